@@ -1,0 +1,202 @@
+#include "engine/content/Content.h"
+
+#include <algorithm>
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/content/ContentValue.h"
+#include "engine/core/Copies.h"
+#include "engine/core/Layers.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+
+// Reads one file in two rounds, so that settings can refer to any object of it: first all objects and components,
+// then their settings.
+class SceneReader {
+ public:
+  SceneReader(Content& content, ContentFile& file) : m_content(content), m_file(file) {}
+
+  SceneObject* ReadScene(const Json::Value& json) {
+    const ContentValue& top = Keep({m_file, json, nullptr, NameIn(json)});
+    SceneObject* root = m_file.root = Make(top, World::Get().Shelf());
+    ReadObject(top, *root);
+    for (const Pending& pending : m_settings) ReadSettings(*pending.value, *pending.component);
+    return root;
+  }
+
+ private:
+  struct Pending {
+    const ContentValue* value;
+    Component* component;
+  };
+
+  static std::string NameIn(const Json::Value& json) {
+    return json.isObject() && json["name"].isString() ? json["name"].asString() : "an object";
+  }
+
+  const ContentValue& Keep(ContentValue value) { return m_values.emplace_back(std::move(value)); }
+
+  SceneObject* Make(const ContentValue& value, SceneObject& parent) {
+    const Json::Value& use = value.json.isObject() ? value.json["use"] : Json::Value::nullSingleton();
+    SceneObject* original = use.isString() ? m_content.GetTemplate(use.asString()) : nullptr;
+    return original ? CopyTree(*original, parent) : NewObject("", &parent);
+  }
+
+  void ReadObject(const ContentValue& value, SceneObject& object) {
+    if (!value.json.isObject()) return value.Expected("{ ... }");
+    Template used;  // has been copied already: here its name is checked
+    if (value.json.isMember("name")) Read({m_file, value.json["name"], &value, "name"}, object.name);
+    for (auto& [key, json] : value.Members()) {
+      const ContentValue& member = Keep({m_file, *json, &value, key});
+      if (key == "name") continue;  // messages needed it first
+      else if (key == "use") Read(member, used);
+      else if (key == "tag") Read(member, object.tag);
+      else if (key == "layer") object.SetLayer(ReadName(member, "layer", kLayers, object.Layer()));
+      else if (key == "at") Set(member, object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition);
+      else if (key == "scale") Set(member, object, &SceneObject::LocalScale, &SceneObject::SetLocalScale);
+      else if (key == "rotation") Set(member, object, &SceneObject::LocalRotation, &SceneObject::SetLocalRotation);
+      else if (key == "active") Set(member, object, &SceneObject::IsActiveItself, &SceneObject::SetActive);
+      else if (key == "children") ReadChildren(member, object);
+      else if (key == "change") ReadChanges(member, object);
+      else ReadComponent(member, object);
+    }
+  }
+
+  template <class T, class Base>
+  void Set(const ContentValue& value, SceneObject& object, T (Base::*get)() const, void (Base::*set)(T)) {
+    T setting = (object.*get)();
+    Read(value, setting);
+    (object.*set)(setting);
+  }
+
+  void ReadChildren(const ContentValue& value, SceneObject& parent) {
+    if (!value.json.isArray()) return value.Expected("a list");
+    for (const Json::Value& json : value.json) {
+      const ContentValue& child = Keep({m_file, json, value.above, NameIn(json)});
+      ReadObject(child, *Make(child, parent));
+    }
+  }
+
+  void ReadChanges(const ContentValue& value, SceneObject& root) {
+    if (!value.json.isObject()) return value.Expected("{ \"Path/Of/Object\": { ... } }");
+    for (auto& [path, json] : value.Members()) {
+      const ContentValue& change = Keep({m_file, *json, value.above, path});
+      SceneObject* found = nullptr;
+      std::vector<std::string> paths;
+      for (SceneObject* object : root.Tree()) {
+        if (object == &root) continue;
+        paths.push_back(object->Path().substr(root.Path().size() + 1));
+        if (paths.back() == path) found = object;
+      }
+      if (found) ReadObject(change, *found);
+      else change.UnknownKey("object", paths);
+    }
+  }
+
+  void ReadComponent(const ContentValue& value, SceneObject& object) {
+    const ComponentClass* known = ComponentClass::Find(value.title);
+    if (!known || !known->make) {
+      std::vector<std::string> names = ComponentClass::Names();
+      for (const char* key : {"name", "tag", "layer", "at", "scale", "rotation", "active", "children", "use", "change"})
+        names.push_back(key);
+      return value.UnknownKey("component or key", names);
+    }
+    std::vector<Component*> present;  // from the template
+    for (Component* component : object.Components())
+      if (&component->Class() == known) present.push_back(component);
+    std::size_t count = value.json.isArray() ? value.json.size() : 1;
+    for (std::size_t i = 0; i < count; ++i) {
+      const Json::Value& json = value.json.isArray() ? value.json[static_cast<Json::ArrayIndex>(i)] : value.json;
+      Component* component = i < present.size() ? present[i] : object.Add(known);
+      m_settings.push_back({&Keep({m_file, json, value.above->above, component->Title()}), component});
+    }
+  }
+
+  void ReadSettings(const ContentValue& value, Component& component) {
+    if (!value.json.isObject()) return value.Expected("{ ... }");
+    const auto& settings = component.Class().Settings();
+    for (auto& [name, json] : value.Members()) {
+      ContentValue setting{m_file, *json, &value, name};
+      if (name == "enabled") {
+        bool enabled = component.IsEnabled();
+        Read(setting, enabled);
+        component.SetEnabled(enabled);
+        continue;
+      }
+      auto found = std::find_if(settings.begin(), settings.end(), [&](auto& known) { return name == known.name; });
+      if (found != settings.end()) {
+        found->type->read(setting, reinterpret_cast<char*>(&component) + found->place);
+        continue;
+      }
+      std::vector<std::string> names{"enabled"};
+      for (auto& known : settings) names.push_back(known.name);
+      setting.UnknownKey("setting", names);
+    }
+  }
+
+  Content& m_content;
+  ContentFile& m_file;
+  std::deque<ContentValue> m_values;  // each knows the one above it by its address
+  std::vector<Pending> m_settings;
+};
+
+void Read(const ContentValue& from, Template& value) {
+  if (!from.json.isString()) return from.Expected("the name of a template");
+  std::string name = from.json.asString();
+  value = {from.file.content.GetTemplate(name)};
+  if (value) return;
+  std::vector<std::string> names = from.file.content.Names();
+  bool exists = std::find(names.begin(), names.end(), name) != names.end();
+  if (exists) from.Wrong("template \"" + name + "\" is broken, or contains itself");
+  else from.UnknownName("template", names);
+}
+
+SceneObject* Content::GetTemplate(const std::string& name) {
+  auto [place, isNew] = m_templates.emplace(name, nullptr);
+  if (isNew) place->second = Read(name);
+  return place->second;
+}
+
+SceneObject* Content::LoadScene(const std::string& name) {
+  SceneObject* scene = Read(name);
+  if (scene) scene->SetParent(nullptr, Keep::Local);
+  return scene;
+}
+
+void Content::ChangeScene(const std::string& name) {
+  World::Get().ChangeScene(name, [this, name] {
+    if (!LoadScene(name)) LogError("no scene \"" + name + "\"");
+  });
+}
+
+SceneObject* Content::Read(const std::string& name) {
+  ContentFile file{*this, name + ".json"};
+  std::ifstream stream(m_folder + "/" + file.name);
+  if (!stream) return nullptr;
+  file.text.assign(std::istreambuf_iterator<char>(stream), {});
+
+  Json::CharReaderBuilder builder;
+  builder["rejectDupKeys"] = true;
+  builder["failIfExtra"] = true;
+  Json::Value json;
+  std::string problem;
+  std::unique_ptr<Json::CharReader> reader(builder.newCharReader());
+  if (!reader->parse(file.text.data(), file.text.data() + file.text.size(), &json, &problem)) {
+    int line = 0;
+    std::sscanf(problem.c_str(), "* Line %d", &line);  // then the message, on a line of its own
+    problem.erase(0, problem.find("\n  ") + 3);
+    LogError(file.name + ":" + std::to_string(line) + ": " + problem.substr(0, problem.find('\n')));
+    return nullptr;
+  }
+  return SceneReader(*this, file).ReadScene(json);
+}
+
+std::vector<std::string> Content::Names() const {
+  std::vector<std::string> names;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(m_folder))
+    if (entry.path().extension() == ".json")
+      names.push_back(std::filesystem::relative(entry.path(), m_folder).replace_extension().generic_string());
+  return names;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <map>
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Single.h"
+
+// The scenes and templates of a content folder, as JSON with comments: one JSON object per scene object, and its
+// components by class name, in the order that they get:
+//   { "name": "Cupboard", "at": [0, 1], "children": [
+//     { "use": "templates/drawer", "name": "Top", "Drawer": { "openDistance": 2 },
+//       "change": { "Knob": { "at": [1, 0] } } } ] }
+// `use` takes a template; what stands beside it is set on top, and `change` reaches into it by path. A component
+// that occurs several times is written as a list.
+// What is wrong in a file is logged with its place and the nearest right name, and the rest of the file loads.
+class Content : public Single<Content> {
+ public:
+  explicit Content(std::string folder) : m_folder(std::move(folder)) {}
+  const std::string& Folder() const { return m_folder; }
+
+  SceneObject* LoadScene(const std::string& name);    // into the world; its hooks run inside the call
+  void ChangeScene(const std::string& name);          // at the frame's end, in place of the present one
+  SceneObject* GetTemplate(const std::string& name);  // loaded once and kept; null when there is none
+  std::vector<std::string> Names() const;             // of all scenes and templates
+
+ private:
+  SceneObject* Read(const std::string& name);
+
+  std::string m_folder;
+  std::map<std::string, Ref<SceneObject>> m_templates;  // empty while it is being read
+};

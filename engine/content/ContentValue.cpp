@@ -1,0 +1,46 @@
+#include "engine/content/ContentValue.h"
+
+#include <algorithm>
+
+#include "engine/content/Content.h"
+#include "engine/content/NearestName.h"
+#include "engine/core/Log.h"
+
+std::string ContentValue::Way() const { return above ? above->Way() + " > " + title : title; }
+
+void ContentValue::Report(const std::string& way, const std::string& what) const {
+  auto line = 1 + std::count(file.text.begin(), file.text.begin() + json.getOffsetStart(), '\n');
+  LogError(file.name + ":" + std::to_string(line) + ": " + way + ": " + what);
+}
+
+void ContentValue::Wrong(const std::string& what) const { Report(Way(), what); }
+
+void ContentValue::Expected(const char* kind) const {
+  Json::StreamWriterBuilder writer;
+  writer["indentation"] = "";
+  writer["commentStyle"] = "None";
+  std::string got = Json::writeString(writer, json);
+  Wrong(std::string("expected ") + kind + ", got " + (got.size() > 40 ? got.substr(0, 37) + "..." : got));
+}
+
+static std::string NotKnown(const char* kind, const std::string& name, const std::vector<std::string>& known) {
+  std::string nearest = NearestName(name, known);
+  std::string hint = nearest.empty() ? "" : "; did you mean \"" + nearest + "\"?";
+  return std::string("no ") + kind + " \"" + name + "\"" + hint;
+}
+
+void ContentValue::UnknownName(const char* kind, const std::vector<std::string>& known) const {
+  Wrong(NotKnown(kind, json.asString(), known));
+}
+
+void ContentValue::UnknownKey(const char* kind, const std::vector<std::string>& known) const {
+  Report(above->Way(), NotKnown(kind, title, known));
+}
+
+std::vector<std::pair<std::string, const Json::Value*>> ContentValue::Members() const {
+  std::vector<std::pair<std::string, const Json::Value*>> members;
+  for (const std::string& name : json.getMemberNames()) members.push_back({name, &json[name]});
+  std::sort(members.begin(), members.end(),
+            [](auto& a, auto& b) { return a.second->getOffsetStart() < b.second->getOffsetStart(); });
+  return members;
+}

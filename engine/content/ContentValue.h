@@ -1,0 +1,41 @@
+#pragma once
+#include <json/json.h>
+
+#include <string>
+#include <vector>
+
+class Content;
+class SceneObject;
+
+// One file of content while it is being read.
+struct ContentFile {
+  Content& content;
+  std::string name, text = "";
+  SceneObject* root = nullptr;  // where references look for their targets
+};
+
+// One value in a file, and the way to it.
+class ContentValue {
+ public:
+  ContentFile& file;
+  const Json::Value& json;
+  const ContentValue* above = nullptr;
+  std::string title;  // Cupboard, Drawer "Top", openDistance
+
+  ContentValue(ContentFile& file, const Json::Value& json, const ContentValue* above, std::string title)
+      : file(file), json(json), above(above), title(std::move(title)) {}
+
+  std::string Way() const;                    // Cupboard > Drawer "Top" > openDistance
+  void Wrong(const std::string& what) const;  // drawers.json:41: the way: what
+  void Expected(const char* kind) const;      // expected a number, got "wide"
+  // no object "Tpo"; did you mean "Top"? For a name that is the value, and for the key that the value stands behind.
+  void UnknownName(const char* kind, const std::vector<std::string>& known) const;
+  void UnknownKey(const char* kind, const std::vector<std::string>& known) const;
+  std::vector<std::pair<std::string, const Json::Value*>> Members() const;  // in the order of the file
+
+ private:
+  void Report(const std::string& way, const std::string& what) const;
+};
+
+// A list of numbers, of which at least so many are there.
+void ReadNumbers(const ContentValue& from, std::initializer_list<float*> values, std::size_t atLeast, const char* kind);

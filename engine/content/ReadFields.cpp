@@ -1,0 +1,188 @@
+// How the plain types of settings are read from content.
+#include <algorithm>
+#include <sstream>
+
+#include "engine/content/ContentValue.h"
+#include "engine/core/BoundEvent.h"
+#include "engine/core/Layers.h"
+#include "engine/core/TypeName.h"
+#include "engine/maths/Curve.h"
+#include "engine/maths/DateTime.h"
+
+void Read(const ContentValue& from, bool& value) {
+  if (from.json.isBool()) value = from.json.asBool();
+  else from.Expected("true or false");
+}
+
+void Read(const ContentValue& from, int& value) {
+  if (from.json.isInt()) value = from.json.asInt();
+  else from.Expected("a whole number");
+}
+
+void Read(const ContentValue& from, float& value) {
+  if (from.json.isNumeric()) value = from.json.asFloat();
+  else from.Expected("a number");
+}
+
+void Read(const ContentValue& from, std::string& value) {
+  if (from.json.isString()) value = from.json.asString();
+  else from.Expected("a text");
+}
+
+void ReadNumbers(const ContentValue& from, std::initializer_list<float*> values, std::size_t atLeast,
+                 const char* kind) {
+  const Json::Value& json = from.json;
+  bool fits = json.isArray() && json.size() >= atLeast && json.size() <= values.size();
+  for (Json::ArrayIndex i = 0; fits && i < json.size(); ++i) fits = json[i].isNumeric();
+  if (!fits) return from.Expected(kind);
+  for (Json::ArrayIndex i = 0; i < json.size(); ++i) *values.begin()[i] = json[i].asFloat();
+}
+
+void Read(const ContentValue& from, Vec2& v) { ReadNumbers(from, {&v.x, &v.y}, 2, "[x, y]"); }
+void Read(const ContentValue& from, Vec3& v) { ReadNumbers(from, {&v.x, &v.y, &v.z}, 2, "[x, y] or [x, y, z]"); }
+
+void Read(const ContentValue& from, Curve& curve) {
+  if (!from.json.isArray()) return from.Expected("a list of [t, value]");
+  std::vector<Curve::Key> keys;
+  bool hasSlopes = false;
+  for (const Json::Value& json : from.json) {
+    Curve::Key& key = keys.emplace_back();
+    ReadNumbers({from.file, json, from.above, from.title}, {&key.t, &key.value, &key.in, &key.out}, 2, "[t, value]");
+    hasSlopes = hasSlopes || (json.isArray() && json.size() > 2);
+    if (keys.size() > 1 && key.t <= keys[keys.size() - 2].t) return from.Wrong("t has to rise from key to key");
+  }
+  curve = hasSlopes ? Curve(keys) : Curve::Through(keys);
+}
+
+void Read(const ContentValue& from, DateTime& value) {
+  std::string text = from.json.isString() ? from.json.asString() : "";
+  std::optional<DateTime> read = DateTime::Read(text);
+  if (!read) read = DateTime::Read(text, "yyyy-MM-dd h:mm:ss tt");
+  if (read) value = *read;
+  else from.Expected("a date such as \"2026-12-31\"");
+}
+
+// The words are an enum as written in the source: "None, Left = 4, Right".
+int ReadWord(const ContentValue& from, const char* words, int otherwise) {
+  if (!from.json.isString()) return from.Expected("a word"), otherwise;
+  std::vector<std::string> names;
+  std::stringstream list(words);
+  int value = -1;
+  for (std::string name; std::getline(list >> std::ws, name, ',');) {
+    std::size_t equals = name.find(" =");
+    value = equals == std::string::npos ? value + 1 : std::stoi(name.substr(equals + 2));
+    names.push_back(name.substr(0, equals));
+    if (names.back() == from.json.asString()) return value;
+  }
+  from.UnknownName("choice", names);
+  return otherwise;
+}
+
+int ReadName(const ContentValue& from, const char* kind, std::span<const std::string_view> names, int otherwise) {
+  if (!from.json.isString()) return from.Expected("a name"), otherwise;
+  auto found = std::find(names.begin(), names.end(), from.json.asString());
+  if (found != names.end()) return static_cast<int>(found - names.begin());
+  from.UnknownName(kind, {names.begin(), names.end()});
+  return otherwise;
+}
+
+void Read(const ContentValue& from, LayerMask& mask) {
+  if (!from.json.isArray()) return from.Expected("a list of layers");
+  mask = {};
+  for (const Json::Value& json : from.json) {
+    int layer = ReadName({from.file, json, from.above, from.title}, "layer", kLayers, -1);
+    if (layer >= 0) mask.bits |= 1u << layer;
+  }
+}
+
+std::string ReadAssetName(const ContentValue& from, const char* kind, bool (*has)(const std::string&),
+                          std::vector<std::string> (*names)()) {
+  if (from.json.isNull()) return "";
+  if (!from.json.isString()) return from.Expected((std::string("the name of a ") + kind).c_str()), "";
+  std::string name = from.json.asString();
+  if (!name.empty() && !has(name)) from.UnknownName(kind, names());
+  return name;
+}
+
+void ReadItems(const ContentValue& from, void* list, void (*readItem)(const ContentValue&, void*)) {
+  if (!from.json.isArray()) return from.Expected("a list");
+  for (Json::ArrayIndex i = 0; i < from.json.size(); ++i)
+    readItem({from.file, from.json[i], from.above, from.title + "[" + std::to_string(i) + "]"}, list);
+}
+
+template <class Fields> static std::vector<std::string> NamesOf(const Fields& fields) {
+  std::vector<std::string> names;
+  for (auto& field : fields) names.push_back(field.name);
+  return names;
+}
+
+void ReadFields(const ContentValue& from, void* record, FieldList fields) {
+  if (!from.json.isObject()) return from.Expected("{ ... }");
+  for (auto& [name, json] : from.Members()) {
+    ContentValue value{from.file, *json, &from, name};
+    auto found = std::find_if(fields.begin(), fields.end(), [&](const Field& field) { return name == field.name; });
+    if (found != fields.end()) found->type->read(value, static_cast<char*>(record) + found->offset);
+    else value.UnknownKey("setting", NamesOf(fields));
+  }
+}
+
+// A reference is the end of exactly one object's path: its name, with as many of the names above it as it takes.
+static SceneObject* FindObject(const ContentValue& from) {
+  const std::string wanted = "/" + from.json.asString();
+  std::vector<SceneObject*> found;
+  std::vector<std::string> names;
+  for (SceneObject* object : from.file.root->Tree()) {
+    names.push_back(object->name);
+    if (("/" + object->Path()).ends_with(wanted)) found.push_back(object);
+  }
+  if (found.size() == 1) return found[0];
+  if (found.empty()) from.UnknownName("object", names);
+  else
+    from.Wrong("\"" + from.json.asString() + "\" is the name of " + std::to_string(found.size()) +
+               " objects: write a path, such as \"" + found[0]->Path() + "\"");
+  return nullptr;
+}
+
+Object* FindTarget(const ContentValue& from, const std::type_info& type, bool (*fits)(Object*)) {
+  if (from.json.isNull()) return nullptr;
+  if (!from.json.isString()) return from.Expected("the name of an object"), nullptr;
+  SceneObject* object = FindObject(from);
+  if (!object || fits(object)) return object;
+  for (Component* component : object->Components())
+    if (fits(component)) return component;
+  from.Wrong("\"" + object->name + "\" has no " + TypeName(type));
+  return nullptr;
+}
+
+// ---- Operations that content binds to events
+
+static Argument ReadArgument(const ContentValue& from) {
+  const Json::Value& json = from.json;
+  if (json.isBool()) return json.asBool();
+  if (json.isNumeric()) return json.asFloat();
+  if (json.isString()) return json.asString();
+  if (json.isObject() && json.size() == 1 && json["object"].isString())
+    return FindObject({from.file, json["object"], &from, "object"});
+  from.Expected("a number, a text, true, false or { \"object\": \"its name\" }");
+  return {};
+}
+
+void Read(const ContentValue& from, BoundCall& call) {
+  if (!from.json.isObject()) return from.Expected("{ \"on\": \"an object\", \"call\": \"an operation\" }");
+  SceneObject* object = nullptr;
+  for (auto& [name, json] : from.Members()) {
+    ContentValue value{from.file, *json, &from, name};
+    if (name == "on")
+      object = json->isString() ? FindObject(value) : (value.Expected("the name of an object"), nullptr);
+    else if (name == "call") Read(value, call.operation);
+    else if (name == "with") call.argument = ReadArgument(value);
+    else value.UnknownKey("key", {"on", "call", "with"});
+  }
+  if (!object) return;
+  std::vector<std::string> operations;
+  for (Component* component : object->Components()) {
+    if (component->Class().FindOperation(call.operation)) return void(call.target = component);
+    for (const std::string& name : component->Class().OperationNames()) operations.push_back(name);
+  }
+  ContentValue{from.file, from.json["call"], &from, "call"}.UnknownName("operation", operations);
+}

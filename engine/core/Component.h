@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/core/ComponentClass.h"
+#include "engine/core/Routine.h"
+
+class SceneObject;
+class Collider;
+struct Contact;
+
+// A piece of behaviour on a scene object. Derived classes override the hooks they need; only the most derived one
+// is called, and it calls its base's where that is wanted.
+class Component : public Object {
+ public:
+  SceneObject& object() const { return *m_object; }
+  const ComponentClass& Class() const { return *m_class; }
+  std::string Title() const;  // for messages: Drawer "Top"
+
+  bool IsEnabled() const { return m_enabled; }
+  void SetEnabled(bool enabled);                // runs Enabled or Disabled at once
+  bool IsRunning() const { return m_running; }  // enabled, on an object that is active in the scene
+
+  bool Call(std::string_view operation, const Argument& argument = {});  // one of the OPERATIONS
+
+  using SettingsBase = Component;
+  using OperationsBase = Component;
+  template <class Self> static FieldList ListFields() { return {}; }
+  template <class Self> static OperationList ListOperations() { return {}; }
+  static constexpr int startOrder = 0;  // lower ones get Started earlier; a class may declare its own
+
+ protected:
+  virtual void Created() {}      // once, inside the call that makes it; at the first activation if made inactive
+  virtual void Enabled() {}      // at once, each time it begins to run
+  virtual void Started() {}      // once, before its first step or update, never inside the call that made it
+  virtual void PhysicsStep() {}  // before each step of physics
+  virtual void Update() {}       // every frame
+  virtual void LateUpdate() {}   // every frame, after all updates, routines, tweens and animators
+  virtual void Disabled() {}     // at once, each time it ceases to run
+  virtual void Destroyed() {}    // once, only after Created
+
+  virtual void ContactBegin(const Contact&) {}
+  virtual void ContactEnd(const Contact&) {}
+  virtual void TriggerBegin(Collider&) {}
+  virtual void TriggerEnd(Collider&) {}
+
+  virtual void ParentChanged() {}  // of the object or of one above it
+  virtual void LayerChanged() {}   // of the object
+  virtual void FocusChanged(bool) {}
+  virtual void Suspended(bool) {}
+  virtual void Quitting() {}
+
+ private:
+  friend class SceneObject;
+  friend class World;
+  friend class TreeCopier;
+  template <class Class> friend struct HookFinder;
+
+  void Wake();
+  void Sleep();
+  void End();
+
+  SceneObject* m_object = nullptr;
+  const ComponentClass* m_class = nullptr;
+  bool m_enabled = true, m_created = false, m_running = false, m_started = false;
+  bool m_ended = false;
+};

@@ -1,0 +1,140 @@
+#pragma once
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Asset.h"
+#include "engine/core/Ref.h"
+#include "engine/core/SharedList.h"
+#include "engine/maths/Vector.h"
+
+class Curve;
+class DateTime;
+class SceneObject;
+struct LayerMask;
+class ContentValue;  // one value in a file of content, with its place there
+class Copies;        // while a tree is copied: from each original to its copy
+
+// What loader and copier do with a field, by its type. Any type can be a setting that has a Read() like these.
+struct FieldType {
+  void (*read)(const ContentValue& from, void* field);
+  void (*copy)(const void* from, void* field);
+  void (*makeOwn)(void* field, const Copies&);  // after the copy; null when there is nothing to do
+};
+
+struct Field {
+  const char* name = nullptr;
+  const FieldType* type = nullptr;
+  std::size_t offset = 0;
+};
+
+struct FieldList {
+  const Field* first = nullptr;
+  std::size_t count = 0;
+  const Field* begin() const { return first; }
+  const Field* end() const { return first + count; }
+};
+
+// A setting that names a template, such as "templates/pencil": what is instantiated from it is up to the component.
+struct Template : Ref<SceneObject> {};
+
+// ---- Reading. What is wrong is reported with its place, and the field keeps its value (a Ref becomes empty).
+
+void Read(const ContentValue& from, bool& value);
+void Read(const ContentValue& from, int& value);
+void Read(const ContentValue& from, float& value);
+void Read(const ContentValue& from, std::string& value);
+void Read(const ContentValue& from, Vec2& value);
+void Read(const ContentValue& from, Vec3& value);
+void Read(const ContentValue& from, Color& value);
+void Read(const ContentValue& from, Template& value);
+
+void Read(const ContentValue& from, Curve& value);
+void Read(const ContentValue& from, LayerMask& value);
+void Read(const ContentValue& from, DateTime& value);
+
+int ReadWord(const ContentValue& from, const char* words, int otherwise);
+int ReadName(const ContentValue& from, const char* kind, std::span<const std::string_view> names, int otherwise);
+void ReadItems(const ContentValue& from, void* list, void (*readItem)(const ContentValue& from, void* list));
+void ReadFields(const ContentValue& from, void* record, FieldList fields);
+Object* FindTarget(const ContentValue& from, const std::type_info& type, bool (*fits)(Object*));
+
+template <class T>
+concept IsEnum = std::is_enum_v<T>;
+template <class T>
+concept IsRecord = requires { typename T::IsRecord; };
+
+template <IsEnum T> void Read(const ContentValue& from, T& value) {
+  value = static_cast<T>(ReadWord(from, WordsOf(T()), static_cast<int>(value)));
+}
+
+template <IsRecord T> void Read(const ContentValue& from, T& record) {
+  ReadFields(from, &record, T::template ListFields<T>());
+}
+
+template <class T> void Read(const ContentValue& from, Ref<T>& ref) {
+  static_assert(sizeof(T) > 0, "include the header of what this Ref points to where the component is registered");
+  auto fits = [](Object* object) { return dynamic_cast<T*>(object) != nullptr; };
+  ref = dynamic_cast<T*>(FindTarget(from, typeid(T), fits));
+}
+
+std::string ReadAssetName(const ContentValue& from, const char* kind, bool (*has)(const std::string&),
+                          std::vector<std::string> (*names)());
+template <class T> void Read(const ContentValue& from, Asset<T>& asset) {
+  using Library = AssetLibrary<T>;
+  std::string name = ReadAssetName(from, Library::kKind, Library::Has, Library::Names);
+  asset = name.empty() ? nullptr : Library::Get(name);
+}
+
+template <class T> void Read(const ContentValue& from, std::vector<T>& list) {
+  list.clear();
+  ReadItems(from, &list, [](const ContentValue& item, void* list) {
+    T value{};
+    Read(item, value);
+    static_cast<std::vector<T>*>(list)->push_back(std::move(value));
+  });
+}
+
+template <class T> void Read(const ContentValue& from, SharedList<T>& list) { Read(from, *list); }
+
+// ---- After a plain copy: inner references turn to the copies, shared lists become the copy's own.
+
+Object* CopyOf(const Object* original, const Copies& copies);  // null when it was not copied
+
+template <class T>
+concept CanMakeOwn = requires(T& field, const Copies& copies) { MakeOwn(field, copies); };
+
+template <class T> void MakeOwn(Ref<T>& ref, const Copies& copies) {
+  T* target = ref;
+  if (!target) return;
+  if (Object* copy = CopyOf(dynamic_cast<Object*>(target), copies)) ref = dynamic_cast<T*>(copy);
+}
+
+template <IsRecord T> void MakeOwn(T& record, const Copies& copies) {
+  for (const Field& field : T::template ListFields<T>())
+    if (field.type->makeOwn) field.type->makeOwn(reinterpret_cast<char*>(&record) + field.offset, copies);
+}
+
+template <CanMakeOwn T> void MakeOwn(std::vector<T>& list, const Copies& copies) {
+  for (T& item : list) MakeOwn(item, copies);
+}
+
+template <class T> void MakeOwn(SharedList<T>& list, const Copies& copies) {
+  list = SharedList<T>(*list);
+  if constexpr (CanMakeOwn<T>) MakeOwn(*list, copies);
+}
+
+template <class T> constexpr auto MakeOwnFunction() -> void (*)(void*, const Copies&) {
+  if constexpr (CanMakeOwn<T>)
+    return [](void* field, const Copies& copies) { MakeOwn(*static_cast<T*>(field), copies); };
+  else return nullptr;
+}
+
+template <class T>
+inline constexpr FieldType kFieldType = {
+    [](const ContentValue& from, void* field) { Read(from, *static_cast<T*>(field)); },
+    [](const void* from, void* field) { *static_cast<T*>(field) = *static_cast<const T*>(from); },
+    MakeOwnFunction<T>(),
+};

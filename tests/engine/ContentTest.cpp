@@ -1,0 +1,243 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/content/Content.h"
+#include "engine/core/BoundEvent.h"
+#include "engine/core/Ease.h"
+#include "engine/core/Layers.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/maths/Curve.h"
+#include "engine/maths/DateTime.h"
+#include "tests/engine/example/Drawer.h"
+#include "tests/engine/example/Knob.h"
+
+TEST(Example, APlayerOpensTheUpperDrawerAndTheLowerOneRattles) {
+  World world;
+  LogCatcher log;
+  Content content(TEST_CONTENT);
+  content.LoadScene("cupboard");
+  ASSERT_EQ(log.errors, std::vector<std::string>{});
+  world.Frame(0);
+  SceneObject* top = world.FindObject("Top");
+  SceneObject* bottom = world.FindObject("Bottom");
+  top->GetInChildren<Knob>()->Call("Pull");
+  bottom->GetInChildren<Knob>()->Call("Pull");
+  float mostTurned = 0;
+  for (int i = 0; i < 60; ++i) {
+    world.Frame(1 / 60.0f);
+    mostTurned = std::max(mostTurned, SignedAngle(bottom->GetInChildren<Knob>()->object().Rotation()));
+  }
+  EXPECT_EQ(top->LocalPosition(), Vec3(0, 1 - 1.5f));
+  EXPECT_EQ(bottom->LocalPosition(), Vec3());
+  EXPECT_GT(mostTurned, 5);
+}
+
+// A component with one setting of each kind.
+class Permit {
+ public:
+  virtual ~Permit() = default;
+  virtual bool May() const = 0;
+};
+class Settings : public Permit, public Component {
+ public:
+  bool May() const override { return flag; }
+  INNER_ENUM(Mode, None, Slow = 4, Fast)
+  struct Group {
+    int weight = 1;
+    std::vector<Ref<SceneObject>> members;
+    std::vector<Group> inner;
+    RECORD(weight, members, inner)
+  };
+  bool flag = false;
+  int count = 0;
+  float size = 0;
+  std::string text;
+  Vec2 flat;
+  Vec3 place;
+  Color color;
+  Mode mode = Mode::None;
+  Ease ease = Ease::Linear;
+  std::vector<bool> flags;
+  SharedList<int> shared;
+  Ref<Knob> knob;
+  Ref<Permit> permit;
+  Template lamp;
+  std::vector<Group> groups;
+  Curve curve;
+  DateTime day;
+  LayerMask layers;
+  BoundEvent<float> event;
+  SETTINGS(Component, curve, day, layers, event, flag, count, size, text, flat, place, color, mode, ease, flags, shared,
+           knob, permit, lamp, groups)
+};
+REGISTER_COMPONENT(Settings)
+
+struct Contents : testing::Test {
+  World world;
+  std::string folder = testing::TempDir() + "contents";
+  Content content{folder};
+  LogCatcher log;
+  Contents() {
+    std::filesystem::create_directories(folder);
+    Write(
+        "lamp",
+        R"({ "name": "Lamp", "Settings": { "count": 3, "knob": "Switch" }, "children": [ { "name": "Switch", "Knob": {} } ] })");
+  }
+  ~Contents() { std::filesystem::remove_all(folder); }
+  void Write(std::string name, std::string json) { std::ofstream(folder + "/" + name + ".json") << json; }
+  SceneObject* Load(std::string json) {
+    Write("scene", json);
+    return content.LoadScene("scene");
+  }
+};
+
+TEST_F(Contents, EveryKindOfSettingIsRead) {
+  SceneObject* scene = Load(R"({ "name": "A", "Settings": {
+    "flag": true, "count": 2, "size": 1.5, "text": "hi", "flat": [1, 2], "place": [1, 2, 3], "color": [1, 0.5, 0],
+    "mode": "Fast", "ease": "OutBack", "flags": [true, false], "shared": [4, 5], "knob": "B", "permit": "A", "lamp": "lamp",
+    "groups": [ { "members": ["A", "B"], "inner": [ { "weight": 7 } ] } ],
+    "curve": [[0, 0], [1, 2]], "day": "2026-12-24", "layers": ["Object", "Surface"],
+    "event": [ { "on": "B", "call": "Pull" } ]
+  }, "children": [ { "name": "B", "layer": "Ignore Raycast", "Knob": [ { "rattles": 1 }, { "rattles": 2, "enabled": false } ] } ] })");
+  EXPECT_EQ(log.errors, std::vector<std::string>{});
+  const Settings& s = *scene->Get<Settings>();
+  EXPECT_TRUE(s.flag && s.count == 2 && s.size == 1.5f && s.text == "hi" && s.flat == Vec2({1, 2}) &&
+              s.place == Vec3(1, 2, 3));
+  EXPECT_TRUE(Same(s.color, {1, 0.5f, 0, 1}));
+  EXPECT_EQ(static_cast<int>(s.mode), 5);
+  EXPECT_EQ(s.ease, Ease::OutBack);
+  EXPECT_EQ(s.flags, (std::vector<bool>{true, false}));
+  EXPECT_EQ(*s.shared, (std::vector<int>{4, 5}));
+  EXPECT_FLOAT_EQ(s.curve.At(0.5f), 1);
+  EXPECT_EQ(s.day, DateTime(2026, 12, 24));
+  EXPECT_EQ(s.layers, LayerMask::Of({"Surface", "Object"}));
+  SceneObject* b = scene->Children()[0];
+  EXPECT_EQ(s.event.bound[0].target, b->Get<Knob>());
+  EXPECT_EQ(s.knob, b->Get<Knob>());
+  EXPECT_TRUE(s.permit->May());
+  EXPECT_EQ(Instantiate(*s.lamp)->name, "Lamp(Clone)");
+  EXPECT_EQ(s.groups[0].members[1], b);
+  EXPECT_EQ(s.groups[0].inner[0].weight, 7);
+  EXPECT_EQ(b->Layer(), 1);
+  EXPECT_EQ(b->AllInChildren<Knob>()[1]->rattles, 2);
+  EXPECT_FALSE(b->AllInChildren<Knob>()[1]->IsEnabled());
+}
+
+TEST_F(Contents, UseTakesATemplateAndOverridesWhatStandsBesideIt) {
+  SceneObject* scene = Load(R"({ "children": [
+    { "use": "lamp", "name": "One" },
+    { "use": "lamp", "name": "Two", "Settings": { "size": 2 }, "change": { "Switch": { "Knob": { "rattles": 9 } } } } ] })");
+  EXPECT_EQ(log.errors, std::vector<std::string>{});
+  for (int i : {0, 1}) {
+    SceneObject* lamp = scene->Children()[i];
+    const Settings& s = *lamp->Get<Settings>();
+    EXPECT_EQ(s.count, 3);
+    EXPECT_EQ(s.size, i * 2);
+    EXPECT_EQ(s.knob, lamp->Children()[0]->Get<Knob>());
+    EXPECT_EQ(s.knob->rattles, i ? 9 : 3);
+  }
+}
+
+TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
+  struct Case {
+    const char* json;
+    const char* error;
+  };
+  for (const Case& c :
+       {Case{R"("Setings": {})", R"(A: no component or key "Setings"; did you mean "Settings"?)"},
+        {R"("nmae": "B")", R"(A: no component or key "nmae"; did you mean "name"?)"},
+        {R"("at": 3)", R"(A > at: expected [x, y] or [x, y, z], got 3)"},
+        {R"("layer": "Objekt")", R"(A > layer: no layer "Objekt"; did you mean "Object"?)"},
+        {R"("use": "lapm")", R"(A > use: no template "lapm"; did you mean "lamp"?)"},
+        {R"("Settings": { "sise": 1 })", R"(Settings "A": no setting "sise"; did you mean "size"?)"},
+        {R"("Settings": { "size": "wide" })", R"(Settings "A" > size: expected a number, got "wide")"},
+        {R"("Settings": { "count": 1.5 })", R"(Settings "A" > count: expected a whole number, got 1.5)"},
+        {R"("Settings": { "mode": "Fsat" })", R"(Settings "A" > mode: no choice "Fsat"; did you mean "Fast"?)"},
+        {R"("Settings": { "shared": [1, "2"] })", R"(Settings "A" > shared[1]: expected a whole number, got "2")"},
+        {R"("Settings": { "groups": [ { "wieght": 1 } ] })",
+         R"(Settings "A" > groups[0]: no setting "wieght"; did you mean "weight"?)"},
+        {R"("Settings": { "knob": "Swich" })", R"(Settings "A" > knob: no object "Swich"; did you mean "Switch"?)"},
+        {R"("Settings": { "knob": "A" })", R"(Settings "A" > knob: "A" has no Knob)"},
+        {R"("Settings": { "knob": "Switch" })",
+         R"(Settings "A" > knob: "Switch" is the name of 2 objects: write a path, such as "A/L1/Switch")"},
+        {R"("Settings": { "knob": "L2/Switch" })", nullptr},
+        {R"("Settings": { "event": [ { "on": "L1/Switch", "call": "Pul" } ] })",
+         R"(Settings "A" > event[0] > call: no operation "Pul"; did you mean "Pull"?)"},
+        {R"("Settings": { "day": "soon" })", R"(Settings "A" > day: expected a date such as "2026-12-31", got "soon")"},
+        {R"("Settings": { "color": "tomto" })",
+         R"(Settings "A" > color: expected an ink such as "tomato-l", "#d8583f" or [r, g, b, a], got "tomto")"},
+        {R"("change": { "L1/Swich": {} })", R"(A: no object "L1/Swich"; did you mean "L1/Switch"?)"}}) {
+    SCOPED_TRACE(c.json);
+    log.errors.clear();
+    Load(
+        "{ \"name\": \"A\", \"children\": [ { \"use\": \"lamp\", \"name\": \"L1\" }, { \"use\": \"lamp\", \"name\": "
+        "\"L2\" } ],\n" +
+        std::string(c.json) + "\n}");
+    if (c.error) EXPECT_EQ(log.errors, std::vector<std::string>{"scene.json:2: " + std::string(c.error)});
+    else EXPECT_EQ(log.errors, std::vector<std::string>{});
+  }
+}
+
+TEST_F(Contents, BrokenJsonIsNamedWithItsLine) {
+  EXPECT_EQ(Load("{\n\"at\": [1, 2\n}"), nullptr);
+  EXPECT_EQ(log.errors, std::vector<std::string>{"scene.json:3: Missing ',' or ']' in array declaration"});
+}
+
+TEST_F(Contents, ATemplateThatContainsItselfIsAnError) {
+  Write("egg", R"({ "name": "Egg", "children": [ { "use": "egg", "name": "Hen" } ] })");
+  content.GetTemplate("egg");
+  EXPECT_EQ(log.errors,
+            std::vector<std::string>{R"(egg.json:1: Egg > Hen > use: template "egg" is broken, or contains itself)"});
+}
+
+TEST_F(Contents, TheWayLeadsThroughTheObjectsAbove) {
+  Load(R"({ "name": "Cupboard", "children": [
+    { "name": "Top",
+      "Drawer": { "openDistance": "wide" } } ] })");
+  EXPECT_EQ(log.errors, std::vector<std::string>{
+                            R"(scene.json:3: Cupboard > Drawer "Top" > openDistance: expected a number, got "wide")"});
+}
+
+// A lamp with a dimmer, for operations with and without arguments.
+class Dimmer : public Component {
+ public:
+  float light = 0;
+  BoundEvent<float> changed;
+  SETTINGS(Component, light, changed)
+  OPERATIONS(Component, SetLight, Dim)
+  void SetLight(float value) {
+    light = value;
+    changed(value);
+  }
+  void Dim(float by = 0.25f) { SetLight(light - by); }
+};
+REGISTER_COMPONENT(Dimmer)
+
+TEST_F(Contents, EventsCallWhatContentHasBoundToThem) {
+  SceneObject* scene = Load(R"({ "children": [
+    { "name": "One", "Dimmer": { "changed": [ { "on": "Two", "call": "SetLight" } ] } },
+    { "name": "Two", "Dimmer": { "light": 1, "changed": [ { "on": "Three", "call": "SetLight", "with": 0.5 } ] } },
+    { "name": "Three", "Dimmer": {} } ] })");
+  EXPECT_EQ(log.errors, std::vector<std::string>{});
+  auto light = [&](int i) { return scene->Children()[i]->Get<Dimmer>()->light; };
+  scene->Children()[0]->Get<Dimmer>()->Call("SetLight", 0.75f);
+  EXPECT_EQ(light(1), 0.75f);
+  EXPECT_EQ(light(2), 0.5f);
+  scene->Children()[2]->Get<Dimmer>()->Call("Dim");
+  EXPECT_EQ(light(2), 0.25f);
+  scene->Children()[2]->Get<Dimmer>()->Call("SetLight");
+  scene->Children()[2]->Get<Dimmer>()->Call("SetLight", "dark");
+  EXPECT_EQ(log.errors, (std::vector<std::string>{"Dimmer \"Three\" in SetLight: it lacks its argument, a number",
+                                                  "Dimmer \"Three\" in SetLight: its argument is not a number"}));
+}
+
+TEST_F(Contents, OperationsAreCalledByName) {
+  SceneObject* scene = Load(R"({ "Drawer": {} })");
+  EXPECT_TRUE(scene->Get<Drawer>()->Call("Open"));
+  EXPECT_TRUE(scene->Get<Drawer>()->IsOpen());
+  EXPECT_FALSE(scene->Get<Drawer>()->Call("Opne"));
+  EXPECT_EQ(log.errors, std::vector<std::string>{R"(Drawer "" has no operation "Opne")"});
+}

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/EventBus.h"
+#include "engine/core/Log.h"
+
+struct GameEventData {
+  Component* levelObject = nullptr;
+  int index = 0;
+};
+using GameEventManager = EventBus<GameEventData>;
+struct GameEvent_ObjectPlaced {};
+struct GameEvent_ObjectSnapped : GameEvent_ObjectPlaced {};
+struct GameEvent_ObjectControllerSolved {
+  static constexpr bool waitsWhilePaused = true;
+};
+struct GameEvent_NeverHeard {
+  static constexpr bool waitsWhilePaused = true;
+};
+
+class Listener : public Component {
+ public:
+  std::function<void(GameEventData&)> then = [](GameEventData&) {};
+  static inline std::string story;
+  void ObjectPlaced(GameEventData& data) { Note("placed", data); }
+  virtual void Solved(GameEventData& data) { Note("solved", data); }
+  void Listen() { GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &Listener::ObjectPlaced); }
+  void StopListening() { GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &Listener::ObjectPlaced); }
+
+ private:
+  void Note(const char* what, GameEventData& data) {
+    story += object().name + " " + what + " " + std::to_string(data.index) + ", ";
+    then(data);
+  }
+};
+REGISTER_COMPONENT(Listener)
+
+struct Events : testing::Test {
+  World world;
+  Listener& a = *NewObject("A")->Add<Listener>();
+  Listener& b = *NewObject("B")->Add<Listener>();
+  Events() { a.Listen(), b.Listen(); }
+  ~Events() { GameEventManager::isPaused = false; }
+
+  std::string Place(int index = 1) {
+    Listener::story.clear();
+    GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.index = index});
+    return Listener::story;
+  }
+};
+
+TEST_F(Events, AreHeardInTheOrderOfAdding) {
+  EXPECT_EQ(Place(), "A placed 1, B placed 1, ");
+  a.StopListening();
+  a.Listen();
+  a.Listen();
+  EXPECT_EQ(Place(), "B placed 1, A placed 1, A placed 1, ");
+  a.StopListening();
+  EXPECT_EQ(Place(), "B placed 1, A placed 1, ");
+}
+
+TEST_F(Events, GoByTheirExactClass) {
+  Listener::story.clear();
+  GameEventManager::AddGameEvent<GameEvent_ObjectSnapped>({});
+  EXPECT_EQ(Listener::story, "");
+}
+
+TEST_F(Events, AreDeliveredWhateverTheirCallbacksDo) {
+  DestroyNow(&a.object());
+  DestroyNow(&b.object());
+  struct Case {
+    const char* what;
+    void (*deed)(Listener& a, Listener& b);
+    std::string now, next;
+  };
+  for (const Case& c : {Case{"add many and leave one",
+                             [](Listener& a, Listener&) {
+                               for (int i = 0; i < 100; ++i) a.Listen();
+                               for (int i = 1; i < 100; ++i) a.StopListening();
+                             },
+                             "A placed 1, B placed 1, ", "A placed 1, B placed 1, A placed 1, "},
+                        Case{"remove both", [](Listener& a, Listener& b) { a.StopListening(), b.StopListening(); },
+                             "A placed 1, B placed 1, ", ""},
+                        Case{"fail", [](Listener&, Listener&) { throw std::runtime_error("oh"); },
+                             "A placed 1, B placed 1, ", "A placed 1, B placed 1, "},
+                        Case{"destroy the next", [](Listener&, Listener& b) { DestroyNow(&b.object()); },
+                             "A placed 1, ", "A placed 1, "},
+                        Case{"destroy itself", [](Listener& a, Listener&) { DestroyNow(&a.object()); },
+                             "A placed 1, B placed 1, ", "B placed 1, "}}) {
+    SCOPED_TRACE(c.what);
+    LogCatcher log;
+    Ref<Listener> first = NewObject("A")->Add<Listener>(), second = NewObject("B")->Add<Listener>();
+    first->Listen(), second->Listen();
+    first->then = [&, isDone = false](GameEventData&) mutable {
+      if (!std::exchange(isDone, true)) c.deed(*first, *second);
+    };
+    EXPECT_EQ(Place(), c.now);
+    EXPECT_EQ(Place(), c.next);
+    for (Listener* listener : {first, second})
+      if (listener) DestroyNow(&listener->object());
+  }
+}
+
+TEST_F(Events, AreNested) {
+  a.then = [](GameEventData& data) {
+    if (data.index == 1) GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.index = 2});
+  };
+  EXPECT_EQ(Place(), "A placed 1, A placed 2, B placed 2, B placed 1, ");
+}
+
+TEST_F(Events, SomeWaitForTheEndOfThePause) {
+  GameEventManager::AddEventListener<GameEvent_ObjectControllerSolved>(&a, &Listener::Solved);
+  GameEventManager::isPaused = true;
+  GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.index = 3});
+  GameEventManager::AddGameEvent<GameEvent_NeverHeard>({});
+  EXPECT_EQ(Place(4), "A placed 4, B placed 4, ");
+  GameEventManager::DeliverHeldEvents();
+  EXPECT_EQ(Listener::story, "A placed 4, B placed 4, ");
+  GameEventManager::isPaused = false;
+  GameEventManager::DeliverHeldEvents();
+  GameEventManager::DeliverHeldEvents();
+  EXPECT_EQ(Listener::story, "A placed 4, B placed 4, A solved 3, ");
+}
