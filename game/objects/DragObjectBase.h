@@ -1,0 +1,251 @@
+#pragma once
+#include <array>
+#include <optional>
+
+#include "engine/core/Ease.h"
+#include "engine/core/Layers.h"
+#include "engine/core/Tweens.h"
+#include "game/objects/Axis.h"
+#include "game/objects/LevelObject.h"
+
+class RigidbodyState;
+class Sprite;
+class SortingGroup;
+enum class SortingLayer;
+
+// What the player picks up, carries and lets go: every book, pencil, jar and lid. While held it follows the cursor in
+// each physics step; let go, it falls, floats, bounces or is left to physics.
+class DragObjectBase : public LevelObject {
+ public:
+  INNER_ENUM(SortingLayer, None, Default, Foreground, Background)
+  INNER_ENUM(DropType, None, Fall, Float, Bounce, Physics)
+  INNER_ENUM(BoundsConfinementType, Collider, Point)  // what must stay inside the drag bounds
+
+  // ---- Holding
+  Vec2 pickupOffset;  // where the hand takes it, from its pivot
+  DragAxis lockAxis = DragAxis::None;
+  DragAxis stackAxis = DragAxis::None;     // for quick selection along an axis
+  bool overrideRigidbodyMovement = false;  // follow the cursor directly, also with a live body
+  bool placeInHand = true;                 // ease towards pickupOffset when the turn leaves the cursor outside
+  bool useGrabOffset = true;               // off: it does not follow by itself
+  std::vector<float> pickupAngles = {0};   // degrees that it turns to when picked up, one after the other
+  bool pickupToNearestAngle = false;       // the nearest of them instead of the next
+  float pickupTiltSpeed = 0.25f;           // seconds; 0 for no turn
+  bool pickupTiltRandom = true;
+  bool applyRandomTiltOnOrient = false;
+  bool useRendererAsPickupPivot = false;
+  float pickupGrowScale = 0.1f;  // how much its picture grows while held
+  float liftAmount = 0;          // units that it rises when picked up
+  float liftSpeed = 0.01f;       // seconds
+
+  // ---- Bounds and masks
+  Ref<Collider> dragBounds;  // where it may be dragged; may be empty
+  BoundsConfinementType dragBoundConfinement = BoundsConfinementType::Collider;
+  bool constrainBoundsOnscreen = false;  // without drag bounds, keep it in view
+  bool allowOffscreen = false;           // it may rest near or beyond the edges of the view
+  float minimumDistanceFromScreenEdge = 0;
+  std::string offscreenLayer = "NoCollideOnPlaced";  // while it comes back from off screen
+  bool maskInsideAreas = false;
+  std::vector<Ref<Collider>> maskableAreas;  // in which sprite masks cut it
+  bool maskOnlyWhenChildOfMask = false;
+  bool maskWhenPlaced = false;
+
+  // ---- Sorting
+  std::string originLayer;                          // collision layer when let go; the collider's own when left empty
+  std::string PickupLayer = "IsBeingHeld";          // collision layer while held; unchanged when empty
+  SortingLayer sendToSort = SortingLayer::Default;  // of a loose object; None keeps its own
+  int sendToSortOrder = 0;
+  bool DontModifySortingOrder = false;
+  bool DontModifySortOnPlaced = false;
+  bool SendBackOnDrop = false;
+  bool childrenAppearAbove = false;
+
+  // ---- Letting go
+  DropType dropType = DropType::None;
+  float dropSpeed = 0.5f;  // seconds
+  Ease fallEaseType = Ease::InSine;
+  bool normalizeDrop = false;  // a bounce from higher up takes longer
+  float bounceAmount = 1;
+  bool persistTilt = false;                  // a bounce does not straighten it
+  float floatSpeed = 1, floatVariation = 1;  // seconds and units of the sway
+  bool removeTilt = false;                   // back to its pickup angle
+  bool dropTiltRandom = false;
+  bool useRendererAsDropPivot = false;
+  bool disableTiltInTargets = false;
+  float dropTiltSpeed = 0.1f;      // seconds
+  bool preventObjOverlap = false;  // it moves out of others
+  bool excludeChildrenFromOverlap = false;
+  Ref<SortingGroup> overlapsSortingGroup;  // only what lies in a group of the same order counts
+  bool doAntiJitter = false;
+  bool attemptFitInSmallSpace = false;
+  bool returnToPickupPosOnFailure = false;
+  float fitFailureReturnSpeed = 0.2f;  // seconds
+  bool freezeRotationOnDrop = false;
+  std::vector<Ref<SceneObject>> resetPoints;  // where it comes back when it was flung away
+
+  // ---- Zones
+  bool detectZones = false;
+  std::vector<Ref<Collider>> orientationZones;    // turn it to their own angle
+  std::vector<Ref<Collider>> noCollideZones;      // in which it soon stops colliding
+  std::vector<Ref<Collider>> externalLogicZones;  // only tracked
+  float noCollideZoneTimeout = 0.15f;             // seconds
+
+  SETTINGS(LevelObject, pickupOffset, lockAxis, stackAxis, overrideRigidbodyMovement, placeInHand, useGrabOffset,
+           pickupAngles, pickupToNearestAngle, pickupTiltSpeed, pickupTiltRandom, applyRandomTiltOnOrient,
+           useRendererAsPickupPivot, pickupGrowScale, liftAmount, liftSpeed, dragBounds, dragBoundConfinement,
+           constrainBoundsOnscreen, allowOffscreen, minimumDistanceFromScreenEdge, offscreenLayer, maskInsideAreas,
+           maskableAreas, maskOnlyWhenChildOfMask, maskWhenPlaced, originLayer, PickupLayer, sendToSort,
+           sendToSortOrder, DontModifySortingOrder, DontModifySortOnPlaced, SendBackOnDrop, childrenAppearAbove,
+           dropType, dropSpeed, fallEaseType, normalizeDrop, bounceAmount, persistTilt, floatSpeed, floatVariation,
+           removeTilt, dropTiltRandom, useRendererAsDropPivot, disableTiltInTargets, dropTiltSpeed, preventObjOverlap,
+           excludeChildrenFromOverlap, overlapsSortingGroup, doAntiJitter, attemptFitInSmallSpace,
+           returnToPickupPosOnFailure, fitFailureReturnSpeed, freezeRotationOnDrop, resetPoints, detectZones,
+           orientationZones, noCollideZones, externalLogicZones, noCollideZoneTimeout)
+
+  // ---- State, readable by all
+  bool isBeingHeld = false;        // by the cursor
+  bool isActive = false;           // the held object follows the cursor
+  bool wasInteractedWith = false;  // picked up at least once
+  bool isDropping = false;
+  Vec3 objectPos;                          // held: where it is driven to; loose: where it is
+  Vec2 offsetPos;                          // cursor minus object
+  float objectRot = 0;                     // the angle that it turns to while held: its rest angle
+  std::vector<Ref<Collider>> activeZones;  // in the order of entering
+  std::optional<Vec2> DragDelta;           // the cursor's movement in this physics step, only while held
+
+  Asset<Sprite> initialSprite;  // as created
+  std::string initialSortingLayer;
+  int initialSortOrder = 0;
+  float initialLiftAmount = 0;
+  bool initialAllowOffscreen = false;
+  Vec3 initialObjectPos;  // at the grab
+  float initialObjectRot = 0;
+  Vec2 mousePos, initialMousePos, prevMousePos;
+  Vec3 originObjectPos, originObjectScale, originRendererPos;  // at Init
+  float originObjectRot = 0, originRendererRot = 0;
+  Color originRendererColor;
+  Vec2 originSize, colliderCenterOffset;
+  Ref<SceneObject> originParent;
+  DropType initialDropType = DropType::None;
+  DragAxis initialLockAxis = DragAxis::None;
+  int initialConstraints = 0;
+  std::shared_ptr<RigidbodyState> initialRigidbodyState;
+
+  virtual bool isBeingMoved() const;
+  bool isPassive() const { return isBeingMoved() && !isBeingHeld; }  // it moves on its own
+  virtual bool playDragSound() const;
+  virtual bool DoCancelDrop() const { return false; }
+  virtual bool InsideNoCollideZone() const;
+  virtual bool DoCollisionSFX() const { return true; }
+  Vec2 positionDelta() const;  // since the last physics step
+  float speed() const { return Vec2::Dot(positionDelta(), positionDelta()); }
+  bool positionChanged() const { return speed() > 0; }
+  SceneObject& TiltPivotObj() const;  // what turns: the object, or only its picture
+
+  // ---- Being picked up and carried
+  virtual void Init();
+  void OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx);
+  void SetInitialTransforms();
+  void PickupObject(bool bypassEvent);
+  void PickupRotation(bool cancelRandomTilt, bool cancelPlaceInHand);
+  static float RandomTilt();
+  float GetPickupAngle() const;
+  void OnObjectReleased(bool doDropSfx);
+  void UpdateObjectPosition();
+  Rect GetDragBounds() const;  // for its position
+  void SetLockAxis(DragAxis axis) { lockAxis = axis; }
+  void SetDragBounds(Collider* bounds);
+  void SetAllowOffscreen(bool doAllow) { allowOffscreen = doAllow; }
+  void ResetAllowOffscreen() { allowOffscreen = initialAllowOffscreen; }
+  void SetCollisionLayer(const std::string& layerName);
+  void SetCollisionLayer(int layer);
+  void ResetCollisionLayer();
+  void SetInteractable(bool interactable) override;  // off: what is held drops
+  virtual void SetSortOrderAndZDepth(int sortIndex);
+  void SetDependentRenderersSort(int sortIndex, ::SortingLayer layer);
+  void SetSubrendererSort(int sortIndex, ::SortingLayer layer);
+  void SetChildRenderersAbove(int sortIndex, ::SortingLayer layer);
+  void ResetSort();
+  void SetVisible(bool visible);
+  void DependencyIsActive();
+
+  // ---- Being let go
+  virtual void DropObject(bool doDropSfx);
+  virtual void DropRandomTilt();
+  void DoDropTweens();
+  void DropCompleted();
+  void CancelDrop();
+  void SetDropType(DropType type) { dropType = type; }
+  bool IsRendererDropType() const;  // the drop moves the picture, not the object
+  TweenId RotateObject(SceneObject& rotateObj, float rotateTo, float rotateSpeed, Ease ease,
+                       Callback<DragObjectBase&> onObjectRotated = {});
+  void MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease ease, bool moveRenderer = false,
+                            Callback<DragObjectBase&> onObjectPositioned = {}, DragAxis moveAxis = DragAxis::None);
+  void CancelMoveToPosition() { TheTweens.Cancel(moveToTween); }
+  void ShakeObject(bool doShake);
+  std::vector<Collider*> GetOverlaps(LayerMask layerMask) const;
+  std::vector<Collider*> GetObjectOverlaps() const;
+  std::vector<Collider*> GetBackgroundColliderOverlaps() const;
+
+  // ---- Its body
+  void FreezeRigidbody(bool doFreeze, bool freezeRotationOnly);
+  void ResetRigidbody();  // its first settings, at rest where it is
+  void SetRigidbodySimulated(bool simulated);
+  void SetObjectPhysicsActive(bool active);
+  void RemoveAngularForces();
+  void DestroyRigidbody();
+
+  // ---- Zones and masks
+  void DetectZones();
+  bool InsideOrientationZone() const;
+  virtual void DoCollisionZone();
+  void SetMaskVisibility();
+
+ protected:
+  void Created() override;
+  void Started() override;
+  void Enabled() override;
+  void Disabled() override;
+  void PhysicsStep() override;
+  void ContactBegin(const Contact& contact) override;
+
+  virtual void ObjectClicked(GameEventData& details);
+  virtual void ObjectReleased(GameEventData& details);
+  virtual bool TrySortSubrenderer(SpriteRenderer&) { return true; }
+
+  virtual void OnPickup() {}                                    // at the start of a pickup
+  virtual void OnLatePickup() {}                                // at its end
+  virtual void OnHeld() {}                                      // in each held physics step
+  virtual void OnMove() {}                                      // in each physics step in which it moved
+  virtual bool OnDrop() { return dropType != DropType::None; }  // whether the drop's movement may run
+  virtual void OnLateDrop() {}                                  // at the end of a drop
+  virtual void OnDropComplete() {}                              // when it has settled
+  virtual void OnSurfaceCollision(Collider&) {}
+
+  Vec3 prevTransformPos;
+  bool m_isInitialized = false;
+  TweenId dropTween = 0, dropRotateTween = 0;
+
+ private:
+  static constexpr float kPlaceInHandSpeed = 5;  // a second
+  static constexpr int kJitterSamples = 16;
+
+  void CatInteraction(GameEventData& details);
+  Routine PlaceInHand();
+  void FloatXPos(SceneObject& floatingObj);
+  void FloatRotation(SceneObject& floatingObj);
+  Vec2 GetOverlapsAwayVector(const std::vector<Collider*>& overlaps) const;
+  void AttemptToFit(const std::vector<Collider*>& overlaps);
+  Routine MoveAwayFromOverlap(LayerMask layerMask);
+  void ReturnFromOffscreen();
+  void RigidbodyRunawayPrevention();
+  void DoAntiJitter();
+
+  Vec3 prevObjectPos;
+  int pickupAngleIndex = 0;
+  TweenId pickupLiftTween = 0, pickupScaleTween = 0, pickupRotateTween = 0;
+  TweenId moveToTween = 0, shakeTween = 0, collisionZoneTimeout = 0;
+  bool placingInHand = false, m_readyToCollide = false, movingAwayFromOverlap = false, m_antiJitterActive = false;
+  std::array<int, kJitterSamples> m_jitterSamples{};
+  int m_jitterSamplesIndex = 0;
+};

@@ -1,0 +1,87 @@
+#pragma once
+#include "game/objects/DraggablesBase.h"
+
+class BoxCollider;
+class SolutionSets;
+
+// The puzzle of putting every object on a target so that together they make one of the accepted arrangements. A
+// solution is a scene object with targets below it.
+class Draggables : public DraggablesBase {
+ public:
+  using Axis = DragAxis;
+  struct TargetGroup {  // targets that count as one place
+    std::vector<Ref<Collider>> targets;
+    RECORD(targets)
+  };
+
+  std::vector<Ref<SceneObject>> solutions;   // the accepted arrangements; the target groups when left empty
+  Ref<SolutionSets> solutionSets;            // those that share an id; may be empty
+  bool doDisableSolutions = false;           // each placed object rules out the solutions that it is not part of
+  bool matchAnyTarget = false;               // every object may use every target
+  bool adjacentPlacement = false;            // only beside targets that are taken
+  std::vector<Ref<Collider>> anchorTargets;  // where that begins
+  bool ignoreNestedTargets = false;
+  Ref<Collider> detectableTargetsArea;  // only targets in it; may be empty
+  bool disallowPlacementIfOverlappingUnplacedObjects = false;
+  float disallowOverlapThreshhold = 0;
+  bool snapObjectsOnSolved = false;
+  std::vector<TargetGroup> equivalentTargets;
+  DragAxis lockAxis = DragAxis::None;  // for all its objects
+  Ref<BoxCollider> dragBounds;         // for all its objects; may be empty
+
+  SETTINGS(DraggablesBase, solutions, solutionSets, doDisableSolutions, matchAnyTarget, adjacentPlacement,
+           anchorTargets, ignoreNestedTargets, detectableTargetsArea, disallowPlacementIfOverlappingUnplacedObjects,
+           disallowOverlapThreshhold, snapObjectsOnSolved, equivalentTargets, lockAxis, dragBounds)
+
+  std::vector<Ref<SceneObject>> validSolutions;  // those still open
+
+  void SetNewDragObjects(const std::vector<LevelObject*>& objects, bool clearAllLevelObjects);
+  void SetupObjects();
+
+  // ---- Placing
+  void CheckObjectsPlacement(DragObject& dragObj, bool bypassSolvedCheck) override;
+  virtual bool TryCheckObjectsPlacement(DragObject& dragObj);
+  virtual bool TryPlaceObject(DragObject& dragObj);
+  virtual void DraggablesObjectPlaced(DragObject&) {}
+
+  // ---- Solutions
+  void ActiveSolutions(DragObject& dragObj);
+  virtual std::vector<SceneObject*> GetObjectActiveSolutions(DragObject& dragObj);
+  static bool IsTargetInSolution(const Collider& target, const SceneObject& solution);
+  bool ObjectHasRelevantActiveSolution(const DragObject& dragObj) const;
+  bool ObjectHasValidSolution(const DragObject& dragObj) const;
+  void ManageSolutions();
+  void SetSolutionsActive();
+  bool CheckControllerSolved();
+  virtual bool UpdateSolvedCondition();
+  virtual bool CheckSolved();
+  bool ObjectsSetsSatisfied() const;
+  std::vector<SceneObject*> GetSharedSolutions(const std::vector<DragObject*>& objectsToTest) const;  // one, or none
+  virtual int GetSolutionId();
+  void OnSolved() override;
+
+  // ---- Targets
+  virtual bool TargetIsOccupiable(const Collider&) { return true; }  // an object on it takes it from others
+  std::vector<Collider*> GetOccupiedTargets(const DragObject* dragObj);
+  std::vector<DragObject*> GetObjectsInTarget(const Collider& target) const;
+  bool TargetIsObstructed(DragObject& obj, Collider& target);
+  std::vector<Collider*> GetTargetObstacles(DragObject& dragObj, Collider& target);
+  void ManageTargets(DragObject* dragObj);
+  Collider* NearestEmptyTarget(DragObject& dragObj);
+  void OnTargetEntered(DragObject& dragObj, Collider& target) override;
+  void OnTargetExited(DragObject& dragObj, Collider& target) override;
+  void OnPickupObject(DragObject& dragObj) override;
+  void OnDropObject(DragObject& dragObj) override;
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Disabled() override;
+
+  std::vector<Ref<SceneObject>> m_sharedSolutions;  // what the last test found
+
+ private:
+  void DependencyObjectPlaced(GameEventData& data);
+  void ObjectSnapped(GameEventData& data);
+  void LevelConditionMet(GameEventData& data);
+};

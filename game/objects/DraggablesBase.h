@@ -1,0 +1,51 @@
+#pragma once
+#include "game/objects/DragObject.h"
+#include "game/objects/ObjectController.h"
+
+class ObjectSets;
+
+// Manages drag objects and the targets that they can be put on. Whenever one moves, it finds out which targets the
+// object is over and tells it what it enters and leaves.
+class DraggablesBase : public ObjectController {
+ public:
+  SharedList<Ref<DragObject>> dragObjects;
+  Ref<ObjectSets> objectSets;                  // objects that belong together; may be empty
+  std::vector<Ref<SceneObject>> targetGroups;  // the targets lie below these
+  Ref<ITargetDelegate> targetDelegate;         // asked for all its objects; may be empty
+  bool doPassiveDetection = false;             // also for objects that move while nobody holds them
+  bool checkAllTargetsOnDrop = false;          // each drop looks again where all the objects are
+
+  SETTINGS(ObjectController, dragObjects, objectSets, targetGroups, targetDelegate, doPassiveDetection,
+           checkAllTargetsOnDrop)
+
+  SharedList<Ref<Collider>> allTargets;  // found below the target groups
+  const SharedList<Ref<Collider>>& AllTargets() const { return allTargets; }
+  virtual void SetTargets();
+  std::vector<Collider*> GetTargetsInGroup(SceneObject& targetGroup) const;
+  SceneObject* GetTargetGroupForTarget(const Collider& target) const;
+  std::vector<Collider*> GetSiblingTargets(const Collider& target) const;
+  std::vector<Collider*> GetTargetsInArea(const Collider* targetArea) const;
+  std::vector<DragObject*> ObjectsInTargetGroup(const SceneObject& targetGroup) const;
+  std::vector<DragObject*> GetSiblingObjects(const DragObject& dragObj, bool inTargetOnly) const;
+
+  void SetDoPassiveDetection(bool doPassive) { doPassiveDetection = doPassive; }
+  void CheckObjectsTargets(DragObject* excludeObjFromCheck, Collider* targetToCheck, bool excludeHeld,
+                           bool flushTargets);
+  Routine UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collider> targetToCheck);
+
+  virtual void OnTargetEntered(DragObject& dragObj, Collider& target);
+  virtual void OnTargetExited(DragObject& dragObj, Collider& target);
+  virtual void OnTargetEventOccurred(DragObject& dragObj, Collider& target, bool isEnter);
+  virtual void OnPickupObject(DragObject&) {}
+  virtual void OnDropObject(DragObject&) {}
+  virtual void OnMoveObject(DragObject&) {}
+  virtual void CheckObjectsPlacement(DragObject&, bool /*bypassSolvedCheck*/) {}
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  bool m_updatingActiveTargets = false;
+};

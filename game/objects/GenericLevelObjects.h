@@ -1,0 +1,19 @@
+#pragma once
+#include "game/objects/ObjectController.h"
+
+struct GameEventData;
+
+// The simplest puzzle: solved when all its objects are placed.
+class GenericLevelObjects : public ObjectController {
+ public:
+  SharedList<Ref<LevelObject>> levelObjects;
+  SETTINGS(ObjectController, levelObjects)
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void ObjectPlaced(GameEventData& data);
+};

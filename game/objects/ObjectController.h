@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/SharedList.h"
+
+class LevelInterface;
+class LevelObject;
+class Sprite;
+
+// Manages one puzzle of a level: a set of level objects, whether they are in order, and which of the accepted orders it
+// is. A concrete controller finds out by itself when it is solved, calls SetSolved(true) and, when its dependencies are
+// solved, raises the controller-solved event.
+class ObjectController : public Component {
+ public:
+  struct SolutionDetails {  // names one solution of one controller
+    Ref<ObjectController> controller;
+    int solutionId = -1;
+    RECORD(controller, solutionId)
+    bool SolutionMatches(const ObjectController& objController) const;
+  };
+
+  Ref<LevelInterface> level;  // found when the controller joins its level
+  bool IsSolved = false;
+  int SolutionId = 0;              // -1 after a check that found none
+  bool OverrideLevelHint = false;  // the hint screen may show these hints in place of the level's
+  std::vector<Asset<Sprite>> Hints;
+
+ protected:
+  std::vector<Ref<ObjectController>> dependencies;  // must be solved too
+  bool matchDependencySolutions = false;            // and with the same solution id
+
+ public:
+  SETTINGS(Component, IsSolved, SolutionId, dependencies, matchDependencySolutions, OverrideLevelHint, Hints)
+
+  bool HasHints() const { return !Hints.empty(); }
+  const SharedList<Ref<LevelObject>>& ManagedObjects() const { return m_managedObjects; }
+  bool AreDependenciesSolved() const;
+  bool IsDependencySolved(const ObjectController& dependency) const;
+
+  void Reset();
+  void SetSolved(bool solved);
+  virtual void OnSolved();  // lets the level look again at the controllers that waited for this one
+
+  void SetObjects(SharedList<Ref<LevelObject>> levelObjects, bool clearPrevious, bool sortObjects);
+  void RegisterObjectController();
+
+ private:
+  LevelInterface* FindLevel();
+  bool IsInLevel() const;
+
+  SharedList<Ref<LevelObject>> m_managedObjects;
+};
