@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <deque>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
 #include "engine/content/ContentValue.h"
 #include "engine/core/Copies.h"
@@ -173,30 +171,23 @@ void Content::ChangeScene(const std::string& name) {
 
 SceneObject* Content::Read(const std::string& name) {
   ContentFile file{*this, name + ".json"};
-  std::ifstream stream(m_folder + "/" + file.name);
-  if (!stream) return nullptr;
-  file.text.assign(std::istreambuf_iterator<char>(stream), {});
-
-  Json::CharReaderBuilder builder;
-  builder["rejectDupKeys"] = true;
-  builder["failIfExtra"] = true;
-  Json::Value json;
-  std::string problem;
-  std::unique_ptr<Json::CharReader> reader(builder.newCharReader());
-  if (!reader->parse(file.text.data(), file.text.data() + file.text.size(), &json, &problem)) {
-    int line = 0;
-    std::sscanf(problem.c_str(), "* Line %d", &line);  // then the message, on a line of its own
-    problem.erase(0, problem.find("\n  ") + 3);
-    LogError(file.name + ":" + std::to_string(line) + ": " + problem.substr(0, problem.find('\n')));
-    return nullptr;
-  }
-  return SceneReader(*this, file).ReadScene(json);
+  std::optional<Json::Value> json = file.Load();
+  return json ? SceneReader(*this, file).ReadScene(*json) : nullptr;
 }
 
 std::vector<std::string> Content::Names() const {
+  std::vector<std::string> names = FilesIn("");
+  std::erase_if(names, [](const std::string& name) { return name.starts_with("animations/"); });
+  return names;
+}
+
+std::vector<std::string> Content::FilesIn(const std::string& folder) const {
   std::vector<std::string> names;
-  for (auto& entry : std::filesystem::recursive_directory_iterator(m_folder))
+  std::filesystem::path top = std::filesystem::path(m_folder) / folder;
+  if (!std::filesystem::exists(top)) return names;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(top))
     if (entry.path().extension() == ".json")
-      names.push_back(std::filesystem::relative(entry.path(), m_folder).replace_extension().generic_string());
+      names.push_back(std::filesystem::relative(entry.path(), top).replace_extension().generic_string());
+  std::sort(names.begin(), names.end());
   return names;
 }

@@ -17,10 +17,11 @@ class Content : public Single<Content> {
   explicit Content(std::string folder) : m_folder(std::move(folder)) {}
   const std::string& Folder() const { return m_folder; }
 
-  SceneObject* LoadScene(const std::string& name);    // into the world; its hooks run inside the call
-  void ChangeScene(const std::string& name);          // at the frame's end, in place of the present one
-  SceneObject* GetTemplate(const std::string& name);  // loaded once and kept; null when there is none
-  std::vector<std::string> Names() const;             // of all scenes and templates
+  SceneObject* LoadScene(const std::string& name);                    // into the world; its hooks run inside the call
+  void ChangeScene(const std::string& name);                          // at the frame's end, in place of the present one
+  SceneObject* GetTemplate(const std::string& name);                  // loaded once and kept; null when there is none
+  std::vector<std::string> Names() const;                             // of all scenes and templates
+  std::vector<std::string> FilesIn(const std::string& folder) const;  // without ".json"; for other kinds of content
 
  private:
   SceneObject* Read(const std::string& name);

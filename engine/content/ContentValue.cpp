@@ -1,10 +1,30 @@
 #include "engine/content/ContentValue.h"
 
 #include <algorithm>
+#include <fstream>
 
 #include "engine/content/Content.h"
 #include "engine/content/NearestName.h"
 #include "engine/core/Log.h"
+
+std::optional<Json::Value> ContentFile::Load() {
+  std::ifstream stream(content.Folder() + "/" + name);
+  if (!stream) return {};
+  text.assign(std::istreambuf_iterator<char>(stream), {});
+
+  Json::CharReaderBuilder builder;
+  builder["rejectDupKeys"] = true;
+  builder["failIfExtra"] = true;
+  Json::Value json;
+  std::string problem;
+  std::unique_ptr<Json::CharReader> reader(builder.newCharReader());
+  if (reader->parse(text.data(), text.data() + text.size(), &json, &problem)) return json;
+  int line = 0;
+  std::sscanf(problem.c_str(), "* Line %d", &line);  // then the message, on a line of its own
+  problem.erase(0, problem.find("\n  ") + 3);
+  LogError(name + ":" + std::to_string(line) + ": " + problem.substr(0, problem.find('\n')));
+  return {};
+}
 
 std::string ContentValue::Way() const { return above ? above->Way() + " > " + title : title; }
 

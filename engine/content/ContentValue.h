@@ -1,6 +1,7 @@
 #pragma once
 #include <json/json.h>
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,9 @@ class SceneObject;
 struct ContentFile {
   Content& content;
   std::string name, text = "";
-  SceneObject* root = nullptr;  // where references look for their targets
+  SceneObject* root = nullptr;  // where references look for their targets; null when there are none
+
+  std::optional<Json::Value> Load();  // nothing when it is missing, or broken, which is logged with its line
 };
 
 // One value in a file, and the way to it.

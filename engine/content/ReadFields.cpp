@@ -156,15 +156,16 @@ Object* FindTarget(const ContentValue& from, const std::type_info& type, bool (*
 
 // ---- Operations that content binds to events
 
-static Argument ReadArgument(const ContentValue& from) {
+void Read(const ContentValue& from, Argument& argument) {
   const Json::Value& json = from.json;
-  if (json.isBool()) return json.asBool();
-  if (json.isNumeric()) return json.asFloat();
-  if (json.isString()) return json.asString();
-  if (json.isObject() && json.size() == 1 && json["object"].isString())
-    return FindObject({from.file, json["object"], &from, "object"});
-  from.Expected("a number, a text, true, false or { \"object\": \"its name\" }");
-  return {};
+  if (json.isBool()) argument = json.asBool();
+  else if (json.isNumeric()) argument = json.asFloat();
+  else if (json.isString()) argument = json.asString();
+  else if (json.isObject() && json.size() == 1 && json["object"].isString() && from.file.root)
+    argument = FindObject({from.file, json["object"], &from, "object"});
+  else
+    from.Expected(from.file.root ? "a number, a text, true, false or { \"object\": \"its name\" }"
+                                 : "a number, a text, true or false");
 }
 
 void Read(const ContentValue& from, BoundCall& call) {
@@ -175,7 +176,7 @@ void Read(const ContentValue& from, BoundCall& call) {
     if (name == "on")
       object = json->isString() ? FindObject(value) : (value.Expected("the name of an object"), nullptr);
     else if (name == "call") Read(value, call.operation);
-    else if (name == "with") call.argument = ReadArgument(value);
+    else if (name == "with") Read(value, call.argument);
     else value.UnknownKey("key", {"on", "call", "with"});
   }
   if (!object) return;

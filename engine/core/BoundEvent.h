@@ -8,6 +8,7 @@ struct BoundCall {
   std::string operation;
   Argument argument;  // may be none
 };
+void Read(const ContentValue& from, Argument& argument);
 void Read(const ContentValue& from, BoundCall& call);
 inline void MakeOwn(BoundCall& call, const Copies& copies) {
   MakeOwn(call.target, copies);

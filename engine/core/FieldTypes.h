@@ -22,6 +22,7 @@ struct FieldType {
   void (*read)(const ContentValue& from, void* field);
   void (*copy)(const void* from, void* field);
   void (*makeOwn)(void* field, const Copies&);  // after the copy; null when there is nothing to do
+  std::shared_ptr<void> (*make)();              // a value of its own, outside any component
 };
 
 struct Field {
@@ -137,4 +138,5 @@ inline constexpr FieldType kFieldType = {
     [](const ContentValue& from, void* field) { Read(from, *static_cast<T*>(field)); },
     [](const void* from, void* field) { *static_cast<T*>(field) = *static_cast<const T*>(from); },
     MakeOwnFunction<T>(),
+    []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
 };
