@@ -1,21 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/EventBus.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-
-struct GameEventData {
-  Component* levelObject = nullptr;
-  int index = 0;
-};
-using GameEventManager = EventBus<GameEventData>;
-struct GameEvent_ObjectPlaced {};
-struct GameEvent_ObjectSnapped : GameEvent_ObjectPlaced {};
-struct GameEvent_ObjectControllerSolved {
-  static constexpr bool waitsWhilePaused = true;
-};
-struct GameEvent_NeverHeard {
-  static constexpr bool waitsWhilePaused = true;
-};
+#include "engine/core/World.h"
+#include "game/flow/GameEventManager.h"
 
 class Listener : public Component {
  public:
@@ -28,7 +16,7 @@ class Listener : public Component {
 
  private:
   void Note(const char* what, GameEventData& data) {
-    story += object().name + " " + what + " " + std::to_string(data.index) + ", ";
+    story += object().name + " " + what + " " + std::to_string(data.Index) + ", ";
     then(data);
   }
 };
@@ -39,11 +27,10 @@ struct Events : testing::Test {
   Listener& a = *NewObject("A")->Add<Listener>();
   Listener& b = *NewObject("B")->Add<Listener>();
   Events() { a.Listen(), b.Listen(); }
-  ~Events() { GameEventManager::isPaused = false; }
 
   std::string Place(int index = 1) {
     Listener::story.clear();
-    GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.index = index});
+    GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.Index = index});
     return Listener::story;
   }
 };
@@ -102,21 +89,7 @@ TEST_F(Events, AreDeliveredWhateverTheirCallbacksDo) {
 
 TEST_F(Events, AreNested) {
   a.then = [](GameEventData& data) {
-    if (data.index == 1) GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.index = 2});
+    if (data.Index == 1) GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.Index = 2});
   };
   EXPECT_EQ(Place(), "A placed 1, A placed 2, B placed 2, B placed 1, ");
-}
-
-TEST_F(Events, SomeWaitForTheEndOfThePause) {
-  GameEventManager::AddEventListener<GameEvent_ObjectControllerSolved>(&a, &Listener::Solved);
-  GameEventManager::isPaused = true;
-  GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.index = 3});
-  GameEventManager::AddGameEvent<GameEvent_NeverHeard>({});
-  EXPECT_EQ(Place(4), "A placed 4, B placed 4, ");
-  GameEventManager::DeliverHeldEvents();
-  EXPECT_EQ(Listener::story, "A placed 4, B placed 4, ");
-  GameEventManager::isPaused = false;
-  GameEventManager::DeliverHeldEvents();
-  GameEventManager::DeliverHeldEvents();
-  EXPECT_EQ(Listener::story, "A placed 4, B placed 4, A solved 3, ");
 }

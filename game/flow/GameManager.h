@@ -1,0 +1,110 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/Task.h"
+#include "engine/maths/DateTime.h"
+#include "game/flow/GameStates.h"
+
+class ArchiveManager;
+class AudioManager;
+class CleanableSurfaceManager;
+class DLCManager;
+class HintManager;
+class LevelManager;
+class MenuManager;
+class MobileLicenseManager;
+class RuzirEdozManager;
+class ZoomManager;
+struct GameEventData;
+
+// Runs the game in "MainScene": starts it, changes its state, pauses and resumes it, and leads to the other managers.
+class GameManager : public Component {
+ public:
+  static constexpr int startOrder = -20;  // it loads the save, which others read when they start
+  static GameManager* Instance();         // null while there is none
+
+  ::GameStateType StartGameState = ::GameStateType::None;  // the first one; None is the intro
+  Ref<LevelManager> levelManager;
+  Ref<MenuManager> menuManager;
+  Ref<AudioManager> audio;
+  Ref<::RuzirEdozManager> RuzirEdozManager;
+  Ref<::HintManager> HintManager;
+  Ref<::DLCManager> DLCManager;
+  Ref<::ArchiveManager> ArchiveManager;
+  Ref<::ZoomManager> ZoomManager;
+  bool socialCaptureMode = false;  // each level is followed by itself
+
+  SETTINGS(Component, StartGameState, levelManager, menuManager, audio, RuzirEdozManager, HintManager, DLCManager,
+           ArchiveManager, ZoomManager, socialCaptureMode)
+  OPERATIONS(Component, Back, ResumeGame, QuitGame)
+
+  // ---- States
+  std::shared_ptr<::GameState> GameState;  // the current one; none before the start
+  bool IsTransitioning = false;            // from an accepted change until its delay is over; others are refused
+  bool IsPlayingState() const;
+  Gameplay_GameState* GameplayState() const { return m_cachedGameplayState.get(); }  // the last play state, or null
+
+  // Play that is requested without data goes on with that of the last play state.
+  template <class State>
+  void SetGameState(std::shared_ptr<GameStateData> stateData = nullptr, bool forceReload = false) {
+    ChangeState(std::make_shared<State>(), std::move(stateData), forceReload);
+  }
+  void SetGameState(::GameStateType type, std::shared_ptr<GameStateData> stateData = nullptr, bool forceReload = false);
+  void Back();  // to the state before this one
+  void Back(const ::GameState& backState) { SetGameState(backState.GameStateType()); }
+  ::GameState* GetPreviousState(::GameStateType prevOfType = ::GameStateType::None) const;  // None: of any type
+  void AddGameStateToHistory(std::shared_ptr<::GameState> state);
+  void ResetGameStateCache() { m_cachedGameplayState = nullptr; }
+
+  // ---- Play
+  bool Paused() const { return m_isPaused; }
+  void Pause(bool pause);
+  void ResumeGame();  // the level that a menu covers
+  Task<> ResetLevel();
+  bool SaveGame();
+  void QuitGame();
+  void HardReboot();
+  bool IsFirstPlay() const;
+
+  // ---- The daily puzzle
+  DateTime ActiveRuzirEdozDate() const;  // today, unless the player has picked another day
+  DateTime DailyDate() const { return ActiveRuzirEdozDate(); }
+  std::string DailyDateString() const { return ActiveRuzirEdozDate().Text(); }
+  int DailyRandomSeed() const { return GameState->RandomSeed(); }
+  int RuzirEdozCompleteCount() const;
+  bool IsRuzirEdozComplete() const;
+  bool IsRuzirEdozAvailable() const;
+  bool ShowRuzirEdozNotification() const;
+  RuzirEdozDetails* RuzirEdoz() const;  // today's record, or null
+  void OnRuzirEdozOpened(const std::string& dateString);
+
+  // ---- The camera's background. Fully clear black is no colour and changes nothing.
+  Color BackgroundColor() const;
+  void SetBackgroundColor(Color color);
+
+  ::CleanableSurfaceManager* CleanableSurfaceManager();  // made from its template when first asked for
+
+  Ref<::MobileLicenseManager> MobileLicenseManager;  // lives across scenes; found when this one is created
+
+ protected:
+  void Created() override;
+  void Enabled() override;
+  void Started() override;
+  void Update() override;
+  void Disabled() override;
+  void FocusChanged(bool hasFocus) override;
+  void Suspended(bool isSuspended) override;
+  void Quitting() override;
+
+ private:
+  void Init();
+  void InitRuzirEdoz();
+  void ChangeState(std::shared_ptr<::GameState> state, std::shared_ptr<GameStateData> stateData, bool forceReload);
+  Task<> ShowState(bool forceReload);
+  void LevelComplete(GameEventData& data);
+
+  std::vector<std::shared_ptr<::GameState>> m_gameStateHistory;
+  std::shared_ptr<Gameplay_GameState> m_cachedGameplayState;
+  Ref<::CleanableSurfaceManager> m_cleanableSurfaceManager;
+  bool m_isPaused = false;
+  bool m_unpauseOnFocus = false;
+};

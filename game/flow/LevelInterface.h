@@ -1,0 +1,155 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/Task.h"
+#include "engine/core/Tweens.h"
+#include "engine/maths/DateTime.h"
+#include "game/flow/ChapterDetails.h"
+#include "game/flow/LevelList.h"
+#include "game/flow/LevelType.h"
+#include "game/flow/SaveData.h"
+
+class AudioClip;
+class Interlude;
+class Level;
+class LevelObject;
+class ObjectController;
+class Sprite;
+struct DLCDetails;
+struct GameEventData;
+
+// A level's entry in the catalogue, and the handle of the level while it runs: loads and releases its content, slides
+// it in and out, and says whether it takes input. What it tells holds without content too.
+class LevelInterface : public Component {
+ public:
+  Color BackgroundColor{0, 0, 0, 0};  // while its content is not loaded
+  Template PreLoadTemplate;           // the content, in place of ContentKey
+  std::string ContentKey;
+  ::LevelType LevelType = ::LevelType::Puzzle;
+  int LevelIndex = 0;     // the campaign goes on at the next one
+  int SolutionCount = 0;  // of distinct solutions; 0 for levels without any
+  bool IsCredits = false;
+  bool IsArchived = false;           // a past seasonal level, whose progress has a list of its own
+  std::vector<DateTime> DailyDates;  // on which it is the daily puzzle
+  bool IsRandomizable = false;       // a seed can rearrange it, so it can be a daily puzzle
+  bool HasColourblindMode = false;
+  std::string ColourblindContentKey;
+  bool CancelTransition = false;  // shown without sliding in; the level before it vanishes
+  bool TransitionSilently = false;
+  bool CompleteSilently = false;  // no sound, no stars, no retry screen
+  bool PreventRetryMenu = false;
+  bool KeepScore = false;  // as in its Level
+  int MaxScore = 0;
+  Asset<Sprite> LockedIcon;
+  Asset<Sprite> UnlockedIcon;
+  int NumStarsReqToUnlock = 0;      // above 0 the player unlocks it on the level select
+  ::ChapterDetails ChapterDetails;  // of a chapter card
+
+  SETTINGS(Component, BackgroundColor, PreLoadTemplate, ContentKey, LevelType, LevelIndex, SolutionCount, IsCredits,
+           IsArchived, DailyDates, IsRandomizable, HasColourblindMode, ColourblindContentKey, CancelTransition,
+           TransitionSilently, CompleteSilently, PreventRetryMenu, KeepScore, MaxScore, LockedIcon, UnlockedIcon,
+           NumStarsReqToUnlock, ChapterDetails)
+
+  // ---- What it is
+  std::string LevelId() const;  // its object's name; the key of its progress
+  bool IsChapter() const { return LevelType == ::LevelType::Chapter; }
+  bool IsHolidayDaily() const { return !DailyDates.empty(); }
+  bool IsTodaysHolidayDaily(DateTime day) const;
+  bool IsRuzirEdoz() const;  // a daily puzzle; while loaded, only when it was started as one
+  bool IsArchiveLevel() const;
+  bool IsDLCLevel() const { return DLCDetails(); }
+  bool IsCampaignLevel() const;
+  bool IsManualUnlock() const { return NumStarsReqToUnlock > 0; }
+  const ::DLCDetails* DLCDetails() const;  // of the expansion that lists it, or null
+
+  // ---- How far the player has come with it
+  SaveData::LevelCompletionData* GetLevelCompletionData() const;  // null while it is locked
+  bool IsUnlocked() const { return GetLevelCompletionData(); }
+  bool IsUnlockedOnLevelSelect() const;
+  int SolutionsFoundCount() const;  // of a running daily puzzle, those found that day
+  int NumSolutionsFound() const { return SolutionsFoundCount(); }
+  bool AllSolutionsFound() const;
+  bool HintUsed() const;
+  int ChapterCompletionPercentage() const;
+
+  // ---- The running level
+  ::Level* Level() const { return m_level; }  // null while its content is not loaded
+  bool LevelIsLoaded() const { return m_level; }
+  SceneObject* LevelTransform() const;
+  bool interactable() const;     // the hand may act on it
+  bool IsTransitioning() const;  // from the start of a slide's delay, until all have heard of its end
+  bool TransitionInCompleted() const;
+  bool Resettable() const { return LevelIsLoaded() && !IsTransitioning(); }
+  bool Completed() const;
+  bool Solved() const;
+  bool Skipped() const;
+  bool SkippedUnsolved() const { return Skipped() && SolutionsFoundCount() == 0; }
+  bool DoCompleteSilently() const;
+  bool DoPreventRetryMenu() const;
+  bool ShowRetryMenu() const;  // its end offers to play it again
+  bool ShowMainMenu() const { return !Completed() && !IsChapter(); }
+  bool Skippable() const;
+  bool AllowPause() const;
+  bool HintAvailable() const;
+  bool IsInColourblindMode() const;
+  bool ReactToDailyCompleting() const { return m_reactToDailyCompleting; }  // its end may complete the day
+  void SetReactToDailyCompleting(bool react) { m_reactToDailyCompleting = react; }
+
+  // What its Level says, or nothing.
+  std::vector<Asset<Sprite>> HintImages() const;
+  std::vector<Ref<Interlude>> interludes() const;
+  bool InterludesComplete() const;
+  int RandomSeed() const;  // -1 when it was not rearranged
+  Color ActiveBackgroundColor() const;
+  const std::vector<Ref<LevelObject>>& allLevelObjects() const;
+  int LevelObjectsCount() const { return static_cast<int>(allLevelObjects().size()); }
+  int GetPlacedObjectsCount() const;
+  int GetRemainingObjectsCount() const { return LevelObjectsCount() - GetPlacedObjectsCount(); }
+  int score() const;
+
+  // ---- Its content
+  Task<Ref<::Level>> LoadLevel(bool forceReload);
+  void DestroyLevel();                  // keeps the template, for a restart
+  void ReleaseAssetsAndDestroyLevel();  // at its end
+  Task<bool> LevelAddressableAssetExists();
+
+  void SetActive(bool active);
+  void SetInteractable(bool interactable);
+  void SetLocalPosition(Vec3 position);
+  void RegisterObjectController(ObjectController& controller);
+  void SetupLevelObjects(const std::vector<Ref<LevelObject>>& levelObjects, bool clear, bool sortObjects);
+  void CompleteLevel();  // once its interludes are over
+  void SetChapterText();
+
+  // ---- Sliding in and out, as the level manager's settings and the level's own say
+  void PositionLevelOffscreen();
+  Routine TransitionLevelIn();
+  Routine TransitionLevelOut(bool cancelTransition, bool transitionSilently, float delay, Callback<> onTweenComplete);
+  void PauseTransitionTween();
+  void ResumeTransitionTween();
+  void CancelTransitionTween();
+  Task<> QueueLevelMusic(bool fromStart);  // fromStart: its first song begins anew
+
+ private:
+  void AddLevelEventListeners();
+  void RemoveLevelEventListeners();
+  void CheckWinCondition(GameEventData& data);
+  void HintTaken(GameEventData& data);
+  void DoChapterIntro(GameEventData& data);
+  void ChapterReset(GameEventData& data);
+
+  std::string WantedContentKey() const;
+  void ReleaseAddressable();
+  void SlideIn();
+  void SlideOut(bool cancelTransition, bool transitionSilently, Callback<> onTweenComplete);
+  void SlideTo(float y, Ease ease, float ownOvershoot, Callback<> onComplete);
+
+  Ref<::Level> m_level;
+  bool m_reactToDailyCompleting = false;
+  bool m_pauseTransition = false;
+  TweenId m_transitionTweenId = 0;
+  Ref<SceneObject> m_loadedAddressable;  // the template that was loaded by key, kept for a restart
+  std::string m_loadedAddressableKey;
+};
+
+// As a setting, a level is named by its entry's template: "levels/pencils".
+void Read(const ContentValue& from, Ref<LevelInterface>& level);

@@ -1,0 +1,50 @@
+#pragma once
+#include "game/flow/Level.h"
+
+class Collider;
+class CollisionGridObject;
+class ObjectSFX;
+
+// A level that is played in phases. Each has a section of objects of its own, which cannot be touched while the last
+// phase's exit or its own entrance plays.
+class PhasedLevel : public Level {
+ public:
+  struct Phase {
+    Ref<Interlude> Entrance;  // may be empty
+    Ref<Interlude> Exit;      // may be empty
+    Ref<ObjectController> PhaseController;
+    Ref<SceneObject> PhaseComponents;  // the section
+    RECORD(Entrance, Exit, PhaseController, PhaseComponents)
+    bool IsTransitioning() const;
+  };
+
+  std::vector<Phase> phases;
+  SETTINGS(Level, phases)
+
+  int activePhase = -1;  // an index in `phases`
+
+  bool IsTransitioning() const override;
+  void MoveToSection(int phaseIndex);  // the number of phases: the last one ends
+
+ protected:
+  void Enabled() override;
+  void Disabled() override;
+  virtual void OnPhaseTransitionComplete(GameEventData& data);
+
+ private:
+  // A section's objects, frozen as they were found.
+  class DisabledSectionObjects {
+   public:
+    DisabledSectionObjects() = default;
+    explicit DisabledSectionObjects(const SceneObject& section);
+    void SetObjectsEnabled(bool enabled) const;
+
+   private:
+    std::vector<Ref<Collider>> m_colliders;
+    std::vector<Ref<LevelObject>> m_levelObjects;  // those that took input
+    std::vector<Ref<CollisionGridObject>> m_gridObjects;
+    std::vector<Ref<ObjectSFX>> m_sounds;
+  };
+
+  DisabledSectionObjects m_incomingDisabledObjects;
+};
