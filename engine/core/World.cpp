@@ -72,6 +72,7 @@ void World::Frame(float seconds) {
   TheClock.realNow += TheClock.realFrame;
   TheClock.now += TheClock.frame;
 
+  if (sound) sound();
   if (input) input();
   StartPending();
   StepPhysics();

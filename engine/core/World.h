@@ -38,7 +38,7 @@ class World : public Single<World> {
   void End(Component* component);
 
   // The other parts of the engine take their turns here.
-  std::function<void()> input, physics, animators, layout, drawing;
+  std::function<void()> sound, input, physics, animators, layout, drawing;
 
   // What goes wrong in game code is logged with its place, and the game goes on.
   template <class Code> static void Guard(const Component* component, const char* where, Code code) {

@@ -1,0 +1,148 @@
+#include "engine/audio/AudioClip.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+#include "engine/core/Log.h"
+
+#define STB_VORBIS_HEADER_ONLY
+#include <stb_vorbis.h>
+
+static constexpr int kLongestDecoded = 10;  // seconds
+
+// ---- Reading a file
+
+// The decoder trusts its input, so the checksum of each page comes first.
+static std::uint32_t Checksum(const unsigned char* page, std::size_t size) {
+  static const std::array<std::uint32_t, 256> table = [] {
+    std::array<std::uint32_t, 256> table;
+    for (std::uint32_t i = 0; i < 256; ++i) {
+      std::uint32_t value = i << 24;
+      for (int bit = 0; bit < 8; ++bit) value = value << 1 ^ (value >> 31 ? 0x04C11DB7 : 0);
+      table[i] = value;
+    }
+    return table;
+  }();
+  std::uint32_t sum = 0;
+  for (std::size_t i = 0; i < size; ++i) {
+    unsigned char byte = i >= 22 && i < 26 ? 0 : page[i];  // where the sum itself stands
+    sum = sum << 8 ^ table[sum >> 24 ^ byte];
+  }
+  return sum;
+}
+
+static bool IsWhole(const std::vector<unsigned char>& file) {
+  constexpr std::size_t header = 27;
+  constexpr int lastPage = 4;
+  int flags = 0;
+  for (std::size_t at = 0; at < file.size();) {
+    const unsigned char* page = &file[at];
+    std::size_t left = file.size() - at, size = header;
+    if (left < size || !std::equal(page, page + 4, "OggS") || left < (size += page[26])) return false;
+    for (int i = 0; i < page[26]; ++i) size += page[header + i];
+    std::uint32_t sum = page[22] | page[23] << 8 | page[24] << 16 | static_cast<std::uint32_t>(page[25]) << 24;
+    if (left < size || Checksum(page, size) != sum) return false;
+    flags = page[5];
+    at += size;
+  }
+  return flags & lastPage;
+}
+
+AudioClip::AudioClip(std::string name, std::vector<float> data, int channels, int frequency)
+    : name(std::move(name)),
+      samples(static_cast<int>(data.size()) / channels),
+      channels(channels),
+      frequency(frequency),
+      m_decoded(std::move(data)) {}
+
+std::string AudioClip::Load(std::vector<unsigned char> file) {
+  if (!IsWhole(file)) return "is damaged";
+  m_file = std::move(file);
+  std::unique_ptr<stb_vorbis, decltype(&stb_vorbis_close)> decoder(
+      stb_vorbis_open_memory(m_file.data(), static_cast<int>(m_file.size()), nullptr, nullptr), stb_vorbis_close);
+  if (!decoder) {
+    m_file.clear();
+    return "is no Ogg Vorbis file";
+  }
+  stb_vorbis_info info = stb_vorbis_get_info(decoder.get());
+  channels = info.channels;
+  frequency = static_cast<int>(info.sample_rate);
+  samples = static_cast<int>(stb_vorbis_stream_length_in_samples(decoder.get()));
+  if (samples > kLongestDecoded * frequency) return "";
+  m_decoded = Data();
+  m_file.clear();
+  return "";
+}
+
+std::vector<float> AudioClip::Data() const {
+  if (m_file.empty()) return m_decoded;
+  std::vector<float> data(static_cast<std::size_t>(samples) * channels);
+  stb_vorbis* decoder = stb_vorbis_open_memory(m_file.data(), static_cast<int>(m_file.size()), nullptr, nullptr);
+  stb_vorbis_get_samples_float_interleaved(decoder, channels, data.data(), static_cast<int>(data.size()));
+  stb_vorbis_close(decoder);
+  return data;
+}
+
+// ---- Finding sounds by name
+
+using Library = AssetLibrary<AudioClip>;
+
+static std::string PathOf(const std::string& name) { return Library::folder + "/" + name + ".ogg"; }
+
+bool Library::Has(const std::string& name) { return std::filesystem::exists(PathOf(name)); }
+
+std::vector<std::string> Library::Names() {
+  std::vector<std::string> names;
+  std::error_code missing;
+  for (auto& entry : std::filesystem::directory_iterator(folder, missing))
+    if (entry.path().extension() == ".ogg") names.push_back(entry.path().stem());
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+Asset<AudioClip> Library::Get(const std::string& name) {
+  static std::map<std::string, std::weak_ptr<const AudioClip>> known;
+  static std::map<std::string, Asset<AudioClip>> silent;  // kept, so that each is reported once
+  std::string path = PathOf(name);
+  if (Asset<AudioClip> clip = known[path].lock()) return clip;
+
+  auto clip = std::make_shared<AudioClip>(name);
+  known[path] = clip;
+  std::ifstream stream(path, std::ios::binary);
+  std::string problem = "is missing";
+  if (stream) problem = clip->Load({std::istreambuf_iterator<char>(stream), {}});
+  if (problem.empty()) return clip;
+  LogError("sound \"" + name + "\" " + problem);
+  return silent[path] = clip;
+}
+
+// ---- For a listener
+
+void ClipReader::Close::operator()(stb_vorbis* decoder) const { stb_vorbis_close(decoder); }
+
+ClipReader::ClipReader(Asset<AudioClip> clip) : m_clip(std::move(clip)) {
+  const std::vector<unsigned char>& file = m_clip->m_file;
+  if (!file.empty())
+    m_decoder.reset(stb_vorbis_open_memory(file.data(), static_cast<int>(file.size()), nullptr, nullptr));
+}
+
+void ClipReader::Read(int from, int count, float* stereo) {
+  const int channels = m_clip->channels;
+  if (m_decoder) {
+    if (from != m_next) stb_vorbis_seek(m_decoder.get(), static_cast<unsigned>(from));
+    m_next = from + count;
+    std::fill_n(stereo, 2 * count, 0.0f);
+    stb_vorbis_get_samples_float_interleaved(m_decoder.get(), 2, stereo, 2 * count);
+    for (int i = 0; channels == 1 && i < count; ++i) stereo[2 * i + 1] = stereo[2 * i];
+  } else {
+    const float* data = &m_clip->m_decoded[static_cast<std::size_t>(from) * channels];
+    for (int i = 0; i < count; ++i, data += channels) {
+      stereo[2 * i] = data[0];
+      stereo[2 * i + 1] = data[channels > 1];
+    }
+  }
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Asset.h"
+
+struct stb_vorbis;
+
+// A sound or a tune, by the name of its file. Short ones are kept decoded; long ones are decoded while they play.
+class AudioClip {
+ public:
+  const std::string name;
+  int samples = 0;  // of each channel; a missing or damaged sound has none
+  int channels = 1;
+  int frequency = 48000;  // samples a second
+
+  float Length() const { return static_cast<float>(samples) / static_cast<float>(frequency); }  // seconds
+  std::vector<float> Data() const;  // every sample from -1 to 1, the channels in turn
+
+  // Sounds come from GetAsset. This makes one of samples as Data() gives them.
+  explicit AudioClip(std::string name, std::vector<float> data = {}, int channels = 1, int frequency = 48000);
+  std::string Load(std::vector<unsigned char> file);  // empty, or what is wrong with it
+
+ private:
+  friend class ClipReader;
+  std::vector<float> m_decoded;       // of a short one
+  std::vector<unsigned char> m_file;  // of a long one
+};
+
+template <> struct AssetLibrary<AudioClip> {
+  static constexpr const char* kKind = "sound";
+  static inline std::string folder = CONTENT "/sounds";
+  static bool Has(const std::string& name);
+  static std::vector<std::string> Names();
+  static Asset<AudioClip> Get(const std::string& name);
+};
+
+// Reads a clip for one listener, from any place.
+class ClipReader {
+ public:
+  explicit ClipReader(Asset<AudioClip> clip);
+  void Read(int from, int count, float* stereo);  // all of it lies within the clip
+
+ private:
+  struct Close {
+    void operator()(stb_vorbis* decoder) const;
+  };
+  Asset<AudioClip> m_clip;
+  std::unique_ptr<stb_vorbis, Close> m_decoder;  // of a long clip
+  int m_next = 0;                                // the sample that the decoder gives next
+};

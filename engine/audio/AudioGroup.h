@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/core/Component.h"
+
+// One group of the mixer. Its object's name is the group's, and what lies below it is mixed into it.
+class AudioGroup : public Component {
+ public:
+  float volume = 0;  // in decibels: 0 leaves sounds as they are, minus infinity is silence
+
+  SETTINGS(Component, volume)
+
+  float Loudness() const;  // linear, with that of the groups above it
+};
+
+float ToDecibels(float loudness);  // 1 gives 0, 0 gives minus infinity
+float FromDecibels(float decibels);

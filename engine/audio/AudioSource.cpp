@@ -1,0 +1,63 @@
+#include "engine/audio/AudioSource.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/audio/AudioMixer.h"
+
+REGISTER_COMPONENT(AudioSource)
+
+void AudioSource::Play() {
+  float start = m_start;
+  Stop();
+  if (!IsRunning() || !clip || clip->samples == 0 || !AudioMixer::Exists()) return;
+  m_voice = std::make_unique<Voice>(clip);
+  m_voice->priority = priority;
+  m_voice->onSamples = m_onSamples;
+  SetTime(start);
+  PassSettingsOn();
+  AudioMixer::Get().Add(*m_voice);
+}
+
+void AudioSource::Stop() {
+  EndVoice();
+  m_start = 0;
+}
+
+void AudioSource::EndVoice() {
+  if (m_voice && AudioMixer::Exists()) AudioMixer::Get().Remove(*m_voice);
+  m_voice = nullptr;
+}
+
+bool AudioSource::IsPlaying() const { return m_voice && !m_voice->isOver && m_voice->clip == clip; }
+
+float AudioSource::Time() const { return IsPlaying() ? static_cast<float>(m_voice->place / clip->frequency) : m_start; }
+
+void AudioSource::SetTime(float seconds) {
+  seconds = std::max(0.0f, seconds);
+  if (!IsPlaying()) m_start = seconds;
+  else
+    AudioMixer::Get().Jump(*m_voice,
+                           std::fmod(std::round(static_cast<double>(seconds) * clip->frequency), clip->samples));
+}
+
+void AudioSource::SetSampleCallback(SampleCallback callback) {
+  m_onSamples = callback;
+  if (m_voice && AudioMixer::Exists()) AudioMixer::Get().SetCallback(*m_voice, std::move(callback));
+}
+
+void AudioSource::Enabled() {
+  if (playOnAwake) Play();
+}
+
+void AudioSource::LateUpdate() {
+  if (IsPlaying()) PassSettingsOn();
+  else EndVoice();
+}
+
+void AudioSource::Disabled() { Stop(); }
+
+void AudioSource::PassSettingsOn() {
+  m_voice->loops = loop;
+  m_voice->loudness = mute ? 0 : std::clamp(volume, 0.0f, 1.0f) * AudioMixer::Get().Loudness(group);
+}

@@ -1,0 +1,67 @@
+#include "engine/audio/Voice.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/core/World.h"
+
+double Voice::Speed() const { return static_cast<double>(clip->frequency) / AudioMixer::kSampleRate; }
+
+// The loudness glides to its new value over the block, since a step is heard as a click. What starts in the middle of
+// a clip fades in for the same reason; at a clip's beginning the first touch has to stay crisp.
+void Voice::Mix(float* stereo, int count, bool isHeard) {
+  const float wanted = isHeard ? loudness.load() : 0;
+  if (m_loudness < 0) m_loudness = place > 0 ? 0 : wanted;
+  if (wanted == 0 && m_loudness == 0 && !onSamples) return Advance(count);
+
+  m_samples.resize(2 * static_cast<std::size_t>(count));
+  Read(m_samples.data(), count);
+  Advance(count);
+  if (onSamples) World::Guard(nullptr, "a sample callback", [this] { onSamples(m_samples); });
+
+  const float start = m_loudness, step = (wanted - m_loudness) / static_cast<float>(count);
+  for (int i = 0; i < count; ++i) {
+    float now = start + step * static_cast<float>(i + 1);
+    stereo[2 * i] += m_samples[2 * i] * now;
+    stereo[2 * i + 1] += m_samples[2 * i + 1] * now;
+  }
+  m_loudness = wanted;
+  for (int side : {0, 1}) m_last[side] = m_samples[2 * (count - 1) + side] * wanted;
+}
+
+void Voice::CutOff(float* tail) {
+  for (int side : {0, 1}) tail[side] += std::exchange(m_last[side], 0.0f);
+  m_loudness = std::min(m_loudness, 0.0f);
+}
+
+void Voice::Read(float* stereo, int count) {
+  const double speed = Speed(), first = std::floor(place);
+  if (speed == 1) return ReadFrom(static_cast<int>(first), stereo, count);
+  int needed = static_cast<int>(place - first + speed * count) + 2;
+  m_clipSamples.resize(2 * static_cast<std::size_t>(needed));
+  ReadFrom(static_cast<int>(first), m_clipSamples.data(), needed);
+  for (int i = 0; i < count; ++i) {
+    double at = place - first + speed * i;
+    float* from = &m_clipSamples[2 * static_cast<std::size_t>(at)];
+    float part = static_cast<float>(at - std::floor(at));
+    for (int side : {0, 1}) stereo[2 * i + side] = from[side] + (from[side + 2] - from[side]) * part;
+  }
+}
+
+void Voice::ReadFrom(int sample, float* stereo, int count) {
+  while (count > 0) {
+    int part = std::min(count, clip->samples - sample);
+    m_reader.Read(sample, part, stereo);
+    stereo += 2 * part;
+    count -= part;
+    sample = 0;
+    if (!loops) return void(std::fill_n(stereo, 2 * count, 0.0f));
+  }
+}
+
+void Voice::Advance(int count) {
+  double next = place + Speed() * count;
+  if (next >= clip->samples && !loops) isOver = true;
+  place = std::fmod(next, clip->samples);
+}
