@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -97,6 +98,8 @@ template <class T> void Read(const ContentValue& from, std::vector<T>& list) {
     static_cast<std::vector<T>*>(list)->push_back(std::move(value));
   });
 }
+
+template <class T> void Read(const ContentValue& from, std::optional<T>& value) { Read(from, value.emplace()); }
 
 template <class T> void Read(const ContentValue& from, SharedList<T>& list) { Read(from, *list); }
 

@@ -43,6 +43,8 @@ class Placed : public Object {
   // All whose place, parent or activity has changed since the last call; what stands below them has moved along.
   // For physics, which is the only one to ask.
   static std::vector<SceneObject*> TakeMoved();
+  // Rises whenever any object changes its parent. What was found by walking up holds until then.
+  static unsigned ParentChanges() { return s_parentChanges; }
 
  protected:
   struct Placement {
@@ -68,6 +70,7 @@ class Placed : public Object {
   SceneObject* m_parent = nullptr;
   std::vector<SceneObject*> m_children;
   static inline std::vector<SceneObject*> s_moved;
+  static inline unsigned s_parentChanges = 0;
 
  private:
   friend class TreeCopier;

@@ -50,7 +50,7 @@ std::vector<SceneObject*> SceneObject::Ancestry(Inactive inactive) const {
 }
 
 void SceneObject::Attach(SceneObject* parent) {
-  if (m_parent) std::erase(m_parent->m_children, this);
+  if (m_parent) std::erase(m_parent->m_children, this), ++s_parentChanges;
   m_parent = parent;
   if (parent) parent->m_children.push_back(this);
   m_stale = false;  // whatever it was: all below must hear of it

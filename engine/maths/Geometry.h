@@ -13,12 +13,19 @@ struct Rect {
   constexpr Vec2 At(Vec2 fraction) const { return min + Size() * fraction; }
   constexpr bool IsEmpty() const { return min.x >= max.x || min.y >= max.y; }
   constexpr bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
+  constexpr bool Overlaps(const Rect& b) const {  // touching is enough
+    return min.x <= b.max.x && max.x >= b.min.x && min.y <= b.max.y && max.y >= b.min.y;
+  }
   constexpr Rect Grown(float by) const { return {min - Vec2{by, by}, max + Vec2{by, by}}; }
 };
 constexpr bool Same(const Rect& a, const Rect& b) { return Same(a.min, b.min) && Same(a.max, b.max); }
 constexpr Rect Common(const Rect& a, const Rect& b) {
   return {{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)},
           {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}};
+}
+constexpr Rect Joined(const Rect& a, const Rect& b) {  // the smallest that holds both
+  return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
+          {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
 }
 
 // An upright box, as the bounds of renderers and colliders are given. Its faces belong to it.
@@ -72,3 +79,4 @@ struct Affine {
             {std::max({a.x, b.x, c.x, d.x}), std::max({a.y, b.y, c.y, d.y})}};
   }
 };
+constexpr bool Same(const Affine& a, const Affine& b) { return Same(a.x, b.x) && Same(a.y, b.y) && Same(a.at, b.at); }
