@@ -1,0 +1,169 @@
+#include "engine/physics/Physics.h"
+
+#include <array>
+#include <limits>
+
+#include "engine/core/World.h"
+#include "engine/physics/Rigidbody.h"
+
+// ---- Layers
+
+// Everything not listed meets nothing. What is held meets nothing either: it is dropped where it fits, also among
+// walls.
+static constexpr auto kMeeting = [] {
+  std::array<LayerMask, 32> meeting{};
+  auto meet = [&](std::string_view a, std::string_view b) {
+    meeting[LayerNamed(a)] = meeting[LayerNamed(a)] | LayerMask::Of({b});
+    meeting[LayerNamed(b)] = meeting[LayerNamed(b)] | LayerMask::Of({a});
+  };
+  for (std::string_view solid : {"Default", "Object", "Surface", "Background"})
+    for (std::string_view other : {"Default", "Object", "Surface", "Background"}) meet(solid, other);
+  for (std::string_view wall : {"Surface", "Background"}) meet("NoCollideObject", wall);
+  meet("LocalCollision1", "LocalCollision2");
+  return meeting;
+}();
+
+bool LayersMeet(int a, int b) { return kMeeting[a].Has(b); }
+
+// ---- Coming and going
+
+Physics::Physics() {
+  World::Get().physics = [this] { Step(); };
+}
+
+Physics::~Physics() {
+  if (World::Exists()) World::Get().physics = nullptr;
+  for (Collider* collider : m_colliders) collider->m_known = {};
+}
+
+void Physics::Add(Collider& collider) {
+  collider.m_known.number = ++m_lastNumber;
+  m_colliders.push_back(&collider);
+}
+
+void Physics::Remove(Collider& collider) {
+  if (collider.m_known.place >= 0) m_tree.Remove(collider.m_known.place);
+  std::erase(m_colliders, &collider);
+  collider.m_known = {};
+}
+
+void Physics::Add(Rigidbody& body) { m_bodies.push_back(&body); }
+void Physics::Remove(Rigidbody& body) { std::erase(m_bodies, &body); }
+
+void Physics::Refresh() {
+  std::vector<SceneObject*> moved = Placed::TakeMoved();
+  unsigned changes = Collider::Changes();
+  if (moved.empty() && changes == m_changesSeen) return;
+  m_changesSeen = changes;
+  for (Collider* collider : m_colliders) Look(*collider);
+}
+
+void Physics::Look(Collider& collider) {
+  Collider::Known& known = collider.m_known;
+  bool isLive = collider.IsLive();
+  if (!isLive && known.place >= 0) m_tree.Remove(std::exchange(known.place, -1));
+  if (!isLive) return;
+  collider.WorldShape();
+  if (known.place < 0) known.place = m_tree.Add(collider, collider.m_worldBox);
+  else if (known.placeSeen != collider.m_placeVersion) m_tree.Move(known.place, collider.m_worldBox);
+  known.placeSeen = collider.m_placeVersion;
+}
+
+// ---- Queries
+
+bool Physics::IsEarlier(const Collider* a, const Collider* b) { return a->m_known.number < b->m_known.number; }
+
+std::vector<Collider*> Physics::CollidersAt(Vec2 point, LayerMask layers) {
+  Refresh();
+  std::vector<Collider*> found;
+  m_tree.Visit({point, point}, [&](Collider& collider) {
+    if (layers.Has(collider.object().Layer()) && collider.ShapeContains(point)) found.push_back(&collider);
+  });
+  std::sort(found.begin(), found.end(), IsEarlier);
+  return found;
+}
+
+std::vector<Collider*> Physics::Overlapping(const Collider& own, LayerMask layers) {
+  Refresh();
+  std::vector<Collider*> found;
+  m_tree.Visit(own.WorldBounds().Flat(), [&](Collider& other) {
+    if (&other != &own && layers.Has(other.object().Layer()) && AreWithin(own, other, 0)) found.push_back(&other);
+  });
+  std::sort(found.begin(), found.end(), IsEarlier);
+  return found;
+}
+
+static Rect Along(const Rect& box, Vec2 way) { return Joined(box, {box.min + way, box.max + way}); }
+
+static RayHit Meet(const std::vector<Hull>& shape, Vec2 direction, float length, Collider& other) {
+  RayHit nearest{nullptr, std::numeric_limits<float>::max()};
+  for (const Hull& hull : shape)
+    for (const Hull& obstacle : other.WorldShape()) {
+      if (!Along(hull.Box(), direction * length).Overlaps(obstacle.Box())) continue;
+      Vec2 normal;
+      float way = WayUntilMeeting(hull, direction, length, obstacle, &normal);
+      if (way < 0 || way >= nearest.distance) continue;
+      Hull there = hull;
+      there.Move(direction * way);
+      nearest = {&other, way, GapBetween(there, obstacle).onB, normal};
+    }
+  return nearest;
+}
+
+template <class Wanted>
+std::vector<RayHit> Physics::Cast(const std::vector<Hull>& shape, Vec2 direction, float length, Wanted isWanted) const {
+  std::vector<RayHit> hits;
+  if (shape.empty()) return hits;
+  direction = Unit(direction);
+  length = Clamp(length, 0, kEndless);
+  Rect way = shape[0].Box();
+  for (const Hull& hull : shape) way = Joined(way, hull.Box());
+  m_tree.Visit(Along(way, direction * length), [&](Collider& collider) {
+    if (!isWanted(collider)) return;
+    if (RayHit hit = Meet(shape, direction, length, collider); hit.collider) hits.push_back(hit);
+  });
+  std::sort(hits.begin(), hits.end(), [](const RayHit& a, const RayHit& b) {
+    return a.distance != b.distance ? a.distance < b.distance : IsEarlier(a.collider, b.collider);
+  });
+  return hits;
+}
+
+std::vector<RayHit> Physics::Ray(Vec2 from, Vec2 direction, float length, LayerMask layers, const Collider* leftOut) {
+  Refresh();
+  return Cast({Hull::At(from)}, direction, length,
+              [&](const Collider& collider) { return &collider != leftOut && layers.Has(collider.object().Layer()); });
+}
+
+std::vector<RayHit> Physics::Sweep(const Collider& own, Vec2 direction, float length, LayerMask layers) {
+  Refresh();
+  const Rigidbody* body = own.Body();
+  return Cast(own.WorldShape(), direction, length, [&](const Collider& collider) {
+    return &collider != &own && !collider.IsTrigger() && (!body || collider.Body() != body) &&
+           layers.Has(collider.object().Layer());
+  });
+}
+
+float Physics::Separation(const Collider& a, const Collider& b) {
+  float least = std::numeric_limits<float>::max();
+  for (const Hull& ofA : a.WorldShape())
+    for (const Hull& ofB : b.WorldShape()) least = std::min(least, GapBetween(ofA, ofB).distance);
+  return least;
+}
+
+bool Physics::AreWithin(const Collider& a, const Collider& b, float distance) {
+  const std::vector<Hull>&shapeA = a.WorldShape(), &shapeB = b.WorldShape();
+  if (!a.m_worldBox.Grown(distance).Overlaps(b.m_worldBox)) return false;
+  for (const Hull& ofA : shapeA)
+    for (const Hull& ofB : shapeB)
+      if (ofA.Box().Grown(distance).Overlaps(ofB.Box()) && GapBetween(ofA, ofB).distance <= distance) return true;
+  return false;
+}
+
+void Physics::IgnoreCollision(Collider& a, Collider& b, bool ignore) {
+  if (IsIgnored(a, b) != ignore) m_ignored.Set(a, b, ignore);
+}
+bool Physics::IsIgnored(const Collider& a, const Collider& b) const { return m_ignored.Has(a, b); }
+
+void Physics::Step() { Refresh(); }
+bool Physics::AreTouching(const Collider&, const Collider&) const { return false; }
+std::vector<Collider*> Physics::Touching(const Collider&) const { return {}; }
