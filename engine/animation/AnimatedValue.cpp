@@ -1,0 +1,116 @@
+#include "engine/animation/AnimatedValue.h"
+
+#include <algorithm>
+
+#include "engine/content/ContentValue.h"
+
+using Kind = AnimatedValue::Kind;
+
+// Each of these types is nothing but its floats.
+static int FloatsIn(const FieldType* type) {
+  return type == &kFieldType<float>   ? 1
+         : type == &kFieldType<Vec2>  ? 2
+         : type == &kFieldType<Vec3>  ? 3
+         : type == &kFieldType<Color> ? 4
+                                      : 0;
+}
+
+// Takes the text up to the mark off the name; all of it when there is none.
+static std::string TakePart(std::string& name, char mark) {
+  std::size_t end = std::min(name.find(mark), name.size());
+  std::string part = name.substr(0, end);
+  name.erase(0, end + 1);
+  return part;
+}
+
+static bool ReadSetting(const ContentValue& from, std::string& rest, AnimatedValue& value) {
+  std::string name = TakePart(rest, '.');
+  std::vector<std::string> names{"enabled"};
+  value.kind = name == "enabled" ? Kind::Enabled : Kind::Setting;
+  value.type = name == "enabled" ? &kFieldType<bool> : nullptr;
+  for (const ComponentClass::Setting& setting : value.component->Settings()) {
+    names.push_back(setting.name);
+    if (name == setting.name) value.type = setting.type, value.place = setting.place;
+  }
+  if (!value.type) ContentValue(from.file, from.json, from.above, name).UnknownKey("setting", names);
+  return value.type;
+}
+
+bool ReadTitle(const ContentValue& from, AnimatedValue& value) {
+  std::string rest = value.name = from.title;
+  if (std::size_t slash = rest.rfind('/'); slash != std::string::npos) {
+    value.path = rest.substr(0, slash);
+    rest.erase(0, slash + 1);
+  }
+  std::string name = TakePart(rest, '.');
+  int floats = 0;  // that parts may be taken of
+  if (name == "at") value.kind = Kind::Place, value.type = &kFieldType<Vec2>, floats = 3;
+  else if (name == "scale") value.kind = Kind::Scale, value.type = &kFieldType<Vec2>, floats = 3;
+  else if (name == "rotation") value.kind = Kind::Rotation, value.type = &kFieldType<float>;
+  else if (name == "active") value.kind = Kind::Active, value.type = &kFieldType<bool>;
+  else if ((value.component = ComponentClass::Find(name))) {
+    if (!ReadSetting(from, rest, value)) return false;
+    floats = FloatsIn(value.type);
+  } else {
+    std::vector<std::string> names = ComponentClass::Names();
+    names.insert(names.end(), {"at", "scale", "rotation", "active"});
+    ContentValue(from.file, from.json, from.above, name).UnknownKey("component or value", names);
+    return false;
+  }
+
+  value.count = FloatsIn(value.type);
+  if (rest.empty()) return true;
+  const std::string letters = value.type == &kFieldType<Color> ? "rgba" : "xyz";
+  value.first = static_cast<int>(rest.size() == 1 ? letters.find(rest) : std::string::npos);
+  value.count = 1;
+  if (floats > 1 && value.first >= 0 && value.first < floats) return true;
+  from.Wrong("it has no part \"" + rest + "\"");
+  return false;
+}
+
+static SceneObject* Below(SceneObject& root, std::string path) {
+  SceneObject* object = &root;
+  while (object && !path.empty()) object = object->Child(TakePart(path, '/'));
+  return object;
+}
+
+LiveValue::LiveValue(const AnimatedValue& what, SceneObject& root) : m_what(what), m_object(Below(root, what.path)) {
+  if (!m_object || !what.component) return;
+  for (Component* component : m_object->Components())
+    if (!m_component && &component->Class() == what.component) m_component = component;
+}
+
+Numbers LiveValue::Get() const {
+  Numbers numbers{};
+  auto take = [&](Vec3 vector) { std::copy_n(&vector.x + m_what.first, m_what.count, numbers.begin()); };
+  if (m_what.kind == Kind::Place) take(m_object->LocalPosition());
+  else if (m_what.kind == Kind::Scale) take(m_object->LocalScale());
+  else if (m_what.kind == Kind::Rotation) numbers[0] = m_object->LocalRotation();
+  else std::copy_n(Floats(), m_what.count, numbers.begin());
+  return numbers;
+}
+
+void LiveValue::Set(const Numbers& numbers) {
+  auto with = [&](Vec3 vector) {
+    std::copy_n(numbers.begin(), m_what.count, &vector.x + m_what.first);
+    return vector;
+  };
+  if (m_what.kind == Kind::Place) m_object->SetLocalPosition(with(m_object->LocalPosition()));
+  else if (m_what.kind == Kind::Scale) m_object->SetLocalScale(with(m_object->LocalScale()));
+  else if (m_what.kind == Kind::Rotation) m_object->SetLocalRotation(numbers[0]);
+  else std::copy_n(numbers.begin(), m_what.count, Floats());
+}
+
+std::shared_ptr<const void> LiveValue::GetOther() const {
+  std::shared_ptr<void> value = m_what.type->make();
+  if (m_what.kind == Kind::Active) *static_cast<bool*>(value.get()) = m_object->IsActiveItself();
+  else if (m_what.kind == Kind::Enabled) *static_cast<bool*>(value.get()) = m_component->IsEnabled();
+  else m_what.type->copy(Field(), value.get());
+  return value;
+}
+
+void LiveValue::SetOther(const void* value) {
+  if (m_what.kind == Kind::Active) m_object->SetActive(*static_cast<const bool*>(value));
+  else if (m_what.kind == Kind::Enabled) m_component->SetEnabled(*static_cast<const bool*>(value));
+  else m_what.type->copy(value, Field());
+}

@@ -1,0 +1,177 @@
+#include "engine/animation/AnimatorController.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/animation/AnimationFiles.h"
+#include "engine/animation/StateBehaviour.h"
+
+std::map<std::string, StateBehaviour::Maker>& StateBehaviour::Makers() {
+  static std::map<std::string, Maker> makers;
+  return makers;
+}
+
+int AnimatorController::FindState(std::string_view wanted) const {
+  auto found = std::find_if(states.begin(), states.end(), [&](const State& state) { return state.name == wanted; });
+  return found == states.end() ? -1 : static_cast<int>(found - states.begin());
+}
+
+int AnimatorController::FindParameter(std::string_view wanted, bool isTrigger) const {
+  for (std::size_t i = 0; i < parameters.size(); ++i)
+    if (parameters[i].isTrigger == isTrigger && parameters[i].name == wanted) return static_cast<int>(i);
+  return -1;
+}
+
+class ControllerReader {
+ public:
+  ControllerReader(const ContentValue& top, AnimatorController& controller) : m_top(top), m_controller(controller) {}
+
+  void Read() {
+    for (auto& [name, json] : m_top.Members()) {
+      ContentValue value{m_top.file, *json, &m_top, name};
+      if (name == "parameters") ReadParameters(value);
+      else if (name != "states") value.UnknownKey("key", {"parameters", "states"});
+    }
+    ContentValue states{m_top.file, m_top.json["states"], &m_top, "states"};
+    if (!states.json.isObject()) return states.Expected("{ \"Idle\": { ... } }");
+    for (auto& [name, json] : states.Members()) m_controller.states.emplace_back().name = name;
+    std::size_t next = 0;
+    for (auto& [name, json] : states.Members())
+      ReadState({m_top.file, *json, &m_top, name}, m_controller.states[next++]);
+  }
+
+ private:
+  using State = AnimatorController::State;
+
+  void ReadParameters(const ContentValue& from) {
+    if (!from.json.isObject()) return from.Expected("{ \"Speed\": 1 }");
+    for (auto& [name, json] : from.Members()) {
+      float start = 0;
+      if (json->isBool()) start = json->asBool();
+      else ::Read({m_top.file, *json, &from, name}, start);
+      m_controller.parameters.push_back({name, start});
+    }
+  }
+
+  void ReadState(const ContentValue& from, State& state) {
+    if (from.json.isObject()) {
+      for (auto& [name, json] : from.Members()) ReadMember({m_top.file, *json, &from, name}, state);
+    } else if (!from.json.isNull()) {
+      ReadClip(from, state);
+    }
+    if (state.trigger < 0 && state.when.empty()) state.trigger = Trigger(state.name);
+  }
+
+  void ReadMember(const ContentValue& from, State& state) {
+    const std::string& key = from.title;
+    if (key == "clip") ReadClip(from, state);
+    else if (key == "speed" && from.json.isString()) state.speedParameter = Parameter(from);
+    else if (key == "speed") ::Read(from, state.speed);
+    else if (key == "time") state.timeParameter = Parameter(from);
+    else if (key == "on")
+      state.trigger =
+          from.json.isString() ? Trigger(from.json.asString()) : (from.Expected("the name of a trigger"), -1);
+    else if (key == "when") ReadConditions(from, state);
+    else if (key == "from") ReadFrom(from, state);
+    else if (key == "blend") ::Read(from, state.blend);
+    else if (key == "then") state.then = StateNamed(from);
+    else if (key == "behaviours") ReadBehaviours(from, state);
+    else from.UnknownKey("key", {"clip", "speed", "time", "on", "when", "from", "blend", "then", "behaviours"});
+  }
+
+  // Written in place, a clip is called like its state.
+  void ReadClip(const ContentValue& from, State& state) {
+    if (!from.json.isObject()) return ::Read(from, state.clip);
+    auto clip = std::make_shared<AnimationClip>();
+    clip->name = state.name;
+    ::Read(from, *clip);
+    state.clip = clip;
+  }
+
+  void ReadConditions(const ContentValue& from, State& state) {
+    if (!from.json.isObject()) return from.Expected("{ \"a parameter\": its value }");
+    for (auto& [name, json] : from.Members()) {
+      ContentValue value{m_top.file, *json, &from, name};
+      AnimatorController::Condition condition{m_controller.FindParameter(name), '=', 0};
+      if (condition.parameter < 0) value.UnknownKey("parameter", ParameterNames());
+      else if (!ReadComparison(*json, condition)) value.Expected("a value, \">2\" or \"<2\"");
+      else state.when.push_back(condition);
+    }
+  }
+
+  static bool ReadComparison(const Json::Value& json, AnimatorController::Condition& condition) {
+    if (json.isBool()) return condition.value = json.asBool(), true;
+    if (json.isNumeric()) return condition.value = json.asFloat(), true;
+    std::istringstream text(json.isString() ? json.asString() : "");
+    text >> condition.comparison >> condition.value;
+    return text && text.eof() && (condition.comparison == '<' || condition.comparison == '>');
+  }
+
+  void ReadFrom(const ContentValue& from, State& state) {
+    if (from.json.isString()) return state.from.push_back(StateNamed(from));
+    if (!from.json.isArray()) return from.Expected("a state or a list of them");
+    for (const Json::Value& json : from.json) state.from.push_back(StateNamed({m_top.file, json, from.above, "from"}));
+  }
+
+  void ReadBehaviours(const ContentValue& from, State& state) {
+    if (!from.json.isObject()) return from.Expected("{ \"a behaviour\": { ... } }");
+    for (auto& [name, json] : from.Members()) {
+      ContentValue fields{m_top.file, *json, &from, name};
+      std::vector<std::string> names;
+      for (auto& [known, maker] : StateBehaviour::Makers()) names.push_back(known);
+      auto maker = StateBehaviour::Makers().find(name);
+      if (maker == StateBehaviour::Makers().end()) fields.UnknownKey("behaviour", names);
+      else state.behaviours.push_back(maker->second(fields));
+    }
+  }
+
+  int StateNamed(const ContentValue& from) {
+    if (!from.json.isString()) return from.Expected("the name of a state"), -1;
+    int found = m_controller.FindState(from.json.asString());
+    std::vector<std::string> names;
+    for (const State& state : m_controller.states) names.push_back(state.name);
+    if (found < 0) from.UnknownName("state", names);
+    return found;
+  }
+
+  int Parameter(const ContentValue& from) {
+    if (!from.json.isString()) return from.Expected("the name of a parameter"), -1;
+    int found = m_controller.FindParameter(from.json.asString());
+    if (found < 0) from.UnknownName("parameter", ParameterNames());
+    return found;
+  }
+
+  std::vector<std::string> ParameterNames() const {
+    std::vector<std::string> names;
+    for (const AnimatorController::Parameter& parameter : m_controller.parameters)
+      if (!parameter.isTrigger) names.push_back(parameter.name);
+    return names;
+  }
+
+  int Trigger(const std::string& name) {
+    int known = m_controller.FindParameter(name, true);
+    if (known >= 0) return known;
+    m_controller.parameters.push_back({name, 0, true});
+    return static_cast<int>(m_controller.parameters.size()) - 1;
+  }
+
+  const ContentValue& m_top;
+  AnimatorController& m_controller;
+};
+
+void Read(const ContentValue& from, AnimatorController& controller) {
+  if (!from.json.isObject()) return from.Expected("{ \"states\": { ... } }");
+  if (from.json.isMember("states")) return ControllerReader(from, controller).Read();
+  controller.parameters = {{controller.name, 0, true}};
+  AnimatorController::State& only = controller.states.emplace_back();
+  only.name = controller.name;
+  only.trigger = 0;
+  only.clip = GetAsset<AnimationClip>(controller.name);
+}
+
+using Library = AssetLibrary<AnimatorController>;
+bool Library::Has(const std::string& name) { return AnimationFiles<AnimatorController>::Has(name); }
+std::vector<std::string> Library::Names() { return AnimationFiles<AnimatorController>::Names(); }
+Asset<AnimatorController> Library::Get(const std::string& name) {
+  return AnimationFiles<AnimatorController>::Get(name);
+}
