@@ -189,6 +189,8 @@ void World::EndLeaving() {
 
 void World::FreeEnded() {
   if (m_endedObjects.empty() && m_endedComponents.empty()) return;
+  for (std::size_t i = 0; i < m_endedObjects.size(); ++i)
+    for (SceneObject* object : m_endedObjects[i]->Tree()) End(object);  // what a hook has put there since
   std::erase_if(Placed::s_moved, [](SceneObject* object) { return object->m_ended; });
   for (auto* list : {&m_components, &m_steppers, &m_updaters, &m_lateUpdaters, &m_toStart})
     std::erase_if(*list, [](Component* component) { return component->m_ended; });
