@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/content/ContentValue.h"
+#include "engine/content/Texts.h"
 #include "engine/core/Copies.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"
@@ -151,10 +152,32 @@ void Read(const ContentValue& from, Template& value) {
   else from.UnknownName("template", names);
 }
 
+Content::Content(std::string folder) : texts(std::make_shared<Texts>(*this)), m_folder(std::move(folder)) {}
+
 SceneObject* Content::GetTemplate(const std::string& name) {
-  auto [place, isNew] = m_templates.emplace(name, nullptr);
-  if (isNew) place->second = Read(name);
-  return place->second;
+  HeldTemplate held = Hold(name);
+  return (m_templates[name].kept = held).get();
+}
+
+Task<HeldTemplate> Content::LoadTemplate(std::string name) {
+  HeldTemplate held = Get().Hold(name);
+  if (!held) throw std::runtime_error("no content \"" + name + "\"");
+  co_return held;
+}
+
+HeldTemplate Content::Hold(const std::string& name) {
+  Loaded& loaded = m_templates[name];
+  if (HeldTemplate held = loaded.held.lock()) return held;
+  if (loaded.isBroken) return nullptr;
+  loaded.isBroken = true;
+  SceneObject* root = Read(name);
+  if (!root) return nullptr;
+  loaded.isBroken = false;
+  HeldTemplate held(root, [loaded = Ref(root)](SceneObject*) {
+    if (loaded) DestroyNow(loaded);  // else it has gone with its world
+  });
+  loaded.held = held;
+  return held;
 }
 
 SceneObject* Content::LoadScene(const std::string& name) {
@@ -177,7 +200,9 @@ SceneObject* Content::Read(const std::string& name) {
 
 std::vector<std::string> Content::Names() const {
   std::vector<std::string> names = FilesIn("");
-  std::erase_if(names, [](const std::string& name) { return name.starts_with("animations/"); });
+  std::erase_if(names, [](const std::string& name) {
+    return name.starts_with("animations/") || name.starts_with("texts/") || name.starts_with("input/");
+  });
   return names;
 }
 

@@ -3,6 +3,12 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/core/Single.h"
+#include "engine/core/Task.h"
+
+class Texts;
+
+// A template that stays loaded while somebody holds it.
+using HeldTemplate = std::shared_ptr<SceneObject>;
 
 // The scenes and templates of a content folder, as JSON with comments: one JSON object per scene object, and its
 // components by class name, in the order that they get:
@@ -14,18 +20,27 @@
 // What is wrong in a file is logged with its place and the nearest right name, and the rest of the file loads.
 class Content : public Single<Content> {
  public:
-  explicit Content(std::string folder) : m_folder(std::move(folder)) {}
+  explicit Content(std::string folder);
   const std::string& Folder() const { return m_folder; }
+  const std::shared_ptr<Texts> texts;  // in the player's language
 
   SceneObject* LoadScene(const std::string& name);                    // into the world; its hooks run inside the call
   void ChangeScene(const std::string& name);                          // at the frame's end, in place of the present one
   SceneObject* GetTemplate(const std::string& name);                  // loaded once and kept; null when there is none
+  static Task<HeldTemplate> LoadTemplate(std::string name);           // until it is let go; fails when there is none
   std::vector<std::string> Names() const;                             // of all scenes and templates
   std::vector<std::string> FilesIn(const std::string& folder) const;  // without ".json"; for other kinds of content
 
  private:
+  struct Loaded {
+    HeldTemplate kept;
+    std::weak_ptr<SceneObject> held;
+    bool isBroken = false;  // also while it is being read
+  };
+
   SceneObject* Read(const std::string& name);
+  HeldTemplate Hold(const std::string& name);
 
   std::string m_folder;
-  std::map<std::string, Ref<SceneObject>> m_templates;  // empty while it is being read
+  std::map<std::string, Loaded> m_templates;
 };

@@ -26,6 +26,12 @@ class Component : public Object {
   template <class Self> static OperationList ListOperations() { return {}; }
   static constexpr int startOrder = 0;  // lower ones get Started earlier; a class may declare its own
 
+  // Notices to all that run, by World::Tell.
+  virtual void FocusChanged(bool) {}
+  virtual void Suspended(bool) {}
+  virtual void Quitting() {}
+  virtual void LanguageChanged() {}  // who shows texts also looks when it is Enabled
+
  protected:
   virtual void Created() {}      // once, inside the call that makes it; at the first activation if made inactive
   virtual void Enabled() {}      // at once, each time it begins to run
@@ -43,9 +49,6 @@ class Component : public Object {
 
   virtual void ParentChanged() {}  // of the object or of one above it
   virtual void LayerChanged() {}   // of the object
-  virtual void FocusChanged(bool) {}
-  virtual void Suspended(bool) {}
-  virtual void Quitting() {}
 
  private:
   friend class SceneObject;

@@ -1,0 +1,80 @@
+#include "engine/content/Texts.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+
+#include "engine/content/Content.h"
+#include "engine/content/ContentValue.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+
+Texts& Texts::Get() { return *Content::Get().texts; }
+
+const std::vector<Locale>& Texts::Locales() {
+  if (!m_locales.empty()) return m_locales;
+  ContentFile file{m_content, "texts/locales.json"};
+  if (std::optional<Json::Value> json = file.Load()) Read({file, *json, nullptr, "locales"}, m_locales);
+  if (m_locales.empty()) m_locales = {{"en", "English", "English"}};
+  return m_locales;
+}
+
+void Texts::Select(int index) {
+  if (index < 0 || index >= static_cast<int>(Locales().size()) || index == m_selected) return;
+  m_selected = index;
+  if (World::Exists()) World::Get().Tell(&Component::LanguageChanged);
+}
+
+// "fr-CA" and then "fr", for each language that the device's owner reads.
+static std::vector<std::string> DeviceLanguages() {
+  std::vector<std::string> codes;
+  SDL_Locale* locales = SDL_GetPreferredLocales();
+  for (SDL_Locale* next = locales; next && next->language; ++next) {
+    if (next->country) codes.push_back(std::string(next->language) + "-" + next->country);
+    codes.push_back(next->language);
+  }
+  SDL_free(locales);
+  return codes;
+}
+
+int Texts::OfDevice() {
+  for (const std::string& code : DeviceLanguages())
+    for (std::size_t i = 0; i < Locales().size(); ++i)
+      if (m_locales[i].code == code || m_locales[i].code.starts_with(code + "-")) return static_cast<int>(i);
+  return 0;
+}
+
+std::optional<std::string> Texts::Find(const std::string& table, const std::string& key) {
+  for (int locale : {m_selected, 0}) {
+    const Table& texts = Load(locale, table);
+    if (auto found = texts.find(key); found != texts.end()) return found->second;
+  }
+  return {};
+}
+
+Task<std::string> Texts::Await(std::string table, std::string key) {
+  std::optional<std::string> text = Get().Find(table, key);
+  if (!text) throw std::runtime_error("there is no text \"" + table + "/" + key + "\"");
+  co_return *text;
+}
+
+std::vector<std::string> Texts::Names(const std::string& table) {
+  std::vector<std::string> names;
+  for (auto& [key, text] : Load(0, table)) names.push_back(table + "/" + key);
+  return names;
+}
+
+const Texts::Table& Texts::Load(int locale, const std::string& table) {
+  ContentFile file{m_content, "texts/" + Locales()[locale].code + "/" + table + ".json"};
+  auto [place, isNew] = m_tables.emplace(file.name, Table());
+  if (!isNew) return place->second;
+  if (!std::filesystem::exists(m_content.Folder() + "/" + file.name)) LogError(file.name + " is missing");
+  std::optional<Json::Value> json = file.Load();
+  if (!json) return place->second;
+  ContentValue top{file, *json, nullptr, table};
+  if (!json->isObject()) return top.Expected("{ \"key\": \"text\" }"), place->second;
+  for (auto& [key, text] : top.Members())
+    if (text->isString()) place->second[key] = text->asString();
+    else ContentValue{file, *text, &top, key}.Expected("a text");
+  return place->second;
+}
