@@ -73,6 +73,7 @@ void AudioMixer::Remove(Voice& voice) {
 
 void AudioMixer::Jump(Voice& voice, double sample) {
   std::lock_guard lock(m_mixing);
+  if (voice.place == sample) return;
   voice.CutOff(m_tail);
   voice.place = sample;
 }

@@ -29,6 +29,9 @@ class AudioMixer : public Single<AudioMixer> {
   void SetPaused(bool paused);
   bool IsPaused() const { return m_isPaused; }
 
+  // While the answer lives nothing is mixed: what is started meanwhile sounds together, at the Time() of now.
+  [[nodiscard]] std::unique_lock<std::recursive_mutex> Hold() { return std::unique_lock(m_mixing); }
+
   // The groups are a tree of objects with an AudioGroup each. Without them a sound is as loud as its source says.
   void SetGroups(SceneObject* groups) { m_groups = groups; }
   AudioGroup* FindGroup(const std::string& name) const;  // the first of that name; null when there is none
@@ -58,7 +61,7 @@ class AudioMixer : public Single<AudioMixer> {
   std::vector<float> m_heard;
   double m_due = 0;  // samples that the next frame mixes besides its own
 
-  std::mutex m_mixing;           // guards what follows, and the voices
-  std::vector<Voice*> m_voices;  // the most important first
-  float m_tail[2] = {0, 0};      // what was cut off dies away in place of clicking
+  std::recursive_mutex m_mixing;  // guards what follows, and the voices
+  std::vector<Voice*> m_voices;   // the most important first
+  float m_tail[2] = {0, 0};       // what was cut off dies away in place of clicking
 };

@@ -87,6 +87,7 @@ class DragObject : public DragObjectBase {
   Collider* ClosestActiveTargetInArea() const;
   bool isBeingMoved() const override { return DragObjectBase::isBeingMoved() || IsSnapping(); }
   bool DoCancelDrop() const override;
+  bool SnapSoundsLikeCollision() const override { return snapped && playCollideFXOnSnap; }
 
   // ---- Hooks of the mechanics
   virtual bool CanPlace() const;                            // now, as far as the object itself is concerned

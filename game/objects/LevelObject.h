@@ -49,6 +49,7 @@ class LevelObject : public Component {
   bool Placed() const { return placed; }
   bool Interactable() const;  // takes input, is not covered, and its body, if it has one, is simulated
   virtual bool PreventSelection() const;
+  virtual bool SnapSoundsLikeCollision() const { return false; }  // so the collision itself is silent
   bool Selectable() const { return !PreventSelection(); }
   Vec2 SelectionPoint() const;
   bool HasDependencies() const { return !dependencies.empty(); }

@@ -1,0 +1,116 @@
+#include "game/audio/ObjectSFX.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Layers.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
+#include "engine/maths/Random.h"
+#include "game/audio/AudioManager.h"
+#include "game/audio/SFXObj.h"
+#include "game/audio/SoundFX.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/input/Vibration.h"
+#include "game/objects/LevelObject.h"
+
+REGISTER_COMPONENT(ObjectSFX)
+
+SoundFX* ObjectSFX::SFX() {
+  GameManager* game = GameManager::Instance();
+  return game && game->audio ? game->audio->soundFX : nullptr;
+}
+
+void ObjectSFX::Started() { levelObj = object().Get<LevelObject>(); }
+
+// ---- Silence until the level is in place
+
+void ObjectSFX::Enabled() {
+  if (unsilenceEvent != UnsilenceEvent::LevelTransitionInComplete) return;
+  GameManager* game = GameManager::Instance();
+  LevelInterface* level = game && game->levelManager ? game->levelManager->ActiveLevelInterface : nullptr;
+  if (level && level->TransitionInCompleted()) silenceSFX = false;
+  else
+    GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this,
+                                                                            &ObjectSFX::LevelTransitionInComplete);
+}
+
+void ObjectSFX::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(this,
+                                                                             &ObjectSFX::LevelTransitionInComplete);
+}
+
+void ObjectSFX::LevelTransitionInComplete(GameEventData&) { DoSilenceSFX(false); }
+
+void ObjectSFX::DoSilenceSFX(bool silence) {
+  TheTweens.Call(0.25f, {this, [this, silence] { silenceSFX = silence; }});
+}
+
+// ---- Sounds
+
+bool ObjectSFX::PlayOneOf(const std::vector<Asset<AudioClip>>& sounds) {
+  if (sounds.empty()) return false;
+  StopSoundEffect();
+  if (SFX()) SFX()->PlayRandomSound(sounds, volume);
+  return true;
+}
+
+void ObjectSFX::StopSoundEffect() {
+  if (SFX()) SFX()->StopSoundEffect();
+}
+
+void ObjectSFX::PickedUp() {
+  if (pickupSounds.empty() || !SFX()) return;
+  SFX()->PlayRandomSound(pickupSounds, volume);
+  if (Vibration* vibration = Vibration::Instance()) vibration->Pickup();
+}
+
+void ObjectSFX::Dropped() {
+  if (levelObj && levelObj->Placed() && !placedSounds.empty()) return;
+  if (PlayOneOf(dropSounds)) CancelDragSound();
+}
+
+void ObjectSFX::Swing() { PlayOneOf(swingSounds); }
+void ObjectSFX::Respawn() { PlayOneOf(respawnSounds); }
+
+void ObjectSFX::SnapSound(bool isSnap) {
+  StopSoundEffect();
+  if (silenceSFX || !SFX()) return;
+  const std::vector<Asset<AudioClip>>& sounds = isSnap ? snapSounds : unsnapSounds;
+  if (sounds.empty()) SFX()->SnapSound(isSnap, nullptr, 0);
+  else SFX()->SnapSound(isSnap, sounds[TheRandom.Int(0, static_cast<int>(sounds.size()))], volume);
+}
+
+void ObjectSFX::Placed(int placedIndex) {
+  if (PlayOneOf(placedSounds)) return;
+  StopSoundEffect();
+  if (SFX()) SFX()->Placed(placedIndex);
+}
+
+void ObjectSFX::Collide() {
+  if (collideSounds.empty() || (levelObj && levelObj->SnapSoundsLikeCollision())) return;
+  if (silenceSFX) StopSoundEffect();
+  else PlayOneOf(collideSounds);
+}
+
+// ---- Dragging
+
+void ObjectSFX::DragSound(float dragVolume, Asset<AudioClip> selectedDragSound) {
+  SoundFX* sfx = SFX();
+  const bool isHeard = object().Layer() == LayerNamed("UI") || (sfx && GameManager::Instance()->IsPlayingState());
+  if (!sfx || !isHeard || (dragSounds.empty() && !selectedDragSound)) return CancelDragSound();
+  if (!selectedDragSound) selectedDragSound = dragSounds[TheRandom.Int(0, static_cast<int>(dragSounds.size()))];
+  if (!dragSource) {
+    SFXObj* effect = sfx->PlaySoundEffect(selectedDragSound, 1, "", 0, true);
+    if (!effect) return;
+    dragSource = effect->source;
+    effect->object().SetParent(&object());
+  }
+  sfx->InterpolateDragVolume(*dragSource, dragVolume);
+  if (Vibration* vibration = Vibration::Instance()) vibration->Drag(dragSource->volume);
+}
+
+void ObjectSFX::CancelDragSound() {
+  if (dragSource && SFX()) SFX()->FadeDragVolume(*dragSource);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Component.h"
+
+class AudioSource;
+class LevelObject;
+class SoundFX;
+struct GameEventData;
+
+// The sounds of one level object: one of each list at random. Snapping and hitting are silent until the level has slid
+// in, so that what settles into place at the start makes no noise.
+class ObjectSFX : public Component {
+ public:
+  INNER_ENUM(UnsilenceEvent, LevelTransitionInComplete, OverridenByController)
+
+  std::vector<Asset<AudioClip>> pickupSounds;
+  std::vector<Asset<AudioClip>> dropSounds;
+  std::vector<Asset<AudioClip>> dragSounds;  // in a loop while it is dragged
+  std::vector<Asset<AudioClip>> swingSounds;
+  std::vector<Asset<AudioClip>> snapSounds;  // the usual ones when left empty
+  std::vector<Asset<AudioClip>> unsnapSounds;
+  std::vector<Asset<AudioClip>> collideSounds;
+  std::vector<Asset<AudioClip>> respawnSounds;
+  std::vector<Asset<AudioClip>> placedSounds;  // in place of the level's rising notes
+  float volume = 1;
+  bool silenceSFX = true;  // snapping and hitting make no sound
+  UnsilenceEvent unsilenceEvent = UnsilenceEvent::LevelTransitionInComplete;
+  SETTINGS(Component, pickupSounds, dropSounds, dragSounds, swingSounds, snapSounds, unsnapSounds, collideSounds,
+           respawnSounds, placedSounds, volume, silenceSFX, unsilenceEvent)
+
+  void PickedUp();
+  void Dropped();
+  void DragSound(float dragVolume = -1, Asset<AudioClip> selectedDragSound = nullptr);  // in each step of a drag
+  void CancelDragSound();
+  void Swing();
+  void SnapSound(bool isSnap);
+  void Placed(int placedIndex = -1);
+  void Respawn();
+  void Collide();
+  void StopSoundEffect();
+  void DoSilenceSFX(bool silence);  // a moment later
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  static SoundFX* SFX();  // null while the scene has none
+  bool PlayOneOf(const std::vector<Asset<AudioClip>>& sounds);
+  void LevelTransitionInComplete(GameEventData& details);
+
+  Ref<LevelObject> levelObj;
+  Ref<AudioSource> dragSource;  // while it is dragged
+};

@@ -1,0 +1,3 @@
+#include "game/audio/QueueMusic.h"
+
+REGISTER_COMPONENT(QueueMusic)
