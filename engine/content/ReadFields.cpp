@@ -39,6 +39,11 @@ void ReadNumbers(const ContentValue& from, std::initializer_list<float*> values,
 }
 
 void Read(const ContentValue& from, Vec2& v) { ReadNumbers(from, {&v.x, &v.y}, 2, "[x, y]"); }
+void Read(const ContentValue& from, Vec2Int& v) {
+  const Json::Value& json = from.json;
+  if (json.isArray() && json.size() == 2 && json[0].isInt() && json[1].isInt()) v = {json[0].asInt(), json[1].asInt()};
+  else from.Expected("[x, y] in whole numbers");
+}
 void Read(const ContentValue& from, Vec3& v) { ReadNumbers(from, {&v.x, &v.y, &v.z}, 2, "[x, y] or [x, y, z]"); }
 
 void Read(const ContentValue& from, Curve& curve) {

@@ -49,6 +49,7 @@ void Read(const ContentValue& from, int& value);
 void Read(const ContentValue& from, float& value);
 void Read(const ContentValue& from, std::string& value);
 void Read(const ContentValue& from, Vec2& value);
+void Read(const ContentValue& from, Vec2Int& value);
 void Read(const ContentValue& from, Vec3& value);
 void Read(const ContentValue& from, Color& value);
 void Read(const ContentValue& from, Template& value);

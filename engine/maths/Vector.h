@@ -53,6 +53,11 @@ struct Color {
   }
 };
 
+struct Vec2Int {
+  int x = 0, y = 0;
+  constexpr bool operator==(const Vec2Int&) const = default;
+};
+
 constexpr bool Same(Vec2 a, Vec2 b) { return a.x == b.x && a.y == b.y; }
 constexpr bool Same(Vec3 a, Vec3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
 constexpr bool Same(Color a, Color b) { return a.r == b.r && a.g == b.g && a.b == b.b && a.a == b.a; }
