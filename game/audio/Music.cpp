@@ -244,6 +244,7 @@ void Music::StartInTime(const QueueMusic& queue) {
 void Music::QueueTriggered(QueueMusic& queue) {
   m_lastQueuedMusicPlayed = m_currentQueue = &queue;
   queue.triggered = true;
+  UpdateTime();
   GameEventManager::AddGameEvent<GameEvent_MusicQueueTriggered>({.MusicQueue = &queue});
   auto leave = [this, started = Ref<QueueMusic>(&queue)] {
     if (started && started->triggered) std::erase(audioInQueue, started);
