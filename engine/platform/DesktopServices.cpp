@@ -1,0 +1,102 @@
+#include "engine/platform/DesktopServices.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+
+#include "engine/core/Log.h"
+#include "engine/platform/Files.h"
+
+static std::string PathOf(const std::string& name) {
+  std::string folder = Files::Folder() + "/service";
+  std::filesystem::create_directories(folder);
+  return folder + "/" + name;
+}
+
+// What can't be read counts as never written: these files only stand in for a service.
+static Json::Value ReadJson(const std::string& name) {
+  std::string text = Files::Read(PathOf(name)).value_or("");
+  Json::Value json;
+  std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+  if (!reader->parse(text.data(), text.data() + text.size(), &json, nullptr)) return {};
+  return json;
+}
+static void WriteJson(const std::string& name, const Json::Value& json) {
+  Files::Write(PathOf(name), Json::writeString(Json::StreamWriterBuilder(), json));
+}
+
+// ---- The account
+
+Awaitable<bool> DesktopGameService::SignIn() { return Answered(m_isSignedIn = true); }
+
+Awaitable<GameService::Status> DesktopGameService::OpenSavedGame(std::string) {
+  return Answered(m_isSignedIn ? Status::Success : Status::NotSignedIn);
+}
+
+Awaitable<GameService::SavedGame> DesktopGameService::ReadSavedGame(std::string name) {
+  if (!m_isSignedIn) return Answered(SavedGame{Status::NotSignedIn});
+  try {
+    return Answered(SavedGame{Status::Success, Files::Read(PathOf(name)).value_or("")});
+  } catch (const std::exception&) { return Answered(SavedGame{Status::InternalError}); }
+}
+
+Awaitable<GameService::Status> DesktopGameService::WriteSavedGame(std::string name, std::string bytes) {
+  if (!m_isSignedIn) return Answered(Status::NotSignedIn);
+  try {
+    Files::Write(PathOf(name), bytes);
+    return Answered(Status::Success);
+  } catch (const std::exception&) { return Answered(Status::InternalError); }
+}
+
+static constexpr const char* kAchievements = "achievements.json";
+
+Awaitable<std::vector<GameService::Achievement>> DesktopGameService::Achievements() {
+  Json::Value percents = ReadJson(kAchievements);
+  std::vector<Achievement> achievements;
+  for (const std::string& id : knownAchievements) {
+    double percent = percents.isObject() && percents[id].isNumeric() ? percents[id].asDouble() : 0;
+    achievements.push_back({id, percent, percent >= 100});
+  }
+  return Answered(std::move(achievements));
+}
+
+Awaitable<bool> DesktopGameService::ReportAchievement(std::string id, double percent) {
+  if (!m_isSignedIn) return Answered(false);
+  Json::Value percents = ReadJson(kAchievements);
+  if (!percents.isObject()) percents = Json::objectValue;
+  percents[id] = percent;
+  WriteJson(kAchievements, percents);
+  return Answered(true);
+}
+
+void DesktopGameService::ShowAchievements() { LogInfo("The achievements are in " + PathOf(kAchievements)); }
+
+// ---- Reminders
+
+static constexpr const char* kReminders = "reminders.json";
+
+void DesktopNotifications::Schedule(const std::string& channelId, const Reminder& reminder) {
+  Json::Value json, reminders = ReadJson(kReminders);
+  if (!reminders.isArray()) reminders = Json::arrayValue;
+  json["channel"] = channelId;
+  json["when"] = reminder.when.Text("yyyy-MM-dd HH:mm:ss");
+  json["title"] = reminder.title;
+  json["text"] = reminder.text;
+  reminders.append(json);
+  WriteJson(kReminders, reminders);
+}
+
+void DesktopNotifications::CancelAll() { Files::Delete(PathOf(kReminders)); }
+
+// ---- The browser and the frames
+
+bool DesktopBrowser::Open(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+
+void DesktopFrameStatistics::Add(const Frame& frame) {
+  m_frames.push_front(frame);
+  if (m_frames.size() > 10) m_frames.pop_back();
+}
+
+std::vector<FrameStatistics::Frame> DesktopFrameStatistics::Latest(int count) const {
+  return {m_frames.begin(), m_frames.begin() + std::min(count, static_cast<int>(m_frames.size()))};
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <json/json.h>
+
+#include <deque>
+
+#include "engine/platform/Services.h"
+
+// The services of a computer without any: they keep what they are given in files in the folder "service" beside the
+// save.
+
+class DesktopGameService : public GameService {
+ public:
+  std::vector<std::string> knownAchievements;  // the ids that a real service would have been told by its maker
+
+  bool HasNetwork() const override { return true; }
+  Awaitable<bool> SignIn() override;
+  bool IsSignedIn() const override { return m_isSignedIn; }
+  Awaitable<Status> OpenSavedGame(std::string name) override;
+  Awaitable<SavedGame> ReadSavedGame(std::string name) override;
+  Awaitable<Status> WriteSavedGame(std::string name, std::string bytes) override;
+  Awaitable<std::vector<Achievement>> Achievements() override;
+  Awaitable<bool> ReportAchievement(std::string id, double percent) override;
+  void ShowAchievements() override;
+
+ private:
+  bool m_isSignedIn = false;
+};
+
+class DesktopNotifications : public Notifications {
+ public:
+  Awaitable<Permission> AskPermission() override { return Answered(Permission::Granted); }
+  bool AreAllowed() const override { return true; }
+  void OpenSettings() override {}
+  void Register(const Channel&) override {}
+  void Schedule(const std::string& channelId, const Reminder& reminder) override;
+  void CancelAll() override;
+};
+
+class DesktopReviewPrompt : public ReviewPrompt {
+ public:
+  Awaitable<std::string> Request() override { return Answered(std::string()); }
+  Awaitable<std::string> Show() override { return Answered(std::string()); }
+};
+
+class DesktopBrowser : public Browser {
+ public:
+  bool Open(const std::string& address) override;
+};
+
+class DesktopFrameStatistics : public FrameStatistics {
+ public:
+  void Add(const Frame& frame);  // by the program's loop
+  std::vector<Frame> Latest(int count) const override;
+
+ private:
+  std::deque<Frame> m_frames;
+};

@@ -1,0 +1,94 @@
+#include "engine/platform/Device.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/platform/DesktopServices.h"
+
+Device::Device()
+    : gameService(std::make_unique<DesktopGameService>()),
+      notifications(std::make_unique<DesktopNotifications>()),
+      reviewPrompt(std::make_unique<DesktopReviewPrompt>()),
+      frameStatistics(std::make_unique<DesktopFrameStatistics>()),
+      browser(std::make_unique<DesktopBrowser>()) {}
+
+// ---- Attention
+
+void Device::Take(const SDL_Event& event) {
+  if (event.type == SDL_QUIT || event.type == SDL_APP_TERMINATING) return Quit();
+  if (event.type == SDL_APP_WILLENTERBACKGROUND) return SetSuspended(true);
+  if (event.type == SDL_APP_DIDENTERFOREGROUND) return SetSuspended(false);
+  if (event.type != SDL_WINDOWEVENT) return;
+  switch (event.window.event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return SetFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST: return SetFocus(false);
+    case SDL_WINDOWEVENT_MINIMIZED: return SetSuspended(true);
+    case SDL_WINDOWEVENT_RESTORED: return SetSuspended(false);
+  }
+}
+
+void Device::SetFocus(bool hasFocus) {
+  if (std::exchange(m_hasFocus, hasFocus) != hasFocus) World::Get().Tell(&Component::FocusChanged, hasFocus);
+}
+
+void Device::SetSuspended(bool isSuspended) {
+  if (std::exchange(m_isSuspended, isSuspended) != isSuspended) World::Get().Tell(&Component::Suspended, isSuspended);
+}
+
+void Device::Quit() {
+  if (!std::exchange(m_isQuitting, true)) World::Get().Tell(&Component::Quitting);
+}
+
+bool Device::OpenWebAddress(const std::string& address) {
+  bool isWeb = address.starts_with("https://") || address.starts_with("http://");
+  bool isPlain = std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c < 0x7F; });
+  if (isWeb && isPlain) return browser->Open(address);
+  LogError("no web address: " + address);
+  return false;
+}
+
+// ---- The display
+
+// The window whose picture is drawn.
+static SDL_Window* TheWindow() { return SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GL_GetCurrentWindow() : nullptr; }
+
+bool Device::IsFullScreen() const {
+  SDL_Window* window = TheWindow();
+  return window ? SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN : m_isFullScreen;
+}
+
+void Device::SetFullScreen(bool full) {
+  m_isFullScreen = full;
+  if (SDL_Window* window = TheWindow(); window && IsFullScreen() != full)
+    SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Device::SetVerticalSync(int count) {
+  m_verticalSync = count;
+  if (TheWindow()) SDL_GL_SetSwapInterval(count);
+}
+
+std::vector<Device::Resolution> Device::Resolutions() const {
+  std::vector<Resolution> resolutions;
+  SDL_Window* window = TheWindow();
+  int display = window ? std::max(SDL_GetWindowDisplayIndex(window), 0) : 0;
+  for (int i = 0; window && i < SDL_GetNumDisplayModes(display); ++i) {
+    SDL_DisplayMode mode;
+    if (SDL_GetDisplayMode(display, i, &mode)) continue;
+    Resolution resolution{mode.w, mode.h, mode.refresh_rate};
+    if (std::find(resolutions.begin(), resolutions.end(), resolution) == resolutions.end())
+      resolutions.push_back(resolution);
+  }
+  return resolutions;
+}
+
+void Device::SetResolution(Resolution resolution, bool full) {
+  m_isFullScreen = full;
+  SDL_Window* window = TheWindow();
+  if (!window) return;
+  SDL_DisplayMode mode{0, resolution.width, resolution.height, resolution.refreshRate, nullptr};
+  SDL_SetWindowDisplayMode(window, &mode);
+  SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN : 0);
+  if (!full) SDL_SetWindowSize(window, resolution.width, resolution.height);
+}

@@ -1,0 +1,109 @@
+#include "engine/platform/Files.h"
+
+#include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <filesystem>
+#include <system_error>
+
+static std::string s_folder;
+
+const std::string& Files::Folder() {
+  if (!s_folder.empty()) return s_folder;
+  if (const char* named = std::getenv("IN_ITS_PLACE_DATA"); named && *named) {
+    SetFolder(named);
+  } else if (char* path = SDL_GetPrefPath("", "In Its Place")) {
+    SetFolder(path);
+    SDL_free(path);
+  } else {
+    throw std::runtime_error(std::string("no place for the game's files: ") + SDL_GetError());
+  }
+  return s_folder;
+}
+
+void Files::SetFolder(std::string folder) {
+  while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
+  if (!folder.empty()) std::filesystem::create_directories(folder);
+  s_folder = std::move(folder);
+}
+
+// ---- Reading and deleting
+
+[[noreturn]] static void Fail(const std::string& what, const std::string& path, int reason = errno) {
+  throw std::system_error(reason, std::generic_category(), what + " " + path);
+}
+
+// An open file, closed at the end.
+struct OpenFile {
+  std::string path;
+  int number;
+  OpenFile(const std::string& path, int flags) : path(path), number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+  ~OpenFile() {
+    if (number >= 0) close(number);
+  }
+};
+
+bool Files::Exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
+
+std::optional<std::string> Files::Read(const std::string& path) {
+  OpenFile file(path, O_RDONLY);
+  if (file.number < 0 && errno == ENOENT) return {};
+  if (file.number < 0) Fail("cannot open", path);
+  std::string text;
+  char part[1 << 16];
+  for (ssize_t count; (count = read(file.number, part, sizeof part)) != 0;) {
+    if (count > 0) text.append(part, static_cast<std::size_t>(count));
+    else if (errno != EINTR) Fail("cannot read", path);
+  }
+  return text;
+}
+
+void Files::Delete(const std::string& path) {
+  if (unlink(path.c_str()) && errno != ENOENT) Fail("cannot delete", path);
+}
+
+void Files::Rename(const std::string& from, const std::string& to) {
+  if (rename(from.c_str(), to.c_str())) Fail("cannot rename", from);
+}
+
+// ---- Writing
+
+static void Look(Files::Step step, const std::string& path) {
+  if (Files::before) Files::before(step, path);
+}
+
+static void WriteAll(const OpenFile& file, const std::string& text) {
+  for (std::size_t done = 0; done < text.size();) {
+    ssize_t count = write(file.number, text.data() + done, text.size() - done);
+    if (count >= 0) done += static_cast<std::size_t>(count);
+    else if (errno != EINTR) Fail("cannot write", file.path);
+  }
+}
+
+static void WriteBeside(const std::string& path, const std::string& text) {
+  Look(Files::Step::Open, path);
+  OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
+  if (file.number < 0) Fail("cannot open", path);
+  Look(Files::Step::Write, path);
+  WriteAll(file, text);
+  Look(Files::Step::Flush, path);
+  if (fsync(file.number)) Fail("cannot write", path);
+}
+
+void Files::Write(const std::string& path, const std::string& text) {
+  const std::string beside = path + ".new";
+  try {
+    WriteBeside(beside, text);
+    Look(Step::Rename, path);
+    Rename(beside, path);
+  } catch (...) {
+    unlink(beside.c_str());
+    throw;
+  }
+  Look(Step::FlushFolder, path);
+  OpenFile folder(std::filesystem::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY);
+  if (folder.number < 0 || fsync(folder.number)) Fail("cannot write", path);
+}

@@ -1,0 +1,115 @@
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/platform/DesktopServices.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "tests/TestServices.h"
+
+// ---- Files
+
+struct FilesTest : testing::Test {
+  std::string path = Files::Folder() + "/note.txt";
+  ~FilesTest() {
+    Files::before = nullptr;
+    Files::Delete(path);
+  }
+};
+
+TEST_F(FilesTest, AreWholeWheneverTheGameIsKilled) {
+  const std::string before(100000, 'a'), after(200000, 'b');
+  for (Files::Step step :
+       {Files::Step::Open, Files::Step::Write, Files::Step::Flush, Files::Step::Rename, Files::Step::FlushFolder}) {
+    Files::Write(path, before);
+    if (pid_t child = fork()) {
+      waitpid(child, nullptr, 0);
+    } else {
+      Files::before = [&](Files::Step now, const std::string&) {
+        if (now == step) _exit(0);
+      };
+      Files::Write(path, after);
+      _exit(0);
+    }
+    EXPECT_EQ(Files::Read(path), step == Files::Step::FlushFolder ? after : before) << static_cast<int>(step);
+    Files::Write(path, after);  // what was left lying about is no hindrance
+    EXPECT_EQ(Files::Read(path), after);
+    Files::Delete(path + ".new");
+  }
+}
+
+TEST_F(FilesTest, AFailureKeepsTheOldFileAndSaysWhy) {
+  Files::Write(path, "old");
+  Files::before = [](Files::Step step, const std::string&) {
+    if (step == Files::Step::Flush) throw std::system_error(ENOSPC, std::generic_category(), "cannot write");
+  };
+  EXPECT_THROW(Files::Write(path, "new"), std::system_error);
+  EXPECT_EQ(Files::Read(path), "old");
+  EXPECT_FALSE(Files::Exists(path + ".new"));
+  Files::before = nullptr;
+  EXPECT_THROW(Files::Write(Files::Folder() + "/no such folder/x", ""), std::system_error);
+  EXPECT_EQ(Files::Read(Files::Folder() + "/nothing"), std::nullopt);
+}
+
+// ---- The device
+
+class Attentive : public Component {
+ public:
+  static inline std::string story;
+
+ protected:
+  void FocusChanged(bool has) override { story += has ? "focus " : "away "; }
+  void Suspended(bool is) override { story += is ? "suspended " : "back "; }
+  void Quitting() override { story += "quit "; }
+};
+REGISTER_COMPONENT(Attentive)
+
+struct DeviceTest : testing::Test {
+  World world;
+  Device device;
+  void WindowEvent(Uint8 what) {
+    SDL_Event event{SDL_WINDOWEVENT};
+    event.window.event = what;
+    device.Take(event);
+  }
+};
+
+TEST_F(DeviceTest, TellsOnlyRealChanges) {
+  NewObject("A")->Add<Attentive>();
+  Attentive::story.clear();
+  for (Uint8 what : {SDL_WINDOWEVENT_FOCUS_GAINED, SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_LOST,
+                     SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_FOCUS_GAINED})
+    WindowEvent(what);
+  device.Take({SDL_QUIT});
+  device.Quit();
+  EXPECT_EQ(Attentive::story, "away suspended back focus quit ");
+  EXPECT_TRUE(device.IsQuitting());
+}
+
+TEST_F(DeviceTest, OpensOnlyWebAddresses) {
+  LogCatcher log;
+  TestBrowser& browser = Install(device.browser, new TestBrowser);
+  for (const char* address : {"https://example.org/a?b=c", "http://example.org", "file:///etc/passwd", "--help",
+                              "javascript:1", "https://a\n", "https://a b"})
+    device.OpenWebAddress(address);
+  EXPECT_EQ(browser.opened, (std::vector<std::string>{"https://example.org/a?b=c", "http://example.org"}));
+  EXPECT_EQ(log.errors.size(), 5u);
+}
+
+TEST_F(DeviceTest, ADesktopsServicesRememberWhatTheyAreGiven) {
+  EXPECT_EQ(device.gameService->ReadSavedGame("game").await_resume().status, GameService::Status::NotSignedIn);
+  EXPECT_TRUE(device.gameService->SignIn().await_resume());
+  EXPECT_EQ(device.gameService->ReadSavedGame("game").await_resume().bytes, "");
+  device.gameService->WriteSavedGame("game", "bytes");
+  EXPECT_EQ(device.gameService->ReadSavedGame("game").await_resume().bytes, "bytes");
+
+  auto& service = dynamic_cast<DesktopGameService&>(*device.gameService);
+  service.knownAchievements = {"first", "second"};
+  service.ReportAchievement("second", 100);
+  std::vector<GameService::Achievement> achievements = service.Achievements().await_resume();
+  ASSERT_EQ(achievements.size(), 2u);
+  EXPECT_FALSE(achievements[0].isComplete);
+  EXPECT_TRUE(achievements[1].isComplete);
+}
