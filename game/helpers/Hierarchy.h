@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+
+// The tree around an object, by tags and layers.
+namespace Helpers {
+
+SceneObject* FindParentWithTag(const SceneObject& childObject,
+                               std::string_view tag);                            // above it; null when none has it
+SceneObject* FindChildWithTag(const SceneObject& parent, std::string_view tag);  // below it, depth first
+std::vector<SceneObject*> FindChildrenWithTag(const SceneObject& parent, std::string_view tag);
+SceneObject* GetChildOfAncestor(const SceneObject& obj, const SceneObject& ancestor);  // the branch in which it lies
+
+bool HasLayer(const SceneObject& obj, std::string_view layerName);
+void SetLayerRecursively(SceneObject* obj, std::string_view newLayerName);  // may be missing
+
+// From here on it is no longer among its parent's children; it ends with the frame.
+inline void DestroyContextual(SceneObject* obj) { DestroyAtFrameEnd(obj); }
+inline void DestroyContextual(Component* component) { DestroyAtFrameEnd(component); }
+
+void ToggleEnabled(Component* component);  // there and back, so that what it touches is detected anew; may be missing
+
+}  // namespace Helpers
