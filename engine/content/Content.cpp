@@ -201,7 +201,9 @@ SceneObject* Content::Read(const std::string& name) {
 std::vector<std::string> Content::Names() const {
   std::vector<std::string> names = FilesIn("");
   std::erase_if(names, [](const std::string& name) {
-    return name.starts_with("animations/") || name.starts_with("texts/") || name.starts_with("input/");
+    for (const char* other : {"animations/", "input/", "pictures/", "texts/"})
+      if (name.starts_with(other)) return true;
+    return false;
   });
   return names;
 }

@@ -1,6 +1,7 @@
 #include "engine/content/ContentValue.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 
 #include "engine/content/Content.h"
@@ -8,7 +9,7 @@
 #include "engine/core/Log.h"
 
 std::optional<Json::Value> ContentFile::Load() {
-  std::ifstream stream(content.Folder() + "/" + name);
+  std::ifstream stream(std::filesystem::path(content.Folder()) / name);
   if (!stream) return {};
   text.assign(std::istreambuf_iterator<char>(stream), {});
 

@@ -50,6 +50,7 @@ std::vector<SceneObject*> SceneObject::Ancestry(Inactive inactive) const {
 }
 
 void SceneObject::Attach(SceneObject* parent) {
+  ++s_rearrangements;
   if (m_parent) std::erase(m_parent->m_children, this), ++s_parentChanges;
   m_parent = parent;
   if (parent) parent->m_children.push_back(this);
@@ -82,6 +83,7 @@ int SceneObject::SiblingIndex() const {
 }
 
 void SceneObject::SetSiblingIndex(int index) {
+  ++s_rearrangements;
   auto& siblings = m_parent->m_children;
   std::erase(siblings, this);
   siblings.insert(siblings.begin() + std::clamp<int>(index, 0, static_cast<int>(siblings.size())), this);
@@ -132,6 +134,7 @@ Component* SceneObject::Add(const ComponentClass* componentClass) {
   component->m_object = this;
   component->m_class = componentClass;
   m_components.push_back(component);
+  ++s_rearrangements;
   component->Wake();
   return component;
 }

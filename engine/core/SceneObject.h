@@ -39,6 +39,9 @@ class SceneObject final : public Placed {
   void SetParent(SceneObject* parent, Keep keep = Keep::World);
   const std::vector<SceneObject*>& Children() const { return m_children; }
   SceneObject* Child(std::string_view name) const;  // directly below; null when there is none
+  // Rises whenever an object or component anywhere comes, goes or changes its place in the tree. What was found by a
+  // search holds until then.
+  static unsigned Rearrangements() { return s_rearrangements; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   bool IsIn(const SceneObject& tree) const;                                          // the tree's own root counts
@@ -71,6 +74,7 @@ class SceneObject final : public Placed {
   void Refresh();  // wakes or puts to sleep what the last change of tree or switch has touched
   void End();
 
+  static inline unsigned s_rearrangements = 0;
   std::vector<Component*> m_components;
   int m_layer = 0;
   bool m_active = true;

@@ -154,7 +154,9 @@ void World::Leave(SceneObject* object) {
 }
 
 void World::Leave(Component* component) {
-  if (component && std::erase(component->m_object->m_components, component)) m_leavingComponents.push_back(component);
+  if (!component || !std::erase(component->m_object->m_components, component)) return;
+  ++SceneObject::s_rearrangements;
+  m_leavingComponents.push_back(component);
 }
 
 void World::End(SceneObject* object) {
@@ -164,6 +166,7 @@ void World::End(SceneObject* object) {
 void World::End(Component* component) {
   if (!component || component->m_ended) return;
   std::erase(component->m_object->m_components, component);
+  ++SceneObject::s_rearrangements;
   component->End();
   m_endedComponents.push_back(component);
 }

@@ -1,0 +1,112 @@
+#include "engine/render/DrawOrder.h"
+
+#include "engine/core/World.h"
+#include "engine/maths/StableSort.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MaskStencil.h"
+#include "engine/render/Painter.h"
+
+DrawOrder::DrawOrder() {
+  World::Get().drawing = [this] {
+    Rebuild();
+    if (!Painter::Exists()) return;
+    if (const Camera* camera = Camera::Main()) Draw(*camera);
+  };
+}
+
+DrawOrder::~DrawOrder() {
+  if (World::Exists()) World::Get().drawing = nullptr;
+}
+
+void DrawOrder::FindParts(const SceneObject& object, int above) {
+  auto first = static_cast<std::uint32_t>(m_parts.size());
+  for (Component* component : object.Components())
+    if (auto* part = dynamic_cast<DrawPart*>(component)) m_parts.push_back(part);
+  if (auto end = static_cast<std::uint32_t>(m_parts.size()); end > first) {
+    m_places.push_back({&object, above, first, end});
+    above = static_cast<int>(m_places.size()) - 1;
+  }
+  for (const SceneObject* child : object.Children()) FindParts(*child, above);
+}
+
+void DrawOrder::Rebuild() {
+  m_items.clear();
+  m_drawn.clear();
+  m_groupCount = 0;
+  const Camera* camera = Camera::Main();
+  if (!camera) return;
+  if (m_foundAt != SceneObject::Rearrangements()) {
+    m_places.clear();
+    m_parts.clear();
+    FindParts(World::Get().Scene(), -1);
+    m_around.resize(m_places.size());
+    m_foundAt = SceneObject::Rearrangements();
+  }
+  m_view = camera->View();
+  const LayerMask visible = camera->visibleLayers;
+  const Surroundings top{.group = OpenGroup({}, SortingLayer::Default, 0)};
+  for (std::size_t i = 0; i < m_places.size(); ++i) {
+    const Place& place = m_places[i];
+    Surroundings& around = m_around[i] = place.above < 0 ? top : m_around[place.above];
+    around.place = place.object->Flat();
+    around.z = place.object->Position().z;
+    const auto parts = std::span(m_parts).subspan(place.firstPart, place.endOfParts - place.firstPart);
+    for (const DrawPart* part : parts)
+      if (part->IsRunning()) part->Surround(*this, around);
+    if (!visible.Has(place.object->Layer())) continue;
+    for (const DrawPart* part : parts)
+      if (part->IsRunning()) part->Show(*this, around);
+  }
+  Sort(0);
+}
+
+void DrawOrder::Add(const Drawable& drawable, const Surroundings& around, SortingLayer layer, int order) {
+  m_groups[around.group].members.push_back(static_cast<std::uint32_t>(m_items.size()));
+  m_items.push_back({&drawable, around, {layer, order, around.z}});
+}
+
+void DrawOrder::Add(const SpriteMask& mask, const Surroundings& around) {
+  m_groups[around.group].masks.push_back({&mask, around.place});
+}
+
+int DrawOrder::OpenGroup(const Surroundings& around, SortingLayer layer, int order) {
+  int opened = m_groupCount++;
+  if (m_groups.size() < static_cast<std::size_t>(m_groupCount)) m_groups.emplace_back();
+  Group& group = m_groups[opened];
+  group.members.clear();
+  group.masks.clear();
+  group.key = {layer, order, around.z};
+  group.parent = opened ? around.group : -1;
+  group.depth = opened ? m_groups[around.group].depth + 1 : 0;
+  if (opened) {
+    m_groups[around.group].members.push_back(static_cast<std::uint32_t>(m_items.size()));
+    m_items.push_back({nullptr, around, group.key, opened});
+  }
+  return opened;
+}
+
+void DrawOrder::Sort(int group) {
+  auto& members = m_groups[group].members;
+  auto before = [this](std::uint32_t a, std::uint32_t b) { return m_items[a].key.IsDrawnBefore(m_items[b].key); };
+  // Most frames change nothing, and looking is far cheaper than sorting.
+  if (!std::is_sorted(members.begin(), members.end(), before)) StableSort(members, before);
+  for (std::uint32_t i : members) {
+    if (m_items[i].opens >= 0) Sort(m_items[i].opens);
+    else m_drawn.push_back(i);
+  }
+}
+
+void DrawOrder::Draw(const Camera& camera) const {
+  Painter& painter = Painter::Get();
+  do {
+    painter.Begin(camera);
+    MaskStencil masks(painter, *this);
+    for (std::uint32_t i : m_drawn) {
+      const Item& item = m_items[i];
+      painter.Use(masks.For(item));
+      painter.Clip(item.around.clip);
+      painter.Use(item.drawable->material ? item.drawable->material.get() : item.around.material);
+      item.drawable->Draw(painter, item.around);
+    }
+  } while (painter.End());
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/core/Settings.h"
+#include "engine/core/Single.h"
+#include "engine/render/DrawPart.h"
+
+class Camera;
+class SpriteMask;
+
+ENUM(SortingLayer, Background, Default, Object, Foreground)  // as drawn
+
+struct SortKey {
+  SortingLayer layer = SortingLayer::Default;
+  int order = 0;
+  float z = 0;
+  bool IsDrawnBefore(const SortKey& b) const {
+    if (layer != b.layer) return layer < b.layer;
+    return order != b.order ? order < b.order : z > b.z;
+  }
+};
+
+// What the main camera sees, in the order in which it is drawn: sorting layer, then order, then smaller z in front,
+// then the order in the tree. A group is drawn as one thing. Read backwards, the same list says what the pointer
+// touches first. It draws itself at the end of each frame, and needs no window to be asked.
+class DrawOrder : public Single<DrawOrder> {
+ public:
+  struct Item {
+    const Drawable* drawable;
+    Surroundings around;
+    SortKey key;
+    int opens = -1;  // the group that is drawn in this place
+  };
+  struct Mask {
+    const SpriteMask* mask;
+    Affine place;
+  };
+  struct Group {
+    int parent, depth;
+    SortKey key;  // within the parent
+    std::vector<std::uint32_t> members;
+    std::vector<Mask> masks;
+  };
+
+  DrawOrder();  // takes its turn in the World's frame
+  ~DrawOrder();
+
+  void Rebuild();  // as things stand now; what it lists stays valid until something is destroyed
+  const Item& operator[](std::size_t i) const { return m_items[m_drawn[i]]; }  // 0 is drawn first
+  std::size_t Size() const { return m_drawn.size(); }
+  const Group& GroupOf(const Item& item) const { return m_groups[item.around.group]; }
+  const Group* Parent(const Group& group) const { return group.parent < 0 ? nullptr : &m_groups[group.parent]; }
+
+  // ---- For draw parts, while it is rebuilt
+  const Rect& View() const { return m_view; }  // what lies outside need not be added
+  void Add(const Drawable& drawable, const Surroundings& around, SortingLayer layer, int order);
+  void Add(const SpriteMask& mask, const Surroundings& around);
+  int OpenGroup(const Surroundings& around, SortingLayer layer, int order);
+
+ private:
+  struct Place {  // an object that has draw parts
+    const SceneObject* object;
+    int above;  // the nearest one further up, or -1
+    std::uint32_t firstPart, endOfParts;
+  };
+  void FindParts(const SceneObject& object, int above);
+  void Sort(int group);
+  void Draw(const Camera& camera) const;
+
+  std::vector<Place>
+      m_places;  // in the order of the tree, also those that don't run; found again when the tree changes
+  std::vector<const DrawPart*> m_parts;
+  unsigned m_foundAt = 0;
+  std::vector<Surroundings> m_around;  // of each place
+
+  Rect m_view;
+  std::vector<Item> m_items;
+  std::vector<Group> m_groups;  // kept from frame to frame for their memory
+  int m_groupCount = 0;
+  std::vector<std::uint32_t> m_drawn;
+};

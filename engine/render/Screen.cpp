@@ -1,0 +1,53 @@
+#include "engine/render/Screen.h"
+
+#include <malloc.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/render/Painter.h"
+
+Screen::Screen(const std::string& title, int width, int height) {
+  mallopt(M_TRIM_THRESHOLD, 512 << 20);  // a software renderer otherwise gives back and refetches memory every frame
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError());  // first: it forgets all attributes
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  m_context = m_window ? SDL_GL_CreateContext(m_window) : nullptr;
+  if (!m_context) throw std::runtime_error(SDL_GetError());
+  if (int bits = 0; SDL_GL_GetAttribute(SDL_GL_STENCIL_SIZE, &bits) || bits < 8)
+    throw std::runtime_error("no stencil buffer, which masks need");
+  WaitForDisplay(false);
+  m_painter = std::make_unique<Painter>();
+  Measure();
+}
+
+Screen::~Screen() {
+  m_painter.reset();
+  SDL_GL_DeleteContext(m_context);
+  SDL_DestroyWindow(m_window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Screen::Measure() {
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(m_window, &width, &height);
+  Camera::screen = {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+}
+
+void Screen::Show() {
+  SDL_GL_SwapWindow(m_window);
+  Measure();
+}
+
+Pixels Screen::Read() const {
+  const int width = static_cast<int>(Camera::screen.x), height = static_cast<int>(Camera::screen.y);
+  Pixels upsideDown(width, height), image(width, height);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.data());
+  for (int y = 0; y < height; ++y) std::copy_n(&upsideDown.At(0, height - 1 - y), width, &image.At(0, y));
+  return image;
+}

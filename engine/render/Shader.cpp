@@ -1,0 +1,60 @@
+#include "engine/render/Shader.h"
+
+#include <cctype>
+#include <map>
+
+static std::map<std::string, const Shader*, std::less<>>& Shaders() {
+  static std::map<std::string, const Shader*, std::less<>> all;  // inside, since constants of other files come first
+  return all;
+}
+
+Shader::Shader(const char* name, const char* properties, const char* colorOf)
+    : m_name(name), m_properties(properties), m_colorOf(colorOf) {
+  Shaders()[m_name] = this;
+}
+
+const Shader* Shader::Find(std::string_view name) {
+  auto found = Shaders().find(name);
+  return found == Shaders().end() ? nullptr : found->second;
+}
+
+bool Shader::Has(std::string_view property) const {
+  auto isPartOfName = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+  for (std::size_t at = 0; (at = m_properties.find(property, at)) != std::string::npos; ++at) {
+    std::size_t end = at + property.size();
+    if ((at == 0 || !isPartOfName(m_properties[at - 1])) &&
+        (end == m_properties.size() || !isPartOfName(m_properties[end])))
+      return !property.empty();
+  }
+  return false;
+}
+
+std::string Shader::Source() const {
+  return "#version 300 es\nprecision highp float;\nuniform sampler2D _MainTex;\n" + m_properties +
+         "\nin vec2 spot;\nflat in vec4 tint;\nout vec4 result;\nvec4 colorOf(vec2 spot, vec4 tint) {" + m_colorOf +
+         "}\nvoid main() { result = colorOf(spot, tint); }";
+}
+
+const Shader Shader::Plain("Plain", "", "return texture(_MainTex, spot) * tint;");
+const Shader Shader::Missing("Missing", "", R"(
+    vec2 square = mod(floor(gl_FragCoord.xy / 16.0), 2.0);
+    return vec4(square.x == square.y ? vec3(1.0, 0.0, 1.0) : vec3(0.0), 1.0) * texture(_MainTex, spot).a;)");
+
+// A drawn line that never stands quite still. _UnscaledTime counts seconds, and -1 holds it still; _NoiseScale is the
+// greatest shift in pixels of the picture.
+static const Shader s_wobble("Wobble", "uniform float _UnscaledTime, _NoiseScale;", R"(
+    vec2 across = dFdx(spot), down = dFdy(spot);  // of the unmoved spot: it alone tells which smaller copy is sharp
+    if (_UnscaledTime >= 0.0) {
+      vec2 pixels = vec2(textureSize(_MainTex, 0)), p = spot * pixels;
+      float drawing = floor(_UnscaledTime * 5.0);  // five drawings a second, as if made by hand
+      vec2 wave = sin(p.yx * vec2(0.031, 0.037) + drawing * vec2(2.4, 3.9)) +
+                  0.5 * sin(p.yx * vec2(0.083, 0.071) + drawing * vec2(5.1, 1.7));
+      spot += wave * (_NoiseScale / 1.5) / pixels;
+    }
+    return textureGrad(_MainTex, spot, across, down) * tint;)");
+
+// Ink that has faded towards the paper, by _Wash from 0 to 1. Unlike half-transparent parts, washed ones hide what they
+// cover.
+static const Shader s_washed("Washed", "uniform float _Wash;", R"(
+    vec4 ink = texture(_MainTex, spot) * tint;
+    return vec4(mix(ink.rgb, vec3(0.992, 0.957, 0.89) * ink.a, _Wash), ink.a);)");

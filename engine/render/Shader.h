@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// How a shape gets its colours. One is written down as a constant beside what needs it, and found by its name:
+//   static const Shader s_faded("Faded", "uniform float _Fade;", "return texture(_MainTex, spot) * tint * _Fade;");
+class Shader {
+ public:
+  // `colorOf` is the body of a function (vec2 spot, vec4 tint), which gives a colour multiplied by its alpha. It reads
+  // the picture as _MainTex, and whatever `properties` declares.
+  Shader(const char* name, const char* properties, const char* colorOf);
+  static const Shader* Find(std::string_view name);  // null when there is none
+
+  const std::string& Name() const { return m_name; }
+  bool Has(std::string_view property) const;
+  std::string Source() const;  // of the fragment stage
+
+  static const Shader Plain;    // the picture, times its colour
+  static const Shader Missing;  // chequers, in place of one that isn't there or doesn't compile
+
+ private:
+  std::string m_name, m_properties, m_colorOf;
+};

@@ -1,0 +1,134 @@
+#include "engine/render/Sprite.h"
+
+#include <algorithm>
+#include <array>
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+#include "engine/content/Content.h"
+#include "engine/content/ContentValue.h"
+#include "engine/core/Log.h"
+#include "engine/core/Settings.h"
+#include "engine/render/Outline.h"
+#include "engine/render/Pixels.h"
+#include "engine/render/SpritePages.h"
+
+static Pixels Chequers(int width, int height) {  // impossible to overlook
+  Pixels pixels(width, height);
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) pixels.At(x, y) = (x / 24 + y / 24) % 2 ? 0xffff00ff : 0xff000000;
+  return pixels;
+}
+
+Sprite::Sprite(std::string name, Pixels pixels)
+    : name(std::move(name)),
+      size(static_cast<float>(pixels.width), static_cast<float>(pixels.height)),
+      m_pixels(std::make_unique<const Pixels>(std::move(pixels))) {}
+
+Sprite::Sprite(std::string name) : name(std::move(name)) {}
+Sprite::~Sprite() = default;
+
+Pixels Sprite::Read() const {
+  if (m_pixels) return *m_pixels;
+  try {
+    return Pixels::Load(m_file);
+  } catch (const std::exception& error) {
+    LogError(error.what());
+    return Chequers(static_cast<int>(size.x), static_cast<int>(size.y));
+  }
+}
+
+const std::vector<std::vector<Vec2>>& Sprite::Outlines() const {
+  if (m_outlines) return *m_outlines;
+  constexpr float tolerance = 0.02f;  // units
+  std::vector<std::vector<Vec2>> outlines = FindOutlines(Read(), tolerance * pixelsPerUnit);
+  for (auto& outline : outlines)
+    for (Vec2& corner : outline) corner = (corner - pivot * size) * (1 / pixelsPerUnit);
+  m_outlines = std::make_unique<const std::vector<std::vector<Vec2>>>(std::move(outlines));
+  return *m_outlines;
+}
+
+// ---- Settings of single pictures
+
+struct PictureSettings {
+  Vec2 pivot = {0.5f, 0.5f};
+  float pixelsPerUnit = 144;
+  std::vector<float> border;  // pixels: at the sides and at the ends, or left, bottom, right, top
+  RECORD(pivot, pixelsPerUnit, border)
+};
+
+static std::map<std::string, PictureSettings> ReadPictureSettings() {
+  std::map<std::string, PictureSettings> all;
+  std::unique_ptr<Content> own = Content::Exists() ? nullptr : std::make_unique<Content>(CONTENT);
+  ContentFile file{Content::Get(), CONTENT "/pictures/pictures.json"};
+  std::optional<Json::Value> json = file.Load();
+  if (!json) return all;
+  ContentValue top{file, *json, nullptr, "pictures"};
+  for (auto& [name, settings] : top.Members()) {
+    ContentValue picture{file, *settings, &top, name};
+    if (!AssetLibrary<Sprite>::Has(name)) picture.UnknownKey("picture", AssetLibrary<Sprite>::Names());
+    PictureSettings& read = all[name];
+    Read(picture, read);
+    if (read.border.size() == 2) read.border.insert(read.border.end(), {read.border[0], read.border[1]});
+    if (read.border.empty()) read.border.resize(4);
+    if (read.border.size() != 4) picture.Wrong("a border has 2 or 4 numbers"), read.border.assign(4, 0);
+  }
+  return all;
+}
+
+// ---- Finding pictures by name
+
+using Library = AssetLibrary<Sprite>;
+
+static std::string PathOf(const std::string& name) { return Library::folder + "/" + name + ".png"; }
+
+bool Library::Has(const std::string& name) { return std::filesystem::exists(PathOf(name)); }
+
+std::vector<std::string> Library::Names() {
+  std::vector<std::string> names;
+  std::error_code missing;
+  for (auto& entry : std::filesystem::directory_iterator(folder, missing))
+    if (entry.path().extension() == ".png") names.push_back(entry.path().stem());
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+// A PNG file begins with a signature and its size. Nothing when it isn't one.
+static std::optional<Vec2> SizeOf(const std::string& path) {
+  std::array<unsigned char, 24> head{};
+  std::ifstream stream(path, std::ios::binary);
+  stream.read(reinterpret_cast<char*>(head.data()), head.size());
+  if (!stream || head[0] != 0x89 || head[1] != 'P' || head[2] != 'N' || head[3] != 'G') return {};
+  auto number = [&](int at) {
+    return static_cast<float>(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
+  };
+  return Vec2{number(16), number(20)};
+}
+
+Asset<Sprite> Library::Get(const std::string& name) {
+  static std::map<std::string, std::weak_ptr<const Sprite>> known;
+  static std::map<std::string, Asset<Sprite>> standIns;  // kept, so that each is reported once
+  static const std::map<std::string, PictureSettings> settings = ReadPictureSettings();
+  const std::string path = PathOf(name);
+  if (Asset<Sprite> sprite = known[path].lock()) return sprite;
+
+  std::optional<Vec2> size = SizeOf(path);
+  if (!size) {
+    LogError("picture \"" + name + "\" is missing or no PNG file");
+    auto standIn = std::make_shared<const Sprite>(name, Chequers(144, 144));
+    known[path] = standIns[path] = standIn;
+    return standIn;
+  }
+  std::shared_ptr<Sprite> sprite(new Sprite(name));
+  sprite->size = *size;
+  sprite->m_file = path;
+  if (auto found = settings.find(name); found != settings.end()) {
+    const PictureSettings& own = found->second;
+    sprite->pivot = own.pivot;
+    sprite->pixelsPerUnit = own.pixelsPerUnit;
+    sprite->border = {own.border[0], own.border[1], own.border[2], own.border[3]};
+  }
+  known[path] = sprite;
+  return sprite;
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Asset.h"
+#include "engine/maths/Geometry.h"
+
+struct Pixels;
+struct SpritePlace;
+
+// A picture with a size in the world. That is known at once; its pixels are read when something first draws it, or asks
+// for its outlines. The settings come from pictures.json beside the drawings.
+class Sprite : public std::enable_shared_from_this<Sprite> {
+ public:
+  struct Border {
+    float left = 0, bottom = 0, right = 0, top = 0;
+  };
+
+  std::string name;
+  Vec2 size;                  // pixels
+  Vec2 pivot = {0.5f, 0.5f};  // what stands on the object's position, as a fraction of the size from the lower left
+  float pixelsPerUnit = 144;
+  Border border;  // pixels that keep their shape when the sprite is sliced or tiled
+
+  Vec2 Units() const { return size * (1 / pixelsPerUnit); }
+  Rect Bounds() const { return {-(pivot * Units()), (Vec2{1, 1} - pivot) * Units()}; }
+
+  // What surrounds the ink, for physics: in units about the pivot, with few corners, and closed. Outer ones run against
+  // the clock, holes with it.
+  const std::vector<std::vector<Vec2>>& Outlines() const;
+
+  // Sprites come from GetAsset. This makes one of pixels.
+  Sprite(std::string name, Pixels pixels);
+  ~Sprite();
+  Pixels Read() const;  // may be called by any thread; a damaged file gives chequers
+
+ private:
+  friend struct AssetLibrary<Sprite>;
+  friend class SpritePages;
+  explicit Sprite(std::string name);
+
+  std::string m_file;                      // empty for one made of pixels
+  std::unique_ptr<const Pixels> m_pixels;  // of one without a file
+  mutable std::unique_ptr<const std::vector<std::vector<Vec2>>> m_outlines;
+  mutable std::unique_ptr<const SpritePlace> m_place;  // while it is on the graphics card
+};
+
+template <> struct AssetLibrary<Sprite> {
+  static constexpr const char* kKind = "picture";
+  static inline std::string folder = PICTURES;
+  static bool Has(const std::string& name);
+  static std::vector<std::string> Names();
+  static Asset<Sprite> Get(const std::string& name);
+};

@@ -1,0 +1,89 @@
+#include "engine/render/SpritePages.h"
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+
+static constexpr int kPageSize = 4096;
+static constexpr std::size_t kMostBytes = 256 << 20;
+
+SpritePages::~SpritePages() {
+  for (Page& page : m_pages) Clear(page);
+}
+
+const SpritePlace* SpritePages::Find(const Sprite& sprite) {
+  if (sprite.m_place) return sprite.m_place.get();
+  Prepare(sprite);
+  m_isMissing = true;
+  return nullptr;
+}
+
+void SpritePages::Prepare(const Sprite& sprite) {
+  if (!sprite.m_place && m_awaited.insert(&sprite).second) m_reader.Ask(sprite.shared_from_this());
+}
+
+bool SpritePages::LoadMissing(int frame) {
+  if (!m_isMissing && !m_reader.IsDone()) return false;
+  std::vector<Picture> pictures = m_reader.Take();
+  m_awaited.clear();
+  MakeRoom(frame);
+  // Tallest first wastes least; names settle the rest, so that a page is the same on every machine.
+  std::sort(pictures.begin(), pictures.end(), [](const Picture& a, const Picture& b) {
+    return std::pair(-a.copies[0].height, a.sprite->name) < std::pair(-b.copies[0].height, b.sprite->name);
+  });
+  for (std::size_t i = 0; i < pictures.size(); ++i) Place(pictures[i], std::span(pictures).subspan(i));
+  return std::exchange(m_isMissing, false);
+}
+
+void SpritePages::Place(Picture& picture, std::span<const Picture> rest) {
+  const Pixels& whole = picture.copies[0];
+  std::optional<RowPacker::Spot> spot;
+  Page* page = nullptr;
+  for (std::size_t i = 0; i < m_pages.size() && !spot; ++i)
+    if ((spot = m_pages[i].room.Place(whole.width, whole.height))) page = &m_pages[i];
+  if (!spot) {
+    page = &AddPage(rest);
+    spot = page->room.Place(whole.width, whole.height);
+  }
+  for (int i = 0; const Pixels& copy : picture.copies) {
+    page->texture->Write(copy, spot->x >> i, spot->y >> i, i);
+    ++i;
+  }
+  page->sprites.push_back(picture.sprite);
+  const Vec2 corner = picture.corner + Vec2{static_cast<float>(spot->x), static_cast<float>(spot->y)};
+  picture.sprite->m_place.reset(
+      new SpritePlace{page->texture.get(), corner, picture.ink, picture.outline, picture.isOpaque});
+  picture.copies.clear();
+}
+
+// Big enough for what comes next; a big picture gets one to itself.
+SpritePages::Page& SpritePages::AddPage(std::span<const Picture> next) {
+  int width = next[0].copies[0].width, height = next[0].copies[0].height;
+  if (next[0].IsSmall()) {
+    RowPacker room(kPageSize, kPageSize);
+    for (const Picture& picture : next)
+      if (picture.IsSmall() && !room.Place(picture.copies[0].width, picture.copies[0].height)) break;
+    width = kPageSize, height = std::max(room.Used(), 512);
+  }
+  auto texture = std::make_unique<Texture>(width, height, Picture::kSmallest + 1);
+  return m_pages.emplace_back(Page{std::move(texture), RowPacker(width, height), {}});
+}
+
+void SpritePages::MakeRoom(int frame) {
+  std::size_t bytes = 0;
+  for (const Page& page : m_pages) bytes += page.texture->Bytes();
+  while (bytes > kMostBytes) {
+    auto oldest = std::min_element(m_pages.begin(), m_pages.end(), [](const Page& a, const Page& b) {
+      return a.texture->lastDrawn < b.texture->lastDrawn;
+    });
+    if (oldest->texture->lastDrawn >= frame) return;
+    bytes -= oldest->texture->Bytes();
+    Clear(*oldest);
+    m_pages.erase(oldest);
+  }
+}
+
+void SpritePages::Clear(Page& page) {
+  for (auto& sprite : page.sprites)
+    if (Asset<Sprite> present = sprite.lock()) present->m_place.reset();
+}

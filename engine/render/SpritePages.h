@@ -1,0 +1,49 @@
+#pragma once
+#include <memory>
+#include <set>
+#include <span>
+
+#include "engine/render/PictureReader.h"
+#include "engine/render/RowPacker.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
+
+// Where a sprite lies on the graphics card.
+struct SpritePlace {
+  const Texture* texture;
+  Vec2 corner;  // of the whole picture, lower left, in pixels of the texture
+  Rect ink;     // the part that isn't empty, in pixels of the picture; only this part is on the texture
+  std::vector<Vec2> outline;
+  bool isOpaque;
+
+  Vec2 OnTexture(Vec2 pixel) const {  // textures count rows from the top
+    return {(corner.x + pixel.x) / static_cast<float>(texture->Width()),
+            (corner.y - pixel.y) / static_cast<float>(texture->Height())};
+  }
+};
+
+// The sprites' pixels on the graphics card, many to a texture. They are read on all cores when first needed, and go
+// again when nobody draws them and room is short.
+class SpritePages {
+ public:
+  ~SpritePages();
+  const SpritePlace* Find(const Sprite& sprite);  // null when it isn't there yet: LoadMissing brings it
+  void Prepare(const Sprite& sprite);             // begins to read it
+  bool LoadMissing(int frame);                    // whether anything had been missing
+
+ private:
+  struct Page {
+    std::unique_ptr<Texture> texture;
+    RowPacker room;
+    std::vector<std::weak_ptr<const Sprite>> sprites;
+  };
+  void Place(Picture& picture, std::span<const Picture> rest);
+  Page& AddPage(std::span<const Picture> next);
+  void MakeRoom(int frame);
+  static void Clear(Page& page);
+
+  PictureReader m_reader;
+  std::set<const Sprite*> m_awaited;  // from it
+  std::vector<Page> m_pages;
+  bool m_isMissing = false;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/render/Renderer.h"
+#include "engine/render/SpriteShape.h"
+
+// Shows a sprite in the world.
+class SpriteRenderer : public Renderer {
+ public:
+  Asset<Sprite> sprite;  // may be empty
+  Color color;           // multiplies the picture's
+  bool flipX = false, flipY = false;
+  DrawMode drawMode = DrawMode::Simple;
+  Vec2 size;  // units, when sliced or tiled; left at 0 it is the sprite's own
+  SETTINGS(Renderer, sprite, color, flipX, flipY, drawMode, size)
+
+  void Draw(Painter& painter, const Surroundings& around) const override {
+    DrawShape(painter, around.place, color.Faded(around.opacity));
+  }
+  void DrawShape(Painter& painter, const Affine& place, Color ink) const;  // once more, elsewhere and in another colour
+
+ protected:
+  Rect AreaAt(const Affine& place) const override;
+  void Created() override;
+
+ private:
+  Rect Area() const;  // in its own plane, before it is flipped
+  Affine Flipped(const Affine& place) const;
+};

@@ -1,0 +1,65 @@
+#include "engine/render/SpriteShape.h"
+
+#include <array>
+#include <cmath>
+
+// Draws the piece `from` (in pixels) of the sprite onto `to`, less what is empty.
+static void PaintPiece(Painter& painter, const Affine& place, const SpritePlace& sprite, Rect from, Rect to,
+                       Color color) {
+  const Rect seen = Common(from, sprite.ink);
+  if (seen.IsEmpty() || to.IsEmpty()) return;
+  const Vec2 scale = to.Size() / from.Size();
+  const Rect target{to.min + (seen.min - from.min) * scale, to.min + (seen.max - from.min) * scale};
+  const Vec2 onto[] = {target.min, {target.max.x, target.min.y}, target.max, {target.min.x, target.max.y}};
+  const Vec2 of[] = {seen.min, {seen.max.x, seen.min.y}, seen.max, {seen.min.x, seen.max.y}};
+  std::array<Painter::Corner, 4> corners;
+  for (int i = 0; i < 4; ++i) corners[i] = {place(onto[i]), sprite.OnTexture(of[i])};
+  painter.Fan(*sprite.texture, corners, color);
+}
+
+namespace {
+struct Piece {  // of one axis of a stretched sprite: from the picture, to the world
+  float from0, from1, to0, to1;
+};
+}  // namespace
+
+static std::vector<Piece> Cut(float pixels, float low, float high, float start, float end, float scale, bool isTiled) {
+  const float room = (end - start) / std::max((low + high) * scale, 1e-6f);
+  const float shrink = std::min(1.0f, room);  // borders meet when there is no room
+  const float a = start + low * scale * shrink, b = end - high * scale * shrink;
+  std::vector<Piece> pieces{{0, low, start, a}};
+  const float inner = pixels - low - high, tile = inner * scale;
+  // Whole tiles, each a little longer or shorter.
+  const int count = isTiled && tile > 0 ? std::max(1, static_cast<int>(std::lround((b - a) / tile))) : 1;
+  for (int i = 0; i < count; ++i) {
+    auto at = [&](int tiles) { return a + (b - a) * static_cast<float>(tiles) / static_cast<float>(count); };
+    pieces.push_back({low, low + inner, at(i), at(i + 1)});
+  }
+  pieces.push_back({pixels - high, pixels, b, end});
+  return pieces;
+}
+
+void PaintSprite(Painter& painter, const Affine& place, const Sprite& sprite, const SpriteLook& look) {
+  const SpritePlace* found = painter.sprites.Find(sprite);
+  if (!found) return;
+  if (look.mode == DrawMode::Simple) {
+    const Vec2 scale = look.area.Size() / sprite.size;
+    // Cut corners save pixels but cost corners: not worth it for what is tiny on screen.
+    const float width = (std::abs(place.x.x) + std::abs(place.x.y)) * look.area.Size().x;
+    if (width * painter.View().PixelsPerUnit() < 40)
+      return PaintPiece(painter, place, *found, {{0, 0}, sprite.size}, look.area, look.color);
+    std::array<Painter::Corner, 8> corners;
+    for (std::size_t i = 0; i < found->outline.size(); ++i)
+      corners[i] = {place(look.area.min + found->outline[i] * scale), found->OnTexture(found->outline[i])};
+    return painter.Fan(*found->texture, {corners.data(), found->outline.size()}, look.color);
+  }
+  const float scale = look.unitsPerPixel > 0 ? look.unitsPerPixel : 1 / sprite.pixelsPerUnit;
+  const bool isTiled = look.mode == DrawMode::Tiled;
+  const auto& [min, max] = look.area;
+  const auto& border = sprite.border;
+  const auto columns = Cut(sprite.size.x, border.left, border.right, min.x, max.x, scale, isTiled);
+  for (const Piece& row : Cut(sprite.size.y, border.bottom, border.top, min.y, max.y, scale, isTiled))
+    for (const Piece& column : columns)
+      PaintPiece(painter, place, *found, {{column.from0, row.from0}, {column.from1, row.from1}},
+                 {{column.to0, row.to0}, {column.to1, row.to1}}, look.color);
+}

@@ -1,0 +1,168 @@
+#include "engine/core/Log.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/render/Material.h"
+#include "engine/render/SpriteMask.h"
+#include "tests/drawn/DrawnScene.h"
+
+using Inside = Drawable::MaskInteraction;
+
+TEST_F(DrawnScene, LayerThenOrderThenDepthThenTree) {
+  SpriteRenderer& first = Square({}, kRed);
+  SpriteRenderer& second = Square({}, kGreen);
+  EXPECT_EQ(Seen({}), kGreen) << "the later in the tree is in front";
+  for (int i = 0; i < 50; ++i) Square({3, 0}, i < 49 ? kRed : kBlue, i % 2);
+  EXPECT_EQ(Seen({3, 0}), kBlue) << "among many of two orders, too";
+  first.object().SetLocalPosition({0, 0, -2000});
+  EXPECT_EQ(Seen({}), kRed) << "smaller z is in front, also behind the camera";
+  second.sortingOrder = 1;
+  EXPECT_EQ(Seen({}), kGreen) << "order beats z";
+  first.sortingLayer = SortingLayer::Foreground;
+  EXPECT_EQ(Seen({}), kRed) << "layer beats order";
+  first.object().SetActive(false);
+  EXPECT_EQ(Seen({}), kGreen);
+  second.SetEnabled(false);
+  EXPECT_EQ(Seen({}), kBlack);
+}
+
+TEST_F(DrawnScene, GroupIsDrawnAsOneThing) {
+  SceneObject* outer = NewObject("Outer");
+  outer->Add<SortingGroup>()->sortingOrder = 1;
+  SceneObject* inner = NewObject("Inner", outer);
+  inner->Add<SortingGroup>()->sortingOrder = 5;
+  Square({}, kRed, -100, inner);
+  Square({}, kBlue, 4, outer);
+  Square({}, kGreen, 50);
+  EXPECT_EQ(Seen({}), kGreen) << "orders inside a group say nothing outside it";
+  outer->Get<SortingGroup>()->sortingOrder = 51;
+  EXPECT_EQ(Seen({}), kRed) << "the inner group stands above its sibling whatever its members' orders are";
+}
+
+TEST_F(DrawnScene, MaskCutsItsRangeOfItsGroupOnly) {
+  SceneObject* group = NewObject("Group");
+  group->Add<SortingGroup>();
+  SceneObject* opening = NewObject("Mask", group);
+  opening->SetLocalPosition({0.5f, 0});
+  SpriteMask& mask = *opening->Add<SpriteMask>();
+  mask.sprite = MakeSquare();
+  SpriteRenderer& cut = Square({}, kRed, 3, group);
+  Square({0, 2}, kBlue).maskInteraction = Inside::VisibleInside;
+  cut.maskInteraction = Inside::VisibleInside;
+  Pixels shown = Draw();
+  EXPECT_EQ(At(shown, {0.25f, 0}), kRed);
+  EXPECT_EQ(At(shown, {-0.25f, 0}), kBlack) << "outside the mask";
+  EXPECT_EQ(At(shown, {0.25f, 2}), kBlack) << "a mask in a group doesn't open anything outside it";
+
+  cut.maskInteraction = Inside::VisibleOutside;
+  shown = Draw();
+  EXPECT_EQ(At(shown, {0.25f, 0}), kBlack);
+  EXPECT_EQ(At(shown, {-0.25f, 0}), kRed);
+
+  mask.hasRange = true;
+  for (auto [back, front, seen] : {std::tuple{3, 4, kBlack}, {2, 3, kBlack}, {1, 2, kRed}}) {
+    mask.backOrder = back, mask.frontOrder = front;
+    EXPECT_EQ(Seen({0.25f, 0}), seen) << "order 3, cut from " << back << " to " << front;
+  }
+}
+
+TEST_F(DrawnScene, MaskInMaskShowsWhatBothShow) {
+  SceneObject* drawer = NewObject("Drawer");
+  drawer->SetLocalPosition({0, 0.5f});
+  SpriteMask& outer = *drawer->Add<SpriteMask>();
+  outer.sprite = MakeSquare();
+  outer.hasRange = true, outer.backOrder = outer.frontOrder = 7;
+  SceneObject* box = NewObject("Box");
+  box->Add<SortingGroup>()->sortingOrder = 7;
+  SceneObject* opening = NewObject("Opening", box);
+  opening->SetLocalPosition({0.5f, 0});
+  opening->Add<SpriteMask>()->sprite = MakeSquare();
+  Square({}, kRed, 0, box).maskInteraction = Inside::VisibleInside;
+  Pixels shown = Draw();
+  EXPECT_EQ(At(shown, {0.25f, 0.25f}), kRed);
+  EXPECT_EQ(At(shown, {0.25f, -0.25f}), kBlack) << "cut by the drawer";
+  EXPECT_EQ(At(shown, {-0.25f, 0.25f}), kBlack) << "cut by the box";
+}
+
+TEST_F(DrawnScene, FlipsTurnAboutThePivotAndTilesRepeat) {
+  Pixels half(64, 64);  // ink on the left half
+  for (int y = 0; y < 64; ++y) std::fill_n(&half.At(0, y), 32, 0xffffffff);
+  auto sprite = std::make_shared<Sprite>("half", half);
+  sprite->pixelsPerUnit = 64, sprite->pivot = {0, 0.5f};
+  SpriteRenderer& shown = Square({}, kRed);
+  shown.sprite = sprite;
+  EXPECT_EQ(Seen({0.25f, 0}), kRed);
+  shown.flipX = true;
+  EXPECT_EQ(Seen({-0.25f, 0}), kRed);
+  EXPECT_EQ(shown.WorldBounds().centre, Vec3(-0.5f, 0));
+  shown.flipX = false;
+  shown.drawMode = DrawMode::Tiled, shown.size = {3, 1};
+  Pixels seen = Draw();
+  for (float x : {0.25f, 1.25f, 2.25f}) EXPECT_EQ(At(seen, {x, 0}), kRed);
+  for (float x : {0.75f, 1.75f, 2.75f}) EXPECT_EQ(At(seen, {x, 0}), kBlack);
+  shown.drawMode = DrawMode::Sliced;
+  EXPECT_EQ(Seen({1.25f, 0}), kRed) << "stretched";
+}
+
+TEST_F(DrawnScene, MaterialsAreSharedUntilSomebodyTakesACopy) {
+  SpriteRenderer &one = Square({}, {1, 1, 1}), &two = Square({2, 0}, {1, 1, 1});
+  static const Shader shader("Tinted", "uniform vec4 _Color;", "return texture(_MainTex, spot) * _Color;");
+  one.material = two.material = std::make_shared<Material>(shader);
+  one.material->Set("_Color", kGreen);
+  Pixels seen = Draw();
+  EXPECT_EQ(At(seen, {}), kGreen);
+  EXPECT_EQ(At(seen, {2, 0}), kGreen);
+  two.OwnMaterial().Set("_Color", kBlue);
+  SceneObject* copy = Instantiate(two.object());
+  copy->SetLocalPosition({4, 0});
+  copy->Get<SpriteRenderer>()->OwnMaterial().Set("_Color", kRed);
+  seen = Draw();
+  EXPECT_EQ(At(seen, {}), kGreen);
+  EXPECT_EQ(At(seen, {2, 0}), kBlue);
+  EXPECT_EQ(At(seen, {4, 0}), kRed) << "a copied object has one of its own, too";
+  EXPECT_TRUE(one.material->Has("_Color"));
+  EXPECT_FALSE(one.material->Has("_Col"));
+}
+
+TEST_F(DrawnScene, WhatIsMissingIsSeenAndReportedOnce) {
+  LogCatcher log;
+  static const Shader broken("Broken", "", "return nonsense;");
+  SpriteRenderer& shown = Square({}, {1, 1, 1});
+  shown.material = std::make_shared<Material>(broken);
+  Square({2, 0}, {1, 1, 1}).sprite = GetAsset<Sprite>("no such picture");
+  GetAsset<Sprite>("no such picture");
+  Draw();
+  Pixels seen = Draw();
+  ASSERT_EQ(log.errors.size(), 2u);
+  EXPECT_EQ(log.errors[0], "picture \"no such picture\" is missing or no PNG file");
+  EXPECT_TRUE(log.errors[1].starts_with("shader Broken: ")) << log.errors[1];
+  auto count = [&](Vec2 middle, Color wanted) {
+    int found = 0;
+    for (float x = -0.4f; x < 0.4f; x += 0.05f) found += At(seen, middle + Vec2{x, 0.1f}) == wanted;
+    return found;
+  };
+  EXPECT_GT(count({}, {1, 0, 1}), 3);
+  EXPECT_GT(count({2, 0}, {1, 0, 1}), 3);
+}
+
+TEST_F(DrawnScene, ACameraHidesLayers) {
+  SpriteRenderer& level = Square({}, kRed);
+  SpriteRenderer& menu = Square({2, 0}, kGreen, 0, &level.object());
+  menu.object().SetLayer("UI");
+  camera.visibleLayers = LayerMask::Of({"UI"});
+  camera.background = kBlue;
+  Pixels seen = Draw();
+  EXPECT_EQ(At(seen, {}), kBlue);
+  EXPECT_EQ(At(seen, {2, 0}), kGreen) << "each object by its own layer";
+}
+
+TEST_F(DrawnScene, LinesHaveTheirWidthAlsoRoundCorners) {
+  LineRenderer& line = *NewObject("Line")->Add<LineRenderer>();
+  line.points = {{-2, 0}, {2, 0}, {2, 2}};
+  line.startWidth = line.endWidth = 0.4f;
+  line.color = kRed;
+  Pixels seen = Draw();
+  for (Vec2 inside : {Vec2{0, 0.15f}, {0, -0.15f}, {2.12f, -0.12f}, {1.85f, 1}, {-2.15f, 0}})
+    EXPECT_EQ(At(seen, inside), kRed);
+  for (Vec2 outside : {Vec2{0, 0.25f}, {0, -0.25f}, {2.3f, -0.3f}, {1.75f, 1}, {-2.25f, 0}})
+    EXPECT_EQ(At(seen, outside), kBlack);
+  EXPECT_EQ(line.WorldBounds().Flat().max.y, 2.2f);
+}

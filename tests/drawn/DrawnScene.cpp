@@ -1,0 +1,33 @@
+#include "tests/drawn/DrawnScene.h"
+
+Screen& DrawnScene::TheScreen() {
+  static Screen screen("Tests", 960, 540);
+  return screen;
+}
+
+Asset<Sprite> DrawnScene::MakeSquare(int pixels) {
+  auto sprite = std::make_shared<Sprite>("square", Pixels(pixels, pixels, 0xffffffff));
+  sprite->pixelsPerUnit = static_cast<float>(pixels);
+  return sprite;
+}
+
+SpriteRenderer& DrawnScene::Square(Vec2 at, Color color, int sortingOrder, SceneObject* parent) {
+  static const Asset<Sprite> square = MakeSquare();
+  SceneObject* object = NewObject("Square", parent);
+  object->SetLocalPosition(at);
+  auto& shown = *object->Add<SpriteRenderer>();
+  shown.sprite = square, shown.color = color, shown.sortingOrder = sortingOrder;
+  return shown;
+}
+
+Pixels DrawnScene::Draw() {
+  world.Frame(1 / 60.0f);
+  return screen.Read();
+}
+
+Color DrawnScene::At(const Pixels& shown, Vec2 point) const {
+  const Vec2 pixel = camera.WorldToScreen(point);
+  const std::uint32_t p = shown.At(static_cast<int>(pixel.x), shown.height - 1 - static_cast<int>(pixel.y));
+  auto part = [&](int shift) { return static_cast<float>(p >> shift & 255) / 255; };
+  return {part(0), part(8), part(16)};
+}

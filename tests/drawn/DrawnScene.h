@@ -1,0 +1,33 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawOrder.h"
+#include "engine/render/Screen.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/text/Fonts.h"
+
+// A world seen through a camera on black, of which tests read back what a player would see.
+struct DrawnScene : testing::Test {
+  static constexpr Color kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1}, kBlack{0, 0, 0};
+
+  Screen& screen = TheScreen();
+  World world;
+  Fonts fonts;
+  DrawOrder order;
+  Camera& camera = *NewObject("Camera")->Add<Camera>();
+
+  DrawnScene() { camera.background = kBlack; }
+
+  // A plain square, one unit wide.
+  SpriteRenderer& Square(Vec2 at, Color color, int sortingOrder = 0, SceneObject* parent = nullptr);
+  static Asset<Sprite> MakeSquare(int pixels = 64);
+
+  Pixels Draw();  // the next frame
+  Color At(const Pixels& shown, Vec2 point) const;
+  Color Seen(Vec2 point) { return At(Draw(), point); }
+
+ private:
+  static Screen& TheScreen();  // the same for all: opening one takes longer than a test
+};

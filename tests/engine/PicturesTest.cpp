@@ -1,0 +1,107 @@
+// Pictures, cameras and text as far as they need no window.
+#include <gtest/gtest.h>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Pixels.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/TextLayout.h"
+
+TEST(Pictures, SizeBoundsAndBordersAreKnownAtOnce) {
+  World world;
+  LogCatcher log;
+  Asset<Sprite> button = GetAsset<Sprite>("ui_button");
+  EXPECT_EQ(button, GetAsset<Sprite>("ui_button"));
+  EXPECT_EQ(button->size, Vec2(519, 173));
+  EXPECT_EQ(button->border.left, 69);
+  SceneObject* object = NewObject("Button", &world.Shelf());
+  object->SetLocalPosition({1, 2, 3});
+  object->SetLocalScale({2, 1, 1});
+  auto& shown = *object->Add<SpriteRenderer>();
+  shown.sprite = button;
+  EXPECT_EQ(shown.WorldBounds().Size(), Vec3(2 * 519 / 144.0f, 173 / 144.0f, 0)) << "also on a template";
+  EXPECT_EQ(shown.WorldBounds().centre, Vec3(1, 2, 3));
+  shown.drawMode = DrawMode::Sliced, shown.size = {4, 1};
+  object->SetLocalRotation(90);
+  EXPECT_EQ(shown.WorldBounds().Size(), Vec3(1, 8, 0));
+  EXPECT_TRUE(log.errors.empty());
+}
+
+TEST(Pictures, OutlinesFollowTheInk) {
+  Pixels frame(100, 60);  // with a hole, and a speck beside it
+  for (int y = 10; y < 50; ++y)
+    for (int x = 20; x < 80; ++x) frame.At(x, y) = x >= 30 && x < 70 && y >= 20 && y < 40 ? 0 : 0xffffffff;
+  frame.At(5, 5) = 0xffffffff;
+  auto sprite = std::make_shared<Sprite>("frame", frame);
+  sprite->pixelsPerUnit = 20;
+  auto area = [](const std::vector<Vec2>& line) {
+    float twice = 0;
+    for (std::size_t i = 0; i < line.size(); ++i) twice += Vec2::Cross(line[i], line[(i + 1) % line.size()]);
+    return twice / 2;
+  };
+  ASSERT_EQ(sprite->Outlines().size(), 2u);
+  EXPECT_EQ(sprite->Outlines()[0].size(), 4u);
+  EXPECT_FLOAT_EQ(area(sprite->Outlines()[0]), 3 * 2);
+  EXPECT_FLOAT_EQ(area(sprite->Outlines()[1]), -2 * 1);
+
+  Asset<Sprite> cat = GetAsset<Sprite>("cat_sit");
+  ASSERT_EQ(cat->Outlines().size(), 1u);
+  EXPECT_LT(cat->Outlines()[0].size(), 80u);
+  EXPECT_GT(area(cat->Outlines()[0]), 4);
+}
+
+TEST(View, IsWholeOnEveryScreen) {
+  World world;
+  EXPECT_EQ(Camera::Main(), nullptr);
+  SceneObject* object = NewObject("Camera");
+  object->SetLocalPosition({1, 2, -1000});
+  Camera& camera = *object->Add<Camera>();
+  ASSERT_EQ(Camera::Main(), &camera);
+  for (Vec2 screen : {Vec2{2400, 1080}, {1440, 1080}, {2560, 1440}, {1920, 1080}}) {
+    Camera::screen = screen;
+    for (Vec2 corner : {Vec2{-7.88f, -3}, {9.88f, 7}}) {
+      const Vec2 pixel = camera.WorldToScreen(corner);
+      EXPECT_TRUE((Rect{{0, 0}, screen}.Contains(pixel))) << screen.x << " x " << screen.y;
+      EXPECT_LT(Length(camera.ScreenToWorld(pixel) - corner), 1e-4f);
+    }
+  }
+  EXPECT_EQ(camera.ScreenToWorld({0, 0}), Vec2(1 - 80 / 9.0f, -3)) << "pixels count from the lower left";
+  EXPECT_EQ(camera.ViewportToWorld({0.5f, 1}), Vec2(1, 7));
+  camera.halfHeight = 2.5f;
+  EXPECT_EQ(camera.View().Size(), Vec2(80 / 9.0f, 5));
+  object->SetActive(false);
+  EXPECT_EQ(Camera::Main(), nullptr);
+}
+
+TEST(Text, MeasuresAndWraps) {
+  Fonts fonts;
+  const TextStyle style{.size = 40};
+  auto width = [&](const char* text) { return TextLayout(text, style).Size().x; };
+  EXPECT_GT(width("<b>Zażółć</b>"), width("Zażółć"));
+  EXPECT_FLOAT_EQ(width("<size=80>ışık</size>"), 2 * width("ışık"));
+  EXPECT_LT(width("To"), width("T") + width("o")) << "pairs move together";
+  EXPECT_GT(width("a <3> b"), width("a  b")) << "what isn't mark-up is text";
+  EXPECT_NEAR(width("整理整頓"), 4 * width("整"), 0.1f) << "from the Japanese font, all letters equally wide";
+
+  const float limit = width("Every thing has");
+  TextLayout lines("Every thing has its place", style, limit + 1);
+  ASSERT_EQ(lines.Lines().size(), 2u);
+  EXPECT_FLOAT_EQ(lines.Lines()[0].width, limit) << "the space at the end isn't counted";
+  TextLayout japanese("すべての物には場所がある。", style, 6 * width("物") + 1);
+  ASSERT_EQ(japanese.Lines().size(), 3u) << "13 letters, 6 a line, and breaks need no spaces";
+
+  TextLayout right("one\n<size=80>two</size>", {.size = 40, .align = 1}, 500);
+  EXPECT_FLOAT_EQ(right.Lines()[0].left, 500 - width("one"));
+  EXPECT_FLOAT_EQ(right.Lines()[1].height, 2 * right.Lines()[0].height);
+  EXPECT_FLOAT_EQ(right.Letters()[right.Lines()[1].first].pen.x, right.Lines()[1].left);
+}
+
+TEST(Text, GoesOnWithoutAFont) {
+  LogCatcher log;
+  Fonts fonts({{"nowhere.ttf"}}, {{"nowhere.ttf"}});
+  EXPECT_FLOAT_EQ(TextLayout("abc", {.size = 40}).Size().x, 60);
+  EXPECT_GT(fonts.Draw('a', false, 40).width, 0) << "a box";
+  EXPECT_EQ(log.errors.size(), 1u);
+}
