@@ -53,6 +53,7 @@ class Component : public Object {
  private:
   friend class SceneObject;
   friend class World;
+  friend class Contacts;
   friend class TreeCopier;
   template <class Class> friend struct HookFinder;
 

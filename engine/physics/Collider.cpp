@@ -42,7 +42,6 @@ void Collider::Reshaped() {
 
 void Collider::BeginAnew() {
   ++m_known.age;
-  m_known.isChanged = true;
   ++s_changes;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/physics/Hull.h"
 
 class Rigidbody;
+struct SolidShape;
 
 // A shape that things touch and that points, rays and other shapes can find. It belongs to the nearest Rigidbody on its
 // object or above; without one it is scenery. Settings change through their Set functions, and every question knows at
@@ -77,12 +78,12 @@ class Collider : public Component {
     unsigned number = 0;  // in the order of coming; 0 while it is not known
     int place = -1;       // in the tree for queries, while it is live
     unsigned age = 0;     // contacts that began at another age are over
-    unsigned placeSeen = 0, bodySeen = 0;
-    bool isChanged = false;  // in other ways than its place
+    unsigned rules = 0;   // rises when it may touch others than before
+    unsigned placeSeen = 0, bodySeen = 0, rulesSeen = 0;
     bool isToCheck = false;  // for contacts
-    bool isToFeed = false;   // to the solver
+    bool isToFit = false;    // into the solver
     bool rodeAlong = false;  // with the bodies around it
   } m_known;
   int m_ignoreRow = -1;
-  struct SolidShape* m_solid = nullptr;
+  SolidShape* m_solid = nullptr;
 };

@@ -3,8 +3,11 @@
 #include <array>
 #include <limits>
 
+#include "engine/core/Clock.h"
 #include "engine/core/World.h"
+#include "engine/physics/Contacts.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/physics/Solver.h"
 
 // ---- Layers
 
@@ -27,13 +30,13 @@ bool LayersMeet(int a, int b) { return kMeeting[a].Has(b); }
 
 // ---- Coming and going
 
-Physics::Physics() {
+Physics::Physics() : m_contacts(new Contacts(*this)), m_solver(new Solver(*this)) {
   World::Get().physics = [this] { Step(); };
 }
 
 Physics::~Physics() {
   if (World::Exists()) World::Get().physics = nullptr;
-  for (Collider* collider : m_colliders) collider->m_known = {};
+  for (Collider* collider : m_colliders) m_solver->Remove(*collider), collider->m_known = {};
 }
 
 void Physics::Add(Collider& collider) {
@@ -42,31 +45,87 @@ void Physics::Add(Collider& collider) {
 }
 
 void Physics::Remove(Collider& collider) {
+  m_contacts->Remove(collider);
+  m_solver->Remove(collider);
   if (collider.m_known.place >= 0) m_tree.Remove(collider.m_known.place);
   std::erase(m_colliders, &collider);
   collider.m_known = {};
 }
 
-void Physics::Add(Rigidbody& body) { m_bodies.push_back(&body); }
-void Physics::Remove(Rigidbody& body) { std::erase(m_bodies, &body); }
+void Physics::Step() {
+  Refresh();
+  m_solver->Step(TheClock.frame);
+  Refresh(MovedBy::Solver);
+  m_contacts->Update(m_solver->MetInStep());
+}
 
-void Physics::Refresh() {
+// ---- Taking in what has changed
+
+// Asking every collider costs less than walking down from all that has moved: most objects have none below.
+void Physics::Refresh(MovedBy by) {
   std::vector<SceneObject*> moved = Placed::TakeMoved();
   unsigned changes = Collider::Changes();
   if (moved.empty() && changes == m_changesSeen) return;
   m_changesSeen = changes;
+  FindCarriers(by == MovedBy::Game ? std::move(moved) : std::vector<SceneObject*>());
   for (Collider* collider : m_colliders) Look(*collider);
+}
+
+// Bodies ride along with what is above them, so all that stands there has to move at once: a level that slides in does
+// not shove its own jars. Moved trees without bodies, such as a turning wall, push what they meet instead.
+void Physics::FindCarriers(std::vector<SceneObject*> moved) {
+  m_carriers.clear();
+  std::vector<Rigidbody*> others;
+  std::sort(moved.begin(), moved.end());
+  for (Rigidbody* body : m_solver->Bodies()) {
+    const Affine& place = body->object().Flat();
+    if (Same(place, body->m_placeSeen)) continue;
+    body->m_placeSeen = place;
+    if (body->BodyType() != BodyType::Dynamic || !body->IsLive()) {
+      others.push_back(body);
+      continue;
+    }
+    for (const SceneObject* above = &body->object(); above; above = above->Parent())
+      if (std::binary_search(moved.begin(), moved.end(), above)) m_carriers.push_back(above);
+  }
+  for (Rigidbody* body : others) body->m_rodeAlong |= RidesAlong(body->object());
+}
+
+bool Physics::RidesAlong(const SceneObject& object) const {
+  for (const SceneObject* above = &object; above && !m_carriers.empty(); above = above->Parent())
+    if (std::find(m_carriers.begin(), m_carriers.end(), above) != m_carriers.end()) return true;
+  return false;
 }
 
 void Physics::Look(Collider& collider) {
   Collider::Known& known = collider.m_known;
-  bool isLive = collider.IsLive();
-  if (!isLive && known.place >= 0) m_tree.Remove(std::exchange(known.place, -1));
-  if (!isLive) return;
-  collider.WorldShape();
-  if (known.place < 0) known.place = m_tree.Add(collider, collider.m_worldBox);
-  else if (known.placeSeen != collider.m_placeVersion) m_tree.Move(known.place, collider.m_worldBox);
-  known.placeSeen = collider.m_placeVersion;
+  const Rigidbody* body = collider.Body();
+  if (std::exchange(known.bodySeen, body ? body->m_number : 0) != (body ? body->m_number : 0)) ++known.age;
+  unsigned rules = known.age + known.rules + (body ? body->m_rules : 0);
+  bool isLive = collider.IsLive(), wasLive = known.place >= 0;
+  if (isLive) collider.WorldShape();
+  bool hasMoved = std::exchange(known.placeSeen, collider.m_placeVersion) != collider.m_placeVersion;
+  bool hasNewRules = std::exchange(known.rulesSeen, rules) != rules;
+  if (isLive == wasLive && !hasNewRules && !(isLive && hasMoved)) return;
+
+  if (!isLive && wasLive) m_tree.Remove(std::exchange(known.place, -1));
+  else if (isLive && !wasLive) known.place = m_tree.Add(collider, collider.m_worldBox);
+  else if (isLive && hasMoved) m_tree.Move(known.place, collider.m_worldBox);
+  if (hasMoved) known.rodeAlong |= RidesAlong(collider.object());
+  m_contacts->Look(collider);
+  m_solver->FitBeforeStep(collider);
+}
+
+bool Physics::MayTouch(const Collider& a, const Collider& b) const {
+  const Rigidbody *bodyOfA = a.Body(), *bodyOfB = b.Body();
+  if (a.m_known.place < 0 || b.m_known.place < 0 || bodyOfA == bodyOfB) return false;
+  if (!LayersMeet(a.object().Layer(), b.object().Layer()) || IsIgnored(a, b)) return false;
+  auto moves = [](const Rigidbody* body) { return body && body->BodyType() == BodyType::Dynamic; };
+  if (moves(bodyOfA) || moves(bodyOfB)) return true;
+  auto notices = [&](const Rigidbody* body) {
+    return body && body->IsKinematic() && (a.IsTrigger() || b.IsTrigger() || body->UsesFullKinematicContacts());
+  };
+  return notices(bodyOfA) || notices(bodyOfB);
 }
 
 // ---- Queries
@@ -96,7 +155,7 @@ std::vector<Collider*> Physics::Overlapping(const Collider& own, LayerMask layer
 static Rect Along(const Rect& box, Vec2 way) { return Joined(box, {box.min + way, box.max + way}); }
 
 static RayHit Meet(const std::vector<Hull>& shape, Vec2 direction, float length, Collider& other) {
-  RayHit nearest{nullptr, std::numeric_limits<float>::max()};
+  RayHit nearest{nullptr, std::numeric_limits<float>::max(), {}, {}};
   for (const Hull& hull : shape)
     for (const Hull& obstacle : other.WorldShape()) {
       if (!Along(hull.Box(), direction * length).Overlaps(obstacle.Box())) continue;
@@ -105,7 +164,8 @@ static RayHit Meet(const std::vector<Hull>& shape, Vec2 direction, float length,
       if (way < 0 || way >= nearest.distance) continue;
       Hull there = hull;
       there.Move(direction * way);
-      nearest = {&other, way, GapBetween(there, obstacle).onB, normal};
+      HullGap gap = GapBetween(there, obstacle);
+      nearest = {&other, way, gap.distance < 0 ? gap.onA : gap.onB, normal};
     }
   return nearest;
 }
@@ -143,6 +203,12 @@ std::vector<RayHit> Physics::Sweep(const Collider& own, Vec2 direction, float le
   });
 }
 
+float Physics::WayToObstacle(const Collider& own, Vec2 direction, float length) const {
+  auto isObstacle = [&](const Collider& other) { return !other.IsTrigger() && MayTouch(own, other); };
+  std::vector<RayHit> hits = Cast(own.WorldShape(), direction, length, isObstacle);
+  return hits.empty() ? length : hits[0].distance;
+}
+
 float Physics::Separation(const Collider& a, const Collider& b) {
   float least = std::numeric_limits<float>::max();
   for (const Hull& ofA : a.WorldShape())
@@ -159,11 +225,18 @@ bool Physics::AreWithin(const Collider& a, const Collider& b, float distance) {
   return false;
 }
 
-void Physics::IgnoreCollision(Collider& a, Collider& b, bool ignore) {
-  if (IsIgnored(a, b) != ignore) m_ignored.Set(a, b, ignore);
-}
+// ---- Contacts
+
+bool Physics::AreTouching(const Collider& a, const Collider& b) const { return m_contacts->AreTouching(a, b); }
+std::vector<Collider*> Physics::Touching(const Collider& collider) const { return m_contacts->Touching(collider); }
+
 bool Physics::IsIgnored(const Collider& a, const Collider& b) const { return m_ignored.Has(a, b); }
 
-void Physics::Step() { Refresh(); }
-bool Physics::AreTouching(const Collider&, const Collider&) const { return false; }
-std::vector<Collider*> Physics::Touching(const Collider&) const { return {}; }
+void Physics::IgnoreCollision(Collider& a, Collider& b, bool ignore) {
+  if (IsIgnored(a, b) == ignore) return;
+  m_ignored.Set(a, b, ignore);
+  m_contacts->Cut(a, b);
+  ++a.m_known.rules;
+  ++b.m_known.rules;
+  ++Collider::s_changes;
+}

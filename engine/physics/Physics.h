@@ -7,9 +7,7 @@
 #include "engine/physics/ColliderTree.h"
 #include "engine/physics/IgnoredPairs.h"
 
-class BuoyancyZone;
 class Contacts;
-class RelativeJoint;
 class Solver;
 
 inline constexpr LayerMask kDefaultRayLayers = ~LayerMask::Of({"Ignore Raycast"});
@@ -54,27 +52,36 @@ class Physics : public Single<Physics> {
   static constexpr float kEndless = 10000;
 
  private:
+  friend class BuoyancyZone;
   friend class Collider;
+  friend class Contacts;
+  friend class RelativeJoint;
   friend class Rigidbody;
+  friend class Solver;
+  enum class MovedBy { Game, Solver };
 
   void Add(Collider& collider);
   void Remove(Collider& collider);
-  void Add(Rigidbody& body);
-  void Remove(Rigidbody& body);
   void Forget(Collider& collider) { m_ignored.Forget(collider); }
 
+  void Step();
+  void Refresh(MovedBy by = MovedBy::Game);  // takes in all that has changed since the last look
+  void FindCarriers(std::vector<SceneObject*> moved);
+  bool RidesAlong(const SceneObject& object) const;
+  void Look(Collider& collider);
+
+  bool MayTouch(const Collider& a, const Collider& b) const;
   static bool IsEarlier(const Collider* a, const Collider* b);
   static bool AreWithin(const Collider& a, const Collider& b, float distance);
-
-  void Step();
-  void Refresh();  // takes in all that has changed since the last look
-  void Look(Collider& collider);
+  float WayToObstacle(const Collider& collider, Vec2 direction, float length) const;
   template <class Wanted>
   std::vector<RayHit> Cast(const std::vector<Hull>& shape, Vec2 direction, float length, Wanted isWanted) const;
 
   ColliderTree m_tree;
-  std::vector<Collider*> m_colliders;  // all that have ever been active, in that order
-  std::vector<Rigidbody*> m_bodies;    // all that run
+  std::vector<Collider*> m_colliders;          // all that have ever been active, in that order
+  std::vector<const SceneObject*> m_carriers;  // have just moved with bodies on them or below
   IgnoredPairs m_ignored;
+  std::unique_ptr<Contacts> m_contacts;
+  std::unique_ptr<Solver> m_solver;
   unsigned m_lastNumber = 0, m_changesSeen = 0;
 };

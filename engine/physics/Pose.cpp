@@ -17,11 +17,17 @@ Affine Pose::Place() const {
   return {{cos, sin}, {-sin, cos}, at};
 }
 
+static bool IsMirrored(const SceneObject* parent) { return parent && parent->Flat().Area() < 0; }
+
 void Pose::PutOn(SceneObject& object) const {
   const SceneObject* parent = object.Parent();
   float turn = ShorterRadians(angle - Of(object.Flat()).angle) * 180 / kPi;
-  bool isMirrored = parent && parent->Flat().Area() < 0;
-  if (turn != 0) object.SetLocalRotation(object.LocalRotation() + (isMirrored ? -turn : turn));
+  if (turn != 0) object.SetLocalRotation(object.LocalRotation() + (IsMirrored(parent) ? -turn : turn));
   Vec2 place = parent ? parent->ToLocal(Vec3(at)).xy() : at;
   object.SetLocalPosition(Vec3(place, object.LocalPosition().z));
+}
+
+float Pose::TurnTo(const SceneObject& object, float degrees) {
+  float turn = ShorterTurn(object.Rotation(), degrees) * kPi / 180;
+  return IsMirrored(object.Parent()) ? -turn : turn;
 }

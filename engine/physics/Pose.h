@@ -11,7 +11,8 @@ struct Pose {
 
   static Pose Of(const Affine& flat);
   Affine Place() const;
-  void PutOn(SceneObject& object) const;  // its scale and depth stay
+  void PutOn(SceneObject& object) const;                          // its scale and depth stay
+  static float TurnTo(const SceneObject& object, float degrees);  // the shorter way to that world rotation
   bool operator==(const Pose& other) const { return Same(at, other.at) && angle == other.angle; }
 };
 float ShorterRadians(float angle);  // the same direction in [-pi, pi]

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Pose.h"
+#include "engine/physics/Solver.h"
 
 REGISTER_COMPONENT(Rigidbody)
 
@@ -55,15 +56,20 @@ void Rigidbody::SetKinematic(bool isKinematic) {
     SetBodyType(isKinematic ? ::BodyType::Kinematic : ::BodyType::Dynamic);
 }
 
-// These decide what its colliders may touch.
 void Rigidbody::SetBodyType(::BodyType type) {
+  if (type == bodyType) return;
   Change(bodyType, type);
+  ++m_rules;
   ++s_changes;
 }
+
 void Rigidbody::SetUseFullKinematicContacts(bool use) {
+  if (use == useFullKinematicContacts) return;
   Change(useFullKinematicContacts, use);
+  ++m_rules;
   ++s_changes;
 }
+
 void Rigidbody::SetSimulated(bool isSimulated) {
   if (isSimulated == simulated) return;
   Change(simulated, isSimulated);
@@ -87,6 +93,8 @@ void Rigidbody::MoveRotation(float degrees) {
 }
 void Rigidbody::AddImpulse(Vec2 impulse) { m_impulse += impulse; }
 void Rigidbody::AddForceAt(Vec2 force, Vec2 point) { m_forces.push_back({force, point}); }
+
+int Rigidbody::ContactPointCount() const { return Solver::ContactPointCount(*this); }
 
 // ---- Mass
 
@@ -125,9 +133,9 @@ float Rigidbody::Inertia() const {
 
 void Rigidbody::Enabled() {
   BeginAnew();
-  if (Physics::Exists()) Physics::Get().Add(*this);
+  if (Physics::Exists()) Physics::Get().m_solver->Add(*this);
 }
 void Rigidbody::Disabled() {
   BeginAnew();
-  if (Physics::Exists()) Physics::Get().Remove(*this);
+  if (Physics::Exists()) Physics::Get().m_solver->Remove(*this);
 }

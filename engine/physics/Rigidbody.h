@@ -11,6 +11,8 @@ ENUM(CollisionDetectionMode, Discrete, Continuous)
 ENUM(Interpolation, None, Interpolate, Extrapolate)
 ENUM(SleepMode, NeverSleep, StartAwake, StartAsleep)
 
+struct SolidBody;
+
 // Makes physics move its object, with all colliders on it and below it. Writing a transform puts the body there at once
 // and leaves its velocity. Settings change through their Set functions.
 class Rigidbody : public Component {
@@ -83,6 +85,7 @@ class Rigidbody : public Component {
 
  private:
   friend class Collider;
+  friend class Contacts;
   friend class Physics;
   friend class RigidbodyState;
   friend class Solver;
@@ -106,18 +109,21 @@ class Rigidbody : public Component {
   bool useAutoMass = false, useFullKinematicContacts = false;
   Vec2 velocity;
 
-  static inline unsigned s_changes = 0;  // of any body's coming, going or simulation
-  unsigned m_number = 0;                 // a new one each time its contacts have to begin anew
-  bool m_isChanged = true;
+  static inline unsigned s_changes = 0;  // of any body's coming, going, simulation or type
+  unsigned m_number = 0;                 // another one each time that its contacts have to begin anew
+  unsigned m_rules = 0;                  // rises when it may touch others than before
+  bool m_isChanged = true;               // since the solver has heard of it
   Affine m_placeSeen;
-  bool m_rodeAlong = false;
+  bool m_rodeAlong = false;  // with other bodies
+  Vec2 m_velocityBefore;     // the last step
+
   std::optional<Vec2> m_moveTo;
   std::optional<float> m_turnTo;
-  Affine m_askedAt;  // where it was when the move was asked for
+  Affine m_askedAt;  // where it stood when asked to move
   Vec2 m_impulse;
   struct Force {
     Vec2 force, point;
   };
   std::vector<Force> m_forces;
-  struct SolidBody* m_solid = nullptr;
+  SolidBody* m_solid = nullptr;
 };

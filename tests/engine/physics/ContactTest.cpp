@@ -1,0 +1,128 @@
+#include "engine/core/Log.h"
+#include "tests/engine/physics/PhysicsScene.h"
+
+// The road of one drag: a thing is picked up, carried over an open box and let go.
+TEST_F(PhysicsScene, WhatIsLetGoOverAnOpenTriggerEntersItOnce) {
+  floor.object().SetLayer("Surface");
+  BoxCollider &crate = *NewBox("Crate", {0, 0.5f}, {2, 1}), &wall = *NewBox("Wall", {4, 3}, {0.5f, 6});
+  Thing jar = NewThing("Jar", {7, 0.27f}, {0.5f, 0.5f});
+  crate.SetTrigger(true);
+  crate.object().SetLayer("Object"), jar.object.SetLayer("Object"), wall.object().SetLayer("Background");
+  Run(10);
+  EXPECT_EQ(jar.ear.Heard(), "1 begun");
+
+  jar.object.SetLayer("IsBeingHeld");
+  physics.IgnoreCollision(jar.box, crate);
+  for (int i = 0; i <= 14; ++i) jar.body.MovePosition({7 - 0.5f * static_cast<float>(i), 0.8f}), Run(1);
+  EXPECT_EQ(jar.ear.Heard(), "1 ended");  // neither wall nor crate
+  EXPECT_NEAR(jar.body.Position().x, 0, 1e-3f);
+  EXPECT_EQ(physics.CollidersAt({0, 0.8f}).size(), 2u);
+
+  jar.object.SetLayer("Object");
+  physics.IgnoreCollision(jar.box, crate, false);
+  Run(1);
+  EXPECT_EQ(jar.ear.Heard(), "1 entered");
+  EXPECT_TRUE(physics.AreTouching(jar.box, crate));
+  EXPECT_EQ(physics.Touching(crate), std::vector<Collider*>{&jar.box});
+  Run(30);
+  EXPECT_EQ(jar.ear.Heard(), "1 begun");  // the floor of the box
+}
+
+TEST_F(PhysicsScene, ContactsBeginAnewWhileTheShapesStillTouch) {
+  Thing jar = NewThing("Jar", {0, 0.6f});
+  Run(100);
+  EXPECT_EQ(jar.ear.Heard(), "1 begun");
+  Run(100);
+  EXPECT_EQ(jar.ear.Heard(), "");  // at rest, asleep
+  struct Case {
+    const char* what;
+    std::function<void()> change;
+    const char* heard;
+  };
+  for (Case c : {Case{"off and on", [&] { jar.box.SetEnabled(false), jar.box.SetEnabled(true); }, "1 begun, 1 ended"},
+                 {"other layer", [&] { jar.object.SetLayer("Object"); }, "1 begun, 1 ended"},
+                 {"not simulated and back", [&] { jar.body.SetSimulated(false), jar.body.SetSimulated(true); },
+                  "1 begun, 1 ended"},
+                 {"other body", [&] { DestroyNow(jar.object.Get<Rigidbody>()), jar.object.Add<Rigidbody>(); },
+                  "1 begun, 1 ended"},
+                 {"ignored", [&] { physics.IgnoreCollision(floor, jar.box); }, "1 ended"},
+                 {"respected", [&] { physics.IgnoreCollision(jar.box, floor, false); }, "1 begun"},
+                 {"inactive", [&] { jar.object.SetActive(false); }, "1 ended"},
+                 {"active", [&] { jar.object.SetActive(true); }, "1 begun"}}) {
+    c.change();
+    Run(1);
+    EXPECT_EQ(jar.ear.Heard(), c.heard) << c.what;
+  }
+  jar.box.SetTrigger(true);
+  Run(10);  // it rests a little above the floor
+  EXPECT_EQ(jar.ear.Heard(), "1 ended, 1 entered");
+  Ear& below = *floor.object().Add<Ear>();
+  DestroyNow(&jar.object);
+  EXPECT_EQ(below.Heard(), "1 left");  // inside the call
+}
+
+TEST_F(PhysicsScene, KinematicBodiesTouchSceneryOnlyAsTriggersOrWhenAsked) {
+  Thing hand = NewThing("Hand", {0, 0.2f});
+  hand.body.SetBodyType(BodyType::Kinematic);
+  Run(3);
+  EXPECT_EQ(hand.ear.Heard(), "");
+  hand.body.SetUseFullKinematicContacts(true);
+  Run(3);
+  EXPECT_EQ(hand.ear.Heard(), "1 begun");
+  hand.body.SetUseFullKinematicContacts(false);
+  Run(3);
+  EXPECT_EQ(hand.ear.Heard(), "1 ended");
+  hand.box.SetTrigger(true);
+  Run(3);
+  EXPECT_EQ(hand.ear.Heard(), "1 entered");
+}
+
+// Up and away again within a step, or not.
+TEST_F(PhysicsScene, EveryBounceIsHeard) {
+  for (float height : {5.0f, 5.05f, 5.1f, 5.15f}) {
+    CircleCollider* ball = New<CircleCollider>("Ball", {0, height});
+    ball->SetRadius(0.2f);
+    ball->object().Add<Rigidbody>()->SetSharedMaterial({.friction = 0, .bounce = 1});
+    Ear* ear = ball->object().Add<Ear>();
+    Run(350);
+    EXPECT_EQ(ear->Heard(), "3 begun, 3 ended") << height;
+    DestroyNow(&ball->object());
+  }
+}
+
+TEST_F(PhysicsScene, BothSidesHearOnTheColliderAndOnItsBody) {
+  Thing tool = NewThing("Tool", {0, 3}, {0.2f, 0.2f});
+  BoxCollider& hook = *NewObject("Hook", &tool.object)->Add<BoxCollider>();
+  hook.object().SetLocalPosition({0, -1});
+  Ear &onHook = *hook.object().Add<Ear>(), &below = *floor.object().Add<Ear>();
+  below.SetEnabled(false);
+  Run(40);
+  EXPECT_EQ(tool.ear.Heard(), "1 begun");
+  EXPECT_EQ(onHook.Heard(), "1 begun");
+  EXPECT_EQ(below.Heard(), "1 begun");
+  EXPECT_EQ(below.last.other, &hook);
+  EXPECT_EQ(onHook.last.other, &floor);
+  EXPECT_NEAR(onHook.last.point.y, 0, 0.02f);
+  EXPECT_GT(onHook.last.relativeVelocity.y, 3);  // the floor comes nearer
+  DestroyNow(&tool.body);
+  Run(1);
+  EXPECT_EQ(tool.ear.Heard(), "1 ended");  // though the hook is no longer its own
+}
+
+TEST_F(PhysicsScene, HooksMayChangeAnything) {
+  Thing egg = NewThing("Egg", {0, 1}), other = NewThing("Other", {0.2f, 2.1f}), last = NewThing("Last", {5, 1});
+  egg.ear.atBegin = [&](Collider&) { DestroyNow(&egg.object); };  // breaks when it touches anything
+  other.ear.atBegin = [&](Collider&) {
+    Thing chick = NewThing("Chick", {3, 3});
+    chick.body.SetVelocity({0, -20});
+    other.object.SetLocalScale({0, 0, 1});
+  };
+  last.ear.atBegin = [&](Collider&) {
+    DestroyNow(&last.body);
+    DestroyNow(&floor);
+    throw std::runtime_error("oops");
+  };
+  LogCatcher log;
+  Run(100);
+  EXPECT_EQ(log.errors, std::vector<std::string>{"Ear \"Last\" in a contact's begin: oops"});
+}

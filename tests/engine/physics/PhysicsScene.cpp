@@ -1,0 +1,3 @@
+#include "tests/engine/physics/PhysicsScene.h"
+
+REGISTER_COMPONENT(Ear)
