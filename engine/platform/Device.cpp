@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/platform/DesktopServices.h"
+#include "engine/render/Screen.h"
 
 Device::Device()
     : gameService(std::make_unique<DesktopGameService>()),
@@ -50,30 +51,23 @@ bool Device::OpenWebAddress(const std::string& address) {
 
 // ---- The display
 
-// The window whose picture is drawn.
-static SDL_Window* TheWindow() { return SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GL_GetCurrentWindow() : nullptr; }
-
-bool Device::IsFullScreen() const {
-  SDL_Window* window = TheWindow();
-  return window ? SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN : m_isFullScreen;
-}
+bool Device::IsFullScreen() const { return Screen::Exists() ? Screen::Get().IsFull() : m_isFullScreen; }
 
 void Device::SetFullScreen(bool full) {
   m_isFullScreen = full;
-  if (SDL_Window* window = TheWindow(); window && IsFullScreen() != full)
-    SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (Screen::Exists() && IsFullScreen() != full) Screen::Get().SetFull(full);
 }
 
 void Device::SetVerticalSync(int count) {
   m_verticalSync = count;
-  if (TheWindow()) SDL_GL_SetSwapInterval(count);
+  if (Screen::Exists()) Screen::Get().WaitForDisplay(count > 0);
 }
 
 std::vector<Device::Resolution> Device::Resolutions() const {
   std::vector<Resolution> resolutions;
-  SDL_Window* window = TheWindow();
-  int display = window ? std::max(SDL_GetWindowDisplayIndex(window), 0) : 0;
-  for (int i = 0; window && i < SDL_GetNumDisplayModes(display); ++i) {
+  if (!Screen::Exists()) return resolutions;
+  const int display = std::max(SDL_GetWindowDisplayIndex(Screen::Get().Window()), 0);
+  for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
     SDL_DisplayMode mode;
     if (SDL_GetDisplayMode(display, i, &mode)) continue;
     Resolution resolution{mode.w, mode.h, mode.refresh_rate};
@@ -85,8 +79,8 @@ std::vector<Device::Resolution> Device::Resolutions() const {
 
 void Device::SetResolution(Resolution resolution, bool full) {
   m_isFullScreen = full;
-  SDL_Window* window = TheWindow();
-  if (!window) return;
+  if (!Screen::Exists()) return;
+  SDL_Window* window = Screen::Get().Window();
   SDL_DisplayMode mode{0, resolution.width, resolution.height, resolution.refreshRate, nullptr};
   SDL_SetWindowDisplayMode(window, &mode);
   SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN : 0);
