@@ -9,6 +9,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/render/SpriteRenderer.h"
 #include "tests/engine/example/Drawer.h"
 
 class MusicBox : public Component {
@@ -100,6 +101,7 @@ struct Animating : testing::Test {
 };
 
 TEST_F(Animating, AClipChangesWhatItsKeysName) {
+  box.Add<SpriteRenderer>();
   struct Case {
     const char* keys;
     std::function<float()> value;
@@ -115,6 +117,8 @@ TEST_F(Animating, AClipChangesWhatItsKeysName) {
            {R"("MusicBox.color": [[0, "#000000"], [1, "#ffffff"]])", [&] { return music.color.g; }, 0.5f, 1},
            {R"("MusicBox.size": [4, 5])", [&] { return music.size.y; }, 5, 5},
            {R"("MusicBox.tune": [[0, "a"], [0.6, "bcd"]])", [&] { return float(music.tune.size()); }, 1, 3},
+           {R"("SpriteRenderer.sprite": [[0, "match"], [0.6, "spoon"]])",
+            [&] { return float(box.Get<SpriteRenderer>()->sprite->name == "spoon"); }, 0, 1},
            {R"("MusicBox.side": [[0, "Left"], [0.5, "Right"]])", [&] { return float(music.side); }, 3, 3},
            {R"("Lid/active": [[0, true], [1, false]])", [&] { return float(lid.IsActive()); }, 1, 0},
            {R"("MusicBox.enabled": [[0, false], [1, true]])", [&] { return float(music.IsEnabled()); }, 0, 1},
