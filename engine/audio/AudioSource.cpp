@@ -59,5 +59,6 @@ void AudioSource::Disabled() { Stop(); }
 
 void AudioSource::PassSettingsOn() {
   m_voice->loops = loop;
-  m_voice->loudness = mute ? 0 : std::clamp(volume, 0.0f, 1.0f) * AudioMixer::Get().Loudness(group);
+  float loudness = mute ? 0 : std::min(volume, 1.0f) * AudioMixer::Get().Loudness(group);
+  m_voice->loudness = loudness > 0 ? loudness : 0;  // also when it is no number
 }

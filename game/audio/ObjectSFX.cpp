@@ -4,7 +4,6 @@
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
-#include "engine/maths/Random.h"
 #include "game/audio/AudioManager.h"
 #include "game/audio/SFXObj.h"
 #include "game/audio/SoundFX.h"
@@ -12,6 +11,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/helpers/Extensions.h"
 #include "game/input/Vibration.h"
 #include "game/objects/LevelObject.h"
 
@@ -79,7 +79,7 @@ void ObjectSFX::SnapSound(bool isSnap) {
   if (silenceSFX || !SFX()) return;
   const std::vector<Asset<AudioClip>>& sounds = isSnap ? snapSounds : unsnapSounds;
   if (sounds.empty()) SFX()->SnapSound(isSnap, nullptr, 0);
-  else SFX()->SnapSound(isSnap, sounds[TheRandom.Int(0, static_cast<int>(sounds.size()))], volume);
+  else SFX()->SnapSound(isSnap, Extensions::RandomElement(sounds), volume);
 }
 
 void ObjectSFX::Placed(int placedIndex) {
@@ -100,8 +100,9 @@ void ObjectSFX::DragSound(float dragVolume, Asset<AudioClip> selectedDragSound) 
   SoundFX* sfx = SFX();
   const bool isHeard = object().Layer() == LayerNamed("UI") || (sfx && GameManager::Instance()->IsPlayingState());
   if (!sfx || !isHeard || (dragSounds.empty() && !selectedDragSound)) return CancelDragSound();
-  if (!selectedDragSound) selectedDragSound = dragSounds[TheRandom.Int(0, static_cast<int>(dragSounds.size()))];
+  if (!selectedDragSound) selectedDragSound = Extensions::RandomElement(dragSounds);
   if (!dragSource) {
+    if (sfx->CursorDistance() == 0) return;  // it would fade out at once
     SFXObj* effect = sfx->PlaySoundEffect(selectedDragSound, 1, "", 0, true);
     if (!effect) return;
     dragSource = effect->source;

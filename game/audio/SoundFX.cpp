@@ -5,20 +5,21 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "engine/maths/Random.h"
 #include "game/audio/SFXObj.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/helpers/Extensions.h"
+#include "game/helpers/Maths.h"
 #include "game/input/GameCursor.h"
 #include "game/input/Vibration.h"
 
 REGISTER_COMPONENT(SoundFX)
 
 static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {
-  return clips.empty() ? nullptr : clips[TheRandom.Int(0, static_cast<int>(clips.size()))];
+  return clips.empty() ? nullptr : Extensions::RandomElement(clips);
 }
 
 void SoundFX::Created() { audioSource = object().Get<AudioSource>(); }
@@ -153,7 +154,7 @@ void SoundFX::InterpolateDragVolume(AudioSource& source, float dragVolume) {
   const bool isFadedOut = m_isDragOngoing && m_fadingSource == &source;
   if (distance == 0 && (source.volume > 0 || isFadedOut)) return FadeDragVolume(source);
   constexpr float slow = 0.025f, fast = 0.1f;  // units in a frame
-  if (dragVolume == -1 && distance > slow) dragVolume = Lerp(0.75f, 1, distance / fast);
+  if (dragVolume == -1 && distance > slow) dragVolume = Helpers::Map(distance, 0, fast, 0.75f, 1);
 
   m_fadingSource = nullptr;
   TheTweens.CancelAll(source.object());

@@ -46,6 +46,7 @@ class SoundFX : public Component {
   void DragSound(Asset<AudioClip> dragSound, float dragMetric);  // on the player's own source, for the interface
   void InterpolateDragVolume(AudioSource& source, float dragVolume);
   void FadeDragVolume(AudioSource& source);
+  float CursorDistance();  // since the last frame with a movement
 
  protected:
   void Created() override;
@@ -55,8 +56,6 @@ class SoundFX : public Component {
  private:
   void Success(GameEventData& details);
   void PlayTransition(Asset<AudioClip> ownSound, const std::vector<Asset<AudioClip>>& usualSounds);
-
-  float CursorDistance();  // since the last frame with a movement
 
   Ref<AudioSource> audioSource;  // its own, for the interface's movements
   Vec2 m_prevMousePos, m_mousePos;

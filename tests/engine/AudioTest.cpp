@@ -149,7 +149,8 @@ TEST_F(Audio, LoudnessIsThatOfTheSourceAndItsGroups) {
                  {1, ToDecibels(0), 0, 0},
                  {1, 0, silence, 0},
                  {3, 0, 0, 0.5f},
-                 {-1, 0, 0, 0}}) {
+                 {-1, 0, 0, 0},
+                 {std::nanf(""), 0, 0, 0}}) {
     source.volume = c.volume;
     mixer.FindGroup("Music")->volume = c.music;
     mixer.FindGroup("Master")->volume = c.master;
