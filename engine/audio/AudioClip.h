@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Folders.h"
 #include "engine/core/Asset.h"
 
 struct stb_vorbis;
@@ -30,7 +31,7 @@ class AudioClip {
 
 template <> struct AssetLibrary<AudioClip> {
   static constexpr const char* kKind = "sound";
-  static inline std::string folder = CONTENT "/sounds";
+  static inline std::string folder = std::string(CONTENT) + "/sounds";
   static bool Has(const std::string& name);
   static std::vector<std::string> Names();
   static Asset<AudioClip> Get(const std::string& name);

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "engine/content/Folders.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Single.h"
 #include "engine/core/Task.h"

@@ -19,7 +19,7 @@ using Materials = std::map<std::string, Material>;
 static Materials ReadMaterials() {
   Materials all;
   std::unique_ptr<Content> own = Content::Exists() ? nullptr : std::make_unique<Content>(CONTENT);
-  ContentFile file{Content::Get(), CONTENT "/pictures/materials.json"};
+  ContentFile file{Content::Get(), std::string(CONTENT) + "/pictures/materials.json"};
   std::optional<Json::Value> json = file.Load();
   if (!json) return all;
   ContentValue top{file, *json, nullptr, "materials"};

@@ -61,7 +61,7 @@ struct PictureSettings {
 static std::map<std::string, PictureSettings> ReadPictureSettings() {
   std::map<std::string, PictureSettings> all;
   std::unique_ptr<Content> own = Content::Exists() ? nullptr : std::make_unique<Content>(CONTENT);
-  ContentFile file{Content::Get(), CONTENT "/pictures/pictures.json"};
+  ContentFile file{Content::Get(), std::string(CONTENT) + "/pictures/pictures.json"};
   std::optional<Json::Value> json = file.Load();
   if (!json) return all;
   ContentValue top{file, *json, nullptr, "pictures"};

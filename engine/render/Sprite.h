@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Folders.h"
 #include "engine/core/Asset.h"
 #include "engine/maths/Geometry.h"
 

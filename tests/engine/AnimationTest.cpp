@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/render/SpriteRenderer.h"
+#include "tests/TestContent.h"
 #include "tests/engine/example/Drawer.h"
 
 class MusicBox : public Component {

@@ -11,6 +11,7 @@
 #include "engine/core/World.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/DateTime.h"
+#include "tests/TestContent.h"
 #include "tests/engine/example/Drawer.h"
 #include "tests/engine/example/Knob.h"
 

@@ -1,0 +1,4 @@
+#include "engine/content/Folders.h"
+
+const char CONTENT[] = CONTENT_FOLDER;
+const char PICTURES[] = PICTURES_FOLDER;
