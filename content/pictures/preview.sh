@@ -1,0 +1,30 @@
+#!/bin/sh
+# Draws pictures side by side into build/preview.png, as large as on a screen of 1080 lines and with the game's shadows.
+#   content/pictures/preview.sh [NAMES...]     these, or everything but the backgrounds
+set -eu
+cd "$(dirname "$0")/../.."
+. ./setup.sh
+build build pictures
+
+[ $# -gt 0 ] || set -- $(ls content/pictures/*.svg | sed 's|.*/||; s|\.svg$||; /^bg_/d; /^kit$/d')
+sheet=build/pictures/preview.svg # beside the pictures, since an SVG may not read from elsewhere
+trap 'rm -f "$sheet"' EXIT
+for name in "$@"; do
+  sed -n "1s/.*width=\"\([0-9.]*\)\" height=\"\([0-9.]*\)\".*/$name \1 \2/p" "content/pictures/$name.svg"
+done | sort -n -k 3 | awk '
+  x + $2 > 1740 { x = 0; y += rowHeight + 16; rowHeight = 0 }
+  {
+    images = images sprintf("<image href=\"%s.png\" x=\"%g\" y=\"%g\" width=\"%g\" height=\"%g\"/>\n", $1, x + 20, y + 16, $2, $3)
+    x += $2 + 22
+    if ($3 > rowHeight) rowHeight = $3
+  }
+  END {
+    height = y + rowHeight + 40
+    print "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1778\" height=\"" height "\">"
+    print "<filter id=\"shadow\" x=\"0\" y=\"0\" width=\"1\" height=\"1\" color-interpolation-filters=\"sRGB\">"
+    print "<feOffset in=\"SourceAlpha\" dx=\"8\" dy=\"8\"/><feComponentTransfer result=\"s\"><feFuncA type=\"linear\" slope=\".2\"/>"
+    print "</feComponentTransfer><feMerge><feMergeNode in=\"s\"/><feMergeNode in=\"SourceGraphic\"/></feMerge></filter>"
+    print "<rect width=\"1778\" height=\"" height "\" fill=\"#cddad6\"/><g filter=\"url(#shadow)\">" images "</g></svg>"
+  }' >"$sheet"
+rsvg-convert -z 1.08 -o build/preview.png "$sheet"
+echo "build/preview.png"
