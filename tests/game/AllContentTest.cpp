@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/content/Content.h"
+#include "engine/content/Texts.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+
+// Loads every scene, template and text of a folder, with all that they refer to.
+static std::vector<std::string> ErrorsIn(const std::string& folder) {
+  World world;
+  LogCatcher log;
+  Content content(folder);
+  for (const std::string& name : content.Names()) content.GetTemplate(name);
+  for (std::size_t language = 0; language < content.texts->Locales().size(); ++language) {
+    content.texts->Select(static_cast<int>(language));
+    for (const std::string& table : content.FilesIn("texts/en")) content.texts->Find(table, "");
+  }
+  return log.errors;
+}
+
+TEST(AllContent, LoadsWithoutAnError) {
+  for (const std::string& error : ErrorsIn(CONTENT)) ADD_FAILURE() << error;
+}
+
+TEST(AllContent, AMistakeAnywhereIsFound) {
+  std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "mistaken";
+  struct Case {
+    const char *file, *json, *error;
+  };
+  for (const Case& c : std::vector<Case>{
+           {"desk.json", "{\n \"SpriteRendrer\": {} }",
+            "desk.json:2: an object: no component or key \"SpriteRendrer\""},
+           {"levels/desk.json", "{ \"children\": [{ \"use\": \"templates/pen\" }] }", "templates/pen"},
+           {"texts/en/UI.json", "{ \"play\": 7 }", "UI.json:1: UI > play: expected a text"},
+       }) {
+    std::filesystem::create_directories(folder / "texts/en");
+    std::filesystem::create_directories(folder / "levels");
+    std::ofstream(folder / "texts/locales.json") << "[]";
+    std::ofstream(folder / c.file) << c.json;
+    std::vector<std::string> errors = ErrorsIn(folder);
+    ASSERT_EQ(errors.size(), 1u) << c.file;
+    EXPECT_NE(errors[0].find(c.error), std::string::npos) << errors[0];
+    std::filesystem::remove_all(folder);
+  }
+}
