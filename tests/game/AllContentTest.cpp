@@ -3,17 +3,19 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/animation/AnimatorController.h"
 #include "engine/content/Content.h"
 #include "engine/content/Texts.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 
-// Loads every scene, template and text of a folder, with all that they refer to.
+// Loads every scene, template, animation and text of a folder, with all that they refer to.
 static std::vector<std::string> ErrorsIn(const std::string& folder) {
   World world;
   LogCatcher log;
   Content content(folder);
   for (const std::string& name : content.Names()) content.GetTemplate(name);
+  for (const std::string& name : AssetLibrary<AnimatorController>::Names()) GetAsset<AnimatorController>(name);
   for (std::size_t language = 0; language < content.texts->Locales().size(); ++language) {
     content.texts->Select(static_cast<int>(language));
     for (const std::string& table : content.FilesIn("texts/en")) content.texts->Find(table, "");
@@ -34,10 +36,13 @@ TEST(AllContent, AMistakeAnywhereIsFound) {
            {"desk.json", "{\n \"SpriteRendrer\": {} }",
             "desk.json:2: an object: no component or key \"SpriteRendrer\""},
            {"levels/desk.json", "{ \"children\": [{ \"use\": \"templates/pen\" }] }", "templates/pen"},
+           {"animations/bell.json", "{ \"keys\": { \"rotatoin\": 3 } }",
+            "bell.json:1: bell: no component or value \"rotatoin\""},
            {"texts/en/UI.json", "{ \"play\": 7 }", "UI.json:1: UI > play: expected a text"},
        }) {
     std::filesystem::create_directories(folder / "texts/en");
     std::filesystem::create_directories(folder / "levels");
+    std::filesystem::create_directories(folder / "animations");
     std::ofstream(folder / "texts/locales.json") << "[]";
     std::ofstream(folder / c.file) << c.json;
     std::vector<std::string> errors = ErrorsIn(folder);
