@@ -20,6 +20,7 @@ void main() {
   gl_Position = vec4(place * _View.xy + _View.zw, 0.0, 1.0);
 })";
 
+static const Shader s_untinted("Untinted", "", "return texture(_MainTex, spot);");
 static const Shader s_cutOut("CutOut", "", "if (texture(_MainTex, spot).a < 0.5) discard; return tint;");
 
 static GLuint Compile(const Shader& shader, GLenum stage, const std::string& text) {
@@ -65,7 +66,15 @@ void Painter::SetMaterial(const Material& material) {
 
 // ---- Shapes
 
-Painter::Painter() : m_cutOut(s_cutOut) {
+Painter::Painter() : m_untinted(s_untinted), m_cutOut(s_cutOut) {
+  // A mix of two copies would blur what was made for 1440 lines on a screen of 1080, hence NEAREST between them.
+  glGenSamplers(2, m_samplers);
+  for (int i = 0; i < 2; ++i) {
+    glSamplerParameteri(m_samplers[i], GL_TEXTURE_MIN_FILTER, i ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glSamplerParameteri(m_samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glSamplerParameteri(m_samplers[i], GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glSamplerParameteri(m_samplers[i], GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  }
   glGenVertexArrays(1, &m_layout);
   glBindVertexArray(m_layout);
   glGenBuffers(2, m_buffers);
@@ -80,6 +89,7 @@ Painter::Painter() : m_cutOut(s_cutOut) {
 
 Painter::~Painter() {
   for (auto& [shader, program] : m_programs) glDeleteProgram(program.id);
+  glDeleteSamplers(2, m_samplers);
   glDeleteBuffers(2, m_buffers);
   glDeleteVertexArrays(1, &m_layout);
 }
@@ -90,11 +100,11 @@ void Painter::Begin(const Camera& camera) {
   m_batches = 0;
   ++m_frame;
   glBindVertexArray(m_layout);
+  glBindBuffer(GL_ARRAY_BUFFER, m_buffers[0]);
   glDisable(GL_SCISSOR_TEST);
   glViewport(0, 0, static_cast<int>(Camera::screen.x), static_cast<int>(Camera::screen.y));
   glClearColor(camera.background.r, camera.background.g, camera.background.b, 1);
   glClear(GL_COLOR_BUFFER_BIT);
-  glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
@@ -110,13 +120,16 @@ void Painter::Clip(const Rect& world) {
   m_next.clip = world;
 }
 
-void Painter::Fan(const Texture& texture, std::span<const Corner> corners, Color color) {
+void Painter::Fan(const Texture& texture, std::span<const Corner> corners, Color color, Savings savings) {
   Change(m_next.texture, &texture);
   if (m_vertices.size() + corners.size() > 0xffff) Flush();
   auto byte = [&](float part, int shift) {
     return static_cast<std::uint32_t>(std::clamp(part * color.a, 0.0f, 1.0f) * 255 + 0.5f) << shift;
   };
   const std::uint32_t packed = byte(color.r, 0) | byte(color.g, 8) | byte(color.b, 16) | byte(1, 24);
+  m_isOpaque &= savings.isOpaque && packed >> 24 == 255;
+  m_isFullSize &= savings.isFullSize;
+  m_isUntinted &= packed == 0xffffffff;
   const auto first = static_cast<std::uint16_t>(m_vertices.size());
   for (const Corner& c : corners) m_vertices.push_back({c.place, c.onTexture, packed});
   for (std::uint16_t i = 2; i < corners.size(); ++i)
@@ -151,13 +164,22 @@ void Painter::SetClip() {
             std::max(0, static_cast<int>(std::lround(to.y)) - bottom));
 }
 
+void Painter::SetSavings() {
+  if (m_isOpaque) glDisable(GL_BLEND);
+  else glEnable(GL_BLEND);
+  glBindSampler(0, m_samplers[!m_isFullSize]);
+  m_isOpaque = m_isFullSize = m_isUntinted = true;
+}
+
 void Painter::Flush() {
   if (m_next.stencil.mode == Stencil::Nowhere) m_vertices.clear(), m_corners.clear();
   if (m_corners.empty()) return;
   ++m_batches;
   SetStencil();
   SetClip();
-  SetMaterial(m_next.stencil.mode == Stencil::Write ? m_cutOut : *m_next.material);
+  const bool isUntinted = m_isUntinted && m_next.material == &m_plain;
+  SetMaterial(m_next.stencil.mode == Stencil::Write ? m_cutOut : isUntinted ? m_untinted : *m_next.material);
+  SetSavings();
   m_next.texture->lastDrawn = m_frame;
   glBindTexture(GL_TEXTURE_2D, m_next.texture->Id());
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_vertices.size() * sizeof(Vertex)), m_vertices.data(),

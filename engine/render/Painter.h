@@ -24,6 +24,12 @@ class Painter : public Single<Painter> {
     bool operator==(const Stencil&) const = default;
   };
 
+  // What a shape allows to leave out, where every shape that is drawn along with it does so, too.
+  struct Savings {
+    bool isOpaque = false;    // nothing shines through
+    bool isFullSize = false;  // no smaller copy of its texture is needed
+  };
+
   SpritePages sprites;
   LetterPages letters;
 
@@ -36,7 +42,8 @@ class Painter : public Single<Painter> {
   void Clip(const Rect& world);
   void Use(Stencil stencil) { Change(m_next.stencil, stencil); }
   void ClearStencil(std::uint8_t bits);
-  void Fan(const Texture& texture, std::span<const Corner> corners, Color color);  // a shape without dents
+  void Fan(const Texture& texture, std::span<const Corner> corners, Color color,
+           Savings savings);  // a shape without dents
 
   const Camera& View() const { return *m_camera; }
   int Batches() const { return m_batches; }  // since Begin
@@ -64,16 +71,19 @@ class Painter : public Single<Painter> {
   }
   void Flush();
   void SetStencil();
+  void SetSavings();
   void SetClip();
   void SetMaterial(const Material& material);
   const Program& ProgramOf(const Shader& shader);
 
   const Camera* m_camera = nullptr;
   State m_next;
-  Material m_plain, m_cutOut;
+  Material m_plain, m_untinted, m_cutOut;
   std::map<const Shader*, Program> m_programs;
   GLuint m_layout = 0, m_buffers[2] = {};
+  GLuint m_samplers[2] = {};  // without and with smaller copies
   std::vector<Vertex> m_vertices;
   std::vector<std::uint16_t> m_corners;
+  bool m_isOpaque = true, m_isFullSize = true, m_isUntinted = true;  // all that waits to be drawn
   int m_batches = 0, m_frame = 0;
 };

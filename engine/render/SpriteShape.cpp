@@ -5,7 +5,7 @@
 
 // Draws the piece `from` (in pixels) of the sprite onto `to`, less what is empty.
 static void PaintPiece(Painter& painter, const Affine& place, const SpritePlace& sprite, Rect from, Rect to,
-                       Color color) {
+                       Color color, Painter::Savings savings) {
   const Rect seen = Common(from, sprite.ink);
   if (seen.IsEmpty() || to.IsEmpty()) return;
   const Vec2 scale = to.Size() / from.Size();
@@ -14,7 +14,7 @@ static void PaintPiece(Painter& painter, const Affine& place, const SpritePlace&
   const Vec2 of[] = {seen.min, {seen.max.x, seen.min.y}, seen.max, {seen.min.x, seen.max.y}};
   std::array<Painter::Corner, 4> corners;
   for (int i = 0; i < 4; ++i) corners[i] = {place(onto[i]), sprite.OnTexture(of[i])};
-  painter.Fan(*sprite.texture, corners, color);
+  painter.Fan(*sprite.texture, corners, color, savings);
 }
 
 namespace {
@@ -42,16 +42,20 @@ static std::vector<Piece> Cut(float pixels, float low, float high, float start, 
 void PaintSprite(Painter& painter, const Affine& place, const Sprite& sprite, const SpriteLook& look) {
   const SpritePlace* found = painter.sprites.Find(sprite);
   if (!found) return;
+  const float pixelsPerUnit = painter.View().PixelsPerUnit();
+  auto lengthOnScreen = [&](Vec2 side) { return (std::abs(side.x) + std::abs(side.y)) * pixelsPerUnit; };
   if (look.mode == DrawMode::Simple) {
     const Vec2 scale = look.area.Size() / sprite.size;
+    constexpr float fullSize = 0.7071f;  // from here on the graphics card takes the first copy anyway
+    const bool isFullSize = std::min(Length(place.x) * scale.x, Length(place.y) * scale.y) * pixelsPerUnit >= fullSize;
+    const Painter::Savings savings{found->isOpaque, isFullSize};
     // Cut corners save pixels but cost corners: not worth it for what is tiny on screen.
-    const float width = (std::abs(place.x.x) + std::abs(place.x.y)) * look.area.Size().x;
-    if (width * painter.View().PixelsPerUnit() < 40)
-      return PaintPiece(painter, place, *found, {{0, 0}, sprite.size}, look.area, look.color);
+    if (lengthOnScreen(place.x) * look.area.Size().x < 40)
+      return PaintPiece(painter, place, *found, {{0, 0}, sprite.size}, look.area, look.color, savings);
     std::array<Painter::Corner, 8> corners;
     for (std::size_t i = 0; i < found->outline.size(); ++i)
       corners[i] = {place(look.area.min + found->outline[i] * scale), found->OnTexture(found->outline[i])};
-    return painter.Fan(*found->texture, {corners.data(), found->outline.size()}, look.color);
+    return painter.Fan(*found->texture, {corners.data(), found->outline.size()}, look.color, savings);
   }
   const float scale = look.unitsPerPixel > 0 ? look.unitsPerPixel : 1 / sprite.pixelsPerUnit;
   const bool isTiled = look.mode == DrawMode::Tiled;
@@ -61,5 +65,5 @@ void PaintSprite(Painter& painter, const Affine& place, const Sprite& sprite, co
   for (const Piece& row : Cut(sprite.size.y, border.bottom, border.top, min.y, max.y, scale, isTiled))
     for (const Piece& column : columns)
       PaintPiece(painter, place, *found, {{column.from0, row.from0}, {column.from1, row.from1}},
-                 {{column.to0, row.to0}, {column.to1, row.to1}}, look.color);
+                 {{column.to0, row.to0}, {column.to1, row.to1}}, look.color, {});
 }

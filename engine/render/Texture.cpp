@@ -2,16 +2,11 @@
 
 #include "engine/render/Pixels.h"
 
-// A mix of two copies would blur what was made for 1440 lines on a screen of 1080, hence NEAREST between them.
 Texture::Texture(int width, int height, int copies, Kind kind) : m_width(width), m_height(height) {
   const bool isPicture = kind == Kind::Picture;
   glGenTextures(1, &m_id);
   glBindTexture(GL_TEXTURE_2D, m_id);
   glTexStorage2D(GL_TEXTURE_2D, copies, isPicture ? GL_RGBA8 : GL_R8, width, height);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, copies > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   if (!isPicture)
     for (GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
       glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);

@@ -10,7 +10,7 @@ class Texture {
  public:
   enum class Kind { Picture, Letters };  // letters have one byte of cover a pixel, which is read as white ink
 
-  // Drawn small, a picture uses the nearest of its smaller copies, each half the one before.
+  // A picture may have smaller copies for when it is drawn small, each half the one before.
   Texture(int width, int height, int copies = 1, Kind kind = Kind::Picture);
   ~Texture() { glDeleteTextures(1, &m_id); }
   Texture(const Texture&) = delete;

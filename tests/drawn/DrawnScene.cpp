@@ -1,8 +1,18 @@
 #include "tests/drawn/DrawnScene.h"
 
-Screen& DrawnScene::TheScreen() {
-  static Screen screen("Tests", 960, 540);
-  return screen;
+// One for as many tests as want the same size: opening it takes longer than a test.
+static void OpenScreen(int width, int height) {
+  static std::unique_ptr<Screen> screen;
+  static std::pair<int, int> size;
+  if (size == std::pair(width, height)) return;
+  screen.reset();
+  screen = std::make_unique<Screen>("Tests", width, height);
+  size = {width, height};
+}
+
+DrawnScene::DrawnScene(int width, int height) {
+  OpenScreen(width, height);
+  camera.background = kBlack;
 }
 
 Asset<Sprite> DrawnScene::MakeSquare(int pixels) {
@@ -22,7 +32,7 @@ SpriteRenderer& DrawnScene::Square(Vec2 at, Color color, int sortingOrder, Scene
 
 Pixels DrawnScene::Draw() {
   world.Frame(1 / 60.0f);
-  return screen.Read();
+  return Screen::Get().Read();
 }
 
 Color DrawnScene::At(const Pixels& shown, Vec2 point) const {

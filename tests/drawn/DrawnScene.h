@@ -12,13 +12,12 @@
 struct DrawnScene : testing::Test {
   static constexpr Color kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1}, kBlack{0, 0, 0};
 
-  Screen& screen = TheScreen();
   World world;
   Fonts fonts;
   DrawOrder order;
   Camera& camera = *NewObject("Camera")->Add<Camera>();
 
-  DrawnScene() { camera.background = kBlack; }
+  explicit DrawnScene(int width = 960, int height = 540);  // pixels
 
   // A plain square, one unit wide.
   SpriteRenderer& Square(Vec2 at, Color color, int sortingOrder = 0, SceneObject* parent = nullptr);
@@ -28,6 +27,4 @@ struct DrawnScene : testing::Test {
   Color At(const Pixels& shown, Vec2 point) const;
   Color Seen(Vec2 point) { return At(Draw(), point); }
 
- private:
-  static Screen& TheScreen();  // the same for all: opening one takes longer than a test
 };
