@@ -72,7 +72,7 @@ void LineRenderer::Draw(Painter& painter, const Surroundings& around) const {
                            Painter::Corner{b.at - b.half, found->OnTexture({right, 0})},
                            Painter::Corner{b.at + b.half, found->OnTexture({right, top})},
                            Painter::Corner{a.at + a.half, found->OnTexture({left, top})}},
-                ink, {});
+                ink);
   };
   const float width = picture.size.x, middle = width / 2;
   for (std::size_t i = 0; i + 1 < ribs.size(); ++i) {

@@ -26,8 +26,8 @@ class Painter : public Single<Painter> {
 
   // What a shape allows to leave out, where every shape that is drawn along with it does so, too.
   struct Savings {
-    bool isOpaque = false;    // nothing shines through
-    bool isFullSize = false;  // no smaller copy of its texture is needed
+    bool isOpaque;    // nothing shines through
+    bool isFullSize;  // no smaller copy of its texture is needed
   };
 
   SpritePages sprites;
@@ -42,8 +42,8 @@ class Painter : public Single<Painter> {
   void Clip(const Rect& world);
   void Use(Stencil stencil) { Change(m_next.stencil, stencil); }
   void ClearStencil(std::uint8_t bits);
-  void Fan(const Texture& texture, std::span<const Corner> corners, Color color,
-           Savings savings);  // a shape without dents
+  // A shape without dents.
+  void Fan(const Texture& texture, std::span<const Corner> corners, Color color, Savings savings = {});
 
   const Camera& View() const { return *m_camera; }
   int Batches() const { return m_batches; }  // since Begin

@@ -152,6 +152,6 @@ void TextLayout::Draw(Painter& painter, const Affine& place, float opacity) cons
       return Painter::Corner{pen + right * at.x + up * at.y, (letter.onTexture + letter.size * Vec2{x, 1 - y}) / page};
     };
     painter.Fan(*letter.texture, std::array{corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)},
-                l.style.color.Faded(opacity), {.isFullSize = true});
+                l.style.color.Faded(opacity), {.isOpaque = false, .isFullSize = true});
   }
 }
