@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/content/LocalizedText.h"
 #include "engine/core/Component.h"
 #include "engine/maths/DateTime.h"
 
@@ -6,10 +7,11 @@
 class RuzirEdozSpecialEvent : public Component {
  public:
   std::string eventTitle;
+  LocalizedText localizedTitle;
   DateTime startDate;
   DateTime endDate;  // the first day after it
   Color archiveBackgroundColor{0, 0, 0, 0};
-  SETTINGS(Component, eventTitle, startDate, endDate, archiveBackgroundColor)
+  SETTINGS(Component, eventTitle, localizedTitle, startDate, endDate, archiveBackgroundColor)
 
   int DayCount() const { return endDate.DaysSince(startDate); }
 };

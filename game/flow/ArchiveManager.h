@@ -1,7 +1,10 @@
 #pragma once
+#include "engine/content/LocalizedText.h"
 #include "engine/core/Component.h"
 #include "engine/maths/DateTime.h"
 #include "game/flow/LevelList.h"
+
+class RuzirEdozSpecialEvent;
 
 // The archive: the daily levels of seasons past, in groups, the newest first.
 class ArchiveManager : public Component {
@@ -10,10 +13,11 @@ class ArchiveManager : public Component {
 
   struct ArchiveGroup {
     std::string GroupTitle;
+    LocalizedText LocalizedTitle;
     LevelList Levels;
     DateTime AvailableDate;
     Color BackgroundColor{0, 0, 0, 0};  // of the archive's screen
-    RECORD(GroupTitle, Levels, AvailableDate, BackgroundColor)
+    RECORD(GroupTitle, LocalizedTitle, Levels, AvailableDate, BackgroundColor)
   };
 
   std::vector<ArchiveGroup> ArchiveGroups;  // in content, those that no event of the daily puzzle gives
@@ -28,6 +32,7 @@ class ArchiveManager : public Component {
   void Started() override;
 
  private:
+  void AddGroupOf(const RuzirEdozSpecialEvent& event);
   void MigrateArchiveData();
 
   std::vector<ArchiveGroup> m_initialArchiveGroups;

@@ -1,31 +1,14 @@
 #pragma once
+#include "engine/content/LocalizedText.h"
 #include "game/flow/Level.h"
 
-class Label;
-class LineRenderer;
-
-// The card that opens a chapter: its title, its number, and a line that draws itself under the title.
+// The card that opens a chapter.
 class Chapter : public Level {
  public:
   int chapterNumber = 0;
-  std::string chapterTitle;
-  Ref<Label> chapterTitleText;
-  Ref<Label> chapterDetails;                   // shows the number; a {0} in its own text stands for it
-  Ref<LineRenderer> underline;                 // may be empty
-  float lineDrawSpeed = 1;                     // seconds
-  std::vector<Asset<AudioClip>> underlineSFX;  // one of them
-  float underlineVolume = 1;
+  std::string chapterTitle;  // shown when there is no localised one
+  LocalizedText localizedTitle;
+  LocalizedText localizedChapterLabel;  // the usual word and number when left empty
 
-  SETTINGS(Level, chapterNumber, chapterTitle, chapterTitleText, chapterDetails, underline, lineDrawSpeed, underlineSFX,
-           underlineVolume)
-
-  void SetChapterText();
-  void ChapterUnderline();  // once it has slid in
-  void SetIconText();
-
- protected:
-  void Started() override;
-
- private:
-  void DrawLine(float length);
+  SETTINGS(Level, chapterNumber, chapterTitle, localizedTitle, localizedChapterLabel)
 };

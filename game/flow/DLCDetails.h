@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/content/LocalizedText.h"
 #include "engine/core/Settings.h"
 #include "game/flow/LevelList.h"
 
@@ -10,12 +11,13 @@ class LevelsCompletionInfo;
 struct DLCDetails {
   std::string key;   // also of its menu themes and of its progress in the save
   std::string name;  // shown when there is no localised one
+  LocalizedText localizedName;
   LevelList levelInterfaces;
-  RECORD(key, name, levelInterfaces)
+  RECORD(key, name, localizedName, levelInterfaces)
 
   bool IsFirstInstall = false;  // the save has met it in this run for the first time
 
-  const std::string& GetLocalizedName() const { return name; }
+  std::string GetLocalizedName() const { return localizedName.IsEmpty() ? name : localizedName.Text(); }
   LevelsCompletionInfo CompletionInfo() const;
   bool IsComplete() const;              // all its levels are unlocked
   std::string GetStartLevelId() const;  // empty when it has no levels

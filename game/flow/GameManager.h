@@ -6,13 +6,14 @@
 
 class ArchiveManager;
 class AudioManager;
-class CleanableSurfaceManager;
 class DLCManager;
 class HintManager;
 class LevelManager;
 class MenuManager;
 class MobileLicenseManager;
+class Music;
 class RuzirEdozManager;
+class SoundFX;
 class ZoomManager;
 struct GameEventData;
 
@@ -50,7 +51,6 @@ class GameManager : public Component {
   }
   void SetGameState(::GameStateType type, std::shared_ptr<GameStateData> stateData = nullptr, bool forceReload = false);
   void Back();  // to the state before this one
-  void Back(const ::GameState& backState) { SetGameState(backState.GameStateType()); }
   ::GameState* GetPreviousState(::GameStateType prevOfType = ::GameStateType::None) const;  // None: of any type
   void AddGameStateToHistory(std::shared_ptr<::GameState> state);
   void ResetGameStateCache() { m_cachedGameplayState = nullptr; }
@@ -81,8 +81,8 @@ class GameManager : public Component {
   Color BackgroundColor() const;
   void SetBackgroundColor(Color color);
 
-  ::CleanableSurfaceManager* CleanableSurfaceManager();  // made from its template when first asked for
-
+  ::Music* Music() const;  // null in a scene without sound, like the next one
+  ::SoundFX* SoundFX() const;
   Ref<::MobileLicenseManager> MobileLicenseManager;  // lives across scenes; found when this one is created
 
  protected:
@@ -99,12 +99,12 @@ class GameManager : public Component {
   void Init();
   void InitRuzirEdoz();
   void ChangeState(std::shared_ptr<::GameState> state, std::shared_ptr<GameStateData> stateData, bool forceReload);
+  float DelayOf(const GameStateData* stateData) const;
   Task<> ShowState(bool forceReload);
   void LevelComplete(GameEventData& data);
 
   std::vector<std::shared_ptr<::GameState>> m_gameStateHistory;
   std::shared_ptr<Gameplay_GameState> m_cachedGameplayState;
-  Ref<::CleanableSurfaceManager> m_cleanableSurfaceManager;
   bool m_isPaused = false;
   bool m_unpauseOnFocus = false;
 };

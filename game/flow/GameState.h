@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/core/Settings.h"
+#include "engine/core/TypeName.h"
 
 class Menu;
 struct ComponentClass;
@@ -23,6 +24,7 @@ struct GameStateData {
 class GameState {
  public:
   virtual ~GameState() = default;
+  std::string Name() const { return TypeName(typeid(*this)); }  // for messages
   const std::shared_ptr<GameStateData>& StateData() const { return m_stateData; }
 
   virtual int GetLevelIndex() const { return 0; }          // of the level to start; 0 is the stored one

@@ -3,15 +3,15 @@
 
 #include "engine/core/Component.h"
 
-class LevelInterface;
 struct GameEventData;
 
-// Remembers which hint pages the player has wiped clean in the present level.
+// Remembers which hint pages the player has taken in the present level.
 class HintManager : public Component {
  public:
   static constexpr int startOrder = -10;
 
   const std::set<int>& HintsTakenIndexes() const { return m_hintsTakenIndexes; }
+  void TakeHint(int page);  // reported once for each page of a level
 
  protected:
   void Enabled() override;

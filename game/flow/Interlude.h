@@ -5,7 +5,6 @@
 
 class LevelInterface;
 class LevelRandomizer;
-class QueueMusic;
 struct GameEventData;
 
 // A short scene inside a level: the cat's visit, a curtain, a message. One of the level's events or a script queues it;
@@ -22,17 +21,11 @@ class Interlude : public Component {
   bool isTimedEvent = false;               // it counts as performed as soon as it starts
   float triggerChance = 1;                 // 0 to 1, that an event queues it
   bool deactivateLevelOnInterlude = true;  // no input meanwhile
-  bool hideCursorDuringInterlude = false;
-  bool preventCursorReenable = false;
-  bool doCompleteLevel = false;  // its end completes the level
+  bool doCompleteLevel = false;            // its end completes the level
   bool allowPauseDuringInterlude = true;
-  bool resumeMusicFromPlaybackTime = false;  // after a pause
-  Ref<QueueMusic> musicQueue;                // may be empty
-  float musicQueueDelay = 0;                 // seconds after the start
 
   SETTINGS(Component, triggerEvent, requiredSolutionId, eventStartDelay, eventEndDelay, isTimedEvent, triggerChance,
-           deactivateLevelOnInterlude, hideCursorDuringInterlude, preventCursorReenable, doCompleteLevel,
-           allowPauseDuringInterlude, resumeMusicFromPlaybackTime, musicQueue, musicQueueDelay)
+           deactivateLevelOnInterlude, doCompleteLevel, allowPauseDuringInterlude)
   OPERATIONS(Component, QueueInterlude, InterludeEventPerformed)
 
   // ---- State, readable by all
@@ -46,6 +39,8 @@ class Interlude : public Component {
   bool InterludeInProgress() const { return eventDidTrigger && !eventDidComplete; }
   bool InterludeIsEndingLevel() const { return eventQueued && doCompleteLevel; }
   bool AllowPause() const { return allowPauseDuringInterlude || !InterludeInProgress(); }
+
+  bool IsOutstanding() const;  // its level does not complete before it is over
 
   void QueueInterlude();
   void ResetInterlude();                   // so that it can play again
@@ -65,12 +60,12 @@ class Interlude : public Component {
   TweenId interludeTrigger = 0;  // the pending start
 
  private:
+  template <class Event> void Listen(bool listen, void (Interlude::*method)(GameEventData&));
+  void ListenToTrigger(bool listen);
+  void OnQueueInterlude(GameEventData& data);
+  void CheckInterludeStatus(GameEventData& data);
   bool TryDoInterlude() const;
   Routine DeactivateLevel();
   void StartInterlude();
   void EndInterludeEvent();
-  void OnQueueInterlude(GameEventData& data);
-  void CheckInterludeStatus(GameEventData& data);
-  template <class Event> void Listen(void (Interlude::*method)(GameEventData&), bool listen);
-  void ListenToTrigger(bool listen);
 };

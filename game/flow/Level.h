@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/core/Tweens.h"
 #include "game/flow/LevelType.h"
 
 class AudioClip;
@@ -65,16 +64,11 @@ class Level : public Component {
   void LevelCompleted();  // freezes it
   void DeactivateLevelObjects();
 
- protected:
-  void Destroyed() override;
-
  private:
   std::string SolutionIdOfSets(ObjectController& solvedController) const;
-  void SetupAudioSourcesMixerChannels();
 
   bool m_isRandomized = false;
   bool m_levelComplete = false;
   int m_levelObjectIndex = 0;  // of the next object, for its depth
   Ref<LevelRandomizer> m_randomizer;
-  TweenId m_physicsDisableDelayedCall = 0;
 };

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/core/Component.h"
-#include "engine/core/Task.h"
+#include "engine/content/Content.h"
 #include "engine/core/Tweens.h"
 #include "engine/maths/DateTime.h"
 #include "game/flow/ChapterDetails.h"
@@ -49,6 +48,8 @@ class LevelInterface : public Component {
            TransitionSilently, CompleteSilently, PreventRetryMenu, KeepScore, MaxScore, LockedIcon, UnlockedIcon,
            NumStarsReqToUnlock, ChapterDetails)
 
+  static LevelInterface* Active();  // the running level; null while none runs
+
   // ---- What it is
   std::string LevelId() const;  // its object's name; the key of its progress
   bool IsChapter() const { return LevelType == ::LevelType::Chapter; }
@@ -91,6 +92,7 @@ class LevelInterface : public Component {
   bool AllowPause() const;
   bool HintAvailable() const;
   bool IsInColourblindMode() const;
+  bool IsInWantedMode() const;                                              // as the player's setting says
   bool ReactToDailyCompleting() const { return m_reactToDailyCompleting; }  // its end may complete the day
   void SetReactToDailyCompleting(bool react) { m_reactToDailyCompleting = react; }
 
@@ -108,9 +110,9 @@ class LevelInterface : public Component {
 
   // ---- Its content
   Task<Ref<::Level>> LoadLevel(bool forceReload);
-  void DestroyLevel();                  // keeps the template, for a restart
-  void ReleaseAssetsAndDestroyLevel();  // at its end
-  Task<bool> LevelAddressableAssetExists();
+  void DestroyLevel();                       // keeps the template, for a restart
+  void ReleaseAssetsAndDestroyLevel();       // at its end
+  Task<bool> LevelAddressableAssetExists();  // whether ContentKey leads to any
 
   void SetActive(bool active);
   void SetInteractable(bool interactable);
@@ -118,38 +120,48 @@ class LevelInterface : public Component {
   void RegisterObjectController(ObjectController& controller);
   void SetupLevelObjects(const std::vector<Ref<LevelObject>>& levelObjects, bool clear, bool sortObjects);
   void CompleteLevel();  // once its interludes are over
-  void SetChapterText();
 
   // ---- Sliding in and out, as the level manager's settings and the level's own say
   void PositionLevelOffscreen();
-  Routine TransitionLevelIn();
-  Routine TransitionLevelOut(bool cancelTransition, bool transitionSilently, float delay, Callback<> onTweenComplete);
-  void PauseTransitionTween();
+  void TransitionLevelIn() { m_transition = BeginSlideIn(); }
+  void TransitionLevelOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
+    m_transition = BeginSlideOut(vanish, silently, delay, std::move(onTweenComplete));
+  }
+  void PauseTransitionTween();  // holds a slide that waits or runs
   void ResumeTransitionTween();
-  void CancelTransitionTween();
   Task<> QueueLevelMusic(bool fromStart);  // fromStart: its first song begins anew
 
  private:
-  void AddLevelEventListeners();
-  void RemoveLevelEventListeners();
+  struct SlideEases {
+    Ease plain, overshooting;
+  };
+
+  bool WantsColourblindMode() const;
+  Task<Ref<::Level>> Load(bool forceReload);
+  Task<> LoadAddressable(std::string key);
+  void ReleaseAddressable();
+  Routine BeginSlideIn();
+  void SlideIn();
+  Routine BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete);
+  void SlideOut(bool vanish, bool silently, const Callback<>& onTweenComplete);
+  void SlideTo(float y, SlideEases eases, float ownOvershoot, Callback<> onComplete);
+
+  void ListenToLevelEvents(bool listen);
   void CheckWinCondition(GameEventData& data);
   void HintTaken(GameEventData& data);
   void DoChapterIntro(GameEventData& data);
-  void ChapterReset(GameEventData& data);
-
-  std::string WantedContentKey() const;
-  void ReleaseAddressable();
-  void SlideIn();
-  void SlideOut(bool cancelTransition, bool transitionSilently, Callback<> onTweenComplete);
-  void SlideTo(float y, Ease ease, float ownOvershoot, Callback<> onComplete);
 
   Ref<::Level> m_level;
-  bool m_reactToDailyCompleting = false;
-  bool m_pauseTransition = false;
-  TweenId m_transitionTweenId = 0;
-  Ref<SceneObject> m_loadedAddressable;  // the template that was loaded by key, kept for a restart
+  std::optional<Task<Ref<::Level>>> m_loading;  // the last one; who asks while it lasts shares it
+  HeldTemplate m_loadedAddressable;             // what was loaded by key, kept for a restart
   std::string m_loadedAddressableKey;
+  bool m_reactToDailyCompleting = false;
+  Routine m_transition;
+  bool m_pauseTransition = false;
+  TweenId m_transitionTweenId = 0;  // the delay of a slide, then the slide; 0 when all have heard of its end
 };
+
+std::string LevelIdOf(const SceneObject& object);  // its name without what marks entries and copies
 
 // As a setting, a level is named by its entry's template: "levels/pencils".
 void Read(const ContentValue& from, Ref<LevelInterface>& level);

@@ -5,11 +5,10 @@
 #include "engine/core/Task.h"
 #include "engine/core/Tweens.h"
 #include "game/flow/GameState.h"
-#include "game/flow/LevelList.h"
+#include "game/flow/ShuffledLevels.h"
 
 class AudioClip;
 class ColorSchemesData;
-class Level;
 
 // Knows all levels and runs one: starts, restarts, completes and stops it, and decides what comes next.
 class LevelManager : public Component {
@@ -44,7 +43,7 @@ class LevelManager : public Component {
   bool ShuffleActive() const;
 
   Task<> StartLevel(int startLevelIndex, bool showTransition, bool forceReload, int randomSeed);
-  void LevelComplete(LevelInterface& level, std::string solutionId);  // no solution: it is skipped
+  void LevelComplete(LevelInterface& level, const std::string& solutionId);  // no solution: it is skipped
   void TransitionLevelOut(LevelInterface& level, float overrideDelay = 0);
   void NextLevel();
   Task<> ResetLevel(bool showTransition);  // the same arrangement anew
@@ -54,11 +53,11 @@ class LevelManager : public Component {
   void SetStartLevel(const std::string& levelScope);  // where the player left off in the campaign or an expansion
   bool GameCompleteCheck();                           // whether the credits are unlocked; raises the events of it
 
-  // ---- Finding levels
+  // ---- Finding levels. Lists hold the entries' templates; what runs is a copy.
   int LevelCount() const { return static_cast<int>(LevelInterfaces.size()); }
-  LevelInterface* GetLevelInterface(int levelIndex);  // null when there is none
+  LevelInterface* GetLevelInterface(int index);  // the copy, made when first asked for; null when there is none
   LevelInterface* GetLevelInterface(const std::string& id);
-  LevelList AllLevelInterfaces() const;  // entries of every level that the game knows
+  LevelList AllLevelInterfaces() const;  // every level that the game knows, each once
   LevelList GetAvailableLevelInterfaces(bool unlockedOnly) const;
   LevelList GetAllChapterInterfaces() const;
   LevelInterface* GetChapterByIndex(int chapterIndex) const;
@@ -73,15 +72,15 @@ class LevelManager : public Component {
 
  private:
   Task<> SetActiveLevel(int index, bool doTransitionIn, bool forceReload, int randomSeed);
-  Task<> OnLevelInitComplete(Ref<LevelInterface> level, bool doTransitionIn);
-  void OnLevelCompleteTweenOutComplete(Ref<LevelInterface> level);
+  void OnLevelInitComplete(LevelInterface& level, bool doTransitionIn);
+  void RaiseStartEvents();
+  void UnlockNextLevel();
+  void OnLevelCompleteTweenOutComplete(LevelInterface& level);
   void CancelPendingSteps();
-  void RefreshShuffleLevels(LevelList levelsToShuffle);
 
-  Routine m_transitionOutRoutine;
-  TweenId m_startEvents = 0;  // of a level that is shown without a slide
-  TweenId m_backgroundCrossfadeTween = 0;
   std::map<int, Ref<LevelInterface>> m_instantiatedInterfacesByIndex;
-  LevelList m_shuffledLevels;       // shuffle play: what is still to come
-  LevelList m_playedShuffleLevels;  // and what has been
+  ShuffledLevels m_shuffledLevels;
+  bool m_isLevelLeaving = false;  // a slide-out is pending
+  TweenId m_startEvents = 0;      // of a level that is shown without a slide
+  TweenId m_backgroundCrossfadeTween = 0;
 };

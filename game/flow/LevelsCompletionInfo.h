@@ -7,7 +7,6 @@
 class LevelsCompletionInfo {
  public:
   explicit LevelsCompletionInfo(LevelList levels) : m_levels(std::move(levels)) {}
-  explicit LevelsCompletionInfo(LevelInterface& level);
   explicit LevelsCompletionInfo(const std::vector<int>& levelIndices);
 
   int LevelsCount() const { return static_cast<int>(m_levels.size()); }
@@ -30,3 +29,5 @@ class LevelsCompletionInfo {
  private:
   LevelList m_levels;
 };
+
+int PercentageOf(int part, int whole);  // rounded up; 0 of nothing

@@ -2,7 +2,6 @@
 #include "game/flow/Level.h"
 
 class Collider;
-class CollisionGridObject;
 class ObjectSFX;
 
 // A level that is played in phases. Each has a section of objects of its own, which cannot be touched while the last
@@ -42,7 +41,6 @@ class PhasedLevel : public Level {
    private:
     std::vector<Ref<Collider>> m_colliders;
     std::vector<Ref<LevelObject>> m_levelObjects;  // those that took input
-    std::vector<Ref<CollisionGridObject>> m_gridObjects;
     std::vector<Ref<ObjectSFX>> m_sounds;
   };
 

@@ -85,8 +85,6 @@ struct SaveData {
   // ---- Many levels
   std::vector<LevelCompletionData> AllLevelCompletionData() const;
   std::vector<LevelCompletionData> GetLevelCompletionData(const LevelList& levels, bool excludeCredits) const;
-  std::vector<LevelCompletionData> GetLevelCompletionData(const std::vector<int>& levelIndices,
-                                                          bool excludeCredits) const;
   bool HasCampaignLevelCompletionData() const;
   void AddFirstLevelToCompletionData();
   void ResetLevelData();  // and writes the save
@@ -97,8 +95,7 @@ struct SaveData {
   // ---- Where to go on. An empty scope is the campaign.
   void UpdateLastPlayedLevel(const LevelInterface& level);
   LastPlayedLevel* GetLastPlayedLevelEntry(const std::string& key);
-  int LastUnlockedLevelIndex(const std::string& levelScopeKey = "");
+  int LastUnlockedLevelIndex(const std::string& levelScopeKey = "") const;
   int LastLevelPlayedIndex(const std::string& levelScopeKey = "");
-  bool CanContinueLevel(int levelIndex) const;
   int GetContinueIndex(const std::string& levelScopeKey = "");
 };

@@ -11,15 +11,18 @@ class SaveSystem {
   static bool IsFirstPlay() { return !data || data->lastPlayedLevels.empty(); }
   static Awaitable<void> DataLoaded() { return s_loaded.Done(); }  // over at once when there is a save
 
-  static SaveData& LoadGame();  // of the candidates that the services manager holds, or a new one
-  static bool SaveGame();       // false when it failed, which the player is told
+  static SaveData& LoadGame();  // one of those that the services manager holds, or a new one
+  static bool SaveGame();       // false when it failed
   static void DeleteSaveData();
   static void Forget();  // back to the state before LoadGame; the file stays
 
-  static void SetSaveGuid(int seed = 0);
+  static void SetSaveGuid(int seed = 0);  // gives the save its identity, once
   static int GenerateSaveGuid(std::uint64_t id = 0);
 
   static std::string GetSavePath(bool debug = false);
+  static std::shared_ptr<SaveData> ReadFile();  // none when there is none, or none that can be read
+
+  // The text that is stored, and back. The shift is part of the file's format.
   static std::string Obfuscate(const std::string& text);
   static std::string Unobfuscate(const std::string& text);
 

@@ -10,8 +10,6 @@ class MobileLicenseManager : public Component {
   std::shared_ptr<SaveData> m_localSave;  // none when there is no file, or none that can be read
   std::shared_ptr<SaveData> m_cloudSave;  // none when the player is not signed in
 
-  void SetCloudData(const std::string& saveString);  // as the cloud's copy
-
  protected:
   void Created() override;
 };

@@ -1,0 +1,3 @@
+#include "game/daily/RuzirEdozSpecialEvent.h"
+
+REGISTER_COMPONENT(RuzirEdozSpecialEvent)

@@ -1,0 +1,28 @@
+#include "game/flow/HintManager.h"
+
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+
+REGISTER_COMPONENT(HintManager)
+
+void HintManager::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_LevelTransitionIn>(this, &HintManager::ResetFlags);
+}
+
+void HintManager::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionIn>(this, &HintManager::ResetFlags);
+}
+
+void HintManager::TakeHint(int page) {
+  LevelInterface* level = GameManager::Instance()->levelManager->ActiveLevelInterface;
+  if (level && m_hintsTakenIndexes.insert(page).second)
+    GameEventManager::AddGameEvent<GameEvent_LevelHintTaken>({.LevelInterface = level});
+}
+
+void HintManager::ResetFlags(GameEventData& data) {
+  if (data.LevelInterface->LevelId() == m_lastPlayedLevel) return;
+  m_lastPlayedLevel = data.LevelInterface->LevelId();
+  m_hintsTakenIndexes.clear();
+}

@@ -1,0 +1,20 @@
+#include "game/flow/IndexControlledPhaseLevel.h"
+
+#include "game/flow/GameEventManager.h"
+#include "game/objects/LevelObject.h"
+
+REGISTER_COMPONENT(IndexControlledPhaseLevel)
+
+void IndexControlledPhaseLevel::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_ObjectStateChange>(this, &IndexControlledPhaseLevel::IndexUpdated);
+  PhasedLevel::Enabled();
+}
+
+void IndexControlledPhaseLevel::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_ObjectStateChange>(this, &IndexControlledPhaseLevel::IndexUpdated);
+  PhasedLevel::Disabled();
+}
+
+void IndexControlledPhaseLevel::IndexUpdated(GameEventData& data) {
+  if (data.LevelObject && data.LevelObject == indexedObject) MoveToSection(data.Index);
+}

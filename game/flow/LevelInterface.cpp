@@ -1,0 +1,378 @@
+#include "game/flow/LevelInterface.h"
+
+#include <algorithm>
+
+#include "engine/content/ContentValue.h"
+#include "engine/render/Sprite.h"
+#include "game/audio/Music.h"
+#include "game/audio/SoundFX.h"
+#include "game/daily/RuzirEdozManager.h"
+#include "game/flow/ArchiveManager.h"
+#include "game/flow/DLCManager.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Interlude.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/LevelsCompletionInfo.h"
+#include "game/flow/SaveSystem.h"
+#include "game/helpers/Framing.h"
+#include "game/objects/LevelObject.h"
+
+REGISTER_COMPONENT(LevelInterface)
+
+LevelInterface* LevelInterface::Active() {
+  GameManager* game = GameManager::Instance();
+  return game && game->levelManager ? game->levelManager->ActiveLevelInterface : nullptr;
+}
+
+void Read(const ContentValue& from, Ref<LevelInterface>& level) {
+  Template entry;
+  Read(from, entry);
+  level = entry ? entry->Get<LevelInterface>() : nullptr;
+  if (entry && !level) from.Wrong("this template has no LevelInterface at its root");
+}
+
+std::string LevelIdOf(const SceneObject& object) {
+  std::string id = object.name;
+  for (std::string_view part : {"(Clone)", " Interface"})
+    for (std::size_t at; (at = id.find(part)) != std::string::npos;) id.erase(at, part.size());
+  std::size_t first = id.find_first_not_of(' ');
+  return first == std::string::npos ? "" : id.substr(first, id.find_last_not_of(' ') + 1 - first);
+}
+
+// ---- What it is
+
+std::string LevelInterface::LevelId() const { return LevelIdOf(object()); }
+
+bool LevelInterface::IsTodaysHolidayDaily(DateTime day) const {
+  return std::any_of(DailyDates.begin(), DailyDates.end(), [&](DateTime date) { return date.Date() == day.Date(); });
+}
+
+bool LevelInterface::IsRuzirEdoz() const {
+  bool isRandomized = m_level ? m_level->IsRandomized() : IsRandomizable;
+  return (IsHolidayDaily() || isRandomized) && !IsArchiveLevel();
+}
+
+bool LevelInterface::IsArchiveLevel() const {
+  ArchiveManager* archive = GameManager::Instance()->ArchiveManager;
+  return archive && archive->GetArchiveLevel(*this);
+}
+
+bool LevelInterface::IsCampaignLevel() const {
+  return !IsChapter() && !IsRuzirEdoz() && !IsDLCLevel() && !IsArchiveLevel();
+}
+
+const DLCDetails* LevelInterface::DLCDetails() const {
+  DLCManager* expansions = GameManager::Instance()->DLCManager;
+  return expansions ? expansions->GetDLCByLevel(*this) : nullptr;
+}
+
+// ---- How far the player has come with it
+
+SaveData::LevelCompletionData* LevelInterface::GetLevelCompletionData() const {
+  return SaveSystem::HasData() ? SaveSystem::data->GetLevelCompletionData(*this) : nullptr;
+}
+
+bool LevelInterface::IsUnlockedOnLevelSelect() const {
+  return IsUnlocked() && GetLevelCompletionData()->unlockedOnLevelSelect;
+}
+
+int LevelInterface::SolutionsFoundCount() const {
+  if (m_level && IsRuzirEdoz()) {
+    RuzirEdozDetails* day = GameManager::Instance()->RuzirEdoz();
+    return day ? static_cast<int>(day->SolvedIds().size()) : 0;
+  }
+  return IsUnlocked() ? static_cast<int>(GetLevelCompletionData()->solutions.size()) : 0;
+}
+
+bool LevelInterface::AllSolutionsFound() const {
+  return SolutionCount <= 0 ? IsUnlocked() : SolutionsFoundCount() >= SolutionCount;
+}
+
+bool LevelInterface::HintUsed() const {
+  return (m_level && m_level->HintUsed()) || (IsUnlocked() && GetLevelCompletionData()->hintUsed);
+}
+
+int LevelInterface::ChapterCompletionPercentage() const {
+  return ChapterDetails.CompletionInfo().CompletionPercentage();
+}
+
+// ---- The running level
+
+SceneObject* LevelInterface::LevelTransform() const { return m_level ? &m_level->object() : nullptr; }
+
+bool LevelInterface::interactable() const {
+  return m_level && m_level->interactable && GameManager::Instance()->IsPlayingState();
+}
+
+bool LevelInterface::IsTransitioning() const {
+  return m_transitionTweenId > 0 || (m_level && m_level->IsTransitioning());
+}
+
+bool LevelInterface::TransitionInCompleted() const {
+  return m_level && !IsTransitioning() && m_level->object().Position() == Vec3();
+}
+
+bool LevelInterface::Completed() const { return m_level && m_level->Completed(); }
+bool LevelInterface::Solved() const { return m_level && m_level->Solved(); }
+bool LevelInterface::Skipped() const { return m_level && m_level->Skipped() && !IsChapter() && !IsCredits; }
+
+static LevelManager& Levels() { return *GameManager::Instance()->levelManager; }
+
+bool LevelInterface::DoCompleteSilently() const { return CompleteSilently && !Levels().ShuffleActive(); }
+bool LevelInterface::DoPreventRetryMenu() const {
+  return (PreventRetryMenu || CancelTransition) && !Levels().ShuffleActive();
+}
+
+bool LevelInterface::ShowRetryMenu() const {
+  return SolutionCount != 0 && SaveSystem::HasData() && SaveSystem::data->playerPrefs.showRetryMenu &&
+         !DoPreventRetryMenu() && !Skipped() && !IsRuzirEdoz() && !DoCompleteSilently();
+}
+
+bool LevelInterface::Skippable() const {
+  if (!Resettable() || m_level->preventSkipping || Completed() || IsRuzirEdoz() || IsCredits) return false;
+  return std::none_of(m_level->interludes.begin(), m_level->interludes.end(),
+                      [](Interlude* interlude) { return interlude && interlude->InterludeIsEndingLevel(); });
+}
+
+bool LevelInterface::AllowPause() const {
+  std::vector<Ref<Interlude>> scenes = interludes();
+  return std::all_of(scenes.begin(), scenes.end(),
+                     [](Interlude* interlude) { return !interlude || interlude->AllowPause(); });
+}
+
+bool LevelInterface::HintAvailable() const {
+  return !IsTransitioning() && !Completed() && (!HintImages().empty() || IsRuzirEdoz());
+}
+
+bool LevelInterface::IsInColourblindMode() const {
+  return HasColourblindMode && m_loadedAddressableKey == ColourblindContentKey;
+}
+
+bool LevelInterface::WantsColourblindMode() const {
+  return HasColourblindMode && SaveSystem::HasData() && SaveSystem::data->playerPrefs.colourblindMode;
+}
+
+bool LevelInterface::IsInWantedMode() const { return IsInColourblindMode() == WantsColourblindMode(); }
+
+std::vector<Asset<Sprite>> LevelInterface::HintImages() const {
+  return m_level ? m_level->Hints() : std::vector<Asset<Sprite>>();
+}
+std::vector<Ref<Interlude>> LevelInterface::interludes() const {
+  return m_level ? m_level->interludes : std::vector<Ref<Interlude>>();
+}
+bool LevelInterface::InterludesComplete() const { return !m_level || m_level->InterludesCompleted(); }
+int LevelInterface::RandomSeed() const { return m_level ? m_level->RandomSeed() : -1; }
+Color LevelInterface::ActiveBackgroundColor() const { return m_level ? m_level->BackgroundColor() : BackgroundColor; }
+int LevelInterface::score() const { return m_level ? m_level->score : 0; }
+
+const std::vector<Ref<LevelObject>>& LevelInterface::allLevelObjects() const {
+  static const std::vector<Ref<LevelObject>> none;
+  return m_level ? m_level->allLevelObjects : none;
+}
+
+int LevelInterface::GetPlacedObjectsCount() const {
+  const std::vector<Ref<LevelObject>>& objects = allLevelObjects();
+  return static_cast<int>(
+      std::count_if(objects.begin(), objects.end(), [](LevelObject* object) { return object && object->Placed(); }));
+}
+
+void LevelInterface::SetActive(bool active) {
+  object().SetActive(active);
+  if (m_level) m_level->object().SetActive(active);
+}
+
+void LevelInterface::SetInteractable(bool interactable) {
+  if (m_level) m_level->interactable = interactable;
+}
+
+void LevelInterface::SetLocalPosition(Vec3 position) { m_level->object().SetLocalPosition(position); }
+
+void LevelInterface::RegisterObjectController(ObjectController& controller) {
+  m_level->RegisterObjectController(controller);
+}
+
+void LevelInterface::SetupLevelObjects(const std::vector<Ref<LevelObject>>& levelObjects, bool clear,
+                                       bool sortObjects) {
+  m_level->SetupLevelObjects(levelObjects, clear, sortObjects);
+}
+
+// ---- Its content
+
+Task<Ref<Level>> LevelInterface::LoadLevel(bool forceReload) {
+  if (m_loading && !m_loading->IsDone()) return *m_loading;
+  m_loading = Load(forceReload);
+  return *m_loading;
+}
+
+Task<Ref<Level>> LevelInterface::Load(bool forceReload) {
+  if (m_level) {
+    if (!forceReload && IsInWantedMode()) co_return m_level;
+    ReleaseAssetsAndDestroyLevel();
+  }
+  if (PreLoadTemplate) ReleaseAddressable();
+  else co_await LoadAddressable(WantsColourblindMode() ? ColourblindContentKey : ContentKey);
+
+  SceneObject* root = Instantiate(PreLoadTemplate ? *PreLoadTemplate : *m_loadedAddressable, &object());
+  m_level = root->Get<::Level>();
+  if (!m_level) {
+    DestroyNow(root);
+    throw std::runtime_error("the content of " + LevelId() + " has no Level at its root");
+  }
+  SetActive(true);
+  ListenToLevelEvents(true);
+  co_return m_level;
+}
+
+Task<> LevelInterface::LoadAddressable(std::string key) {
+  if (m_loadedAddressable && key == m_loadedAddressableKey) co_return;
+  ReleaseAddressable();
+  m_loadedAddressable = co_await Content::LoadTemplate(key);
+  m_loadedAddressableKey = key;
+}
+
+Task<bool> LevelInterface::LevelAddressableAssetExists() {
+  try {
+    co_await Content::LoadTemplate(ContentKey);
+    co_return true;
+  } catch (const std::exception&) { co_return false; }
+}
+
+void LevelInterface::ReleaseAddressable() {
+  m_loadedAddressable = nullptr;
+  m_loadedAddressableKey.clear();
+}
+
+void LevelInterface::DestroyLevel() {
+  m_transition.Stop();
+  m_pauseTransition = false;
+  TheTweens.Cancel(std::exchange(m_transitionTweenId, 0));
+  if (!m_level) return;
+  ListenToLevelEvents(false);
+  DestroyAtFrameEnd(&m_level->object());
+  m_level = nullptr;
+}
+
+void LevelInterface::ReleaseAssetsAndDestroyLevel() {
+  DestroyLevel();
+  ReleaseAddressable();
+  SetActive(false);
+}
+
+// ---- Sliding in and out
+
+void LevelInterface::PositionLevelOffscreen() {
+  m_level->object().SetPosition({0, Helpers::WorldScreenEdges().bottom * Levels().offscreenMargin});
+}
+
+Routine LevelInterface::BeginSlideIn() {
+  while (m_pauseTransition) co_await NextFrame();
+  if (!m_level) co_return;
+  float ownDelay = m_level->overrideTransitionDelays.x;
+  m_transitionTweenId = TheTweens.Call(ownDelay > 0 ? ownDelay : Levels().transitionInDelay,
+                                       {this, &LevelInterface::SlideIn}, {.on = LevelTransform()});
+}
+
+void LevelInterface::SlideIn() {
+  TweenId delay = m_transitionTweenId;
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = this});
+  if (m_transitionTweenId != delay) return;  // restarted or left
+  SlideTo(0, {Ease::OutCubic, Ease::OutBack}, m_level->overrideTransitionOvershoot.x,
+          {this, [this] {
+             SetInteractable(true);
+             GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = this});
+           }});
+  if (SoundFX* sounds = GameManager::Instance()->SoundFX(); sounds && !TransitionSilently) sounds->TransitionIn(*this);
+  QueueLevelMusic(false);
+}
+
+Routine LevelInterface::BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
+  while (m_pauseTransition) co_await NextFrame();
+  if (!m_level) co_return;
+  float ownDelay = Skipped() ? 0 : m_level->overrideTransitionDelays.y;
+  auto slideOut = [=, this] { SlideOut(vanish, silently, onTweenComplete); };
+  m_transitionTweenId = TheTweens.Call(ownDelay > 0 ? ownDelay : delay, {this, slideOut}, {.on = LevelTransform()});
+}
+
+void LevelInterface::SlideOut(bool vanish, bool silently, const Callback<>& onTweenComplete) {
+  TweenId delay = m_transitionTweenId;
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionOut>({.LevelInterface = this});
+  if (m_transitionTweenId != delay) return;  // restarted or left
+  if (vanish) return onTweenComplete();
+  SlideTo(Helpers::WorldScreenEdges().top * Levels().offscreenMargin, {Ease::InCubic, Ease::InBack},
+          m_level->overrideTransitionOvershoot.y, onTweenComplete);
+  if (SoundFX* sounds = GameManager::Instance()->SoundFX(); sounds && !silently) sounds->TransitionOut(*this);
+}
+
+// Who hears of its end still sees the transition, and may begin another one.
+void LevelInterface::SlideTo(float y, SlideEases eases, float ownOvershoot, Callback<> onComplete) {
+  auto complete = [this, onComplete] {
+    TweenId finished = m_transitionTweenId;
+    onComplete();
+    if (m_transitionTweenId == finished) m_transitionTweenId = 0;
+  };
+  bool isPlain = IsChapter() || ownOvershoot == 0;
+  m_transitionTweenId =
+      TheTweens.MoveLocalY(*LevelTransform(), y, Levels().transitionSpeed,
+                           {.ease = isPlain ? eases.plain : eases.overshooting,
+                            .overshoot = ownOvershoot > 0 ? ownOvershoot : Levels().transitionOvershoot,
+                            .onComplete = {this, complete}});
+}
+
+Task<> LevelInterface::QueueLevelMusic(bool fromStart) {
+  std::vector<Ref<QueueMusic>> queues = m_level->musicQueues;
+  Ref<Music> music = GameManager::Instance()->Music();
+  if (queues.empty() || !music) co_return;
+  co_await music->LoadSongs(queues);
+  if (fromStart && queues[0]) queues[0]->queueType = QueueMusic::QueueType::Start;
+  for (Ref<QueueMusic> queue : queues)
+    if (queue && music) co_await music->QueueSong(queue, false);
+}
+
+void LevelInterface::PauseTransitionTween() {
+  m_pauseTransition = true;
+  TheTweens.Pause(m_transitionTweenId);
+}
+
+void LevelInterface::ResumeTransitionTween() {
+  m_pauseTransition = false;
+  TheTweens.Pause(m_transitionTweenId, false);
+}
+
+// ---- Events
+
+void LevelInterface::ListenToLevelEvents(bool listen) {
+  auto on = [&]<class Event>(Event, void (LevelInterface::*method)(GameEventData&)) {
+    if (listen) GameEventManager::AddEventListener<Event>(this, method);
+    else GameEventManager::RemoveEventListener<Event>(this, method);
+  };
+  if (IsChapter()) {
+    on(GameEvent_LevelTransitionInComplete(), &LevelInterface::DoChapterIntro);
+  } else {
+    on(GameEvent_ObjectControllerSolved(), &LevelInterface::CheckWinCondition);
+    on(GameEvent_LevelHintTaken(), &LevelInterface::HintTaken);
+  }
+}
+
+void LevelInterface::CheckWinCondition(GameEventData& data) {
+  if (!m_level) return;
+  int scoreBefore = score();
+  if (m_level->CheckWinCondition(data)) {
+    GameEventManager::AddGameEvent<GameEvent_LevelConditionMet>({.LevelInterface = this});
+    CompleteLevel();
+  }
+  if (m_level && score() != scoreBefore)
+    GameEventManager::AddGameEvent<GameEvent_LevelScoreChanged>({.LevelInterface = this});
+}
+
+void LevelInterface::HintTaken(GameEventData& data) {
+  if (m_level && data.LevelInterface == this) m_level->SetLevelHintTaken(true);
+}
+
+void LevelInterface::DoChapterIntro(GameEventData&) { CompleteLevel(); }
+
+void LevelInterface::CompleteLevel() {
+  if (m_level && !Completed() && m_level->InterludesCompleted())
+    Levels().LevelComplete(*this, m_level->solvedSolutionId);
+}

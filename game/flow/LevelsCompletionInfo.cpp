@@ -1,0 +1,82 @@
+#include "game/flow/LevelsCompletionInfo.h"
+
+#include <algorithm>
+
+#include "game/flow/ChapterDetails.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+
+LevelsCompletionInfo::LevelsCompletionInfo(const std::vector<int>& levelIndices) {
+  for (LevelInterface* level : GameManager::Instance()->levelManager->AllLevelInterfaces())
+    if (std::find(levelIndices.begin(), levelIndices.end(), level->LevelIndex) != levelIndices.end())
+      m_levels.push_back(level);
+}
+
+LevelsCompletionInfo ChapterDetails::CompletionInfo() const { return LevelsCompletionInfo(levelIndicesInChapter); }
+
+LevelList LevelsCompletionInfo::UnlockedLevels() const {
+  LevelList unlocked = m_levels;
+  std::erase_if(unlocked, [](LevelInterface* level) { return !level->IsUnlocked(); });
+  return unlocked;
+}
+
+LevelList LevelsCompletionInfo::LevelsToUnlockOnSelect() const {
+  LevelList hidden = UnlockedLevels();
+  std::erase_if(hidden, [](LevelInterface* level) { return level->IsUnlockedOnLevelSelect(); });
+  return hidden;
+}
+
+LevelInterface* LevelsCompletionInfo::LastUnlockedLevel() const {
+  LevelList unlocked = UnlockedLevels();
+  return unlocked.empty() ? nullptr : unlocked.back();
+}
+
+static int SolutionsOf(const LevelInterface& level) {
+  return level.SolutionCount > 0 && level.IsUnlocked()
+             ? static_cast<int>(level.GetLevelCompletionData()->solutions.size())
+             : 0;
+}
+
+static bool IsUnsolved(const LevelInterface& level) {
+  return level.SolutionCount > 0 && level.IsUnlocked() && SolutionsOf(level) == 0;
+}
+
+LevelInterface* LevelsCompletionInfo::FirstUnsolvedLevel() const {
+  for (LevelInterface* level : m_levels)
+    if (IsUnsolved(*level)) return level;
+  return nullptr;
+}
+
+int LevelsCompletionInfo::UnsolvedCount() const {
+  return static_cast<int>(
+      std::count_if(m_levels.begin(), m_levels.end(), [](LevelInterface* level) { return IsUnsolved(*level); }));
+}
+
+int LevelsCompletionInfo::SolutionsCount() const {
+  int count = 0;
+  for (LevelInterface* level : m_levels) count += level->SolutionCount;
+  return count;
+}
+
+int LevelsCompletionInfo::SolutionsFoundCount() const {
+  int count = 0;
+  for (LevelInterface* level : m_levels) count += SolutionsOf(*level);
+  return count;
+}
+
+bool LevelsCompletionInfo::AllSolutionsFound() const {
+  return SolutionsCount() > 0 && SolutionsFoundCount() >= SolutionsCount();
+}
+
+int LevelsCompletionInfo::CompletionPercentage() const {
+  return std::clamp(PercentageOf(SolutionsFoundCount(), SolutionsCount()), 0, 100);
+}
+
+std::string LevelsCompletionInfo::CompletionPercentageString() const {
+  int found = std::clamp(SolutionsFoundCount(), 0, SolutionsCount());
+  return std::to_string(found) + "/" + std::to_string(SolutionsCount()) + " (" +
+         std::to_string(CompletionPercentage()) + "%)";
+}
+
+int PercentageOf(int part, int whole) { return whole > 0 ? (part * 100 + whole - 1) / whole : 0; }

@@ -1,0 +1,103 @@
+#include "game/flow/SaveSystem.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/maths/DateTime.h"
+#include "engine/maths/Random.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "game/daily/RuzirEdozManager.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/SaveText.h"
+#include "game/helpers/Dates.h"
+#include "game/services/MobileLicenseManager.h"
+
+// ---- The start
+
+static DateTime SavedAt(const SaveData& save) { return Helpers::DateStringToDateTime(save.saveTimestamp); }
+
+static std::shared_ptr<SaveData> Choose(std::shared_ptr<SaveData> local, std::shared_ptr<SaveData> cloud) {
+  if (!cloud) return local;
+  if (!local) {
+    LogInfo("No local save exists, use remote");
+    return cloud;
+  }
+  LogInfo("Both saves exist, use one with most progress");
+  int localCount = local->ruzirEdozProgress.CompleteCount, cloudCount = cloud->ruzirEdozProgress.CompleteCount;
+  if (localCount != cloudCount) return localCount > cloudCount ? local : cloud;
+  return SavedAt(*local) >= SavedAt(*cloud) ? local : cloud;
+}
+
+SaveData& SaveSystem::LoadGame() {
+  GameManager& game = *GameManager::Instance();
+  if (MobileLicenseManager* services = game.MobileLicenseManager)
+    data = Choose(services->m_localSave, services->m_cloudSave);
+  if (!data) {
+    LogInfo("Save data not found in " + GetSavePath() + ", creating new save file");
+    data = std::make_shared<SaveData>();
+    data->ResetLevelData();
+    GameEventManager::AddGameEvent<GameEvent_NewSaveGame>();
+  }
+  if (data->guid == 0 && data->HasCompletedRuzirEdoz() && game.RuzirEdozManager)
+    game.RuzirEdozManager->RequiresBadgesResolution = true;
+  else SetSaveGuid();
+  if (!data->HasCampaignLevelCompletionData()) data->AddFirstLevelToCompletionData();
+  s_loaded.Complete();
+  return *data;
+}
+
+void SaveSystem::Forget() {
+  data = nullptr;
+  s_loaded = {};
+}
+
+void SaveSystem::SetSaveGuid(int seed) {
+  if (data->guid == 0) data->guid = seed ? seed : GenerateSaveGuid();
+}
+
+int SaveSystem::GenerateSaveGuid(std::uint64_t id) {
+  return id ? static_cast<int>(id % 1000000000) : TheRandom.Int(100000000, 1000000000);
+}
+
+// ---- The file
+
+std::string SaveSystem::GetSavePath(bool debug) {
+  return Files::Folder() + "/save" + (debug ? "-debug" : "") + (World::Get().SceneName() == "MainScene" ? "1" : "") +
+         ".json";
+}
+
+bool SaveSystem::SaveGame() {
+  if (!data) return false;
+  data->saveTimestamp = Helpers::DateToString(DateTime::Now(), true);
+  if (Device::Exists()) data->version = Device::Get().version;
+  try {
+    Files::Write(GetSavePath(), Obfuscate(ToText(*data)));
+  } catch (const std::exception& error) {
+    LogError(std::string("The game can't be saved: ") + error.what());
+    return false;
+  }
+  LogInfo("Game Saved to: " + GetSavePath());
+  return true;
+}
+
+std::shared_ptr<SaveData> SaveSystem::ReadFile() {
+  std::optional<std::string> text = Files::Read(Files::Folder() + "/save1.json");
+  return text ? FromText(Unobfuscate(*text)) : nullptr;
+}
+
+void SaveSystem::DeleteSaveData() {
+  for (bool debug : {false, true}) {
+    if (!Files::Exists(GetSavePath(debug))) continue;
+    Files::Delete(GetSavePath(debug));
+    LogInfo(debug ? "Debug Save data deleted" : "Save data deleted");
+  }
+}
+
+// ASCII stays below 128 when it is shifted by one, and needs no other encoding.
+static std::string Shifted(std::string text, int by) {
+  for (char& letter : text) letter = static_cast<char>(letter + by);
+  return text;
+}
+std::string SaveSystem::Obfuscate(const std::string& text) { return Shifted(text, 1); }
+std::string SaveSystem::Unobfuscate(const std::string& text) { return Shifted(text, -1); }

@@ -1,0 +1,64 @@
+#include "game/menus/MenuManager.h"
+
+#include "engine/core/SceneObject.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/menus/UIModal.h"
+
+REGISTER_COMPONENT(MenuManager)
+
+void MenuManager::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_MenuOpen>(this, &MenuManager::Open);
+  GameEventManager::AddEventListener<GameEvent_MenuClose>(this, &MenuManager::Close);
+}
+
+void MenuManager::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_MenuOpen>(this, &MenuManager::Open);
+  GameEventManager::RemoveEventListener<GameEvent_MenuClose>(this, &MenuManager::Close);
+}
+
+void MenuManager::Started() {
+  for (Menu* menu : Menus) {
+    auto state = GameStateTypeFuncs::GetGameStateForMenu(*menu);
+    menu->Init(state ? state->MenuData() : nullptr);
+  }
+}
+
+bool MenuManager::ModalActive() const { return modalWindow && modalWindow->object().IsActive(); }
+
+Menu* MenuManager::GetMenuForState(const GameState& gameState) const {
+  const ComponentClass* wanted = gameState.GetMenuType();
+  for (Menu* menu : Menus)
+    if (wanted && &menu->Class() == wanted) return menu;
+  return nullptr;
+}
+
+MenuManager::Transition MenuManager::GetMenuTransition() const {
+  GameManager* game = GameManager::Instance();
+  GameState* previous = game->GetPreviousState();
+  GameStateType from = previous ? previous->GameStateType() : GameStateType::None;
+  for (const Transition& transition : transitions)
+    if (transition.fromState == from && transition.toState == game->GameState->GameStateType()) return transition;
+  return {};
+}
+
+Menu* MenuManager::CloseActiveMenu() {
+  Menu* menu = m_activeMenu;
+  if (menu) GameEventManager::AddGameEvent<GameEvent_MenuClose>({.Menu = menu});
+  return menu;
+}
+
+void MenuManager::Open(GameEventData& data) {
+  if (!data.Menu) return;
+  m_activeMenu = data.Menu;
+  m_activeMenu->Setup(data.MenuData);
+  m_activeMenu->SetVisible(true);
+  GameEventManager::AddGameEvent<GameEvent_MenuActivated>({.Menu = data.Menu, .MenuData = data.MenuData});
+}
+
+void MenuManager::Close(GameEventData& data) {
+  if (!data.Menu) return;
+  data.Menu->SetVisible(false);
+  if (m_activeMenu == data.Menu) m_activeMenu = nullptr;
+  GameEventManager::AddGameEvent<GameEvent_MenuDeactivated>({.Menu = data.Menu});
+}

@@ -1,0 +1,3 @@
+#include "game/randomizers/ColorSchemesData.h"
+
+REGISTER_COMPONENT(ColorSchemesData)
