@@ -1,7 +1,10 @@
-// From its start to its first frame, and no further. usage: first-frame engine | plain
+// From its start to its first frame, and no further; then it says how many megabytes it took at most.
+// usage: first-frame engine | plain
 #include <SDL2/SDL_image.h>
 #include <unistd.h>
 
+#include <cstdio>
+#include <fstream>
 #include <string>
 
 #include "engine/core/World.h"
@@ -24,6 +27,15 @@ static Vec2 PlaceOf(std::size_t number) {  // units
                      : Vec2{static_cast<float>(number % 10) * 1.7f - 8, static_cast<float>(number / 10) * 2.0f - 5};
 }
 
+[[noreturn]] static void End() {
+  glFinish();
+  std::ifstream status("/proc/self/status");
+  for (std::string word; status >> word;)
+    if (double kilobytes = 0; word == "VmHWM:" && status >> kilobytes) std::printf("%.1f\n", kilobytes / 1024);
+  std::fflush(stdout);
+  _exit(0);
+}
+
 static void DrawWithEngine() {
   World world;
   DrawOrder order;
@@ -36,8 +48,7 @@ static void DrawWithEngine() {
   }
   world.Frame(1 / 60.0f);
   screen.Show();
-  glFinish();
-  _exit(0);
+  End();
 }
 
 static GLuint Compile(GLenum stage, const char* source) {
@@ -83,8 +94,7 @@ static void DrawPlainly() {
     SDL_FreeSurface(picture);
   }
   SDL_GL_SwapWindow(window);
-  glFinish();
-  _exit(0);
+  End();
 }
 
 int main(int count, char** arguments) {

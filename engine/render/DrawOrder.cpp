@@ -3,7 +3,6 @@
 #include "engine/core/World.h"
 #include "engine/maths/StableSort.h"
 #include "engine/render/Camera.h"
-#include "engine/render/MaskStencil.h"
 #include "engine/render/Painter.h"
 
 DrawOrder::DrawOrder() {
@@ -100,10 +99,11 @@ void DrawOrder::Draw(const Camera& camera) const {
   Painter& painter = Painter::Get();
   do {
     painter.Begin(camera);
-    MaskStencil masks(painter, *this);
-    for (std::uint32_t i : m_drawn) {
-      const Item& item = m_items[i];
-      painter.Use(masks.For(item));
+    painter.masks.Draw(*this);
+    painter.ClearScreen();
+    for (std::size_t i = 0; i < Size(); ++i) {
+      const Item& item = (*this)[i];
+      painter.Use(painter.masks.Of(i));
       painter.Clip(item.around.clip);
       painter.Use(item.drawable->material ? item.drawable->material.get() : item.around.material);
       item.drawable->Draw(painter, item.around);

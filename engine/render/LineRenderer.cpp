@@ -7,22 +7,10 @@
 
 REGISTER_COMPONENT(LineRenderer)
 
-// A white disc with smooth edges: its middle column is the line's profile, its halves are the ends.
-static const Asset<Sprite>& Ink() {
-  static const Asset<Sprite> ink = [] {
-    constexpr int size = 64;
-    Pixels disc(size, size);
-    for (int y = 0; y < size; ++y)
-      for (int x = 0; x < size; ++x) {
-        const float middle = (size - 1) / 2.0f, dx = static_cast<float>(x) - middle,
-                    dy = static_cast<float>(y) - middle;
-        const float cover = Clamp01(size / 2.0f - std::hypot(dx, dy));
-        disc.At(x, y) = 0x01010101u * static_cast<std::uint32_t>(cover * 255 + 0.5f);
-      }
-    return std::make_shared<const Sprite>("line", std::move(disc));
-  }();
-  return ink;
-}
+// Here the spot counts across the line from -1 to 1, and beyond its ends likewise.
+static const Shader s_ink("Ink", "", R"(
+    float away = length(spot), pixel = length(vec2(dFdx(away), dFdy(away)));
+    return tint * clamp((1.0 - away) / max(pixel, 1e-6) + 0.5, 0.0, 1.0);)");
 
 std::vector<LineRenderer::Rib> LineRenderer::Ribs(const Affine& place) const {
   std::vector<Vec2> line;
@@ -39,7 +27,8 @@ std::vector<LineRenderer::Rib> LineRenderer::Ribs(const Affine& place) const {
     const Vec2 middle = Unit(before + after);
     const float longer = 1 / std::max(0.4f, Vec2::Dot(middle, after));  // corners keep the line's width
     const float along = static_cast<float>(i) / static_cast<float>(line.size() - 1);
-    ribs.push_back({line[i], Vec2{-middle.y, middle.x} * (Lerp(startWidth, endWidth, along) / 2 * scale * longer)});
+    const float width = Lerp(startWidth, endWidth, along) * scale;
+    ribs.push_back({line[i], Vec2{-middle.y, middle.x} * (width / 2 * longer), width});
   }
   return ribs;
 }
@@ -57,40 +46,58 @@ Rect LineRenderer::AreaAt(const Affine& place) const {
   return area;
 }
 
-void LineRenderer::Draw(Painter& painter, const Surroundings& around) const {
-  const Sprite& picture = sprite ? *sprite : *Ink();
-  const SpritePlace* found = painter.sprites.Find(picture);
-  const std::vector<Rib> ribs = Ribs(around.place);
-  if (!found || ribs.empty()) return;
-  const Color ink = color.Faded(around.opacity);
+LineRenderer::Rib LineRenderer::Between(const Rib& a, const Rib& b, int step, int steps) {
+  const float part = static_cast<float>(step) / static_cast<float>(steps);
+  return {Lerp(a.at, b.at, part), Lerp(a.half, b.half, part), Lerp(a.width, b.width, part)};
+}
 
-  // From one rib to another, with the picture's columns from `left` to `right` between them.
-  auto stretch = [&](const Rib& a, const Rib& b, float left, float right) {
-    const float top = picture.size.y;
-    painter.Fan(*found->texture,
-                std::array{Painter::Corner{a.at - a.half, found->OnTexture({left, 0})},
-                           Painter::Corner{b.at - b.half, found->OnTexture({right, 0})},
-                           Painter::Corner{b.at + b.half, found->OnTexture({right, top})},
-                           Painter::Corner{a.at + a.half, found->OnTexture({left, top})}},
+void LineRenderer::Draw(Painter& painter, const Surroundings& around) const {
+  const std::vector<Rib> ribs = Ribs(around.place);
+  if (ribs.empty()) return;
+  if (sprite) DrawPictures(painter, ribs, color.Faded(around.opacity));
+  else DrawInk(painter, ribs, color.Faded(around.opacity));
+}
+
+void LineRenderer::DrawInk(Painter& painter, const std::vector<Rib>& ribs, Color ink) const {
+  static const Material smooth(s_ink);
+  if (!material) painter.Use(&smooth);
+  // `x` is how far beyond the line's end, in half widths; `reach` leaves a pixel on each side, in which the ink ends.
+  auto corner = [](const Rib& rib, float side, float x, float reach) {
+    const Vec2 along = Vec2{rib.half.y, -rib.half.x} * (x * reach);
+    return Painter::Corner{rib.at + along + rib.half * (side * reach), {x * reach, side * reach}};
+  };
+  const float pixel = 1 / painter.View().PixelsPerUnit();
+  auto stretch = [&](const Rib& a, float xOfA, const Rib& b, float xOfB) {
+    const float reach = 1 + 2 * pixel / std::max(std::min(a.width, b.width), pixel);
+    painter.Fan(std::array{corner(a, -1, xOfA, reach), corner(b, -1, xOfB, reach), corner(b, 1, xOfB, reach),
+                           corner(a, 1, xOfA, reach)},
                 ink);
   };
-  const float width = picture.size.x, middle = width / 2;
+  stretch(ribs.front(), -1, ribs.front(), 0);
+  const int pieces = startWidth == endWidth ? 1 : 16;  // in a tapering one the edge is only nearly right
+  for (std::size_t i = 0; i + 1 < ribs.size(); ++i)
+    for (int piece = 0; piece < pieces; ++piece)
+      stretch(Between(ribs[i], ribs[i + 1], piece, pieces), 0, Between(ribs[i], ribs[i + 1], piece + 1, pieces), 0);
+  stretch(ribs.back(), 0, ribs.back(), 1);
+}
+
+void LineRenderer::DrawPictures(Painter& painter, const std::vector<Rib>& ribs, Color ink) const {
+  const SpritePlace* found = painter.sprites.Find(*sprite);
+  if (!found) return;
+  auto corner = [&](const Rib& rib, float side, Vec2 pixel) {
+    return Painter::Corner{rib.at + rib.half * side, found->OnTexture(pixel)};
+  };
   for (std::size_t i = 0; i + 1 < ribs.size(); ++i) {
     const Rib &a = ribs[i], &b = ribs[i + 1];
-    if (!sprite) {
-      stretch(a, b, middle, middle);
-      continue;
+    const Vec2 size = sprite->size;
+    const float length = size.x / size.y * (a.width + b.width) / 2;
+    const int count = std::max(1, static_cast<int>(std::lround(Length(b.at - a.at) / std::max(length, 1e-3f))));
+    for (int n = 0; n < count; ++n) {
+      const Rib from = Between(a, b, n, count), to = Between(a, b, n + 1, count);
+      painter.Fan(*found->texture,
+                  std::array{corner(from, -1, {0, 0}), corner(to, -1, {size.x, 0}), corner(to, 1, size),
+                             corner(from, 1, {0, size.y})},
+                  ink);
     }
-    const float tile = width / picture.size.y * (Length(a.half) + Length(b.half));
-    const int count = std::max(1, static_cast<int>(std::lround(Length(b.at - a.at) / std::max(tile, 1e-3f))));
-    auto at = [&](int tiles) {
-      const float part = static_cast<float>(tiles) / static_cast<float>(count);
-      return Rib{Lerp(a.at, b.at, part), Lerp(a.half, b.half, part)};
-    };
-    for (int tile = 0; tile < count; ++tile) stretch(at(tile), at(tile + 1), 0, width);
   }
-  if (sprite) return;
-  auto turned = [](const Rib& rib) { return Vec2{rib.half.y, -rib.half.x}; };  // along the line, half its width
-  stretch({ribs.front().at - turned(ribs.front()), ribs.front().half}, ribs.front(), 0, middle);
-  stretch(ribs.back(), {ribs.back().at + turned(ribs.back()), ribs.back().half}, middle, width);
 }

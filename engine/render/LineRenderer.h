@@ -2,7 +2,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
 
-// A line through points, with round ends and corners.
+// A line through points, with smooth edges and round ends.
 class LineRenderer : public Renderer {
  public:
   std::vector<Vec3> points;  // in the object's own plane, or in the world's
@@ -20,6 +20,10 @@ class LineRenderer : public Renderer {
  private:
   struct Rib {  // across the line, at a point
     Vec2 at, half;
+    float width;  // slanted at a corner, the rib is longer
   };
   std::vector<Rib> Ribs(const Affine& place) const;
+  static Rib Between(const Rib& a, const Rib& b, int step, int steps);
+  void DrawInk(Painter& painter, const std::vector<Rib>& ribs, Color ink) const;
+  void DrawPictures(Painter& painter, const std::vector<Rib>& ribs, Color ink) const;
 };

@@ -21,7 +21,7 @@ void main() {
 })";
 
 static const Shader s_untinted("Untinted", "", "return texture(_MainTex, spot);");
-static const Shader s_cutOut("CutOut", "", "if (texture(_MainTex, spot).a < 0.5) discard; return tint;");
+static const Shader s_mask("Mask", "", "return vec4(smoothstep(0.25, 0.75, texture(_MainTex, spot).a));");
 
 static GLuint Compile(const Shader& shader, GLenum stage, const std::string& text) {
   GLuint compiled = glCreateShader(stage);
@@ -38,21 +38,30 @@ static GLuint Compile(const Shader& shader, GLenum stage, const std::string& tex
   return 0;
 }
 
-const Painter::Program& Painter::ProgramOf(const Shader& shader) {
-  if (auto known = m_programs.find(&shader); known != m_programs.end()) return known->second;
-  GLuint fragment = Compile(shader, GL_FRAGMENT_SHADER, shader.Source());
-  if (!fragment) return m_programs[&shader] = ProgramOf(Shader::Missing);
+const Painter::Program& Painter::ProgramOf(const Shader& shader, bool isCut) {
+  const std::pair key(&shader, isCut);
+  if (auto known = m_programs.find(key); known != m_programs.end()) return known->second;
+  GLuint fragment = Compile(shader, GL_FRAGMENT_SHADER, shader.Source(isCut));
+  if (!fragment) return m_programs[key] = ProgramOf(Shader::Missing, isCut);
   GLuint vertex = Compile(shader, GL_VERTEX_SHADER, s_vertexStage);
   Program program{glCreateProgram()};
   for (GLuint stage : {vertex, fragment}) glAttachShader(program.id, stage);
   glLinkProgram(program.id);
   for (GLuint stage : {vertex, fragment}) glDeleteShader(stage);
   program.view = glGetUniformLocation(program.id, "_View");
-  return m_programs[&shader] = program;
+  if (isCut) {
+    glUseProgram(program.id);
+    glUniform1i(glGetUniformLocation(program.id, "_Mask"), 1);
+    program.maskArea = glGetUniformLocation(program.id, "_MaskArea");
+    program.maskShift = glGetUniformLocation(program.id, "_MaskShift");
+    program.maskBase = glGetUniformLocation(program.id, "_MaskBase");
+    program.maskScale = glGetUniformLocation(program.id, "_MaskScale");
+  }
+  return m_programs[key] = program;
 }
 
-void Painter::SetMaterial(const Material& material) {
-  const Program& program = ProgramOf(material.Shader());
+const Painter::Program& Painter::SetMaterial(const Material& material) {
+  const Program& program = ProgramOf(material.Shader(), m_next.cut.region);
   glUseProgram(program.id);
   for (auto& [name, value] : material.Values()) {
     GLint place = glGetUniformLocation(program.id, name.c_str());
@@ -62,11 +71,12 @@ void Painter::SetMaterial(const Material& material) {
   }
   const Vec2 scale = Vec2{2, 2} / m_camera->View().Size(), shift = -(m_camera->At() * scale);
   glUniform4f(program.view, scale.x, scale.y, shift.x, shift.y);
+  return program;
 }
 
 // ---- Shapes
 
-Painter::Painter() : m_untinted(s_untinted), m_cutOut(s_cutOut) {
+Painter::Painter() : m_blank(1, 1), m_untinted(s_untinted), m_mask(s_mask) {
   // A mix of two copies would blur what was made for 1440 lines on a screen of 1080, hence NEAREST between them.
   glGenSamplers(2, m_samplers);
   for (int i = 0; i < 2; ++i) {
@@ -75,6 +85,7 @@ Painter::Painter() : m_untinted(s_untinted), m_cutOut(s_cutOut) {
     glSamplerParameteri(m_samplers[i], GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glSamplerParameteri(m_samplers[i], GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   }
+  m_blank.Write(Pixels(1, 1, 0xffffffff));
   glGenVertexArrays(1, &m_layout);
   glBindVertexArray(m_layout);
   glGenBuffers(2, m_buffers);
@@ -88,7 +99,7 @@ Painter::Painter() : m_untinted(s_untinted), m_cutOut(s_cutOut) {
 }
 
 Painter::~Painter() {
-  for (auto& [shader, program] : m_programs) glDeleteProgram(program.id);
+  for (auto& [key, program] : m_programs) glDeleteProgram(program.id);
   glDeleteSamplers(2, m_samplers);
   glDeleteBuffers(2, m_buffers);
   glDeleteVertexArrays(1, &m_layout);
@@ -101,11 +112,15 @@ void Painter::Begin(const Camera& camera) {
   ++m_frame;
   glBindVertexArray(m_layout);
   glBindBuffer(GL_ARRAY_BUFFER, m_buffers[0]);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBindSampler(1, m_samplers[0]);
+}
+
+void Painter::ClearScreen() {
   glDisable(GL_SCISSOR_TEST);
   glViewport(0, 0, static_cast<int>(Camera::screen.x), static_cast<int>(Camera::screen.y));
-  glClearColor(camera.background.r, camera.background.g, camera.background.b, 1);
+  glClearColor(m_camera->background.r, m_camera->background.g, m_camera->background.b, 1);
   glClear(GL_COLOR_BUFFER_BIT);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
 bool Painter::End() {
@@ -137,23 +152,55 @@ void Painter::Fan(const Texture& texture, std::span<const Corner> corners, Color
                      {first, static_cast<std::uint16_t>(first + i - 1), static_cast<std::uint16_t>(first + i)});
 }
 
-void Painter::ClearStencil(std::uint8_t bits) {
-  Flush();
+// ---- Masks
+
+void Painter::BeginMasks(GLuint framebuffer) {
+  m_drawsMasks = true;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &m_screen);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
   glDisable(GL_SCISSOR_TEST);
-  glStencilMask(bits);
-  glClear(GL_STENCIL_BUFFER_BIT);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glEnable(GL_SCISSOR_TEST);
 }
 
-void Painter::SetStencil() {
-  const Stencil& stencil = m_next.stencil;
-  const bool writes = stencil.mode == Stencil::Write;
-  glColorMask(!writes, !writes, !writes, !writes);
-  if (stencil.mode == Stencil::Ignore) return glDisable(GL_STENCIL_TEST);
-  glEnable(GL_STENCIL_TEST);
-  glStencilMask(writes ? stencil.bits : 0);
-  glStencilFunc(writes ? GL_ALWAYS : GL_EQUAL, writes ? 0xff : stencil.wanted, stencil.bits);
-  glStencilOp(GL_KEEP, GL_KEEP, writes ? GL_REPLACE : GL_KEEP);
+void Painter::UseChannel(const MaskPage::Region& region, int channel) {
+  Flush();
+  glColorMask(channel == 0, channel == 1, channel == 2, channel == 3);
+  glViewport(region.spot.x - region.left, region.spot.y - region.bottom, static_cast<int>(Camera::screen.x),
+             static_cast<int>(Camera::screen.y));
+  glScissor(region.spot.x + 1, region.spot.y + 1, region.right - region.left - 2, region.top - region.bottom - 2);
 }
+
+void Painter::EndMasks() {
+  Flush();
+  m_drawsMasks = false;
+  glColorMask(true, true, true, true);
+  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(m_screen));
+}
+
+void Painter::SetCut(const Program& program) {
+  const MaskPage::Region& region = *m_next.cut.region;
+  glActiveTexture(GL_TEXTURE1);
+  glBindTexture(GL_TEXTURE_2D, masks.Picture().Id());
+  glActiveTexture(GL_TEXTURE0);
+  auto middle = [](int pixel) { return static_cast<float>(pixel) + 0.5f; };
+  glUniform4f(program.maskArea, middle(region.left), middle(region.bottom), middle(region.right - 1),
+              middle(region.top - 1));
+  glUniform2f(program.maskShift, static_cast<float>(region.spot.x - region.left),
+              static_cast<float>(region.spot.y - region.bottom));
+  float base[4], scale[4];
+  for (std::size_t i = 0; i < 4; ++i) {
+    const bool isUsed = i < region.masks.size();
+    base[i] = isUsed && m_next.cut.isInside ? 0 : 1;
+    scale[i] = !isUsed ? 0 : m_next.cut.isInside ? 1 : -1;
+  }
+  if (region.masks.empty() && m_next.cut.isInside) base[0] = 0;  // inside no mask at all
+  glUniform4fv(program.maskBase, 1, base);
+  glUniform4fv(program.maskScale, 1, scale);
+}
+
+// ----
 
 void Painter::SetClip() {
   if (Same(m_next.clip, Surroundings::kEverywhere)) return glDisable(GL_SCISSOR_TEST);
@@ -172,13 +219,13 @@ void Painter::SetSavings() {
 }
 
 void Painter::Flush() {
-  if (m_next.stencil.mode == Stencil::Nowhere) m_vertices.clear(), m_corners.clear();
   if (m_corners.empty()) return;
   ++m_batches;
-  SetStencil();
-  SetClip();
+  if (!m_drawsMasks) SetClip();
+  if (m_next.cut.region) m_isOpaque = false;
   const bool isUntinted = m_isUntinted && m_next.material == &m_plain;
-  SetMaterial(m_next.stencil.mode == Stencil::Write ? m_cutOut : isUntinted ? m_untinted : *m_next.material);
+  const Program& program = SetMaterial(m_drawsMasks ? m_mask : isUntinted ? m_untinted : *m_next.material);
+  if (m_next.cut.region) SetCut(program);
   SetSavings();
   m_next.texture->lastDrawn = m_frame;
   glBindTexture(GL_TEXTURE_2D, m_next.texture->Id());

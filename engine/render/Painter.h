@@ -5,6 +5,7 @@
 #include "engine/core/Single.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawPart.h"
+#include "engine/render/MaskPage.h"
 #include "engine/render/Material.h"
 #include "engine/render/SpritePages.h"
 #include "engine/render/Texture.h"
@@ -17,13 +18,6 @@ class Painter : public Single<Painter> {
   struct Corner {
     Vec2 place, onTexture;
   };
-  struct Stencil {
-    // Test: draw where these bits are as wanted. Write: set them where the shape has ink. Nowhere: draw nothing.
-    enum Mode : std::uint8_t { Ignore, Test, Write, Nowhere } mode = Ignore;
-    std::uint8_t bits = 0, wanted = 0;
-    bool operator==(const Stencil&) const = default;
-  };
-
   // What a shape allows to leave out, where every shape that is drawn along with it does so, too.
   struct Savings {
     bool isOpaque;    // nothing shines through
@@ -32,18 +26,25 @@ class Painter : public Single<Painter> {
 
   SpritePages sprites;
   LetterPages letters;
+  MaskPage masks;
 
   Painter();
   ~Painter();
-  void Begin(const Camera& camera);
+  void Begin(const Camera& camera);  // the masks of a frame come first, then
+  void ClearScreen();
   bool End();  // true when pictures have been missing, which are here now: draw it all again
 
   void Use(const Material* material) { Change(m_next.material, material ? material : &m_plain); }
   void Clip(const Rect& world);
-  void Use(Stencil stencil) { Change(m_next.stencil, stencil); }
-  void ClearStencil(std::uint8_t bits);
+  void Use(const MaskPage::Cut& cut) { Change(m_next.cut, cut); }
   // A shape without dents.
   void Fan(const Texture& texture, std::span<const Corner> corners, Color color, Savings savings = {});
+  void Fan(std::span<const Corner> corners, Color color) { Fan(m_blank, corners, color); }  // plain colour
+
+  // ---- For the masks: between these two, shapes go into one channel of their region there.
+  void BeginMasks(GLuint framebuffer);
+  void UseChannel(const MaskPage::Region& region, int channel);
+  void EndMasks();
 
   const Camera& View() const { return *m_camera; }
   int Batches() const { return m_batches; }  // since Begin
@@ -57,12 +58,11 @@ class Painter : public Single<Painter> {
     const Texture* texture = nullptr;
     const Material* material = nullptr;
     Rect clip = Surroundings::kEverywhere;
-    Stencil stencil = {};
+    MaskPage::Cut cut = {};
   };
   struct Program {
     GLuint id = 0;
-    GLint view = 0;
-    std::map<std::string, GLint> properties;
+    GLint view = 0, maskArea = 0, maskShift = 0, maskBase = 0, maskScale = 0;
   };
   template <class T> void Change(T& now, const T& wanted) {
     if (now == wanted) return;
@@ -70,20 +70,23 @@ class Painter : public Single<Painter> {
     now = wanted;
   }
   void Flush();
-  void SetStencil();
+  void SetCut(const Program& program);
   void SetSavings();
   void SetClip();
-  void SetMaterial(const Material& material);
-  const Program& ProgramOf(const Shader& shader);
+  const Program& SetMaterial(const Material& material);
+  const Program& ProgramOf(const Shader& shader, bool isCut);
 
   const Camera* m_camera = nullptr;
   State m_next;
-  Material m_plain, m_untinted, m_cutOut;
-  std::map<const Shader*, Program> m_programs;
+  Texture m_blank;
+  Material m_plain, m_untinted, m_mask;
+  std::map<std::pair<const Shader*, bool>, Program> m_programs;  // the second of each is for what masks cut
   GLuint m_layout = 0, m_buffers[2] = {};
   GLuint m_samplers[2] = {};  // without and with smaller copies
   std::vector<Vertex> m_vertices;
   std::vector<std::uint16_t> m_corners;
   bool m_isOpaque = true, m_isFullSize = true, m_isUntinted = true;  // all that waits to be drawn
   int m_batches = 0, m_frame = 0;
+  bool m_drawsMasks = false;
+  GLint m_screen = 0;  // its framebuffer
 };

@@ -114,17 +114,16 @@ void PictureReader::Work() {
 
 bool PictureReader::IsDone() {
   std::lock_guard lock(m_mutex);
-  return m_asked > 0 && m_read.size() == m_asked;
+  return m_read.size() == m_asked;
 }
 
-std::vector<Picture> PictureReader::Take() {
-  Work();
+std::vector<Picture> PictureReader::Take(bool mayWait) {
+  std::vector<std::jthread> finished;  // joined after the lock is gone
   std::unique_lock lock(m_mutex);
-  m_oneIsRead.wait(lock, [this] { return m_read.size() == m_asked; });
-  m_asked = 0;
+  if (mayWait) m_oneIsRead.wait(lock, [this] { return !m_read.empty() || m_asked == 0; });
+  m_asked -= m_read.size();
+  if (m_asked == 0) finished = std::exchange(m_helpers, {});
   std::vector<Picture> pictures = std::exchange(m_read, {});
-  std::vector<std::jthread> helpers = std::exchange(m_helpers, {});
   lock.unlock();
-  helpers.clear();  // joins them
   return pictures;
 }

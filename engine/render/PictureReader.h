@@ -38,8 +38,8 @@ class PictureReader {
  public:
   ~PictureReader();
   void Ask(Asset<Sprite> sprite);
-  bool IsDone();                // and has something to take
-  std::vector<Picture> Take();  // all that were asked for; waits for the last
+  bool IsDone();                            // with all that was asked for
+  std::vector<Picture> Take(bool mayWait);  // what has been read; if it may wait, at least one
 
  private:
   void Work();
@@ -48,6 +48,6 @@ class PictureReader {
   std::condition_variable m_oneIsRead;
   std::vector<Asset<Sprite>> m_waiting;
   std::vector<Picture> m_read;
-  std::size_t m_asked = 0, m_working = 0;
-  std::vector<std::jthread> m_helpers;  // each ends when nothing waits
+  std::size_t m_asked = 0, m_working = 0;  // not yet taken; threads that read
+  std::vector<std::jthread> m_helpers;     // each ends when nothing waits
 };

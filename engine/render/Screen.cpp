@@ -13,14 +13,12 @@ Screen::Screen(const std::string& title, int width, int height) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   m_context = m_window ? SDL_GL_CreateContext(m_window) : nullptr;
   if (!m_context) throw std::runtime_error(SDL_GetError());
-  if (int bits = 0; SDL_GL_GetAttribute(SDL_GL_STENCIL_SIZE, &bits) || bits < 8)
-    throw std::runtime_error("no stencil buffer, which masks need");
   WaitForDisplay(false);
   m_painter = std::make_unique<Painter>();
   Measure();

@@ -29,10 +29,23 @@ bool Shader::Has(std::string_view property) const {
   return false;
 }
 
-std::string Shader::Source() const {
+// Of each channel of the mask: as it is, the rest of it, or 1 for one that isn't used. Around the region it is empty.
+static const char* const s_maskCover = R"(
+uniform highp sampler2D _Mask;
+uniform vec4 _MaskArea, _MaskBase, _MaskScale;
+uniform vec2 _MaskShift;
+float maskCover() {
+  vec2 pixel = clamp(gl_FragCoord.xy, _MaskArea.xy, _MaskArea.zw) + _MaskShift;
+  vec4 part = _MaskBase + _MaskScale * texelFetch(_Mask, ivec2(pixel), 0);
+  return part.r * part.g * part.b * part.a;
+}
+)";
+
+std::string Shader::Source(bool isCut) const {
   return "#version 300 es\nprecision highp float;\nuniform sampler2D _MainTex;\n" + m_properties +
          "\nin vec2 spot;\nflat in vec4 tint;\nout vec4 result;\nvec4 colorOf(vec2 spot, vec4 tint) {" + m_colorOf +
-         "}\nvoid main() { result = colorOf(spot, tint); }";
+         "}\n" + (isCut ? s_maskCover : "") + "void main() { result = colorOf(spot, tint)" +
+         (isCut ? " * maskCover(); }" : "; }");
 }
 
 const Shader Shader::Plain("Plain", "", "return texture(_MainTex, spot) * tint;");

@@ -13,7 +13,7 @@ class Shader {
 
   const std::string& Name() const { return m_name; }
   bool Has(std::string_view property) const;
-  std::string Source() const;  // of the fragment stage
+  std::string Source(bool isCut) const;  // of the fragment stage; for what masks cut it looks at them, too
 
   static const Shader Plain;    // the picture, times its colour
   static const Shader Missing;  // chequers, in place of one that isn't there or doesn't compile

@@ -5,7 +5,6 @@
 #include <utility>
 
 static constexpr int kPageSize = 4096;
-static constexpr std::size_t kMostBytes = 256 << 20;
 
 SpritePages::~SpritePages() {
   for (Page& page : m_pages) Clear(page);
@@ -14,7 +13,7 @@ SpritePages::~SpritePages() {
 const SpritePlace* SpritePages::Find(const Sprite& sprite) {
   if (sprite.m_place) return sprite.m_place.get();
   Prepare(sprite);
-  m_isMissing = true;
+  m_missing.insert(&sprite);
   return nullptr;
 }
 
@@ -23,16 +22,23 @@ void SpritePages::Prepare(const Sprite& sprite) {
 }
 
 bool SpritePages::LoadMissing(int frame) {
-  if (!m_isMissing && !m_reader.IsDone()) return false;
-  std::vector<Picture> pictures = m_reader.Take();
-  m_awaited.clear();
+  const bool wasMissing = !m_missing.empty();
+  if (m_awaited.empty() || (!wasMissing && !m_reader.IsDone())) return false;
+  std::vector<Picture> pictures;
+  do {
+    for (Picture& picture : m_reader.Take(wasMissing)) {
+      m_missing.erase(picture.sprite.get());
+      m_awaited.erase(picture.sprite.get());
+      pictures.push_back(std::move(picture));
+    }
+  } while (!m_missing.empty());
   MakeRoom(frame);
   // Tallest first wastes least; names settle the rest, so that a page is the same on every machine.
   std::sort(pictures.begin(), pictures.end(), [](const Picture& a, const Picture& b) {
     return std::pair(-a.copies[0].height, a.sprite->name) < std::pair(-b.copies[0].height, b.sprite->name);
   });
   for (std::size_t i = 0; i < pictures.size(); ++i) Place(pictures[i], std::span(pictures).subspan(i));
-  return std::exchange(m_isMissing, false);
+  return wasMissing;
 }
 
 void SpritePages::Place(Picture& picture, std::span<const Picture> rest) {
@@ -69,15 +75,18 @@ SpritePages::Page& SpritePages::AddPage(std::span<const Picture> next) {
   return m_pages.emplace_back(Page{std::move(texture), RowPacker(width, height), {}});
 }
 
-void SpritePages::MakeRoom(int frame) {
+std::size_t SpritePages::Bytes() const {
   std::size_t bytes = 0;
   for (const Page& page : m_pages) bytes += page.texture->Bytes();
-  while (bytes > kMostBytes) {
+  return bytes;
+}
+
+void SpritePages::MakeRoom(int frame) {
+  while (Bytes() > mostBytes) {
     auto oldest = std::min_element(m_pages.begin(), m_pages.end(), [](const Page& a, const Page& b) {
       return a.texture->lastDrawn < b.texture->lastDrawn;
     });
     if (oldest->texture->lastDrawn >= frame) return;
-    bytes -= oldest->texture->Bytes();
     Clear(*oldest);
     m_pages.erase(oldest);
   }

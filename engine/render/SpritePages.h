@@ -29,7 +29,10 @@ class SpritePages {
   ~SpritePages();
   const SpritePlace* Find(const Sprite& sprite);  // null when it isn't there yet: LoadMissing brings it
   void Prepare(const Sprite& sprite);             // begins to read it
-  bool LoadMissing(int frame);                    // whether anything had been missing
+  bool LoadMissing(int frame);                    // waits for what was not found; whether there was anything
+
+  std::size_t Bytes() const;
+  std::size_t mostBytes = 256 << 20;  // on the graphics card, as long as one frame's sprites need no more
 
  private:
   struct Page {
@@ -44,6 +47,6 @@ class SpritePages {
 
   PictureReader m_reader;
   std::set<const Sprite*> m_awaited;  // from it
+  std::set<const Sprite*> m_missing;  // of these, the ones that the frame asked for
   std::vector<Page> m_pages;
-  bool m_isMissing = false;
 };

@@ -12,10 +12,11 @@ static constexpr int kMeasuringSize = 200;  // so big that whole pixels don't ma
 
 static std::vector<Fonts::File> FilesWith(const std::string& latin, bool bold) {
   const std::string folder = "/usr/share/fonts/";
+  const float thicken = bold ? 0.035f : 0;
   return {{folder + "opentype/dosis/" + latin},
-          {folder + "truetype/motoya-l-maruberi/MTLmr3m.ttf", 0.92f, bold},
+          {folder + "truetype/motoya-l-maruberi/MTLmr3m.ttf", 0.92f, thicken},
           {folder + "truetype/nanum/NanumSquareRoundB.ttf", 0.92f},
-          {folder + "truetype/droid/DroidSansFallbackFull.ttf", 0.92f, bold}};
+          {folder + "truetype/droid/DroidSansFallbackFull.ttf", 0.92f, thicken}};
 }
 
 static std::string Utf8(std::initializer_list<char32_t> letters) {
@@ -54,7 +55,6 @@ TTF_Font* Fonts::Open(Face& face, int size) {
       LogError("font " + face.file.path + ": " + TTF_GetError());
       return nullptr;
     }
-    if (face.file.thicken) TTF_SetFontStyle(face.font, TTF_STYLE_BOLD);
     TTF_SetFontHinting(face.font, TTF_HINTING_LIGHT);  // moves ink to whole rows, leaves the letters' widths
   } else if (face.size != size) {
     TTF_SetFontSize(face.font, size);
@@ -112,6 +112,23 @@ static Fonts::Shape Box(int pixels) {  // in place of a letter when there is no 
   return box;
 }
 
+// Widens every stroke to the right: the library's own bold clots letters of many strokes.
+static void Thicken(Fonts::Shape& shape, float by) {
+  const int more = static_cast<int>(std::ceil(by)), width = shape.width + more;
+  std::vector<std::uint8_t> thick(static_cast<std::size_t>(width) * shape.height);
+  for (int y = 0; y < shape.height; ++y)
+    for (int x = 0; x < shape.width; ++x)
+      for (int shift = 0; shift <= more; ++shift) {
+        const float part = std::min(1.0f, by - static_cast<float>(shift) + 1);  // the last step is a fraction
+        const float cover = static_cast<float>(shape.cover[static_cast<std::size_t>(y) * shape.width + x]) * part;
+        auto& to = thick[static_cast<std::size_t>(y) * width + x + shift];
+        to = std::max(to, static_cast<std::uint8_t>(cover));
+      }
+  shape.cover = std::move(thick);
+  shape.width = width;
+  shape.min.x -= std::round(by / 2);
+}
+
 Fonts::Shape Fonts::Draw(char32_t letter, bool bold, int pixels) {
   if (letter == ' ') return {};
   Face* face = FaceFor(letter, bold);
@@ -136,6 +153,7 @@ Fonts::Shape Fonts::Draw(char32_t letter, bool bold, int pixels) {
     int minX = 0, maxY = 0;
     TTF_GlyphMetrics32(font, letter, &minX, nullptr, nullptr, &maxY, nullptr);
     shape.min = {static_cast<float>(minX), static_cast<float>(maxY - shape.height)};
+    if (face->file.thicken > 0) Thicken(shape, face->file.thicken * static_cast<float>(pixels));
   }
   SDL_FreeSurface(drawn);
   return shape;

@@ -14,8 +14,8 @@ class Fonts : public Single<Fonts> {
  public:
   struct File {
     std::string path;
-    float scale = 1;       // evens out how big letters look beside the first font's
-    bool thicken = false;  // for a file that has no bold of its own
+    float scale = 1;    // evens out how big letters look beside the first font's
+    float thicken = 0;  // by which part of the size, for a file that has no bold of its own
   };
   struct Shape {
     Vec2 min;  // pixels: the ink's lower left corner from the pen, which stands on the line

@@ -1,4 +1,5 @@
-// A whole level on every kind of screen. With PICTURES_TO set to a folder, what was drawn is saved there for looking at.
+// A whole level on every kind of screen. With PICTURES_TO set to a folder, what was drawn is saved there for looking
+// at.
 #include <cstdlib>
 
 #include "engine/content/Content.h"

@@ -1,0 +1,45 @@
+// What lives on the graphics card goes when room is short, and comes back when it is drawn again.
+#include "engine/render/Painter.h"
+#include "engine/text/TextLayout.h"
+#include "tests/drawn/DrawnScene.h"
+
+class Writing : public Drawable {
+ public:
+  TextLayout text;
+  void Draw(Painter& painter, const Surroundings& around) const override { text.Draw(painter, around.place, 1); }
+  void Show(DrawOrder& list, const Surroundings& around) const override {
+    list.Add(*this, around, SortingLayer::Default, 0);
+  }
+};
+REGISTER_COMPONENT(Writing)
+
+TEST_F(DrawnScene, ManyBigPicturesTakeTurns) {
+  SpritePages& pages = Painter::Get().sprites;
+  const std::size_t before = std::exchange(pages.mostBytes, 30 << 20);
+  std::vector<SpriteRenderer*> shown;
+  for (int i = 0; i < 6; ++i) {  // of 11 MB each
+    shown.push_back(&Square({}, i % 2 ? kRed : kGreen));
+    shown.back()->sprite = MakeSquare(1500);
+    shown.back()->object().SetActive(false);
+  }
+  for (int round = 0; round < 2; ++round)
+    for (int i = 0; i < 6; ++i) {
+      shown[i]->object().SetActive(true);
+      EXPECT_EQ(Seen({}), i % 2 ? kRed : kGreen) << "round " << round;
+      shown[i]->object().SetActive(false);
+      EXPECT_LE(pages.Bytes(), std::size_t{45 << 20});
+    }
+  pages.mostBytes = before;
+}
+
+TEST_F(DrawnScene, TextOfEverySizeStaysReadable) {
+  Writing& sign = *NewObject("Sign")->Add<Writing>();
+  const Vec2 corner{-8, 4.5f};
+  sign.object().SetLocalPosition(corner);
+  for (int pixels = 60; pixels < 300; pixels += 2) {  // more than fit in memory together
+    const float size = static_cast<float>(pixels) / camera.PixelsPerUnit();
+    sign.text = TextLayout("■WMQ<b>■WMQ</b>", {.size = size, .color = kRed});
+    const Vec2 middle = corner + sign.text.Letters()[0].pen + Vec2{0.45f, 0.35f} * size;
+    ASSERT_EQ(Seen(middle), kRed) << pixels;
+  }
+}
