@@ -191,12 +191,13 @@ void World::EndLeaving() {
 }
 
 void World::FreeEnded() {
-  if (m_endedObjects.empty() && m_endedComponents.empty()) return;
-  for (std::size_t i = 0; i < m_endedObjects.size(); ++i)
-    for (SceneObject* object : m_endedObjects[i]->Tree()) End(object);  // what a hook has put there since
-  std::erase_if(Placed::s_moved, [](SceneObject* object) { return object->m_ended; });
-  for (auto* list : {&m_components, &m_steppers, &m_updaters, &m_lateUpdaters, &m_toStart})
-    std::erase_if(*list, [](Component* component) { return component->m_ended; });
-  for (Component* component : std::exchange(m_endedComponents, {})) delete component;
-  for (SceneObject* object : std::exchange(m_endedObjects, {})) delete object;
+  while (!m_endedObjects.empty() || !m_endedComponents.empty()) {  // a freed component may let go of its template
+    for (std::size_t i = 0; i < m_endedObjects.size(); ++i)
+      for (SceneObject* object : m_endedObjects[i]->Tree()) End(object);  // what a hook has put there since
+    std::erase_if(Placed::s_moved, [](SceneObject* object) { return object->m_ended; });
+    for (auto* list : {&m_components, &m_steppers, &m_updaters, &m_lateUpdaters, &m_toStart})
+      std::erase_if(*list, [](Component* component) { return component->m_ended; });
+    for (Component* component : std::exchange(m_endedComponents, {})) delete component;
+    for (SceneObject* object : std::exchange(m_endedObjects, {})) delete object;
+  }
 }
