@@ -35,10 +35,10 @@ int Gameplay_GameState::GetLevelIndex() const {
 }
 
 std::shared_ptr<GameState> Gameplay_GameState::ContextualState() const {
-  GameManager* game = GameManager::Instance();
-  LevelInterface* level = game->levelManager ? game->levelManager->ActiveLevelInterface : nullptr;
+  LevelInterface* level = LevelInterface::Active();
   if (!level || !level->Completed() || !level->ShowRetryMenu()) return nullptr;
-  Menu* menu = game->menuManager ? game->menuManager->ActiveMenu() : nullptr;
+  MenuManager* menus = GameManager::Instance()->menuManager;
+  Menu* menu = menus ? menus->ActiveMenu() : nullptr;
   if (menu && &menu->Class() == ClassOf<RetryMenu>) return nullptr;
   return std::make_shared<RetryUI_GameState>();
 }

@@ -1,9 +1,7 @@
 #include "game/flow/HintManager.h"
 
 #include "game/flow/GameEventManager.h"
-#include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
-#include "game/flow/LevelManager.h"
 
 REGISTER_COMPONENT(HintManager)
 
@@ -16,7 +14,7 @@ void HintManager::Disabled() {
 }
 
 void HintManager::TakeHint(int page) {
-  LevelInterface* level = GameManager::Instance()->levelManager->ActiveLevelInterface;
+  LevelInterface* level = LevelInterface::Active();
   if (level && m_hintsTakenIndexes.insert(page).second)
     GameEventManager::AddGameEvent<GameEvent_LevelHintTaken>({.LevelInterface = level});
 }

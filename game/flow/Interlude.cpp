@@ -4,14 +4,12 @@
 #include "engine/core/Waits.h"
 #include "engine/maths/Random.h"
 #include "game/flow/GameEventManager.h"
-#include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
-#include "game/flow/LevelManager.h"
 
 REGISTER_COMPONENT(Interlude)
 
-void Interlude::Started() { currentLevel = GameManager::Instance()->levelManager->ActiveLevelInterface; }
+void Interlude::Started() { currentLevel = LevelInterface::Active(); }
 
 // ---- What queues it
 

@@ -9,6 +9,7 @@ void Game::Place(std::initializer_list<const char*> objects) {
 }
 
 void Game::GoOn() {
+  if (level()->Completed() && level()->ShowRetryMenu()) GoTo<RetryUI_GameState>();
   manager().GameplayState()->GameplayStateData()->SetProceedToNextLevel(true);
   GoTo<Gameplay_GameState>();
 }

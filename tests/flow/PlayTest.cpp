@@ -1,6 +1,9 @@
 #include <malloc.h>
 
+#include <set>
+
 #include "engine/maths/Random.h"
+#include "engine/platform/Files.h"
 #include "game/flow/GameEventManager.h"
 #include "game/randomizers/LevelRandomizer.h"
 #include "tests/flow/Game.h"
@@ -15,6 +18,10 @@ class StampsRandomizer : public LevelRandomizer {
 };
 REGISTER_COMPONENT(StampsRandomizer)
 
+struct Play : testing::Test {  // each with a new save
+  Play() { Files::Delete(Files::Folder() + "/save1.json"); }
+};
+
 static std::vector<std::string> Solutions(const std::string& levelId) {
   std::vector<std::string> found;
   for (const auto& record : SaveSystem::data->levelCompletionData)
@@ -23,7 +30,7 @@ static std::vector<std::string> Solutions(const std::string& levelId) {
   return found;
 }
 
-TEST(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
+TEST_F(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
   Game game;
   EXPECT_EQ(game.manager().GameState->GameStateType(), GameStateType::Title);
   game.GoTo<Gameplay_GameState>();
@@ -37,10 +44,120 @@ TEST(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
   EXPECT_EQ(Solutions("Blocks"), std::vector<std::string>{"GenericLevelObjects_0"});
   EXPECT_TRUE(game.levels().GetLevelInterface("Pencils")->IsUnlocked());
 
-  game.GoTo<RetryUI_GameState>();  // which play then is, as long as it is offered
+  game.GoTo<Gameplay_GameState>();  // as long as the retry screen is offered, play is that
+  EXPECT_EQ(game.manager().GameState->GameStateType(), GameStateType::Retry);
   game.Frames(120);
   EXPECT_EQ(game.Title(), "Blocks");
   game.GoOn();
   game.Await("Pencils");
   EXPECT_EQ(game.log.errors, std::vector<std::string>());
+}
+
+TEST_F(Play, GoesOnAfterTheProcessHasEnded) {
+  {
+    Game game;
+    game.Play("Blocks");
+    game.Place({"Red", "Blue"});
+    game.GoOn();
+    game.Await("Pencils");
+    game.Place({"Long"});
+  }
+  Game game;
+  EXPECT_EQ(Solutions("Pencils"), std::vector<std::string>{"Down"});
+  game.levels().SetStartLevel("");
+  game.Play("Stamps");  // the last one that was unlocked
+  EXPECT_EQ(game.levels().GetLevelInterface("Pencils")->SolutionsFoundCount(), 1);
+}
+
+TEST_F(Play, CanBeRestartedSkippedAndLeft) {
+  Game game;
+  game.Play("Blocks");
+  game.Place({"Red"});
+  game.GoTo<Menu_GameState>();
+  EXPECT_TRUE(game.manager().Paused());
+  game.Until("waiting", [&] { return !game.manager().IsTransitioning; });
+  game.manager().ResetLevel();
+  EXPECT_TRUE(game.level()->interactable());  // at once, without a slide
+  EXPECT_EQ(game.level()->GetPlacedObjectsCount(), 0);
+  game.Frames(30);
+  EXPECT_FALSE(game.manager().Paused());
+
+  game.Skip();
+  EXPECT_TRUE(game.level()->Skipped());
+  game.Await("Pencils");
+  EXPECT_TRUE(game.levels().GetLevelInterface("Blocks")->GetLevelCompletionData()->skipped);
+
+  game.levels().GoToState(GameStateType::Title);
+  EXPECT_FALSE(game.level());
+  EXPECT_FALSE(game.manager().Paused());
+  game.levels().SetStartLevel("");
+  game.Play("Pencils");
+}
+
+TEST_F(Play, APuzzleOfTheDayKeepsItsArrangementWhenRestarted) {
+  Game game;
+  RuzirEdozDetails day{.levelIndex = 3, .levelRandomSeed = 77};
+  game.GoTo<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
+  game.Await("Stamps");
+  auto place = [&] { return game.level()->Level()->object().Child("Stamp")->LocalPosition().x; };
+  float first = place();
+  EXPECT_NE(first, 0);
+  EXPECT_TRUE(game.level()->IsRuzirEdoz());
+  TheRandom = Random(1);
+  game.levels().ResetLevel(false);
+  EXPECT_EQ(place(), first);
+  game.Frames(1);
+
+  game.Place({"Stamp"});
+  game.Until("the daily menu", [&] { return game.manager().GameState->GameStateType() == GameStateType::RuzirEdoz; });
+  EXPECT_FALSE(game.level());
+  EXPECT_EQ(Solutions("Stamps"), std::vector<std::string>());  // the campaign's record is not the day's
+}
+
+TEST_F(Play, ShufflePlayGivesEveryLevelOnceInEachRound) {
+  Game game;
+  for (const char* id : {"Blocks", "Pencils", "Stamps"})
+    SaveSystem::data->SaveLevelData(*game.levels().GetLevelInterface(id), "");
+  SaveSystem::data->playerPrefs.showRetryMenu = false;
+  auto shuffle = std::make_shared<Gameplay_GameStateData>();
+  shuffle->SetShuffleLevels(true);
+  game.GoTo<Gameplay_GameState>(shuffle);
+  for (int round = 0; round < 3; ++round) {
+    std::set<std::string> played;
+    for (int i = 0; i < 3; ++i) {
+      game.Until("the next level", [&] { return game.level() && game.level()->interactable(); });
+      played.insert(game.Title());
+      game.Place({"Red", "Blue", "Long", "Stamp"});
+      game.Until("leaving", [&] { return !game.level()->Completed(); });
+    }
+    EXPECT_EQ(played.size(), 3u) << "round " << round;
+  }
+}
+
+TEST_F(Play, ALevelThatCantBeLoadedLeadsToTheTitle) {
+  Game game;
+  game.levels().levelIndex = 11;
+  game.GoTo<Gameplay_GameState>();
+  game.Until("the title", [&] { return game.manager().GameState->GameStateType() == GameStateType::Title; });
+  ASSERT_EQ(game.log.errors.size(), 1u);
+  EXPECT_NE(game.log.errors[0].find("no such thing"), std::string::npos) << game.log.errors[0];
+}
+
+TEST_F(Play, AHundredStartsAndStopsLeaveNothingBehind) {
+  Game game;
+  auto round = [&] {
+    game.levels().StartLevel(1, true, false, -1);
+    game.Await("Blocks");
+    game.Place({"Red"});
+    game.levels().StopGame(false);
+    game.Frames(2);
+  };
+  game.Play("Blocks");
+  for (int i = 0; i < 10; ++i) round();
+  game.log.infos.clear();
+  const std::size_t objects = game.world.Scene().Tree().size();
+  const std::size_t bytes = mallinfo2().uordblks;
+  for (int i = 0; i < 100; ++i) round(), game.log.infos.clear();
+  EXPECT_EQ(game.world.Scene().Tree().size(), objects);
+  EXPECT_LT(mallinfo2().uordblks, bytes + 4000);
 }

@@ -1,0 +1,108 @@
+#include "game/flow/GameEventManager.h"
+#include "game/flow/Interlude.h"
+#include "game/flow/PhasedLevel.h"
+#include "game/objects/LevelObject.h"
+#include "game/objects/ObjectControllerSet.h"
+#include "tests/flow/Game.h"
+
+// A level with two controllers, without a game around it.
+struct LevelRules : testing::Test {
+  World world;
+  Level& level = *NewObject("Level")->Add<Level>();
+  ObjectController& up = *NewObject("Going up", &level.object())->Add<ObjectController>();
+  ObjectController& down = *NewObject("Going down", &level.object())->Add<ObjectController>();
+
+  LevelRules() {
+    level.interactable = true;
+    level.RegisterObjectController(up);
+    level.RegisterObjectController(down);
+    level.RegisterObjectController(up);
+  }
+  bool Solve(ObjectController& controller, int id = 0) {
+    controller.SolutionId = id;
+    controller.IsSolved = true;
+    GameEventData data{.ObjectController = &controller};
+    return level.CheckWinCondition(data);
+  }
+};
+
+TEST_F(LevelRules, ItIsWonOnceAllItsControllersAreSolved) {
+  EXPECT_FALSE(Solve(down));
+  EXPECT_TRUE(level.interactable);
+  EXPECT_TRUE(Solve(up, 2));
+  EXPECT_EQ(level.solvedSolutionId, "ObjectController_2");
+  EXPECT_FALSE(level.interactable);
+  EXPECT_FALSE(Solve(up, 3));
+  EXPECT_EQ(level.solvedSolutionId, "ObjectController_2");
+}
+
+TEST_F(LevelRules, ControllersOfOtherLevelsDontCount) {
+  auto& other = *NewObject("Elsewhere")->Add<ObjectController>();
+  up.IsSolved = down.IsSolved = true;
+  EXPECT_FALSE(Solve(other));
+}
+
+TEST_F(LevelRules, ASetOfControllersNamesTheSolution) {
+  struct Case {
+    std::string alias;
+    bool appendSolutionId;
+    std::string id;
+  };
+  auto& sets = level.object().Add<ObjectControllerSet>()->sets;
+  for (const Case& c : {Case{"", false, "Going-up_2"}, Case{"Order", false, "Order"}, Case{"Order", true, "Order_2"}}) {
+    sets = {{{&up}, "First", false}, {{&up, &down}, "Both", false}, {{&up}, c.alias, c.appendSolutionId}};
+    level.solvedSolutionId.clear();
+    level.conditionMet = false;
+    EXPECT_TRUE(Solve(up, 2));
+    EXPECT_EQ(level.solvedSolutionId, c.id);  // the last set that is solved
+  }
+}
+
+TEST_F(LevelRules, OneThatKeepsAScoreIsSolvedSeveralTimes) {
+  level.keepScore = true;
+  level.maxScore = 3;
+  for (int score = 1; score < 3; ++score) {
+    EXPECT_FALSE(Solve(up));
+    EXPECT_FALSE(Solve(down));
+    EXPECT_EQ(level.score, score);
+    EXPECT_FALSE(up.IsSolved || down.IsSolved || level.Solved());
+  }
+  Solve(up);
+  EXPECT_TRUE(Solve(down));
+}
+
+TEST_F(LevelRules, NewObjectsLieInFrontOfEarlierOnes) {
+  std::vector<Ref<LevelObject>> objects;
+  for (int i = 0; i < 3; ++i) objects.push_back(NewObject("Card", &level.object())->Add<LevelObject>());
+  level.SetupLevelObjects(objects, false, true);
+  level.SetupLevelObjects(objects, false, true);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(objects[i]->object().LocalPosition().z, -i);
+  EXPECT_EQ(level.allLevelObjects.size(), 3u);
+}
+
+TEST(Phases, ASectionIsLockedUntilTheLastOneHasLeft) {
+  Game game;
+  game.levels().levelIndex = 20;
+  game.Play("Parts");
+  auto& level = dynamic_cast<PhasedLevel&>(*game.level()->Level());
+  auto shown = [&] {
+    std::string names;
+    for (const char* name : {"Lid", "Box", "Base"})
+      if (level.object().Child(name)->IsActive()) names += std::string(name) + " ";
+    return names;
+  };
+  auto* box = level.object().Child("Box")->Child("Box itself")->Get<LevelObject>();
+
+  EXPECT_EQ(shown(), "Lid ");
+  level.MoveToSection(1);
+  EXPECT_EQ(shown(), "Lid Box ");
+  EXPECT_FALSE(box->Interactable());
+  game.Until("the lid has gone", [&] { return shown() == "Box "; });
+  EXPECT_TRUE(game.level()->IsTransitioning());
+  EXPECT_FALSE(box->Interactable());
+  game.Until("the box has come", [&] { return box->Interactable(); });
+  EXPECT_FALSE(game.level()->IsTransitioning());
+
+  for (int outside : {-1, 4}) level.MoveToSection(outside);
+  EXPECT_EQ(level.activePhase, 1);
+}

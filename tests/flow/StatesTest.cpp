@@ -1,0 +1,87 @@
+#include "game/daily/RuzirEdozManager.h"
+#include "game/flow/GameEventManager.h"
+#include "game/menus/MenuManager.h"
+#include "tests/flow/Game.h"
+
+static GameStateType StateOf(Game& game) { return game.manager().GameState->GameStateType(); }
+
+TEST(States, OneChangeAtATimeAndBackToTheLastOne) {
+  Game game;
+  GameManager& manager = game.manager();
+  manager.SetGameState<Settings_GameState>(std::make_shared<GameStateData>(0.5f));
+  manager.SetGameState<Levels_GameState>();
+  EXPECT_EQ(StateOf(game), GameStateType::Settings);
+  EXPECT_EQ(game.log.infos.back(), "SetGameState rejected: currently transitioning to Settings_GameState");
+  game.Frames(29);
+  EXPECT_TRUE(manager.IsTransitioning);
+  game.Frames(2);
+  EXPECT_FALSE(manager.IsTransitioning);
+
+  manager.SetGameState<Settings_GameState>();
+  EXPECT_EQ(game.log.warnings, std::vector<std::string>{"SetGameState: Settings_GameState already active"});
+  EXPECT_FALSE(manager.IsTransitioning);
+  manager.Back();
+  EXPECT_EQ(StateOf(game), GameStateType::Title);
+}
+
+TEST(States, TheTitleIsAboutTodayAgain) {
+  Game game;
+  game.GoTo<RuzirEdoz_GameState>();
+  game.manager().RuzirEdozManager->ActiveRuzirEdozDate = DateTime(2020, 2, 3);
+  game.Frames(2);
+  EXPECT_EQ(game.manager().DailyDateString(), "2020-02-03");
+  EXPECT_EQ(game.manager().RuzirEdozManager->DailyDateString(), "2020-02-03");
+  game.GoTo<Title_GameState>();
+  game.Frames(1);
+  EXPECT_EQ(game.manager().RuzirEdozManager->DailyDateString(), DateTime::Now().Text());
+}
+
+TEST(States, LosingTheFocusPausesWhatRan) {
+  Game game;
+  for (bool wasPaused : {false, true}) {
+    game.manager().Pause(wasPaused);
+    game.world.Tell(&Component::FocusChanged, false);
+    EXPECT_TRUE(game.manager().Paused());
+    game.world.Tell(&Component::FocusChanged, true);
+    EXPECT_EQ(game.manager().Paused(), wasPaused);
+  }
+}
+
+// A menu that covers play waits for its transition in real time, while the level stands still.
+TEST(States, AMenuOverPlayOpensAfterItsTransition) {
+  Game game;
+  game.Play("Blocks");
+  game.manager().menuManager->transitions = {
+      {.fromState = GameStateType::Game, .toState = GameStateType::Menu, .inDelay = 0.1f, .outSpeed = 0.4f}};
+  game.manager().SetGameState<Menu_GameState>();
+  EXPECT_TRUE(game.manager().Paused());
+  game.Frames(28);
+  EXPECT_TRUE(game.manager().IsTransitioning);
+  game.Frames(4);
+  EXPECT_FALSE(game.manager().IsTransitioning);
+}
+
+TEST(States, ASolutionReportedDuringAPauseCountsAfterwards) {
+  Game game;
+  game.Play("Blocks");
+  game.manager().Pause(true);
+  game.Place({"Red", "Blue"});
+  game.Frames(3);
+  EXPECT_FALSE(game.level()->Completed());
+  game.manager().Pause(false);
+  game.Frames(1);
+  EXPECT_TRUE(game.level()->Completed());
+}
+
+TEST(States, ASolutionReportedDuringAPauseIsForgottenWithItsLevel) {
+  Game game;
+  game.Play("Blocks");
+  game.manager().Pause(true);
+  game.Place({"Red", "Blue"});
+  game.levels().ResetLevel(false);
+  game.Frames(1);
+  game.manager().Pause(false);
+  game.Frames(20);
+  EXPECT_FALSE(game.level()->Completed());
+  EXPECT_TRUE(game.level()->interactable());
+}
