@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/Asset.h"
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 #include "engine/core/SharedList.h"
 #include "engine/maths/Vector.h"
@@ -88,6 +89,8 @@ std::string ReadAssetName(const ContentValue& from, const char* kind, bool (*has
 template <class T> void Read(const ContentValue& from, Asset<T>& asset) {
   using Library = AssetLibrary<T>;
   std::string name = ReadAssetName(from, Library::kKind, Library::Has, Library::Names);
+  std::optional<LogCatcher> hush;  // a missing one has been reported, with its place
+  if (!name.empty() && !Library::Has(name)) hush.emplace();
   asset = name.empty() ? nullptr : Library::Get(name);
 }
 

@@ -227,7 +227,7 @@ void Painter::Flush() {
   const Program& program = SetMaterial(m_drawsMasks ? m_mask : isUntinted ? m_untinted : *m_next.material);
   if (m_next.cut.region) SetCut(program);
   SetSavings();
-  m_next.texture->lastDrawn = m_frame;
+  m_next.texture->lastUsed = m_frame;
   glBindTexture(GL_TEXTURE_2D, m_next.texture->Id());
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_vertices.size() * sizeof(Vertex)), m_vertices.data(),
                GL_STREAM_DRAW);

@@ -37,11 +37,11 @@ bool SpritePages::LoadMissing(int frame) {
   std::sort(pictures.begin(), pictures.end(), [](const Picture& a, const Picture& b) {
     return std::pair(-a.copies[0].height, a.sprite->name) < std::pair(-b.copies[0].height, b.sprite->name);
   });
-  for (std::size_t i = 0; i < pictures.size(); ++i) Place(pictures[i], std::span(pictures).subspan(i));
+  for (std::size_t i = 0; i < pictures.size(); ++i) Place(pictures[i], std::span(pictures).subspan(i), frame);
   return wasMissing;
 }
 
-void SpritePages::Place(Picture& picture, std::span<const Picture> rest) {
+void SpritePages::Place(Picture& picture, std::span<const Picture> rest, int frame) {
   const Pixels& whole = picture.copies[0];
   std::optional<RowPacker::Spot> spot;
   Page* page = nullptr;
@@ -55,6 +55,7 @@ void SpritePages::Place(Picture& picture, std::span<const Picture> rest) {
     page->texture->Write(copy, spot->x >> i, spot->y >> i, i);
     ++i;
   }
+  page->texture->lastUsed = frame;
   page->sprites.push_back(picture.sprite);
   const Vec2 corner = picture.corner + Vec2{static_cast<float>(spot->x), static_cast<float>(spot->y)};
   picture.sprite->m_place.reset(
@@ -84,9 +85,9 @@ std::size_t SpritePages::Bytes() const {
 void SpritePages::MakeRoom(int frame) {
   while (Bytes() > mostBytes) {
     auto oldest = std::min_element(m_pages.begin(), m_pages.end(), [](const Page& a, const Page& b) {
-      return a.texture->lastDrawn < b.texture->lastDrawn;
+      return a.texture->lastUsed < b.texture->lastUsed;
     });
-    if (oldest->texture->lastDrawn >= frame) return;
+    if (oldest->texture->lastUsed >= frame) return;
     Clear(*oldest);
     m_pages.erase(oldest);
   }

@@ -40,7 +40,7 @@ class SpritePages {
     RowPacker room;
     std::vector<std::weak_ptr<const Sprite>> sprites;
   };
-  void Place(Picture& picture, std::span<const Picture> rest);
+  void Place(Picture& picture, std::span<const Picture> rest, int frame);
   Page& AddPage(std::span<const Picture> next);
   void MakeRoom(int frame);
   static void Clear(Page& page);

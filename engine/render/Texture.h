@@ -24,7 +24,7 @@ class Texture {
   int Height() const { return m_height; }
   std::size_t Bytes() const { return m_bytes; }
 
-  mutable int lastDrawn = 0;  // in which frame
+  mutable int lastUsed = 0;  // in which frame
 
  private:
   GLuint m_id = 0;

@@ -1,9 +1,14 @@
 // Pictures, cameras and text as far as they need no window.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+
+#include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
 #include "engine/render/Pixels.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/text/Fonts.h"
@@ -27,6 +32,29 @@ TEST(Pictures, SizeBoundsAndBordersAreKnownAtOnce) {
   object->SetLocalRotation(90);
   EXPECT_EQ(shown.WorldBounds().Size(), Vec3(1, 8, 0));
   EXPECT_TRUE(log.errors.empty());
+}
+
+TEST(Pictures, ContentNamesThemAndTheirMaterials) {
+  World world;
+  const std::string folder = testing::TempDir() + "named";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/scene.json") << R"({ "name": "A", "children": [
+    { "name": "B", "SpriteRenderer": { "sprite": "star", "material": "wobble", "sortingLayer": "Object" } },
+    { "name": "C", "SpriteRenderer": { "sprite": "stra", "material": "wobble" } },
+    { "name": "D", "SpriteRenderer": { "material": "wooble" } } ] })";
+  Content content(folder);
+  LogCatcher log;
+  auto shown = content.LoadScene("scene")->AllInChildren<SpriteRenderer>();
+  EXPECT_EQ(shown[0]->sprite, GetAsset<Sprite>("star"));
+  EXPECT_EQ(shown[0]->material, shown[1]->material);
+  EXPECT_EQ(shown[0]->material->Get<float>("_NoiseScale"), 1.5f);
+  EXPECT_TRUE(shown[1]->sprite && shown[2]->material) << "something to see in their place";
+  EXPECT_EQ(log.errors,
+            (std::vector<std::string>{
+                "scene.json:3: A > SpriteRenderer \"C\" > sprite: no picture \"stra\"; did you mean \"star\"?",
+                "scene.json:4: A > SpriteRenderer \"D\" > material: no material \"wooble\"; did you mean "
+                "\"wobble\"?"}));
+  std::filesystem::remove_all(folder);
 }
 
 TEST(Pictures, OutlinesFollowTheInk) {
