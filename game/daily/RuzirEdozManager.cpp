@@ -40,10 +40,10 @@ RuzirEdozDetails RuzirEdozManager::GetRuzirEdozDetailsAtDate(DateTime date) cons
   return details;
 }
 
-RuzirEdozDetails* RuzirEdozManager::RuzirEdoz() const {
+RuzirEdozDetails* RuzirEdozManager::GetRuzirEdozHistoryAtDate(const std::string& dateString) const {
   if (!SaveSystem::HasData()) return nullptr;
   for (RuzirEdozDetails& details : SaveSystem::data->ruzirEdozProgress.m_ruzirEdozHistory)
-    if (details.dateString == DailyDateString()) return &details;
+    if (details.dateString == dateString) return &details;
   return nullptr;
 }
 
@@ -63,17 +63,15 @@ void RuzirEdozManager::OnRuzirEdozOpened(const std::string&) {
   SaveSystem::SaveGame();
 }
 
-void RuzirEdozManager::OnRuzirEdozComplete(const std::string& solutionId) {
-  RuzirEdozDetails* day = RuzirEdoz();
-  LevelInterface* level = GameManager::Instance()->levelManager->ActiveLevelInterface;
-  if (!day || !level ||
-      std::find(day->solutionIds.begin(), day->solutionIds.end(), solutionId) != day->solutionIds.end())
-    return;
-  LogInfo("OnRuzirEdozComplete: " + level->LevelId() + " Solution: " + solutionId + " on " + day->dateString +
-          " with seed: " + std::to_string(day->levelRandomSeed));
-  day->solutionIds.push_back(solutionId);
-  if (!day->complete && static_cast<int>(day->solutionIds.size()) >= level->SolutionCount) {
-    day->complete = true;
+void RuzirEdozManager::OnRuzirEdozComplete(RuzirEdozDetails& day, const std::string& solutionId) {
+  LevelInterface* level = LevelInterface::Active();
+  std::vector<std::string>& found = day.solutionIds;
+  if (!level || std::find(found.begin(), found.end(), solutionId) != found.end()) return;
+  LogInfo("OnRuzirEdozComplete: " + level->LevelId() + " Solution: " + solutionId + " on " + day.dateString +
+          " with seed: " + std::to_string(day.levelRandomSeed));
+  found.push_back(solutionId);
+  if (!day.complete && static_cast<int>(found.size()) >= level->SolutionCount) {
+    day.complete = true;
     ++SaveSystem::data->ruzirEdozProgress.CompleteCount;
   }
   SaveSystem::SaveGame();

@@ -31,14 +31,15 @@ class RuzirEdozManager : public Component {
 
   LevelList GetRuzirEdozLevels(bool includeHolidays) const;
   RuzirEdozDetails GetRuzirEdozDetailsAtDate(DateTime date) const;  // a new record, with a seed from TheRandom
-  RuzirEdozDetails* RuzirEdoz() const;                              // the day's record, or null
+  RuzirEdozDetails* GetRuzirEdozHistoryAtDate(const std::string& dateString) const;  // null when there is none
+  RuzirEdozDetails* RuzirEdoz() const { return GetRuzirEdozHistoryAtDate(DailyDateString()); }
   int DailyCompleteCount() const;
   bool IsDailyAvailable() const;
   bool IsDailyComplete() const;
   bool ShowDailyNotification() const;
 
   void OnRuzirEdozOpened(const std::string& dateString);
-  void OnRuzirEdozComplete(const std::string& solutionId);
+  void OnRuzirEdozComplete(RuzirEdozDetails& day, const std::string& solutionId);
 
  private:
   DateTime m_dailyDate;  // that it was last set up for

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "game/audio/AudioManager.h"
@@ -51,6 +52,7 @@ void GameManager::Init() {
     menu->Init(nullptr);
     menu->SetVisible(true);
   }
+  ApplyDisplaySettings();
 }
 
 void GameManager::InitRuzirEdoz() {
@@ -61,6 +63,27 @@ void GameManager::InitRuzirEdoz() {
 void GameManager::Update() {
   GameEventManager::TryDispatchPendingEvents();
   if (RuzirEdozManager && DailyDateString() != RuzirEdozManager->DailyDateString()) InitRuzirEdoz();
+  FollowDisplay();
+  if (!Input::Exists()) return;
+  const Input& input = Input::Get();  // a shortcut for developers
+  if (input.Key("Left GUI") && input.Key("Left Shift") && input.KeyDown("S")) SaveGame();
+}
+
+void GameManager::ApplyDisplaySettings() {
+  if (!Device::Exists()) return;
+  const SaveData::Prefs& prefs = SaveSystem::data->playerPrefs;
+  Device& device = Device::Get();
+  if (prefs.vsync != (device.VerticalSync() > 0)) device.SetVerticalSync(prefs.vsync);
+  if (prefs.fullscreen != device.IsFullScreen()) device.SetFullScreen(prefs.fullscreen);
+}
+
+// The player may also leave full screen by the window's own means.
+void GameManager::FollowDisplay() {
+  if (!Device::Exists() || !SaveSystem::HasData()) return;
+  bool& isFullScreen = SaveSystem::data->playerPrefs.fullscreen;
+  if (isFullScreen == Device::Get().IsFullScreen()) return;
+  isFullScreen = !isFullScreen;
+  SaveGame();
 }
 
 // ---- States
@@ -166,7 +189,8 @@ Task<> GameManager::ResetLevel() {
 
 void GameManager::LevelComplete(GameEventData& data) {
   LevelInterface* level = levelManager->ActiveLevelInterface;
-  if (level && level->IsRuzirEdoz()) RuzirEdozManager->OnRuzirEdozComplete(data.SolutionId);
+  if (!level || !level->IsRuzirEdoz()) return;
+  if (RuzirEdozDetails* day = PlayedRuzirEdoz()) RuzirEdozManager->OnRuzirEdozComplete(*day, data.SolutionId);
 }
 
 void GameManager::FocusChanged(bool hasFocus) {
@@ -203,6 +227,10 @@ bool GameManager::IsRuzirEdozComplete() const { return RuzirEdozManager->IsDaily
 bool GameManager::IsRuzirEdozAvailable() const { return RuzirEdozManager->IsDailyAvailable(); }
 bool GameManager::ShowRuzirEdozNotification() const { return RuzirEdozManager->ShowDailyNotification(); }
 RuzirEdozDetails* GameManager::RuzirEdoz() const { return RuzirEdozManager ? RuzirEdozManager->RuzirEdoz() : nullptr; }
+RuzirEdozDetails* GameManager::PlayedRuzirEdoz() const {
+  if (!m_cachedGameplayState || !m_cachedGameplayState->IsRuzirEdozGame()) return RuzirEdoz();
+  return RuzirEdozManager->GetRuzirEdozHistoryAtDate(m_cachedGameplayState->RuzirEdozDetails().dateString);
+}
 void GameManager::OnRuzirEdozOpened(const std::string& dateString) { RuzirEdozManager->OnRuzirEdozOpened(dateString); }
 
 // ---- Sound and background

@@ -74,7 +74,8 @@ class GameManager : public Component {
   bool IsRuzirEdozComplete() const;
   bool IsRuzirEdozAvailable() const;
   bool ShowRuzirEdozNotification() const;
-  RuzirEdozDetails* RuzirEdoz() const;  // today's record, or null
+  RuzirEdozDetails* RuzirEdoz() const;        // today's record, or null
+  RuzirEdozDetails* PlayedRuzirEdoz() const;  // of the day that is played, also after midnight
   void OnRuzirEdozOpened(const std::string& dateString);
 
   // ---- The camera's background. Fully clear black is no colour and changes nothing.
@@ -98,6 +99,8 @@ class GameManager : public Component {
  private:
   void Init();
   void InitRuzirEdoz();
+  void ApplyDisplaySettings();
+  void FollowDisplay();
   void ChangeState(std::shared_ptr<::GameState> state, std::shared_ptr<GameStateData> stateData, bool forceReload);
   float DelayOf(const GameStateData* stateData) const;
   Task<> ShowState(bool forceReload);

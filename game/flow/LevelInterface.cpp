@@ -80,7 +80,7 @@ bool LevelInterface::IsUnlockedOnLevelSelect() const {
 
 int LevelInterface::SolutionsFoundCount() const {
   if (m_level && IsRuzirEdoz()) {
-    RuzirEdozDetails* day = GameManager::Instance()->RuzirEdoz();
+    RuzirEdozDetails* day = GameManager::Instance()->PlayedRuzirEdoz();
     return day ? static_cast<int>(day->SolvedIds().size()) : 0;
   }
   return IsUnlocked() ? static_cast<int>(GetLevelCompletionData()->solutions.size()) : 0;

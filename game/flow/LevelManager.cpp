@@ -168,8 +168,8 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
   ActiveLevelInterface = level;
   level->SetActive(true);
   loaded->Init(randomSeed);
-  RuzirEdozDetails* today = Game().RuzirEdoz();
-  level->SetReactToDailyCompleting(level->IsRuzirEdoz() && !(today && today->IsComplete()));
+  RuzirEdozDetails* day = Game().PlayedRuzirEdoz();
+  level->SetReactToDailyCompleting(level->IsRuzirEdoz() && !(day && day->IsComplete()));
   OnLevelInitComplete(*level, doTransitionIn);
 }
 

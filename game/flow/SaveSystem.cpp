@@ -6,6 +6,7 @@
 #include "engine/maths/Random.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
+#include "game/audio/AudioManager.h"
 #include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -29,6 +30,13 @@ static std::shared_ptr<SaveData> Choose(std::shared_ptr<SaveData> local, std::sh
   return SavedAt(*local) >= SavedAt(*cloud) ? local : cloud;
 }
 
+static void TakeSettingsOfDevice(SaveData::Prefs& prefs) {
+  if (Device::Exists()) prefs.fullscreen = Device::Get().IsFullScreen();
+  if (!GameManager::Instance()->audio) return;
+  prefs.musicVolume = AudioManager::GetVolume("Music");
+  prefs.sfxVolume = AudioManager::GetVolume("SFX");
+}
+
 SaveData& SaveSystem::LoadGame() {
   GameManager& game = *GameManager::Instance();
   if (MobileLicenseManager* services = game.MobileLicenseManager)
@@ -36,6 +44,7 @@ SaveData& SaveSystem::LoadGame() {
   if (!data) {
     LogInfo("Save data not found in " + GetSavePath() + ", creating new save file");
     data = std::make_shared<SaveData>();
+    TakeSettingsOfDevice(data->playerPrefs);
     data->ResetLevelData();
     GameEventManager::AddGameEvent<GameEvent_NewSaveGame>();
   }
@@ -62,6 +71,8 @@ int SaveSystem::GenerateSaveGuid(std::uint64_t id) {
 
 // ---- The file
 
+static constexpr const char* kCopy = ".tmp";  // stays beside the save, in case that is damaged
+
 std::string SaveSystem::GetSavePath(bool debug) {
   return Files::Folder() + "/save" + (debug ? "-debug" : "") + (World::Get().SceneName() == "MainScene" ? "1" : "") +
          ".json";
@@ -72,7 +83,9 @@ bool SaveSystem::SaveGame() {
   data->saveTimestamp = Helpers::DateToString(DateTime::Now(), true);
   if (Device::Exists()) data->version = Device::Get().version;
   try {
-    Files::Write(GetSavePath(), Obfuscate(ToText(*data)));
+    const std::string text = Obfuscate(ToText(*data));
+    Files::Write(GetSavePath() + kCopy, text);
+    Files::Write(GetSavePath(), text);
   } catch (const std::exception& error) {
     LogError(std::string("The game can't be saved: ") + error.what());
     return false;
@@ -82,8 +95,15 @@ bool SaveSystem::SaveGame() {
 }
 
 std::shared_ptr<SaveData> SaveSystem::ReadFile() {
-  std::optional<std::string> text = Files::Read(Files::Folder() + "/save1.json");
-  return text ? FromText(Unobfuscate(*text)) : nullptr;
+  const std::string path = Files::Folder() + "/save1.json";
+  if (!Files::Exists(path)) return nullptr;
+  for (const std::string& file : {path, path + kCopy})
+    if (std::optional<std::string> text = Files::Read(file))
+      if (std::shared_ptr<SaveData> save = FromText(Unobfuscate(*text))) return save;
+  const std::string aside = path + ".damaged-" + DateTime::Now().Text("yyyy-MM-dd-HH-mm-ss");
+  LogError("the save can't be read; it is kept as " + aside);
+  Files::Rename(path, aside);
+  return nullptr;
 }
 
 void SaveSystem::DeleteSaveData() {

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "engine/maths/Random.h"
-#include "engine/platform/Files.h"
+#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameEventManager.h"
 #include "game/randomizers/LevelRandomizer.h"
 #include "tests/flow/Game.h"
@@ -160,4 +160,20 @@ TEST_F(Play, AHundredStartsAndStopsLeaveNothingBehind) {
   for (int i = 0; i < 100; ++i) round(), game.log.infos.clear();
   EXPECT_EQ(game.world.Scene().Tree().size(), objects);
   EXPECT_LT(mallinfo2().uordblks, bytes + 4000);
+}
+
+TEST_F(Play, ASolutionAfterMidnightBelongsToTheDayThatWasPlayed) {
+  DateTime::SetNow(DateTime(2020, 5, 1, 23, 59, 50));
+  {
+    Game game;
+    game.GoTo<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(*game.manager().RuzirEdoz()));
+    game.Await("Lantern");
+    DateTime::SetNow(DateTime(2020, 5, 2, 0, 0, 10));
+    game.Frames(2);
+    EXPECT_EQ(game.manager().RuzirEdoz()->dateString, "2020-05-02");
+    game.Place({"Red", "Blue"});
+    EXPECT_FALSE(game.manager().IsRuzirEdozComplete());
+    EXPECT_TRUE(game.manager().RuzirEdozManager->GetRuzirEdozHistoryAtDate("2020-05-01")->IsComplete());
+  }
+  DateTime::SetNow({});
 }

@@ -1,0 +1,64 @@
+#include "game/flow/ArchiveManager.h"
+#include "game/flow/DLCManager.h"
+#include "game/flow/LevelsCompletionInfo.h"
+#include "tests/flow/Game.h"
+
+struct Catalogue : testing::Test {
+  static void SetUpTestSuite() { Files::Delete(Files::Folder() + "/save1.json"); }
+};
+
+TEST_F(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
+  Game game;
+  ArchiveManager& archive = *game.manager().ArchiveManager;
+  std::vector<std::string> titles;
+  for (const auto& group : archive.ArchiveGroups) titles.push_back(group.GroupTitle);
+  EXPECT_EQ(titles, (std::vector<std::string>{"Spring", "Winter"}));
+
+  std::vector<int> played;  // each level once, though two of them occur twice
+  LevelInterface* level = archive.ArchiveLevels().front();
+  for (int next = level->LevelIndex; next > 0; next = archive.GetNextArchiveLevelIndex(*level)) {
+    played.push_back(next);
+    level = game.levels().GetLevelInterface(next);
+  }
+  EXPECT_EQ(played, (std::vector<int>{32, 30, 31}));
+}
+
+TEST_F(Catalogue, TheLastArchiveLevelLeadsBackToTheArchive) {
+  Game game;
+  SaveSystem::data->playerPrefs.showRetryMenu = false;
+  game.levels().levelIndex = 31;
+  game.Play("Frostmantle_Wreath");
+  game.Place({"Red", "Blue"});
+  game.Until("the archive", [&] { return game.manager().GameState->GameStateType() == GameStateType::Archive; });
+  EXPECT_FALSE(game.level());
+}
+
+TEST_F(Catalogue, SeasonalLevelsOfOlderSavesMoveToTheArchive) {
+  {
+    Game game;
+    SaveSystem::data->archiveCompletionData.clear();
+    for (const char* id : {"Frostmantle_Cookies", "Lantern"})
+      SaveSystem::data->levelCompletionData.push_back({.levelId = id, .solutions = {{"Old_5"}}});
+    SaveSystem::SaveGame();
+  }
+  Game game;
+  EXPECT_EQ(game.levels().GetLevelInterface(30)->SolutionsFoundCount(), 3);
+  EXPECT_EQ(game.levels().GetLevelInterface(32)->SolutionsFoundCount(), 0);
+  EXPECT_EQ(SaveSystem::data->archiveCompletionData.size(), 2u);
+  EXPECT_EQ(SaveSystem::data->GetAllSolvedSolutionsCount(), 0);
+}
+
+TEST_F(Catalogue, EnteringAnExpansionUnlocksItsFirstLevelOnce) {
+  Game game;
+  DLCManager& expansions = *game.manager().DLCManager;
+  EXPECT_EQ(SaveSystem::data->installedDlc, std::vector<std::string>{"Garden"});
+  EXPECT_FALSE(expansions.DLCActive());
+  for (int i = 0; i < 2; ++i) {
+    expansions.DLCMenuSelected("Garden");
+    EXPECT_EQ(expansions.CurrentDLC()->CompletionInfo().CompletionPercentageString(), "0/2 (0%)");
+    EXPECT_EQ(expansions.CurrentDLC()->CompletionInfo().UnlockedCount(), 1);
+    EXPECT_EQ(SaveSystem::data->levelCompletionData.size(), 2u);
+  }
+  expansions.DLCMenuSelected("Gardne");
+  EXPECT_EQ(game.log.warnings.back(), "there is no expansion \"Gardne\"");
+}
