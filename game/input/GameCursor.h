@@ -10,6 +10,7 @@ class GameCursor : public Component {
   int layerIndex = 0;              // sorting order and depth of what is picked up next
   Vec2 cursorWorldPos;
   bool isHoldingObject = false;
+  bool isTouchDevice = true;  // the player uses fingers
 
   bool IsHolding(const SceneObject& obj) const { return interactedObj == &obj; }
   void ReleaseAnyHeldObject();
