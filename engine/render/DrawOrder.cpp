@@ -47,7 +47,7 @@ void DrawOrder::Rebuild() {
   for (std::size_t i = 0; i < m_places.size(); ++i) {
     const Place& place = m_places[i];
     Surroundings& around = m_around[i] = place.above < 0 ? top : m_around[place.above];
-    around.place = place.object->Flat();
+    around.place = around.swelling * place.object->Flat();
     around.z = place.object->Position().z;
     const auto parts = std::span(m_parts).subspan(place.firstPart, place.endOfParts - place.firstPart);
     for (const DrawPart* part : parts)

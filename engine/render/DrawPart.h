@@ -19,6 +19,13 @@ struct Surroundings {
   Rect clip = kEverywhere;             // in the world
   int group = 0;                       // in the DrawOrder
   const Material* material = nullptr;  // for all that have none of their own
+  Affine swelling;                     // of what is seen; the objects themselves stay as they are
+
+  void Swell(float factor, Vec2 about) {
+    Affine more{{factor, 0}, {0, factor}, about - about * factor};
+    swelling = more * swelling;
+    place = more * place;
+  }
 };
 
 // A component that takes part in drawing. All those of an object are asked twice each frame while they run: first what

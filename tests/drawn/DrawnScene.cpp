@@ -36,7 +36,7 @@ Pixels DrawnScene::Draw() {
 }
 
 Color DrawnScene::At(const Pixels& shown, Vec2 point) const {
-  const Vec2 pixel = camera.WorldToScreen(point);
+  const Vec2 pixel = Camera::Main()->WorldToScreen(point);
   const std::uint32_t p = shown.At(static_cast<int>(pixel.x), shown.height - 1 - static_cast<int>(pixel.y));
   auto part = [&](int shift) { return static_cast<float>(p >> shift & 255) / 255; };
   return {part(0), part(8), part(16)};

@@ -1,0 +1,3 @@
+#include "engine/ui/Button.h"
+
+REGISTER_COMPONENT(Button)
