@@ -17,19 +17,13 @@
 
 REGISTER_COMPONENT(ObjectSFX)
 
-SoundFX* ObjectSFX::SFX() {
-  GameManager* game = GameManager::Instance();
-  return game && game->audio ? game->audio->soundFX : nullptr;
-}
-
 void ObjectSFX::Started() { levelObj = object().Get<LevelObject>(); }
 
 // ---- Silence until the level is in place
 
 void ObjectSFX::Enabled() {
   if (unsilenceEvent != UnsilenceEvent::LevelTransitionInComplete) return;
-  GameManager* game = GameManager::Instance();
-  LevelInterface* level = game && game->levelManager ? game->levelManager->ActiveLevelInterface : nullptr;
+  const LevelInterface* level = LevelInterface::Active();
   if (level && level->TransitionInCompleted()) silenceSFX = false;
   else
     GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this,
@@ -52,17 +46,17 @@ void ObjectSFX::DoSilenceSFX(bool silence) {
 bool ObjectSFX::PlayOneOf(const std::vector<Asset<AudioClip>>& sounds) {
   if (sounds.empty()) return false;
   StopSoundEffect();
-  if (SFX()) SFX()->PlayRandomSound(sounds, volume);
+  if (SoundFX::Instance()) SoundFX::Instance()->PlayRandomSound(sounds, volume);
   return true;
 }
 
 void ObjectSFX::StopSoundEffect() {
-  if (SFX()) SFX()->StopSoundEffect();
+  if (SoundFX::Instance()) SoundFX::Instance()->StopSoundEffect();
 }
 
 void ObjectSFX::PickedUp() {
-  if (pickupSounds.empty() || !SFX()) return;
-  SFX()->PlayRandomSound(pickupSounds, volume);
+  if (pickupSounds.empty() || !SoundFX::Instance()) return;
+  SoundFX::Instance()->PlayRandomSound(pickupSounds, volume);
   if (Vibration* vibration = Vibration::Instance()) vibration->Pickup();
 }
 
@@ -76,16 +70,16 @@ void ObjectSFX::Respawn() { PlayOneOf(respawnSounds); }
 
 void ObjectSFX::SnapSound(bool isSnap) {
   StopSoundEffect();
-  if (silenceSFX || !SFX()) return;
+  if (silenceSFX || !SoundFX::Instance()) return;
   const std::vector<Asset<AudioClip>>& sounds = isSnap ? snapSounds : unsnapSounds;
-  if (sounds.empty()) SFX()->SnapSound(isSnap, nullptr, 0);
-  else SFX()->SnapSound(isSnap, Extensions::RandomElement(sounds), volume);
+  if (sounds.empty()) SoundFX::Instance()->SnapSound(isSnap, nullptr, 0);
+  else SoundFX::Instance()->SnapSound(isSnap, Extensions::RandomElement(sounds), volume);
 }
 
 void ObjectSFX::Placed(int placedIndex) {
   if (PlayOneOf(placedSounds)) return;
   StopSoundEffect();
-  if (SFX()) SFX()->Placed(placedIndex);
+  if (SoundFX::Instance()) SoundFX::Instance()->Placed(placedIndex);
 }
 
 void ObjectSFX::Collide() {
@@ -97,7 +91,7 @@ void ObjectSFX::Collide() {
 // ---- Dragging
 
 void ObjectSFX::DragSound(float dragVolume, Asset<AudioClip> selectedDragSound) {
-  SoundFX* sfx = SFX();
+  SoundFX* sfx = SoundFX::Instance();
   const bool isHeard = object().Layer() == LayerNamed("UI") || (sfx && GameManager::Instance()->IsPlayingState());
   if (!sfx || !isHeard || (dragSounds.empty() && !selectedDragSound)) return CancelDragSound();
   if (!selectedDragSound) selectedDragSound = Extensions::RandomElement(dragSounds);
@@ -113,5 +107,5 @@ void ObjectSFX::DragSound(float dragVolume, Asset<AudioClip> selectedDragSound) 
 }
 
 void ObjectSFX::CancelDragSound() {
-  if (dragSource && SFX()) SFX()->FadeDragVolume(*dragSource);
+  if (dragSource && SoundFX::Instance()) SoundFX::Instance()->FadeDragVolume(*dragSource);
 }

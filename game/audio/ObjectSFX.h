@@ -4,7 +4,6 @@
 
 class AudioSource;
 class LevelObject;
-class SoundFX;
 struct GameEventData;
 
 // The sounds of one level object: one of each list at random. Snapping and hitting are silent until the level has slid
@@ -46,7 +45,6 @@ class ObjectSFX : public Component {
   void Disabled() override;
 
  private:
-  static SoundFX* SFX();  // null while the scene has none
   bool PlayOneOf(const std::vector<Asset<AudioClip>>& sounds);
   void LevelTransitionInComplete(GameEventData& details);
 

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
+#include "game/audio/AudioManager.h"
 #include "game/audio/SFXObj.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -17,6 +18,11 @@
 #include "game/input/Vibration.h"
 
 REGISTER_COMPONENT(SoundFX)
+
+SoundFX* SoundFX::Instance() {
+  GameManager* game = GameManager::Instance();
+  return game && game->audio ? game->audio->soundFX : nullptr;
+}
 
 static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {
   return clips.empty() ? nullptr : Extensions::RandomElement(clips);

@@ -25,6 +25,8 @@ class SoundFX : public Component {
            placedSounds, placedVolume)
   OPERATIONS(Component, TriggerOneShot, SuccessSound)
 
+  static SoundFX* Instance();  // null while the scene has none
+
   // The delay is in real seconds. Null when there is nothing to play.
   ::SFXObj* PlaySoundEffect(Asset<AudioClip> audioClip, float volume = 1, const std::string& name = "", float delay = 0,
                             bool loop = false);

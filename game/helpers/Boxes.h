@@ -4,6 +4,7 @@
 #include "engine/maths/Geometry.h"
 
 class BoxCollider;
+class RectTransform;
 class SpriteRenderer;
 
 // Corners and edges of what is a box.
@@ -11,6 +12,7 @@ namespace Helpers {
 
 Rect BoxOf(const BoxCollider& collider);     // in its object's own plane
 Rect BoxOf(const SpriteRenderer& renderer);  // in the world
+Rect BoxOf(const RectTransform& element);    // in the screen's pixels
 inline Rect BoxOf(const Rect& box) { return box; }
 
 template <class Box> std::array<Vec2, 4> BoxCorners(const Box& box) {  // against the clock from the lower left one
@@ -33,5 +35,12 @@ template <class Box> float DistanceToBox(const Box& box, Vec2 point) {  // to th
 
 // Where the renderer's object lies within what it shows: 0 is the left or lower edge, 1 the right or upper one.
 Vec2 GetSpritePivotVector(const SpriteRenderer& renderer);
+
+// How far a stretched element's edges lie inside those of its parent, in canvas pixels.
+void SetTop(RectTransform& element, float inset);
+void SetRight(RectTransform& element, float inset);
+void SetBottom(RectTransform& element, float inset);
+void SetLeft(RectTransform& element, float inset);
+void SetRect(RectTransform& element, float top, float right, float bottom, float left);
 
 }  // namespace Helpers

@@ -14,7 +14,8 @@ template <class T> bool IsMissing(const T& element) {
   else return false;
 }
 
-template <class T> bool Contains(const std::vector<T>& list, const T& element) {
+// The element may be a pointer where the list holds Refs.
+template <class List, class Element> bool Contains(const List& list, const Element& element) {
   return std::find(list.begin(), list.end(), element) != list.end();
 }
 

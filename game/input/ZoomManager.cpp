@@ -1,8 +1,219 @@
 #include "game/input/ZoomManager.h"
 
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "game/audio/SoundFX.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/SaveSystem.h"
+#include "game/helpers/Framing.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
+#include "game/input/PadloomPlayer.h"
+#include "game/menus/MenuManager.h"
+
 REGISTER_COMPONENT(ZoomManager)
 
 void ZoomManager::Created() {
   s_instance = this;
   if (Camera* camera = Camera::Main()) m_defaultCameraPos = camera->At(), m_defaultOrthoSize = camera->halfHeight;
+}
+
+void ZoomManager::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this, &ZoomManager::EnableZooming);
+  GameEventManager::AddEventListener<GameEvent_LevelSkipped>(this, &ZoomManager::DisableZooming);
+  GameEventManager::AddEventListener<GameEvent_LevelExited>(this, &ZoomManager::DisableZooming);
+  GameEventManager::AddEventListener<GameEvent_LevelComplete>(this, &ZoomManager::DisableZooming);
+  GameEventManager::AddEventListener<GameEvent_LevelSelected>(this, &ZoomManager::DisableZooming);
+  GameEventManager::AddEventListener<GameEvent_InterludeStart>(this, &ZoomManager::PauseZooming);
+  GameEventManager::AddEventListener<GameEvent_DanceCompleted>(this, &ZoomManager::PauseZooming);
+  GameEventManager::AddEventListener<GameEvent_InterludeEnd>(this, &ZoomManager::ResumeZooming);
+  GameEventManager::AddEventListener<GameEvent_DanceEntered>(this, &ZoomManager::ResumeZooming);
+}
+
+void ZoomManager::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(this, &ZoomManager::EnableZooming);
+  GameEventManager::RemoveEventListener<GameEvent_LevelSkipped>(this, &ZoomManager::DisableZooming);
+  GameEventManager::RemoveEventListener<GameEvent_LevelExited>(this, &ZoomManager::DisableZooming);
+  GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &ZoomManager::DisableZooming);
+  GameEventManager::RemoveEventListener<GameEvent_LevelSelected>(this, &ZoomManager::DisableZooming);
+  GameEventManager::RemoveEventListener<GameEvent_InterludeStart>(this, &ZoomManager::PauseZooming);
+  GameEventManager::RemoveEventListener<GameEvent_DanceCompleted>(this, &ZoomManager::PauseZooming);
+  GameEventManager::RemoveEventListener<GameEvent_InterludeEnd>(this, &ZoomManager::ResumeZooming);
+  GameEventManager::RemoveEventListener<GameEvent_DanceEntered>(this, &ZoomManager::ResumeZooming);
+}
+
+float ZoomManager::GetZoomRatio() const {
+  const Camera* camera = Camera::Main();
+  return camera ? camera->halfHeight / m_defaultOrthoSize : 1;
+}
+
+bool ZoomManager::IsZoomed() const {
+  const Camera* camera = Camera::Main();
+  return camera && camera->halfHeight != m_defaultOrthoSize;
+}
+
+// ---- When the player may
+
+void ZoomManager::EnableZooming(GameEventData& data) {
+  const LevelInterface* level = data.LevelInterface;
+  m_isAllowedOnLevel = !level || !level->IsChapter();
+  for (LevelInterface* fixed : LevelsThatCannotZoom)
+    if (level && fixed && fixed->LevelId() == level->LevelId()) m_isAllowedOnLevel = false;
+  m_isPaused = m_isLevelOver = false;
+  if (!m_isAllowedOnLevel || !Camera::Main()) return;
+  if (IsZoomed() || m_isPanned || TheTweens.IsRunning(m_return)) ZoomingIsRestrictedRestoreView(true);
+  m_defaultCameraPos = Camera::Main()->At();
+}
+
+void ZoomManager::DisableZooming(GameEventData&) {
+  bool couldZoom = MayZoom();
+  m_isLevelOver = true;
+  if (couldZoom && GameManager::Instance() && GameManager::Instance()->IsPlayingState())
+    ZoomingIsRestrictedRestoreView();
+}
+
+void ZoomManager::PauseZooming(GameEventData&) {
+  if (!MayZoom()) return;
+  m_isPaused = true;
+  ZoomingIsRestrictedRestoreView();
+}
+
+void ZoomManager::ResumeZooming(GameEventData&) { m_isPaused = false; }
+
+void ZoomManager::ZoomManagerUpdate() {
+  const GameManager* game = GameManager::Instance();
+  if (!game || !Camera::Main() || !Input::Exists()) return;
+  bool isDialogOpen = game->menuManager && game->menuManager->ModalActive();
+  bool isWanted = SaveSystem::HasData() && SaveSystem::data->playerPrefs.zoomEnabled;
+  if (isWanted && MayZoom() && !isDialogOpen && game->IsPlayingState()) {
+    ProcessZoom();
+    ProcessRegularPanning();
+    ProcessPanningAtScreenEdges();
+  } else if (!game->IsPlayingState() && (IsZoomed() || m_isPanned)) {
+    ZoomingIsRestrictedRestoreView(true);
+  }
+}
+
+// ---- Zooming
+
+float ZoomManager::CalculateTouchZoom() const {
+  const std::vector<Touch>& touches = Input::Get().Touches();
+  if (touches.size() != 2) return 0;
+  Vec2 now = touches[1].position - touches[0].position;
+  Vec2 before = now - (touches[1].movement - touches[0].movement);
+  return (Length(now) - Length(before)) * 0.01f;
+}
+
+void ZoomManager::ProcessZoom() {
+  float push = CalculateTouchZoom();
+  if (push == 0) push = InputHelpers::InputZoomAxis();
+  if (std::abs(push) <= TwoFingerZoomBuffer) return;
+  const Controller* controller = PadloomPlayer::ActiveController();
+  bool usesKeys = controller && controller->type == Controller::Type::Keyboard;
+  float halfHeight = Clamp(Camera::Main()->halfHeight - push * ZoomSpeed * (usesKeys ? 2 : 1),
+                           m_defaultOrthoSize * MaximumZoomIn, m_defaultOrthoSize);
+  if (halfHeight == Camera::Main()->halfHeight) return;
+  if (SoundFX* sounds = SoundFX::Instance()) sounds->DragSound(ZoomSFX, std::abs(push));
+  ZoomTo(halfHeight);
+}
+
+// What lies under the hand, or between the fingers, stays there.
+void ZoomManager::ZoomTo(float halfHeight) {
+  if (halfHeight >= m_defaultOrthoSize) return ZoomingIsRestrictedRestoreView(true);
+  TheTweens.Cancel(m_return);
+  const std::vector<Touch>& touches = Input::Get().Touches();
+  Vec2 anchor =
+      touches.size() == 2 ? Lerp(touches[0].position, touches[1].position, 0.5f) : GameCursor::Input()->cursorScreenPos;
+  Camera& camera = *Camera::Main();
+  Vec2 before = camera.ScreenToWorld(anchor);
+  camera.halfHeight = halfHeight;
+  KeepCameraInLevel(camera.At() + before - camera.ScreenToWorld(anchor));
+}
+
+static void MoveCamera(Vec2 to) {
+  SceneObject& camera = Camera::Main()->object();
+  camera.SetPosition(Vec3(to, camera.Position().z));
+  if (GameCursor* cursor = GameCursor::Input()) cursor->OnScreenPositionChanged();
+}
+
+void ZoomManager::KeepCameraInLevel(Vec2 p) {
+  Vec2 half = Camera::Main()->View().Size() * 0.5f;
+  Helpers::Edges edges = Helpers::WorldScreenEdges();
+  MoveCamera(
+      {Clamp(p.x, edges.left + half.x, edges.right - half.x), Clamp(p.y, edges.bottom + half.y, edges.top - half.y)});
+}
+
+void ZoomManager::ZoomingIsRestrictedRestoreView(bool instantRestore) {
+  Camera* camera = Camera::Main();
+  if (!camera) return;
+  TheTweens.Cancel(m_return);
+  auto restore = [this, from = camera->At(), size = camera->halfHeight](float part) {
+    if (!Camera::Main()) return;
+    Camera::Main()->halfHeight = part == 1 ? m_defaultOrthoSize : Lerp(size, m_defaultOrthoSize, part);
+    MoveCamera(Lerp(from, m_defaultCameraPos, part));
+  };
+  if (instantRestore) {
+    restore(1);
+    m_isPanned = false;
+    return;
+  }
+  m_return = TheTweens.Value(0, 1, ReturnToDefaultPosSpeed,
+                             {.ease = Ease::OutCubic,
+                              .realTime = true,
+                              .onStep = {this, [restore](float part, float) { restore(part); }},
+                              .onComplete = {this, [this] { m_isPanned = false; }},
+                              .on = &object()});
+}
+
+// ---- Moving the view
+
+// The hand takes hold of the world, and the view follows until that lies under it again. It takes hold anew whenever
+// the number of fingers changes or zooming has begun.
+void ZoomManager::ProcessRegularPanning() {
+  const GameCursor& cursor = *GameCursor::Input();
+  const std::vector<Touch>& touches = Input::Get().Touches();
+  bool beginsAnew = InputHelpers::InputGrabPress() || touches.size() != m_lastFingers || IsZoomed() != m_wasZoomed;
+  m_lastFingers = touches.size();
+  m_wasZoomed = IsZoomed();
+  if (touches.size() > 2 || cursor.interactedObj || !InputHelpers::InputGrab()) {
+    m_dragOrigin.reset();
+    return;
+  }
+  if (beginsAnew || !m_dragOrigin) {
+    m_fingerOrigins.clear();
+    for (const Touch& touch : touches) m_fingerOrigins.push_back(touch.position);
+    m_dragOrigin = touches.size() == 2 ? Camera::Main()->ScreenToWorld(touches[0].position) : cursor.cursorWorldPos;
+  } else if (IsZoomed() && touches.size() == 2) {
+    PanWithFingers();
+  } else if (IsZoomed()) {
+    m_isPanned = true;
+    KeepCameraInLevel(Camera::Main()->At() + (*m_dragOrigin - cursor.cursorWorldPos) * PanSpeed);
+  }
+}
+
+// Two fingers pan while they move together; apart they zoom.
+void ZoomManager::PanWithFingers() {
+  const std::vector<Touch>& touches = Input::Get().Touches();
+  Vec2 first = Unit(touches[0].position - m_fingerOrigins[0]), second = Unit(touches[1].position - m_fingerOrigins[1]);
+  m_isPanned = true;
+  if (Vec2::Dot(first, second) > 0.7f) {
+    Vec2 now = Camera::Main()->ScreenToWorld(touches[0].position);
+    KeepCameraInLevel(Camera::Main()->At() + (*m_dragOrigin - now) * PanSpeed);
+  } else {
+    m_dragOrigin.reset();
+  }
+}
+
+void ZoomManager::ProcessPanningAtScreenEdges() {
+  const GameCursor& cursor = *GameCursor::Input();
+  bool onlyLooks = Input::Get().Touches().empty() && !InputHelpers::InputGrab() && !cursor.isTouchDevice;
+  if (!IsZoomed() || (!cursor.isHoldingDragObject && !onlyLooks)) return;
+  Rect inner = Helpers::WorldScreenBounds(true).Flat().Grown(-EdgeWithObjectPanThreshold * GetZoomRatio());
+  Vec2 at = cursor.cursorWorldPos, move;
+  float way = EdgeWithObjectPanSpeed * TheClock.frame;
+  if (at.x > inner.max.x || at.x < inner.min.x) move.x = at.x >= 0 ? way : -way;
+  if (at.y > inner.max.y || at.y < inner.min.y) move.y = at.y >= 0 ? way : -way;
+  if (!Same(move, {})) KeepCameraInLevel(Camera::Main()->At() + move);
 }

@@ -127,7 +127,12 @@ class DragObject : public DragObjectBase {
   void CheckTargetStateOnIndexChange(GameEventData& data);
   void EnterTarget(Collider& target);
   void LeaveTarget();
+  void MoveOntoTarget(bool mute);
+  TweenId TurnLikeTarget(float seconds, TweenOptions options);
   void SnapComplete();
+  bool SitsOnTarget();
+  void Settle(int sortIndex);
+  void Straighten();
   void PlacedComplete();
   bool IsOwnPart(const Collider& target) const;
 };

@@ -5,6 +5,7 @@
 #include "engine/core/Ease.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Tweens.h"
+#include "engine/physics/BodyConstraints.h"
 #include "game/objects/Axis.h"
 #include "game/objects/LevelObject.h"
 
@@ -114,7 +115,7 @@ class DragObjectBase : public LevelObject {
   std::optional<Vec2> DragDelta;           // the cursor's movement in this physics step, only while held
 
   Asset<Sprite> initialSprite;  // as created
-  std::string initialSortingLayer;
+  ::SortingLayer initialSortingLayer{};
   int initialSortOrder = 0;
   float initialLiftAmount = 0;
   bool initialAllowOffscreen = false;
@@ -128,7 +129,7 @@ class DragObjectBase : public LevelObject {
   Ref<SceneObject> originParent;
   DropType initialDropType = DropType::None;
   DragAxis initialLockAxis = DragAxis::None;
-  int initialConstraints = 0;
+  BodyConstraints initialConstraints;
   std::shared_ptr<RigidbodyState> initialRigidbodyState;
 
   virtual bool isBeingMoved() const;
@@ -200,6 +201,7 @@ class DragObjectBase : public LevelObject {
   bool InsideOrientationZone() const;
   virtual void DoCollisionZone();
   void SetMaskVisibility();
+  Collider* InsideMaskableArea() const;  // or null
 
  protected:
   void Created() override;
@@ -230,13 +232,22 @@ class DragObjectBase : public LevelObject {
   static constexpr float kPlaceInHandSpeed = 5;  // a second
   static constexpr int kJitterSamples = 16;
 
-  void CatInteraction(GameEventData& details);
+  ::SortingLayer LooseSortingLayer() const;
+  void MoveToCursor();
+  void DoMask(bool doMask);
+  void DoOrientationZone(const Collider& zone, bool didEnterZone);
   Routine PlaceInHand();
   void FloatXPos(SceneObject& floatingObj);
   void FloatRotation(SceneObject& floatingObj);
   Vec2 GetOverlapsAwayVector(const std::vector<Collider*>& overlaps) const;
-  void AttemptToFit(const std::vector<Collider*>& overlaps);
+  void AttemptToFit(std::vector<Collider*> overlaps);
   Routine MoveAwayFromOverlap(LayerMask layerMask);
+  SceneObject& DroppedObj() const;
+  void Bounce(SceneObject& dropped, TweenOptions options);
+  float LandingHeight() const;
+  void StartShaking();
+  void ReadyToCollideLater();
+  void LookAfterLooseObject();
   void ReturnFromOffscreen();
   void RigidbodyRunawayPrevention();
   void DoAntiJitter();
@@ -244,8 +255,9 @@ class DragObjectBase : public LevelObject {
   Vec3 prevObjectPos;
   int pickupAngleIndex = 0;
   TweenId pickupLiftTween = 0, pickupScaleTween = 0, pickupRotateTween = 0;
-  TweenId moveToTween = 0, shakeTween = 0, collisionZoneTimeout = 0;
-  bool placingInHand = false, m_readyToCollide = false, movingAwayFromOverlap = false, m_antiJitterActive = false;
+  TweenId moveToTween = 0, shakeTween = 0, m_swayTween = 0, collisionZoneTimeout = 0;
+  Routine m_placingInHand, m_movingAwayFromOverlap;
+  bool m_readyToCollide = false, m_antiJitterActive = false, m_areZonesAwake = false;
   std::array<int, kJitterSamples> m_jitterSamples{};
   int m_jitterSamplesIndex = 0;
 };

@@ -56,7 +56,7 @@ class Draggables : public DraggablesBase {
   virtual bool UpdateSolvedCondition();
   virtual bool CheckSolved();
   bool ObjectsSetsSatisfied() const;
-  std::vector<SceneObject*> GetSharedSolutions(const std::vector<DragObject*>& objectsToTest) const;  // one, or none
+  SceneObject* GetSharedSolution(const std::vector<DragObject*>& objectsToTest) const;  // the only one, or null
   virtual int GetSolutionId();
   void OnSolved() override;
 
@@ -78,9 +78,10 @@ class Draggables : public DraggablesBase {
   void Enabled() override;
   void Disabled() override;
 
-  std::vector<Ref<SceneObject>> m_sharedSolutions;  // what the last test found
+  Ref<SceneObject> m_sharedSolution;  // what the last test found
 
  private:
+  bool MayEnter(DragObject& dragObj, Collider& target);
   void DependencyObjectPlaced(GameEventData& data);
   void ObjectSnapped(GameEventData& data);
   void LevelConditionMet(GameEventData& data);

@@ -28,6 +28,9 @@ class DraggablesBase : public ObjectController {
   std::vector<DragObject*> ObjectsInTargetGroup(const SceneObject& targetGroup) const;
   std::vector<DragObject*> GetSiblingObjects(const DragObject& dragObj, bool inTargetOnly) const;
 
+  bool HasSiblingObjectInTarget(const DragObject& dragObj) const;
+  bool HasSiblingInTargetGroup(const DragObject& dragObj, const Collider& target) const;
+
   void SetDoPassiveDetection(bool doPassive) { doPassiveDetection = doPassive; }
   void CheckObjectsTargets(DragObject* excludeObjFromCheck, Collider* targetToCheck, bool excludeHeld,
                            bool flushTargets);
@@ -46,6 +49,14 @@ class DraggablesBase : public ObjectController {
   void Enabled() override;
   void Disabled() override;
 
+  DragObject* Managed(const GameEventData& data) const;  // whom the event is about, when it is one of its objects
+  static Collider* NearestTarget(std::vector<Collider*> targets, Vec2 to);  // none when there are no targets
+
  private:
+  void CheckInitialObjectsTargets(GameEventData& data);
+  void ObjectPickedUp(GameEventData& data);
+  void ObjectIsMoving(GameEventData& data);
+  void ObjectDropped(GameEventData& data);
+
   bool m_updatingActiveTargets = false;
 };

@@ -55,6 +55,7 @@ class LevelObject : public Component {
   bool HasDependencies() const { return !dependencies.empty(); }
   bool AreDependenciesPlaced() const;
 
+  bool TakesInput() const { return m_interactable; }  // covered or not
   virtual void SetInteractable(bool interactable) { m_interactable = interactable; }
   virtual void SetObscured(bool obscured) { m_obscured = obscured; }
   virtual void SetPreventSelection(bool prevent) { preventSelection = prevent; }

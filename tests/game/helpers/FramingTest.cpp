@@ -4,9 +4,12 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
 #include "game/helpers/Boxes.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
 #include "game/input/ZoomManager.h"
 
 using namespace Helpers;
@@ -72,6 +75,23 @@ TEST_F(Framing, BoxesHaveCornersAndEdges) {
   EXPECT_FALSE(BoxIsOnscreen(Rect{{-20, -20}, {20, 20}}));  // no corner is
 }
 
+TEST_F(Framing, InterfaceElementsHaveInsetsAndABoxOnTheScreen) {
+  Camera::screen = {960, 540};
+  SceneObject& canvas = *NewObject("Canvas");
+  canvas.Add<RectTransform>();
+  canvas.Add<Canvas>();
+  RectTransform& element = *NewObject("Element", &canvas)->Add<RectTransform>();
+  element.SetAnchors({{0, 0}, {1, 1}});
+  SetRect(element, 100, 200, 300, 400);
+  EXPECT_NEAR(element.Size().x, 1920 - 600, 1e-2);
+  EXPECT_NEAR(element.Size().y, 1080 - 400, 1e-2);
+  SetLeft(element, 600);
+  EXPECT_NEAR(element.Size().x, 1920 - 800, 1e-2);
+  EXPECT_NEAR(BoxCorners(element)[0].x, 300, 1e-2);
+  EXPECT_NEAR(BoxCorners(element)[2].y, 540 - 50, 1e-2);
+  EXPECT_NEAR(DistanceToBox(element, {310, 200}), 10, 1e-2);
+}
+
 struct DrawnAbove : Framing {
   SceneObject& level = *NewObject("Level");
   SceneObject &left = *NewObject("Left", &level), &right = *NewObject("Right", &level);
@@ -129,4 +149,29 @@ TEST_F(DrawnAbove, AGroupFollowsItsRendererWhenAsked) {
   SetRendererSortOrder(*renderer, 6, SortingLayer::Foreground, true);
   EXPECT_EQ(group->sortingOrder, 6);
   EXPECT_EQ(group->sortingLayer, SortingLayer::Foreground);
+}
+
+TEST_F(DrawnAbove, ThePointerMeansWhatIsOnTop) {
+  auto add = [](SceneObject& object, int order) {
+    object.Add<SpriteRenderer>()->sortingOrder = order;
+    return object.Add<BoxCollider>();
+  };
+  using Hits = std::vector<Collider*>;
+  Collider *low = add(a, 3), *high = add(b, 5), *bare = NewObject("Bare", &level)->Add<BoxCollider>();
+  EXPECT_EQ(GameCursor::GetSortedHits({bare, low, high}), (Hits{high, low, bare}));
+  EXPECT_EQ(GetHitsAbove(*low, {bare, low, high}), Hits{high});
+  EXPECT_EQ(GetHitsBelow(*low, {bare, low, high}), Hits{bare});
+  EXPECT_EQ(GetHitsAbove(*low, {high}), Hits());
+
+  Group(left)->sortingOrder = 1;  // the groups decide, whatever is inside
+  Group(right);
+  EXPECT_EQ(GameCursor::GetSortedHits({high, low}), (Hits{low, high}));
+  left.Get<SortingGroup>()->SetEnabled(false);
+  right.Get<SortingGroup>()->SetEnabled(false);
+  EXPECT_EQ(GameCursor::GetSortedHits({low, high}), (Hits{high, low}));
+
+  Collider* later = NewObject("Later", &level)->Add<BoxCollider>();
+  EXPECT_EQ(GameCursor::GetSortedHits({bare, later}), (Hits{later, bare}));
+  bare->object().SetPosition({0, 0, -1});
+  EXPECT_EQ(GameCursor::GetSortedHits({later, bare}), (Hits{bare, later}));
 }

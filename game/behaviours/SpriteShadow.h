@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/render/SpriteRenderer.h"
+
+struct GameEventData;
+
+// The flat shadow of the sprite on the same object. It lies one below it in order, and falls the same way however the
+// thing is turned.
+class SpriteShadow : public DrawPart {
+ public:
+  Vec2 shadowOffset{0.15f, -0.1f};  // units, times the sprite's scale
+  float shadowOpacity = 0.2f;
+  bool deactivateOnPlaced = false;
+  SETTINGS(Component, shadowOffset, shadowOpacity, deactivateOnPlaced)
+
+  void Show(DrawOrder& list, const Surroundings& around) const override;
+
+ protected:
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  struct Shape : Drawable {
+    const SpriteRenderer* sprite = nullptr;
+    const SpriteShadow* shadow = nullptr;
+    void Draw(Painter& painter, const Surroundings& around) const override;
+  };
+
+  void ObjectPlaced(GameEventData& data);
+
+  mutable Shape m_shape;
+  bool m_isPlaced = false;
+};

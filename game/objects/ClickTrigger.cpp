@@ -1,0 +1,78 @@
+#include "game/objects/ClickTrigger.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "game/audio/SoundFX.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
+
+REGISTER_COMPONENT(ClickTriggerButtonVisual)
+REGISTER_COMPONENT(ClickTrigger)
+
+void ClickTriggerButtonVisual::PressButton() {
+  if (buttonAnimator) buttonAnimator->SetTrigger(buttonPress);
+}
+
+void ClickTrigger::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
+  GameEventManager::AddEventListener<GameEvent_LevelComplete>(this, &ClickTrigger::LevelComplete);
+}
+
+void ClickTrigger::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
+  GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &ClickTrigger::LevelComplete);
+}
+
+void ClickTrigger::Started() { m_collider = object().Get<Collider>(); }
+
+bool ClickTrigger::AllowCursorChange() const {
+  const GameCursor* cursor = GameCursor::Input();
+  if (!allowCursorChange || !cursor || cursor->isHoldingObject) return false;
+  const LevelInterface* level = LevelInterface::Active();
+  return !level || level->interactable();
+}
+
+bool ClickTrigger::IsUnderCursor() const {
+  const GameCursor* cursor = GameCursor::Input();
+  if (!cursor || !m_collider->Contains(cursor->cursorWorldPos)) return false;
+  std::vector<Collider*> there = Physics::Get().CollidersAt(cursor->cursorWorldPos, cursor->GetClickLayerMask());
+  return Helpers::GetHitsAbove(*m_collider, there).empty();
+}
+
+void ClickTrigger::LateUpdate() {
+  if (!m_collider) return;
+  bool isHovered = IsUnderCursor();
+  if (isHovered && !m_triggerIsBeingHovered) TriggerEntered();
+  else if (!isHovered && m_triggerIsBeingHovered) TriggerExited();
+}
+
+void ClickTrigger::TriggerEntered() {
+  if (AllowCursorChange()) GameCursor::Input()->SetCursorState(GameCursor::CursorState::Point);
+  m_triggerIsBeingHovered = true;
+}
+
+void ClickTrigger::TriggerExited() {
+  if (AllowCursorChange()) GameCursor::Input()->Reset(false);
+  m_triggerIsBeingHovered = false;
+}
+
+void ClickTrigger::TriggerClicked(GameEventData& data) {
+  if (data.Trigger != this) return;
+  OnTriggerClicked();
+  if (forceCursorResetOnClick) TriggerExited();
+}
+
+void ClickTrigger::OnTriggerClicked() {
+  if (optionalButtonVisual) optionalButtonVisual->PressButton();
+  if (!optionalTriggerSounds.empty() && SoundFX::Instance())
+    SoundFX::Instance()->PlayRandomSound(optionalTriggerSounds);
+}
+
+void ClickTrigger::LevelComplete(GameEventData&) {
+  m_collider = nullptr;
+  if (!m_triggerIsBeingHovered || !allowCursorChange) return;
+  m_triggerIsBeingHovered = false;
+  if (GameCursor* cursor = GameCursor::Input()) cursor->Reset(false);
+}

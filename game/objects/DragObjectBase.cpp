@@ -1,0 +1,190 @@
+#include "game/objects/DragObjectBase.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidbodyState.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/behaviours/SpriteShadow.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Geometry.h"
+#include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
+
+REGISTER_COMPONENT(DragObjectBase)
+
+void DragObjectBase::Created() {
+  LevelObject::Created();
+  initialAllowOffscreen = allowOffscreen;
+  initialLiftAmount = liftAmount;
+  if (renderer) {
+    initialSprite = renderer->sprite;
+    initialSortingLayer = renderer->sortingLayer;
+    initialSortOrder = renderer->sortingOrder;
+  }
+  if (rigidbody) ReadyToCollideLater();
+}
+
+void DragObjectBase::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_ObjectClicked>(this, &DragObjectBase::ObjectClicked);
+  GameEventManager::AddEventListener<GameEvent_ObjectClickReleased>(this, &DragObjectBase::ObjectReleased);
+}
+
+void DragObjectBase::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_ObjectClicked>(this, &DragObjectBase::ObjectClicked);
+  GameEventManager::RemoveEventListener<GameEvent_ObjectClickReleased>(this, &DragObjectBase::ObjectReleased);
+}
+
+void DragObjectBase::Started() {
+  if (!m_isInitialized) Init();
+}
+
+void DragObjectBase::Init() {
+  const LevelInterface* level = LevelInterface::Active();
+  const SceneObject* content = level ? level->LevelTransform() : nullptr;
+  originObjectPos = content ? content->ToLocal(object().Position()) : object().LocalPosition();
+  prevObjectPos = objectPos = originObjectPos;
+  prevTransformPos = object().Position();
+  objectRot = pickupAngles.empty() ? 0 : pickupAngles[0];
+  originObjectRot = object().Rotation();
+  originParent = object().Parent();
+  initialDropType = dropType;
+  initialLockAxis = lockAxis;
+  if (renderer) {
+    originObjectScale = renderer->object().LocalScale();
+    originRendererPos = renderer->object().LocalPosition();
+    originRendererRot = renderer->object().Rotation();
+    originRendererColor = renderer->color;
+  }
+  if (collider) {
+    originSize = Helpers::GetRawBounds(*collider).Size().xy();
+    colliderCenterOffset = (collider->WorldBounds().centre - originObjectPos).xy();
+    if (originLayer.empty()) originLayer = kLayers[collider->object().Layer()];
+  }
+  if (rigidbody) {
+    initialConstraints = rigidbody->Constraints();
+    initialRigidbodyState = std::make_shared<RigidbodyState>(*rigidbody);
+  }
+  SetDependentRenderersSort(initialSortOrder, initialSortingLayer);
+  SetMaskVisibility();
+  DetectZones();
+  m_isInitialized = true;
+}
+
+bool DragObjectBase::isBeingMoved() const { return !(objectPos.xy() == prevObjectPos.xy()); }
+bool DragObjectBase::playDragSound() const { return objectSFX; }
+Vec2 DragObjectBase::positionDelta() const { return (object().Position() - prevTransformPos).xy(); }
+
+SceneObject& DragObjectBase::TiltPivotObj() const {
+  bool turnsPicture = renderer && (useRendererAsPickupPivot || useRendererAsDropPivot);
+  return turnsPicture ? renderer->object() : object();
+}
+
+// ---- Every physics step
+
+void DragObjectBase::PhysicsStep() {
+  DragDelta.reset();
+  if (!isBeingHeld) objectPos = object().Position();
+  const LevelInterface* level = LevelInterface::Active();
+  GameCursor* cursor = GameCursor::Input();
+  if (!level || !cursor || !level->interactable() || level->IsTransitioning()) return OnObjectReleased(true);
+
+  Vec2 previous = mousePos;
+  mousePos = cursor->cursorWorldPos;
+  if (isBeingHeld) {
+    cursor->isHoldingObject = true;
+    UpdateObjectPosition();
+    DragDelta = mousePos - previous;
+    if (isActive) MoveToCursor();
+    OnHeld();
+    GameEventManager::AddGameEvent<GameEvent_ObjectHeld>({.LevelObject = this});
+    float distance = Length(positionDelta());
+    if (playDragSound() && objectSFX && distance > 0) objectSFX->DragSound(distance);
+    prevMousePos = mousePos;
+    DetectZones();
+  } else {
+    LookAfterLooseObject();
+  }
+  if (isBeingMoved()) {
+    OnMove();
+    GameEventManager::AddGameEvent<GameEvent_ObjectIsMoving>({.LevelObject = this});
+    DependencyIsActive();
+  }
+  prevObjectPos = objectPos;
+  prevTransformPos = object().Position();
+}
+
+void DragObjectBase::DependencyIsActive() {
+  for (const Ref<LevelObject>& dependency : std::vector(dependencies))
+    if (dependency) GameEventManager::AddGameEvent<GameEvent_ObjectIsMoving>({.LevelObject = dependency});
+}
+
+// ---- Sorting and depth
+
+::SortingLayer DragObjectBase::LooseSortingLayer() const {
+  switch (sendToSort) {
+    case SortingLayer::Default: return ::SortingLayer::Default;
+    case SortingLayer::Foreground: return ::SortingLayer::Foreground;
+    case SortingLayer::Background: return ::SortingLayer::Background;
+    default: return initialSortingLayer;
+  }
+}
+
+void DragObjectBase::SetSortOrderAndZDepth(int sortIndex) {
+  if (!renderer || (DontModifySortingOrder && !SendBackOnDrop)) return;
+  ::SortingLayer layer = isBeingHeld ? initialSortingLayer : LooseSortingLayer();
+  int order = sortIndex;
+  if (DontModifySortOnPlaced && Placed()) order = renderer->sortingOrder;
+  else if (sortIndex == 0 && !isBeingHeld && sendToSort != SortingLayer::None) order = sendToSortOrder;
+  Helpers::SetRendererSortOrder(*renderer, order, layer, true);
+  Vec3 position = object().Position();
+  object().SetPosition({position.x, position.y, static_cast<float>(-order)});
+  SetDependentRenderersSort(order, layer);
+}
+
+void DragObjectBase::SetDependentRenderersSort(int sortIndex, ::SortingLayer layer) {
+  SetSubrendererSort(sortIndex, layer);
+  if (childrenAppearAbove) SetChildRenderersAbove(sortIndex, layer);
+}
+
+// What has a shadow takes two places: its shadow lies one below it.
+static int StepFor(const SceneObject& picture, int step) { return picture.Get<SpriteShadow>() ? 2 * step : step; }
+
+void DragObjectBase::SetSubrendererSort(int sortIndex, ::SortingLayer layer) {
+  int step = 0;
+  for (SpriteRenderer* subrenderer : subrenderers) {
+    ++step;
+    if (!subrenderer || !TrySortSubrenderer(*subrenderer)) continue;
+    int distance = StepFor(subrenderer->object(), subrendererSortDirection == SortDirection::Infront ? step : -step);
+    Helpers::SetRendererSortOrder(*subrenderer, sortIndex + distance, layer, true);
+  }
+}
+
+void DragObjectBase::SetChildRenderersAbove(int sortIndex, ::SortingLayer layer) {
+  int step = 0;
+  for (SceneObject* child : renderer ? renderer->object().Children() : std::vector<SceneObject*>()) {
+    int order = sortIndex + StepFor(*child, ++step);
+    if (auto* picture = child->Get<SpriteRenderer>()) Helpers::SetRendererSortOrder(*picture, order, layer, true);
+    else if (auto* group = child->Get<SortingGroup>()) group->sortingLayer = layer, group->sortingOrder = order;
+  }
+}
+
+void DragObjectBase::ResetSort() {
+  if (renderer) Helpers::SetRendererSortOrder(*renderer, initialSortOrder, initialSortingLayer);
+}
+
+void DragObjectBase::SetVisible(bool visible) {
+  if (renderer) renderer->SetEnabled(visible);
+}
+
+// ---- Collision layer
+
+void DragObjectBase::SetCollisionLayer(const std::string& layerName) {
+  if (collider) collider->object().SetLayer(layerName);
+}
+void DragObjectBase::SetCollisionLayer(int layer) {
+  if (collider) collider->object().SetLayer(layer);
+}
+void DragObjectBase::ResetCollisionLayer() {
+  if (collider && !originLayer.empty()) SetCollisionLayer(originLayer);
+}

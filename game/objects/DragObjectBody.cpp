@@ -1,0 +1,121 @@
+// A drag object's body, what it touches, and how a loose object is kept in the level.
+#include "engine/core/Clock.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidbodyState.h"
+#include "engine/render/Camera.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/flow/GameEventManager.h"
+#include "game/helpers/Framing.h"
+#include "game/objects/DragObjectBase.h"
+
+void DragObjectBase::FreezeRigidbody(bool doFreeze, bool freezeRotationOnly) {
+  if (!doFreeze) {
+    ResetRigidbody();
+    m_antiJitterActive = false;
+  } else if (rigidbody) {
+    rigidbody->SetConstraints(freezeRotationOnly ? FreezeRotation : FreezeAll);
+    rigidbody->SetGravityScale(0);
+  }
+}
+
+void DragObjectBase::ResetRigidbody() {
+  if (!initialRigidbodyState) return;
+  if (!rigidbody) rigidbody = object().Add<Rigidbody>();
+  initialRigidbodyState->SetRigidbodyInPlace(*rigidbody);
+}
+
+void DragObjectBase::SetRigidbodySimulated(bool simulated) {
+  if (!rigidbody) return;
+  rigidbody->SetSimulated(simulated);
+  if (collider) collider->SetEnabled(simulated);
+}
+
+void DragObjectBase::SetObjectPhysicsActive(bool active) {
+  SetRigidbodySimulated(active);
+  FreezeRigidbody(!active, false);
+}
+
+void DragObjectBase::RemoveAngularForces() {
+  if (!rigidbody) return;
+  rigidbody->SetInertia(100);
+  rigidbody->SetAngularVelocity(0);
+  rigidbody->SetVelocity({});
+}
+
+void DragObjectBase::DestroyRigidbody() {
+  if (rigidbody) DestroyNow(rigidbody);
+}
+
+// ---- Contacts. One that is heard keeps others silent for a moment.
+
+void DragObjectBase::ReadyToCollideLater() {
+  constexpr float pause = 0.75f;
+  TheTweens.Call(pause, {this, [this] { m_readyToCollide = true; }});
+}
+
+void DragObjectBase::ContactBegin(const Contact& contact) {
+  if (!m_readyToCollide || !contact.other) return;
+  int layer = contact.other->object().Layer();
+  if (layer == LayerNamed("Surface")) {
+    OnSurfaceCollision(*contact.other);
+    GameEventManager::AddGameEvent<GameEvent_ObjectSurfaceCollision>({.LevelObject = this, .Collision = &contact});
+  }
+  if (dropType == DropType::Physics && isDropping) DropCompleted();
+  if (m_antiJitterActive && layer == LayerNamed("Object")) FreezeRigidbody(false, false);
+  if (objectSFX && DoCollisionSFX()) objectSFX->Collide();
+  m_readyToCollide = false;
+  ReadyToCollideLater();
+}
+
+// ---- A loose object
+
+void DragObjectBase::LookAfterLooseObject() {
+  ReturnFromOffscreen();
+  if (maskInsideAreas) SetMaskVisibility();
+  if (!rigidbody || !rigidbody->IsSimulated()) return;
+  RigidbodyRunawayPrevention();
+  if (doAntiJitter) DoAntiJitter();
+}
+
+void DragObjectBase::ReturnFromOffscreen() {
+  constexpr float unitsPerSecond = 5;
+  Vec3 now = object().Position();
+  if (allowOffscreen || !Helpers::PointIsTooCloseToEdge(now.xy(), minimumDistanceFromScreenEdge)) return;
+  if (dragBounds && dragBounds->Contains(now.xy())) return;
+  Vec3 to(lockAxis == DragAxis::Y ? objectPos.x : 0, lockAxis == DragAxis::X ? objectPos.y : 0, now.z);
+  SetCollisionLayer(offscreenLayer);
+  object().SetPosition(MoveTowards(now, to, unitsPerSecond * TheClock.frame));
+}
+
+// Flung away, it comes back at the nearest of its points, or falls into view from above.
+void DragObjectBase::RigidbodyRunawayPrevention() {
+  constexpr float tooFast = 40;
+  Vec3 now = object().Position();
+  const Camera* camera = Camera::Main();
+  if (!camera || !Helpers::PointIsOutOfBounds(now.xy()) || Length(rigidbody->Velocity()) <= tooFast) return;
+  SceneObject* nearest = nullptr;
+  for (SceneObject* point : resetPoints)
+    if (point && (!nearest || Length(point->Position() - now) < Length(nearest->Position() - now))) nearest = point;
+  if (nearest) {
+    object().SetPosition(nearest->Position());
+  } else {
+    float quarter = std::floor(Camera::screen.x / 4), x = camera->WorldToScreen(now.xy()).x;
+    float column = x < quarter ? quarter : x > 3 * quarter ? 3 * quarter : 2 * quarter;
+    constexpr float pixelsAbove = 50;
+    object().SetPosition(Vec3(camera->ScreenToWorld({column, Camera::screen.y + pixelsAbove}), now.z));
+  }
+  rigidbody->SetVelocity({});
+}
+
+// Squeezed between others, a body trembles: what it touches changes all the time while it stays where it is.
+void DragObjectBase::DoAntiJitter() {
+  constexpr int tooManyChanges = 6;
+  constexpr float standsStill = 0.15f;
+  m_jitterSamples[m_jitterSamplesIndex++ % kJitterSamples] = rigidbody->ContactPointCount();
+  int changes = 0;
+  for (int i = 0; i < kJitterSamples; ++i)
+    changes += m_jitterSamples[i] != m_jitterSamples[(i + kJitterSamples - 1) % kJitterSamples];
+  if (changes < tooManyChanges || Length((objectPos - prevObjectPos).xy()) >= standsStill) return;
+  FreezeRigidbody(true, false);
+  m_antiJitterActive = true;
+}

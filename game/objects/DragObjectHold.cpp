@@ -1,0 +1,170 @@
+// How a drag object is picked up and carried.
+#include "engine/core/Clock.h"
+#include "engine/core/Waits.h"
+#include "engine/maths/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidbodyState.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/flow/GameEventManager.h"
+#include "game/helpers/Framing.h"
+#include "game/input/GameCursor.h"
+#include "game/objects/DragObjectBase.h"
+
+void DragObjectBase::ObjectClicked(GameEventData& details) {
+  OnObjectClicked(dynamic_cast<DragObjectBase*>(static_cast<LevelObject*>(details.LevelObject)), true);
+}
+
+void DragObjectBase::ObjectReleased(GameEventData& details) {
+  if (details.LevelObject == this) OnObjectReleased(true);
+}
+
+void DragObjectBase::OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx) {
+  if (dragObj != this || isBeingHeld) return;
+  DetectZones();
+  SetInitialTransforms();
+  if (!PickupLayer.empty()) SetCollisionLayer(PickupLayer);
+  isBeingHeld = isActive = wasInteractedWith = true;
+  SetPlaced(false);
+  PickupObject(false);
+  if (doPickupSfx && objectSFX) objectSFX->PickedUp();
+}
+
+void DragObjectBase::SetInitialTransforms() {
+  if (const GameCursor* cursor = GameCursor::Input()) mousePos = cursor->cursorWorldPos;
+  initialMousePos = mousePos;
+  initialObjectPos = object().Position();
+  initialObjectRot = object().Rotation();
+  if (selectionPoint) initialMousePos += (selectionPoint->Position() - object().Position()).xy();
+  offsetPos = mousePos - initialObjectPos.xy();
+  if (pickupAngles.empty() || InsideOrientationZone()) return;
+  objectRot = GetPickupAngle();
+  pickupAngleIndex = (pickupAngleIndex + 1) % static_cast<int>(pickupAngles.size());
+}
+
+void DragObjectBase::PickupObject(bool bypassEvent) {
+  TheTweens.CancelAll(object());
+  if (isDropping) CancelDrop();
+  isActive = true;
+  OnPickup();
+  if (const GameCursor* cursor = GameCursor::Input()) SetSortOrderAndZDepth(cursor->layerIndex);
+  if (!bypassEvent) GameEventManager::AddGameEvent<GameEvent_ObjectPickedUp>({.LevelObject = this});
+  if (maskInsideAreas) SetMaskVisibility();
+  PickupRotation(false, false);
+
+  if (renderer && pickupGrowScale > 0 && renderer->object().LocalScale() == originObjectScale)
+    pickupScaleTween = TheTweens.Scale(renderer->object(), originObjectScale * (1 + pickupGrowScale), 0.01f);
+  if (renderer && liftAmount > 0 && lockAxis == DragAxis::X) {
+    pickupLiftTween = TheTweens.MoveLocalY(renderer->object(), originRendererPos.y + liftAmount, liftSpeed);
+  } else if (liftAmount > 0) {
+    auto lift = [this](float y, float) { offsetPos.y = y; };
+    pickupLiftTween =
+        TheTweens.Value(offsetPos.y, offsetPos.y - liftAmount, liftSpeed, {.onStep = {this, lift}, .on = &object()});
+  }
+  dropType = initialDropType;
+  bool isAsAtFirst =
+      initialRigidbodyState && rigidbody && rigidbody->Constraints() == initialRigidbodyState->constraints;
+  if (rigidbody && !isAsAtFirst) {
+    ResetRigidbody();
+    m_antiJitterActive = false;
+  }
+  OnLatePickup();
+}
+
+// ---- Turning as the hand takes it
+
+float DragObjectBase::RandomTilt() {
+  constexpr float tilts[] = {15, 12.5f, 10, 7.5f, 5, -5, -7.5f, -10, -12.5f, -15};
+  return tilts[TheRandom.Int(0, std::size(tilts))];
+}
+
+float DragObjectBase::GetPickupAngle() const {
+  if (pickupAngles.empty()) return objectRot;
+  if (!pickupToNearestAngle) return pickupAngles[pickupAngleIndex % pickupAngles.size()];
+  auto distance = [now = object().Rotation()](float angle) { return std::abs(angle - now); };
+  return *std::min_element(pickupAngles.begin(), pickupAngles.end(),
+                           [&](float a, float b) { return distance(a) < distance(b); });
+}
+
+void DragObjectBase::PickupRotation(bool cancelRandomTilt, bool cancelPlaceInHand) {
+  TheTweens.Cancel(pickupRotateTween);
+  if (pickupAngles.empty() || pickupTiltSpeed <= 0) return;
+  bool tilts = (pickupTiltRandom || applyRandomTiltOnOrient) && !cancelRandomTilt;
+  float angle = objectRot + (tilts ? RandomTilt() : 0);
+  auto step = [this, cancelPlaceInHand](float, float) {
+    bool slipsAway = collider && !collider->ShapeContains(mousePos);
+    if (isBeingHeld && placeInHand && !cancelPlaceInHand && slipsAway && !m_placingInHand.IsRunning())
+      m_placingInHand = PlaceInHand();
+  };
+  pickupRotateTween =
+      TheTweens.TurnTo(TiltPivotObj(), angle, pickupTiltSpeed, {.ease = Ease::OutBack, .onStep = {this, step}});
+}
+
+static float SmoothStep(float t) {
+  t = Clamp01(t);
+  return t * t * (3 - 2 * t);
+}
+
+Routine DragObjectBase::PlaceInHand() {
+  Vec2 start = offsetPos;
+  for (float t = 0; t < 1 && isBeingHeld;) {
+    t = std::min(t + TheClock.frame * kPlaceInHandSpeed, 1.0f);
+    offsetPos = Lerp(start, pickupOffset, SmoothStep(SmoothStep(t)));
+    co_await NextFrame();
+  }
+}
+
+// ---- Following the hand
+
+void DragObjectBase::UpdateObjectPosition() {
+  Vec3 now = object().Position();
+  if (lockAxis == DragAxis::X) objectPos = {mousePos.x - offsetPos.x, now.y, now.z};
+  else objectPos = useGrabOffset ? Vec3(mousePos - offsetPos, now.z) : now;
+  if (dragBounds || constrainBoundsOnscreen) {
+    Rect bounds = GetDragBounds();
+    objectPos.x = Clamp(objectPos.x, bounds.min.x, bounds.max.x);
+    objectPos.y = Clamp(objectPos.y, bounds.min.y, bounds.max.y);
+  }
+  if (!(objectPos.xy() == now.xy())) GameEventManager::AddGameEvent<GameEvent_ObjectPositioned>({.LevelObject = this});
+}
+
+Rect DragObjectBase::GetDragBounds() const {
+  bool holdsCollider = dragBoundConfinement == BoundsConfinementType::Collider && collider;
+  Vec2 half = holdsCollider ? collider->WorldBounds().extents.xy() : Vec2();
+  if (!dragBounds || !dragBounds->IsEnabled()) {
+    Rect view = Helpers::WorldScreenBounds().Flat();
+    return constrainBoundsOnscreen ? Rect{view.min + half, view.max - half} : view;
+  }
+  Rect area = dragBounds->WorldBounds().Flat();
+  Vec2 offset = holdsCollider ? collider->Offset() : Vec2();
+  return {area.min + half - offset, area.max - half - offset};
+}
+
+void DragObjectBase::MoveToCursor() {
+  Vec3 now = object().Position(), to = objectPos;
+  if (lockAxis == DragAxis::Fixed) to = now;
+  else if (lockAxis == DragAxis::Y) to.x = now.x;
+  else if (lockAxis == DragAxis::X) to.y = now.y;
+  bool pushesItsWay = rigidbody && rigidbody->IsSimulated() && rigidbody->BodyType() != BodyType::Static;
+  if (!pushesItsWay || overrideRigidbodyMovement) return object().SetPosition(to);
+  rigidbody->MovePosition(to.xy());
+  rigidbody->SetAngularVelocity(0);
+  rigidbody->SetVelocity({});
+}
+
+void DragObjectBase::SetDragBounds(Collider* bounds) { dragBounds = bounds; }
+
+// ---- Letting go
+
+void DragObjectBase::OnObjectReleased(bool doDropSfx) {
+  if (!isBeingHeld) return;
+  isBeingHeld = false;
+  ResetCollisionLayer();
+  DropObject(doDropSfx);
+}
+
+void DragObjectBase::SetInteractable(bool interactable) {
+  bool goesOff = TakesInput() && !interactable;
+  LevelObject::SetInteractable(interactable);
+  if (goesOff && isBeingHeld) DropObject(false);
+}

@@ -1,0 +1,101 @@
+// How a drag object snaps onto its best target.
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/physics/RigidbodyState.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/flow/GameEventManager.h"
+#include "game/objects/DragObject.h"
+
+void DragObject::Snap(Collider* target, bool mute) {
+  if (target && !IsOwnPart(*target)) Snap(target->object().Position().xy(), mute);
+}
+
+void DragObject::Snap(Vec2 snapTo, bool mute) {
+  if (IsSnapping() || isDropping) return;
+  TheTweens.CancelAll(object());
+  objectPos = Vec3(snapTo, objectPos.z);
+  if (snapObjectToSelectionPoint && selectionPoint) objectPos += object().Position() - selectionPoint->Position();
+  if (snapOnTarget || snapToEmptyOnDrop) MoveOntoTarget(mute);
+  snapRotateTween =
+      inheritTargetOrientation && InsideTarget()
+          ? TurnLikeTarget(snapSpeed, {.ease = snapEase, .overshoot = snapOvershoot})
+          : TheTweens.TurnTo(TiltPivotObj(), objectRot, snapSpeed, {.ease = Ease::OutBack, .overshoot = snapOvershoot});
+}
+
+void DragObject::MoveOntoTarget(bool mute) {
+  if (!snapSilently && !mute && objectSFX) {
+    if (playCollideFXOnSnap) objectSFX->Collide();
+    else objectSFX->SnapSound(true);
+  }
+  snapped = true;
+  isActive = false;
+  if (rigidbody && dropType == DropType::Physics) RemoveAngularForces();
+
+  TweenOptions options{.ease = snapEase, .overshoot = snapOvershoot, .onComplete = {this, &DragObject::SnapComplete}};
+  if ((nestInsideTarget || trackActiveTarget) && InsideTarget()) {
+    options.on = &object();
+    options.onStep = {this,
+                      [this, start = object().Position(), target = Ref<Collider>(ActiveTarget())](float part, float) {
+                        if (target) object().SetPosition(Lerp(start, target->object().Position(), Clamp01(part)));
+                      }};
+    snapMoveTween = TheTweens.Value(0, 1, snapSpeed, options);
+  } else {  // below its parent, so that it arrives also while its level slides
+    const SceneObject* parent = object().Parent();
+    snapMoveTween = TheTweens.MoveLocal(object(), parent ? parent->ToLocal(objectPos) : objectPos, snapSpeed, options);
+  }
+}
+
+// Turns the tilt pivot as the best target is turned, also while that goes on turning.
+TweenId DragObject::TurnLikeTarget(float seconds, TweenOptions options) {
+  options.on = &object();
+  options.onStep = {
+      this, [this, start = TiltPivotObj().Rotation(), target = Ref<Collider>(ActiveTarget())](float part, float) {
+        if (!target) return;
+        float turn = ShorterTurn(start, target->object().Rotation());
+        TiltPivotObj().SetRotation(start + turn * Clamp01(part));
+      }};
+  return TheTweens.Value(0, 1, seconds, options);
+}
+
+void DragObject::SnapComplete() {
+  if (rigidbody && dropType == DropType::Physics) {
+    SetRigidbodySimulated(isBeingHeld || allowReplacement || !Placed());
+    FreezeRigidbody(true, false);
+  }
+  GameEventManager::AddGameEvent<GameEvent_ObjectSnapped>({.LevelObject = this});
+}
+
+bool DragObject::SitsOnTarget() {
+  const Collider* target = ActiveTarget();
+  return target && target->object().Position().xy() == object().Position().xy();
+}
+
+void DragObject::CancelSnap() {
+  if (!snapped) return;
+  bool tilts = pickupTiltRandom || pickupAngles.size() > 1 || (pickupAngles.size() == 1 && pickupAngles[0] != 0);
+  snapped = SitsOnTarget() && !(isBeingHeld && tilts);
+  TheTweens.Cancel(snapMoveTween);
+  TheTweens.Cancel(snapRotateTween);
+  if (rigidbody && dropType == DropType::Physics) SetRigidbodySimulated(true);
+}
+
+void DragObject::OnPickup() {
+  CancelSnap();
+  if (constrainAllOnPlaced && rigidbody &&
+      !(initialRigidbodyState && initialRigidbodyState->constraints == rigidbody->Constraints()))
+    ResetRigidbody();
+}
+
+bool DragObject::OnDrop() {
+  bool snapsAnew = InsideTarget() && !IsSnapping() && (snapEvent == SnapType::Hover || snapEvent == SnapType::Drop) &&
+                   !(snapped && SitsOnTarget()) && (!matchTargetsSimultaneously || AllTargetsMatched());
+  if (snapsAnew) Snap();
+  if (Collider* target = ActiveTarget()) {
+    if (noCollideInTarget) SetCollisionLayer("NoCollideObject");
+    if (constrainAllInTarget) FreezeRigidbody(true, false);
+    if (nestInsideTarget && !object().IsIn(target->object())) DoNestInsideTarget(target);
+    if (cancelDropInTarget) return false;
+  }
+  return DragObjectBase::OnDrop();
+}

@@ -1,0 +1,166 @@
+// The rules of a Draggables controller about targets: who may enter which, which are taken, and where a dropped object
+// flies to.
+#include <algorithm>
+
+#include "engine/core/Layers.h"
+#include "engine/maths/StableSort.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Lists.h"
+#include "game/objects/Draggables.h"
+
+static Vec2 PlaceOf(const Collider& target) { return target.object().Position().xy(); }
+
+void Draggables::OnTargetEntered(DragObject& dragObj, Collider& target) {
+  if (MayEnter(dragObj, target)) DraggablesBase::OnTargetEntered(dragObj, target);
+}
+
+bool Draggables::MayEnter(DragObject& dragObj, Collider& target) {
+  if (!Helpers::Contains(dragObj.targets, &target)) {
+    if (!dragObj.snapToAllTargets) return false;
+    auto holdsIt = [&](Collider* own) {
+      return own && own != &target && own->WorldBounds().Flat().Contains(PlaceOf(target));
+    };
+    if (ignoreNestedTargets && std::any_of(dragObj.targets.begin(), dragObj.targets.end(), holdsIt)) return false;
+  }
+  if (detectableTargetsArea && !detectableTargetsArea->Contains(PlaceOf(target))) return false;
+  if (!dragObj.shareTargets && TargetIsOccupiable(target) && Helpers::Contains(GetOccupiedTargets(&dragObj), &target))
+    return false;
+  constexpr float sameAngle = 0.01f;
+  if (dragObj.matchTargetOrientation &&
+      std::abs(ShorterTurn(target.object().Rotation(), dragObj.objectRot)) > sameAngle)
+    return false;
+  if (dragObj.matchTargetsSimultaneously && !dragObj.AllTargetsMatched()) return false;
+  if (dragObj.matchTargetsWithSiblings && HasSiblingObjectInTarget(dragObj) &&
+      !HasSiblingInTargetGroup(dragObj, target))
+    return false;
+  bool minds = disallowPlacementIfOverlappingUnplacedObjects || dragObj.disallowDetectionIfObstructed;
+  return !minds || !TargetIsObstructed(dragObj, target);
+}
+
+void Draggables::OnTargetExited(DragObject& exited, Collider& target) {
+  Ref<DragObject> dragObj = &exited;
+  DraggablesBase::OnTargetExited(exited, target);
+  if (dragObj) ActiveSolutions(*dragObj);
+}
+
+// ---- Taken targets
+
+std::vector<Collider*> Draggables::GetOccupiedTargets(const DragObject* dragObj) {
+  std::vector<Collider*> occupied;
+  for (DragObject* other : dragObjects) {
+    if (!other || other == dragObj || !other->InsideTarget()) continue;
+    if (dragObj && dragObj->snapToOccupied && other->snapped && !other->Placed()) continue;
+    std::vector<Collider*> taken(other->activeTargets.begin(), other->activeTargets.end());
+    std::erase_if(taken, [this](Collider* target) { return !target || !TargetIsOccupiable(*target); });
+    for (const TargetGroup& group : equivalentTargets) {
+      std::vector<Collider*> together(group.targets.begin(), group.targets.end());
+      if (Helpers::ListsIntersect(taken, together)) taken.insert(taken.end(), together.begin(), together.end());
+    }
+    occupied.insert(occupied.end(), taken.begin(), taken.end());
+  }
+  return occupied;
+}
+
+std::vector<DragObject*> Draggables::GetObjectsInTarget(const Collider& target) const {
+  std::vector<DragObject*> found;
+  for (DragObject* dragObj : dragObjects)
+    if (dragObj && Helpers::Contains(dragObj->activeTargets, &target)) found.push_back(dragObj);
+  return found;
+}
+
+// ---- What stands in the way
+
+std::vector<Collider*> Draggables::GetTargetObstacles(DragObject& dragObj, Collider& target) {
+  if (!dragObj.rigidbody) return dragObj.GetObjectOverlaps();
+  Vec2 way = PlaceOf(target) - dragObj.object().Position().xy();
+  std::vector<Collider*> hit;
+  if (!dragObj.collider) return hit;
+  for (const RayHit& obstacle :
+       Physics::Get().Sweep(*dragObj.collider, Unit(way), Length(way), LayerMask::Of({"Object", "NoCollideObject"})))
+    hit.push_back(obstacle.collider);
+  return hit;
+}
+
+bool Draggables::TargetIsObstructed(DragObject& dragObj, Collider& target) {
+  float tolerated = std::max(disallowOverlapThreshhold, dragObj.disallowOverlapThreshhold);
+  for (Collider* obstacle : GetTargetObstacles(dragObj, target)) {
+    const LevelObject* owner = obstacle->object().GetInParents<LevelObject>();
+    bool counts =
+        owner && !owner->Placed() && !owner->object().IsIn(dragObj.object()) && !target.object().IsIn(owner->object());
+    if (!counts) continue;
+    if (tolerated == 0 || Physics::Separation(target, *obstacle) < -tolerated ||
+        (dragObj.collider && Physics::Separation(*dragObj.collider, *obstacle) < -tolerated))
+      return true;
+  }
+  return false;
+}
+
+// ---- Only beside what is taken
+
+void Draggables::OnPickupObject(DragObject& dragObj) {
+  ManageTargets(&dragObj);
+  ManageSolutions();
+}
+
+void Draggables::ManageTargets(DragObject* dragObj) {
+  if (!adjacentPlacement) return;
+  for (SceneObject* group : targetGroups) {
+    std::vector<Collider*> row = group ? group->AllInChildren<Collider>(Inactive::Included) : std::vector<Collider*>();
+    std::erase_if(row, [](Collider* target) { return target->object().tag != "Target"; });
+    if (row.empty()) continue;
+    StableSort(row, [](Collider* a, Collider* b) { return a->WorldBounds().centre.x < b->WorldBounds().centre.x; });
+
+    std::vector<Collider*> taken = GetOccupiedTargets(dragObj);
+    const std::size_t count = row.size();
+    auto isTaken = [&](std::size_t i) { return i < count && Helpers::Contains(taken, row[i]); };
+    for (std::size_t i = 0; i < count; ++i) {
+      bool begins = taken.empty() && anchorTargets.empty() && i == count / 2;
+      row[i]->SetEnabled(begins || Helpers::Contains(anchorTargets, row[i]) || isTaken(i) || isTaken(i + 1) ||
+                         (i > 0 && isTaken(i - 1)));
+    }
+  }
+}
+
+// ---- Where it flies to
+
+void Draggables::OnDropObject(DragObject& dragObj) {
+  if (!dragObj.snapToEmptyOnDrop || dragObj.snapped) return;
+  if (Collider* target = NearestEmptyTarget(dragObj)) dragObj.Snap(PlaceOf(*target), false);
+}
+
+Collider* Draggables::NearestEmptyTarget(DragObject& dragObj) {
+  std::vector<Collider*> taken = GetOccupiedTargets(&dragObj), candidates(allTargets.begin(), allTargets.end());
+  std::erase(candidates, nullptr);
+  auto distance = [&](Collider* target) { return Length(PlaceOf(*target) - dragObj.object().Position().xy()); };
+  StableSort(candidates, [&](Collider* a, Collider* b) { return distance(a) < distance(b); });
+  if (candidates.empty() || distance(candidates[0]) > dragObj.maxSnapDist) return nullptr;
+  for (Collider* target : candidates) {
+    std::vector<DragObject*> holders = GetObjectsInTarget(*target);
+    bool isShared = !holders.empty() && std::all_of(holders.begin(), holders.end(),
+                                                    [](DragObject* holder) { return holder->shareTargets; });
+    if (target->IsEnabled() && (isShared || !Helpers::Contains(taken, target))) return target;
+  }
+  return nullptr;
+}
+
+void Draggables::ObjectSnapped(GameEventData& data) {
+  Ref<DragObject> dragObj = Managed(data);
+  if (!dragObj || doPassiveDetection || dragObj->snapEvent != DragObject::SnapType::Hover || dragObj->snapped) return;
+  UpdateActiveTargets(dragObj, nullptr);
+  if (dragObj && dragObj->InsideTarget()) dragObj->snapped = true;
+}
+
+void Draggables::LevelConditionMet(GameEventData& data) {
+  if (!data.LevelInterface || !object().IsIn(data.LevelInterface->object())) return;
+  for (DragObject* dragObj : std::vector(*dragObjects)) {
+    if (!dragObj || !dragObj->snapOnCompletion) continue;
+    dragObj->snapOnTarget = true;
+    Collider* target = dragObj->ActiveTarget();
+    if (!target) target = NearestEmptyTarget(*dragObj);
+    if (!target && !dragObj->targets->empty()) target = dragObj->targets[0];
+    dragObj->Snap(target, true);
+  }
+}

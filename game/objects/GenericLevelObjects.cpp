@@ -1,0 +1,30 @@
+#include "game/objects/GenericLevelObjects.h"
+
+#include <algorithm>
+
+#include "game/flow/GameEventManager.h"
+#include "game/objects/LevelObject.h"
+
+REGISTER_COMPONENT(GenericLevelObjects)
+
+void GenericLevelObjects::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &GenericLevelObjects::ObjectPlaced);
+}
+
+void GenericLevelObjects::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &GenericLevelObjects::ObjectPlaced);
+}
+
+void GenericLevelObjects::Started() {
+  SetObjects(levelObjects, false, true);
+  RegisterObjectController();
+}
+
+void GenericLevelObjects::ObjectPlaced(GameEventData& data) {
+  auto isListed = [&](const Ref<LevelObject>& object) { return object == data.LevelObject; };
+  if (!data.LevelObject || std::none_of(levelObjects.begin(), levelObjects.end(), isListed)) return;
+  bool areAllPlaced = std::all_of(levelObjects.begin(), levelObjects.end(),
+                                  [](const Ref<LevelObject>& object) { return object && object->Placed(); });
+  SetSolved(areAllPlaced);
+  if (areAllPlaced) GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+}

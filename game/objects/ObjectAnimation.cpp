@@ -1,0 +1,60 @@
+#include "game/objects/ObjectAnimation.h"
+
+#include "engine/animation/Animator.h"
+#include "game/flow/GameEventManager.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(ObjectAnimation)
+
+void ObjectAnimation::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_ObjectPickedUp>(this, &ObjectAnimation::ObjectPickedUp);
+  GameEventManager::AddEventListener<GameEvent_ObjectDropped>(this, &ObjectAnimation::ObjectDropped);
+  GameEventManager::AddEventListener<GameEvent_ObjectDidEnterTarget>(this, &ObjectAnimation::EnteredTarget);
+  GameEventManager::AddEventListener<GameEvent_ObjectSurfaceCollision>(this, &ObjectAnimation::SurfaceCollision);
+  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &ObjectAnimation::ObjectPlaced);
+}
+
+void ObjectAnimation::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_ObjectPickedUp>(this, &ObjectAnimation::ObjectPickedUp);
+  GameEventManager::RemoveEventListener<GameEvent_ObjectDropped>(this, &ObjectAnimation::ObjectDropped);
+  GameEventManager::RemoveEventListener<GameEvent_ObjectDidEnterTarget>(this, &ObjectAnimation::EnteredTarget);
+  GameEventManager::RemoveEventListener<GameEvent_ObjectSurfaceCollision>(this, &ObjectAnimation::SurfaceCollision);
+  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &ObjectAnimation::ObjectPlaced);
+  TheTweens.Cancel(m_dropDelayTween);
+}
+
+void ObjectAnimation::Started() { m_anim = object().Get<Animator>(); }
+
+bool ObjectAnimation::Concerns(const LevelObject* obj) const { return obj && object().IsIn(obj->object()); }
+
+void ObjectAnimation::SetState(const std::string& key) {
+  if (key == m_currentState) return;
+  m_currentState = key;
+  for (const std::string* state : {&pickupKey, &dropKey, &insideTargetKey, &surfaceCollisionKey, &placedKey})
+    if (m_anim && !state->empty()) m_anim->SetBool(*state, *state == key);
+}
+
+void ObjectAnimation::TryDoAnimationTrigger(const LevelObject* obj, const std::string& key) {
+  if (Concerns(obj) && !key.empty()) SetState(key);
+}
+
+void ObjectAnimation::ObjectPickedUp(GameEventData& data) { TryDoAnimationTrigger(data.LevelObject, pickupKey); }
+void ObjectAnimation::SurfaceCollision(GameEventData& data) {
+  TryDoAnimationTrigger(data.LevelObject, surfaceCollisionKey);
+}
+void ObjectAnimation::ObjectPlaced(GameEventData& data) { TryDoAnimationTrigger(data.LevelObject, placedKey); }
+
+void ObjectAnimation::EnteredTarget(GameEventData& data) {
+  auto* dragObj = dynamic_cast<DragObject*>(static_cast<LevelObject*>(data.LevelObject));
+  if (dragObj && !dragObj->isBeingHeld && dragObj->InsideTarget()) TryDoAnimationTrigger(dragObj, insideTargetKey);
+}
+
+void ObjectAnimation::ObjectDropped(GameEventData& data) {
+  LevelObject* dropped = data.LevelObject;
+  if (!Concerns(dropped) || (!placedKey.empty() && dropped->Placed())) return;
+  auto* dragObj = dynamic_cast<DragObject*>(dropped);
+  if (dragObj && !insideTargetKey.empty() && dragObj->InsideTarget()) return EnteredTarget(data);
+  TheTweens.Cancel(m_dropDelayTween);
+  m_dropDelayTween = TheTweens.Call(
+      dropDelay, {this, [this, object = Ref<LevelObject>(dropped)] { TryDoAnimationTrigger(object, dropKey); }});
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class LevelObject;
+struct GameEventData;
+
+// Clicks on one object count as clicks on another: the handle lifts the lid.
+class ObjectEventMirror : public Component {
+ public:
+  Ref<LevelObject> MirrorObject;  // the one that is clicked
+  Ref<LevelObject> LocalObject;   // the one that hears of it
+  SETTINGS(Component, MirrorObject, LocalObject)
+
+ protected:
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void ObjectClicked(GameEventData& data);
+  void ObjectReleased(GameEventData& data);
+};
