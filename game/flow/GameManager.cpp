@@ -159,7 +159,8 @@ Task<> GameManager::ShowState(bool forceReload) {
   Ref<Menu> menu = menuManager ? menuManager->GetMenuForState(*state) : nullptr;
   if (!menu) co_return;
   if (state->GameStateType() == ::GameStateType::Title && DLCManager) co_await DLCManager->DLCLoaded();
-  GameEventManager::AddGameEvent<GameEvent_MenuOpen>({.Menu = menu, .MenuData = state->MenuData()});
+  if (menu && state == GameState)
+    GameEventManager::AddGameEvent<GameEvent_MenuOpen>({.Menu = menu, .MenuData = state->MenuData()});
 }
 
 // ---- Play
@@ -220,6 +221,11 @@ void GameManager::HardReboot() {
 DateTime GameManager::ActiveRuzirEdozDate() const {
   bool isOverridden = RuzirEdozManager && RuzirEdozManager->ActiveRuzirEdozDate != DateTime();
   return isOverridden ? RuzirEdozManager->ActiveRuzirEdozDate : DateTime::Now();
+}
+
+int GameManager::DailyTime() const {
+  DateTime now = DateTime::Now();
+  return static_cast<int>(now.SecondsSince(now.Date()));
 }
 
 int GameManager::RuzirEdozCompleteCount() const { return RuzirEdozManager->DailyCompleteCount(); }

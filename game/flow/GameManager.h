@@ -69,6 +69,7 @@ class GameManager : public Component {
   DateTime ActiveRuzirEdozDate() const;  // today, unless the player has picked another day
   DateTime DailyDate() const { return ActiveRuzirEdozDate(); }
   std::string DailyDateString() const { return ActiveRuzirEdozDate().Text(); }
+  int DailyTime() const;  // seconds since midnight, whatever day is picked
   int DailyRandomSeed() const { return GameState->RandomSeed(); }
   int RuzirEdozCompleteCount() const;
   bool IsRuzirEdozComplete() const;

@@ -8,6 +8,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/daily/RuzirEdozManager.h"
 #include "game/flow/ArchiveManager.h"
+#include "game/flow/Chapter.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -349,6 +350,7 @@ void LevelInterface::ListenToLevelEvents(bool listen) {
   };
   if (IsChapter()) {
     on(GameEvent_LevelTransitionInComplete(), &LevelInterface::DoChapterIntro);
+    on(GameEvent_LevelReset(), &LevelInterface::ChapterReset);
   } else {
     on(GameEvent_ObjectControllerSolved(), &LevelInterface::CheckWinCondition);
     on(GameEvent_LevelHintTaken(), &LevelInterface::HintTaken);
@@ -370,7 +372,14 @@ void LevelInterface::HintTaken(GameEventData& data) {
   if (m_level && data.LevelInterface == this) m_level->SetLevelHintTaken(true);
 }
 
-void LevelInterface::DoChapterIntro(GameEventData&) { CompleteLevel(); }
+void LevelInterface::DoChapterIntro(GameEventData&) {
+  CompleteLevel();
+  if (auto* chapter = dynamic_cast<Chapter*>(Level())) chapter->ChapterUnderline();
+}
+
+void LevelInterface::ChapterReset(GameEventData&) {
+  if (auto* chapter = dynamic_cast<Chapter*>(Level())) chapter->SetChapterText();
+}
 
 void LevelInterface::CompleteLevel() {
   if (m_level && !Completed() && m_level->InterludesCompleted())

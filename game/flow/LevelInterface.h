@@ -150,6 +150,7 @@ class LevelInterface : public Component {
   void CheckWinCondition(GameEventData& data);
   void HintTaken(GameEventData& data);
   void DoChapterIntro(GameEventData& data);
+  void ChapterReset(GameEventData& data);
 
   Ref<::Level> m_level;
   std::optional<Task<Ref<::Level>>> m_loading;  // the last one; who asks while it lasts shares it

@@ -213,6 +213,7 @@ void LevelManager::SetStartLevel(const std::string& levelScope) {
 // ---- Completing
 
 void LevelManager::LevelComplete(LevelInterface& level, const std::string& solutionId) {
+  if (!level.LevelIsLoaded()) return;
   level.Level()->LevelCompleted();
   GameEventManager::AddGameEvent<GameEvent_LevelCompleteEarly>({.LevelInterface = &level, .SolutionId = solutionId});
   if (!level.ShowRetryMenu() && !level.Skipped()) TransitionLevelOut(level);

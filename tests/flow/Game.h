@@ -1,9 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "engine/content/Content.h"
 #include "engine/core/Log.h"
-#include "engine/core/World.h"
+#include "engine/platform/App.h"
 #include "engine/platform/Files.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
@@ -16,14 +15,14 @@
 class Game {
  public:
   Game() {
-    content.ChangeScene("MainScene");
+    Content::Get().ChangeScene("MainScene");
     Frames(2);
   }
   ~Game() { SaveSystem::Forget(); }
 
-  World world;
-  Content content{std::string(CONTENT) + "/../tests/flow/content"};
   LogCatcher log;
+  App app{"Test", App::Seen::NotAtAll, std::string(CONTENT) + "/../tests/flow/content"};
+  World& world = World::Get();
 
   GameManager& manager() { return *GameManager::Instance(); }
   LevelManager& levels() { return *manager().levelManager; }
@@ -31,7 +30,7 @@ class Game {
   std::string Title() { return level() ? level()->LevelId() : "none"; }
 
   void Frames(int count) {
-    while (count--) world.Frame(1 / 60.0f);
+    while (count--) app.Frame(1 / 60.0f);
   }
   // Real time goes on until it holds.
   template <class Condition> void Until(const char* what, Condition holds) {

@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/Interlude.h"
 #include "game/flow/PhasedLevel.h"
@@ -105,4 +106,36 @@ TEST(Phases, ASectionIsLockedUntilTheLastOneHasLeft) {
 
   for (int outside : {-1, 4}) level.MoveToSection(outside);
   EXPECT_EQ(level.activePhase, 1);
+}
+
+// Notes when a level slides, in tenths of a second since the last note, and whether it counts as moving then.
+class SlideWatcher : public Component {
+ public:
+  std::string story;
+  template <class Event> void Watch() { GameEventManager::AddEventListener<Event>(this, &SlideWatcher::Note); }
+
+ private:
+  void Note(GameEventData& data) {
+    story +=
+        std::to_string((TheClock.frames - m_last) / 6) + (data.LevelInterface->IsTransitioning() ? " moving, " : ", ");
+    m_last = TheClock.frames;
+  }
+  int m_last = TheClock.frames;
+};
+REGISTER_COMPONENT(SlideWatcher)
+
+TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
+  Game game;
+  SaveSystem::data->playerPrefs.showRetryMenu = false;
+  auto& watcher = *NewObject("Watcher")->Add<SlideWatcher>();
+  watcher.Watch<GameEvent_LevelTransitionIn>();
+  watcher.Watch<GameEvent_LevelTransitionInComplete>();
+  watcher.Watch<GameEvent_LevelTransitionOut>();
+  game.levels().StartLevel(20, true, false, -1);
+  game.Frames(60);
+  EXPECT_TRUE(game.level()->TransitionInCompleted());
+  game.level()->Level()->solvedSolutionId = "Tidy";
+  game.levels().LevelComplete(*game.level(), "Tidy");
+  game.Frames(20);
+  EXPECT_EQ(watcher.story, "5 moving, 3 moving, 4 moving, ");
 }

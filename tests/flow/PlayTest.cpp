@@ -3,6 +3,8 @@
 #include <set>
 
 #include "engine/maths/Random.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/ui/Label.h"
 #include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameEventManager.h"
 #include "game/randomizers/LevelRandomizer.h"
@@ -34,8 +36,14 @@ TEST_F(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
   Game game;
   EXPECT_EQ(game.manager().GameState->GameStateType(), GameStateType::Title);
   game.GoTo<Gameplay_GameState>();
-  game.Until("the card", [&] { return game.Title() == "Start"; });
-  game.Await("Blocks");  // the card has completed by itself
+  game.Until("the card", [&] { return game.Title() == "Start" && game.level()->Completed(); });  // by itself
+  auto text = [&](const char* name) { return game.world.FindObject(name)->Get<Label>(); };
+  auto line = [&] { return game.world.FindObject("Line")->Get<LineRenderer>()->points[1].x; };
+  EXPECT_EQ(text("Title")->text, "Small things");
+  EXPECT_EQ(text("Number")->text, "Chapter 1");
+  game.Frames(8);
+  EXPECT_NEAR(line(), text("Title")->TextSize().x, 0.01f);
+  game.Await("Blocks");
 
   game.Place({"Red"});
   EXPECT_FALSE(game.level()->Completed());
