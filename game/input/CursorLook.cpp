@@ -11,6 +11,8 @@
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
+#include "game/menus/LevelSelect.h"
+#include "game/menus/LevelsTrack.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/UIModal.h"
 #include "game/objects/LevelObject.h"
@@ -29,7 +31,7 @@ SceneObject* GameCursor::GetHoveredInteractiveObject() const {
   for (Collider* hit : hits) {
     auto* levelObject = hit->object().GetInParents<LevelObject>();
     bool counts =
-        levelObject ? levelObject->Interactable() && levelObject->IsEnabled() : hit->object().tag == "Grabbable";
+        levelObject ? levelObject->Interactable() && levelObject->IsEnabled() : hit->object().tag == kGrabbable;
     if (counts) return &hit->object();
   }
   return nullptr;
@@ -39,49 +41,72 @@ bool GameCursor::CursorIsHoveringLevelObject(const LevelObject& levelObj) const 
   return levelObj.collider && levelObj.collider->Contains(cursorWorldPos);
 }
 
-static std::vector<SceneObject*> ElementsUnder(Vec2 point) {
-  return EventSystem::Exists() ? EventSystem::Get().ElementsAt(point) : std::vector<SceneObject*>();
+std::vector<SceneObject*> GameCursor::HoveredObjects() const {
+  std::vector<SceneObject*> objects;
+  for (Collider* hit : Physics::Get().CollidersAt(cursorWorldPos, kDefaultRayLayers)) objects.push_back(&hit->object());
+  return objects;
 }
 
-bool GameCursor::MayUse(const SceneObject& element) const {
-  const auto* group = element.GetInParents<CanvasGroup>();
-  if (group && !group->interactable) return false;
+std::vector<SceneObject*> GameCursor::GetHoveredUIElements() const {
+  return Camera::Main() && EventSystem::Exists() ? EventSystem::Get().ElementsAt(cursorWorldPos)
+                                                 : std::vector<SceneObject*>();
+}
+
+bool GameCursor::InputCanvasIsInteractable(const SceneObject& inputGroup) {
+  const auto* group = inputGroup.GetInParents<CanvasGroup>();
+  return !group || group->interactable;
+}
+
+static const MenuManager* Menus() {
   const GameManager* game = GameManager::Instance();
-  const MenuManager* menus = game ? game->menuManager : nullptr;
-  return !menus || !menus->ModalActive() || element.IsIn(menus->modalWindow->object());
+  return game ? game->menuManager : nullptr;
+}
+
+// Nothing locks it, and no dialog lies above it.
+static bool MayUse(const SceneObject& element) {
+  const MenuManager* menus = Menus();
+  bool isBehindDialog = menus && menus->ModalActive() && !element.IsIn(menus->modalWindow->object());
+  return !isBehindDialog && GameCursor::InputCanvasIsInteractable(element);
+}
+
+static bool IsControl(const SceneObject& element) {
+  const auto* control = element.GetInParents<Selectable>();
+  return control && control->object().IsActiveItself() && control->interactable;
 }
 
 bool GameCursor::PointerOverUIElement() const {
-  std::vector<SceneObject*> elements = ElementsUnder(cursorWorldPos);
-  return std::any_of(elements.begin(), elements.end(), [this](SceneObject* element) {
-    const auto* control = element->GetInParents<Selectable>();
-    return control && control->object().IsActiveItself() && control->interactable && MayUse(*element);
-  });
+  return std::ranges::any_of(GetHoveredUIElements(),
+                             [](auto* element) { return IsControl(*element) && MayUse(*element); });
 }
 
-std::vector<SceneObject*> GameCursor::PointerOverUIObjectsWithTag(const std::string& tag) const {
-  std::vector<SceneObject*> elements = ElementsUnder(cursorWorldPos);
+std::vector<SceneObject*> GameCursor::PointerOverUIObjectsWithTag(std::string_view tag) const {
+  std::vector<SceneObject*> elements = GetHoveredUIElements();
   std::erase_if(elements, [&](SceneObject* element) { return element->tag != tag || !MayUse(*element); });
   return elements;
 }
 
-bool GameCursor::IsPointerOverUIObject(const SceneObject& wanted) const {
-  std::vector<SceneObject*> elements = ElementsUnder(cursorWorldPos);
-  return std::any_of(elements.begin(), elements.end(), [&](SceneObject* element) {
-    const auto* group = element->GetInParents<CanvasGroup>();
-    return element->IsIn(wanted) && (!group || group->interactable);
+bool GameCursor::IsPointerOverUIObject(const SceneObject& uiRect) const {
+  return std::ranges::any_of(GetHoveredUIElements(), [&](SceneObject* element) {
+    return element->IsIn(uiRect) && InputCanvasIsInteractable(*element);
   });
 }
 
 bool GameCursor::IsHoveringInteractive() const {
-  return GameManager::Instance() && GameManager::Instance()->levelManager &&
-         (GetHoveredInteractiveObject() || PointerOverUIElement() || !PointerOverUIObjectsWithTag("Grabbable").empty());
+  if (!GameManager::Instance() || !GameManager::Instance()->levelManager) return false;
+  return GetHoveredInteractiveObject() || std::ranges::any_of(GetHoveredUIElements(), [](SceneObject* element) {
+           return (IsControl(*element) || element->tag == kGrabbable) && MayUse(*element);
+         });
+}
+
+bool GameCursor::InteractionBypassesHover() const {
+  const auto* levelSelect = Menus() ? dynamic_cast<const LevelSelect*>(Menus()->ActiveMenu()) : nullptr;
+  return levelSelect && levelSelect->levelsTrack && levelSelect->levelsTrack->pushingScroll && IsMainScene();
 }
 
 // ---- Its look
 
 bool GameCursor::IsInteractionState() const {
-  return cursorState == CursorState::Grab || cursorState == CursorState::Point;
+  return cursorState == CursorState::Grab || cursorState == CursorState::Point || InteractionBypassesHover();
 }
 
 void GameCursor::SetCursorState(CursorState state) {
@@ -90,8 +115,13 @@ void GameCursor::SetCursorState(CursorState state) {
     state = state == CursorState::Grab || state == CursorState::CatGrab ? CursorState::CatGrab : CursorState::CatPaw;
   if (state == cursorState) return;
   cursorState = state;
-  if (cursorSprite) cursorSprite->SetEnabled(cursorActive());
-  if (cursorActive()) OnScreenPositionChanged();
+  CursorVisibility(cursorActive());
+  OnScreenPositionChanged();  // it may have moved while it was hidden
+  ShowLook();
+}
+
+void GameCursor::CursorVisibility(bool visible) {
+  if (cursorSprite) cursorSprite->SetEnabled(visible);
 }
 
 void GameCursor::SaveCursorState() {
@@ -112,55 +142,66 @@ void GameCursor::Reset(CursorState state, CursorMode mode) {
 }
 
 void GameCursor::Reset(bool resetHover) {
-  if (!cursorSprite) return;
-  SetCursorState(CursorState::Hand);
-  SceneObject& picture = cursorSprite->object();
-  if (!IsHoveringInteractive()) {
-    picture.SetLocalScale({1, 1, 1});
-    cursorSprite->color = Color().Faded(inactiveOpacity);
-  }
-  Vec3 scale = picture.LocalScale();
-  picture.SetLocalScale({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
-  picture.SetLocalRotation(0);
-  isHoldingObject = isHoldingDragObject = false;
+  if (!IsInitialised()) return;
+  OpenHand(!InteractionBypassesHover() && !IsHoveringInteractive());
   if (!resetHover) return;
   isHoveringObject = false;
   OnButtonHover();
 }
 
+void GameCursor::OpenHand(bool isOverNothing) {
+  SetCursorState(CursorState::Hand);
+  SceneObject& picture = cursorSprite->object();
+  Vec3 scale = picture.LocalScale();
+  picture.SetLocalScale(isOverNothing ? Vec3(1, 1, 1) : Vec3(std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)));
+  picture.SetLocalRotation(0);
+  if (isOverNothing) cursorSprite->color = Color().Faded(inactiveOpacity);
+  isHoldingObject = isHoldingDragObject = false;
+}
+
 void GameCursor::UpdateCursorSprite() {
   if (!cursorSprite || !cursorActive()) return;
-  SceneObject& picture = cursorSprite->object();
+  ShowLook();
+  if (!IsInteractionState() && !IsHoveringInteractive()) {
+    isHoveringObject = false;
+    TheTweens.CancelAll(cursorSprite->object());
+    OpenHand(true);
+  } else if (!isHoveringObject) {
+    EnlargeCursor();
+    isHoveringObject = true;
+  }
+}
+
+void GameCursor::ShowLook() {
+  if (!cursorSprite || !cursorActive()) return;
   cursorSprite->color = Color();
+  SceneObject& picture = cursorSprite->object();
   switch (cursorState) {
     case CursorState::Grab: cursorSprite->sprite = cursorGrab; break;
     case CursorState::Point: cursorSprite->sprite = cursorPoint; break;
     case CursorState::PointLeft:
-    case CursorState::PointRight: {
-      bool pointsLeft = cursorState == CursorState::PointLeft;
       cursorSprite->sprite = cursorPoint;
-      if (pointsLeft) TheTweens.Cancel(m_cursorEnlargeTween);
-      picture.SetLocalRotation(pointsLeft ? 90 : -90);
-      picture.SetLocalScale({pointsLeft ? -1.0f : 1.0f, 1, 1});
+      TheTweens.Cancel(m_cursorEnlargeTween);
+      picture.SetLocalRotation(90);
+      picture.SetLocalScale({-1, 1, 1});
       break;
-    }
+    case CursorState::PointRight:
+      cursorSprite->sprite = cursorPoint;
+      picture.SetLocalRotation(-90);
+      picture.SetLocalScale({1, 1, 1});
+      break;
     case CursorState::Eraser: cursorSprite->sprite = cursorEraser; break;
     case CursorState::Pet1:
+      cursorSprite->sprite = cursorPet1;
+      picture.SetLocalRotation(0);
+      break;
     case CursorState::Pet2:
-      cursorSprite->sprite = cursorState == CursorState::Pet1 ? cursorPet1 : cursorPet2;
+      cursorSprite->sprite = cursorPet2;
       picture.SetLocalRotation(0);
       break;
     case CursorState::CatPaw: cursorSprite->sprite = catPaw; break;
     case CursorState::CatGrab: cursorSprite->sprite = catPawGrab; break;
     default: cursorSprite->sprite = cursorHand;
-  }
-  if (!IsInteractionState() && !IsHoveringInteractive()) {
-    isHoveringObject = false;
-    TheTweens.CancelAll(picture);
-    Reset(false);
-  } else if (!isHoveringObject) {
-    EnlargeCursor();
-    isHoveringObject = true;
   }
 }
 
@@ -172,11 +213,11 @@ void GameCursor::EnlargeCursor() {
 }
 
 void GameCursor::OnButtonHover() {
-  if (!isHoldingObject && IsHoveringInteractive()) SetCursorState(CursorState::Point);
+  if (!isHoldingObject && !InteractionBypassesHover() && IsHoveringInteractive()) SetCursorState(CursorState::Point);
 }
 
 void GameCursor::OnButtonExit() {
-  if (isHoldingObject || IsHoveringInteractive()) return;
+  if (isHoldingObject || InteractionBypassesHover() || IsHoveringInteractive()) return;
   Reset(false);
   if (EventSystem::Exists()) EventSystem::Get().Select(nullptr);
 }

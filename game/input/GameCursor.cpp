@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -11,7 +12,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -22,16 +22,16 @@
 #include "game/input/InputHelpers.h"
 #include "game/input/PadloomPlayer.h"
 #include "game/input/ZoomManager.h"
+#include "game/menus/DragObjectUI.h"
 #include "game/menus/MenuManager.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(GameCursor)
 
-static constexpr const char* kGrabbable = "Grabbable";
 static Ref<GameCursor> s_input;
 
-static bool IsMainScene() { return World::Get().SceneName() == "MainScene"; }
+bool GameCursor::IsMainScene() { return World::Get().SceneName() == "MainScene"; }
 
 GameCursor* GameCursor::Input() {
   if (!s_input && World::Exists()) s_input = World::Get().Find<GameCursor>();
@@ -64,13 +64,17 @@ void GameCursor::Disabled() {
 
 void GameCursor::Started() {
   ReleaseAndCenterCursor();
+  OnScreenPositionChanged();
   isInTapToHold = SaveSystem::HasData() && SaveSystem::data->playerPrefs.tapToHold;
-  if (cursorSprite) cursorSprite->object().SetActive(!isTouchDevice);
+  SetTouchDevice(isTouchDevice);
   SetCursorSensitivity(GetCursorSensitivityPref());
 }
 
+void GameCursor::PhysicsStep() { MoveView(); }
+
 void GameCursor::Update() {
   CheckDevice();
+  FeedInterface();
   if (cursorState == CursorState::Hidden) {
     isHoldingDragObject = isHoveringObject = isHoldingObject = false;
     interactedObj = nullptr;
@@ -80,36 +84,51 @@ void GameCursor::Update() {
   UpdateCursorSprite();
   HandlePress();
   HandleMovement();
-  if (Pointer()) {
-    std::size_t fingers = ::Input::Get().Touches().size();
-    if (fingers > 1) ReleaseAnyHeldObject();
-    Pointer()->enabled = fingers < 2;
-  }
-  if (IsMainScene() && ZoomManager::Instance()) ZoomManager::Instance()->ZoomManagerUpdate();
-  FeedInterface();
+  HandleSeveralFingers();
+  MoveView();
 }
 
+// Once a frame, and when time runs before its physics step: what is held then follows the hand over the new view.
+void GameCursor::MoveView() {
+  if (m_viewMoved == TheClock.frames || cursorState == CursorState::Hidden || !IsMainScene()) return;
+  m_viewMoved = TheClock.frames;
+  if (ZoomManager* zoom = ZoomManager::Instance()) zoom->ZoomManagerUpdate();
+}
+
+// Menus hear of the hand whatever its look. A lifted finger points at nothing.
 void GameCursor::FeedInterface() {
-  if (EventSystem::Exists()) EventSystem::Get().MovePointer(cursorWorldPos, InputHelpers::InputGrab());
+  if (!EventSystem::Exists()) return;
+  EventSystem& events = EventSystem::Get();
+  bool isPressed = InputHelpers::InputGrab();
+  bool isThere = !isTouchDevice || isPressed || InputHelpers::InputGrabRelease();
+  constexpr Vec2 nowhere{-1e6f, -1e6f};
+  events.MovePointer(isThere ? cursorWorldPos : nowhere, isPressed);
+  if (float notches = ::Input::Exists() ? ::Input::Get().Wheel() : 0; notches != 0) events.Scroll({0, notches});
 }
 
 // ---- The device in use
 
 void GameCursor::CheckDevice() {
-  if (!Pointer()) return;
-  bool isTouched = !::Input::Get().Touches().empty();
-  bool usesKeysOrStick = Vec2{InputHelpers::InputMoveHorizontal(), InputHelpers::InputMoveVertical()} != Vec2() ||
-                         PadloomPlayer::GetAnyButtonDown() || InputHelpers::InputSelectHorizontal() != 0 ||
-                         InputHelpers::InputSelectVertical() != 0;
-  if (isTouchDevice && !isTouched && usesKeysOrStick) {
-    ReleaseAndCenterCursor();
-    isTouchDevice = false;
-  } else if (!isTouchDevice && isTouched) {
-    isTouchDevice = true;
-  } else {
-    return;
-  }
-  if (cursorSprite) cursorSprite->object().SetActive(!isTouchDevice);
+  bool isTouched = ::Input::Exists() && !::Input::Get().Touches().empty();
+  if (isTouched) return SetTouchDevice(true);
+  bool usesOther = MovementAxis() != Vec2() || PadloomPlayer::GetAnyButtonDown() ||
+                   InputHelpers::InputSelectHorizontal() != 0 || InputHelpers::InputSelectVertical() != 0;
+  if (!isTouchDevice || !usesOther) return;
+  if (joystickController()) ReleaseAndCenterCursor();
+  else ReleaseAnyHeldObject();  // the pointer is where the mouse is
+  SetTouchDevice(false);
+}
+
+void GameCursor::SetTouchDevice(bool isTouch) {
+  isTouchDevice = isTouch;
+  if (cursorSprite) cursorSprite->object().SetActive(!isTouch);
+}
+
+void GameCursor::HandleSeveralFingers() {
+  if (!::Input::Exists()) return;
+  bool areSeveral = ::Input::Get().Touches().size() > 1;
+  if (areSeveral) ReleaseAnyHeldObject();
+  Pointer()->enabled = !areSeveral;
 }
 
 bool GameCursor::joystickController() const {
@@ -119,23 +138,21 @@ bool GameCursor::joystickController() const {
 
 void GameCursor::ControllerChanged() {
   Controller* controller = ::Input::Get().ActiveController();
-  constexpr int firstMenuAction = 10, lastMenuAction = 17;
-  for (int action = firstMenuAction; action <= lastMenuAction; ++action)
+  constexpr int firstMovement = 10, lastMovement = 17;
+  for (int action = firstMovement; action <= lastMovement; ++action)
     ::Input::Get().LetJoysticksDrive(action, controller && controller->type == Controller::Type::Joystick);
   PadloomPlayer::SetActiveController(controller);
-  if (controller && controller->type == Controller::Type::Mouse && isTouchDevice) {
-    isTouchDevice = false;
-    if (cursorSprite) cursorSprite->object().SetActive(true);
-  }
-  if (!controller) ReleaseAnyHeldObject();  // it was pulled out
-  Pointer()->speed = joystickController() ? joystickSensitivity : 0;
+  SetCursorSpeed(joystickController() ? joystickSensitivity : 0);
   GameEventManager::AddGameEvent<GameEvent_ControllerChanged>({.Controller = controller});
 }
 
+Vec2 GameCursor::rawCursorPos() { return ::Input::Exists() ? ::Input::Get().MousePosition() : Vec2(); }
+bool GameCursor::CursorIsWithinWindow() const { return Helpers::PointIsWithinWindow(rawCursorPos()); }
+
 bool GameCursor::CursorIsOutOfBounds() const {
-  const Controller* controller = PadloomPlayer::ActiveController();
-  return controller && controller->type == Controller::Type::Mouse &&
-         Helpers::PointIsOutOfBounds(::Input::Get().MousePosition(), true);
+  if (joystickController() || !Camera::Main()) return false;
+  constexpr float rounding = 0.001f;  // the screen's own edge is still inside
+  return !Helpers::WorldScreenBounds().Flat().Grown(rounding).Contains(Helpers::ScreenToWorld(rawCursorPos()));
 }
 
 void GameCursor::CheckBounds() {
@@ -151,25 +168,32 @@ void GameCursor::CheckBounds() {
 // ---- Grabbing and letting go
 
 void GameCursor::HandlePress() {
-  if (InputHelpers::InputGrabPress() && !interactedObj) {
+  if (m_wasHolding && !interactedObj) {  // it has vanished, or somebody took it away
+    isHoldingObject = isHoldingDragObject = false;
+    if (cursorState == CursorState::Grab || cursorState == CursorState::CatGrab) Reset(false);
+  }
+  if (interactedObj) {
+    if (MustLetGo()) Release();
+  } else if (InputHelpers::InputGrabPress()) {
     GameEventManager::AddGameEvent<GameEvent_OnClick>({.Position = cursorWorldPos});
     Grab();
-  } else if (interactedObj && MayReleaseNow()) {
-    Release();
   }
+  m_wasHolding = interactedObj;
 }
 
-bool GameCursor::MayReleaseNow() const {
+bool GameCursor::MustLetGo() const {
   const GameManager* game = GameManager::Instance();
   bool hasStateChanged = !cursorActive() || (IsMainScene() && game && m_currentState != game->GameState);
+  bool isPulledOut = !m_grabbingController;
+  if (hasStateChanged || isPulledOut) return true;
   bool pressed = InputHelpers::InputGrabPress(), released = InputHelpers::InputGrabRelease();
-  if (!isInTapToHold) return released || hasStateChanged;
-  if (isTouchDevice) return pressed || released || hasStateChanged;
-  bool isMereButton = interactedObj->tag == kGrabbable && !isHoldingDragObject;
-  return pressed || hasStateChanged || (released && isMereButton);
+  if (!isInTapToHold) return released;
+  bool isMereButton = interactedObj->tag == kGrabbable && !interactedObj->Get<DragObjectUI>();
+  return pressed || (released && (isTouchDevice || isMereButton));
 }
 
 void GameCursor::Grab() {
+  m_grabbingController = PadloomPlayer::ActiveController();
   const GameManager* game = GameManager::Instance();
   if (!IsMainScene() || !game) return GrabUI();
   if (game->IsPlayingState()) GrabObject();
@@ -180,33 +204,33 @@ void GameCursor::Grab() {
 void GameCursor::GrabObject() {
   const LevelInterface* level = LevelInterface::Active();
   if (!level || !level->interactable()) return;
-  std::vector<Collider*> candidates = GetSortedHits(Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask()));
-  if (candidates.empty())
-    if (Collider* near = LevelObjectWithinRange(level->allLevelObjects())) candidates.push_back(near);
-  for (Collider* candidate : candidates) {
-    int layer = candidate->object().Layer();
+  std::vector<Collider*> hits = GetSortedHits(Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask()));
+  if (hits.empty())
+    if (Collider* near = LevelObjectWithinRange(level->allLevelObjects())) hits.push_back(near);
+  for (const Ref<Collider>& hit : std::vector<Ref<Collider>>(hits.begin(), hits.end())) {
+    if (!hit) continue;  // a click trigger's doing
+    int layer = hit->object().Layer();
     if (clickBlockLayer.Has(layer)) return;
-    ClickTrigger* trigger = layer == LayerNamed("Trigger") ? candidate->object().Get<ClickTrigger>() : nullptr;
-    if (trigger) {
-      Ref<Collider> clicked = candidate;
+    if (ClickTrigger* trigger = layer == LayerNamed("Trigger") ? hit->object().Get<ClickTrigger>() : nullptr) {
       bool goesOn = trigger->allowClickPropogation;
       GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = trigger});
-      if (!goesOn || !clicked) return;
+      if (!goesOn) return;
+      if (!hit) continue;
     }
-    auto* levelObject = candidate->object().GetInParents<LevelObject>();
-    if (!levelObject || levelObject->Interactable()) return Take(*candidate, levelObject);
+    auto* levelObject = hit->object().GetInParents<LevelObject>();
+    if (!levelObject || levelObject->Interactable()) return Take(hit->object(), levelObject);
   }
 }
 
-void GameCursor::Take(Collider& candidate, LevelObject* levelObject) {
-  interactedObj = &candidate.object();
+void GameCursor::Take(SceneObject& taken, LevelObject* levelObject) {
+  interactedObj = &taken;
   SetPickupLayerIndex(layerIndex + 1);
-  Ref<LevelObject> taken = levelObject;
-  GameEventManager::AddGameEvent<GameEvent_ObjectClicked>({.LevelObject = levelObject, .SceneObject = interactedObj});
+  GameEventManager::AddGameEvent<GameEvent_ObjectClicked>({.LevelObject = levelObject, .SceneObject = &taken});
+  if (!interactedObj) return;  // refused
   SetCursorState(CursorState::Grab);
   isHoldingObject = true;
-  isHoldingDragObject = dynamic_cast<DragObjectBase*>(static_cast<LevelObject*>(taken));
-  if (taken && !taken->grabbable) AutoReleaseGrab();
+  isHoldingDragObject = dynamic_cast<DragObjectBase*>(levelObject);
+  if (levelObject && !levelObject->grabbable) AutoReleaseGrab();
 }
 
 // A near miss counts: the topmost object within reach, unless the point lies in it after all.
@@ -227,7 +251,7 @@ void GameCursor::GrabUI() {
   if (items.empty()) return;
   interactedObj = items.front();
   isHoldingObject = true;
-  isHoldingDragObject = items.front()->GetInParents<IPointerDrag>();
+  isHoldingDragObject = items.front()->GetInParents<DragObjectUI>();
   const GameManager* game = GameManager::Instance();
   Menu* menu = game && game->menuManager ? game->menuManager->ActiveMenu() : nullptr;
   for (SceneObject* item : items) {
@@ -246,6 +270,7 @@ void GameCursor::Release() {
 }
 
 void GameCursor::ReleaseAnyHeldObject() {
+  TheTweens.Cancel(m_grabReleaseDelayedCall);  // it was not for what is taken next
   if (SceneObject* held = interactedObj) {
     interactedObj = nullptr;
     auto* levelObject = held->GetInParents<LevelObject>(Inactive::Included);
@@ -289,23 +314,19 @@ void GameCursor::SetInitialLevelPickupIndex(GameEventData& details) {
 
 // ---- Moving it
 
+Vec2 GameCursor::MovementAxis() { return {InputHelpers::InputMoveHorizontal(), InputHelpers::InputMoveVertical()}; }
+
 void GameCursor::HandleMovement() {
-  Vec2 axes{InputHelpers::InputMoveHorizontal(), InputHelpers::InputMoveVertical()};
-  bool moves = axes != Vec2();
-  if (!moves && isCursorMoving) {
-    if (!isTouchDevice) GameEventManager::AddGameEvent<GameEvent_CursorIdleStart>({.Position = snapDirection});
-    isCursorMoving = false;
-  } else {
-    isCursorMoving = moves;
-    snapDirection = axes;
-  }
+  Vec2 axes = MovementAxis();
+  bool stops = isCursorMoving && axes == Vec2();
+  isCursorMoving = axes != Vec2();
+  if (stops && !isTouchDevice) GameEventManager::AddGameEvent<GameEvent_CursorIdleStart>({.Position = snapDirection});
+  snapDirection = axes;
+
   if (!Pointer() || !joystickController()) return;
-  if (!InputHelpers::FineTuningSelection()) {
-    Pointer()->speed = joystickSensitivity;
-  } else if (Pointer()->speed != fineTunedSpeed) {
-    Pointer()->speed = fineTunedSpeed;
-    InputHelpers::wasFineTuned = true;
-  }
+  bool isFineTuned = InputHelpers::FineTuningSelection();
+  if (isFineTuned && Pointer()->speed != fineTunedSpeed) InputHelpers::wasFineTuned = true;
+  SetCursorSpeed(isFineTuned ? fineTunedSpeed : joystickSensitivity);
 }
 
 void GameCursor::OnScreenPositionChanged() {
@@ -313,18 +334,20 @@ void GameCursor::OnScreenPositionChanged() {
   if (!Pointer() || !camera) return;
   cursorScreenPos = Pointer()->Position();
   cursorWorldPos = camera->ScreenToWorld(cursorScreenPos);
-  if (cursorActive()) object().SetPosition(Vec3(cursorWorldPos, object().Position().z));
+  cursorUIPos = Helpers::screenSize() * (Camera::ScreenToViewport(cursorScreenPos) - Vec2{0.5f, 0.5f});
+  if (cursorActive()) object().SetLocalPosition(Vec3(cursorUIPos, object().LocalPosition().z));
 }
 
 void GameCursor::UpdateCursorScreenPosition(Vec2 cursorPos) {
   if (Pointer()) Pointer()->SetPosition(cursorPos);
 }
+Vec2 GameCursor::GetCursorScreenPosition() const { return Pointer() ? Pointer()->Position() : Vec2(); }
 
-void GameCursor::SetCursorPosition(Vec2 cursorPosition, bool isScreenPoint, bool cancelIfHoldingObj) {
+void GameCursor::SetCursorPosition(Vec2 cursorPosition, bool isCanvasPoint, bool cancelIfHoldingObj) {
   TheTweens.Cancel(m_cursorMoveTween);
   const Camera* camera = Camera::Main();
   if (!Pointer() || !camera) return;
-  Vec2 from = Pointer()->Position(), to = isScreenPoint ? cursorPosition : camera->WorldToScreen(cursorPosition);
+  Vec2 from = Pointer()->Position(), to = isCanvasPoint ? cursorPosition : camera->WorldToScreen(cursorPosition);
   auto step = [this, from, to, cancelIfHoldingObj](float part, float) {
     if (cancelIfHoldingObj && isHoldingObject) TheTweens.Cancel(m_cursorMoveTween);
     else UpdateCursorScreenPosition(Lerp(from, to, part));
@@ -333,9 +356,13 @@ void GameCursor::SetCursorPosition(Vec2 cursorPosition, bool isScreenPoint, bool
       TheTweens.Value(0, 1, cursorSelectionSpeed, {.realTime = true, .onStep = {this, step}, .on = &object()});
 }
 
+void GameCursor::SetCursorSpeed(float speed) {
+  if (Pointer()) Pointer()->speed = speed;
+}
+
 void GameCursor::SetCursorSensitivity(float sensitivity) {
   joystickSensitivity = sensitivity;
-  if (Pointer() && joystickController()) Pointer()->speed = sensitivity;
+  if (joystickController()) SetCursorSpeed(sensitivity);
 }
 
 float GameCursor::GetCursorSensitivityPref() const {

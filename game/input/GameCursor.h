@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/core/Component.h"
 #include "engine/core/Layers.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 
 class Collider;
+class Controller;
 class GameState;
 class Image;
 class LevelObject;
@@ -47,6 +48,7 @@ class GameCursor : public Component {
 
   // ---- State, readable by all
   Vec2 cursorScreenPos;  // pixels
+  Vec2 cursorUIPos;      // pixels of the menus' canvas, from its middle
   Vec2 cursorWorldPos;
   Vec2 snapDirection;              // in which keys or stick move it
   Ref<SceneObject> interactedObj;  // what is held
@@ -62,11 +64,15 @@ class GameCursor : public Component {
   CursorState cursorState = CursorState::Hand;
 
   bool IsHolding(const SceneObject& obj) const { return interactedObj == &obj; }
+  bool IsInitialised() const { return cursorSprite; }
   bool joystickController() const;  // anything but a mouse
   bool isPointing() const { return cursorState == CursorState::Point; }
   bool cursorActive() const { return !IsInactiveCursorState(cursorState); }
-  bool IsInteractionState() const;
-  bool CursorIsOutOfBounds() const;  // the mouse has left the play area
+  bool IsInteractionState() const;    // its look stays whatever it hovers
+  bool CursorIsOutOfBounds() const;   // the mouse has left the play area
+  bool CursorIsWithinWindow() const;  // the mouse, strictly
+  static Vec2 rawCursorPos();         // of the mouse
+  static Vec2 MovementAxis();         // of keys, stick or mouse
   bool CursorIsPositioning() const { return TheTweens.IsRunning(m_cursorMoveTween); }
   bool CursorAssistActive() const;
   bool QuickSelectActive() const;
@@ -86,7 +92,8 @@ class GameCursor : public Component {
   void SetCursorMode(CursorMode mode) { cursorMode = mode; }
   void SetCursorState(CursorState state);
   void HideCursor() { SetCursorState(CursorState::Hidden); }
-  void Reset(bool resetHover = false);  // to an open hand
+  void CursorVisibility(bool visible = true);  // of the picture only
+  void Reset(bool resetHover = false);         // to an open hand
   void Reset(CursorState state, CursorMode mode = CursorMode::Human);
   void SaveCursorState();
   void RestoreCursor();
@@ -99,15 +106,26 @@ class GameCursor : public Component {
   static Collider* GetTopHit(const std::vector<Collider*>& colliderHits);                   // null without any
   SceneObject* GetHoveredInteractiveObject() const;                                         // of the level, or null
   bool IsHoveringInteractive() const;
+  bool InteractionBypassesHover() const;  // the level select is being pushed along
   bool CursorIsHoveringLevelObject(const LevelObject& levelObj) const;
-  bool PointerOverUIElement() const;
-  std::vector<SceneObject*> PointerOverUIObjectsWithTag(const std::string& tag) const;
-  bool IsPointerOverUIObject(const SceneObject& element) const;
+  template <class T> bool IsHoveringComponent() const { return FirstOn<T>(HoveredObjects()); }  // beside a collider
+
+  // Of the interface, topmost first. Locked parts don't count, nor does what lies behind an open dialog.
+  bool PointerOverUIElement() const;  // something to press
+  std::vector<SceneObject*> PointerOverUIObjectsWithTag(std::string_view tag) const;
+  // These two also see through dialogs.
+  bool IsPointerOverUIObject(const SceneObject& uiRect) const;  // or over something in it
+  template <class T> T* PointerOverUIComponent() const;         // null when there is none
+  std::vector<SceneObject*> GetHoveredUIElements() const;       // all of them
+  static bool InputCanvasIsInteractable(const SceneObject& inputGroup);
 
   // ---- Moving it
-  void SetCursorPosition(Vec2 cursorPosition, bool isScreenPoint = false, bool cancelIfHoldingObj = false);
+  // Glides there. The point is one of the world, or else in pixels of the screen.
+  void SetCursorPosition(Vec2 cursorPosition, bool isCanvasPoint = false, bool cancelIfHoldingObj = false);
   void UpdateCursorScreenPosition(Vec2 cursorPos);
+  Vec2 GetCursorScreenPosition() const;
   void OnScreenPositionChanged();  // also after the camera has moved
+  void SetCursorSpeed(float speed);
   void SetCursorSensitivity(float sensitivity);
   float GetCursorSensitivityPref() const;
   int SensitivityIndex() const;  // of the present speed
@@ -116,33 +134,52 @@ class GameCursor : public Component {
   void Created() override;
   void Started() override;
   void Enabled() override;
+  void PhysicsStep() override;
   void Update() override;
   void Disabled() override;
 
  private:
+  static constexpr std::string_view kGrabbable = "Grabbable";  // tag of what the hand takes in menus
+  static bool IsMainScene();
   static VirtualPointer* Pointer();
   void CheckDevice();
+  void SetTouchDevice(bool isTouch);
   void CheckBounds();
   void HandlePress();
-  bool MayReleaseNow() const;
+  bool MustLetGo() const;
   void HandleMovement();
+  void HandleSeveralFingers();
+  void MoveView();
   void FeedInterface();
 
   void Grab();
   void GrabObject();
-  void Take(Collider& candidate, LevelObject* levelObject);
+  void Take(SceneObject& taken, LevelObject* levelObject);
   Collider* LevelObjectWithinRange(const std::vector<Ref<LevelObject>>& levelObjects) const;
   void GrabUI();
 
   void UpdateCursorSprite();
+  void ShowLook();
+  void OpenHand(bool isOverNothing);
   void EnlargeCursor();
-  bool MayUse(const SceneObject& element) const;  // no dialog lies above it, and nothing locks it
+  std::vector<SceneObject*> HoveredObjects() const;
 
   void ControllerChanged();
   void SetInitialLevelPickupIndex(GameEventData& details);
 
-  std::shared_ptr<GameState> m_currentState;  // of the game, at the last grab
+  // At the last grab:
+  std::shared_ptr<GameState> m_currentState;  // of the game
+  Ref<Controller> m_grabbingController;
+
+  bool m_wasHolding = false;  // in the last frame
+  int m_viewMoved = 0;        // in which frame
   TweenId m_grabReleaseDelayedCall = 0, m_cursorMoveTween = 0, m_cursorEnlargeTween = 0;
   CursorState m_prevState = CursorState::Hand;
   CursorMode m_prevMode = CursorMode::Human;
 };
+
+template <class T> T* GameCursor::PointerOverUIComponent() const {
+  for (SceneObject* element : GetHoveredUIElements())
+    if (T* found = element->Get<T>(); found && InputCanvasIsInteractable(*element)) return found;
+  return nullptr;
+}

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/audio/SoundFX.h"
+#include "game/flow/CatGrab.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -20,28 +21,17 @@ void ZoomManager::Created() {
   if (Camera* camera = Camera::Main()) m_defaultCameraPos = camera->At(), m_defaultOrthoSize = camera->halfHeight;
 }
 
-void ZoomManager::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this, &ZoomManager::EnableZooming);
-  GameEventManager::AddEventListener<GameEvent_LevelSkipped>(this, &ZoomManager::DisableZooming);
-  GameEventManager::AddEventListener<GameEvent_LevelExited>(this, &ZoomManager::DisableZooming);
-  GameEventManager::AddEventListener<GameEvent_LevelComplete>(this, &ZoomManager::DisableZooming);
-  GameEventManager::AddEventListener<GameEvent_LevelSelected>(this, &ZoomManager::DisableZooming);
-  GameEventManager::AddEventListener<GameEvent_InterludeStart>(this, &ZoomManager::PauseZooming);
-  GameEventManager::AddEventListener<GameEvent_DanceCompleted>(this, &ZoomManager::PauseZooming);
-  GameEventManager::AddEventListener<GameEvent_InterludeEnd>(this, &ZoomManager::ResumeZooming);
-  GameEventManager::AddEventListener<GameEvent_DanceEntered>(this, &ZoomManager::ResumeZooming);
+template <class... Events> void ZoomManager::Listen(bool listens, void (ZoomManager::*method)(GameEventData&)) {
+  if (listens) (GameEventManager::AddEventListener<Events>(this, method), ...);
+  else (GameEventManager::RemoveEventListener<Events>(this, method), ...);
 }
 
-void ZoomManager::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(this, &ZoomManager::EnableZooming);
-  GameEventManager::RemoveEventListener<GameEvent_LevelSkipped>(this, &ZoomManager::DisableZooming);
-  GameEventManager::RemoveEventListener<GameEvent_LevelExited>(this, &ZoomManager::DisableZooming);
-  GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &ZoomManager::DisableZooming);
-  GameEventManager::RemoveEventListener<GameEvent_LevelSelected>(this, &ZoomManager::DisableZooming);
-  GameEventManager::RemoveEventListener<GameEvent_InterludeStart>(this, &ZoomManager::PauseZooming);
-  GameEventManager::RemoveEventListener<GameEvent_DanceCompleted>(this, &ZoomManager::PauseZooming);
-  GameEventManager::RemoveEventListener<GameEvent_InterludeEnd>(this, &ZoomManager::ResumeZooming);
-  GameEventManager::RemoveEventListener<GameEvent_DanceEntered>(this, &ZoomManager::ResumeZooming);
+void ZoomManager::ListenToLevel(bool listens) {
+  Listen<GameEvent_LevelTransitionInComplete>(listens, &ZoomManager::EnableZooming);
+  Listen<GameEvent_LevelSkipped, GameEvent_LevelExited, GameEvent_LevelComplete, GameEvent_LevelSelected>(
+      listens, &ZoomManager::DisableZooming);
+  Listen<GameEvent_InterludeStart, GameEvent_DanceCompleted>(listens, &ZoomManager::PauseZooming);
+  Listen<GameEvent_InterludeEnd, GameEvent_DanceEntered>(listens, &ZoomManager::ResumeZooming);
 }
 
 float ZoomManager::GetZoomRatio() const {
@@ -74,8 +64,8 @@ void ZoomManager::DisableZooming(GameEventData&) {
     ZoomingIsRestrictedRestoreView();
 }
 
-void ZoomManager::PauseZooming(GameEventData&) {
-  if (!MayZoom()) return;
+void ZoomManager::PauseZooming(GameEventData& data) {
+  if (!MayZoom() || dynamic_cast<CatGrab*>(static_cast<Interlude*>(data.Interlude))) return;
   m_isPaused = true;
   ZoomingIsRestrictedRestoreView();
 }
@@ -177,7 +167,7 @@ void ZoomManager::ProcessRegularPanning() {
   bool beginsAnew = InputHelpers::InputGrabPress() || touches.size() != m_lastFingers || IsZoomed() != m_wasZoomed;
   m_lastFingers = touches.size();
   m_wasZoomed = IsZoomed();
-  if (touches.size() > 2 || cursor.interactedObj || !InputHelpers::InputGrab()) {
+  if (touches.size() > 2 || cursor.interactedObj || cursor.isHoldingObject || !InputHelpers::InputGrab()) {
     m_dragOrigin.reset();
     return;
   }
@@ -212,8 +202,10 @@ void ZoomManager::ProcessPanningAtScreenEdges() {
   if (!IsZoomed() || (!cursor.isHoldingDragObject && !onlyLooks)) return;
   Rect inner = Helpers::WorldScreenBounds(true).Flat().Grown(-EdgeWithObjectPanThreshold * GetZoomRatio());
   Vec2 at = cursor.cursorWorldPos, move;
-  float way = EdgeWithObjectPanSpeed * TheClock.frame;
-  if (at.x > inner.max.x || at.x < inner.min.x) move.x = at.x >= 0 ? way : -way;
-  if (at.y > inner.max.y || at.y < inner.min.y) move.y = at.y >= 0 ? way : -way;
+  float way = EdgeWithObjectPanSpeed * TheClock.realFrame * TheClock.scale;  // a step of physics may be shorter
+  if (at.x > inner.max.x) move.x = way;
+  else if (at.x < inner.min.x) move.x = -way;
+  if (at.y > inner.max.y) move.y = way;
+  else if (at.y < inner.min.y) move.y = -way;
   if (!Same(move, {})) KeepCameraInLevel(Camera::Main()->At() + move);
 }

@@ -1,0 +1,3 @@
+#include "game/flow/CatEvent.h"
+
+REGISTER_COMPONENT(CatEvent)

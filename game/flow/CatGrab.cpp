@@ -1,0 +1,3 @@
+#include "game/flow/CatGrab.h"
+
+REGISTER_COMPONENT(CatGrab)

@@ -1,0 +1,3 @@
+#include "game/menus/DragObjectUI.h"
+
+REGISTER_COMPONENT(DragObjectUI)

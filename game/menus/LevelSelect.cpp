@@ -1,0 +1,5 @@
+#include "game/menus/LevelSelect.h"
+
+#include "game/menus/LevelsTrack.h"
+
+REGISTER_COMPONENT(LevelSelect)

@@ -1,0 +1,3 @@
+#include "game/menus/LevelsTrack.h"
+
+REGISTER_COMPONENT(LevelsTrack)

@@ -1,0 +1,140 @@
+#include "game/flow/CatGrab.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameStates.h"
+#include "game/input/ZoomManager.h"
+#include "tests/game/input/Table.h"
+
+struct Zoom : Table {
+  ZoomManager& zoom = *ZoomManager::Instance();
+  Camera& camera = *Camera::Main();
+
+  void TurnWheel(float notches) {
+    hand.TurnWheel(notches);
+    Frame();
+  }
+  void ExpectWholeView(const char* when) {
+    EXPECT_FALSE(zoom.IsZoomed()) << when;
+    EXPECT_EQ(camera.At(), Vec2()) << when;
+  }
+};
+
+TEST_F(Zoom, TheWheelLooksCloserAtWhatLiesUnderTheHand) {
+  hand.MoveMouse(Pixel({4, 2}));
+  Frame();
+  TurnWheel(0.05f);
+  ExpectWholeView("hardly a push");
+  TurnWheel(1);
+  EXPECT_FLOAT_EQ(camera.halfHeight, 4.5f);
+  EXPECT_EQ(cursor().cursorWorldPos, (Vec2{4, 2}));
+  for (int i = 0; i < 10; ++i) TurnWheel(1);
+  EXPECT_FLOAT_EQ(camera.halfHeight, 3);
+  EXPECT_EQ(cursor().cursorWorldPos, (Vec2{4, 2}));
+  TurnWheel(-10);
+  ExpectWholeView("turned back");
+}
+
+TEST_F(Zoom, WhatIsHeldStaysUnderTheHand) {
+  SceneObject& book = Thing("Book");
+  PressAt(PixelOf("Book") + Vec2{20, 30});
+  Vec2 grip = book.Position().xy() - cursor().cursorWorldPos;
+  for (int i = 0; i < 3; ++i) {
+    TurnWheel(1);
+    EXPECT_EQ(book.Position().xy() - cursor().cursorWorldPos, grip);
+  }
+  hand.MoveMouse({1900, 500});  // the view moves on at its edge
+  Frame();
+  for (int i = 0; i < 10; ++i) {
+    float before = camera.At().x;
+    Frame();
+    EXPECT_NEAR(camera.At().x - before, 5 / 60.0f, 1e-4f);
+    EXPECT_EQ(book.Position().xy() - cursor().cursorWorldPos, grip);
+    EXPECT_EQ(cursor().object().Position().xy(), cursor().cursorWorldPos);
+  }
+  Frame(200);
+  EXPECT_NEAR(camera.View().max.x, 8.8889f, 1e-3f) << "as far as the play area goes";
+}
+
+TEST_F(Zoom, TwoFingersPinchAndMoveTheView) {
+  Vec2 left = Pixel({1, 1}), right = Pixel({3, 1});
+  hand.Touch(left, 0);
+  hand.Touch(right, 1);
+  Frame(2);
+  Vec2 between = camera.ScreenToWorld(Lerp(left, right, 0.5f));
+  for (int i = 0; i < 5; ++i) {
+    left.x -= 10, right.x += 10;
+    hand.Slide(left, 0);
+    hand.Slide(right, 1);
+    Frame();
+  }
+  EXPECT_NEAR(camera.halfHeight, 4.5f, 1e-4f);  // 100 pixels
+  EXPECT_LT(Length(camera.ScreenToWorld(Lerp(left, right, 0.5f)) - between), 0.01f);
+
+  Vec2 under = camera.ScreenToWorld(left);
+  for (int i = 0; i < 20; ++i) {
+    if (i < 5) left.x -= 8, right.x -= 8;
+    hand.Slide(left, 0);
+    hand.Slide(right, 1);
+    Frame();
+  }
+  EXPECT_LT(Length(camera.ScreenToWorld(left) - under), 0.1f) << "the fingers take the view along";
+}
+
+TEST_F(Zoom, AnEmptyHandDragsTheView) {
+  hand.MoveMouse(Pixel({0, -1}));
+  Frame();
+  for (int i = 0; i < 4; ++i) TurnWheel(1);
+  PressAt(Pixel({0, -1}));
+  ASSERT_EQ(Held(), "nothing");
+  hand.MoveMouse(Pixel({-1, -1}));
+  Frame(20);
+  EXPECT_LT(Length(cursor().cursorWorldPos - Vec2{0, -1}), 0.01f);
+  EXPECT_TRUE(zoom.IsPanned());
+
+  Vec2 view = camera.At();
+  cursor().isHoldingObject = true;  // a knob is turned
+  hand.MoveMouse(Pixel({1, -1}));
+  Frame();
+  EXPECT_EQ(camera.At(), view);
+}
+
+TEST_F(Zoom, ComesAndGoesWithTheLevel) {
+  auto lookCloser = [this] {
+    hand.MoveMouse(Pixel({0, 0}));
+    TurnWheel(1);
+    return zoom.IsZoomed();
+  };
+  LevelInterface* level = LevelInterface::Active();
+  EXPECT_TRUE(lookCloser());
+  GameManager::Instance()->SetGameState<Menu_GameState>();
+  Frame();
+  ExpectWholeView("in a menu");
+  while (GameManager::Instance()->IsTransitioning) Frame();
+  GameManager::Instance()->SetGameState<Gameplay_GameState>();
+  Frame(30);
+
+  EXPECT_TRUE(lookCloser());
+  auto* grab = NewObject("Grab")->Add<CatGrab>();
+  GameEventManager::AddGameEvent<GameEvent_InterludeStart>({.Interlude = grab});
+  EXPECT_TRUE(lookCloser()) << "the cat's grab is part of the game";
+  GameEventManager::AddGameEvent<GameEvent_InterludeStart>();
+  Frame(20);
+  ExpectWholeView("in an interlude");
+  EXPECT_FALSE(lookCloser());
+  GameEventManager::AddGameEvent<GameEvent_LevelSkipped>();
+  GameEventManager::AddGameEvent<GameEvent_InterludeEnd>();
+  EXPECT_FALSE(lookCloser()) << "the level is over";
+
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = level});
+  EXPECT_TRUE(lookCloser());
+  GameEventManager::AddGameEvent<GameEvent_LevelExited>();
+  Frame(3);
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = level});
+  ExpectWholeView("which was still on its way back");
+  EXPECT_EQ(camera.object().Position().z, -1000);
+  EXPECT_EQ(zoom.GetCameraDefaultPos(), Vec2());
+
+  zoom.LevelsThatCannotZoom = {level};
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = level});
+  GameEventManager::AddGameEvent<GameEvent_InterludeEnd>();
+  EXPECT_FALSE(lookCloser());
+}
