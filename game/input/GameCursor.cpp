@@ -44,7 +44,8 @@ void GameCursor::Created() {
   if (EventSystem::Exists())
     EventSystem::Get().collidersAt = [](Vec2 point) {
       std::vector<SceneObject*> objects;
-      for (Collider* hit : GetSortedHits(Physics::Get().CollidersAt(point))) objects.push_back(&hit->object());
+      for (Collider* hit : GetSortedHits(Physics::Get().CollidersAt(point, kDefaultRayLayers)))
+        objects.push_back(&hit->object());
       return objects;
     };
   if (!Pointer()) return;

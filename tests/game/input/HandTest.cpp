@@ -286,3 +286,48 @@ TEST_F(Table, TheScreensEdgeIsStillInside) {
   }
   Camera::screen = Camera::kFixedPixels;
 }
+
+// ---- Where it goes, and how fast
+
+TEST_F(Table, TheHandGlidesToWhereItIsSent) {
+  hand.PressKey("Up");
+  Frame();
+  hand.ReleaseKey("Up");
+  cursor().SetCursorPosition({-6, 2});
+  Frame(6);
+  EXPECT_TRUE(cursor().CursorIsPositioning());
+  Frame(7);
+  EXPECT_FALSE(cursor().CursorIsPositioning());
+  EXPECT_EQ(cursor().cursorWorldPos, (Vec2{-6, 2}));
+
+  cursor().SetCursorPosition({0, 0}, false, true);
+  hand.PressKey("Space");
+  Frame(2);
+  EXPECT_EQ(Held(), "Book");
+  EXPECT_FALSE(cursor().CursorIsPositioning()) << "the player knows better";
+}
+
+TEST_F(Table, ASavedSpeedThatIsNotOfferedIsTheUsualOne) {
+  struct Case {
+    int saved, usual;
+    float speed;
+  };
+  for (auto [saved, usual, speed] : std::vector<Case>{{2, 1, 3}, {-1, 1, 2}, {7, 0, 1}, {-5, 2, 3}, {7, 9, 1}}) {
+    SaveSystem::data->playerPrefs.sensitivity = saved;
+    cursor().defaultSensitivityIndex = usual;
+    EXPECT_EQ(cursor().GetCursorSensitivityPref(), speed) << saved << ", " << usual;
+  }
+}
+
+TEST_F(Table, TheNextSceneHasAHandOfItsOwn) {
+  PressAt(PixelOf("Book"));
+  Ref<GameCursor> before = &cursor();
+  Content::Get().ChangeScene("MainScene");
+  Frame(10);
+  EXPECT_FALSE(before);
+  EXPECT_EQ(cursor().cursorScreenPos, Input::Get().pointer.Position());
+  Release();
+  PressAt(PixelOf("Book"));
+  EXPECT_EQ(Held(), "Book");
+  EXPECT_EQ(log.errors, std::vector<std::string>());
+}

@@ -1,6 +1,9 @@
+#include "engine/ui/RectTransform.h"
 #include "game/flow/CatGrab.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameStates.h"
+#include "game/input/PixelPerfect.h"
+#include "game/input/ResizeCanvasToWorldspace.h"
 #include "game/input/ZoomManager.h"
 #include "tests/game/input/Table.h"
 
@@ -137,4 +140,19 @@ TEST_F(Zoom, ComesAndGoesWithTheLevel) {
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = level});
   GameEventManager::AddGameEvent<GameEvent_InterludeEnd>();
   EXPECT_FALSE(lookCloser());
+}
+
+TEST_F(Zoom, OtherScenesFitTheCameraInTheirOwnWays) {
+  NewObject("Fixed")->Add<PixelPerfect>();
+  for (Vec2 size : {Vec2{2560, 1440}, Vec2{1024, 768}}) {
+    Camera::screen = size;
+    Frame();
+    EXPECT_FLOAT_EQ(camera.PixelsPerUnit(), 100);
+  }
+  Camera::screen = Camera::kFixedPixels;
+
+  SceneObject& canvas = *NewObject("Canvas");
+  auto& rect = *canvas.Add<RectTransform>();
+  canvas.Add<ResizeCanvasToWorldspace>();
+  EXPECT_EQ(rect.Size(), (Vec2{16000 / 9.0f, 1000}));
 }
