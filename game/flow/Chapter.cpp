@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/GameManager.h"
+#include "game/input/Vibration.h"
 
 REGISTER_COMPONENT(Chapter)
 
@@ -37,8 +38,9 @@ void Chapter::ChapterUnderline() {
 
   auto draw = [this](float to, float) { underline->points[1].x = to; };
   TheTweens.Value(0, length, lineDrawSpeed, {.ease = Ease::InOutCubic, .onStep = {this, draw}, .on = &object()});
-  SoundFX* sounds = GameManager::Instance()->SoundFX();
-  if (sounds && !underlineSFX.empty()) sounds->PlayRandomSound(underlineSFX, underlineVolume);
+  if (underlineSFX.empty()) return;
+  if (SoundFX* sounds = GameManager::Instance()->SoundFX()) sounds->PlayRandomSound(underlineSFX, underlineVolume);
+  if (Vibration* vibration = Vibration::Instance()) vibration->SFXVibration(underlineSFX.front());
 }
 
 void Chapter::SetIconText() {
