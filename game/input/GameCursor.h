@@ -13,7 +13,8 @@ class VirtualPointer;
 struct GameEventData;
 
 // The player's hand: one cursor for mouse, finger and controller. It knows where it is on the screen, in the menus and
-// in the world, what it hovers and what it holds, and shows it by its picture.
+// in the world, what it hovers and what it holds, and shows it by its picture. Its object lies in a canvas of its own:
+// templates/cursor.
 class GameCursor : public Component {
  public:
   static constexpr int startOrder = -5;  // after the managers

@@ -20,31 +20,38 @@ struct Sorted {  // by a group or by a renderer; without either it has no layer
   }
 };
 
+struct Hit {
+  Collider* collider;
+  Sorted renderer;
+};
+
 // Above 0 when a is drawn above b, below 0 the other way round.
 static int Compare(const Sorted& a, const Sorted& b) {
   if (a.layer && b.layer && *a.layer != *b.layer) return *a.layer > *b.layer ? 1 : -1;
   return a.order != b.order ? (a.order > b.order ? 1 : -1) : 0;
 }
 
-static bool IsAbove(const Collider* a, const Collider* b) {
-  auto [groupA, groupB] = Helpers::GetRelativeSortingGroups(a->object(), b->object());
+static bool IsAbove(const Hit& a, const Hit& b) {
+  const SceneObject &objectA = a.collider->object(), &objectB = b.collider->object();
+  auto [groupA, groupB] = Helpers::GetRelativeSortingGroups(objectA, objectB);
   if (groupA && !groupA->IsEnabled()) groupA = nullptr;
   if (groupB && !groupB->IsEnabled()) groupB = nullptr;
-  Sorted rendererA = Sorted::Of(RendererOf(*a)), rendererB = Sorted::Of(RendererOf(*b));
   bool haveOwnGroups = groupA != groupB;
-  Sorted wholeA = groupA && haveOwnGroups ? Sorted::Of(groupA) : rendererA;
-  Sorted wholeB = groupB && haveOwnGroups ? Sorted::Of(groupB) : rendererB;
+  Sorted wholeA = groupA && haveOwnGroups ? Sorted::Of(groupA) : a.renderer;
+  Sorted wholeB = groupB && haveOwnGroups ? Sorted::Of(groupB) : b.renderer;
   if (int above = Compare(wholeA, wholeB)) return above > 0;
-  if (int above = Compare(rendererA, rendererB)) return above > 0;
+  if (int above = Compare(a.renderer, b.renderer)) return above > 0;
 
-  const SceneObject &objectA = a->object(), &objectB = b->object();
   float zA = objectA.Position().z, zB = objectB.Position().z;
   if (zA != zB) return zA < zB;
   return objectA.Parent() == objectB.Parent() && objectA.SiblingIndex() > objectB.SiblingIndex();
 }
 
 std::vector<Collider*> GameCursor::GetSortedHits(const std::vector<Collider*>& colliderHits) {
-  std::vector<Collider*> sorted = colliderHits;
-  StableSort(sorted, IsAbove);
+  std::vector<Hit> hits;
+  for (Collider* collider : colliderHits) hits.push_back({collider, Sorted::Of(RendererOf(*collider))});
+  StableSort(hits, IsAbove);  // which compares no two hits twice
+  std::vector<Collider*> sorted;
+  for (const Hit& hit : hits) sorted.push_back(hit.collider);
   return sorted;
 }
