@@ -93,6 +93,17 @@ TEST_F(Table, TheTopmostThingThatMayBeTakenIsTaken) {
   EXPECT_EQ(Held(), "nothing") << "it bars the way";
 }
 
+TEST_F(Table, WhatHasABodyFollowsAsClosely) {
+  PressAt(PixelOf("Ball"));
+  ASSERT_EQ(Held(), "Ball");
+  Vec2 grip = Thing("Ball").Position().xy() - cursor().cursorWorldPos;
+  for (Vec2 to : {Vec2{-5.5f, -3}, Vec2{-2, -2}, Vec2{-3, -3.5f}}) {
+    hand.MoveMouse(Pixel(to));
+    Frame();
+    EXPECT_LT(Length(Thing("Ball").Position().xy() - cursor().cursorWorldPos - grip), 0.005f);
+  }
+}
+
 TEST_F(Table, ANearMissCounts) {
   PressAt(Pixel({-6, 3.2f}));
   EXPECT_EQ(Held(), "Book");
