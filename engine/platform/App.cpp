@@ -9,10 +9,11 @@ static AudioMixer::Output OutputFor(App::Seen seen) {
   return seen == App::Seen::InWindow ? AudioMixer::Output::Device : AudioMixer::Output::None;
 }
 
-App::App(const std::string& title, Seen seen, const std::string& folder) : m_content(folder), m_mixer(OutputFor(seen)) {
+App::App(const std::string& title, Seen seen, const std::string& folder, Vec2 window)
+    : m_content(folder), m_mixer(OutputFor(seen)) {
   m_world.layout = Canvas::LayOutAll;
   if (seen == Seen::NotAtAll) return;
-  m_screen.emplace(title, 1920, 1080);
+  m_screen.emplace(title, static_cast<int>(window.x), static_cast<int>(window.y));
   SDL_ShowCursor(SDL_DISABLE);  // the game draws its own
 }
 

@@ -18,7 +18,8 @@ class App : public Single<App> {
   static constexpr int kMostFrames = 60;  // a second; several speeds are made for that
 
   enum class Seen { InWindow, NotAtAll };  // a test that looks at no pixels needs neither window nor sound
-  explicit App(const std::string& title, Seen seen = Seen::InWindow, const std::string& folder = CONTENT);
+  explicit App(const std::string& title, Seen seen = Seen::InWindow, const std::string& folder = CONTENT,
+               Vec2 window = {1920, 1080});
 
   void Run();                 // until the player quits
   void Frame(float seconds);  // takes what the player did since the last one, and shows what comes of it

@@ -185,7 +185,9 @@ void LevelManager::OnLevelInitComplete(LevelInterface& level, bool doTransitionI
     m_startEvents = TheTweens.Call(0.1f, {this, &LevelManager::RaiseStartEvents}, {.on = &object()});
     level.QueueLevelMusic(false);
   }
+  bool isNew = !level.IsUnlocked();
   if (IsRecorded(level)) SaveSystem::data->SaveLevelData(level, "");
+  if (isNew) SaveSystem::SaveGame();  // the player is here now, whatever happens next
   LogInfo("Initialized Level: " + level.LevelId());
 }
 

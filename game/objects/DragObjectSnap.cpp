@@ -15,7 +15,13 @@ void DragObject::Snap(Vec2 snapTo, bool mute) {
   if (IsSnapping() || isDropping) return;
   TheTweens.CancelAll(object());
   objectPos = Vec3(snapTo, objectPos.z);
-  if (snapObjectToSelectionPoint && selectionPoint) objectPos += object().Position() - selectionPoint->Position();
+  if (snapObjectToSelectionPoint && selectionPoint) {
+    Vec2 toPivot = (object().Position() - selectionPoint->Position()).xy();
+    bool turns = selectionPoint->IsIn(TiltPivotObj());
+    const Collider* likeTarget = inheritTargetOrientation ? ActiveTarget() : nullptr;
+    float angle = likeTarget ? likeTarget->object().Rotation() : objectRot;
+    objectPos += Vec3(turns ? HeadingOf(angle - TiltPivotObj().Rotation()).Turned(toPivot) : toPivot);
+  }
   if (snapOnTarget || snapToEmptyOnDrop) MoveOntoTarget(mute);
   snapRotateTween =
       inheritTargetOrientation && InsideTarget()

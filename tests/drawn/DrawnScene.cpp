@@ -1,14 +1,17 @@
 #include "tests/drawn/DrawnScene.h"
 
 // One for as many tests as want the same size: opening it takes longer than a test.
-static void OpenScreen(int width, int height) {
-  static std::unique_ptr<Screen> screen;
+static std::unique_ptr<Screen> s_screen;
+
+void DrawnScene::OpenScreen(int width, int height) {
   static std::pair<int, int> size;
-  if (size == std::pair(width, height)) return;
-  screen.reset();
-  screen = std::make_unique<Screen>("Tests", width, height);
+  if (s_screen && size == std::pair(width, height)) return;
+  CloseScreen();
+  s_screen = std::make_unique<Screen>("Tests", width, height);
   size = {width, height};
 }
+
+void DrawnScene::CloseScreen() { s_screen.reset(); }
 
 DrawnScene::DrawnScene(int width, int height) {
   OpenScreen(width, height);
@@ -35,7 +38,7 @@ Pixels DrawnScene::Draw() {
   return Screen::Get().Read();
 }
 
-Color DrawnScene::At(const Pixels& shown, Vec2 point) const {
+Color DrawnScene::At(const Pixels& shown, Vec2 point) {
   const Vec2 pixel = Camera::Main()->WorldToScreen(point);
   const std::uint32_t p = shown.At(static_cast<int>(pixel.x), shown.height - 1 - static_cast<int>(pixel.y));
   auto part = [&](int shift) { return static_cast<float>(p >> shift & 255) / 255; };

@@ -18,13 +18,14 @@ struct DrawnScene : testing::Test {
   Camera& camera = *NewObject("Camera")->Add<Camera>();
 
   explicit DrawnScene(int width = 960, int height = 540);  // pixels
+  static void OpenScreen(int width, int height);           // it stays open
+  static void CloseScreen();                               // for tests with a window of their own
 
   // A plain square, one unit wide.
   SpriteRenderer& Square(Vec2 at, Color color, int sortingOrder = 0, SceneObject* parent = nullptr);
   static Asset<Sprite> MakeSquare(int pixels = 64);
 
   Pixels Draw();  // the next frame
-  Color At(const Pixels& shown, Vec2 point) const;
+  static Color At(const Pixels& shown, Vec2 point);
   Color Seen(Vec2 point) { return At(Draw(), point); }
-
 };

@@ -1,0 +1,128 @@
+#include "tests/Player.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/platform/Files.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
+
+Player::Player(App::Seen seen, Vec2 window, Save save) : app("In Its Place", seen, CONTENT, window) {
+  if (save == Save::None)
+    for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
+  Content::Get().ChangeScene("MainScene");
+  Frames(3);
+}
+
+Player::~Player() { SaveSystem::Forget(); }
+
+GameManager& Player::Game() { return *GameManager::Instance(); }
+LevelInterface* Player::Level() { return Game().levelManager->ActiveLevelInterface; }
+
+SceneObject& Player::Thing(const std::string& name) {
+  SceneObject* level = Level() ? Level()->LevelTransform() : nullptr;
+  SceneObject* found = level ? level->Child(name) : nullptr;
+  if (!found) found = World::Get().FindObject(name);
+  if (!found) throw std::runtime_error("there is no " + name);
+  return *found;
+}
+
+void Player::Frames(int count) {
+  while (count--) app.Frame(1 / 60.0f);
+}
+
+Vec2 Player::OnScreen(Vec2 world) { return Camera::Main()->WorldToScreen(world); }
+
+void Player::Point(Vec2 to) {
+  constexpr int kFrames = 8;
+  Vec2 from = m_pointer;
+  for (int i = 1; i <= kFrames; ++i) {
+    m_pointer = Lerp(from, to, static_cast<float>(i) / kFrames);
+    hand.MoveMouse(OnScreen(m_pointer));
+    Frames(1);
+  }
+}
+
+void Player::Press() {
+  hand.PressMouse();
+  Frames(2);
+}
+
+void Player::Release() {
+  Frames(2);  // until a physics step has brought what is held along
+  hand.ReleaseMouse();
+  Frames(2);
+}
+
+void Player::Click(Vec2 at) {
+  Point(at);
+  Press();
+  Release();
+}
+
+void Player::Drag(const std::string& thing, Vec2 to) {
+  Point(At(thing));
+  Press();
+  Point(to);
+  Release();
+}
+
+void Player::DragByFinger(const std::string& thing, Vec2 to) {
+  constexpr int kFrames = 12;
+  Vec2 from = At(thing);
+  hand.Touch(OnScreen(from));
+  Frames(3);
+  for (int i = 1; i <= kFrames; ++i) {
+    hand.Slide(OnScreen(Lerp(from, to, static_cast<float>(i) / kFrames)));
+    Frames(1);
+  }
+  Frames(2);
+  hand.Lift(OnScreen(to));
+  Frames(3);
+}
+
+void Player::DragByStick(const std::string& thing, Vec2 to) {
+  Steer(At(thing));
+  hand.PressPad("a");
+  Frames(3);
+  Steer(to);
+  hand.ReleasePad("a");
+  Frames(3);
+}
+
+// Pushes the stick until the hand is there, the less the nearer it comes.
+void Player::Steer(Vec2 to) {
+  auto way = [&] { return to - GameCursor::Input()->cursorWorldPos; };
+  Until("the hand gets there", [&] {
+    Vec2 push = Unit(way()) * std::min(1.0f, 0.25f + Length(way()) / 3);
+    hand.Push("leftx", push.x);
+    hand.Push("lefty", -push.y);
+    return Length(way()) < 0.15f;
+  });
+  hand.Push("leftx", 0);
+  hand.Push("lefty", 0);
+  Frames(2);
+}
+
+void Player::Begin(const std::string& level) {
+  for (LevelInterface* entry : Game().levelManager->LevelInterfaces) {
+    SaveSystem::data->SaveLevelData(*entry, "");
+    if (entry->LevelId() == level) break;
+  }
+  Click(At("Play"));
+  Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level && Level()->interactable(); });
+}
+
+Pixels Player::Look(const std::string& name) {
+  Pixels seen = Screen::Get().Read();
+  if (const char* folder = std::getenv("SHOTS"))
+    seen.SavePng(std::string(folder) + "/" + name + " " + std::to_string(seen.width) + ".png");
+  return seen;
+}

@@ -1,0 +1,166 @@
+// Plays the levels as a person does.
+#include "engine/physics/Rigidbody.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
+#include "game/objects/DragObject.h"
+#include "tests/Player.h"
+
+struct LevelPlayer : Player {
+  explicit LevelPlayer(const char* level) { Begin(level); }
+  ~LevelPlayer() {
+    for (const std::string& error : log.errors) ADD_FAILURE() << error;
+  }
+
+  DragObject& Loose(const char* name) { return *Thing(name).Get<DragObject>(); }
+  void Put(const char* thing, Vec2 to) {
+    Drag(thing, to);
+    Wait(0.5f);
+  }
+  std::string Solution() { return Level()->Level()->solvedSolutionId; }
+  void GoesOnTo(const char* level) {
+    Until(level, [&] { return Level() && Level()->LevelId() == level; });
+  }
+};
+
+TEST(Levels, PencilsLieInTwoOrders) {
+  struct Case {
+    std::array<float, 4> places;  // of the pencils, from the shortest to the longest
+    const char* solution;         // empty when it is no order
+  };
+  constexpr float a = -3.15f, b = -1.05f, c = 1.05f, d = 3.15f;
+  for (const Case& order : {Case{{a, c, b, d}, ""}, {{a, b, c, d}, "Draggables_0"}, {{d, c, b, a}, "Draggables_1"}}) {
+    LevelPlayer player("Pencils");
+    const char* pencils[] = {"Tomato Pencil", "Honey Pencil", "Lagoon Pencil", "Plum Pencil"};
+    for (int i = 0; i < 4; ++i) player.Put(pencils[i], {order.places[i], 0.3f});
+    EXPECT_EQ(player.Solution(), order.solution);
+    if (!*order.solution) continue;
+    player.GoesOnTo("Shelf");
+    EXPECT_EQ(SaveSystem::ReadFile()->levelCompletionData[1].solutions[0].solutionId, order.solution);
+  }
+}
+
+TEST(Levels, AMixedTrayCanBeSortedAfterAll) {
+  LevelPlayer player("Pencils");
+  player.Put("Tomato Pencil", {-3.15f, 0.3f});
+  player.Put("Plum Pencil", {-1.05f, 0.3f});
+  player.Put("Lagoon Pencil", {1.05f, 0.3f});
+  player.Put("Plum Pencil", {3.15f, 0.3f});
+  player.Put("Honey Pencil", {-1.05f, 0.3f});
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
+TEST(Levels, ThingsFindTheirWayDownToTheShelves) {
+  LevelPlayer player("Shelf");
+  const float lowerShelf = player.At("Honey").y;
+
+  player.Drag("Honey", {2.5f, -0.5f});
+  player.Frames(6);
+  EXPECT_GT(player.At("Honey").y, lowerShelf + 0.5f) << "it falls";
+  player.Drag("Honey", {2.5f, -0.5f});  // caught in the air
+  player.Wait(2);
+  EXPECT_NEAR(player.At("Honey").y, lowerShelf, 0.05f);
+  EXPECT_NEAR(player.Thing("Honey").Rotation(), 0, 1);
+
+  player.Loose("Honey").rigidbody->SetVelocity({90, 60});
+  player.Wait(4);
+  Vec2 back = player.At("Honey");
+  EXPECT_LT(std::abs(back.x), 9) << "flung away, it comes back";
+  EXPECT_NEAR(back.y, lowerShelf, 0.1f);
+
+  player.Thing("Book of the Moon").SetRotation(85);
+  float most = 85, least = 85;
+  player.Drag("Book of the Moon", {6, 2});
+  for (int i = 0; i < 60; ++i) {
+    player.Frames(1);
+    float angle = player.Thing("Book of the Moon").Rotation();
+    most = std::max(most, angle), least = std::min(least, angle);
+  }
+  EXPECT_LT(most - least, 40) << "it doesn't turn the long way round";
+  EXPECT_NEAR(player.Thing("Book of the Moon").Rotation(), 90, 0.1f);
+
+  player.Put("Honey", {4.3f, 2.5f});
+  player.Put("Pepper", {1.7f, 2.5f});
+  player.Put("Book of the Moon", {-4.4f, 2.2f});
+  player.Put("Spoon", {-3.8f, -1.5f});
+  EXPECT_EQ(player.Loose("Spoon").renderer->maskInteraction, Drawable::MaskInteraction::VisibleInside);
+  player.Put("Paper Ball", {-6.5f, -0.8f});
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+  player.GoesOnTo("Garland");
+}
+
+TEST(Levels, AGarlandGrowsFromItsMiddleUnderAFinger) {
+  LevelPlayer player("Garland");
+  auto hangsAt = [&](const char* flag) { return player.Loose(flag).InsideTarget() ? player.At(flag).x : -100; };
+  struct Flag {
+    const char* name;
+    float to, at;
+  };
+  for (const Flag& flag : {Flag{"Moon Flag", -4.9f, 0},
+                           {"Sun Flag", 4.9f, 2.45f},
+                           {"Wave Flag", 4.9f, 4.9f},
+                           {"Heart Flag", -4.9f, -2.45f},
+                           {"Sprig Flag", -4.9f, -4.9f}}) {
+    player.DragByFinger(flag.name, {flag.to, 1.5f});
+    player.Wait(0.5f);
+    EXPECT_NEAR(hangsAt(flag.name), flag.at, 0.2f) << flag.name;
+  }
+  player.GoesOnTo("Tin");
+}
+
+TEST(Levels, NothingGoesInOrOutUnderTheLid) {
+  LevelPlayer player("Tin");
+  const Vec2 tin = player.At("Open Tin");
+  player.Point(tin + Vec2{1, 0});
+  player.Press();
+  EXPECT_EQ(GameCursor::Input()->interactedObj, &player.Thing("Lid"));
+  player.Release();
+  player.Put("Button", tin);
+  EXPECT_FALSE(player.Loose("Button").InsideTarget());
+  player.Put("Button", {0.4f, -3.1f});
+
+  player.Point({6.3f, -2.6f});
+  EXPECT_TRUE(GameCursor::Input()->isPointing()) << "a bell is to be pressed";
+
+  player.Put("Knob", {0, -1});  // the handle lifts the lid
+  EXPECT_NEAR(player.At("Lid").x, 0, 0.2f);
+  player.Put("Coin", {3.4f, 1.3f});
+  player.Put("Button", tin);
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Lid", tin);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+  player.GoesOnTo("Pencil Case");
+}
+
+TEST(Levels, BothRowsOfThePencilCaseGrowTheSameWay) {
+  LevelPlayer player("Pencil Case");
+  player.hand.PlugIn();
+  const char* pencils[] = {"Tomato Pencil", "Honey Pencil", "Lagoon Pencil", "Plum Pencil"};
+  for (int i = 0; i < 4; ++i) player.DragByStick(pencils[i], {-2.86f + 1.9f * i, -1});
+  player.DragByStick("Middle Eraser", {0, 1.9f});
+  player.DragByStick("Small Eraser", {2.46f, 1.9f});
+  player.DragByStick("Large Eraser", {-2.46f, 1.9f});
+  player.Wait(0.5f);
+  EXPECT_EQ(player.Solution(), "") << "the erasers grow the other way";
+  player.DragByStick("Small Eraser", {0, -4.3f});
+  player.DragByStick("Large Eraser", {2.46f, 1.9f});
+  player.DragByStick("Small Eraser", {-2.46f, 1.9f});
+  player.Wait(0.5f);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+  player.Until("the title", [&] { return player.Game().GameState->GameStateType() == GameStateType::Title; });
+}
+
+TEST(Levels, TheGameGoesOnWhereThePlayerLeftOff) {
+  {
+    Player player;
+    player.Click(player.At("Play"));
+    player.Until("the first level", [&] { return player.Level() && player.Level()->LevelId() == "Pencils"; });
+  }  // it has ended without a word
+  Player again(Player::Save::Kept);
+  again.Click(again.At("Play"));
+  again.Until("a level", [&] { return again.Level(); });
+  EXPECT_EQ(again.Level()->LevelId(), "Pencils");
+}
