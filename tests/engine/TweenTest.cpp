@@ -58,6 +58,18 @@ TEST_F(Tweening, TurningToGoesTheShorterWayAndTurningByIsLiteral) {
   EXPECT_NEAR(o.LocalRotation(), 175, 1e-3);
 }
 
+TEST_F(Tweening, TurningCountsInTheWorldUnlessItIsLocal) {
+  SceneObject& parent = *NewObject("Parent");
+  parent.SetRotation(90);
+  o.SetParent(&parent);
+  TheTweens.TurnTo(o, 30, 0.2f);
+  Frames(3);
+  EXPECT_FLOAT_EQ(o.Rotation(), 30);
+  TheTweens.TurnLocalTo(o, 30, 0.2f);
+  Frames(3);
+  EXPECT_FLOAT_EQ(o.Rotation(), 120);
+}
+
 TEST_F(Tweening, TheStartIsReadAfterTheDelay) {
   TheTweens.MoveLocalX(o, 10, 1, {.delay = 0.5f});
   Frames(3);
