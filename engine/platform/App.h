@@ -19,7 +19,7 @@ class App : public Single<App> {
 
   enum class Seen { InWindow, NotAtAll };  // a test that looks at no pixels needs neither window nor sound
   explicit App(const std::string& title, Seen seen = Seen::InWindow, const std::string& folder = CONTENT,
-               Vec2 window = {1920, 1080});
+               std::optional<Vec2> window = {});  // its size in pixels; none: what the display has room for
 
   void Run();                 // until the player quits
   void Frame(float seconds);  // takes what the player did since the last one, and shows what comes of it
