@@ -79,7 +79,7 @@ class Collider : public Component {
     int place = -1;       // in the tree for queries, while it is live
     unsigned age = 0;     // contacts that began at another age are over
     unsigned rules = 0;   // rises when it may touch others than before
-    unsigned placeSeen = 0, bodySeen = 0, rulesSeen = 0;
+    unsigned placeSeen = 0, rulesSeen = 0, bodySeen = 0, bodyRulesSeen = 0;
     bool isToCheck = false;  // for contacts
     bool isToFit = false;    // into the solver
     bool rodeAlong = false;  // with the bodies around it

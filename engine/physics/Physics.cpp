@@ -75,33 +75,36 @@ void Physics::Refresh(MovedBy by) {
 // not shove its own jars. Moved trees without bodies, such as a turning wall, push what they meet instead.
 void Physics::FindCarriers(std::vector<SceneObject*> moved) {
   m_carriers.clear();
-  std::vector<Rigidbody*> others;
-  std::sort(moved.begin(), moved.end());
+  std::vector<Rigidbody*> riders, others;
   for (Rigidbody* body : m_solver->Bodies()) {
     const Affine& place = body->object().Flat();
     if (Same(place, body->m_placeSeen)) continue;
     body->m_placeSeen = place;
-    if (body->BodyType() != BodyType::Dynamic || !body->IsLive()) {
-      others.push_back(body);
-      continue;
-    }
-    for (const SceneObject* above = &body->object(); above; above = above->Parent())
-      if (std::binary_search(moved.begin(), moved.end(), above)) m_carriers.push_back(above);
+    (body->BodyType() == BodyType::Dynamic && body->IsLive() ? riders : others).push_back(body);
   }
+  if (riders.empty() || moved.empty()) return;
+  std::sort(moved.begin(), moved.end());
+  for (Rigidbody* rider : riders)
+    for (const SceneObject* above = &rider->object(); above; above = above->Parent())
+      if (std::binary_search(moved.begin(), moved.end(), above)) m_carriers.push_back(above);
+  std::sort(m_carriers.begin(), m_carriers.end());
+  m_carriers.erase(std::unique(m_carriers.begin(), m_carriers.end()), m_carriers.end());
   for (Rigidbody* body : others) body->m_rodeAlong |= RidesAlong(body->object());
 }
 
 bool Physics::RidesAlong(const SceneObject& object) const {
   for (const SceneObject* above = &object; above && !m_carriers.empty(); above = above->Parent())
-    if (std::find(m_carriers.begin(), m_carriers.end(), above) != m_carriers.end()) return true;
+    if (std::binary_search(m_carriers.begin(), m_carriers.end(), above)) return true;
   return false;
 }
 
 void Physics::Look(Collider& collider) {
   Collider::Known& known = collider.m_known;
   const Rigidbody* body = collider.Body();
-  if (std::exchange(known.bodySeen, body ? body->m_number : 0) != (body ? body->m_number : 0)) ++known.age;
-  unsigned rules = known.age + known.rules + (body ? body->m_rules : 0);
+  const unsigned bodyNumber = body ? body->m_number : 0, bodyRules = body ? body->m_rules : 0;
+  if (std::exchange(known.bodySeen, bodyNumber) != bodyNumber) ++known.age;
+  if (std::exchange(known.bodyRulesSeen, bodyRules) != bodyRules) ++known.rules;
+  const unsigned rules = known.age + known.rules;
   bool isLive = collider.IsLive(), wasLive = known.place >= 0;
   if (isLive) collider.WorldShape();
   bool hasMoved = std::exchange(known.placeSeen, collider.m_placeVersion) != collider.m_placeVersion;

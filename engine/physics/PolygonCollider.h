@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/physics/Collider.h"
 
-// An area of any shape. Content that gives no paths gets the outline of the sprite that the object shows when the
-// collider is first needed; a later sprite takes a new collider.
+// An area of any shape. Without paths it takes the outline of the sprite that the object shows when the collider begins
+// to live; a later sprite takes a new collider, or SetPaths with none.
 class PolygonCollider : public Collider {
  public:
   using Path = std::vector<Vec2>;  // closed, in the object's own plane
@@ -15,6 +15,8 @@ class PolygonCollider : public Collider {
 
  protected:
   std::vector<Hull> MakeShape() const override;
+  bool IsShapeOutdated() const override;
+  void Created() override;
 
  private:
   std::vector<Path> paths;

@@ -7,7 +7,7 @@ struct SolidJoint;
 // Drags the body of its object along with another one, as strongly as it may. Each step reads the settings.
 class RelativeJoint : public Component {
  public:
-  Ref<Rigidbody> connectedBody;
+  Ref<Rigidbody> connectedBody;  // empty: it stays at its place in the scene
   float maxForce = 10000;
   float maxTorque = 10000;
   // How much of the lost distance and angle it wins back in a step, from 0 to 1. At 0 only the speeds are matched.

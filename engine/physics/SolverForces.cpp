@@ -27,17 +27,16 @@ void Solver::Remove(RelativeJoint& joint) {
 }
 
 void Solver::Connect(RelativeJoint& joint) {
-  Rigidbody *own = Rigidbody::Carrying(joint.object()), *other = joint.connectedBody;
-  bool canWork = own && other && own != other && own->m_solid && other->m_solid;
-  if (joint.m_solid &&
-      (!canWork || joint.m_solid->own != own->m_solid->body || joint.m_solid->other != other->m_solid->body))
-    Disconnect(joint);
-  if (!canWork) return;
+  const Rigidbody *carrying = Rigidbody::Carrying(joint.object()), *connected = joint.connectedBody;
+  b2Body* own = carrying && carrying->m_solid ? carrying->m_solid->body : nullptr;
+  b2Body* other = !connected ? m_ground : connected->m_solid ? connected->m_solid->body : nullptr;
+  if (joint.m_solid && (joint.m_solid->own != own || joint.m_solid->other != other)) Disconnect(joint);
+  if (!own || !other || own == other) return;
   if (!joint.m_solid) {
     b2MotorJointDef motor;
-    motor.Initialize(other->m_solid->body, own->m_solid->body);
+    motor.Initialize(other, own);
     auto* made = static_cast<b2MotorJoint*>(m_world->CreateJoint(&motor));
-    joint.m_solid = new SolidJoint{made, own->m_solid->body, other->m_solid->body, motor.angularOffset};
+    joint.m_solid = new SolidJoint{made, own, other, motor.angularOffset};
   }
   b2MotorJoint& motor = *joint.m_solid->joint;
   motor.SetMaxForce(std::max(joint.maxForce, 0.0f));

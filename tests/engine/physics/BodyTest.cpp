@@ -124,6 +124,8 @@ TEST_F(PhysicsScene, WaterCarriesAndAJointDrags) {
   joint.connectedBody = &paw.body;
   joint.maxForce = joint.maxTorque = 100;
   joint.correctionScale = 0;
+  Thing star = NewThing("Star", {-15, 5});
+  star.object.Add<RelativeJoint>();
   auto pull = [&](float from, float to) {
     for (int i = 1; i <= 50; ++i) paw.body.MovePosition({Lerp(from, to, static_cast<float>(i) / 50), 3}), Run(1);
   };
@@ -134,6 +136,7 @@ TEST_F(PhysicsScene, WaterCarriesAndAJointDrags) {
   EXPECT_LT(cloth.body.Position().x, 13);
   Run(400);
   EXPECT_NEAR(cork.body.Position().y, 3, 0.05f);  // density 1 in density 2: half under
+  EXPECT_NEAR(star.body.Position().y, 5, 0.05f);
 }
 
 TEST_F(PhysicsScene, OddShapesRestAsTheyLook) {

@@ -39,16 +39,20 @@ TEST_F(PhysicsScene, ContactsBeginAnewWhileTheShapesStillTouch) {
     std::function<void()> change;
     const char* heard;
   };
-  for (Case c : {Case{"off and on", [&] { jar.box.SetEnabled(false), jar.box.SetEnabled(true); }, "1 begun, 1 ended"},
-                 {"other layer", [&] { jar.object.SetLayer("Object"); }, "1 begun, 1 ended"},
-                 {"not simulated and back", [&] { jar.body.SetSimulated(false), jar.body.SetSimulated(true); },
-                  "1 begun, 1 ended"},
-                 {"other body", [&] { DestroyNow(jar.object.Get<Rigidbody>()), jar.object.Add<Rigidbody>(); },
-                  "1 begun, 1 ended"},
-                 {"ignored", [&] { physics.IgnoreCollision(floor, jar.box); }, "1 ended"},
-                 {"respected", [&] { physics.IgnoreCollision(jar.box, floor, false); }, "1 begun"},
-                 {"inactive", [&] { jar.object.SetActive(false); }, "1 ended"},
-                 {"active", [&] { jar.object.SetActive(true); }, "1 begun"}}) {
+  for (Case c :
+       {Case{"off and on", [&] { jar.box.SetEnabled(false), jar.box.SetEnabled(true); }, "1 begun, 1 ended"},
+        {"other layer", [&] { jar.object.SetLayer("Object"); }, "1 begun, 1 ended"},
+        {"not simulated and back", [&] { jar.body.SetSimulated(false), jar.body.SetSimulated(true); },
+         "1 begun, 1 ended"},
+        {"other body", [&] { DestroyNow(jar.object.Get<Rigidbody>()), jar.object.Add<Rigidbody>(); },
+         "1 begun, 1 ended"},
+        {"another type of body", [&] { jar.object.Get<Rigidbody>()->SetBodyType(BodyType::Static); }, "1 ended"},
+        {"and again another body", [&] { DestroyNow(jar.object.Get<Rigidbody>()), jar.object.Add<Rigidbody>(); },
+         "1 begun"},
+        {"ignored", [&] { physics.IgnoreCollision(floor, jar.box); }, "1 ended"},
+        {"respected", [&] { physics.IgnoreCollision(jar.box, floor, false); }, "1 begun"},
+        {"inactive", [&] { jar.object.SetActive(false); }, "1 ended"},
+        {"active", [&] { jar.object.SetActive(true); }, "1 begun"}}) {
     c.change();
     Run(1);
     EXPECT_EQ(jar.ear.Heard(), c.heard) << c.what;

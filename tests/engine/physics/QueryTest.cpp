@@ -1,4 +1,6 @@
 #include "engine/core/Layers.h"
+#include "engine/render/Pixels.h"
+#include "engine/render/SpriteRenderer.h"
 #include "tests/engine/physics/PhysicsScene.h"
 
 using Colliders = std::vector<Collider*>;
@@ -64,6 +66,20 @@ TEST_F(PhysicsScene, EachShapeHasItsOutline) {
   EXPECT_EQ(physics.Ray({30, 9}, {0, -1}, 10).size(), 1u);
 }
 
+TEST_F(PhysicsScene, APolygonWithoutPathsTakesTheSpritesOutline) {
+  Pixels pixels(144, 144);
+  for (int y = 0; y < 144; ++y)
+    for (int x = 0; x < 36; ++x) pixels.At(x, y) = 0xffffffff;
+  PolygonCollider& shape = *New<PolygonCollider>("Post", {10, 0});
+  EXPECT_EQ(shape.WorldBounds().Size(), Vec3());
+  SpriteRenderer& picture = *shape.object().Add<SpriteRenderer>();
+  picture.sprite = std::make_shared<Sprite>("post", pixels);
+  EXPECT_TRUE(shape.Contains({9.6f, 0}) && !shape.Contains({9.8f, 0}));
+  picture.flipX = true;
+  shape.SetPaths({});
+  EXPECT_TRUE(shape.Contains({10.4f, 0}) && !shape.Contains({9.6f, 0}));
+}
+
 TEST_F(PhysicsScene, RaysHitAllNearestFirstAndWhereTheyStartAtDistance0) {
   Collider *low = NewBox("Low", {0, 2}), *high = NewBox("High", {0, 5}), *hidden = NewBox("Hidden", {0, 3.5f});
   hidden->object().SetLayer("Ignore Raycast");
@@ -90,4 +106,6 @@ TEST_F(PhysicsScene, AShapeThatIsOffStillLooksAround) {
   std::vector<RayHit> below = physics.Sweep(*cup, {0, -1});
   ASSERT_EQ(below.size(), 1u);
   EXPECT_NEAR(below[0].distance, 2.5f, 1e-3f);
+  DestroyAtFrameEnd(&cup->object());
+  EXPECT_TRUE(physics.CollidersAt({0.7f, 3}).empty());
 }
