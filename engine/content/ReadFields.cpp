@@ -68,19 +68,33 @@ void Read(const ContentValue& from, DateTime& value) {
 }
 
 // The words are an enum as written in the source: "None, Left = 4, Right".
-int ReadWord(const ContentValue& from, const char* words, int otherwise) {
-  if (!from.json.isString()) return from.Expected("a word"), otherwise;
-  std::vector<std::string> names;
+static std::vector<std::pair<std::string, int>> Choices(const char* words) {
+  std::vector<std::pair<std::string, int>> choices;
   std::stringstream list(words);
   int value = -1;
   for (std::string name; std::getline(list >> std::ws, name, ',');) {
     std::size_t equals = name.find(" =");
     value = equals == std::string::npos ? value + 1 : std::stoi(name.substr(equals + 2));
-    names.push_back(name.substr(0, equals));
-    if (names.back() == from.json.asString()) return value;
+    choices.push_back({name.substr(0, equals), value});
+  }
+  return choices;
+}
+
+int ReadWord(const ContentValue& from, const char* words, int otherwise) {
+  if (!from.json.isString()) return from.Expected("a word"), otherwise;
+  std::vector<std::string> names;
+  for (auto& [name, value] : Choices(words)) {
+    if (name == from.json.asString()) return value;
+    names.push_back(name);
   }
   from.UnknownName("choice", names);
   return otherwise;
+}
+
+std::string WordFor(const char* words, int value) {
+  for (auto& [name, choice] : Choices(words))
+    if (choice == value) return name;
+  return std::to_string(value);
 }
 
 int ReadName(const ContentValue& from, const char* kind, std::span<const std::string_view> names, int otherwise) {

@@ -70,6 +70,9 @@ concept IsEnum = std::is_enum_v<T>;
 template <class T>
 concept IsRecord = requires { typename T::IsRecord; };
 
+std::string WordFor(const char* words, int value);
+template <IsEnum T> std::string WordFor(T value) { return WordFor(WordsOf(value), static_cast<int>(value)); }
+
 template <IsEnum T> void Read(const ContentValue& from, T& value) {
   value = static_cast<T>(ReadWord(from, WordsOf(T()), static_cast<int>(value)));
 }

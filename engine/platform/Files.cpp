@@ -65,8 +65,10 @@ void Files::Delete(const std::string& path) {
   if (unlink(path.c_str()) && errno != ENOENT) Fail("cannot delete", path);
 }
 
-void Files::Rename(const std::string& from, const std::string& to) {
-  if (rename(from.c_str(), to.c_str())) Fail("cannot rename", from);
+// A second name for the same file takes no room and can't be half done. It lasts, since files are replaced, not
+// changed.
+void Files::Copy(const std::string& from, const std::string& to) {
+  if (link(from.c_str(), to.c_str()) && !std::filesystem::copy_file(from, to)) Fail("cannot copy", from);
 }
 
 // ---- Writing
@@ -98,7 +100,7 @@ void Files::Write(const std::string& path, const std::string& text) {
   try {
     WriteBeside(beside, text);
     Look(Step::Rename, path);
-    Rename(beside, path);
+    if (rename(beside.c_str(), path.c_str())) Fail("cannot replace", path);
   } catch (...) {
     unlink(beside.c_str());
     throw;

@@ -11,9 +11,9 @@ class Files {
   static void SetFolder(std::string folder);
 
   static bool Exists(const std::string& path);
-  static std::optional<std::string> Read(const std::string& path);  // nothing when there is no such file
-  static void Delete(const std::string& path);                      // which may not exist
-  static void Rename(const std::string& from, const std::string& to);
+  static std::optional<std::string> Read(const std::string& path);   // nothing when there is no such file
+  static void Delete(const std::string& path);                       // which may not exist
+  static void Copy(const std::string& from, const std::string& to);  // `to` must not exist yet
 
   // Whatever happens meanwhile, even a power cut: afterwards there is the whole old file or the whole new one.
   static void Write(const std::string& path, const std::string& text);

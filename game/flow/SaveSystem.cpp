@@ -8,8 +8,10 @@
 #include "engine/platform/Files.h"
 #include "game/audio/AudioManager.h"
 #include "game/daily/RuzirEdozManager.h"
+#include "game/flow/ErrorHandler.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/SaveFile.h"
 #include "game/flow/SaveText.h"
 #include "game/helpers/Dates.h"
 #include "game/services/MobileLicenseManager.h"
@@ -71,11 +73,16 @@ int SaveSystem::GenerateSaveGuid(std::uint64_t id) {
 
 // ---- The file
 
-static constexpr const char* kCopy = ".tmp";  // stays beside the save, in case that is damaged
-
 std::string SaveSystem::GetSavePath(bool debug) {
   return Files::Folder() + "/save" + (debug ? "-debug" : "") + (World::Get().SceneName() == "MainScene" ? "1" : "") +
          ".json";
+}
+
+static void Upload(const std::string& text) {
+  GameManager* game = GameManager::Instance();
+  MobileLicenseManager* services = game ? game->MobileLicenseManager : nullptr;
+  if (services && services->UserIsSignedIn()) services->SetCloudData(text);
+  else LogInfo("User not signed in, save not uploaded");
 }
 
 bool SaveSystem::SaveGame() {
@@ -84,27 +91,19 @@ bool SaveSystem::SaveGame() {
   if (Device::Exists()) data->version = Device::Get().version;
   try {
     const std::string text = Obfuscate(ToText(*data));
-    Files::Write(GetSavePath() + kCopy, text);
-    Files::Write(GetSavePath(), text);
+    SaveFile::Write(GetSavePath(), text);
+    Upload(text);
   } catch (const std::exception& error) {
     LogError(std::string("The game can't be saved: ") + error.what());
+    if (ErrorHandler* handler = ErrorHandler::Instance())
+      handler->DisplayErrorModal(ErrorHandler::ErrorType::SaveFailed, error.what());
     return false;
   }
   LogInfo("Game Saved to: " + GetSavePath());
   return true;
 }
 
-std::shared_ptr<SaveData> SaveSystem::ReadFile() {
-  const std::string path = Files::Folder() + "/save1.json";
-  if (!Files::Exists(path)) return nullptr;
-  for (const std::string& file : {path, path + kCopy})
-    if (std::optional<std::string> text = Files::Read(file))
-      if (std::shared_ptr<SaveData> save = FromText(Unobfuscate(*text))) return save;
-  const std::string aside = path + ".damaged-" + DateTime::Now().Text("yyyy-MM-dd-HH-mm-ss");
-  LogError("the save can't be read; it is kept as " + aside);
-  Files::Rename(path, aside);
-  return nullptr;
-}
+std::shared_ptr<SaveData> SaveSystem::ReadFile() { return SaveFile::Read(Files::Folder() + "/save1.json"); }
 
 void SaveSystem::DeleteSaveData() {
   for (bool debug : {false, true}) {

@@ -12,7 +12,7 @@ class SaveSystem {
   static Awaitable<void> DataLoaded() { return s_loaded.Done(); }  // over at once when there is a save
 
   static SaveData& LoadGame();  // one of those that the services manager holds, or a new one
-  static bool SaveGame();       // false when it failed
+  static bool SaveGame();       // false when it failed, which the player is told
   static void DeleteSaveData();
   static void Forget();  // back to the state before LoadGame; the file stays
 

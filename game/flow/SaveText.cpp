@@ -21,31 +21,60 @@ template <class T> static Json::Value ToJson(const std::vector<T>& list) {
   return json;
 }
 
-static void Read(const Json::Value& json, bool& value) { value = json.isBool() ? json.asBool() : value; }
-static void Read(const Json::Value& json, int& value) { value = json.isInt() ? json.asInt() : value; }
-static void Read(const Json::Value& json, float& value) { value = json.isNumeric() ? json.asFloat() : value; }
-static void Read(const Json::Value& json, std::string& value) { value = json.isString() ? json.asString() : value; }
-template <class T> static void Read(const Json::Value& json, std::vector<T>& list);
-template <IsSaved T> static void Read(const Json::Value& json, T& record) {
-  if (json.isObject()) record.EachSaved([&](const char* name, auto& field) { Read(json[name], field); });
-}
-template <class T> static void Read(const Json::Value& json, std::vector<T>& list) {
-  list.clear();
-  if (json.isArray())
-    for (const Json::Value& item : json) Read(item, list.emplace_back());
-}
-
 std::string ToText(const SaveData& save) {
   Json::StreamWriterBuilder builder;  // pure ASCII, with escapes
   builder["indentation"] = "";
   return Json::writeString(builder, ToJson(save));
 }
 
-std::shared_ptr<SaveData> FromText(const std::string& text) {
+// Notes what it has to leave out.
+class SaveReader {
+ public:
+  bool isWhole = true;
+
+  template <IsSaved T> void Read(const Json::Value& json, T& record) {
+    if (!Fits(json, json.isObject())) return;
+    Json::ArrayIndex known = 0;
+    record.EachSaved([&](const char* name, auto& field) {
+      if (!json.isMember(name)) return;
+      ++known;
+      Read(json[name], field);
+    });
+    isWhole = isWhole && known == json.size();
+  }
+  template <class T> void Read(const Json::Value& json, std::vector<T>& list) {
+    if (!Fits(json, json.isArray())) return;
+    list.clear();
+    for (const Json::Value& item : json) Read(item, list.emplace_back());
+  }
+  void Read(const Json::Value& json, bool& value) {
+    if (Fits(json, json.isBool())) value = json.asBool();
+  }
+  void Read(const Json::Value& json, int& value) {
+    if (Fits(json, json.isInt())) value = json.asInt();
+  }
+  void Read(const Json::Value& json, float& value) {
+    if (Fits(json, json.isNumeric())) value = json.asFloat();
+  }
+  void Read(const Json::Value& json, std::string& value) {
+    if (Fits(json, json.isString())) value = json.asString();
+  }
+
+ private:
+  bool Fits(const Json::Value& json, bool isOfItsKind) {  // null is how some write that there is none
+    isWhole = isWhole && (isOfItsKind || json.isNull());
+    return isOfItsKind;
+  }
+};
+
+ReadSave FromText(const std::string& text) {
   Json::Value json;
-  std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-  if (!reader->parse(text.data(), text.data() + text.size(), &json, nullptr) || !json.isObject()) return nullptr;
+  std::unique_ptr<Json::CharReader> parser(Json::CharReaderBuilder().newCharReader());
+  try {
+    if (!parser->parse(text.data(), text.data() + text.size(), &json, nullptr) || !json.isObject()) return {};
+  } catch (const std::exception&) { return {}; }  // nested without end
+  SaveReader reader;
   auto save = std::make_shared<SaveData>();
-  Read(json, *save);
-  return save;
+  reader.Read(json, *save);
+  return {save, reader.isWhole};
 }

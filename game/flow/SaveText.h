@@ -6,4 +6,9 @@ struct SaveData;
 
 // A save as JSON. Members are named as the fields and come in any order; a missing or odd one leaves the default.
 std::string ToText(const SaveData& save);
-std::shared_ptr<SaveData> FromText(const std::string& text);  // none when it can't be read
+
+struct ReadSave {
+  std::shared_ptr<SaveData> data;  // none when the text can't be read
+  bool isWhole = false;            // nothing in the text was unknown or odd, and so left out
+};
+ReadSave FromText(const std::string& text);

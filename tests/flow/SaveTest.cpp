@@ -1,0 +1,199 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "game/flow/ErrorHandler.h"
+#include "game/flow/SaveFile.h"
+#include "game/flow/SaveText.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/UIModal.h"
+#include "game/services/MobileLicenseManager.h"
+#include "tests/TestServices.h"
+#include "tests/flow/Game.h"
+
+// A save is told from others by its guid here.
+static std::string Text(int guid) {
+  SaveData save;
+  save.guid = guid;
+  save.levelCompletionData = {{.levelId = "Bücher \x7F", .solutions = {{"Books_1"}}}};
+  return SaveSystem::Obfuscate(ToText(save));
+}
+
+struct Accidents : testing::Test {
+  std::string folder = Files::Folder() + "/accidents", path = folder + "/save1.json";
+  LogCatcher log;
+  Accidents() { std::filesystem::create_directory(folder); }
+  ~Accidents() {
+    Files::before = nullptr;
+    std::filesystem::remove_all(folder);
+  }
+  int Found() {
+    std::shared_ptr<SaveData> save = SaveFile::Read(path);
+    return save ? save->guid : 0;
+  }
+  std::set<std::string> Kept() {
+    std::set<std::string> texts;
+    for (auto& entry : std::filesystem::directory_iterator(folder))
+      if (entry.path().string().find(".kept") != std::string::npos) texts.insert(*Files::Read(entry.path().string()));
+    return texts;
+  }
+};
+
+TEST_F(Accidents, TheGameIsKilledWhileItSaves) {
+  for (int step = 0; step < 10; ++step) {  // five for the copy and five for the save
+    SaveFile::Write(path, Text(1));
+    if (pid_t child = fork()) {
+      waitpid(child, nullptr, 0);
+    } else {
+      Files::before = [&, step](Files::Step, const std::string&) mutable {
+        if (step-- == 0) _exit(0);
+      };
+      SaveFile::Write(path, Text(2));
+      _exit(0);
+    }
+    EXPECT_EQ(Found(), step < 9 ? 1 : 2) << "killed before step " << step;
+  }
+  EXPECT_EQ(Kept().size(), 0u);
+}
+
+TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
+  const std::string whole = Text(1), copy = Text(2), truncated = whole.substr(0, whole.size() / 2);
+  auto json = [](const std::string& text) { return SaveSystem::Obfuscate(text); };
+  const std::string unknown = json(R"({ "guid": 1, "medals": [3] })"),
+                    odd = json(R"({ "guid": 1, "levelCompletionData": 7 })");
+  struct Case {
+    const char* what;
+    std::optional<std::string> save, copy;
+    int found;
+    std::set<std::string> kept;  // once the game has saved
+  };
+  for (const Case& c : {
+           Case{"both whole", whole, copy, 1, {}},
+           Case{"no save, so its copy is none either", {}, copy, 0, {}},
+           Case{"few members", json(R"({ "guid": 1 })"), {}, 1, {}},
+           Case{"members of a newer game", unknown, copy, 1, {unknown}},
+           Case{"a number where a list belongs", odd, copy, 1, {odd}},
+           Case{"truncated", truncated, copy, 2, {truncated}},
+           Case{"empty", "", copy, 2, {""}},
+           Case{"garbage", "\xFFgarbage", copy, 2, {"\xFFgarbage"}},
+           Case{"nested without end", json(std::string(100000, '[')), copy, 2, {json(std::string(100000, '['))}},
+           Case{"both damaged", truncated, "x", 0, {truncated, "x"}},
+           Case{"damaged without a copy", truncated, {}, 0, {truncated}},
+       }) {
+    SCOPED_TRACE(c.what);
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directory(folder);
+    if (c.save) Files::Write(path, *c.save);
+    if (c.copy) Files::Write(path + ".tmp", *c.copy);
+    EXPECT_EQ(Found(), c.found);
+    EXPECT_EQ(Found(), c.found) << "at the next start";
+    SaveFile::Write(path, Text(3));
+    SaveFile::Write(path, Text(4));
+    EXPECT_EQ(Kept(), c.kept);
+    EXPECT_EQ(Found(), 4);
+  }
+}
+
+// ---- With the game around it
+
+struct Saves : testing::Test {
+  Saves() { Files::Delete(Files::Folder() + "/save1.json"); }
+  ~Saves() { Files::before = nullptr; }
+};
+
+TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
+  Game game;
+  UIModal& modal = *NewObject("Modal")->Add<UIModal>();
+  UIModalContent& content = *NewObject("Not Saved")->Add<UIModalContent>();
+  content.message = "Sorry: {e}";
+  auto& menus = game.manager().menuManager;
+  if (!menus) menus = NewObject("Menus")->Add<MenuManager>();
+  menus->modalWindow = &modal;
+  SceneObject* holder = NewObject("Errors");
+  holder->SetActive(false);
+  ErrorHandler& errors = *holder->Add<ErrorHandler>();
+  errors.errorModals = {{ErrorHandler::ErrorType::SaveFailed, &content, true}};
+  holder->SetActive(true);
+
+  std::string reason = "disk <b>full";
+  Files::before = [&](Files::Step step, const std::string&) {
+    if (step == Files::Step::Flush) throw std::runtime_error(reason);
+  };
+  EXPECT_FALSE(game.manager().SaveGame());
+  EXPECT_EQ(modal.Content(), &content);
+  EXPECT_EQ(content.message, "Sorry: <b>disk b>full</b>");
+  reason = "still full";
+  errors.Call("ReattemptSaveGame");
+  EXPECT_EQ(content.message, "Sorry: <b>still full</b>");
+  EXPECT_TRUE(modal.Content());
+  Files::before = nullptr;
+  errors.Call("ReattemptSaveGame");
+  EXPECT_FALSE(modal.Content());
+}
+
+TEST_F(Saves, TheOneWithMoreProgressIsTaken) {
+  Game game;
+  MobileLicenseManager& services = *game.manager().MobileLicenseManager;
+  auto save = [](int guid, int days, const char* time) {
+    auto data = std::make_shared<SaveData>();
+    data->guid = guid, data->ruzirEdozProgress.CompleteCount = days, data->saveTimestamp = time;
+    return data;
+  };
+  constexpr int local = 1, cloud = 2;
+  struct Case {
+    std::shared_ptr<SaveData> local, cloud;
+    int taken;
+  };
+  for (const Case& c : {
+           Case{save(local, 5, "2026-12-24 9:00:00 AM"), save(cloud, 7, "2026-12-01 9:00:00 AM"), cloud},
+           Case{save(local, 5, "2026-12-24 9:00:00 AM"), save(cloud, 5, "2026-12-24 9:00:00 AM"), local},
+           Case{save(local, 5, "2026-12-24 9:00:00 AM"), save(cloud, 5, "2026-12-24 9:00:00 PM"), cloud},
+           Case{save(local, 5, "rubbish"), save(cloud, 5, ""), local},
+           Case{nullptr, save(cloud, 0, ""), cloud},
+           Case{save(local, 0, ""), nullptr, local},
+       }) {
+    SaveSystem::Forget();
+    services.m_localSave = c.local, services.m_cloudSave = c.cloud;
+    EXPECT_EQ(SaveSystem::LoadGame().guid, c.taken);
+    EXPECT_TRUE(SaveSystem::data->HasCampaignLevelCompletionData()) << "the first level is unlocked";
+  }
+}
+
+TEST_F(Saves, OddValuesStayAsTheyAreAndHurtNobody) {
+  SaveData save;
+  save.guid = 77;
+  save.playerPrefs = {.musicVolume = -3,
+                      .sfxVolume = 1e30f,
+                      .language = 99,
+                      .resolution = -5,
+                      .quality = 1 << 30,
+                      .sensitivity = 1000,
+                      .titleThemeIndex = -2};
+  save.levelCompletionData = {{.levelId = "No such level"}, {}};
+  save.lastPlayedLevels = {{"Campaign", "No such level"}, {"No such expansion", ""}};
+  save.ruzirEdozProgress.m_ruzirEdozHistory = {{.levelIndex = -9, .dateString = "yesterday"}};
+  SaveFile::Write(Files::Folder() + "/save1.json", SaveSystem::Obfuscate(ToText(save)));
+  Game game;
+  game.Play("Blocks");
+  EXPECT_EQ(game.log.errors, std::vector<std::string>{});
+  EXPECT_EQ(SaveSystem::data->guid, 77);
+  EXPECT_EQ(SaveSystem::data->playerPrefs.sensitivity, 1000);
+  EXPECT_EQ(SaveSystem::data->playerPrefs.titleThemeIndex, -2);
+}
+
+TEST_F(Saves, TheCloudGetsOneTextAtATimeAndTheNewestLast) {
+  Game game;
+  TestGameService& service = Install(Device::Get().gameService, new TestGameService);
+  SaveSystem::SaveGame();
+  EXPECT_TRUE(service.calls.empty()) << "the player is not signed in";
+  service.isSignedIn = true;
+  SaveSystem::SaveGame();
+  SaveSystem::SaveGame();
+  service.open.Complete(GameService::Status::Success);
+  SaveSystem::SaveGame();
+  EXPECT_EQ(service.calls, (std::vector<std::string>{"open BRNDL_Data", "write BRNDL_Data"}));
+  service.write.Complete(GameService::Status::Timeout);
+  EXPECT_EQ(service.calls.size(), 4u) << "what was saved meanwhile";
+  EXPECT_EQ(game.log.infos.back(), "Cloud save upload completed with a status of: Timeout");
+}
