@@ -56,7 +56,7 @@ struct EngineHeap : Heap {
 static b2Vec2 ToSolver(Vec2 v) { return {v.x, v.y}; }
 
 // All fall from their places again every two seconds.
-static Bench s_falling("50 bodies falling among 300 colliders", 2.5, [](Bench& bench) {
+static Bench s_falling("Physics: 50 bodies falling among 300 colliders", 2.5, [](Bench& bench) {
   EngineHeap heap;
   b2World plain({0, -9.81f});
   std::vector<b2Body*> bodies;
@@ -95,7 +95,7 @@ static Bench s_falling("50 bodies falling among 300 colliders", 2.5, [](Bench& b
       });
 });
 
-static Bench s_points("1,000 point queries among 300 colliders", 2, [](Bench& bench) {
+static Bench s_points("Physics: 1,000 points asked for, 300 colliders", 2, [](Bench& bench) {
   EngineHeap heap;
   struct Plain {
     std::vector<std::vector<Hull>> shapes;
