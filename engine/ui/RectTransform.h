@@ -27,7 +27,7 @@ class RectTransform : public Component {
   void SetAnchors(const Anchors& anchors);
   void SetPivot(Vec2 pivot);
   void SetSizeDelta(Vec2 size);
-  void SetSize(Vec2 size) { SetSizeDelta(SizeDelta() + size - Size()); }  // with the present anchors
+  void SetSize(Vec2 size) { SetSizeDelta(size - (Size() - SizeDelta())); }  // with the present anchors
   void SetAnchoredPosition(Vec2 position);
 
   // How far its lower left and upper right corners lie from their anchors.

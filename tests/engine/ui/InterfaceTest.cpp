@@ -11,6 +11,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InterfaceTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
@@ -229,6 +230,26 @@ TEST_F(Interface, ControlsTellWhatChanges) {
   toggle.interactable = false;
   Click({0, 200});
   EXPECT_EQ(TakeStory(), "on ");
+}
+
+TEST_F(Interface, ElementsMoveStretchAndFade) {
+  SceneObject& panel = Box("Panel", menu, {0, 0}, {100, 100});
+  auto& group = *panel.Add<CanvasGroup>();
+  RectTransform& rect = RectOf(panel);
+  rect.SetAnchors({{0, 0}, {0, 0}});
+  TheTweens.CancelAll();
+  MoveAnchoredX(rect, 60, 0.5f, {.delay = 0.25f});
+  MoveAnchoredY(rect, 30, 0.25f);
+  Resize(rect, {200, 50}, 0.5f);
+  Fade(group, 0, 0.5f, {.realTime = true});
+  rect.SetAnchoredPosition({20, 0});  // where the delayed one will begin
+  Wait(0.5f);
+  EXPECT_NEAR(rect.AnchoredPosition().x, 40, 2);
+  EXPECT_EQ(rect.AnchoredPosition().y, 30);
+  Wait(0.5f);
+  EXPECT_EQ(rect.AnchoredPosition(), (Vec2{60, 30}));
+  EXPECT_EQ(rect.Size(), (Vec2{200, 50}));
+  EXPECT_EQ(group.alpha, 0);
 }
 
 struct List : Interface {
