@@ -14,8 +14,9 @@
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 
-Player::Player(App::Seen seen, Vec2 window, Save save) : app("In Its Place", seen, CONTENT, window) {
-  if (save == Save::None)
+Player::Player(const Setup& setup)
+    : app("In Its Place", setup.window ? App::Seen::InWindow : App::Seen::NotAtAll, setup.folder, setup.window) {
+  if (!setup.keepsSave)
     for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
   Content::Get().ChangeScene("MainScene");
   Frames(3);
@@ -23,8 +24,8 @@ Player::Player(App::Seen seen, Vec2 window, Save save) : app("In Its Place", see
 
 Player::~Player() { SaveSystem::Forget(); }
 
-GameManager& Player::Game() { return *GameManager::Instance(); }
-LevelInterface* Player::Level() { return Game().levelManager->ActiveLevelInterface; }
+GameManager& Player::Manager() { return *GameManager::Instance(); }
+LevelInterface* Player::Level() { return Manager().levelManager->ActiveLevelInterface; }
 
 SceneObject& Player::Thing(const std::string& name) {
   SceneObject* level = Level() ? Level()->LevelTransform() : nullptr;
@@ -32,6 +33,12 @@ SceneObject& Player::Thing(const std::string& name) {
   if (!found) found = World::Get().FindObject(name);
   if (!found) throw std::runtime_error("there is no " + name);
   return *found;
+}
+
+std::string Player::Whereabouts() {
+  std::string place = Manager().GameState->Name() + (Level() ? ", level " + Level()->LevelId() : "");
+  for (const std::string& error : log.errors) place += "\n" + error;
+  return place;
 }
 
 void Player::Frames(int count) {
@@ -112,7 +119,7 @@ void Player::Steer(Vec2 to) {
 }
 
 void Player::Begin(const std::string& level) {
-  for (LevelInterface* entry : Game().levelManager->LevelInterfaces) {
+  for (LevelInterface* entry : Manager().levelManager->LevelInterfaces) {
     SaveSystem::data->SaveLevelData(*entry, "");
     if (entry->LevelId() == level) break;
   }

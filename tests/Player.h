@@ -13,27 +13,31 @@ class LevelInterface;
 // passes in frames of a sixtieth of a second, as fast as the machine can.
 class Player {
  public:
-  enum class Save { None, Kept };  // of whoever played before
-  explicit Player(Save save = Save::None) : Player(App::Seen::NotAtAll, {}, save) {}
-  explicit Player(Vec2 window) : Player(App::Seen::InWindow, window, Save::None) {}  // to look at; pixels
+  struct Setup {
+    std::string folder = CONTENT;
+    bool keepsSave = false;      // of whoever played before
+    std::optional<Vec2> window;  // to look at; pixels
+  };
+  Player() : Player(Setup()) {}
+  explicit Player(const Setup& setup);
   ~Player();
 
+  LogCatcher log;
   App app;
   TestHand hand;
-  LogCatcher log;
 
-  GameManager& Game();
-  LevelInterface* Level();
+  GameManager& Manager();
+  LevelInterface* Level();                      // that runs; null for none
   SceneObject& Thing(const std::string& name);  // in the running level, or anywhere; throws when there is none
   Vec2 At(const std::string& thing) { return Thing(thing).Position().xy(); }
 
-  void Frames(int count);
+  void Frames(int count = 1);
   void Wait(float seconds) { Frames(static_cast<int>(seconds * 60)); }
   template <class Condition> void Until(const char* what, Condition holds, float seconds = 20) {
     for (float passed = 0; passed < seconds; passed += 1 / 60.0f)
       if (holds()) return;
       else Frames(1);
-    ADD_FAILURE() << "in vain: " << what;
+    ADD_FAILURE() << "in vain: " << what << ", in " << Whereabouts();
   }
 
   // ---- Places are in the world.
@@ -51,7 +55,7 @@ class Player {
   static Vec2 OnScreen(Vec2 world);
 
  private:
-  Player(App::Seen seen, Vec2 window, Save save);
+  std::string Whereabouts();
   void Steer(Vec2 to);
 
   Vec2 m_pointer;

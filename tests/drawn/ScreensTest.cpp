@@ -14,7 +14,7 @@ constexpr Color kTomato = Color::Hex(0xd8583f), kPaleTomato = Color::Hex(0xee8e6
 
 struct Screens : testing::TestWithParam<Vec2> {
   static void SetUpTestSuite() { DrawnScene::CloseScreen(); }
-  Player player{GetParam()};
+  Player player{{.window = GetParam()}};
 
   // The mean colour around a point of the world, since inks are speckled.
   static testing::AssertionResult Shows(const Pixels& shown, Vec2 point, Color ink) {

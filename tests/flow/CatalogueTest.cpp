@@ -9,7 +9,7 @@ struct Catalogue : testing::Test {
 
 TEST_F(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
   Game game;
-  ArchiveManager& archive = *game.manager().ArchiveManager;
+  ArchiveManager& archive = *game.Manager().ArchiveManager;
   std::vector<std::string> titles;
   for (const auto& group : archive.ArchiveGroups) titles.push_back(group.GroupTitle);
   EXPECT_EQ(titles, (std::vector<std::string>{"Spring", "Winter"}));
@@ -18,7 +18,7 @@ TEST_F(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
   LevelInterface* level = archive.ArchiveLevels().front();
   for (int next = level->LevelIndex; next > 0; next = archive.GetNextArchiveLevelIndex(*level)) {
     played.push_back(next);
-    level = game.levels().GetLevelInterface(next);
+    level = game.Levels().GetLevelInterface(next);
   }
   EXPECT_EQ(played, (std::vector<int>{32, 30, 31}));
 }
@@ -26,11 +26,11 @@ TEST_F(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
 TEST_F(Catalogue, TheLastArchiveLevelLeadsBackToTheArchive) {
   Game game;
   SaveSystem::data->playerPrefs.showRetryMenu = false;
-  game.levels().levelIndex = 31;
+  game.Levels().levelIndex = 31;
   game.Play("Frostmantle_Wreath");
   game.Place({"Red", "Blue"});
-  game.Until("the archive", [&] { return game.manager().GameState->GameStateType() == GameStateType::Archive; });
-  EXPECT_FALSE(game.level());
+  game.Until("the archive", [&] { return game.Manager().GameState->GameStateType() == GameStateType::Archive; });
+  EXPECT_FALSE(game.Level());
 }
 
 TEST_F(Catalogue, SeasonalLevelsOfOlderSavesMoveToTheArchive) {
@@ -42,15 +42,15 @@ TEST_F(Catalogue, SeasonalLevelsOfOlderSavesMoveToTheArchive) {
     SaveSystem::SaveGame();
   }
   Game game;
-  EXPECT_EQ(game.levels().GetLevelInterface(30)->SolutionsFoundCount(), 3);
-  EXPECT_EQ(game.levels().GetLevelInterface(32)->SolutionsFoundCount(), 0);
+  EXPECT_EQ(game.Levels().GetLevelInterface(30)->SolutionsFoundCount(), 3);
+  EXPECT_EQ(game.Levels().GetLevelInterface(32)->SolutionsFoundCount(), 0);
   EXPECT_EQ(SaveSystem::data->archiveCompletionData.size(), 2u);
   EXPECT_EQ(SaveSystem::data->GetAllSolvedSolutionsCount(), 0);
 }
 
 TEST_F(Catalogue, EnteringAnExpansionUnlocksItsFirstLevelOnce) {
   Game game;
-  DLCManager& expansions = *game.manager().DLCManager;
+  DLCManager& expansions = *game.Manager().DLCManager;
   EXPECT_EQ(SaveSystem::data->installedDlc, std::vector<std::string>{"Garden"});
   EXPECT_FALSE(expansions.DLCActive());
   for (int i = 0; i < 2; ++i) {

@@ -4,19 +4,19 @@
 
 void Game::Place(std::initializer_list<const char*> objects) {
   for (const char* name : objects)
-    for (LevelObject* object : level()->Level()->object().AllInChildren<LevelObject>())
+    for (LevelObject* object : Level()->Level()->object().AllInChildren<LevelObject>())
       if (object->object().name == name) object->SetPlaced(true);
 }
 
 void Game::GoOn() {
-  if (level()->Completed() && level()->ShowRetryMenu()) GoTo<RetryUI_GameState>();
-  manager().GameplayState()->GameplayStateData()->SetProceedToNextLevel(true);
+  if (Level()->Completed() && Level()->ShowRetryMenu()) GoTo<RetryUI_GameState>();
+  Manager().GameplayState()->GameplayStateData()->SetProceedToNextLevel(true);
   GoTo<Gameplay_GameState>();
 }
 
 void Game::Skip() {
   GoTo<Menu_GameState>();
   GoOn();
-  level()->SetInteractable(false);
-  levels().LevelComplete(*level(), "");
+  Level()->SetInteractable(false);
+  Levels().LevelComplete(*Level(), "");
 }

@@ -83,9 +83,9 @@ TEST_F(LevelRules, NewObjectsLieInFrontOfEarlierOnes) {
 
 TEST(Phases, ASectionIsLockedUntilTheLastOneHasLeft) {
   Game game;
-  game.levels().levelIndex = 20;
+  game.Levels().levelIndex = 20;
   game.Play("Parts");
-  auto& level = dynamic_cast<PhasedLevel&>(*game.level()->Level());
+  auto& level = dynamic_cast<PhasedLevel&>(*game.Level()->Level());
   auto shown = [&] {
     std::string names;
     for (const char* name : {"Lid", "Box", "Base"})
@@ -99,10 +99,10 @@ TEST(Phases, ASectionIsLockedUntilTheLastOneHasLeft) {
   EXPECT_EQ(shown(), "Lid Box ");
   EXPECT_FALSE(box->Interactable());
   game.Until("the lid has gone", [&] { return shown() == "Box "; });
-  EXPECT_TRUE(game.level()->IsTransitioning());
+  EXPECT_TRUE(game.Level()->IsTransitioning());
   EXPECT_FALSE(box->Interactable());
   game.Until("the box has come", [&] { return box->Interactable(); });
-  EXPECT_FALSE(game.level()->IsTransitioning());
+  EXPECT_FALSE(game.Level()->IsTransitioning());
 
   for (int outside : {-1, 4}) level.MoveToSection(outside);
   EXPECT_EQ(level.activePhase, 1);
@@ -131,11 +131,11 @@ TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
   watcher.Watch<GameEvent_LevelTransitionIn>();
   watcher.Watch<GameEvent_LevelTransitionInComplete>();
   watcher.Watch<GameEvent_LevelTransitionOut>();
-  game.levels().StartLevel(20, true, false, -1);
+  game.Levels().StartLevel(20, true, false, -1);
   game.Frames(60);
-  EXPECT_TRUE(game.level()->TransitionInCompleted());
-  game.level()->Level()->solvedSolutionId = "Tidy";
-  game.levels().LevelComplete(*game.level(), "Tidy");
+  EXPECT_TRUE(game.Level()->TransitionInCompleted());
+  game.Level()->Level()->solvedSolutionId = "Tidy";
+  game.Levels().LevelComplete(*game.Level(), "Tidy");
   game.Frames(20);
   EXPECT_EQ(watcher.story, "5 moving, 3 moving, 4 moving, ");
 }

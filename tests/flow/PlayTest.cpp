@@ -34,11 +34,11 @@ static std::vector<std::string> Solutions(const std::string& levelId) {
 
 TEST_F(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
   Game game;
-  EXPECT_EQ(game.manager().GameState->GameStateType(), GameStateType::Title);
+  EXPECT_EQ(game.Manager().GameState->GameStateType(), GameStateType::Title);
   game.GoTo<Gameplay_GameState>();
-  game.Until("the card", [&] { return game.Title() == "Start" && game.level()->Completed(); });  // by itself
-  auto text = [&](const char* name) { return game.world.FindObject(name)->Get<Label>(); };
-  auto line = [&] { return game.world.FindObject("Line")->Get<LineRenderer>()->points[1].x; };
+  game.Until("the card", [&] { return game.Title() == "Start" && game.Level()->Completed(); });  // by itself
+  auto text = [&](const char* name) { return World::Get().FindObject(name)->Get<Label>(); };
+  auto line = [&] { return World::Get().FindObject("Line")->Get<LineRenderer>()->points[1].x; };
   EXPECT_EQ(text("Title")->text, "Small things");
   EXPECT_EQ(text("Number")->text, "Chapter 1");
   game.Frames(8);
@@ -46,14 +46,14 @@ TEST_F(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
   game.Await("Blocks");
 
   game.Place({"Red"});
-  EXPECT_FALSE(game.level()->Completed());
+  EXPECT_FALSE(game.Level()->Completed());
   game.Place({"Blue"});
-  EXPECT_TRUE(game.level()->Completed());
+  EXPECT_TRUE(game.Level()->Completed());
   EXPECT_EQ(Solutions("Blocks"), std::vector<std::string>{"GenericLevelObjects_0"});
-  EXPECT_TRUE(game.levels().GetLevelInterface("Pencils")->IsUnlocked());
+  EXPECT_TRUE(game.Levels().GetLevelInterface("Pencils")->IsUnlocked());
 
   game.GoTo<Gameplay_GameState>();  // as long as the retry screen is offered, play is that
-  EXPECT_EQ(game.manager().GameState->GameStateType(), GameStateType::Retry);
+  EXPECT_EQ(game.Manager().GameState->GameStateType(), GameStateType::Retry);
   game.Frames(120);
   EXPECT_EQ(game.Title(), "Blocks");
   game.GoOn();
@@ -72,9 +72,9 @@ TEST_F(Play, GoesOnAfterTheProcessHasEnded) {
   }
   Game game;
   EXPECT_EQ(Solutions("Pencils"), std::vector<std::string>{"Down"});
-  game.levels().SetStartLevel("");
+  game.Levels().SetStartLevel("");
   game.Play("Stamps");  // the last one that was unlocked
-  EXPECT_EQ(game.levels().GetLevelInterface("Pencils")->SolutionsFoundCount(), 1);
+  EXPECT_EQ(game.Levels().GetLevelInterface("Pencils")->SolutionsFoundCount(), 1);
 }
 
 TEST_F(Play, CanBeRestartedSkippedAndLeft) {
@@ -82,23 +82,23 @@ TEST_F(Play, CanBeRestartedSkippedAndLeft) {
   game.Play("Blocks");
   game.Place({"Red"});
   game.GoTo<Menu_GameState>();
-  EXPECT_TRUE(game.manager().Paused());
-  game.Until("waiting", [&] { return !game.manager().IsTransitioning; });
-  game.manager().ResetLevel();
-  EXPECT_TRUE(game.level()->interactable());  // at once, without a slide
-  EXPECT_EQ(game.level()->GetPlacedObjectsCount(), 0);
+  EXPECT_TRUE(game.Manager().Paused());
+  game.Until("waiting", [&] { return !game.Manager().IsTransitioning; });
+  game.Manager().ResetLevel();
+  EXPECT_TRUE(game.Level()->interactable());  // at once, without a slide
+  EXPECT_EQ(game.Level()->GetPlacedObjectsCount(), 0);
   game.Frames(30);
-  EXPECT_FALSE(game.manager().Paused());
+  EXPECT_FALSE(game.Manager().Paused());
 
   game.Skip();
-  EXPECT_TRUE(game.level()->Skipped());
+  EXPECT_TRUE(game.Level()->Skipped());
   game.Await("Pencils");
-  EXPECT_TRUE(game.levels().GetLevelInterface("Blocks")->GetLevelCompletionData()->skipped);
+  EXPECT_TRUE(game.Levels().GetLevelInterface("Blocks")->GetLevelCompletionData()->skipped);
 
-  game.levels().GoToState(GameStateType::Title);
-  EXPECT_FALSE(game.level());
-  EXPECT_FALSE(game.manager().Paused());
-  game.levels().SetStartLevel("");
+  game.Levels().GoToState(GameStateType::Title);
+  EXPECT_FALSE(game.Level());
+  EXPECT_FALSE(game.Manager().Paused());
+  game.Levels().SetStartLevel("");
   game.Play("Pencils");
 }
 
@@ -107,25 +107,25 @@ TEST_F(Play, APuzzleOfTheDayKeepsItsArrangementWhenRestarted) {
   RuzirEdozDetails day{.levelIndex = 3, .levelRandomSeed = 77};
   game.GoTo<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
   game.Await("Stamps");
-  auto place = [&] { return game.level()->Level()->object().Child("Stamp")->LocalPosition().x; };
+  auto place = [&] { return game.Level()->Level()->object().Child("Stamp")->LocalPosition().x; };
   float first = place();
   EXPECT_NE(first, 0);
-  EXPECT_TRUE(game.level()->IsRuzirEdoz());
+  EXPECT_TRUE(game.Level()->IsRuzirEdoz());
   TheRandom = Random(1);
-  game.levels().ResetLevel(false);
+  game.Levels().ResetLevel(false);
   EXPECT_EQ(place(), first);
   game.Frames(1);
 
   game.Place({"Stamp"});
-  game.Until("the daily menu", [&] { return game.manager().GameState->GameStateType() == GameStateType::RuzirEdoz; });
-  EXPECT_FALSE(game.level());
+  game.Until("the daily menu", [&] { return game.Manager().GameState->GameStateType() == GameStateType::RuzirEdoz; });
+  EXPECT_FALSE(game.Level());
   EXPECT_EQ(Solutions("Stamps"), std::vector<std::string>());  // the campaign's record is not the day's
 }
 
 TEST_F(Play, ShufflePlayGivesEveryLevelOnceInEachRound) {
   Game game;
   for (const char* id : {"Blocks", "Pencils", "Stamps"})
-    SaveSystem::data->SaveLevelData(*game.levels().GetLevelInterface(id), "");
+    SaveSystem::data->SaveLevelData(*game.Levels().GetLevelInterface(id), "");
   SaveSystem::data->playerPrefs.showRetryMenu = false;
   auto shuffle = std::make_shared<Gameplay_GameStateData>();
   shuffle->SetShuffleLevels(true);
@@ -133,10 +133,10 @@ TEST_F(Play, ShufflePlayGivesEveryLevelOnceInEachRound) {
   for (int round = 0; round < 3; ++round) {
     std::set<std::string> played;
     for (int i = 0; i < 3; ++i) {
-      game.Until("the next level", [&] { return game.level() && game.level()->interactable(); });
+      game.Until("the next level", [&] { return game.Level() && game.Level()->interactable(); });
       played.insert(game.Title());
       game.Place({"Red", "Blue", "Long", "Stamp"});
-      game.Until("leaving", [&] { return !game.level()->Completed(); });
+      game.Until("leaving", [&] { return !game.Level()->Completed(); });
     }
     EXPECT_EQ(played.size(), 3u) << "round " << round;
   }
@@ -144,9 +144,9 @@ TEST_F(Play, ShufflePlayGivesEveryLevelOnceInEachRound) {
 
 TEST_F(Play, ALevelThatCantBeLoadedLeadsToTheTitle) {
   Game game;
-  game.levels().levelIndex = 11;
+  game.Levels().levelIndex = 11;
   game.GoTo<Gameplay_GameState>();
-  game.Until("the title", [&] { return game.manager().GameState->GameStateType() == GameStateType::Title; });
+  game.Until("the title", [&] { return game.Manager().GameState->GameStateType() == GameStateType::Title; });
   ASSERT_EQ(game.log.errors.size(), 1u);
   EXPECT_NE(game.log.errors[0].find("no such thing"), std::string::npos) << game.log.errors[0];
 }
@@ -154,19 +154,19 @@ TEST_F(Play, ALevelThatCantBeLoadedLeadsToTheTitle) {
 TEST_F(Play, AHundredStartsAndStopsLeaveNothingBehind) {
   Game game;
   auto round = [&] {
-    game.levels().StartLevel(1, true, false, -1);
+    game.Levels().StartLevel(1, true, false, -1);
     game.Await("Blocks");
     game.Place({"Red"});
-    game.levels().StopGame(false);
+    game.Levels().StopGame(false);
     game.Frames(2);
   };
   game.Play("Blocks");
   for (int i = 0; i < 10; ++i) round();
   game.log.infos.clear();
-  const std::size_t objects = game.world.Scene().Tree().size();
+  const std::size_t objects = World::Get().Scene().Tree().size();
   const std::size_t bytes = mallinfo2().uordblks;
   for (int i = 0; i < 100; ++i) round(), game.log.infos.clear();
-  EXPECT_EQ(game.world.Scene().Tree().size(), objects);
+  EXPECT_EQ(World::Get().Scene().Tree().size(), objects);
   EXPECT_LT(mallinfo2().uordblks, bytes + 4000);
 }
 
@@ -174,14 +174,14 @@ TEST_F(Play, ASolutionAfterMidnightBelongsToTheDayThatWasPlayed) {
   DateTime::SetNow(DateTime(2020, 5, 1, 23, 59, 50));
   {
     Game game;
-    game.GoTo<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(*game.manager().RuzirEdoz()));
+    game.GoTo<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(*game.Manager().RuzirEdoz()));
     game.Await("Lantern");
     DateTime::SetNow(DateTime(2020, 5, 2, 0, 0, 10));
     game.Frames(2);
-    EXPECT_EQ(game.manager().RuzirEdoz()->dateString, "2020-05-02");
+    EXPECT_EQ(game.Manager().RuzirEdoz()->dateString, "2020-05-02");
     game.Place({"Red", "Blue"});
-    EXPECT_FALSE(game.manager().IsRuzirEdozComplete());
-    EXPECT_TRUE(game.manager().RuzirEdozManager->GetRuzirEdozHistoryAtDate("2020-05-01")->IsComplete());
+    EXPECT_FALSE(game.Manager().IsRuzirEdozComplete());
+    EXPECT_TRUE(game.Manager().RuzirEdozManager->GetRuzirEdozHistoryAtDate("2020-05-01")->IsComplete());
   }
   DateTime::SetNow({});
 }

@@ -3,11 +3,11 @@
 #include "game/menus/MenuManager.h"
 #include "tests/flow/Game.h"
 
-static GameStateType StateOf(Game& game) { return game.manager().GameState->GameStateType(); }
+static GameStateType StateOf(Game& game) { return game.Manager().GameState->GameStateType(); }
 
 TEST(States, OneChangeAtATimeAndBackToTheLastOne) {
   Game game;
-  GameManager& manager = game.manager();
+  GameManager& manager = game.Manager();
   manager.SetGameState<Settings_GameState>(std::make_shared<GameStateData>(0.5f));
   manager.SetGameState<Levels_GameState>();
   EXPECT_EQ(StateOf(game), GameStateType::Settings);
@@ -27,23 +27,23 @@ TEST(States, OneChangeAtATimeAndBackToTheLastOne) {
 TEST(States, TheTitleIsAboutTodayAgain) {
   Game game;
   game.GoTo<RuzirEdoz_GameState>();
-  game.manager().RuzirEdozManager->ActiveRuzirEdozDate = DateTime(2020, 2, 3);
+  game.Manager().RuzirEdozManager->ActiveRuzirEdozDate = DateTime(2020, 2, 3);
   game.Frames(2);
-  EXPECT_EQ(game.manager().DailyDateString(), "2020-02-03");
-  EXPECT_EQ(game.manager().RuzirEdozManager->DailyDateString(), "2020-02-03");
+  EXPECT_EQ(game.Manager().DailyDateString(), "2020-02-03");
+  EXPECT_EQ(game.Manager().RuzirEdozManager->DailyDateString(), "2020-02-03");
   game.GoTo<Title_GameState>();
   game.Frames(1);
-  EXPECT_EQ(game.manager().RuzirEdozManager->DailyDateString(), DateTime::Now().Text());
+  EXPECT_EQ(game.Manager().RuzirEdozManager->DailyDateString(), DateTime::Now().Text());
 }
 
 TEST(States, LosingTheFocusPausesWhatRan) {
   Game game;
   for (bool wasPaused : {false, true}) {
-    game.manager().Pause(wasPaused);
-    game.world.Tell(&Component::FocusChanged, false);
-    EXPECT_TRUE(game.manager().Paused());
-    game.world.Tell(&Component::FocusChanged, true);
-    EXPECT_EQ(game.manager().Paused(), wasPaused);
+    game.Manager().Pause(wasPaused);
+    World::Get().Tell(&Component::FocusChanged, false);
+    EXPECT_TRUE(game.Manager().Paused());
+    World::Get().Tell(&Component::FocusChanged, true);
+    EXPECT_EQ(game.Manager().Paused(), wasPaused);
   }
 }
 
@@ -51,37 +51,37 @@ TEST(States, LosingTheFocusPausesWhatRan) {
 TEST(States, AMenuOverPlayOpensAfterItsTransition) {
   Game game;
   game.Play("Blocks");
-  game.manager().menuManager->transitions = {
+  game.Manager().menuManager->transitions = {
       {.fromState = GameStateType::Game, .toState = GameStateType::Menu, .inDelay = 0.1f, .outSpeed = 0.4f}};
-  game.manager().SetGameState<Menu_GameState>();
-  EXPECT_TRUE(game.manager().Paused());
+  game.Manager().SetGameState<Menu_GameState>();
+  EXPECT_TRUE(game.Manager().Paused());
   game.Frames(28);
-  EXPECT_TRUE(game.manager().IsTransitioning);
+  EXPECT_TRUE(game.Manager().IsTransitioning);
   game.Frames(4);
-  EXPECT_FALSE(game.manager().IsTransitioning);
+  EXPECT_FALSE(game.Manager().IsTransitioning);
 }
 
 TEST(States, ASolutionReportedDuringAPauseCountsAfterwards) {
   Game game;
   game.Play("Blocks");
-  game.manager().Pause(true);
+  game.Manager().Pause(true);
   game.Place({"Red", "Blue"});
   game.Frames(3);
-  EXPECT_FALSE(game.level()->Completed());
-  game.manager().Pause(false);
+  EXPECT_FALSE(game.Level()->Completed());
+  game.Manager().Pause(false);
   game.Frames(1);
-  EXPECT_TRUE(game.level()->Completed());
+  EXPECT_TRUE(game.Level()->Completed());
 }
 
 TEST(States, ASolutionReportedDuringAPauseIsForgottenWithItsLevel) {
   Game game;
   game.Play("Blocks");
-  game.manager().Pause(true);
+  game.Manager().Pause(true);
   game.Place({"Red", "Blue"});
-  game.levels().ResetLevel(false);
+  game.Levels().ResetLevel(false);
   game.Frames(1);
-  game.manager().Pause(false);
+  game.Manager().Pause(false);
   game.Frames(20);
-  EXPECT_FALSE(game.level()->Completed());
-  EXPECT_TRUE(game.level()->interactable());
+  EXPECT_FALSE(game.Level()->Completed());
+  EXPECT_TRUE(game.Level()->interactable());
 }

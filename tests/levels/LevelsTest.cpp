@@ -150,7 +150,7 @@ TEST(Levels, BothRowsOfThePencilCaseGrowTheSameWay) {
   player.DragByStick("Small Eraser", {-2.46f, 1.9f});
   player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "Draggables_0");
-  player.Until("the title", [&] { return player.Game().GameState->GameStateType() == GameStateType::Title; });
+  player.Until("the title", [&] { return player.Manager().GameState->GameStateType() == GameStateType::Title; });
 }
 
 TEST(Levels, TheGameGoesOnWhereThePlayerLeftOff) {
@@ -159,7 +159,7 @@ TEST(Levels, TheGameGoesOnWhereThePlayerLeftOff) {
     player.Click(player.At("Play"));
     player.Until("the first level", [&] { return player.Level() && player.Level()->LevelId() == "Pencils"; });
   }  // it has ended without a word
-  Player again(Player::Save::Kept);
+  Player again({.keepsSave = true});
   again.Click(again.At("Play"));
   again.Until("a level", [&] { return again.Level(); });
   EXPECT_EQ(again.Level()->LevelId(), "Pencils");

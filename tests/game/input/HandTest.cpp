@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameStates.h"
+#include "game/flow/SaveSystem.h"
 #include "game/objects/ClickTrigger.h"
 #include "tests/game/input/Table.h"
 
@@ -24,7 +25,7 @@ struct Hand : Table, testing::WithParamInterface<With> {
       case With::Keys: down ? hand.PressKey("Space") : hand.ReleaseKey("Space"); break;
       case With::Pad: down ? hand.PressPad("a") : hand.ReleasePad("a"); break;
     }
-    Frame();
+    Frames();
   }
 
   void Push(float x, float y) {
@@ -36,10 +37,10 @@ struct Hand : Table, testing::WithParamInterface<With> {
   template <class EachFrame> void GoTo(Vec2 world, EachFrame eachFrame) {
     Vec2 way = world - cursor().cursorWorldPos;
     for (int i = 0; i < 300 && Length(way) > 0.4f; ++i, way = world - cursor().cursorWorldPos) {
-      if (GetParam() == With::Mouse) hand.MoveMouse(Pixel(world));
-      else if (GetParam() == With::Finger) hand.Slide(Pixel(world));
+      if (GetParam() == With::Mouse) hand.MoveMouse(OnScreen(world));
+      else if (GetParam() == With::Finger) hand.Slide(OnScreen(world));
       else Push(Clamp(way.x, -1, 1), Clamp(way.y, -1, 1));
-      Frame();
+      Frames();
       eachFrame();
     }
     EXPECT_LT(Length(way), 0.4f) << "never arrives";
@@ -98,33 +99,33 @@ TEST_F(Table, WhatHasABodyFollowsAsClosely) {
   ASSERT_EQ(Held(), "Ball");
   Vec2 grip = Thing("Ball").Position().xy() - cursor().cursorWorldPos;
   for (Vec2 to : {Vec2{-5.5f, -3}, Vec2{-2, -2}, Vec2{-3, -3.5f}}) {
-    hand.MoveMouse(Pixel(to));
-    Frame();
+    hand.MoveMouse(OnScreen(to));
+    Frames();
     EXPECT_LT(Length(Thing("Ball").Position().xy() - cursor().cursorWorldPos - grip), 0.005f);
   }
 }
 
 TEST_F(Table, ANearMissCounts) {
-  PressAt(Pixel({-6, 3.2f}));
+  PressAt(OnScreen({-6, 3.2f}));
   EXPECT_EQ(Held(), "Book");
   Release();
-  PressAt(Pixel({-4.5f, 3.5f}));
+  PressAt(OnScreen({-4.5f, 3.5f}));
   EXPECT_EQ(Held(), "nothing");
 }
 
 TEST_F(Table, WhatIsNotCarriedIsSoonLetGo) {
   PressAt(PixelOf("Bell"));
   EXPECT_EQ(Held(), "Bell");
-  Frame(13);
+  Frames(13);
   EXPECT_EQ(Held(), "Bell");
-  Frame(3);
+  Frames(3);
   EXPECT_EQ(Held(), "nothing");
   Release();
 
   PressAt(PixelOf("Bell"));
   Release();
   PressAt(PixelOf("Book"));
-  Frame(20);
+  Frames(20);
   EXPECT_EQ(Held(), "Book") << "that was meant for the bell";
 }
 
@@ -155,7 +156,7 @@ TEST_F(Table, OutsidePlayTheHandTakesWhatMenusOffer) {
   EXPECT_EQ(Held(), "nothing");
   Release();
   GameManager::Instance()->SetGameState<Menu_GameState>();
-  Frame(5);
+  Frames(5);
   PressAt(PixelOf("Eraser"));
   EXPECT_EQ(Held(), "Eraser");
   EXPECT_TRUE(cursor().isHoldingDragObject);
@@ -171,15 +172,15 @@ TEST_F(Table, ATapCanHold) {
   PressAt(PixelOf("Book"));
   Release();
   EXPECT_EQ(Held(), "Book");
-  PressAt(Pixel({0, 0}));
+  PressAt(OnScreen({0, 0}));
   EXPECT_EQ(Held(), "nothing");
   Release();
 
   hand.Touch(PixelOf("Toy") + Vec2{0, -80});
-  Frame(2);
+  Frames(2);
   EXPECT_NE(Held(), "nothing");
   hand.Lift(PixelOf("Toy"));
-  Frame();
+  Frames();
   EXPECT_EQ(Held(), "nothing") << "a finger holds while it touches";
 }
 
@@ -192,50 +193,50 @@ TEST_F(Table, WhateverEndsTheHoldOpensTheHand) {
     EXPECT_EQ(Held(), "nothing") << what;
     EXPECT_FALSE(cursor().isHoldingObject) << what;
     Release();
-    hand.MoveMouse(Pixel({0, 0}));
-    Frame();
+    hand.MoveMouse(OnScreen({0, 0}));
+    Frames();
     EXPECT_EQ(cursor().cursorState, GameCursor::CursorState::Hand) << what;
   };
   takeBook();
   hand.MoveMouse({-30, 500});
-  Frame();
+  Frames();
   EXPECT_FALSE(cursor().cursorActive());
   expectOpen("the mouse leaves the view");
 
   takeBook();
   cursor().HideCursor();
-  Frame();
+  Frames();
   cursor().Reset();
   expectOpen("the hand is hidden");
 
   takeBook();
   GameManager::Instance()->SetGameState<Menu_GameState>();
-  Frame();
+  Frames();
   expectOpen("the player pauses");
-  while (GameManager::Instance()->IsTransitioning) Frame();
+  while (GameManager::Instance()->IsTransitioning) Frames();
   GameManager::Instance()->SetGameState<Gameplay_GameState>();
-  Frame(30);
+  Frames(30);
 
   takeBook();
   DestroyAtFrameEnd(&Thing("Book"));
-  Frame(2);
+  Frames(2);
   expectOpen("the book vanishes");
 }
 
 TEST_F(Table, ASecondFingerLetsGo) {
   hand.Touch(PixelOf("Book"));
-  Frame();
+  Frames();
   EXPECT_EQ(Held(), "Book");
   EXPECT_FALSE(cursor().cursorSprite->object().IsActive());
   Vec2 there = cursor().cursorScreenPos;
   hand.Touch({900, 100}, 1);
-  Frame();
+  Frames();
   EXPECT_EQ(Held(), "nothing");
   hand.Slide({300, 300});
-  Frame();
+  Frames();
   EXPECT_EQ(cursor().cursorScreenPos, there) << "two fingers don't point";
   hand.Lift({900, 100}, 1);
-  Frame(2);
+  Frames(2);
   EXPECT_EQ(cursor().cursorScreenPos, (Vec2{300, 300}));
 }
 
@@ -244,14 +245,14 @@ TEST_F(Table, APulledOutControllerDropsWhatItHolds) {
     cursor().isInTapToHold = tapToHold;
     hand.PlugIn();
     hand.Push("leftx", 1);
-    Frame(2);
+    Frames(2);
     hand.Push("leftx", 0);
     cursor().UpdateCursorScreenPosition(PixelOf("Book"));
     hand.PressPad("a");
-    Frame();
+    Frames();
     ASSERT_EQ(Held(), "Book");
     hand.PullOut();
-    Frame();
+    Frames();
     EXPECT_EQ(Held(), "nothing");
     EXPECT_FALSE(Thing("Book").Get<DragObject>()->isBeingHeld);
     EXPECT_EQ(cursor().cursorState, GameCursor::CursorState::Hand);
@@ -262,21 +263,21 @@ TEST_F(Table, APulledOutControllerDropsWhatItHolds) {
 
 TEST_F(Table, TheHandShowsWhatItCanDo) {
   const Image& picture = *cursor().cursorSprite;
-  hand.MoveMouse(Pixel({0, -2}));
-  Frame(2);
+  hand.MoveMouse(OnScreen({0, -2}));
+  Frames(2);
   EXPECT_EQ(picture.color.a, cursor().inactiveOpacity);
   EXPECT_EQ(picture.sprite, cursor().cursorHand);
   hand.MoveMouse(PixelOf("Book"));
-  Frame(30);
+  Frames(30);
   EXPECT_EQ(picture.color.a, 1);
   EXPECT_EQ(picture.object().LocalScale().x, cursor().cursorEnlargeScale);
   hand.PressMouse();
-  Frame();
+  Frames();
   EXPECT_EQ(picture.sprite, cursor().cursorGrab) << "at once";
   EXPECT_EQ(picture.object().Position().xy(), cursor().cursorWorldPos);
   Release();
-  hand.MoveMouse(Pixel({0, -2}));
-  Frame();
+  hand.MoveMouse(OnScreen({0, -2}));
+  Frames();
   EXPECT_EQ(picture.object().LocalScale().x, 1);
 
   cursor().SetCursorMode(GameCursor::CursorMode::Cat);
@@ -291,7 +292,7 @@ TEST_F(Table, TheScreensEdgeIsStillInside) {
     Camera::screen = size;
     for (Vec2 corner : {Vec2(), size, Vec2{0, size.y}, Vec2{size.x, 0}}) {
       hand.MoveMouse(corner);
-      Frame();
+      Frames();
       EXPECT_FALSE(cursor().CursorIsOutOfBounds()) << size.x << " x " << size.y;
     }
   }
@@ -302,18 +303,18 @@ TEST_F(Table, TheScreensEdgeIsStillInside) {
 
 TEST_F(Table, TheHandGlidesToWhereItIsSent) {
   hand.PressKey("Up");
-  Frame();
+  Frames();
   hand.ReleaseKey("Up");
   cursor().SetCursorPosition({-6, 2});
-  Frame(6);
+  Frames(6);
   EXPECT_TRUE(cursor().CursorIsPositioning());
-  Frame(7);
+  Frames(7);
   EXPECT_FALSE(cursor().CursorIsPositioning());
   EXPECT_EQ(cursor().cursorWorldPos, (Vec2{-6, 2}));
 
   cursor().SetCursorPosition({0, 0}, false, true);
   hand.PressKey("Space");
-  Frame(2);
+  Frames(2);
   EXPECT_EQ(Held(), "Book");
   EXPECT_FALSE(cursor().CursorIsPositioning()) << "the player knows better";
 }
@@ -334,7 +335,7 @@ TEST_F(Table, TheNextSceneHasAHandOfItsOwn) {
   PressAt(PixelOf("Book"));
   Ref<GameCursor> before = &cursor();
   Content::Get().ChangeScene("MainScene");
-  Frame(10);
+  Frames(10);
   EXPECT_FALSE(before);
   EXPECT_EQ(cursor().cursorScreenPos, Input::Get().pointer.Position());
   Release();

@@ -13,7 +13,7 @@ struct Zoom : Table {
 
   void TurnWheel(float notches) {
     hand.TurnWheel(notches);
-    Frame();
+    Frames();
   }
   void ExpectWholeView(const char* when) {
     EXPECT_FALSE(zoom.IsZoomed()) << when;
@@ -22,8 +22,8 @@ struct Zoom : Table {
 };
 
 TEST_F(Zoom, TheWheelLooksCloserAtWhatLiesUnderTheHand) {
-  hand.MoveMouse(Pixel({4, 2}));
-  Frame();
+  hand.MoveMouse(OnScreen({4, 2}));
+  Frames();
   TurnWheel(0.05f);
   ExpectWholeView("hardly a push");
   TurnWheel(1);
@@ -45,29 +45,29 @@ TEST_F(Zoom, WhatIsHeldStaysUnderTheHand) {
     EXPECT_EQ(book.Position().xy() - cursor().cursorWorldPos, grip);
   }
   hand.MoveMouse({1900, 500});  // the view moves on at its edge
-  Frame();
+  Frames();
   for (int i = 0; i < 10; ++i) {
     float before = camera.At().x;
-    Frame();
+    Frames();
     EXPECT_NEAR(camera.At().x - before, 5 / 60.0f, 1e-4f);
     EXPECT_EQ(book.Position().xy() - cursor().cursorWorldPos, grip);
     EXPECT_EQ(cursor().object().Position().xy(), cursor().cursorWorldPos);
   }
-  Frame(200);
+  Frames(200);
   EXPECT_NEAR(camera.View().max.x, 8.8889f, 1e-3f) << "as far as the play area goes";
 }
 
 TEST_F(Zoom, TwoFingersPinchAndMoveTheView) {
-  Vec2 left = Pixel({1, 1}), right = Pixel({3, 1});
+  Vec2 left = OnScreen({1, 1}), right = OnScreen({3, 1});
   hand.Touch(left, 0);
   hand.Touch(right, 1);
-  Frame(2);
+  Frames(2);
   Vec2 between = camera.ScreenToWorld(Lerp(left, right, 0.5f));
   for (int i = 0; i < 5; ++i) {
     left.x -= 10, right.x += 10;
     hand.Slide(left, 0);
     hand.Slide(right, 1);
-    Frame();
+    Frames();
   }
   EXPECT_NEAR(camera.halfHeight, 4.5f, 1e-4f);  // 100 pixels
   EXPECT_LT(Length(camera.ScreenToWorld(Lerp(left, right, 0.5f)) - between), 0.01f);
@@ -77,50 +77,50 @@ TEST_F(Zoom, TwoFingersPinchAndMoveTheView) {
     if (i < 5) left.x -= 8, right.x -= 8;
     hand.Slide(left, 0);
     hand.Slide(right, 1);
-    Frame();
+    Frames();
   }
   EXPECT_LT(Length(camera.ScreenToWorld(left) - under), 0.1f) << "the fingers take the view along";
 }
 
 TEST_F(Zoom, AnEmptyHandDragsTheView) {
-  hand.MoveMouse(Pixel({0, -1}));
-  Frame();
+  hand.MoveMouse(OnScreen({0, -1}));
+  Frames();
   for (int i = 0; i < 4; ++i) TurnWheel(1);
-  PressAt(Pixel({0, -1}));
+  PressAt(OnScreen({0, -1}));
   ASSERT_EQ(Held(), "nothing");
-  hand.MoveMouse(Pixel({-1, -1}));
-  Frame(20);
+  hand.MoveMouse(OnScreen({-1, -1}));
+  Frames(20);
   EXPECT_LT(Length(cursor().cursorWorldPos - Vec2{0, -1}), 0.01f);
   EXPECT_TRUE(zoom.IsPanned());
 
   Vec2 view = camera.At();
   cursor().isHoldingObject = true;  // a knob is turned
-  hand.MoveMouse(Pixel({1, -1}));
-  Frame();
+  hand.MoveMouse(OnScreen({1, -1}));
+  Frames();
   EXPECT_EQ(camera.At(), view);
 }
 
 TEST_F(Zoom, ComesAndGoesWithTheLevel) {
   auto lookCloser = [this] {
-    hand.MoveMouse(Pixel({0, 0}));
+    hand.MoveMouse(OnScreen({0, 0}));
     TurnWheel(1);
     return zoom.IsZoomed();
   };
   LevelInterface* level = LevelInterface::Active();
   EXPECT_TRUE(lookCloser());
   GameManager::Instance()->SetGameState<Menu_GameState>();
-  Frame();
+  Frames();
   ExpectWholeView("in a menu");
-  while (GameManager::Instance()->IsTransitioning) Frame();
+  while (GameManager::Instance()->IsTransitioning) Frames();
   GameManager::Instance()->SetGameState<Gameplay_GameState>();
-  Frame(30);
+  Frames(30);
 
   EXPECT_TRUE(lookCloser());
   auto* grab = NewObject("Grab")->Add<CatGrab>();
   GameEventManager::AddGameEvent<GameEvent_InterludeStart>({.Interlude = grab});
   EXPECT_TRUE(lookCloser()) << "the cat's grab is part of the game";
   GameEventManager::AddGameEvent<GameEvent_InterludeStart>();
-  Frame(20);
+  Frames(20);
   ExpectWholeView("in an interlude");
   EXPECT_FALSE(lookCloser());
   GameEventManager::AddGameEvent<GameEvent_LevelSkipped>();
@@ -130,7 +130,7 @@ TEST_F(Zoom, ComesAndGoesWithTheLevel) {
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = level});
   EXPECT_TRUE(lookCloser());
   GameEventManager::AddGameEvent<GameEvent_LevelExited>();
-  Frame(3);
+  Frames(3);
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = level});
   ExpectWholeView("which was still on its way back");
   EXPECT_EQ(camera.object().Position().z, -1000);
@@ -146,7 +146,7 @@ TEST_F(Zoom, OtherScenesFitTheCameraInTheirOwnWays) {
   NewObject("Fixed")->Add<PixelPerfect>();
   for (Vec2 size : {Vec2{2560, 1440}, Vec2{1024, 768}}) {
     Camera::screen = size;
-    Frame();
+    Frames();
     EXPECT_FLOAT_EQ(camera.PixelsPerUnit(), 100);
   }
   Camera::screen = Camera::kFixedPixels;
