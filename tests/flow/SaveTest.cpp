@@ -107,7 +107,7 @@ TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
   UIModal& modal = *NewObject("Modal")->Add<UIModal>();
   UIModalContent& content = *NewObject("Not Saved")->Add<UIModalContent>();
   content.message = "Sorry: {e}";
-  auto& menus = game.manager().menuManager;
+  auto& menus = game.Manager().menuManager;
   if (!menus) menus = NewObject("Menus")->Add<MenuManager>();
   menus->modalWindow = &modal;
   SceneObject* holder = NewObject("Errors");
@@ -120,7 +120,7 @@ TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
   Files::before = [&](Files::Step step, const std::string&) {
     if (step == Files::Step::Flush) throw std::runtime_error(reason);
   };
-  EXPECT_FALSE(game.manager().SaveGame());
+  EXPECT_FALSE(game.Manager().SaveGame());
   EXPECT_EQ(modal.Content(), &content);
   EXPECT_EQ(content.message, "Sorry: <b>disk b>full</b>");
   reason = "still full";
@@ -134,7 +134,7 @@ TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
 
 TEST_F(Saves, TheOneWithMoreProgressIsTaken) {
   Game game;
-  MobileLicenseManager& services = *game.manager().MobileLicenseManager;
+  MobileLicenseManager& services = *game.Manager().MobileLicenseManager;
   auto save = [](int guid, int days, const char* time) {
     auto data = std::make_shared<SaveData>();
     data->guid = guid, data->ruzirEdozProgress.CompleteCount = days, data->saveTimestamp = time;
