@@ -28,7 +28,7 @@ struct RayHit {
 // anything.
 class Physics : public Single<Physics> {
  public:
-  Physics();  // from here on it has its turn in the world's frame
+  Physics();  // has its turn in the world's frame, and knows what comes to life from here on
   ~Physics();
 
   std::vector<Collider*> CollidersAt(Vec2 point, LayerMask layers = LayerMask::All());
