@@ -291,6 +291,39 @@ TEST_F(List, IsThrownAndSettles) {
   EXPECT_FLOAT_EQ(view.Position(), 1) << "springs back to its end";
 }
 
+TEST_F(List, APressThatBecomesADragIsOverAtOnce) {
+  Wait(0.1f);
+  content.Children()[0]->Add<PointerEar>();
+  Frame({0, 100}, true);
+  Frame({0, 108}, true);
+  EXPECT_EQ(std::exchange(PointerEar::heard, ""), "row  entered, row  pressed, ") << "a hand is never quite still";
+  Frame({0, 130}, true);
+  EXPECT_EQ(std::exchange(PointerEar::heard, ""), "row  released, ") << "while it is still held";
+  EXPECT_TRUE(view.IsHeld());
+}
+
+TEST_F(Interface, AStripScrollsFromLeftToRight) {
+  auto& view = Make<ScrollView>("Strip", menu, {0, 0}, {1000, 300});
+  view.direction = StackDirection::Across;
+  SceneObject& content = Box("Content", view.object(), {0, 0}, {3000, 300});
+  RectOf(content).SetAnchors({{0, 0.5f}, {0, 0.5f}});
+  RectOf(content).SetPivot({0, 0.5f});
+  view.content = &RectOf(content);
+  Wait(0.1f);
+  EXPECT_EQ(view.Position(), 0);
+  view.SetPosition(0.25f);
+  EXPECT_FLOAT_EQ(RectOf(content).AnchoredPosition().x, -500);
+  for (int i = 0; i <= 10; ++i) Frame({200.0f - 20 * i, 0}, true);
+  EXPECT_NEAR(view.Position(), 0.35f, 0.01f) << "pulled to the left it shows what lies at the right";
+  for (int i = 0; i < 60; ++i) Frame({0, 0}, true);
+  Wait(1);
+  EXPECT_NEAR(view.Position(), 0.35f, 0.01f) << "held still and let go, it isn't thrown";
+  view.SetPosition(-0.1f);
+  EXPECT_FLOAT_EQ(view.Position(), -0.1f);
+  Wait(2);
+  EXPECT_EQ(view.Position(), 0);
+}
+
 TEST_F(List, TellsWhateverMovesIt) {
   view.changed.Add({nobody, [this](float at) { story += std::to_string(static_cast<int>(at * 100 + 0.5f)) + " "; }});
   Wait(0.1f);
