@@ -17,6 +17,11 @@ std::uint64_t Contacts::KeyOf(const Collider& a, const Collider& b) {
   return std::uint64_t(first) << 32 | second;
 }
 
+bool Contacts::ComesFirst(const Notice& a, const Notice& b) {
+  if (a.isBegin != b.isBegin) return b.isBegin;
+  return KeyOf(*a.pair.a, *a.pair.b) < KeyOf(*b.pair.a, *b.pair.b);
+}
+
 void Contacts::Look(Collider& collider) {
   if (std::exchange(collider.m_known.isToCheck, true)) return;
   m_toCheck.push_back(&collider);
@@ -44,6 +49,7 @@ void Contacts::Update(const std::vector<Collider*>& metInStep) {
       found->second.metInStep = true;
   EndPairs();
   BeginPairs(metInStep);
+  std::sort(m_notices.begin(), m_notices.end(), ComesFirst);
   while (!m_notices.empty()) {
     Notice notice = m_notices.front();
     m_notices.pop_front();
@@ -66,7 +72,6 @@ void Contacts::EndPairs() {
 }
 
 void Contacts::BeginPairs(const std::vector<Collider*>& metInStep) {
-  std::size_t ends = m_notices.size();
   for (Collider* collider : m_toCheck)
     if (collider->m_known.place >= 0)
       m_physics.m_tree.Visit(collider->m_worldBox.Grown(kMeetingGap), [&](Collider& other) {
@@ -75,13 +80,6 @@ void Contacts::BeginPairs(const std::vector<Collider*>& metInStep) {
   for (Collider* collider : m_toCheck) collider->m_known.isToCheck = false;
   m_toCheck.clear();
   for (std::size_t i = 0; i < metInStep.size(); i += 2) Begin(*metInStep[i], *metInStep[i + 1], true);
-
-  auto isEarlier = [](const Notice& x, const Notice& y) {
-    return KeyOf(*x.pair.a, *x.pair.b) < KeyOf(*y.pair.a, *y.pair.b);
-  };
-  auto firstBegin = m_notices.begin() + static_cast<std::ptrdiff_t>(ends);
-  std::sort(m_notices.begin(), firstBegin, isEarlier);
-  std::sort(firstBegin, m_notices.end(), isEarlier);
 }
 
 void Contacts::Begin(Collider& a, Collider& b, bool metInStep) {
@@ -148,8 +146,7 @@ void Contacts::Remove(Collider& collider) {
     if (entry.second.isTold) ends.push_back({entry.second, false});
     return true;
   });
-  std::sort(ends.begin(), ends.end(),
-            [](const Notice& x, const Notice& y) { return KeyOf(*x.pair.a, *x.pair.b) < KeyOf(*y.pair.a, *y.pair.b); });
+  std::sort(ends.begin(), ends.end(), ComesFirst);
   m_notices.insert(m_notices.end(), ends.begin(), ends.end());
   auto isItsEnd = [&](const Notice& notice) { return !notice.isBegin && isIts(notice.pair); };
   for (;;) {

@@ -34,6 +34,7 @@ class Contacts {
   };
 
   static std::uint64_t KeyOf(const Collider& a, const Collider& b);
+  static bool ComesFirst(const Notice& a, const Notice& b);
   void EndPairs();
   void BeginPairs(const std::vector<Collider*>& metInStep);
   void Begin(Collider& a, Collider& b, bool metInStep);

@@ -45,10 +45,10 @@ void Physics::Add(Collider& collider) {
 }
 
 void Physics::Remove(Collider& collider) {
-  m_contacts->Remove(collider);
-  m_solver->Remove(collider);
-  if (collider.m_known.place >= 0) m_tree.Remove(collider.m_known.place);
   std::erase(m_colliders, &collider);
+  if (collider.m_known.place >= 0) m_tree.Remove(std::exchange(collider.m_known.place, -1));
+  m_solver->Remove(collider);
+  m_contacts->Remove(collider);  // last, since those who hear of it may ask and change anything
   collider.m_known = {};
 }
 

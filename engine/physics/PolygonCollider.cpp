@@ -6,14 +6,18 @@
 
 REGISTER_COMPONENT(PolygonCollider)
 
-const std::vector<PolygonCollider::Path>& PolygonCollider::Paths() const {
-  if (!paths.empty() || !m_spriteOutline.empty()) return paths.empty() ? m_spriteOutline : paths;
-  const SpriteRenderer* beside = object().Get<SpriteRenderer>();
-  if (!beside || !beside->sprite) return paths;
-  m_spriteOutline = beside->sprite->Outlines();
-  Vec2 flip{beside->flipX ? -1.0f : 1.0f, beside->flipY ? -1.0f : 1.0f};
-  for (Path& path : m_spriteOutline)
+static std::vector<PolygonCollider::Path> OutlineOf(const SpriteRenderer* picture) {
+  if (!picture || !picture->sprite) return {};
+  std::vector<PolygonCollider::Path> outline = picture->sprite->Outlines();
+  const Vec2 flip{picture->flipX ? -1.0f : 1.0f, picture->flipY ? -1.0f : 1.0f};
+  for (PolygonCollider::Path& path : outline)
     for (Vec2& corner : path) corner = corner * flip;
+  return outline;
+}
+
+const std::vector<PolygonCollider::Path>& PolygonCollider::Paths() const {
+  if (!paths.empty()) return paths;
+  if (m_spriteOutline.empty()) m_spriteOutline = OutlineOf(object().Get<SpriteRenderer>());
   return m_spriteOutline;
 }
 

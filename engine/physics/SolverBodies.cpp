@@ -15,8 +15,6 @@
 
 constexpr float kRadians = kPi / 180;
 
-static b2Vec2 ToSolver(Vec2 v) { return {v.x, v.y}; }
-static Vec2 FromSolver(b2Vec2 v) { return {v.x, v.y}; }
 static bool IsSound(const Pose& pose) { return std::isfinite(pose.at.x + pose.at.y + pose.angle); }
 static float Sound(float number, float otherwise = 0) { return std::isfinite(number) ? number : otherwise; }
 static Vec2 Sound(Vec2 v) { return {Sound(v.x), Sound(v.y)}; }
@@ -79,6 +77,10 @@ void Solver::WriteSettings(Rigidbody& body) {
   mass.I = offCentre + std::max({Sound(body.Inertia()), 1e-5f, offCentre * 1e-4f});
   solved.SetMassData(&mass);
   solved.SetSleepingAllowed(body.sleepMode != SleepMode::NeverSleep);
+  // What can't move forgets its speed, so that it doesn't shoot off when it is let go.
+  const bool isStill = solved.GetType() == b2_staticBody;
+  if (isStill) body.velocity = {};
+  if (isStill || (body.FreezesRotation() && !body.IsKinematic())) body.angularVelocity = 0;
   solved.SetLinearVelocity(ToSolver(Sound(body.velocity)));
   solved.SetAngularVelocity(Sound(body.angularVelocity) * kRadians);
 }

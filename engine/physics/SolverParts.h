@@ -1,4 +1,6 @@
 #pragma once
+#include <box2d/b2_math.h>
+
 #include <vector>
 
 #include "engine/physics/Pose.h"
@@ -36,6 +38,9 @@ struct SolidJoint {
   b2Body *own, *other;
   float angleAtStart;  // between the two, in radians
 };
+
+inline b2Vec2 ToSolver(Vec2 v) { return {v.x, v.y}; }
+inline Vec2 FromSolver(b2Vec2 v) { return {v.x, v.y}; }
 
 inline constexpr float kLongestGlide = 1.8f;  // in a step; the solver itself cuts every move at 2 units
 void Jump(b2Body& body, const Pose& to);

@@ -9,9 +9,6 @@
 #include "engine/physics/Solver.h"
 #include "engine/physics/SolverParts.h"
 
-static b2Vec2 ToSolver(Vec2 v) { return {v.x, v.y}; }
-static float SquaredDistance(Vec2 a, Vec2 b) { return Vec2::Dot(a - b, a - b); }
-
 void Solver::DropShape(Collider& collider) {
   SolidShape* shape = std::exchange(collider.m_solid, nullptr);
   if (!shape) return;
@@ -59,7 +56,7 @@ void Jump(b2Body& body, const Pose& to) {
 void Solver::Glide(Collider& collider, const Pose& now, float seconds) {
   SolidShape& shape = *collider.m_solid;
   Vec2 way = now.at - shape.last.at;
-  bool pushes = seconds > 0 && SquaredDistance(now.at, shape.last.at) < kLongestGlide * kLongestGlide;
+  bool pushes = seconds > 0 && Length(way) < kLongestGlide;
   if (pushes) {
     if (shape.on->GetType() == b2_staticBody) {
       shape.on->SetType(b2_kinematicBody);
@@ -105,9 +102,8 @@ static bool ToSolver(const Hull& hull, b2PolygonShape& shape) {
 }
 
 static bool HaveMovedApart(const Affine& a, const Affine& b) {
-  constexpr float tolerance = 1e-8f;  // turning with the body changes the last digits
-  return SquaredDistance(a.x, b.x) > tolerance || SquaredDistance(a.y, b.y) > tolerance ||
-         SquaredDistance(a.at, b.at) > tolerance;
+  constexpr float tolerance = 1e-4f;  // turning with the body changes the last digits
+  return Length(a.x - b.x) > tolerance || Length(a.y - b.y) > tolerance || Length(a.at - b.at) > tolerance;
 }
 
 void Solver::MakeFixtures(Collider& collider, const Pose& body) {

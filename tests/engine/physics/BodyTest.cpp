@@ -65,6 +65,19 @@ TEST_F(PhysicsScene, FrozenAxesHold) {
   EXPECT_EQ(pin.body.Position(), (Vec2{5, 3}));
   EXPECT_GT(pin.body.Rotation(), 30);
   EXPECT_EQ(fixed.body.Position(), (Vec2{9, 5}));
+
+  pin.body.SetConstraints(FreezeRotation);  // while it spins
+  const float held = pin.body.Rotation();
+  pin.body.SetVelocity({0, 5});
+  Run(10);
+  EXPECT_NEAR(pin.body.Rotation(), held, 0.01f);
+  pin.body.SetConstraints(FreezeAll);  // while it flies
+  Run(1);
+  pin.body.SetConstraints(0);
+  pin.body.SetGravityScale(0);
+  const Vec2 there = pin.body.Position();
+  Run(10);
+  EXPECT_EQ(pin.body.Position(), there);
 }
 
 TEST_F(PhysicsScene, ATurningWallLiftsWhatLiesOnIt) {
@@ -87,15 +100,28 @@ TEST_F(PhysicsScene, ASleeperFallsWhenItsShelfGoesAway) {
 }
 
 TEST_F(PhysicsScene, ALevelThatSlidesInTakesItsJarsAlong) {
-  Thing jar = NewThing("Jar", {-5, 0.52f});
-  BoxCollider& side = *NewBox("Side", {-4.4f, 0.5f}, {0.1f, 1});  // would shove it if it moved alone
+  Thing loose = NewThing("Loose", {-5, 0.52f}), frozen = NewThing("Frozen", {-7, 0.52f});
+  Thing tray = NewThing("Tray", {5, 1}, {3, 0.2f}), cup = NewThing("Cup", {5, 1.62f});
+  frozen.body.SetConstraints(FreezeAll);
+  tray.body.SetBodyType(BodyType::Kinematic);
+  NewBox("Side", {-4.4f, 0.5f}, {0.1f, 1});  // would shove it if it moved alone
+  SceneObject& drawer = *NewObject("Drawer", &level);
+  NewBox("Front", {9.6f, 0.5f}, {0.1f, 1})->object().SetParent(&drawer);
+  Thing pen = NewThing("Pen", {9, 0.52f});
+  pen.object.SetParent(&drawer);
   Run(100);
-  jar.ear.Heard();
-  for (int i = 1; i <= 50; ++i) level.SetPosition({0.3f * static_cast<float>(i), 0}), Run(1);
-  EXPECT_NEAR(jar.body.Position().x, 15 - 5, 0.02f);
-  EXPECT_NEAR(jar.body.Position().y, 0.5f, 0.03f);
-  EXPECT_NEAR(side.WorldBounds().centre.x, 15 - 4.4f, 1e-3f);
-  EXPECT_EQ(jar.ear.Heard(), "");  // and stands there all the time
+  const std::vector<Thing*> things{&loose, &frozen, &tray, &cup, &pen};
+  std::vector<Vec2> places;
+  for (Thing* thing : things) places.push_back(thing->body.Position()), thing->ear.Heard();
+  for (float speed : {0.3f, -0.05f, 5.0f, -30.0f}) {  // a step
+    SCOPED_TRACE(speed);
+    for (int i = 0; i < 50; ++i) level.SetPosition(level.Position() + Vec3(speed, 0)), Run(1);
+    for (std::size_t i = 0; i < things.size(); ++i) {
+      Vec2 place = things[i]->object.Position().xy() - level.Position().xy();
+      EXPECT_LT(Length(place - places[i]), 0.02f) << things[i]->object.name;
+      EXPECT_EQ(things[i]->ear.Heard(), "") << things[i]->object.name;  // and stands there all the time
+    }
+  }
 }
 
 TEST_F(PhysicsScene, BodiesUnderAMirroredParentStayWhereTheyAre) {
@@ -180,6 +206,14 @@ TEST_F(PhysicsScene, NonsenseIsBorne) {
     shape.SetPaths(outline);
     shape.object().Add<Rigidbody>();
   }
+  for (float size : {0.0f, 1e-6f, -1.0f, nothing, endless}) {
+    New<CircleCollider>("Round", {-5, 1})->SetRadius(size);
+    New<CapsuleCollider>("Pill", {-5, 1})->SetSize({size, 1});
+    New<EdgeCollider>("Edge", {-5, 1})->SetPoints({{0, 0}, {size, 0}, {size, 0}});
+    NewBox("Box", {-5, 1}, {1, size});
+  }
+  for (SceneObject* child : level.Children())
+    if (child->Position().x == -5) child->Add<Rigidbody>();
   Thing lost = NewThing("Lost", {5, 1}), mad = NewThing("Mad", {7, 1}), far = NewThing("Far", {9, 1});
   Thing flat = NewThing("Flat", {11, 1}, {1, 0}), heavy = NewThing("Heavy", {13, 1});
   lost.object.SetPosition({nothing, nothing});

@@ -28,6 +28,41 @@ TEST_F(PhysicsScene, WhatIsLetGoOverAnOpenTriggerEntersItOnce) {
   EXPECT_EQ(jar.ear.Heard(), "1 begun");  // the floor of the box
 }
 
+// Whatever keeps a held thing apart from the crate that it is in, letting it go tells once that it is there.
+TEST_F(PhysicsScene, WhatAlreadyOverlapsATriggerEntersItOnceWhenItIsLetGo) {
+  PolygonCollider& crate = *New<PolygonCollider>("Crate", {0, 0});  // open at the top, of several pieces
+  crate.SetPaths({{{-1, 0}, {1, 0}, {1, 1}, {0.7f, 1}, {0.7f, 0.1f}, {-0.7f, 0.1f}, {-0.7f, 1}, {-1, 1}}});
+  crate.SetTrigger(true);
+  struct Case {
+    const char* what;
+    std::function<void(Thing& jar, bool isHeld)> hold;
+  };
+  for (const Case& c : {
+           Case{"layer", [](Thing& jar, bool isHeld) { jar.object.SetLayer(isHeld ? "IsBeingHeld" : "Object"); }},
+           {"ignored", [&](Thing& jar, bool isHeld) { physics.IgnoreCollision(jar.box, crate, isHeld); }},
+           {"not simulated", [](Thing& jar, bool isHeld) { jar.body.SetSimulated(!isHeld); }},
+           {"collider off", [](Thing& jar, bool isHeld) { jar.box.SetEnabled(!isHeld); }},
+           {"crate off", [&](Thing&, bool isHeld) { crate.SetEnabled(!isHeld); }},
+           {"everything at once",
+            [&](Thing& jar, bool isHeld) {
+              jar.object.SetLayer(isHeld ? "IsBeingHeld" : "Object");
+              physics.IgnoreCollision(jar.box, crate, isHeld);
+              jar.body.SetSimulated(!isHeld);
+              jar.box.SetEnabled(!isHeld);
+            }},
+       }) {
+    Thing jar = NewThing("Jar", {0, 0.3f}, {1.6f, 0.5f});
+    c.hold(jar, true);
+    Run(3);
+    EXPECT_EQ(jar.ear.triggerBegins, 0) << c.what;
+    c.hold(jar, false);
+    Run(60);
+    EXPECT_EQ(jar.ear.triggerBegins, 1) << c.what;
+    EXPECT_EQ(jar.ear.triggerEnds, 0) << c.what;
+    DestroyNow(&jar.object);
+  }
+}
+
 TEST_F(PhysicsScene, ContactsBeginAnewWhileTheShapesStillTouch) {
   Thing jar = NewThing("Jar", {0, 0.6f});
   Run(100);
@@ -50,6 +85,8 @@ TEST_F(PhysicsScene, ContactsBeginAnewWhileTheShapesStillTouch) {
         {"and again another body", [&] { DestroyNow(jar.object.Get<Rigidbody>()), jar.object.Add<Rigidbody>(); },
          "1 begun"},
         {"ignored", [&] { physics.IgnoreCollision(floor, jar.box); }, "1 ended"},
+        {"ignored by another body too", [&] { DestroyNow(jar.object.Get<Rigidbody>()), jar.object.Add<Rigidbody>(); },
+         ""},
         {"respected", [&] { physics.IgnoreCollision(jar.box, floor, false); }, "1 begun"},
         {"inactive", [&] { jar.object.SetActive(false); }, "1 ended"},
         {"active", [&] { jar.object.SetActive(true); }, "1 begun"}}) {
@@ -113,20 +150,54 @@ TEST_F(PhysicsScene, BothSidesHearOnTheColliderAndOnItsBody) {
   EXPECT_EQ(tool.ear.Heard(), "1 ended");  // though the hook is no longer its own
 }
 
+// Each in the hook of a jar that lands on a plank, and then in that of one whose plank is being destroyed.
 TEST_F(PhysicsScene, HooksMayChangeAnything) {
-  Thing egg = NewThing("Egg", {0, 1}), other = NewThing("Other", {0.2f, 2.1f}), last = NewThing("Last", {5, 1});
-  egg.ear.atBegin = [&](Collider&) { DestroyNow(&egg.object); };  // breaks when it touches anything
-  other.ear.atBegin = [&](Collider&) {
-    Thing chick = NewThing("Chick", {3, 3});
-    chick.body.SetVelocity({0, -20});
-    other.object.SetLocalScale({0, 0, 1});
+  struct Case {
+    const char* what;
+    std::function<void(Thing& jar, Collider& other)> change;
   };
-  last.ear.atBegin = [&](Collider&) {
-    DestroyNow(&last.body);
-    DestroyNow(&floor);
-    throw std::runtime_error("oops");
+  const Case cases[] = {
+      {"breaks", [](Thing& jar, Collider&) { DestroyNow(&jar.object); }},
+      {"breaks later", [](Thing& jar, Collider&) { DestroyAtFrameEnd(&jar.object); }},
+      {"breaks the other", [](Thing&, Collider& other) { DestroyNow(&other.object()); }},
+      {"loses its body", [](Thing& jar, Collider&) { DestroyNow(&jar.body); }},
+      {"loses its shape", [](Thing& jar, Collider&) { DestroyNow(&jar.box); }},
+      {"gets another body", [](Thing& jar, Collider&) { DestroyNow(&jar.body), jar.object.Add<Rigidbody>(); }},
+      {"gets another shape", [](Thing& jar, Collider&) { DestroyNow(&jar.box), jar.object.Add<CircleCollider>(); }},
+      {"stands still", [](Thing& jar, Collider&) { jar.body.SetBodyType(BodyType::Static); }},
+      {"shrinks to nothing", [](Thing& jar, Collider&) { jar.object.SetLocalScale({0, 0, 1}); }},
+      {"goes away", [](Thing& jar, Collider&) { jar.object.SetActive(false); }},
+      {"blinks", [](Thing& jar, Collider&) { jar.object.SetActive(false), jar.object.SetActive(true); }},
+      {"passes", [&](Thing& jar, Collider& other) { physics.IgnoreCollision(jar.box, other); }},
+      {"joins", [](Thing& jar, Collider& other) { jar.object.SetParent(&other.object()); }},
+      {"moves on", [](Thing& jar, Collider&) { jar.body.MovePosition({5, 5}), jar.body.AddImpulse({1, 1}); }},
+      {"looks around",
+       [&](Thing& jar, Collider& other) {
+         physics.CollidersAt({0, 2}), physics.Sweep(jar.box, {0, -1}), physics.Overlapping(other),
+             physics.Touching(other), physics.Ray({0, 9}, {0, -1});
+       }},
+      {"has a chick", [&](Thing&, Collider&) { NewThing("Chick", {0, 2.5f}).body.SetVelocity({0, -20}); }},
+      {"fails", [](Thing&, Collider&) { throw std::runtime_error("oops"); }},
   };
-  LogCatcher log;
-  Run(100);
-  EXPECT_EQ(log.errors, std::vector<std::string>{"Ear \"Last\" in a contact's begin: oops"});
+  for (const Case& c : cases)
+    for (bool isAtEnd : {false, true}) {
+      SCOPED_TRACE(c.what);
+      LogCatcher log;
+      Ref<SceneObject> plank = &NewBox("Plank", {0, 2}, {3, 0.2f})->object();
+      Thing jar = NewThing("Jar", {0, 2.7f});
+      (isAtEnd ? jar.ear.atEnd : jar.ear.atBegin) = [&](Collider& other) { c.change(jar, other); };
+      Run(20);
+      if (plank) DestroyNow(plank);
+      Run(20);
+      std::vector<std::string> errors;
+      if (c.what == std::string("fails"))
+        errors = {isAtEnd ? "Ear \"Jar\" in a contact's end: oops" : "Ear \"Jar\" in a contact's begin: oops"};
+      EXPECT_EQ(log.errors, errors);
+      while (level.Children().back() != &floor.object()) DestroyNow(level.Children().back());
+      Thing next = NewThing("Next", {0, 0.6f});
+      Run(40);
+      EXPECT_NEAR(next.body.Position().y, 0.5f, 0.03f);
+      EXPECT_EQ(next.ear.Heard(), "1 begun");
+      DestroyNow(&next.object);
+    }
 }

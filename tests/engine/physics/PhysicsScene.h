@@ -18,7 +18,7 @@ class Ear : public Component {
  public:
   int begins = 0, ends = 0, triggerBegins = 0, triggerEnds = 0;
   Contact last;
-  std::function<void(Collider& other)> atBegin = [](Collider&) {};
+  std::function<void(Collider& other)> atBegin = [](Collider&) {}, atEnd = [](Collider&) {};
 
   // Since the last call: "2 begun, 1 ended", of triggers "1 entered, 1 left".
   std::string Heard() {
@@ -37,7 +37,10 @@ class Ear : public Component {
     last = contact;
     atBegin(*contact.other);
   }
-  void ContactEnd(const Contact&) override { ++ends; }
+  void ContactEnd(const Contact& contact) override {
+    ++ends;
+    atEnd(*contact.other);
+  }
   void TriggerBegin(Collider& other) override {
     ++triggerBegins;
     atBegin(other);
