@@ -22,7 +22,7 @@ bool Contacts::ComesFirst(const Notice& a, const Notice& b) {
   return KeyOf(*a.pair.a, *a.pair.b) < KeyOf(*b.pair.a, *b.pair.b);
 }
 
-void Contacts::Look(Collider& collider) {
+void Contacts::CheckAfterStep(Collider& collider) {
   if (std::exchange(collider.m_known.isToCheck, true)) return;
   m_toCheck.push_back(&collider);
 }

@@ -11,7 +11,7 @@ class Contacts {
  public:
   explicit Contacts(const Physics& physics) : m_physics(physics) {}
 
-  void Look(Collider& collider);                         // after the next step, since it has moved or changed
+  void CheckAfterStep(Collider& collider);               // since it has moved or changed
   void Cut(const Collider& a, const Collider& b);        // ends with the next step, whatever else happens
   void Update(const std::vector<Collider*>& metInStep);  // by twos: also those that are apart again
   void Remove(Collider& collider);                       // its ends are told before this returns

@@ -115,7 +115,7 @@ void Physics::Look(Collider& collider) {
   else if (isLive && !wasLive) known.place = m_tree.Add(collider, collider.m_worldBox);
   else if (isLive && hasMoved) m_tree.Move(known.place, collider.m_worldBox);
   if (hasMoved) known.rodeAlong |= RidesAlong(collider.object());
-  m_contacts->Look(collider);
+  m_contacts->CheckAfterStep(collider);
   m_solver->FitBeforeStep(collider);
 }
 
@@ -164,7 +164,7 @@ static RayHit Meet(const std::vector<Hull>& shape, Vec2 direction, float length,
       if (!Along(hull.Box(), direction * length).Overlaps(obstacle.Box())) continue;
       Vec2 normal;
       float way = WayUntilMeeting(hull, direction, length, obstacle, &normal);
-      if (way < 0 || way >= nearest.distance) continue;
+      if (!(way >= 0 && way < nearest.distance)) continue;
       Hull there = hull;
       there.Move(direction * way);
       HullGap gap = GapBetween(there, obstacle);

@@ -223,6 +223,8 @@ TEST_F(PhysicsScene, NonsenseIsBorne) {
   heavy.body.SetMass(-1);
   heavy.body.SetCenterOfMass(Vec2{1e6f, 0});
   for (int i = 0; i <= 30; ++i) flat.object.SetLocalScale(Vec3(1, 1, 1) * (static_cast<float>(i) / 30)), Run(1);
+  EXPECT_TRUE(physics.CollidersAt({nothing, 0}).empty() && physics.Ray({nothing, 0}, {0, 1}).empty());
+  EXPECT_TRUE(physics.Overlapping(lost.box).empty() && physics.Sweep(lost.box, {0, -1}).empty());
   lost.object.SetPosition({5, 1});
   Run(60);
   EXPECT_NEAR(lost.body.Position().y, 0.5f, 0.1f);
