@@ -69,6 +69,13 @@ void Simplify(const std::vector<Vec2>& line, std::size_t first, std::size_t last
   Simplify(line, furthest, last, tolerance, kept);
 }
 
+float AreaOf(const std::vector<Vec2>& line) {
+  float twice = 0;
+  for (std::size_t i = 0; i < line.size(); ++i) twice += Vec2::Cross(line[i], line[(i + 1) % line.size()]);
+  return twice / 2;
+}
+}  // namespace
+
 std::vector<Vec2> Simplified(std::vector<Vec2> line, float tolerance) {
   auto isLower = [](Vec2 a, Vec2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; };
   std::rotate(line.begin(), std::min_element(line.begin(), line.end(), isLower), line.end());
@@ -78,13 +85,6 @@ std::vector<Vec2> Simplified(std::vector<Vec2> line, float tolerance) {
   Simplify(line, top, line.size(), tolerance, kept);
   return kept;
 }
-
-float AreaOf(const std::vector<Vec2>& line) {
-  float twice = 0;
-  for (std::size_t i = 0; i < line.size(); ++i) twice += Vec2::Cross(line[i], line[(i + 1) % line.size()]);
-  return twice / 2;
-}
-}  // namespace
 
 std::vector<std::vector<Vec2>> FindOutlines(const Pixels& pixels, float tolerance) {
   std::vector<std::vector<Vec2>> outlines;
