@@ -15,7 +15,7 @@ void SpriteShadow::Disabled() {
 }
 
 void SpriteShadow::ObjectPlaced(GameEventData& data) {
-  if (data.LevelObject && object().IsIn(data.LevelObject->object())) m_isPlaced = true;
+  if (data.LevelObject && data.LevelObject == object().GetInParents<LevelObject>()) m_isPlaced = true;
 }
 
 void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {

@@ -21,17 +21,22 @@ void SyncSort::SyncToObject(SceneObject* followed) {
       searchParentRenderers ? followed->GetInParents<SpriteRenderer>() : followed->GetInChildren<SpriteRenderer>();
 }
 
-template <class From, class To> static void Follow(const SyncSort& sync, const From& from, To& to, int own) {
-  if (sync.syncSortOrder) to.sortingOrder = from.sortingOrder + own + sync.sortOffset;
-  if (sync.syncSortLayer) to.sortingLayer = from.sortingLayer;
-}
-
 void SyncSort::Update() {
+  SortingLayer layer;
+  int order = m_initialSortOrder + sortOffset;
   if (m_followedGroup && m_followedGroup != m_ownGroup) {
-    if (m_ownGroup) Follow(*this, *m_followedGroup, *m_ownGroup, m_initialSortOrder);
-    else if (m_ownRenderer) Follow(*this, *m_followedGroup, *m_ownRenderer, m_initialSortOrder);
+    layer = m_followedGroup->sortingLayer;
+    order += m_followedGroup->sortingOrder;
   } else if (m_followedRenderer && m_followedRenderer != m_ownRenderer) {
-    if (m_ownGroup) Follow(*this, *m_followedRenderer, *m_ownGroup, m_initialSortOrder);
-    else if (m_ownRenderer) Follow(*this, *m_followedRenderer, *m_ownRenderer, m_initialSortOrder);
+    layer = m_followedRenderer->sortingLayer;
+    order += m_followedRenderer->sortingOrder;
+  } else {
+    return;
   }
+  auto write = [&](auto& own) {
+    if (syncSortOrder) own.sortingOrder = order;
+    if (syncSortLayer) own.sortingLayer = layer;
+  };
+  if (m_ownGroup) write(*m_ownGroup);
+  else if (m_ownRenderer) write(*m_ownRenderer);
 }

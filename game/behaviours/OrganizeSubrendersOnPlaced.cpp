@@ -1,0 +1,22 @@
+#include "game/behaviours/OrganizeSubrendersOnPlaced.h"
+
+#include "game/flow/GameEventManager.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(OrganizeSubrendersOnPlaced)
+
+void OrganizeSubrendersOnPlaced::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &OrganizeSubrendersOnPlaced::ReorderSubrenders);
+}
+
+void OrganizeSubrendersOnPlaced::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &OrganizeSubrendersOnPlaced::ReorderSubrenders);
+}
+
+void OrganizeSubrendersOnPlaced::ReorderSubrenders(GameEventData&) {
+  constexpr float onceAllHasSettled = 0.05f;
+  auto* dragObject = object().Get<DragObject>();
+  if (!dragObject || !dragObject->Placed()) return;
+  TheTweens.Call(onceAllHasSettled, {dragObject, [dragObject] { dragObject->SetSortOrderAndZDepth(0); }},
+                 {.on = &object()});
+}

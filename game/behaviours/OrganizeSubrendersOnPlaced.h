@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/core/Component.h"
+
+struct GameEventData;
+
+// Puts the pictures of a placed drag object back in order whenever something is placed.
+class OrganizeSubrendersOnPlaced : public Component {
+ protected:
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void ReorderSubrenders(GameEventData& data);
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Collider;
+class RelativeJoint;
+class RelativeRigidbody;
+class Rigidbody;
+
+// A surface seen from above, such as a tablecloth: what lies on it moves with it. The body on this object, such as the
+// cat's paw, can press it down and pull it along.
+class PhysicsSurfaceTopdown : public Component {
+ public:
+  float forceMagnitude = 0;  // the most with which it pulls
+  Ref<Collider> surface;
+  std::vector<Ref<SceneObject>> surfaceObjects;  // that may lie on it
+  SETTINGS(Component, forceMagnitude, surface, surfaceObjects)
+
+  // ---- State, readable by all
+  Ref<Rigidbody> forceBody;
+  Ref<RelativeRigidbody> relative;   // lets the pulling body ride along
+  Ref<RelativeJoint> relativeJoint;  // on the surface
+
+  void SetState(bool pulls);
+  bool ObjectIsOnSurface(const SceneObject& surfaceObject) const;
+  void PositionForceBody(Vec2 point);
+  void ApplyForce(float force);  // pushes all that lies on the surface towards this object
+
+ protected:
+  void Started() override;
+  void PhysicsStep() override;
+};

@@ -1,0 +1,47 @@
+#include "game/behaviours/PolygonColliderTransitionOptimizer.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Rigidbody.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+
+REGISTER_COMPONENT(PolygonColliderTransitionOptimizer)
+
+using Optimizer = PolygonColliderTransitionOptimizer;
+
+void Optimizer::Enabled() {
+  GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
+  GameEventManager::AddEventListener<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
+}
+
+void Optimizer::Disabled() {
+  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
+  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
+}
+
+void Optimizer::Started() {
+  rigidbody = object().Get<Rigidbody>();
+  if (!rigidbody) {
+    rigidbody = object().Add<Rigidbody>();
+    rigidbody->SetBodyType(BodyType::Kinematic);
+  }
+  const LevelInterface* level = LevelInterface::Active();
+  ActivateSimulation(!level || level->interactable());
+}
+
+void Optimizer::ActivateSimulation(bool active) {
+  if (rigidbody) rigidbody->SetSimulated(active);
+}
+
+bool Optimizer::IsInLevelOf(const GameEventData& data) const {
+  const SceneObject* content = data.LevelInterface ? data.LevelInterface->LevelTransform() : nullptr;
+  return content && object().IsIn(*content);
+}
+
+void Optimizer::LevelHasArrived(GameEventData& data) {
+  if (IsInLevelOf(data)) ActivateSimulation(true);
+}
+
+void Optimizer::LevelLeaves(GameEventData& data) {
+  if (IsInLevelOf(data)) ActivateSimulation(false);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Rigidbody;
+struct GameEventData;
+
+// Spares physics the colliders here while their level slides in or out.
+class PolygonColliderTransitionOptimizer : public Component {
+ public:
+  Ref<Rigidbody> rigidbody;  // its own, or one that it adds
+
+  void ActivateSimulation(bool active);
+
+ protected:
+  void Enabled() override;
+  void Started() override;
+  void Disabled() override;
+
+ private:
+  bool IsInLevelOf(const GameEventData& data) const;
+  void LevelHasArrived(GameEventData& data);
+  void LevelLeaves(GameEventData& data);
+};

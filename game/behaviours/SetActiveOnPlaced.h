@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class LevelObject;
+struct GameEventData;
+
+// Its object is there exactly while a level object is placed.
+class SetActiveOnPlaced : public Component {
+ public:
+  Ref<LevelObject> levelObjToReference;
+  SETTINGS(Component, levelObjToReference)
+
+ protected:
+  void Created() override;
+  void Started() override;
+
+ private:
+  void PlacedChanged(GameEventData& data);
+};
