@@ -28,11 +28,13 @@ void DragObjectBase::Created() {
 void DragObjectBase::Enabled() {
   GameEventManager::AddEventListener<GameEvent_ObjectClicked>(this, &DragObjectBase::ObjectClicked);
   GameEventManager::AddEventListener<GameEvent_ObjectClickReleased>(this, &DragObjectBase::ObjectReleased);
+  GameEventManager::AddEventListener<GameEvent_CatEvent>(this, &DragObjectBase::CatInteraction);
 }
 
 void DragObjectBase::Disabled() {
   GameEventManager::RemoveEventListener<GameEvent_ObjectClicked>(this, &DragObjectBase::ObjectClicked);
   GameEventManager::RemoveEventListener<GameEvent_ObjectClickReleased>(this, &DragObjectBase::ObjectReleased);
+  GameEventManager::RemoveEventListener<GameEvent_CatEvent>(this, &DragObjectBase::CatInteraction);
 }
 
 void DragObjectBase::Started() {
@@ -98,8 +100,8 @@ void DragObjectBase::PhysicsStep() {
     if (isActive) MoveToCursor();
     OnHeld();
     GameEventManager::AddGameEvent<GameEvent_ObjectHeld>({.LevelObject = this});
-    float distance = Length(positionDelta());
-    if (playDragSound() && objectSFX && distance > 0) objectSFX->DragSound(distance);
+    bool slides = !(positionDelta() == Vec2());
+    if (slides && playDragSound() && objectSFX) objectSFX->DragSound(Length(positionDelta()));
     prevMousePos = mousePos;
     DetectZones();
   } else {

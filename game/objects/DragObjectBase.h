@@ -191,6 +191,7 @@ class DragObjectBase : public LevelObject {
   // ---- Its body
   void FreezeRigidbody(bool doFreeze, bool freezeRotationOnly);
   void ResetRigidbody();  // its first settings, at rest where it is
+  bool IsFrozen() const;  // its body may not move as it could at first
   void SetRigidbodySimulated(bool simulated);
   void SetObjectPhysicsActive(bool active);
   void RemoveAngularForces();
@@ -213,6 +214,7 @@ class DragObjectBase : public LevelObject {
 
   virtual void ObjectClicked(GameEventData& details);
   virtual void ObjectReleased(GameEventData& details);
+  void CatInteraction(GameEventData& details);
   virtual bool TrySortSubrenderer(SpriteRenderer&) { return true; }
 
   virtual void OnPickup() {}                                    // at the start of a pickup
@@ -245,6 +247,7 @@ class DragObjectBase : public LevelObject {
   SceneObject& DroppedObj() const;
   void Bounce(SceneObject& dropped, TweenOptions options);
   float LandingHeight() const;
+  float LandingDepth() const;
   void StartShaking();
   void ReadyToCollideLater();
   void LookAfterLooseObject();
@@ -257,7 +260,8 @@ class DragObjectBase : public LevelObject {
   TweenId pickupLiftTween = 0, pickupScaleTween = 0, pickupRotateTween = 0;
   TweenId moveToTween = 0, shakeTween = 0, m_swayTween = 0, collisionZoneTimeout = 0;
   Routine m_placingInHand, m_movingAwayFromOverlap;
-  bool m_readyToCollide = false, m_antiJitterActive = false, m_areZonesAwake = false;
+  bool m_readyToCollide = false, m_antiJitterActive = false;
+  std::vector<Ref<Collider>> m_detectionZones;  // of all kinds, as first needed
   std::array<int, kJitterSamples> m_jitterSamples{};
   int m_jitterSamplesIndex = 0;
 };

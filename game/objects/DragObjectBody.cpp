@@ -24,6 +24,10 @@ void DragObjectBase::ResetRigidbody() {
   initialRigidbodyState->SetRigidbodyInPlace(*rigidbody);
 }
 
+bool DragObjectBase::IsFrozen() const {
+  return rigidbody && initialRigidbodyState && rigidbody->Constraints() != initialRigidbodyState->constraints;
+}
+
 void DragObjectBase::SetRigidbodySimulated(bool simulated) {
   if (!rigidbody) return;
   rigidbody->SetSimulated(simulated);
@@ -97,7 +101,7 @@ void DragObjectBase::RigidbodyRunawayPrevention() {
   for (SceneObject* point : resetPoints)
     if (point && (!nearest || Length(point->Position() - now) < Length(nearest->Position() - now))) nearest = point;
   if (nearest) {
-    object().SetPosition(nearest->Position());
+    object().SetPosition(Vec3(nearest->Position().xy(), now.z));
   } else {
     float quarter = std::floor(Camera::screen.x / 4), x = camera->WorldToScreen(now.xy()).x;
     float column = x < quarter ? quarter : x > 3 * quarter ? 3 * quarter : 2 * quarter;

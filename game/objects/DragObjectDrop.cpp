@@ -7,9 +7,9 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/flow/GameEventManager.h"
-#include "game/helpers/Boxes.h"
 #include "game/helpers/Framing.h"
 #include "game/objects/DragObjectBase.h"
+#include "game/storage/Container.h"
 
 void DragObjectBase::DropObject(bool doDropSfx) {
   if (isDropping) return;
@@ -116,12 +116,25 @@ void DragObjectBase::FloatRotation(SceneObject& floatingObj) {
                                                                                      }});
 }
 
+// How far its collider reaches below its position once the bounce has straightened it.
+float DragObjectBase::LandingDepth() const {
+  Vec2 at = object().Position().xy();
+  Heading turn = HeadingOf(persistTilt ? 0 : originObjectRot - object().Rotation());
+  Affine straightened{turn.Turned({1, 0}), turn.Turned({0, 1}), at - turn.Turned(at)};
+  float depth = -Physics::kEndless;
+  for (const Hull& part : collider->WorldShape()) depth = std::max(depth, at.y - part.Placed(straightened).Box().min.y);
+  return depth;
+}
+
 float DragObjectBase::LandingHeight() const {
-  if (!collider || !renderer) return initialObjectPos.y;
+  if (!collider) return initialObjectPos.y;
+  const auto* container = object().GetInParents<Container>();
   for (const RayHit& hit : Physics::Get().Ray(collider->WorldBounds().centre.xy(), {0, -1}, Physics::kEndless,
-                                              LayerMask::Of({"Surface"}), collider))
-    if (!Physics::Get().IsIgnored(*collider, *hit.collider))
-      return hit.point.y + originSize.y * Helpers::GetSpritePivotVector(*renderer).y;
+                                              LayerMask::Of({"Surface"}), collider)) {
+    bool isInSameContainer = container && hit.collider->object().GetInParents<Container>() == container;
+    if (!isInSameContainer && !Physics::Get().IsIgnored(*collider, *hit.collider))
+      return hit.point.y + LandingDepth() + (IsRendererDropType() ? originRendererPos.y : 0);
+  }
   return initialObjectPos.y;
 }
 
@@ -181,7 +194,7 @@ Routine DragObjectBase::MoveAwayFromOverlap(LayerMask layerMask) {
     Vec2 away = GetOverlapsAwayVector(overlaps);
     if (Same(away, {}) || isBeingHeld) break;
     if (rigidbody) rigidbody->SetSimulated(false);
-    object().SetPosition(object().Position() + Vec3(HeadingOf(object().Rotation()).Turned(away) * amount));
+    object().SetPosition(object().Position() + Vec3(away * amount));
     co_await NextFrame();
   }
   if (rigidbody) rigidbody->SetSimulated(true);

@@ -3,11 +3,15 @@
 #include "engine/core/Waits.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/RigidbodyState.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/behaviours/PhysicsSurfaceTopdown.h"
+#include "game/flow/CatGrab.h"
 #include "game/flow/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
 #include "game/helpers/Framing.h"
+#include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObjectBase.h"
 
@@ -17,6 +21,15 @@ void DragObjectBase::ObjectClicked(GameEventData& details) {
 
 void DragObjectBase::ObjectReleased(GameEventData& details) {
   if (details.LevelObject == this) OnObjectReleased(true);
+}
+
+// The cat's paw comes down on it: the player lets go.
+void DragObjectBase::CatInteraction(GameEventData& details) {
+  const auto* grab = dynamic_cast<const CatGrab*>(static_cast<CatEvent*>(details.CatEvent));
+  if (!isBeingHeld || !grab || !grab->grabSurface || !grab->currentLevel) return;
+  const Collider* surface = grab->grabSurface->surface;
+  if (surface && &surface->object() == &object() && Helpers::Contains(grab->currentLevel->allLevelObjects(), this))
+    GameEventManager::AddGameEvent<GameEvent_ObjectClickReleased>({.LevelObject = this});
 }
 
 void DragObjectBase::OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx) {
@@ -44,6 +57,7 @@ void DragObjectBase::SetInitialTransforms() {
 
 void DragObjectBase::PickupObject(bool bypassEvent) {
   TheTweens.CancelAll(object());
+  TheTweens.Cancel(dropRotateTween);  // it may turn the picture only
   if (isDropping) CancelDrop();
   isActive = true;
   OnPickup();
@@ -62,12 +76,7 @@ void DragObjectBase::PickupObject(bool bypassEvent) {
         TheTweens.Value(offsetPos.y, offsetPos.y - liftAmount, liftSpeed, {.onStep = {this, lift}, .on = &object()});
   }
   dropType = initialDropType;
-  bool isAsAtFirst =
-      initialRigidbodyState && rigidbody && rigidbody->Constraints() == initialRigidbodyState->constraints;
-  if (rigidbody && !isAsAtFirst) {
-    ResetRigidbody();
-    m_antiJitterActive = false;
-  }
+  if (IsFrozen()) FreezeRigidbody(false, false);
   OnLatePickup();
 }
 
@@ -129,15 +138,15 @@ void DragObjectBase::UpdateObjectPosition() {
 }
 
 Rect DragObjectBase::GetDragBounds() const {
-  bool holdsCollider = dragBoundConfinement == BoundsConfinementType::Collider && collider;
-  Vec2 half = holdsCollider ? collider->WorldBounds().extents.xy() : Vec2();
-  if (!dragBounds || !dragBounds->IsEnabled()) {
-    Rect view = Helpers::WorldScreenBounds().Flat();
-    return constrainBoundsOnscreen ? Rect{view.min + half, view.max - half} : view;
+  Rect own;  // what must stay inside, seen from its position
+  if (dragBoundConfinement == BoundsConfinementType::Collider && collider) {
+    Rect shape = collider->WorldBounds().Flat();
+    Vec2 position = object().Position().xy();
+    own = {shape.min - position, shape.max - position};
   }
-  Rect area = dragBounds->WorldBounds().Flat();
-  Vec2 offset = holdsCollider ? collider->Offset() : Vec2();
-  return {area.min + half - offset, area.max - half - offset};
+  bool isBoundByArea = dragBounds && dragBounds->IsEnabled();
+  Rect area = isBoundByArea ? dragBounds->WorldBounds().Flat() : Helpers::WorldScreenBounds().Flat();
+  return isBoundByArea || constrainBoundsOnscreen ? Rect{area.min - own.min, area.max - own.max} : area;
 }
 
 void DragObjectBase::MoveToCursor() {

@@ -84,7 +84,7 @@ void DragObject::ContactBegin(const Contact& contact) {
   bool counts = unfreezeCollisionObjects.empty() || Helpers::Contains(unfreezeCollisionObjects, contact.other);
   if (!unfreezeSnapOnCollision || !counts) return;
   snapped = false;
-  FreezeRigidbody(false, false);
+  if (IsFrozen()) FreezeRigidbody(false, false);
 }
 
 // ---- Nesting under a target

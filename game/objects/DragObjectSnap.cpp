@@ -2,7 +2,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
-#include "engine/physics/RigidbodyState.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/flow/GameEventManager.h"
 #include "game/objects/DragObject.h"
@@ -88,9 +87,7 @@ void DragObject::CancelSnap() {
 
 void DragObject::OnPickup() {
   CancelSnap();
-  if (constrainAllOnPlaced && rigidbody &&
-      !(initialRigidbodyState && initialRigidbodyState->constraints == rigidbody->Constraints()))
-    ResetRigidbody();
+  if (constrainAllOnPlaced && IsFrozen()) ResetRigidbody();
 }
 
 bool DragObject::OnDrop() {

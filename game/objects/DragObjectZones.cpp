@@ -7,16 +7,15 @@
 
 void DragObjectBase::DetectZones() {
   if (!detectZones) return;
-  std::vector<Ref<Collider>> zones = orientationZones;
-  zones.insert(zones.end(), noCollideZones.begin(), noCollideZones.end());
-  zones.insert(zones.end(), externalLogicZones.begin(), externalLogicZones.end());
-  if (zones.empty()) return;
-  if (!m_areZonesAwake)
-    for (Collider* zone : zones) Helpers::ToggleEnabled(zone);
-  m_areZonesAwake = true;
+  if (m_detectionZones.empty()) {
+    for (const auto* zones : {&orientationZones, &noCollideZones, &externalLogicZones})
+      m_detectionZones.insert(m_detectionZones.end(), zones->begin(), zones->end());
+    for (Collider* zone : m_detectionZones) Helpers::ToggleEnabled(zone);
+  }
+  if (m_detectionZones.empty()) return;
 
   Vec2 position = object().Position().xy();
-  for (Collider* zone : zones) {
+  for (Collider* zone : m_detectionZones) {
     if (!zone || !zone->Contains(position) || Helpers::Contains(activeZones, zone)) continue;
     bool turnsIt = Helpers::Contains(orientationZones, zone);
     if (turnsIt && !isBeingHeld) continue;

@@ -1,0 +1,3 @@
+#include "game/storage/Container.h"
+
+REGISTER_COMPONENT(Container)
