@@ -65,7 +65,10 @@ TEST(Levels, ThingsFindTheirWayDownToTheShelves) {
   EXPECT_NEAR(player.At("Honey").y, lowerShelf, 0.05f);
   EXPECT_NEAR(player.Thing("Honey").Rotation(), 0, 1);
 
-  player.Loose("Honey").rigidbody->SetVelocity({90, 60});
+  player.Thing("Honey").SetPosition({2.5f, 4});
+  player.Loose("Honey").rigidbody->SetVelocity({0, 90});
+  player.Frames(3);
+  EXPECT_GT(player.At("Honey").y, 5);
   player.Wait(4);
   Vec2 back = player.At("Honey");
   EXPECT_LT(std::abs(back.x), 9) << "flung away, it comes back";
