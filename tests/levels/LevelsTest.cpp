@@ -67,7 +67,7 @@ TEST(Levels, ThingsFindTheirWayDownToTheShelves) {
 
   player.Thing("Honey").SetPosition({2.5f, 4});
   player.Loose("Honey").rigidbody->SetVelocity({0, 90});
-  player.Frames(3);
+  player.Frames(1);
   EXPECT_GT(player.At("Honey").y, 5);
   player.Wait(4);
   Vec2 back = player.At("Honey");

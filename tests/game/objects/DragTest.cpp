@@ -64,12 +64,12 @@ struct Dragging : Table {
   }
 
   void Take(const DragObjectBase& thing, Vec2 grip = {}) {
-    PressAt(Pixel(thing.object().Position().xy() + grip));
+    PressAt(OnScreen(thing.object().Position().xy() + grip));
     ASSERT_EQ(Held(), thing.object().name);
   }
   void Carry(Vec2 to) {
-    hand.MoveMouse(Pixel(to));
-    Frame();
+    hand.MoveMouse(OnScreen(to));
+    Frames();
   }
   void Drag(const DragObjectBase& thing, Vec2 to) {
     Take(thing);
@@ -97,11 +97,11 @@ TEST_F(Dragging, EachKindOfDropEndsInItsOwnWay) {
     DragObject& thing = Make("Thing", {-3, 1}, c.drop);
     thing.allowOffscreen = true;
     thing.floatVariation = 0;
-    Frame();
+    Frames();
     listener.story.clear();
     Drag(thing, {2, 2});
     EXPECT_EQ(thing.isDropping, c.drop != Drop::None);
-    Frame(static_cast<int>(c.seconds * 60) + 4);
+    Frames(static_cast<int>(c.seconds * 60) + 4);
     EXPECT_EQ(listener.story, "taken dropped settled ");
     EXPECT_LT(Length(At(thing) - c.end), 0.02f) << At(thing).x << ", " << At(thing).y;
     EXPECT_EQ(thing.object().IsActive(), c.isActive);
@@ -114,13 +114,13 @@ TEST_F(Dragging, ABouncingThingPassesTheFloorOfItsOwnBox) {
   BoxCollider& floor = Area("Floor", {0, 0}, {3, 0.2f}, "Surface");
   DragObject& thing = Make("Thing", {0, 2}, Drop::Bounce);
   floor.object().SetParent(&box.object());
-  Frame();
+  Frames();
   Drag(thing, {0.2f, 1.5f});
-  Frame(35);
+  Frames(35);
   EXPECT_NEAR(At(thing).y, 0.6f, 0.01f);
   thing.object().SetParent(&box.object());
   Drag(thing, {0.2f, 1.5f});
-  Frame(35);
+  Frames(35);
   EXPECT_NEAR(At(thing).y, -1.5f, 0.01f);
 }
 
@@ -131,9 +131,9 @@ TEST_F(Dragging, ABouncingThingLandsOnItsLowestSide) {
   box.SetOffset({0.1f, 0});
   book.object().SetRotation(90);
   book.pickupAngles = {70};
-  Frame();
+  Frames();
   Drag(book, {1, 1});
-  Frame(35);
+  Frames(35);
   EXPECT_NEAR(box.WorldBounds().Min().y, -2, 0.001f);
   EXPECT_NEAR(book.object().Rotation(), 90, 0.001f);
 }
@@ -143,10 +143,10 @@ TEST_F(Dragging, ABookStraightensWithoutTurningTheLongWayRound) {
     DragObject& book = Make("Book", {0, 1}, drop);
     book.removeTilt = drop == Drop::None;
     book.pickupTiltSpeed = 0;
-    Frame();
+    Frames();
     book.object().SetRotation(-5);
     Drag(book, {1, 1});
-    for (int i = 0; i < 40; ++i, Frame()) EXPECT_GT(std::cos(book.object().Rotation() * kPi / 180), 0.99f);
+    for (int i = 0; i < 40; ++i, Frames()) EXPECT_GT(std::cos(book.object().Rotation() * kPi / 180), 0.99f);
     EXPECT_NEAR(ShorterTurn(book.object().Rotation(), 0), 0, 1e-3f);
     DestroyNow(&book.object());
   }
@@ -158,9 +158,9 @@ TEST_F(Dragging, ThingsMakeRoomForEachOther) {
   cup.preventObjOverlap = true;
   cup.object().SetRotation(180);
   cup.pickupAngles = {180};
-  Frame();
+  Frames();
   Drag(cup, {0.4f, 1});
-  Frame(60);
+  Frames(60);
   EXPECT_GT(At(cup).x, 0.99f) << "away from the pot, however it is turned";
   EXPECT_LT(At(cup).x, 1.3f);
 }
@@ -171,10 +171,10 @@ TEST_F(Dragging, WhatDoesNotFitGoesBack) {
   Area("Back", {0, 2.5f}, {4, 2}, "Background");
   DragObject& thing = Make("Thing", {-5, 1});
   thing.attemptFitInSmallSpace = thing.returnToPickupPosOnFailure = true;
-  Frame();
+  Frames();
   Drag(thing, {0, 1.2f});
   EXPECT_FALSE(thing.Interactable());
-  Frame(15);
+  Frames(15);
   EXPECT_EQ(At(thing), (Vec2{-5, 1}));
   EXPECT_TRUE(thing.Interactable());
 }
@@ -183,11 +183,11 @@ TEST_F(Dragging, WhatDoesNotFitGoesBack) {
 
 TEST_F(Dragging, AJarLetGoOnTheShelfHasLanded) {
   DragObject& jar = Make("Jar", {0, -1.5f}, Drop::Physics);
-  Frame(60);
+  Frames(60);
   Take(jar);
   Carry({1, -1.5f});
   Release();
-  Frame(10);
+  Frames(10);
   EXPECT_FALSE(jar.isDropping);
   EXPECT_EQ(listener.story, "taken dropped settled ");
 }
@@ -195,9 +195,9 @@ TEST_F(Dragging, AJarLetGoOnTheShelfHasLanded) {
 TEST_F(Dragging, AJarCanBeCaughtInTheAir) {
   DragObject& jar = Make("Jar", {0, 3}, Drop::Physics);
   jar.allowOffscreen = true;
-  Frame();
+  Frames();
   Drag(jar, {1, 4});
-  Frame(12);
+  Frames(12);
   EXPECT_LT(At(jar).y, 3.9f);
   EXPECT_GT(At(jar).y, 3);
   Take(jar);
@@ -207,38 +207,38 @@ TEST_F(Dragging, AJarCanBeCaughtInTheAir) {
     EXPECT_LT(Length(At(jar) - cursor().cursorWorldPos - grip), 0.005f) << "in the very frame";
   }
   Release();
-  Frame(90);
+  Frames(90);
   EXPECT_NEAR(At(jar).y, -1.5f, 0.02f) << "its body is awake again";
   EXPECT_NEAR(At(jar).x, -4, 0.1f);
 }
 
 TEST_F(Dragging, AFrozenBodyThawsWhereItIs) {
   DragObject& jar = Make("Jar", {0, -1.5f}, Drop::Physics);
-  Frame();
+  Frames();
   jar.object().SetPosition({-5, 2});
   jar.rigidbody->SetVelocity({3, 0});
   jar.FreezeRigidbody(true, false);
-  Frame(5);
+  Frames(5);
   EXPECT_EQ(At(jar), (Vec2{-5, 2}));
   Take(jar);
-  Frame();
+  Frames();
   EXPECT_EQ(At(jar), (Vec2{-5, 2}));
   Release();
-  Frame(90);
+  Frames(90);
   EXPECT_LT(Length(At(jar) - Vec2{-5, -1.5f}), 0.02f);
 }
 
 TEST_F(Dragging, WhatIsFlungAwayComesBack) {
   DragObject& jar = Make("Jar", {2, 0}, Drop::Physics);
   jar.offscreenLayer = "NoCollideObject";
-  Frame();
+  Frames();
   for (bool hasPoint : {false, true}) {
     if (hasPoint) jar.resetPoints = {&Area("Return", {-3, 1}, {1, 1}).object()};
     jar.object().SetPosition({2, 4, -7});
     jar.rigidbody->SetVelocity({0, 70});
-    Frame(4);
+    Frames(4);
     EXPECT_GT(At(jar).y, hasPoint ? 0.5f : 5);
-    Frame(180);
+    Frames(180);
     EXPECT_LT(Length(At(jar) - Vec2{hasPoint ? -3.0f : 0.0f, -1.5f}), 0.02f) << At(jar).x << ", " << At(jar).y;
     EXPECT_EQ(jar.object().Position().z, -7);
   }
@@ -246,10 +246,10 @@ TEST_F(Dragging, WhatIsFlungAwayComesBack) {
 
 TEST_F(Dragging, OneOfManyKnocksIsHeard) {
   DragObject& jar = Make("Jar", {0, 0}, Drop::Physics);
-  Frame(50);
+  Frames(50);
   auto hop = [&](int frames) {
     jar.object().SetPosition({0, -1.3f});
-    Frame(frames);
+    Frames(frames);
   };
   listener.landings = 0;
   hop(30);
@@ -272,10 +272,10 @@ TEST_F(Dragging, ItTurnsAsTheHandTakesIt) {
     thing.pickupAngles = {0, 90, 200};
     thing.pickupToNearestAngle = c.nearest;
     thing.object().SetRotation(c.from);
-    Frame();
+    Frames();
     for (float angle : c.angles) {
       Take(thing);
-      Frame(20);
+      Frames(20);
       EXPECT_NEAR(thing.object().Rotation(), angle, 0.01f);
       Release();
     }
@@ -287,9 +287,9 @@ TEST_F(Dragging, WhatTurnsOutOfTheHandIsPutBackIntoIt) {
   DragObject& stick = Make("Stick", {0, 1});
   static_cast<BoxCollider&>(*stick.collider).SetSize({0.4f, 4});
   stick.pickupAngles = {90};
-  Frame();
+  Frames();
   Take(stick, {0, 1.8f});
-  Frame(40);
+  Frames(40);
   EXPECT_EQ(At(stick), cursor().cursorWorldPos);
   EXPECT_TRUE(stick.collider->Contains(cursor().cursorWorldPos));
 }
@@ -299,7 +299,7 @@ TEST_F(Dragging, ItStaysWithinItsBounds) {
   DragObject& thing = Make("Thing", {0, 1});
   thing.collider->SetOffset({0.5f, 0});
   thing.dragBounds = &bounds;
-  Frame();
+  Frames();
   Take(thing);
   auto reaches = [&](Vec2 to) {
     Carry(to);
@@ -322,7 +322,7 @@ TEST_F(Dragging, ItStaysWithinItsBounds) {
 
 TEST_F(Dragging, ItDropsWhenItMayNoLongerBeHeld) {
   DragObject& thing = Make("Thing", {0, 1});
-  Frame();
+  Frames();
   Take(thing);
   thing.SetInteractable(false);
   thing.SetInteractable(false);
@@ -338,13 +338,13 @@ TEST_F(Dragging, WhatWasTakenLastLiesOnTop) {
   above.subrenderers = {label.Add<SpriteRenderer>()};
   above.subrendererSortDirection = LevelObject::SortDirection::Infront;
   label.Add<SpriteShadow>();
-  Frame();
+  Frames();
   Drag(below, {0, 2});
   Drag(above, {0.2f, 2});
   EXPECT_GT(above.renderer->sortingOrder, below.renderer->sortingOrder);
   EXPECT_EQ(above.object().Position().z, -above.renderer->sortingOrder);
   EXPECT_EQ(above.subrenderers[0]->sortingOrder, above.renderer->sortingOrder + 2);
-  PressAt(Pixel({0.1f, 2}));
+  PressAt(OnScreen({0.1f, 2}));
   EXPECT_EQ(Held(), "Above");
 }
 
@@ -358,7 +358,7 @@ TEST_F(Dragging, ABeadSlidesAlongItsString) {
   auto& turned = *Thing("Bead").Add<DragObjectLocal>();
   turned.pickupTiltSpeed = turned.pickupGrowScale = 0;
   turned.lockAxis = DragAxis::X;
-  Frame();
+  Frames();
   Take(turned, {0.2f, 0});
   Carry({2.2f, 2.5f});
   EXPECT_EQ(At(turned), (Vec2{0, 2.5f}));
@@ -372,16 +372,16 @@ TEST_F(Dragging, ARackTurnsWhatIsHeldInIt) {
   DragObject& book = Make("Book", {0, 1});
   book.detectZones = true;
   book.orientationZones = {&rack};
-  Frame();
+  Frames();
   Take(book);
   for (auto [x, angle] : {std::pair{4.0f, 90.0f}, {0, 0}, {4, 90}}) {
     Carry({x, 1});
-    Frame(20);
+    Frames(20);
     EXPECT_NEAR(book.object().Rotation(), angle, 0.01f);
   }
   Release();
   Take(book);
-  Frame(20);
+  Frames(20);
   EXPECT_NEAR(book.object().Rotation(), 90, 0.01f) << "it is still in the rack";
 }
 
@@ -389,15 +389,15 @@ TEST_F(Dragging, InABowlThingsSoonLetOthersThrough) {
   DragObject& apple = Make("Apple", {0, 1});
   apple.detectZones = true;
   apple.noCollideZones = {&Area("Bowl", {4, 1}, {3, 3})};
-  Frame();
+  Frames();
   auto layer = [&] { return kLayers[apple.object().Layer()]; };
   Drag(apple, {4, 1});
   EXPECT_EQ(layer(), "Object");
-  Frame(10);
+  Frames(10);
   EXPECT_EQ(layer(), "NoCollideObject");
   Drag(apple, {4, 1.5f});
   Take(apple);
-  Frame(10);
+  Frames(10);
   EXPECT_EQ(layer(), "IsBeingHeld");
 }
 
@@ -407,21 +407,21 @@ TEST_F(Dragging, ADrawerCutsWhatLiesInIt) {
   DragObject& spoon = Make("Spoon", {0, 1});
   spoon.maskInsideAreas = true;
   spoon.maskableAreas = {&drawer};
-  Frame();
+  Frames();
   Drag(spoon, {4, 1});
-  Frame();
+  Frames();
   EXPECT_EQ(spoon.renderer->maskInteraction, Mask::VisibleInside);
   Take(spoon);
   EXPECT_EQ(spoon.renderer->maskInteraction, Mask::None);
   Carry({0, 1});
   Release();
-  Frame();
+  Frames();
   EXPECT_EQ(spoon.renderer->maskInteraction, Mask::None);
 
   Drag(spoon, {4, 1});
   spoon.object().SetParent(&drawer.object());
   spoon.object().SetPosition({4, -1});
-  Frame();
+  Frames();
   PressAt(PixelOf("Spoon"));
   EXPECT_EQ(Held(), "nothing") << "it lies hidden below the drawer's edge";
 }
