@@ -17,6 +17,7 @@ class Bench {
   // Runs both by turns, so that a busy machine slows both alike, until the median can be trusted.
   void Compare(const std::function<void()>& engine, const std::function<void()>& plain);
 
+  void Compare(const std::function<void()>& engine, double microseconds);            // with what it may take at most
   void Compare(double engine, double plain) { m_engine = engine, m_plain = plain; }  // for other measures than time
 
   // Measures all whose name contains `word`; true when every ratio is within its aim.

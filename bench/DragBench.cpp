@@ -1,0 +1,88 @@
+// Carrying one thing over a full table. A tenth of a frame leaves the rest to everything else.
+#include <filesystem>
+
+#include "bench/Bench.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/platform/App.h"
+#include "engine/platform/Files.h"
+#include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
+#include "game/objects/Draggables.h"
+
+static constexpr int kThings = 200, kColumns = 20;
+
+static Vec2 PlaceOf(int thing) { return {-8.4f + thing % kColumns * 0.85f, 4.4f - thing / kColumns * 0.95f}; }
+
+// Each thing may lie on each of as many places.
+static void Spread(SceneObject& table) {
+  SceneObject& places = *NewObject("Places", &table);
+  places.SetActive(false);
+  auto& puzzle = *places.Add<Draggables>();
+  puzzle.targetGroups = {&places};
+  puzzle.matchAnyTarget = true;
+  for (int i = 0; i < kThings; ++i) {
+    SceneObject& place = *NewObject("Place", &places);
+    place.SetLocalPosition(Vec3(PlaceOf(i)));
+    place.SetLayer("Ignore Raycast");
+    auto& slot = *place.Add<BoxCollider>();
+    slot.SetTrigger(true);
+    slot.SetSize({0.8f, 0.9f});
+
+    SceneObject& thing = *NewObject("Thing", &table);
+    thing.SetLocalPosition(Vec3(PlaceOf(i)));
+    thing.SetLayer("Object");
+    thing.Add<SpriteRenderer>();
+    thing.Add<BoxCollider>()->SetSize({0.6f, 0.7f});
+    auto* dragObj = thing.Add<DragObject>();
+    dragObj->allowReplacement = true;
+    puzzle.dragObjects->push_back(dragObj);
+  }
+  places.SetActive(true);
+}
+
+static void PointAt(Vec2 place) {
+  Vec2 pixel = Camera::Main()->WorldToScreen(place);
+  SDL_Event event{SDL_MOUSEMOTION};
+  event.motion.x = static_cast<int>(pixel.x);
+  event.motion.y = static_cast<int>(Camera::screen.y - pixel.y);
+  Input::Get().Take(event);
+}
+
+static void Press() {
+  Vec2 at = Input::Get().MousePosition();
+  SDL_Event event{SDL_MOUSEBUTTONDOWN};
+  event.button.button = SDL_BUTTON_LEFT;
+  event.button.x = static_cast<int>(at.x);
+  event.button.y = static_cast<int>(Camera::screen.y - at.y);
+  Input::Get().Take(event);
+}
+
+static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1, [](Bench& bench) {
+  std::string folder = std::filesystem::temp_directory_path() / "in-its-place-bench";
+  Files::SetFolder(folder);
+  {
+    App app("Bench", App::Seen::NotAtAll, std::string(CONTENT) + "/../tests/game/input/content");
+    auto frame = [&] { app.Frame(1 / 60.0f); };
+    Content::Get().ChangeScene("MainScene");
+    while (!LevelInterface::Active() || !LevelInterface::Active()->interactable()) frame();
+    Spread(*LevelInterface::Active()->LevelTransform());
+    for (int i = 0; i < 30; ++i) frame();
+
+    PointAt(PlaceOf(0));
+    Press();
+    frame();
+    int step = 0;
+    bench.Compare(
+        [&] {
+          PointAt(PlaceOf(++step % kThings));
+          frame();
+        },
+        1'000'000 / 60.0 / 10);
+    if (!GameCursor::Input()->isHoldingDragObject) throw std::runtime_error("nothing was carried");
+  }
+  SaveSystem::Forget();
+  std::filesystem::remove_all(folder);
+});
