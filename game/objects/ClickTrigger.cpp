@@ -23,6 +23,7 @@ void ClickTrigger::Enabled() {
 void ClickTrigger::Disabled() {
   GameEventManager::RemoveEventListener<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
   GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &ClickTrigger::LevelComplete);
+  StopPointing();
 }
 
 void ClickTrigger::Started() { m_collider = object().Get<Collider>(); }
@@ -72,7 +73,11 @@ void ClickTrigger::OnTriggerClicked() {
 
 void ClickTrigger::LevelComplete(GameEventData&) {
   m_collider = nullptr;
-  if (!m_triggerIsBeingHovered || !allowCursorChange) return;
-  m_triggerIsBeingHovered = false;
-  if (GameCursor* cursor = GameCursor::Input()) cursor->Reset(false);
+  StopPointing();
+}
+
+// It is over, and would never see the hand leave.
+void ClickTrigger::StopPointing() {
+  if (!std::exchange(m_triggerIsBeingHovered, false) || !allowCursorChange) return;
+  if (GameCursor* cursor = GameCursor::Input(); cursor && cursor->isPointing()) cursor->Reset(false);
 }

@@ -45,6 +45,7 @@ class ClickTrigger : public Component {
   bool IsUnderCursor() const;
   void TriggerEntered();
   void TriggerExited();
+  void StopPointing();
 
   Ref<Collider> m_collider;  // none once a level is complete: it is over
   bool m_triggerIsBeingHovered = false;

@@ -9,9 +9,9 @@ void DragObjectRelative::Update() {
   if (RelativeObj && isBeingHeld) RelativeObj->TiltPivotObj().SetLocalRotation(TiltPivotObj().LocalRotation());
 }
 
-void DragObjectRelative::HandOnClick() {
+void DragObjectRelative::ObjectClicked() {
+  if (!RelativeObj) return;
   GrabbedRelative = RelativeObj;
-  if (!GrabbedRelative) return;
   DragObjectBase& other = *GrabbedRelative;
   other.liftAmount = syncRelativeObjLiftAmount ? liftAmount : other.initialLiftAmount;
   other.CancelMoveToPosition();
@@ -20,7 +20,7 @@ void DragObjectRelative::HandOnClick() {
   GameEventManager::AddGameEvent<GameEvent_ObjectClicked>({.LevelObject = &other, .SceneObject = &other.object()});
 }
 
-void DragObjectRelative::HandOnRelease() {
+void DragObjectRelative::ObjectReleased() {
   if (!GrabbedRelative) return;
   if (syncRelativeObjLiftAmount) GrabbedRelative->liftAmount = GrabbedRelative->initialLiftAmount;
   GameEventManager::AddGameEvent<GameEvent_ObjectClickReleased>({.LevelObject = GrabbedRelative});

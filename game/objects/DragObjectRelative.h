@@ -11,9 +11,10 @@ class DragObjectRelative : public DragObject {
   Ref<DragObjectBase> GrabbedRelative;  // the last one that a grab was handed on to
 
   void SetRelativeObject(DragObjectBase* relativeObj) { RelativeObj = relativeObj; }
-  void HandOnClick();  // for the controller that carries both
-  void HandOnRelease();
+  void ObjectClicked();  // for the controller that carries both
+  void ObjectReleased();
 
  protected:
+  using DragObject::ObjectClicked, DragObject::ObjectReleased;
   void Update() override;
 };

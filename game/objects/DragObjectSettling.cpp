@@ -99,6 +99,7 @@ void DragObject::DoNestInsideTarget(Collider* target) {
     if (!follower) follower = object().Add<RelativeRigidbody>();
     follower->relativeTo = &target->object();
     follower->position = follower->rotation = true;
+    follower->SetRelativeTransforms();  // it may have followed another target until now
     auto* sort = object().Get<SyncSort>();
     if (!sort) sort = object().Add<SyncSort>();
     sort->syncToObject = &target->object();

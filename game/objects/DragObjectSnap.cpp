@@ -15,11 +15,12 @@ void DragObject::Snap(Vec2 snapTo, bool mute) {
   TheTweens.CancelAll(object());
   objectPos = Vec3(snapTo, objectPos.z);
   if (snapObjectToSelectionPoint && selectionPoint) {
-    Vec2 toPivot = (object().Position() - selectionPoint->Position()).xy();
+    Vec3 toPivot = object().Position() - selectionPoint->Position();
     bool turns = selectionPoint->IsIn(TiltPivotObj());
     const Collider* likeTarget = inheritTargetOrientation ? ActiveTarget() : nullptr;
     float angle = likeTarget ? likeTarget->object().Rotation() : objectRot;
-    objectPos += Vec3(turns ? HeadingOf(angle - TiltPivotObj().Rotation()).Turned(toPivot) : toPivot);
+    Heading turn = turns ? HeadingOf(angle - TiltPivotObj().Rotation()) : Heading();
+    objectPos += Vec3(turn.Turned(toPivot.xy()), toPivot.z);
   }
   if (snapOnTarget || snapToEmptyOnDrop) MoveOntoTarget(mute);
   snapRotateTween =

@@ -34,12 +34,12 @@ void Draggables::Started() {
   if (solutions.empty()) solutions = targetGroups;
 }
 
-void Draggables::SetNewDragObjects(const std::vector<LevelObject*>& objects, bool clearAllLevelObjects) {
-  dragObjects->clear();
+void Draggables::SetNewDragObjects(SharedList<Ref<LevelObject>> objects, bool clearAllLevelObjects) {
+  dragObjects = {};
   for (LevelObject* object : objects)
     if (auto* dragObj = object ? object->object().Get<DragObject>() : nullptr) dragObjects->push_back(dragObj);
   if (!clearAllLevelObjects) return;
-  SetObjects(std::vector<Ref<LevelObject>>(objects.begin(), objects.end()), true, true);
+  SetObjects(objects, true, true);
   SetupObjects();
   SetTargets();
 }
@@ -169,10 +169,12 @@ bool Draggables::UpdateSolvedCondition() {
 }
 
 bool Draggables::CheckSolved() {
-  for (DragObject* dragObj : dragObjects)
-    if (!dragObj || !dragObj->Placed()) return false;
-  if (objectSets && !ObjectsSetsSatisfied()) return false;
-  m_sharedSolution = GetSharedSolution({dragObjects.begin(), dragObjects.end()});
+  std::vector<DragObject*> present(dragObjects.begin(), dragObjects.end());
+  std::erase(present, nullptr);  // what has gone needs no place
+  bool areAllPlaced =
+      std::all_of(present.begin(), present.end(), [](DragObject* dragObj) { return dragObj->Placed(); });
+  if (!areAllPlaced || (objectSets && !ObjectsSetsSatisfied())) return false;
+  m_sharedSolution = GetSharedSolution(present);
   return m_sharedSolution;
 }
 

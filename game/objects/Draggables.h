@@ -35,7 +35,7 @@ class Draggables : public DraggablesBase {
 
   std::vector<Ref<SceneObject>> validSolutions;  // those still open
 
-  void SetNewDragObjects(const std::vector<LevelObject*>& objects, bool clearAllLevelObjects);
+  void SetNewDragObjects(SharedList<Ref<LevelObject>> objects, bool clearAllLevelObjects);
   void SetupObjects();
 
   // ---- Placing

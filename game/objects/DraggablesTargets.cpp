@@ -107,13 +107,13 @@ void Draggables::OnPickupObject(DragObject& dragObj) {
 
 void Draggables::ManageTargets(DragObject* dragObj) {
   if (!adjacentPlacement) return;
+  const std::vector<Collider*> taken = GetOccupiedTargets(dragObj);
   for (SceneObject* group : targetGroups) {
     std::vector<Collider*> row = group ? group->AllInChildren<Collider>(Inactive::Included) : std::vector<Collider*>();
     std::erase_if(row, [](Collider* target) { return target->object().tag != "Target"; });
     if (row.empty()) continue;
     StableSort(row, [](Collider* a, Collider* b) { return a->WorldBounds().centre.x < b->WorldBounds().centre.x; });
 
-    std::vector<Collider*> taken = GetOccupiedTargets(dragObj);
     const std::size_t count = row.size();
     auto isTaken = [&](std::size_t i) { return i < count && Helpers::Contains(taken, row[i]); };
     for (std::size_t i = 0; i < count; ++i) {
@@ -141,7 +141,7 @@ Collider* Draggables::NearestEmptyTarget(DragObject& dragObj) {
     std::vector<DragObject*> holders = GetObjectsInTarget(*target);
     bool isShared = !holders.empty() && std::all_of(holders.begin(), holders.end(),
                                                     [](DragObject* holder) { return holder->shareTargets; });
-    if (target->IsEnabled() && (isShared || !Helpers::Contains(taken, target))) return target;
+    if (target->IsRunning() && (isShared || !Helpers::Contains(taken, target))) return target;
   }
   return nullptr;
 }

@@ -27,6 +27,8 @@ void ObjectAnimation::Started() { m_anim = object().Get<Animator>(); }
 
 bool ObjectAnimation::Concerns(const LevelObject* obj) const { return obj && object().IsIn(obj->object()); }
 
+bool ObjectAnimation::ShowsPlaced(const LevelObject& obj) const { return !placedKey.empty() && obj.Placed(); }
+
 void ObjectAnimation::SetState(const std::string& key) {
   if (key == m_currentState) return;
   m_currentState = key;
@@ -38,7 +40,10 @@ void ObjectAnimation::TryDoAnimationTrigger(const LevelObject* obj, const std::s
   if (Concerns(obj) && !key.empty()) SetState(key);
 }
 
-void ObjectAnimation::ObjectPickedUp(GameEventData& data) { TryDoAnimationTrigger(data.LevelObject, pickupKey); }
+void ObjectAnimation::ObjectPickedUp(GameEventData& data) {
+  if (Concerns(data.LevelObject)) TheTweens.Cancel(m_dropDelayTween);
+  TryDoAnimationTrigger(data.LevelObject, pickupKey);
+}
 void ObjectAnimation::SurfaceCollision(GameEventData& data) {
   TryDoAnimationTrigger(data.LevelObject, surfaceCollisionKey);
 }
@@ -51,10 +56,12 @@ void ObjectAnimation::EnteredTarget(GameEventData& data) {
 
 void ObjectAnimation::ObjectDropped(GameEventData& data) {
   LevelObject* dropped = data.LevelObject;
-  if (!Concerns(dropped) || (!placedKey.empty() && dropped->Placed())) return;
+  if (!Concerns(dropped) || ShowsPlaced(*dropped)) return;
   auto* dragObj = dynamic_cast<DragObject*>(dropped);
   if (dragObj && !insideTargetKey.empty() && dragObj->InsideTarget()) return EnteredTarget(data);
   TheTweens.Cancel(m_dropDelayTween);
-  m_dropDelayTween = TheTweens.Call(
-      dropDelay, {this, [this, object = Ref<LevelObject>(dropped)] { TryDoAnimationTrigger(object, dropKey); }});
+  auto showDrop = [this, object = Ref<LevelObject>(dropped)] {
+    if (object && !ShowsPlaced(*object)) TryDoAnimationTrigger(object, dropKey);
+  };
+  m_dropDelayTween = TheTweens.Call(dropDelay, {this, showDrop});
 }

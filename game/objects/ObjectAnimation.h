@@ -25,6 +25,7 @@ class ObjectAnimation : public Component {
 
  private:
   bool Concerns(const LevelObject* obj) const;
+  bool ShowsPlaced(const LevelObject& obj) const;
   void SetState(const std::string& key);
   void TryDoAnimationTrigger(const LevelObject* obj, const std::string& key);
   void ObjectPickedUp(GameEventData& data);

@@ -16,13 +16,18 @@ void ObjectEventMirror::Disabled() {
   GameEventManager::RemoveEventListener<GameEvent_ObjectClickReleased>(this, &ObjectEventMirror::ObjectReleased);
 }
 
+template <class Event> void ObjectEventMirror::Tell(const GameEventData& heard, GameEventData told) {
+  if (m_isTelling || !LocalObject || !MirrorObject || heard.LevelObject != MirrorObject) return;
+  m_isTelling = true;
+  GameEventManager::AddGameEvent<Event>(std::move(told));
+  m_isTelling = false;
+}
+
 void ObjectEventMirror::ObjectClicked(GameEventData& data) {
-  if (!MirrorObject || !LocalObject || data.LevelObject != MirrorObject) return;
-  GameEventManager::AddGameEvent<GameEvent_ObjectClicked>(
-      {.LevelObject = LocalObject, .SceneObject = &LocalObject->object()});
+  SceneObject* hit = LocalObject ? &LocalObject->object() : nullptr;
+  Tell<GameEvent_ObjectClicked>(data, {.LevelObject = LocalObject, .SceneObject = hit});
 }
 
 void ObjectEventMirror::ObjectReleased(GameEventData& data) {
-  if (!MirrorObject || !LocalObject || data.LevelObject != MirrorObject) return;
-  GameEventManager::AddGameEvent<GameEvent_ObjectClickReleased>({.LevelObject = LocalObject});
+  Tell<GameEvent_ObjectClickReleased>(data, {.LevelObject = LocalObject});
 }

@@ -18,4 +18,7 @@ class ObjectEventMirror : public Component {
  private:
   void ObjectClicked(GameEventData& data);
   void ObjectReleased(GameEventData& data);
+  template <class Event> void Tell(const GameEventData& heard, GameEventData told);
+
+  bool m_isTelling = false;  // ends the round when objects mirror each other
 };

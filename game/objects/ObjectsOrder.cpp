@@ -19,9 +19,9 @@ void ObjectsOrder::SortObjectsByWrap(Objects& orderedObjects) const {
 
 bool ObjectsOrder::Accepts(int index, const SceneObject* object, bool ignoreNull) const {
   const SceneObject* expected = objectsOrder[index];
-  if (!expected || expected == object || (ignoreNull && !object)) return true;
+  if (!expected || (ignoreNull && !object)) return true;
   const ObjectSets* sets = expected->Get<ObjectSets>();
-  return sets && object && sets->ObjectIsInASet(*object);
+  return sets ? object && sets->ObjectIsInASet(*object) : object == expected;
 }
 
 bool ObjectsOrder::ObjectsOrderMatch(Objects objects, bool ignoreNull) const {

@@ -45,7 +45,10 @@ void ObscureCollider::AddObscurer(Collider* newObscurer) {
   UpdateObscured();
 }
 
-void ObscureCollider::RemoveObscurer(Collider* oldObscurer) { std::erase(obscuringObjects, oldObscurer); }
+void ObscureCollider::RemoveObscurer(Collider* oldObscurer) {
+  std::erase(obscuringObjects, oldObscurer);
+  std::erase(obscuredBy, oldObscurer);
+}
 
 // How high something is drawn: the layer, then the order in it.
 static std::optional<std::pair<SortingLayer, int>> HeightOf(const SortingGroup* group, const SpriteRenderer* picture) {

@@ -1,0 +1,194 @@
+// What covers, blocks, mirrors and animates the things of a level.
+#include "engine/animation/Animator.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/GameEventManager.h"
+#include "game/objects/ClickTrigger.h"
+#include "game/objects/ObjectAnimation.h"
+#include "game/objects/ObjectEventMirror.h"
+#include "game/objects/ObscureCollider.h"
+#include "game/objects/ObstructableTarget.h"
+#include "game/objects/RequireInteractionTargetDelegate.h"
+#include "tests/game/objects/Tray.h"
+
+// ---- Covered
+
+TEST_F(Tray, ACoverHidesWhatLiesBelow) {
+  struct Case {
+    const char* what;
+    Vec2 lidAt;
+    int lidOrder;
+    std::function<void(ObscureCollider&, DragObject& lid)> change;
+    bool isCovered;
+  };
+  auto nothing = [](ObscureCollider&, DragObject&) {};
+  for (const Case& c : std::vector<Case>{
+           {"above it", {0.3f, 0}, 2, nothing, true},
+           {"beside it", {0.7f, 0}, 2, nothing, false},
+           {"as high", {0.3f, 0}, 1, nothing, false},
+           {"its own part", {0, 0}, 2, [](auto& coin, auto& lid) { lid.object().SetParent(&coin.object()); }, false},
+           {"placed", {0, 0}, 2, [](auto&, auto& lid) { lid.SetPlaced(true); }, true},
+           {"placed, which counts",
+            {0, 0},
+            2,
+            [](auto& coin, auto& lid) {
+              coin.turnOffPlacedObscurers = true;
+              lid.SetPlaced(true);
+            },
+            false},
+           {"taken off the list",
+            {0, 0},
+            2,
+            [](auto& coin, auto& lid) { coin.RemoveObscurer(lid.collider); },
+            false}}) {
+    Clear();
+    DragObject &coin = Piece("Coin", {0, 0}), &lid = Piece("Lid", c.lidAt);
+    coin.object().Add<SpriteRenderer>()->sortingOrder = 1;
+    lid.object().Add<SpriteRenderer>()->sortingOrder = c.lidOrder;
+    auto& cover = *coin.object().Add<ObscureCollider>();
+    cover.obscuringObjects = {lid.object().Get<Collider>()};
+    Begin();
+    c.change(cover, lid);
+    hand.MoveMouse(PixelOf("Coin"));
+    Frames(2);
+    EXPECT_EQ(cover.IsObscured(), c.isCovered) << c.what;
+    EXPECT_EQ(coin.Selectable(), !c.isCovered) << c.what;
+    EXPECT_EQ(coin.Interactable(), !c.isCovered) << c.what;
+    hand.MoveMouse(OnScreen({-0.35f, 0}));  // only the coin reaches so far
+    Frames(2);
+    if (c.lidAt.x > 0) EXPECT_TRUE(coin.Interactable()) << c.what;
+  }
+}
+
+TEST_F(Tray, ABlockedSlotTakesNothing) {
+  for (float depth : {-1.0f, 1.0f}) {  // of the lid; in front of the slot or behind
+    Clear();
+    Collider& slot = Slot("Slot", {0, 2}, Group("Slots"));
+    DragObject& coin = Piece("Coin", {0, -3}, {&slot});
+    Collider& lid = Box("Lid", {0, 2}, {1, 1}, "Background", *tray);
+    slot.object().Add<ObstructableTarget>()->obstructors = {&lid};
+    Begin();
+    lid.object().SetPosition({0, 2, depth});
+    Frames();
+    Put("Coin", At("Slot"));
+    EXPECT_EQ(coin.Placed(), depth > 0);
+  }
+}
+
+TEST_F(Tray, OnlyWhatWasTouchedFindsItsPlace) {
+  auto& touched = *tray->Add<RequireInteractionTargetDelegate>();
+  puzzle->targetDelegate = &touched;
+  SceneObject& slots = Group("Slots");
+  DragObject& near = Piece("Near", {0, 2}, {&Slot("Slot", {0, 2}, slots)});
+  DragObject& far = Piece("Far", {3, 2}, {&Slot("Slot", {3, 2}, slots)});
+  touched.LevelObjects = {&near, &far};
+  Begin();
+  puzzle->CheckObjectsTargets(nullptr, nullptr, false, false);
+  EXPECT_FALSE(near.Placed());
+  Put("Near", {0.2f, 2});
+  EXPECT_TRUE(near.Placed());
+  EXPECT_FALSE(far.Placed());
+}
+
+// ---- Clicked
+
+TEST_F(Tray, TheHandPointsAtATrigger) {
+  Collider& bell = Box("Bell", {0, 0}, {1, 1}, "Trigger", *tray);
+  ClickTrigger& trigger = *bell.object().Add<ClickTrigger>();
+  Collider& lid = Box("Lid", {3, 0}, {1, 1}, "Object", *tray);
+  lid.object().Add<SpriteRenderer>()->sortingOrder = 5;
+  Begin();
+  auto isPointingAt = [this](Vec2 place) {
+    hand.MoveMouse(OnScreen(place));
+    Frames(2);
+    return cursor().isPointing();
+  };
+  EXPECT_TRUE(isPointingAt({0, 0}));
+  EXPECT_FALSE(isPointingAt({0, 2}));
+  lid.object().SetPosition({0, 0});
+  EXPECT_FALSE(isPointingAt({0, 0})) << "something lies on it";
+  lid.object().SetPosition({3, 0});
+  EXPECT_TRUE(isPointingAt({0, 0}));
+  trigger.object().SetActive(false);
+  EXPECT_FALSE(isPointingAt({0, 0})) << "it has gone under the hand";
+  trigger.object().SetActive(true);
+  EXPECT_TRUE(isPointingAt({0, 0}));
+  GameEventManager::AddGameEvent<GameEvent_LevelComplete>();
+  EXPECT_FALSE(isPointingAt({0, 0}));
+}
+
+TEST_F(Tray, AHandleMovesItsLid) {
+  DragObject &handle = Piece("Handle", {0, 0}), &lid = Piece("Lid", {3, 0});
+  auto mirror = [this](DragObject& from, DragObject& to) {
+    auto& mirror = *tray->Add<ObjectEventMirror>();
+    mirror.MirrorObject = &from, mirror.LocalObject = &to;
+  };
+  handle.placeInHand = lid.placeInHand = false;
+  mirror(handle, lid);
+  mirror(lid, handle);
+  Begin();
+  for (const char* taken : {"Handle", "Lid"}) {
+    Vec2 between = At("Lid") - At("Handle");
+    Take(taken);
+    Carry({-2, 1});
+    EXPECT_TRUE(handle.isBeingHeld && lid.isBeingHeld);
+    Drop();
+    EXPECT_FALSE(handle.isBeingHeld || lid.isBeingHeld);
+    EXPECT_EQ(At("Lid") - At("Handle"), between);
+  }
+}
+
+// ---- Animated
+
+struct Toy : Tray {
+  std::shared_ptr<AnimatorController> states = std::make_shared<AnimatorController>();
+  Ref<ObjectAnimation> reactions;
+
+  void Lay() {
+    Clear();
+    DragObject& toy = Piece("Toy", {0, -3}, {&Slot("Slot", {0, 2}, Group("Slots"))});
+    toy.object().Add<Animator>()->controller = states;
+    reactions = toy.object().Add<ObjectAnimation>();
+    reactions->dropDelay = 0.3f;
+  }
+  std::string Shown() {
+    std::string shown;
+    for (const auto& parameter : states->parameters)
+      if (Thing("Toy").Get<Animator>()->GetFloat(parameter.name) != 0) shown += parameter.name;
+    return shown;
+  }
+};
+
+TEST_F(Toy, ShowsWhatHappensToIt) {
+  for (const char* name : {"PickUp", "Drop", "Inside", "Landed", "Placed"}) states->parameters.push_back({name});
+  struct Case {
+    const char *inside, *placed;
+    Vec2 to;
+    const char *atOnce, *later;
+  };
+  for (const Case& c : {Case{"", "", {-3, -3}, "PickUp", "Drop"},
+                        {"Inside", "Placed", {-2, -3}, "PickUp", "Drop"},
+                        {"", "", {0, 2}, "PickUp", "Drop"},
+                        {"Inside", "", {0, 2}, "Inside", "Inside"},
+                        {"Inside", "Placed", {0, 2}, "Placed", "Placed"}}) {
+    Lay();
+    reactions->insideTargetKey = c.inside, reactions->placedKey = c.placed;
+    reactions->surfaceCollisionKey = "Landed";
+    Begin();
+    Take("Toy");
+    EXPECT_EQ(Shown(), "PickUp");
+    Carry(c.to);
+    Release();
+    EXPECT_EQ(Shown(), c.atOnce);
+    Frames(30);
+    EXPECT_EQ(Shown(), c.later);
+    Take("Toy");
+    Release();
+    Frames(6);
+    Take("Toy");
+    Frames(30);
+    EXPECT_EQ(Shown(), "PickUp") << "it isn't dropped while the hand holds it again";
+    Release();
+    GameEventManager::AddGameEvent<GameEvent_ObjectSurfaceCollision>({.LevelObject = Thing("Toy").Get<LevelObject>()});
+    EXPECT_EQ(Shown(), "Landed");
+  }
+}

@@ -1,0 +1,206 @@
+// How a piece finds its place, keeps it and loses it.
+#include "engine/physics/Rigidbody.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/RelativeRigidbody.h"
+#include "game/flow/GameEventManager.h"
+#include "game/objects/DragObjectRelative.h"
+#include "game/objects/ITargetDelegate.h"
+#include "tests/game/objects/Tray.h"
+
+struct Snapping : Tray {
+  SceneObject& slots = Group("Slots");
+  Collider &left = Slot("Left", {-2, 2}, slots), &right = Slot("Right", {2, 2}, slots);
+  DragObject& piece = Piece("Piece", {0, -3}, {&left, &right});
+};
+
+TEST_F(Snapping, HappensWhenItShould) {
+  using When = DragObject::SnapType;
+  struct Case {
+    When when;
+    bool held, letGo;  // it lies on the slot then
+  };
+  for (const Case& c : {Case{When::None, false, false}, {When::Hover, true, true}, {When::Drop, false, true}}) {
+    Clear();
+    Collider& slot = Slot("Slot", {-2, 2}, Group("Slots"));
+    Piece("Piece", {0, -3}, {&slot}).snapEvent = c.when;
+    Begin();
+    Take("Piece");
+    Carry({-1.7f, 2.2f});
+    Frames(12);
+    EXPECT_EQ(At("Piece") == At("Slot"), c.held);
+    Drop();
+    EXPECT_EQ(At("Piece") == At("Slot"), c.letGo);
+  }
+}
+
+TEST_F(Snapping, AHoveringPieceStaysUntilTheHandLeaves) {
+  piece.snapEvent = DragObject::SnapType::Hover;
+  left.SetOffset({1, 0});  // both reach to where the other begins
+  right.SetOffset({-1, 0});
+  Begin();
+  Take("Piece");
+  Carry({-1, 2});
+  Frames(12);
+  EXPECT_EQ(At("Piece"), At("Left"));
+  Carry({1, 2});
+  Frames(12);
+  EXPECT_EQ(At("Piece"), At("Right"));
+  Carry({1, -1});
+  EXPECT_EQ(At("Piece"), (Vec2{1, -1}));
+  EXPECT_FALSE(piece.snapped);
+  EXPECT_FALSE(piece.InsideTarget());
+}
+
+TEST_F(Snapping, FollowsATargetAndTheLevel) {
+  for (bool tracks : {false, true}) {
+    Clear();
+    Collider& slot = Slot("Slot", {-2, 2}, Group("Slots"));
+    DragObject& tracking = Piece("Piece", {0, -3}, {&slot});
+    tracking.trackActiveTarget = tracks;
+    tracking.snapSpeed = 0.4f;
+    Begin();
+    Take("Piece");
+    Carry({-2, 2});
+    Release();
+    Frames(6);
+    slot.object().SetPosition({-4, 3});
+    Frames(30);
+    EXPECT_EQ(At("Piece"), tracks ? Vec2(-4, 3) : Vec2(-2, 2));
+  }
+  tray->SetLocalPosition({});
+  Put("Piece", {3, -3});
+  Take("Piece");
+  Carry(At("Slot"));
+  Release();
+  tray->SetLocalPosition({1, 1});  // the level slides
+  Frames(40);
+  EXPECT_EQ(At("Piece"), At("Slot"));
+}
+
+TEST_F(Snapping, MeetsTheTargetWithItsSelectionPoint) {
+  SceneObject& tip = *NewObject("Tip", &piece.object());
+  tip.SetLocalPosition({0, 0.4f});
+  piece.selectionPoint = &tip;
+  piece.snapObjectToSelectionPoint = piece.inheritTargetOrientation = true;
+  left.object().SetRotation(-90);
+  Begin();
+  Put("Piece", At("Left"));
+  EXPECT_EQ(At("Tip"), At("Left"));
+  EXPECT_NEAR(piece.object().Rotation(), 270, 0.01f);
+}
+
+// ---- Placed
+
+TEST_F(Snapping, APlacedPieceIsSettled) {
+  piece.allowReplacement = false;
+  piece.noCollideOnPlaced = piece.constrainAllOnPlaced = true;
+  piece.object().Add<SpriteRenderer>()->sortingOrder = 7;
+  auto& body = *piece.object().Add<Rigidbody>();
+  body.SetGravityScale(0);
+  Begin();
+  Put("Piece", At("Left"));
+  EXPECT_TRUE(piece.Placed());
+  EXPECT_FALSE(piece.TakesInput());
+  EXPECT_FALSE(body.IsSimulated());
+  EXPECT_EQ(piece.object().Layer(), LayerNamed("NoCollideOnPlaced"));
+  EXPECT_EQ(piece.renderer->sortingOrder, 0);
+  PressAt(PixelOf("Piece"));
+  EXPECT_EQ(Held(), "nothing");
+}
+
+TEST_F(Snapping, WhatRestsOnAnotherFallsWithIt) {
+  DragObject& upper = Piece("Upper", {3, -3}, {&right});
+  upper.dependencies = {&piece};
+  upper.dependenciesPlacedFirst = true;
+  Begin();
+  Put("Upper", At("Right"));
+  EXPECT_FALSE(upper.Placed());
+  Put("Piece", At("Left"));
+  EXPECT_TRUE(upper.Placed()) << "now that the lower one is";
+  Put("Piece", {0, -3});
+  EXPECT_FALSE(upper.Placed());
+}
+
+TEST_F(Snapping, ItGoesAlongWithATargetThatItNestsIn) {
+  piece.nestInsideTarget = true;
+  piece.nestableTargets = {&left};
+  piece.object().Add<Rigidbody>()->SetGravityScale(0);
+  Begin();
+  Put("Piece", At("Right"));
+  EXPECT_EQ(piece.object().Parent(), tray);
+  Put("Piece", At("Left"));
+  EXPECT_EQ(piece.object().Parent(), &left.object());
+  EXPECT_EQ(At("Piece"), At("Left"));
+  left.object().SetPosition({-4, 3});
+  Frames(3);
+  EXPECT_NEAR(Length(At("Piece") - Vec2(-4, 3)), 0, 0.01f);
+  Put("Piece", {0, -3});
+  EXPECT_EQ(piece.object().Parent(), tray);
+  EXPECT_FALSE(piece.object().Get<RelativeRigidbody>());
+}
+
+class Gate : public Component, public ITargetDelegate {
+ public:
+  bool isOpen = true;
+  bool PermitTargetDetection(DragObject&, Collider&, GameObjectSets*) override { return isOpen; }
+};
+REGISTER_COMPONENT(Gate)
+
+TEST_F(Snapping, AClosedGateLetsNothingInAndThrowsItOut) {
+  Gate& gate = *left.object().Add<Gate>();
+  piece.targetDelegate = &gate;
+  gate.isOpen = false;
+  Begin();
+  Put("Piece", At("Left"));
+  EXPECT_FALSE(piece.InsideTarget());
+  Put("Piece", {0, -3});
+  gate.isOpen = true;
+  Put("Piece", At("Left"));
+  EXPECT_TRUE(piece.Placed());
+  gate.isOpen = false;
+  for (int index : {-1, 0}) {
+    EXPECT_TRUE(piece.Placed());
+    GameEventManager::AddGameEvent<GameEvent_ObjectStateChange>({.LevelObject = &piece, .Index = index});
+  }
+  EXPECT_FALSE(piece.Placed());
+  EXPECT_FALSE(piece.snapped);
+}
+
+TEST_F(Snapping, APieceMayBeginInItsPlace) {
+  piece.object().SetLocalPosition({-1.8f, 2});
+  Begin();
+  EXPECT_FALSE(piece.Placed());
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = LevelInterface::Active()});
+  Frames(12);
+  EXPECT_TRUE(piece.Placed());
+  EXPECT_EQ(At("Piece"), At("Left"));
+}
+
+TEST_F(Snapping, AtTheEndAllLiesStraight) {
+  DragObject& stray = Piece("Stray", {5, -3}, {&right});
+  piece.snapOnCompletion = stray.snapOnCompletion = true;
+  stray.snapOnTarget = false;
+  Begin();
+  Put("Piece", {-1.8f, 2});
+  GameEventManager::AddGameEvent<GameEvent_LevelConditionMet>({.LevelInterface = LevelInterface::Active()});
+  Frames(12);
+  EXPECT_EQ(At("Piece"), At("Left"));
+  EXPECT_EQ(At("Stray"), At("Right"));
+}
+
+TEST_F(Snapping, AGrabIsHandedOn) {
+  auto& handle = Piece<DragObjectRelative>("Handle", {-3, -3});
+  auto& lid = Piece("Lid", {3, -3});
+  handle.RelativeObj = &lid;
+  handle.pickupAngles = {30};
+  Begin();
+  Take("Handle");
+  handle.ObjectClicked();
+  Carry({-3, 0});
+  Frames(20);
+  EXPECT_TRUE(lid.isBeingHeld);
+  EXPECT_EQ(At("Lid"), (Vec2{-3, 0}));
+  EXPECT_NEAR(lid.object().Rotation(), 30, 0.01f);
+  handle.ObjectReleased();
+  EXPECT_FALSE(lid.isBeingHeld);
+}

@@ -1,0 +1,184 @@
+// Which piece may go into which slot.
+#include "engine/physics/Rigidbody.h"
+#include "game/helpers/Lists.h"
+#include "tests/game/objects/Tray.h"
+
+// A piece that may use one slot, a neighbour in another, and an unplaced block that is in the way to a third.
+struct Rules : Tray {
+  Ref<Collider> own, other, taken;
+  Ref<DragObject> piece, neighbour;
+
+  void Lay() {
+    Clear();
+    SceneObject &group = Group("Slots"), &second = Group("Second");
+    own = &Slot("Own", {-3, 2}, group);
+    other = &Slot("Other", {0, 2}, second);
+    taken = &Slot("Taken", {3, 2}, group);
+    piece = &Piece("Piece", {-3, -3}, {own});
+    neighbour = &Piece("Neighbour", {3, -3}, {taken});
+  }
+  void Allow(Collider& slot) { piece->targets->push_back(&slot); }
+  void Block(Vec2 at, Vec2 size) { Box("Block", at, size, "Object", *tray).object().Add<LevelObject>(); }
+};
+
+TEST_F(Rules, WhoMayGoWhere) {
+  struct Case {
+    const char *to, *what;
+    std::function<void()> change;
+    bool mayEnter;
+  };
+  auto body = [this] { piece->object().Add<Rigidbody>()->SetGravityScale(0); };
+  auto blocked = [=, this](float tolerated) {
+    return [=, this] {
+      body();
+      piece->disallowDetectionIfObstructed = true;
+      puzzle->disallowOverlapThreshhold = tolerated;
+      Block({-3, 2.75f}, {0.8f, 0.8f});  // 0.05 deep in the piece, 0.15 in the slot
+    };
+  };
+  for (const Case& c : std::vector<Case>{
+           {"Own", "its own", [] {}, true},
+           {"Other", "not its own", [] {}, false},
+           {"Other", "all are its own", [this] { puzzle->matchAnyTarget = true; }, true},
+           {"Other", "it snaps to all", [this] { piece->snapToAllTargets = true; }, true},
+           {"Other", "it snaps to all but those in its own",
+            [this] {
+              piece->snapToAllTargets = puzzle->ignoreNestedTargets = true;
+              static_cast<BoxCollider&>(*own).SetSize({7, 1});
+            },
+            false},
+           {"Own", "excluded", [this] { piece->excludedTargets = {own}; }, false},
+           {"Own", "detection is off", [this] { piece->disableTargetDetection = true; }, false},
+           {"Own", "outside the area", [this] { puzzle->detectableTargetsArea = taken; }, false},
+           {"Own", "inside the area",
+            [this] { puzzle->detectableTargetsArea = &Box("Area", {0, 2}, {7, 1}, "Ignore Raycast", *tray); }, true},
+           {"Own", "not there", [this] { own->object().SetActive(false); }, false},
+
+           {"Taken", "taken", [this] { Allow(*taken); }, false},
+           {"Taken", "taken, but it shares",
+            [this] {
+              Allow(*taken);
+              piece->shareTargets = true;
+            },
+            true},
+           {"Own", "it counts as the taken one", [this] { puzzle->equivalentTargets = {{{own, taken}}}; }, false},
+           {"Taken", "the neighbour lies there, but not for good",
+            [this] {
+              Allow(*taken);
+              piece->snapToOccupied = true;
+              puzzle->solutions = {&other->object()};
+            },
+            true},
+
+           {"Own", "turned away",
+            [this] {
+              own->object().SetRotation(90);
+              piece->matchTargetOrientation = true;
+            },
+            false},
+           {"Own", "turned as the piece will be",
+            [this] {
+              own->object().SetRotation(-90);
+              piece->matchTargetOrientation = true;
+              piece->pickupAngles = {270};
+            },
+            true},
+           {"Own", "it has to be on both",
+            [this] {
+              Allow(*other);
+              piece->matchTargetsSimultaneously = true;
+            },
+            false},
+           {"Own", "it is on both",
+            [this] {
+              Allow(*other);
+              piece->matchTargetsSimultaneously = true;
+              static_cast<BoxCollider&>(*other).SetSize({7, 1});
+            },
+            true},
+           {"Own", "in the group of its sibling", [this] { piece->matchTargetsWithSiblings = true; }, true},
+           {"Other", "in another group than its sibling",
+            [this] {
+              Allow(*other);
+              piece->matchTargetsWithSiblings = true;
+            },
+            false},
+
+           {"Own", "something stands there", blocked(0), false},
+           {"Own", "it hardly touches", blocked(0.2f), true},
+           {"Own", "it touches too much", blocked(0.1f), false},
+       }) {
+    Lay();
+    c.change();
+    Begin();
+    Put("Neighbour", At("Taken"));
+    ASSERT_TRUE(neighbour->InsideTarget());
+    Put("Piece", At(c.to));
+    const Collider* slot = Thing(c.to).Get<Collider>();
+    EXPECT_EQ(Helpers::Contains(piece->activeTargets, slot), c.mayEnter) << c.to << ", " << c.what;
+  }
+}
+
+TEST_F(Tray, APieceGoesToTheNearestEmptySlot) {
+  struct Case {
+    const char* what;
+    float reach;
+    std::function<void()> change;
+    float x;  // where it ends up
+  };
+  Ref<Collider> near, far;
+  Ref<DragObject> piece, neighbour;
+  for (const Case& c : std::vector<Case>{
+           {"out of reach", 1, [] {}, 0},
+           {"in reach", 3, [] {}, 2},
+           {"off", 3, [&] { near->SetEnabled(false); }, 5},
+           {"of a solution that is ruled out", 3, [&] { near->object().SetActive(false); }, 5},
+           {"taken, but the nearest is in reach", 3, [&] { Put("Neighbour", {2, 0}); }, 5},
+           {"shared", 3, [&] { Put("Neighbour", {2, 0}), neighbour->shareTargets = piece->shareTargets = true; }, 2},
+       }) {
+    Clear();
+    near = &Slot("Near", {2, 0}, Group("First")), far = &Slot("Far", {5, 0}, Group("Second"));
+    piece = &Piece("Piece", {0, -3}, {near, far}), neighbour = &Piece("Neighbour", {4, -3}, {near});
+    piece->snapToEmptyOnDrop = puzzle->checkAllTargetsOnDrop = true;
+    piece->maxSnapDist = c.reach;
+    Begin();
+    c.change();
+    Put("Piece", {0, 0});
+    EXPECT_NEAR(At("Piece").x, c.x, 0.01f) << c.what;
+    EXPECT_EQ(piece->Placed(), c.x > 0) << c.what;
+  }
+}
+
+TEST_F(Tray, ARowGrowsFromWhatIsThere) {
+  struct Case {
+    int slots;
+    std::vector<int> taken, anchors;
+    const char* open;
+  };
+  for (const Case& c : std::vector<Case>{{5, {}, {}, "..x.."},
+                                         {4, {}, {}, "..x."},
+                                         {5, {2}, {}, ".xxx."},
+                                         {5, {0, 4}, {}, "xx.xx"},
+                                         {5, {}, {0}, "x...."},
+                                         {5, {3}, {0}, "x.xxx"}}) {
+    Clear();
+    SceneObject& row = Group("Row");
+    std::vector<Collider*> slots;
+    for (int i = c.slots - 1; i >= 0; --i) {  // their order in the tree doesn't count
+      slots.insert(slots.begin(), &Slot("Slot", {i * 1.5f - 3, 2}, row));
+      slots.front()->object().tag = "Target";
+    }
+    Slot("No Target", {-8, 2}, row);
+    puzzle->adjacentPlacement = true;
+    for (int anchor : c.anchors) puzzle->anchorTargets.push_back(slots[anchor]);
+    for (int i : c.taken) Piece("Neighbour", slots[i]->object().Position().xy(), {slots[i]});
+    Piece("Piece", {0, -3});
+    Begin();
+    puzzle->CheckObjectsTargets(nullptr, nullptr, false, false);
+    Take("Piece");
+    std::string open;
+    for (Collider* slot : slots) open += slot->IsEnabled() ? 'x' : '.';
+    EXPECT_EQ(open, c.open);
+    Drop();
+  }
+}

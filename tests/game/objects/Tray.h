@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/physics/BoxCollider.h"
+#include "game/objects/Draggables.h"
+#include "tests/game/input/Table.h"
+
+// The table with nothing but a tray: a test lays out slots and the pieces that go into them, begins, and moves the
+// pieces by hand.
+struct Tray : Table {
+  Ref<SceneObject> tray;
+  Ref<Draggables> puzzle;  // of all the pieces
+
+  Tray() { Clear(); }
+  ~Tray() override { EXPECT_EQ(log.errors, std::vector<std::string>()); }
+
+  void Clear() {
+    SceneObject& level = *LevelInterface::Active()->LevelTransform();
+    LevelInterface::Active()->SetupLevelObjects({}, true, false);
+    for (SceneObject* thing : std::vector(level.Children())) DestroyNow(thing);
+    tray = NewObject("Tray", &level);
+    tray->SetActive(false);
+    puzzle = tray->Add<Draggables>();
+  }
+
+  SceneObject& Group(const char* name) {
+    SceneObject& group = *NewObject(name, tray);
+    puzzle->targetGroups.push_back(&group);
+    return group;
+  }
+
+  template <class Shape = BoxCollider>
+  Collider& Box(const char* name, Vec2 at, Vec2 size, const char* layer, SceneObject& parent) {
+    SceneObject& box = *NewObject(name, &parent);
+    box.SetLocalPosition(Vec3(at));
+    box.SetLayer(layer);
+    auto& shape = *box.Add<Shape>();
+    shape.SetSize(size);
+    return shape;
+  }
+
+  Collider& Slot(const char* name, Vec2 at, SceneObject& group) {
+    Collider& slot = Box(name, at, {1, 1}, "Ignore Raycast", group);
+    slot.SetTrigger(true);
+    return slot;
+  }
+
+  // Let go over one of its targets, it snaps there at once.
+  template <class Kind = DragObject>
+  Kind& Piece(const char* name, Vec2 at, std::initializer_list<Collider*> targets = {}) {
+    auto& piece = *Box(name, at, {0.8f, 0.8f}, "Object", *tray).object().template Add<Kind>();
+    piece.targets = std::vector<Ref<Collider>>(targets.begin(), targets.end());
+    piece.snapOnTarget = piece.allowReplacement = true;
+    piece.snapEvent = DragObject::SnapType::Drop;
+    piece.snapSpeed = 0.05f;
+    piece.pickupTiltRandom = false;
+    puzzle->dragObjects->push_back(&piece);
+    return piece;
+  }
+
+  void Begin() {
+    tray->SetActive(true);
+    Frames(3);
+  }
+
+  void Take(const char* name) {
+    PressAt(PixelOf(name));
+    ASSERT_EQ(Held(), name);
+  }
+  void Carry(Vec2 to) {
+    hand.MoveMouse(OnScreen(to));
+    Frames(2);
+  }
+  void Drop() {
+    Release();
+    Frames(12);
+  }
+  void Put(const char* name, Vec2 to) {
+    Take(name);
+    Carry(to);
+    Drop();
+  }
+};
