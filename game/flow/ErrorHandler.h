@@ -27,4 +27,5 @@ class ErrorHandler : public Component {
 
  protected:
   void Created() override;
+  void LanguageChanged() override { Created(); }
 };

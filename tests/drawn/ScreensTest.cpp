@@ -1,10 +1,14 @@
 // The game as it looks on four kinds of screen.
 #include <cmath>
 
+#include "engine/platform/Files.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "game/flow/GameManager.h"
+#include "game/input/GameCursor.h"
+#include "game/menus/MenuManager.h"
 #include "tests/Player.h"
 #include "tests/drawn/DrawnScene.h"
 
@@ -66,6 +70,22 @@ TEST_P(Screens, ShowTheSettings) {
   language->Open();
   player.Frames(20);
   player.Look("settings list");
+}
+
+TEST_P(Screens, TellThatTheGameCannotBeSaved) {
+  player.Begin("Shelf");
+  Files::before = [](Files::Step, const std::string&) { throw std::runtime_error("No space left on device"); };
+  EXPECT_FALSE(player.Manager().SaveGame());
+  player.log.errors.clear();
+  player.Frames(20);
+  player.Point(player.At("Honey"));
+  player.Press();
+  EXPECT_FALSE(GameCursor::Input()->interactedObj) << "nothing behind the dialog can be taken";
+  player.Release();
+  player.Look("not saved");
+  Files::before = nullptr;
+  player.Click(player.At("Confirm"));
+  EXPECT_FALSE(player.Manager().menuManager->ModalActive());
 }
 
 TEST_P(Screens, ShowALevel) {
