@@ -164,7 +164,7 @@ static RayHit Meet(const std::vector<Hull>& shape, Vec2 direction, float length,
       if (!Along(hull.Box(), direction * length).Overlaps(obstacle.Box())) continue;
       Vec2 normal;
       float way = WayUntilMeeting(hull, direction, length, obstacle, &normal);
-      if (!(way >= 0 && way < nearest.distance)) continue;
+      if (way < 0 || way >= nearest.distance) continue;
       Hull there = hull;
       there.Move(direction * way);
       HullGap gap = GapBetween(there, obstacle);

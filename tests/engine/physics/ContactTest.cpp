@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "tests/engine/physics/PhysicsScene.h"
 
@@ -185,10 +186,17 @@ TEST_F(PhysicsScene, HooksMayChangeAnything) {
       LogCatcher log;
       Ref<SceneObject> plank = &NewBox("Plank", {0, 2}, {3, 0.2f})->object();
       Thing jar = NewThing("Jar", {0, 2.7f});
-      (isAtEnd ? jar.ear.atEnd : jar.ear.atBegin) = [&](Collider& other) { c.change(jar, other); };
+      bool isDone = false;
+      (isAtEnd ? jar.ear.atEnd : jar.ear.atBegin) = [&](Collider& other) {
+        if (!std::exchange(isDone, true)) c.change(jar, other);
+      };
       Run(20);
       if (plank) DestroyNow(plank);
+      TheClock.scale = 0;
+      Run(1);  // all memory of it is gone before the next step
+      TheClock.scale = 1;
       Run(20);
+      EXPECT_TRUE(isDone);
       std::vector<std::string> errors;
       if (c.what == std::string("fails"))
         errors = {isAtEnd ? "Ear \"Jar\" in a contact's end: oops" : "Ear \"Jar\" in a contact's begin: oops"};
