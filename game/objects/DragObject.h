@@ -130,6 +130,7 @@ class DragObject : public DragObjectBase {
   void MoveOntoTarget(bool mute);
   TweenId TurnLikeTarget(float seconds, TweenOptions options);
   void SnapComplete();
+  Vec3 PlaceOn(Vec3 point);
   bool SitsOnTarget();
   void Settle(int sortIndex);
   void Straighten();

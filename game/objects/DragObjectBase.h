@@ -228,7 +228,7 @@ class DragObjectBase : public LevelObject {
 
   Vec3 prevTransformPos;
   bool m_isInitialized = false;
-  TweenId dropTween = 0, dropRotateTween = 0;
+  TweenId pickupRotateTween = 0, dropTween = 0, dropRotateTween = 0;
 
  private:
   static constexpr float kPlaceInHandSpeed = 5;  // a second
@@ -257,7 +257,7 @@ class DragObjectBase : public LevelObject {
 
   Vec3 prevObjectPos;
   int pickupAngleIndex = 0;
-  TweenId pickupLiftTween = 0, pickupScaleTween = 0, pickupRotateTween = 0;
+  TweenId pickupLiftTween = 0, pickupScaleTween = 0;
   TweenId moveToTween = 0, shakeTween = 0, m_swayTween = 0, collisionZoneTimeout = 0;
   Routine m_placingInHand, m_movingAwayFromOverlap;
   bool m_readyToCollide = false, m_antiJitterActive = false;

@@ -24,7 +24,7 @@ void DragObject::Settle(int sortIndex) {
   OnPlaced();
   if (!InsideTarget()) return;
   if (cancelDropOnPlaced) CancelDrop();
-  if (snapOnTarget && snapEvent != SnapType::None && !snapped) {
+  if (snapOnTarget && snapEvent != SnapType::None && !(snapped && SitsOnTarget())) {
     isDropping = false;
     Snap();
   }

@@ -10,18 +10,21 @@ void DragObject::Snap(Collider* target, bool mute) {
   if (target && !IsOwnPart(*target)) Snap(target->object().Position().xy(), mute);
 }
 
+// Where it comes to lie: with its pivot on the point or, once it has turned, its selection point.
+Vec3 DragObject::PlaceOn(Vec3 point) {
+  if (!snapObjectToSelectionPoint || !selectionPoint) return point;
+  Vec3 toPivot = object().Position() - selectionPoint->Position();
+  if (!selectionPoint->IsIn(TiltPivotObj())) return point + toPivot;
+  const Collider* likeTarget = inheritTargetOrientation ? ActiveTarget() : nullptr;
+  float angle = likeTarget ? likeTarget->object().Rotation() : objectRot;
+  return point + Vec3(HeadingOf(angle - TiltPivotObj().Rotation()).Turned(toPivot.xy()), toPivot.z);
+}
+
 void DragObject::Snap(Vec2 snapTo, bool mute) {
   if (IsSnapping() || isDropping) return;
   TheTweens.CancelAll(object());
-  objectPos = Vec3(snapTo, objectPos.z);
-  if (snapObjectToSelectionPoint && selectionPoint) {
-    Vec3 toPivot = object().Position() - selectionPoint->Position();
-    bool turns = selectionPoint->IsIn(TiltPivotObj());
-    const Collider* likeTarget = inheritTargetOrientation ? ActiveTarget() : nullptr;
-    float angle = likeTarget ? likeTarget->object().Rotation() : objectRot;
-    Heading turn = turns ? HeadingOf(angle - TiltPivotObj().Rotation()) : Heading();
-    objectPos += Vec3(turn.Turned(toPivot.xy()), toPivot.z);
-  }
+  TheTweens.Cancel(pickupRotateTween);  // which may turn the picture alone
+  objectPos = PlaceOn(Vec3(snapTo, objectPos.z));
   if (snapOnTarget || snapToEmptyOnDrop) MoveOntoTarget(mute);
   snapRotateTween =
       inheritTargetOrientation && InsideTarget()
@@ -43,7 +46,8 @@ void DragObject::MoveOntoTarget(bool mute) {
     options.on = &object();
     options.onStep = {this,
                       [this, start = object().Position(), target = Ref<Collider>(ActiveTarget())](float part, float) {
-                        if (target) object().SetPosition(Lerp(start, target->object().Position(), Clamp01(part)));
+                        if (!target) return;
+                        object().SetPosition(Lerp(start, PlaceOn(target->object().Position()), Clamp01(part)));
                       }};
     snapMoveTween = TheTweens.Value(0, 1, snapSpeed, options);
   } else {  // below its parent, so that it arrives also while its level slides
@@ -74,7 +78,7 @@ void DragObject::SnapComplete() {
 
 bool DragObject::SitsOnTarget() {
   const Collider* target = ActiveTarget();
-  return target && target->object().Position().xy() == object().Position().xy();
+  return target && PlaceOn(target->object().Position()).xy() == object().Position().xy();
 }
 
 void DragObject::CancelSnap() {

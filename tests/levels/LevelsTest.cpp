@@ -63,9 +63,10 @@ TEST(Levels, ThingsFindTheirWayDownToTheShelves) {
   player.Drag("Honey", {2.5f, -0.5f});  // caught in the air
   player.Wait(2);
   EXPECT_NEAR(player.At("Honey").y, lowerShelf, 0.05f);
-  EXPECT_NEAR(player.Thing("Honey").Rotation(), 0, 1);
+  EXPECT_LT(std::abs(ShorterTurn(player.Thing("Honey").Rotation(), 0)), 1);
 
   player.Thing("Honey").SetPosition({2.5f, 4});
+  player.Loose("Honey").ResetRigidbody();  // it may have been held still
   player.Loose("Honey").rigidbody->SetVelocity({0, 90});
   player.Frames(1);
   EXPECT_GT(player.At("Honey").y, 5);

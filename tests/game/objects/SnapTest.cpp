@@ -1,4 +1,6 @@
 // How a piece finds its place, keeps it and loses it.
+#include <random>
+
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/RelativeRigidbody.h"
@@ -19,7 +21,10 @@ TEST_F(Snapping, HappensWhenItShould) {
     When when;
     bool held, letGo;  // it lies on the slot then
   };
-  for (const Case& c : {Case{When::None, false, false}, {When::Hover, true, true}, {When::Drop, false, true}}) {
+  for (const Case& c : {Case{When::None, false, false},
+                        {When::Hover, true, true},
+                        {When::Drop, false, true},
+                        {When::Placed, false, true}}) {
     Clear();
     Collider& slot = Slot("Slot", {-2, 2}, Group("Slots"));
     Piece("Piece", {0, -3}, {&slot}).snapEvent = c.when;
@@ -30,6 +35,8 @@ TEST_F(Snapping, HappensWhenItShould) {
     EXPECT_EQ(At("Piece") == At("Slot"), c.held);
     Drop();
     EXPECT_EQ(At("Piece") == At("Slot"), c.letGo);
+    Put("Piece", At("Piece") + Vec2{0.2f, 0});
+    EXPECT_EQ(At("Piece") == At("Slot"), c.letGo) << "again";
   }
 }
 
@@ -87,6 +94,47 @@ TEST_F(Snapping, MeetsTheTargetWithItsSelectionPoint) {
   Put("Piece", At("Left"));
   EXPECT_EQ(At("Tip"), At("Left"));
   EXPECT_NEAR(piece.object().Rotation(), 270, 0.01f);
+}
+
+TEST_F(Tray, WhateverTheHandDoesThePiecesEndInSlots) {
+  std::minstd_rand random;
+  auto any = [&](int count) { return static_cast<int>(random() % count); };
+  for (int round = 0; round < 60; ++round) {
+    Clear();
+    SceneObject &upper = Group("Upper"), &lower = Group("Lower");
+    std::vector<Collider*> slots;
+    for (int i = 0; i < 6; ++i) slots.push_back(&Slot("Slot", {i * 1.2f - 3, i % 2 * 0.3f}, i < 3 ? upper : lower));
+    std::vector<DragObject*> pieces;
+    for (float x : {-3, -1, 1, 3}) {
+      DragObject& piece = Piece("Piece", {x, -3}, {slots[any(6)], slots[any(6)], slots[any(6)]});
+      piece.snapEvent = static_cast<DragObject::SnapType>(1 + round % 3);
+      piece.nestInsideTarget = round % 2;
+      piece.snapSpeed = 0.2f;
+      pieces.push_back(&piece);
+    }
+    Begin();
+    auto placeOf = [](auto* thing) { return thing->object().Position().xy(); };
+    for (int i = 0; i < 25; ++i) {  // often before the last has come to rest
+      hand.MoveMouse(OnScreen(placeOf(pieces[any(4)])));
+      hand.PressMouse();
+      Frames(1 + any(4));
+      Vec2 aside{any(9) * 0.1f - 0.4f, any(9) * 0.1f - 0.4f};
+      hand.MoveMouse(OnScreen(any(3) ? placeOf(slots[any(6)]) + aside : Vec2{any(12) - 6.0f, -3}));
+      Frames(1 + any(4));
+      hand.ReleaseMouse();
+      Frames(1 + any(20));
+    }
+    Frames(30);
+    for (DragObject* piece : pieces) {
+      auto isFree = [&](Collider* slot) { return puzzle->GetObjectsInTarget(*slot).empty(); };
+      auto liesOn = [&](Collider* slot) { return slot->Contains(placeOf(piece)) && isFree(slot); };
+      const Collider* slot = piece->ActiveTarget();
+      EXPECT_EQ(piece->Placed(), slot != nullptr) << round;
+      if (slot) EXPECT_EQ(placeOf(piece), placeOf(slot)) << round;
+      else EXPECT_TRUE(std::none_of(piece->targets.begin(), piece->targets.end(), liesOn)) << round;
+      for (Collider* taken : piece->activeTargets) EXPECT_EQ(puzzle->GetObjectsInTarget(*taken).size(), 1u) << round;
+    }
+  }
 }
 
 // ---- Placed
@@ -203,4 +251,75 @@ TEST_F(Snapping, AGrabIsHandedOn) {
   EXPECT_NEAR(lid.object().Rotation(), 30, 0.01f);
   handle.ObjectReleased();
   EXPECT_FALSE(lid.isBeingHeld);
+}
+
+TEST_F(Snapping, TheHandsTiltIsGoneAtTheTarget) {
+  SceneObject& picture = *NewObject("Picture", &piece.object());
+  piece.renderer = picture.Add<SpriteRenderer>();
+  piece.useRendererAsPickupPivot = piece.pickupTiltRandom = true;
+  piece.snapEvent = DragObject::SnapType::Hover;
+  Begin();
+  Take("Piece");
+  Carry(At("Left"));
+  Frames(40);
+  EXPECT_NEAR(picture.Rotation(), 0, 0.01f);
+}
+
+// ---- Moved by others
+
+TEST_F(Snapping, WhatMovesByItselfMayBeDetectedToo) {
+  for (bool isPassive : {false, true}) {
+    Clear();
+    Collider& slot = Slot("Slot", {-2, 2}, Group("Slots"));
+    DragObject& rolling = Piece("Piece", {0, -3}, {&slot});
+    rolling.dropOnPassiveLeaveTarget = true;
+    rolling.snapEvent = DragObject::SnapType::None;
+    puzzle->doPassiveDetection = isPassive;
+    Begin();
+    rolling.object().SetPosition({-2, 2});
+    Frames(2);
+    EXPECT_EQ(rolling.Placed(), isPassive);
+    rolling.object().SetPosition({2, 2});
+    Frames(2);
+    EXPECT_FALSE(rolling.Placed());
+  }
+}
+
+TEST_F(Snapping, AFreedSlotIsTakenByWhoLiesOnIt) {
+  DragObject& second = Piece("Second", {3, -3}, {&left});
+  Begin();
+  Put("Piece", At("Left"));
+  Put("Second", At("Left") + Vec2{0.45f, 0.45f});
+  EXPECT_FALSE(second.Placed());
+  Put("Piece", {0, -3});
+  EXPECT_TRUE(second.Placed());
+}
+
+TEST_F(Snapping, AnAreaFindsTheNearestTarget) {
+  piece.targetDetectionType = DragObject::TargetDetectionType::Area;
+  piece.targetDetectionArea = &Box("Area", {0, 0}, {6, 1}, "Ignore Raycast", piece.object());
+  Begin();
+  Put("Piece", {0.5f, 2.3f});
+  EXPECT_EQ(At("Piece"), At("Right"));
+  Put("Piece", {-0.5f, 2});
+  EXPECT_EQ(At("Piece"), At("Left"));
+  EXPECT_EQ(piece.activeTargets.size(), 1u);
+  Put("Piece", {0, -3});
+  EXPECT_FALSE(piece.InsideTarget());
+}
+
+TEST_F(Snapping, AHitShakesItLoose) {
+  piece.unfreezeSnapOnCollision = true;
+  piece.dropType = DragObject::DropType::Physics;
+  piece.object().Add<Rigidbody>();
+  Collider& ball = Box("Ball", {5, 4}, {0.5f, 0.5f}, "Object", *tray);
+  ball.object().Add<Rigidbody>()->SetGravityScale(0);
+  Begin();
+  Put("Piece", At("Left"));
+  Frames(60);
+  EXPECT_EQ(At("Piece"), At("Left")) << "it hangs there";
+  ball.object().SetPosition({-2, 3.5f});
+  ball.object().Get<Rigidbody>()->SetVelocity({0, -5});
+  Frames(60);
+  EXPECT_LT(At("Piece").y, 1);
 }
