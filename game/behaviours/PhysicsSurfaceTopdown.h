@@ -1,5 +1,8 @@
 #pragma once
+#include <optional>
+
 #include "engine/core/Component.h"
+#include "engine/maths/Geometry.h"
 
 class Collider;
 class RelativeJoint;
@@ -28,4 +31,12 @@ class PhysicsSurfaceTopdown : public Component {
  protected:
   void Started() override;
   void PhysicsStep() override;
+  void Update() override;
+
+ private:
+  void CarryAlong();
+
+  // Of the surface, before physics moved it.
+  std::optional<Affine> m_placeBefore;
+  float m_rotationBefore = 0;
 };

@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/SpriteMask.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/MultiComponentObjectDepthManager.h"
+#include "game/behaviours/SetActiveOnPlaced.h"
+#include "game/behaviours/SetSortOnPlaced.h"
+#include "game/behaviours/SpriteShadow.h"
+#include "game/behaviours/SyncMaskSprite.h"
+#include "game/behaviours/SyncSort.h"
+#include "game/behaviours/UnscaledTimeShader.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/objects/DragObject.h"
+
+struct Overlaps : testing::Test {
+  World world;
+
+  SpriteRenderer& Picture(const char* name, int order, SceneObject* parent = nullptr) {
+    auto* picture = NewObject(name, parent)->Add<SpriteRenderer>();
+    picture->sortingOrder = order;
+    return *picture;
+  }
+  void Frame() { world.Frame(1 / 60.0f); }
+};
+
+TEST_F(Overlaps, AStickerGoesAsHighAsItsBook) {
+  SpriteRenderer &book = Picture("Book", 5), &sticker = Picture("Sticker", 1);
+  auto* sync = sticker.object().Add<SyncSort>();
+  sync->syncToObject = &book.object();
+  sync->sortOffset = 2;
+  book.sortingLayer = SortingLayer::Foreground;
+  Frame();
+  EXPECT_EQ(sticker.sortingOrder, 8);
+  EXPECT_EQ(sticker.sortingLayer, SortingLayer::Foreground);
+  book.sortingOrder = 10;
+  Frame();
+  EXPECT_EQ(sticker.sortingOrder, 13);
+
+  auto* group = book.object().Add<SortingGroup>();
+  group->sortingOrder = 20;
+  sync->SyncToObject(&book.object());
+  Frame();
+  EXPECT_EQ(sticker.sortingOrder, 35) << "its own order is now the one that it has";
+  sync->SyncToObject(&sticker.object());
+  Frame();
+  EXPECT_EQ(sticker.sortingOrder, 35);
+}
+
+TEST_F(Overlaps, AShadowLiesJustBelowAndVanishesWhenItsThingIsPlaced) {
+  DrawOrder order;
+  NewObject("Camera")->Add<Camera>();
+  SpriteRenderer& jar = Picture("Jar", 5);
+  jar.sprite = std::make_shared<Sprite>("dot", Pixels(144, 144));
+  auto* shadow = jar.object().Add<SpriteShadow>();
+  shadow->deactivateOnPlaced = true;
+  auto* thing = jar.object().Add<DragObject>();
+  order.Rebuild();
+  ASSERT_EQ(order.Size(), 2u);
+  EXPECT_EQ(order[0].key.order, 4);
+  EXPECT_EQ(order[1].drawable, &jar);
+  thing->SetPlaced(true);
+  order.Rebuild();
+  EXPECT_EQ(order.Size(), 1u);
+}
+
+TEST_F(Overlaps, APlacedStackIsDrawnInItsOrder) {
+  auto* sorter = NewObject("Sorter")->Add<SetSortOnPlaced>();
+  SceneObject* solution = NewObject("Solution");
+  SetSortOnPlaced::SortSet stack;
+  for (int order : {0, 3, 0, 0}) {
+    auto* plate = Picture("Plate", order).object().Add<DragObject>();
+    plate->activeSolutions = {solution};
+    stack.objectsBottomToTop.push_back(plate);
+  }
+  stack.sortSolution = solution;
+  sorter->sortSets = {stack};
+  Frame();
+  stack.objectsBottomToTop[1]->SetPlaced(true);
+  stack.objectsBottomToTop[3]->SetPlaced(true);
+  auto orderOf = [&](int i) { return stack.objectsBottomToTop[i]->renderer->sortingOrder; };
+  EXPECT_EQ(orderOf(3), orderOf(1) + 6);
+  stack.objectsBottomToTop[2]->activeSolutions.clear();
+  stack.objectsBottomToTop[2]->SetPlaced(true);
+  EXPECT_EQ(orderOf(2), 0) << "it belongs elsewhere";
+}
+
+TEST_F(Overlaps, AllPartsComeForwardTogether) {
+  auto* manager = NewObject("Manager")->Add<MultiComponentObjectDepthManager>();
+  NewObject("Camera")->Add<Camera>()->object().SetPosition({0, 0, -10});
+  std::vector<LevelObject*> parts;
+  for (float z : {-2.0f, -8.0f}) {
+    parts.push_back(NewObject("Part")->Add<LevelObject>());
+    parts.back()->object().SetPosition({1, 1, z});
+    manager->components.push_back(parts.back());
+  }
+  auto pickUp = [&] {
+    GameEventManager::AddGameEvent<GameEvent_ObjectPickedUp>({.LevelObject = parts[0]});
+    Frame();
+    EXPECT_EQ(parts[0]->object().Position().z, parts[1]->object().Position().z);
+    return parts[0]->object().Position().z;
+  };
+  EXPECT_EQ(pickUp(), -9);
+  EXPECT_EQ(pickUp(), 0) << "never behind the camera";
+  EXPECT_EQ(pickUp(), -1);
+}
+
+TEST_F(Overlaps, AHookShowsWhileTheKeyHangsOnIt) {
+  auto* key = NewObject("Key")->Add<LevelObject>();
+  auto* hook = NewObject("Hook")->Add<SetActiveOnPlaced>();
+  hook->levelObjToReference = key;
+  Frame();
+  for (bool placed : {false, true, false, true}) {
+    key->SetPlaced(placed);
+    EXPECT_EQ(hook->object().IsActive(), placed);
+  }
+}
+
+TEST_F(Overlaps, AMaskTakesTheShapeThatItsRendererWouldShow) {
+  SpriteRenderer& shape = Picture("Hole", 0);
+  auto* mask = shape.object().Add<SpriteMask>();
+  shape.object().Add<SyncMaskSprite>();
+  for (int i = 0; i < 2; ++i) {
+    shape.sprite = std::make_shared<Sprite>("dot", Pixels(4, 4));
+    Frame();
+    EXPECT_EQ(mask->sprite, shape.sprite);
+    EXPECT_FALSE(shape.IsEnabled());
+  }
+}
+
+TEST_F(Overlaps, LinesWobbleUnlessThePlayerMindsIt) {
+  auto* shader = NewObject("Wobble")->Add<UnscaledTimeShader>();
+  shader->unscaledShaderMaterials = {Material::Find("wobble")};
+  SpriteRenderer& own = Picture("Own", 0);
+  own.material = Material::Find("wobble");
+  own.object().Add<UnscaledTimeShader>()->isInstancedMaterial = true;
+  SaveSystem::data = std::make_shared<SaveData>();
+  auto time = [](const Material& material) { return material.Get<float>("_UnscaledTime"); };
+  for (bool wobbles : {true, false}) {
+    SaveSystem::data->playerPrefs.wiggleEffect = wobbles;
+    Frame();
+    EXPECT_EQ(time(*Material::Find("wobble")) > 0, wobbles);
+    EXPECT_EQ(time(*own.material) > 0, wobbles);
+  }
+  SaveSystem::Forget();
+}
