@@ -10,7 +10,8 @@
 
 // The game as it is played: a table with things on it, and the player's hand above.
 struct Table : testing::Test, Player {
-  Table() : Player({.folder = std::string(CONTENT) + "/../tests/game/input/content"}) {
+  explicit Table(const std::string& tests = "input")  // whose content it is
+      : Player({.folder = std::string(CONTENT) + "/../tests/game/" + tests + "/content"}) {
     Until("the level is there", [&] { return Level() && Level()->interactable(); });
     Frames(10);  // until it has announced itself
     EXPECT_EQ(log.errors, std::vector<std::string>());

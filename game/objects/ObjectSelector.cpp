@@ -1,0 +1,190 @@
+#include "game/objects/ObjectSelector.h"
+
+#include <limits>
+
+#include "engine/core/Tweens.h"
+#include "engine/maths/Numbers.h"
+#include "engine/physics/Physics.h"
+#include "game/audio/SoundFX.h"
+#include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Search.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
+#include "game/objects/DragObjectBase.h"
+#include "game/objects/SelectionGroup.h"
+
+REGISTER_COMPONENT(ObjectSelector)
+
+void ObjectSelector::Started() {
+  GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this, &ObjectSelector::GetLevelObjects);
+  GameEventManager::AddEventListener<GameEvent_CursorIdleStart>(this, &ObjectSelector::CallSnap);
+}
+
+void ObjectSelector::GetLevelObjects(GameEventData& data) {
+  if (data.LevelInterface == LevelInterface::Active()) m_currentLevel = data.LevelInterface;
+}
+
+bool ObjectSelector::MaySelect() const {
+  const LevelInterface* level = LevelInterface::Active();
+  return !m_selectCooldown && GameManager::Instance()->IsPlayingState() && level && level->interactable();
+}
+
+void ObjectSelector::DoSelectCooldown() {
+  m_selectCooldown = true;
+  TheTweens.Call(selectCooldownTime, {this, [this] { m_selectCooldown = false; }});
+}
+
+// ---- Quick selection
+
+void ObjectSelector::Update() {
+  const GameCursor* cursor = GameCursor::Input();
+  if (!cursor || !cursor->QuickSelectActive() || cursor->isHoldingObject || InputHelpers::InputGrab()) return;
+  if (!MaySelect() || !m_currentLevel || m_currentLevel->LevelObjectsCount() == 0) return;
+
+  if (InputHelpers::SelectLeft()) SelectObject({-1, 0});
+  else if (InputHelpers::SelectRight()) SelectObject({1, 0});
+  else if (InputHelpers::SelectUp()) SelectObject({0, 1});
+  else if (InputHelpers::SelectDown()) SelectObject({0, -1});
+  if (InputHelpers::SelectInDirection())  // the stick's own direction is the better one
+    SelectObject({InputHelpers::InputSelectHorizontal(), InputHelpers::InputSelectVertical()});
+  SelectWithNeighbourButtons();
+}
+
+void ObjectSelector::SelectWithNeighbourButtons() {
+  bool next = InputHelpers::InputNextObj(), previous = InputHelpers::InputPrevObj();
+  if (InputHelpers::wasFineTuned) InputHelpers::wasFineTuned = next || previous;
+  else if (InputHelpers::InputPrevObjRelease() && !next) SelectObject({-1, 0});
+  else if (InputHelpers::InputNextObjRelease() && !previous) SelectObject({1, 0});
+}
+
+void ObjectSelector::SelectObject(Vec2 direction) {
+  SelectionGroup* group = GroupAtCursor();
+  LevelObject* selected;
+  if (InputHelpers::SelectInDirection() && (!group || !group->iterateOnly)) {
+    selected = GetClosestObjectInDirection(direction);
+  } else if (group) {
+    bool isColumn = group->selectionType == SelectionGroup::SelectionType::TopToBottom;
+    bool isBack = (isColumn && InputHelpers::InputSelectVertical() != 0 ? direction.y : direction.x) < 0;
+    selected = group->GetNextSelection(isBack ? SelectionGroup::SelectionBehaviour::PrevOfClosestToCursor
+                                              : SelectionGroup::SelectionBehaviour::NextOfClosestToCursor);
+  } else {
+    selected = GetClosestObjectAlongAxis(direction);
+  }
+  if (!selected) return;
+  GameCursor::Input()->SetCursorPosition(selected->SelectionPoint());
+  DoSelectCooldown();
+  if (SoundFX* sounds = SoundFX::Instance()) sounds->PlaySoundEffect(objectSelectSFX);
+}
+
+// ---- What there is to select
+
+LevelObject* ObjectSelector::ClosestObjectToCursor() const {
+  LevelObject* closest = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (LevelObject* levelObject : m_currentLevel->allLevelObjects()) {
+    if (!levelObject) continue;
+    float distance = Length(levelObject->object().Position().xy() - GameCursor::Input()->cursorWorldPos);
+    if (distance < least) closest = levelObject, least = distance;
+  }
+  return closest;
+}
+
+SelectionGroup* ObjectSelector::GroupAtCursor() const {
+  const LevelObject* closest = m_currentLevel ? ClosestObjectToCursor() : nullptr;
+  if (!closest) return nullptr;
+  if (auto* around = closest->object().GetInParents<SelectionGroup>()) return around;
+  SelectionGroup* last = nullptr;
+  for (SelectionGroup* group : m_currentLevel->object().AllInChildren<SelectionGroup>())
+    if (group->Lists(*closest)) last = group;
+  return last;
+}
+
+std::vector<LevelObject*> ObjectSelector::FilterSelectableObjects() const {
+  std::vector<LevelObject*> selectable;
+  if (!m_currentLevel) return selectable;
+  const Collider* under =
+      GameCursor::GetTopHit(Physics::Get().CollidersAt(GameCursor::Input()->cursorWorldPos, kDefaultRayLayers));
+  for (LevelObject* levelObject : m_currentLevel->allLevelObjects())
+    if (levelObject && (levelObject->allowSelectFromWithin || !under || levelObject->collider != under) &&
+        levelObject->Selectable())
+      selectable.push_back(levelObject);
+  return selectable;
+}
+
+static DragAxis StackAxisOf(const LevelObject& levelObject) {
+  const auto* dragObject = dynamic_cast<const DragObjectBase*>(&levelObject);
+  return dragObject ? dragObject->stackAxis : DragAxis::None;
+}
+
+LevelObject* ObjectSelector::GetClosestObjectInDirection(Vec2 direction) const {
+  const Vec2 cursor = GameCursor::Input()->cursorWorldPos;
+  LevelObject* best = nullptr;
+  float bestScore = std::numeric_limits<float>::max();
+  for (LevelObject* candidate : FilterSelectableObjects()) {
+    DragAxis stackAxis = StackAxisOf(*candidate);
+    if (stackAxis == DragAxis::X) return GetClosestObjectAlongAxis({direction.x, 0});
+    if (stackAxis == DragAxis::Y) return GetClosestObjectAlongAxis({0, direction.y});
+    Vec2 way = candidate->SelectionPoint() - cursor;
+    float straightness = Vec2::Dot(Unit(direction), Unit(way));
+    if (straightness < dotThreshhold) continue;
+    float score = Length(way) / straightness;
+    if (score <= bestScore) best = candidate, bestScore = score;
+  }
+  return best;
+}
+
+LevelObject* ObjectSelector::GetClosestObjectAlongAxis(Vec2 direction) const {
+  const Vec2 cursor = GameCursor::Input()->cursorWorldPos;
+  LevelObject* best = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (LevelObject* candidate : FilterSelectableObjects()) {
+    // Through a pile, left is down and right is up.
+    if (StackAxisOf(*candidate) == DragAxis::Y && direction.y == 0) direction = {0, direction.x};
+    Vec2 way = candidate->SelectionPoint() - cursor;
+    if (Vec2::Dot(Unit(direction), Unit(way)) <= 0) continue;
+    float distance = std::abs(direction.y != 0 ? way.y : way.x);
+    if (distance < least) best = candidate, least = distance;
+  }
+  return best;
+}
+
+// ---- Cursor assist
+
+void ObjectSelector::CallSnap(GameEventData& data) {
+  GameCursor* cursor = GameCursor::Input();
+  if (!cursor->CursorAssistActive() || !MaySelect() || !ShouldSnapCursor()) return;
+  std::optional<Vec2> point = SnapPoint(data.Position);
+  if (!point) return;
+  cursor->SetCursorPosition(*point);
+  DoSelectCooldown();
+}
+
+bool ObjectSelector::ShouldSnapCursor() const {
+  if (GameCursor::Input()->isHoldingObject) return false;
+  const SceneObject* hovered = GameCursor::Input()->GetHoveredInteractiveObject();
+  return !hovered || Helpers::FindComponentInChildren<LevelObject>(*hovered);
+}
+
+// Just inside the edge of what lies ahead, or else nearby.
+std::optional<Vec2> ObjectSelector::SnapPoint(Vec2 direction) const {
+  const Vec2 cursor = GameCursor::Input()->cursorWorldPos;
+  std::vector<LevelObject*> candidates = FilterSelectableObjects();
+  for (const RayHit& hit : Physics::Get().Ray(cursor, direction)) {
+    bool isCandidate = std::ranges::any_of(candidates, [&](const LevelObject* candidate) {
+      return hit.collider->object().IsIn(candidate->collider->object());
+    });
+    Vec2 point = hit.point + direction * snapRaycastExtension;
+    if (isCandidate && Length(point - cursor) < maxSnapDistance) return point;
+  }
+
+  const LevelObject* nearby = GetClosestObjectInDirection(direction);
+  if (!nearby) return {};
+  const SceneObject& aim = nearby->selectionPoint ? *nearby->selectionPoint : nearby->object();
+  if (Length(aim.Position().xy() - cursor) >= maxSnapDistance) return {};
+  Vec2 way = Unit(nearby->object().Position().xy() - cursor);
+  for (const RayHit& hit : Physics::Get().Ray(cursor, way))
+    if (&hit.collider->object() == &nearby->object()) return hit.point + way * snapRaycastExtension;
+  return {};
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class AudioClip;
+class LevelInterface;
+class LevelObject;
+class SelectionGroup;
+struct GameEventData;
+
+// Quick selection: with keys or a pad the player jumps from thing to thing. Cursor assist: a hand that stops just short
+// of a thing is helped onto it. Both can be switched off in the settings.
+class ObjectSelector : public Component {
+ public:
+  float selectCooldownTime = 1;       // seconds after a jump until the next one
+  float dotThreshhold = 0.15f;        // the least cosine between the asked direction and that to a thing
+  float maxSnapDistance = 1.5f;       // units that the hand is helped along
+  float snapRaycastExtension = 0.1f;  // units from a thing's edge to where it is helped
+  Asset<AudioClip> objectSelectSFX;
+  SETTINGS(Component, selectCooldownTime, dotThreshhold, maxSnapDistance, snapRaycastExtension, objectSelectSFX)
+
+  void SelectObject(Vec2 direction);  // the next one that way
+
+ protected:
+  void Started() override;
+  void Update() override;
+
+ private:
+  void GetLevelObjects(GameEventData& data);
+  void CallSnap(GameEventData& data);
+  bool MaySelect() const;
+  void SelectWithNeighbourButtons();
+  void DoSelectCooldown();
+
+  SelectionGroup* GroupAtCursor() const;
+  LevelObject* ClosestObjectToCursor() const;
+  std::vector<LevelObject*> FilterSelectableObjects() const;
+  LevelObject* GetClosestObjectInDirection(Vec2 direction) const;
+  LevelObject* GetClosestObjectAlongAxis(Vec2 direction) const;
+
+  bool ShouldSnapCursor() const;
+  std::optional<Vec2> SnapPoint(Vec2 direction) const;
+
+  Ref<LevelInterface> m_currentLevel;  // once it has slid in
+  bool m_selectCooldown = false;
+};
