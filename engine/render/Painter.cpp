@@ -41,8 +41,11 @@ static GLuint Compile(const Shader& shader, GLenum stage, const std::string& tex
 const Painter::Program& Painter::ProgramOf(const Shader& shader, bool isCut) {
   const std::pair key(&shader, isCut);
   if (auto known = m_programs.find(key); known != m_programs.end()) return known->second;
-  GLuint fragment = Compile(shader, GL_FRAGMENT_SHADER, shader.Source(isCut));
-  if (!fragment) return m_programs[key] = ProgramOf(Shader::Missing, isCut);
+  GLuint fragment = m_broken.contains(&shader) ? 0 : Compile(shader, GL_FRAGMENT_SHADER, shader.Source(isCut));
+  if (!fragment) {
+    m_broken.insert(&shader);
+    return m_programs[key] = ProgramOf(Shader::Missing, isCut);
+  }
   GLuint vertex = Compile(shader, GL_VERTEX_SHADER, s_vertexStage);
   Program program{glCreateProgram()};
   for (GLuint stage : {vertex, fragment}) glAttachShader(program.id, stage);

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <set>
 #include <span>
 
 #include "engine/core/Single.h"
@@ -81,6 +82,7 @@ class Painter : public Single<Painter> {
   Texture m_blank;
   Material m_plain, m_untinted, m_mask;
   std::map<std::pair<const Shader*, bool>, Program> m_programs;  // the second of each is for what masks cut
+  std::set<const Shader*> m_broken;                              // reported, and replaced by Shader::Missing
   GLuint m_layout = 0, m_buffers[2] = {};
   GLuint m_samplers[2] = {};  // without and with smaller copies
   std::vector<Vertex> m_vertices;

@@ -34,7 +34,7 @@ Pixels Sprite::Read() const {
   try {
     return Pixels::Load(m_file);
   } catch (const std::exception& error) {
-    LogError(error.what());
+    if (!m_isReported.test_and_set()) LogError(error.what());
     return Chequers(static_cast<int>(size.x), static_cast<int>(size.y));
   }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <memory>
 #include <string>
 #include <vector>
@@ -43,6 +44,7 @@ class Sprite : public std::enable_shared_from_this<Sprite> {
 
   std::string m_file;                      // empty for one made of pixels
   std::unique_ptr<const Pixels> m_pixels;  // of one without a file
+  mutable std::atomic_flag m_isReported;   // as damaged
   mutable std::unique_ptr<const std::vector<std::vector<Vec2>>> m_outlines;
   mutable std::unique_ptr<const SpritePlace> m_place;  // while it is on the graphics card
 };

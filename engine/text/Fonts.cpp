@@ -51,7 +51,8 @@ TTF_Font* Fonts::Open(Face& face, int size) {
   if (!face.font) {
     face.font = TTF_OpenFont(face.file.path.c_str(), size);
     if (!face.font) {
-      face.isMissing = true;
+      for (auto& faces : m_faces)
+        for (auto& other : faces) other.isMissing |= other.file.path == face.file.path;
       LogError("font " + face.file.path + ": " + TTF_GetError());
       return nullptr;
     }

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/core/Log.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Material.h"
@@ -122,18 +124,31 @@ TEST_F(DrawnScene, MaterialsAreSharedUntilSomebodyTakesACopy) {
   EXPECT_FALSE(one.material->Has("_Col"));
 }
 
-TEST_F(DrawnScene, WhatIsMissingIsSeenAndReportedOnce) {
+TEST_F(DrawnScene, WhatIsMissingOrDamagedIsSeenAndReportedOnce) {
   LogCatcher log;
   static const Shader broken("Broken", "", "return nonsense;");
   SpriteRenderer& shown = Square({}, {1, 1, 1});
   shown.material = std::make_shared<Material>(broken);
+  SpriteRenderer& alsoCut = Square({6, 0}, {1, 1, 1});
+  alsoCut.material = shown.material, alsoCut.maskInteraction = Inside::VisibleOutside;
   Square({2, 0}, {1, 1, 1}).sprite = GetAsset<Sprite>("no such picture");
   GetAsset<Sprite>("no such picture");
+
+  const std::string folder = testing::TempDir() + "damaged";
+  std::filesystem::create_directories(folder);
+  Pixels(144, 144, 0xffffffff).SavePng(folder + "/torn.png");
+  std::filesystem::resize_file(folder + "/torn.png", 40);
+  const std::string pictures = std::exchange(AssetLibrary<Sprite>::folder, folder);
+  const Asset<Sprite> torn = Square({4, 0}, {1, 1, 1}).sprite = GetAsset<Sprite>("torn");
+  AssetLibrary<Sprite>::folder = pictures;
+  torn->Outlines();
   Draw();
   Pixels seen = Draw();
-  ASSERT_EQ(log.errors.size(), 2u);
+  std::filesystem::remove_all(folder);
+  ASSERT_EQ(log.errors.size(), 3u);
   EXPECT_EQ(log.errors[0], "picture \"no such picture\" is missing or no PNG file");
-  EXPECT_TRUE(log.errors[1].starts_with("shader Broken: ")) << log.errors[1];
+  EXPECT_NE(log.errors[1].find("torn.png"), std::string::npos) << log.errors[1];
+  EXPECT_TRUE(log.errors[2].starts_with("shader Broken: ")) << log.errors[2];
   auto count = [&](Vec2 middle, Color wanted) {
     int found = 0;
     for (float x = -0.4f; x < 0.4f; x += 0.05f) found += At(seen, middle + Vec2{x, 0.1f}) == wanted;
@@ -141,6 +156,8 @@ TEST_F(DrawnScene, WhatIsMissingIsSeenAndReportedOnce) {
   };
   EXPECT_GT(count({}, {1, 0, 1}), 3);
   EXPECT_GT(count({2, 0}, {1, 0, 1}), 3);
+  EXPECT_GT(count({4, 0}, {1, 0, 1}), 3);
+  EXPECT_GT(count({6, 0}, {1, 0, 1}), 3);
 }
 
 TEST_F(DrawnScene, ACameraHidesLayers) {
