@@ -1,0 +1,20 @@
+// Every text of the menus has room in every language.
+#include "engine/content/Texts.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "tests/Player.h"
+
+TEST(Menus, HaveRoomForEveryLanguage) {
+  Player player;
+  player.Thing("Settings Menu").SetActive(true);
+  for (std::size_t i = 0; i < Texts::Get().Locales().size(); ++i) {
+    Texts::Get().Select(static_cast<int>(i));
+    player.Frames(2);
+    for (const Label* label : player.Thing("Menus").AllInChildren<Label>()) {
+      const Rect room = label->Area();
+      EXPECT_LE(label->PreferredWidth(), room.Size().x * 1.1f)
+          << Texts::Get().Locales()[i].code << ": \"" << label->text << "\" gets much smaller than its neighbours";
+      EXPECT_LE(label->TextSize().y, room.Size().y + 1) << label->text;
+    }
+  }
+}
