@@ -14,7 +14,8 @@
 
 namespace {
 constexpr Color kTomato = Color::Hex(0xd8583f), kPaleTomato = Color::Hex(0xee8e6c), kLagoon = Color::Hex(0x2f8788),
-                kInk = Color::Hex(0x3b2b40), kMilk = Color::Hex(0xfdf4e3), kOat = Color::Hex(0xdbb280);
+                kInk = Color::Hex(0x3b2b40), kMilk = Color::Hex(0xfdf4e3), kOat = Color::Hex(0xdbb280),
+                kHoney = Color::Hex(0xe8a63c);
 
 struct Screens : testing::TestWithParam<Vec2> {
   static void SetUpTestSuite() { DrawnScene::CloseScreen(); }
@@ -96,6 +97,12 @@ TEST_P(Screens, ShowALevel) {
   EXPECT_TRUE(Shows(shelf, button + Vec2{-0.2f, -0.05f}, kPaleTomato));
   EXPECT_FALSE(Shows(shelf, button + Vec2{-0.1f, 0.33f}, kPaleTomato)) << "above the drawer's opening";
   EXPECT_TRUE(Shows(shelf, player.At("Drawer") + Vec2{-2.1f, -0.55f}, kOat)) << "the drawer's front";
+
+  player.Point(player.At("Honey"));
+  player.Press();
+  player.Point(player.At("Front"));
+  player.Wait(0.5f);
+  EXPECT_TRUE(Shows(player.Look("shelf held"), player.At("Honey") + Vec2{-0.5f, -0.1f}, kHoney)) << "before all else";
 }
 
 INSTANTIATE_TEST_SUITE_P(On, Screens,
