@@ -12,10 +12,10 @@ void SyncSort::Started() {
 
 void SyncSort::SyncToObject(SceneObject* followed) {
   syncToObject = followed;
-  m_ownGroup = object().Get<SortingGroup>();
-  m_ownRenderer = object().Get<SpriteRenderer>();
-  if (m_ownGroup) m_initialSortOrder = m_ownGroup->sortingOrder;
-  else if (m_ownRenderer) m_initialSortOrder = m_ownRenderer->sortingOrder;
+  if (!sortingGroupToSync) sortingGroupToSync = object().Get<SortingGroup>();
+  if (!rendererToSync) rendererToSync = object().Get<SpriteRenderer>();
+  if (sortingGroupToSync) m_initialSortOrder = sortingGroupToSync->sortingOrder;
+  else if (rendererToSync) m_initialSortOrder = rendererToSync->sortingOrder;
   m_followedGroup = searchParentSortingGroups ? followed->GetInParents<SortingGroup>() : followed->Get<SortingGroup>();
   m_followedRenderer =
       searchParentRenderers ? followed->GetInParents<SpriteRenderer>() : followed->GetInChildren<SpriteRenderer>();
@@ -24,10 +24,10 @@ void SyncSort::SyncToObject(SceneObject* followed) {
 void SyncSort::Update() {
   SortingLayer layer;
   int order = m_initialSortOrder + sortOffset;
-  if (m_followedGroup && m_followedGroup != m_ownGroup) {
+  if (m_followedGroup && m_followedGroup != sortingGroupToSync) {
     layer = m_followedGroup->sortingLayer;
     order += m_followedGroup->sortingOrder;
-  } else if (m_followedRenderer && m_followedRenderer != m_ownRenderer) {
+  } else if (m_followedRenderer && m_followedRenderer != rendererToSync) {
     layer = m_followedRenderer->sortingLayer;
     order += m_followedRenderer->sortingOrder;
   } else {
@@ -37,6 +37,6 @@ void SyncSort::Update() {
     if (syncSortOrder) own.sortingOrder = order;
     if (syncSortLayer) own.sortingLayer = layer;
   };
-  if (m_ownGroup) write(*m_ownGroup);
-  else if (m_ownRenderer) write(*m_ownRenderer);
+  if (sortingGroupToSync) write(*sortingGroupToSync);
+  else if (rendererToSync) write(*rendererToSync);
 }

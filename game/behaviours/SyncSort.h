@@ -13,8 +13,10 @@ class SyncSort : public Component {
   bool syncSortOrder = true;
   bool syncSortLayer = true;
   int sortOffset = 0;
+  Ref<SortingGroup> sortingGroupToSync;  // what it writes: the object's own when left empty,
+  Ref<Renderer> rendererToSync;          // and this only when there is no group
   SETTINGS(Component, syncToObject, searchParentSortingGroups, searchParentRenderers, syncSortOrder, syncSortLayer,
-           sortOffset)
+           sortOffset, sortingGroupToSync, rendererToSync)
 
   void SyncToObject(SceneObject* followed);
 
@@ -23,7 +25,7 @@ class SyncSort : public Component {
   void Update() override;
 
  private:
-  Ref<SortingGroup> m_ownGroup, m_followedGroup;
-  Ref<Renderer> m_ownRenderer, m_followedRenderer;
+  Ref<SortingGroup> m_followedGroup;
+  Ref<Renderer> m_followedRenderer;
   int m_initialSortOrder = 0;
 };

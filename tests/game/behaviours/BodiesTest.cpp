@@ -13,6 +13,7 @@
 #include "game/flow/GameEventManager.h"
 #include "game/objects/DragObject.h"
 #include "tests/engine/physics/PhysicsScene.h"
+#include "tests/game/input/Table.h"
 
 TEST_F(PhysicsScene, ABodySleepsUntilItsLevelIsThere) {
   for (auto type : {RigidbodyWake::WakeType::Constraints, RigidbodyWake::WakeType::Simulation}) {
@@ -27,6 +28,20 @@ TEST_F(PhysicsScene, ABodySleepsUntilItsLevelIsThere) {
     EXPECT_NEAR(jar.object.Position().y, 0.5f, 0.02f) << "no reset puts it to sleep again";
     DestroyNow(&jar.object);
   }
+}
+
+TEST_F(Table, PhysicsForgetsPiecesWhileTheirLevelSlides) {
+  SceneObject& piece = *NewObject("Piece", Level()->LevelTransform());
+  auto* optimizer = piece.Add<PolygonColliderTransitionOptimizer>();
+  Frames();
+  ASSERT_TRUE(optimizer->rigidbody);
+  EXPECT_TRUE(optimizer->rigidbody->IsLive());
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionOut>({.LevelInterface = Level()});
+  EXPECT_FALSE(optimizer->rigidbody->IsLive());
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>();
+  EXPECT_FALSE(optimizer->rigidbody->IsLive()) << "that was another level";
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = Level()});
+  EXPECT_TRUE(optimizer->rigidbody->IsLive());
 }
 
 TEST_F(PhysicsScene, ARiderTurnsWithItsMountTheShortWayAndKeepsItsNewPlace) {

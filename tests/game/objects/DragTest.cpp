@@ -2,8 +2,11 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/PhysicsSurfaceTopdown.h"
 #include "game/behaviours/SpriteShadow.h"
+#include "game/flow/CatGrab.h"
 #include "game/flow/GameEventManager.h"
+#include "game/flow/Level.h"
 #include "game/objects/DragObjectLocal.h"
 #include "game/storage/Container.h"
 #include "tests/game/input/Table.h"
@@ -244,6 +247,24 @@ TEST_F(Dragging, WhatIsFlungAwayComesBack) {
   }
 }
 
+TEST_F(Dragging, ATremblingJarStandsStillUntilAnotherHitsIt) {
+  DragObject& jar = Make("Jar", {0, -1.5f}, Drop::Physics);
+  jar.doAntiJitter = true;
+  BoxCollider& loose = Area("Loose", {0.97f, -1.4f}, {1, 1}, "Surface");
+  loose.SetTrigger(false);
+  for (int i = 0; i < 12; ++i) {
+    EXPECT_FALSE(jar.IsFrozen() && i < 5);
+    loose.SetEnabled(i % 2);
+    Frames();
+  }
+  EXPECT_TRUE(jar.IsFrozen());
+  loose.SetEnabled(false);
+  Frames(60);
+  Drag(Make("Other", {4, 2}, Drop::Physics), {0.2f, 0.5f});
+  Frames(30);
+  EXPECT_FALSE(jar.IsFrozen());
+}
+
 TEST_F(Dragging, OneOfManyKnocksIsHeard) {
   DragObject& jar = Make("Jar", {0, 0}, Drop::Physics);
   Frames(50);
@@ -318,6 +339,34 @@ TEST_F(Dragging, ItStaysWithinItsBounds) {
   thing.SetLockAxis(DragAxis::None);
   bounds.SetEnabled(false);
   EXPECT_EQ(reaches({7, -4.5f}), (Vec2{7, -4.5f})) << "only the view is left";
+}
+
+TEST_F(Dragging, ItRisesFromTheTable) {
+  DragObject& card = Make("Card", {0, 1});
+  card.liftAmount = 0.3f;
+  card.pickupTiltSpeed = 0;
+  Frames();
+  Take(card);
+  Frames(3);
+  EXPECT_EQ(At(card), (Vec2{0, 1.3f}));
+  Carry({2, 2});
+  EXPECT_EQ(At(card), (Vec2{2, 2.3f}));
+}
+
+TEST_F(Dragging, TheCatsPawPressesItOutOfTheHand) {
+  DragObject& cloth = Make("Cloth", {0, 1});
+  auto* paw = NewObject("Paw")->Add<PhysicsSurfaceTopdown>();
+  auto* cat = NewObject("Cat")->Add<CatGrab>();
+  paw->surface = cloth.collider;
+  cat->grabSurface = paw;
+  cat->currentLevel = Level();
+  Frames();
+  Take(cloth);
+  GameEventManager::AddGameEvent<GameEvent_CatEvent>({.CatEvent = cat});
+  EXPECT_TRUE(cloth.isBeingHeld) << "it is in no level";
+  Level()->Level()->allLevelObjects.push_back(&cloth);
+  GameEventManager::AddGameEvent<GameEvent_CatEvent>({.CatEvent = cat});
+  EXPECT_FALSE(cloth.isBeingHeld);
 }
 
 TEST_F(Dragging, ItDropsWhenItMayNoLongerBeHeld) {
