@@ -66,7 +66,7 @@ void ObjectSelector::SelectObject(Vec2 direction) {
     selected = GetClosestObjectInDirection(direction);
   } else if (group) {
     bool isColumn = group->selectionType == SelectionGroup::SelectionType::TopToBottom;
-    bool isBack = (isColumn && InputHelpers::InputSelectVertical() != 0 ? direction.y : direction.x) < 0;
+    bool isBack = (isColumn && direction.y != 0 ? direction.y : direction.x) < 0;
     selected = group->GetNextSelection(isBack ? SelectionGroup::SelectionBehaviour::PrevOfClosestToCursor
                                               : SelectionGroup::SelectionBehaviour::NextOfClosestToCursor);
   } else {

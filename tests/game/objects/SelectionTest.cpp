@@ -51,6 +51,18 @@ TEST_F(Selection, NeighbourButtonsStepThroughARowAndOnToTheOneBeside) {
   EXPECT_EQ(Tap("Q"), "Small");
 }
 
+TEST_F(Selection, InAColumnUpIsUpAndDownIsDown) {
+  Thing("Pencils").Get<SelectionGroup>()->selectionType = SelectionGroup::SelectionType::TopToBottom;
+  Thing("Short").SetPosition({-7, 0});
+  Thing("Middle").SetPosition({-7, -1.5f});
+  Thing("Tall").SetPosition({-7, -3});
+  PutHandOn("Middle");
+  EXPECT_EQ(Tap("W"), "Short");
+  EXPECT_EQ(Tap("S"), "Middle");
+  EXPECT_EQ(Tap("S"), "Tall");
+  EXPECT_EQ(Tap("E"), "Middle");
+}
+
 TEST_F(Selection, TheStickFindsWhatLiesBestInItsDirection) {
   hand.PlugIn();
   PutHandOn("Cup");
