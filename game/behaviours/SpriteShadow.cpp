@@ -24,6 +24,7 @@ void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
   m_shape.sprite = sprite;
   m_shape.shadow = this;
   m_shape.maskInteraction = sprite->maskInteraction;
+  m_shape.material = sprite->material;  // its outline wobbles alike
   list.Add(m_shape, around, sprite->sortingLayer, sprite->sortingOrder - 1);
 }
 
