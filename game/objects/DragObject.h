@@ -71,11 +71,11 @@ class DragObject : public DragObjectBase {
            matchTargetOrientation, matchTargetsWithSiblings, shareTargets, disallowDetectionIfObstructed,
            disallowOverlapThreshhold, disableTargetDetection, dropOnPassiveLeaveTarget, cancelDropInTarget,
            noCollideInTarget, constrainAllInTarget, allowReplacement, cullActiveTargetsOnPlaced, cancelDropOnPlaced,
-           cancelPlacedRotation, doPlacedSound, noCollideOnPlaced, constrainAllOnPlaced, activeTargets)
+           cancelPlacedRotation, doPlacedSound, noCollideOnPlaced, constrainAllOnPlaced, activeTargets, activeSolutions)
 
   // ---- State, readable by all
   bool snapped = false;
-  std::vector<Ref<Collider>> activeTargets;       // those that it is over; content may begin with some
+  std::vector<Ref<Collider>> activeTargets;       // those that it is over; it may begin on some
   std::vector<Ref<SceneObject>> activeSolutions;  // of its controller, that these belong to
 
   bool InsideTarget() const { return !activeTargets.empty(); }

@@ -130,6 +130,13 @@ static void SortByPicture(std::vector<Ref<Collider>>& targets) {
   StableSort(targets, [&](const Ref<Collider>& a, const Ref<Collider>& b) { return orderOf(a) > orderOf(b); });
 }
 
+static Collider* Nearest(const std::vector<Collider*>& targets, Vec2 to) {
+  auto distance = [&](Collider* target) { return Length(target->object().Position().xy() - to); };
+  auto nearest = std::min_element(targets.begin(), targets.end(),
+                                  [&](Collider* a, Collider* b) { return distance(a) < distance(b); });
+  return nearest == targets.end() ? nullptr : *nearest;
+}
+
 Routine DraggablesBase::UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collider> targetToCheck) {
   if (!dragObj || dragObj->disableTargetDetection || !dragObj->object().IsActive()) co_return;
   while (m_updatingActiveTargets) co_await NextFrame();
@@ -142,7 +149,7 @@ Routine DraggablesBase::UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collide
 
   std::vector<Ref<Collider>> candidates = *allTargets;
   SortByPicture(candidates);
-  Collider* nearestInArea = NearestTarget(GetTargetsInArea(dragObj->targetDetectionArea), dragObj->objectPos.xy());
+  Collider* nearestInArea = Nearest(GetTargetsInArea(dragObj->targetDetectionArea), dragObj->objectPos.xy());
   for (const Ref<Collider>& target : candidates) {
     if (!dragObj) co_return;
     if (!target || !target->object().IsActive() || Helpers::Contains(dragObj->excludedTargets, target)) continue;
@@ -154,13 +161,6 @@ Routine DraggablesBase::UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collide
     if (isOver && !wasOver) OnTargetEntered(*dragObj, *target);
     else if (wasOver && !isOver) OnTargetExited(*dragObj, *target);
   }
-}
-
-Collider* DraggablesBase::NearestTarget(std::vector<Collider*> targets, Vec2 to) {
-  auto distance = [&](Collider* target) { return Length(target->object().Position().xy() - to); };
-  auto nearest = std::min_element(targets.begin(), targets.end(),
-                                  [&](Collider* a, Collider* b) { return distance(a) < distance(b); });
-  return nearest == targets.end() ? nullptr : *nearest;
 }
 
 static bool IsObstructed(const Collider& target) {
@@ -181,7 +181,7 @@ void DraggablesBase::OnTargetExited(DragObject& dragObj, Collider& target) {
   Ref<Collider> exited = &target;
   dragObj.ObjectExitedTarget(target);
   if (exited) OnTargetEventOccurred(dragObj, target, false);
-  if (exited && dragObj.allowReplacement) CheckObjectsTargets(&dragObj, &target, true, false);
+  if (exited && dragObj.allowReplacement) CheckObjectsTargets(&dragObj, &target, true);
 }
 
 void DraggablesBase::OnTargetEventOccurred(DragObject& dragObj, Collider&, bool) {
@@ -196,8 +196,7 @@ DragObject* DraggablesBase::Managed(const GameEventData& data) const {
 }
 
 void DraggablesBase::CheckInitialObjectsTargets(GameEventData& data) {
-  if (data.LevelInterface && object().IsIn(data.LevelInterface->object()))
-    CheckObjectsTargets(nullptr, nullptr, false, false);
+  if (data.LevelInterface && object().IsIn(data.LevelInterface->object())) CheckObjectsTargets();
 }
 
 void DraggablesBase::ObjectPickedUp(GameEventData& data) {
@@ -208,13 +207,13 @@ void DraggablesBase::ObjectIsMoving(GameEventData& data) {
   DragObject* dragObj = Managed(data);
   if (!dragObj || (dragObj->isPassive() && !doPassiveDetection)) return;
   OnMoveObject(*dragObj);
-  UpdateActiveTargets(dragObj, nullptr);
+  UpdateActiveTargets(dragObj);
 }
 
 void DraggablesBase::ObjectDropped(GameEventData& data) {
   DragObject* dragObj = Managed(data);
   if (!dragObj) return;
   OnDropObject(*dragObj);
-  if (checkAllTargetsOnDrop) CheckObjectsTargets(nullptr, nullptr, false, false);
+  if (checkAllTargetsOnDrop) CheckObjectsTargets();
   CheckObjectsPlacement(*dragObj, false);
 }

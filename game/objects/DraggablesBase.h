@@ -32,9 +32,10 @@ class DraggablesBase : public ObjectController {
   bool HasSiblingInTargetGroup(const DragObject& dragObj, const Collider& target) const;
 
   void SetDoPassiveDetection(bool doPassive) { doPassiveDetection = doPassive; }
-  void CheckObjectsTargets(DragObject* excludeObjFromCheck, Collider* targetToCheck, bool excludeHeld,
-                           bool flushTargets);
-  Routine UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collider> targetToCheck);
+  // Looks again where all its objects are. A single target may be asked for.
+  void CheckObjectsTargets(DragObject* excludeObjFromCheck = nullptr, Collider* targetToCheck = nullptr,
+                           bool excludeHeld = false, bool flushTargets = false);
+  Routine UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collider> targetToCheck = nullptr);
 
   virtual void OnTargetEntered(DragObject& dragObj, Collider& target);
   virtual void OnTargetExited(DragObject& dragObj, Collider& target);
@@ -50,7 +51,6 @@ class DraggablesBase : public ObjectController {
   void Disabled() override;
 
   DragObject* Managed(const GameEventData& data) const;  // whom the event is about, when it is one of its objects
-  static Collider* NearestTarget(std::vector<Collider*> targets, Vec2 to);  // none when there are no targets
 
  private:
   void CheckInitialObjectsTargets(GameEventData& data);

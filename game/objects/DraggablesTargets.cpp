@@ -149,7 +149,7 @@ Collider* Draggables::NearestEmptyTarget(DragObject& dragObj) {
 void Draggables::ObjectSnapped(GameEventData& data) {
   Ref<DragObject> dragObj = Managed(data);
   if (!dragObj || doPassiveDetection || dragObj->snapEvent != DragObject::SnapType::Hover || dragObj->snapped) return;
-  UpdateActiveTargets(dragObj, nullptr);
+  UpdateActiveTargets(dragObj);
   if (dragObj && dragObj->InsideTarget()) dragObj->snapped = true;
 }
 

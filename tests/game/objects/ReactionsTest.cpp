@@ -82,7 +82,7 @@ TEST_F(Tray, OnlyWhatWasTouchedFindsItsPlace) {
   DragObject& far = Piece("Far", {3, 2}, {&Slot("Slot", {3, 2}, slots)});
   touched.LevelObjects = {&near, &far};
   Begin();
-  puzzle->CheckObjectsTargets(nullptr, nullptr, false, false);
+  puzzle->CheckObjectsTargets();
   EXPECT_FALSE(near.Placed());
   Put("Near", {0.2f, 2});
   EXPECT_TRUE(near.Placed());

@@ -215,13 +215,17 @@ TEST_F(Snapping, AClosedGateLetsNothingInAndThrowsItOut) {
 }
 
 TEST_F(Snapping, APieceMayBeginInItsPlace) {
+  DragObject& other = Piece("Other", {2.2f, 2}, {&right});
+  other.activeTargets = {&right};  // as content may say
   piece.object().SetLocalPosition({-1.8f, 2});
   Begin();
   EXPECT_FALSE(piece.Placed());
+  EXPECT_TRUE(other.Placed());
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = LevelInterface::Active()});
   Frames(12);
   EXPECT_TRUE(piece.Placed());
   EXPECT_EQ(At("Piece"), At("Left"));
+  EXPECT_EQ(At("Other"), At("Right"));
 }
 
 TEST_F(Snapping, AtTheEndAllLiesStraight) {

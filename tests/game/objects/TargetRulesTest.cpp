@@ -5,7 +5,7 @@
 
 // A piece that may use one slot, a neighbour in another, and an unplaced block that is in the way to a third.
 struct Rules : Tray {
-  Ref<Collider> own, other, taken;
+  Ref<BoxCollider> own, other, taken;
   Ref<DragObject> piece, neighbour;
 
   void Lay() {
@@ -44,7 +44,7 @@ TEST_F(Rules, WhoMayGoWhere) {
            {"Other", "it snaps to all but those in its own",
             [this] {
               piece->snapToAllTargets = puzzle->ignoreNestedTargets = true;
-              static_cast<BoxCollider&>(*own).SetSize({7, 1});
+              own->SetSize({7, 1});
             },
             false},
            {"Own", "excluded", [this] { piece->excludedTargets = {own}; }, false},
@@ -93,7 +93,7 @@ TEST_F(Rules, WhoMayGoWhere) {
             [this] {
               Allow(*other);
               piece->matchTargetsSimultaneously = true;
-              static_cast<BoxCollider&>(*other).SetSize({7, 1});
+              other->SetSize({7, 1});
             },
             true},
            {"Own", "in the group of its sibling", [this] { piece->matchTargetsWithSiblings = true; }, true},
@@ -174,7 +174,7 @@ TEST_F(Tray, ARowGrowsFromWhatIsThere) {
     for (int i : c.taken) Piece("Neighbour", slots[i]->object().Position().xy(), {slots[i]});
     Piece("Piece", {0, -3});
     Begin();
-    puzzle->CheckObjectsTargets(nullptr, nullptr, false, false);
+    puzzle->CheckObjectsTargets();
     Take("Piece");
     std::string open;
     for (Collider* slot : slots) open += slot->IsEnabled() ? 'x' : '.';

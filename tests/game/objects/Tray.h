@@ -27,18 +27,17 @@ struct Tray : Table {
     return group;
   }
 
-  template <class Shape = BoxCollider>
-  Collider& Box(const char* name, Vec2 at, Vec2 size, const char* layer, SceneObject& parent) {
+  BoxCollider& Box(const char* name, Vec2 at, Vec2 size, const char* layer, SceneObject& parent) {
     SceneObject& box = *NewObject(name, &parent);
     box.SetLocalPosition(Vec3(at));
     box.SetLayer(layer);
-    auto& shape = *box.Add<Shape>();
+    auto& shape = *box.Add<BoxCollider>();
     shape.SetSize(size);
     return shape;
   }
 
-  Collider& Slot(const char* name, Vec2 at, SceneObject& group) {
-    Collider& slot = Box(name, at, {1, 1}, "Ignore Raycast", group);
+  BoxCollider& Slot(const char* name, Vec2 at, SceneObject& group) {
+    BoxCollider& slot = Box(name, at, {1, 1}, "Ignore Raycast", group);
     slot.SetTrigger(true);
     return slot;
   }
@@ -46,7 +45,7 @@ struct Tray : Table {
   // Let go over one of its targets, it snaps there at once.
   template <class Kind = DragObject>
   Kind& Piece(const char* name, Vec2 at, std::initializer_list<Collider*> targets = {}) {
-    auto& piece = *Box(name, at, {0.8f, 0.8f}, "Object", *tray).object().template Add<Kind>();
+    auto& piece = *Box(name, at, {0.8f, 0.8f}, "Object", *tray).object().Add<Kind>();
     piece.targets = std::vector<Ref<Collider>>(targets.begin(), targets.end());
     piece.snapOnTarget = piece.allowReplacement = true;
     piece.snapEvent = DragObject::SnapType::Drop;
