@@ -60,17 +60,29 @@ TEST_F(Tray, ACoverHidesWhatLiesBelow) {
 }
 
 TEST_F(Tray, ABlockedSlotTakesNothing) {
-  for (float depth : {-1.0f, 1.0f}) {  // of the lid; in front of the slot or behind
+  struct Case {
+    float depth;  // of the lid
+    int order;
+    bool isAsked, mayEnter;
+  };
+  for (const Case& c : {Case{-1, 0, false, false},
+                        {1, 0, false, true},
+                        {1, 1, false, true},
+                        {1, 0, true, true},
+                        {1, 1, true, false}}) {  // behind the slot, but drawn above it
     Clear();
     Collider& slot = Slot("Slot", {0, 2}, Group("Slots"));
     DragObject& coin = Piece("Coin", {0, -3}, {&slot});
     Collider& lid = Box("Lid", {0, 2}, {1, 1}, "Background", *tray);
-    slot.object().Add<ObstructableTarget>()->obstructors = {&lid};
+    lid.object().Add<SpriteRenderer>()->sortingOrder = c.order;
+    auto& blocked = *slot.object().Add<ObstructableTarget>();
+    blocked.AddObstruction(lid);
+    if (c.isAsked) coin.targetDelegate = &blocked;
     Begin();
-    lid.object().SetPosition({0, 2, depth});
+    lid.object().SetPosition({0, 2, c.depth});
     Frames();
     Put("Coin", At("Slot"));
-    EXPECT_EQ(coin.Placed(), depth > 0);
+    EXPECT_EQ(coin.Placed(), c.mayEnter) << c.depth << " " << c.order << " " << c.isAsked;
   }
 }
 

@@ -187,6 +187,16 @@ TEST_F(Snapping, ItGoesAlongWithATargetThatItNestsIn) {
   EXPECT_FALSE(piece.object().Get<RelativeRigidbody>());
 }
 
+TEST_F(Snapping, ItStaysWhereItIsWhenItNestsElsewhere) {
+  piece.object().Add<Rigidbody>()->SetGravityScale(0);
+  Begin();
+  for (Collider* target : {&left, &right}) {
+    piece.DoNestInsideTarget(target);
+    Frames(3);
+    EXPECT_EQ(At("Piece"), Vec2(0, -3));
+  }
+}
+
 class Gate : public Component, public ITargetDelegate {
  public:
   bool isOpen = true;

@@ -75,3 +75,15 @@ TEST_F(Rows, RuleEachOtherOut) {
   EXPECT_TRUE(second->Placed());
   EXPECT_FALSE(upper->IsActive());
 }
+
+TEST_F(Rows, AreStraightenedWhenTheyAreSolved) {
+  Lay();
+  puzzle->snapObjectsOnSolved = true;
+  first->snapEvent = second->snapEvent = DragObject::SnapType::None;
+  Begin();
+  Put("First", At("u1") + Vec2{0.2f, 0});
+  EXPECT_NE(At("First"), At("u1"));
+  Put("Second", At("u2") + Vec2{0.2f, 0});
+  EXPECT_EQ(At("First"), At("u1"));
+  EXPECT_EQ(At("Second"), At("u2"));
+}

@@ -119,6 +119,35 @@ TEST_F(Rules, WhoMayGoWhere) {
   }
 }
 
+TEST_F(Rules, WhichSlotWins) {
+  struct Case {
+    const char* what;
+    std::function<void()> change;
+    const char* winner;
+  };
+  for (const Case& c : std::vector<Case>{
+           {"the nearest", [] {}, "Own"},
+           {"one that it may use", [this] { piece->targets = std::vector<Ref<Collider>>{other}; }, "Other"},
+           {"the one that it lies in", [this] { piece->object().SetParent(&other->object()); }, "Other"},
+           {"never itself",
+            [this] {
+              puzzle->targetGroups.insert(puzzle->targetGroups.begin(), &piece->object());
+              piece->targets->push_back(piece->object().Get<Collider>());
+            },
+            "Own"}}) {
+    Lay();
+    for (BoxCollider* slot : {&*own, &*other}) slot->SetSize({6, 2});
+    Allow(*other);
+    piece->snapToAllTargets = piece->cullActiveTargetsOnPlaced = true;
+    c.change();
+    Begin();
+    Put("Piece", {-1.8f, 2});
+    EXPECT_EQ(At("Piece"), At(c.winner)) << c.what;
+    auto isOther = [&](Collider* target) { return target->object().name != c.winner && target != piece->collider; };
+    EXPECT_TRUE(std::none_of(piece->activeTargets.begin(), piece->activeTargets.end(), isOther)) << c.what;
+  }
+}
+
 TEST_F(Tray, APieceGoesToTheNearestEmptySlot) {
   struct Case {
     const char* what;
