@@ -181,11 +181,13 @@ TEST_F(Toy, ShowsWhatHappensToIt) {
                         {"Inside", "Placed", {-2, -3}, "PickUp", "Drop"},
                         {"", "", {0, 2}, "PickUp", "Drop"},
                         {"Inside", "", {0, 2}, "Inside", "Inside"},
+                        {"", "Placed", {0, 2}, "Placed", "Placed"},
                         {"Inside", "Placed", {0, 2}, "Placed", "Placed"}}) {
     Lay();
     reactions->insideTargetKey = c.inside, reactions->placedKey = c.placed;
     reactions->surfaceCollisionKey = "Landed";
     Begin();
+    puzzle->SetEnabled(false), puzzle->SetEnabled(true);  // now it hears of a drop after the toy
     Take("Toy");
     EXPECT_EQ(Shown(), "PickUp");
     Carry(c.to);

@@ -124,9 +124,11 @@ TEST_F(Rules, WhichSlotWins) {
     const char* what;
     std::function<void()> change;
     const char* winner;
+    float at = -1.8f;
   };
   for (const Case& c : std::vector<Case>{
            {"the nearest", [] {}, "Own"},
+           {"the nearest now", [] {}, "Other", -1.2f},
            {"one that it may use", [this] { piece->targets = std::vector<Ref<Collider>>{other}; }, "Other"},
            {"the one that it lies in", [this] { piece->object().SetParent(&other->object()); }, "Other"},
            {"never itself",
@@ -141,7 +143,7 @@ TEST_F(Rules, WhichSlotWins) {
     piece->snapToAllTargets = piece->cullActiveTargetsOnPlaced = true;
     c.change();
     Begin();
-    Put("Piece", {-1.8f, 2});
+    Put("Piece", {c.at, 2});
     EXPECT_EQ(At("Piece"), At(c.winner)) << c.what;
     auto isOther = [&](Collider* target) { return target->object().name != c.winner && target != piece->collider; };
     EXPECT_TRUE(std::none_of(piece->activeTargets.begin(), piece->activeTargets.end(), isOther)) << c.what;
