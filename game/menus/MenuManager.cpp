@@ -53,12 +53,21 @@ void MenuManager::Open(GameEventData& data) {
   m_activeMenu = data.Menu;
   m_activeMenu->Setup(data.MenuData);
   m_activeMenu->SetVisible(true);
+  // Once it covers the screen, what it will fade away to can take its colour.
+  auto color = [color = m_activeMenu->backgroundColor] { GameManager::Instance()->SetBackgroundColor(color); };
+  m_activeMenu->Fade(1, {this, color});
   GameEventManager::AddGameEvent<GameEvent_MenuActivated>({.Menu = data.Menu, .MenuData = data.MenuData});
 }
 
 void MenuManager::Close(GameEventData& data) {
   if (!data.Menu) return;
-  data.Menu->SetVisible(false);
   if (m_activeMenu == data.Menu) m_activeMenu = nullptr;
-  GameEventManager::AddGameEvent<GameEvent_MenuDeactivated>({.Menu = data.Menu});
+  data.Menu->Fade(0, {this, [this, menu = data.Menu] {
+                        if (menu) Hide(*menu);
+                      }});
+}
+
+void MenuManager::Hide(Menu& menu) {
+  menu.SetVisible(false);
+  GameEventManager::AddGameEvent<GameEvent_MenuDeactivated>({.Menu = &menu});
 }

@@ -35,7 +35,7 @@ class MenuManager : public Component {
     return nullptr;
   }
 
-  Menu* CloseActiveMenu();  // which it returns, or null
+  Menu* CloseActiveMenu();  // which it returns, or null; it fades away
 
  protected:
   void Enabled() override;
@@ -45,6 +45,7 @@ class MenuManager : public Component {
  private:
   void Open(GameEventData& data);
   void Close(GameEventData& data);
+  void Hide(Menu& menu);
 
   Ref<Menu> m_activeMenu;
 };

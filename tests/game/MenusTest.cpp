@@ -1,5 +1,6 @@
-// Every text of the menus has room in every language.
+// Menus as the game shows them.
 #include "engine/content/Texts.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/Player.h"
@@ -17,4 +18,15 @@ TEST(Menus, HaveRoomForEveryLanguage) {
       EXPECT_LE(label->TextSize().y, room.Size().y + 1) << label->text;
     }
   }
+}
+
+TEST(Menus, FadeAwayAndCanNotBePressedTwice) {
+  Player player;
+  const Vec2 play = player.At("Play");
+  EXPECT_FALSE(EventSystem::Get().ElementsAt(play).empty());
+  player.Click(play);
+  EXPECT_TRUE(player.Thing("Title Menu").IsActive()) << "still to be seen";
+  EXPECT_TRUE(EventSystem::Get().ElementsAt(play).empty());
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.Thing("Title Menu").IsActive());
 }
