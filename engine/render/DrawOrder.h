@@ -56,6 +56,7 @@ class DrawOrder : public Single<DrawOrder> {
   void Add(const Drawable& drawable, const Surroundings& around, SortingLayer layer, int order);
   void Add(const SpriteMask& mask, const Surroundings& around);
   int OpenGroup(const Surroundings& around, SortingLayer layer, int order);
+  int GroupAround(int group) const { return m_groups[group].parent; }
 
  private:
   struct Place {  // an object that has draw parts

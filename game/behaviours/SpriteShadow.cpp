@@ -1,6 +1,7 @@
 #include "game/behaviours/SpriteShadow.h"
 
 #include "game/flow/GameEventManager.h"
+#include "game/helpers/Hierarchy.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(SpriteShadow)
@@ -15,7 +16,13 @@ void SpriteShadow::Disabled() {
 }
 
 void SpriteShadow::ObjectPlaced(GameEventData& data) {
-  if (data.LevelObject && data.LevelObject == object().GetInParents<LevelObject>()) m_isPlaced = true;
+  if (data.LevelObject && data.LevelObject == ShadowedObject().GetInParents<LevelObject>()) m_isPlaced = true;
+}
+
+const SceneObject& SpriteShadow::ShadowedObject() const {
+  if (objectToShadow) return *objectToShadow;
+  const SceneObject* whole = object().tag == "Object" ? nullptr : Helpers::FindParentWithTag(object(), "Object");
+  return whole ? *whole : object();
 }
 
 void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
@@ -25,7 +32,19 @@ void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
   m_shape.shadow = this;
   m_shape.maskInteraction = sprite->maskInteraction;
   m_shape.material = sprite->material;  // its outline wobbles alike
-  list.Add(m_shape, around, sprite->sortingLayer, sprite->sortingOrder - 1);
+
+  Surroundings outside = around;
+  SortingLayer layer = sprite->sortingLayer;
+  int order = sprite->sortingOrder;
+  const SceneObject* outermost = ShadowedObject().Parent();
+  for (const SceneObject* part = &object(); part && part != outermost; part = part->Parent()) {
+    const auto* group = part->Get<SortingGroup>();
+    if (!group || !group->IsRunning()) continue;
+    outside.group = list.GroupAround(outside.group);
+    layer = group->sortingLayer;
+    order = group->sortingOrder;
+  }
+  list.Add(m_shape, outside, layer, order - 1);
 }
 
 void SpriteShadow::Shape::Draw(Painter& painter, const Surroundings& around) const {

@@ -4,13 +4,14 @@
 struct GameEventData;
 
 // The flat shadow of the sprite on the same object. It lies one below it in order, and falls the same way however the
-// thing is turned.
+// thing is turned. What is drawn as one thing casts its shadow as one: on nothing that belongs to it.
 class SpriteShadow : public DrawPart {
  public:
   Vec2 shadowOffset{0.15f, -0.1f};  // units, times the sprite's scale
   float shadowOpacity = 0.2f;
+  Ref<SceneObject> objectToShadow;  // what it is part of; empty: the nearest one tagged "Object", or else its own
   bool deactivateOnPlaced = false;
-  SETTINGS(Component, shadowOffset, shadowOpacity, deactivateOnPlaced)
+  SETTINGS(Component, shadowOffset, shadowOpacity, objectToShadow, deactivateOnPlaced)
 
   void Show(DrawOrder& list, const Surroundings& around) const override;
 
@@ -26,6 +27,7 @@ class SpriteShadow : public DrawPart {
   };
 
   void ObjectPlaced(GameEventData& data);
+  const SceneObject& ShadowedObject() const;
 
   mutable Shape m_shape;
   bool m_isPlaced = false;

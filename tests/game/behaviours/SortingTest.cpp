@@ -61,9 +61,26 @@ TEST_F(Overlaps, AShadowLiesJustBelowAndVanishesWhenItsThingIsPlaced) {
   ASSERT_EQ(order.Size(), 2u);
   EXPECT_EQ(order[0].key.order, 4);
   EXPECT_EQ(order[1].drawable, &jar);
+
+  SpriteRenderer& lid = Picture("Lid", 3, &jar.object());
+  lid.sprite = jar.sprite;
+  lid.object().Add<SpriteShadow>();
+  auto* group = jar.object().Add<SortingGroup>();
+  group->sortingOrder = 9;
+  auto drawn = [&] {
+    order.Rebuild();
+    std::string story;
+    for (std::size_t i = 0; i < order.Size(); ++i)
+      story += order[i].drawable == &jar ? "jar " : order[i].drawable == &lid ? "lid " : "shadow ";
+    return story;
+  };
+  EXPECT_EQ(drawn(), "shadow shadow lid jar ") << "the lid's own shadow lies within the jar's group";
+  lid.sortingOrder = 7;
+  EXPECT_EQ(drawn(), "shadow jar shadow lid ");
+  jar.object().tag = "Object";
+  EXPECT_EQ(drawn(), "shadow shadow jar lid ") << "now both belong together";
   thing->SetPlaced(true);
-  order.Rebuild();
-  EXPECT_EQ(order.Size(), 1u);
+  EXPECT_EQ(drawn(), "shadow jar lid ");
 }
 
 TEST_F(Overlaps, APlacedStackIsDrawnInItsOrder) {
