@@ -135,5 +135,8 @@ class DragObject : public DragObjectBase {
   void Settle(int sortIndex);
   void Straighten();
   void PlacedComplete();
+  void FallOff(bool doDropSfx);
   bool IsOwnPart(const Collider& target) const;
+
+  bool m_isFixed = false;  // placed for good: it has ceased to take input
 };

@@ -37,6 +37,7 @@ void DragObject::Settle(int sortIndex) {
   SetSortOrderAndZDepth(sortsByEvent || !cursor ? sortIndex : cursor->layerIndex);
   if (!allowReplacement) {
     if (rigidbody) rigidbody->SetSimulated(false);
+    m_isFixed = m_isFixed || TakesInput();
     SetInteractable(false);
   }
   if (noCollideOnPlaced) SetCollisionLayer("NoCollideOnPlaced");
@@ -66,8 +67,15 @@ void DragObject::OnObjectUnplaced(GameEventData& data) {
   auto* unplaced = dynamic_cast<DragObject*>(static_cast<LevelObject*>(data.LevelObject));
   if (!unplaced || !Helpers::Contains(dependencies, unplaced) || !Placed() || CanPlace()) return;
   SetPlaced(false);
+  FallOff(false);
+}
+
+// Whatever settling has taken from it comes back: it lies where others lie, and the player can take it again.
+void DragObject::FallOff(bool doDropSfx) {
   FreezeRigidbody(false, false);
-  DropObject(false);
+  if (rigidbody && collider) collider->SetEnabled(rigidbody->IsSimulated());
+  if (std::exchange(m_isFixed, false)) SetInteractable(true);
+  DropObject(doDropSfx);
 }
 
 void DragObject::CheckTargetStateOnIndexChange(GameEventData& data) {
@@ -76,7 +84,7 @@ void DragObject::CheckTargetStateOnIndexChange(GameEventData& data) {
   if (!target || targetDelegate->PermitTargetDetection(*this, *target, detectableTargetsByIndex)) return;
   FlushTargets();
   snapped = false;
-  DropObject(true);
+  FallOff(true);
 }
 
 void DragObject::ContactBegin(const Contact& contact) {

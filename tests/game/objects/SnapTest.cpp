@@ -169,6 +169,30 @@ TEST_F(Snapping, WhatRestsOnAnotherFallsWithIt) {
   EXPECT_FALSE(upper.Placed());
 }
 
+TEST_F(Snapping, WhatHasFallenCanBeTakenAgain) {
+  DragObject& upper = Piece("Upper", {3, -3}, {&right});
+  upper.dependencies = {&piece};
+  upper.dependenciesPlacedFirst = true;
+  upper.allowReplacement = false;
+  upper.dropType = DragObject::DropType::Physics;
+  upper.object().Add<Rigidbody>();
+  puzzle->doPassiveDetection = true;
+  Box("Floor", {0, -4.5f}, {20, 1}, "Surface", *tray);
+  Begin();
+  Put("Piece", At("Left"));
+  Put("Upper", At("Right"));
+  Frames(60);
+  EXPECT_TRUE(upper.Placed());
+  EXPECT_EQ(At("Upper"), At("Right"));
+  Put("Piece", {0, -3});
+  Frames(120);
+  EXPECT_FALSE(upper.Placed());
+  EXPECT_NEAR(At("Upper").y, -3.6f, 0.05f) << "it lies on the floor";
+  Put("Piece", At("Left"));
+  Put("Upper", At("Right"));
+  EXPECT_TRUE(upper.Placed());
+}
+
 TEST_F(Snapping, ItGoesAlongWithATargetThatItNestsIn) {
   piece.nestInsideTarget = true;
   piece.nestableTargets = {&left};
