@@ -106,10 +106,11 @@ std::vector<LevelObject*> ObjectSelector::FilterSelectableObjects() const {
   if (!m_currentLevel) return selectable;
   const Collider* under =
       GameCursor::GetTopHit(Physics::Get().CollidersAt(GameCursor::Input()->cursorWorldPos, kDefaultRayLayers));
-  for (LevelObject* levelObject : m_currentLevel->allLevelObjects())
-    if (levelObject && (levelObject->allowSelectFromWithin || !under || levelObject->collider != under) &&
-        levelObject->Selectable())
+  for (LevelObject* levelObject : m_currentLevel->allLevelObjects()) {
+    if (!levelObject || !levelObject->Selectable() || SelectionGroup::HandIsAtSelectionPoint(*levelObject)) continue;
+    if (levelObject->allowSelectFromWithin || !under || levelObject->collider != under)
       selectable.push_back(levelObject);
+  }
   return selectable;
 }
 

@@ -82,11 +82,17 @@ LevelObject* SelectionGroup::GetClosestObjectToPosition(Vec2 pos) const {
   return closest == NO_OBJECT_FOUND ? nullptr : objects[closest];
 }
 
+bool SelectionGroup::HandIsAtSelectionPoint(const LevelObject& object) {
+  constexpr float aPixelOrTwo = 0.02f;
+  return Length(object.SelectionPoint() - GameCursor::Input()->cursorWorldPos) < aPixelOrTwo;
+}
+
 LevelObject* SelectionGroup::GetNextSelection(SelectionBehaviour selectionBehaviour) {
   SortSelectionObjects();
   const GameCursor& cursor = *GameCursor::Input();
   LevelObject* closest = GetClosestObjectToPosition(cursor.cursorWorldPos);
-  if (!closest || !cursor.CursorIsHoveringLevelObject(*closest)) return closest;
+  bool isThere = closest && (cursor.CursorIsHoveringLevelObject(*closest) || HandIsAtSelectionPoint(*closest));
+  if (!isThere) return closest;
   return GetNextSelection(GetClosestObjectIndexToPosition(cursor.cursorWorldPos), selectionBehaviour);
 }
 

@@ -36,6 +36,7 @@ class SelectionGroup : public Component {
   LevelObject* GetConnectedSelectionGroupObject(GroupChangeCondition conditionToMatch) const;
 
   static constexpr int NO_OBJECT_FOUND = -1;
+  static bool HandIsAtSelectionPoint(const LevelObject& object);  // which may lie on the thing's edge, or beside it
 
   virtual void SortSelectionObjects();
   virtual std::vector<LevelObject*> FilterSelectableGroupObjects() const;

@@ -51,6 +51,27 @@ TEST_F(Selection, NeighbourButtonsStepThroughARowAndOnToTheOneBeside) {
   EXPECT_EQ(Tap("Q"), "Small");
 }
 
+TEST_F(Selection, AThingCanBeTakenBesideItsMiddle) {
+  for (const char* name : {"Short", "Middle", "Cup"}) {
+    SceneObject& handle = *NewObject("Handle", &Thing(name));
+    handle.SetLocalPosition({0.6f, 0});
+    Item(name).selectionPoint = &handle;
+  }
+  auto isAtHandleOf = [&](const char* name) {
+    return Length(cursor().cursorWorldPos - Item(name).SelectionPoint()) < 0.01f;
+  };
+  PutHandOn("Short");
+  Tap("E");
+  EXPECT_TRUE(isAtHandleOf("Middle"));
+  EXPECT_EQ(Tap("E"), "Tall");
+  Tap("Q");
+  Tap("Q");
+  EXPECT_TRUE(isAtHandleOf("Short"));
+
+  cursor().UpdateCursorScreenPosition(OnScreen(Item("Cup").SelectionPoint() - Vec2{0.005f, 0}));
+  EXPECT_EQ(Tap("D"), "Aside");
+}
+
 TEST_F(Selection, InAColumnUpIsUpAndDownIsDown) {
   Thing("Pencils").Get<SelectionGroup>()->selectionType = SelectionGroup::SelectionType::TopToBottom;
   Thing("Short").SetPosition({-7, 0});
