@@ -56,15 +56,17 @@ const Shader Shader::Missing("Missing", "", R"(
 // A drawn line that never stands quite still. _UnscaledTime counts seconds, and -1 holds it still; _NoiseScale is the
 // greatest shift in pixels of the picture.
 static const Shader s_wobble("Wobble", "uniform float _UnscaledTime, _NoiseScale;", R"(
+    if (_UnscaledTime < 0.0) return texture(_MainTex, spot) * tint;
     vec2 across = dFdx(spot), down = dFdy(spot);  // of the unmoved spot: it alone tells which smaller copy is sharp
-    if (_UnscaledTime >= 0.0) {
-      vec2 pixels = vec2(textureSize(_MainTex, 0)), p = spot * pixels;
-      float drawing = floor(_UnscaledTime * 5.0);  // five drawings a second, as if made by hand
-      vec2 wave = sin(p.yx * vec2(0.031, 0.037) + drawing * vec2(2.4, 3.9)) +
-                  0.5 * sin(p.yx * vec2(0.083, 0.071) + drawing * vec2(5.1, 1.7));
-      spot += wave * (_NoiseScale / 1.5) / pixels;
-    }
-    return textureGrad(_MainTex, spot, across, down) * tint;)");
+    vec2 pixels = vec2(textureSize(_MainTex, 0)), p = spot * pixels;
+    float drawing = floor(_UnscaledTime * 5.0);  // five drawings a second, as if made by hand
+    vec2 wave = sin(p.yx * vec2(0.031, 0.037) + drawing * vec2(2.4, 3.9)) +
+                0.5 * sin(p.yx * vec2(0.083, 0.071) + drawing * vec2(5.1, 1.7));
+    spot += wave * (_NoiseScale / 1.5) / pixels;
+    // Four looks a pixel: bent edges would show steps.
+    vec2 a = 0.25 * (across + down), b = 0.25 * (across - down);
+    return 0.25 * tint * (textureGrad(_MainTex, spot + a, across, down) + textureGrad(_MainTex, spot - a, across, down) +
+                          textureGrad(_MainTex, spot + b, across, down) + textureGrad(_MainTex, spot - b, across, down));)");
 
 // Ink that has faded towards the paper, by _Wash from 0 to 1. Unlike half-transparent parts, washed ones hide what they
 // cover.
