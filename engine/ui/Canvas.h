@@ -18,7 +18,7 @@ class Canvas : public SortingGroup {
 
   SETTINGS(SortingGroup, mode)
 
-  Canvas() { sortingLayer = SortingLayer::Foreground, sortingOrder = 1000; }
+  Canvas() { sortingLayer = SortingLayer::Foreground, sortingOrder = 10000; }  // above all that is held
 
   void Surround(DrawOrder& order, Surroundings& around) const override;
 

@@ -3,6 +3,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "game/menus/UIModal.h"
 #include "tests/Player.h"
 
 TEST(Menus, HaveRoomForEveryLanguage) {
@@ -10,10 +11,11 @@ TEST(Menus, HaveRoomForEveryLanguage) {
   player.Thing("Settings Menu").SetActive(true);
   for (std::size_t i = 0; i < Texts::Get().Locales().size(); ++i) {
     Texts::Get().Select(static_cast<int>(i));
+    player.Thing("Dialog").Get<UIModal>()->ShowModal(player.Thing("Not Saved").Get<UIModalContent>());
     player.Frames(2);
     for (const Label* label : player.Thing("Menus").AllInChildren<Label>()) {
       const Rect room = label->Area();
-      EXPECT_LE(label->PreferredWidth(), room.Size().x * 1.1f)
+      EXPECT_LE(label->wraps ? label->TextSize().x : label->PreferredWidth(), room.Size().x * 1.1f)
           << Texts::Get().Locales()[i].code << ": \"" << label->text << "\" gets much smaller than its neighbours";
       EXPECT_LE(label->TextSize().y, room.Size().y + 1) << label->text;
     }
