@@ -2,6 +2,7 @@
 #include "engine/render/Pixels.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ImageMask.h"
 #include "engine/ui/RectTransform.h"
@@ -72,7 +73,13 @@ TEST_F(DrawnInterface, ControlsShowTheirState) {
   EXPECT_EQ(Seen({0, 0}), kBlue);
   EXPECT_EQ(Seen({1.02f, 0}), kBlue) << "it swells a little";
   EXPECT_EQ(picture.object().LocalScale(), Vec3(1, 1, 1)) << "for the eye only";
-  button.interactable = false;
+  EventSystem events;
+  events.Select(&button.object());
+  button.PointerLeft();
+  button.colors.selected = kRed;
+  for (int i = 0; i < 60; ++i) Draw();
+  EXPECT_EQ(Seen({0, 0}), kRed) << "until another is selected, or none";
+  menu.Add<CanvasGroup>()->interactable = false;
   button.colors.disabled = kGreen;
   for (int i = 0; i < 60; ++i) Draw();
   Color locked = Seen({0, 0});
