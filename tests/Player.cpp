@@ -97,27 +97,46 @@ void Player::DragByFinger(const std::string& thing, Vec2 to) {
   Frames(3);
 }
 
+// Pushes the hand until it is there, the less the nearer it comes.
+template <class Push> void Player::Steer(Vec2 to, Push push) {
+  auto way = [&] { return to - GameCursor::Input()->cursorWorldPos; };
+  Until("the hand gets there", [&] {
+    push(Unit(way()) * std::min(1.0f, 0.25f + Length(way()) / 3));
+    return Length(way()) < 0.3f;
+  });
+  push({});
+  Frames(2);
+}
+
 void Player::DragByStick(const std::string& thing, Vec2 to) {
-  Steer(At(thing));
+  auto push = [this](Vec2 stick) {
+    hand.Push("leftx", stick.x);
+    hand.Push("lefty", -stick.y);
+  };
+  Steer(At(thing), push);
   hand.PressPad("a");
   Frames(3);
-  Steer(to);
+  Steer(to, push);
   hand.ReleasePad("a");
   Frames(3);
 }
 
-// Pushes the stick until the hand is there, the less the nearer it comes.
-void Player::Steer(Vec2 to) {
-  auto way = [&] { return to - GameCursor::Input()->cursorWorldPos; };
-  Until("the hand gets there", [&] {
-    Vec2 push = Unit(way()) * std::min(1.0f, 0.25f + Length(way()) / 3);
-    hand.Push("leftx", push.x);
-    hand.Push("lefty", -push.y);
-    return Length(way()) < 0.15f;
-  });
-  hand.Push("leftx", 0);
-  hand.Push("lefty", 0);
+void Player::JumpToNext() {
+  hand.PressKey("E");
   Frames(2);
+  hand.ReleaseKey("E");
+  Wait(1.2f);  // until the next jump is allowed
+}
+
+void Player::CarryByKeys(Vec2 to) {
+  hand.PressKey("Space");
+  Frames(3);
+  Steer(to, [this](Vec2 way) {
+    for (auto [key, push] : {std::pair{"Left", -way.x}, {"Right", way.x}, {"Up", way.y}, {"Down", -way.y}})
+      push > 0.15f ? hand.PressKey(key) : hand.ReleaseKey(key);
+  });
+  hand.ReleaseKey("Space");
+  Wait(0.5f);
 }
 
 void Player::Begin(const std::string& level) {

@@ -48,6 +48,8 @@ class Player {
   void Drag(const std::string& thing, Vec2 to);  // and let go there
   void DragByFinger(const std::string& thing, Vec2 to);
   void DragByStick(const std::string& thing, Vec2 to);
+  void JumpToNext();          // by the key for that
+  void CarryByKeys(Vec2 to);  // what lies under the hand
 
   void Begin(const std::string& level);  // from the title, as if the player had come that far
   Pixels Look(const std::string& name);  // what the player sees; SHOTS=folder keeps it under this name
@@ -56,7 +58,7 @@ class Player {
 
  private:
   std::string Whereabouts();
-  void Steer(Vec2 to);
+  template <class Push> void Steer(Vec2 to, Push push);
 
   Vec2 m_pointer;
 };

@@ -71,12 +71,12 @@ void Input::BeginFrame() {
 
 void Input::MovePointer() {
   if (!pointer.enabled) return;
-  if (!m_fingers.empty()) m_followsMouse = false, pointer.SetPosition(m_fingers[0].position);
-  else if (m_followsMouse) pointer.SetPosition(m_mouse);
+  if (!m_fingers.empty()) pointer.SetPosition(m_fingers[0].position);
+  else if (m_wasMouseUsed) pointer.SetPosition(m_mouse);  // a resting one leaves it to keys, sticks and the game
+  m_wasMouseUsed = false;
 
   Vec2 stick{Action(m_mapping.pointerX).joystickAxis, Action(m_mapping.pointerY).joystickAxis};
   if (pointer.speed <= 0 || Same(stick, {})) return;
-  m_followsMouse = false;
   pointer.Push(stick);
 }
 
@@ -161,7 +161,7 @@ void Input::Use(Controller& device) {
 }
 
 void Input::UseMouse() {
-  m_followsMouse = true;
+  m_wasMouseUsed = true;
   Use(m_mouseDevice);
 }
 

@@ -70,5 +70,5 @@ class Input : public Single<Input> {
   std::vector<Finger> m_fingers;
   std::vector<Touch> m_touches;
   Vec2 m_mouse;
-  bool m_followsMouse = false;  // the mouse was the last to move the pointer
+  bool m_wasMouseUsed = false;  // since the last frame
 };

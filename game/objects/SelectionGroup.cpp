@@ -91,6 +91,10 @@ LevelObject* SelectionGroup::GetNextSelection(SelectionBehaviour selectionBehavi
   SortSelectionObjects();
   const GameCursor& cursor = *GameCursor::Input();
   LevelObject* closest = GetClosestObjectToPosition(cursor.cursorWorldPos);
+  if (!closest && selectionBehaviour != SelectionBehaviour::ClosestToCursor)  // all of it is done
+    return GetConnectedSelectionGroupObject(selectionBehaviour == SelectionBehaviour::NextOfClosestToCursor
+                                                ? GroupChangeCondition::RightEdgeSelection
+                                                : GroupChangeCondition::LeftEdgeSelection);
   bool isThere = closest && (cursor.CursorIsHoveringLevelObject(*closest) || HandIsAtSelectionPoint(*closest));
   if (!isThere) return closest;
   return GetNextSelection(GetClosestObjectIndexToPosition(cursor.cursorWorldPos), selectionBehaviour);

@@ -157,6 +157,23 @@ TEST(Levels, BothRowsOfThePencilCaseGrowTheSameWay) {
   player.Until("the title", [&] { return player.Manager().GameState->GameStateType() == GameStateType::Title; });
 }
 
+TEST(Levels, KeysStepFromRowToRowAndCarry) {
+  LevelPlayer player("Pencil Case");
+  std::map<std::string, Vec2> places = {{"Large Eraser", {-2.46f, 1.9f}}, {"Middle Eraser", {0, 1.9f}},
+                                        {"Small Eraser", {2.46f, 1.9f}},  {"Plum Pencil", {-2.86f, -1}},
+                                        {"Lagoon Pencil", {-0.95f, -1}},  {"Honey Pencil", {0.95f, -1}},
+                                        {"Tomato Pencil", {2.86f, -1}}};
+  for (int i = 0; i < 15 && !places.empty(); ++i) {
+    player.JumpToNext();
+    const SceneObject* thing = GameCursor::Input()->GetHoveredInteractiveObject();
+    auto place = thing ? places.find(thing->name) : places.end();
+    if (place == places.end()) continue;
+    player.CarryByKeys(place->second);
+    places.erase(place);
+  }
+  EXPECT_EQ(player.Solution(), "Draggables_1") << places.size() << " are left";
+}
+
 TEST(Levels, TheGameGoesOnWhereThePlayerLeftOff) {
   {
     Player player;
