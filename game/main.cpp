@@ -2,9 +2,11 @@
 #include <exception>
 
 #include "engine/platform/App.h"
+#include "engine/platform/Files.h"
 
 int main() {
   try {
+    if (!Files::ClaimFolder()) throw std::runtime_error("it is already open");  // two would save over each other
     App app("In Its Place");
     Content::Get().ChangeScene("MainScene");
     app.Run();

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -45,6 +46,11 @@ struct OpenFile {
     if (number >= 0) close(number);
   }
 };
+
+bool Files::ClaimFolder() {
+  static const OpenFile running(Folder() + "/running", O_RDWR | O_CREAT);
+  return flock(running.number, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks can't tell
+}
 
 bool Files::Exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
 

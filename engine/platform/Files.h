@@ -9,6 +9,7 @@ class Files {
   // Where the platform keeps the game's files, or what the environment variable IN_ITS_PLACE_DATA names.
   static const std::string& Folder();
   static void SetFolder(std::string folder);
+  static bool ClaimFolder();  // until this process ends; false while another one has it
 
   static bool Exists(const std::string& path);
   static std::optional<std::string> Read(const std::string& path);   // nothing when there is no such file

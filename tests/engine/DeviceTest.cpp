@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -51,6 +52,24 @@ TEST_F(FilesTest, AFailureKeepsTheOldFileAndSaysWhy) {
   Files::before = nullptr;
   EXPECT_THROW(Files::Write(Files::Folder() + "/no such folder/x", ""), std::system_error);
   EXPECT_EQ(Files::Read(Files::Folder() + "/nothing"), std::nullopt);
+}
+
+TEST_F(FilesTest, BelongToOneGameAtATime) {
+  int ready[2];
+  ASSERT_EQ(pipe(ready), 0);
+  pid_t other = fork();
+  if (other == 0) {
+    bool isFree = Files::ClaimFolder();
+    if (write(ready[1], &isFree, 1) == 1) pause();
+    _exit(0);
+  }
+  bool isFree = false;
+  EXPECT_EQ(read(ready[0], &isFree, 1), 1);
+  EXPECT_TRUE(isFree);
+  EXPECT_FALSE(Files::ClaimFolder());
+  kill(other, SIGKILL);
+  waitpid(other, nullptr, 0);
+  EXPECT_TRUE(Files::ClaimFolder());
 }
 
 // ---- The device
