@@ -1,11 +1,18 @@
 #include "game/flow/SaveFile.h"
 
+#include <set>
+
 #include "engine/core/Log.h"
 #include "engine/platform/Files.h"
 #include "game/flow/SaveSystem.h"
 #include "game/flow/SaveText.h"
 
 static constexpr const char* kCopy = ".tmp";
+
+static std::set<std::size_t> s_known;  // the hashes of what this run has read in full or written
+static std::size_t Hash(const std::string& text) { return std::hash<std::string>()(text); }
+
+void SaveFile::Forget() { s_known.clear(); }
 
 static std::optional<std::string> TextIn(const std::string& path) {
   try {
@@ -16,19 +23,29 @@ static std::optional<std::string> TextIn(const std::string& path) {
   }
 }
 
-static ReadSave SaveIn(const std::string& path) { return FromText(SaveSystem::Unobfuscate(TextIn(path).value_or(""))); }
+static ReadSave SaveIn(const std::string& path) {
+  std::string text = TextIn(path).value_or("");
+  ReadSave save = FromText(SaveSystem::Unobfuscate(text));
+  if (save.isWhole) s_known.insert(Hash(text));
+  return save;
+}
 
-static void Keep(const std::string& path) {
-  std::optional<std::string> text = TextIn(path);
+// What can't even be read is kept as the file it is.
+static void Keep(const std::string& path, const std::optional<std::string>& text) {
+  if (text && s_known.contains(Hash(*text))) return;
   std::string kept;
   for (int number = 1; Files::Exists(kept = path + ".kept" + std::to_string(number)); ++number)
     if (text && TextIn(kept) == text) return;
-  Files::Copy(path, kept);
-  LogWarning("What can't be read of " + path + " is kept as " + kept);
+  if (text) Files::Write(kept, *text);
+  else Files::Copy(path, kept);
+  LogWarning("Another save is kept as " + kept);
 }
 
+void SaveFile::Keep(const std::string& path, const std::string& text) { ::Keep(path, text); }
+
 static void Replace(const std::string& path, const std::string& text) {
-  if (Files::Exists(path) && !SaveIn(path).isWhole) Keep(path);
+  if (Files::Exists(path)) Keep(path, TextIn(path));
+  s_known.insert(Hash(text));
   Files::Write(path, text);
 }
 
@@ -39,11 +56,11 @@ void SaveFile::Write(const std::string& path, const std::string& text) {
 
 std::shared_ptr<SaveData> SaveFile::Read(const std::string& path) {
   if (!Files::Exists(path)) return nullptr;
-  if (ReadSave save = SaveIn(path); save.data) return save.data;
+  ReadSave save = SaveIn(path);
+  if (!save.isDamaged) return save.data;
   ReadSave copy = SaveIn(path + kCopy);
-  LogError("The save can't be read" +
-           std::string(copy.data ? "; its copy takes its place" : ", and neither can its copy"));
-  if (!copy.data) return nullptr;
+  LogError("The save is damaged" + std::string(copy.isDamaged ? ", and so is its copy" : "; its copy takes its place"));
+  if (copy.isDamaged) return save.data ? save.data : copy.data;
   try {
     Replace(path, *Files::Read(path + kCopy));
   } catch (const std::exception& error) { LogError(error.what()); }  // the next write tries again

@@ -20,6 +20,12 @@
 
 static DateTime SavedAt(const SaveData& save) { return Helpers::DateStringToDateTime(save.saveTimestamp); }
 
+static bool HasMoreProgress(const SaveData& cloud, const SaveData& local) {
+  int cloudCount = cloud.ruzirEdozProgress.CompleteCount, localCount = local.ruzirEdozProgress.CompleteCount;
+  return cloudCount != localCount ? cloudCount > localCount : SavedAt(cloud) > SavedAt(local);
+}
+
+// The other one is kept beside the save.
 static std::shared_ptr<SaveData> Choose(std::shared_ptr<SaveData> local, std::shared_ptr<SaveData> cloud) {
   if (!cloud) return local;
   if (!local) {
@@ -27,9 +33,14 @@ static std::shared_ptr<SaveData> Choose(std::shared_ptr<SaveData> local, std::sh
     return cloud;
   }
   LogInfo("Both saves exist, use one with most progress");
-  int localCount = local->ruzirEdozProgress.CompleteCount, cloudCount = cloud->ruzirEdozProgress.CompleteCount;
-  if (localCount != cloudCount) return localCount > cloudCount ? local : cloud;
-  return SavedAt(*local) >= SavedAt(*cloud) ? local : cloud;
+  if (HasMoreProgress(*cloud, *local)) {
+    SaveFile::Forget();
+    return cloud;
+  }
+  try {
+    SaveFile::Keep(SaveSystem::GetSavePath(), SaveSystem::Obfuscate(ToText(*cloud)));
+  } catch (const std::exception& error) { LogError(error.what()); }
+  return local;
 }
 
 static void TakeSettingsOfDevice(SaveData::Prefs& prefs) {
@@ -39,12 +50,17 @@ static void TakeSettingsOfDevice(SaveData::Prefs& prefs) {
   prefs.sfxVolume = AudioManager::GetVolume("SFX");
 }
 
+static void TellPlayer(ErrorHandler::ErrorType error, const std::string& reason) {
+  if (ErrorHandler* handler = ErrorHandler::Instance()) handler->DisplayErrorModal(error, reason);
+}
+
 SaveData& SaveSystem::LoadGame() {
   GameManager& game = *GameManager::Instance();
-  if (MobileLicenseManager* services = game.MobileLicenseManager)
+  if (MobileLicenseManager* services = game.MobileLicenseManager; services && !data)
     data = Choose(services->m_localSave, services->m_cloudSave);
   if (!data) {
     LogInfo("Save data not found in " + GetSavePath() + ", creating new save file");
+    if (Files::Exists(GetSavePath())) TellPlayer(ErrorHandler::ErrorType::LoadFailed, Files::Folder());
     data = std::make_shared<SaveData>();
     TakeSettingsOfDevice(data->playerPrefs);
     data->ResetLevelData();
@@ -95,8 +111,7 @@ bool SaveSystem::SaveGame() {
     Upload(text);
   } catch (const std::exception& error) {
     LogError(std::string("The game can't be saved: ") + error.what());
-    if (ErrorHandler* handler = ErrorHandler::Instance())
-      handler->DisplayErrorModal(ErrorHandler::ErrorType::SaveFailed, error.what());
+    TellPlayer(ErrorHandler::ErrorType::SaveFailed, error.what());
     return false;
   }
   LogInfo("Game Saved to: " + GetSavePath());

@@ -2,6 +2,8 @@
 
 #include <json/json.h>
 
+#include <algorithm>
+
 #include "game/flow/SaveData.h"
 
 template <class T>
@@ -30,7 +32,8 @@ std::string ToText(const SaveData& save) {
 // Notes what it has to leave out.
 class SaveReader {
  public:
-  bool isWhole = true;
+  bool hasUnknown = false;  // as a newer game's save may
+  bool hasOdd = false;
 
   template <IsSaved T> void Read(const Json::Value& json, T& record) {
     if (!Fits(json, json.isObject())) return;
@@ -40,7 +43,7 @@ class SaveReader {
       ++known;
       Read(json[name], field);
     });
-    isWhole = isWhole && known == json.size();
+    hasUnknown |= known != json.size();
   }
   template <class T> void Read(const Json::Value& json, std::vector<T>& list) {
     if (!Fits(json, json.isArray())) return;
@@ -62,10 +65,15 @@ class SaveReader {
 
  private:
   bool Fits(const Json::Value& json, bool isOfItsKind) {  // null is how some write that there is none
-    isWhole = isWhole && (isOfItsKind || json.isNull());
+    hasOdd |= !isOfItsKind && !json.isNull();
     return isOfItsKind;
   }
 };
+
+// Saves are written in ASCII. A part of the file that was wiped can lie in the middle of a name, and so look whole.
+static bool IsPlain(const std::string& text) {
+  return std::all_of(text.begin(), text.end(), [](unsigned char letter) { return letter >= ' ' && letter < 128; });
+}
 
 ReadSave FromText(const std::string& text) {
   Json::Value json;
@@ -76,5 +84,6 @@ ReadSave FromText(const std::string& text) {
   SaveReader reader;
   auto save = std::make_shared<SaveData>();
   reader.Read(json, *save);
-  return {save, reader.isWhole};
+  bool isDamaged = reader.hasOdd || !IsPlain(text);
+  return {save, !reader.hasUnknown && !isDamaged, isDamaged};
 }

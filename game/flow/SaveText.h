@@ -9,6 +9,7 @@ std::string ToText(const SaveData& save);
 
 struct ReadSave {
   std::shared_ptr<SaveData> data;  // none when the text can't be read
-  bool isWhole = false;            // nothing in the text was unknown or odd, and so left out
+  bool isWhole = false;            // nothing of the text was left out
+  bool isDamaged = true;           // no game has written it like that, not even a newer one
 };
 ReadSave FromText(const std::string& text);

@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "engine/ui/Label.h"
 #include "game/flow/ErrorHandler.h"
 #include "game/flow/SaveFile.h"
 #include "game/flow/SaveText.h"
@@ -23,10 +24,15 @@ static std::string Text(int guid) {
 struct Accidents : testing::Test {
   std::string folder = Files::Folder() + "/accidents", path = folder + "/save1.json";
   LogCatcher log;
-  Accidents() { std::filesystem::create_directory(folder); }
+  Accidents() { StartAnew(); }
   ~Accidents() {
     Files::before = nullptr;
     std::filesystem::remove_all(folder);
+  }
+  void StartAnew() {
+    SaveFile::Forget();
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directory(folder);
   }
   int Found() {
     std::shared_ptr<SaveData> save = SaveFile::Read(path);
@@ -54,14 +60,17 @@ TEST_F(Accidents, TheGameIsKilledWhileItSaves) {
     }
     EXPECT_EQ(Found(), step < 9 ? 1 : 2) << "killed before step " << step;
   }
-  EXPECT_EQ(Kept().size(), 0u);
+  EXPECT_EQ(Kept(), std::set{Text(2)}) << "what had got into the copy alone";
 }
 
 TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
   const std::string whole = Text(1), copy = Text(2), truncated = whole.substr(0, whole.size() / 2);
   auto json = [](const std::string& text) { return SaveSystem::Obfuscate(text); };
-  const std::string unknown = json(R"({ "guid": 1, "medals": [3] })"),
-                    odd = json(R"({ "guid": 1, "levelCompletionData": 7 })");
+  const std::string few = json(R"({ "guid": 1 })"), newer = json(R"({ "guid": 1, "medals": [3] })"),
+                    odd = json(R"({ "guid": 1, "levelCompletionData": 7 })"), endless = json(std::string(100000, '['));
+  std::string wiped = whole;  // from within one name to within another one
+  const std::size_t from = whole.find(json("Books")), to = whole.find(json("levelId"));
+  for (std::size_t i = std::min(from, to) + 1; i <= std::max(from, to); ++i) wiped[i] = 0;
   struct Case {
     const char* what;
     std::optional<std::string> save, copy;
@@ -69,21 +78,23 @@ TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
     std::set<std::string> kept;  // once the game has saved
   };
   for (const Case& c : {
-           Case{"both whole", whole, copy, 1, {}},
-           Case{"no save, so its copy is none either", {}, copy, 0, {}},
-           Case{"few members", json(R"({ "guid": 1 })"), {}, 1, {}},
-           Case{"members of a newer game", unknown, copy, 1, {unknown}},
-           Case{"a number where a list belongs", odd, copy, 1, {odd}},
+           Case{"the same twice", whole, whole, 1, {}},
+           Case{"another copy", whole, copy, 1, {copy}},
+           Case{"the save was deleted, so its copy doesn't return", {}, copy, 0, {copy}},
+           Case{"few members", few, {}, 1, {}},
+           Case{"members of a newer game", newer, copy, 1, {newer, copy}},
+           Case{"a number where a list belongs", odd, copy, 2, {odd}},
+           Case{"and no copy", odd, {}, 1, {odd}},
            Case{"truncated", truncated, copy, 2, {truncated}},
+           Case{"wiped in the middle", wiped, copy, 2, {wiped}},
            Case{"empty", "", copy, 2, {""}},
            Case{"garbage", "\xFFgarbage", copy, 2, {"\xFFgarbage"}},
-           Case{"nested without end", json(std::string(100000, '[')), copy, 2, {json(std::string(100000, '['))}},
+           Case{"nested without end", endless, copy, 2, {endless}},
            Case{"both damaged", truncated, "x", 0, {truncated, "x"}},
            Case{"damaged without a copy", truncated, {}, 0, {truncated}},
        }) {
     SCOPED_TRACE(c.what);
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directory(folder);
+    StartAnew();
     if (c.save) Files::Write(path, *c.save);
     if (c.copy) Files::Write(path + ".tmp", *c.copy);
     EXPECT_EQ(Found(), c.found);
@@ -95,11 +106,25 @@ TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
   }
 }
 
+TEST_F(Accidents, AnotherGameSavesToTheSamePlace) {
+  SaveFile::Write(path, Text(1));
+  Files::Write(path, Text(5));
+  SaveFile::Write(path, Text(2));
+  EXPECT_EQ(Kept(), std::set{Text(5)});
+}
+
 // ---- With the game around it
 
 struct Saves : testing::Test {
-  Saves() { Files::Delete(Files::Folder() + "/save1.json"); }
-  ~Saves() { Files::before = nullptr; }
+  const std::string path = Files::Folder() + "/save1.json";
+  Saves() { RemoveAll(); }
+  ~Saves() {
+    Files::before = nullptr;
+    RemoveAll();
+  }
+  static void RemoveAll() {
+    for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
+  }
 };
 
 TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
@@ -141,6 +166,7 @@ TEST_F(Saves, TheOneWithMoreProgressIsTaken) {
     return data;
   };
   constexpr int local = 1, cloud = 2;
+  auto text = [](const SaveData& data) { return SaveSystem::Obfuscate(ToText(data)); };
   struct Case {
     std::shared_ptr<SaveData> local, cloud;
     int taken;
@@ -153,10 +179,16 @@ TEST_F(Saves, TheOneWithMoreProgressIsTaken) {
            Case{nullptr, save(cloud, 0, ""), cloud},
            Case{save(local, 0, ""), nullptr, local},
        }) {
+    RemoveAll();
     SaveSystem::Forget();
-    services.m_localSave = c.local, services.m_cloudSave = c.cloud;
+    if (c.local) Files::Write(path, text(*c.local));
+    services.m_localSave = SaveSystem::ReadFile(), services.m_cloudSave = c.cloud;
+    std::optional<std::string> other;
+    if (c.local && c.cloud) other = text(c.taken == local ? *c.cloud : *c.local);
     EXPECT_EQ(SaveSystem::LoadGame().guid, c.taken);
     EXPECT_TRUE(SaveSystem::data->HasCampaignLevelCompletionData()) << "the first level is unlocked";
+    SaveSystem::SaveGame();
+    EXPECT_EQ(Files::Read(path + ".kept1"), other);
   }
 }
 
@@ -173,13 +205,26 @@ TEST_F(Saves, OddValuesStayAsTheyAreAndHurtNobody) {
   save.levelCompletionData = {{.levelId = "No such level"}, {}};
   save.lastPlayedLevels = {{"Campaign", "No such level"}, {"No such expansion", ""}};
   save.ruzirEdozProgress.m_ruzirEdozHistory = {{.levelIndex = -9, .dateString = "yesterday"}};
-  SaveFile::Write(Files::Folder() + "/save1.json", SaveSystem::Obfuscate(ToText(save)));
+  SaveFile::Write(path, SaveSystem::Obfuscate(ToText(save)));
   Game game;
   game.Play("Blocks");
   EXPECT_EQ(game.log.errors, std::vector<std::string>{});
   EXPECT_EQ(SaveSystem::data->guid, 77);
   EXPECT_EQ(SaveSystem::data->playerPrefs.sensitivity, 1000);
   EXPECT_EQ(SaveSystem::data->playerPrefs.titleThemeIndex, -2);
+}
+
+TEST_F(Saves, ThePlayerHearsThatTheOldOneCanNotBeRead) {
+  Files::Write(path, "rubbish");
+  Player player({.keepsSave = true});
+  SceneObject& dialog = player.Thing("Dialog");
+  EXPECT_TRUE(dialog.IsActive());
+  EXPECT_NE(dialog.Get<UIModal>()->messageLabel->text.find(Files::Folder()), std::string::npos);
+  EXPECT_EQ(Files::Read(path + ".kept1"), "rubbish");
+  player.Click(player.At("Confirm"));
+  EXPECT_FALSE(dialog.IsActive());
+  player.Click(player.At("Play"));
+  player.Until("the first level runs", [&] { return player.Level(); });
 }
 
 TEST_F(Saves, TheCloudGetsOneTextAtATimeAndTheNewestLast) {

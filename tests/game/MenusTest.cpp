@@ -11,13 +11,15 @@ TEST(Menus, HaveRoomForEveryLanguage) {
   player.Thing("Settings Menu").SetActive(true);
   for (std::size_t i = 0; i < Texts::Get().Locales().size(); ++i) {
     Texts::Get().Select(static_cast<int>(i));
-    player.Thing("Dialog").Get<UIModal>()->ShowModal(player.Thing("Not Saved").Get<UIModalContent>());
-    player.Frames(2);
-    for (const Label* label : player.Thing("Menus").AllInChildren<Label>()) {
-      const Rect room = label->Area();
-      EXPECT_LE(label->wraps ? label->TextSize().x : label->PreferredWidth(), room.Size().x * 1.1f)
-          << Texts::Get().Locales()[i].code << ": \"" << label->text << "\" gets much smaller than its neighbours";
-      EXPECT_LE(label->TextSize().y, room.Size().y + 1) << label->text;
+    for (const char* dialog : {"Not Saved", "Not Loaded"}) {
+      player.Thing("Dialog").Get<UIModal>()->ShowModal(player.Thing(dialog).Get<UIModalContent>());
+      player.Frames(2);
+      for (const Label* label : player.Thing("Menus").AllInChildren<Label>()) {
+        const Rect room = label->Area();
+        EXPECT_LE(label->wraps ? label->TextSize().x : label->PreferredWidth(), room.Size().x * 1.1f)
+            << Texts::Get().Locales()[i].code << ": \"" << label->text << "\" gets much smaller than its neighbours";
+        EXPECT_LE(label->TextSize().y, room.Size().y + 1) << label->text;
+      }
     }
   }
 }
