@@ -18,11 +18,6 @@ static UIModal* Modal() {
   return game && game->menuManager ? game->menuManager->modalWindow : nullptr;
 }
 
-void ErrorHandler::Created() {
-  for (ErrorModal& entry : errorModals)
-    if (entry.modalContent) entry.message = entry.modalContent->message;
-}
-
 static std::string Filled(std::string message, const std::string& reason) {
   for (std::size_t at = 0; (at = message.find("{e}", at)) != std::string::npos; at += reason.size())
     message.replace(at, 3, reason);
@@ -31,10 +26,13 @@ static std::string Filled(std::string message, const std::string& reason) {
 
 void ErrorHandler::DisplayErrorModal(ErrorType error, std::string reason) {
   std::erase(reason, '<');  // it is no mark-up
-  for (ErrorModal& entry : errorModals) {
+  for (const ErrorModal& entry : errorModals) {
     if (entry.errorType != error || !entry.modalContent || !Modal()) continue;
-    if (entry.displayErrorCode) entry.modalContent->message = Filled(entry.message, "<b>" + reason + "</b>");
+    std::string& message = entry.modalContent->message;
+    const std::string written = message;  // and again for the next reason
+    if (entry.displayErrorCode) message = Filled(written, "<b>" + reason + "</b>");
     Modal()->ShowModal(entry.modalContent);
+    message = written;
   }
 }
 

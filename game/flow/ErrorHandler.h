@@ -14,8 +14,6 @@ class ErrorHandler : public Component {
     Ref<UIModalContent> modalContent;
     bool displayErrorCode = false;  // {e} in its message becomes the reason
     RECORD(errorType, modalContent, displayErrorCode)
-
-    std::string message;  // as it was written, {e} included
   };
 
   std::vector<ErrorModal> errorModals;
@@ -24,8 +22,4 @@ class ErrorHandler : public Component {
 
   void DisplayErrorModal(ErrorType error, std::string reason);
   void ReattemptSaveGame();  // closes the dialog when it works
-
- protected:
-  void Created() override;
-  void LanguageChanged() override { Created(); }
 };

@@ -3,6 +3,7 @@
 #include <json/json.h>
 
 #include <algorithm>
+#include <limits>
 
 #include "game/flow/SaveData.h"
 
@@ -15,6 +16,9 @@ template <class T> static Json::Value ToJson(const T& value) {
     Json::Value json(Json::objectValue);
     value.EachSaved([&](const char* name, const auto& field) { json[name] = ToJson(field); });
     return json;
+  } else if constexpr (std::is_same_v<T, float>) {
+    constexpr float most = std::numeric_limits<float>::max();
+    return std::clamp(value, -most, most);  // a text with infinity in it can't be read back
   } else return value;
 }
 template <class T> static Json::Value ToJson(const std::vector<T>& list) {
@@ -38,12 +42,15 @@ class SaveReader {
   template <IsSaved T> void Read(const Json::Value& json, T& record) {
     if (!Fits(json, json.isObject())) return;
     Json::ArrayIndex known = 0;
+    bool lacksOne = false;
     record.EachSaved([&](const char* name, auto& field) {
-      if (!json.isMember(name)) return;
+      if (!json.isMember(name)) return void(lacksOne = true);
       ++known;
       Read(json[name], field);
     });
-    hasUnknown |= known != json.size();
+    const bool hasNew = known != json.size();
+    hasUnknown |= hasNew;
+    hasOdd |= hasNew && lacksOne;  // as a damaged name makes it
   }
   template <class T> void Read(const Json::Value& json, std::vector<T>& list) {
     if (!Fits(json, json.isArray())) return;

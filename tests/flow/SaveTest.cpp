@@ -66,8 +66,11 @@ TEST_F(Accidents, TheGameIsKilledWhileItSaves) {
 TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
   const std::string whole = Text(1), copy = Text(2), truncated = whole.substr(0, whole.size() / 2);
   auto json = [](const std::string& text) { return SaveSystem::Obfuscate(text); };
-  const std::string few = json(R"({ "guid": 1 })"), newer = json(R"({ "guid": 1, "medals": [3] })"),
-                    odd = json(R"({ "guid": 1, "levelCompletionData": 7 })"), endless = json(std::string(100000, '['));
+  const std::string few = json(R"({ "guid": 1 })"), odd = json(R"({ "guid": 1, "levelCompletionData": 7 })"),
+                    endless = json(std::string(100000, '['));
+  std::string newer = whole, flipped = whole;
+  newer.insert(1, json(R"("medals": [3],)"));
+  flipped[whole.find(json("levelCompletionData"))] ^= 1;
   std::string wiped = whole;  // from within one name to within another one
   const std::size_t from = whole.find(json("Books")), to = whole.find(json("levelId"));
   for (std::size_t i = std::min(from, to) + 1; i <= std::max(from, to); ++i) wiped[i] = 0;
@@ -83,6 +86,7 @@ TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
            Case{"the save was deleted, so its copy doesn't return", {}, copy, 0, {copy}},
            Case{"few members", few, {}, 1, {}},
            Case{"members of a newer game", newer, copy, 1, {newer, copy}},
+           Case{"one bit of a name flipped", flipped, copy, 2, {flipped}},
            Case{"a number where a list belongs", odd, copy, 2, {odd}},
            Case{"and no copy", odd, {}, 1, {odd}},
            Case{"truncated", truncated, copy, 2, {truncated}},
@@ -104,6 +108,14 @@ TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
     EXPECT_EQ(Kept(), c.kept);
     EXPECT_EQ(Found(), 4);
   }
+}
+
+TEST_F(Accidents, NumbersWithoutEnd) {
+  SaveData save;
+  save.guid = 1;
+  save.playerPrefs.musicVolume = std::numeric_limits<float>::infinity();
+  SaveFile::Write(path, SaveSystem::Obfuscate(ToText(save)));
+  EXPECT_EQ(Found(), 1);
 }
 
 TEST_F(Accidents, AnotherGameSavesToTheSamePlace) {
@@ -130,16 +142,15 @@ struct Saves : testing::Test {
 TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
   Game game;
   UIModal& modal = *NewObject("Modal")->Add<UIModal>();
+  Label& message = *modal.object().Add<Label>();
+  modal.messageLabel = &message;
   UIModalContent& content = *NewObject("Not Saved")->Add<UIModalContent>();
   content.message = "Sorry: {e}";
   auto& menus = game.Manager().menuManager;
   if (!menus) menus = NewObject("Menus")->Add<MenuManager>();
   menus->modalWindow = &modal;
-  SceneObject* holder = NewObject("Errors");
-  holder->SetActive(false);
-  ErrorHandler& errors = *holder->Add<ErrorHandler>();
+  ErrorHandler& errors = *NewObject("Errors")->Add<ErrorHandler>();
   errors.errorModals = {{ErrorHandler::ErrorType::SaveFailed, &content, true}};
-  holder->SetActive(true);
 
   std::string reason = "disk <b>full";
   Files::before = [&](Files::Step step, const std::string&) {
@@ -147,10 +158,10 @@ TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
   };
   EXPECT_FALSE(game.Manager().SaveGame());
   EXPECT_EQ(modal.Content(), &content);
-  EXPECT_EQ(content.message, "Sorry: <b>disk b>full</b>");
+  EXPECT_EQ(message.text, "Sorry: <b>disk b>full</b>");
   reason = "still full";
   errors.Call("ReattemptSaveGame");
-  EXPECT_EQ(content.message, "Sorry: <b>still full</b>");
+  EXPECT_EQ(message.text, "Sorry: <b>still full</b>");
   EXPECT_TRUE(modal.Content());
   Files::before = nullptr;
   errors.Call("ReattemptSaveGame");
