@@ -32,7 +32,7 @@ struct LayerMask {
       if (int layer = LayerNamed(name); layer >= 0) mask.bits |= 1u << layer;
     return mask;
   }
-  constexpr bool Has(int layer) const { return bits >> layer & 1; }
+  constexpr bool Has(int layer) const { return bits >> (layer & 31) & 1; }
   constexpr LayerMask operator~() const { return {~bits}; }
   constexpr LayerMask operator|(LayerMask other) const { return {bits | other.bits}; }
   constexpr LayerMask operator&(LayerMask other) const { return {bits & other.bits}; }

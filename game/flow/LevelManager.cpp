@@ -41,6 +41,14 @@ LevelList LevelManager::AllLevelInterfaces() const {
   return all;
 }
 
+LevelList LevelManager::LevelInterfacesWith(const std::vector<int>& indices) const {
+  LevelList found = AllLevelInterfaces();
+  std::erase_if(found, [&](LevelInterface* level) {
+    return std::find(indices.begin(), indices.end(), level->LevelIndex) == indices.end();
+  });
+  return found;
+}
+
 LevelList LevelManager::GetAvailableLevelInterfaces(bool unlockedOnly) const {
   LevelList all = AllLevelInterfaces();
   if (unlockedOnly)

@@ -58,6 +58,7 @@ class LevelManager : public Component {
   LevelInterface* GetLevelInterface(int index);  // the copy, made when first asked for; null when there is none
   LevelInterface* GetLevelInterface(const std::string& id);
   LevelList AllLevelInterfaces() const;  // every level that the game knows, each once
+  LevelList LevelInterfacesWith(const std::vector<int>& indices) const;
   LevelList GetAvailableLevelInterfaces(bool unlockedOnly) const;
   LevelList GetAllChapterInterfaces() const;
   LevelInterface* GetChapterByIndex(int chapterIndex) const;

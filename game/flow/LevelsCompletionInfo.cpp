@@ -7,11 +7,8 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 
-LevelsCompletionInfo::LevelsCompletionInfo(const std::vector<int>& levelIndices) {
-  for (LevelInterface* level : GameManager::Instance()->levelManager->AllLevelInterfaces())
-    if (std::find(levelIndices.begin(), levelIndices.end(), level->LevelIndex) != levelIndices.end())
-      m_levels.push_back(level);
-}
+LevelsCompletionInfo::LevelsCompletionInfo(const std::vector<int>& levelIndices)
+    : m_levels(GameManager::Instance()->levelManager->LevelInterfacesWith(levelIndices)) {}
 
 LevelsCompletionInfo ChapterDetails::CompletionInfo() const { return LevelsCompletionInfo(levelIndicesInChapter); }
 

@@ -73,6 +73,11 @@ std::vector<SaveData::LevelCompletionData> SaveData::GetLevelCompletionData(cons
   return found;
 }
 
+std::vector<SaveData::LevelCompletionData> SaveData::GetLevelCompletionData(const std::vector<int>& levelIndices,
+                                                                            bool excludeCredits) const {
+  return GetLevelCompletionData(Levels().LevelInterfacesWith(levelIndices), excludeCredits);
+}
+
 bool SaveData::HasCampaignLevelCompletionData() const {
   return !GetLevelCompletionData(Levels().LevelInterfaces, false).empty();
 }

@@ -85,6 +85,8 @@ struct SaveData {
   // ---- Many levels
   std::vector<LevelCompletionData> AllLevelCompletionData() const;
   std::vector<LevelCompletionData> GetLevelCompletionData(const LevelList& levels, bool excludeCredits) const;
+  std::vector<LevelCompletionData> GetLevelCompletionData(const std::vector<int>& levelIndices,
+                                                          bool excludeCredits) const;
   bool HasCampaignLevelCompletionData() const;
   void AddFirstLevelToCompletionData();
   void ResetLevelData();  // and writes the save

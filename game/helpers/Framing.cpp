@@ -51,6 +51,7 @@ bool PointIsWithinWindow(Vec2 point) {
 }
 
 Vec2 ScreenToWorld(Vec2 point) { return Camera::Main()->ScreenToWorld(point); }
+Rect ScreenRect(const Rect& area) { return {ScreenToWorld(area.min), ScreenToWorld(area.max)}; }
 
 Bounds WorldToScreenBounds(const Bounds& worldBounds) {
   const Camera& camera = *Camera::Main();

@@ -27,6 +27,7 @@ bool PointIsTooCloseToEdge(Vec2 point, float distFromScreen, bool isScreenCoords
 Rect screenRect();
 bool PointIsWithinWindow(Vec2 point);
 Vec2 ScreenToWorld(Vec2 point);
+Rect ScreenRect(const Rect& area);  // of the world, under that part of the screen
 Bounds WorldToScreenBounds(const Bounds& worldBounds);
 
 // ---- The menus' canvas. It has 1920 x 1080 pixels on a 16:9 screen, and more at the sides or above and below on
