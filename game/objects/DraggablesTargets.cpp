@@ -43,7 +43,13 @@ bool Draggables::MayEnter(DragObject& dragObj, Collider& target) {
 void Draggables::OnTargetExited(DragObject& exited, Collider& target) {
   Ref<DragObject> dragObj = &exited;
   DraggablesBase::OnTargetExited(exited, target);
-  if (dragObj) ActiveSolutions(*dragObj);
+  if (!dragObj) return;
+  ActiveSolutions(*dragObj);
+  if (!dragObj->allowReplacement) return;
+  for (const TargetGroup& group : equivalentTargets)  // these are free now, too, for what already lies there
+    if (Helpers::Contains(group.targets, &target))
+      for (Collider* other : group.targets)
+        if (other != &target) CheckObjectsTargets(dragObj, other, true);
 }
 
 // ---- Taken targets
