@@ -14,6 +14,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
+#include "game/objects/LevelObject.h"
 
 Player::Player(const Setup& setup)
     : app("In Its Place", setup.window ? App::Seen::InWindow : App::Seen::NotAtAll, setup.folder, setup.window) {
@@ -121,11 +122,22 @@ void Player::DragByStick(const std::string& thing, Vec2 to) {
   Frames(3);
 }
 
-void Player::JumpToNext() {
-  hand.PressKey("E");
-  Frames(2);
-  hand.ReleaseKey("E");
-  Wait(1.2f);  // until the next jump is allowed
+void Player::JumpTo(const std::string& thing) {
+  const auto& goal = *Thing(thing).Get<LevelObject>();
+  auto way = [&] { return goal.SelectionPoint() - GameCursor::Input()->cursorWorldPos; };
+  auto tap = [&](const char* key) {
+    Vec2 before = way();
+    hand.PressKey(key);
+    Frames(6);
+    hand.ReleaseKey(key);
+    Wait(0.4f);
+    return !(way() == before);
+  };
+  for (int jumps = 0; jumps < 8 && Length(way()) > 0.1f; ++jumps) {
+    const char *sideways = way().x < 0 ? "A" : "D", *upOrDown = way().y < 0 ? "S" : "W";
+    bool isFlat = std::abs(way().x) > std::abs(way().y);
+    if (!tap(isFlat ? sideways : upOrDown)) tap(isFlat ? upOrDown : sideways);
+  }
 }
 
 void Player::CarryByKeys(Vec2 to) {

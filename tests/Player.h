@@ -48,8 +48,8 @@ class Player {
   void Drag(const std::string& thing, Vec2 to);  // and let go there
   void DragByFinger(const std::string& thing, Vec2 to);
   void DragByStick(const std::string& thing, Vec2 to);
-  void JumpToNext();          // by the key for that
-  void CarryByKeys(Vec2 to);  // what lies under the hand
+  void JumpTo(const std::string& thing);  // by the keys that lead from thing to thing
+  void CarryByKeys(Vec2 to);              // what lies under the hand
 
   void Begin(const std::string& level);  // from the title, as if the player had come that far
   Pixels Look(const std::string& name);  // what the player sees; SHOTS=folder keeps it under this name

@@ -55,23 +55,25 @@ void ObjectSelector::Update() {
 void ObjectSelector::SelectWithNeighbourButtons() {
   bool next = InputHelpers::InputNextObj(), previous = InputHelpers::InputPrevObj();
   if (InputHelpers::wasFineTuned) InputHelpers::wasFineTuned = next || previous;
-  else if (InputHelpers::InputPrevObjRelease() && !next) SelectObject({-1, 0});
-  else if (InputHelpers::InputNextObjRelease() && !previous) SelectObject({1, 0});
+  else if (InputHelpers::InputPrevObjRelease() && !next) Select(Neighbour({-1, 0}));
+  else if (InputHelpers::InputNextObjRelease() && !previous) Select(Neighbour({1, 0}));
 }
 
 void ObjectSelector::SelectObject(Vec2 direction) {
+  const SelectionGroup* group = GroupAtCursor();
+  Select(group && group->iterateOnly ? Neighbour(direction) : GetClosestObjectInDirection(direction));
+}
+
+LevelObject* ObjectSelector::Neighbour(Vec2 direction) const {
   SelectionGroup* group = GroupAtCursor();
-  LevelObject* selected;
-  if (InputHelpers::SelectInDirection() && (!group || !group->iterateOnly)) {
-    selected = GetClosestObjectInDirection(direction);
-  } else if (group) {
-    bool isColumn = group->selectionType == SelectionGroup::SelectionType::TopToBottom;
-    bool isBack = (isColumn && direction.y != 0 ? direction.y : direction.x) < 0;
-    selected = group->GetNextSelection(isBack ? SelectionGroup::SelectionBehaviour::PrevOfClosestToCursor
-                                              : SelectionGroup::SelectionBehaviour::NextOfClosestToCursor);
-  } else {
-    selected = GetClosestObjectAlongAxis(direction);
-  }
+  if (!group) return GetClosestObjectAlongAxis(direction);
+  bool isColumn = group->selectionType == SelectionGroup::SelectionType::TopToBottom;
+  bool isBack = (isColumn && direction.y != 0 ? direction.y : direction.x) < 0;
+  return group->GetNextSelection(isBack ? SelectionGroup::SelectionBehaviour::PrevOfClosestToCursor
+                                        : SelectionGroup::SelectionBehaviour::NextOfClosestToCursor);
+}
+
+void ObjectSelector::Select(const LevelObject* selected) {
   if (!selected) return;
   GameCursor::Input()->SetCursorPosition(selected->SelectionPoint());
   DoSelectCooldown();
@@ -125,8 +127,9 @@ LevelObject* ObjectSelector::GetClosestObjectInDirection(Vec2 direction) const {
   float bestScore = std::numeric_limits<float>::max();
   for (LevelObject* candidate : FilterSelectableObjects()) {
     DragAxis stackAxis = StackAxisOf(*candidate);
-    if (stackAxis == DragAxis::X) return GetClosestObjectAlongAxis({direction.x, 0});
-    if (stackAxis == DragAxis::Y) return GetClosestObjectAlongAxis({0, direction.y});
+    if (stackAxis == DragAxis::X && direction.x != 0) return GetClosestObjectAlongAxis({direction.x, 0});
+    if (stackAxis == DragAxis::Y && direction.y != 0) return GetClosestObjectAlongAxis({0, direction.y});
+    if (stackAxis != DragAxis::None) return GetClosestObjectAlongAxis(direction);
     Vec2 way = candidate->SelectionPoint() - cursor;
     float straightness = Vec2::Dot(Unit(direction), Unit(way));
     if (straightness < dotThreshhold) continue;

@@ -18,7 +18,7 @@ class ObjectSelector : public Component {
   Asset<AudioClip> objectSelectSFX;
   SETTINGS(Component, selectCooldownTime, dotThreshhold, maxSnapDistance, snapRaycastExtension, objectSelectSFX)
 
-  void SelectObject(Vec2 direction);  // the next one that way
+  void SelectObject(Vec2 direction);  // what lies that way; in a group that holds on to the hand, its next member
 
  protected:
   void Started() override;
@@ -29,8 +29,10 @@ class ObjectSelector : public Component {
   void CallSnap(GameEventData& data);
   bool MaySelect() const;
   void SelectWithNeighbourButtons();
+  void Select(const LevelObject* selected);
   void DoSelectCooldown();
 
+  LevelObject* Neighbour(Vec2 direction) const;  // in the hand's group, or else the nearest along that axis
   SelectionGroup* GroupAtCursor() const;
   LevelObject* ClosestObjectToCursor() const;
   std::vector<LevelObject*> FilterSelectableObjects() const;

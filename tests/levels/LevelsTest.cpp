@@ -53,6 +53,21 @@ TEST(Levels, AMixedTrayCanBeSortedAfterAll) {
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
+TEST(Levels, APencilThatLiesOnAnotherTakesItsPlaceOnceThatHasGone) {
+  LevelPlayer player("Pencils");
+  player.Put("Tomato Pencil", {3.15f, 0.3f});
+  player.Put("Honey Pencil", {-1.05f, 0.3f});
+  player.Put("Lagoon Pencil", {1.05f, 0.3f});
+  player.Put("Plum Pencil", {-3.15f, 0.3f});
+  player.Put("Tomato Pencil", {-3.15f, 0.3f});
+  player.Point(player.At("Plum Pencil") - Vec2{0, 1.2f});  // it is the longer one
+  player.Press();
+  player.Point({3.15f, -0.9f});
+  player.Release();
+  player.Wait(0.5f);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
 TEST(Levels, ThingsFindTheirWayDownToTheShelves) {
   LevelPlayer player("Shelf");
   const float lowerShelf = player.At("Honey").y;
@@ -125,6 +140,7 @@ TEST(Levels, NothingGoesInOrOutUnderTheLid) {
   player.Put("Button", tin);
   EXPECT_FALSE(player.Loose("Button").InsideTarget());
   player.Put("Button", {0.4f, -3.1f});
+  EXPECT_FALSE(player.Loose("Coin").Selectable()) << "keys don't find it either";
 
   player.Point({6.3f, -2.6f});
   EXPECT_TRUE(GameCursor::Input()->isPointing()) << "a bell is to be pressed";
@@ -157,21 +173,49 @@ TEST(Levels, BothRowsOfThePencilCaseGrowTheSameWay) {
   player.Until("the title", [&] { return player.Manager().GameState->GameStateType() == GameStateType::Title; });
 }
 
-TEST(Levels, KeysStepFromRowToRowAndCarry) {
-  LevelPlayer player("Pencil Case");
-  std::map<std::string, Vec2> places = {{"Large Eraser", {-2.46f, 1.9f}}, {"Middle Eraser", {0, 1.9f}},
-                                        {"Small Eraser", {2.46f, 1.9f}},  {"Plum Pencil", {-2.86f, -1}},
-                                        {"Lagoon Pencil", {-0.95f, -1}},  {"Honey Pencil", {0.95f, -1}},
-                                        {"Tomato Pencil", {2.86f, -1}}};
-  for (int i = 0; i < 15 && !places.empty(); ++i) {
-    player.JumpToNext();
-    const SceneObject* thing = GameCursor::Input()->GetHoveredInteractiveObject();
-    auto place = thing ? places.find(thing->name) : places.end();
-    if (place == places.end()) continue;
-    player.CarryByKeys(place->second);
-    places.erase(place);
+TEST(Levels, KeysAreEnough) {
+  struct Move {
+    const char* thing;
+    Vec2 to;
+  };
+  const std::pair<const char*, std::vector<Move>> levels[] = {
+      {"Pencils",
+       {{"Tomato Pencil", {3.15f, 0.3f}},
+        {"Honey Pencil", {-1.05f, 0.3f}},
+        {"Lagoon Pencil", {1.05f, 0.3f}},
+        {"Plum Pencil", {-3.15f, 0.3f}},
+        {"Honey Pencil", {6, 3}},  // it was the wrong way round
+        {"Lagoon Pencil", {-1.05f, 0.3f}},
+        {"Honey Pencil", {1.05f, 0.3f}}}},
+      {"Shelf",
+       {{"Honey", {4.3f, 2.5f}},
+        {"Pepper", {1.7f, 2.5f}},
+        {"Book of the Moon", {-4.4f, 2.2f}},
+        {"Spoon", {-3.8f, -1.5f}},
+        {"Paper Ball", {-6.5f, -0.8f}}}},
+      {"Garland",
+       {{"Moon Flag", {0, 1.5f}},
+        {"Sun Flag", {2.45f, 1.5f}},
+        {"Wave Flag", {4.9f, 1.5f}},
+        {"Heart Flag", {-2.45f, 1.5f}},
+        {"Sprig Flag", {-4.9f, 1.5f}}}},
+      {"Tin", {{"Lid", {0, -1}}, {"Coin", {3.4f, 1.3f}}, {"Button", {-3.5f, 0.5f}}, {"Lid", {-3.5f, 0.5f}}}},
+      {"Pencil Case",
+       {{"Tomato Pencil", {2.86f, -1}},
+        {"Honey Pencil", {0.95f, -1}},
+        {"Lagoon Pencil", {-0.95f, -1}},
+        {"Plum Pencil", {-2.86f, -1}},
+        {"Small Eraser", {2.46f, 1.9f}},
+        {"Middle Eraser", {0, 1.9f}},
+        {"Large Eraser", {-2.46f, 1.9f}}}}};
+  for (const auto& [level, moves] : levels) {
+    LevelPlayer player(level);
+    for (const Move& move : moves) {
+      player.JumpTo(move.thing);
+      player.CarryByKeys(move.to);
+    }
+    EXPECT_NE(player.Solution(), "") << level;
   }
-  EXPECT_EQ(player.Solution(), "Draggables_1") << places.size() << " are left";
 }
 
 TEST(Levels, TheGameGoesOnWhereThePlayerLeftOff) {

@@ -69,7 +69,7 @@ TEST_F(Selection, AThingCanBeTakenBesideItsMiddle) {
   EXPECT_TRUE(isAtHandleOf("Short"));
 
   cursor().UpdateCursorScreenPosition(OnScreen(Item("Cup").SelectionPoint() - Vec2{0.005f, 0}));
-  EXPECT_EQ(Tap("D"), "Aside");
+  EXPECT_EQ(Tap("D"), "Ahead");
 }
 
 TEST_F(Selection, InAColumnUpIsUpAndDownIsDown) {
@@ -103,15 +103,24 @@ TEST_F(Selection, TheStickFindsWhatLiesBestInItsDirection) {
   EXPECT_EQ(PushStick(0.2f, 1), "Middle") << "unless that holds on to it";
 }
 
-TEST_F(Selection, KeysFindTheNearestThingThatWay) {
-  PutHandOn("Cup");
-  EXPECT_EQ(Tap("D"), "Above") << "the least to the right";
-  PutHandOn("Cup");
-  EXPECT_EQ(Tap("W"), "Aside");
+TEST_F(Selection, KeysFindItTooAndNeighbourButtonsPassNothingOver) {
+  struct Case {
+    const char *from, *key, *to;
+  };
+  for (auto [from, key, to] : {Case{"Cup", "D", "Aside"},
+                               {"Cup", "W", "Above"},
+                               {"Cup", "E", "Above"},
+                               {"Short", "W", "Small"},
+                               {"Short", "S", "Short"}}) {
+    PutHandOn(from);
+    EXPECT_EQ(Tap(key), to) << key << " from " << from;
+  }
   for (const char* name : {"Cup", "Ahead", "Aside", "Above"}) Thing(name).Get<DragObject>()->stackAxis = DragAxis::Y;
   Thing("Above").SetPosition({3, 2});
-  PutHandOn("Cup");
-  EXPECT_EQ(Tap("D"), "Aside") << "right is up in a pile";
+  for (const char* key : {"D", "E"}) {
+    PutHandOn("Cup");
+    EXPECT_EQ(Tap(key), "Aside") << "right is up in a pile";
+  }
 }
 
 TEST_F(Selection, ThePlayerCanDoWithoutIt) {
