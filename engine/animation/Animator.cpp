@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/animation/StateBehaviour.h"
-#include "engine/content/NearestName.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
 #include "engine/core/World.h"
 #include "engine/maths/Numbers.h"
 
@@ -184,7 +184,7 @@ double Animator::MovePlayhead(double seconds) {
   m_blendPassed += static_cast<float>(seconds);
   ShowPose();
   for (const AnimationClip::Event* event : passed)
-    if (self) Call(*event);
+    if (self) Call(*event, *clip);
 
   if (!self) return -1;
   if (entry != m_entries) return 0;  // another state has begun: its pose is to be seen in this frame
@@ -192,7 +192,7 @@ double Animator::MovePlayhead(double seconds) {
   return hasEnded ? left : -1;
 }
 
-void Animator::Call(const AnimationClip::Event& event) {
+void Animator::Call(const AnimationClip::Event& event, const AnimationClip& clip) {
   std::vector<Ref<Component>> components(object().Components().begin(), object().Components().end());
   std::vector<std::string> operations;
   bool isKnown = false;
@@ -203,10 +203,8 @@ void Animator::Call(const AnimationClip::Event& event) {
     isKnown = true;
     component->Call(event.operation, event.argument);
   }
-  if (isKnown) return;
-  std::string nearest = NearestName(event.operation, operations);
-  LogError(Title() + ": no component has the operation \"" + event.operation + "\" of its clip \"" + m_clip->name +
-           "\"" + (nearest.empty() ? "" : "; did you mean \"" + nearest + "\"?"));
+  if (!isKnown)
+    LogError(Title() + " in its clip \"" + clip.name + "\": " + NotKnown("operation", event.operation, operations));
 }
 
 // ---- The pose

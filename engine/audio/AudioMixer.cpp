@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/content/NearestName.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
 #include "engine/core/World.h"
 
 AudioMixer::AudioMixer(Output output) {
@@ -52,8 +52,7 @@ float AudioMixer::Loudness(const std::string& group) {
     std::vector<std::string> names;
     for (AudioGroup* known : m_groups->AllInChildren<AudioGroup>(Inactive::Included))
       names.push_back(known->object().name);
-    std::string nearest = NearestName(group, names);
-    LogError("no sound group \"" + group + "\"" + (nearest.empty() ? "" : "; did you mean \"" + nearest + "\"?"));
+    LogError(NotKnown("sound group", group, names));
   }
   return 1;
 }

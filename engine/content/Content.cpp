@@ -9,6 +9,7 @@
 #include "engine/core/Copies.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
 #include "engine/core/World.h"
 
 // Reads one file in two rounds, so that settings can refer to any object of it: first all objects and components,
@@ -161,7 +162,7 @@ SceneObject* Content::GetTemplate(const std::string& name) {
 
 Task<HeldTemplate> Content::LoadTemplate(std::string name) {
   HeldTemplate held = Get().Hold(name);
-  if (!held) throw std::runtime_error("no content \"" + name + "\"");
+  if (!held) throw std::runtime_error(NotKnown("content", name, Get().Names()));
   co_return held;
 }
 

@@ -5,8 +5,8 @@
 #include <fstream>
 
 #include "engine/content/Content.h"
-#include "engine/content/NearestName.h"
 #include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
 
 std::optional<Json::Value> ContentFile::Load() {
   std::ifstream stream(std::filesystem::path(content.Folder()) / name);
@@ -42,12 +42,6 @@ void ContentValue::Expected(const char* kind) const {
   writer["commentStyle"] = "None";
   std::string got = Json::writeString(writer, json);
   Wrong(std::string("expected ") + kind + ", got " + (got.size() > 40 ? got.substr(0, 37) + "..." : got));
-}
-
-static std::string NotKnown(const char* kind, const std::string& name, const std::vector<std::string>& known) {
-  std::string nearest = NearestName(name, known);
-  std::string hint = nearest.empty() ? "" : "; did you mean \"" + nearest + "\"?";
-  return std::string("no ") + kind + " \"" + name + "\"" + hint;
 }
 
 void ContentValue::UnknownName(const char* kind, const std::vector<std::string>& known) const {

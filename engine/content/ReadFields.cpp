@@ -123,6 +123,8 @@ std::string ReadAssetName(const ContentValue& from, const char* kind, bool (*has
   return name;
 }
 
+bool IsNull(const ContentValue& from) { return from.json.isNull(); }
+
 void ReadItems(const ContentValue& from, void* list, void (*readItem)(const ContentValue&, void*)) {
   if (!from.json.isArray()) return from.Expected("a list");
   for (Json::ArrayIndex i = 0; i < from.json.size(); ++i)
@@ -188,21 +190,20 @@ void Read(const ContentValue& from, Argument& argument) {
 }
 
 void Read(const ContentValue& from, BoundCall& call) {
-  if (!from.json.isObject()) return from.Expected("{ \"on\": \"an object\", \"call\": \"an operation\" }");
-  SceneObject* object = nullptr;
-  for (auto& [name, json] : from.Members()) {
-    ContentValue value{from.file, *json, &from, name};
-    if (name == "on")
-      object = json->isString() ? FindObject(value) : (value.Expected("the name of an object"), nullptr);
-    else if (name == "call") Read(value, call.operation);
-    else if (name == "with") Read(value, call.argument);
-    else value.UnknownKey("key", {"on", "call", "with"});
-  }
+  const Json::Value& json = from.json;
+  if (!json.isObject() || !json["on"].isString() || !json["call"].isString())
+    return from.Expected("{ \"on\": \"an object\", \"call\": \"an operation\" }");
+  for (auto& [name, value] : from.Members())
+    if (name == "with") Read({from.file, *value, &from, name}, call.argument);
+    else if (name != "on" && name != "call")
+      ContentValue(from.file, *value, &from, name).UnknownKey("key", {"on", "call", "with"});
+  SceneObject* object = FindObject({from.file, json["on"], &from, "on"});
   if (!object) return;
+  call.operation = json["call"].asString();
   std::vector<std::string> operations;
   for (Component* component : object->Components()) {
     if (component->Class().FindOperation(call.operation)) return void(call.target = component);
     for (const std::string& name : component->Class().OperationNames()) operations.push_back(name);
   }
-  ContentValue{from.file, from.json["call"], &from, "call"}.UnknownName("operation", operations);
+  ContentValue{from.file, json["call"], &from, "call"}.UnknownName("operation", operations);
 }

@@ -61,6 +61,7 @@ void Read(const ContentValue& from, DateTime& value);
 
 int ReadWord(const ContentValue& from, const char* words, int otherwise);
 int ReadName(const ContentValue& from, const char* kind, std::span<const std::string_view> names, int otherwise);
+bool IsNull(const ContentValue& from);
 void ReadItems(const ContentValue& from, void* list, void (*readItem)(const ContentValue& from, void* list));
 void ReadFields(const ContentValue& from, void* record, FieldList fields);
 Object* FindTarget(const ContentValue& from, const std::type_info& type, bool (*fits)(Object*));
@@ -97,11 +98,14 @@ template <class T> void Read(const ContentValue& from, Asset<T>& asset) {
   asset = name.empty() ? nullptr : Library::Get(name);
 }
 
+// A reference that leads nowhere is left out of its list, so that nobody stumbles over it. A null is a gap on purpose.
 template <class T> void Read(const ContentValue& from, std::vector<T>& list) {
   list.clear();
   ReadItems(from, &list, [](const ContentValue& item, void* list) {
     T value{};
     Read(item, value);
+    if constexpr (std::is_convertible_v<T, const void*>)
+      if (!value && !IsNull(item)) return;
     static_cast<std::vector<T>*>(list)->push_back(std::move(value));
   });
 }

@@ -5,8 +5,8 @@
 
 #include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
-#include "engine/content/NearestName.h"
 #include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
 #include "engine/render/Camera.h"
 
 Input::Input() : m_devices{&m_keyboard, &m_mouseDevice, &m_touchScreen} {
@@ -33,10 +33,7 @@ const InputAction& Input::Action(const std::string& name) {
     if (action.name == name) return action;
     names.push_back(action.name);
   }
-  if (m_unknownActions.insert(name).second) {
-    std::string nearest = NearestName(name, names);
-    LogError("no input action \"" + name + "\"" + (nearest.empty() ? "" : "; did you mean \"" + nearest + "\"?"));
-  }
+  if (m_unknownActions.insert(name).second) LogError(NotKnown("input action", name, names));
   static const InputAction none;
   return none;
 }

@@ -21,10 +21,11 @@ class MusicBox : public Component {
   Vec2 size;
   OpenSide side = OpenSide::Up;
   SETTINGS(Component, light, tune, color, size, side)
-  OPERATIONS(Component, Play, Stop, Break, Vanish)
+  OPERATIONS(Component, Play, Stop, Rest, Break, Vanish)
 
   void Play(std::string what) { tune = what; }
   void Stop() { tune = ""; }
+  void Rest() { object().Get<Animator>()->Play("Resting"); }
   void Break() { DestroyNow(object().Get<Animator>()); }
   void Vanish() { DestroyNow(&object()); }
 };
@@ -270,9 +271,15 @@ TEST_F(Animating, EventsCallOperationsWhenThePlayheadPassesThem) {
   EXPECT_EQ(music.tune, "waltz");
   Frames(4);
   EXPECT_EQ(music.tune, "");
-  EXPECT_EQ(log.errors,
-            std::vector<std::string>{
-                R"(Animator "Box": no component has the operation "Stpo" of its clip "test"; did you mean "Stop"?)"});
+  EXPECT_EQ(log.errors, std::vector<std::string>{
+                            R"(Animator "Box" in its clip "test": no operation "Stpo"; did you mean "Stop"?)"});
+}
+
+TEST_F(Animating, AnEventMayLeadToAStateWithoutAClip) {
+  UseStates(R"({ "A": { "clip": { "events": [[0.1, "Rest"], [0.1, "Stpo"]] } }, "Resting": {} })");
+  Frames(2);
+  EXPECT_EQ(State(), "Resting");
+  EXPECT_EQ(log.errors.size(), 1u);
 }
 
 TEST_F(Animating, AnEventMayDestroyTheAnimatorOrItsObject) {

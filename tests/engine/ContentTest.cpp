@@ -147,30 +147,35 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
     const char* json;
     const char* error;
   };
-  for (const Case& c :
-       {Case{R"("Setings": {})", R"(A: no component or key "Setings"; did you mean "Settings"?)"},
-        {R"("nmae": "B")", R"(A: no component or key "nmae"; did you mean "name"?)"},
-        {R"("at": 3)", R"(A > at: expected [x, y] or [x, y, z], got 3)"},
-        {R"("layer": "Objekt")", R"(A > layer: no layer "Objekt"; did you mean "Object"?)"},
-        {R"("use": "lapm")", R"(A > use: no template "lapm"; did you mean "lamp"?)"},
-        {R"("Settings": { "sise": 1 })", R"(Settings "A": no setting "sise"; did you mean "size"?)"},
-        {R"("Settings": { "size": "wide" })", R"(Settings "A" > size: expected a number, got "wide")"},
-        {R"("Settings": { "count": 1.5 })", R"(Settings "A" > count: expected a whole number, got 1.5)"},
-        {R"("Settings": { "mode": "Fsat" })", R"(Settings "A" > mode: no choice "Fsat"; did you mean "Fast"?)"},
-        {R"("Settings": { "shared": [1, "2"] })", R"(Settings "A" > shared[1]: expected a whole number, got "2")"},
-        {R"("Settings": { "groups": [ { "wieght": 1 } ] })",
-         R"(Settings "A" > groups[0]: no setting "wieght"; did you mean "weight"?)"},
-        {R"("Settings": { "knob": "Swich" })", R"(Settings "A" > knob: no object "Swich"; did you mean "Switch"?)"},
-        {R"("Settings": { "knob": "A" })", R"(Settings "A" > knob: "A" has no Knob)"},
-        {R"("Settings": { "knob": "Switch" })",
-         R"(Settings "A" > knob: "Switch" is the name of 2 objects: write a path, such as "A/L1/Switch")"},
-        {R"("Settings": { "knob": "L2/Switch" })", nullptr},
-        {R"("Settings": { "event": [ { "on": "L1/Switch", "call": "Pul" } ] })",
-         R"(Settings "A" > event[0] > call: no operation "Pul"; did you mean "Pull"?)"},
-        {R"("Settings": { "day": "soon" })", R"(Settings "A" > day: expected a date such as "2026-12-31", got "soon")"},
-        {R"("Settings": { "color": "tomto" })",
-         R"(Settings "A" > color: expected an ink such as "tomato-l", "#d8583f" or [r, g, b, a], got "tomto")"},
-        {R"("change": { "L1/Swich": {} })", R"(A: no object "L1/Swich"; did you mean "L1/Switch"?)"}}) {
+  for (
+      const Case& c :
+      {Case{R"("Setings": {})", R"(A: no component or key "Setings"; did you mean "Settings"?)"},
+       {R"("nmae": "B")", R"(A: no component or key "nmae"; did you mean "name"?)"},
+       {R"("at": 3)", R"(A > at: expected [x, y] or [x, y, z], got 3)"},
+       {R"("layer": "Objekt")", R"(A > layer: no layer "Objekt"; did you mean "Object"?)"},
+       {R"("use": "lapm")", R"(A > use: no template "lapm"; did you mean "lamp"?)"},
+       {R"("Settings": { "sise": 1 })", R"(Settings "A": no setting "sise"; did you mean "size"?)"},
+       {R"("Settings": { "size": "wide" })", R"(Settings "A" > size: expected a number, got "wide")"},
+       {R"("Settings": { "count": 1.5 })", R"(Settings "A" > count: expected a whole number, got 1.5)"},
+       {R"("Settings": { "mode": "Fsat" })", R"(Settings "A" > mode: no choice "Fsat"; did you mean "Fast"?)"},
+       {R"("Settings": { "shared": [1, "2"] })", R"(Settings "A" > shared[1]: expected a whole number, got "2")"},
+       {R"("Settings": { "groups": [ { "wieght": 1 } ] })",
+        R"(Settings "A" > groups[0]: no setting "wieght"; did you mean "weight"?)"},
+       {R"("Settings": { "knob": "Swich" })", R"(Settings "A" > knob: no object "Swich"; did you mean "Switch"?)"},
+       {R"("Settings": { "knob": "A" })", R"(Settings "A" > knob: "A" has no Knob)"},
+       {R"("Settings": { "knob": "Switch" })",
+        R"(Settings "A" > knob: "Switch" is the name of 2 objects: write a path, such as "A/L1/Switch")"},
+       {R"("Settings": { "knob": "L2/Switch" })", nullptr},
+       {R"("Settings": { "event": [ { "on": "L1/Switch", "call": "Pul" } ] })",
+        R"(Settings "A" > event[0] > call: no operation "Pul"; did you mean "Pull"?)"},
+       {R"("Settings": { "event": [ { "on": "L1/Switch", "cal": "Pull" } ] })",
+        R"(Settings "A" > event[0]: expected { "on": "an object", "call": "an operation" }, got {"cal":"Pull","on":"L1/Switch"})"},
+       {R"("Settings": { "event": [ { "on": "A", "call": {} } ] })",
+        R"(Settings "A" > event[0]: expected { "on": "an object", "call": "an operation" }, got {"call":{},"on":"A"})"},
+       {R"("Settings": { "day": "soon" })", R"(Settings "A" > day: expected a date such as "2026-12-31", got "soon")"},
+       {R"("Settings": { "color": "tomto" })",
+        R"(Settings "A" > color: expected an ink such as "tomato-l", "#d8583f" or [r, g, b, a], got "tomto")"},
+       {R"("change": { "L1/Swich": {} })", R"(A: no object "L1/Swich"; did you mean "L1/Switch"?)"}}) {
     SCOPED_TRACE(c.json);
     log.errors.clear();
     Load(
@@ -180,6 +185,12 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
     if (c.error) EXPECT_EQ(log.errors, std::vector<std::string>{"scene.json:2: " + std::string(c.error)});
     else EXPECT_EQ(log.errors, std::vector<std::string>{});
   }
+}
+
+TEST_F(Contents, AListKeepsItsGapsButNoWrongNames) {
+  SceneObject* scene = Load(R"({ "name": "A", "Settings": { "groups": [ { "members": [null, "B", "A"] } ] } })");
+  EXPECT_EQ(scene->Get<Settings>()->groups[0].members, (std::vector<Ref<SceneObject>>{nullptr, scene}));
+  EXPECT_EQ(log.errors.size(), 1u);
 }
 
 TEST_F(Contents, BrokenJsonIsNamedWithItsLine) {
@@ -240,5 +251,5 @@ TEST_F(Contents, OperationsAreCalledByName) {
   EXPECT_TRUE(scene->Get<Drawer>()->Call("Open"));
   EXPECT_TRUE(scene->Get<Drawer>()->IsOpen());
   EXPECT_FALSE(scene->Get<Drawer>()->Call("Opne"));
-  EXPECT_EQ(log.errors, std::vector<std::string>{R"(Drawer "" has no operation "Opne")"});
+  EXPECT_EQ(log.errors, std::vector<std::string>{R"(Drawer "": no operation "Opne"; did you mean "Open"?)"});
 }

@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// For messages: no sound "clnk"; did you mean "clink"? The hint is left out when no name is near.
+std::string NotKnown(const char* kind, const std::string& name, const std::vector<std::string>& known);
