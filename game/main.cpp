@@ -1,3 +1,4 @@
+#include <csignal>
 #include <cstdio>
 #include <exception>
 #include <random>
@@ -7,6 +8,7 @@
 #include "engine/platform/Files.h"
 
 int main() {
+  std::signal(SIGXFSZ, SIG_IGN);  // where files may not grow, saving fails as on a full disk
   try {
     if (!Files::ClaimFolder()) throw std::runtime_error("it is already open");  // two would save over each other
     TheRandom = Random(static_cast<std::int32_t>(std::random_device()()));  // saves are told apart by a number from it

@@ -71,10 +71,9 @@ void Files::Delete(const std::string& path) {
   if (unlink(path.c_str()) && errno != ENOENT) Fail("cannot delete", path);
 }
 
-// A second name for the same file takes no room and can't be half done. It lasts, since files are replaced, not
-// changed.
-void Files::Copy(const std::string& from, const std::string& to) {
-  if (link(from.c_str(), to.c_str()) && !std::filesystem::copy_file(from, to)) Fail("cannot copy", from);
+// A second name for the same file lasts, since files are replaced, not changed. Some disks allow only one.
+void Files::SetAside(const std::string& path, const std::string& kept) {
+  if (link(path.c_str(), kept.c_str()) && rename(path.c_str(), kept.c_str())) Fail("cannot set aside", path);
 }
 
 // ---- Writing

@@ -12,9 +12,10 @@ class Files {
   static bool ClaimFolder();  // until this process ends; false while another one has it
 
   static bool Exists(const std::string& path);
-  static std::optional<std::string> Read(const std::string& path);   // nothing when there is no such file
-  static void Delete(const std::string& path);                       // which may not exist
-  static void Copy(const std::string& from, const std::string& to);  // `to` must not exist yet
+  static std::optional<std::string> Read(const std::string& path);  // nothing when there is no such file
+  static void Delete(const std::string& path);                      // which may not exist
+  // Keeps a file that is to be replaced, also one that can't be read. There must be nothing at `kept` yet.
+  static void SetAside(const std::string& path, const std::string& kept);
 
   // Whatever happens meanwhile, even a power cut: afterwards there is the whole old file or the whole new one.
   static void Write(const std::string& path, const std::string& text);

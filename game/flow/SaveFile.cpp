@@ -37,7 +37,7 @@ static void Keep(const std::string& path, const std::optional<std::string>& text
   for (int number = 1; Files::Exists(kept = path + ".kept" + std::to_string(number)); ++number)
     if (text && TextIn(kept) == text) return;
   if (text) Files::Write(kept, *text);
-  else Files::Copy(path, kept);
+  else Files::SetAside(path, kept);
   LogWarning("Another save is kept as " + kept);
 }
 
