@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/maths/Vector.h"
+
 class Content;
 class SceneObject;
 
@@ -39,6 +41,8 @@ class ContentValue {
  private:
   void Report(const std::string& way, const std::string& what) const;
 };
+
+std::optional<Color> ColorNamed(const std::string& name);  // an ink, #RRGGBB or #RRGGBBAA
 
 // A list of numbers, of which at least so many are there.
 void ReadNumbers(const ContentValue& from, std::initializer_list<float*> values, std::size_t atLeast, const char* kind);

@@ -1,10 +1,7 @@
-#include <optional>
-
 #include "engine/content/ContentValue.h"
 #include "engine/core/FieldTypes.h"
 
-// The inks of the game's pictures, then any other colour as #RRGGBB or #RRGGBBAA.
-static std::optional<Color> ColorNamed(const std::string& name) {
+std::optional<Color> ColorNamed(const std::string& name) {
   static constexpr std::pair<std::string_view, std::uint32_t> inks[] = {
       {"tomato", 0xd8583f},  {"tomato-l", 0xee8e6c}, {"tomato-d", 0xa63b3a}, {"honey", 0xe8a63c},
       {"honey-l", 0xf6cf7d}, {"honey-d", 0xbd7829},  {"fern", 0x6f9b59},     {"fern-l", 0xa9c788},

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <limits>
 
+#include "engine/content/ContentValue.h"
 #include "engine/core/Log.h"
 #include "engine/maths/Random.h"
 
@@ -22,6 +23,8 @@ float AverageQuaternion(const std::vector<float>& rotations) {
   }
   return SignedAngle(2 * AngleOf({sum.cos, sum.sin}));
 }
+
+Color HexToColor(const std::string& hex) { return ColorNamed(hex).value_or(Color()); }
 
 bool FuzzyEquals(float a, float b, float threshold) {
   if (threshold > 0) return std::abs(a - b) <= threshold;

@@ -18,6 +18,8 @@ constexpr float Map(float x, float inMin, float inMax, float outMin, float outMa
 // Without a threshold they may differ by a millionth of the greater one.
 bool FuzzyEquals(float a, float b, float threshold = 0);
 
+Color HexToColor(const std::string& hex);  // as content writes it, such as #d8583f; white when it is none
+
 constexpr bool IsEven(int number) { return (number & 1) == 0; }
 int SmallestFactor(int number);                                     // from 2 on; the number itself when it has none
 std::vector<int> LongestSequence(const std::vector<int>& numbers);  // the first longest run of 4, 5, 6, ...

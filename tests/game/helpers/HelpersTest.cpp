@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "engine/content/Content.h"
+#include "engine/content/ContentValue.h"
 #include "engine/core/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -15,6 +17,8 @@
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Maths.h"
+#include "game/helpers/SerializableDictionary.h"
+#include "tests/TestContent.h"
 
 using namespace Helpers;
 using Ints = std::vector<int>;
@@ -132,6 +136,22 @@ TEST(GameHelpers, TheLongestSequenceAndChunksOfText) {
   EXPECT_EQ(Split("abc", 0), Texts());
 }
 
+struct Shop {
+  SerializableDictionary<std::string, int> prices;
+  RECORD(prices)
+};
+
+TEST(GameHelpers, AMapIsReadFromTwoLists) {
+  Content content(TEST_CONTENT);
+  ContentFile file{content, "shop"};
+  Json::Value json;
+  for (const char* key : {"pear", "apple", "pear", "plum"}) json["prices"]["keyData"].append(key);
+  for (int value : {1, 2, 3}) json["prices"]["valueData"].append(value);
+  Shop shop;
+  Read({file, json, nullptr, "shop"}, shop);
+  EXPECT_EQ(shop.prices, (std::map<std::string, int>{{"apple", 2}, {"pear", 3}}));
+}
+
 // ---- Numbers
 
 TEST(GameHelpers, FollowTheirRules) {
@@ -150,6 +170,7 @@ TEST(GameHelpers, FollowTheirRules) {
   EXPECT_EQ(AverageQuaternion({}), 0);
   EXPECT_NEAR(AverageQuaternion({30, 390}), 30, 1e-4);
   EXPECT_NEAR(AverageQuaternion({350, 20, 5}), 5, 1e-4);
+  EXPECT_EQ(HexToColor("#ff000080").a, 128 / 255.0f);
 }
 
 // ---- Dates
