@@ -39,7 +39,6 @@ class DLCManager : public Component {
  private:
   Task<> SetUp();
   void CheckFirstInstallStatus(DLCDetails& dlc);
-  void LoadMenuThemes(const std::string& dlcKey);
 
   int m_currentDLCIndex = -1;
   Completion<> m_loaded;

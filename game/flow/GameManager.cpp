@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Tweens.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
@@ -135,9 +134,15 @@ void GameManager::ChangeState(std::shared_ptr<::GameState> state, std::shared_pt
     RuzirEdozManager->ActiveRuzirEdozDate = DateTime();
 
   IsTransitioning = true;
-  TheTweens.Call(DelayOf(stateData.get()), {this, [this, forceReload] { ShowState(forceReload); }},
-                 {.realTime = true, .on = &object()});
+  m_showState = TheTweens.Call(DelayOf(stateData.get()), {this, [this, forceReload] { ShowState(forceReload); }},
+                               {.realTime = true, .on = &object()});
   Pause(levelManager && levelManager->Active() && !IsPlayingState());
+}
+
+void GameManager::CancelReturnToLevel() {
+  if (!IsPlayingState()) return;
+  TheTweens.Cancel(m_showState);
+  IsTransitioning = false;
 }
 
 float GameManager::DelayOf(const GameStateData* stateData) const {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
+#include "engine/core/Tweens.h"
 #include "engine/maths/DateTime.h"
 #include "game/flow/GameStates.h"
 
@@ -54,6 +55,7 @@ class GameManager : public Component {
   ::GameState* GetPreviousState(::GameStateType prevOfType = ::GameStateType::None) const;  // None: of any type
   void AddGameStateToHistory(std::shared_ptr<::GameState> state);
   void ResetGameStateCache() { m_cachedGameplayState = nullptr; }
+  void CancelReturnToLevel();  // which has been left before the change of state was over
 
   // ---- Play
   bool Paused() const { return m_isPaused; }
@@ -108,6 +110,7 @@ class GameManager : public Component {
   void LevelComplete(GameEventData& data);
 
   std::vector<std::shared_ptr<::GameState>> m_gameStateHistory;
+  TweenId m_showState = 0;  // the end of a change of state
   std::shared_ptr<Gameplay_GameState> m_cachedGameplayState;
   bool m_isPaused = false;
   bool m_unpauseOnFocus = false;

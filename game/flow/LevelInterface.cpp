@@ -202,12 +202,6 @@ void LevelInterface::SetupLevelObjects(const std::vector<Ref<LevelObject>>& leve
 // ---- Its content
 
 Task<Ref<Level>> LevelInterface::LoadLevel(bool forceReload) {
-  if (m_loading && !m_loading->IsDone()) return *m_loading;
-  m_loading = Load(forceReload);
-  return *m_loading;
-}
-
-Task<Ref<Level>> LevelInterface::Load(bool forceReload) {
   if (m_level) {
     if (!forceReload && IsInWantedMode()) co_return m_level;
     ReleaseAssetsAndDestroyLevel();
@@ -281,7 +275,7 @@ void LevelInterface::SlideIn() {
   if (m_transitionTweenId != delay) return;  // restarted or left
   SlideTo(0, {Ease::OutCubic, Ease::OutBack}, m_level->overrideTransitionOvershoot.x,
           {this, [this] {
-             SetInteractable(true);
+             SetInteractable(!m_level->conditionMet);  // it may have been solved on the way
              GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = this});
            }});
   if (SoundFX* sounds = GameManager::Instance()->SoundFX(); sounds && !TransitionSilently) sounds->TransitionIn(*this);
@@ -289,7 +283,7 @@ void LevelInterface::SlideIn() {
 }
 
 Routine LevelInterface::BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
-  while (m_pauseTransition) co_await NextFrame();
+  while (m_pauseTransition || m_transitionTweenId) co_await NextFrame();  // it may still be sliding in
   if (!m_level) co_return;
   float ownDelay = Skipped() ? 0 : m_level->overrideTransitionDelays.y;
   auto slideOut = [=, this] { SlideOut(vanish, silently, onTweenComplete); };

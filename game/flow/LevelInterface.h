@@ -137,7 +137,6 @@ class LevelInterface : public Component {
   };
 
   bool WantsColourblindMode() const;
-  Task<Ref<::Level>> Load(bool forceReload);
   Task<> LoadAddressable(std::string key);
   void ReleaseAddressable();
   Routine BeginSlideIn();
@@ -153,8 +152,7 @@ class LevelInterface : public Component {
   void ChapterReset(GameEventData& data);
 
   Ref<::Level> m_level;
-  std::optional<Task<Ref<::Level>>> m_loading;  // the last one; who asks while it lasts shares it
-  HeldTemplate m_loadedAddressable;             // what was loaded by key, kept for a restart
+  HeldTemplate m_loadedAddressable;  // what was loaded by key, kept for a restart
   std::string m_loadedAddressableKey;
   bool m_reactToDailyCompleting = false;
   Routine m_transition;

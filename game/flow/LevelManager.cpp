@@ -193,9 +193,7 @@ void LevelManager::OnLevelInitComplete(LevelInterface& level, bool doTransitionI
     m_startEvents = TheTweens.Call(0.1f, {this, &LevelManager::RaiseStartEvents}, {.on = &object()});
     level.QueueLevelMusic(false);
   }
-  bool isNew = !level.IsUnlocked();
   if (IsRecorded(level)) SaveSystem::data->SaveLevelData(level, "");
-  if (isNew) SaveSystem::SaveGame();  // the player is here now, whatever happens next
   LogInfo("Initialized Level: " + level.LevelId());
 }
 
@@ -230,7 +228,7 @@ void LevelManager::LevelComplete(LevelInterface& level, const std::string& solut
   if (ShuffleActive()) m_shuffledLevels.SetPlayed(level);
   if (IsRecorded(level)) {
     SaveSystem::data->SaveLevelData(level, solutionId);
-    if (level.ShowRetryMenu() && !level.IsArchiveLevel()) UnlockNextLevel();
+    if (!level.IsArchiveLevel()) UnlockNextLevel();  // the player goes on there, also after closing the game now
     SaveSystem::SaveGame();
   }
   GameEventManager::AddGameEvent<GameEvent_LevelComplete>({.LevelInterface = &level, .SolutionId = solutionId});
@@ -260,6 +258,7 @@ void LevelManager::TransitionLevelOut(LevelInterface& level, float overrideDelay
 void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
   m_isLevelLeaving = false;
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionOutComplete>({.LevelInterface = &level});
+  if (ActiveLevelInterface != &level) return;  // left
   if (level.IsRuzirEdoz()) {
     StopGame(true);
     Game().SetGameState<RuzirEdoz_GameState>(
@@ -296,6 +295,7 @@ void LevelManager::StopGame(bool resetGameplayCache) {
   }
   if (resetGameplayCache) Game().ResetGameStateCache();
   CancelPendingSteps();
+  Game().CancelReturnToLevel();
   TheTweens.CancelAll(level.object());
   TheTweens.Cancel(m_backgroundCrossfadeTween);
   level.ReleaseAssetsAndDestroyLevel();
@@ -328,6 +328,7 @@ void LevelManager::CrossfadeBackgrounds() {
   if (!Active()) return;
   Color from = Game().BackgroundColor(), to = ActiveLevelInterface->ActiveBackgroundColor();
   if (to == Color{0, 0, 0, 0}) return;  // it has none of its own
+  TheTweens.Cancel(m_backgroundCrossfadeTween);
   auto fade = [from, to](float part, float) { Game().SetBackgroundColor(Lerp(from, to, part)); };
   m_backgroundCrossfadeTween = TheTweens.Value(0, 1, crossfadeSpeed, {.onStep = {this, fade}, .on = &object()});
 }

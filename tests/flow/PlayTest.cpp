@@ -6,7 +6,7 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/ui/Label.h"
 #include "game/daily/RuzirEdozManager.h"
-#include "game/flow/GameEventManager.h"
+#include "game/menus/MenuManager.h"
 #include "game/randomizers/LevelRandomizer.h"
 #include "tests/flow/Game.h"
 
@@ -100,6 +100,64 @@ TEST_F(Play, CanBeRestartedSkippedAndLeft) {
   EXPECT_FALSE(game.Manager().Paused());
   game.Levels().SetStartLevel("");
   game.Play("Pencils");
+}
+
+TEST_F(Play, CanBeRestartedOrLeftAtAnyMoment) {
+  constexpr int kSolved = 30;
+  for (int moment = 0; moment < 60; moment += 3) {  // while it slides in, is played, and slides out
+    SCOPED_TRACE(moment);
+    Files::Delete(Files::Folder() + "/save1.json");
+    Game game;
+    SaveSystem::data->playerPrefs.showRetryMenu = false;
+    game.Levels().levelIndex = 1;
+    game.GoTo<Gameplay_GameState>();
+    game.Frames(std::min(moment, kSolved) + 1);
+    if (moment >= kSolved) game.Place({"Red", "Blue"});
+    game.Frames(std::max(moment - kSolved, 0));
+
+    for (int i = 0; i < 2; ++i) game.Manager().ResetLevel();
+    game.Frames(60);
+    EXPECT_EQ(game.Title(), "Blocks");
+    EXPECT_TRUE(game.Level()->interactable() && game.Level()->TransitionInCompleted());
+
+    game.Place({"Red", "Blue"});
+    game.Frames(moment);
+    game.Levels().GoToState(GameStateType::Title);
+    game.Frames(60);
+    EXPECT_FALSE(game.Level());
+    game.Levels().SetStartLevel("");  // what is solved is solved
+    game.Play("Pencils");
+    EXPECT_EQ(game.log.errors, std::vector<std::string>());
+  }
+}
+
+TEST_F(Play, ALevelSolvedOnItsWayInTakesNoMoreInputAndLeaves) {
+  Game game;
+  SaveSystem::data->playerPrefs.showRetryMenu = false;
+  game.Levels().levelIndex = 1;
+  game.GoTo<Gameplay_GameState>();
+  game.Frames(12);
+  EXPECT_TRUE(game.Level()->IsTransitioning());
+  game.Place({"Red", "Blue"});
+  game.Until("the next level", [&] {
+    EXPECT_FALSE(game.Level()->interactable());
+    return game.Title() == "Pencils";
+  });
+}
+
+TEST_F(Play, TheTitleFollowsTheLastLevelAlsoWhenThePlayerIsJustComingBackToIt) {
+  Game game;
+  SaveSystem::data->playerPrefs.showRetryMenu = false;
+  game.Manager().menuManager->transitions = {
+      {.fromState = GameStateType::Menu, .toState = GameStateType::Game, .inDelay = 1}};
+  game.Levels().levelIndex = 4;
+  game.Play("End");
+  game.Levels().LevelComplete(*game.Level(), "BackToTitle");
+  game.GoTo<Menu_GameState>();
+  game.GoTo<Gameplay_GameState>();
+  game.Frames(90);
+  EXPECT_EQ(game.Manager().GameState->GameStateType(), GameStateType::Title);
+  EXPECT_FALSE(game.Level());
 }
 
 TEST_F(Play, APuzzleOfTheDayKeepsItsArrangementWhenRestarted) {
