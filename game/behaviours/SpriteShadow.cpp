@@ -1,23 +1,9 @@
 #include "game/behaviours/SpriteShadow.h"
 
-#include "game/flow/GameEventManager.h"
 #include "game/helpers/Hierarchy.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(SpriteShadow)
-
-void SpriteShadow::Enabled() {
-  m_isPlaced = false;
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &SpriteShadow::ObjectPlaced);
-}
-
-void SpriteShadow::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &SpriteShadow::ObjectPlaced);
-}
-
-void SpriteShadow::ObjectPlaced(GameEventData& data) {
-  if (data.LevelObject && data.LevelObject == ShadowedObject().GetInParents<LevelObject>()) m_isPlaced = true;
-}
 
 const SceneObject& SpriteShadow::ShadowedObject() const {
   if (objectToShadow) return *objectToShadow;
@@ -25,9 +11,14 @@ const SceneObject& SpriteShadow::ShadowedObject() const {
   return whole ? *whole : object();
 }
 
+bool SpriteShadow::IsPlaced() const {
+  const auto* whole = ShadowedObject().GetInParents<LevelObject>();
+  return whole && whole->Placed();
+}
+
 void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
   const auto* sprite = object().Get<SpriteRenderer>();
-  if (!sprite || !sprite->IsEnabled() || (deactivateOnPlaced && m_isPlaced)) return;
+  if (!sprite || !sprite->IsEnabled() || (deactivateOnPlaced && IsPlaced())) return;
   m_shape.sprite = sprite;
   m_shape.shadow = this;
   m_shape.maskInteraction = sprite->maskInteraction;

@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/render/SpriteRenderer.h"
 
-struct GameEventData;
-
 // The flat shadow of the sprite on the same object. It lies one below it in order, and falls the same way however the
 // thing is turned. What is drawn as one thing casts its shadow as one: on nothing that belongs to it.
 class SpriteShadow : public DrawPart {
@@ -10,14 +8,10 @@ class SpriteShadow : public DrawPart {
   Vec2 shadowOffset{0.15f, -0.1f};  // units, times the sprite's scale
   float shadowOpacity = 0.2f;
   Ref<SceneObject> objectToShadow;  // what it is part of; empty: the nearest one tagged "Object", or else its own
-  bool deactivateOnPlaced = false;
+  bool deactivateOnPlaced = false;  // none while that is placed
   SETTINGS(Component, shadowOffset, shadowOpacity, objectToShadow, deactivateOnPlaced)
 
   void Show(DrawOrder& list, const Surroundings& around) const override;
-
- protected:
-  void Enabled() override;
-  void Disabled() override;
 
  private:
   struct Shape : Drawable {
@@ -26,9 +20,8 @@ class SpriteShadow : public DrawPart {
     void Draw(Painter& painter, const Surroundings& around) const override;
   };
 
-  void ObjectPlaced(GameEventData& data);
   const SceneObject& ShadowedObject() const;
+  bool IsPlaced() const;
 
   mutable Shape m_shape;
-  bool m_isPlaced = false;
 };

@@ -81,6 +81,8 @@ TEST_F(Overlaps, AShadowLiesJustBelowAndVanishesWhenItsThingIsPlaced) {
   EXPECT_EQ(drawn(), "shadow shadow jar lid ") << "now both belong together";
   thing->SetPlaced(true);
   EXPECT_EQ(drawn(), "shadow jar lid ");
+  thing->SetPlaced(false);
+  EXPECT_EQ(drawn(), "shadow shadow jar lid ") << "it is taken again";
 }
 
 TEST_F(Overlaps, APlacedStackIsDrawnInItsOrder) {
