@@ -4,7 +4,6 @@
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
-#include "game/audio/AudioManager.h"
 #include "game/audio/SFXObj.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/GameEventManager.h"

@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "game/audio/AudioManager.h"
 #include "game/audio/SFXObj.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -20,8 +19,8 @@
 REGISTER_COMPONENT(SoundFX)
 
 SoundFX* SoundFX::Instance() {
-  GameManager* game = GameManager::Instance();
-  return game && game->audio ? game->audio->soundFX : nullptr;
+  const GameManager* game = GameManager::Instance();
+  return game ? game->SoundFX() : nullptr;
 }
 
 static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {

@@ -127,8 +127,8 @@ LevelObject* ObjectSelector::GetClosestObjectInDirection(Vec2 direction) const {
   float bestScore = std::numeric_limits<float>::max();
   for (LevelObject* candidate : FilterSelectableObjects()) {
     DragAxis stackAxis = StackAxisOf(*candidate);
-    if (stackAxis == DragAxis::X && direction.x != 0) return GetClosestObjectAlongAxis({direction.x, 0});
-    if (stackAxis == DragAxis::Y && direction.y != 0) return GetClosestObjectAlongAxis({0, direction.y});
+    if (stackAxis == DragAxis::X && direction.x != 0) direction.y = 0;
+    if (stackAxis == DragAxis::Y && direction.y != 0) direction.x = 0;
     if (stackAxis != DragAxis::None) return GetClosestObjectAlongAxis(direction);
     Vec2 way = candidate->SelectionPoint() - cursor;
     float straightness = Vec2::Dot(Unit(direction), Unit(way));

@@ -21,7 +21,7 @@ class SelectionGroup : public Component {
   std::vector<ConnectedGroup> ConnectedGroups;  // the first one that fits takes over
   SelectionType selectionType = SelectionType::LeftToRight;
   Ref<IObjectRows> selectionGrid;   // for Grid, which goes through its rows from the top one down
-  bool iterateOnly = false;         // the stick steps through it as well, and never jumps elsewhere
+  bool iterateOnly = false;         // each direction steps through it as well, and none leads elsewhere
   bool allowSelectionWrap = false;  // past an end it begins anew at the other one
   SETTINGS(Component, GroupObjects, ConnectedGroups, selectionType, selectionGrid, iterateOnly, allowSelectionWrap)
 
