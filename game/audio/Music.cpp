@@ -226,6 +226,7 @@ void Music::PlayMusic() {
 
 void Music::StartFresh(const QueueMusic& queue) {
   ++m_songCount;
+  if (queue.queueType == QueueMusic::QueueType::Start && IsPlaying()) crossfader->Swap();  // the old song fades away
   SetClip(queue.musicClip);
   crossfader->targetVolume = MusicSource()->volume = queue.songInfo.volume;
   DSPStartTime = AudioMixer::Get().Time();

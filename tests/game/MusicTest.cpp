@@ -7,9 +7,14 @@
 #include "engine/core/Log.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/World.h"
+#include "game/audio/AudioManager.h"
 #include "game/audio/CrossfadeMusic.h"
 #include "game/audio/Music.h"
 #include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "tests/Player.h"
 
 using QueueType = QueueMusic::QueueType;
 
@@ -131,6 +136,13 @@ TEST_F(MusicDesk, AnotherSongStartsAtOnceFromItsBeginning) {
   Queue(rain, QueueType::FourBars);
   EXPECT_EQ(FramesUntilChange(), 1);
   EXPECT_EQ(music.GetTime(), 0);
+  EXPECT_EQ(music.GetVolume(), kVolume);
+  const AudioSource& before = *music.crossfader->FadingAudioSource();
+  EXPECT_EQ(before.clip, full);
+  for (float volume = kVolume; volume > 0; volume = before.volume) {
+    Frames(1);
+    ASSERT_LT(before.volume, volume) << "it dies away";
+  }
   Frames(1);
   ExpectTheToneUnbroken(10);
 }
@@ -260,4 +272,36 @@ TEST_F(MusicDesk, TheMetronomeCountsBeatsAndBars) {
   Queue(quiet, QueueType::Beat);  // asks for none
   Frames(100);
   EXPECT_EQ(music.MetronomeBeatCount, 0);
+}
+
+TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
+  Player player;
+  player.Wait(1.5f);
+  AudioManager::SetVolume("SFX", 0);
+  int silence = 0, longest = 0;  // in samples
+  auto listen = [&](float seconds) {
+    for (float passed = 0; passed < seconds; passed += 1 / 60.0f) {
+      player.Frames(1);
+      for (float sample : AudioMixer::Get().Heard()) {
+        silence = std::abs(sample) < 0.001f ? silence + 1 : 0;
+        longest = std::max(longest, silence);
+      }
+    }
+  };
+  player.Click(player.At("Play"));
+  for (const char* level : {"Chapter 1", "Pencils", "Shelf", "Garland", "Tin", "Pencil Case"}) {
+    listen(4);
+    EXPECT_EQ(player.Level()->LevelId(), level);
+    EXPECT_LT(longest, 2000) << "before " << level;
+    if (!player.Level()->IsChapter()) player.Manager().levelManager->TransitionLevelOut(*player.Level());
+  }
+
+  Music& music = *player.Manager().Music();
+  const float place = music.GetTime();
+  World::Get().Tell(&Component::FocusChanged, false);
+  player.Wait(60);
+  World::Get().Tell(&Component::FocusChanged, true);
+  EXPECT_EQ(music.GetTime(), place);
+  listen(1);
+  EXPECT_NEAR(music.GetTime(), std::fmod(music.SongPosition, music.MusicLength), 0.02f) << "the beat has kept step";
 }
