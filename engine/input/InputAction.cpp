@@ -63,7 +63,7 @@ void InputAction::ReadDevices(const std::vector<Controller*>& devices, float dea
       (device->type == Controller::Type::Mouse ? mouse : joystickAxis) += value;
     }
   joystickAxis = std::clamp(joystickAxis, -1.0f, 1.0f);
-  axis = joystickAxis + mouse;
+  axis = joystickAxis * (perSecond > 0 ? perSecond * TheClock.realFrame : 1) + mouse;
 }
 
 void InputAction::BeginFrame(const std::vector<Controller*>& devices, const InputMapping& mapping) {

@@ -22,7 +22,8 @@ class InputAction {
   std::string name;
   int id = 0;
   std::vector<InputSource> from;
-  RECORD(name, id, from)
+  float perSecond = 0;  // how far keys and sticks turn it, as a wheel's notches do; 0: its axis is where they are
+  RECORD(name, id, from, perSecond)
 
   bool followsJoystick = true;
 

@@ -36,6 +36,19 @@ TEST_F(Zoom, TheWheelLooksCloserAtWhatLiesUnderTheHand) {
   ExpectWholeView("turned back");
 }
 
+TEST_F(Zoom, KeysAndTriggersLookCloserLittleByLittle) {
+  hand.PressKey("=");
+  Frames(5);
+  hand.ReleaseKey("=");
+  EXPECT_NEAR(camera.halfHeight, 4.5f, 0.01f) << "a short press is a notch of the wheel";
+  hand.PlugIn();
+  hand.Push("lefttrigger", 1);
+  Frames(5);
+  EXPECT_NEAR(camera.halfHeight, 4.75f, 0.01f);
+  Frames(5);
+  ExpectWholeView("and back");
+}
+
 TEST_F(Zoom, WhatIsHeldStaysUnderTheHand) {
   SceneObject& book = Thing("Book");
   PressAt(PixelOf("Book") + Vec2{20, 30});
