@@ -240,6 +240,15 @@ TEST_F(Table, ASecondFingerLetsGo) {
   EXPECT_EQ(cursor().cursorScreenPos, (Vec2{300, 300}));
 }
 
+TEST_F(Table, AFingerTakesNothingOutOfAnotherHand) {
+  PressAt(PixelOf("Book"));
+  Vec2 there = At("Book");
+  hand.Touch(OnScreen({4, -3}));
+  Frames(2);
+  EXPECT_EQ(Held(), "nothing");
+  EXPECT_LT(Length(At("Book") - there), 0.1f) << "it doesn't jump to the finger";
+}
+
 TEST_F(Table, APulledOutControllerDropsWhatItHolds) {
   for (bool tapToHold : {false, true}) {
     cursor().isInTapToHold = tapToHold;
