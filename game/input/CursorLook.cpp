@@ -217,7 +217,7 @@ void GameCursor::OnButtonHover() {
 }
 
 void GameCursor::OnButtonExit() {
-  if (isHoldingObject || InteractionBypassesHover() || IsHoveringInteractive()) return;
+  if (isHoldingObject || InteractionBypassesHover()) return;
   Reset(false);
   if (EventSystem::Exists()) EventSystem::Get().Select(nullptr);
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/UIModal.h"
 #include "tests/Player.h"
 
@@ -22,6 +23,21 @@ TEST(Menus, HaveRoomForEveryLanguage) {
       }
     }
   }
+}
+
+TEST(Menus, TheHandPointsAtButtons) {
+  Player player;
+  const GameCursor& cursor = *GameCursor::Input();
+  for (const char* button : {"Play", "Quit", "Play"}) {
+    player.Point(player.At(button));
+    EXPECT_TRUE(cursor.isPointing()) << button;
+  }
+  player.Point({0, 4});
+  EXPECT_FALSE(cursor.isPointing());
+  player.Point(player.At("Play"));
+  player.Thing("Title Menu").SetActive(false);
+  player.Frames(1);
+  EXPECT_FALSE(cursor.isPointing()) << "there is nothing left to press";
 }
 
 TEST(Menus, FadeAwayAndCanNotBePressedTwice) {
