@@ -30,8 +30,7 @@ static ReadSave SaveIn(const std::string& path) {
   return save;
 }
 
-// What can't even be read is kept as the file it is.
-static void Keep(const std::string& path, const std::optional<std::string>& text) {
+void SaveFile::Keep(const std::string& path, const std::optional<std::string>& text) {
   if (text && s_known.contains(Hash(*text))) return;
   std::string kept;
   for (int number = 1; Files::Exists(kept = path + ".kept" + std::to_string(number)); ++number)
@@ -41,10 +40,8 @@ static void Keep(const std::string& path, const std::optional<std::string>& text
   LogWarning("Another save is kept as " + kept);
 }
 
-void SaveFile::Keep(const std::string& path, const std::string& text) { ::Keep(path, text); }
-
 static void Replace(const std::string& path, const std::string& text) {
-  if (Files::Exists(path)) Keep(path, TextIn(path));
+  if (Files::Exists(path)) SaveFile::Keep(path, TextIn(path));
   s_known.insert(Hash(text));
   Files::Write(path, text);
 }

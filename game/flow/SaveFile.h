@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 
 struct SaveData;
@@ -12,6 +13,8 @@ namespace SaveFile {
 void Write(const std::string& path, const std::string& text);  // throws when it fails; the old save is whole then
 std::shared_ptr<SaveData> Read(const std::string& path);       // none when there is none, or none that can be read
 void Forget();                                                 // the game doesn't go on from what it has read
-void Keep(const std::string& path, const std::string& text);   // a save from elsewhere, beside the one on the device
+
+// Keeps a text beside the save, which may come from elsewhere. Without a text, the file itself: it can't be read.
+void Keep(const std::string& path, const std::optional<std::string>& text);
 
 }  // namespace SaveFile

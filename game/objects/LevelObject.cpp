@@ -25,7 +25,7 @@ bool LevelObject::Interactable() const {
 
 bool LevelObject::PreventSelection() const {
   return preventSelection || !object().IsActive() || !collider || !collider->IsEnabled() ||
-         Helpers::PointIsOutOfBounds(SelectionPoint(), false, true) || !Interactable() || object().Scale() == Vec3() ||
+         Helpers::PointIsOutOfBounds(SelectionPoint(), false, true) || !Interactable() || object().Scale().xy() == Vec2() ||
          (placed && !allowSelectPlaced);
 }
 
