@@ -257,11 +257,8 @@ void LevelInterface::ReleaseAssetsAndDestroyLevel() {
 
 // ---- Sliding in and out
 
-void LevelInterface::PositionLevelOffscreen() {
-  m_level->object().SetPosition({0, Helpers::WorldScreenEdges().bottom * Levels().offscreenMargin});
-}
-
 Routine LevelInterface::BeginSlideIn() {
+  SetLocalPosition({0, -100});  // nothing of it is seen yet, however tall it is
   while (m_pauseTransition) co_await NextFrame();
   if (!m_level) co_return;
   float ownDelay = m_level->overrideTransitionDelays.x;
@@ -271,6 +268,7 @@ Routine LevelInterface::BeginSlideIn() {
 
 void LevelInterface::SlideIn() {
   TweenId delay = m_transitionTweenId;
+  LevelTransform()->SetPosition({0, Helpers::WorldScreenEdges().bottom * Levels().offscreenMargin});
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = this});
   if (m_transitionTweenId != delay) return;  // restarted or left
   SlideTo(0, {Ease::OutCubic, Ease::OutBack}, m_level->overrideTransitionOvershoot.x,

@@ -122,7 +122,6 @@ class LevelInterface : public Component {
   void CompleteLevel();  // once its interludes are over
 
   // ---- Sliding in and out, as the level manager's settings and the level's own say
-  void PositionLevelOffscreen();
   void TransitionLevelIn() { m_transition = BeginSlideIn(); }
   void TransitionLevelOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
     m_transition = BeginSlideOut(vanish, silently, delay, std::move(onTweenComplete));

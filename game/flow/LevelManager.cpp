@@ -184,10 +184,8 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
 void LevelManager::OnLevelInitComplete(LevelInterface& level, bool doTransitionIn) {
   CrossfadeBackgrounds();
   level.SetInteractable(false);
-  if (doTransitionIn && !level.CancelTransition) {
-    level.PositionLevelOffscreen();
-    level.TransitionLevelIn();
-  } else {
+  if (doTransitionIn && !level.CancelTransition) level.TransitionLevelIn();
+  else {
     level.SetLocalPosition({});
     level.SetInteractable(true);
     m_startEvents = TheTweens.Call(0.1f, {this, &LevelManager::RaiseStartEvents}, {.on = &object()});

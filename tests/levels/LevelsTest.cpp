@@ -4,6 +4,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
@@ -215,6 +216,19 @@ TEST(Levels, KeysAreEnough) {
       player.CarryByKeys(move.to);
     }
     EXPECT_NE(player.Solution(), "") << level;
+  }
+}
+
+TEST(Levels, ArriveAllAtOnceHoweverTallTheyAre) {
+  Player player;
+  LevelManager& levels = *player.Manager().levelManager;
+  for (LevelInterface* entry : levels.LevelInterfaces) {
+    levels.levelIndex = entry->LevelIndex;
+    levels.StartLevel(0, true, false, -1);
+    player.Frames(5);
+    for (Renderer* part : player.Level()->LevelTransform()->AllInChildren<Renderer>())
+      EXPECT_LT(part->WorldBounds().Max().y, -5) << part->object().name << " shows before " << entry->LevelId();
+    levels.StopGame(true);
   }
 }
 
