@@ -226,7 +226,8 @@ void LevelManager::LevelComplete(LevelInterface& level, const std::string& solut
   if (ShuffleActive()) m_shuffledLevels.SetPlayed(level);
   if (IsRecorded(level)) {
     SaveSystem::data->SaveLevelData(level, solutionId);
-    if (!level.IsArchiveLevel()) UnlockNextLevel();  // the player goes on there, also after closing the game now
+    // The player goes on there, also after closing the game now.
+    if (!level.IsArchiveLevel() && !level.IsRuzirEdoz()) UnlockNextLevel();
     SaveSystem::SaveGame();
   }
   GameEventManager::AddGameEvent<GameEvent_LevelComplete>({.LevelInterface = &level, .SolutionId = solutionId});
