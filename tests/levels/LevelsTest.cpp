@@ -148,8 +148,10 @@ TEST(Levels, NothingGoesInOrOutUnderTheLid) {
 
   player.Put("Knob", {0, -1});  // the handle lifts the lid
   EXPECT_NEAR(player.At("Lid").x, 0, 0.2f);
+  player.Put("Button", tin + Vec2{0.7f, 0.7f});
+  EXPECT_FALSE(player.Loose("Button").Placed()) << "the coin is in its way";
   player.Put("Coin", {3.4f, 1.3f});
-  player.Put("Button", tin);
+  EXPECT_TRUE(player.Loose("Button").Placed()) << "no more";
   EXPECT_EQ(player.Solution(), "");
   player.Put("Lid", tin);
   EXPECT_EQ(player.Solution(), "Draggables_0");
