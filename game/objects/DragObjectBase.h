@@ -45,7 +45,7 @@ class DragObjectBase : public LevelObject {
   bool constrainBoundsOnscreen = false;  // without drag bounds, keep it in view
   bool allowOffscreen = false;           // it may rest near or beyond the edges of the view
   float minimumDistanceFromScreenEdge = 0;
-  std::string offscreenLayer = "NoCollideOnPlaced";  // while it comes back from off screen
+  std::string offscreenLayer = "NoCollideOnPlaced";  // once it was off screen; bodies need one that can land
   bool maskInsideAreas = false;
   std::vector<Ref<Collider>> maskableAreas;  // in which sprite masks cut it
   bool maskOnlyWhenChildOfMask = false;
@@ -211,6 +211,7 @@ class DragObjectBase : public LevelObject {
   void Disabled() override;
   void PhysicsStep() override;
   void ContactBegin(const Contact& contact) override;
+  void ContactEnd(const Contact& contact) override;
 
   virtual void ObjectClicked(GameEventData& details);
   virtual void ObjectReleased(GameEventData& details);
@@ -251,12 +252,14 @@ class DragObjectBase : public LevelObject {
   void StartShaking();
   void ReadyToCollideLater();
   void LookAfterLooseObject();
+  bool IsAstray() const;  // off screen, though it may not rest there
   void ReturnFromOffscreen();
   void RigidbodyRunawayPrevention();
   void DoAntiJitter();
 
   Vec3 prevObjectPos;
   int pickupAngleIndex = 0;
+  float m_lift = 0;  // above the hand, already in offsetPos
   TweenId pickupLiftTween = 0, pickupScaleTween = 0;
   TweenId moveToTween = 0, shakeTween = 0, m_swayTween = 0, collisionZoneTimeout = 0;
   Routine m_placingInHand, m_movingAwayFromOverlap;

@@ -1,6 +1,7 @@
 // A drag object's body, what it touches, and how a loose object is kept in the level.
 #include "engine/core/Clock.h"
 #include "engine/physics/Contact.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidbodyState.h"
 #include "engine/render/Camera.h"
 #include "game/audio/ObjectSFX.h"
@@ -12,6 +13,7 @@ void DragObjectBase::FreezeRigidbody(bool doFreeze, bool freezeRotationOnly) {
   if (!doFreeze) {
     ResetRigidbody();
     m_antiJitterActive = false;
+    m_jitterSamples = {};
   } else if (rigidbody) {
     rigidbody->SetConstraints(freezeRotationOnly ? FreezeRotation : FreezeAll);
     rigidbody->SetGravityScale(0);
@@ -71,6 +73,11 @@ void DragObjectBase::ContactBegin(const Contact& contact) {
   ReadyToCollideLater();
 }
 
+// What held a trembling body between others may be gone.
+void DragObjectBase::ContactEnd(const Contact&) {
+  if (m_antiJitterActive) FreezeRigidbody(false, false);
+}
+
 // ---- A loose object
 
 void DragObjectBase::LookAfterLooseObject() {
@@ -81,22 +88,32 @@ void DragObjectBase::LookAfterLooseObject() {
   if (doAntiJitter) DoAntiJitter();
 }
 
-void DragObjectBase::ReturnFromOffscreen() {
-  constexpr float unitsPerSecond = 5;
-  Vec3 now = object().Position();
-  if (allowOffscreen || !Helpers::PointIsTooCloseToEdge(now.xy(), minimumDistanceFromScreenEdge)) return;
-  if (dragBounds && dragBounds->Contains(now.xy())) return;
-  Vec3 to(lockAxis == DragAxis::Y ? objectPos.x : 0, lockAxis == DragAxis::X ? objectPos.y : 0, now.z);
-  SetCollisionLayer(offscreenLayer);
-  object().SetPosition(MoveTowards(now, to, unitsPerSecond * TheClock.frame));
+constexpr float kReturnSpeed = 5;  // units per second
+
+bool DragObjectBase::IsAstray() const {
+  Vec2 now = object().Position().xy();
+  return !allowOffscreen && Helpers::PointIsTooCloseToEdge(now, minimumDistanceFromScreenEdge) &&
+         !(dragBounds && dragBounds->Contains(now));
 }
 
-// Flung away, it comes back at the nearest of its points, or falls into view from above.
+void DragObjectBase::ReturnFromOffscreen() {
+  if (!IsAstray()) return;
+  Vec3 now = object().Position();
+  Vec3 to(lockAxis == DragAxis::Y ? objectPos.x : 0, lockAxis == DragAxis::X ? objectPos.y : 0, now.z);
+  SetCollisionLayer(offscreenLayer);
+  object().SetPosition(MoveTowards(now, to, kReturnSpeed * TheClock.frame));
+}
+
+// Flung away, or fallen out of the view faster than it is brought back, it returns at the nearest of its points, or
+// falls into view from above.
 void DragObjectBase::RigidbodyRunawayPrevention() {
   constexpr float tooFast = 40;
   Vec3 now = object().Position();
   const Camera* camera = Camera::Main();
-  if (!camera || !Helpers::PointIsOutOfBounds(now.xy()) || Length(rigidbody->Velocity()) <= tooFast) return;
+  if (!camera || !Helpers::PointIsOutOfBounds(now.xy())) return;
+  Vec2 velocity = rigidbody->Velocity();
+  bool fallsAway = IsAstray() && now.y < Helpers::WorldScreenEdges().bottom && velocity.y < -kReturnSpeed;
+  if (Length(velocity) <= tooFast && !fallsAway) return;
   SceneObject* nearest = nullptr;
   for (SceneObject* point : resetPoints)
     if (point && (!nearest || Length(point->Position() - now) < Length(nearest->Position() - now))) nearest = point;
@@ -115,6 +132,7 @@ void DragObjectBase::RigidbodyRunawayPrevention() {
 void DragObjectBase::DoAntiJitter() {
   constexpr int tooManyChanges = 6;
   constexpr float standsStill = 0.15f;
+  if (!collider || Physics::Get().Touching(*collider).empty()) m_jitterSamples = {};  // it falls or bounces
   m_jitterSamples[m_jitterSamplesIndex++ % kJitterSamples] = rigidbody->ContactPointCount();
   int changes = 0;
   for (int i = 0; i < kJitterSamples; ++i)

@@ -50,6 +50,7 @@ void DragObjectBase::SetInitialTransforms() {
   initialObjectRot = object().Rotation();
   if (selectionPoint) initialMousePos += (selectionPoint->Position() - object().Position()).xy();
   offsetPos = mousePos - initialObjectPos.xy();
+  m_lift = 0;
   if (pickupAngles.empty() || InsideOrientationZone()) return;
   objectRot = GetPickupAngle();
   pickupAngleIndex = (pickupAngleIndex + 1) % static_cast<int>(pickupAngles.size());
@@ -70,10 +71,9 @@ void DragObjectBase::PickupObject(bool bypassEvent) {
     pickupScaleTween = TheTweens.Scale(renderer->object(), originObjectScale * (1 + pickupGrowScale), 0.01f);
   if (renderer && liftAmount > 0 && lockAxis == DragAxis::X) {
     pickupLiftTween = TheTweens.MoveLocalY(renderer->object(), originRendererPos.y + liftAmount, liftSpeed);
-  } else if (liftAmount > 0) {
-    auto lift = [this](float y, float) { offsetPos.y = y; };
-    pickupLiftTween =
-        TheTweens.Value(offsetPos.y, offsetPos.y - liftAmount, liftSpeed, {.onStep = {this, lift}, .on = &object()});
+  } else if (liftAmount > 0) {  // once, however often it is picked up anew within one grab
+    auto lift = [this](float height, float) { offsetPos.y += std::exchange(m_lift, height) - height; };
+    pickupLiftTween = TheTweens.Value(m_lift, liftAmount, liftSpeed, {.onStep = {this, lift}, .on = &object()});
   }
   dropType = initialDropType;
   if (IsFrozen()) FreezeRigidbody(false, false);

@@ -247,22 +247,42 @@ TEST_F(Dragging, WhatIsFlungAwayComesBack) {
   }
 }
 
-TEST_F(Dragging, ATremblingJarStandsStillUntilAnotherHitsIt) {
-  DragObject& jar = Make("Jar", {0, -1.5f}, Drop::Physics);
-  jar.doAntiJitter = true;
-  BoxCollider& loose = Area("Loose", {0.97f, -1.4f}, {1, 1}, "Surface");
-  loose.SetTrigger(false);
-  for (int i = 0; i < 12; ++i) {
-    EXPECT_FALSE(jar.IsFrozen() && i < 5);
-    loose.SetEnabled(i % 2);
-    Frames();
+TEST_F(Dragging, WhatFallsOutOfTheViewIsSoonBack) {
+  DragObject& jar = Make("Jar", {2, 0}, Drop::Physics);
+  jar.offscreenLayer = "NoCollideObject";
+  Frames();
+  Drag(jar, {2, -3.8f});  // below the shelf
+  float lowest = 0;
+  for (int i = 0; i < 180; ++i, Frames()) lowest = std::min(lowest, At(jar).y);
+  EXPECT_GT(lowest, -7);
+  EXPECT_NEAR(At(jar).y, -1.5f, 0.02f);
+}
+
+TEST_F(Dragging, ASqueezedJarStandsStillUntilItIsFreed) {
+  for (const char* by : {"another that hits it", "the end of what held it", "the hand"}) {
+    SCOPED_TRACE(by);
+    DragObject& jar = Make("Jar", {0, -1.5f}, Drop::Physics);
+    jar.doAntiJitter = true;
+    DragObject& other = Make("Other", {4, -1.5f}, Drop::Physics);
+    BoxCollider &left = Area("Left", {-1, -1.4f}, {1, 1}, "Surface"),
+                &right = Area("Right", {0.97f, -1.4f}, {1, 1}, "Surface");
+    for (BoxCollider* side : {&left, &right}) side->SetTrigger(false);
+    for (int i = 0; i < 12; ++i) {
+      EXPECT_FALSE(jar.IsFrozen() && i < 5);
+      right.object().SetRotation(i % 2 * 3);
+      Frames();
+    }
+    EXPECT_TRUE(jar.IsFrozen());
+    Frames(40);
+    if (*by == 'a') other.object().SetPosition({-0.2f, 0});
+    else if (*by == 't') right.SetEnabled(false);
+    else Drag(jar, {-4, 1});
+    bool wasFreed = false;
+    for (int i = 0; i < 90; ++i, Frames()) wasFreed |= !jar.IsFrozen();
+    EXPECT_TRUE(wasFreed);
+    EXPECT_NEAR(At(jar).y, -1.5f, 0.05f);
+    for (Component* made : std::initializer_list<Component*>{&jar, &other, &left, &right}) DestroyNow(&made->object());
   }
-  EXPECT_TRUE(jar.IsFrozen());
-  loose.SetEnabled(false);
-  Frames(60);
-  Drag(Make("Other", {4, 2}, Drop::Physics), {0.2f, 0.5f});
-  Frames(30);
-  EXPECT_FALSE(jar.IsFrozen());
 }
 
 TEST_F(Dragging, OneOfManyKnocksIsHeard) {

@@ -42,6 +42,8 @@ TEST_F(Snapping, HappensWhenItShould) {
 
 TEST_F(Snapping, AHoveringPieceStaysUntilTheHandLeaves) {
   piece.snapEvent = DragObject::SnapType::Hover;
+  piece.liftAmount = 0.3f;
+  piece.placeInHand = false;
   left.SetOffset({1, 0});  // both reach to where the other begins
   right.SetOffset({-1, 0});
   Begin();
@@ -53,7 +55,8 @@ TEST_F(Snapping, AHoveringPieceStaysUntilTheHandLeaves) {
   Frames(12);
   EXPECT_EQ(At("Piece"), At("Right"));
   Carry({1, -1});
-  EXPECT_EQ(At("Piece"), (Vec2{1, -1}));
+  Frames();
+  EXPECT_NEAR(At("Piece").y, -0.7f, 1e-4f) << "lifted once";
   EXPECT_FALSE(piece.snapped);
   EXPECT_FALSE(piece.InsideTarget());
 }
