@@ -66,11 +66,13 @@ void Input::BeginFrame() {
   MoveFingers();
 }
 
+// A click counts where it happened, however fast the hand moves on: the rest of the way follows in the next frame.
 void Input::MovePointer() {
+  const Vec2 mouse = std::exchange(m_clicked, std::nullopt).value_or(m_mouse);
   if (!pointer.enabled) return;
-  if (!m_fingers.empty()) pointer.SetPosition(m_fingers[0].position);
-  else if (m_wasMouseUsed) pointer.SetPosition(m_mouse);  // a resting one leaves it to keys, sticks and the game
-  m_wasMouseUsed = false;
+  if (!m_fingers.empty()) pointer.SetPosition(m_fingers[0].At());
+  else if (m_wasMouseUsed) pointer.SetPosition(mouse);  // a resting one leaves it to keys, sticks and the game
+  m_wasMouseUsed = !Same(mouse, m_mouse);
 
   Vec2 stick{Action(m_mapping.pointerX).joystickAxis, Action(m_mapping.pointerY).joystickAxis};
   if (pointer.speed <= 0 || Same(stick, {})) return;
@@ -82,8 +84,8 @@ void Input::MoveFingers() {
   std::erase_if(m_fingers, [](const Finger& finger) { return finger.isUp && !finger.isNew; });
   m_touches.clear();
   for (Finger& finger : m_fingers) {
-    m_touches.push_back({finger.position, finger.isNew ? Vec2() : finger.position - finger.lastPosition});
-    finger.lastPosition = finger.position;
+    m_touches.push_back({finger.At(), finger.isNew ? Vec2() : finger.position - finger.lastPosition});
+    finger.lastPosition = finger.At();
     finger.isNew = false;
   }
 }
@@ -118,7 +120,10 @@ void Input::Take(const SDL_Event& event) {
       m_mouse = OnScreen(event.button.x, event.button.y, event.button.windowID);
       UseMouse();
       [[fallthrough]];
-    case SDL_MOUSEBUTTONUP: m_mouseDevice.Press(event.button.button, event.type == SDL_MOUSEBUTTONDOWN); break;
+    case SDL_MOUSEBUTTONUP:
+      if (!m_clicked) m_clicked = m_mouse;
+      m_mouseDevice.Press(event.button.button, event.type == SDL_MOUSEBUTTONDOWN);
+      break;
     case SDL_MOUSEWHEEL:
       m_mouseDevice.Move(kWheel, event.wheel.preciseY);
       UseMouse();
@@ -163,14 +168,15 @@ void Input::UseMouse() {
 }
 
 void Input::TakeFinger(const SDL_TouchFingerEvent& event) {
+  const Vec2 at = Vec2{event.x, 1 - event.y} * Camera::screen;
   auto finger = std::find_if(m_fingers.begin(), m_fingers.end(),
                              [&](const Finger& known) { return known.id == event.fingerId && !known.isUp; });
   if (finger == m_fingers.end()) {
     if (event.type != SDL_FINGERDOWN) return;
-    finger = m_fingers.insert(finger, Finger{event.fingerId});
+    finger = m_fingers.insert(finger, Finger{event.fingerId, at});
     Use(m_touchScreen);
   }
-  finger->position = Vec2{event.x, 1 - event.y} * Camera::screen;
+  finger->position = at;
   finger->isUp = event.type == SDL_FINGERUP;
   m_touchScreen.Press(kFinger,
                       std::any_of(m_fingers.begin(), m_fingers.end(), [](auto& known) { return !known.isUp; }));

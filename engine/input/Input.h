@@ -42,8 +42,9 @@ class Input : public Single<Input> {
  private:
   struct Finger {
     SDL_FingerID id;
-    Vec2 position, lastPosition;
+    Vec2 began, position, lastPosition;
     bool isNew = true, isUp = false;
+    Vec2 At() const { return isNew ? began : position; }
   };
 
   void BeginFrame();
@@ -70,5 +71,6 @@ class Input : public Single<Input> {
   std::vector<Finger> m_fingers;
   std::vector<Touch> m_touches;
   Vec2 m_mouse;
+  std::optional<Vec2> m_clicked;  // where its button went down or up since the last frame
   bool m_wasMouseUsed = false;  // since the last frame
 };

@@ -127,6 +127,32 @@ TEST_F(InputTest, ThePointerFollowsWhateverMoves) {
   EXPECT_EQ(at(), Vec2({7, 7}));
 }
 
+TEST_F(InputTest, AClickCountsWhereItHappened) {
+  auto at = [&] { return input.pointer.Position(); };
+  hand.MoveMouse({100, 100});
+  hand.PressMouse();
+  hand.MoveMouse({300, 100});  // all between two frames
+  Frame();
+  EXPECT_EQ(at(), Vec2({100, 100}));
+  Frame();
+  EXPECT_EQ(at(), Vec2({300, 100}));
+  hand.ReleaseMouse();
+  hand.MoveMouse({500, 100});
+  Frame();
+  EXPECT_EQ(State("Grab"), "up ");
+  EXPECT_EQ(at(), Vec2({300, 100}));
+  Frame();
+  EXPECT_EQ(at(), Vec2({500, 100}));
+
+  hand.Touch({480, 270});
+  hand.Slide({960, 270});
+  Frame();
+  EXPECT_EQ(at(), Vec2({480, 270}));
+  Frame();
+  EXPECT_EQ(at(), Vec2({960, 270}));
+  EXPECT_EQ(input.Touches()[0].movement, Vec2({480, 0}));
+}
+
 TEST_F(InputTest, ControllersComeAndGoWhilePlaying) {
   std::string story;
   input.activeControllerChanged.Add(
