@@ -226,11 +226,16 @@ void Music::PlayMusic() {
 
 void Music::StartFresh(const QueueMusic& queue) {
   ++m_songCount;
-  if (queue.queueType == QueueMusic::QueueType::Start && IsPlaying()) crossfader->Swap();  // the old song fades away
+  const double now = AudioMixer::Get().Time();
+  double late = 0;  // the frame after the loop's end is, but not the beat
+  if (IsPlaying()) {
+    if (queue.queueType == QueueMusic::QueueType::Start) crossfader->Swap();  // the old song fades away
+    else if (!queue.playFromStart) late = std::fmod(now - DSPStartTime - firstBeatOffset, MusicLength);
+  }
   SetClip(queue.musicClip);
   crossfader->targetVolume = MusicSource()->volume = queue.songInfo.volume;
-  DSPStartTime = AudioMixer::Get().Time();
-  SetTime(0);
+  DSPStartTime = now - late;
+  SetTime(static_cast<float>(late));
 }
 
 // At the same beat of the loop as what plays: the clock runs on.

@@ -106,8 +106,7 @@ TEST_F(MusicDesk, ARequestStartsAtItsBoundary) {
     const double beat = (mixer.Time() - begin) * 2;
     EXPECT_GE(beat, c.startsAt - 1e-3);
     EXPECT_LT(beat, c.startsAt + 2 / 60.0 + 1e-3);  // the first frame behind it
-    const float place = static_cast<float>(std::fmod(beat / 2, 8));
-    EXPECT_NEAR(music.GetTime(), c.startsAt == 16 ? 0 : place, 1e-4);
+    EXPECT_NEAR(music.GetTime(), std::fmod(beat / 2, 8), 1e-4);
     Frames(61);
     music.StopMusic(true, true);
     Frames(61);
