@@ -50,6 +50,7 @@ void GameCursor::ControllerChanged() {
   if (isFinger) ReleaseAnyHeldObject();  // which would jump to it
   PadloomPlayer::SetActiveController(controller);
   SetCursorSpeed(joystickController() ? joystickSensitivity : 0);
+  if (!joystickController()) TheTweens.Cancel(m_cursorMoveTween);  // the mouse is where it is
   GameEventManager::AddGameEvent<GameEvent_ControllerChanged>({.Controller = controller});
 }
 
@@ -112,12 +113,20 @@ void GameCursor::SetCursorPosition(Vec2 cursorPosition, bool isCanvasPoint, bool
   const Camera* camera = Camera::Main();
   if (!Pointer() || !camera) return;
   Vec2 from = Pointer()->Position(), to = isCanvasPoint ? cursorPosition : camera->WorldToScreen(cursorPosition);
+  m_goal = cancelIfHoldingObj ? std::nullopt : std::optional(to);
   auto step = [this, from, to, cancelIfHoldingObj](float part, float) {
     if (cancelIfHoldingObj && isHoldingObject) TheTweens.Cancel(m_cursorMoveTween);
     else UpdateCursorScreenPosition(Lerp(from, to, part));
   };
   m_cursorMoveTween =
       TheTweens.Value(0, 1, cursorSelectionSpeed, {.realTime = true, .onStep = {this, step}, .on = &object()});
+}
+
+// Whoever presses on the way means what the hand is going to, not what it passes.
+void GameCursor::Arrive() {
+  if (!m_goal || !CursorIsPositioning()) return;
+  TheTweens.Cancel(m_cursorMoveTween);
+  UpdateCursorScreenPosition(*m_goal);
 }
 
 void GameCursor::SetCursorSpeed(float speed) {

@@ -74,6 +74,7 @@ void GameCursor::PhysicsStep() { MoveView(); }
 
 void GameCursor::Update() {
   CheckDevice();
+  if (InputHelpers::InputGrabPress()) Arrive();
   FeedInterface();
   if (cursorState == CursorState::Hidden) {
     isHoldingDragObject = isHoveringObject = isHoldingObject = false;

@@ -121,7 +121,8 @@ class GameCursor : public Component {
   static bool InputCanvasIsInteractable(const SceneObject& inputGroup);
 
   // ---- Moving it
-  // Glides there. The point is one of the world, or else in pixels of the screen.
+  // Glides there; a press arrives at once, unless it is to cancel. The point is one of the world, or else in pixels of
+  // the screen.
   void SetCursorPosition(Vec2 cursorPosition, bool isCanvasPoint = false, bool cancelIfHoldingObj = false);
   void UpdateCursorScreenPosition(Vec2 cursorPos);
   Vec2 GetCursorScreenPosition() const;
@@ -150,6 +151,7 @@ class GameCursor : public Component {
   bool MustLetGo() const;
   void HandleMovement();
   void HandleSeveralFingers();
+  void Arrive();
   void MoveView();
   void FeedInterface();
 
@@ -174,6 +176,7 @@ class GameCursor : public Component {
 
   bool m_wasHolding = false;  // in the last frame
   int m_viewMoved = 0;        // in which frame
+  std::optional<Vec2> m_goal;  // on the screen, of a glide that a press cuts short
   TweenId m_grabReleaseDelayedCall = 0, m_cursorMoveTween = 0, m_cursorEnlargeTween = 0;
   CursorState m_prevState = CursorState::Hand;
   CursorMode m_prevMode = CursorMode::Human;

@@ -321,6 +321,16 @@ TEST_F(Table, TheHandGlidesToWhereItIsSent) {
   EXPECT_FALSE(cursor().CursorIsPositioning());
   EXPECT_EQ(cursor().cursorWorldPos, (Vec2{-6, 2}));
 
+  cursor().SetCursorPosition(At("Toy") + Vec2{0, 0.9f});
+  Frames(3);
+  hand.PressKey("Space");
+  Frames();
+  EXPECT_EQ(cursor().cursorWorldPos, (At("Toy") + Vec2{0, 0.9f})) << "whoever presses on the way means the goal";
+  hand.ReleaseKey("Space");
+  Frames();
+  cursor().SetCursorPosition({-6, 2});
+  Frames(13);
+
   cursor().SetCursorPosition({0, 0}, false, true);
   hand.PressKey("Space");
   Frames(2);
