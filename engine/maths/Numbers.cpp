@@ -24,6 +24,11 @@ Vec3 MoveTowards(Vec3 from, Vec3 to, float most) {
   return distance <= most ? to : from + (to - from) * (most / distance);
 }
 
+float Approach(float now, float goal, float seconds, float speed) {
+  float next = goal + (now - goal) * std::exp(-speed * seconds);
+  return std::abs(next - goal) < 1e-4f ? goal : next;
+}
+
 float FullAngle(float degrees) {
   float angle = degrees - 360 * std::floor(degrees / 360);
   return angle < 360 ? angle : 0;  // a tiny negative angle rounds up to 360

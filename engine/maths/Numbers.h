@@ -23,6 +23,8 @@ inline Vec2 Unit(Vec2 vector) { return Unit(Vec3(vector)).xy(); }
 float MoveTowards(float from, float to, float most);
 Vec3 MoveTowards(Vec3 from, Vec3 to, float most);
 inline Vec2 MoveTowards(Vec2 from, Vec2 to, float most) { return MoveTowards(Vec3(from), Vec3(to), most).xy(); }
+// Nears the goal by the same share of the rest in equal times, at any frame rate.
+float Approach(float now, float goal, float seconds, float speed = 25);
 
 float SignedAngle(float degrees);         // in (-180, 180]
 float FullAngle(float degrees);           // in [0, 360)

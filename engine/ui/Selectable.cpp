@@ -1,7 +1,5 @@
 #include "engine/ui/Selectable.h"
 
-#include <cmath>
-
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
@@ -16,11 +14,6 @@ REGISTER_COMPONENT(Selectable)
 static const Shader s_faded("Faded", "uniform float _Fade;", R"(
   vec4 ink = texture(_MainTex, spot) * tint;
   return vec4(mix(ink.rgb, vec3(0.992, 0.957, 0.89) * ink.a, _Fade), ink.a);)");
-
-float Approach(float now, float goal, float seconds, float speed) {
-  float next = goal + (now - goal) * std::exp(-speed * seconds);
-  return std::abs(next - goal) < 1e-4f ? goal : next;
-}
 
 bool Selectable::IsInteractable() const {
   if (!interactable) return false;

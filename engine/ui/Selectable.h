@@ -55,6 +55,3 @@ class Selectable : public DrawPart, public IPointerHover, public IPointerPress {
   Color m_tint;
   std::shared_ptr<Material> m_faded;
 };
-
-// Nears the goal by the same share of the rest in equal times, at any frame rate.
-float Approach(float now, float goal, float seconds, float speed = 25);

@@ -40,6 +40,6 @@ void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
 
 void SpriteShadow::Shape::Draw(Painter& painter, const Surroundings& around) const {
   Affine place = around.place;
-  place.at += shadow->shadowOffset * std::abs(sprite->object().Scale().x);
+  place.at += shadow->shadowOffset * (shadow->distance * std::abs(sprite->object().Scale().x));
   sprite->DrawShape(painter, place, {0, 0, 0, sprite->color.a * around.opacity * shadow->shadowOpacity});
 }

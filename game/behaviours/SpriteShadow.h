@@ -11,6 +11,8 @@ class SpriteShadow : public DrawPart {
   bool deactivateOnPlaced = false;  // none while that is placed
   SETTINGS(Component, shadowOffset, shadowOpacity, objectToShadow, deactivateOnPlaced)
 
+  float distance = 1;  // times the offset; more for what is lifted
+
   void Show(DrawOrder& list, const Surroundings& around) const override;
 
  private:

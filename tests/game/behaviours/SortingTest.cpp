@@ -14,6 +14,7 @@
 #include "game/flow/GameEventManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/HeldLook.h"
 
 struct Overlaps : testing::Test {
   World world;
@@ -83,6 +84,24 @@ TEST_F(Overlaps, AShadowLiesJustBelowAndVanishesWhenItsThingIsPlaced) {
   EXPECT_EQ(drawn(), "shadow jar lid ");
   thing->SetPlaced(false);
   EXPECT_EQ(drawn(), "shadow shadow jar lid ") << "it is taken again";
+}
+
+TEST_F(Overlaps, WhatIsTakenIsSeenToGrow) {
+  DrawOrder order;
+  NewObject("Camera")->Add<Camera>();
+  SpriteRenderer& jar = Picture("Jar", 5);
+  jar.sprite = std::make_shared<Sprite>("dot", Pixels(144, 144));
+  jar.object().Add<HeldLook>();
+  auto seenWidth = [&] {
+    order.Rebuild();
+    return order[0].around.place.x.x;
+  };
+  jar.object().SetLocalScale(Vec2{1.1f, 1.1f});
+  Frame();
+  EXPECT_GT(seenWidth(), 1.01f);
+  EXPECT_LT(seenWidth(), 1.09f);
+  for (int i = 0; i < 30; ++i) Frame();
+  EXPECT_NEAR(seenWidth(), 1.1f, 1e-3f);
 }
 
 TEST_F(Overlaps, APlacedStackIsDrawnInItsOrder) {
