@@ -16,26 +16,22 @@ void SyncSort::SyncToObject(SceneObject* followed) {
   if (!rendererToSync) rendererToSync = object().Get<SpriteRenderer>();
   if (sortingGroupToSync) m_initialSortOrder = sortingGroupToSync->sortingOrder;
   else if (rendererToSync) m_initialSortOrder = rendererToSync->sortingOrder;
-  m_followedGroup = searchParentSortingGroups ? followed->GetInParents<SortingGroup>() : followed->Get<SortingGroup>();
-  m_followedRenderer =
-      searchParentRenderers ? followed->GetInParents<SpriteRenderer>() : followed->GetInChildren<SpriteRenderer>();
 }
 
 void SyncSort::Update() {
-  SortingLayer layer;
-  int order = m_initialSortOrder + sortOffset;
-  if (m_followedGroup && m_followedGroup != sortingGroupToSync) {
-    layer = m_followedGroup->sortingLayer;
-    order += m_followedGroup->sortingOrder;
-  } else if (m_followedRenderer && m_followedRenderer != rendererToSync) {
-    layer = m_followedRenderer->sortingLayer;
-    order += m_followedRenderer->sortingOrder;
-  } else {
-    return;
-  }
+  if (!syncToObject) return;
+  const SceneObject& followed = *syncToObject;
+  const auto* group = searchParentSortingGroups ? followed.GetInParents<SortingGroup>() : followed.Get<SortingGroup>();
+  const auto* picture =
+      searchParentRenderers ? followed.GetInParents<SpriteRenderer>() : followed.GetInChildren<SpriteRenderer>();
+  if (group && group != sortingGroupToSync) Follow(*group);
+  else if (picture && picture != rendererToSync) Follow(*picture);
+}
+
+template <class Sorted> void SyncSort::Follow(const Sorted& followed) {
   auto write = [&](auto& own) {
-    if (syncSortOrder) own.sortingOrder = order;
-    if (syncSortLayer) own.sortingLayer = layer;
+    if (syncSortOrder) own.sortingOrder = followed.sortingOrder + m_initialSortOrder + sortOffset;
+    if (syncSortLayer) own.sortingLayer = followed.sortingLayer;
   };
   if (sortingGroupToSync) write(*sortingGroupToSync);
   else if (rendererToSync) write(*rendererToSync);

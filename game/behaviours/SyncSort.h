@@ -25,7 +25,7 @@ class SyncSort : public Component {
   void Update() override;
 
  private:
-  Ref<SortingGroup> m_followedGroup;
-  Ref<Renderer> m_followedRenderer;
+  template <class Sorted> void Follow(const Sorted& followed);
+
   int m_initialSortOrder = 0;
 };

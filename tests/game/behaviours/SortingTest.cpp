@@ -48,6 +48,9 @@ TEST_F(Overlaps, AStickerGoesAsHighAsItsBook) {
   sync->SyncToObject(&sticker.object());
   Frame();
   EXPECT_EQ(sticker.sortingOrder, 35);
+  sync->syncToObject = &Picture("Album", 50).object();
+  Frame();
+  EXPECT_EQ(sticker.sortingOrder, 87) << "it was stuck elsewhere";
 }
 
 TEST_F(Overlaps, AShadowLiesJustBelowAndVanishesWhenItsThingIsPlaced) {
