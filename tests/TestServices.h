@@ -64,6 +64,7 @@ class TestBrowser : public Browser {
 class TestFrameStatistics : public FrameStatistics {
  public:
   std::vector<Frame> frames;  // the latest first
+  void Add(const Frame&) override {}
   std::vector<Frame> Latest(int count) const override {
     return {frames.begin(), frames.begin() + std::min(static_cast<std::size_t>(count), frames.size())};
   }

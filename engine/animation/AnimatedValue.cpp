@@ -98,7 +98,7 @@ void LiveValue::Set(const Numbers& numbers) {
   if (m_what.kind == Kind::Place) m_object->SetLocalPosition(with(m_object->LocalPosition()));
   else if (m_what.kind == Kind::Scale) m_object->SetLocalScale(with(m_object->LocalScale()));
   else if (m_what.kind == Kind::Rotation) m_object->SetLocalRotation(numbers[0]);
-  else std::copy_n(numbers.begin(), m_what.count, Floats());
+  else std::copy_n(numbers.begin(), m_what.count, Floats()), m_component->SettingsAnimated();
 }
 
 std::shared_ptr<const void> LiveValue::GetOther() const {
@@ -112,5 +112,5 @@ std::shared_ptr<const void> LiveValue::GetOther() const {
 void LiveValue::SetOther(const void* value) {
   if (m_what.kind == Kind::Active) m_object->SetActive(*static_cast<const bool*>(value));
   else if (m_what.kind == Kind::Enabled) m_component->SetEnabled(*static_cast<const bool*>(value));
-  else m_what.type->copy(value, Field());
+  else m_what.type->copy(value, Field()), m_component->SettingsAnimated();
 }

@@ -32,6 +32,8 @@ class Component : public Object {
   virtual void Quitting() {}
   virtual void LanguageChanged() {}  // who shows texts also looks when it is Enabled
 
+  virtual void SettingsAnimated() {}  // a clip has written some; for who keeps what it has made of them
+
  protected:
   virtual void Created() {}      // once, inside the call that makes it; at the first activation if made inactive
   virtual void Enabled() {}      // at once, each time it begins to run
@@ -59,7 +61,7 @@ class Component : public Object {
 
   void Wake();
   void Sleep();
-  void End();
+  bool End();  // false when it has ended already
 
   SceneObject* m_object = nullptr;
   const ComponentClass* m_class = nullptr;

@@ -117,7 +117,7 @@ void SceneObject::SetActive(bool active) {
 
 void SceneObject::Refresh() {
   for (SceneObject* object : Tree()) {  // a list taken first, since hooks may change the tree
-    bool awake = object->m_active && object->m_parent && object->m_parent->m_awake;
+    bool awake = object->m_active && !object->m_ended && object->m_parent && object->m_parent->m_awake;
     if (awake == object->m_awake) continue;
     object->m_awake = awake;
     if (!object->m_reported) object->Report();
@@ -144,7 +144,7 @@ void SceneObject::End() {
   Refresh();
   if (m_ended) return;  // a Disabled hook was faster
   std::vector<SceneObject*> tree = Tree();
-  for (SceneObject* object : tree) object->m_ended = true;  // from here on nothing can leave the tree
+  for (SceneObject* object : tree) object->m_ended = true, object->m_awake = false;  // for good: nothing can leave now
   for (SceneObject* object : tree)
     for (Component* component : std::vector(object->m_components)) component->End();
   for (SceneObject* object : tree) object->EndLife();

@@ -154,7 +154,8 @@ void World::Leave(SceneObject* object) {
 }
 
 void World::Leave(Component* component) {
-  if (!component || !std::erase(component->m_object->m_components, component)) return;
+  if (!component || component->m_object->m_ended) return;  // it goes with its object
+  if (!std::erase(component->m_object->m_components, component)) return;
   ++SceneObject::s_rearrangements;
   m_leavingComponents.push_back(component);
 }
@@ -167,8 +168,7 @@ void World::End(Component* component) {
   if (!component || component->m_ended) return;
   std::erase(component->m_object->m_components, component);
   ++SceneObject::s_rearrangements;
-  component->End();
-  m_endedComponents.push_back(component);
+  if (component->End()) m_endedComponents.push_back(component);
 }
 
 SceneObject* NewObject(std::string name, SceneObject* parent) { return World::Get().Make(std::move(name), parent); }
@@ -184,16 +184,18 @@ void DestroyNow(SceneObject* object) { World::Get().End(object); }
 void DestroyNow(Component* component) { World::Get().End(component); }
 
 void World::EndLeaving() {
-  for (std::size_t i = 0; i < m_leavingComponents.size(); ++i) End(m_leavingComponents[i]);
-  for (std::size_t i = 0; i < m_leavingObjects.size(); ++i) End(m_leavingObjects[i]);
-  m_leavingComponents.clear();
-  m_leavingObjects.clear();
+  while (!m_leavingComponents.empty() || !m_leavingObjects.empty()) {  // hooks may ask for more
+    for (const Ref<Component>& component : std::exchange(m_leavingComponents, {})) End(component);
+    for (const Ref<SceneObject>& object : std::exchange(m_leavingObjects, {})) End(object);
+  }
 }
 
 void World::FreeEnded() {
   while (!m_endedObjects.empty() || !m_endedComponents.empty()) {  // a freed component may let go of its template
-    for (std::size_t i = 0; i < m_endedObjects.size(); ++i)
+    for (std::size_t i = 0; i < m_endedObjects.size(); ++i) {
       for (SceneObject* object : m_endedObjects[i]->Tree()) End(object);  // what a hook has put there since
+      EndLeaving();                                                       // and what one has asked to go
+    }
     std::erase_if(Placed::s_moved, [](SceneObject* object) { return object->m_ended; });
     for (auto* list : {&m_components, &m_steppers, &m_updaters, &m_lateUpdaters, &m_toStart})
       std::erase_if(*list, [](Component* component) { return component->m_ended; });

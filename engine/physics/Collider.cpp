@@ -26,7 +26,7 @@ void Collider::SetOffset(Vec2 newOffset) {
 void Collider::SetTrigger(bool isTrigger) {
   if (isTrigger == trigger) return;
   trigger = isTrigger;
-  BeginAnew();
+  SettingsAnimated();
 }
 
 void Collider::SetUsedByComposite(bool isUsed) {
@@ -132,6 +132,10 @@ void Collider::Created() {
 void Collider::Enabled() { BeginAnew(); }
 void Collider::Disabled() { BeginAnew(); }
 void Collider::LayerChanged() { BeginAnew(); }
+void Collider::SettingsAnimated() {
+  ++m_known.rules;
+  Reshaped();
+}
 void Collider::Destroyed() {
   if (m_known.number && Physics::Exists()) Physics::Get().Remove(*this);
 }

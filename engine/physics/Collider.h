@@ -45,6 +45,7 @@ class Collider : public Component {
   void Disabled() override;
   void Destroyed() override;
   void LayerChanged() override;
+  void SettingsAnimated() override;
 
   Vec2 offset;                   // of the shape, in the object's own plane
   bool trigger = false;          // lets everything through, and tells who comes and goes

@@ -6,7 +6,9 @@ REGISTER_COMPONENT(CompositeCollider)
 
 std::vector<Collider*> CompositeCollider::Parts() const {
   std::vector<Collider*> parts = object().AllInChildren<Collider>(Inactive::Included);
-  std::erase_if(parts, [this](Collider* part) { return part == this || !part->IsUsedByComposite(); });
+  std::erase_if(parts, [](Collider* part) {  // two composites could be parts of each other
+    return !part->IsUsedByComposite() || dynamic_cast<CompositeCollider*>(part);
+  });
   return parts;
 }
 

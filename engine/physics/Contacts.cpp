@@ -62,6 +62,7 @@ void Contacts::EndPairs() {
     Pair& pair = place->second;
     bool metInStep = std::exchange(pair.metInStep, false);
     bool isOver = pair.isCut || pair.ageOfA != pair.a->m_known.age || pair.ageOfB != pair.b->m_known.age ||
+                  pair.isTrigger != (pair.a->IsTrigger() || pair.b->IsTrigger()) ||
                   !m_physics.MayTouch(*pair.a, *pair.b);
     bool hasMoved = pair.a->m_known.isToCheck || pair.b->m_known.isToCheck;
     if (!isOver && hasMoved && !metInStep)
@@ -117,6 +118,8 @@ static Vec2 PointBetween(const Collider& a, const Collider& b) {
 }
 
 void Contacts::TellSide(const Notice& notice, Collider& own, Collider& other, SceneObject* body) {
+  auto isOver = [&] { return notice.isBegin && (own.m_ended || other.m_ended); };  // and the end has been told
+  if (isOver()) return;
   std::vector<Component*> hearers = own.object().Components();
   if (body && body != &own.object())
     hearers.insert(hearers.end(), body->Components().begin(), body->Components().end());
@@ -127,7 +130,7 @@ void Contacts::TellSide(const Notice& notice, Collider& own, Collider& other, Sc
     contact.relativeVelocity = velocityOf(other.Body()) - velocityOf(own.Body());
   }
   for (Component* hearer : hearers) {
-    if (notice.isBegin && (own.m_ended || other.m_ended)) return;  // and the end has been told
+    if (isOver()) return;
     if (!hearer->m_created || hearer->m_ended) continue;
     World::Guard(hearer, notice.isBegin ? "a contact's begin" : "a contact's end", [&] {
       if (notice.pair.isTrigger) notice.isBegin ? hearer->TriggerBegin(other) : hearer->TriggerEnd(other);

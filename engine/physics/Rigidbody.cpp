@@ -131,6 +131,12 @@ float Rigidbody::Inertia() const {
 
 // ---- Hooks
 
+void Rigidbody::SettingsAnimated() {
+  m_isChanged = true;
+  ++m_rules;
+  ++s_changes;
+}
+
 void Rigidbody::Enabled() {
   BeginAnew();
   if (Physics::Exists()) Physics::Get().m_solver->Add(*this);

@@ -82,6 +82,7 @@ class Rigidbody : public Component {
  protected:
   void Enabled() override;
   void Disabled() override;
+  void SettingsAnimated() override;
 
  private:
   friend class Collider;

@@ -16,8 +16,6 @@
 constexpr float kRadians = kPi / 180;
 
 static bool IsSound(const Pose& pose) { return std::isfinite(pose.at.x + pose.at.y + pose.angle); }
-static float Sound(float number, float otherwise = 0) { return std::isfinite(number) ? number : otherwise; }
-static Vec2 Sound(Vec2 v) { return {Sound(v.x), Sound(v.y)}; }
 
 int Solver::ContactPointCount(const Rigidbody& body) {
   int points = 0;
@@ -72,7 +70,9 @@ void Solver::WriteSettings(Rigidbody& body) {
     fixture->SetRestitution(body.sharedMaterial.bounce);
   }
   // About the position, and never so small that rounding eats it. Last, since most other settings undo it.
-  b2MassData mass{std::max(Sound(body.Mass(), 1), 1e-4f), ToSolver(Sound(body.CenterOfMass())), 0};
+  const Vec2 centre = Sound(body.CenterOfMass());
+  b2MassData mass{
+      Clamp(Sound(body.Mass(), 1), 1e-4f, 1e6f), {Clamp(centre.x, -1e3f, 1e3f), Clamp(centre.y, -1e3f, 1e3f)}, 0};
   float offCentre = mass.mass * mass.center.LengthSquared();
   mass.I = offCentre + std::max({Sound(body.Inertia()), 1e-5f, offCentre * 1e-4f});
   solved.SetMassData(&mass);

@@ -39,10 +39,10 @@ void Solver::Connect(RelativeJoint& joint) {
     joint.m_solid = new SolidJoint{made, own, other, motor.angularOffset};
   }
   b2MotorJoint& motor = *joint.m_solid->joint;
-  motor.SetMaxForce(std::max(joint.maxForce, 0.0f));
-  motor.SetMaxTorque(std::max(joint.maxTorque, 0.0f));
-  motor.SetCorrectionFactor(Clamp01(joint.correctionScale));
-  motor.SetAngularOffset(joint.m_solid->angleAtStart + joint.angularOffset * kPi / 180);
+  motor.SetMaxForce(std::max(Sound(joint.maxForce), 0.0f));
+  motor.SetMaxTorque(std::max(Sound(joint.maxTorque), 0.0f));
+  motor.SetCorrectionFactor(Clamp01(Sound(joint.correctionScale)));
+  motor.SetAngularOffset(joint.m_solid->angleAtStart + Sound(joint.angularOffset) * kPi / 180);
 }
 
 void RelativeJoint::Enabled() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <box2d/b2_math.h>
 
+#include <cmath>
 #include <vector>
 
 #include "engine/physics/Pose.h"
@@ -38,6 +39,10 @@ struct SolidJoint {
   b2Body *own, *other;
   float angleAtStart;  // between the two, in radians
 };
+
+// The solver ends the program over numbers that are none.
+inline float Sound(float number, float otherwise = 0) { return std::isfinite(number) ? number : otherwise; }
+inline Vec2 Sound(Vec2 v) { return {Sound(v.x), Sound(v.y)}; }
 
 inline b2Vec2 ToSolver(Vec2 v) { return {v.x, v.y}; }
 inline Vec2 FromSolver(b2Vec2 v) { return {v.x, v.y}; }

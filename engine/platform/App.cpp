@@ -28,13 +28,20 @@ App::App(const std::string& title, Seen seen, const std::string& folder, std::op
   SDL_ShowCursor(SDL_DISABLE);  // the game draws its own
 }
 
+static double Now() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
 void App::Frame(float seconds) {
+  const double start = Now();
   for (SDL_Event event; SDL_PollEvent(&event);) {
     m_input.Take(event);
     m_device.Take(event);
   }
   m_world.Frame(seconds);
+  const double presented = Now();
   if (m_screen) m_screen->Show();
+  m_device.frameStatistics->Add({static_cast<float>((presented - start) * 1000), 0, presented, Now()});
 }
 
 void App::Run() {

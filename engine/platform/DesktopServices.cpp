@@ -7,22 +7,41 @@
 #include "engine/core/Log.h"
 #include "engine/platform/Files.h"
 
+// The files only stand in for a service: what goes wrong with them is logged and stops nothing.
+template <class Code> static bool Succeeds(Code code) {
+  try {
+    code();
+    return true;
+  } catch (const std::exception& error) {
+    LogError(error.what());
+    return false;
+  }
+}
+
 static std::string PathOf(const std::string& name) {
   std::string folder = Files::Folder() + "/service";
   std::filesystem::create_directories(folder);
   return folder + "/" + name;
 }
 
-// What can't be read counts as never written: these files only stand in for a service.
+static bool Read(const std::string& name, std::string& text) {
+  return Succeeds([&] { text = Files::Read(PathOf(name)).value_or(""); });
+}
+static bool Write(const std::string& name, const std::string& text) {
+  return Succeeds([&] { Files::Write(PathOf(name), text); });
+}
+
+// What can't be read counts as never written.
 static Json::Value ReadJson(const std::string& name) {
-  std::string text = Files::Read(PathOf(name)).value_or("");
+  std::string text;
+  Read(name, text);
   Json::Value json;
   std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
   if (!reader->parse(text.data(), text.data() + text.size(), &json, nullptr)) return {};
   return json;
 }
-static void WriteJson(const std::string& name, const Json::Value& json) {
-  Files::Write(PathOf(name), Json::writeString(Json::StreamWriterBuilder(), json));
+static bool WriteJson(const std::string& name, const Json::Value& json) {
+  return Write(name, Json::writeString(Json::StreamWriterBuilder(), json));
 }
 
 // ---- The account
@@ -35,17 +54,14 @@ Awaitable<GameService::Status> DesktopGameService::OpenSavedGame(std::string) {
 
 Awaitable<GameService::SavedGame> DesktopGameService::ReadSavedGame(std::string name) {
   if (!m_isSignedIn) return Answered(SavedGame{Status::NotSignedIn});
-  try {
-    return Answered(SavedGame{Status::Success, Files::Read(PathOf(name)).value_or("")});
-  } catch (const std::exception&) { return Answered(SavedGame{Status::InternalError}); }
+  SavedGame game;
+  if (!Read(name, game.bytes)) game.status = Status::InternalError;
+  return Answered(std::move(game));
 }
 
 Awaitable<GameService::Status> DesktopGameService::WriteSavedGame(std::string name, std::string bytes) {
   if (!m_isSignedIn) return Answered(Status::NotSignedIn);
-  try {
-    Files::Write(PathOf(name), bytes);
-    return Answered(Status::Success);
-  } catch (const std::exception&) { return Answered(Status::InternalError); }
+  return Answered(Write(name, bytes) ? Status::Success : Status::InternalError);
 }
 
 static constexpr const char* kAchievements = "achievements.json";
@@ -65,8 +81,7 @@ Awaitable<bool> DesktopGameService::ReportAchievement(std::string id, double per
   Json::Value percents = ReadJson(kAchievements);
   if (!percents.isObject()) percents = Json::objectValue;
   percents[id] = percent;
-  WriteJson(kAchievements, percents);
-  return Answered(true);
+  return Answered(WriteJson(kAchievements, percents));
 }
 
 void DesktopGameService::ShowAchievements() { LogInfo("The achievements are in " + PathOf(kAchievements)); }
@@ -86,7 +101,9 @@ void DesktopNotifications::Schedule(const std::string& channelId, const Reminder
   WriteJson(kReminders, reminders);
 }
 
-void DesktopNotifications::CancelAll() { Files::Delete(PathOf(kReminders)); }
+void DesktopNotifications::CancelAll() {
+  Succeeds([] { Files::Delete(PathOf(kReminders)); });
+}
 
 // ---- The browser and the frames
 

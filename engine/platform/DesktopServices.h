@@ -49,7 +49,7 @@ class DesktopBrowser : public Browser {
 
 class DesktopFrameStatistics : public FrameStatistics {
  public:
-  void Add(const Frame& frame);  // by the program's loop
+  void Add(const Frame& frame) override;
   std::vector<Frame> Latest(int count) const override;
 
  private:

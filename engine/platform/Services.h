@@ -81,6 +81,7 @@ class FrameStatistics {
     double presented = 0, completed = 0;  // seconds
   };
   virtual ~FrameStatistics() = default;
+  virtual void Add(const Frame& frame) = 0;                // by the program's loop
   virtual std::vector<Frame> Latest(int count) const = 0;  // the latest first
 };
 

@@ -46,6 +46,7 @@ class RectTransform : public Component {
 
  protected:
   void Created() override;
+  void SettingsAnimated() override { Place(); }
 
  private:
   // Kept with the local position that was made from it, so that foreign moves show, also in a copy.

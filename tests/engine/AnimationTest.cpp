@@ -9,7 +9,11 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/ui/RectTransform.h"
 #include "tests/TestContent.h"
 #include "tests/engine/example/Drawer.h"
 
@@ -133,6 +137,23 @@ TEST_F(Animating, AClipChangesWhatItsKeysName) {
     EXPECT_NEAR(c.value(), c.end, 1e-4);
   }
   EXPECT_EQ(log.errors, std::vector<std::string>{});
+}
+
+TEST_F(Animating, CollidersBodiesAndElementsFollowTheirSettings) {
+  Physics physics;
+  box.Add<BoxCollider>();
+  lid.Add<Rigidbody>()->SetGravityScale(0);
+  lid.Add<RectTransform>();
+  RectTransform& label = *NewObject("Label", &lid)->Add<RectTransform>();
+  label.SetAnchors({{1, 0.5f}, {1, 0.5f}});
+  Use(R"({ "keys": {
+    "BoxCollider.size": [[0, [1, 1]], [0.5, [9, 1]]],
+    "Lid/Rigidbody.gravityScale": [[0, 0], [0.5, 1]],
+    "Lid/RectTransform.sizeDelta.x": [[0, 0], [0.5, 6]] } })");
+  Frames(10);
+  EXPECT_EQ(physics.CollidersAt({4, 0}).size(), 1u);
+  EXPECT_LT(lid.Position().y, -0.5f);
+  EXPECT_NEAR(label.object().LocalPosition().x, 3, 1e-4);
 }
 
 TEST_F(Animating, WhatHasComeToItsEndLeavesTheObjectToOthers) {

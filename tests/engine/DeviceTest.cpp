@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/platform/App.h"
 #include "engine/platform/DesktopServices.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
@@ -131,4 +132,28 @@ TEST_F(DeviceTest, ADesktopsServicesRememberWhatTheyAreGiven) {
   ASSERT_EQ(achievements.size(), 2u);
   EXPECT_FALSE(achievements[0].isComplete);
   EXPECT_TRUE(achievements[1].isComplete);
+}
+
+TEST_F(DeviceTest, ADesktopsServicesSayWhatTheyCouldNotKeep) {
+  const std::string folder = Files::Folder();
+  Files::SetFolder(folder + "/blocked");
+  Files::Write(Files::Folder() + "/service", "a file where their folder should be");
+  LogCatcher log;
+  device.gameService->SignIn();
+  EXPECT_EQ(device.gameService->ReadSavedGame("game").await_resume().status, GameService::Status::InternalError);
+  EXPECT_EQ(device.gameService->WriteSavedGame("game", "bytes").await_resume(), GameService::Status::InternalError);
+  EXPECT_FALSE(device.gameService->ReportAchievement("first", 100).await_resume());
+  device.notifications->Schedule("daily", {});
+  device.notifications->CancelAll();
+  EXPECT_FALSE(log.errors.empty());
+  Files::SetFolder(folder);
+}
+
+TEST(Program, MeasuresItsFrames) {
+  App app("", App::Seen::NotAtAll);
+  for (int i = 0; i < 3; ++i) app.Frame(1 / 60.0f);
+  std::vector<FrameStatistics::Frame> latest = Device::Get().frameStatistics->Latest(2);
+  ASSERT_EQ(latest.size(), 2u);
+  EXPECT_GT(latest[0].cpu, 0);
+  EXPECT_GT(latest[0].presented, latest[1].presented);
 }

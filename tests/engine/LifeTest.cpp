@@ -199,7 +199,8 @@ TEST_F(Lives, AnyHookMayEndAnything) {
   const Deed deeds[] = {
       {"destroy own object now", [](Recorder& r) { DestroyNow(&r.object()); }},
       {"destroy own object", [](Recorder& r) { DestroyAtFrameEnd(&r.object()); }},
-      {"destroy itself", [](Recorder& r) { DestroyNow(&r); }},
+      {"destroy itself now", [](Recorder& r) { DestroyNow(&r); }},
+      {"destroy itself", [](Recorder& r) { DestroyAtFrameEnd(&r); }},
       {"destroy the parent now", [](Recorder& r) { DestroyNow(r.object().Parent()); }},
       {"switch the parent off",
        [](Recorder& r) {
@@ -225,6 +226,7 @@ TEST_F(Lives, AnyHookMayEndAnything) {
       }
       parent->SetActive(true);
       for (int i = 0; i < 3; ++i) world.Frame(0.02f);
+      if (SceneObject* second = world.FindObject("Second")) DestroyNow(second->Get<Recorder>());
       for (int i = 0; i < 2; ++i) {  // twice: who leaves a parent that is being switched off stays alive
         for (SceneObject* object : std::vector(world.Scene().Children())) DestroyAtFrameEnd(object);
         world.Frame(0.02f);
@@ -233,4 +235,14 @@ TEST_F(Lives, AnyHookMayEndAnything) {
     }
   EXPECT_EQ(log.errors.size(), 8u);
   EXPECT_EQ(log.errors[4], "Recorder \"Second\" in Update: used an empty Ref<Recorder>");
+}
+
+TEST_F(Lives, WhatGoesWithItsSceneMayAskForItsOwnEnd) {
+  Recorder* recorder = NewRecorder("A");
+  recorder->then = [=](const std::string& now) {
+    if (now == "Disabled") DestroyAtFrameEnd(recorder);
+  };
+  world.ChangeScene("Next", [] {});
+  for (int i = 0; i < 2; ++i) world.Frame(0.02f);
+  EXPECT_TRUE(world.Scene().Children().empty());
 }
