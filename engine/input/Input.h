@@ -72,5 +72,5 @@ class Input : public Single<Input> {
   std::vector<Touch> m_touches;
   Vec2 m_mouse;
   std::optional<Vec2> m_clicked;  // where its button went down or up since the last frame
-  bool m_wasMouseUsed = false;  // since the last frame
+  bool m_wasMouseUsed = false;    // since the last frame
 };

@@ -28,8 +28,7 @@ Task<> Music::QueueSong(Ref<QueueMusic> newQueue, bool immediate) {
   newQueue->queueOnBeat = -1;
   audioInQueue.insert(immediate ? audioInQueue.begin() : audioInQueue.end(), newQueue);
   if (debugPlayback)
-    LogInfo("New Audio In Queue: " + newQueue->musicClip->name +
-            " with QueueType: " + std::to_string(static_cast<int>(newQueue->queueType)));
+    LogInfo("New Audio In Queue: " + newQueue->musicClip->name + " with QueueType: " + WordFor(newQueue->queueType));
 }
 
 Task<Ref<QueueMusic>> Music::InitQueue(Ref<QueueMusic> musicQueue) {

@@ -50,7 +50,6 @@ void GameCursor::ControllerChanged() {
   if (isFinger) ReleaseAnyHeldObject();  // which would jump to it
   PadloomPlayer::SetActiveController(controller);
   SetCursorSpeed(joystickController() ? joystickSensitivity : 0);
-  if (!joystickController()) TheTweens.Cancel(m_cursorMoveTween);  // the mouse is where it is
   GameEventManager::AddGameEvent<GameEvent_ControllerChanged>({.Controller = controller});
 }
 
@@ -79,8 +78,9 @@ Vec2 GameCursor::MovementAxis() { return {InputHelpers::InputMoveHorizontal(), I
 
 void GameCursor::HandleMovement() {
   Vec2 axes = MovementAxis();
-  bool stops = isCursorMoving && axes == Vec2();
+  bool starts = !isCursorMoving && axes != Vec2(), stops = isCursorMoving && axes == Vec2();
   isCursorMoving = axes != Vec2();
+  if (starts) TheTweens.Cancel(m_cursorMoveTween);  // the player knows better
   if (stops && !isTouchDevice) GameEventManager::AddGameEvent<GameEvent_CursorIdleStart>({.Position = snapDirection});
   snapDirection = axes;
 

@@ -174,8 +174,8 @@ class GameCursor : public Component {
   std::shared_ptr<GameState> m_currentState;  // of the game
   Ref<Controller> m_grabbingController;
 
-  bool m_wasHolding = false;  // in the last frame
-  int m_viewMoved = 0;        // in which frame
+  bool m_wasHolding = false;   // in the last frame
+  int m_viewMoved = 0;         // in which frame
   std::optional<Vec2> m_goal;  // on the screen, of a glide that a press cuts short
   TweenId m_grabReleaseDelayedCall = 0, m_cursorMoveTween = 0, m_cursorEnlargeTween = 0;
   CursorState m_prevState = CursorState::Hand;

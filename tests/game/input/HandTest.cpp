@@ -331,11 +331,20 @@ TEST_F(Table, TheHandGlidesToWhereItIsSent) {
   cursor().SetCursorPosition({-6, 2});
   Frames(13);
 
+  cursor().SetCursorPosition({0, 0});
+  Frames(3);
+  hand.MoveMouse(OnScreen({-6, 2}));
+  Frames(20);
+  EXPECT_EQ(cursor().cursorWorldPos, (Vec2{-6, 2})) << "the player knows better";
+
+  hand.PressKey("Up");
+  hand.ReleaseKey("Up");
+  Frames(2);
   cursor().SetCursorPosition({0, 0}, false, true);
   hand.PressKey("Space");
   Frames(2);
   EXPECT_EQ(Held(), "Book");
-  EXPECT_FALSE(cursor().CursorIsPositioning()) << "the player knows better";
+  EXPECT_FALSE(cursor().CursorIsPositioning());
 }
 
 TEST_F(Table, ASavedSpeedThatIsNotOfferedIsTheUsualOne) {
