@@ -254,6 +254,7 @@ class DragObjectBase : public LevelObject {
   void LookAfterLooseObject();
   bool IsAstray() const;  // off screen, though it may not rest there
   void ReturnFromOffscreen();
+  bool LeavesFasterThanItReturns() const;
   void RigidbodyRunawayPrevention();
   void DoAntiJitter();
 

@@ -104,16 +104,21 @@ void DragObjectBase::ReturnFromOffscreen() {
   object().SetPosition(MoveTowards(now, to, kReturnSpeed * TheClock.frame));
 }
 
-// Flung away, or fallen out of the view faster than it is brought back, it returns at the nearest of its points, or
-// falls into view from above.
+// Sideways or below; what flies up comes down by itself.
+bool DragObjectBase::LeavesFasterThanItReturns() const {
+  Vec2 now = object().Position().xy();
+  Rect view = Helpers::WorldScreenBounds().Flat();
+  Vec2 beyond = now - Vec2{Clamp(now.x, view.min.x, view.max.x), std::max(now.y, view.min.y)};
+  return IsAstray() && Vec2::Dot(rigidbody->Velocity(), Unit(beyond)) > kReturnSpeed;
+}
+
+// Flung away, it comes back at the nearest of its points, or falls into view from above.
 void DragObjectBase::RigidbodyRunawayPrevention() {
   constexpr float tooFast = 40;
   Vec3 now = object().Position();
   const Camera* camera = Camera::Main();
   if (!camera || !Helpers::PointIsOutOfBounds(now.xy())) return;
-  Vec2 velocity = rigidbody->Velocity();
-  bool fallsAway = IsAstray() && now.y < Helpers::WorldScreenEdges().bottom && velocity.y < -kReturnSpeed;
-  if (Length(velocity) <= tooFast && !fallsAway) return;
+  if (Length(rigidbody->Velocity()) <= tooFast && !LeavesFasterThanItReturns()) return;
   SceneObject* nearest = nullptr;
   for (SceneObject* point : resetPoints)
     if (point && (!nearest || Length(point->Position() - now) < Length(nearest->Position() - now))) nearest = point;

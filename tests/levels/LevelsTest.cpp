@@ -1,4 +1,7 @@
 // Plays the levels as a person does.
+#include <random>
+
+#include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/GameManager.h"
@@ -6,6 +9,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/helpers/Framing.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
 #include "tests/Player.h"
@@ -101,6 +105,10 @@ TEST(Levels, ThingsFindTheirWayDownToTheShelves) {
   }
   EXPECT_LT(most - least, 40) << "it doesn't turn the long way round";
   EXPECT_NEAR(player.Thing("Book of the Moon").Rotation(), 90, 0.1f);
+
+  player.Put("Pepper", {0, 2});
+  player.Put("Pepper", {6, -4.9f});
+  EXPECT_NEAR(player.At("Pepper").y, -2.95f, 0.1f) << "nothing hangs below the shelves";
 
   player.Put("Honey", {4.3f, 2.5f});
   player.Put("Pepper", {1.7f, 2.5f});
@@ -232,6 +240,42 @@ TEST(Levels, ArriveAllAtOnceHoweverTallTheyAre) {
       EXPECT_LT(part->WorldBounds().Max().y, -5) << part->object().name << " shows before " << entry->LevelId();
     levels.StopGame(true);
   }
+}
+
+TEST(Levels, WhateverTheHandDoesThingsComeToRestWithinReach) {
+  for (const char* level : {"Pencils", "Shelf", "Garland", "Tin", "Pencil Case"})
+    for (int round = 1; round <= 5; ++round) {
+      LevelPlayer player(level);
+      std::minstd_rand random(round);
+      auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+      const std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
+      auto isOver = [&] { return !player.Level() || player.Level()->Completed(); };
+      for (int i = 0; i < 40 && !isOver(); ++i) {  // often before the last has come to rest
+        const LevelObject* thing = things[upTo(things.size() - 1)];
+        player.hand.MoveMouse(Player::OnScreen(thing->object().Position().xy()));
+        player.hand.PressMouse();
+        player.Frames(1 + upTo(5));
+        player.hand.MoveMouse(Player::OnScreen({upTo(180) * 0.1f - 9, upTo(110) * 0.1f - 5.5f}));
+        player.Frames(1 + upTo(5));
+        player.hand.ReleaseMouse();
+        player.Frames(1 + upTo(30));
+      }
+      if (isOver()) continue;
+      player.Wait(4);
+      for (LevelObject* thing : things) {
+        auto& loose = dynamic_cast<DragObject&>(*thing);
+        if (!thing->object().IsActive()) continue;  // a leaf has floated away
+        SCOPED_TRACE(std::string(level) + ", round " + std::to_string(round) + ": " + thing->object().name);
+        Vec2 place = thing->object().Position().xy();
+        player.Frames(10);
+        EXPECT_EQ(place, thing->object().Position().xy());
+        EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
+        EXPECT_TRUE(thing->TakesInput() && !loose.isBeingHeld && !loose.isDropping);
+        bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
+        if (falls && !loose.Placed() && loose.wasInteractedWith)
+          EXPECT_FALSE(Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, LayerMask::Of({"Surface"})).empty());
+      }
+    }
 }
 
 TEST(Levels, TheGameGoesOnWhereThePlayerLeftOff) {

@@ -247,15 +247,22 @@ TEST_F(Dragging, WhatIsFlungAwayComesBack) {
   }
 }
 
-TEST_F(Dragging, WhatFallsOutOfTheViewIsSoonBack) {
-  DragObject& jar = Make("Jar", {2, 0}, Drop::Physics);
-  jar.offscreenLayer = "NoCollideObject";
-  Frames();
-  Drag(jar, {2, -3.8f});  // below the shelf
-  float lowest = 0;
-  for (int i = 0; i < 180; ++i, Frames()) lowest = std::min(lowest, At(jar).y);
-  EXPECT_GT(lowest, -7);
-  EXPECT_NEAR(At(jar).y, -1.5f, 0.02f);
+TEST_F(Dragging, WhatLeavesTheViewIsSoonBack) {
+  struct Case {
+    Vec2 from, velocity;
+  };
+  for (const Case& c : {Case{{2, -3.8f}, {}}, {{8, 1}, {20, 3}}, {{-8, 1}, {-20, 3}}}) {
+    DragObject& jar = Make("Jar", {2, 0}, Drop::Physics);
+    jar.offscreenLayer = "NoCollideObject";
+    Frames();
+    jar.object().SetPosition(c.from);
+    jar.rigidbody->SetVelocity(c.velocity);
+    float farthest = 0;
+    for (int i = 0; i < 180; ++i, Frames()) farthest = std::max(farthest, Length(At(jar)));
+    EXPECT_LT(farthest, 11);
+    EXPECT_NEAR(At(jar).y, -1.5f, 0.02f);
+    DestroyNow(&jar.object());
+  }
 }
 
 TEST_F(Dragging, ASqueezedJarStandsStillUntilItIsFreed) {
