@@ -310,14 +310,14 @@ float Music::GetTime() const { return MusicSource()->Time(); }
 void Music::SetTime(float time) { MusicSource()->SetTime(time); }
 
 void Music::FadeMusic(float newVolume, float speed, bool hardStop, bool flush, Ref<QueueMusic> queueOnComplete) {
-  m_fadeQueue = queueOnComplete;
+  if (newVolume == 0) m_fadeQueue = queueOnComplete;
   auto step = [this, song = m_songCount](float volume, float) {
     if (song == m_songCount) crossfader->targetVolume = volume;
   };
   auto complete = [=, this, song = m_songCount] {
     if (newVolume != 0 || song != m_songCount) return;
     StopMusic(hardStop, flush);
-    QueueSong(queueOnComplete, false);
+    QueueSong(std::exchange(m_fadeQueue, nullptr), false);
   };
   TheTweens.Value(GetVolume(), newVolume, speed,
                   {.realTime = true, .onStep = {this, step}, .onComplete = {this, complete}, .on = &object()});

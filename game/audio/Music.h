@@ -110,6 +110,6 @@ class Music : public Component {
 
   Ref<QueueMusic> m_menuQueue;      // the quiet arrangement that the pause menu has asked for
   Ref<QueueMusic> m_restoredQueue;  // what came back when it closed
-  Ref<QueueMusic> m_fadeQueue;      // what follows the last fade
+  Ref<QueueMusic> m_fadeQueue;      // what follows silence, as the last fade has it
   int m_songCount = 0;              // of songs that began anew
 };

@@ -254,6 +254,12 @@ TEST_F(MusicDesk, FadesEndWhatTheyBeganWith) {
   Frames(70);
   EXPECT_FALSE(music.IsPlaying());
   EXPECT_FALSE(music.m_currentQueue);
+
+  music.FadeMusic(0, 1, true, true, Request(rain));  // the title opens
+  Frames(30);
+  music.FadeMusic(0, 1, false, false, nullptr);  // and the player goes on at once
+  Frames(100);
+  EXPECT_FALSE(music.IsPlaying());
 }
 
 TEST_F(MusicDesk, TheMetronomeCountsBeatsAndBars) {
