@@ -1,4 +1,5 @@
 #include <malloc.h>
+#include <sanitizer/allocator_interface.h>
 
 #include <set>
 
@@ -209,6 +210,14 @@ TEST_F(Play, ALevelThatCantBeLoadedLeadsToTheTitle) {
   EXPECT_NE(game.log.errors[0].find("no such thing"), std::string::npos) << game.log.errors[0];
 }
 
+static std::size_t AllocatedBytes() {
+#if __has_feature(address_sanitizer)
+  return __sanitizer_get_current_allocated_bytes();
+#else
+  return mallinfo2().uordblks;
+#endif
+}
+
 TEST_F(Play, AHundredStartsAndStopsLeaveNothingBehind) {
   Game game;
   auto round = [&] {
@@ -222,10 +231,10 @@ TEST_F(Play, AHundredStartsAndStopsLeaveNothingBehind) {
   for (int i = 0; i < 10; ++i) round();
   game.log.infos.clear();
   const std::size_t objects = World::Get().Scene().Tree().size();
-  const std::size_t bytes = mallinfo2().uordblks;
+  const std::size_t bytes = AllocatedBytes();
   for (int i = 0; i < 100; ++i) round(), game.log.infos.clear();
   EXPECT_EQ(World::Get().Scene().Tree().size(), objects);
-  EXPECT_LT(mallinfo2().uordblks, bytes + 4000);
+  EXPECT_LT(AllocatedBytes(), bytes + 4000);
 }
 
 TEST_F(Play, ASolutionAfterMidnightBelongsToTheDayThatWasPlayed) {
