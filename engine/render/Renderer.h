@@ -10,10 +10,9 @@ class Renderer : public Drawable {
 
   Bounds WorldBounds() const;  // right at any moment, also while inactive, and on templates
 
-  void Show(DrawOrder& list, const Surroundings& around) const override;
-
- protected:
   virtual Rect AreaAt(const Affine& place) const = 0;  // in the world, when its object stands there
+
+  void Show(DrawOrder& list, const Surroundings& around) const override;
 };
 
 // Draws its object and everything below as one thing: what sorts them says nothing outside.

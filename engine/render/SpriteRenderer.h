@@ -16,9 +16,9 @@ class SpriteRenderer : public Renderer {
     DrawShape(painter, around.place, color.Faded(around.opacity));
   }
   void DrawShape(Painter& painter, const Affine& place, Color ink) const;  // once more, elsewhere and in another colour
+  Rect AreaAt(const Affine& place) const override;
 
  protected:
-  Rect AreaAt(const Affine& place) const override;
   void Created() override;
 
  private:

@@ -19,12 +19,15 @@ bool SpriteShadow::IsPlaced() const {
 void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
   const auto* sprite = object().Get<SpriteRenderer>();
   if (!sprite || !sprite->IsEnabled() || (deactivateOnPlaced && IsPlaced())) return;
+  Surroundings outside = around;
+  outside.place.at += shadowOffset * (distance * std::abs(object().Scale().x));
+  if (Common(sprite->AreaAt(outside.place), list.View()).IsEmpty()) return;
+
   m_shape.sprite = sprite;
   m_shape.shadow = this;
   m_shape.maskInteraction = sprite->maskInteraction;
   m_shape.material = sprite->material;  // its outline wobbles alike
 
-  Surroundings outside = around;
   SortingLayer layer = sprite->sortingLayer;
   int order = sprite->sortingOrder;
   const SceneObject* outermost = ShadowedObject().Parent();
@@ -39,7 +42,5 @@ void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
 }
 
 void SpriteShadow::Shape::Draw(Painter& painter, const Surroundings& around) const {
-  Affine place = around.place;
-  place.at += shadow->shadowOffset * (shadow->distance * std::abs(sprite->object().Scale().x));
-  sprite->DrawShape(painter, place, {0, 0, 0, sprite->color.a * around.opacity * shadow->shadowOpacity});
+  sprite->DrawShape(painter, around.place, {0, 0, 0, sprite->color.a * around.opacity * shadow->shadowOpacity});
 }
