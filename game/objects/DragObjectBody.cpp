@@ -81,6 +81,7 @@ void DragObjectBase::ContactEnd(const Contact&) {
 // ---- A loose object
 
 void DragObjectBase::LookAfterLooseObject() {
+  if (isDropping && dropType == DropType::Physics && IsFrozen()) DropCompleted();  // it will touch nothing more
   ReturnFromOffscreen();
   if (maskInsideAreas) SetMaskVisibility();
   if (!rigidbody || !rigidbody->IsSimulated()) return;

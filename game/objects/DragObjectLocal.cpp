@@ -6,13 +6,13 @@ REGISTER_COMPONENT(DragObjectLocal)
 
 void DragObjectLocal::Created() {
   DragObjectBase::Created();
-  m_startLocalPos = object().LocalPosition().xy();
+  if (!Parent) Parent = object().Parent();
+  const Affine toParent = Parent ? Parent->Flat().Inverse() : Affine();
+  m_startLocalPos = toParent(object().Position().xy());
   if (!dragBounds) return;
-  const SceneObject* parent = object().Parent();
-  Affine toParent = (parent ? parent->Flat().Inverse() : Affine()) * dragBounds->object().Flat();
   bool isFirst = true;
   for (const Hull& part : dragBounds->OwnShape()) {
-    Rect box = part.Placed(toParent).Box();
+    Rect box = part.Placed(toParent * dragBounds->object().Flat()).Box();
     m_localBounds = isFirst ? box : Joined(m_localBounds, box);
     isFirst = false;
   }
@@ -21,15 +21,14 @@ void DragObjectLocal::Created() {
 void DragObjectLocal::PhysicsStep() {
   DragObjectBase::PhysicsStep();
   if (!DragDelta || !isActive || lockAxis == DragAxis::Fixed) return;
-  const SceneObject* parent = object().Parent();
-  Vec2 hand = mousePos - offsetPos;
-  Vec2 to = parent ? parent->ToLocal(hand).xy() : hand;
+  const Affine place = Parent ? Parent->Flat() : Affine();
+  Vec2 to = place.Inverse()(mousePos - offsetPos);
   if (dragBounds) {
     to.x = Clamp(to.x, m_localBounds.min.x, m_localBounds.max.x);
     to.y = Clamp(to.y, m_localBounds.min.y, m_localBounds.max.y);
   }
   if (lockAxis == DragAxis::Y) to.x = m_startLocalPos.x;
   if (lockAxis == DragAxis::X) to.y = m_startLocalPos.y;
-  object().SetLocalPosition(to);
+  object().SetPosition(Vec3(place(to), Parent ? Parent->Position().z : 0));
   objectPos = object().Position();
 }

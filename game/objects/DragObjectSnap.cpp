@@ -105,5 +105,5 @@ bool DragObject::OnDrop() {
     if (nestInsideTarget && !object().IsIn(target->object())) DoNestInsideTarget(target);
     if (cancelDropInTarget) return false;
   }
-  return DragObjectBase::OnDrop();
+  return !IsSnapping() && DragObjectBase::OnDrop();  // it moves either way, not both
 }

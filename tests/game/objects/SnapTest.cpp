@@ -40,6 +40,26 @@ TEST_F(Snapping, HappensWhenItShould) {
   }
 }
 
+TEST_F(Snapping, TakesThePlaceOfADrop) {
+  using Drop = DragObject::DropType;
+  for (Drop drop : {Drop::Fall, Drop::Float, Drop::Bounce, Drop::Physics})
+    for (bool snaps : {true, false}) {
+      if (!snaps && drop != Drop::Physics) continue;
+      Clear();
+      Collider& slot = Slot("Slot", {-2, 2}, Group("Slots"));
+      DragObject& dropping = Piece("Piece", {0, -3}, {&slot});
+      dropping.dropType = drop;
+      dropping.snapOnTarget = snaps;
+      dropping.constrainAllInTarget = !snaps;  // then it hangs where it is let go
+      if (drop == Drop::Physics) dropping.object().Add<Rigidbody>()->SetGravityScale(0);
+      Begin();
+      Put("Piece", At("Slot"));
+      Frames(60);
+      EXPECT_EQ(At("Piece"), At("Slot"));
+      EXPECT_FALSE(dropping.isDropping);
+    }
+}
+
 TEST_F(Snapping, AHoveringPieceStaysUntilTheHandLeaves) {
   piece.snapEvent = DragObject::SnapType::Hover;
   piece.liftAmount = 0.3f;
