@@ -48,6 +48,7 @@ void Animator::Prepare() {
   if (m_held)
     for (const AnimatorController::Parameter& parameter : m_held->parameters) m_parameters.push_back(parameter.start);
   m_state = -1;
+  ++m_entries;  // whoever is under way sees that its state has gone
   m_clip = nullptr;
   m_bindings.clear();
   std::vector<Touched> touched = std::exchange(m_touched, {});
@@ -289,7 +290,7 @@ bool Animator::ReplaceClip(std::string_view name, Asset<AnimationClip> by) {
   if (!m_held || std::none_of(m_held->states.begin(), m_held->states.end(), bears)) return false;
   std::erase_if(m_replaced, [&](auto& replaced) { return replaced.first == name; });
   m_replaced.push_back({std::string(name), by});
-  if (!bears(m_held->states[m_state])) return true;
+  if (m_state < 0 || !bears(m_held->states[m_state])) return true;
   double part = Length() > 0 ? m_playhead / Length() : 0;
   m_clip = by;
   Bind();

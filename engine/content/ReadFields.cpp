@@ -147,19 +147,30 @@ void ReadFields(const ContentValue& from, void* record, FieldList fields) {
   }
 }
 
+// Whether an object's path is `end`, or ends with it after a slash.
+static bool EndsWith(const SceneObject& path, std::string_view end) {
+  for (const SceneObject* at = &path; at && end.ends_with(at->name); at = at->Parent()) {
+    end.remove_suffix(at->name.size());
+    if (end.empty()) return true;
+    if (!end.ends_with('/')) return false;
+    end.remove_suffix(1);
+  }
+  return false;
+}
+
 // A reference is the end of exactly one object's path: its name, with as many of the names above it as it takes.
 static SceneObject* FindObject(const ContentValue& from) {
-  const std::string wanted = "/" + from.json.asString();
+  const std::string wanted = from.json.asString();
+  const std::vector<SceneObject*> all = from.file.root->Tree();
   std::vector<SceneObject*> found;
-  std::vector<std::string> names;
-  for (SceneObject* object : from.file.root->Tree()) {
-    names.push_back(object->name);
-    if (("/" + object->Path()).ends_with(wanted)) found.push_back(object);
-  }
+  std::copy_if(all.begin(), all.end(), std::back_inserter(found),
+               [&](const SceneObject* object) { return EndsWith(*object, wanted); });
   if (found.size() == 1) return found[0];
+  std::vector<std::string> names;
+  for (const SceneObject* object : all) names.push_back(object->name);
   if (found.empty()) from.UnknownName("object", names);
   else
-    from.Wrong("\"" + from.json.asString() + "\" is the name of " + std::to_string(found.size()) +
+    from.Wrong("\"" + wanted + "\" is the name of " + std::to_string(found.size()) +
                " objects: write a path, such as \"" + found[0]->Path() + "\"");
   return nullptr;
 }

@@ -25,11 +25,15 @@ class MusicBox : public Component {
   Vec2 size;
   OpenSide side = OpenSide::Up;
   SETTINGS(Component, light, tune, color, size, side)
-  OPERATIONS(Component, Play, Stop, Rest, Break, Vanish)
+  OPERATIONS(Component, Play, Stop, Rest, Quit, Break, Vanish)
 
   void Play(std::string what) { tune = what; }
   void Stop() { tune = ""; }
   void Rest() { object().Get<Animator>()->Play("Resting"); }
+  void Quit() {
+    object().Get<Animator>()->controller = nullptr;
+    object().Get<Animator>()->Rebind();
+  }
   void Break() { DestroyNow(object().Get<Animator>()); }
   void Vanish() { DestroyNow(&object()); }
 };
@@ -296,11 +300,14 @@ TEST_F(Animating, EventsCallOperationsWhenThePlayheadPassesThem) {
                             R"(Animator "Box" in its clip "test": no operation "Stpo"; did you mean "Stop"?)"});
 }
 
-TEST_F(Animating, AnEventMayLeadToAStateWithoutAClip) {
+TEST_F(Animating, AnEventMayLeadToAStateWithoutAClipOrToNone) {
   UseStates(R"({ "A": { "clip": { "events": [[0.1, "Rest"], [0.1, "Stpo"]] } }, "Resting": {} })");
   Frames(2);
   EXPECT_EQ(State(), "Resting");
   EXPECT_EQ(log.errors.size(), 1u);
+  UseStates(R"({ "A": { "then": "A", "clip": { "events": [[0.1, "Quit"]] } } })");
+  Frames(2);
+  EXPECT_EQ(State(), "");
 }
 
 TEST_F(Animating, AnEventMayDestroyTheAnimatorOrItsObject) {

@@ -141,6 +141,7 @@ TEST(Mayhem, NeverEndsTheGame) {
     Physics physics;
     LogCatcher log;  // of empty references and the like
     s_chance = ::Random(seed);
+    s_depth = 0;
     for (int scene = 0; scene < 3; ++scene) {
       NewObject("Level")->Add<BoxCollider>()->SetSize({20, 1});
       for (int frame = 0; frame < 100; ++frame) {
