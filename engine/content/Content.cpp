@@ -52,7 +52,7 @@ class SceneReader {
       const ContentValue& member = Keep({m_file, *json, &value, key});
       if (key == "name") continue;  // messages needed it first
       else if (key == "use") Read(member, used);
-      else if (key == "tag") Read(member, object.tag);
+      else if (key == "tag") ReadTag(member, object);
       else if (key == "layer") object.SetLayer(ReadName(member, "layer", kLayers, object.Layer()));
       else if (key == "at") Set(member, object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition);
       else if (key == "scale") Set(member, object, &SceneObject::LocalScale, &SceneObject::SetLocalScale);
@@ -62,6 +62,10 @@ class SceneReader {
       else if (key == "change") ReadChanges(member, object);
       else ReadComponent(member, object);
     }
+  }
+
+  void ReadTag(const ContentValue& value, SceneObject& object) {
+    if (int tag = ReadName(value, "tag", kTags, -1); tag >= 0) object.tag = kTags[tag];
   }
 
   template <class T, class Base>

@@ -12,6 +12,10 @@ inline constexpr std::string_view kLayers[] = {
     "LocalCollision2",
 };
 
+// What an object can be tagged as, for those who look for it by that.
+inline constexpr std::string_view kTags[] = {"Grabbable", "Target", "Solution",    "Icon",  "Background",
+                                             "Shadow",    "Object", "Input Group", "Mobile"};
+
 constexpr int LayerNamed(std::string_view name) {  // -1 when there is none
   int number = 0;
   for (std::string_view layer : kLayers) {

@@ -29,7 +29,7 @@ enum class Inactive { LeftOut, Included };  // in searches
 class SceneObject final : public Placed {
  public:
   std::string name;
-  std::string tag;
+  std::string tag;                       // one of kTags, or empty
   int Layer() const { return m_layer; }  // collision layer, 0 to 31
   void SetLayer(int layer);
   void SetLayer(std::string_view name);  // an unknown one is logged

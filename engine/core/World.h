@@ -29,14 +29,6 @@ class World : public Single<World> {
       if (m_components[i]->m_running) Guard(m_components[i], "a notice", [&] { (m_components[i]->*notice)(value...); });
   }
 
-  // Behind the functions of the same purpose in SceneObject.h.
-  SceneObject* Make(std::string name, SceneObject* parent);
-  SceneObject* Copy(const SceneObject& original, SceneObject* parent, const Vec3* at = nullptr, float rotation = 0);
-  void Leave(SceneObject* object);
-  void Leave(Component* component);
-  void End(SceneObject* object);
-  void End(Component* component);
-
   // The other parts of the engine take their turns here.
   std::function<void()> sound, input, physics, animators, layout, drawing;
 
@@ -51,6 +43,20 @@ class World : public Single<World> {
  private:
   friend class Component;
   friend class SceneObject;
+  friend SceneObject* NewObject(std::string name, SceneObject* parent);
+  friend SceneObject* Instantiate(const SceneObject& original, SceneObject* parent);
+  friend SceneObject* InstantiateAt(const SceneObject& original, Vec3 at, float rotation, SceneObject* parent);
+  friend void DestroyAtFrameEnd(SceneObject* object);
+  friend void DestroyAtFrameEnd(Component* component);
+  friend void DestroyNow(SceneObject* object);
+  friend void DestroyNow(Component* component);
+
+  SceneObject* Make(std::string name, SceneObject* parent);
+  SceneObject* Copy(const SceneObject& original, SceneObject* parent, const Vec3* at = nullptr, float rotation = 0);
+  void Leave(SceneObject* object);
+  void Leave(Component* component);
+  void End(SceneObject* object);
+  void End(Component* component);
 
   void BeginNextScene();
   void StartPending();

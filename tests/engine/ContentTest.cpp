@@ -153,6 +153,7 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
        {R"("nmae": "B")", R"(A: no component or key "nmae"; did you mean "name"?)"},
        {R"("at": 3)", R"(A > at: expected [x, y] or [x, y, z], got 3)"},
        {R"("layer": "Objekt")", R"(A > layer: no layer "Objekt"; did you mean "Object"?)"},
+       {R"("tag": "Targte")", R"(A > tag: no tag "Targte"; did you mean "Target"?)"},
        {R"("use": "lapm")", R"(A > use: no template "lapm"; did you mean "lamp"?)"},
        {R"("Settings": { "sise": 1 })", R"(Settings "A": no setting "sise"; did you mean "size"?)"},
        {R"("Settings": { "size": "wide" })", R"(Settings "A" > size: expected a number, got "wide")"},
