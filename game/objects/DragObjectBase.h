@@ -45,7 +45,7 @@ class DragObjectBase : public LevelObject {
   bool constrainBoundsOnscreen = false;  // without drag bounds, keep it in view
   bool allowOffscreen = false;           // it may rest near or beyond the edges of the view
   float minimumDistanceFromScreenEdge = 0;
-  std::string offscreenLayer = "NoCollideOnPlaced";  // once it was off screen; bodies need one that can land
+  std::string offscreenLayer = "NoCollideOnPlaced";  // while it comes back from off screen
   bool maskInsideAreas = false;
   std::vector<Ref<Collider>> maskableAreas;  // in which sprite masks cut it
   bool maskOnlyWhenChildOfMask = false;
@@ -252,9 +252,8 @@ class DragObjectBase : public LevelObject {
   void StartShaking();
   void ReadyToCollideLater();
   void LookAfterLooseObject();
-  bool IsAstray() const;  // off screen, though it may not rest there
+  Vec2 WayAstray() const;
   void ReturnFromOffscreen();
-  bool LeavesFasterThanItReturns() const;
   void RigidbodyRunawayPrevention();
   void DoAntiJitter();
 

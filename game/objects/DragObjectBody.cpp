@@ -75,7 +75,7 @@ void DragObjectBase::ContactBegin(const Contact& contact) {
 
 // What held a trembling body between others may be gone.
 void DragObjectBase::ContactEnd(const Contact&) {
-  if (m_antiJitterActive) FreezeRigidbody(false, false);
+  if (m_antiJitterActive && !Placed()) FreezeRigidbody(false, false);
 }
 
 // ---- A loose object
@@ -91,35 +91,34 @@ void DragObjectBase::LookAfterLooseObject() {
 
 constexpr float kReturnSpeed = 5;  // units per second
 
-bool DragObjectBase::IsAstray() const {
+// How far it is off screen where it may not stay. What falls comes down from above by itself.
+Vec2 DragObjectBase::WayAstray() const {
   Vec2 now = object().Position().xy();
-  return !allowOffscreen && Helpers::PointIsTooCloseToEdge(now, minimumDistanceFromScreenEdge) &&
-         !(dragBounds && dragBounds->Contains(now));
+  if (allowOffscreen || (dragBounds && dragBounds->Contains(now))) return {};
+  Rect room = Helpers::WorldScreenBounds().Flat().Grown(-std::max(minimumDistanceFromScreenEdge, 0.0f));
+  bool falls = rigidbody && rigidbody->IsSimulated() && rigidbody->BodyType() == BodyType::Dynamic &&
+               rigidbody->GravityScale() > 0;
+  float ceiling = falls ? std::max(now.y, room.max.y) : room.max.y;
+  return now - Vec2{Clamp(now.x, room.min.x, room.max.x), Clamp(now.y, room.min.y, ceiling)};
 }
 
 void DragObjectBase::ReturnFromOffscreen() {
-  if (!IsAstray()) return;
+  if (Same(WayAstray(), {})) return;
   Vec3 now = object().Position();
   Vec3 to(lockAxis == DragAxis::Y ? objectPos.x : 0, lockAxis == DragAxis::X ? objectPos.y : 0, now.z);
   SetCollisionLayer(offscreenLayer);
   object().SetPosition(MoveTowards(now, to, kReturnSpeed * TheClock.frame));
 }
 
-// Sideways or below; what flies up comes down by itself.
-bool DragObjectBase::LeavesFasterThanItReturns() const {
-  Vec2 now = object().Position().xy();
-  Rect view = Helpers::WorldScreenBounds().Flat();
-  Vec2 beyond = now - Vec2{Clamp(now.x, view.min.x, view.max.x), std::max(now.y, view.min.y)};
-  return IsAstray() && Vec2::Dot(rigidbody->Velocity(), Unit(beyond)) > kReturnSpeed;
-}
-
-// Flung away, it comes back at the nearest of its points, or falls into view from above.
+// Flung away, or leaving faster than it is brought back, it returns at the nearest of its points, or falls into view
+// from above.
 void DragObjectBase::RigidbodyRunawayPrevention() {
   constexpr float tooFast = 40;
   Vec3 now = object().Position();
   const Camera* camera = Camera::Main();
   if (!camera || !Helpers::PointIsOutOfBounds(now.xy())) return;
-  if (Length(rigidbody->Velocity()) <= tooFast && !LeavesFasterThanItReturns()) return;
+  const Vec2 velocity = rigidbody->Velocity();
+  if (Length(velocity) <= tooFast && Vec2::Dot(velocity, Unit(WayAstray())) <= kReturnSpeed) return;
   SceneObject* nearest = nullptr;
   for (SceneObject* point : resetPoints)
     if (point && (!nearest || Length(point->Position() - now) < Length(nearest->Position() - now))) nearest = point;
@@ -132,6 +131,7 @@ void DragObjectBase::RigidbodyRunawayPrevention() {
     object().SetPosition(Vec3(camera->ScreenToWorld({column, Camera::screen.y + pixelsAbove}), now.z));
   }
   rigidbody->SetVelocity({});
+  ResetCollisionLayer();  // so that it can land
 }
 
 // Squeezed between others, a body trembles: what it touches changes all the time while it stays where it is.

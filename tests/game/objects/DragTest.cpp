@@ -233,7 +233,6 @@ TEST_F(Dragging, AFrozenBodyThawsWhereItIs) {
 
 TEST_F(Dragging, WhatIsFlungAwayComesBack) {
   DragObject& jar = Make("Jar", {2, 0}, Drop::Physics);
-  jar.offscreenLayer = "NoCollideObject";
   Frames();
   for (bool hasPoint : {false, true}) {
     if (hasPoint) jar.resetPoints = {&Area("Return", {-3, 1}, {1, 1}).object()};
@@ -253,7 +252,6 @@ TEST_F(Dragging, WhatLeavesTheViewIsSoonBack) {
   };
   for (const Case& c : {Case{{2, -3.8f}, {}}, {{8, 1}, {20, 3}}, {{-8, 1}, {-20, 3}}}) {
     DragObject& jar = Make("Jar", {2, 0}, Drop::Physics);
-    jar.offscreenLayer = "NoCollideObject";
     Frames();
     jar.object().SetPosition(c.from);
     jar.rigidbody->SetVelocity(c.velocity);
