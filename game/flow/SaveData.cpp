@@ -113,7 +113,8 @@ void SaveData::UpdateLastPlayedLevel(const LevelInterface& level) {
   if (level.Completed() || level.IsRuzirEdoz() || level.IsArchived) return;
   const DLCDetails* expansion = level.DLCDetails();
   const std::string key = expansion ? expansion->key : kCampaign;
-  if (level.IsCredits) std::erase_if(lastPlayedLevels, [&](const LastPlayedLevel& last) { return last.key == key; });
+  if (level.IsCredits && level.LevelIsLoaded())  // once they are seen, they are no place to go back to
+    std::erase_if(lastPlayedLevels, [&](const LastPlayedLevel& last) { return last.key == key; });
   else if (LastPlayedLevel* entry = GetLastPlayedLevelEntry(key)) entry->levelId = level.LevelId();
   else lastPlayedLevels.push_back({key, level.LevelId()});
 }

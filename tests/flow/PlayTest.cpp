@@ -63,18 +63,14 @@ TEST_F(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
 }
 
 TEST_F(Play, GoesOnAfterTheProcessHasEnded) {
-  {
+  for (const char* title : {"Blocks", "Pencils", "Stamps", "End"}) {  // each is solved, and the game is gone
     Game game;
-    game.Play("Blocks");
-    game.Place({"Red", "Blue"});
-    game.GoOn();
-    game.Await("Pencils");
-    game.Place({"Long"});
+    game.Levels().SetStartLevel("");
+    game.Play(title);
+    game.Place({"Red", "Blue", "Long", "Stamp"});
   }
   Game game;
   EXPECT_EQ(Solutions("Pencils"), std::vector<std::string>{"Down"});
-  game.Levels().SetStartLevel("");
-  game.Play("Stamps");  // the last one that was unlocked
   EXPECT_EQ(game.Levels().GetLevelInterface("Pencils")->SolutionsFoundCount(), 1);
 }
 

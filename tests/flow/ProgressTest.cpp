@@ -50,6 +50,9 @@ TEST_F(Progress, TheGameGoesOnAtTheNewestLevelAndAfterTheEndAtTheLastPlayedOne) 
   EXPECT_TRUE(save.newGamePlus);
   EXPECT_EQ(save.GetContinueIndex(), Level("Blocks").LevelIndex);
   save.UpdateLastPlayedLevel(Level("End"));
+  EXPECT_EQ(save.GetContinueIndex(), Level("End").LevelIndex) << "the player hasn't seen them yet";
+  game.Levels().StopGame(false);
+  game.Levels().StartLevel(Level("End").LevelIndex, true, false, -1);
   EXPECT_EQ(save.GetLastPlayedLevelEntry("Campaign"), nullptr) << "the credits are no place to go back to";
   EXPECT_EQ(save.GetContinueIndex(), 0);
 }
