@@ -69,6 +69,8 @@ void Solver::WriteSettings(Rigidbody& body) {
     fixture->SetFriction(body.sharedMaterial.friction);
     fixture->SetRestitution(body.sharedMaterial.bounce);
   }
+  for (b2ContactEdge* edge = solved.GetContactList(); edge; edge = edge->next)  // they keep what they began with
+    edge->contact->ResetFriction(), edge->contact->ResetRestitution();
   // About the position, and never so small that rounding eats it. Last, since most other settings undo it.
   const Vec2 centre = Sound(body.CenterOfMass());
   b2MassData mass{

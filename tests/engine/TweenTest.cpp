@@ -124,6 +124,14 @@ TEST_F(Tweening, CancellingPausingAndDestroyingNeverComplete) {
   }
 }
 
+TEST_F(Tweening, NeverCompletesWhenItsLastStepDestroysTheObject) {
+  TweenOptions options{.onStep = {nobody, [&](float, float) { DestroyNow(&o); }}, .onComplete = Say("complete ")};
+  TweenId id = TheTweens.MoveLocalX(o, 5, 0.1f, options);
+  Frames(1);
+  EXPECT_FALSE(TheTweens.IsRunning(id));
+  EXPECT_EQ(story, "");
+}
+
 TEST_F(Tweening, GoesOnWhileTheObjectIsInactive) {
   TheTweens.MoveLocalX(o, 5, 0.2f);
   o.SetActive(false);

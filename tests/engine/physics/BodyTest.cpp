@@ -51,6 +51,20 @@ TEST_F(PhysicsScene, AStateOutlivesItsBody) {
   EXPECT_EQ(next.Velocity(), Vec2());
 }
 
+TEST_F(PhysicsScene, WhatLiesStillNoticesThatItGetsSlippery) {
+  SceneObject& ramp = NewBox("Ramp", {0, 2}, {8, 0.2f})->object();
+  ramp.SetRotation(15);
+  Thing jar = NewThing("Jar", {0, 2.7f});
+  jar.object.SetRotation(15);
+  Run(100);
+  Vec2 resting = jar.body.Position();
+  Run(30);
+  EXPECT_NEAR(jar.body.Position().x, resting.x, 1e-3f);
+  jar.body.SetSharedMaterial({.friction = 0});
+  Run(30);
+  EXPECT_LT(jar.body.Position().x, resting.x - 0.2f);
+}
+
 TEST_F(PhysicsScene, FrozenAxesHold) {
   Thing rail = NewThing("Rail", {0, 0.52f}), pin = NewThing("Pin", {5, 3}), ram = NewThing("Ram", {-3, 0.52f});
   Thing fixed = NewThing("Fixed", {9, 5});
