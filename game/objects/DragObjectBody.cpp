@@ -93,13 +93,14 @@ constexpr float kReturnSpeed = 5;  // units per second
 
 // How far it is off screen where it may not stay. What falls comes down from above by itself.
 Vec2 DragObjectBase::WayAstray() const {
+  if (allowOffscreen) return {};
   Vec2 now = object().Position().xy();
-  if (allowOffscreen || (dragBounds && dragBounds->Contains(now))) return {};
   Rect room = Helpers::WorldScreenBounds().Flat().Grown(-std::max(minimumDistanceFromScreenEdge, 0.0f));
   bool falls = rigidbody && rigidbody->IsSimulated() && rigidbody->BodyType() == BodyType::Dynamic &&
                rigidbody->GravityScale() > 0;
-  float ceiling = falls ? std::max(now.y, room.max.y) : room.max.y;
-  return now - Vec2{Clamp(now.x, room.min.x, room.max.x), Clamp(now.y, room.min.y, ceiling)};
+  if (falls) room.max.y = std::max(room.max.y, now.y);
+  bool mayStay = room.Contains(now) || (dragBounds && dragBounds->Contains(now));
+  return mayStay ? Vec2() : now - Vec2{Clamp(now.x, room.min.x, room.max.x), Clamp(now.y, room.min.y, room.max.y)};
 }
 
 void DragObjectBase::ReturnFromOffscreen() {
