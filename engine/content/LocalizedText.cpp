@@ -14,5 +14,5 @@ void Read(const ContentValue& from, LocalizedText& text) {
   if (slash == std::string::npos) return from.Expected("a table and a key, such as \"UI/settings_music\"");
   text = {name.substr(0, slash), name.substr(slash + 1)};
   Texts& texts = *from.file.content.texts;
-  if (!texts.Find(text.m_table, text.m_key)) from.UnknownName("text", texts.Names(text.m_table));
+  if (!texts.Find(text.m_table, text.m_key)) from.UnknownName("text", texts.Names());
 }

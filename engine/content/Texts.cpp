@@ -58,9 +58,10 @@ Task<std::string> Texts::Await(std::string table, std::string key) {
   co_return *text;
 }
 
-std::vector<std::string> Texts::Names(const std::string& table) {
+std::vector<std::string> Texts::Names() {
   std::vector<std::string> names;
-  for (auto& [key, text] : Load(0, table)) names.push_back(table + "/" + key);
+  for (const std::string& table : m_content.FilesIn("texts/" + Locales()[0].code))
+    for (auto& [key, text] : Load(0, table)) names.push_back(table + "/" + key);
   return names;
 }
 

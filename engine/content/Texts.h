@@ -32,7 +32,7 @@ class Texts {
 
   std::optional<std::string> Find(const std::string& table, const std::string& key);
   static Task<std::string> Await(std::string table, std::string key);  // fails when there is no such text
-  std::vector<std::string> Names(const std::string& table);            // "UI/settings_music", of all English ones
+  std::vector<std::string> Names();                                    // "UI/settings_music", of all English ones
 
  private:
   using Table = std::map<std::string, std::string>;

@@ -5,6 +5,7 @@
 
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
 #include "engine/core/World.h"
 
 SceneObject::~SceneObject() {
@@ -98,7 +99,7 @@ void SceneObject::SetLayer(int layer) {
 
 void SceneObject::SetLayer(std::string_view name) {
   if (int layer = LayerNamed(name); layer >= 0) SetLayer(layer);
-  else LogError(Path() + ": no layer \"" + std::string(name) + "\"");
+  else LogError(Path() + ": " + NotKnown("layer", std::string(name), {std::begin(kLayers), std::end(kLayers)}));
 }
 
 // ---- Switching on and off
