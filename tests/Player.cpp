@@ -162,7 +162,9 @@ void Player::Begin(const std::string& level) {
 
 Pixels Player::Look(const std::string& name) {
   Pixels seen = Screen::Get().Read();
-  if (const char* folder = std::getenv("SHOTS"))
+  if (const char* folder = std::getenv("SHOTS")) {
+    std::filesystem::create_directories(folder);
     seen.SavePng(std::string(folder) + "/" + name + " " + std::to_string(seen.width) + ".png");
+  }
   return seen;
 }

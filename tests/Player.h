@@ -52,8 +52,8 @@ class Player {
   void CarryByKeys(Vec2 to);              // what lies under the hand
 
   void Begin(const std::string& level);  // from the title, as if the player had come that far
-  Pixels Look(const std::string& name);  // what the player sees; SHOTS=folder keeps it under this name
 
+  static Pixels Look(const std::string& name);  // what the player sees; SHOTS=folder keeps it under this name
   static Vec2 OnScreen(Vec2 world);
 
  private:

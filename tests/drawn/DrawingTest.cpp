@@ -1,9 +1,8 @@
-#include <filesystem>
-
 #include "engine/core/Log.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Material.h"
 #include "engine/render/SpriteMask.h"
+#include "tests/TestFolder.h"
 #include "tests/drawn/DrawnScene.h"
 
 using Inside = Drawable::MaskInteraction;
@@ -134,17 +133,15 @@ TEST_F(DrawnScene, WhatIsMissingOrDamagedIsSeenAndReportedOnce) {
   Square({2, 0}, {1, 1, 1}).sprite = GetAsset<Sprite>("no such picture");
   GetAsset<Sprite>("no such picture");
 
-  const std::string folder = testing::TempDir() + "damaged";
-  std::filesystem::create_directories(folder);
-  Pixels(144, 144, 0xffffffff).SavePng(folder + "/torn.png");
-  std::filesystem::resize_file(folder + "/torn.png", 40);
-  const std::string pictures = std::exchange(AssetLibrary<Sprite>::folder, folder);
+  TestFolder folder;
+  Pixels(144, 144, 0xffffffff).SavePng(folder.path + "/torn.png");
+  std::filesystem::resize_file(folder.path + "/torn.png", 40);
+  const std::string pictures = std::exchange(AssetLibrary<Sprite>::folder, folder.path);
   const Asset<Sprite> torn = Square({4, 0}, {1, 1, 1}).sprite = GetAsset<Sprite>("torn");
   AssetLibrary<Sprite>::folder = pictures;
   torn->Outlines();
   Draw();
   Pixels seen = Draw();
-  std::filesystem::remove_all(folder);
   ASSERT_EQ(log.errors.size(), 3u);
   EXPECT_EQ(log.errors[0], "picture \"no such picture\" is missing or no PNG file");
   EXPECT_NE(log.errors[1].find("torn.png"), std::string::npos) << log.errors[1];

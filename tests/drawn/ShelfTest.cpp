@@ -1,9 +1,7 @@
-// A whole level on every kind of screen. With PICTURES_TO set to a folder, what was drawn is saved there for looking
-// at.
-#include <cstdlib>
-
+// A whole level on every kind of screen.
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
+#include "tests/Player.h"
 #include "tests/TestContent.h"
 #include "tests/drawn/DrawnScene.h"
 
@@ -29,11 +27,10 @@ TEST(Screens, AShelfLooksRightOnEveryOne) {
     Content content(TEST_CONTENT + "/../../drawn/content");
     for (auto* thing : content.LoadScene("shelf")->AllInChildren<SpriteRenderer>())
       if (thing->sortingLayer == SortingLayer::Object) CastShadow(*thing);
-    const Pixels shown = scene.Draw();
+    scene.Draw();
+    const Pixels shown = Player::Look("many things");
     for (int x : {0, width - 1})
       for (int y : {0, height - 1}) EXPECT_GT(shown.At(x, y) & 255, 150u) << "the wall reaches into the corners";
-    if (const char* folder = std::getenv("PICTURES_TO"))
-      shown.SavePng(std::string(folder) + "/shelf-" + std::to_string(width) + "x" + std::to_string(height) + ".png");
   }
   EXPECT_EQ(log.errors, std::vector<std::string>{});
 }

@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/content/Content.h"
@@ -15,6 +12,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/TestContent.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/example/Drawer.h"
 
 class MusicBox : public Component {
@@ -85,18 +83,15 @@ REGISTER_STATE_BEHAVIOUR(TellEntry)
 struct Animating : testing::Test {
   World world;
   LogCatcher log;
-  std::string folder = testing::TempDir() + "animating";
-  Content content{folder};
+  TestFolder folder;
+  Content content{folder.path};
   SceneObject& box = *NewObject("Box");
   SceneObject& lid = *NewObject("Lid", &box);
   MusicBox& music = *box.Add<MusicBox>();
   Animator& animator = *box.Add<Animator>();
 
-  Animating() { std::filesystem::create_directories(folder + "/animations"); }
-  ~Animating() { std::filesystem::remove_all(folder); }
-
   void Use(std::string json) {
-    std::ofstream(folder + "/animations/test.json") << json;
+    folder.Write("animations/test.json", json);
     animator.controller = nullptr;
     animator.Rebind();  // lets go of the file as it was
     animator.controller = GetAsset<AnimatorController>("test");

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <filesystem>
 #include <fstream>
 #include <limits>
 
@@ -11,6 +10,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "tests/TestFolder.h"
 
 struct Audio : testing::Test {
   World world;
@@ -230,8 +230,8 @@ TEST_F(Audio, ASourceStartsWhereItWasSetTo) {
 }
 
 TEST_F(Audio, WhatIsMissingOrDamagedIsSilentAndReportedOnce) {
-  std::string folder = testing::TempDir() + "sounds", sounds = std::exchange(AssetLibrary<AudioClip>::folder, folder);
-  std::filesystem::create_directories(folder);
+  TestFolder folder;
+  const std::string sounds = std::exchange(AssetLibrary<AudioClip>::folder, folder.path);
   std::ifstream stream(sounds + "/snap.ogg", std::ios::binary);
   const std::string whole{std::istreambuf_iterator<char>(stream), {}};
   auto flipped = [&](std::size_t at) {
@@ -251,7 +251,7 @@ TEST_F(Audio, WhatIsMissingOrDamagedIsSilentAndReportedOnce) {
     cases.push_back({"flipped " + std::to_string(at), flipped(at), "is damaged"});
   for (const Case& c : cases) {
     SCOPED_TRACE(c.name);
-    std::ofstream(folder + "/" + c.name + ".ogg", std::ios::binary) << c.file;
+    folder.Write(c.name + ".ogg", c.file);
     log.errors.clear();
     for (int twice : {0, 1}) {
       AudioSource& source = Source(GetAsset<AudioClip>(c.name));
@@ -265,7 +265,6 @@ TEST_F(Audio, WhatIsMissingOrDamagedIsSilentAndReportedOnce) {
   EXPECT_EQ(GetAsset<AudioClip>("nowhere")->Length(), 0);
   EXPECT_EQ(log.errors, std::vector<std::string>{"sound \"nowhere\" is missing"});
   Listen(1);
-  std::filesystem::remove_all(folder);
   AssetLibrary<AudioClip>::folder = sounds;
 }
 

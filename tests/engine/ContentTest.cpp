@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/content/Content.h"
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Ease.h"
@@ -12,6 +9,7 @@
 #include "engine/maths/Curve.h"
 #include "engine/maths/DateTime.h"
 #include "tests/TestContent.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/example/Drawer.h"
 #include "tests/engine/example/Knob.h"
 
@@ -78,19 +76,16 @@ REGISTER_COMPONENT(Settings)
 
 struct Contents : testing::Test {
   World world;
-  std::string folder = testing::TempDir() + "contents";
-  Content content{folder};
+  TestFolder folder;
+  Content content{folder.path};
   LogCatcher log;
   Contents() {
-    std::filesystem::create_directories(folder);
-    Write(
-        "lamp",
+    folder.Write(
+        "lamp.json",
         R"({ "name": "Lamp", "Settings": { "count": 3, "knob": "Switch" }, "children": [ { "name": "Switch", "Knob": {} } ] })");
   }
-  ~Contents() { std::filesystem::remove_all(folder); }
-  void Write(std::string name, std::string json) { std::ofstream(folder + "/" + name + ".json") << json; }
   SceneObject* Load(std::string json) {
-    Write("scene", json);
+    folder.Write("scene.json", json);
     return content.LoadScene("scene");
   }
 };
@@ -200,7 +195,7 @@ TEST_F(Contents, BrokenJsonIsNamedWithItsLine) {
 }
 
 TEST_F(Contents, ATemplateThatContainsItselfIsAnError) {
-  Write("egg", R"({ "name": "Egg", "children": [ { "use": "egg", "name": "Hen" } ] })");
+  folder.Write("egg.json", R"({ "name": "Egg", "children": [ { "use": "egg", "name": "Hen" } ] })");
   content.GetTemplate("egg");
   EXPECT_EQ(log.errors,
             std::vector<std::string>{R"(egg.json:1: Egg > Hen > use: template "egg" is broken, or contains itself)"});

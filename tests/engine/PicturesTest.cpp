@@ -1,9 +1,6 @@
 // Pictures, cameras and text as far as they need no window.
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -13,6 +10,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/TextLayout.h"
+#include "tests/TestFolder.h"
 
 TEST(Pictures, SizeBoundsAndBordersAreKnownAtOnce) {
   World world;
@@ -36,13 +34,12 @@ TEST(Pictures, SizeBoundsAndBordersAreKnownAtOnce) {
 
 TEST(Pictures, ContentNamesThemAndTheirMaterials) {
   World world;
-  const std::string folder = testing::TempDir() + "named";
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "/scene.json") << R"({ "name": "A", "children": [
+  TestFolder folder;
+  folder.Write("scene.json", R"({ "name": "A", "children": [
     { "name": "B", "SpriteRenderer": { "sprite": "star", "material": "wobble", "sortingLayer": "Object" } },
     { "name": "C", "SpriteRenderer": { "sprite": "stra", "material": "wobble" } },
-    { "name": "D", "SpriteRenderer": { "material": "wooble" } } ] })";
-  Content content(folder);
+    { "name": "D", "SpriteRenderer": { "material": "wooble" } } ] })");
+  Content content(folder.path);
   LogCatcher log;
   auto shown = content.LoadScene("scene")->AllInChildren<SpriteRenderer>();
   EXPECT_EQ(shown[0]->sprite, GetAsset<Sprite>("star"));
@@ -54,7 +51,6 @@ TEST(Pictures, ContentNamesThemAndTheirMaterials) {
                 "scene.json:3: A > SpriteRenderer \"C\" > sprite: no picture \"stra\"; did you mean \"star\"?",
                 "scene.json:4: A > SpriteRenderer \"D\" > material: no material \"wooble\"; did you mean "
                 "\"wobble\"?"}));
-  std::filesystem::remove_all(folder);
 }
 
 TEST(Pictures, OutlinesFollowTheInk) {

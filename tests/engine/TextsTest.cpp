@@ -1,9 +1,6 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <cstdlib>
-#include <filesystem>
-#include <fstream>
 
 #include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
@@ -11,6 +8,7 @@
 #include "engine/content/Texts.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "tests/TestFolder.h"
 
 class Sign : public Component {
  public:
@@ -25,27 +23,22 @@ class Sign : public Component {
 REGISTER_COMPONENT(Sign)
 
 struct Languages : testing::Test {
-  std::string folder = testing::TempDir() + "languages" + std::to_string(getpid());
+  TestFolder folder;
   World world;
-  Content content{folder};
+  Content content{folder.path};
   Texts& texts = *content.texts;
   LogCatcher log;
 
   Languages() {
-    Write("texts/locales", R"([ { "code": "en" }, { "code": "fr" }, { "code": "zh-CN" }, { "code": "zh-TW" } ])");
-    Write("texts/en/UI", R"({ "hello": "Hello", "cat": "Cat" })");
-    Write("texts/fr/UI", R"({ "hello": "Bonjour" })");
-  }
-  ~Languages() { std::filesystem::remove_all(folder); }
-  void Write(const std::string& name, const std::string& json) {
-    std::filesystem::path path = folder + "/" + name + ".json";
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path) << json;
+    folder.Write("texts/locales.json",
+                 R"([ { "code": "en" }, { "code": "fr" }, { "code": "zh-CN" }, { "code": "zh-TW" } ])");
+    folder.Write("texts/en/UI.json", R"({ "hello": "Hello", "cat": "Cat" })");
+    folder.Write("texts/fr/UI.json", R"({ "hello": "Bonjour" })");
   }
 };
 
 TEST_F(Languages, AChangeReachesWhatShowsTexts) {
-  Write("signs", R"({ "children": [ { "Sign": { "title": "UI/hello" } }, { "Sign": { "title": "UI/cat" } },
+  folder.Write("signs.json", R"({ "children": [ { "Sign": { "title": "UI/hello" } }, { "Sign": { "title": "UI/cat" } },
                                     { "Sign": { "title": "" } }, { "Sign": { "title": "UI/helo" } } ] })");
   std::vector<Sign*> signs = content.LoadScene("signs")->AllInChildren<Sign>();
   auto shown = [&] {
@@ -62,7 +55,7 @@ TEST_F(Languages, AChangeReachesWhatShowsTexts) {
 }
 
 TEST_F(Languages, AMissingOrDamagedTableIsOneLineInTheLog) {
-  Write("texts/zh-CN/UI", "{ \"hello\": \n");
+  folder.Write("texts/zh-CN/UI.json", "{ \"hello\": \n");
   texts.Select(2);
   for (int i = 0; i < 3; ++i) EXPECT_EQ(texts.Find("UI", "hello"), "Hello");
   ASSERT_EQ(log.errors.size(), 1u);
@@ -92,7 +85,7 @@ TEST_F(Languages, TheDevicesOwnIsTheNearestOne) {
 }
 
 TEST_F(Languages, ATemplateStaysWhileItIsHeld) {
-  Write("lamp", R"({ "name": "Lamp" })");
+  folder.Write("lamp.json", R"({ "name": "Lamp" })");
   auto loaded = [&] { return world.Shelf().Children().size(); };
   HeldTemplate first = Content::LoadTemplate("lamp").await_resume(),
                second = Content::LoadTemplate("lamp").await_resume();

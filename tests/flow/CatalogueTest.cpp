@@ -3,11 +3,7 @@
 #include "game/flow/LevelsCompletionInfo.h"
 #include "tests/flow/Game.h"
 
-struct Catalogue : testing::Test {
-  static void SetUpTestSuite() { Files::Delete(Files::Folder() + "/save1.json"); }
-};
-
-TEST_F(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
+TEST(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
   Game game;
   ArchiveManager& archive = *game.Manager().ArchiveManager;
   std::vector<std::string> titles;
@@ -23,7 +19,7 @@ TEST_F(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
   EXPECT_EQ(played, (std::vector<int>{32, 30, 31}));
 }
 
-TEST_F(Catalogue, TheLastArchiveLevelLeadsBackToTheArchive) {
+TEST(Catalogue, TheLastArchiveLevelLeadsBackToTheArchive) {
   Game game;
   SaveSystem::data->playerPrefs.showRetryMenu = false;
   game.Levels().levelIndex = 31;
@@ -33,22 +29,21 @@ TEST_F(Catalogue, TheLastArchiveLevelLeadsBackToTheArchive) {
   EXPECT_FALSE(game.Level());
 }
 
-TEST_F(Catalogue, SeasonalLevelsOfOlderSavesMoveToTheArchive) {
+TEST(Catalogue, SeasonalLevelsOfOlderSavesMoveToTheArchive) {
   {
     Game game;
-    SaveSystem::data->archiveCompletionData.clear();
     for (const char* id : {"Frostmantle_Cookies", "Lantern"})
       SaveSystem::data->levelCompletionData.push_back({.levelId = id, .solutions = {{"Old_5"}}});
     SaveSystem::SaveGame();
   }
-  Game game;
+  Game game({.keepsSave = true});
   EXPECT_EQ(game.Levels().GetLevelInterface(30)->SolutionsFoundCount(), 3);
   EXPECT_EQ(game.Levels().GetLevelInterface(32)->SolutionsFoundCount(), 0);
   EXPECT_EQ(SaveSystem::data->archiveCompletionData.size(), 2u);
   EXPECT_EQ(SaveSystem::data->GetAllSolvedSolutionsCount(), 0);
 }
 
-TEST_F(Catalogue, EnteringAnExpansionUnlocksItsFirstLevelOnce) {
+TEST(Catalogue, EnteringAnExpansionUnlocksItsFirstLevelOnce) {
   Game game;
   DLCManager& expansions = *game.Manager().DLCManager;
   EXPECT_EQ(SaveSystem::data->installedDlc, std::vector<std::string>{"Garden"});

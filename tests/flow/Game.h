@@ -12,7 +12,9 @@
 // The real game, from its start to its end, with a small campaign: a chapter card, three puzzles and the credits.
 class Game : public Player {
  public:
-  Game() : Player({.folder = std::string(CONTENT) + "/../tests/flow/content", .keepsSave = true}) {}
+  Game() : Game(Setup()) {}
+  explicit Game(const Setup& setup)
+      : Player({.folder = std::string(CONTENT) + "/../tests/flow/content", .keepsSave = setup.keepsSave}) {}
 
   LevelManager& Levels() { return *Manager().levelManager; }
   std::string Title() { return Level() ? Level()->LevelId() : "none"; }

@@ -21,10 +21,6 @@ class StampsRandomizer : public LevelRandomizer {
 };
 REGISTER_COMPONENT(StampsRandomizer)
 
-struct Play : testing::Test {  // each with a new save
-  Play() { Files::Delete(Files::Folder() + "/save1.json"); }
-};
-
 static std::vector<std::string> Solutions(const std::string& levelId) {
   std::vector<std::string> found;
   for (const auto& record : SaveSystem::data->levelCompletionData)
@@ -33,7 +29,7 @@ static std::vector<std::string> Solutions(const std::string& levelId) {
   return found;
 }
 
-TEST_F(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
+TEST(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
   Game game;
   EXPECT_EQ(game.Manager().GameState->GameStateType(), GameStateType::Title);
   game.GoTo<Gameplay_GameState>();
@@ -62,19 +58,20 @@ TEST_F(Play, GoesFromTheTitleThroughACardAndAPuzzleToTheNextLevel) {
   EXPECT_EQ(game.log.errors, std::vector<std::string>());
 }
 
-TEST_F(Play, GoesOnAfterTheProcessHasEnded) {
+TEST(Play, GoesOnAfterTheProcessHasEnded) {
+  { Game aNewPlayer; }
   for (const char* title : {"Blocks", "Pencils", "Stamps", "End"}) {  // each is solved, and the game is gone
-    Game game;
+    Game game({.keepsSave = true});
     game.Levels().SetStartLevel("");
     game.Play(title);
     game.Place({"Red", "Blue", "Long", "Stamp"});
   }
-  Game game;
+  Game game({.keepsSave = true});
   EXPECT_EQ(Solutions("Pencils"), std::vector<std::string>{"Down"});
   EXPECT_EQ(game.Levels().GetLevelInterface("Pencils")->SolutionsFoundCount(), 1);
 }
 
-TEST_F(Play, CanBeRestartedSkippedAndLeft) {
+TEST(Play, CanBeRestartedSkippedAndLeft) {
   Game game;
   game.Play("Blocks");
   game.Place({"Red"});
@@ -99,11 +96,10 @@ TEST_F(Play, CanBeRestartedSkippedAndLeft) {
   game.Play("Pencils");
 }
 
-TEST_F(Play, CanBeRestartedOrLeftAtAnyMoment) {
+TEST(Play, CanBeRestartedOrLeftAtAnyMoment) {
   constexpr int kSolved = 30;
   for (int moment = 0; moment < 60; moment += 3) {  // while it slides in, is played, and slides out
     SCOPED_TRACE(moment);
-    Files::Delete(Files::Folder() + "/save1.json");
     Game game;
     SaveSystem::data->playerPrefs.showRetryMenu = false;
     game.Levels().levelIndex = 1;
@@ -128,7 +124,7 @@ TEST_F(Play, CanBeRestartedOrLeftAtAnyMoment) {
   }
 }
 
-TEST_F(Play, ALevelSolvedOnItsWayInTakesNoMoreInputAndLeaves) {
+TEST(Play, ALevelSolvedOnItsWayInTakesNoMoreInputAndLeaves) {
   Game game;
   SaveSystem::data->playerPrefs.showRetryMenu = false;
   game.Levels().levelIndex = 1;
@@ -142,7 +138,7 @@ TEST_F(Play, ALevelSolvedOnItsWayInTakesNoMoreInputAndLeaves) {
   });
 }
 
-TEST_F(Play, TheTitleFollowsTheLastLevelAlsoWhenThePlayerIsJustComingBackToIt) {
+TEST(Play, TheTitleFollowsTheLastLevelAlsoWhenThePlayerIsJustComingBackToIt) {
   Game game;
   SaveSystem::data->playerPrefs.showRetryMenu = false;
   game.Manager().menuManager->transitions = {
@@ -157,7 +153,7 @@ TEST_F(Play, TheTitleFollowsTheLastLevelAlsoWhenThePlayerIsJustComingBackToIt) {
   EXPECT_FALSE(game.Level());
 }
 
-TEST_F(Play, APuzzleOfTheDayKeepsItsArrangementWhenRestarted) {
+TEST(Play, APuzzleOfTheDayKeepsItsArrangementWhenRestarted) {
   Game game;
   RuzirEdozDetails day{.levelIndex = 3, .levelRandomSeed = 77};
   game.GoTo<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
@@ -177,7 +173,7 @@ TEST_F(Play, APuzzleOfTheDayKeepsItsArrangementWhenRestarted) {
   EXPECT_EQ(Solutions("Stamps"), std::vector<std::string>());  // the campaign's record is not the day's
 }
 
-TEST_F(Play, ShufflePlayGivesEveryLevelOnceInEachRound) {
+TEST(Play, ShufflePlayGivesEveryLevelOnceInEachRound) {
   Game game;
   for (const char* id : {"Blocks", "Pencils", "Stamps"})
     SaveSystem::data->SaveLevelData(*game.Levels().GetLevelInterface(id), "");
@@ -197,7 +193,7 @@ TEST_F(Play, ShufflePlayGivesEveryLevelOnceInEachRound) {
   }
 }
 
-TEST_F(Play, ALevelThatCantBeLoadedLeadsToTheTitle) {
+TEST(Play, ALevelThatCantBeLoadedLeadsToTheTitle) {
   Game game;
   game.Levels().levelIndex = 11;
   game.GoTo<Gameplay_GameState>();
@@ -214,7 +210,7 @@ static std::size_t AllocatedBytes() {
 #endif
 }
 
-TEST_F(Play, AHundredStartsAndStopsLeaveNothingBehind) {
+TEST(Play, AHundredStartsAndStopsLeaveNothingBehind) {
   Game game;
   auto round = [&] {
     game.Levels().StartLevel(1, true, false, -1);
@@ -233,7 +229,7 @@ TEST_F(Play, AHundredStartsAndStopsLeaveNothingBehind) {
   EXPECT_LT(AllocatedBytes(), bytes + 4000);
 }
 
-TEST_F(Play, ASolutionAfterMidnightBelongsToTheDayThatWasPlayed) {
+TEST(Play, ASolutionAfterMidnightBelongsToTheDayThatWasPlayed) {
   DateTime::SetNow(DateTime(2020, 5, 1, 23, 59, 50));
   {
     Game game;

@@ -1,12 +1,8 @@
 #include "game/flow/LevelsCompletionInfo.h"
 #include "tests/flow/Game.h"
 
-struct NewSave : testing::Test {
-  NewSave() { Files::Delete(Files::Folder() + "/save1.json"); }
-};
-
 // What the save remembers of the campaign: a card, Blocks with one solution, Pencils with two, Stamps, the credits.
-struct Progress : NewSave {
+struct Progress : testing::Test {
   Game game;
   SaveData& save = *SaveSystem::data;
   LevelInterface& Level(const char* id) { return *game.Levels().GetLevelInterface(id); }

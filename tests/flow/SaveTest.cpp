@@ -217,7 +217,7 @@ TEST_F(Saves, OddValuesStayAsTheyAreAndHurtNobody) {
   save.lastPlayedLevels = {{"Campaign", "No such level"}, {"No such expansion", ""}};
   save.ruzirEdozProgress.m_ruzirEdozHistory = {{.levelIndex = -9, .dateString = "yesterday"}};
   SaveFile::Write(path, SaveSystem::Obfuscate(ToText(save)));
-  Game game;
+  Game game({.keepsSave = true});
   game.Play("Blocks");
   EXPECT_EQ(game.log.errors, std::vector<std::string>{});
   EXPECT_EQ(SaveSystem::data->guid, 77);

@@ -25,6 +25,7 @@ TEST(States, OneChangeAtATimeAndBackToTheLastOne) {
 }
 
 TEST(States, TheTitleIsAboutTodayAgain) {
+  DateTime::SetNow(DateTime(2020, 5, 2));
   Game game;
   game.GoTo<RuzirEdoz_GameState>();
   game.Manager().RuzirEdozManager->ActiveRuzirEdozDate = DateTime(2020, 2, 3);
@@ -33,7 +34,8 @@ TEST(States, TheTitleIsAboutTodayAgain) {
   EXPECT_EQ(game.Manager().RuzirEdozManager->DailyDateString(), "2020-02-03");
   game.GoTo<Title_GameState>();
   game.Frames(1);
-  EXPECT_EQ(game.Manager().RuzirEdozManager->DailyDateString(), DateTime::Now().Text());
+  EXPECT_EQ(game.Manager().RuzirEdozManager->DailyDateString(), "2020-05-02");
+  DateTime::SetNow({});
 }
 
 TEST(States, LosingTheFocusPausesWhatRan) {

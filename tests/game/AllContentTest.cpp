@@ -1,13 +1,11 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/animation/AnimatorController.h"
 #include "engine/content/Content.h"
 #include "engine/content/Texts.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "tests/TestFolder.h"
 
 // Loads every scene, template, animation and text of a folder, with all that they refer to.
 static std::vector<std::string> ErrorsIn(const std::string& folder) {
@@ -28,7 +26,6 @@ TEST(AllContent, LoadsWithoutAnError) {
 }
 
 TEST(AllContent, AMistakeAnywhereIsFound) {
-  std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "mistaken";
   struct Case {
     const char *file, *json, *error;
   };
@@ -40,14 +37,11 @@ TEST(AllContent, AMistakeAnywhereIsFound) {
             "bell.json:1: bell: no component or value \"rotatoin\""},
            {"texts/en/UI.json", "{ \"play\": 7 }", "UI.json:1: UI > play: expected a text"},
        }) {
-    std::filesystem::create_directories(folder / "texts/en");
-    std::filesystem::create_directories(folder / "levels");
-    std::filesystem::create_directories(folder / "animations");
-    std::ofstream(folder / "texts/locales.json") << "[]";
-    std::ofstream(folder / c.file) << c.json;
-    std::vector<std::string> errors = ErrorsIn(folder);
+    TestFolder folder;
+    folder.Write("texts/locales.json", "[]");
+    folder.Write(c.file, c.json);
+    std::vector<std::string> errors = ErrorsIn(folder.path);
     ASSERT_EQ(errors.size(), 1u) << c.file;
     EXPECT_NE(errors[0].find(c.error), std::string::npos) << errors[0];
-    std::filesystem::remove_all(folder);
   }
 }

@@ -44,7 +44,7 @@ TEST(Levels, PencilsLieInTwoOrders) {
     EXPECT_EQ(player.Solution(), order.solution);
     if (!*order.solution) continue;
     player.GoesOnTo("Shelf");
-    EXPECT_EQ(SaveSystem::ReadFile()->levelCompletionData[1].solutions[0].solutionId, order.solution);
+    EXPECT_EQ(SaveSystem::ReadFile()->levelCompletionData.at(1).solutions.at(0).solutionId, order.solution);
   }
 }
 

@@ -36,7 +36,7 @@ static int DrawsTaken(const std::function<void()>& code) {
   return -1;
 }
 
-TEST(GameHelpers, EachRoutineTakesItsNumberOfDraws) {
+TEST(Chance, EachRoutineTakesItsNumberOfDraws) {
   LogCatcher log;
   Ints four{1, 2, 3, 4};
   struct Case {
@@ -66,7 +66,7 @@ TEST(GameHelpers, EachRoutineTakesItsNumberOfDraws) {
                                                   "List int has no entries."}));
 }
 
-TEST(GameHelpers, ResultsLieInTheirRange) {
+TEST(Chance, ResultsLieInTheirRange) {
   Ints seen(4), order{1, 2, 3, 4, 5};
   for (int i = 0; i < 200; ++i) {
     ++seen.at(Extensions::RandomRange(Vec2Int{0, 3}));
@@ -83,7 +83,7 @@ TEST(GameHelpers, ResultsLieInTheirRange) {
 
 // ---- Lists and texts
 
-TEST(GameHelpers, RotateMovesTowardsTheEnd) {
+TEST(Lists, RotateTowardsTheirEnd) {
   for (auto& [count, first] : {std::pair{1, 4}, {-1, 2}, {0, 1}, {4, 1}, {5, 4}, {-6, 3}}) {
     Ints list{1, 2, 3, 4}, none;
     Extensions::Rotate(list, count);
@@ -93,7 +93,7 @@ TEST(GameHelpers, RotateMovesTowardsTheEnd) {
   }
 }
 
-TEST(GameHelpers, Compare) {
+TEST(Lists, AreCompared) {
   struct Case {
     Ints a, b;
     bool areSame, areInOrder, intersect, isSublist;
@@ -113,7 +113,7 @@ TEST(GameHelpers, Compare) {
   }
 }
 
-TEST(GameHelpers, EmptyReferencesCountAsMissing) {
+TEST(Lists, EmptyReferencesCountAsMissing) {
   World world;
   using Objects = std::vector<Ref<SceneObject>>;
   Ref<SceneObject> none, a = NewObject("A"), b = NewObject("B");
@@ -124,7 +124,7 @@ TEST(GameHelpers, EmptyReferencesCountAsMissing) {
   EXPECT_TRUE(ListOrdersMatch(Objects{a, none}, Objects{a, none}));
 }
 
-TEST(GameHelpers, TheLongestSequenceAndChunksOfText) {
+TEST(Lists, TheLongestSequenceAndChunksOfText) {
   EXPECT_EQ(LongestSequence({5, 1, 2, 3, 7, 8, 9, 10}), (Ints{7, 8, 9, 10}));
   EXPECT_EQ(LongestSequence({3, 4, 1, 2}), (Ints{3, 4}));
   EXPECT_EQ(LongestSequence({2, 2, 2}), Ints{2});
@@ -141,7 +141,7 @@ struct Shop {
   RECORD(prices)
 };
 
-TEST(GameHelpers, AMapIsReadFromTwoLists) {
+TEST(Lists, TwoMakeAMap) {
   Content content(TEST_CONTENT);
   ContentFile file{content, "shop"};
   Json::Value json;
@@ -154,7 +154,7 @@ TEST(GameHelpers, AMapIsReadFromTwoLists) {
 
 // ---- Numbers
 
-TEST(GameHelpers, FollowTheirRules) {
+TEST(GameMaths, FollowsItsRules) {
   EXPECT_TRUE(FuzzyEquals(1, 1.0000005f));
   EXPECT_TRUE(FuzzyEquals(1, 1.5f, 0.5f));
   EXPECT_FALSE(FuzzyEquals(0, 1e-30f));
@@ -175,7 +175,7 @@ TEST(GameHelpers, FollowTheirRules) {
 
 // ---- Dates
 
-TEST(GameHelpers, AreWrittenInOneWayAndReadInMany) {
+TEST(Dates, AreWrittenInOneWayAndReadInMany) {
   DateTime afternoon(2026, 3, 5, 14, 7, 9);
   EXPECT_EQ(DateToString(afternoon), "2026-03-05");
   EXPECT_EQ(DateToString(afternoon, true), "2026-03-05 2:07:09 PM");
@@ -204,7 +204,7 @@ struct HelpersOnShapes : testing::Test {
   }
 };
 
-TEST(GameHelpers, PointsOnALine) {
+TEST(GameGeometry, PointsOnALine) {
   for (auto& [point, nearest] : {std::pair{Vec2{2, 3}, Vec2{2, 0}}, {{-1, 1}, {0, 0}}, {{9, 1}, {4, 0}}})
     EXPECT_EQ(NearestPointOnLineSegment({0, 0}, {4, 0}, point), nearest);
   EXPECT_EQ(NearestPointOnLineSegment({1, 1}, {1, 1}, {5, 5}), Vec2({1, 1}));
@@ -213,7 +213,7 @@ TEST(GameHelpers, PointsOnALine) {
   EXPECT_EQ(VectorInverseLerp({1, 0}, {1, 0}, {7, 0}), 0);
 }
 
-TEST(GameHelpers, Boxes) {
+TEST(GameGeometry, Boxes) {
   Bounds deep{{1, 1, 50}, {1, 1, 3}}, edge{{3, 1}, {1, 1}}, inner{{1, 1, 9}, {1, 0.5f}};
   EXPECT_TRUE(PointIsWithinBounds({2, 2, -7}, deep));
   EXPECT_FALSE(PointIsWithinBounds({2.1f, 2, 50}, deep));
