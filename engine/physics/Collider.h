@@ -70,7 +70,7 @@ class Collider : public Component {
 
   mutable Ref<Rigidbody> m_body;
   mutable bool m_hasBody = false, m_isInScene = false;
-  mutable unsigned m_bodyFoundAt = 0;
+  mutable unsigned m_bodyFoundAt = 0;  // 0: not yet
 
   static inline unsigned s_changes = 0;  // of any collider
 

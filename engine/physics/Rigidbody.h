@@ -110,7 +110,7 @@ class Rigidbody : public Component {
   bool useAutoMass = false, useFullKinematicContacts = false;
   Vec2 velocity;
 
-  static inline unsigned s_changes = 0;  // of any body's coming, going, simulation or type
+  static inline unsigned s_changes = 1;  // of any body's coming, going, simulation or type
   unsigned m_number = 0;                 // another one each time that its contacts have to begin anew
   unsigned m_rules = 0;                  // rises when it may touch others than before
   bool m_isChanged = true;               // since the solver has heard of it
