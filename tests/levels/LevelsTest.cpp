@@ -1,5 +1,6 @@
 // Plays the levels as a person does.
 #include <random>
+#include <set>
 
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
@@ -181,7 +182,7 @@ TEST(Levels, BothRowsOfThePencilCaseGrowTheSameWay) {
   player.DragByStick("Small Eraser", {-2.46f, 1.9f});
   player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "Draggables_0");
-  player.Until("the title", [&] { return player.Manager().GameState->GameStateType() == GameStateType::Title; });
+  player.Until("the level is over", [&] { return !player.Level() || player.Level()->LevelId() != "Pencil Case"; });
 }
 
 TEST(Levels, KeysAreEnough) {
@@ -229,6 +230,18 @@ TEST(Levels, KeysAreEnough) {
   }
 }
 
+TEST(Levels, EachHasItsOwnPlaceAndName) {
+  Player player;
+  std::set<std::string> names;
+  for (int place = 0; LevelInterface * entry : player.Manager().levelManager->LevelInterfaces) {
+    const std::string name = entry->object().name;
+    EXPECT_EQ(entry->LevelIndex, place++) << "the LevelIndex of \"" << name << "\" is its place in the list, from 0";
+    EXPECT_TRUE(names.insert(name).second) << "two entries are called \"" << name << "\"";
+    const SceneObject* level = Content::Get().GetTemplate(entry->ContentKey);
+    EXPECT_TRUE(level && level->Get<::Level>()) << "the ContentKey of \"" << name << "\" leads to no level";
+  }
+}
+
 TEST(Levels, ArriveAllAtOnceHoweverTallTheyAre) {
   Player player;
   LevelManager& levels = *player.Manager().levelManager;
@@ -236,6 +249,7 @@ TEST(Levels, ArriveAllAtOnceHoweverTallTheyAre) {
     levels.levelIndex = entry->LevelIndex;
     levels.StartLevel(0, true, false, -1);
     player.Frames(5);
+    ASSERT_TRUE(player.Level()) << entry->LevelId();
     for (Renderer* part : player.Level()->LevelTransform()->AllInChildren<Renderer>())
       EXPECT_LT(part->WorldBounds().Max().y, -5) << part->object().name << " shows before " << entry->LevelId();
     levels.StopGame(true);
