@@ -11,6 +11,7 @@
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/Draggables.h"
+#include "tests/TestHand.h"
 
 static constexpr int kThings = 200, kColumns = 20;
 
@@ -43,23 +44,6 @@ static void Spread(SceneObject& table) {
   places.SetActive(true);
 }
 
-static void PointAt(Vec2 place) {
-  Vec2 pixel = Camera::Main()->WorldToScreen(place);
-  SDL_Event event{SDL_MOUSEMOTION};
-  event.motion.x = static_cast<int>(pixel.x);
-  event.motion.y = static_cast<int>(Camera::screen.y - pixel.y);
-  Input::Get().Take(event);
-}
-
-static void Press() {
-  Vec2 at = Input::Get().MousePosition();
-  SDL_Event event{SDL_MOUSEBUTTONDOWN};
-  event.button.button = SDL_BUTTON_LEFT;
-  event.button.x = static_cast<int>(at.x);
-  event.button.y = static_cast<int>(Camera::screen.y - at.y);
-  Input::Get().Take(event);
-}
-
 static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1, [](Bench& bench) {
   std::string folder = std::filesystem::temp_directory_path() / "in-its-place-bench";
   Files::SetFolder(folder);
@@ -71,13 +55,15 @@ static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1, [](Be
     Spread(*LevelInterface::Active()->LevelTransform());
     for (int i = 0; i < 30; ++i) frame();
 
-    PointAt(PlaceOf(0));
-    Press();
+    TestHand hand;
+    auto pointAt = [&](Vec2 place) { hand.MoveMouse(Camera::Main()->WorldToScreen(place)); };
+    pointAt(PlaceOf(0));
+    hand.PressMouse();
     frame();
     int step = 0;
     bench.Compare(
         [&] {
-          PointAt(PlaceOf(++step % kThings));
+          pointAt(PlaceOf(++step % kThings));
           frame();
         },
         1'000'000 / 60.0 / 10);
