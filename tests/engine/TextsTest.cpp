@@ -116,7 +116,7 @@ static std::string PlacesToFill(const std::string& text) {
 TEST(GameTexts, OfAllLanguagesFitTheEnglishOnes) {
   LogCatcher log;
   Content content(CONTENT);
-  EXPECT_EQ(content.texts->Locales().size(), 11u);
+  EXPECT_GE(content.texts->Locales().size(), 11u) << "saves hold a language's place, so none may go";
   for (const Locale& locale : content.texts->Locales())
     for (const std::string& table : content.FilesIn("texts/" + locale.code)) {
       ContentFile file{content, "texts/" + locale.code + "/" + table + ".json"};

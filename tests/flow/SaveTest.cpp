@@ -168,6 +168,22 @@ TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
   EXPECT_FALSE(modal.Content());
 }
 
+TEST_F(Saves, AreWrittenHoweverThePlayerLeaves) {
+  struct Case {
+    const char* to;
+    std::function<void(Game&)> leave;
+  };
+  for (const Case& c : {Case{"the title", [](Game& game) { game.Levels().GoToState(GameStateType::Title); }},
+                        {"another app", [](Game&) { World::Get().Tell(&Component::Suspended, true); }},
+                        {"something else", [](Game&) { Device::Get().Quit(); }}}) {
+    Game game;
+    game.Play("Blocks");
+    SaveSystem::data->playerPrefs.tapToHold = true;
+    c.leave(game);
+    EXPECT_TRUE(SaveSystem::ReadFile()->playerPrefs.tapToHold) << "for " << c.to;
+  }
+}
+
 TEST_F(Saves, TheOneWithMoreProgressIsTaken) {
   Game game;
   MobileLicenseManager& services = *game.Manager().MobileLicenseManager;

@@ -101,7 +101,8 @@ TEST_F(MusicDesk, ARequestStartsAtItsBoundary) {
     GoToBeat(c.queuedAt);
     Queue(quiet, c.type);
     const double begin = music.DSPStartTime;
-    FramesUntilChange();
+    world.Frame(0.01f);  // beats seldom fall on frames
+    if (music.GetClip() == full) FramesUntilChange();
     EXPECT_EQ(music.GetClip(), quiet);
     const double beat = (mixer.Time() - begin) * 2;
     EXPECT_GE(beat, c.startsAt - 1e-3);

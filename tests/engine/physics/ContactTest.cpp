@@ -89,6 +89,9 @@ TEST_F(PhysicsScene, ContactsBeginAnewWhileTheShapesStillTouch) {
         {"ignored by another body too", [&] { DestroyNow(jar.object.Get<Rigidbody>()), jar.object.Add<Rigidbody>(); },
          ""},
         {"respected", [&] { physics.IgnoreCollision(jar.box, floor, false); }, "1 begun"},
+        {"ignored for a moment",
+         [&] { physics.IgnoreCollision(jar.box, floor), physics.IgnoreCollision(jar.box, floor, false); },
+         "1 begun, 1 ended"},
         {"inactive", [&] { jar.object.SetActive(false); }, "1 ended"},
         {"active", [&] { jar.object.SetActive(true); }, "1 begun"}}) {
     c.change();
@@ -101,6 +104,22 @@ TEST_F(PhysicsScene, ContactsBeginAnewWhileTheShapesStillTouch) {
   Ear& below = *floor.object().Add<Ear>();
   DestroyNow(&jar.object);
   EXPECT_EQ(below.Heard(), "1 left");  // inside the call
+}
+
+TEST_F(PhysicsScene, WhatIsLeftIsToldFirstAndWhatWasNeverMetIsNotLeft) {
+  Ref<BoxCollider> left = NewBox("Left", {-2, 2}), right = NewBox("Right", {2, 2}), pad = NewBox("Pad", {2.5f, 2});
+  Thing jar = NewThing("Jar", {-2, 3});
+  jar.body.SetGravityScale(0);
+  std::string story;
+  jar.ear.atEnd = [&](Collider& other) { story += "leaves " + other.object().name + " "; };
+  jar.ear.atBegin = [&](Collider& other) {
+    story += "meets " + other.object().name + " ";
+    if (&other == right) DestroyNow(pad);
+  };
+  Run(2);
+  jar.object.SetPosition({2, 3});
+  Run(2);
+  EXPECT_EQ(story, "meets Left leaves Left meets Right ");
 }
 
 TEST_F(PhysicsScene, KinematicBodiesTouchSceneryOnlyAsTriggersOrWhenAsked) {

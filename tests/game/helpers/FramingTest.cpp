@@ -162,6 +162,9 @@ TEST_F(DrawnAbove, ThePointerMeansWhatIsOnTop) {
   EXPECT_EQ(GetHitsAbove(*low, {bare, low, high}), Hits{high});
   EXPECT_EQ(GetHitsBelow(*low, {bare, low, high}), Hits{bare});
   EXPECT_EQ(GetHitsAbove(*low, {high}), Hits());
+  a.Get<SpriteRenderer>()->sortingLayer = SortingLayer::Foreground;
+  EXPECT_EQ(GameCursor::GetSortedHits({high, low}), (Hits{low, high})) << "layer beats order";
+  a.Get<SpriteRenderer>()->sortingLayer = SortingLayer::Default;
 
   Group(left)->sortingOrder = 1;  // the groups decide, whatever is inside
   Group(right);

@@ -35,6 +35,8 @@ TEST_F(Rows, AreSolvedInManyWays) {
            {"the lower row", [] {}, "l1", "l2", 1},
            {"one in each", [] {}, "u1", "l2", -1},
            {"the wrong way round", [] {}, "u2", "u1", -1},
+           {"they may lie anywhere, but not in any order",
+            [this] { first->snapToAllTargets = second->snapToAllTargets = true; }, "u2", "u1", -1},
            {"any place will do", [this] { puzzle->matchAnyTarget = true; }, "u2", "u1", 0},
            {"the rows count as the same", [=, this] { sets({{{}, false}, {{upper, lower}, false}}); }, "l1", "l2", 1},
            {"both rows together", combined, "u1", "l2", 1},
