@@ -11,6 +11,7 @@ struct TextStyle {
   Color color = Color::Hex(0x3b2b40);
   bool bold = false;
   float align = 0;  // 0 left, 0.5 centre, 1 right
+  bool operator==(const TextStyle&) const = default;
 };
 
 // Text with mark-up, broken into lines. Understands <b>, <color=#RRGGBB>, <size=60>, <size=120%> and their ends;

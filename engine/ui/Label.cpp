@@ -4,29 +4,24 @@
 
 REGISTER_COMPONENT(Label)
 
-static const Color kInk = Color::Hex(0x3b2b40);
-
 Label::Label() {
-  color = kInk;
+  color = TextStyle().color;
   raycastTarget = false;
 }
 
 TextStyle Label::Style() const { return {.size = size, .color = color, .bold = bold, .align = align.x}; }
 
-bool Label::IsLaidOut() const {
-  return m_text == text && m_style.size == size && m_style.color == color && m_style.bold == bold &&
-         m_style.align == align.x && Same(m_area, Area().Size());
-}
-
 const TextLayout& Label::Layout() const {
-  if (IsLaidOut()) return m_layout;
-  m_text = text, m_style = Style(), m_area = Area().Size();
-  m_layout = TextLayout(text, m_style, wraps ? m_area.x : 0);
-  if (float width = m_layout.Size().x; shrinks && !wraps && m_area.x > 0 && width > m_area.x) {
-    TextStyle smaller = m_style;
-    smaller.size *= m_area.x / width;
+  Source source{text, Style(), Area().Size(), wraps, shrinks};
+  if (m_madeOf == source) return m_layout;
+  const float room = source.area.x;
+  m_layout = TextLayout(text, source.style, wraps ? room : 0);
+  if (float width = m_layout.Size().x; shrinks && !wraps && room > 0 && width > room) {
+    TextStyle smaller = source.style;
+    smaller.size *= room / width;
     m_layout = TextLayout(text, smaller);
   }
+  m_madeOf = std::move(source);
   return m_layout;
 }
 

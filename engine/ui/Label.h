@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Graphic.h"
 
@@ -24,12 +26,15 @@ class Label : public Graphic {
   void Draw(Painter& painter, const Surroundings& around) const override;
 
  private:
+  struct Source {  // of a layout
+    std::string text;
+    TextStyle style;
+    Vec2 area;
+    bool wraps, shrinks;
+    bool operator==(const Source&) const = default;
+  };
   TextStyle Style() const;
-  bool IsLaidOut() const;
 
   mutable TextLayout m_layout;
-  // What it was made of.
-  mutable std::string m_text;
-  mutable TextStyle m_style;
-  mutable Vec2 m_area{-1, 0};
+  mutable std::optional<Source> m_madeOf;
 };

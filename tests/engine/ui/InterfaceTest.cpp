@@ -147,7 +147,10 @@ TEST_F(Interface, ABoxGrowsWithItsText) {
   EXPECT_FLOAT_EQ(RectOf(box).Size().y, label.TextSize().y + 40);
 
   label.wraps = false;
+  EXPECT_EQ(label.Layout().Lines().size(), 1u);
   EXPECT_LE(label.TextSize().x, 260.5f) << "one line shrinks instead";
+  label.shrinks = false;
+  EXPECT_FLOAT_EQ(label.TextSize().x, label.PreferredWidth());
   EXPECT_GT(label.PreferredWidth(), 600);
 }
 
