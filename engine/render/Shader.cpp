@@ -67,9 +67,3 @@ static const Shader s_wobble("Wobble", "uniform float _UnscaledTime, _NoiseScale
     vec2 a = 0.25 * (across + down), b = 0.25 * (across - down);
     return 0.25 * tint * (textureGrad(_MainTex, spot + a, across, down) + textureGrad(_MainTex, spot - a, across, down) +
                           textureGrad(_MainTex, spot + b, across, down) + textureGrad(_MainTex, spot - b, across, down));)");
-
-// Ink that has faded towards the paper, by _Wash from 0 to 1. Unlike half-transparent parts, washed ones hide what they
-// cover.
-static const Shader s_washed("Washed", "uniform float _Wash;", R"(
-    vec4 ink = texture(_MainTex, spot) * tint;
-    return vec4(mix(ink.rgb, vec3(0.992, 0.957, 0.89) * ink.a, _Wash), ink.a);)");

@@ -3,7 +3,7 @@
 #include <string_view>
 
 // How a shape gets its colours. One is written down as a constant beside what needs it, and found by its name:
-//   static const Shader s_faded("Faded", "uniform float _Fade;", "return texture(_MainTex, spot) * tint * _Fade;");
+//   static const Shader s_dark("Dark", "uniform float _Light;", "return texture(_MainTex, spot) * tint * _Light;");
 class Shader {
  public:
   // `colorOf` is the body of a function (vec2 spot, vec4 tint), which gives a colour multiplied by its alpha. It reads

@@ -11,6 +11,8 @@
 
 REGISTER_COMPONENT(Selectable)
 
+// Ink that has faded towards the paper, by _Fade from 0 to 1. Unlike half-transparent parts, faded ones hide what they
+// cover.
 static const Shader s_faded("Faded", "uniform float _Fade;", R"(
   vec4 ink = texture(_MainTex, spot) * tint;
   return vec4(mix(ink.rgb, vec3(0.992, 0.957, 0.89) * ink.a, _Fade), ink.a);)");
@@ -32,9 +34,9 @@ void Selectable::PointerPressed(Vec2) {
 
 // ---- Its look, which follows its state a little behind
 
-Color Selectable::WantedTint() const {
+Color Selectable::WantedTint(bool isFree) const {
   bool isSelected = EventSystem::Exists() && EventSystem::Get().Selected() == &object();
-  Color tint = !IsInteractable()         ? colors.disabled
+  Color tint = !isFree                   ? colors.disabled
                : m_isPressed && m_isOver ? colors.pressed
                : isSelected              ? colors.selected
                : m_isOver                ? colors.highlighted
@@ -58,7 +60,7 @@ void Selectable::Settle(float seconds) {
   Graphic* graphic = transition == ControlTransition::Tint ? TargetGraphic() : nullptr;
   if (!graphic) return;
   float part = Approach(0, 1, seconds, 3 / std::max(colors.fadeSeconds, 1e-3f));
-  m_tint = Lerp(m_tint, WantedTint(), part);
+  m_tint = Lerp(m_tint, WantedTint(isFree), part);
   graphic->SetTint(m_tint);
 }
 

@@ -46,7 +46,7 @@ class Selectable : public DrawPart, public IPointerHover, public IPointerPress {
   void FadeWhenLocked(Surroundings& around) const;
 
  private:
-  Color WantedTint() const;
+  Color WantedTint(bool isFree) const;
   void Settle(float seconds);
 
   bool m_isOver = false, m_isPressed = false;
