@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/core/ComponentClass.h"
 #include "engine/core/Routine.h"
 
@@ -17,6 +19,9 @@ class Component : public Object {
   bool IsEnabled() const { return m_enabled; }
   void SetEnabled(bool enabled);                // runs Enabled or Disabled at once
   bool IsRunning() const { return m_running; }  // enabled, on an object that is active in the scene
+
+  // For what an Enabled hook begins and is to end with it, such as listening: called once, right before Disabled.
+  void UntilDisabled(std::function<void()> end) { m_untilDisabled.push_back(std::move(end)); }
 
   bool Call(std::string_view operation, const Argument& argument = {});  // one of the OPERATIONS
 
@@ -67,4 +72,5 @@ class Component : public Object {
   const ComponentClass* m_class = nullptr;
   bool m_enabled = true, m_created = false, m_running = false, m_started = false;
   bool m_ended = false;
+  std::vector<std::function<void()>> m_untilDisabled;
 };

@@ -10,11 +10,7 @@
 REGISTER_COMPONENT(FadeMusicOnLevelStart)
 
 void FadeMusicOnLevelStart::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_LevelTransitionIn>(this, &FadeMusicOnLevelStart::LevelTransitionIn);
-}
-
-void FadeMusicOnLevelStart::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionIn>(this, &FadeMusicOnLevelStart::LevelTransitionIn);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &FadeMusicOnLevelStart::LevelTransitionIn);
 }
 
 void FadeMusicOnLevelStart::LevelTransitionIn(GameEventData& details) {

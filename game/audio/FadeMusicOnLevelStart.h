@@ -7,7 +7,6 @@ struct GameEventData;
 class FadeMusicOnLevelStart : public Component {
  protected:
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void LevelTransitionIn(GameEventData& details);

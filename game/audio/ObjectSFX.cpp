@@ -25,13 +25,8 @@ void ObjectSFX::Enabled() {
   const LevelInterface* level = LevelInterface::Active();
   if (level && level->TransitionInCompleted()) silenceSFX = false;
   else
-    GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this,
-                                                                            &ObjectSFX::LevelTransitionInComplete);
-}
-
-void ObjectSFX::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(this,
-                                                                             &ObjectSFX::LevelTransitionInComplete);
+    GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this,
+                                                                              &ObjectSFX::LevelTransitionInComplete);
 }
 
 void ObjectSFX::LevelTransitionInComplete(GameEventData&) { DoSilenceSFX(false); }

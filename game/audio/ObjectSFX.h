@@ -42,7 +42,6 @@ class ObjectSFX : public Component {
  protected:
   void Started() override;
   void Enabled() override;
-  void Disabled() override;
 
  private:
   bool PlayOneOf(const std::vector<Asset<AudioClip>>& sounds);

@@ -29,11 +29,7 @@ static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {
 
 void SoundFX::Created() { audioSource = object().Get<AudioSource>(); }
 
-void SoundFX::Enabled() { GameEventManager::AddEventListener<GameEvent_LevelConditionMet>(this, &SoundFX::Success); }
-
-void SoundFX::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelConditionMet>(this, &SoundFX::Success);
-}
+void SoundFX::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &SoundFX::Success); }
 
 // ---- Effects
 

@@ -53,7 +53,6 @@ class SoundFX : public Component {
  protected:
   void Created() override;
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void Success(GameEventData& details);

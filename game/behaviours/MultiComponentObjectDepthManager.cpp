@@ -12,11 +12,7 @@ REGISTER_COMPONENT(MultiComponentObjectDepthManager)
 using DepthManager = MultiComponentObjectDepthManager;
 
 void DepthManager::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectPickedUp>(this, &DepthManager::PickedUp);
-}
-
-void DepthManager::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPickedUp>(this, &DepthManager::PickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DepthManager::PickedUp);
 }
 
 void DepthManager::PickedUp(GameEventData& data) {

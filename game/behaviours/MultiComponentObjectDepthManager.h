@@ -15,7 +15,6 @@ class MultiComponentObjectDepthManager : public Component {
  protected:
   void Enabled() override;
   void PhysicsStep() override;
-  void Disabled() override;
 
  private:
   void PickedUp(GameEventData& data);

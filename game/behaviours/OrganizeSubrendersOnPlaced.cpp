@@ -6,11 +6,7 @@
 REGISTER_COMPONENT(OrganizeSubrendersOnPlaced)
 
 void OrganizeSubrendersOnPlaced::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &OrganizeSubrendersOnPlaced::ReorderSubrenders);
-}
-
-void OrganizeSubrendersOnPlaced::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &OrganizeSubrendersOnPlaced::ReorderSubrenders);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &OrganizeSubrendersOnPlaced::ReorderSubrenders);
 }
 
 void OrganizeSubrendersOnPlaced::ReorderSubrenders(GameEventData&) {

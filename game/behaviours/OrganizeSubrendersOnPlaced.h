@@ -7,7 +7,6 @@ struct GameEventData;
 class OrganizeSubrendersOnPlaced : public Component {
  protected:
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void ReorderSubrenders(GameEventData& data);

@@ -10,13 +10,8 @@ REGISTER_COMPONENT(PolygonColliderTransitionOptimizer)
 using Optimizer = PolygonColliderTransitionOptimizer;
 
 void Optimizer::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
-  GameEventManager::AddEventListener<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
-}
-
-void Optimizer::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
 }
 
 void Optimizer::Started() {

@@ -14,7 +14,6 @@ class PolygonColliderTransitionOptimizer : public Component {
  protected:
   void Enabled() override;
   void Started() override;
-  void Disabled() override;
 
  private:
   bool IsInLevelOf(const GameEventData& data) const;

@@ -10,14 +10,8 @@
 REGISTER_COMPONENT(RelativeRigidbody)
 
 void RelativeRigidbody::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectSnapped>(this, &RelativeRigidbody::RelativeToObjectMoving);
-  GameEventManager::AddEventListener<GameEvent_ObjectPlacedComplete>(this, &RelativeRigidbody::RelativeToObjectMoving);
-}
-
-void RelativeRigidbody::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectSnapped>(this, &RelativeRigidbody::RelativeToObjectMoving);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPlacedComplete>(this,
-                                                                        &RelativeRigidbody::RelativeToObjectMoving);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped, GameEvent_ObjectPlacedComplete>(
+      this, &RelativeRigidbody::RelativeToObjectMoving);
 }
 
 void RelativeRigidbody::Started() {

@@ -21,7 +21,6 @@ class RelativeRigidbody : public Component {
   void Started() override;
   void Enabled() override;
   void PhysicsStep() override;
-  void Disabled() override;
 
  private:
   void RelativeToObjectMoving(GameEventData& data);

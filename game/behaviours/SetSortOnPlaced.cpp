@@ -9,15 +9,11 @@
 REGISTER_COMPONENT(SetSortOnPlaced)
 
 void SetSortOnPlaced::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &SetSortOnPlaced::ObjectPlaced);
-}
-
-void SetSortOnPlaced::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &SetSortOnPlaced::ObjectPlaced);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &SetSortOnPlaced::ObjectPlaced);
 }
 
 void SetSortOnPlaced::ObjectPlaced(GameEventData& data) {
-  const auto* placed = dynamic_cast<DragObject*>(static_cast<LevelObject*>(data.LevelObject));
+  const auto* placed = data.LevelObject.As<DragObject>();
   if (!placed) return;
   for (const SortSet& set : sortSets)
     if (Helpers::Contains(set.objectsBottomToTop, placed) && !SetObjectsSort(set)) return;

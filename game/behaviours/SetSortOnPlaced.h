@@ -17,7 +17,6 @@ class SetSortOnPlaced : public Component {
 
  protected:
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void ObjectPlaced(GameEventData& data);

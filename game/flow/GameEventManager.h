@@ -6,12 +6,22 @@
 #include "game/flow/GameEvents.h"
 
 // Tells whoever listens what has happened in the game. A listener is a component and its method:
-//   GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &Drawer::ObjectPlaced);
+//   void Drawer::Enabled() {
+//     GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &Drawer::ObjectPlaced);
+//   }
 //   GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.LevelObject = this});
 // Events are delivered in the order of adding, inside the raising call, nested. A listener that is added or removed
 // during a delivery counts from the next one; it is dropped with its component.
 class GameEventManager {
  public:
+  // From an Enabled hook until the component is disabled. One method may hear several events.
+  template <class... Events, class Owner, class Class>
+  static void ListenWhileEnabled(Owner* owner, void (Class::*method)(GameEventData&)) {
+    (AddEventListener<Events>(owner, method), ...);
+    owner->UntilDisabled([=] { (RemoveEventListener<Events>(owner, method), ...); });
+  }
+
+  // For any other time.
   template <class Event, class Owner, class Class>
   static void AddEventListener(Owner* owner, void (Class::*method)(GameEventData&)) {
     Add(s_listeners<Event>, Listener(owner, method));

@@ -34,10 +34,7 @@ GameManager* GameManager::Instance() {
 
 void GameManager::Created() { MobileLicenseManager = World::Get().Find<::MobileLicenseManager>(); }
 void GameManager::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_LevelComplete>(this, &GameManager::LevelComplete);
-}
-void GameManager::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &GameManager::LevelComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &GameManager::LevelComplete);
 }
 void GameManager::Started() { Init(); }
 

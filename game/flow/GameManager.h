@@ -94,7 +94,6 @@ class GameManager : public Component {
   void Enabled() override;
   void Started() override;
   void Update() override;
-  void Disabled() override;
   void FocusChanged(bool hasFocus) override;
   void Suspended(bool isSuspended) override;
   void Quitting() override;

@@ -6,11 +6,7 @@
 REGISTER_COMPONENT(HintManager)
 
 void HintManager::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_LevelTransitionIn>(this, &HintManager::ResetFlags);
-}
-
-void HintManager::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionIn>(this, &HintManager::ResetFlags);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &HintManager::ResetFlags);
 }
 
 void HintManager::TakeHint(int page) {

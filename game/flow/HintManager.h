@@ -15,7 +15,6 @@ class HintManager : public Component {
 
  protected:
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void ResetFlags(GameEventData& data);

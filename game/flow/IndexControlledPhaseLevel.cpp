@@ -6,13 +6,8 @@
 REGISTER_COMPONENT(IndexControlledPhaseLevel)
 
 void IndexControlledPhaseLevel::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectStateChange>(this, &IndexControlledPhaseLevel::IndexUpdated);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &IndexControlledPhaseLevel::IndexUpdated);
   PhasedLevel::Enabled();
-}
-
-void IndexControlledPhaseLevel::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectStateChange>(this, &IndexControlledPhaseLevel::IndexUpdated);
-  PhasedLevel::Disabled();
 }
 
 void IndexControlledPhaseLevel::IndexUpdated(GameEventData& data) {

@@ -9,7 +9,6 @@ class IndexControlledPhaseLevel : public PhasedLevel {
 
  protected:
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void IndexUpdated(GameEventData& data);

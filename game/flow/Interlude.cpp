@@ -13,30 +13,21 @@ void Interlude::Started() { currentLevel = LevelInterface::Active(); }
 
 // ---- What queues it
 
-void Interlude::Enabled() { ListenToTrigger(true); }
-void Interlude::Disabled() { ListenToTrigger(false); }
-
-template <class Event> void Interlude::Listen(bool listen, void (Interlude::*method)(GameEventData&)) {
-  if (listen) GameEventManager::AddEventListener<Event>(this, method);
-  else GameEventManager::RemoveEventListener<Event>(this, method);
-}
-
-void Interlude::ListenToTrigger(bool listen) {
-  auto method = &Interlude::OnQueueInterlude;
+void Interlude::Enabled() {
+  auto queueOn = [this]<class Event>(Event) {
+    GameEventManager::ListenWhileEnabled<Event>(this, &Interlude::OnQueueInterlude);
+  };
   switch (triggerEvent) {
-    case TriggerEvent::Manual: break;
-    case TriggerEvent::LevelConditionMet: return Listen<GameEvent_LevelConditionMet>(listen, method);
-    case TriggerEvent::LevelScoreChanged: return Listen<GameEvent_LevelScoreChanged>(listen, method);
-    case TriggerEvent::LevelTransitionInComplete: return Listen<GameEvent_LevelTransitionInComplete>(listen, method);
-    case TriggerEvent::LevelTransitionOutComplete: return Listen<GameEvent_LevelTransitionOutComplete>(listen, method);
-    case TriggerEvent::LevelComplete: return Listen<GameEvent_LevelComplete>(listen, method);
-    case TriggerEvent::ObjectPlaced:
-      Listen<GameEvent_ObjectPlaced>(listen, method);
-      return Listen<GameEvent_LevelConditionMet>(listen, &Interlude::CheckInterludeStatus);
-    case TriggerEvent::ObjectSnapped:
-      Listen<GameEvent_ObjectSnapped>(listen, method);
-      return Listen<GameEvent_LevelConditionMet>(listen, &Interlude::CheckInterludeStatus);
+    case TriggerEvent::Manual: return;
+    case TriggerEvent::LevelConditionMet: return queueOn(GameEvent_LevelConditionMet());
+    case TriggerEvent::LevelScoreChanged: return queueOn(GameEvent_LevelScoreChanged());
+    case TriggerEvent::LevelTransitionInComplete: return queueOn(GameEvent_LevelTransitionInComplete());
+    case TriggerEvent::LevelTransitionOutComplete: return queueOn(GameEvent_LevelTransitionOutComplete());
+    case TriggerEvent::LevelComplete: return queueOn(GameEvent_LevelComplete());
+    case TriggerEvent::ObjectPlaced: queueOn(GameEvent_ObjectPlaced()); break;
+    case TriggerEvent::ObjectSnapped: queueOn(GameEvent_ObjectSnapped()); break;
   }
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &Interlude::CheckInterludeStatus);
 }
 
 void Interlude::OnQueueInterlude(GameEventData&) {

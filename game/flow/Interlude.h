@@ -55,13 +55,10 @@ class Interlude : public Component {
  protected:
   void Started() override;
   void Enabled() override;
-  void Disabled() override;
 
   TweenId interludeTrigger = 0;  // the pending start
 
  private:
-  template <class Event> void Listen(bool listen, void (Interlude::*method)(GameEventData&));
-  void ListenToTrigger(bool listen);
   void OnQueueInterlude(GameEventData& data);
   void CheckInterludeStatus(GameEventData& data);
   bool TryDoInterlude() const;

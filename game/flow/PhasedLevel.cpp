@@ -24,13 +24,8 @@ bool PhasedLevel::IsTransitioning() const {
 
 void PhasedLevel::Enabled() {
   Level::Enabled();
-  GameEventManager::AddEventListener<GameEvent_InterludeEnd>(this, &PhasedLevel::OnPhaseTransitionComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_InterludeEnd>(this, &PhasedLevel::OnPhaseTransitionComplete);
   MoveToSection(0);
-}
-
-void PhasedLevel::Disabled() {
-  Level::Disabled();
-  GameEventManager::RemoveEventListener<GameEvent_InterludeEnd>(this, &PhasedLevel::OnPhaseTransitionComplete);
 }
 
 void PhasedLevel::MoveToSection(int phaseIndex) {

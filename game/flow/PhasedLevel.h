@@ -27,7 +27,6 @@ class PhasedLevel : public Level {
 
  protected:
   void Enabled() override;
-  void Disabled() override;
   virtual void OnPhaseTransitionComplete(GameEventData& data);
 
  private:

@@ -53,13 +53,8 @@ void GameCursor::Created() {
 }
 
 void GameCursor::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this,
-                                                                          &GameCursor::SetInitialLevelPickupIndex);
-}
-
-void GameCursor::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(this,
-                                                                             &GameCursor::SetInitialLevelPickupIndex);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this,
+                                                                            &GameCursor::SetInitialLevelPickupIndex);
 }
 
 void GameCursor::Started() {

@@ -138,7 +138,6 @@ class GameCursor : public Component {
   void Enabled() override;
   void PhysicsStep() override;
   void Update() override;
-  void Disabled() override;
 
  private:
   static constexpr std::string_view kGrabbable = "Grabbable";  // tag of what the hand takes in menus

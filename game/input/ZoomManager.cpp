@@ -21,17 +21,14 @@ void ZoomManager::Created() {
   if (Camera* camera = Camera::Main()) m_defaultCameraPos = camera->At(), m_defaultOrthoSize = camera->halfHeight;
 }
 
-template <class... Events> void ZoomManager::Listen(bool listens, void (ZoomManager::*method)(GameEventData&)) {
-  if (listens) (GameEventManager::AddEventListener<Events>(this, method), ...);
-  else (GameEventManager::RemoveEventListener<Events>(this, method), ...);
-}
-
-void ZoomManager::ListenToLevel(bool listens) {
-  Listen<GameEvent_LevelTransitionInComplete>(listens, &ZoomManager::EnableZooming);
-  Listen<GameEvent_LevelSkipped, GameEvent_LevelExited, GameEvent_LevelComplete, GameEvent_LevelSelected>(
-      listens, &ZoomManager::DisableZooming);
-  Listen<GameEvent_InterludeStart, GameEvent_DanceCompleted>(listens, &ZoomManager::PauseZooming);
-  Listen<GameEvent_InterludeEnd, GameEvent_DanceEntered>(listens, &ZoomManager::ResumeZooming);
+void ZoomManager::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &ZoomManager::EnableZooming);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelSkipped, GameEvent_LevelExited, GameEvent_LevelComplete,
+                                       GameEvent_LevelSelected>(this, &ZoomManager::DisableZooming);
+  GameEventManager::ListenWhileEnabled<GameEvent_InterludeStart, GameEvent_DanceCompleted>(this,
+                                                                                           &ZoomManager::PauseZooming);
+  GameEventManager::ListenWhileEnabled<GameEvent_InterludeEnd, GameEvent_DanceEntered>(this,
+                                                                                       &ZoomManager::ResumeZooming);
 }
 
 float ZoomManager::GetZoomRatio() const {
@@ -65,7 +62,7 @@ void ZoomManager::DisableZooming(GameEventData&) {
 }
 
 void ZoomManager::PauseZooming(GameEventData& data) {
-  if (!MayZoom() || dynamic_cast<CatGrab*>(static_cast<Interlude*>(data.Interlude))) return;
+  if (!MayZoom() || data.Interlude.As<CatGrab>()) return;
   m_isPaused = true;
   ZoomingIsRestrictedRestoreView();
 }

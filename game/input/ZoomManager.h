@@ -37,12 +37,9 @@ class ZoomManager : public Component {
 
  protected:
   void Created() override;
-  void Enabled() override { ListenToLevel(true); }
-  void Disabled() override { ListenToLevel(false); }
+  void Enabled() override;
 
  private:
-  template <class... Events> void Listen(bool listens, void (ZoomManager::*method)(GameEventData&));
-  void ListenToLevel(bool listens);
   void EnableZooming(GameEventData& data);
   void DisableZooming(GameEventData& data);
   void PauseZooming(GameEventData& data);

@@ -8,13 +8,8 @@
 REGISTER_COMPONENT(MenuManager)
 
 void MenuManager::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_MenuOpen>(this, &MenuManager::Open);
-  GameEventManager::AddEventListener<GameEvent_MenuClose>(this, &MenuManager::Close);
-}
-
-void MenuManager::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_MenuOpen>(this, &MenuManager::Open);
-  GameEventManager::RemoveEventListener<GameEvent_MenuClose>(this, &MenuManager::Close);
+  GameEventManager::ListenWhileEnabled<GameEvent_MenuOpen>(this, &MenuManager::Open);
+  GameEventManager::ListenWhileEnabled<GameEvent_MenuClose>(this, &MenuManager::Close);
 }
 
 void MenuManager::Started() {

@@ -40,7 +40,6 @@ class MenuManager : public Component {
  protected:
   void Enabled() override;
   void Started() override;
-  void Disabled() override;
 
  private:
   void Open(GameEventData& data);

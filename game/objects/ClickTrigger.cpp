@@ -16,15 +16,11 @@ void ClickTriggerButtonVisual::PressButton() {
 }
 
 void ClickTrigger::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
-  GameEventManager::AddEventListener<GameEvent_LevelComplete>(this, &ClickTrigger::LevelComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &ClickTrigger::LevelComplete);
 }
 
-void ClickTrigger::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
-  GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &ClickTrigger::LevelComplete);
-  StopPointing();
-}
+void ClickTrigger::Disabled() { StopPointing(); }
 
 void ClickTrigger::Started() { m_collider = object().Get<Collider>(); }
 

@@ -15,18 +15,11 @@ REGISTER_COMPONENT(DragObject)
 
 void DragObject::Enabled() {
   DragObjectBase::Enabled();
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &DragObject::ObjectPlaced);
-  GameEventManager::AddEventListener<GameEvent_ObjectUnplaced>(this, &DragObject::OnObjectUnplaced);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &DragObject::ObjectPlaced);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectUnplaced>(this, &DragObject::OnObjectUnplaced);
   if (targetDelegate)
-    GameEventManager::AddEventListener<GameEvent_ObjectStateChange>(this, &DragObject::CheckTargetStateOnIndexChange);
+    GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &DragObject::CheckTargetStateOnIndexChange);
   if (!snapOnTarget) snapEvent = SnapType::None;
-}
-
-void DragObject::Disabled() {
-  DragObjectBase::Disabled();
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &DragObject::ObjectPlaced);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectUnplaced>(this, &DragObject::OnObjectUnplaced);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectStateChange>(this, &DragObject::CheckTargetStateOnIndexChange);
 }
 
 void DragObject::Started() {

@@ -110,7 +110,6 @@ class DragObject : public DragObjectBase {
  protected:
   void Started() override;
   void Enabled() override;
-  void Disabled() override;
   void ContactBegin(const Contact& contact) override;
   void DropRandomTilt() override;
   bool TrySortSubrenderer(SpriteRenderer& subrenderer) override;

@@ -26,15 +26,9 @@ void DragObjectBase::Created() {
 }
 
 void DragObjectBase::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectClicked>(this, &DragObjectBase::ObjectClicked);
-  GameEventManager::AddEventListener<GameEvent_ObjectClickReleased>(this, &DragObjectBase::ObjectReleased);
-  GameEventManager::AddEventListener<GameEvent_CatEvent>(this, &DragObjectBase::CatInteraction);
-}
-
-void DragObjectBase::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectClicked>(this, &DragObjectBase::ObjectClicked);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectClickReleased>(this, &DragObjectBase::ObjectReleased);
-  GameEventManager::RemoveEventListener<GameEvent_CatEvent>(this, &DragObjectBase::CatInteraction);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &DragObjectBase::ObjectClicked);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &DragObjectBase::ObjectReleased);
+  GameEventManager::ListenWhileEnabled<GameEvent_CatEvent>(this, &DragObjectBase::CatInteraction);
 }
 
 void DragObjectBase::Started() {

@@ -208,7 +208,6 @@ class DragObjectBase : public LevelObject {
   void Created() override;
   void Started() override;
   void Enabled() override;
-  void Disabled() override;
   void PhysicsStep() override;
   void ContactBegin(const Contact& contact) override;
   void ContactEnd(const Contact& contact) override;

@@ -16,7 +16,7 @@
 #include "game/objects/DragObjectBase.h"
 
 void DragObjectBase::ObjectClicked(GameEventData& details) {
-  OnObjectClicked(dynamic_cast<DragObjectBase*>(static_cast<LevelObject*>(details.LevelObject)), true);
+  OnObjectClicked(details.LevelObject.As<DragObjectBase>(), true);
 }
 
 void DragObjectBase::ObjectReleased(GameEventData& details) {
@@ -25,7 +25,7 @@ void DragObjectBase::ObjectReleased(GameEventData& details) {
 
 // The cat's paw comes down on it: the player lets go.
 void DragObjectBase::CatInteraction(GameEventData& details) {
-  const auto* grab = dynamic_cast<const CatGrab*>(static_cast<CatEvent*>(details.CatEvent));
+  const auto* grab = details.CatEvent.As<CatGrab>();
   if (!isBeingHeld || !grab || !grab->grabSurface || !grab->currentLevel) return;
   const Collider* surface = grab->grabSurface->surface;
   if (surface && &surface->object() == &object() && Helpers::Contains(grab->currentLevel->allLevelObjects(), this))

@@ -13,7 +13,7 @@
 #include "game/objects/ITargetDelegate.h"
 
 void DragObject::ObjectPlaced(GameEventData& data) {
-  auto* placed = dynamic_cast<DragObject*>(static_cast<LevelObject*>(data.LevelObject));
+  auto* placed = data.LevelObject.As<DragObject>();
   if (placed && Helpers::Contains(dependencies, placed))
     GameEventManager::AddGameEvent<GameEvent_ObjectDependencyPlaced>({.LevelObject = this, .OtherObject = placed});
   if (placed == this && Placed() && !isBeingHeld) Settle(data.Index);
@@ -64,7 +64,7 @@ void DragObject::PlacedComplete() {
 // ---- Losing its hold
 
 void DragObject::OnObjectUnplaced(GameEventData& data) {
-  auto* unplaced = dynamic_cast<DragObject*>(static_cast<LevelObject*>(data.LevelObject));
+  auto* unplaced = data.LevelObject.As<DragObject>();
   if (!unplaced || !Helpers::Contains(dependencies, unplaced) || !Placed() || CanPlace()) return;
   SetPlaced(false);
   FallOff(false);

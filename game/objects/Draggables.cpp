@@ -16,16 +16,9 @@ using Solutions = std::vector<SceneObject*>;
 
 void Draggables::Enabled() {
   DraggablesBase::Enabled();
-  GameEventManager::AddEventListener<GameEvent_ObjectSnapped>(this, &Draggables::ObjectSnapped);
-  GameEventManager::AddEventListener<GameEvent_LevelConditionMet>(this, &Draggables::LevelConditionMet);
-  GameEventManager::AddEventListener<GameEvent_ObjectDependencyPlaced>(this, &Draggables::DependencyObjectPlaced);
-}
-
-void Draggables::Disabled() {
-  DraggablesBase::Disabled();
-  GameEventManager::RemoveEventListener<GameEvent_ObjectSnapped>(this, &Draggables::ObjectSnapped);
-  GameEventManager::RemoveEventListener<GameEvent_LevelConditionMet>(this, &Draggables::LevelConditionMet);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectDependencyPlaced>(this, &Draggables::DependencyObjectPlaced);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped>(this, &Draggables::ObjectSnapped);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &Draggables::LevelConditionMet);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDependencyPlaced>(this, &Draggables::DependencyObjectPlaced);
 }
 
 void Draggables::Started() {

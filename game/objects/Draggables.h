@@ -76,7 +76,6 @@ class Draggables : public DraggablesBase {
  protected:
   void Started() override;
   void Enabled() override;
-  void Disabled() override;
 
   Ref<SceneObject> m_sharedSolution;  // what the last test found
 

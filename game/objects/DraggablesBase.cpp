@@ -14,19 +14,11 @@
 REGISTER_COMPONENT(DraggablesBase)
 
 void DraggablesBase::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_LevelTransitionInComplete>(this,
-                                                                          &DraggablesBase::CheckInitialObjectsTargets);
-  GameEventManager::AddEventListener<GameEvent_ObjectPickedUp>(this, &DraggablesBase::ObjectPickedUp);
-  GameEventManager::AddEventListener<GameEvent_ObjectIsMoving>(this, &DraggablesBase::ObjectIsMoving);
-  GameEventManager::AddEventListener<GameEvent_ObjectDropped>(this, &DraggablesBase::ObjectDropped);
-}
-
-void DraggablesBase::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_LevelTransitionInComplete>(
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(
       this, &DraggablesBase::CheckInitialObjectsTargets);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPickedUp>(this, &DraggablesBase::ObjectPickedUp);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectIsMoving>(this, &DraggablesBase::ObjectIsMoving);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectDropped>(this, &DraggablesBase::ObjectDropped);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DraggablesBase::ObjectPickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &DraggablesBase::ObjectIsMoving);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &DraggablesBase::ObjectDropped);
 }
 
 void DraggablesBase::Started() {
@@ -191,7 +183,7 @@ void DraggablesBase::OnTargetEventOccurred(DragObject& dragObj, Collider&, bool)
 // ---- What its objects do
 
 DragObject* DraggablesBase::Managed(const GameEventData& data) const {
-  auto* dragObj = dynamic_cast<DragObject*>(static_cast<LevelObject*>(data.LevelObject));
+  auto* dragObj = data.LevelObject.As<DragObject>();
   return dragObj && Helpers::Contains(dragObjects, dragObj) ? dragObj : nullptr;
 }
 

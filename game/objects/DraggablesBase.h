@@ -48,7 +48,6 @@ class DraggablesBase : public ObjectController {
  protected:
   void Started() override;
   void Enabled() override;
-  void Disabled() override;
 
   DragObject* Managed(const GameEventData& data) const;  // whom the event is about, when it is one of its objects
 

@@ -8,11 +8,7 @@
 REGISTER_COMPONENT(GenericLevelObjects)
 
 void GenericLevelObjects::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &GenericLevelObjects::ObjectPlaced);
-}
-
-void GenericLevelObjects::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &GenericLevelObjects::ObjectPlaced);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &GenericLevelObjects::ObjectPlaced);
 }
 
 void GenericLevelObjects::Started() {

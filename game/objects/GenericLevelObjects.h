@@ -12,7 +12,6 @@ class GenericLevelObjects : public ObjectController {
  protected:
   void Started() override;
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void ObjectPlaced(GameEventData& data);

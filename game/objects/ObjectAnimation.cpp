@@ -7,21 +7,14 @@
 REGISTER_COMPONENT(ObjectAnimation)
 
 void ObjectAnimation::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectPickedUp>(this, &ObjectAnimation::ObjectPickedUp);
-  GameEventManager::AddEventListener<GameEvent_ObjectDropped>(this, &ObjectAnimation::ObjectDropped);
-  GameEventManager::AddEventListener<GameEvent_ObjectDidEnterTarget>(this, &ObjectAnimation::EnteredTarget);
-  GameEventManager::AddEventListener<GameEvent_ObjectSurfaceCollision>(this, &ObjectAnimation::SurfaceCollision);
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &ObjectAnimation::ObjectPlaced);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &ObjectAnimation::ObjectPickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &ObjectAnimation::ObjectDropped);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDidEnterTarget>(this, &ObjectAnimation::EnteredTarget);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSurfaceCollision>(this, &ObjectAnimation::SurfaceCollision);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &ObjectAnimation::ObjectPlaced);
 }
 
-void ObjectAnimation::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPickedUp>(this, &ObjectAnimation::ObjectPickedUp);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectDropped>(this, &ObjectAnimation::ObjectDropped);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectDidEnterTarget>(this, &ObjectAnimation::EnteredTarget);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectSurfaceCollision>(this, &ObjectAnimation::SurfaceCollision);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectPlaced>(this, &ObjectAnimation::ObjectPlaced);
-  TheTweens.Cancel(m_dropDelayTween);
-}
+void ObjectAnimation::Disabled() { TheTweens.Cancel(m_dropDelayTween); }
 
 void ObjectAnimation::Started() { m_anim = object().Get<Animator>(); }
 
@@ -50,7 +43,7 @@ void ObjectAnimation::SurfaceCollision(GameEventData& data) {
 void ObjectAnimation::ObjectPlaced(GameEventData& data) { TryDoAnimationTrigger(data.LevelObject, placedKey); }
 
 void ObjectAnimation::EnteredTarget(GameEventData& data) {
-  auto* dragObj = dynamic_cast<DragObject*>(static_cast<LevelObject*>(data.LevelObject));
+  auto* dragObj = data.LevelObject.As<DragObject>();
   if (dragObj && !dragObj->isBeingHeld && dragObj->InsideTarget()) TryDoAnimationTrigger(dragObj, insideTargetKey);
 }
 

@@ -7,13 +7,8 @@
 REGISTER_COMPONENT(ObjectEventMirror)
 
 void ObjectEventMirror::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectClicked>(this, &ObjectEventMirror::ObjectClicked);
-  GameEventManager::AddEventListener<GameEvent_ObjectClickReleased>(this, &ObjectEventMirror::ObjectReleased);
-}
-
-void ObjectEventMirror::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectClicked>(this, &ObjectEventMirror::ObjectClicked);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectClickReleased>(this, &ObjectEventMirror::ObjectReleased);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &ObjectEventMirror::ObjectClicked);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &ObjectEventMirror::ObjectReleased);
 }
 
 template <class Event> void ObjectEventMirror::Tell(const GameEventData& heard, GameEventData told) {

@@ -13,7 +13,6 @@ class ObjectEventMirror : public Component {
 
  protected:
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void ObjectClicked(GameEventData& data);

@@ -18,15 +18,9 @@ void ObscureCollider::Created() {
 }
 
 void ObscureCollider::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectDropComplete>(this, &ObscureCollider::RefreshCache);
-  GameEventManager::AddEventListener<GameEvent_ObjectStateChange>(this, &ObscureCollider::RefreshCache);
-  GameEventManager::AddEventListener<GameEvent_OnClick>(this, &ObscureCollider::OnClick);
-}
-
-void ObscureCollider::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectDropComplete>(this, &ObscureCollider::RefreshCache);
-  GameEventManager::RemoveEventListener<GameEvent_ObjectStateChange>(this, &ObscureCollider::RefreshCache);
-  GameEventManager::RemoveEventListener<GameEvent_OnClick>(this, &ObscureCollider::OnClick);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropComplete, GameEvent_ObjectStateChange>(
+      this, &ObscureCollider::RefreshCache);
+  GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &ObscureCollider::OnClick);
 }
 
 // With fingers nothing hovers, so that it is enough to look when something has happened.

@@ -29,7 +29,6 @@ class ObscureCollider : public Component {
  protected:
   void Created() override;
   void Enabled() override;
-  void Disabled() override;
   void PhysicsStep() override;
   void ParentChanged() override { UpdateObscured(); }
 

@@ -8,12 +8,7 @@
 REGISTER_COMPONENT(RequireInteractionTargetDelegate)
 
 void RequireInteractionTargetDelegate::Enabled() {
-  GameEventManager::AddEventListener<GameEvent_ObjectClicked>(this, &RequireInteractionTargetDelegate::ObjectClicked);
-}
-
-void RequireInteractionTargetDelegate::Disabled() {
-  GameEventManager::RemoveEventListener<GameEvent_ObjectClicked>(this,
-                                                                 &RequireInteractionTargetDelegate::ObjectClicked);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &RequireInteractionTargetDelegate::ObjectClicked);
 }
 
 void RequireInteractionTargetDelegate::ObjectClicked(GameEventData& data) {

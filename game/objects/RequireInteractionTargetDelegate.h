@@ -15,7 +15,6 @@ class RequireInteractionTargetDelegate : public Component, public ITargetDelegat
 
  protected:
   void Enabled() override;
-  void Disabled() override;
 
  private:
   void ObjectClicked(GameEventData& data);

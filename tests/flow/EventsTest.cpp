@@ -22,6 +22,15 @@ class Listener : public Component {
 };
 REGISTER_COMPONENT(Listener)
 
+class EnabledListener : public Listener {
+ protected:
+  void Enabled() override {
+    GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced, GameEvent_ObjectSnapped>(this,
+                                                                                          &Listener::ObjectPlaced);
+  }
+};
+REGISTER_COMPONENT(EnabledListener)
+
 struct Events : testing::Test {
   World world;
   Listener& a = *NewObject("A")->Add<Listener>();
@@ -43,6 +52,20 @@ TEST_F(Events, AreHeardInTheOrderOfAdding) {
   EXPECT_EQ(Place(), "B placed 1, A placed 1, A placed 1, ");
   a.StopListening();
   EXPECT_EQ(Place(), "B placed 1, A placed 1, ");
+}
+
+TEST_F(Events, CanBeHeardWhileEnabled) {
+  auto& c = *NewObject("C")->Add<EnabledListener>();
+  EXPECT_EQ(Place(), "A placed 1, B placed 1, C placed 1, ");
+  c.SetEnabled(false);
+  EXPECT_EQ(Place(), "A placed 1, B placed 1, ");
+  c.SetEnabled(true);
+  c.object().SetActive(false);
+  EXPECT_EQ(Place(), "A placed 1, B placed 1, ");
+  c.object().SetActive(true);
+  a.then = [&](GameEventData&) { c.SetEnabled(false); };  // from the next event on
+  EXPECT_EQ(Place(), "A placed 1, B placed 1, C placed 1, ");
+  EXPECT_EQ(Place(), "A placed 1, B placed 1, ");
 }
 
 TEST_F(Events, GoByTheirExactClass) {
