@@ -52,6 +52,7 @@ void ArchiveManager::AddGroupOf(const RuzirEdozSpecialEvent& event) {
   ArchiveGroup group{event.eventTitle, event.localizedTitle, {}, event.endDate, event.archiveBackgroundColor};
   for (int day = 0; day < event.DayCount(); ++day) {
     RuzirEdozDetails details = game.RuzirEdozManager->GetRuzirEdozDetailsAtDate(event.startDate.PlusDays(day));
+    if (!details.IsPlayable()) continue;
     if (LevelInterface* level = game.levelManager->GetLevelInterface(details.levelIndex)) group.Levels.push_back(level);
   }
   if (!group.Levels.empty()) ArchiveGroups.push_back(group);
