@@ -6,7 +6,7 @@
 #include "engine/core/Layers.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/BodyConstraints.h"
-#include "game/objects/Axis.h"
+#include "game/objects/DragAxis.h"
 #include "game/objects/LevelObject.h"
 
 class RigidbodyState;
@@ -133,49 +133,45 @@ class DragObjectBase : public LevelObject {
   std::shared_ptr<RigidbodyState> initialRigidbodyState;
 
   virtual bool isBeingMoved() const;
-  bool isPassive() const { return isBeingMoved() && !isBeingHeld; }  // it moves on its own
-  virtual bool playDragSound() const;
-  virtual bool DoCancelDrop() const { return false; }
-  virtual bool InsideNoCollideZone() const;
-  virtual bool DoCollisionSFX() const { return true; }
-  Vec2 positionDelta() const;  // since the last physics step
-  float speed() const { return Vec2::Dot(positionDelta(), positionDelta()); }
+  bool isPassive() const { return isBeingMoved() && !isBeingHeld; }            // it moves on its own
+  Vec2 positionDelta() const;                                                  // since the last physics step
+  float speed() const { return Vec2::Dot(positionDelta(), positionDelta()); }  // the square of that
   bool positionChanged() const { return speed() > 0; }
   SceneObject& TiltPivotObj() const;  // what turns: the object, or only its picture
 
   // ---- Being picked up and carried
-  virtual void Init();
-  void OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx);
-  void SetInitialTransforms();
-  void PickupObject(bool bypassEvent);
+  virtual void Init();  // records where and how it is at first; once, at the latest when it starts
+  void OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx);  // the hand takes it, if it is this one
+  void SetInitialTransforms();                                      // records where a grab begins
+  void PickupObject(bool bypassEvent);                              // also anew within one grab, after a snap
   void PickupRotation(bool cancelRandomTilt, bool cancelPlaceInHand);
   static float RandomTilt();
   float GetPickupAngle() const;
   void OnObjectReleased(bool doDropSfx);
-  void UpdateObjectPosition();
-  Rect GetDragBounds() const;  // for its position
+  void UpdateObjectPosition();  // objectPos, from the hand
+  Rect GetDragBounds() const;   // for its position
   void SetLockAxis(DragAxis axis) { lockAxis = axis; }
   void SetDragBounds(Collider* bounds);
   void SetAllowOffscreen(bool doAllow) { allowOffscreen = doAllow; }
   void ResetAllowOffscreen() { allowOffscreen = initialAllowOffscreen; }
-  void SetCollisionLayer(const std::string& layerName);
-  void SetCollisionLayer(int layer);
-  void ResetCollisionLayer();
   void SetInteractable(bool interactable) override;  // off: what is held drops
-  virtual void SetSortOrderAndZDepth(int sortIndex);
+  void DependencyIsActive();                         // tells that its dependencies move
+
+  // ---- How high it is drawn
+  virtual void SetSortOrderAndZDepth(int sortIndex);  // 0: sendToSortOrder, unless it is held
   void SetDependentRenderersSort(int sortIndex, ::SortingLayer layer);
   void SetSubrendererSort(int sortIndex, ::SortingLayer layer);
   void SetChildRenderersAbove(int sortIndex, ::SortingLayer layer);
-  void ResetSort();
+  void ResetSort();  // as created
   void SetVisible(bool visible);
-  void DependencyIsActive();
 
   // ---- Being let go
   virtual void DropObject(bool doDropSfx);
   virtual void DropRandomTilt();
+  virtual bool DoCancelDrop() const { return false; }  // what is placed doesn't move on
   void DoDropTweens();
   void DropCompleted();
-  void CancelDrop();
+  void CancelDrop();  // it stays where it is
   void SetDropType(DropType type) { dropType = type; }
   bool IsRendererDropType() const;  // the drop moves the picture, not the object
   TweenId RotateObject(SceneObject& rotateObj, float rotateTo, float rotateSpeed, Ease ease,
@@ -189,18 +185,22 @@ class DragObjectBase : public LevelObject {
   std::vector<Collider*> GetBackgroundColliderOverlaps() const;
 
   // ---- Its body
+  void SetCollisionLayer(const std::string& layerName);
+  void SetCollisionLayer(int layer);
+  void ResetCollisionLayer();  // to originLayer
   void FreezeRigidbody(bool doFreeze, bool freezeRotationOnly);
-  void ResetRigidbody();  // its first settings, at rest where it is
-  bool IsFrozen() const;  // its body may not move as it could at first
-  void SetRigidbodySimulated(bool simulated);
-  void SetObjectPhysicsActive(bool active);
+  void ResetRigidbody();                       // its first settings, at rest where it is
+  bool IsFrozen() const;                       // its body may not move as it could at first
+  void SetRigidbodySimulated(bool simulated);  // with its collider
+  void SetObjectPhysicsActive(bool active);    // and frozen while it is not
   void RemoveAngularForces();
   void DestroyRigidbody();
 
   // ---- Zones and masks
   void DetectZones();
   bool InsideOrientationZone() const;
-  virtual void DoCollisionZone();
+  virtual bool InsideNoCollideZone() const;
+  virtual void DoCollisionZone();  // it lies in one of noCollideZones
   void SetMaskVisibility();
   Collider* InsideMaskableArea() const;  // or null
 
@@ -212,11 +212,11 @@ class DragObjectBase : public LevelObject {
   void ContactBegin(const Contact& contact) override;
   void ContactEnd(const Contact& contact) override;
 
-  virtual void ObjectClicked(GameEventData& details);
+  virtual void ObjectClicked(GameEventData& details);  // anything was: it tests whether it is meant
   virtual void ObjectReleased(GameEventData& details);
   void CatInteraction(GameEventData& details);
-  virtual bool TrySortSubrenderer(SpriteRenderer&) { return true; }
 
+  // ---- Hooks of the mechanics
   virtual void OnPickup() {}                                    // at the start of a pickup
   virtual void OnLatePickup() {}                                // at its end
   virtual void OnHeld() {}                                      // in each held physics step
@@ -225,6 +225,9 @@ class DragObjectBase : public LevelObject {
   virtual void OnLateDrop() {}                                  // at the end of a drop
   virtual void OnDropComplete() {}                              // when it has settled
   virtual void OnSurfaceCollision(Collider&) {}
+  virtual bool playDragSound() const;                                // while it slides in the hand
+  virtual bool DoCollisionSFX() const { return true; }               // when it touches something
+  virtual bool TrySortSubrenderer(SpriteRenderer&) { return true; }  // whether that one follows its order
 
   Vec3 prevTransformPos;
   bool m_isInitialized = false;

@@ -32,7 +32,7 @@ void Draggables::SetNewDragObjects(SharedList<Ref<LevelObject>> objects, bool cl
   for (LevelObject* object : objects)
     if (auto* dragObj = object ? object->object().Get<DragObject>() : nullptr) dragObjects->push_back(dragObj);
   if (!clearAllLevelObjects) return;
-  SetObjects(objects, true, true);
+  SetObjects(objects, true);
   SetupObjects();
   SetTargets();
 }

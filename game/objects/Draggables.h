@@ -40,21 +40,21 @@ class Draggables : public DraggablesBase {
 
   // ---- Placing
   void CheckObjectsPlacement(DragObject& dragObj, bool bypassSolvedCheck) override;
-  virtual bool TryCheckObjectsPlacement(DragObject& dragObj);
-  virtual bool TryPlaceObject(DragObject& dragObj);
+  virtual bool TryCheckObjectsPlacement(DragObject& dragObj);  // whether it lies where an open solution wants it
+  virtual bool TryPlaceObject(DragObject& dragObj);            // places it, unless the object itself is against it
   virtual void DraggablesObjectPlaced(DragObject&) {}
 
   // ---- Solutions
-  void ActiveSolutions(DragObject& dragObj);
+  void ActiveSolutions(DragObject& dragObj);  // brings the object's own list up to date
   virtual std::vector<SceneObject*> GetObjectActiveSolutions(DragObject& dragObj);
   static bool IsTargetInSolution(const Collider& target, const SceneObject& solution);
   bool ObjectHasRelevantActiveSolution(const DragObject& dragObj) const;
   bool ObjectHasValidSolution(const DragObject& dragObj) const;
-  void ManageSolutions();
+  void ManageSolutions();  // finds validSolutions anew
   void SetSolutionsActive();
-  bool CheckControllerSolved();
-  virtual bool UpdateSolvedCondition();
-  virtual bool CheckSolved();
+  bool CheckControllerSolved();          // and tells the level
+  virtual bool UpdateSolvedCondition();  // sets IsSolved and SolutionId; true when its dependencies are solved too
+  virtual bool CheckSolved();            // all is placed, in one arrangement
   bool ObjectsSetsSatisfied() const;
   SceneObject* GetSharedSolution(const std::vector<DragObject*>& objectsToTest) const;  // the only one, or null
   virtual int GetSolutionId();
@@ -66,7 +66,7 @@ class Draggables : public DraggablesBase {
   std::vector<DragObject*> GetObjectsInTarget(const Collider& target) const;
   bool TargetIsObstructed(DragObject& obj, Collider& target);
   std::vector<Collider*> GetTargetObstacles(DragObject& dragObj, Collider& target);
-  void ManageTargets(DragObject* dragObj);
+  void ManageTargets(DragObject* dragObj);  // of adjacentPlacement: opens those beside what others have taken
   Collider* NearestEmptyTarget(DragObject& dragObj);
   void OnTargetEntered(DragObject& dragObj, Collider& target) override;
   void OnTargetExited(DragObject& dragObj, Collider& target) override;

@@ -22,7 +22,7 @@ void DraggablesBase::Enabled() {
 }
 
 void DraggablesBase::Started() {
-  SetObjects(std::vector<Ref<LevelObject>>(dragObjects.begin(), dragObjects.end()), false, true);
+  SetObjects(std::vector<Ref<LevelObject>>(dragObjects.begin(), dragObjects.end()));
   RegisterObjectController();
   SetTargets();
 }

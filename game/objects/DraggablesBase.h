@@ -35,14 +35,18 @@ class DraggablesBase : public ObjectController {
   // Looks again where all its objects are. A single target may be asked for.
   void CheckObjectsTargets(DragObject* excludeObjFromCheck = nullptr, Collider* targetToCheck = nullptr,
                            bool excludeHeld = false, bool flushTargets = false);
+  // Likewise for one object: at once, or in the next frame when that is asked while another one is looked at.
   Routine UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collider> targetToCheck = nullptr);
 
+  // ---- Hooks of the mechanics
+  // It has come over a target. An override that doesn't call its base's keeps it out.
   virtual void OnTargetEntered(DragObject& dragObj, Collider& target);
   virtual void OnTargetExited(DragObject& dragObj, Collider& target);
-  virtual void OnTargetEventOccurred(DragObject& dragObj, Collider& target, bool isEnter);
+  virtual void OnTargetEventOccurred(DragObject& dragObj, Collider& target, bool isEnter);  // after either
   virtual void OnPickupObject(DragObject&) {}
+  virtual void OnMoveObject(DragObject&) {}  // in each step of a movement, before its targets are looked at
   virtual void OnDropObject(DragObject&) {}
-  virtual void OnMoveObject(DragObject&) {}
+  // Decides whether the object is placed and then, unless that is bypassed, whether the puzzle is solved.
   virtual void CheckObjectsPlacement(DragObject&, bool /*bypassSolvedCheck*/) {}
 
  protected:

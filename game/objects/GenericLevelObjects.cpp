@@ -12,7 +12,7 @@ void GenericLevelObjects::Enabled() {
 }
 
 void GenericLevelObjects::Started() {
-  SetObjects(levelObjects, false, true);
+  SetObjects(levelObjects);
   RegisterObjectController();
 }
 

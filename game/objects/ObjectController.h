@@ -40,8 +40,10 @@ class ObjectController : public Component {
   void SetSolved(bool solved);
   virtual void OnSolved();  // lets the level look again at the controllers that waited for this one
 
-  void SetObjects(SharedList<Ref<LevelObject>> levelObjects, bool clearPrevious, bool sortObjects);
-  void RegisterObjectController();
+  // ---- For its Started hook
+  // Hands the objects to the level too: in place of all that it had, and each in front of the one before it.
+  void SetObjects(SharedList<Ref<LevelObject>> levelObjects, bool clearPrevious = false, bool sortObjects = true);
+  void RegisterObjectController();  // from now on the level counts on it
 
  private:
   LevelInterface* FindLevel();
