@@ -7,6 +7,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/helpers/Lists.h"
 
 REGISTER_COMPONENT(RuzirEdozManager)
 
@@ -66,7 +67,7 @@ void RuzirEdozManager::OnRuzirEdozOpened(const std::string&) {
 void RuzirEdozManager::OnRuzirEdozComplete(RuzirEdozDetails& day, const std::string& solutionId) {
   LevelInterface* level = LevelInterface::Active();
   std::vector<std::string>& found = day.solutionIds;
-  if (!level || std::find(found.begin(), found.end(), solutionId) != found.end()) return;
+  if (!level || Helpers::Contains(found, solutionId)) return;
   LogInfo("OnRuzirEdozComplete: " + level->LevelId() + " Solution: " + solutionId + " on " + day.dateString +
           " with seed: " + std::to_string(day.levelRandomSeed));
   found.push_back(solutionId);

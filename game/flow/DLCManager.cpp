@@ -1,12 +1,11 @@
 #include "game/flow/DLCManager.h"
 
-#include <algorithm>
-
 #include "engine/core/Log.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
+#include "game/helpers/Lists.h"
 #include "game/menus/MenuManager.h"
 
 REGISTER_COMPONENT(DLCManager)
@@ -52,7 +51,7 @@ Task<> DLCManager::SetUp() {
 
 void DLCManager::CheckFirstInstallStatus(DLCDetails& dlc) {
   std::vector<std::string>& installed = SaveSystem::data->installedDlc;
-  if (std::find(installed.begin(), installed.end(), dlc.key) != installed.end()) return;
+  if (Helpers::Contains(installed, dlc.key)) return;
   installed.push_back(dlc.key);
   dlc.IsFirstInstall = true;
 }

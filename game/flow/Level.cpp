@@ -12,15 +12,12 @@
 #include "game/flow/Interlude.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/helpers/Lists.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectControllerSet.h"
 #include "game/randomizers/LevelRandomizer.h"
 
 REGISTER_COMPONENT(Level)
-
-template <class T> static bool Contains(const std::vector<Ref<T>>& list, const T* item) {
-  return std::find(list.begin(), list.end(), item) != list.end();
-}
 
 std::string Level::LevelId() const { return LevelIdOf(object()); }
 int Level::RandomSeed() const { return m_randomizer ? m_randomizer->RandomSeed : -1; }
@@ -50,13 +47,13 @@ void Level::Init(int randomSeed) {
 }
 
 void Level::RegisterObjectController(ObjectController& controller) {
-  if (!Contains(objectControllers, &controller)) objectControllers.push_back(&controller);
+  if (!Helpers::Contains(objectControllers, &controller)) objectControllers.push_back(&controller);
 }
 
 void Level::SetupLevelObjects(const std::vector<Ref<LevelObject>>& levelObjects, bool clear, bool sortObjects) {
   if (clear) allLevelObjects.clear(), m_levelObjectIndex = 0;
   for (LevelObject* levelObject : levelObjects) {
-    if (!levelObject || Contains(allLevelObjects, levelObject)) continue;
+    if (!levelObject || Helpers::Contains(allLevelObjects, levelObject)) continue;
     allLevelObjects.push_back(levelObject);
     Vec3 place = levelObject->object().LocalPosition();
     if (sortObjects)
@@ -81,7 +78,7 @@ std::string Level::SolutionIdOfSets(ObjectController& solvedController) const {
   for (const ObjectControllerSet::ControllerSet& set : object().Get<ObjectControllerSet>()->sets) {
     bool allSolved = std::all_of(set.controllers.begin(), set.controllers.end(),
                                  [](ObjectController* controller) { return !controller || controller->IsSolved; });
-    if (!Contains(set.controllers, &solvedController) || !allSolved) continue;
+    if (!Helpers::Contains(set.controllers, &solvedController) || !allSolved) continue;
     ObjectController* first = set.controllers[0];
     if (!first) first = &solvedController;
     id = set.Alias.empty() ? first->object().name : set.Alias;

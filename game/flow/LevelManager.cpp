@@ -15,6 +15,7 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
+#include "game/helpers/Lists.h"
 #include "game/randomizers/ColorSchemesData.h"
 
 REGISTER_COMPONENT(LevelManager)
@@ -43,9 +44,7 @@ LevelList LevelManager::AllLevelInterfaces() const {
 
 LevelList LevelManager::LevelInterfacesWith(const std::vector<int>& indices) const {
   LevelList found = AllLevelInterfaces();
-  std::erase_if(found, [&](LevelInterface* level) {
-    return std::find(indices.begin(), indices.end(), level->LevelIndex) == indices.end();
-  });
+  std::erase_if(found, [&](LevelInterface* level) { return !Helpers::Contains(indices, level->LevelIndex); });
   return found;
 }
 

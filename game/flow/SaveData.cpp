@@ -1,13 +1,12 @@
 #include "game/flow/SaveData.h"
 
-#include <algorithm>
-
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/LevelsCompletionInfo.h"
 #include "game/flow/SaveSystem.h"
+#include "game/helpers/Lists.h"
 
 static LevelManager& Levels() { return *GameManager::Instance()->levelManager; }
 
@@ -67,9 +66,7 @@ std::vector<SaveData::LevelCompletionData> SaveData::GetLevelCompletionData(cons
   for (LevelInterface* level : levels)
     if (!excludeCredits || !level->IsCredits) ids.push_back(level->LevelId());
   std::vector<LevelCompletionData> found = AllLevelCompletionData();
-  std::erase_if(found, [&](const LevelCompletionData& record) {
-    return std::find(ids.begin(), ids.end(), record.levelId) == ids.end();
-  });
+  std::erase_if(found, [&](const LevelCompletionData& record) { return !Helpers::Contains(ids, record.levelId); });
   return found;
 }
 

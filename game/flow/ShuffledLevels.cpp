@@ -1,17 +1,11 @@
 #include "game/flow/ShuffledLevels.h"
 
-#include <algorithm>
-
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Extensions.h"
-
-using Ids = std::vector<std::string>;
-static bool Contains(const Ids& ids, const std::string& id) {
-  return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
+#include "game/helpers/Lists.h"
 
 LevelInterface* ShuffledLevels::Next(const LevelList& candidates, bool isBeginning) {
-  std::erase_if(m_toCome, [&](const std::string& id) { return Contains(m_played, id); });
+  std::erase_if(m_toCome, [&](const std::string& id) { return Helpers::Contains(m_played, id); });
   if (isBeginning) {
     if (m_toCome.size() + m_played.size() != candidates.size()) m_toCome.clear();  // there are new ones
     else if (!m_toCome.empty()) m_toCome.erase(m_toCome.begin());
@@ -19,7 +13,7 @@ LevelInterface* ShuffledLevels::Next(const LevelList& candidates, bool isBeginni
   if (m_toCome.empty()) {
     auto collect = [&] {
       for (LevelInterface* level : candidates)
-        if (!Contains(m_played, level->LevelId())) m_toCome.push_back(level->LevelId());
+        if (!Helpers::Contains(m_played, level->LevelId())) m_toCome.push_back(level->LevelId());
     };
     collect();
     if (m_toCome.empty()) m_played.clear(), collect();
@@ -31,5 +25,5 @@ LevelInterface* ShuffledLevels::Next(const LevelList& candidates, bool isBeginni
 }
 
 void ShuffledLevels::SetPlayed(const LevelInterface& level) {
-  if (!Contains(m_played, level.LevelId())) m_played.push_back(level.LevelId());
+  if (!Helpers::Contains(m_played, level.LevelId())) m_played.push_back(level.LevelId());
 }

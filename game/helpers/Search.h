@@ -3,6 +3,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Physics.h"
+#include "game/helpers/Lists.h"
 
 // Finds components around an object. T may be a base class or an interface. Inactive objects are left out unless asked
 // for.
@@ -83,7 +84,7 @@ std::vector<T*> GetObjectsInDirectionWithComponent(Vec2 position, Vec2 direction
   std::vector<T*> found;
   for (const RayHit& hit : Physics::Get().Ray(position, direction)) {
     SceneObject& object = hit.collider->object();
-    if (std::find(excludeObjects.begin(), excludeObjects.end(), &object) != excludeObjects.end()) continue;
+    if (Contains(excludeObjects, &object)) continue;
     if (T* component = object.Get<T>()) found.push_back(component);
   }
   return found;

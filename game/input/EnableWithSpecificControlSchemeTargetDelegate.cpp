@@ -1,12 +1,11 @@
 #include "game/input/EnableWithSpecificControlSchemeTargetDelegate.h"
 
-#include <algorithm>
-
+#include "game/helpers/Lists.h"
 #include "game/input/PadloomPlayer.h"
 
 REGISTER_COMPONENT(EnableWithSpecificControlSchemeTargetDelegate)
 
 bool EnableWithSpecificControlSchemeTargetDelegate::PermitTargetDetection(DragObject&, Collider&, GameObjectSets*) {
   Controller* active = PadloomPlayer::ActiveController();
-  return active && std::find(ActiveModes.begin(), ActiveModes.end(), active->type) != ActiveModes.end();
+  return active && Helpers::Contains(ActiveModes, active->type);
 }
