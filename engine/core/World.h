@@ -14,6 +14,12 @@ class World : public Single<World> {
 
   template <class T> T* Find(Inactive i = Inactive::LeftOut) { return FirstOn<T>(m_scene.Tree(i)); }
   template <class T> std::vector<T*> FindAll(Inactive i = Inactive::LeftOut) { return AllOn<T>(m_scene.Tree(i)); }
+  // Of what a scene has only one, remembered until it goes. Null while there is none.
+  template <class T> static T* TheOne() {
+    static Ref<T> found;
+    if (!found && Exists()) found = Get().Find<T>();
+    return found;
+  }
   SceneObject* FindObject(std::string_view name);
   SceneObject& Scene() { return m_scene; }  // above everything that is in the scene
   SceneObject& Shelf() { return m_shelf; }  // above the templates: nothing here ever gets a hook

@@ -7,15 +7,11 @@
 
 REGISTER_COMPONENT(ErrorHandler)
 
-ErrorHandler* ErrorHandler::Instance() {
-  static Ref<ErrorHandler> instance;
-  if (!instance) instance = World::Get().Find<ErrorHandler>();
-  return instance;
-}
+ErrorHandler* ErrorHandler::Instance() { return World::TheOne<ErrorHandler>(); }
 
 static UIModal* Modal() {
-  GameManager* game = GameManager::Instance();
-  return game && game->menuManager ? game->menuManager->modalWindow : nullptr;
+  const MenuManager* menus = MenuManager::Instance();
+  return menus ? menus->modalWindow : nullptr;
 }
 
 static std::string Filled(std::string message, const std::string& reason) {

@@ -24,11 +24,7 @@
 
 REGISTER_COMPONENT(GameManager)
 
-GameManager* GameManager::Instance() {
-  static Ref<GameManager> instance;
-  if (!instance) instance = World::Get().Find<GameManager>();
-  return instance;
-}
+GameManager* GameManager::Instance() { return World::TheOne<GameManager>(); }
 
 // ---- The start, and each frame
 

@@ -37,7 +37,7 @@ int Gameplay_GameState::GetLevelIndex() const {
 std::shared_ptr<GameState> Gameplay_GameState::ContextualState() const {
   LevelInterface* level = LevelInterface::Active();
   if (!level || !level->Completed() || !level->ShowRetryMenu()) return nullptr;
-  MenuManager* menus = GameManager::Instance()->menuManager;
+  const MenuManager* menus = MenuManager::Instance();
   Menu* menu = menus ? menus->ActiveMenu() : nullptr;
   if (menu && &menu->Class() == ClassOf<RetryMenu>) return nullptr;
   return std::make_shared<RetryUI_GameState>();

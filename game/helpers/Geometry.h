@@ -8,8 +8,8 @@
 namespace Helpers {
 
 Vec2 NearestPointOnLineSegment(Vec2 origin, Vec2 end, Vec2 point);
-float VectorInverseLerp(Vec3 a, Vec3 b,
-                        Vec3 value);  // how far along from a to b it lies, not limited; 0 when they meet
+// How far along from a to b it lies, not limited; 0 when they meet.
+float VectorInverseLerp(Vec3 a, Vec3 b, Vec3 value);
 
 // ---- Colliders
 bool IsInside(const Collider& collider, Vec2 point);  // also one whose object is inactive, but none that is disabled

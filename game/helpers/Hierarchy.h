@@ -4,9 +4,9 @@
 // The tree around an object, by tags and layers.
 namespace Helpers {
 
-SceneObject* FindParentWithTag(const SceneObject& childObject,
-                               std::string_view tag);                            // above it; null when none has it
-SceneObject* FindChildWithTag(const SceneObject& parent, std::string_view tag);  // below it, depth first
+// Null when none has it. The first one looks above the object, the other ones below it, depth first.
+SceneObject* FindParentWithTag(const SceneObject& childObject, std::string_view tag);
+SceneObject* FindChildWithTag(const SceneObject& parent, std::string_view tag);
 std::vector<SceneObject*> FindChildrenWithTag(const SceneObject& parent, std::string_view tag);
 SceneObject* GetChildOfAncestor(const SceneObject& obj, const SceneObject& ancestor);  // the branch in which it lies
 

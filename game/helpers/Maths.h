@@ -8,8 +8,8 @@ namespace Helpers {
 
 using ::SignedAngle;
 inline float AngleBetweenPoints(Vec2 from, Vec2 to) { return AngleOf(to - from); }  // of the line's direction, degrees
-float AverageQuaternion(
-    const std::vector<float>& rotations);  // of turns that lie close together, in degrees; 0 of none
+// Of turns that lie close together, in degrees; 0 of none.
+float AverageQuaternion(const std::vector<float>& rotations);
 
 // Not limited to the second range. The first one may not be empty.
 constexpr float Map(float x, float inMin, float inMax, float outMin, float outMax) {

@@ -57,14 +57,9 @@ bool GameCursor::InputCanvasIsInteractable(const SceneObject& inputGroup) {
   return !group || group->interactable;
 }
 
-static const MenuManager* Menus() {
-  const GameManager* game = GameManager::Instance();
-  return game ? game->menuManager : nullptr;
-}
-
 // Nothing locks it, and no dialog lies above it.
 static bool MayUse(const SceneObject& element) {
-  const MenuManager* menus = Menus();
+  const MenuManager* menus = MenuManager::Instance();
   bool isBehindDialog = menus && menus->ModalActive() && !element.IsIn(menus->modalWindow->object());
   return !isBehindDialog && GameCursor::InputCanvasIsInteractable(element);
 }
@@ -99,7 +94,8 @@ bool GameCursor::IsHoveringInteractive() const {
 }
 
 bool GameCursor::InteractionBypassesHover() const {
-  const auto* levelSelect = Menus() ? dynamic_cast<const LevelSelect*>(Menus()->ActiveMenu()) : nullptr;
+  const MenuManager* menus = MenuManager::Instance();
+  const auto* levelSelect = menus ? dynamic_cast<const LevelSelect*>(menus->ActiveMenu()) : nullptr;
   return levelSelect && levelSelect->levelsTrack && levelSelect->levelsTrack->pushingScroll && IsMainScene();
 }
 

@@ -28,14 +28,9 @@
 
 REGISTER_COMPONENT(GameCursor)
 
-static Ref<GameCursor> s_input;
-
 bool GameCursor::IsMainScene() { return World::Get().SceneName() == "MainScene"; }
 
-GameCursor* GameCursor::Input() {
-  if (!s_input && World::Exists()) s_input = World::Get().Find<GameCursor>();
-  return s_input;
-}
+GameCursor* GameCursor::Input() { return World::TheOne<GameCursor>(); }
 
 VirtualPointer* GameCursor::Pointer() { return ::Input::Exists() ? &::Input::Get().pointer : nullptr; }
 
@@ -187,8 +182,8 @@ void GameCursor::GrabUI() {
   interactedObj = items.front();
   isHoldingObject = true;
   isHoldingDragObject = items.front()->GetInParents<DragObjectUI>();
-  const GameManager* game = GameManager::Instance();
-  Menu* menu = game && game->menuManager ? game->menuManager->ActiveMenu() : nullptr;
+  const MenuManager* menus = MenuManager::Instance();
+  Menu* menu = menus ? menus->ActiveMenu() : nullptr;
   for (SceneObject* item : items) {
     if (auto* rect = item->Get<RectTransform>())
       GameEventManager::AddGameEvent<GameEvent_MenuItemGrabbed>({.Menu = menu, .MenuItem = rect});

@@ -10,11 +10,7 @@
 
 REGISTER_COMPONENT(Vibration)
 
-Vibration* Vibration::Instance() {
-  static Ref<Vibration> instance;
-  if (!instance) instance = World::Get().Find<Vibration>();
-  return instance;
-}
+Vibration* Vibration::Instance() { return World::TheOne<Vibration>(); }
 
 bool Vibration::MayVibrate() const {
   return InputHelpers::CurrentInputSupportsVibration() &&

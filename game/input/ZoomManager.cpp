@@ -16,8 +16,9 @@
 
 REGISTER_COMPONENT(ZoomManager)
 
+ZoomManager* ZoomManager::Instance() { return World::TheOne<ZoomManager>(); }
+
 void ZoomManager::Created() {
-  s_instance = this;
   if (Camera* camera = Camera::Main()) m_defaultCameraPos = camera->At(), m_defaultOrthoSize = camera->halfHeight;
 }
 
@@ -45,18 +46,18 @@ bool ZoomManager::IsZoomed() const {
 
 void ZoomManager::EnableZooming(GameEventData& data) {
   const LevelInterface* level = data.LevelInterface;
-  m_isAllowedOnLevel = !level || !level->IsChapter();
+  m_isAllowed = !level || !level->IsChapter();
   for (LevelInterface* fixed : LevelsThatCannotZoom)
-    if (level && fixed && fixed->LevelId() == level->LevelId()) m_isAllowedOnLevel = false;
-  m_isPaused = m_isLevelOver = false;
-  if (!m_isAllowedOnLevel || !Camera::Main()) return;
+    if (level && fixed && fixed->LevelId() == level->LevelId()) m_isAllowed = false;
+  m_isPaused = false;
+  if (!m_isAllowed || !Camera::Main()) return;
   if (IsZoomed() || m_isPanned || TheTweens.IsRunning(m_return)) ZoomingIsRestrictedRestoreView(true);
   m_defaultCameraPos = Camera::Main()->At();
 }
 
 void ZoomManager::DisableZooming(GameEventData&) {
   bool couldZoom = MayZoom();
-  m_isLevelOver = true;
+  m_isAllowed = false;
   if (couldZoom && GameManager::Instance() && GameManager::Instance()->IsPlayingState())
     ZoomingIsRestrictedRestoreView();
 }
@@ -72,7 +73,7 @@ void ZoomManager::ResumeZooming(GameEventData&) { m_isPaused = false; }
 void ZoomManager::ZoomManagerUpdate() {
   const GameManager* game = GameManager::Instance();
   if (!game || !Camera::Main() || !Input::Exists()) return;
-  bool isDialogOpen = game->menuManager && game->menuManager->ModalActive();
+  bool isDialogOpen = MenuManager::Instance() && MenuManager::Instance()->ModalActive();
   bool isWanted = SaveSystem::HasData() && SaveSystem::data->playerPrefs.zoomEnabled;
   if (isWanted && MayZoom() && !isDialogOpen && game->IsPlayingState()) {
     ProcessZoom();

@@ -11,7 +11,7 @@ struct GameEventData;
 class ZoomManager : public Component {
  public:
   static constexpr int startOrder = -10;
-  static ZoomManager* Instance() { return s_instance; }  // null while the scene has none
+  static ZoomManager* Instance();  // null while the scene has none
 
   float ZoomSpeed = 0.5f;                // units of the camera's half height for a full push; keys take twice that
   float PanSpeed = 0.5f;                 // part of the way to the hand that the view makes up for in a frame
@@ -44,7 +44,7 @@ class ZoomManager : public Component {
   void DisableZooming(GameEventData& data);
   void PauseZooming(GameEventData& data);
   void ResumeZooming(GameEventData& data);
-  bool MayZoom() const { return m_isAllowedOnLevel && !m_isPaused && !m_isLevelOver; }
+  bool MayZoom() const { return m_isAllowed && !m_isPaused; }
 
   void ProcessZoom();
   float CalculateTouchZoom() const;
@@ -53,11 +53,10 @@ class ZoomManager : public Component {
   void PanWithFingers();
   void ProcessPanningAtScreenEdges();
 
-  static inline Ref<ZoomManager> s_instance;
-
   Vec2 m_defaultCameraPos;
   float m_defaultOrthoSize = Camera::kFixedHalfHeight;
-  bool m_isAllowedOnLevel = false, m_isPaused = false, m_isLevelOver = false;
+  bool m_isAllowed = false;  // from a level's arrival to its end
+  bool m_isPaused = false;
   TweenId m_return = 0;
   bool m_isPanned = false;
 

@@ -7,6 +7,8 @@
 
 REGISTER_COMPONENT(MenuManager)
 
+MenuManager* MenuManager::Instance() { return World::TheOne<MenuManager>(); }
+
 void MenuManager::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_MenuOpen>(this, &MenuManager::Open);
   GameEventManager::ListenWhileEnabled<GameEvent_MenuClose>(this, &MenuManager::Close);

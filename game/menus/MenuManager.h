@@ -10,6 +10,7 @@ struct GameEventData;
 class MenuManager : public Component {
  public:
   static constexpr int startOrder = -10;
+  static MenuManager* Instance();  // null while the scene has none
 
   struct Transition {  // from one state to another, in seconds
     GameStateType fromState = GameStateType::None;
