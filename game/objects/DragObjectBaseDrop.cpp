@@ -209,10 +209,12 @@ void DragObjectBase::AttemptToFit(std::vector<Collider*> overlaps) {
   Vec2 free{std::abs(room.Size().x), std::abs(room.Size().y)}, size = collider->WorldBounds().Size().xy();
   if ((free.x > size.x && free.y > size.y) || (free.y > size.x && free.x > size.y)) return;
   if (returnToPickupPosOnFailure) {
+    const bool tookInput = TakesInput();
     SetInteractable(false);
     TheTweens.TurnTo(object(), initialObjectRot, fitFailureReturnSpeed, {.ease = Ease::OutCubic});
-    MoveObjectToPosition(initialObjectPos, fitFailureReturnSpeed, Ease::OutCubic, false,
-                         {this, [](DragObjectBase& dragObj) { dragObj.SetInteractable(true); }});
+    MoveObjectToPosition(initialObjectPos, fitFailureReturnSpeed, Ease::OutCubic);
+    // Not at the movement's own end, which never comes when something catches it on its way.
+    TheTweens.Call(fitFailureReturnSpeed, {this, [this, tookInput] { SetInteractable(tookInput); }});
   } else {
     TheTweens.Call(noCollideZoneTimeout, {this, [this] {
                                             if (rigidbody) rigidbody->SetConstraints(FreezeRotation);

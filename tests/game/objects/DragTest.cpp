@@ -180,6 +180,13 @@ TEST_F(Dragging, WhatDoesNotFitGoesBack) {
   Frames(15);
   EXPECT_EQ(At(thing), (Vec2{-5, 1}));
   EXPECT_TRUE(thing.Interactable());
+
+  thing.snapOnTarget = true;
+  Drag(thing, {0, 1.2f});
+  thing.Snap({-3, 1}, true);
+  Frames(70);
+  EXPECT_EQ(At(thing), (Vec2{-3, 1}));
+  EXPECT_TRUE(thing.Interactable()) << "though it was caught on its way";
 }
 
 // ---- Under physics
