@@ -102,7 +102,7 @@ void Draggables::CheckObjectsPlacement(DragObject& checked, bool bypassSolvedChe
 
 bool Draggables::TryCheckObjectsPlacement(DragObject& dragObj) {
   Collider* target = dragObj.ActiveTarget();
-  if (!target || (targetDelegate && !targetDelegate->PermitTargetDetection(dragObj, *target, nullptr))) return false;
+  if (!target || (targetDelegate && !targetDelegate->PermitTargetDetection(dragObj, *target))) return false;
   return (!dragObj.matchTargetsSimultaneously || dragObj.AllTargetsMatched()) && ObjectHasValidSolution(dragObj);
 }
 

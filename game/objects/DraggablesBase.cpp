@@ -22,7 +22,7 @@ void DraggablesBase::Enabled() {
 }
 
 void DraggablesBase::Started() {
-  SetObjects(std::vector<Ref<LevelObject>>(dragObjects.begin(), dragObjects.end()));
+  SetObjects(*dragObjects);
   RegisterObjectController();
   SetTargets();
 }
@@ -37,7 +37,7 @@ void DraggablesBase::SetTargets() {
   allTargets = found;
 }
 
-std::vector<Collider*> DraggablesBase::GetTargetsInGroup(SceneObject& targetGroup) const {
+std::vector<Collider*> DraggablesBase::GetTargetsInGroup(const SceneObject& targetGroup) const {
   std::vector<Collider*> targets = targetGroup.AllInChildren<Collider>(Inactive::Included);
   if (!allTargets->empty()) std::erase_if(targets, [&](Collider* t) { return !Helpers::Contains(allTargets, t); });
   return targets;
@@ -161,7 +161,7 @@ static bool IsObstructed(const Collider& target) {
 }
 
 void DraggablesBase::OnTargetEntered(DragObject& dragObj, Collider& target) {
-  if (targetDelegate && !targetDelegate->PermitTargetDetection(dragObj, target, nullptr)) return;
+  if (targetDelegate && !targetDelegate->PermitTargetDetection(dragObj, target)) return;
   if (IsObstructed(target)) return;
   Ref<Collider> entered = &target;
   dragObj.ObjectEnteredTarget(target);

@@ -21,7 +21,7 @@ class DraggablesBase : public ObjectController {
   SharedList<Ref<Collider>> allTargets;  // found below the target groups
   const SharedList<Ref<Collider>>& AllTargets() const { return allTargets; }
   virtual void SetTargets();
-  std::vector<Collider*> GetTargetsInGroup(SceneObject& targetGroup) const;
+  std::vector<Collider*> GetTargetsInGroup(const SceneObject& targetGroup) const;
   SceneObject* GetTargetGroupForTarget(const Collider& target) const;
   std::vector<Collider*> GetSiblingTargets(const Collider& target) const;
   std::vector<Collider*> GetTargetsInArea(const Collider* targetArea) const;

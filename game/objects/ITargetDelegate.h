@@ -8,5 +8,6 @@ class GameObjectSets;
 class ITargetDelegate {
  public:
   virtual ~ITargetDelegate() = default;
-  virtual bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups) = 0;
+  // The groups are the drag object's detectableTargetsByIndex when it asks for itself.
+  virtual bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) = 0;
 };
