@@ -7,6 +7,7 @@
 #include <fstream>
 #include <string>
 
+#include "engine/content/Content.h"
 #include "engine/core/World.h"
 #include "engine/render/DrawOrder.h"
 #include "engine/render/Painter.h"
@@ -38,6 +39,7 @@ static Vec2 PlaceOf(std::size_t number) {  // units
 
 static void DrawWithEngine() {
   World world;
+  Content content(CONTENT);
   DrawOrder order;
   Screen screen("First frame", kWidth, kHeight);
   NewObject("Camera")->Add<Camera>();

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/animation/AnimationFiles.h"
 #include "engine/content/ContentValue.h"
 #include "engine/core/BoundEvent.h"
 #include "engine/maths/Numbers.h"
@@ -108,8 +107,3 @@ void Read(const ContentValue& from, AnimationClip& clip) {
   }
   if (from.json.isMember("seconds")) Read({from.file, from.json["seconds"], &from, "seconds"}, clip.seconds);
 }
-
-using Library = AssetLibrary<AnimationClip>;
-bool Library::Has(const std::string& name) { return AnimationFiles<AnimationClip>::Has(name); }
-std::vector<std::string> Library::Names() { return AnimationFiles<AnimationClip>::Names(); }
-Asset<AnimationClip> Library::Get(const std::string& name) { return AnimationFiles<AnimationClip>::Get(name); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/AnimatedValue.h"
+#include "engine/animation/AnimationFiles.h"
 #include "engine/core/Ease.h"
 
 // A movement that an animator plays, from animations/NAME.json or written inside an animator's file:
@@ -41,9 +42,6 @@ struct AnimationClip {
 };
 void Read(const ContentValue& from, AnimationClip& clip);
 
-template <> struct AssetLibrary<AnimationClip> {
+template <> struct AssetLibrary<AnimationClip> : AnimationFiles<AnimationClip> {
   static constexpr const char* kKind = "clip";
-  static bool Has(const std::string& name);
-  static std::vector<std::string> Names();
-  static Asset<AnimationClip> Get(const std::string& name);  // when it can't be read, one that does nothing
 };

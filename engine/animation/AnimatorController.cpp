@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <sstream>
 
-#include "engine/animation/AnimationFiles.h"
 #include "engine/animation/StateBehaviour.h"
+#include "engine/content/ContentValue.h"
 
 std::map<std::string, StateBehaviour::Maker>& StateBehaviour::Makers() {
   static std::map<std::string, Maker> makers;
@@ -167,11 +167,4 @@ void Read(const ContentValue& from, AnimatorController& controller) {
   only.name = controller.name;
   only.trigger = 0;
   only.clip = GetAsset<AnimationClip>(controller.name);
-}
-
-using Library = AssetLibrary<AnimatorController>;
-bool Library::Has(const std::string& name) { return AnimationFiles<AnimatorController>::Has(name); }
-std::vector<std::string> Library::Names() { return AnimationFiles<AnimatorController>::Names(); }
-Asset<AnimatorController> Library::Get(const std::string& name) {
-  return AnimationFiles<AnimatorController>::Get(name);
 }

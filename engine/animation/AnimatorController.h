@@ -45,9 +45,6 @@ struct AnimatorController {
 };
 void Read(const ContentValue& from, AnimatorController& controller);
 
-template <> struct AssetLibrary<AnimatorController> {
+template <> struct AssetLibrary<AnimatorController> : AnimationFiles<AnimatorController> {
   static constexpr const char* kKind = "animation";
-  static bool Has(const std::string& name);
-  static std::vector<std::string> Names();
-  static Asset<AnimatorController> Get(const std::string& name);  // when it can't be read, one without states
 };

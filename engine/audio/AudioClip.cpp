@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
-#include <filesystem>
 #include <fstream>
-#include <map>
 
 #include "engine/core/Log.h"
 
@@ -87,37 +85,14 @@ std::vector<float> AudioClip::Data() const {
   return data;
 }
 
-// ---- Finding sounds by name
-
-using Library = AssetLibrary<AudioClip>;
-
-static std::string PathOf(const std::string& name) { return Library::folder + "/" + name + ".ogg"; }
-
-bool Library::Has(const std::string& name) { return std::filesystem::exists(PathOf(name)); }
-
-std::vector<std::string> Library::Names() {
-  std::vector<std::string> names;
-  std::error_code missing;
-  for (auto& entry : std::filesystem::directory_iterator(folder, missing))
-    if (entry.path().extension() == ".ogg") names.push_back(entry.path().stem());
-  std::sort(names.begin(), names.end());
-  return names;
-}
-
-Asset<AudioClip> Library::Get(const std::string& name) {
-  static std::map<std::string, std::weak_ptr<const AudioClip>> known;
-  static std::map<std::string, Asset<AudioClip>> silent;  // kept, so that each is reported once
-  std::string path = PathOf(name);
-  if (Asset<AudioClip> clip = known[path].lock()) return clip;
-
+Asset<AudioClip> AssetLibrary<AudioClip>::Read(const std::string& name) {
   auto clip = std::make_shared<AudioClip>(name);
-  known[path] = clip;
-  std::ifstream stream(path, std::ios::binary);
+  std::ifstream stream(PathOf(name), std::ios::binary);
   std::string problem = "is missing";
   if (stream) problem = clip->Load({std::istreambuf_iterator<char>(stream), {}});
   if (problem.empty()) return clip;
   LogError("sound \"" + name + "\" " + problem);
-  return silent[path] = clip;
+  return nullptr;
 }
 
 // ---- For a listener

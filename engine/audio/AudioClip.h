@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/Folders.h"
-#include "engine/core/Asset.h"
 
 struct stb_vorbis;
 
@@ -29,12 +29,12 @@ class AudioClip {
   std::vector<unsigned char> m_file;  // of a long one
 };
 
-template <> struct AssetLibrary<AudioClip> {
-  static constexpr const char* kKind = "sound";
+template <> struct AssetLibrary<AudioClip> : AssetFiles<AudioClip> {
+  static constexpr const char *kKind = "sound", *kEnding = ".ogg";
   static inline std::string folder = std::string(CONTENT) + "/sounds";
-  static bool Has(const std::string& name);
-  static std::vector<std::string> Names();
-  static Asset<AudioClip> Get(const std::string& name);
+  static std::string Folder() { return folder; }
+  static Asset<AudioClip> Read(const std::string& name);
+  static Asset<AudioClip> StandIn(const std::string& name) { return std::make_shared<AudioClip>(name); }
 };
 
 // Reads a clip for one listener, from any place.

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <deque>
-#include <filesystem>
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/ContentValue.h"
 #include "engine/content/Texts.h"
 #include "engine/core/Copies.h"
@@ -214,12 +214,5 @@ std::vector<std::string> Content::Names() const {
 }
 
 std::vector<std::string> Content::FilesIn(const std::string& folder) const {
-  std::vector<std::string> names;
-  std::filesystem::path top = std::filesystem::path(m_folder) / folder;
-  if (!std::filesystem::exists(top)) return names;
-  for (auto& entry : std::filesystem::recursive_directory_iterator(top))
-    if (entry.path().extension() == ".json")
-      names.push_back(std::filesystem::relative(entry.path(), top).replace_extension().generic_string());
-  std::sort(names.begin(), names.end());
-  return names;
+  return NamesOfFiles(m_folder + "/" + folder, ".json");
 }

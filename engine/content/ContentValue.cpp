@@ -27,6 +27,13 @@ std::optional<Json::Value> ContentFile::Load() {
   return {};
 }
 
+bool ReadFile(const std::string& name, const std::function<void(const ContentValue& top)>& read) {
+  ContentFile file{Content::Get(), name};
+  std::optional<Json::Value> json = file.Load();
+  if (json) read({file, *json, nullptr, std::filesystem::path(name).stem()});
+  return json.has_value();
+}
+
 std::string ContentValue::Way() const { return above ? above->Way() + " > " + title : title; }
 
 void ContentValue::Report(const std::string& way, const std::string& what) const {

@@ -1,6 +1,7 @@
 #pragma once
 #include <json/json.h>
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -41,6 +42,10 @@ class ContentValue {
  private:
   void Report(const std::string& way, const std::string& what) const;
 };
+
+// Reads a whole file of the present content, such as "input/controls.json". False when it is missing, or broken, which
+// is logged.
+bool ReadFile(const std::string& name, const std::function<void(const ContentValue& top)>& read);
 
 std::optional<Color> ColorNamed(const std::string& name);  // an ink, #RRGGBB or #RRGGBBAA
 

@@ -13,8 +13,7 @@ Texts& Texts::Get() { return *Content::Get().texts; }
 
 const std::vector<Locale>& Texts::Locales() {
   if (!m_locales.empty()) return m_locales;
-  ContentFile file{m_content, "texts/locales.json"};
-  if (std::optional<Json::Value> json = file.Load()) Read({file, *json, nullptr, "locales"}, m_locales);
+  ReadFile("texts/locales.json", [this](const ContentValue& top) { Read(top, m_locales); });
   if (m_locales.empty()) m_locales = {{"en", "English", "English"}};
   return m_locales;
 }

@@ -8,7 +8,7 @@
 // written as its name. It is freed when its library and everybody else have let go of it.
 template <class T> using Asset = std::shared_ptr<const T>;
 
-// Where the assets of a kind are found by name. Each kind specialises it beside its type:
+// Where the assets of a kind are found by name. Each kind specialises it beside its type, with the help of AssetFiles:
 //   template <> struct AssetLibrary<AudioClip> {
 //     static constexpr const char* kKind = "sound";              // for messages
 //     static bool Has(const std::string& name);

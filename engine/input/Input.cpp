@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
 #include "engine/core/Log.h"
 #include "engine/core/NotKnown.h"
@@ -14,8 +13,7 @@ Input::Input() : m_devices{&m_keyboard, &m_mouseDevice, &m_touchScreen} {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER)) LogWarning(std::string("no game controllers: ") + SDL_GetError());
 
-  ContentFile file{Content::Get(), "input/controls.json"};
-  if (std::optional<Json::Value> json = file.Load()) Read({file, *json, nullptr, "controls"}, m_mapping);
+  ReadFile("input/controls.json", [this](const ContentValue& top) { Read(top, m_mapping); });
   World::Get().input = [this] { BeginFrame(); };
 }
 

@@ -1,7 +1,7 @@
 #include "engine/render/Material.h"
 
-#include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
+#include "engine/content/Folders.h"
 #include "engine/core/FieldTypes.h"
 
 static void ReadValue(const ContentValue& from, Material& material) {
@@ -18,20 +18,17 @@ using Materials = std::map<std::string, Material>;
 // { "wobble": { "shader": "Wobble", "_NoiseScale": 1.5 } }
 static Materials ReadMaterials() {
   Materials all;
-  std::unique_ptr<Content> own = Content::Exists() ? nullptr : std::make_unique<Content>(CONTENT);
-  ContentFile file{Content::Get(), std::string(CONTENT) + "/pictures/materials.json"};
-  std::optional<Json::Value> json = file.Load();
-  if (!json) return all;
-  ContentValue top{file, *json, nullptr, "materials"};
-  for (auto& [name, settings] : top.Members()) {
-    ContentValue value{file, *settings, &top, name};
-    const Shader* shader = settings->isObject() ? Shader::Find((*settings)["shader"].asString()) : nullptr;
-    if (!shader) value.Wrong("its \"shader\" is missing or unknown");
-    Material& material = all.emplace(name, Material(shader ? *shader : Shader::Missing)).first->second;
-    material.name = name;
-    for (auto& [property, number] : value.Members())
-      if (shader && property != "shader") ReadValue({file, *number, &value, property}, material);
-  }
+  ReadFile(std::string(CONTENT) + "/pictures/materials.json", [&](const ContentValue& top) {
+    for (auto& [name, settings] : top.Members()) {
+      ContentValue value{top.file, *settings, &top, name};
+      const Shader* shader = settings->isObject() ? Shader::Find((*settings)["shader"].asString()) : nullptr;
+      if (!shader) value.Wrong("its \"shader\" is missing or unknown");
+      Material& material = all.emplace(name, Material(shader ? *shader : Shader::Missing)).first->second;
+      material.name = name;
+      for (auto& [property, number] : value.Members())
+        if (shader && property != "shader") ReadValue({top.file, *number, &value, property}, material);
+    }
+  });
   return all;
 }
 

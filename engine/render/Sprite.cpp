@@ -1,12 +1,9 @@
 #include "engine/render/Sprite.h"
 
-#include <algorithm>
 #include <array>
-#include <filesystem>
 #include <fstream>
 #include <map>
 
-#include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
 #include "engine/core/Log.h"
 #include "engine/core/Settings.h"
@@ -60,39 +57,21 @@ struct PictureSettings {
 
 static std::map<std::string, PictureSettings> ReadPictureSettings() {
   std::map<std::string, PictureSettings> all;
-  std::unique_ptr<Content> own = Content::Exists() ? nullptr : std::make_unique<Content>(CONTENT);
-  ContentFile file{Content::Get(), std::string(CONTENT) + "/pictures/pictures.json"};
-  std::optional<Json::Value> json = file.Load();
-  if (!json) return all;
-  ContentValue top{file, *json, nullptr, "pictures"};
-  for (auto& [name, settings] : top.Members()) {
-    ContentValue picture{file, *settings, &top, name};
-    if (!AssetLibrary<Sprite>::Has(name)) picture.UnknownKey("picture", AssetLibrary<Sprite>::Names());
-    PictureSettings& read = all[name];
-    Read(picture, read);
-    if (read.border.size() == 2) read.border.insert(read.border.end(), {read.border[0], read.border[1]});
-    if (read.border.empty()) read.border.resize(4);
-    if (read.border.size() != 4) picture.Wrong("a border has 2 or 4 numbers"), read.border.assign(4, 0);
-  }
+  ReadFile(std::string(CONTENT) + "/pictures/pictures.json", [&](const ContentValue& top) {
+    for (auto& [name, settings] : top.Members()) {
+      ContentValue picture{top.file, *settings, &top, name};
+      if (!AssetLibrary<Sprite>::Has(name)) picture.UnknownKey("picture", AssetLibrary<Sprite>::Names());
+      PictureSettings& read = all[name];
+      Read(picture, read);
+      if (read.border.size() == 2) read.border.insert(read.border.end(), {read.border[0], read.border[1]});
+      if (read.border.empty()) read.border.resize(4);
+      if (read.border.size() != 4) picture.Wrong("a border has 2 or 4 numbers"), read.border.assign(4, 0);
+    }
+  });
   return all;
 }
 
-// ---- Finding pictures by name
-
-using Library = AssetLibrary<Sprite>;
-
-static std::string PathOf(const std::string& name) { return Library::folder + "/" + name + ".png"; }
-
-bool Library::Has(const std::string& name) { return std::filesystem::exists(PathOf(name)); }
-
-std::vector<std::string> Library::Names() {
-  std::vector<std::string> names;
-  std::error_code missing;
-  for (auto& entry : std::filesystem::directory_iterator(folder, missing))
-    if (entry.path().extension() == ".png") names.push_back(entry.path().stem());
-  std::sort(names.begin(), names.end());
-  return names;
-}
+// ---- The library
 
 // A PNG file begins with a signature and its size. Nothing when it isn't one.
 static std::optional<Vec2> SizeOf(const std::string& path) {
@@ -106,19 +85,13 @@ static std::optional<Vec2> SizeOf(const std::string& path) {
   return Vec2{number(16), number(20)};
 }
 
-Asset<Sprite> Library::Get(const std::string& name) {
-  static std::map<std::string, std::weak_ptr<const Sprite>> known;
-  static std::map<std::string, Asset<Sprite>> standIns;  // kept, so that each is reported once
+Asset<Sprite> AssetLibrary<Sprite>::Read(const std::string& name) {
   static const std::map<std::string, PictureSettings> settings = ReadPictureSettings();
   const std::string path = PathOf(name);
-  if (Asset<Sprite> sprite = known[path].lock()) return sprite;
-
   std::optional<Vec2> size = SizeOf(path);
   if (!size) {
     LogError("picture \"" + name + "\" is missing or no PNG file");
-    auto standIn = std::make_shared<const Sprite>(name, Chequers(144, 144));
-    known[path] = standIns[path] = standIn;
-    return standIn;
+    return nullptr;
   }
   std::shared_ptr<Sprite> sprite(new Sprite(name));
   sprite->size = *size;
@@ -129,6 +102,9 @@ Asset<Sprite> Library::Get(const std::string& name) {
     sprite->pixelsPerUnit = own.pixelsPerUnit;
     sprite->border = {own.border[0], own.border[1], own.border[2], own.border[3]};
   }
-  known[path] = sprite;
   return sprite;
+}
+
+Asset<Sprite> AssetLibrary<Sprite>::StandIn(const std::string& name) {
+  return std::make_shared<Sprite>(name, Chequers(144, 144));
 }

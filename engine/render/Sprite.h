@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/Folders.h"
-#include "engine/core/Asset.h"
 #include "engine/maths/Geometry.h"
 
 struct Pixels;
@@ -49,10 +49,10 @@ class Sprite : public std::enable_shared_from_this<Sprite> {
   mutable std::unique_ptr<const SpritePlace> m_place;  // while it is on the graphics card
 };
 
-template <> struct AssetLibrary<Sprite> {
-  static constexpr const char* kKind = "picture";
+template <> struct AssetLibrary<Sprite> : AssetFiles<Sprite> {
+  static constexpr const char *kKind = "picture", *kEnding = ".png";
   static inline std::string folder = PICTURES;
-  static bool Has(const std::string& name);
-  static std::vector<std::string> Names();
-  static Asset<Sprite> Get(const std::string& name);
+  static std::string Folder() { return folder; }
+  static Asset<Sprite> Read(const std::string& name);
+  static Asset<Sprite> StandIn(const std::string& name);
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/content/Content.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawOrder.h"
@@ -13,6 +14,7 @@ struct DrawnScene : testing::Test {
   static constexpr Color kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1}, kBlack{0, 0, 0};
 
   World world;
+  Content content{std::string(CONTENT) + "/../tests/drawn/content"};
   Fonts fonts;
   DrawOrder order;
   Camera& camera = *NewObject("Camera")->Add<Camera>();

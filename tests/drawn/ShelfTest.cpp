@@ -1,8 +1,6 @@
 // A whole level on every kind of screen.
-#include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "tests/Player.h"
-#include "tests/TestContent.h"
 #include "tests/drawn/DrawnScene.h"
 
 // As the game's things have one: the same picture again, black and half out of sight.
@@ -24,8 +22,7 @@ TEST(Screens, AShelfLooksRightOnEveryOne) {
   for (auto [width, height] : {std::pair{2560, 1440}, {2400, 1080}, {1024, 768}, {1920, 1080}}) {
     Shelf scene(width, height);
     DestroyNow(&scene.camera.object());
-    Content content(TEST_CONTENT + "/../../drawn/content");
-    for (auto* thing : content.LoadScene("shelf")->AllInChildren<SpriteRenderer>())
+    for (auto* thing : scene.content.LoadScene("shelf")->AllInChildren<SpriteRenderer>())
       if (thing->sortingLayer == SortingLayer::Object) CastShadow(*thing);
     scene.Draw();
     const Pixels shown = Player::Look("many things");

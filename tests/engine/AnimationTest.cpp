@@ -460,3 +460,9 @@ TEST_F(Animating, MistakesAreNamedAndTheRestIsPlayed) {
                             R"(Animator "Box": its clip "test" changes something that is not there: Lud/at.x)"});
   EXPECT_EQ(lid.LocalPosition().x, 2);
 }
+
+TEST_F(Animating, AMissingFileStandsStillAndIsReportedOnce) {
+  folder.Write("animations/bell.json", "{}");
+  for (int twice : {0, 1}) EXPECT_EQ(GetAsset<AnimationClip>("blel")->seconds, 0) << twice;
+  EXPECT_EQ(log.errors, std::vector<std::string>{"no clip \"blel\"; did you mean \"bell\"?"});
+}

@@ -1,0 +1,29 @@
+#include "engine/animation/AnimationFiles.h"
+
+#include "engine/animation/AnimatorController.h"
+#include "engine/content/Content.h"
+#include "engine/content/ContentValue.h"
+#include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
+
+template <class T> std::string AnimationFiles<T>::Folder() { return Content::Get().Folder() + "/animations"; }
+
+template <class T> Asset<T> AnimationFiles<T>::StandIn(const std::string& name) {
+  auto made = std::make_shared<T>();
+  made->name = name;
+  return made;
+}
+
+template <class T> Asset<T> AnimationFiles<T>::Read(const std::string& name) {
+  if (!AssetLibrary<T>::Has(name)) {
+    LogError(NotKnown(AssetLibrary<T>::kKind, name, AssetLibrary<T>::Names()));
+    return nullptr;
+  }
+  auto made = std::make_shared<T>();
+  made->name = name;
+  ReadFile("animations/" + name + ".json", [&](const ContentValue& top) { ::Read(top, *made); });
+  return made;
+}
+
+template struct AnimationFiles<AnimationClip>;
+template struct AnimationFiles<AnimatorController>;
