@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Scrollbar.h"
 
@@ -118,7 +119,7 @@ void ScrollView::Tell() {
   if (scrollbar) {
     float length = Range() + (direction == StackDirection::Down ? Viewport()->Size().y : Viewport()->Size().x);
     scrollbar->SetSize(length > 0 ? 1 - Range() / length : 1);
-    scrollbar->SetValue(std::clamp(position, 0.0f, 1.0f));
+    scrollbar->SetValue(Clamp01(position));
   }
   m_isTelling = false;
   if (position != std::exchange(m_lastPosition, position)) changed(position);

@@ -1,38 +1,20 @@
 #include "engine/ui/Slider.h"
 
-#include <algorithm>
-
 #include "engine/ui/RectTransform.h"
 
 REGISTER_COMPONENT(Slider)
 
-void Slider::Enabled() {
-  Selectable::Enabled();
-  ShowValue();
-}
-
 void Slider::Update() {
-  Selectable::Update();
+  HandleControl::Update();
   if (handle) handle->object().SetLocalScale({Swelling(), Swelling(), 1});
-}
-
-void Slider::SetValue(float value) {
-  float before = m_value;
-  SetValueWithoutNotice(value);
-  if (m_value != before) changed(m_value);
-}
-
-void Slider::SetValueWithoutNotice(float value) {
-  m_value = std::clamp(value, 0.0f, 1.0f);
-  ShowValue();
 }
 
 void Slider::ShowValue() {
   auto reach = [this](RectTransform* rect, bool isPoint) {
     if (!rect) return;
     Anchors anchors = rect->GetAnchors();
-    anchors.max.x = m_value;
-    if (isPoint) anchors.min.x = m_value;
+    anchors.max.x = Value();
+    if (isPoint) anchors.min.x = Value();
     rect->SetAnchors(anchors);
   };
   reach(fill, false);
@@ -40,11 +22,10 @@ void Slider::ShowValue() {
 }
 
 void Slider::PointerPressed(Vec2 at) {
-  Selectable::PointerPressed(at);
+  HandleControl::PointerPressed(at);
   Dragged(at);
 }
 
 void Slider::Dragged(Vec2 to) {
-  Rect area = object().Get<RectTransform>()->Area();
-  if (IsInteractable()) SetValue((object().Flat().Inverse()(to).x - area.min.x) / area.Size().x);
+  if (IsInteractable()) SetValue(PlaceOf(to).x);
 }

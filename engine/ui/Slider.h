@@ -1,31 +1,17 @@
 #pragma once
-#include "engine/ui/Selectable.h"
+#include "engine/ui/HandleControl.h"
 
-class RectTransform;
-
-// A value from 0 to 1 that the player sets by moving a handle along a groove.
-class Slider : public Selectable, public IPointerDrag {
+// A handle in a groove, which may be filled up to it.
+class Slider : public HandleControl {
  public:
-  Ref<RectTransform> fill, handle;  // children that span the slider's width; either may be empty
-  BoundEvent<float> changed;
+  Ref<RectTransform> fill;  // as the handle, a child that spans the slider's width; may be empty
 
-  SETTINGS(Selectable, m_value, fill, handle, changed)
-  OPERATIONS(Selectable, SetValue)
+  SETTINGS(HandleControl, fill)
 
-  float Value() const { return m_value; }
-  void SetValue(float value);
-  void SetValueWithoutNotice(float value);
-
-  void Surround(DrawOrder&, Surroundings& around) const override { FadeWhenLocked(around); }
   void PointerPressed(Vec2 at) override;
   void Dragged(Vec2 to) override;
 
  protected:
-  void Enabled() override;
   void Update() override;
-
- private:
-  void ShowValue();
-
-  float m_value = 0;
+  void ShowValue() override;
 };
