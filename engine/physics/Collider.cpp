@@ -1,7 +1,6 @@
 #include "engine/physics/Collider.h"
 
 #include <cmath>
-#include <limits>
 
 #include "engine/core/World.h"
 #include "engine/physics/Physics.h"
@@ -26,7 +25,8 @@ void Collider::SetOffset(Vec2 newOffset) {
 void Collider::SetTrigger(bool isTrigger) {
   if (isTrigger == trigger) return;
   trigger = isTrigger;
-  SettingsAnimated();
+  ++m_known.rules;
+  ++s_changes;
 }
 
 void Collider::SetUsedByComposite(bool isUsed) {
@@ -70,9 +70,7 @@ void Collider::Place() const {
   m_placedAt = object().Flat();
   m_worldShape.clear();
   for (const Hull& hull : m_shape) m_worldShape.push_back(hull.Placed(m_placedAt));
-  m_worldBox = {m_placedAt.at, m_placedAt.at};
-  if (!m_worldShape.empty()) m_worldBox = m_worldShape[0].Box();
-  for (const Hull& hull : m_worldShape) m_worldBox = Joined(m_worldBox, hull.Box());
+  m_worldBox = m_worldShape.empty() ? Rect{m_placedAt.at, m_placedAt.at} : BoxOf(m_worldShape);
   m_shapePlaced = m_shapeVersion;
   ++m_placeVersion;
 }
@@ -94,13 +92,7 @@ bool Collider::ShapeContains(Vec2 point) const {
 
 Vec2 Collider::ClosestPoint(Vec2 point) const {
   if (ShapeContains(point)) return point;
-  Vec2 closest = m_placedAt.at;
-  float nearest = std::numeric_limits<float>::max();
-  for (const Hull& hull : m_worldShape) {
-    HullGap gap = GapBetween(Hull::At(point), hull);
-    if (gap.distance < nearest) nearest = gap.distance, closest = gap.onB;
-  }
-  return closest;
+  return m_worldShape.empty() ? m_placedAt.at : GapBetween({Hull::At(point)}, m_worldShape).onB;
 }
 
 // ---- Where it belongs

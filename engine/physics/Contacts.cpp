@@ -1,7 +1,6 @@
 #include "engine/physics/Contacts.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/core/World.h"
 #include "engine/physics/Contact.h"
@@ -109,12 +108,9 @@ void Contacts::Tell(const Notice& notice) {
 }
 
 static Vec2 PointBetween(const Collider& a, const Collider& b) {
-  HullGap nearest{std::numeric_limits<float>::max()};
-  for (const Hull& ofA : a.WorldShape())
-    for (const Hull& ofB : b.WorldShape())
-      if (HullGap gap = GapBetween(ofA, ofB); gap.distance < nearest.distance) nearest = gap;
-  if (nearest.distance < 0) return Common(a.WorldBounds().Flat(), b.WorldBounds().Flat()).Centre();
-  return (nearest.onA + nearest.onB) * 0.5f;
+  HullGap gap = GapBetween(a.WorldShape(), b.WorldShape());
+  if (gap.distance < 0) return Common(a.WorldBounds().Flat(), b.WorldBounds().Flat()).Centre();
+  return (gap.onA + gap.onB) * 0.5f;
 }
 
 void Contacts::TellSide(const Notice& notice, Collider& own, Collider& other, SceneObject* body) {

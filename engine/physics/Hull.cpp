@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/maths/Numbers.h"
+#include "engine/maths/Polygon.h"
 
 constexpr float kFar = std::numeric_limits<float>::max();
 
@@ -27,6 +28,12 @@ Rect Hull::Box() const {
   Rect box{points[0], points[0]};
   for (int i = 1; i < count; ++i) box = Joined(box, {points[i], points[i]});
   return box.Grown(radius);
+}
+
+Rect BoxOf(const std::vector<Hull>& shape) {
+  Rect box = shape[0].Box();
+  for (const Hull& hull : shape) box = Joined(box, hull.Box());
+  return box;
 }
 
 bool Hull::Contains(Vec2 point) const {
@@ -82,12 +89,6 @@ static float WidestAxis(const Hull& a, const Hull& b, Vec2& axis) {
   return widest;
 }
 
-static Vec2 NearestOnEdge(Vec2 point, Vec2 from, Vec2 to) {
-  Vec2 edge = to - from;
-  float length = Vec2::Dot(edge, edge);
-  return length > 0 ? from + edge * Clamp01(Vec2::Dot(point - from, edge) / length) : from;
-}
-
 // For cores that are apart: the nearest corner and edge.
 static void FindNearestPoints(const Hull& a, const Hull& b, HullGap& gap) {
   float nearest = kFar;
@@ -116,6 +117,14 @@ HullGap GapBetween(const Hull& a, const Hull& b) {
   return gap;
 }
 
+HullGap GapBetween(const std::vector<Hull>& a, const std::vector<Hull>& b) {
+  HullGap nearest{kFar};
+  for (const Hull& ofA : a)
+    for (const Hull& ofB : b)
+      if (HullGap gap = GapBetween(ofA, ofB); gap.distance < nearest.distance) nearest = gap;
+  return nearest;
+}
+
 // The distance of two convex shapes is a convex function of the way moved, so Newton steps never overshoot.
 float WayUntilMeeting(Hull a, Vec2 direction, float farthest, const Hull& b, Vec2* normal) {
   float way = 0;
@@ -129,30 +138,4 @@ float WayUntilMeeting(Hull a, Vec2 direction, float farthest, const Hull& b, Vec
     a.Move(direction * (gap.distance / speed));
   }
   return way;
-}
-
-// ---- Areas
-
-AreaMass MassOf(const std::vector<Vec2>& convex) {
-  AreaMass mass;
-  for (std::size_t i = 0; i < convex.size(); ++i) {
-    Vec2 a = convex[i], b = convex[(i + 1) % convex.size()];
-    float twice = Vec2::Cross(a, b);
-    mass.area += twice / 2;
-    mass.centre += (a + b) * (twice / 6);
-    mass.inertia += twice / 12 * (Vec2::Dot(a, a) + Vec2::Dot(a, b) + Vec2::Dot(b, b));
-  }
-  if (mass.area > 0) mass.centre *= 1 / mass.area;
-  return mass;
-}
-
-std::vector<Vec2> CutAlong(const std::vector<Vec2>& convex, Vec2 normal, float offset) {
-  std::vector<Vec2> kept;
-  for (std::size_t i = 0; i < convex.size(); ++i) {
-    Vec2 a = convex[i], b = convex[(i + 1) % convex.size()];
-    float beyondA = Vec2::Dot(normal, a) - offset, beyondB = Vec2::Dot(normal, b) - offset;
-    if (beyondA <= 0) kept.push_back(a);
-    if (beyondA * beyondB < 0) kept.push_back(a + (b - a) * (beyondA / (beyondA - beyondB)));
-  }
-  return kept;
 }

@@ -20,6 +20,7 @@ struct Hull {
   void Move(Vec2 by);
 };
 bool Same(const Hull& a, const Hull& b);
+Rect BoxOf(const std::vector<Hull>& shape);  // of at least one
 
 struct HullGap {
   float distance = 0;  // below 0: how deep they overlap
@@ -27,14 +28,7 @@ struct HullGap {
   Vec2 onA, onB;       // the nearest points; where they overlap, one point of each
 };
 HullGap GapBetween(const Hull& a, const Hull& b);
+HullGap GapBetween(const std::vector<Hull>& a, const std::vector<Hull>& b);  // the least one; endless without hulls
 
 // How far `a` can move along a direction of length 1 until it meets `b`: 0 when they overlap, below 0 for a miss.
 float WayUntilMeeting(Hull a, Vec2 direction, float farthest, const Hull& b, Vec2* normal = nullptr);
-
-struct AreaMass {  // of an area of density 1
-  float area = 0;
-  float inertia = 0;  // about the origin
-  Vec2 centre;
-};
-AreaMass MassOf(const std::vector<Vec2>& convex);
-std::vector<Vec2> CutAlong(const std::vector<Vec2>& convex, Vec2 normal, float offset);  // keeps what lies behind

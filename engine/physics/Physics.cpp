@@ -179,9 +179,7 @@ std::vector<RayHit> Physics::Cast(const std::vector<Hull>& shape, Vec2 direction
   if (shape.empty()) return hits;
   direction = Unit(direction);
   length = Clamp(length, 0, kEndless);
-  Rect way = shape[0].Box();
-  for (const Hull& hull : shape) way = Joined(way, hull.Box());
-  m_tree.Visit(Along(way, direction * length), [&](Collider& collider) {
+  m_tree.Visit(Along(BoxOf(shape), direction * length), [&](Collider& collider) {
     if (!isWanted(collider)) return;
     if (RayHit hit = Meet(shape, direction, length, collider); hit.collider) hits.push_back(hit);
   });
@@ -213,10 +211,7 @@ float Physics::WayToObstacle(const Collider& own, Vec2 direction, float length) 
 }
 
 float Physics::Separation(const Collider& a, const Collider& b) {
-  float least = std::numeric_limits<float>::max();
-  for (const Hull& ofA : a.WorldShape())
-    for (const Hull& ofB : b.WorldShape()) least = std::min(least, GapBetween(ofA, ofB).distance);
-  return least;
+  return GapBetween(a.WorldShape(), b.WorldShape()).distance;
 }
 
 bool Physics::AreWithin(const Collider& a, const Collider& b, float distance) {

@@ -2,8 +2,9 @@
 #include <optional>
 
 #include "engine/core/Component.h"
+#include "engine/maths/Geometry.h"
+#include "engine/maths/Polygon.h"
 #include "engine/physics/BodyConstraints.h"
-#include "engine/physics/Hull.h"
 #include "engine/physics/SurfaceMaterial.h"
 
 ENUM(BodyType, Dynamic, Kinematic, Static)

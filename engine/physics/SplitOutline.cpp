@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/maths/Numbers.h"
+#include "engine/maths/Polygon.h"
 
 // The area is cut into level slabs at every corner and crossing. Each slab is a row of trapezoids between neighbouring
 // edges; a trapezoid joins the piece right below it while the result stays convex and small.

@@ -36,12 +36,8 @@ std::vector<LineRenderer::Rib> LineRenderer::Ribs(const Affine& place) const {
 Rect LineRenderer::AreaAt(const Affine& place) const {
   Rect area{place.at, place.at};
   for (bool isFirst = true; const Rib& rib : Ribs(place)) {
-    const float reach = Length(rib.half);
-    const Rect around{rib.at - Vec2{reach, reach}, rib.at + Vec2{reach, reach}};
-    area = isFirst ? around
-                   : Rect{{std::min(area.min.x, around.min.x), std::min(area.min.y, around.min.y)},
-                          {std::max(area.max.x, around.max.x), std::max(area.max.y, around.max.y)}};
-    isFirst = false;
+    const Rect around = Rect{rib.at, rib.at}.Grown(Length(rib.half));
+    area = std::exchange(isFirst, false) ? around : Joined(area, around);
   }
   return area;
 }

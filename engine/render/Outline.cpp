@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/maths/Numbers.h"
+#include "engine/maths/Polygon.h"
 #include "engine/render/Pixels.h"
 
 namespace {
@@ -49,30 +50,17 @@ class Tracer {
   std::vector<bool> m_walked;  // down the left side of which pixels
 };
 
-float DistanceToLine(Vec2 point, Vec2 from, Vec2 to) {
-  Vec2 along = to - from;
-  float length = Vec2::Dot(along, along);
-  float part = length > 0 ? Clamp01(Vec2::Dot(point - from, along) / length) : 0;
-  return Length(point - from - along * part);
-}
-
 // Keeps the corner that lies furthest from the straight line, and so on in both halves.
 void Simplify(const std::vector<Vec2>& line, std::size_t first, std::size_t last, float tolerance,
               std::vector<Vec2>& kept) {
   std::size_t furthest = first;
   float distance = tolerance;
   for (std::size_t i = first + 1; i < last; ++i)
-    if (float d = DistanceToLine(line[i], line[first], line[last % line.size()]); d > distance)
+    if (float d = Length(line[i] - NearestOnEdge(line[i], line[first], line[last % line.size()])); d > distance)
       furthest = i, distance = d;
   if (furthest == first) return kept.push_back(line[first]);
   Simplify(line, first, furthest, tolerance, kept);
   Simplify(line, furthest, last, tolerance, kept);
-}
-
-float AreaOf(const std::vector<Vec2>& line) {
-  float twice = 0;
-  for (std::size_t i = 0; i < line.size(); ++i) twice += Vec2::Cross(line[i], line[(i + 1) % line.size()]);
-  return twice / 2;
 }
 }  // namespace
 
@@ -89,7 +77,7 @@ std::vector<Vec2> Simplified(std::vector<Vec2> line, float tolerance) {
 std::vector<std::vector<Vec2>> FindOutlines(const Pixels& pixels, float tolerance) {
   std::vector<std::vector<Vec2>> outlines;
   for (std::vector<Vec2>& line : Tracer(pixels).TraceAll()) {
-    if (std::abs(AreaOf(line)) < 25 * tolerance * tolerance) continue;
+    if (std::abs(MassOf(line).area) < 25 * tolerance * tolerance) continue;
     line = Simplified(std::move(line), tolerance);
     if (line.size() > 2) outlines.push_back(std::move(line));
   }

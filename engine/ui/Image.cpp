@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 
 #include "engine/maths/Numbers.h"
+#include "engine/maths/Polygon.h"
 #include "engine/render/Pixels.h"
 #include "engine/ui/Canvas.h"
 
@@ -41,18 +42,6 @@ void Image::Draw(Painter& painter, const Surroundings& around) const {
 
 // ---- Partly filled
 
-// What of a shape without dents lies to the left of a line through `point`.
-static std::vector<Vec2> CutAlong(const std::vector<Vec2>& shape, Vec2 point, Vec2 direction) {
-  std::vector<Vec2> left;
-  for (std::size_t i = 0; i < shape.size(); ++i) {
-    Vec2 a = shape[i], b = shape[(i + 1) % shape.size()];
-    float sideA = Vec2::Cross(direction, a - point), sideB = Vec2::Cross(direction, b - point);
-    if (sideA >= 0) left.push_back(a);
-    if (sideA * sideB < 0) left.push_back(Lerp(a, b, sideA / (sideA - sideB)));
-  }
-  return left;
-}
-
 void Image::DrawFilled(Painter& painter, const Affine& place, const Sprite& shown, const SpriteLook& look) const {
   if (fillAmount >= 1) return PaintSprite(painter, place, shown, look);
   if (fillAmount <= 0) return;
@@ -69,11 +58,13 @@ void Image::DrawFilled(Painter& painter, const Affine& place, const Sprite& show
     if (corners.size() > 2) painter.Fan(*found->texture, corners, look.color);
   };
   const std::vector<Vec2>& whole = found->outline;
-  if (fillDirection == FillDirection::Across) return draw(CutAlong(whole, shown.size * Vec2{fillAmount, 0}, {0, 1}));
-  const Vec2 middle = shown.size * 0.5f;
-  const Vec2 hand = HeadingOf(-360 * fillAmount).Turned({0, 1});
-  const std::vector<Vec2> rightHalf = CutAlong(whole, middle, {0, -1});
-  if (fillAmount <= 0.5f) return draw(CutAlong(rightHalf, middle, hand));
+  if (fillDirection == FillDirection::Across) return draw(CutAlong(whole, {1, 0}, shown.size.x * fillAmount));
+  auto cut = [&](const std::vector<Vec2>& shape, Vec2 normal) {  // through the middle
+    return CutAlong(shape, normal, Vec2::Dot(normal, shown.size * 0.5f));
+  };
+  const Vec2 ahead = HeadingOf(-360 * fillAmount).Turned({1, 0});  // of the hand that goes round
+  const std::vector<Vec2> rightHalf = cut(whole, {-1, 0});
+  if (fillAmount <= 0.5f) return draw(cut(rightHalf, ahead));
   draw(rightHalf);
-  draw(CutAlong(CutAlong(whole, middle, {0, 1}), middle, hand));
+  draw(cut(cut(whole, {1, 0}), ahead));
 }
