@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
 
 static std::string NameOf(SDL_GameController* device) {
   const char* name = SDL_GameControllerName(device);
@@ -26,7 +27,7 @@ int Joystick::MotorCount() const {
 
 void Joystick::SetVibration(int motor, float level, float seconds) {
   if (motor < 0 || motor >= MotorCount()) return;
-  m_motors[motor] = {std::clamp(level, 0.0f, 1.0f), TheClock.realNow + std::max(seconds, 0.0f)};
+  m_motors[motor] = {Clamp01(level), TheClock.realNow + std::max(seconds, 0.0f)};
   Send();
 }
 

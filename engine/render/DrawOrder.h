@@ -68,8 +68,8 @@ class DrawOrder : public Single<DrawOrder> {
   void Sort(int group);
   void Draw(const Camera& camera) const;
 
-  std::vector<Place>
-      m_places;  // in the order of the tree, also those that don't run; found again when the tree changes
+  // In the order of the tree, also those that don't run; found again when the tree changes.
+  std::vector<Place> m_places;
   std::vector<const DrawPart*> m_parts;
   unsigned m_foundAt = 0;
   std::vector<Surroundings> m_around;  // of each place

@@ -142,7 +142,7 @@ void Painter::Fan(const Texture& texture, std::span<const Corner> corners, Color
   Change(m_next.texture, &texture);
   if (m_vertices.size() + corners.size() > 0xffff) Flush();
   auto byte = [&](float part, int shift) {
-    return static_cast<std::uint32_t>(std::clamp(part * color.a, 0.0f, 1.0f) * 255 + 0.5f) << shift;
+    return static_cast<std::uint32_t>(Clamp01(part * color.a) * 255 + 0.5f) << shift;
   };
   const std::uint32_t packed = byte(color.r, 0) | byte(color.g, 8) | byte(color.b, 16) | byte(1, 24);
   m_isOpaque &= savings.isOpaque && packed >> 24 == 255;
@@ -203,7 +203,7 @@ void Painter::SetCut(const Program& program) {
   glUniform4fv(program.maskScale, 1, scale);
 }
 
-// ----
+// ---- Drawing what waits
 
 void Painter::SetClip() {
   if (Same(m_next.clip, Surroundings::kEverywhere)) return glDisable(GL_SCISSOR_TEST);

@@ -79,7 +79,7 @@ void Picture::CutOut(const Pixels& image, int left, int top, int right, int bott
   }
 }
 
-// ----
+// ---- On all cores
 
 PictureReader::~PictureReader() {
   std::lock_guard lock(m_mutex);
