@@ -9,6 +9,7 @@ build build pictures
 [ $# -gt 0 ] || set -- $(ls content/pictures/*.svg | sed 's|.*/||; s|\.svg$||; /^bg_/d; /^kit$/d')
 sheet=build/pictures/preview.svg # beside the pictures, since an SVG may not read from elsewhere
 trap 'rm -f "$sheet"' EXIT
+for name in "$@"; do [ -f "content/pictures/$name.svg" ] || fail "There is no content/pictures/$name.svg."; done
 for name in "$@"; do
   sed -n "1s/.*width=\"\([0-9.]*\)\" height=\"\([0-9.]*\)\".*/$name \1 \2/p" "content/pictures/$name.svg"
 done | sort -n -k 3 | awk '

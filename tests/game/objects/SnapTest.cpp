@@ -179,6 +179,16 @@ TEST_F(Snapping, APlacedPieceIsSettled) {
   EXPECT_EQ(Held(), "nothing");
 }
 
+TEST_F(Snapping, WhatWasPlacedLastLiesOnTop) {
+  DragObject& second = Piece("Second", {3, -3}, {&Slot("Near", {-1.6f, 2}, slots)});
+  for (DragObject* each : {&piece, &second}) each->object().Add<SpriteRenderer>();
+  Begin();
+  Put("Second", At("Near"));
+  Put("Piece", At("Left"));
+  PressAt(OnScreen({-1.8f, 2}));
+  EXPECT_EQ(Held(), "Piece");
+}
+
 TEST_F(Snapping, WhatRestsOnAnotherFallsWithIt) {
   DragObject& upper = Piece("Upper", {3, -3}, {&right});
   upper.dependencies = {&piece};
