@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/GameManager.h"
+#include "game/helpers/Localisation.h"
 #include "game/input/Vibration.h"
 
 REGISTER_COMPONENT(Chapter)
@@ -21,10 +22,7 @@ void Chapter::SetChapterText() {
 
   std::string label = localizedChapterLabel.Text();
   if (label.empty()) label = Texts::Get().Find("UI", "chapter_chapter" + number).value_or("");
-  if (label.empty()) {
-    label = chapterDetails->text;
-    if (std::size_t place = label.find("{0}"); place != std::string::npos) label.replace(place, 3, number);
-  }
+  if (label.empty()) label = Helpers::Replaced(chapterDetails->text, "{0}", number);
   chapterDetails->text = label;
 }
 

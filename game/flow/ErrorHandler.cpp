@@ -1,7 +1,9 @@
 #include "game/flow/ErrorHandler.h"
 
 #include "engine/core/World.h"
+#include "engine/ui/Label.h"
 #include "game/flow/GameManager.h"
+#include "game/helpers/Localisation.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/UIModal.h"
 
@@ -14,21 +16,13 @@ static UIModal* Modal() {
   return menus ? menus->modalWindow : nullptr;
 }
 
-static std::string Filled(std::string message, const std::string& reason) {
-  for (std::size_t at = 0; (at = message.find("{e}", at)) != std::string::npos; at += reason.size())
-    message.replace(at, 3, reason);
-  return message;
-}
-
 void ErrorHandler::DisplayErrorModal(ErrorType error, std::string reason) {
   std::erase(reason, '<');  // it is no mark-up
   for (const ErrorModal& entry : errorModals) {
     if (entry.errorType != error || !entry.modalContent || !Modal()) continue;
-    std::string& message = entry.modalContent->message;
-    const std::string written = message;  // and again for the next reason
-    if (entry.displayErrorCode) message = Filled(written, "<b>" + reason + "</b>");
     Modal()->ShowModal(entry.modalContent);
-    message = written;
+    Label* label = Modal()->messageLabel;
+    if (entry.displayErrorCode && label) label->text = Helpers::Replaced(label->text, "{e}", "<b>" + reason + "</b>");
   }
 }
 

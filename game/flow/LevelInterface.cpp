@@ -6,7 +6,6 @@
 #include "engine/render/Sprite.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
-#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/ArchiveManager.h"
 #include "game/flow/Chapter.h"
 #include "game/flow/DLCManager.h"
@@ -18,6 +17,7 @@
 #include "game/flow/LevelsCompletionInfo.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/helpers/Localisation.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(LevelInterface)
@@ -35,9 +35,7 @@ void Read(const ContentValue& from, Ref<LevelInterface>& level) {
 }
 
 std::string LevelIdOf(const SceneObject& object) {
-  std::string id = object.name;
-  for (std::string_view part : {"(Clone)", " Interface"})
-    for (std::size_t at; (at = id.find(part)) != std::string::npos;) id.erase(at, part.size());
+  std::string id = Helpers::Replaced(Helpers::Replaced(object.name, "(Clone)", ""), " Interface", "");
   std::size_t first = id.find_first_not_of(' ');
   return first == std::string::npos ? "" : id.substr(first, id.find_last_not_of(' ') + 1 - first);
 }
@@ -76,7 +74,8 @@ SaveData::LevelCompletionData* LevelInterface::GetLevelCompletionData() const {
 }
 
 bool LevelInterface::IsUnlockedOnLevelSelect() const {
-  return IsUnlocked() && GetLevelCompletionData()->unlockedOnLevelSelect;
+  const SaveData::LevelCompletionData* record = GetLevelCompletionData();
+  return record && record->unlockedOnLevelSelect;
 }
 
 int LevelInterface::SolutionsFoundCount() const {
@@ -84,7 +83,8 @@ int LevelInterface::SolutionsFoundCount() const {
     RuzirEdozDetails* day = GameManager::Instance()->PlayedRuzirEdoz();
     return day ? static_cast<int>(day->SolvedIds().size()) : 0;
   }
-  return IsUnlocked() ? static_cast<int>(GetLevelCompletionData()->solutions.size()) : 0;
+  const SaveData::LevelCompletionData* record = GetLevelCompletionData();
+  return record ? static_cast<int>(record->solutions.size()) : 0;
 }
 
 bool LevelInterface::AllSolutionsFound() const {
@@ -92,7 +92,8 @@ bool LevelInterface::AllSolutionsFound() const {
 }
 
 bool LevelInterface::HintUsed() const {
-  return (m_level && m_level->HintUsed()) || (IsUnlocked() && GetLevelCompletionData()->hintUsed);
+  const SaveData::LevelCompletionData* record = GetLevelCompletionData();
+  return (m_level && m_level->HintUsed()) || (record && record->hintUsed);
 }
 
 int LevelInterface::ChapterCompletionPercentage() const {

@@ -30,9 +30,8 @@ LevelInterface* LevelsCompletionInfo::LastUnlockedLevel() const {
 }
 
 static int SolutionsOf(const LevelInterface& level) {
-  return level.SolutionCount > 0 && level.IsUnlocked()
-             ? static_cast<int>(level.GetLevelCompletionData()->solutions.size())
-             : 0;
+  const SaveData::LevelCompletionData* record = level.GetLevelCompletionData();
+  return level.SolutionCount > 0 && record ? static_cast<int>(record->solutions.size()) : 0;
 }
 
 static bool IsUnsolved(const LevelInterface& level) {

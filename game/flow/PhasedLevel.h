@@ -30,7 +30,7 @@ class PhasedLevel : public Level {
   virtual void OnPhaseTransitionComplete(GameEventData& data);
 
  private:
-  // A section's objects, frozen as they were found.
+  // A section's objects, frozen from the start. Let go, all its colliders are enabled, whatever they were before.
   class DisabledSectionObjects {
    public:
     DisabledSectionObjects() = default;

@@ -1,6 +1,5 @@
 #include "game/helpers/Framing.h"
 
-#include "engine/maths/Random.h"
 #include "engine/render/Camera.h"
 #include "game/helpers/Geometry.h"
 #include "game/input/ZoomManager.h"

@@ -1,6 +1,4 @@
 #pragma once
-#include <array>
-
 #include "engine/maths/Geometry.h"
 #include "engine/physics/Collider.h"
 

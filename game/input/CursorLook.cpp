@@ -9,7 +9,6 @@
 #include "engine/ui/Selectable.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
-#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/menus/LevelSelect.h"
 #include "game/menus/LevelsTrack.h"
