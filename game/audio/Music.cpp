@@ -7,11 +7,18 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
+#include "game/audio/AudioManager.h"
 #include "game/audio/CrossfadeMusic.h"
 #include "game/audio/Metronome.h"
 #include "game/flow/GameEventManager.h"
+#include "game/flow/GameManager.h"
 
 REGISTER_COMPONENT(Music)
+
+Music* Music::Instance() {
+  const GameManager* game = GameManager::Instance();
+  return game && game->audio ? game->audio->music : nullptr;
+}
 
 // ---- Requests
 

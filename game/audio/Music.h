@@ -11,6 +11,7 @@ class CrossfadeMusic;
 class Music : public Component {
  public:
   using Song = ::Song;
+  static Music* Instance();  // null while the scene has none
 
   Ref<CrossfadeMusic> crossfader;
   bool mute = false;          // every request is refused

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
+#include "game/audio/AudioManager.h"
 #include "game/audio/SFXObj.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -20,7 +21,7 @@ REGISTER_COMPONENT(SoundFX)
 
 SoundFX* SoundFX::Instance() {
   const GameManager* game = GameManager::Instance();
-  return game ? game->SoundFX() : nullptr;
+  return game && game->audio ? game->audio->soundFX : nullptr;
 }
 
 static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {

@@ -6,7 +6,6 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/ui/Label.h"
 #include "game/audio/SoundFX.h"
-#include "game/flow/GameManager.h"
 #include "game/helpers/Localisation.h"
 #include "game/input/Vibration.h"
 
@@ -37,7 +36,7 @@ void Chapter::ChapterUnderline() {
   auto draw = [this](float to, float) { underline->points[1].x = to; };
   TheTweens.Value(0, length, lineDrawSpeed, {.ease = Ease::InOutCubic, .onStep = {this, draw}, .on = &object()});
   if (underlineSFX.empty()) return;
-  if (SoundFX* sounds = GameManager::Instance()->SoundFX()) sounds->PlayRandomSound(underlineSFX, underlineVolume);
+  if (SoundFX* sounds = SoundFX::Instance()) sounds->PlayRandomSound(underlineSFX, underlineVolume);
   if (Vibration* vibration = Vibration::Instance()) vibration->SFXVibration(underlineSFX.front());
 }
 

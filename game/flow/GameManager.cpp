@@ -7,8 +7,6 @@
 #include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "game/audio/AudioManager.h"
-#include "game/audio/Music.h"
-#include "game/audio/SoundFX.h"
 #include "game/daily/RuzirEdozManager.h"
 #include "game/flow/ArchiveManager.h"
 #include "game/flow/DLCManager.h"
@@ -237,10 +235,7 @@ RuzirEdozDetails* GameManager::PlayedRuzirEdoz() const {
 }
 void GameManager::OnRuzirEdozOpened(const std::string& dateString) { RuzirEdozManager->OnRuzirEdozOpened(dateString); }
 
-// ---- Sound and background
-
-Music* GameManager::Music() const { return audio ? audio->music : nullptr; }
-SoundFX* GameManager::SoundFX() const { return audio ? audio->soundFX : nullptr; }
+// ---- The background
 
 Color GameManager::BackgroundColor() const { return Camera::Main()->background; }
 

@@ -12,9 +12,7 @@ class HintManager;
 class LevelManager;
 class MenuManager;
 class MobileLicenseManager;
-class Music;
 class RuzirEdozManager;
-class SoundFX;
 class ZoomManager;
 struct GameEventData;
 
@@ -38,6 +36,8 @@ class GameManager : public Component {
   SETTINGS(Component, StartGameState, levelManager, menuManager, audio, RuzirEdozManager, HintManager, DLCManager,
            ArchiveManager, ZoomManager, socialCaptureMode)
   OPERATIONS(Component, Back, ResumeGame, QuitGame)
+
+  Ref<::MobileLicenseManager> MobileLicenseManager;  // lives across scenes; found when this one is created
 
   // ---- States
   std::shared_ptr<::GameState> GameState;  // the current one; none before the start
@@ -84,10 +84,6 @@ class GameManager : public Component {
   // ---- The camera's background. Fully clear black is no colour and changes nothing.
   Color BackgroundColor() const;
   void SetBackgroundColor(Color color);
-
-  ::Music* Music() const;  // null in a scene without sound, like the next one
-  ::SoundFX* SoundFX() const;
-  Ref<::MobileLicenseManager> MobileLicenseManager;  // lives across scenes; found when this one is created
 
  protected:
   void Created() override;

@@ -277,7 +277,7 @@ void LevelInterface::SlideIn() {
              SetInteractable(!m_level->conditionMet);  // it may have been solved on the way
              GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = this});
            }});
-  if (SoundFX* sounds = GameManager::Instance()->SoundFX(); sounds && !TransitionSilently) sounds->TransitionIn(*this);
+  if (SoundFX* sounds = SoundFX::Instance(); sounds && !TransitionSilently) sounds->TransitionIn(*this);
   QueueLevelMusic(false);
 }
 
@@ -296,7 +296,7 @@ void LevelInterface::SlideOut(bool vanish, bool silently, const Callback<>& onTw
   if (vanish) return onTweenComplete();
   SlideTo(Helpers::WorldScreenEdges().top * Levels().offscreenMargin, {Ease::InCubic, Ease::InBack},
           m_level->overrideTransitionOvershoot.y, onTweenComplete);
-  if (SoundFX* sounds = GameManager::Instance()->SoundFX(); sounds && !silently) sounds->TransitionOut(*this);
+  if (SoundFX* sounds = SoundFX::Instance(); sounds && !silently) sounds->TransitionOut(*this);
 }
 
 // Who hears of its end still sees the transition, and may begin another one.
@@ -316,7 +316,7 @@ void LevelInterface::SlideTo(float y, SlideEases eases, float ownOvershoot, Call
 
 Task<> LevelInterface::QueueLevelMusic(bool fromStart) {
   std::vector<Ref<QueueMusic>> queues = m_level->musicQueues;
-  Ref<Music> music = GameManager::Instance()->Music();
+  Ref<Music> music = Music::Instance();
   if (queues.empty() || !music) co_return;
   co_await music->LoadSongs(queues);
   if (fromStart && queues[0]) queues[0]->queueType = QueueMusic::QueueType::Start;

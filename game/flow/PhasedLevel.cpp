@@ -7,7 +7,6 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/GameEventManager.h"
-#include "game/flow/GameManager.h"
 #include "game/flow/Interlude.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectController.h"
@@ -33,7 +32,7 @@ void PhasedLevel::MoveToSection(int phaseIndex) {
   if (phaseIndex < 0 || phaseIndex > count) return;
   if (phaseIndex > 0) {
     if (Interlude* exit = phases[phaseIndex - 1].Exit) exit->QueueInterlude();
-    if (SoundFX* sounds = GameManager::Instance()->SoundFX()) sounds->Placed(phaseIndex - 1);
+    if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(phaseIndex - 1);
     m_incomingDisabledObjects.SetObjectsEnabled(false);
   }
   if (phaseIndex == count) return;

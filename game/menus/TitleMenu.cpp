@@ -9,14 +9,14 @@ REGISTER_COMPONENT(TitleMenu)
 
 void TitleMenu::Setup(std::shared_ptr<::MenuData> data) {
   Menu::Setup(std::move(data));
-  Music* music = GameManager::Instance()->Music();
+  Music* music = Music::Instance();
   if (music && menuMusic) music->QueueMenuMusic(menuMusic, false);
 }
 
 void TitleMenu::PlayGame() {
   GameManager& game = *GameManager::Instance();
   game.levelManager->SetStartLevel("");
-  if (Music* music = game.Music()) music->FadeMusic(0, musicFadeSpeed, false, false, nullptr);
+  if (Music* music = Music::Instance()) music->FadeMusic(0, musicFadeSpeed, false, false, nullptr);
   game.SetGameState<Gameplay_GameState>();
 }
 

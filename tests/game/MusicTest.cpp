@@ -302,7 +302,7 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
     if (!player.Level()->IsChapter()) player.Manager().levelManager->TransitionLevelOut(*player.Level());
   }
 
-  Music& music = *player.Manager().Music();
+  Music& music = *Music::Instance();
   const float place = music.GetTime();
   World::Get().Tell(&Component::FocusChanged, false);
   player.Wait(60);
