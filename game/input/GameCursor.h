@@ -121,8 +121,8 @@ class GameCursor : public Component {
   static bool InputCanvasIsInteractable(const SceneObject& inputGroup);
 
   // ---- Moving it
-  // Glides there; a press arrives at once, unless it is to cancel. The point is one of the world, or else in pixels of
-  // the screen.
+  // Glides to a point of the world, or with `isCanvasPoint` to a pixel of the screen. A press on the way arrives at
+  // once, unless what it takes is to end the glide.
   void SetCursorPosition(Vec2 cursorPosition, bool isCanvasPoint = false, bool cancelIfHoldingObj = false);
   void UpdateCursorScreenPosition(Vec2 cursorPos);
   Vec2 GetCursorScreenPosition() const;
