@@ -12,6 +12,7 @@
 #include "game/audio/Metronome.h"
 #include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
+#include "game/helpers/Lists.h"
 
 REGISTER_COMPONENT(Music)
 
@@ -83,8 +84,7 @@ void Music::CleanupUsedQueues() {
   std::vector<QueueMusic*> used = {m_currentQueue, m_pausedQueue, m_fadeQueue};
   used.insert(used.end(), audioInQueue.begin(), audioInQueue.end());
   for (QueueMusic* queue : object().AllInChildren<QueueMusic>(Inactive::Included))
-    if (&queue->object() != &object() && std::find(used.begin(), used.end(), queue) == used.end())
-      DestroyAtFrameEnd(&queue->object());
+    if (&queue->object() != &object() && !Helpers::Contains(used, queue)) DestroyAtFrameEnd(&queue->object());
 }
 
 bool Music::ClipAlreadyQueued(const Asset<AudioClip>& newClip) const {

@@ -19,8 +19,9 @@ class SaveSystem {
   static void SetSaveGuid(int seed = 0);  // gives the save its identity, once
   static int GenerateSaveGuid(std::uint64_t id = 0);
 
-  static std::string GetSavePath(bool debug = false);
-  static std::shared_ptr<SaveData> ReadFile();  // none when there is none, or none that can be read
+  static std::string GetSavePath(bool debug = false);  // in the present scene; the player's in MainScene
+  // The player's, whatever the scene. None when there is none, or none that can be read.
+  static std::shared_ptr<SaveData> ReadFile();
 
   // The text that is stored, and back. The shift is part of the file's format.
   static std::string Obfuscate(const std::string& text);
