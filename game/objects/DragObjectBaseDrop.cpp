@@ -132,8 +132,10 @@ float DragObjectBase::LandingHeight() const {
   for (const RayHit& hit : Physics::Get().Ray(collider->WorldBounds().centre.xy(), {0, -1}, Physics::kEndless,
                                               LayerMask::Of({"Surface"}), collider)) {
     bool isInSameContainer = container && hit.collider->object().GetInParents<Container>() == container;
-    if (!isInSameContainer && !Physics::Get().IsIgnored(*collider, *hit.collider))
-      return hit.point.y + LandingDepth() + (IsRendererDropType() ? originRendererPos.y : 0);
+    if (isInSameContainer || Physics::Get().IsIgnored(*collider, *hit.collider)) continue;
+    float landing = hit.point.y + LandingDepth() + (IsRendererDropType() ? originRendererPos.y : 0);
+    // A surface that lets things through is seen from above: what is over it lies on it already.
+    return hit.collider->IsTrigger() ? std::min(landing, DroppedObj().Position().y) : landing;
   }
   return initialObjectPos.y;
 }

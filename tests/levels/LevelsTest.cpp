@@ -140,6 +140,16 @@ TEST(Levels, AGarlandGrowsFromItsMiddleUnderAFinger) {
   player.GoesOnTo("Tin");
 }
 
+TEST(Levels, AFlagSinksToTheTableWhereNoPegIsNear) {
+  LevelPlayer player("Garland");
+  player.Put("Heart Flag", {8, 0.5f});
+  player.Wait(2);
+  EXPECT_NEAR(player.At("Heart Flag").y, -2.1f, 0.2f);
+  player.Put("Heart Flag", {-1, -4});
+  player.Wait(2);
+  EXPECT_NEAR(player.At("Heart Flag").y, -4, 0.1f) << "there it lies where it was put";
+}
+
 TEST(Levels, NothingGoesInOrOutUnderTheLid) {
   LevelPlayer player("Tin");
   const Vec2 tin = player.At("Open Tin");
@@ -286,8 +296,11 @@ TEST(Levels, WhateverTheHandDoesThingsComeToRestWithinReach) {
         EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
         EXPECT_TRUE(thing->TakesInput() && !loose.isBeingHeld && !loose.isDropping);
         bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
-        if (falls && !loose.Placed() && loose.wasInteractedWith)
-          EXPECT_FALSE(Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, LayerMask::Of({"Surface"})).empty());
+        if (!falls || loose.Placed() || !loose.wasInteractedWith) continue;
+        const LayerMask surfaces = LayerMask::Of({"Surface"});
+        const Bounds bounds = thing->collider->WorldBounds();
+        EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
+                    !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty());
       }
     }
 }
