@@ -156,7 +156,7 @@ void Input::Take(const SDL_Event& event) {
 
 void Input::Use(Controller& device) {
   if (!m_lastUsed.empty() && m_lastUsed.back() == &device) return;
-  std::erase_if(m_lastUsed, [&](Controller* used) { return !used || used == &device; });
+  std::erase(m_lastUsed, &device);
   m_lastUsed.push_back(&device);
 }
 
@@ -191,7 +191,7 @@ void Input::PullOut(SDL_JoystickID id) {
   Joystick* joystick = FindJoystick(id);
   if (!joystick) return;
   std::erase(m_devices, joystick);
-  std::erase_if(m_lastUsed, [&](Controller* used) { return used == joystick; });
+  std::erase(m_lastUsed, joystick);
   std::erase_if(m_joysticks, [&](auto& known) { return known.get() == joystick; });
 }
 

@@ -64,9 +64,9 @@ class Input : public Single<Input> {
   Controller m_mouseDevice{Controller::Type::Mouse, "Mouse"};
   Controller m_touchScreen{Controller::Type::Custom, "Touch Screen"};
   std::vector<std::unique_ptr<Joystick>> m_joysticks;
-  std::vector<Controller*> m_devices;       // all of them
-  std::vector<Ref<Controller>> m_lastUsed;  // the latest at the end
-  Ref<Controller> m_active;                 // as everybody has been told
+  std::vector<Controller*> m_devices;   // all of them
+  std::vector<Controller*> m_lastUsed;  // the latest at the end
+  Ref<Controller> m_active;             // as everybody has been told
 
   std::vector<Finger> m_fingers;
   std::vector<Touch> m_touches;

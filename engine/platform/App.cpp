@@ -45,13 +45,12 @@ void App::Frame(float seconds) {
 }
 
 void App::Run() {
-  using Time = std::chrono::steady_clock;
-  Time::time_point last = Time::now(), next = last;
+  double last = Now(), next = last;
   while (!m_device.IsQuitting()) {
-    Time::time_point now = Time::now();
-    Frame(std::chrono::duration<float>(now - last).count());
+    const double now = Now();
+    Frame(static_cast<float>(now - last));
     last = now;
-    next = std::max(next + std::chrono::microseconds(1000000 / frameLimit), now);  // a late frame is not made up for
-    std::this_thread::sleep_until(next);
+    next = std::max(next + 1.0 / frameLimit, now);  // a late frame is not made up for
+    std::this_thread::sleep_for(std::chrono::duration<double>(next - Now()));
   }
 }
