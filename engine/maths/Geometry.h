@@ -8,6 +8,8 @@ struct Rect {
   Vec2 min, max;
 
   static constexpr Rect Around(Vec2 centre, Vec2 size) { return {centre - size * 0.5f, centre + size * 0.5f}; }
+  // With that fraction of it at the origin.
+  static constexpr Rect Pinned(Vec2 pivot, Vec2 size) { return {-(pivot * size), (Vec2{1, 1} - pivot) * size}; }
   constexpr Vec2 Size() const { return max - min; }
   constexpr Vec2 Centre() const { return (min + max) * 0.5f; }
   constexpr Vec2 At(Vec2 fraction) const { return min + Size() * fraction; }

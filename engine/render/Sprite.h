@@ -26,7 +26,7 @@ class Sprite : public std::enable_shared_from_this<Sprite> {
   Border border;  // pixels that keep their shape when the sprite is sliced or tiled
 
   Vec2 Units() const { return size * (1 / pixelsPerUnit); }
-  Rect Bounds() const { return {-(pivot * Units()), (Vec2{1, 1} - pivot) * Units()}; }
+  Rect Bounds() const { return Rect::Pinned(pivot, Units()); }
 
   // What surrounds the ink, for physics: in units about the pivot, with few corners, and closed. Outer ones run against
   // the clock, holes with it.

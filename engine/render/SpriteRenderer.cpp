@@ -7,7 +7,7 @@ REGISTER_COMPONENT(SpriteRenderer)
 
 Rect SpriteRenderer::Area() const {
   if (drawMode == DrawMode::Simple || Same(size, Vec2())) return sprite->Bounds();
-  return {-(sprite->pivot * size), (Vec2{1, 1} - sprite->pivot) * size};
+  return Rect::Pinned(sprite->pivot, size);
 }
 
 Affine SpriteRenderer::Flipped(const Affine& place) const {

@@ -36,8 +36,8 @@ class RectTransform : public Component {
   void SetOffsets(Vec2 min, Vec2 max);
 
   Vec2 Size() const;
-  Rect Area() const { return {-Size() * m_pivot, Size() * (Vec2{1, 1} - m_pivot)}; }  // seen from its pivot
-  Rect AreaInParent() const;                                                          // its own turn left out
+  Rect Area() const { return Rect::Pinned(m_pivot, Size()); }  // seen from its pivot
+  Rect AreaInParent() const;                                   // its own turn left out
   void SetAreaInParent(const Rect& area);
   std::array<Vec2, 4> WorldCorners() const;  // from the lower left one, clockwise
   RectTransform* Above() const;              // its parent's; null for a canvas
