@@ -24,16 +24,12 @@ static std::string TakePart(std::string& name, char mark) {
 }
 
 static bool ReadSetting(const ContentValue& from, std::string& rest, AnimatedValue& value) {
-  std::string name = TakePart(rest, '.');
-  std::vector<std::string> names{"enabled"};
-  value.kind = name == "enabled" ? Kind::Enabled : Kind::Setting;
-  value.type = name == "enabled" ? &kFieldType<bool> : nullptr;
-  for (const ComponentClass::Setting& setting : value.component->Settings()) {
-    names.push_back(setting.name);
-    if (name == setting.name) value.type = setting.type, value.place = setting.place;
-  }
-  if (!value.type) ContentValue(from.file, from.json, from.above, name).UnknownKey("setting", names);
-  return value.type;
+  ContentValue named(from.file, from.json, from.above, TakePart(rest, '.'));
+  if (named.title == "enabled") return value.kind = Kind::Enabled, value.type = &kFieldType<bool>, true;
+  const Field* field = FindField(named, value.component->Settings(), {"enabled"});
+  if (!field) return false;
+  value.kind = Kind::Setting, value.type = field->type, value.place = field->offset;
+  return true;
 }
 
 bool ReadTitle(const ContentValue& from, AnimatedValue& value) {

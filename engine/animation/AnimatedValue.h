@@ -17,7 +17,7 @@ struct AnimatedValue {
   std::string path;  // of the object; empty for the animator's own
   Kind kind = Kind::Place;
   const ComponentClass* component = nullptr;  // for Enabled and Setting
-  std::ptrdiff_t place = 0;                   // of the setting, counted from the component
+  std::size_t place = 0;                      // of the setting, counted from the component
   const FieldType* type = nullptr;
   int first = 0, count = 0;  // which of its numbers; none for what can only jump, such as a sprite
 

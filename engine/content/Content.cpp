@@ -68,11 +68,11 @@ class SceneReader {
     if (int tag = ReadName(value, "tag", kTags, -1); tag >= 0) object.tag = kTags[tag];
   }
 
-  template <class T, class Base>
-  void Set(const ContentValue& value, SceneObject& object, T (Base::*get)() const, void (Base::*set)(T)) {
-    T setting = (object.*get)();
+  template <class Owner, class T, class Base>
+  static void Set(const ContentValue& value, Owner& owner, T (Base::*get)() const, void (Base::*set)(T)) {
+    T setting = (owner.*get)();
     Read(value, setting);
-    (object.*set)(setting);
+    (owner.*set)(setting);
   }
 
   void ReadChildren(const ContentValue& value, SceneObject& parent) {
@@ -120,23 +120,13 @@ class SceneReader {
 
   void ReadSettings(const ContentValue& value, Component& component) {
     if (!value.json.isObject()) return value.Expected("{ ... }");
-    const auto& settings = component.Class().Settings();
     for (auto& [name, json] : value.Members()) {
       ContentValue setting{m_file, *json, &value, name};
       if (name == "enabled") {
-        bool enabled = component.IsEnabled();
-        Read(setting, enabled);
-        component.SetEnabled(enabled);
-        continue;
+        Set(setting, component, &Component::IsEnabled, &Component::SetEnabled);
+      } else if (const Field* field = FindField(setting, component.Class().Settings(), {"enabled"})) {
+        field->type->read(setting, reinterpret_cast<char*>(&component) + field->offset);
       }
-      auto found = std::find_if(settings.begin(), settings.end(), [&](auto& known) { return name == known.name; });
-      if (found != settings.end()) {
-        found->type->read(setting, reinterpret_cast<char*>(&component) + found->place);
-        continue;
-      }
-      std::vector<std::string> names{"enabled"};
-      for (auto& known : settings) names.push_back(known.name);
-      setting.UnknownKey("setting", names);
     }
   }
 

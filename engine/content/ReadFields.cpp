@@ -105,13 +105,19 @@ int ReadName(const ContentValue& from, const char* kind, std::span<const std::st
   return otherwise;
 }
 
-void Read(const ContentValue& from, LayerMask& mask) {
-  if (!from.json.isArray()) return from.Expected("a list of layers");
-  mask = {};
+std::uint32_t ReadNames(const ContentValue& from, const char* kind, std::span<const std::string_view> names,
+                        std::uint32_t otherwise, const char* form) {
+  if (!from.json.isArray()) return from.Expected(form), otherwise;
+  std::uint32_t bits = 0;
   for (const Json::Value& json : from.json) {
-    int layer = ReadName({from.file, json, from.above, from.title}, "layer", kLayers, -1);
-    if (layer >= 0) mask.bits |= 1u << layer;
+    int name = ReadName({from.file, json, from.above, from.title}, kind, names, -1);
+    if (name >= 0) bits |= 1u << name;
   }
+  return bits;
+}
+
+void Read(const ContentValue& from, LayerMask& mask) {
+  mask.bits = ReadNames(from, "layer", kLayers, mask.bits, "a list of layers");
 }
 
 std::string ReadAssetName(const ContentValue& from, const char* kind, bool (*has)(const std::string&),
@@ -131,19 +137,21 @@ void ReadItems(const ContentValue& from, void* list, void (*readItem)(const Cont
     readItem({from.file, from.json[i], from.above, from.title + "[" + std::to_string(i) + "]"}, list);
 }
 
-template <class Fields> static std::vector<std::string> NamesOf(const Fields& fields) {
-  std::vector<std::string> names;
-  for (auto& field : fields) names.push_back(field.name);
-  return names;
+const Field* FindField(const ContentValue& value, FieldList fields, std::initializer_list<const char*> otherKeys) {
+  for (const Field& field : fields)
+    if (value.title == field.name) return &field;
+  std::vector<std::string> names(otherKeys.begin(), otherKeys.end());
+  for (const Field& field : fields) names.push_back(field.name);
+  value.UnknownKey("setting", names);
+  return nullptr;
 }
 
 void ReadFields(const ContentValue& from, void* record, FieldList fields) {
   if (!from.json.isObject()) return from.Expected("{ ... }");
   for (auto& [name, json] : from.Members()) {
     ContentValue value{from.file, *json, &from, name};
-    auto found = std::find_if(fields.begin(), fields.end(), [&](const Field& field) { return name == field.name; });
-    if (found != fields.end()) found->type->read(value, static_cast<char*>(record) + found->offset);
-    else value.UnknownKey("setting", NamesOf(fields));
+    if (const Field* field = FindField(value, fields))
+      field->type->read(value, static_cast<char*>(record) + field->offset);
   }
 }
 

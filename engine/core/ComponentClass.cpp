@@ -34,11 +34,10 @@ static const ComponentClass* Above(const ComponentClass& derived, const Componen
   return *base;
 }
 
-const std::vector<ComponentClass::Setting>& ComponentClass::Settings() const {
+const std::vector<Field>& ComponentClass::Settings() const {
   if (!areSettingsKnown) {
     if (const ComponentClass* base = Above(*this, settingsBase)) knownSettings = base->Settings();
-    for (const Field& field : ownFields)
-      knownSettings.push_back({field.name, field.type, fieldsStart + static_cast<std::ptrdiff_t>(field.offset)});
+    for (const Field& field : ownFields) knownSettings.push_back({field.name, field.type, field.offset - toComponent});
     areSettingsKnown = true;
   }
   return knownSettings;

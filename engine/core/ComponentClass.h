@@ -8,23 +8,17 @@
 
 // What the engine knows of a component class: REGISTER_COMPONENT(Drawer) in Drawer.cpp tells it all there is.
 struct ComponentClass {
-  struct Setting {
-    const char* name;
-    const FieldType* type;
-    std::ptrdiff_t place;  // counted from the Component
-  };
-
   const char* name;
   const ComponentClass* const* settingsBase;  // classes register in any order, so these are followed later
   const ComponentClass* const* operationsBase;
-  Component* (*make)();  // null for an abstract class
-  FieldList ownFields;
-  std::ptrdiff_t fieldsStart;  // from the Component to the class that the offsets are counted from
+  Component* (*make)();     // null for an abstract class
+  FieldList ownFields;      // with their offsets from the class itself
+  std::size_t toComponent;  // the offset of its Component part
   OperationList operations;
   int startOrder;
   unsigned frameHooks;  // kUpdateBit and so on: the other ones are never called
 
-  const std::vector<Setting>& Settings() const;  // those of the bases first
+  const std::vector<Field>& Settings() const;  // those of the bases first
   const Operation* FindOperation(std::string_view name) const;
   std::vector<std::string> OperationNames() const;
 
@@ -32,7 +26,7 @@ struct ComponentClass {
   static std::vector<std::string> Names();  // those that content can add
   static const ComponentClass* Add(ComponentClass description);
 
-  mutable std::vector<Setting> knownSettings = {};  // ask Settings(), which fills it at its first call
+  mutable std::vector<Field> knownSettings = {};  // ask Settings(), which fills it at its first call
   mutable bool areSettingsKnown = false;
 };
 
@@ -56,7 +50,8 @@ template <class Class> const ComponentClass* RegisterComponent(const char* name)
   return ClassOf<Class> = ComponentClass::Add(
              {name, &ClassOf<typename Class::SettingsBase>, &ClassOf<typename Class::OperationsBase>, make,
               Class::template ListFields<Class>(),
-              reinterpret_cast<char*>(somewhere) - reinterpret_cast<char*>(static_cast<Component*>(somewhere)),
+              reinterpret_cast<std::size_t>(static_cast<Component*>(somewhere)) -
+                  reinterpret_cast<std::size_t>(somewhere),
               Class::template ListOperations<Class>(), Class::startOrder, HookFinder<Class>::Bits()});
 }
 

@@ -13,8 +13,8 @@ Object* Copies::Find(const Object* original) const {
 
 Object* CopyOf(const Object* original, const Copies& copies) { return copies.Find(original); }
 
-static char* FieldOf(const Component* component, const ComponentClass::Setting& setting) {
-  return reinterpret_cast<char*>(const_cast<Component*>(component)) + setting.place;
+static char* FieldOf(const Component* component, const Field& setting) {
+  return reinterpret_cast<char*>(const_cast<Component*>(component)) + setting.offset;
 }
 
 class TreeCopier {
@@ -41,7 +41,7 @@ class TreeCopier {
   void Finish(SceneObject* copy, SceneObject& parent) {
     copy->Attach(&parent);
     for (Component* component : m_components)
-      for (const ComponentClass::Setting& setting : component->Class().Settings())
+      for (const Field& setting : component->Class().Settings())
         if (setting.type->makeOwn) setting.type->makeOwn(FieldOf(component, setting), m_copies);
   }
 
@@ -51,7 +51,7 @@ class TreeCopier {
     copy->m_object = object;
     copy->m_class = original.m_class;
     copy->m_enabled = original.m_enabled;
-    for (const ComponentClass::Setting& setting : original.Class().Settings())
+    for (const Field& setting : original.Class().Settings())
       setting.type->copy(FieldOf(&original, setting), FieldOf(copy, setting));
     object->m_components.push_back(copy);
     m_components.push_back(copy);

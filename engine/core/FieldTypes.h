@@ -30,15 +30,10 @@ struct FieldType {
 struct Field {
   const char* name = nullptr;
   const FieldType* type = nullptr;
-  std::size_t offset = 0;
+  std::size_t offset = 0;  // from the record, or the Component
 };
 
-struct FieldList {
-  const Field* first = nullptr;
-  std::size_t count = 0;
-  const Field* begin() const { return first; }
-  const Field* end() const { return first + count; }
-};
+using FieldList = std::span<const Field>;
 
 // A setting that names a template, such as "templates/pencil": what is instantiated from it is up to the component.
 struct Template : Ref<SceneObject> {};
@@ -61,9 +56,14 @@ void Read(const ContentValue& from, DateTime& value);
 
 int ReadWord(const ContentValue& from, const char* words, int otherwise);
 int ReadName(const ContentValue& from, const char* kind, std::span<const std::string_view> names, int otherwise);
+// A list of names, as bits; `form` is for messages.
+std::uint32_t ReadNames(const ContentValue& from, const char* kind, std::span<const std::string_view> names,
+                        std::uint32_t otherwise, const char* form);
 bool IsNull(const ContentValue& from);
 void ReadItems(const ContentValue& from, void* list, void (*readItem)(const ContentValue& from, void* list));
 void ReadFields(const ContentValue& from, void* record, FieldList fields);
+// The field that a value's key names. Null when there is none, which is reported.
+const Field* FindField(const ContentValue& value, FieldList fields, std::initializer_list<const char*> otherKeys = {});
 Object* FindTarget(const ContentValue& from, const std::type_info& type, bool (*fits)(Object*));
 
 template <class T>

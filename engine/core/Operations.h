@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <variant>
@@ -49,12 +50,7 @@ struct Operation {
   void (*call)(Component&, const Argument&) = nullptr;
 };
 
-struct OperationList {
-  const Operation* first = nullptr;
-  std::size_t count = 0;
-  const Operation* begin() const { return first; }
-  const Operation* end() const { return first + count; }
-};
+using OperationList = std::span<const Operation>;
 
 // OPERATIONS(Base, Open, SetValue) inside a component names the methods that content can call.
 #define OPERATIONS(Base, ...)                                                       \
