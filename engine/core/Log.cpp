@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <mutex>
+#include <utility>
 
 static std::mutex s_mutex;
 static LogCatcher* s_catcher = nullptr;
@@ -16,5 +17,11 @@ void LogInfo(const std::string& text) { Write("info", &LogCatcher::infos, text);
 void LogWarning(const std::string& text) { Write("warning", &LogCatcher::warnings, text); }
 void LogError(const std::string& text) { Write("error", &LogCatcher::errors, text); }
 
-LogCatcher::LogCatcher() : m_outer(s_catcher) { s_catcher = this; }
-LogCatcher::~LogCatcher() { s_catcher = m_outer; }
+LogCatcher::LogCatcher() {
+  std::lock_guard lock(s_mutex);
+  m_outer = std::exchange(s_catcher, this);
+}
+LogCatcher::~LogCatcher() {
+  std::lock_guard lock(s_mutex);
+  s_catcher = m_outer;
+}

@@ -29,6 +29,7 @@ class Dropdown : public Selectable {
   bool IsOpen() const { return m_open; }
 
   void PointerClicked() override;
+  void SettingsAnimated() override { RefreshShownValue(); }
 
  protected:
   void Enabled() override;

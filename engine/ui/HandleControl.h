@@ -20,6 +20,8 @@ class HandleControl : public Selectable, public IPointerDrag {
     FadeWhenLocked(around);
   }  // as a whole it never swells
 
+  void SettingsAnimated() override { ShowValue(); }
+
  protected:
   void Enabled() override;
   virtual void ShowValue() = 0;

@@ -11,6 +11,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Slider.h"
 #include "tests/TestContent.h"
 #include "tests/TestFolder.h"
 #include "tests/engine/example/Drawer.h"
@@ -145,14 +146,18 @@ TEST_F(Animating, CollidersBodiesAndElementsFollowTheirSettings) {
   lid.Add<RectTransform>();
   RectTransform& label = *NewObject("Label", &lid)->Add<RectTransform>();
   label.SetAnchors({{1, 0.5f}, {1, 0.5f}});
+  Slider& slider = *NewObject("Volume", &lid)->Add<Slider>();
+  slider.handle = NewObject("Thumb", &slider.object())->Add<RectTransform>();
   Use(R"({ "keys": {
     "BoxCollider.size": [[0, [1, 1]], [0.5, [9, 1]]],
     "Lid/Rigidbody.gravityScale": [[0, 0], [0.5, 1]],
+    "Lid/Volume/Slider.value": [[0, 0], [0.5, 1]],
     "Lid/RectTransform.sizeDelta.x": [[0, 0], [0.5, 6]] } })");
   Frames(10);
   EXPECT_EQ(physics.CollidersAt({4, 0}).size(), 1u);
   EXPECT_LT(lid.Position().y, -0.5f);
   EXPECT_NEAR(label.object().LocalPosition().x, 3, 1e-4);
+  EXPECT_EQ(slider.handle->GetAnchors().max.x, 1);
 }
 
 TEST_F(Animating, WhatHasComeToItsEndLeavesTheObjectToOthers) {
