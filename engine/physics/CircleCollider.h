@@ -3,14 +3,14 @@
 
 class CircleCollider : public Collider {
  public:
-  float Radius() const { return radius; }  // before the object's scale; an uneven one counts by its larger side
-  void SetRadius(float newRadius);
+  float Radius() const { return m_radius; }  // before the object's scale; an uneven one counts by its larger side
+  void SetRadius(float radius);
 
-  SETTINGS(Collider, radius)
+  SETTINGS(Collider, m_radius)
 
  protected:
   std::vector<Hull> MakeShape() const override;
 
  private:
-  float radius = 0.5f;
+  float m_radius = 0.5f;
 };

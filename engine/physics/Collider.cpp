@@ -16,22 +16,22 @@ unsigned Collider::Changes() { return s_changes + Rigidbody::s_changes + Placed:
 
 // ---- Settings
 
-void Collider::SetOffset(Vec2 newOffset) {
-  if (Same(newOffset, offset)) return;
-  offset = newOffset;
+void Collider::SetOffset(Vec2 offset) {
+  if (Same(offset, m_offset)) return;
+  m_offset = offset;
   Reshaped();
 }
 
 void Collider::SetTrigger(bool isTrigger) {
-  if (isTrigger == trigger) return;
-  trigger = isTrigger;
+  if (isTrigger == m_trigger) return;
+  m_trigger = isTrigger;
   ++m_known.rules;
   ++s_changes;
 }
 
 void Collider::SetUsedByComposite(bool isUsed) {
-  if (isUsed == usedByComposite) return;
-  usedByComposite = isUsed;
+  if (isUsed == m_usedByComposite) return;
+  m_usedByComposite = isUsed;
   BeginAnew();
 }
 
@@ -52,7 +52,7 @@ static bool AreSame(const Hull& a, const Hull& b) { return Same(a, b); }
 const std::vector<Hull>& Collider::OwnShape() const {
   if (m_isShapeKnown && !IsShapeOutdated()) return m_shape;
   std::vector<Hull> shape = MakeShape();
-  for (Hull& hull : shape) hull.Move(offset);
+  for (Hull& hull : shape) hull.Move(m_offset);
   m_isShapeKnown = true;
   if (std::equal(shape.begin(), shape.end(), m_shape.begin(), m_shape.end(), AreSame)) return m_shape;
   m_shape = std::move(shape);
@@ -110,7 +110,7 @@ Rigidbody* Collider::Body() const {
 }
 
 bool Collider::IsLive() const {
-  if (!IsRunning() || usedByComposite) return false;
+  if (!IsRunning() || m_usedByComposite) return false;
   const Rigidbody* body = Body();
   return m_isInScene && (!body || body->IsLive()) && !WorldShape().empty() &&
          std::isfinite(Length(m_worldBox.min) + Length(m_worldBox.max));

@@ -11,11 +11,11 @@ struct SolidShape;
 // that is inactive, switched off or part of a template too.
 class Collider : public Component {
  public:
-  Vec2 Offset() const { return offset; }
-  void SetOffset(Vec2 newOffset);
-  bool IsTrigger() const { return trigger; }
+  Vec2 Offset() const { return m_offset; }
+  void SetOffset(Vec2 offset);
+  bool IsTrigger() const { return m_trigger; }
   void SetTrigger(bool isTrigger);
-  bool IsUsedByComposite() const { return usedByComposite; }
+  bool IsUsedByComposite() const { return m_usedByComposite; }
   void SetUsedByComposite(bool isUsed);
 
   Bounds WorldBounds() const;            // flat, at z 0
@@ -30,7 +30,7 @@ class Collider : public Component {
   const std::vector<Hull>& WorldShape() const;
   const std::vector<Hull>& OwnShape() const;  // in the object's own plane
 
-  SETTINGS(Component, offset, trigger, usedByComposite)
+  SETTINGS(Component, m_offset, m_trigger, m_usedByComposite)
 
   Collider() { ++s_changes; }
   ~Collider() override;
@@ -47,10 +47,6 @@ class Collider : public Component {
   void LayerChanged() override;
   void SettingsAnimated() override;
 
-  Vec2 offset;                   // of the shape, in the object's own plane
-  bool trigger = false;          // lets everything through, and tells who comes and goes
-  bool usedByComposite = false;  // its shape is part of the CompositeCollider on its object or above
-
  private:
   friend class CompositeCollider;
   friend class Physics;
@@ -61,6 +57,10 @@ class Collider : public Component {
   static unsigned Changes();  // rises when any collider may have changed in other ways than its place
   void Place() const;
   void BeginAnew();  // what it touches ends, and begins again if it still touches
+
+  Vec2 m_offset;                   // of the shape, in the object's own plane
+  bool m_trigger = false;          // lets everything through, and tells who comes and goes
+  bool m_usedByComposite = false;  // its shape is part of the CompositeCollider on its object or above
 
   mutable std::vector<Hull> m_shape, m_worldShape;
   mutable Rect m_worldBox;

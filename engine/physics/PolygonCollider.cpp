@@ -16,20 +16,20 @@ static std::vector<PolygonCollider::Path> OutlineOf(const SpriteRenderer* pictur
 }
 
 const std::vector<PolygonCollider::Path>& PolygonCollider::Paths() const {
-  if (!paths.empty()) return paths;
+  if (!m_paths.empty()) return m_paths;
   if (m_spriteOutline.empty()) m_spriteOutline = OutlineOf(object().Get<SpriteRenderer>());
   return m_spriteOutline;
 }
 
-void PolygonCollider::SetPaths(std::vector<Path> newPaths) {
-  paths = std::move(newPaths);
+void PolygonCollider::SetPaths(std::vector<Path> paths) {
+  m_paths = std::move(paths);
   m_spriteOutline.clear();
   Reshaped();
 }
 
 std::vector<Hull> PolygonCollider::MakeShape() const { return SplitOutline(Paths()); }
 
-bool PolygonCollider::IsShapeOutdated() const { return paths.empty() && m_spriteOutline.empty(); }
+bool PolygonCollider::IsShapeOutdated() const { return m_paths.empty() && m_spriteOutline.empty(); }
 
 void PolygonCollider::Created() {
   m_spriteOutline.clear();  // somebody may have asked for its bounds before it got its sprite

@@ -9,9 +9,9 @@ class PolygonCollider : public Collider {
 
   // One inside another is a hole.
   const std::vector<Path>& Paths() const;
-  void SetPaths(std::vector<Path> newPaths);
+  void SetPaths(std::vector<Path> paths);
 
-  SETTINGS(Collider, paths)
+  SETTINGS(Collider, m_paths)
 
  protected:
   std::vector<Hull> MakeShape() const override;
@@ -19,6 +19,6 @@ class PolygonCollider : public Collider {
   void Created() override;
 
  private:
-  std::vector<Path> paths;
+  std::vector<Path> m_paths;
   mutable std::vector<Path> m_spriteOutline;
 };

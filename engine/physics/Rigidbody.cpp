@@ -32,47 +32,47 @@ template <class T> void Rigidbody::Change(T& setting, T value) {
   m_isChanged = true;
 }
 
-void Rigidbody::SetAngularDrag(float perSecond) { Change(angularDrag, perSecond); }
-void Rigidbody::SetAngularVelocity(float degreesPerSecond) { Change(angularVelocity, degreesPerSecond); }
-void Rigidbody::SetCenterOfMass(std::optional<Vec2> center) { Change(centerOfMass, center); }
-void Rigidbody::SetCollisionDetectionMode(::CollisionDetectionMode mode) { Change(collisionDetectionMode, mode); }
-void Rigidbody::SetConstraints(BodyConstraints newConstraints) { Change(constraints, newConstraints); }
-void Rigidbody::SetDrag(float perSecond) { Change(drag, perSecond); }
-void Rigidbody::SetGravityScale(float scale) { Change(gravityScale, scale); }
-void Rigidbody::SetInertia(std::optional<float> newInertia) { Change(inertia, newInertia); }
-void Rigidbody::SetInterpolation(::Interpolation newInterpolation) { Change(interpolation, newInterpolation); }
-void Rigidbody::SetMass(float newMass) { Change(mass, newMass); }
-void Rigidbody::SetSharedMaterial(SurfaceMaterial material) { Change(sharedMaterial, material); }
-void Rigidbody::SetSleepMode(::SleepMode mode) { Change(sleepMode, mode); }
-void Rigidbody::SetUseAutoMass(bool use) { Change(useAutoMass, use); }
-void Rigidbody::SetVelocity(Vec2 unitsPerSecond) { Change(velocity, unitsPerSecond); }
+void Rigidbody::SetAngularDrag(float perSecond) { Change(m_angularDrag, perSecond); }
+void Rigidbody::SetAngularVelocity(float degreesPerSecond) { Change(m_angularVelocity, degreesPerSecond); }
+void Rigidbody::SetCenterOfMass(std::optional<Vec2> center) { Change(m_centerOfMass, center); }
+void Rigidbody::SetCollisionDetectionMode(::CollisionDetectionMode mode) { Change(m_collisionDetectionMode, mode); }
+void Rigidbody::SetConstraints(BodyConstraints constraints) { Change(m_constraints, constraints); }
+void Rigidbody::SetDrag(float perSecond) { Change(m_drag, perSecond); }
+void Rigidbody::SetGravityScale(float scale) { Change(m_gravityScale, scale); }
+void Rigidbody::SetInertia(std::optional<float> inertia) { Change(m_inertia, inertia); }
+void Rigidbody::SetInterpolation(::Interpolation interpolation) { Change(m_interpolation, interpolation); }
+void Rigidbody::SetMass(float mass) { Change(m_mass, mass); }
+void Rigidbody::SetSharedMaterial(SurfaceMaterial material) { Change(m_sharedMaterial, material); }
+void Rigidbody::SetSleepMode(::SleepMode mode) { Change(m_sleepMode, mode); }
+void Rigidbody::SetUseAutoMass(bool use) { Change(m_useAutoMass, use); }
+void Rigidbody::SetVelocity(Vec2 unitsPerSecond) { Change(m_velocity, unitsPerSecond); }
 
 void Rigidbody::SetFreezeRotation(bool freeze) {
-  SetConstraints(freeze ? constraints | FreezeRotation : constraints & ~FreezeRotation);
+  SetConstraints(freeze ? m_constraints | FreezeRotation : m_constraints & ~FreezeRotation);
 }
 
 void Rigidbody::SetKinematic(bool isKinematic) {
-  if (isKinematic != IsKinematic() && (isKinematic || bodyType != ::BodyType::Static))
+  if (isKinematic != IsKinematic() && (isKinematic || m_bodyType != ::BodyType::Static))
     SetBodyType(isKinematic ? ::BodyType::Kinematic : ::BodyType::Dynamic);
 }
 
 void Rigidbody::SetBodyType(::BodyType type) {
-  if (type == bodyType) return;
-  Change(bodyType, type);
+  if (type == m_bodyType) return;
+  Change(m_bodyType, type);
   ++m_rules;
   ++s_changes;
 }
 
 void Rigidbody::SetUseFullKinematicContacts(bool use) {
-  if (use == useFullKinematicContacts) return;
-  Change(useFullKinematicContacts, use);
+  if (use == m_useFullKinematicContacts) return;
+  Change(m_useFullKinematicContacts, use);
   ++m_rules;
   ++s_changes;
 }
 
 void Rigidbody::SetSimulated(bool isSimulated) {
-  if (isSimulated == simulated) return;
-  Change(simulated, isSimulated);
+  if (isSimulated == m_simulated) return;
+  Change(m_simulated, isSimulated);
   BeginAnew();
 }
 
@@ -116,15 +116,15 @@ AreaMass Rigidbody::MassOfColliders() const {
 }
 
 float Rigidbody::Mass() const {
-  if (!useAutoMass) return mass;
+  if (!m_useAutoMass) return m_mass;
   float area = MassOfColliders().area;
-  return area > 0 ? area : mass;
+  return area > 0 ? area : m_mass;
 }
 
-Vec2 Rigidbody::CenterOfMass() const { return centerOfMass ? *centerOfMass : MassOfColliders().centre; }
+Vec2 Rigidbody::CenterOfMass() const { return m_centerOfMass ? *m_centerOfMass : MassOfColliders().centre; }
 
 float Rigidbody::Inertia() const {
-  if (inertia) return *inertia;
+  if (m_inertia) return *m_inertia;
   AreaMass shape = MassOfColliders();
   return shape.area > 0 ? Mass() * (shape.inertia / shape.area - Vec2::Dot(shape.centre, shape.centre)) : 0;
 }

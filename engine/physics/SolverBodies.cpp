@@ -56,18 +56,18 @@ void Solver::DropBody(Rigidbody& body) {
 
 void Solver::WriteSettings(Rigidbody& body) {
   b2Body& solved = *body.m_solid->body;
-  bool isFrozen = body.bodyType == BodyType::Dynamic && (body.constraints & FreezeAll) == FreezeAll;
-  solved.SetType(body.IsKinematic()                              ? b2_kinematicBody
-                 : body.bodyType == BodyType::Static || isFrozen ? b2_staticBody
-                                                                 : b2_dynamicBody);
-  solved.SetBullet(body.collisionDetectionMode == CollisionDetectionMode::Continuous);
+  bool isFrozen = body.m_bodyType == BodyType::Dynamic && (body.m_constraints & FreezeAll) == FreezeAll;
+  solved.SetType(body.IsKinematic()                                ? b2_kinematicBody
+                 : body.m_bodyType == BodyType::Static || isFrozen ? b2_staticBody
+                                                                   : b2_dynamicBody);
+  solved.SetBullet(body.m_collisionDetectionMode == CollisionDetectionMode::Continuous);
   solved.SetFixedRotation(body.FreezesRotation());
-  solved.SetLinearDamping(std::max(Sound(body.drag), 0.0f));
-  solved.SetAngularDamping(std::max(Sound(body.angularDrag), 0.0f));
-  solved.SetGravityScale(Sound(body.gravityScale));
+  solved.SetLinearDamping(std::max(Sound(body.m_drag), 0.0f));
+  solved.SetAngularDamping(std::max(Sound(body.m_angularDrag), 0.0f));
+  solved.SetGravityScale(Sound(body.m_gravityScale));
   for (b2Fixture* fixture = solved.GetFixtureList(); fixture; fixture = fixture->GetNext()) {
-    fixture->SetFriction(body.sharedMaterial.friction);
-    fixture->SetRestitution(body.sharedMaterial.bounce);
+    fixture->SetFriction(body.m_sharedMaterial.friction);
+    fixture->SetRestitution(body.m_sharedMaterial.bounce);
   }
   for (b2ContactEdge* edge = solved.GetContactList(); edge; edge = edge->next)  // they keep what they began with
     edge->contact->ResetFriction(), edge->contact->ResetRestitution();
@@ -78,13 +78,13 @@ void Solver::WriteSettings(Rigidbody& body) {
   float offCentre = mass.mass * mass.center.LengthSquared();
   mass.I = offCentre + std::max({Sound(body.Inertia()), 1e-5f, offCentre * 1e-4f});
   solved.SetMassData(&mass);
-  solved.SetSleepingAllowed(body.sleepMode != SleepMode::NeverSleep);
+  solved.SetSleepingAllowed(body.m_sleepMode != SleepMode::NeverSleep);
   // What can't move forgets its speed, so that it doesn't shoot off when it is let go.
   const bool isStill = solved.GetType() == b2_staticBody;
-  if (isStill) body.velocity = {};
-  if (isStill || (body.FreezesRotation() && !body.IsKinematic())) body.angularVelocity = 0;
-  solved.SetLinearVelocity(ToSolver(Sound(body.velocity)));
-  solved.SetAngularVelocity(Sound(body.angularVelocity) * kRadians);
+  if (isStill) body.m_velocity = {};
+  if (isStill || (body.FreezesRotation() && !body.IsKinematic())) body.m_angularVelocity = 0;
+  solved.SetLinearVelocity(ToSolver(Sound(body.m_velocity)));
+  solved.SetAngularVelocity(Sound(body.m_angularVelocity) * kRadians);
 }
 
 // Moves are written as the speed that gets there, so that what is in the way is met.
@@ -124,7 +124,7 @@ void Solver::Settle(Rigidbody& body, float seconds) {
     body.m_isChanged = true;  // the settings come back with the next step
   }
   if (isChanged || hasJumped || solid.isDriven) solved.SetAwake(true);
-  if (std::exchange(solid.isNew, false) && body.sleepMode == SleepMode::StartAsleep && !solid.isDriven)
+  if (std::exchange(solid.isNew, false) && body.m_sleepMode == SleepMode::StartAsleep && !solid.isDriven)
     solved.SetAwake(false);
 
   if (!Same(body.m_impulse, {})) solved.ApplyLinearImpulseToCenter(ToSolver(Sound(body.m_impulse)), true);
@@ -136,7 +136,7 @@ void Solver::Settle(Rigidbody& body, float seconds) {
 }
 
 void Solver::HoldFrozenAxes(Rigidbody& body, const Pose& at) {
-  int frozen = body.constraints & (FreezeX | FreezeY);
+  int frozen = body.m_constraints & (FreezeX | FreezeY);
   if (!frozen) return;
   b2Body* solved = body.m_solid->body;
   b2RevoluteJointDef pin;
@@ -182,15 +182,15 @@ void Solver::ReadBack() {
       solved.SetTransform(ToSolver(pose.at), pose.angle);
       if (!arrives) solved.SetLinearVelocity({0, 0}), solved.SetAngularVelocity(0);
     }
-    if (solid.rail && body->constraints & FreezeX) pose.at.x = solid.last.at.x;
-    if (solid.rail && body->constraints & FreezeY) pose.at.y = solid.last.at.y;
+    if (solid.rail && body->m_constraints & FreezeX) pose.at.x = solid.last.at.x;
+    if (solid.rail && body->m_constraints & FreezeY) pose.at.y = solid.last.at.y;
     Pose seen = Pose::Of(body->object().Flat());
     bool hasMoved = !(pose == solid.solved) || !(seen == solid.last);
     if (hasMoved && !(pose == seen)) pose.PutOn(body->object());
     solid.solved = pose;
     solid.last = Pose::Of(body->object().Flat());
     if (solid.isDriven) continue;  // its own speed comes back
-    body->velocity = FromSolver(solved.GetLinearVelocity());
-    body->angularVelocity = solved.GetAngularVelocity() / kRadians;
+    body->m_velocity = FromSolver(solved.GetLinearVelocity());
+    body->m_angularVelocity = solved.GetAngularVelocity() / kRadians;
   }
 }
