@@ -19,6 +19,11 @@ template <class List, class Element> bool Contains(const List& list, const Eleme
   return std::find(list.begin(), list.end(), element) != list.end();
 }
 
+template <class List, class Element> int IndexOf(const List& list, const Element& element) {  // -1 when it is not there
+  auto found = std::find(list.begin(), list.end(), element);
+  return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+
 // The same elements equally often, in any order. A list with an empty element is like no other.
 template <class T> bool CompareLists(const std::vector<T>& a, const std::vector<T>& b) {
   return a.size() == b.size() && std::none_of(a.begin(), a.end(), IsMissing<T>) &&
@@ -29,8 +34,8 @@ template <class T> bool ListOrdersMatch(const std::vector<T>& a, const std::vect
   return std::equal(a.begin(), a.end(), b.begin(), b.end());
 }
 
-template <class T> bool ListsIntersect(const std::vector<T>& a, const std::vector<T>& b) {
-  return std::any_of(a.begin(), a.end(), [&](const T& element) { return Contains(b, element); });
+template <class A, class B> bool ListsIntersect(const A& a, const B& b) {  // either may hold Refs or pointers
+  return std::any_of(a.begin(), a.end(), [&](const auto& element) { return Contains(b, element); });
 }
 
 template <class T> bool ListContainsSublist(const std::vector<T>& a, const std::vector<T>& b) {  // in any order

@@ -206,9 +206,7 @@ SceneObject* Draggables::GetSharedSolution(const std::vector<DragObject*>& objec
 int Draggables::GetSolutionId() {
   if (!m_sharedSolution) return -1;
   int set = solutionSets ? solutionSets->GetSetIndexForSolution(*m_sharedSolution) : -1;
-  if (set != -1) return set;
-  auto found = std::find(solutions.begin(), solutions.end(), m_sharedSolution);
-  return found == solutions.end() ? -1 : static_cast<int>(found - solutions.begin());
+  return set != -1 ? set : Helpers::IndexOf(solutions, m_sharedSolution);
 }
 
 void Draggables::OnSolved() {

@@ -98,7 +98,7 @@ bool DraggablesBase::HasSiblingInTargetGroup(const DragObject& dragObj, const Co
   if (!group) return false;
   std::vector<Collider*> targets = GetTargetsInGroup(*group);
   for (DragObject* sibling : GetSiblingObjects(dragObj, true))
-    if (Helpers::ListsIntersect(targets, {sibling->activeTargets.begin(), sibling->activeTargets.end()})) return true;
+    if (Helpers::ListsIntersect(targets, sibling->activeTargets)) return true;
   return false;
 }
 

@@ -61,10 +61,9 @@ std::vector<Collider*> Draggables::GetOccupiedTargets(const DragObject* dragObj)
     if (dragObj && dragObj->snapToOccupied && other->snapped && !other->Placed()) continue;
     std::vector<Collider*> taken(other->activeTargets.begin(), other->activeTargets.end());
     std::erase_if(taken, [this](Collider* target) { return !target || !TargetIsOccupiable(*target); });
-    for (const TargetGroup& group : equivalentTargets) {
-      std::vector<Collider*> together(group.targets.begin(), group.targets.end());
-      if (Helpers::ListsIntersect(taken, together)) taken.insert(taken.end(), together.begin(), together.end());
-    }
+    for (const TargetGroup& group : equivalentTargets)
+      if (Helpers::ListsIntersect(taken, group.targets))
+        taken.insert(taken.end(), group.targets.begin(), group.targets.end());
     occupied.insert(occupied.end(), taken.begin(), taken.end());
   }
   return occupied;

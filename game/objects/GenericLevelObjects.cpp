@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/flow/GameEventManager.h"
+#include "game/helpers/Lists.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(GenericLevelObjects)
@@ -17,8 +18,7 @@ void GenericLevelObjects::Started() {
 }
 
 void GenericLevelObjects::ObjectPlaced(GameEventData& data) {
-  auto isListed = [&](const Ref<LevelObject>& object) { return object == data.LevelObject; };
-  if (!data.LevelObject || std::none_of(levelObjects.begin(), levelObjects.end(), isListed)) return;
+  if (!data.LevelObject || !Helpers::Contains(levelObjects, data.LevelObject)) return;
   bool areAllPlaced = std::all_of(levelObjects.begin(), levelObjects.end(),
                                   [](const Ref<LevelObject>& object) { return object && object->Placed(); });
   SetSolved(areAllPlaced);

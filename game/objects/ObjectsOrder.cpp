@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "game/helpers/Lists.h"
 #include "game/objects/ObjectSets.h"
 
 REGISTER_COMPONENT(ObjectsOrder)
@@ -54,10 +55,7 @@ bool ObjectsOrder::OrderPartiallyMatches(const Objects& objects, bool ignoreNull
   return ObjectsOrderMatch(objects, ignoreNull) || (acceptReverse && ObjectsOrderMatch(Reversed(objects), ignoreNull));
 }
 
-int ObjectsOrder::ObjectForwardOrderIndex(const SceneObject& obj) const {
-  auto found = std::find(objectsOrder.begin(), objectsOrder.end(), &obj);
-  return found == objectsOrder.end() ? -1 : static_cast<int>(found - objectsOrder.begin());
-}
+int ObjectsOrder::ObjectForwardOrderIndex(const SceneObject& obj) const { return Helpers::IndexOf(objectsOrder, &obj); }
 
 int ObjectsOrder::ObjectReverseOrderIndex(const SceneObject& obj) const {
   int index = ObjectForwardOrderIndex(obj);

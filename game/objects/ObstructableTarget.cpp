@@ -28,6 +28,5 @@ bool ObstructableTarget::PermitTargetDetection(DragObject& dragObj, Collider& ta
   if (IsObstructed()) return false;
   std::vector<Collider*> above =
       Helpers::GetHitsAbove(target, Physics::Get().CollidersAt(dragObj.object().Position().xy()));
-  return std::none_of(above.begin(), above.end(),
-                      [this](Collider* collider) { return Helpers::Contains(obstructors, collider); });
+  return !Helpers::ListsIntersect(above, obstructors);
 }
