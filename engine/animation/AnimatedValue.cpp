@@ -64,13 +64,8 @@ bool ReadTitle(const ContentValue& from, AnimatedValue& value) {
   return false;
 }
 
-static SceneObject* Below(SceneObject& root, std::string path) {
-  SceneObject* object = &root;
-  while (object && !path.empty()) object = object->Child(TakePart(path, '/'));
-  return object;
-}
-
-LiveValue::LiveValue(const AnimatedValue& what, SceneObject& root) : m_what(what), m_object(Below(root, what.path)) {
+LiveValue::LiveValue(const AnimatedValue& what, SceneObject& root)
+    : m_what(what), m_object(what.path.empty() ? &root : root.AtPath(what.path)) {
   if (!m_object || !what.component) return;
   for (Component* component : m_object->Components())
     if (!m_component && &component->Class() == what.component) m_component = component;

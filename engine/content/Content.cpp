@@ -87,15 +87,14 @@ class SceneReader {
     if (!value.json.isObject()) return value.Expected("{ \"Path/Of/Object\": { ... } }");
     for (auto& [path, json] : value.Members()) {
       const ContentValue& change = Keep({m_file, *json, value.above, path});
-      SceneObject* found = nullptr;
-      std::vector<std::string> paths;
-      for (SceneObject* object : root.Tree()) {
-        if (object == &root) continue;
-        paths.push_back(object->Path().substr(root.Path().size() + 1));
-        if (paths.back() == path) found = object;
+      if (SceneObject* found = root.AtPath(path)) {
+        ReadObject(change, *found);
+        continue;
       }
-      if (found) ReadObject(change, *found);
-      else change.UnknownKey("object", paths);
+      std::vector<std::string> paths;
+      for (SceneObject* object : root.Tree())
+        if (object != &root) paths.push_back(object->Path().substr(root.Path().size() + 1));
+      change.UnknownKey("object", paths);
     }
   }
 

@@ -29,6 +29,12 @@ SceneObject* SceneObject::Child(std::string_view wanted) const {
   return nullptr;
 }
 
+SceneObject* SceneObject::AtPath(std::string_view path) const {
+  const std::size_t slash = path.find('/');
+  SceneObject* child = Child(path.substr(0, slash));
+  return child && slash != path.npos ? child->AtPath(path.substr(slash + 1)) : child;
+}
+
 std::string SceneObject::Path() const { return Parent() ? Parent()->Path() + "/" + name : name; }
 
 static void AddTree(SceneObject* object, Inactive inactive, std::vector<SceneObject*>& tree) {

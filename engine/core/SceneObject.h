@@ -38,7 +38,8 @@ class SceneObject final : public Placed {
   SceneObject* Parent() const;  // null at the top of the scene
   void SetParent(SceneObject* parent, Keep keep = Keep::World);
   const std::vector<SceneObject*>& Children() const { return m_children; }
-  SceneObject* Child(std::string_view name) const;  // directly below; null when there is none
+  SceneObject* Child(std::string_view name) const;   // directly below; null when there is none
+  SceneObject* AtPath(std::string_view path) const;  // from here on: Top/Knob; likewise
   // Rises whenever an object or component anywhere comes, goes or changes its place in the tree. What was found by a
   // search holds until then.
   static unsigned Rearrangements() { return s_rearrangements; }

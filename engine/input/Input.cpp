@@ -26,12 +26,13 @@ Input::~Input() {
 // ---- What is asked
 
 const InputAction& Input::Action(const std::string& name) {
-  std::vector<std::string> names;
-  for (const InputAction& action : m_mapping.actions) {
+  for (const InputAction& action : m_mapping.actions)
     if (action.name == name) return action;
-    names.push_back(action.name);
+  if (m_unknownActions.insert(name).second) {
+    std::vector<std::string> names;
+    for (const InputAction& action : m_mapping.actions) names.push_back(action.name);
+    LogError(NotKnown("input action", name, names));
   }
-  if (m_unknownActions.insert(name).second) LogError(NotKnown("input action", name, names));
   static const InputAction none;
   return none;
 }

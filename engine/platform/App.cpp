@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 
 static AudioMixer::Output OutputFor(App::Seen seen) {
@@ -11,7 +12,7 @@ static AudioMixer::Output OutputFor(App::Seen seen) {
 
 // A window of the usual shape, with some of the desktop around it.
 static Vec2 RoomOnDisplay() {
-  constexpr Vec2 most{1920, 1080};
+  constexpr Vec2 most = Camera::kFixedPixels;
   SDL_InitSubSystem(SDL_INIT_VIDEO);
   SDL_Rect room{0, 0, 1920, 1080};
   SDL_GetDisplayUsableBounds(0, &room);

@@ -26,7 +26,7 @@ void Canvas::FitScreen() {
   if (mode != CanvasMode::Screen || !rect) return;
   const Camera* camera = Camera::Main();
   float zoom = camera ? camera->halfHeight / Camera::kFixedHalfHeight : 1, scale = zoom / kPixelsPerUnit;
-  rect->SetSizeDelta(camera ? camera->View().Size() / Vec2{scale, scale} : kReference);
+  rect->SetSizeDelta(camera ? camera->View().Size() / Vec2{scale, scale} : Camera::kFixedPixels);
   if (camera) object().SetPosition({camera->At(), object().Position().z});
   object().SetLocalScale({scale, scale, scale});
 }

@@ -11,7 +11,6 @@ ENUM(CanvasMode, Screen, World, Nested)
 // has a sorting order of its own there, and which no mask cuts.
 class Canvas : public SortingGroup {
  public:
-  static constexpr Vec2 kReference{1920, 1080};
   static constexpr float kPixelsPerUnit = 108;
 
   CanvasMode mode = CanvasMode::Screen;
