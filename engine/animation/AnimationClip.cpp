@@ -95,14 +95,14 @@ void Read(const ContentValue& from, AnimationClip& clip) {
   if (!from.json.isObject()) return from.Expected("{ \"keys\": { ... } }");
   Ease ease = Ease::InOutSine;
   if (from.json.isMember("ease")) Read({from.file, from.json["ease"], &from, "ease"}, ease);
-  for (auto& [name, json] : from.Members()) {
-    ContentValue value{from.file, *json, &from, name};
+  for (const ContentValue& value : from.Members()) {
+    const std::string& name = value.title;
     if (name == "ease") continue;  // the keys needed it first
     else if (name == "loop") Read(value, clip.loops);
     else if (name == "events") ReadItems(value, &clip, ReadEvent);
-    else if (name == "keys" && !json->isObject()) value.Expected("{ \"at\": [[0, [0, 0]], [1, [0, 2]]] }");
+    else if (name == "keys" && !value.json.isObject()) value.Expected("{ \"at\": [[0, [0, 0]], [1, [0, 2]]] }");
     else if (name == "keys")
-      for (auto& [what, keys] : value.Members()) ReadTrack({from.file, *keys, &from, what}, ease, clip);
+      for (const ContentValue& keys : value.Members()) ReadTrack({from.file, keys.json, &from, keys.title}, ease, clip);
     else if (name != "seconds") value.UnknownKey("key", {"keys", "events", "loop", "ease", "seconds"});
   }
   if (from.json.isMember("seconds")) Read({from.file, from.json["seconds"], &from, "seconds"}, clip.seconds);

@@ -27,17 +27,16 @@ class ControllerReader {
   ControllerReader(const ContentValue& top, AnimatorController& controller) : m_top(top), m_controller(controller) {}
 
   void Read() {
-    for (auto& [name, json] : m_top.Members()) {
-      ContentValue value{m_top.file, *json, &m_top, name};
-      if (name == "parameters") ReadParameters(value);
-      else if (name != "states") value.UnknownKey("key", {"parameters", "states"});
+    for (const ContentValue& value : m_top.Members()) {
+      if (value.title == "parameters") ReadParameters(value);
+      else if (value.title != "states") value.UnknownKey("key", {"parameters", "states"});
     }
     ContentValue states{m_top.file, m_top.json["states"], &m_top, "states"};
     if (!states.json.isObject()) return states.Expected("{ \"Idle\": { ... } }");
-    for (auto& [name, json] : states.Members()) m_controller.states.emplace_back().name = name;
+    for (const ContentValue& state : states.Members()) m_controller.states.emplace_back().name = state.title;
     std::size_t next = 0;
-    for (auto& [name, json] : states.Members())
-      ReadState({m_top.file, *json, &m_top, name}, m_controller.states[next++]);
+    for (const ContentValue& state : states.Members())
+      ReadState({m_top.file, state.json, &m_top, state.title}, m_controller.states[next++]);
   }
 
  private:
@@ -45,17 +44,17 @@ class ControllerReader {
 
   void ReadParameters(const ContentValue& from) {
     if (!from.json.isObject()) return from.Expected("{ \"Speed\": 1 }");
-    for (auto& [name, json] : from.Members()) {
+    for (const ContentValue& value : from.Members()) {
       float start = 0;
-      if (json->isBool()) start = json->asBool();
-      else ::Read({m_top.file, *json, &from, name}, start);
-      m_controller.parameters.push_back({name, start});
+      if (value.json.isBool()) start = value.json.asBool();
+      else ::Read(value, start);
+      m_controller.parameters.push_back({value.title, start});
     }
   }
 
   void ReadState(const ContentValue& from, State& state) {
     if (from.json.isObject()) {
-      for (auto& [name, json] : from.Members()) ReadMember({m_top.file, *json, &from, name}, state);
+      for (const ContentValue& value : from.Members()) ReadMember(value, state);
     } else if (!from.json.isNull()) {
       ReadClip(from, state);
     }
@@ -90,11 +89,10 @@ class ControllerReader {
 
   void ReadConditions(const ContentValue& from, State& state) {
     if (!from.json.isObject()) return from.Expected("{ \"a parameter\": its value }");
-    for (auto& [name, json] : from.Members()) {
-      ContentValue value{m_top.file, *json, &from, name};
-      AnimatorController::Condition condition{m_controller.FindParameter(name), '=', 0};
+    for (const ContentValue& value : from.Members()) {
+      AnimatorController::Condition condition{m_controller.FindParameter(value.title), '=', 0};
       if (condition.parameter < 0) value.UnknownKey("parameter", ParameterNames());
-      else if (!ReadComparison(*json, condition)) value.Expected("a value, \">2\" or \"<2\"");
+      else if (!ReadComparison(value.json, condition)) value.Expected("a value, \">2\" or \"<2\"");
       else state.when.push_back(condition);
     }
   }
@@ -115,11 +113,10 @@ class ControllerReader {
 
   void ReadBehaviours(const ContentValue& from, State& state) {
     if (!from.json.isObject()) return from.Expected("{ \"a behaviour\": { ... } }");
-    for (auto& [name, json] : from.Members()) {
-      ContentValue fields{m_top.file, *json, &from, name};
+    for (const ContentValue& fields : from.Members()) {
       std::vector<std::string> names;
       for (auto& [known, maker] : StateBehaviour::Makers()) names.push_back(known);
-      auto maker = StateBehaviour::Makers().find(name);
+      auto maker = StateBehaviour::Makers().find(fields.title);
       if (maker == StateBehaviour::Makers().end()) fields.UnknownKey("behaviour", names);
       else state.behaviours.push_back(maker->second(fields));
     }

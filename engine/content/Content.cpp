@@ -48,8 +48,9 @@ class SceneReader {
     if (!value.json.isObject()) return value.Expected("{ ... }");
     Template used;  // has been copied already: here its name is checked
     if (value.json.isMember("name")) Read({m_file, value.json["name"], &value, "name"}, object.name);
-    for (auto& [key, json] : value.Members()) {
-      const ContentValue& member = Keep({m_file, *json, &value, key});
+    for (const ContentValue& passing : value.Members()) {
+      const ContentValue& member = Keep(passing);
+      const std::string& key = member.title;
       if (key == "name") continue;  // messages needed it first
       else if (key == "use") Read(member, used);
       else if (key == "tag") ReadTag(member, object);
@@ -85,9 +86,9 @@ class SceneReader {
 
   void ReadChanges(const ContentValue& value, SceneObject& root) {
     if (!value.json.isObject()) return value.Expected("{ \"Path/Of/Object\": { ... } }");
-    for (auto& [path, json] : value.Members()) {
-      const ContentValue& change = Keep({m_file, *json, value.above, path});
-      if (SceneObject* found = root.AtPath(path)) {
+    for (const ContentValue& member : value.Members()) {
+      const ContentValue& change = Keep({m_file, member.json, value.above, member.title});
+      if (SceneObject* found = root.AtPath(member.title)) {
         ReadObject(change, *found);
         continue;
       }
@@ -119,9 +120,8 @@ class SceneReader {
 
   void ReadSettings(const ContentValue& value, Component& component) {
     if (!value.json.isObject()) return value.Expected("{ ... }");
-    for (auto& [name, json] : value.Members()) {
-      ContentValue setting{m_file, *json, &value, name};
-      if (name == "enabled") {
+    for (const ContentValue& setting : value.Members()) {
+      if (setting.title == "enabled") {
         Set(setting, component, &Component::IsEnabled, &Component::SetEnabled);
       } else if (const Field* field = FindField(setting, component.Class().Settings(), {"enabled"})) {
         field->type->read(setting, reinterpret_cast<char*>(&component) + field->offset);

@@ -59,10 +59,12 @@ void ContentValue::UnknownKey(const char* kind, const std::vector<std::string>& 
   Report(above->Way(), NotKnown(kind, title, known));
 }
 
-std::vector<std::pair<std::string, const Json::Value*>> ContentValue::Members() const {
-  std::vector<std::pair<std::string, const Json::Value*>> members;
-  for (const std::string& name : json.getMemberNames()) members.push_back({name, &json[name]});
-  std::sort(members.begin(), members.end(),
-            [](auto& a, auto& b) { return a.second->getOffsetStart() < b.second->getOffsetStart(); });
+std::vector<ContentValue> ContentValue::Members() const {
+  std::vector<std::string> names = json.getMemberNames();
+  std::sort(names.begin(), names.end(), [this](const std::string& a, const std::string& b) {
+    return json[a].getOffsetStart() < json[b].getOffsetStart();
+  });
+  std::vector<ContentValue> members;
+  for (const std::string& name : names) members.emplace_back(file, json[name], this, name);
   return members;
 }

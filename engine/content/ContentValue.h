@@ -37,7 +37,7 @@ class ContentValue {
   // no object "Tpo"; did you mean "Top"? For a name that is the value, and for the key that the value stands behind.
   void UnknownName(const char* kind, const std::vector<std::string>& known) const;
   void UnknownKey(const char* kind, const std::vector<std::string>& known) const;
-  std::vector<std::pair<std::string, const Json::Value*>> Members() const;  // in the order of the file
+  std::vector<ContentValue> Members() const;  // of an object, in the order of the file
 
  private:
   void Report(const std::string& way, const std::string& what) const;

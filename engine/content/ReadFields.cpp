@@ -148,11 +148,9 @@ const Field* FindField(const ContentValue& value, FieldList fields, std::initial
 
 void ReadFields(const ContentValue& from, void* record, FieldList fields) {
   if (!from.json.isObject()) return from.Expected("{ ... }");
-  for (auto& [name, json] : from.Members()) {
-    ContentValue value{from.file, *json, &from, name};
+  for (const ContentValue& value : from.Members())
     if (const Field* field = FindField(value, fields))
       field->type->read(value, static_cast<char*>(record) + field->offset);
-  }
 }
 
 // Whether an object's path is `end`, or ends with it after a slash.
@@ -212,10 +210,9 @@ void Read(const ContentValue& from, BoundCall& call) {
   const Json::Value& json = from.json;
   if (!json.isObject() || !json["on"].isString() || !json["call"].isString())
     return from.Expected("{ \"on\": \"an object\", \"call\": \"an operation\" }");
-  for (auto& [name, value] : from.Members())
-    if (name == "with") Read({from.file, *value, &from, name}, call.argument);
-    else if (name != "on" && name != "call")
-      ContentValue(from.file, *value, &from, name).UnknownKey("key", {"on", "call", "with"});
+  for (const ContentValue& value : from.Members())
+    if (value.title == "with") Read(value, call.argument);
+    else if (value.title != "on" && value.title != "call") value.UnknownKey("key", {"on", "call", "with"});
   SceneObject* object = FindObject({from.file, json["on"], &from, "on"});
   if (!object) return;
   call.operation = json["call"].asString();

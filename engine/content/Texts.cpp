@@ -73,8 +73,8 @@ const Texts::Table& Texts::Load(int locale, const std::string& table) {
   if (!json) return place->second;
   ContentValue top{file, *json, nullptr, table};
   if (!json->isObject()) return top.Expected("{ \"key\": \"text\" }"), place->second;
-  for (auto& [key, text] : top.Members())
-    if (text->isString()) place->second[key] = text->asString();
-    else ContentValue{file, *text, &top, key}.Expected("a text");
+  for (const ContentValue& text : top.Members())
+    if (text.json.isString()) place->second[text.title] = text.json.asString();
+    else text.Expected("a text");
   return place->second;
 }

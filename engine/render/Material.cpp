@@ -19,14 +19,15 @@ using Materials = std::map<std::string, Material>;
 static Materials ReadMaterials() {
   Materials all;
   ReadFile(std::string(CONTENT) + "/pictures/materials.json", [&](const ContentValue& top) {
-    for (auto& [name, settings] : top.Members()) {
-      ContentValue value{top.file, *settings, &top, name};
-      const Shader* shader = settings->isObject() ? Shader::Find((*settings)["shader"].asString()) : nullptr;
-      if (!shader) value.Wrong("its \"shader\" is missing or unknown");
-      Material& material = all.emplace(name, Material(shader ? *shader : Shader::Missing)).first->second;
-      material.name = name;
-      for (auto& [property, number] : value.Members())
-        if (shader && property != "shader") ReadValue({top.file, *number, &value, property}, material);
+    for (const ContentValue& settings : top.Members()) {
+      const Json::Value& json = settings.json;
+      const Shader* shader = json.isObject() ? Shader::Find(json["shader"].asString()) : nullptr;
+      if (!shader) settings.Wrong("its \"shader\" is missing or unknown");
+      Material& material = all.emplace(settings.title, Material(shader ? *shader : Shader::Missing)).first->second;
+      material.name = settings.title;
+      if (!shader) continue;
+      for (const ContentValue& property : settings.Members())
+        if (property.title != "shader") ReadValue(property, material);
     }
   });
   return all;

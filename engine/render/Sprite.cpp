@@ -58,10 +58,9 @@ struct PictureSettings {
 static std::map<std::string, PictureSettings> ReadPictureSettings() {
   std::map<std::string, PictureSettings> all;
   ReadFile(std::string(CONTENT) + "/pictures/pictures.json", [&](const ContentValue& top) {
-    for (auto& [name, settings] : top.Members()) {
-      ContentValue picture{top.file, *settings, &top, name};
-      if (!AssetLibrary<Sprite>::Has(name)) picture.UnknownKey("picture", AssetLibrary<Sprite>::Names());
-      PictureSettings& read = all[name];
+    for (const ContentValue& picture : top.Members()) {
+      if (!AssetLibrary<Sprite>::Has(picture.title)) picture.UnknownKey("picture", AssetLibrary<Sprite>::Names());
+      PictureSettings& read = all[picture.title];
       Read(picture, read);
       if (read.border.size() == 2) read.border.insert(read.border.end(), {read.border[0], read.border[1]});
       if (read.border.empty()) read.border.resize(4);
