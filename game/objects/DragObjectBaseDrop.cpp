@@ -190,6 +190,12 @@ Vec2 DragObjectBase::GetOverlapsAwayVector(const std::vector<Collider*>& overlap
 }
 
 Routine DragObjectBase::MoveAwayFromOverlap(LayerMask layerMask) {
+  struct SimulatedAtTheEnd {  // also when this is cut short
+    Ref<Rigidbody> body;
+    ~SimulatedAtTheEnd() {
+      if (body) body->SetSimulated(true);
+    }
+  } atTheEnd{rigidbody};
   float amount = 0;
   for (std::vector<Collider*> overlaps = GetOverlaps(layerMask); !overlaps.empty(); overlaps = GetOverlaps(layerMask)) {
     amount += TheClock.frame * dropSpeed;
@@ -199,7 +205,6 @@ Routine DragObjectBase::MoveAwayFromOverlap(LayerMask layerMask) {
     object().SetPosition(object().Position() + Vec3(away * amount));
     co_await NextFrame();
   }
-  if (rigidbody) rigidbody->SetSimulated(true);
 }
 
 // Dropped between walls it needs room for its size, upright or lying.

@@ -168,6 +168,19 @@ TEST_F(Dragging, ThingsMakeRoomForEachOther) {
   EXPECT_LT(At(cup).x, 1.3f);
 }
 
+TEST_F(Dragging, AThingHiddenWhileItMakesRoomCanBeTakenAgain) {
+  Make("Pot", {0, 1});
+  DragObject& cup = Make("Cup", {3, 1});
+  cup.rigidbody = cup.object().Add<Rigidbody>();
+  cup.preventObjOverlap = true;
+  Frames();
+  Drag(cup, {0.4f, 1});
+  EXPECT_FALSE(cup.rigidbody->IsSimulated());
+  cup.object().SetActive(false);
+  cup.object().SetActive(true);
+  EXPECT_TRUE(cup.rigidbody->IsSimulated());
+}
+
 TEST_F(Dragging, WhatDoesNotFitGoesBack) {
   Area("Left", {-1.4f, 1}, {2, 4}, "Background");
   Area("Right", {1.4f, 1}, {2, 4}, "Background");
