@@ -50,64 +50,67 @@ static std::string_view TakeField(std::string_view& pattern) {
   return field;
 }
 
+namespace {
+struct Parts {
+  int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
+
+  int* Of(char letter) {  // of a pattern; null for one that stands for itself
+    switch (letter) {
+      case 'y': return &year;
+      case 'M': return &month;
+      case 'd': return &day;
+      case 'H':
+      case 'h': return &hour;
+      case 'm': return &minute;
+      case 's': return &second;
+      default: return nullptr;
+    }
+  }
+};
+}  // namespace
+
 std::string DateTime::Text(std::string_view pattern) const {
+  Parts parts{Year(), Month(), Day(), Hour(), Minute(), Second()};
   std::string text;
   while (!pattern.empty()) {
     std::string_view field = TakeField(pattern);
-    int number = 0;
-    switch (field[0]) {
-      case 'y': number = Year(); break;
-      case 'M': number = Month(); break;
-      case 'd': number = Day(); break;
-      case 'H': number = Hour(); break;
-      case 'h': number = (Hour() + 11) % 12 + 1; break;
-      case 'm': number = Minute(); break;
-      case 's': number = Second(); break;
-      case 't': text += Hour() < 12 ? "AM" : "PM"; continue;
-      default: text += field; continue;
+    if (const int* number = parts.Of(field[0])) {
+      std::string digits = std::to_string(field[0] == 'h' ? (*number + 11) % 12 + 1 : *number);
+      text.append(std::max(field.size(), digits.size()) - digits.size(), '0');
+      text += digits;
+    } else if (field[0] == 't') {
+      text += Hour() < 12 ? "AM" : "PM";
+    } else {
+      text += field;
     }
-    std::string digits = std::to_string(number);
-    text.append(std::max<std::size_t>(field.size(), digits.size()) - digits.size(), '0');
-    text += digits;
   }
   return text;
 }
 
 std::optional<DateTime> DateTime::Read(std::string_view text, std::string_view pattern) {
-  int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
-  bool isAfternoon = false, hasHalf = false;
+  Parts parts;
+  std::string_view half;  // of the day
   while (!pattern.empty()) {
     std::string_view field = TakeField(pattern);
-    if (field[0] == 't') {
-      std::string_view half = text.substr(0, 2);
+    if (int* number = parts.Of(field[0])) {
+      std::size_t most = std::max<std::size_t>(field.size(), 2), digits = 0;
+      for (*number = 0; digits < most && digits < text.size() && text[digits] >= '0' && text[digits] <= '9'; ++digits)
+        *number = *number * 10 + (text[digits] - '0');
+      if (digits == 0 || (field.size() > 1 && digits != field.size())) return {};
+      text.remove_prefix(digits);
+    } else if (field[0] == 't') {
+      half = text.substr(0, 2);
       if (half != "AM" && half != "PM") return {};
-      isAfternoon = half == "PM", hasHalf = true;
       text.remove_prefix(2);
-      continue;
+    } else {
+      if (!text.starts_with(field)) return {};
+      text.remove_prefix(field.size());
     }
-    int* number = nullptr;
-    switch (field[0]) {
-      case 'y': number = &year; break;
-      case 'M': number = &month; break;
-      case 'd': number = &day; break;
-      case 'H':
-      case 'h': number = &hour; break;
-      case 'm': number = &minute; break;
-      case 's': number = &second; break;
-      default:
-        if (!text.starts_with(field)) return {};
-        text.remove_prefix(field.size());
-        continue;
-    }
-    std::size_t most = std::max<std::size_t>(field.size(), 2), digits = 0;
-    for (*number = 0; digits < most && digits < text.size() && text[digits] >= '0' && text[digits] <= '9'; ++digits)
-      *number = *number * 10 + (text[digits] - '0');
-    if (digits == 0 || (field.size() > 1 && digits != field.size())) return {};
-    text.remove_prefix(digits);
   }
-  if (hasHalf) {
+  auto& [year, month, day, hour, minute, second] = parts;
+  if (!half.empty()) {
     if (hour < 1 || hour > 12) return {};
-    hour = hour % 12 + (isAfternoon ? 12 : 0);
+    hour = hour % 12 + (half == "PM" ? 12 : 0);
   }
   year_month_day date = std::chrono::year(year) / std::chrono::month(static_cast<unsigned>(month)) / day;
   if (!text.empty() || year < 1 || !date.ok() || hour > 23 || minute > 59 || second > 59) return {};
