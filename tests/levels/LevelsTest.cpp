@@ -145,9 +145,9 @@ TEST(Levels, AFlagSinksToTheTableWhereNoPegIsNear) {
   player.Put("Heart Flag", {8, 0.5f});
   player.Wait(2);
   EXPECT_NEAR(player.At("Heart Flag").y, -2.1f, 0.2f);
-  player.Put("Heart Flag", {-1, -4});
+  player.Put("Heart Flag", {-1, -3.5f});
   player.Wait(2);
-  EXPECT_NEAR(player.At("Heart Flag").y, -4, 0.1f) << "there it lies where it was put";
+  EXPECT_NEAR(player.At("Heart Flag").y, -3.5f, 0.1f) << "there it lies where it was put";
 }
 
 TEST(Levels, NothingGoesInOrOutUnderTheLid) {
