@@ -21,7 +21,8 @@ static Materials ReadMaterials() {
   ReadFile(std::string(CONTENT) + "/pictures/materials.json", [&](const ContentValue& top) {
     for (const ContentValue& settings : top.Members()) {
       const Json::Value& json = settings.json;
-      const Shader* shader = json.isObject() ? Shader::Find(json["shader"].asString()) : nullptr;
+      const bool isNamed = json.isObject() && json["shader"].isString();
+      const Shader* shader = isNamed ? Shader::Find(json["shader"].asString()) : nullptr;
       if (!shader) settings.Wrong("its \"shader\" is missing or unknown");
       Material& material = all.emplace(settings.title, Material(shader ? *shader : Shader::Missing)).first->second;
       material.name = settings.title;
