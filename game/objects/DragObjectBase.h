@@ -62,8 +62,8 @@ class DragObjectBase : public LevelObject {
   bool childrenAppearAbove = false;
 
   // ---- Letting go
-  DropType dropType = DropType::None;
-  float dropSpeed = 0.5f;  // seconds
+  DropType dropType = DropType::None;  // a bounce ends on the next "Surface", or on that trigger where it is let go
+  float dropSpeed = 0.5f;              // seconds
   Ease fallEaseType = Ease::InSine;
   bool normalizeDrop = false;  // a bounce from higher up takes longer
   float bounceAmount = 1;
