@@ -22,6 +22,7 @@ Player::Player(const Setup& setup)
   if (!setup.keepsSave)
     for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
   Content::Get().ChangeScene("MainScene");
+  hand.MoveMouse({1, 1});  // it lies somewhere on the window as that opens
   Frames(3);
 }
 
