@@ -14,6 +14,7 @@
 
 TEST(Pictures, SizeBoundsAndBordersAreKnownAtOnce) {
   World world;
+  Content content(CONTENT);
   LogCatcher log;
   Asset<Sprite> button = GetAsset<Sprite>("ui_button");
   EXPECT_EQ(button, GetAsset<Sprite>("ui_button"));
@@ -54,6 +55,7 @@ TEST(Pictures, ContentNamesThemAndTheirMaterials) {
 }
 
 TEST(Pictures, OutlinesFollowTheInk) {
+  Content content(CONTENT);
   Pixels frame(100, 60);  // with a hole, and a speck beside it
   for (int y = 10; y < 50; ++y)
     for (int x = 20; x < 80; ++x) frame.At(x, y) = x >= 30 && x < 70 && y >= 20 && y < 40 ? 0 : 0xffffffff;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/Content.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/SpriteMask.h"
@@ -18,6 +19,7 @@
 
 struct Overlaps : testing::Test {
   World world;
+  Content content{CONTENT};
 
   SpriteRenderer& Picture(const char* name, int order, SceneObject* parent = nullptr) {
     auto* picture = NewObject(name, parent)->Add<SpriteRenderer>();
