@@ -45,7 +45,7 @@ void GameCursor::Created() {
   if (!Pointer()) return;
   Pointer()->moved.Add({this, &GameCursor::OnScreenPositionChanged});
   ::Input::Get().activeControllerChanged.Add({this, &GameCursor::ControllerChanged});
-  if (::Input::Get().ActiveController()) ControllerChanged();  // as when the mouse lay on the window as that opened
+  if (PadloomPlayer::ActiveController()) ControllerChanged();  // as when the mouse lay on the window as that opened
 }
 
 void GameCursor::Enabled() {

@@ -42,13 +42,12 @@ bool GameCursor::joystickController() const {
 }
 
 void GameCursor::ControllerChanged() {
-  Controller* controller = ::Input::Get().ActiveController();
+  Controller* controller = PadloomPlayer::ActiveController();
   constexpr int firstMovement = 10, lastMovement = 17;
   for (int action = firstMovement; action <= lastMovement; ++action)
     ::Input::Get().LetJoysticksDrive(action, controller && controller->type == Controller::Type::Joystick);
   bool isFinger = controller && controller->type == Controller::Type::Custom;
   if (isFinger) ReleaseAnyHeldObject();  // which would jump to it
-  PadloomPlayer::SetActiveController(controller);
   SetCursorSpeed(joystickController() ? joystickSensitivity : 0);
   GameEventManager::AddGameEvent<GameEvent_ControllerChanged>({.Controller = controller});
 }

@@ -11,9 +11,7 @@ class PadloomPlayer {
   static Input* Player() { return playerActive() ? &Input::Get() : nullptr; }
   static ::Joystick* Joystick();  // the first one; null when none is plugged in
 
-  // The last one that was used, as the cursor has taken note of it.
-  static Controller* ActiveController() { return s_activeController; }
-  static void SetActiveController(Controller* controller) { s_activeController = controller; }
+  static Controller* ActiveController() { return playerActive() ? Input::Get().ActiveController() : nullptr; }
 
   // Any query about an action: Custom("Grab", &InputAction::longPress).
   static bool Custom(const std::string& actionName, ButtonQuery query);
@@ -26,10 +24,7 @@ class PadloomPlayer {
   static float GetAxisRaw(const std::string& actionName) { return Custom(actionName, &InputAction::rawAxis); }
 
   // Any button of the active controller.
-  static bool GetAnyButton() { return s_activeController && s_activeController->AnyButton(); }
-  static bool GetAnyButtonDown() { return s_activeController && s_activeController->AnyButtonDown(); }
-  static bool GetAnyButtonUp() { return s_activeController && s_activeController->AnyButtonUp(); }
-
- private:
-  static inline Ref<Controller> s_activeController;
+  static bool GetAnyButton() { return ActiveController() && ActiveController()->AnyButton(); }
+  static bool GetAnyButtonDown() { return ActiveController() && ActiveController()->AnyButtonDown(); }
+  static bool GetAnyButtonUp() { return ActiveController() && ActiveController()->AnyButtonUp(); }
 };

@@ -16,11 +16,7 @@ struct GameInput : testing::Test {
   TestHand hand;
   GameCursor& cursor = *NewObject("Cursor")->Add<GameCursor>();
 
-  GameInput() {
-    cursor.isTouchDevice = false;
-    input.activeControllerChanged.Add(
-        {nobody, [this] { PadloomPlayer::SetActiveController(input.ActiveController()); }});
-  }
+  GameInput() { cursor.isTouchDevice = false; }
   void Frame(float seconds = 1 / 60.0f) { world.Frame(seconds); }
 };
 
