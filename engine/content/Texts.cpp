@@ -65,16 +65,16 @@ std::vector<std::string> Texts::Names() {
 }
 
 const Texts::Table& Texts::Load(int locale, const std::string& table) {
-  ContentFile file{m_content, "texts/" + Locales()[locale].code + "/" + table + ".json"};
-  auto [place, isNew] = m_tables.emplace(file.name, Table());
-  if (!isNew) return place->second;
-  if (!std::filesystem::exists(m_content.Folder() + "/" + file.name)) LogError(file.name + " is missing");
-  std::optional<Json::Value> json = file.Load();
-  if (!json) return place->second;
-  ContentValue top{file, *json, nullptr, table};
-  if (!json->isObject()) return top.Expected("{ \"key\": \"text\" }"), place->second;
-  for (const ContentValue& text : top.Members())
-    if (text.json.isString()) place->second[text.title] = text.json.asString();
-    else text.Expected("a text");
-  return place->second;
+  const std::string file = "texts/" + Locales()[locale].code + "/" + table + ".json";
+  auto [place, isNew] = m_tables.emplace(file, Table());
+  Table& texts = place->second;
+  if (!isNew) return texts;
+  if (!std::filesystem::exists(m_content.Folder() + "/" + file)) LogError(file + " is missing");
+  ReadFile(file, [&](const ContentValue& top) {
+    if (!top.json.isObject()) return top.Expected("{ \"key\": \"text\" }");
+    for (const ContentValue& text : top.Members())
+      if (text.json.isString()) texts[text.title] = text.json.asString();
+      else text.Expected("a text");
+  });
+  return texts;
 }

@@ -16,9 +16,8 @@ class HandleControl : public Selectable, public IPointerDrag {
   void SetValue(float value);
   void SetValueWithoutNotice(float value);
 
-  void Surround(DrawOrder&, Surroundings& around) const override {
-    FadeWhenLocked(around);
-  }  // as a whole it never swells
+  // As a whole it never swells.
+  void Surround(DrawOrder&, Surroundings& around) const override { FadeWhenLocked(around); }
 
   void SettingsAnimated() override { ShowValue(); }
 
