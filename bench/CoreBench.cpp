@@ -5,6 +5,7 @@
 #include "bench/Bench.h"
 #include "engine/core/Tweens.h"
 
+namespace {
 class Ticker : public Component {
  public:
   int count = 0;
@@ -13,8 +14,10 @@ class Ticker : public Component {
  protected:
   void Update() override { ++count; }
 };
+}  // namespace
 REGISTER_COMPONENT(Ticker)
 
+namespace {
 class Mover : public Component {
  protected:
   void Update() override { object().SetLocalPosition({static_cast<float>(++m_frame % 100), 0}); }
@@ -22,8 +25,10 @@ class Mover : public Component {
  private:
   int m_frame = 0;
 };
+}  // namespace
 REGISTER_COMPONENT(Mover)
 
+namespace {
 struct PlainBehaviour {
   virtual ~PlainBehaviour() = default;
   virtual void Update() { ++count; }
@@ -55,6 +60,7 @@ struct PlainObject {
     return copy;
   }
 };
+}  // namespace
 
 static Bench s_updates("20,000 components updated", 2, [](Bench& bench) {
   World world;

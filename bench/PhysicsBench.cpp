@@ -8,6 +8,7 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/physics/Rigidbody.h"
 
+namespace {
 // A floor with 299 things on and above it: stars, boxes and round ones. 50 of them fall, most others are triggers.
 struct Heap {
   static constexpr int kCount = 300, kFalling = 50;
@@ -52,6 +53,7 @@ struct EngineHeap : Heap {
     world.Frame(1 / 60.0f);
   }
 };
+}  // namespace
 
 static b2Vec2 ToSolver(Vec2 v) { return {v.x, v.y}; }
 

@@ -24,6 +24,7 @@ static Vec2 PlaceOf(int sprite) {  // pixels
   return {static_cast<float>(64 + sprite * 193 % 1152), static_cast<float>(64 + sprite * 389 % 592)};
 }
 
+namespace {
 // What one would write for this alone.
 class PlainFrame {
  public:
@@ -91,6 +92,7 @@ class PlainFrame {
   std::array<GLuint, kPictures> m_textures{};
   GLuint m_program = 0, m_layout = 0, m_corners = 0;
 };
+}  // namespace
 
 static void CompareFrames(Bench& bench, int count, float pixels) {
   World world;

@@ -5,6 +5,8 @@
 
 #include "engine/platform/Files.h"
 
+namespace {
+
 // No test ever sees or touches the files of a real player.
 class OwnFolder : public testing::Environment {
  public:
@@ -15,3 +17,5 @@ class OwnFolder : public testing::Environment {
   std::string m_path = testing::TempDir() + "in-its-place-" + std::to_string(getpid());
 };
 static testing::Environment* const s_ownFolder = testing::AddGlobalTestEnvironment(new OwnFolder);
+
+}  // namespace

@@ -8,10 +8,10 @@ using Kind = AnimatedValue::Kind;
 
 // Each of these types is nothing but its floats.
 static int FloatsIn(const FieldType* type) {
-  return type == &kFieldType<float>   ? 1
-         : type == &kFieldType<Vec2>  ? 2
-         : type == &kFieldType<Vec3>  ? 3
-         : type == &kFieldType<Color> ? 4
+  return type == &FieldTypeOf<float>::value   ? 1
+         : type == &FieldTypeOf<Vec2>::value  ? 2
+         : type == &FieldTypeOf<Vec3>::value  ? 3
+         : type == &FieldTypeOf<Color>::value ? 4
                                       : 0;
 }
 
@@ -25,7 +25,7 @@ static std::string TakePart(std::string& name, char mark) {
 
 static bool ReadSetting(const ContentValue& from, std::string& rest, AnimatedValue& value) {
   ContentValue named(from.file, from.json, from.above, TakePart(rest, '.'));
-  if (named.title == "enabled") return value.kind = Kind::Enabled, value.type = &kFieldType<bool>, true;
+  if (named.title == "enabled") return value.kind = Kind::Enabled, value.type = &FieldTypeOf<bool>::value, true;
   const Field* field = FindField(named, value.component->Settings(), {"enabled"});
   if (!field) return false;
   value.kind = Kind::Setting, value.type = field->type, value.place = field->offset;
@@ -40,10 +40,10 @@ bool ReadTitle(const ContentValue& from, AnimatedValue& value) {
   }
   std::string name = TakePart(rest, '.');
   int floats = 0;  // that parts may be taken of
-  if (name == "at") value.kind = Kind::Place, value.type = &kFieldType<Vec2>, floats = 3;
-  else if (name == "scale") value.kind = Kind::Scale, value.type = &kFieldType<Vec2>, floats = 3;
-  else if (name == "rotation") value.kind = Kind::Rotation, value.type = &kFieldType<float>;
-  else if (name == "active") value.kind = Kind::Active, value.type = &kFieldType<bool>;
+  if (name == "at") value.kind = Kind::Place, value.type = &FieldTypeOf<Vec2>::value, floats = 3;
+  else if (name == "scale") value.kind = Kind::Scale, value.type = &FieldTypeOf<Vec2>::value, floats = 3;
+  else if (name == "rotation") value.kind = Kind::Rotation, value.type = &FieldTypeOf<float>::value;
+  else if (name == "active") value.kind = Kind::Active, value.type = &FieldTypeOf<bool>::value;
   else if ((value.component = ComponentClass::Find(name))) {
     if (!ReadSetting(from, rest, value)) return false;
     floats = FloatsIn(value.type);
@@ -56,7 +56,7 @@ bool ReadTitle(const ContentValue& from, AnimatedValue& value) {
 
   value.count = FloatsIn(value.type);
   if (rest.empty()) return true;
-  const std::string letters = value.type == &kFieldType<Color> ? "rgba" : "xyz";
+  const std::string letters = value.type == &FieldTypeOf<Color>::value ? "rgba" : "xyz";
   value.first = static_cast<int>(rest.size() == 1 ? letters.find(rest) : std::string::npos);
   value.count = 1;
   if (floats > 1 && value.first >= 0 && value.first < floats) return true;

@@ -22,6 +22,7 @@ int AnimatorController::FindParameter(std::string_view wanted, bool isTrigger) c
   return -1;
 }
 
+namespace {
 class ControllerReader {
  public:
   ControllerReader(const ContentValue& top, AnimatorController& controller) : m_top(top), m_controller(controller) {}
@@ -155,6 +156,7 @@ class ControllerReader {
   const ContentValue& m_top;
   AnimatorController& m_controller;
 };
+}  // namespace
 
 void Read(const ContentValue& from, AnimatorController& controller) {
   if (!from.json.isObject()) return from.Expected("{ \"states\": { ... } }");

@@ -12,6 +12,7 @@
 #include "engine/core/NotKnown.h"
 #include "engine/core/World.h"
 
+namespace {
 // Reads one file in two rounds, so that settings can refer to any object of it: first all objects and components,
 // then their settings.
 class SceneReader {
@@ -134,6 +135,7 @@ class SceneReader {
   std::deque<ContentValue> m_values;  // each knows the one above it by its address
   std::vector<Pending> m_settings;
 };
+}  // namespace
 
 void Read(const ContentValue& from, Template& value) {
   if (!from.json.isString()) return from.Expected("the name of a template");

@@ -9,6 +9,16 @@
 #include "engine/maths/Curve.h"
 #include "engine/maths/DateTime.h"
 
+template struct FieldTypeOf<bool>;
+template struct FieldTypeOf<int>;
+template struct FieldTypeOf<float>;
+template struct FieldTypeOf<std::string>;
+template struct FieldTypeOf<Vec2>;
+template struct FieldTypeOf<Vec3>;
+template struct FieldTypeOf<Color>;
+template struct FieldTypeOf<std::vector<float>>;
+template struct FieldTypeOf<std::vector<std::string>>;
+
 void Read(const ContentValue& from, bool& value) {
   if (from.json.isBool()) value = from.json.asBool();
   else from.Expected("true or false");

@@ -11,7 +11,7 @@ struct ComponentClass {
   const char* name;
   const ComponentClass* const* settingsBase;  // classes register in any order, so these are followed later
   const ComponentClass* const* operationsBase;
-  Component* (*make)();     // null for an abstract class
+  Component* (*make)();     // null for a class that only others derive from
   FieldList ownFields;      // with their offsets from the class itself
   std::size_t toComponent;  // the offset of its Component part
   OperationList operations;
@@ -45,7 +45,7 @@ template <class Class> struct HookFinder : Class {
 
 template <class Class> const ComponentClass* RegisterComponent(const char* name) {
   Component* (*make)() = nullptr;
-  if constexpr (!std::is_abstract_v<Class>) make = []() -> Component* { return new Class; };
+  if constexpr (std::is_default_constructible_v<Class>) make = []() -> Component* { return new Class; };
   Class* somewhere = reinterpret_cast<Class*>(0x10000);  // never looked at: only the distance to its base counts
   return ClassOf<Class> = ComponentClass::Add(
              {name, &ClassOf<typename Class::SettingsBase>, &ClassOf<typename Class::OperationsBase>, make,

@@ -147,10 +147,24 @@ template <class T> constexpr auto MakeOwnFunction() -> void (*)(void*, const Cop
   else return nullptr;
 }
 
+template <class T> struct FieldTypeOf {
+  static const FieldType value;
+};
 template <class T>
-inline constexpr FieldType kFieldType = {
+const FieldType FieldTypeOf<T>::value = {
     [](const ContentValue& from, void* field) { Read(from, *static_cast<T*>(field)); },
     [](const void* from, void* field) { *static_cast<T*>(field) = *static_cast<const T*>(from); },
     MakeOwnFunction<T>(),
     []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
 };
+
+// Those of the plain types are compiled once.
+extern template struct FieldTypeOf<bool>;
+extern template struct FieldTypeOf<int>;
+extern template struct FieldTypeOf<float>;
+extern template struct FieldTypeOf<std::string>;
+extern template struct FieldTypeOf<Vec2>;
+extern template struct FieldTypeOf<Vec3>;
+extern template struct FieldTypeOf<Color>;
+extern template struct FieldTypeOf<std::vector<float>>;
+extern template struct FieldTypeOf<std::vector<std::string>>;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/Placed.h"
+#include "engine/core/Transform.h"
 
 class SceneObject;
 
@@ -26,7 +26,7 @@ enum class Keep { World, Local };           // which placement survives a change
 enum class Inactive { LeftOut, Included };  // in searches
 
 // A thing in the scene: a place, a parent, children, and the components that make it do something.
-class SceneObject final : public Placed {
+class SceneObject final : public Transform {
  public:
   std::string name;
   std::string tag;                       // one of kTags, or empty

@@ -26,7 +26,7 @@ World::~World() {
   FreeEnded();
   EndAllWaits();
   TheTweens.CancelAll();
-  Placed::TakeMoved();
+  Transform::TakeMoved();
 }
 
 SceneObject* World::FindObject(std::string_view name) {
@@ -196,7 +196,7 @@ void World::FreeEnded() {
       for (SceneObject* object : m_endedObjects[i]->Tree()) End(object);  // what a hook has put there since
       EndLeaving();                                                       // and what one has asked to go
     }
-    std::erase_if(Placed::s_moved, [](SceneObject* object) { return object->m_ended; });
+    std::erase_if(Transform::s_moved, [](SceneObject* object) { return object->m_ended; });
     for (auto* list : {&m_components, &m_steppers, &m_updaters, &m_lateUpdaters, &m_toStart})
       std::erase_if(*list, [](Component* component) { return component->m_ended; });
     for (Component* component : std::exchange(m_endedComponents, {})) delete component;

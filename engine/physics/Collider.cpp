@@ -12,7 +12,7 @@ Collider::~Collider() {
   if (m_ignoreRow >= 0 && Physics::Exists()) Physics::Get().Forget(*this);
 }
 
-unsigned Collider::Changes() { return s_changes + Rigidbody::s_changes + Placed::ParentChanges(); }
+unsigned Collider::Changes() { return s_changes + Rigidbody::s_changes + Transform::ParentChanges(); }
 
 // ---- Settings
 
@@ -98,7 +98,7 @@ Vec2 Collider::ClosestPoint(Vec2 point) const {
 // ---- Where it belongs
 
 Rigidbody* Collider::Body() const {
-  unsigned changes = Placed::ParentChanges() + Rigidbody::s_changes;
+  unsigned changes = Transform::ParentChanges() + Rigidbody::s_changes;
   Rigidbody* body = m_body;
   if (changes == m_bodyFoundAt && m_hasBody == (body != nullptr)) return body;
   body = Rigidbody::Carrying(object());

@@ -63,7 +63,7 @@ void Physics::Step() {
 
 // Asking every collider costs less than walking down from all that has moved: most objects have none below.
 void Physics::Refresh(MovedBy by) {
-  std::vector<SceneObject*> moved = Placed::TakeMoved();
+  std::vector<SceneObject*> moved = Transform::TakeMoved();
   unsigned changes = Collider::Changes();
   if (moved.empty() && changes == m_changesSeen) return;
   m_changesSeen = changes;

@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/SplitOutline.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 
 REGISTER_COMPONENT(PolygonCollider)

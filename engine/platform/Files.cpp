@@ -37,6 +37,7 @@ void Files::SetFolder(std::string folder) {
   throw std::system_error(reason, std::generic_category(), what + " " + path);
 }
 
+namespace {
 // An open file, closed at the end.
 struct OpenFile {
   std::string path;
@@ -46,6 +47,7 @@ struct OpenFile {
     if (number >= 0) close(number);
   }
 };
+}  // namespace
 
 bool Files::ClaimFolder() {
   static const OpenFile running(Folder() + "/running", O_RDWR | O_CREAT);

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <optional>
 
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
@@ -19,6 +20,13 @@ class Camera : public Component {
 
   static Camera* Main();                     // the first that runs; null when there is none
   static inline Vec2 screen = kFixedPixels;  // pixels; the window writes it, and so may tests that have none
+
+  struct Framing {
+    Vec2 at;
+    float halfHeight = kFixedHalfHeight;
+  };
+  std::optional<Framing> unzoomed;  // what it shows unless the player looks closer; without any, what it shows now
+  Framing Unzoomed() const { return unzoomed.value_or(Framing{At(), halfHeight}); }
 
   Vec2 At() const { return object().Position().xy(); }
   float PixelsPerUnit() const {

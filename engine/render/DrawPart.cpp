@@ -2,6 +2,7 @@
 
 #include "engine/render/Material.h"
 
+REGISTER_COMPONENT(DrawPart)
 REGISTER_COMPONENT(Drawable)
 
 Material& Drawable::OwnMaterial() {

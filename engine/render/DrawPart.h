@@ -34,6 +34,9 @@ class DrawPart : public Component {
  public:
   virtual void Surround(DrawOrder&, Surroundings&) const {}
   virtual void Show(DrawOrder&, const Surroundings&) const {}
+
+ protected:
+  DrawPart() = default;
 };
 
 // One thing that can be seen, in the world or in a menu.
@@ -43,7 +46,7 @@ class Drawable : public DrawPart {
 
   MaskInteraction maskInteraction = MaskInteraction::None;
   std::shared_ptr<Material> material;  // shared with all who name it; none: drawn plainly
-  SETTINGS(Component, maskInteraction, material)
+  SETTINGS(DrawPart, maskInteraction, material)
 
   Material& OwnMaterial();  // a copy that nobody else uses, made when first asked for
 

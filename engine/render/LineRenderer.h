@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/Renderer.h"
-#include "engine/render/Sprite.h"
+
+class Sprite;
 
 // A line through points, with smooth edges and round ends.
 class LineRenderer : public Renderer {

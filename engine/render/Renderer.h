@@ -20,7 +20,7 @@ class SortingGroup : public DrawPart {
  public:
   SortingLayer sortingLayer = SortingLayer::Default;
   int sortingOrder = 0;
-  SETTINGS(Component, sortingLayer, sortingOrder)
+  SETTINGS(DrawPart, sortingLayer, sortingOrder)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 };

@@ -48,12 +48,14 @@ const std::vector<std::vector<Vec2>>& Sprite::Outlines() const {
 
 // ---- Settings of single pictures
 
+namespace {
 struct PictureSettings {
   Vec2 pivot = {0.5f, 0.5f};
   float pixelsPerUnit = 144;
   std::vector<float> border;  // pixels: at the sides and at the ends, or left, bottom, right, top
   RECORD(pivot, pixelsPerUnit, border)
 };
+}  // namespace
 
 static std::map<std::string, PictureSettings> ReadPictureSettings() {
   std::map<std::string, PictureSettings> all;

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/render/Sprite.h"
+
 REGISTER_COMPONENT(SpriteMask)
 
 bool SpriteMask::Cuts(const SortKey& key) const {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/DrawOrder.h"
-#include "engine/render/Sprite.h"
+
+class Sprite;
 
 // Cuts to its own shape what asks for it by its maskInteraction, within the mask's sorting group. Groups in there are
 // cut as a whole.
@@ -10,7 +11,7 @@ class SpriteMask : public DrawPart {
   bool hasRange = false;  // off: it cuts everything, and the rest doesn't matter
   SortingLayer backLayer = SortingLayer::Default, frontLayer = SortingLayer::Default;
   int backOrder = 0, frontOrder = 0;  // both are cut
-  SETTINGS(Component, sprite, hasRange, backLayer, frontLayer, backOrder, frontOrder)
+  SETTINGS(DrawPart, sprite, hasRange, backLayer, frontLayer, backOrder, frontOrder)
 
   bool Cuts(const SortKey& key) const;
   void Show(DrawOrder& list, const Surroundings& around) const override { list.Add(*this, around); }

@@ -1,6 +1,7 @@
 #include "engine/render/SpriteRenderer.h"
 
 #include "engine/render/Material.h"
+#include "engine/render/Painter.h"
 #include "engine/render/SpritePages.h"
 
 REGISTER_COMPONENT(SpriteRenderer)

@@ -3,6 +3,10 @@
 #include <array>
 #include <cmath>
 
+#include "engine/render/Painter.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpritePages.h"
+
 // Draws the piece `from` (in pixels) of the sprite onto `to`, less what is empty.
 static void PaintPiece(Painter& painter, const Affine& place, const SpritePlace& sprite, Rect from, Rect to,
                        Color color, Painter::Savings savings) {

@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/core/Settings.h"
-#include "engine/render/Painter.h"
-#include "engine/render/Sprite.h"
+#include "engine/maths/Geometry.h"
+
+class Painter;
+class Sprite;
 
 // Sliced keeps the border's shape and stretches what lies inside it; tiled repeats that instead.
 ENUM(DrawMode, Simple, Sliced, Tiled)

@@ -39,7 +39,7 @@ class CanvasGroup : public DrawPart {
   bool interactable = true;
   bool blocksRaycasts = true;  // off: the pointer reaches what lies behind
 
-  SETTINGS(Component, alpha, interactable, blocksRaycasts)
+  SETTINGS(DrawPart, alpha, interactable, blocksRaycasts)
 
   void Surround(DrawOrder& order, Surroundings& around) const override;
 };

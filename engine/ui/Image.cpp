@@ -2,7 +2,10 @@
 
 #include "engine/maths/Numbers.h"
 #include "engine/maths/Polygon.h"
+#include "engine/render/Painter.h"
 #include "engine/render/Pixels.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpritePages.h"
 #include "engine/ui/Canvas.h"
 
 REGISTER_COMPONENT(Image)

@@ -1,6 +1,7 @@
 #include "engine/ui/ImageMask.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/RectTransform.h"
 
 REGISTER_COMPONENT(ImageMask)

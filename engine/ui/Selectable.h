@@ -26,7 +26,7 @@ class Selectable : public DrawPart, public IPointerHover, public IPointerPress {
   ControlColors colors;
   Ref<Graphic> targetGraphic;  // what the colours tint; empty: the object's own
 
-  SETTINGS(Component, interactable, swells, transition, colors, targetGraphic)
+  SETTINGS(DrawPart, interactable, swells, transition, colors, targetGraphic)
 
   bool IsInteractable() const;  // as are all canvas groups above it
   Graphic* TargetGraphic() const;

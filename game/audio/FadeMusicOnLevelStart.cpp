@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "game/audio/AudioManager.h"
 #include "game/audio/Music.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 

@@ -10,7 +10,7 @@
 #include "game/audio/AudioManager.h"
 #include "game/audio/CrossfadeMusic.h"
 #include "game/audio/Metronome.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/helpers/Lists.h"
 

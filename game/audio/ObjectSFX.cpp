@@ -6,7 +6,7 @@
 #include "engine/core/Tweens.h"
 #include "game/audio/SFXObj.h"
 #include "game/audio/SoundFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"

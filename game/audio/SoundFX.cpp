@@ -7,7 +7,7 @@
 #include "engine/maths/Numbers.h"
 #include "game/audio/AudioManager.h"
 #include "game/audio/SFXObj.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"

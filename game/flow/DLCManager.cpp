@@ -1,7 +1,7 @@
 #include "game/flow/DLCManager.h"
 
 #include "engine/core/Log.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"

@@ -5,7 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/helpers/Localisation.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/UIModal.h"
+#include "game/menus/dialogs/UIModal.h"
 
 REGISTER_COMPONENT(ErrorHandler)
 

@@ -8,16 +8,16 @@
 #include "engine/render/Camera.h"
 #include "game/audio/AudioManager.h"
 #include "game/daily/RuzirEdozManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/ArchiveManager.h"
 #include "game/flow/DLCManager.h"
-#include "game/flow/GameEventManager.h"
-#include "game/flow/HintManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 #include "game/input/ZoomManager.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/hints/HintManager.h"
 #include "game/services/MobileLicenseManager.h"
 
 REGISTER_COMPONENT(GameManager)

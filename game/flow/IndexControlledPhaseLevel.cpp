@@ -1,6 +1,6 @@
 #include "game/flow/IndexControlledPhaseLevel.h"
 
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(IndexControlledPhaseLevel)

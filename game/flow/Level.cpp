@@ -7,15 +7,15 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Sprite.h"
 #include "game/audio/QueueMusic.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/Interlude.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
+#include "game/interludes/Interlude.h"
+#include "game/levels/LevelRandomizer.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectControllerSet.h"
-#include "game/randomizers/LevelRandomizer.h"
 
 REGISTER_COMPONENT(Level)
 

@@ -8,15 +8,15 @@
 #include "engine/maths/Numbers.h"
 #include "engine/render/Camera.h"
 #include "game/daily/RuzirEdozManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/ArchiveManager.h"
 #include "game/flow/DLCManager.h"
-#include "game/flow/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
-#include "game/randomizers/ColorSchemesData.h"
+#include "game/levels/ColorSchemesData.h"
 
 REGISTER_COMPONENT(LevelManager)
 

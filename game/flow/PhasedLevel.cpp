@@ -6,8 +6,8 @@
 #include "engine/physics/Rigidbody.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
-#include "game/flow/GameEventManager.h"
-#include "game/flow/Interlude.h"
+#include "game/events/GameEventManager.h"
+#include "game/interludes/Interlude.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectController.h"
 

@@ -33,6 +33,7 @@ std::string ToText(const SaveData& save) {
   return Json::writeString(builder, ToJson(save));
 }
 
+namespace {
 // Notes what it has to leave out.
 class SaveReader {
  public:
@@ -76,6 +77,7 @@ class SaveReader {
     return isOfItsKind;
   }
 };
+}  // namespace
 
 // Saves are written in ASCII. A part of the file that was wiped can lie in the middle of a name, and so look whole.
 static bool IsPlain(const std::string& text) {

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/core/SceneObject.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/RectTransform.h"

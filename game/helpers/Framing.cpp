@@ -2,19 +2,16 @@
 
 #include "engine/render/Camera.h"
 #include "game/helpers/Geometry.h"
-#include "game/input/ZoomManager.h"
 
 namespace Helpers {
 
 static Edges EdgesOf(const Rect& area) { return {area.max.y, area.max.x, area.min.y, area.min.x}; }
 
 static Rect View(bool isZoomed) {  // without moving the camera
-  Vec2 at;
-  float halfHeight = Camera::kFixedHalfHeight;
-  const ZoomManager* zoom = isZoomed ? nullptr : ZoomManager::Instance();
-  if (zoom) at = zoom->GetCameraDefaultPos(), halfHeight = zoom->GetCameraDefaultOrth();
-  else if (const Camera* camera = Camera::Main()) at = camera->At(), halfHeight = camera->halfHeight;
-  return Rect::Around(at, screenSize() * (2 * halfHeight / Camera::kFixedPixels.y));
+  Camera::Framing shown;
+  if (const Camera* camera = Camera::Main())
+    shown = isZoomed ? Camera::Framing{camera->At(), camera->halfHeight} : camera->Unzoomed();
+  return Rect::Around(shown.at, screenSize() * (2 * shown.halfHeight / Camera::kFixedPixels.y));
 }
 
 Bounds WorldScreenBounds(bool getZoomedBounds) { return Bounds::Of(View(getZoomedBounds)); }

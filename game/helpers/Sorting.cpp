@@ -2,7 +2,6 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Search.h"
-#include "game/input/GameCursor.h"
 
 namespace Helpers {
 
@@ -64,20 +63,6 @@ SortingGroups GetRelativeSortingGroups(const SceneObject& objA, const SceneObjec
   std::vector<SortingGroup*> all = FindComponentsInChildren<SortingGroup>(*common);
   if (all.size() != 1 || &all[0]->object() != common) return groups;
   return {common == &objB ? nullptr : all[0], common == &objA ? nullptr : all[0]};  // a group around nothing but them
-}
-
-std::vector<Collider*> GetHitsAbove(const Collider& collider, const std::vector<Collider*>& hits) {
-  std::vector<Collider*> sorted = GameCursor::GetSortedHits(hits);
-  auto place = std::find(sorted.begin(), sorted.end(), &collider);
-  if (place == sorted.end()) return {};
-  return {sorted.begin(), place};
-}
-
-std::vector<Collider*> GetHitsBelow(const Collider& collider, const std::vector<Collider*>& hits) {
-  std::vector<Collider*> sorted = GameCursor::GetSortedHits(hits);
-  auto place = std::find(sorted.begin(), sorted.end(), &collider);
-  if (place == sorted.end()) return {};
-  return {place + 1, sorted.end()};
 }
 
 }  // namespace Helpers

@@ -24,9 +24,4 @@ struct SortingGroups {
 };
 SortingGroups GetRelativeSortingGroups(const SceneObject& objA, const SceneObject& objB);
 
-// Of the colliders under the pointer, those drawn above or below the given one, topmost first. None when it is not
-// among them.
-std::vector<Collider*> GetHitsAbove(const Collider& collider, const std::vector<Collider*>& hits);
-std::vector<Collider*> GetHitsBelow(const Collider& collider, const std::vector<Collider*>& hits);
-
 }  // namespace Helpers

@@ -3,6 +3,7 @@
 
 #include "engine/core/World.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
@@ -10,10 +11,10 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
-#include "game/menus/LevelSelect.h"
-#include "game/menus/LevelsTrack.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/UIModal.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/menus/levelselect/LevelSelect.h"
+#include "game/menus/levelselect/LevelsTrack.h"
 #include "game/objects/LevelObject.h"
 
 // ---- What lies under it

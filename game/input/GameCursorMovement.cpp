@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
 #include "game/input/GameCursor.h"

@@ -3,8 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/audio/SoundFX.h"
-#include "game/flow/CatGrab.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
@@ -12,6 +11,7 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/PadloomPlayer.h"
+#include "game/interludes/cat/CatGrab.h"
 #include "game/menus/MenuManager.h"
 
 REGISTER_COMPONENT(ZoomManager)
@@ -19,7 +19,12 @@ REGISTER_COMPONENT(ZoomManager)
 ZoomManager* ZoomManager::Instance() { return World::TheOne<ZoomManager>(); }
 
 void ZoomManager::Created() {
-  if (Camera* camera = Camera::Main()) m_defaultCameraPos = camera->At(), m_defaultOrthoSize = camera->halfHeight;
+  if (Camera* camera = Camera::Main()) camera->unzoomed = {camera->At(), camera->halfHeight};
+}
+
+Camera::Framing ZoomManager::Unzoomed() {
+  const Camera* camera = Camera::Main();
+  return camera ? camera->Unzoomed() : Camera::Framing();
 }
 
 void ZoomManager::Enabled() {
@@ -34,12 +39,12 @@ void ZoomManager::Enabled() {
 
 float ZoomManager::GetZoomRatio() const {
   const Camera* camera = Camera::Main();
-  return camera ? camera->halfHeight / m_defaultOrthoSize : 1;
+  return camera ? camera->halfHeight / camera->Unzoomed().halfHeight : 1;
 }
 
 bool ZoomManager::IsZoomed() const {
   const Camera* camera = Camera::Main();
-  return camera && camera->halfHeight != m_defaultOrthoSize;
+  return camera && camera->halfHeight != camera->Unzoomed().halfHeight;
 }
 
 // ---- When the player may
@@ -50,9 +55,10 @@ void ZoomManager::EnableZooming(GameEventData& data) {
   for (LevelInterface* fixed : LevelsThatCannotZoom)
     if (level && fixed && fixed->LevelId() == level->LevelId()) m_isAllowed = false;
   m_isPaused = false;
-  if (!m_isAllowed || !Camera::Main()) return;
+  Camera* camera = Camera::Main();
+  if (!m_isAllowed || !camera) return;
   if (IsZoomed() || m_isPanned || TheTweens.IsRunning(m_return)) ZoomingIsRestrictedRestoreView(true);
-  m_defaultCameraPos = Camera::Main()->At();
+  camera->unzoomed = {camera->At(), camera->Unzoomed().halfHeight};
 }
 
 void ZoomManager::DisableZooming(GameEventData&) {
@@ -101,7 +107,7 @@ void ZoomManager::ProcessZoom() {
   const Controller* controller = PadloomPlayer::ActiveController();
   bool usesKeys = controller && controller->type == Controller::Type::Keyboard;
   float halfHeight = Clamp(Camera::Main()->halfHeight - push * ZoomSpeed * (usesKeys ? 2 : 1),
-                           m_defaultOrthoSize * MaximumZoomIn, m_defaultOrthoSize);
+                           GetCameraDefaultOrth() * MaximumZoomIn, GetCameraDefaultOrth());
   if (halfHeight == Camera::Main()->halfHeight) return;
   if (SoundFX* sounds = SoundFX::Instance()) sounds->DragSound(ZoomSFX, std::abs(push));
   ZoomTo(halfHeight);
@@ -109,7 +115,7 @@ void ZoomManager::ProcessZoom() {
 
 // What lies under the hand, or between the fingers, stays there.
 void ZoomManager::ZoomTo(float halfHeight) {
-  if (halfHeight >= m_defaultOrthoSize) return ZoomingIsRestrictedRestoreView(true);
+  if (halfHeight >= GetCameraDefaultOrth()) return ZoomingIsRestrictedRestoreView(true);
   TheTweens.Cancel(m_return);
   const std::vector<Touch>& touches = Input::Get().Touches();
   Vec2 anchor =
@@ -137,10 +143,11 @@ void ZoomManager::ZoomingIsRestrictedRestoreView(bool instantRestore) {
   Camera* camera = Camera::Main();
   if (!camera) return;
   TheTweens.Cancel(m_return);
-  auto restore = [this, from = camera->At(), size = camera->halfHeight](float part) {
+  auto restore = [from = camera->At(), size = camera->halfHeight](float part) {
     if (!Camera::Main()) return;
-    Camera::Main()->halfHeight = part == 1 ? m_defaultOrthoSize : Lerp(size, m_defaultOrthoSize, part);
-    MoveCamera(Lerp(from, m_defaultCameraPos, part));
+    Camera::Framing to = Unzoomed();
+    Camera::Main()->halfHeight = part == 1 ? to.halfHeight : Lerp(size, to.halfHeight, part);
+    MoveCamera(Lerp(from, to.at, part));
   };
   if (instantRestore) {
     restore(1);

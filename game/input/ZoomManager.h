@@ -25,8 +25,8 @@ class ZoomManager : public Component {
   SETTINGS(Component, ZoomSpeed, PanSpeed, TwoFingerZoomBuffer, MaximumZoomIn, ReturnToDefaultPosSpeed,
            EdgeWithObjectPanSpeed, EdgeWithObjectPanThreshold, LevelsThatCannotZoom, ZoomSFX)
 
-  Vec2 GetCameraDefaultPos() const { return m_defaultCameraPos; }
-  float GetCameraDefaultOrth() const { return m_defaultOrthoSize; }
+  Vec2 GetCameraDefaultPos() const { return Unzoomed().at; }
+  float GetCameraDefaultOrth() const { return Unzoomed().halfHeight; }
   float GetZoomRatio() const;
   bool IsZoomed() const;
   bool IsPanned() const { return m_isPanned; }
@@ -45,6 +45,7 @@ class ZoomManager : public Component {
   void PauseZooming(GameEventData& data);
   void ResumeZooming(GameEventData& data);
   bool MayZoom() const { return m_isAllowed && !m_isPaused; }
+  static Camera::Framing Unzoomed();
 
   void ProcessZoom();
   float CalculateTouchZoom() const;
@@ -53,8 +54,6 @@ class ZoomManager : public Component {
   void PanWithFingers();
   void ProcessPanningAtScreenEdges();
 
-  Vec2 m_defaultCameraPos;
-  float m_defaultOrthoSize = Camera::kFixedHalfHeight;
   bool m_isAllowed = false;  // from a level's arrival to its end
   bool m_isPaused = false;
   TweenId m_return = 0;

@@ -1,9 +1,9 @@
 #include "game/menus/MenuManager.h"
 
 #include "engine/core/SceneObject.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
-#include "game/menus/UIModal.h"
+#include "game/menus/dialogs/UIModal.h"
 
 REGISTER_COMPONENT(MenuManager)
 

@@ -3,10 +3,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "game/audio/SoundFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
-#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
+#include "game/input/HitOrder.h"
 
 REGISTER_COMPONENT(ClickTriggerButtonVisual)
 REGISTER_COMPONENT(ClickTrigger)

@@ -6,9 +6,9 @@
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/behaviours/GameObjectSets.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
+#include "game/objects/GameObjectSets.h"
 #include "game/objects/ITargetDelegate.h"
 
 REGISTER_COMPONENT(DragObject)

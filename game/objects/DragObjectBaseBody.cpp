@@ -5,7 +5,7 @@
 #include "engine/physics/RigidbodyState.h"
 #include "engine/render/Camera.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Framing.h"
 #include "game/objects/DragObjectBase.h"
 

@@ -6,10 +6,10 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Framing.h"
+#include "game/mechanics/storage/Container.h"
 #include "game/objects/DragObjectBase.h"
-#include "game/storage/Container.h"
 
 void DragObjectBase::DropObject(bool doDropSfx) {
   if (isDropping) return;

@@ -6,13 +6,13 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/behaviours/PhysicsSurfaceTopdown.h"
-#include "game/flow/CatGrab.h"
-#include "game/flow/GameEventManager.h"
+#include "game/behaviours/bodies/PhysicsSurfaceTopdown.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
+#include "game/interludes/cat/CatGrab.h"
 #include "game/objects/DragObjectBase.h"
 
 void DragObjectBase::ObjectClicked(GameEventData& details) {

@@ -1,7 +1,7 @@
 #include "game/objects/DragObjectRelative.h"
 
 #include "engine/core/SceneObject.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 
 REGISTER_COMPONENT(DragObjectRelative)
 

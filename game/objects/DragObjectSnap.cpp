@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/objects/DragObject.h"
 
 void DragObject::Snap(Collider* target, bool mute) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/physics/BoxCollider.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/ITargetDelegate.h"

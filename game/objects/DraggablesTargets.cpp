@@ -6,7 +6,7 @@
 #include "engine/maths/StableSort.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/Draggables.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/LevelObject.h"
 

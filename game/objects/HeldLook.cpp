@@ -4,7 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
-#include "game/behaviours/SpriteShadow.h"
+#include "game/behaviours/looks/SpriteShadow.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(HeldLook)

@@ -6,7 +6,7 @@
 class HeldLook : public DrawPart {
  public:
   float shadowDistance = 2;  // while held, times the usual one
-  SETTINGS(Component, shadowDistance)
+  SETTINGS(DrawPart, shadowDistance)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 

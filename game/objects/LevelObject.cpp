@@ -7,7 +7,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Framing.h"
 
 REGISTER_COMPONENT(LevelObject)
@@ -25,8 +25,8 @@ bool LevelObject::Interactable() const {
 
 bool LevelObject::PreventSelection() const {
   return preventSelection || !object().IsActive() || !collider || !collider->IsEnabled() ||
-         Helpers::PointIsOutOfBounds(SelectionPoint(), false, true) || !Interactable() || object().Scale().xy() == Vec2() ||
-         (placed && !allowSelectPlaced);
+         Helpers::PointIsOutOfBounds(SelectionPoint(), false, true) || !Interactable() ||
+         object().Scale().xy() == Vec2() || (placed && !allowSelectPlaced);
 }
 
 Vec2 LevelObject::SelectionPoint() const {

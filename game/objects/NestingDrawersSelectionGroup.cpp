@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
-#include "game/helpers/Sorting.h"
+#include "game/input/HitOrder.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(NestingDrawersSelectionGroup)

@@ -1,7 +1,7 @@
 #include "game/objects/ObjectAnimation.h"
 
 #include "engine/animation/Animator.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(ObjectAnimation)

@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Sprite.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/LevelObject.h"
 

@@ -1,7 +1,7 @@
 #include "game/objects/ObjectEventMirror.h"
 
 #include "engine/core/SceneObject.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(ObjectEventMirror)

@@ -6,7 +6,7 @@
 #include "engine/maths/Numbers.h"
 #include "engine/physics/Physics.h"
 #include "game/audio/SoundFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Search.h"

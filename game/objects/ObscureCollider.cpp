@@ -4,7 +4,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"

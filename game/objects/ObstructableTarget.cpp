@@ -4,7 +4,7 @@
 
 #include "engine/physics/Physics.h"
 #include "game/helpers/Lists.h"
-#include "game/helpers/Sorting.h"
+#include "game/input/HitOrder.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(ObstructableTarget)

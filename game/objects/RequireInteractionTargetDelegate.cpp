@@ -1,6 +1,6 @@
 #include "game/objects/RequireInteractionTargetDelegate.h"
 
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/DragObject.h"

@@ -1,6 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Material.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
 #include "tests/TestFolder.h"
 #include "tests/drawn/DrawnScene.h"

@@ -1,5 +1,7 @@
 #include "tests/drawn/DrawnScene.h"
 
+#include "engine/render/Sprite.h"
+
 // One for as many tests as want the same size: opening it takes longer than a test.
 static std::unique_ptr<Screen> s_screen;
 

@@ -1,5 +1,6 @@
 // What interface elements put on the screen.
 #include "engine/render/Pixels.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"

@@ -3,6 +3,8 @@
 #include "engine/text/TextLayout.h"
 #include "tests/drawn/DrawnScene.h"
 
+namespace {
+
 class Writing : public Drawable {
  public:
   TextLayout text;
@@ -43,3 +45,5 @@ TEST_F(DrawnScene, TextOfEverySizeStaysReadable) {
     ASSERT_EQ(Seen(middle), kRed) << pixels;
   }
 }
+
+}  // namespace

@@ -3,6 +3,8 @@
 #include "tests/Player.h"
 #include "tests/drawn/DrawnScene.h"
 
+namespace {
+
 // As the game's things have one: the same picture again, black and half out of sight.
 static void CastShadow(const SpriteRenderer& thing) {
   SceneObject* shadow = Instantiate(thing.object(), thing.object().Parent());
@@ -31,3 +33,5 @@ TEST(Screens, AShelfLooksRightOnEveryOne) {
   }
   EXPECT_EQ(log.errors, std::vector<std::string>{});
 }
+
+}  // namespace

@@ -9,12 +9,15 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "tests/TestContent.h"
 #include "tests/TestFolder.h"
-#include "tests/engine/example/Drawer.h"
+#include "tests/engine/example/Hatch.h"
+
+namespace {
 
 class MusicBox : public Component {
  public:
@@ -471,3 +474,5 @@ TEST_F(Animating, AMissingFileStandsStillAndIsReportedOnce) {
   for (int twice : {0, 1}) EXPECT_EQ(GetAsset<AnimationClip>("blel")->seconds, 0) << twice;
   EXPECT_EQ(log.errors, std::vector<std::string>{"no clip \"blel\"; did you mean \"bell\"?"});
 }
+
+}  // namespace

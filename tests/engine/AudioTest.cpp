@@ -12,6 +12,8 @@
 #include "engine/core/World.h"
 #include "tests/TestFolder.h"
 
+namespace {
+
 struct Audio : testing::Test {
   World world;
   AudioMixer mixer{AudioMixer::Output::None};
@@ -322,3 +324,5 @@ TEST(AudioDevice, SourcesComeAndGoWhileItPlays) {
   }
   EXPECT_TRUE(mixer.Heard().empty());
 }
+
+}  // namespace

@@ -10,10 +10,12 @@
 #include "engine/maths/DateTime.h"
 #include "tests/TestContent.h"
 #include "tests/TestFolder.h"
-#include "tests/engine/example/Drawer.h"
-#include "tests/engine/example/Knob.h"
+#include "tests/engine/example/Hatch.h"
+#include "tests/engine/example/Latch.h"
 
-TEST(Example, APlayerOpensTheUpperDrawerAndTheLowerOneRattles) {
+namespace {
+
+TEST(Example, APlayerOpensTheUpperHatchAndTheLowerOneRattles) {
   World world;
   LogCatcher log;
   Content content(TEST_CONTENT);
@@ -22,12 +24,12 @@ TEST(Example, APlayerOpensTheUpperDrawerAndTheLowerOneRattles) {
   world.Frame(0);
   SceneObject* top = world.FindObject("Top");
   SceneObject* bottom = world.FindObject("Bottom");
-  top->GetInChildren<Knob>()->Call("Pull");
-  bottom->GetInChildren<Knob>()->Call("Pull");
+  top->GetInChildren<Latch>()->Call("Pull");
+  bottom->GetInChildren<Latch>()->Call("Pull");
   float mostTurned = 0;
   for (int i = 0; i < 60; ++i) {
     world.Frame(1 / 60.0f);
-    mostTurned = std::max(mostTurned, SignedAngle(bottom->GetInChildren<Knob>()->object().Rotation()));
+    mostTurned = std::max(mostTurned, SignedAngle(bottom->GetInChildren<Latch>()->object().Rotation()));
   }
   EXPECT_EQ(top->LocalPosition(), Vec3(0, 1 - 1.5f));
   EXPECT_EQ(bottom->LocalPosition(), Vec3());
@@ -61,7 +63,7 @@ class Settings : public Permit, public Component {
   Ease ease = Ease::Linear;
   std::vector<bool> flags;
   SharedList<int> shared;
-  Ref<Knob> knob;
+  Ref<Latch> latch;
   Ref<Permit> permit;
   Template lamp;
   std::vector<Group> groups;
@@ -70,7 +72,7 @@ class Settings : public Permit, public Component {
   LayerMask layers;
   BoundEvent<float> event;
   SETTINGS(Component, curve, day, layers, event, flag, count, size, text, flat, place, color, mode, ease, flags, shared,
-           knob, permit, lamp, groups)
+           latch, permit, lamp, groups)
 };
 REGISTER_COMPONENT(Settings)
 
@@ -82,7 +84,7 @@ struct Contents : testing::Test {
   Contents() {
     folder.Write(
         "lamp.json",
-        R"({ "name": "Lamp", "Settings": { "count": 3, "knob": "Switch" }, "children": [ { "name": "Switch", "Knob": {} } ] })");
+        R"({ "name": "Lamp", "Settings": { "count": 3, "latch": "Switch" }, "children": [ { "name": "Switch", "Latch": {} } ] })");
   }
   SceneObject* Load(std::string json) {
     folder.Write("scene.json", json);
@@ -93,11 +95,11 @@ struct Contents : testing::Test {
 TEST_F(Contents, EveryKindOfSettingIsRead) {
   SceneObject* scene = Load(R"({ "name": "A", "Settings": {
     "flag": true, "count": 2, "size": 1.5, "text": "hi", "flat": [1, 2], "place": [1, 2, 3], "color": [1, 0.5, 0],
-    "mode": "Fast", "ease": "OutBack", "flags": [true, false], "shared": [4, 5], "knob": "B", "permit": "A", "lamp": "lamp",
+    "mode": "Fast", "ease": "OutBack", "flags": [true, false], "shared": [4, 5], "latch": "B", "permit": "A", "lamp": "lamp",
     "groups": [ { "members": ["A", "B"], "inner": [ { "weight": 7 } ] } ],
     "curve": [[0, 0], [1, 2]], "day": "2026-12-24", "layers": ["Object", "Surface"],
     "event": [ { "on": "B", "call": "Pull" } ]
-  }, "children": [ { "name": "B", "layer": "Ignore Raycast", "Knob": [ { "rattles": 1 }, { "rattles": 2, "enabled": false } ] } ] })");
+  }, "children": [ { "name": "B", "layer": "Ignore Raycast", "Latch": [ { "rattles": 1 }, { "rattles": 2, "enabled": false } ] } ] })");
   EXPECT_EQ(log.errors, std::vector<std::string>{});
   const Settings& s = *scene->Get<Settings>();
   EXPECT_TRUE(s.flag && s.count == 2 && s.size == 1.5f && s.text == "hi" && s.flat == Vec2({1, 2}) &&
@@ -111,29 +113,29 @@ TEST_F(Contents, EveryKindOfSettingIsRead) {
   EXPECT_EQ(s.day, DateTime(2026, 12, 24));
   EXPECT_EQ(s.layers, LayerMask::Of({"Surface", "Object"}));
   SceneObject* b = scene->Children()[0];
-  EXPECT_EQ(s.event.bound[0].target, b->Get<Knob>());
-  EXPECT_EQ(s.knob, b->Get<Knob>());
+  EXPECT_EQ(s.event.bound[0].target, b->Get<Latch>());
+  EXPECT_EQ(s.latch, b->Get<Latch>());
   EXPECT_TRUE(s.permit->May());
   EXPECT_EQ(Instantiate(*s.lamp)->name, "Lamp(Clone)");
   EXPECT_EQ(s.groups[0].members[1], b);
   EXPECT_EQ(s.groups[0].inner[0].weight, 7);
   EXPECT_EQ(b->Layer(), 1);
-  EXPECT_EQ(b->AllInChildren<Knob>()[1]->rattles, 2);
-  EXPECT_FALSE(b->AllInChildren<Knob>()[1]->IsEnabled());
+  EXPECT_EQ(b->AllInChildren<Latch>()[1]->rattles, 2);
+  EXPECT_FALSE(b->AllInChildren<Latch>()[1]->IsEnabled());
 }
 
 TEST_F(Contents, UseTakesATemplateAndOverridesWhatStandsBesideIt) {
   SceneObject* scene = Load(R"({ "children": [
     { "use": "lamp", "name": "One" },
-    { "use": "lamp", "name": "Two", "Settings": { "size": 2 }, "change": { "Switch": { "Knob": { "rattles": 9 } } } } ] })");
+    { "use": "lamp", "name": "Two", "Settings": { "size": 2 }, "change": { "Switch": { "Latch": { "rattles": 9 } } } } ] })");
   EXPECT_EQ(log.errors, std::vector<std::string>{});
   for (int i : {0, 1}) {
     SceneObject* lamp = scene->Children()[i];
     const Settings& s = *lamp->Get<Settings>();
     EXPECT_EQ(s.count, 3);
     EXPECT_EQ(s.size, i * 2);
-    EXPECT_EQ(s.knob, lamp->Children()[0]->Get<Knob>());
-    EXPECT_EQ(s.knob->rattles, i ? 9 : 3);
+    EXPECT_EQ(s.latch, lamp->Children()[0]->Get<Latch>());
+    EXPECT_EQ(s.latch->rattles, i ? 9 : 3);
   }
 }
 
@@ -157,11 +159,11 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
        {R"("Settings": { "shared": [1, "2"] })", R"(Settings "A" > shared[1]: expected a whole number, got "2")"},
        {R"("Settings": { "groups": [ { "wieght": 1 } ] })",
         R"(Settings "A" > groups[0]: no setting "wieght"; did you mean "weight"?)"},
-       {R"("Settings": { "knob": "Swich" })", R"(Settings "A" > knob: no object "Swich"; did you mean "Switch"?)"},
-       {R"("Settings": { "knob": "A" })", R"(Settings "A" > knob: "A" has no Knob)"},
-       {R"("Settings": { "knob": "Switch" })",
-        R"(Settings "A" > knob: "Switch" is the name of 2 objects: write a path, such as "A/L1/Switch")"},
-       {R"("Settings": { "knob": "L2/Switch" })", nullptr},
+       {R"("Settings": { "latch": "Swich" })", R"(Settings "A" > latch: no object "Swich"; did you mean "Switch"?)"},
+       {R"("Settings": { "latch": "A" })", R"(Settings "A" > latch: "A" has no Latch)"},
+       {R"("Settings": { "latch": "Switch" })",
+        R"(Settings "A" > latch: "Switch" is the name of 2 objects: write a path, such as "A/L1/Switch")"},
+       {R"("Settings": { "latch": "L2/Switch" })", nullptr},
        {R"("Settings": { "event": [ { "on": "L1/Switch", "call": "Pul" } ] })",
         R"(Settings "A" > event[0] > call: no operation "Pul"; did you mean "Pull"?)"},
        {R"("Settings": { "event": [ { "on": "L1/Switch", "cal": "Pull" } ] })",
@@ -204,9 +206,9 @@ TEST_F(Contents, ATemplateThatContainsItselfIsAnError) {
 TEST_F(Contents, TheWayLeadsThroughTheObjectsAbove) {
   Load(R"({ "name": "Cupboard", "children": [
     { "name": "Top",
-      "Drawer": { "openDistance": "wide" } } ] })");
+      "Hatch": { "openDistance": "wide" } } ] })");
   EXPECT_EQ(log.errors, std::vector<std::string>{
-                            R"(scene.json:3: Cupboard > Drawer "Top" > openDistance: expected a number, got "wide")"});
+                            R"(scene.json:3: Cupboard > Hatch "Top" > openDistance: expected a number, got "wide")"});
 }
 
 // A lamp with a dimmer, for operations with and without arguments.
@@ -243,9 +245,11 @@ TEST_F(Contents, EventsCallWhatContentHasBoundToThem) {
 }
 
 TEST_F(Contents, OperationsAreCalledByName) {
-  SceneObject* scene = Load(R"({ "Drawer": {} })");
-  EXPECT_TRUE(scene->Get<Drawer>()->Call("Open"));
-  EXPECT_TRUE(scene->Get<Drawer>()->IsOpen());
-  EXPECT_FALSE(scene->Get<Drawer>()->Call("Opne"));
-  EXPECT_EQ(log.errors, std::vector<std::string>{R"(Drawer "": no operation "Opne"; did you mean "Open"?)"});
+  SceneObject* scene = Load(R"({ "Hatch": {} })");
+  EXPECT_TRUE(scene->Get<Hatch>()->Call("Open"));
+  EXPECT_TRUE(scene->Get<Hatch>()->IsOpen());
+  EXPECT_FALSE(scene->Get<Hatch>()->Call("Opne"));
+  EXPECT_EQ(log.errors, std::vector<std::string>{R"(Hatch "": no operation "Opne"; did you mean "Open"?)"});
 }
+
+}  // namespace

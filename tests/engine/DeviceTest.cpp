@@ -11,6 +11,8 @@
 #include "engine/platform/Files.h"
 #include "tests/TestServices.h"
 
+namespace {
+
 // ---- Files
 
 struct FilesTest : testing::Test {
@@ -157,3 +159,5 @@ TEST(Program, MeasuresItsFrames) {
   EXPECT_GT(latest[0].cpu, 0);
   EXPECT_GT(latest[0].presented, latest[1].presented);
 }
+
+}  // namespace

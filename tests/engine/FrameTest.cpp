@@ -4,6 +4,8 @@
 #include "engine/core/Tweens.h"
 #include "tests/engine/Recorder.h"
 
+namespace {
+
 struct Frame : testing::Test {
   std::vector<float> times;  // outlives the world, whose last hooks still write to it
   World world;
@@ -76,3 +78,5 @@ TEST_F(Frame, StepsAndFramesDoNotDriftApart) {
   world.Frame(0.025f);
   EXPECT_EQ(story, " input solver solver animators layout drawing input solver animators layout drawing");
 }
+
+}  // namespace

@@ -7,6 +7,8 @@
 #include "engine/render/Camera.h"
 #include "tests/TestHand.h"
 
+namespace {
+
 struct InputTest : testing::Test {
   World world;
   Content content{CONTENT};
@@ -211,3 +213,5 @@ TEST_F(InputTest, AnUnknownActionIsLoggedOnce) {
   for (int i = 0; i < 3; ++i) EXPECT_FALSE(input.Action("Grap").held);
   expected = {R"(no input action "Grap"; did you mean "Grab"?)"};
 }
+
+}  // namespace

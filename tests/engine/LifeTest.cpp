@@ -4,6 +4,8 @@
 #include "engine/core/Tweens.h"
 #include "tests/engine/Recorder.h"
 
+namespace {
+
 // A template: A has a child B, which has a child C; D is a second child of A.
 struct Lives : testing::Test {
   World world;
@@ -246,3 +248,5 @@ TEST_F(Lives, WhatGoesWithItsSceneMayAskForItsOwnEnd) {
   for (int i = 0; i < 2; ++i) world.Frame(0.02f);
   EXPECT_TRUE(world.Scene().Children().empty());
 }
+
+}  // namespace

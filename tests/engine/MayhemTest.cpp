@@ -9,6 +9,8 @@
 #include "engine/physics/RelativeJoint.h"
 #include "tests/engine/physics/PhysicsScene.h"
 
+namespace {
+
 // Imps do anything to anybody in every one of their hooks, routines and callbacks. All that counts is that the game
 // goes on, and that the sanitizers find nothing.
 
@@ -153,3 +155,5 @@ TEST(Mayhem, NeverEndsTheGame) {
     }
   }
 }
+
+}  // namespace

@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Pixels.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/TextLayout.h"

@@ -10,6 +10,8 @@
 #include "engine/core/World.h"
 #include "tests/TestFolder.h"
 
+namespace {
+
 class Sign : public Component {
  public:
   LocalizedText title;
@@ -129,3 +131,5 @@ TEST(GameTexts, OfAllLanguagesFitTheEnglishOnes) {
     }
   EXPECT_EQ(log.errors, std::vector<std::string>{});
 }
+
+}  // namespace

@@ -4,6 +4,8 @@
 #include "engine/core/Tweens.h"
 #include "tests/engine/Recorder.h"
 
+namespace {
+
 struct Tweening : testing::Test {
   std::string story;
   World world;
@@ -198,3 +200,5 @@ TEST(Eases, PassThroughTheirKnownPoints) {
     EXPECT_NEAR(Eased(Ease(ease), 0.9999f), 1, 0.02) << ease;
   }
 }
+
+}  // namespace

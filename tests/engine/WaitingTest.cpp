@@ -5,6 +5,8 @@
 #include "engine/core/Task.h"
 #include "tests/engine/Recorder.h"
 
+namespace {
+
 // Methods that wait, as game code writes them.
 class Waiter : public Component {
  public:
@@ -178,3 +180,5 @@ TEST_F(Waiting, WhoAwaitsAnObjectThatGoesIsLetGoSilently) {
   EXPECT_EQ(w.story, "left ");
   EXPECT_TRUE(log.errors.empty());
 }
+
+}  // namespace

@@ -3,7 +3,9 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
+
+namespace {
 
 class Listener : public Component {
  public:
@@ -116,3 +118,5 @@ TEST_F(Events, AreNested) {
   };
   EXPECT_EQ(Place(), "A placed 1, A placed 2, B placed 2, B placed 1, ");
 }
+
+}  // namespace

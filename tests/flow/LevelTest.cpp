@@ -1,10 +1,12 @@
 #include "engine/core/Clock.h"
-#include "game/flow/GameEventManager.h"
-#include "game/flow/Interlude.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/PhasedLevel.h"
+#include "game/interludes/Interlude.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectControllerSet.h"
 #include "tests/flow/Game.h"
+
+namespace {
 
 // A level with two controllers, without a game around it.
 struct LevelRules : testing::Test {
@@ -139,3 +141,5 @@ TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
   game.Frames(20);
   EXPECT_EQ(watcher.story, "5 moving, 3 moving, 4 moving, ");
 }
+
+}  // namespace

@@ -7,9 +7,11 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/ui/Label.h"
 #include "game/daily/RuzirEdozManager.h"
+#include "game/levels/LevelRandomizer.h"
 #include "game/menus/MenuManager.h"
-#include "game/randomizers/LevelRandomizer.h"
 #include "tests/flow/Game.h"
+
+namespace {
 
 // Puts the stamp somewhere.
 class StampsRandomizer : public LevelRandomizer {
@@ -244,3 +246,5 @@ TEST(Play, ASolutionAfterMidnightBelongsToTheDayThatWasPlayed) {
   }
   DateTime::SetNow({});
 }
+
+}  // namespace

@@ -1,6 +1,8 @@
 #include "game/flow/LevelsCompletionInfo.h"
 #include "tests/flow/Game.h"
 
+namespace {
+
 // What the save remembers of the campaign: a card, Blocks with one solution, Pencils with two, Stamps, the credits.
 struct Progress : testing::Test {
   Game game;
@@ -52,3 +54,5 @@ TEST_F(Progress, TheGameGoesOnAtTheNewestLevelAndAfterTheEndAtTheLastPlayedOne) 
   EXPECT_EQ(save.GetLastPlayedLevelEntry("Campaign"), nullptr) << "the credits are no place to go back to";
   EXPECT_EQ(save.GetContinueIndex(), 0);
 }
+
+}  // namespace

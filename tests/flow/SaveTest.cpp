@@ -8,10 +8,12 @@
 #include "game/flow/SaveFile.h"
 #include "game/flow/SaveText.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/UIModal.h"
+#include "game/menus/dialogs/UIModal.h"
 #include "game/services/MobileLicenseManager.h"
 #include "tests/TestServices.h"
 #include "tests/flow/Game.h"
+
+namespace {
 
 // A save is told from others by its guid here.
 static std::string Text(int guid) {
@@ -269,3 +271,5 @@ TEST_F(Saves, TheCloudGetsOneTextAtATimeAndTheNewestLast) {
   EXPECT_EQ(service.calls.size(), 4u) << "what was saved meanwhile";
   EXPECT_EQ(game.log.infos.back(), "Cloud save upload completed with a status of: Timeout");
 }
+
+}  // namespace

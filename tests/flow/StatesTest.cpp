@@ -1,5 +1,5 @@
 #include "game/daily/RuzirEdozManager.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/menus/MenuManager.h"
 #include "tests/flow/Game.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "game/input/GameCursor.h"
-#include "game/menus/UIModal.h"
+#include "game/menus/dialogs/UIModal.h"
 #include "tests/Player.h"
 
 TEST(Menus, HaveRoomForEveryLanguage) {

@@ -10,11 +10,13 @@
 #include "game/audio/AudioManager.h"
 #include "game/audio/CrossfadeMusic.h"
 #include "game/audio/Music.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "tests/Player.h"
+
+namespace {
 
 using QueueType = QueueMusic::QueueType;
 
@@ -311,3 +313,5 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
   listen(1);
   EXPECT_NEAR(music.GetTime(), std::fmod(music.SongPosition, music.MusicLength), 0.02f) << "the beat has kept step";
 }
+
+}  // namespace

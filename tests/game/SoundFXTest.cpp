@@ -17,7 +17,7 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SFXObj.h"
 #include "game/audio/SoundFX.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -26,6 +26,8 @@
 #include "game/input/GameCursor.h"
 #include "game/objects/LevelObject.h"
 #include "game/services/MobileLicenseManager.h"
+
+namespace {
 
 // The game's own sounds, with a running level of ten objects. The managers are there to be asked, and do nothing.
 struct Sounds : testing::Test {
@@ -291,3 +293,5 @@ TEST_F(Sounds, EverySongPlaysAndIsQuieterThanTheEffects) {
         EXPECT_LT(loudness(*clip) * song.volume, loudness(*effect)) << effect->name;
     }
 }
+
+}  // namespace

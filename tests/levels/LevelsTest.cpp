@@ -15,6 +15,8 @@
 #include "game/objects/DragObject.h"
 #include "tests/Player.h"
 
+namespace {
+
 struct LevelPlayer : Player {
   explicit LevelPlayer(const char* level) { Begin(level); }
   ~LevelPlayer() {
@@ -316,3 +318,5 @@ TEST(Levels, TheGameGoesOnWhereThePlayerLeftOff) {
   again.Until("a level", [&] { return again.Level(); });
   EXPECT_EQ(again.Level()->LevelId(), "Pencils");
 }
+
+}  // namespace

@@ -1,5 +1,6 @@
 #include "engine/core/Layers.h"
 #include "engine/render/Pixels.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "tests/engine/physics/PhysicsScene.h"
 

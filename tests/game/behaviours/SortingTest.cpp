@@ -3,19 +3,23 @@
 #include "engine/content/Content.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/Pixels.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/MultiComponentObjectDepthManager.h"
-#include "game/behaviours/SetActiveOnPlaced.h"
-#include "game/behaviours/SetSortOnPlaced.h"
-#include "game/behaviours/SpriteShadow.h"
-#include "game/behaviours/SyncMaskSprite.h"
-#include "game/behaviours/SyncSort.h"
-#include "game/behaviours/UnscaledTimeShader.h"
-#include "game/flow/GameEventManager.h"
+#include "game/behaviours/looks/MultiComponentObjectDepthManager.h"
+#include "game/behaviours/looks/SetActiveOnPlaced.h"
+#include "game/behaviours/looks/SetSortOnPlaced.h"
+#include "game/behaviours/looks/SpriteShadow.h"
+#include "game/behaviours/looks/SyncMaskSprite.h"
+#include "game/behaviours/looks/SyncSort.h"
+#include "game/behaviours/looks/UnscaledTimeShader.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/HeldLook.h"
+
+namespace {
 
 struct Overlaps : testing::Test {
   World world;
@@ -189,3 +193,5 @@ TEST_F(Overlaps, LinesWobbleUnlessThePlayerMindsIt) {
   }
   SaveSystem::Forget();
 }
+
+}  // namespace

@@ -10,7 +10,10 @@
 #include "game/helpers/Framing.h"
 #include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
+#include "game/input/HitOrder.h"
 #include "game/input/ZoomManager.h"
+
+namespace {
 
 using namespace Helpers;
 
@@ -178,3 +181,5 @@ TEST_F(DrawnAbove, ThePointerMeansWhatIsOnTop) {
   bare->object().SetPosition({0, 0, -1});
   EXPECT_EQ(GameCursor::GetSortedHits({later, bare}), (Hits{bare, later}));
 }
+
+}  // namespace

@@ -20,6 +20,8 @@
 #include "game/helpers/SerializableDictionary.h"
 #include "tests/TestContent.h"
 
+namespace {
+
 using namespace Helpers;
 using Ints = std::vector<int>;
 
@@ -281,3 +283,5 @@ TEST_F(HelpersOnShapes, PointsAndCollidersInsideAreas) {
   IgnoreCollision(&area, &box, true);
   EXPECT_TRUE(physics.IsIgnored(box, area));
 }
+
+}  // namespace

@@ -6,6 +6,8 @@
 #include "game/helpers/Search.h"
 #include "tests/engine/Recorder.h"
 
+namespace {
+
 using namespace Helpers;
 
 // A tree of recorders, and what a search finds there, by names.
@@ -89,3 +91,5 @@ TEST_F(Searching, LayersSwitchesAndEnds) {
   DestroyContextual(&b);
   EXPECT_TRUE(a.Children().empty());
 }
+
+}  // namespace

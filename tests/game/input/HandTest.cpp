@@ -2,11 +2,13 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameStates.h"
 #include "game/flow/SaveSystem.h"
 #include "game/objects/ClickTrigger.h"
 #include "tests/game/input/Table.h"
+
+namespace {
 
 // ---- Every device does the same
 
@@ -371,3 +373,5 @@ TEST_F(Table, TheNextSceneHasAHandOfItsOwn) {
   EXPECT_EQ(Held(), "Book");
   EXPECT_EQ(log.errors, std::vector<std::string>());
 }
+
+}  // namespace

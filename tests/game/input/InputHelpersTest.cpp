@@ -9,6 +9,8 @@
 #include "game/input/Vibration.h"
 #include "tests/TestHand.h"
 
+namespace {
+
 struct GameInput : testing::Test {
   World world;
   Content content{CONTENT};
@@ -149,3 +151,5 @@ TEST_F(Rumbling, FollowsASound) {
   EXPECT_EQ(After(0.4f), "100 100");
   EXPECT_EQ(After(0.4f), "0 0");
 }
+
+}  // namespace

@@ -1,11 +1,13 @@
 #include "engine/ui/RectTransform.h"
-#include "game/flow/CatGrab.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameStates.h"
 #include "game/input/PixelPerfect.h"
 #include "game/input/ResizeCanvasToWorldspace.h"
 #include "game/input/ZoomManager.h"
+#include "game/interludes/cat/CatGrab.h"
 #include "tests/game/input/Table.h"
+
+namespace {
 
 struct Zoom : Table {
   ZoomManager& zoom = *ZoomManager::Instance();
@@ -169,3 +171,5 @@ TEST_F(Zoom, OtherScenesFitTheCameraInTheirOwnWays) {
   canvas.Add<ResizeCanvasToWorldspace>();
   EXPECT_EQ(rect.Size(), (Vec2{16000 / 9.0f, 1000}));
 }
+
+}  // namespace

@@ -8,6 +8,8 @@
 #include "game/objects/ObjectsOrder.h"
 #include "game/objects/SolutionSets.h"
 
+namespace {
+
 // Objects that are called by a letter; _ is none.
 struct Letters : testing::Test {
   World world;
@@ -140,3 +142,5 @@ TEST_F(Letters, AreSolutionsOfOneKind) {
   EXPECT_EQ(sets.GetSetIndexForSolution(*(*this)['C']), 1);
   EXPECT_EQ(sets.GetSetIndexForSolution(*(*this)['D']), -1);
 }
+
+}  // namespace

@@ -2,14 +2,16 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/PhysicsSurfaceTopdown.h"
-#include "game/behaviours/SpriteShadow.h"
-#include "game/flow/CatGrab.h"
-#include "game/flow/GameEventManager.h"
+#include "game/behaviours/bodies/PhysicsSurfaceTopdown.h"
+#include "game/behaviours/looks/SpriteShadow.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
+#include "game/interludes/cat/CatGrab.h"
+#include "game/mechanics/storage/Container.h"
 #include "game/objects/DragObjectLocal.h"
-#include "game/storage/Container.h"
 #include "tests/game/input/Table.h"
+
+namespace {
 
 using Drop = DragObjectBase::DropType;
 
@@ -519,3 +521,5 @@ TEST_F(Dragging, ADrawerCutsWhatLiesInIt) {
   PressAt(PixelOf("Spoon"));
   EXPECT_EQ(Held(), "nothing") << "it lies hidden below the drawer's edge";
 }
+
+}  // namespace

@@ -1,7 +1,7 @@
 // What covers, blocks, mirrors and animates the things of a level.
 #include "engine/animation/Animator.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/flow/GameEventManager.h"
+#include "game/events/GameEventManager.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/ObjectAnimation.h"
 #include "game/objects/ObjectEventMirror.h"
@@ -9,6 +9,8 @@
 #include "game/objects/ObstructableTarget.h"
 #include "game/objects/RequireInteractionTargetDelegate.h"
 #include "tests/game/objects/Tray.h"
+
+namespace {
 
 // ---- Covered
 
@@ -206,3 +208,5 @@ TEST_F(Toy, ShowsWhatHappensToIt) {
     EXPECT_EQ(Shown(), "Landed");
   }
 }
+
+}  // namespace

@@ -4,6 +4,8 @@
 #include "game/objects/NestingDrawersSelectionGroup.h"
 #include "tests/game/input/Table.h"
 
+namespace {
+
 struct Selection : Table {
   Selection() : Table("objects") {
     hand.PressKey("Up");  // the keys are taken up
@@ -217,3 +219,5 @@ TEST_F(Selection, ALongThingIsTakenByItsNearEnd) {
   Frames();
   EXPECT_EQ(end.Position().xy(), start);
 }
+
+}  // namespace

@@ -3,11 +3,13 @@
 
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/RelativeRigidbody.h"
-#include "game/flow/GameEventManager.h"
+#include "game/behaviours/bodies/RelativeRigidbody.h"
+#include "game/events/GameEventManager.h"
 #include "game/objects/DragObjectRelative.h"
 #include "game/objects/ITargetDelegate.h"
 #include "tests/game/objects/Tray.h"
+
+namespace {
 
 struct Snapping : Tray {
   SceneObject& slots = Group("Slots");
@@ -394,3 +396,5 @@ TEST_F(Snapping, AHitShakesItLoose) {
   Frames(60);
   EXPECT_LT(At("Piece").y, 1);
 }
+
+}  // namespace

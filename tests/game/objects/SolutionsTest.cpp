@@ -3,6 +3,8 @@
 #include "game/objects/SolutionSets.h"
 #include "tests/game/objects/Tray.h"
 
+namespace {
+
 // Two rows of two slots, and a piece for the first and the second of each.
 struct Rows : Tray {
   Ref<SceneObject> upper, lower;
@@ -89,3 +91,5 @@ TEST_F(Rows, AreStraightenedWhenTheyAreSolved) {
   EXPECT_EQ(At("First"), At("u1"));
   EXPECT_EQ(At("Second"), At("u2"));
 }
+
+}  // namespace

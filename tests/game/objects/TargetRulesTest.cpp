@@ -3,6 +3,8 @@
 #include "game/helpers/Lists.h"
 #include "tests/game/objects/Tray.h"
 
+namespace {
+
 // A piece that may use one slot, a neighbour in another, and an unplaced block that is in the way to a third.
 struct Rules : Tray {
   Ref<BoxCollider> own, other, taken;
@@ -213,3 +215,5 @@ TEST_F(Tray, ARowGrowsFromWhatIsThere) {
     Drop();
   }
 }
+
+}  // namespace

@@ -1,5 +1,0 @@
-#include "game/behaviours/GameObjectSets.h"
-
-#include "engine/core/SceneObject.h"
-
-REGISTER_COMPONENT(GameObjectSets)

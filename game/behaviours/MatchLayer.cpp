@@ -1,9 +1,0 @@
-#include "game/behaviours/MatchLayer.h"
-
-#include "engine/core/SceneObject.h"
-
-REGISTER_COMPONENT(MatchLayer)
-
-void MatchLayer::Update() {
-  if (doLayerSwap && objectToMatch) object().SetLayer(objectToMatch->Layer());
-}

@@ -1,9 +1,0 @@
-#include "game/behaviours/SyncLayer.h"
-
-#include "engine/core/SceneObject.h"
-
-REGISTER_COMPONENT(SyncLayer)
-
-void SyncLayer::LateUpdate() {
-  if (objectToSync) object().SetLayer(objectToSync->Layer());
-}

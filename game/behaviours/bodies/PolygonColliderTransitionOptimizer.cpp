@@ -1,0 +1,42 @@
+#include "game/behaviours/bodies/PolygonColliderTransitionOptimizer.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Rigidbody.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+
+REGISTER_COMPONENT(PolygonColliderTransitionOptimizer)
+
+using Optimizer = PolygonColliderTransitionOptimizer;
+
+void Optimizer::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
+}
+
+void Optimizer::Started() {
+  rigidbody = object().Get<Rigidbody>();
+  if (!rigidbody) {
+    rigidbody = object().Add<Rigidbody>();
+    rigidbody->SetBodyType(BodyType::Kinematic);
+  }
+  const LevelInterface* level = LevelInterface::Active();
+  ActivateSimulation(!level || level->interactable());
+}
+
+void Optimizer::ActivateSimulation(bool active) {
+  if (rigidbody) rigidbody->SetSimulated(active);
+}
+
+bool Optimizer::IsInLevelOf(const GameEventData& data) const {
+  const SceneObject* content = data.LevelInterface ? data.LevelInterface->LevelTransform() : nullptr;
+  return content && object().IsIn(*content);
+}
+
+void Optimizer::LevelHasArrived(GameEventData& data) {
+  if (IsInLevelOf(data)) ActivateSimulation(true);
+}
+
+void Optimizer::LevelLeaves(GameEventData& data) {
+  if (IsInLevelOf(data)) ActivateSimulation(false);
+}

@@ -1,0 +1,35 @@
+#include "game/behaviours/looks/MultiComponentObjectDepthManager.h"
+
+#include <cmath>
+
+#include "engine/render/Camera.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Lists.h"
+#include "game/objects/LevelObject.h"
+
+REGISTER_COMPONENT(MultiComponentObjectDepthManager)
+
+using DepthManager = MultiComponentObjectDepthManager;
+
+void DepthManager::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DepthManager::PickedUp);
+}
+
+void DepthManager::PickedUp(GameEventData& data) {
+  if (!data.LevelObject || !Helpers::Contains(components, data.LevelObject)) return;
+  float nearest = data.LevelObject->object().Position().z;
+  for (const LevelObject* part : components)
+    if (part) nearest = std::min(nearest, part->object().Position().z);
+  // It begins again at the back before it passes the camera, as what the hand picks up does.
+  const Camera* camera = Camera::Main();
+  float depth = camera ? std::abs(camera->object().Position().z) : 0;
+  targetPos = depth > 0 ? std::fmod(nearest - 1, depth) : nearest - 1;
+}
+
+void DepthManager::PhysicsStep() {
+  for (const LevelObject* part : components) {
+    if (!part) continue;
+    Vec3 now = part->object().Position();
+    if (now.z != targetPos) part->object().SetPosition({now.x, now.y, targetPos});
+  }
+}

@@ -1,0 +1,82 @@
+#pragma once
+#include <cstring>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "game/events/GameEvents.h"
+
+// Tells whoever listens what has happened in the game. A listener is a component and its method:
+//   void Drawer::Enabled() {
+//     GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &Drawer::ObjectPlaced);
+//   }
+//   GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.LevelObject = this});
+// Events are delivered in the order of adding, inside the raising call, nested. A listener that is added or removed
+// during a delivery counts from the next one; it is dropped with its component.
+class GameEventManager {
+ public:
+  // From an Enabled hook until the component is disabled. One method may hear several events.
+  template <class... Events, class Owner, class Class>
+  static void ListenWhileEnabled(Owner* owner, void (Class::*method)(GameEventData&)) {
+    (AddEventListener<Events>(owner, method), ...);
+    owner->UntilDisabled([=] { (RemoveEventListener<Events>(owner, method), ...); });
+  }
+
+  // For any other time.
+  template <class Event, class Owner, class Class>
+  static void AddEventListener(Owner* owner, void (Class::*method)(GameEventData&)) {
+    Add(s_listeners<Event>, Listener(owner, method));
+  }
+  // Takes back the last adding of the same component and method.
+  template <class Event, class Owner, class Class>
+  static void RemoveEventListener(Owner* owner, void (Class::*method)(GameEventData&)) {
+    Remove(s_listeners<Event>, Listener(owner, method));
+  }
+  template <class Event> static void AddGameEvent(GameEventData data = {}) {
+    Raise(s_listeners<Event>, Event::waitsWhilePaused, std::move(data));
+  }
+
+  // Delivers what was held back, once the pause has ended and unless the controller that reported it has gone.
+  static void TryDispatchPendingEvents();
+
+ private:
+  class Listener {
+   public:
+    template <class Owner, class Class>
+    Listener(Owner* owner, void (Class::*method)(GameEventData&)) : owner(owner), m_self(static_cast<Class*>(owner)) {
+      static_assert(sizeof method == sizeof m_method);
+      std::memcpy(m_method, &method, sizeof method);
+      m_call = [](const Listener& listener, GameEventData& data) {
+        void (Class::*method)(GameEventData&);
+        std::memcpy(&method, listener.m_method, sizeof method);
+        (static_cast<Class*>(listener.m_self)->*method)(data);
+      };
+    }
+    bool IsSameAs(const Listener& other) const {
+      return m_self == other.m_self && m_call == other.m_call &&
+             std::memcmp(m_method, other.m_method, sizeof m_method) == 0;
+    }
+    void operator()(GameEventData& data) const { m_call(*this, data); }
+
+    Ref<Component> owner;
+
+   private:
+    void* m_self;
+    unsigned char m_method[sizeof(void(Component::*)())];  // methods of any class, to compare and to call
+    void (*m_call)(const Listener&, GameEventData&);
+  };
+  // None until somebody listens for the first time. A running delivery keeps the list that it began with.
+  using Listeners = std::shared_ptr<std::vector<Listener>>;
+  template <class Event> static inline Listeners s_listeners;
+
+  struct PendingEvent {
+    const Listeners* listeners;
+    GameEventData data;
+  };
+  static std::vector<PendingEvent> s_pendingEvents;
+
+  static std::vector<Listener>& Changeable(Listeners& listeners);
+  static void Add(Listeners& listeners, const Listener& listener);
+  static void Remove(Listeners& listeners, const Listener& listener);
+  static void Raise(const Listeners& listeners, bool waitsWhilePaused, GameEventData data);
+  static void Deliver(Listeners listeners, GameEventData& data);
+};

@@ -1,3 +1,0 @@
-#include "game/flow/CatEvent.h"
-
-REGISTER_COMPONENT(CatEvent)

@@ -1,5 +1,0 @@
-#include "game/flow/CatGrab.h"
-
-#include "game/behaviours/PhysicsSurfaceTopdown.h"
-
-REGISTER_COMPONENT(CatGrab)

@@ -1,0 +1,3 @@
+#include "game/interludes/cat/CatEvent.h"
+
+REGISTER_COMPONENT(CatEvent)

@@ -1,0 +1,3 @@
+#include "game/levels/ColorSchemesData.h"
+
+REGISTER_COMPONENT(ColorSchemesData)

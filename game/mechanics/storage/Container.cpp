@@ -1,0 +1,3 @@
+#include "game/mechanics/storage/Container.h"
+
+REGISTER_COMPONENT(Container)

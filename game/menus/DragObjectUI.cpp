@@ -1,3 +1,0 @@
-#include "game/menus/DragObjectUI.h"
-
-REGISTER_COMPONENT(DragObjectUI)

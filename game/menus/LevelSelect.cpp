@@ -1,5 +1,0 @@
-#include "game/menus/LevelSelect.h"
-
-#include "game/menus/LevelsTrack.h"
-
-REGISTER_COMPONENT(LevelSelect)

@@ -1,3 +1,0 @@
-#include "game/menus/LevelsTrack.h"
-
-REGISTER_COMPONENT(LevelsTrack)

@@ -1,0 +1,3 @@
+#include "game/menus/levelselect/LevelsTrack.h"
+
+REGISTER_COMPONENT(LevelsTrack)

@@ -1,0 +1,3 @@
+#include "game/menus/widgets/DragObjectUI.h"
+
+REGISTER_COMPONENT(DragObjectUI)

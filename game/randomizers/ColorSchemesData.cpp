@@ -1,3 +1,0 @@
-#include "game/randomizers/ColorSchemesData.h"
-
-REGISTER_COMPONENT(ColorSchemesData)

@@ -1,3 +1,0 @@
-#include "game/storage/Container.h"
-
-REGISTER_COMPONENT(Container)
