@@ -1,19 +1,67 @@
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <exception>
+#include <filesystem>
 #include <random>
 
+#include "engine/core/NotKnown.h"
 #include "engine/maths/Random.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Files.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 
-int main() {
+namespace {
+// For those who make levels: files of its own, which are gone afterwards, so that nobody's progress is touched.
+class PassingFolder {
+ public:
+  PassingFolder() : m_path(std::filesystem::temp_directory_path() / "in-its-place-XXXXXX") {
+    if (!mkdtemp(m_path.data())) throw std::runtime_error("no place for files in " + m_path);
+    Files::SetFolder(m_path);
+  }
+  ~PassingFolder() {
+    std::error_code ignored;  // it lies among what the system clears away
+    std::filesystem::remove_all(m_path, ignored);
+  }
+
+ private:
+  std::string m_path;
+};
+}  // namespace
+
+// Before anything in the scene has started. The level may be called as the game calls it, or as its file.
+static void StartWith(const std::string& level) {
+  auto plain = [](std::string name) {
+    for (char& letter : name) letter = letter == '_' ? ' ' : static_cast<char>(std::tolower(letter));
+    return name;
+  };
+  GameManager& game = *GameManager::Instance();
+  std::vector<std::string> names;
+  for (LevelInterface* entry : game.levelManager->LevelInterfaces) {
+    names.push_back(entry->LevelId());
+    if (plain(names.back()) != plain(level)) continue;
+    game.levelManager->levelIndex = entry->LevelIndex;
+    game.StartGameState = GameStateType::Game;
+    return;
+  }
+  throw std::runtime_error(NotKnown("level", level, names));
+}
+
+int main(int count, char** words) {
   std::signal(SIGXFSZ, SIG_IGN);  // where files may not grow, saving fails as on a full disk
   try {
+    std::optional<PassingFolder> folder;
+    if (count > 1) folder.emplace();
     if (!Files::ClaimFolder()) throw std::runtime_error("it is already open");  // two would save over each other
     TheRandom = Random(static_cast<std::int32_t>(std::random_device()()));  // saves are told apart by a number from it
     App app("In Its Place");
     Content::Get().ChangeScene("MainScene");
+    if (count > 1) {
+      app.Frame(0);
+      StartWith(words[1]);
+    }
     app.Run();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "error: the game can't start: %s\n", error.what());

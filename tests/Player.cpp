@@ -157,6 +157,7 @@ void Player::Begin(const std::string& level) {
     SaveSystem::data->SaveLevelData(*entry, "");
     if (entry->LevelId() == level) break;
   }
+  Manager().SaveGame();
   Click(At("Play"));
   Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level && Level()->interactable(); });
 }

@@ -1,6 +1,8 @@
 #include "game/flow/LevelInterface.h"
 
 #include <algorithm>
+#include <cctype>
+#include <map>
 
 #include "engine/content/ContentValue.h"
 #include "engine/render/Sprite.h"
@@ -32,6 +34,45 @@ void Read(const ContentValue& from, Ref<LevelInterface>& level) {
   Read(from, entry);
   level = entry ? entry->Get<LevelInterface>() : nullptr;
   if (entry && !level) from.Wrong("this template has no LevelInterface at its root");
+}
+
+// "Pencil Case" lies in levels/pencil_case.
+static std::string ContentKeyOf(std::string name) {
+  for (char& letter : name) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
+  return "levels/" + name;
+}
+
+static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& from) {
+  LevelList levels;
+  for (SceneObject* entry : catalogue.Children()) {
+    auto* level = entry->Get<LevelInterface>();
+    if (!level) {
+      from.Wrong("\"" + entry->name + "\" has no LevelInterface");
+      continue;
+    }
+    if (level->ContentKey.empty()) level->ContentKey = ContentKeyOf(level->LevelId());
+    levels.push_back(level);
+  }
+  return levels;
+}
+
+void Read(const ContentValue& from, LevelList& levels) {
+  if (from.json.isString()) {
+    Template catalogue;
+    Read(from, catalogue);
+    levels = catalogue ? EntriesBelow(*catalogue, from) : LevelList();
+  } else {
+    Read<Ref<LevelInterface>>(from, levels);
+  }
+  std::map<int, LevelInterface*> byIndex;
+  for (int next = 0; LevelInterface * level : levels) {
+    if (level->LevelIndex < 0) level->LevelIndex = next;
+    next = level->LevelIndex + 1;
+    LevelInterface* other = byIndex.emplace(level->LevelIndex, level).first->second;
+    if (other != level)
+      from.Wrong("\"" + other->LevelId() + "\" and \"" + level->LevelId() + "\" have the same LevelIndex, " +
+                 std::to_string(level->LevelIndex));
+  }
 }
 
 std::string LevelIdOf(const SceneObject& object) {

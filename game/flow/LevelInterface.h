@@ -22,9 +22,9 @@ class LevelInterface : public Component {
  public:
   Color BackgroundColor{0, 0, 0, 0};  // while its content is not loaded
   Template PreLoadTemplate;           // the content, in place of ContentKey
-  std::string ContentKey;
+  std::string ContentKey;             // in a catalogue: levels/ and its name, unless it says otherwise
   ::LevelType LevelType = ::LevelType::Puzzle;
-  int LevelIndex = 0;     // the campaign goes on at the next one
+  int LevelIndex = -1;  // the campaign goes on at the next one; left out, it is one more than that of the entry before
   int SolutionCount = 0;  // of distinct solutions; 0 for levels without any
   bool IsCredits = false;
   bool IsArchived = false;           // a past seasonal level, whose progress has a list of its own
@@ -163,3 +163,7 @@ std::string LevelIdOf(const SceneObject& object);  // its name without what mark
 
 // As a setting, a level is named by its entry's template: "levels/pencils".
 void Read(const ContentValue& from, Ref<LevelInterface>& level);
+
+// Several of them are a list of such names, or the name of a catalogue: one template with all entries below it, in the
+// order of play. Saved days and places hold a level's index, so once a game is out, each entry writes its own.
+void Read(const ContentValue& from, LevelList& levels);

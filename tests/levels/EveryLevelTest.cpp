@@ -1,0 +1,165 @@
+// What holds for every level of the game, by the moves that its own file states.
+#include <algorithm>
+#include <random>
+#include <set>
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/helpers/Framing.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+std::string PlainName(std::string name) {
+  std::erase_if(name, [](char letter) { return !std::isalnum(letter); });
+  return name;
+}
+
+// ---- Each solution
+
+struct EachSolution : testing::TestWithParam<LevelSolution> {
+  const LevelSolution& solution = GetParam();
+
+  void Play(LevelPlayer::With device, Vec2 screen = {1920, 1080}) {
+    LevelPlayer player(solution.level, device, screen);
+    for (const Move& move : solution.moves) {
+      ASSERT_EQ(player.Solution(), "") << "solved before its last move";
+      move(player);
+    }
+    player.Until("it is solved", [&] { return player.Solution() != ""; }, 5);
+    EXPECT_EQ(player.Solution(), solution.id);
+    auto isSaved = [&] {
+      const std::shared_ptr<SaveData> save = SaveSystem::ReadFile();
+      const auto& records = save->levelCompletionData;
+      return std::any_of(records.begin(), records.end(), [&](const SaveData::LevelCompletionData& record) {
+        return record.levelId == solution.level && !record.solutions.empty();
+      });
+    };
+    player.Until("it is saved", isSaved);
+    player.Until("it is over", [&] { return !player.Level() || player.Level()->LevelId() != solution.level; });
+  }
+};
+
+TEST_P(EachSolution, IsFoundByMouse) { Play(LevelPlayer::With::Mouse); }
+TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { Play(LevelPlayer::With::Finger, {2400, 1080}); }
+TEST_P(EachSolution, IsFoundByFingerOnATablet) { Play(LevelPlayer::With::Finger, {1024, 768}); }
+TEST_P(EachSolution, IsFoundByKeys) { Play(LevelPlayer::With::Keys); }
+TEST_P(EachSolution, IsFoundByStick) { Play(LevelPlayer::With::Stick); }
+
+TEST_P(EachSolution, HasItsPicture) {
+  if (!std::getenv("SHOTS")) GTEST_SKIP();
+  LevelPlayer player(solution.level, LevelPlayer::With::Mouse, {1920, 1080}, true);
+  player.Wait(1);
+  player.Look(solution.level + " 1 start");
+  for (std::size_t i = 0; i < solution.moves.size(); ++i) {
+    if (i == (solution.moves.size() + 1) / 2) player.Look(solution.level + " 2 in play");
+    solution.moves[i](player);
+  }
+  player.Wait(0.5f);
+  player.Look(solution.level + " 3 solved, " + solution.id);
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, EachSolution, testing::ValuesIn(LevelSolution::All()), [](const auto& solution) {
+  return PlainName(solution.param.level) + "_" + PlainName(solution.param.id);
+});
+
+// ---- Each level
+
+std::vector<std::string> Levels() {
+  std::vector<std::string> levels;
+  for (const LevelSolution& solution : LevelSolution::All())
+    if (std::find(levels.begin(), levels.end(), solution.level) == levels.end()) levels.push_back(solution.level);
+  return levels;
+}
+
+struct EachLevel : testing::TestWithParam<std::string> {};
+
+TEST_P(EachLevel, GoesOnWhereThePlayerLeftOff) {
+  { LevelPlayer player(GetParam()); }  // it has ended without a word
+  Player again({.keepsSave = true});
+  again.Click(again.At("Play"));
+  again.Until("a level", [&] { return again.Level(); });
+  EXPECT_EQ(again.Level()->LevelId(), GetParam());
+}
+
+TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
+  for (int round = 1; round <= 5; ++round) {
+    LevelPlayer player(GetParam());
+    std::minstd_rand random(round);
+    auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+    const std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
+    auto isOver = [&] { return !player.Level() || player.Level()->Completed(); };
+    for (int i = 0; i < 40 && !isOver(); ++i) {  // often before the last has come to rest
+      const LevelObject* thing = things[upTo(things.size() - 1)];
+      player.hand.MoveMouse(Player::OnScreen(thing->object().Position().xy()));
+      player.hand.PressMouse();
+      player.Frames(1 + upTo(5));
+      player.hand.MoveMouse(Player::OnScreen({upTo(180) * 0.1f - 9, upTo(110) * 0.1f - 5.5f}));
+      player.Frames(1 + upTo(5));
+      player.hand.ReleaseMouse();
+      player.Frames(1 + upTo(30));
+    }
+    if (isOver()) continue;
+    player.Wait(4);
+    for (LevelObject* thing : things) {
+      auto& loose = dynamic_cast<DragObject&>(*thing);
+      if (!thing->object().IsActive()) continue;  // a leaf has floated away
+      SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
+      Vec2 place = thing->object().Position().xy();
+      player.Frames(10);
+      EXPECT_EQ(place, thing->object().Position().xy());
+      EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
+      EXPECT_TRUE(thing->TakesInput() && !loose.isBeingHeld && !loose.isDropping);
+      bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
+      if (!falls || loose.Placed() || !loose.wasInteractedWith) continue;
+      const LayerMask surfaces = LayerMask::Of({"Surface"});
+      const Bounds bounds = thing->collider->WorldBounds();
+      EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
+                  !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty());
+    }
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, EachLevel, testing::ValuesIn(Levels()),
+                         [](const auto& level) { return PlainName(level.param); });
+
+// ---- The list of them
+
+TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
+  Player player;
+  std::set<std::string> names;
+  for (LevelInterface* entry : player.Manager().levelManager->LevelInterfaces) {
+    const std::string name = entry->LevelId();
+    EXPECT_TRUE(names.insert(name).second) << "two entries are called \"" << name << "\"";
+    const SceneObject* level = Content::Get().GetTemplate(entry->ContentKey);
+    EXPECT_TRUE(level && level->Get<::Level>()) << "there is no level in " << entry->ContentKey << ".json";
+    std::set<std::string> ids;
+    for (const LevelSolution& solution : LevelSolution::All())
+      if (solution.level == name) ids.insert(solution.id);
+    EXPECT_EQ(ids.size(), entry->SolutionCount) << "\"" << name << "\" promises so many solutions: tests/levels/"
+                                                << PlainName(name) << "Test.cpp has to state the moves of each";
+  }
+}
+
+TEST(Campaign, KeepsWhatComesNextOutOfView) {
+  Player player;
+  LevelManager& levels = *player.Manager().levelManager;
+  for (LevelInterface* entry : levels.LevelInterfaces) {
+    levels.levelIndex = entry->LevelIndex;
+    levels.StartLevel(0, true, false, -1);
+    player.Frames(5);
+    ASSERT_TRUE(player.Level()) << entry->LevelId();
+    for (Renderer* part : player.Level()->LevelTransform()->AllInChildren<Renderer>())
+      EXPECT_LT(part->WorldBounds().Max().y, -5) << part->object().name << " shows before " << entry->LevelId();
+    levels.StopGame(true);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,45 @@
+#pragma once
+#include <functional>
+
+#include "tests/Player.h"
+
+class DragObject;
+
+// Plays one level as a person does, with the device that it is given.
+class LevelPlayer : public Player {
+ public:
+  enum class With { Mouse, Finger, Keys, Stick };
+  explicit LevelPlayer(const std::string& level, With device = With::Mouse, Vec2 screen = {1920, 1080},
+                       bool isDrawn = false);
+  ~LevelPlayer();  // nothing may have been logged as an error
+
+  void Put(const std::string& thing, Vec2 to);  // takes it there and lets go
+  void Tap(const std::string& thing);           // which is to be pressed, not carried
+
+  DragObject& Loose(const std::string& name);
+  std::string Solution();  // empty as long as the level isn't solved
+  void GoesOnTo(const std::string& level);
+
+ private:
+  With m_device;
+};
+
+using Move = std::function<void(LevelPlayer&)>;
+inline Move Put(std::string thing, Vec2 to) {
+  return [=](LevelPlayer& player) { player.Put(thing, to); };
+}
+inline Move Tap(std::string thing) {
+  return [=](LevelPlayer& player) { player.Tap(thing); };
+}
+
+// One way to solve a level, stated once for all tests, in the level's own file:
+//   static const LevelSolution s_inOrder{"Pencils", "Draggables_0", {Put("Tomato Pencil", {-3, 0}), ...}};
+// EveryLevelTest plays it with each device and on several kinds of screen. SHOTS=folder ./test keeps a picture of the
+// level at its start, in play and solved.
+struct LevelSolution {
+  std::string level, id;
+  std::vector<Move> moves;
+  LevelSolution(std::string level, std::string id, std::vector<Move> moves);
+
+  static std::vector<LevelSolution>& All();
+};
