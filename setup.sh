@@ -1,7 +1,7 @@
 # What ./run and ./test share: installing what the game is built with, and building it.
 
 # As Debian 12 names them.
-packages="clang-19 lld-19 libclang-rt-19-dev cmake ninja-build pkg-config librsvg2-bin
+packages="clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build pkg-config librsvg2-bin
   libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libgles-dev libegl1 libgl1-mesa-dri libbox2d-dev libjsoncpp-dev
   libstb-dev libgtest-dev fonts-dosis fonts-motoya-l-maruberi fonts-nanum fonts-droid-fallback"
 
@@ -21,7 +21,7 @@ install_packages() {
   done
   [ -n "$missing" ] || return 0
 
-  echo "These packages are missing and will be installed now:$missing"
+  echo "These packages are missing and will be installed now, which takes a minute or two:$missing"
   rights= yes=
   [ -t 0 ] || yes=-y # nobody is there to answer
   if [ "$(id -u)" != 0 ]; then
@@ -37,6 +37,11 @@ Debian 12 does, and this is $(system)."
 build() {
   folder=$1 targets=$2
   shift 2
+  if [ -f "$folder/.ninja_log" ]; then
+    echo "Building what has changed in $targets: seconds, or a minute where much rests on it"
+  else
+    echo "Building $targets for the first time: about two minutes on 8 cores"
+  fi
   if [ ! -f "$folder/build.ninja" ]; then
     mkdir -p "$folder"
     cmake -S . -B "$folder" -G Ninja "$@" >"$folder/configured.log" 2>&1 || {
