@@ -21,7 +21,8 @@ class Component : public Object {
   bool IsRunning() const { return m_running; }  // enabled, on an object that is active in the scene
 
   // For what an Enabled hook begins and is to end with it, such as listening: called once, right before Disabled.
-  void UntilDisabled(std::function<void()> end) { m_untilDisabled.push_back(std::move(end)); }
+  // Anywhere else it would begin twice or never end, and throws.
+  void UntilDisabled(std::function<void()> end);
 
   bool Call(std::string_view operation, const Argument& argument = {});  // one of the OPERATIONS
 
@@ -71,6 +72,6 @@ class Component : public Object {
   SceneObject* m_object = nullptr;
   const ComponentClass* m_class = nullptr;
   bool m_enabled = true, m_created = false, m_running = false, m_started = false;
-  bool m_ended = false;
+  bool m_ended = false, m_isEnabling = false;
   std::vector<std::function<void()>> m_untilDisabled;
 };

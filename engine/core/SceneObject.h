@@ -106,6 +106,15 @@ template <class T> std::vector<T*> AllOn(const std::vector<SceneObject*>& object
 }
 
 template <class T> T* SceneObject::GetInParents(Inactive inactive) const { return FirstOn<T>(Ancestry(inactive)); }
-template <class T> T* SceneObject::GetInChildren(Inactive inactive) const { return FirstOn<T>(Tree(inactive)); }
+
+template <class T> T* SceneObject::GetInChildren(Inactive inactive) const {
+  if (inactive == Inactive::LeftOut && !IsActive()) return nullptr;
+  if (T* found = Get<T>()) return found;
+  for (const SceneObject* child : m_children)
+    if (inactive == Inactive::Included || child->m_active)
+      if (T* found = child->GetInChildren<T>(inactive)) return found;
+  return nullptr;
+}
+
 template <class T> std::vector<T*> SceneObject::AllInParents(Inactive i) const { return AllOn<T>(Ancestry(i)); }
 template <class T> std::vector<T*> SceneObject::AllInChildren(Inactive i) const { return AllOn<T>(Tree(i)); }

@@ -35,6 +35,8 @@ class Transform : public Object {
     Moved();
   }
 
+  unsigned Writes() const { return m_writes; }  // rises with each of these, also when nothing changes
+
   Vec3 ToWorld(Vec3 point) const;
   Vec3 ToLocal(Vec3 point) const;
   const Affine& Flat() const { return World().flat; }  // from its own plane to the world's
@@ -59,6 +61,7 @@ class Transform : public Object {
   }
   void FindPlacement() const;
   void Moved() {
+    ++m_writes;
     if (!m_reported) Report();
     if (!m_stale) MarkStale();
   }
@@ -77,6 +80,7 @@ class Transform : public Object {
   friend class World;
   Vec3 m_position, m_scale{1, 1, 1};
   float m_rotation = 0;
+  unsigned m_writes = 0;
   Heading m_heading;
   mutable Placement m_world;
 };

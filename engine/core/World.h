@@ -12,7 +12,7 @@ class World : public Single<World> {
 
   void Frame(float seconds);  // of real time
 
-  template <class T> T* Find(Inactive i = Inactive::LeftOut) { return FirstOn<T>(m_scene.Tree(i)); }
+  template <class T> T* Find(Inactive i = Inactive::LeftOut) { return m_scene.GetInChildren<T>(i); }
   template <class T> std::vector<T*> FindAll(Inactive i = Inactive::LeftOut) { return AllOn<T>(m_scene.Tree(i)); }
   // Of what a scene has only one, remembered until it goes. Null while there is none.
   template <class T> static T* TheOne() {

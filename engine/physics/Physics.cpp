@@ -205,7 +205,10 @@ std::vector<RayHit> Physics::Sweep(const Collider& own, Vec2 direction, float le
 }
 
 float Physics::WayToObstacle(const Collider& own, Vec2 direction, float length) const {
-  auto isObstacle = [&](const Collider& other) { return !other.IsTrigger() && MayTouch(own, other); };
+  const Rigidbody* body = own.Body();
+  auto isObstacle = [&](const Collider& other) {  // what stands in it comes along
+    return !other.IsTrigger() && MayTouch(own, other) && !(body && other.object().IsIn(body->object()));
+  };
   std::vector<RayHit> hits = Cast(own.WorldShape(), direction, length, isObstacle);
   return hits.empty() ? length : hits[0].distance;
 }

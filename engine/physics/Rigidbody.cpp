@@ -84,12 +84,20 @@ float Rigidbody::Rotation() const { return object().Rotation(); }
 void Rigidbody::SetRotation(float degrees) { object().SetRotation(degrees); }
 
 void Rigidbody::MovePosition(Vec2 position) {
+  AskToMove();
   m_moveTo = position;
-  m_askedAt = object().Flat();
 }
 void Rigidbody::MoveRotation(float degrees) {
+  AskToMove();
   m_turnTo = degrees;
+}
+void Rigidbody::AskToMove() {
+  if (!IsAsked()) m_moveTo.reset(), m_turnTo.reset();
   m_askedAt = object().Flat();
+  m_askedAfter = object().Writes();
+}
+bool Rigidbody::IsAsked() const {
+  return (m_moveTo || m_turnTo) && object().Writes() == m_askedAfter && Same(object().Flat(), m_askedAt);
 }
 void Rigidbody::AddImpulse(Vec2 impulse) { m_impulse += impulse; }
 void Rigidbody::AddForceAt(Vec2 force, Vec2 point) { m_forces.push_back({force, point}); }

@@ -92,6 +92,8 @@ class Rigidbody : public Component {
   friend class RigidbodyState;
   friend class Solver;
 
+  void AskToMove();
+  bool IsAsked() const;
   template <class T> void Change(T& setting, T value);
   void BeginAnew();                  // what its colliders touch ends, and begins again if they still touch
   AreaMass MassOfColliders() const;  // unturned, about its position
@@ -121,7 +123,8 @@ class Rigidbody : public Component {
 
   std::optional<Vec2> m_moveTo;
   std::optional<float> m_turnTo;
-  Affine m_askedAt;  // where it stood when asked to move
+  Affine m_askedAt;           // where it stood when asked to move
+  unsigned m_askedAfter = 0;  // so many writes
   Vec2 m_impulse;
   struct Force {
     Vec2 force, point;

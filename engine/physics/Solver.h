@@ -50,8 +50,10 @@ class Solver {
   void Settle(Rigidbody& body, float seconds);
   void WriteSettings(Rigidbody& body);
   void HoldFrozenAxes(Rigidbody& body, const Pose& at);
+  void Ride(Rigidbody& body, float seconds);
+  static void GetOff(Rigidbody& body);
   Pose Leap(const Rigidbody& body, const Pose& from, const Pose& to) const;
-  void ReadBack();
+  void ReadBack(float seconds);
 
   // SolverForces.cpp
   void Connect(RelativeJoint& joint);

@@ -91,15 +91,14 @@ void Solver::WriteSettings(Rigidbody& body) {
 void Solver::Settle(Rigidbody& body, float seconds) {
   SolidBody& solid = *body.m_solid;
   b2Body& solved = *solid.body;
-  const Affine& place = body.object().Flat();
-  const Pose now = Pose::Of(place);
+  const Pose now = Pose::Of(body.object().Flat());
   const bool isWritten = !(now == solid.last), isChanged = std::exchange(body.m_isChanged, false);
   const bool rodeAlong = std::exchange(body.m_rodeAlong, false);
   if (isChanged) WriteSettings(body);
 
   Pose from = now;
   solid.target = now;
-  solid.isDriven = (body.m_moveTo || body.m_turnTo) && Same(place, body.m_askedAt) && solved.GetType() != b2_staticBody;
+  solid.isDriven = body.IsAsked() && solved.GetType() != b2_staticBody;
   if (solid.isDriven) {
     if (body.m_moveTo) solid.target.at = Sound(*body.m_moveTo);
     if (body.m_turnTo) solid.target.angle += Pose::TurnTo(body.object(), Sound(*body.m_turnTo));
@@ -108,6 +107,7 @@ void Solver::Settle(Rigidbody& body, float seconds) {
     solid.isDriven = true;
     from = solid.last;
   }
+  solid.leap = from.at - now.at;
   body.m_moveTo.reset();
   body.m_turnTo.reset();
 
@@ -133,6 +133,46 @@ void Solver::Settle(Rigidbody& body, float seconds) {
     solved.ApplyForce(ToSolver(Sound(force.force)), ToSolver(Sound(force.point)), true);
   body.m_velocityBefore = FromSolver(solved.GetLinearVelocity());
   solid.last = now;
+}
+
+// What a hand or a script drives takes along what stands in it, with a body of its own or not. That one gets the same
+// speed on top of its own for this step, so that nothing in there pushes it.
+void Solver::Ride(Rigidbody& body, float seconds) {
+  SolidBody& solid = *body.m_solid;
+  b2Body& solved = *solid.body;
+  solid.ride = {};
+  solid.rideTurn = 0;
+  if (solid.isDriven || solved.GetType() == b2_staticBody) return;  // what is frozen moves with the tree
+  const SolidBody* driven = nullptr;
+  for (SceneObject* above = body.object().Parent(); above && !driven; above = above->Parent()) {
+    auto* carrier = above->Get<Rigidbody>();
+    if (carrier && carrier->m_solid && carrier->m_solid->isDriven) driven = carrier->m_solid;
+  }
+  if (!driven) return;
+  if (!Same(driven->leap, {})) Jump(solved, {FromSolver(solved.GetPosition()) + driven->leap, solved.GetAngle()});
+  solid.ride = FromSolver(driven->body->GetLinearVelocityFromWorldPoint(solved.GetWorldCenter()));
+  solid.rideTurn = driven->body->GetAngularVelocity();
+  if (Same(solid.ride, {}) && solid.rideTurn == 0) return;
+  if (solid.rail) m_world->DestroyJoint(std::exchange(solid.rail, nullptr));
+  const bool isSlowed = solved.GetType() == b2_dynamicBody;  // which this makes up for
+  const float drag = isSlowed ? 1 + seconds * solved.GetLinearDamping() : 1;
+  const float angularDrag = isSlowed ? 1 + seconds * solved.GetAngularDamping() : 1;
+  solved.SetLinearVelocity(solved.GetLinearVelocity() + ToSolver(solid.ride * drag));
+  solved.SetAngularVelocity(solved.GetAngularVelocity() + solid.rideTurn * angularDrag);
+  solved.SetAwake(true);
+}
+
+// Afterwards only its own speed is left. What something has stopped on the way doesn't start backwards.
+void Solver::GetOff(Rigidbody& body) {
+  SolidBody& solid = *body.m_solid;
+  b2Body& solved = *solid.body;
+  const Vec2 velocity = FromSolver(solved.GetLinearVelocity());
+  const float along = Vec2::Dot(velocity, solid.ride), whole = Vec2::Dot(solid.ride, solid.ride);
+  if (whole > 0) solved.SetLinearVelocity(ToSolver(velocity - solid.ride * Clamp(along / whole, 0, 1)));
+  if (solid.rideTurn != 0) {
+    const float part = Clamp(solved.GetAngularVelocity() / solid.rideTurn, 0, 1);
+    solved.SetAngularVelocity(solved.GetAngularVelocity() - solid.rideTurn * part);
+  }
 }
 
 void Solver::HoldFrozenAxes(Rigidbody& body, const Pose& at) {
@@ -165,7 +205,7 @@ Pose Solver::Leap(const Rigidbody& body, const Pose& from, const Pose& to) const
 
 static int DepthOf(const SceneObject& object) { return object.Parent() ? 1 + DepthOf(*object.Parent()) : 0; }
 
-void Solver::ReadBack() {
+void Solver::ReadBack(float seconds) {
   std::vector<std::pair<int, Rigidbody*>> outerFirst;  // writing to a parent moves what is below
   for (Rigidbody* body : m_bodies)
     if (body->m_solid && body->m_solid->body->GetType() != b2_staticBody)
@@ -182,14 +222,17 @@ void Solver::ReadBack() {
       solved.SetTransform(ToSolver(pose.at), pose.angle);
       if (!arrives) solved.SetLinearVelocity({0, 0}), solved.SetAngularVelocity(0);
     }
-    if (solid.rail && body->m_constraints & FreezeX) pose.at.x = solid.last.at.x;
-    if (solid.rail && body->m_constraints & FreezeY) pose.at.y = solid.last.at.y;
+    const Vec2 held = solid.last.at + solid.ride * seconds;
+    const bool isHeld = solid.rail || !Same(solid.ride, {});
+    if (isHeld && body->m_constraints & FreezeX) pose.at.x = held.x;
+    if (isHeld && body->m_constraints & FreezeY) pose.at.y = held.y;
     Pose seen = Pose::Of(body->object().Flat());
     bool hasMoved = !(pose == solid.solved) || !(seen == solid.last);
     if (hasMoved && !(pose == seen)) pose.PutOn(body->object());
     solid.solved = pose;
     solid.last = Pose::Of(body->object().Flat());
     if (solid.isDriven) continue;  // its own speed comes back
+    GetOff(*body);
     body->m_velocity = FromSolver(solved.GetLinearVelocity());
     body->m_angularVelocity = solved.GetAngularVelocity() / kRadians;
   }

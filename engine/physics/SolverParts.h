@@ -19,6 +19,9 @@ struct SolidBody {
   Pose solved;              // of the solver's body then
   Pose target;              // while driven: where this step takes it
   bool isDriven = false;
+  Vec2 leap;  // while driven: how far it jumped before it began to glide
+  Vec2 ride;  // while something drives what it stands in: that one's speed, on top of its own
+  float rideTurn = 0;
   bool isNew = true;
 };
 

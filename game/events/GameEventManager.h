@@ -17,8 +17,8 @@ class GameEventManager {
   // From an Enabled hook until the component is disabled. One method may hear several events.
   template <class... Events, class Owner, class Class>
   static void ListenWhileEnabled(Owner* owner, void (Class::*method)(GameEventData&)) {
-    (AddEventListener<Events>(owner, method), ...);
     owner->UntilDisabled([=] { (RemoveEventListener<Events>(owner, method), ...); });
+    (AddEventListener<Events>(owner, method), ...);
   }
 
   // For any other time.

@@ -249,4 +249,20 @@ TEST_F(Lives, WhatGoesWithItsSceneMayAskForItsOwnEnd) {
   EXPECT_TRUE(world.Scene().Children().empty());
 }
 
+TEST_F(Lives, WhatLastsUntilDisabledBeginsWithEnabled) {
+  Recorder* r = NewRecorder("R");
+  EXPECT_THROW(r->UntilDisabled([] {}), std::logic_error);
+  int ends = 0;
+  r->then = [&](const std::string& hook) {
+    if (hook == "Enabled") r->UntilDisabled([&] { ++ends; });
+  };
+  for (int i = 1; i <= 2; ++i) {
+    r->SetEnabled(false);
+    r->SetEnabled(true);
+    EXPECT_EQ(ends, i - 1);
+  }
+  DestroyNow(&r->object());
+  EXPECT_EQ(ends, 2);
+}
+
 }  // namespace

@@ -33,30 +33,10 @@ bool PhysicsSurfaceTopdown::ObjectIsOnSurface(const SceneObject& surfaceObject) 
 
 void PhysicsSurfaceTopdown::PhysicsStep() {
   if (!surface || !forceBody) return;
-  CarryAlong();
   for (SceneObject* lying : surfaceObjects) {
     if (!lying) continue;
     SceneObject* parent = ObjectIsOnSurface(*lying) ? &surface->object() : surface->object().Parent();
     if (lying->Parent() != parent) lying->SetParent(parent);
-  }
-  m_placeBefore = surface->object().Flat();
-  m_rotationBefore = surface->object().Rotation();
-}
-
-void PhysicsSurfaceTopdown::Update() { CarryAlong(); }
-
-// What has a body of its own stays behind when physics moves the surface, though it lies below it in the tree.
-void PhysicsSurfaceTopdown::CarryAlong() {
-  if (!m_placeBefore || !surface) return;
-  const SceneObject& cloth = surface->object();
-  const Affine moved = cloth.Flat() * m_placeBefore->Inverse();
-  const bool hasMoved = !Same(cloth.Flat(), *m_placeBefore);
-  m_placeBefore.reset();
-  for (SceneObject* lying : surfaceObjects) {
-    auto* body = hasMoved && lying && lying->IsIn(cloth) ? lying->Get<Rigidbody>() : nullptr;
-    if (!body || !body->IsLive()) continue;
-    lying->SetPosition(Vec3(moved(lying->Position().xy()), lying->Position().z));
-    lying->SetRotation(lying->Rotation() + cloth.Rotation() - m_rotationBefore);
   }
 }
 

@@ -1,16 +1,13 @@
 #pragma once
-#include <optional>
-
 #include "engine/core/Component.h"
-#include "engine/maths/Geometry.h"
 
 class Collider;
 class RelativeJoint;
 class RelativeRigidbody;
 class Rigidbody;
 
-// A surface seen from above, such as a tablecloth: what lies on it moves with it. The body on this object, such as the
-// cat's paw, can press it down and pull it along.
+// A surface seen from above, such as a tablecloth. What lies on it is below it in the tree: so it moves with it, unless
+// it has a body that slides. The body on this object, such as the cat's paw, can press it down and pull it along.
 class PhysicsSurfaceTopdown : public Component {
  public:
   float forceMagnitude = 0;  // the most with which it pulls
@@ -31,12 +28,4 @@ class PhysicsSurfaceTopdown : public Component {
  protected:
   void Started() override;
   void PhysicsStep() override;
-  void Update() override;
-
- private:
-  void CarryAlong();
-
-  // Of the surface, before physics moved it.
-  std::optional<Affine> m_placeBefore;
-  float m_rotationBefore = 0;
 };

@@ -138,6 +138,47 @@ TEST_F(PhysicsScene, ALevelThatSlidesInTakesItsJarsAlong) {
   }
 }
 
+TEST_F(PhysicsScene, WhatStandsInAThingRidesAlongWhileThatIsCarried) {
+  Thing tray = NewThing("Tray", {0, 5}, {4, 1});
+  Thing cup = NewThing("Cup", {1, 6.02f}), spoon = NewThing("Spoon", {-1, 5}, {0.2f, 0.2f});
+  tray.body.SetKinematic(true);
+  spoon.body.SetGravityScale(0);
+  spoon.body.SetDrag(5);
+  spoon.body.SetConstraints(FreezeY);
+  for (Thing* thing : {&cup, &spoon}) thing->object.SetParent(&tray.object);
+  physics.IgnoreCollision(tray.box, spoon.box, true);
+  Run(2);
+  for (int i = 1; i <= 30; ++i) {
+    tray.body.MovePosition({i * 0.2f, 5 + i * 0.05f});
+    Run(1);
+  }
+  EXPECT_NEAR(cup.object.Position().x, 7, 0.05f);
+  EXPECT_NEAR(cup.object.Position().y, 7.52f, 0.05f);
+  EXPECT_LT(Length(spoon.object.Position().xy() - Vec2{5, 6.5f}), 0.05f);
+  Run(10);
+  EXPECT_LT(Length(spoon.object.Position().xy() - Vec2{5, 6.5f}), 0.05f) << "it comes to rest with the tray";
+
+  tray.body.MovePosition({12, 6.5f});  // in one go
+  Run(1);
+  EXPECT_LT(Length(spoon.object.Position().xy() - Vec2{11, 6.5f}), 0.05f);
+
+  tray.body.SetVelocity({3, 0});
+  Run(20);
+  EXPECT_GT(tray.object.Position().x, 12.5f);
+  EXPECT_NEAR(spoon.object.Position().x, 11, 0.05f) << "physics moves each by itself";
+}
+
+TEST_F(PhysicsScene, APlaceThatIsWrittenCancelsTheMove) {
+  Thing drawer = NewThing("Drawer", {0, 5});
+  drawer.body.SetGravityScale(0);
+  for (Vec2 place : {Vec2{0, 5}, Vec2{1, 5}}) {
+    drawer.body.MovePosition({3, 5});
+    drawer.object.SetPosition(place);
+    Run(1);
+    EXPECT_EQ(drawer.object.Position().xy(), place) << "also where it already was";
+  }
+}
+
 TEST_F(PhysicsScene, BodiesUnderAMirroredParentStayWhereTheyAre) {
   SceneObject& mirror = *NewObject("Mirror", &level);
   mirror.SetLocalScale({-1, 1, 1});

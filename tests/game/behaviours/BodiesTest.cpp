@@ -73,17 +73,18 @@ TEST_F(PhysicsScene, ARiderTurnsWithItsMountTheShortWayAndKeepsItsNewPlace) {
   EXPECT_LT(Length(rider.object.Position().xy() - Vec2{-1, 6}), 0.01f);
 }
 
-TEST_F(PhysicsScene, WhatLiesOnAClothMovesWithIt) {
+TEST_F(PhysicsScene, WhatLiesFastOnAClothMovesWithItAndTheRestSlides) {
   Thing cloth = NewThing("Cloth", {0, 5}, {4, 4});
   Thing paw = NewThing("Paw", {10, 5}), coin = NewThing("Coin", {1, 5}, {0.2f, 0.2f}),
-        far = NewThing("Far", {-8, 5}, {0.2f, 0.2f});
-  for (Thing* thing : {&cloth, &paw, &coin, &far}) {
+        far = NewThing("Far", {-8, 5}, {0.2f, 0.2f}), fast = NewThing("Fast", {1, 6}, {0.2f, 0.2f});
+  fast.body.SetConstraints(FreezeAll);
+  for (Thing* thing : {&cloth, &paw, &coin, &far, &fast}) {
     thing->body.SetGravityScale(0);
     thing->box.SetTrigger(true);
   }
   auto* surface = paw.object.Add<PhysicsSurfaceTopdown>();
   surface->surface = &cloth.box;
-  surface->surfaceObjects = {&coin.object, &far.object};
+  surface->surfaceObjects = {&coin.object, &far.object, &fast.object};
   surface->forceMagnitude = 100;
   Run(2);
   EXPECT_EQ(coin.object.Parent(), &cloth.object);
@@ -94,7 +95,8 @@ TEST_F(PhysicsScene, WhatLiesOnAClothMovesWithIt) {
   paw.body.SetVelocity({3, 0});
   Run(30);
   EXPECT_GT(cloth.object.Position().x, 0.3f);
-  EXPECT_NEAR(coin.object.Position().x - cloth.object.Position().x, 1, 0.01f);
+  EXPECT_NEAR(fast.object.Position().x - cloth.object.Position().x, 1, 0.01f);
+  EXPECT_NEAR(coin.object.Position().x, 1, 0.01f);
 
   surface->ApplyForce(1);
   Run(2);
