@@ -282,6 +282,7 @@ void LevelInterface::ReleaseAddressable() {
 }
 
 void LevelInterface::DestroyLevel() {
+  m_start.Stop();
   m_transition.Stop();
   m_pauseTransition = false;
   TheTweens.Cancel(std::exchange(m_transitionTweenId, 0));
@@ -299,8 +300,17 @@ void LevelInterface::ReleaseAssetsAndDestroyLevel() {
 
 // ---- Sliding in and out
 
-Routine LevelInterface::BeginSlideIn() {
+// What the content measures as it starts is to be true, so for that moment it stands where it will be played.
+Routine LevelInterface::StartInPlace() {
   SetLocalPosition({0, -100});  // nothing of it is seen yet, however tall it is
+  co_await BeforeStarts();
+  const Vec3 below = LevelTransform()->LocalPosition();
+  SetLocalPosition({});
+  co_await AfterStarts();
+  SetLocalPosition(below);
+}
+
+Routine LevelInterface::BeginSlideIn() {
   while (m_pauseTransition) co_await NextFrame();
   if (!m_level) co_return;
   float ownDelay = m_level->overrideTransitionDelays.x;

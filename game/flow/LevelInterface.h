@@ -122,7 +122,10 @@ class LevelInterface : public Component {
   void CompleteLevel();  // once its interludes are over
 
   // ---- Sliding in and out, as the level manager's settings and the level's own say
-  void TransitionLevelIn() { m_transition = BeginSlideIn(); }
+  void TransitionLevelIn() {
+    m_start = StartInPlace();
+    m_transition = BeginSlideIn();
+  }
   void TransitionLevelOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
     m_transition = BeginSlideOut(vanish, silently, delay, std::move(onTweenComplete));
   }
@@ -138,6 +141,7 @@ class LevelInterface : public Component {
   bool WantsColourblindMode() const;
   Task<> LoadAddressable(std::string key);
   void ReleaseAddressable();
+  Routine StartInPlace();
   Routine BeginSlideIn();
   void SlideIn();
   Routine BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete);
@@ -154,7 +158,7 @@ class LevelInterface : public Component {
   HeldTemplate m_loadedAddressable;  // what was loaded by key, kept for a restart
   std::string m_loadedAddressableKey;
   bool m_reactToDailyCompleting = false;
-  Routine m_transition;
+  Routine m_start, m_transition;
   bool m_pauseTransition = false;
   TweenId m_transitionTweenId = 0;  // the delay of a slide, then the slide; 0 when all have heard of its end
 };
