@@ -19,6 +19,7 @@
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Localisation.h"
+#include "game/input/GameCursor.h"
 #include "game/interludes/Interlude.h"
 #include "game/objects/LevelObject.h"
 
@@ -251,6 +252,7 @@ Task<Ref<Level>> LevelInterface::LoadLevel(bool forceReload) {
   if (PreLoadTemplate) ReleaseAddressable();
   else co_await LoadAddressable(WantsColourblindMode() ? ColourblindContentKey : ContentKey);
 
+  if (GameCursor* hand = GameCursor::Input()) m_timesHandWasHidden = hand->timesHidden;
   SceneObject* root = Instantiate(PreLoadTemplate ? *PreLoadTemplate : *m_loadedAddressable, &object());
   m_level = root->Get<::Level>();
   if (!m_level) {
@@ -326,10 +328,17 @@ void LevelInterface::SlideIn() {
   SlideTo(0, {Ease::OutCubic, Ease::OutBack}, m_level->overrideTransitionOvershoot.x,
           {this, [this] {
              SetInteractable(!m_level->conditionMet);  // it may have been solved on the way
-             GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = this});
+             HasComeIn();
            }});
   if (SoundFX* sounds = SoundFX::Instance(); sounds && !TransitionSilently) sounds->TransitionIn(*this);
   QueueLevelMusic(false);
+}
+
+void LevelInterface::HasComeIn() {
+  GameCursor* hand = GameCursor::Input();
+  if (hand && hand->cursorState == GameCursor::CursorState::Hidden && hand->timesHidden == m_timesHandWasHidden)
+    hand->Reset();
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = this});
 }
 
 Routine LevelInterface::BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
@@ -402,13 +411,14 @@ void LevelInterface::ListenToLevelEvents(bool listen) {
 }
 
 void LevelInterface::CheckWinCondition(GameEventData& data) {
-  if (!m_level) return;
+  ::Level* const content = m_level;
+  if (!content) return;
   int scoreBefore = score();
-  if (m_level->CheckWinCondition(data)) {
+  if (content->CheckWinCondition(data)) {
     GameEventManager::AddGameEvent<GameEvent_LevelConditionMet>({.LevelInterface = this});
-    CompleteLevel();
+    if (m_level == content) CompleteLevel();
   }
-  if (m_level && score() != scoreBefore)
+  if (m_level == content && score() != scoreBefore)  // it may have been restarted or left
     GameEventManager::AddGameEvent<GameEvent_LevelScoreChanged>({.LevelInterface = this});
 }
 
@@ -417,8 +427,9 @@ void LevelInterface::HintTaken(GameEventData& data) {
 }
 
 void LevelInterface::DoChapterIntro(GameEventData&) {
+  auto* chapter = dynamic_cast<Chapter*>(Level());
   CompleteLevel();
-  if (auto* chapter = dynamic_cast<Chapter*>(Level())) chapter->ChapterUnderline();
+  if (chapter && m_level == chapter) chapter->ChapterUnderline();
 }
 
 void LevelInterface::ChapterReset(GameEventData&) {

@@ -129,6 +129,7 @@ class LevelInterface : public Component {
   void TransitionLevelOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
     m_transition = BeginSlideOut(vanish, silently, delay, std::move(onTweenComplete));
   }
+  void HasComeIn();             // tells everybody, and gives back a hand that the level before has kept hidden
   void PauseTransitionTween();  // holds a slide that waits or runs
   void ResumeTransitionTween();
   Task<> QueueLevelMusic(bool fromStart);  // fromStart: its first song begins anew
@@ -160,6 +161,7 @@ class LevelInterface : public Component {
   bool m_reactToDailyCompleting = false;
   Routine m_start, m_transition;
   bool m_pauseTransition = false;
+  int m_timesHandWasHidden = 0;  // when its content was made
   TweenId m_transitionTweenId = 0;  // the delay of a slide, then the slide; 0 when all have heard of its end
 };
 

@@ -195,12 +195,14 @@ void LevelManager::OnLevelInitComplete(LevelInterface& level, bool doTransitionI
 }
 
 void LevelManager::RaiseStartEvents() {
-  GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = ActiveLevelInterface});
-  if (Active())
-    GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = ActiveLevelInterface});
+  LevelInterface& level = *ActiveLevelInterface;
+  Level* const content = level.Level();
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = &level});
+  if (level.Level() == content) level.HasComeIn();  // neither restarted nor left
 }
 
 Task<> LevelManager::ResetLevel(bool showTransition) {
+  RecordWin();
   int seed = ActiveLevelInterface->RandomSeed();
   CancelPendingSteps();
   ActiveLevelInterface->DestroyLevel();
@@ -218,18 +220,31 @@ void LevelManager::SetStartLevel(const std::string& levelScope) {
 // ---- Completing
 
 void LevelManager::LevelComplete(LevelInterface& level, const std::string& solutionId) {
-  if (!level.LevelIsLoaded()) return;
-  level.Level()->LevelCompleted();
+  Level* const content = level.Level();
+  if (!content) return;
+  content->LevelCompleted();
   GameEventManager::AddGameEvent<GameEvent_LevelCompleteEarly>({.LevelInterface = &level, .SolutionId = solutionId});
+  if (level.Level() != content) return;  // restarted or left
   if (!level.ShowRetryMenu() && !level.Skipped()) TransitionLevelOut(level);
   if (ShuffleActive()) m_shuffledLevels.SetPlayed(level);
-  if (IsRecorded(level)) {
-    SaveSystem::data->SaveLevelData(level, solutionId);
-    // The player goes on there, also after closing the game now.
-    if (!level.IsArchiveLevel() && !level.IsRuzirEdoz()) UnlockNextLevel();
-    SaveSystem::SaveGame();
-  }
+  Record(level, solutionId);
   GameEventManager::AddGameEvent<GameEvent_LevelComplete>({.LevelInterface = &level, .SolutionId = solutionId});
+}
+
+void LevelManager::Record(LevelInterface& level, const std::string& solutionId) {
+  level.Level()->winIsRecorded = true;
+  if (!IsRecorded(level)) return;
+  SaveSystem::data->SaveLevelData(level, solutionId);
+  // The player goes on there, also after closing the game now.
+  if (!level.IsArchiveLevel() && !level.IsRuzirEdoz()) UnlockNextLevel();
+  SaveSystem::SaveGame();
+}
+
+void LevelManager::RecordWin() {
+  const Level* level = Active() ? ActiveLevelInterface->Level() : nullptr;
+  if (!level || !level->conditionMet || level->winIsRecorded) return;
+  Record(*ActiveLevelInterface, level->solvedSolutionId);
+  Game().RecordRuzirEdoz(level->solvedSolutionId);
 }
 
 void LevelManager::UnlockNextLevel() {
@@ -255,8 +270,9 @@ void LevelManager::TransitionLevelOut(LevelInterface& level, float overrideDelay
 
 void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
   m_isLevelLeaving = false;
+  Level* const content = level.Level();
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionOutComplete>({.LevelInterface = &level});
-  if (ActiveLevelInterface != &level) return;  // left
+  if (ActiveLevelInterface != &level || level.Level() != content) return;  // left or restarted
   if (level.IsRuzirEdoz()) {
     StopGame(true);
     Game().SetGameState<RuzirEdoz_GameState>(
@@ -285,6 +301,7 @@ void LevelManager::CancelPendingSteps() {
 
 void LevelManager::StopGame(bool resetGameplayCache) {
   if (!Active()) return;
+  RecordWin();
   LevelInterface& level = *ActiveLevelInterface;
   GameEventManager::AddGameEvent<GameEvent_LevelStopped>({.LevelInterface = &level});
   if (IsRecorded(level)) {
