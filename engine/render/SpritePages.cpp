@@ -22,6 +22,7 @@ void SpritePages::Prepare(const Sprite& sprite) {
 }
 
 bool SpritePages::LoadMissing(int frame) {
+  DropLeftOver(frame);
   const bool wasMissing = !m_missing.empty();
   if (m_awaited.empty() || (!wasMissing && !m_reader.IsDone())) return false;
   std::vector<Picture> pictures;
@@ -91,6 +92,18 @@ void SpritePages::MakeRoom(int frame) {
     Clear(*oldest);
     m_pages.erase(oldest);
   }
+}
+
+// What is left on them comes back when it is needed.
+void SpritePages::DropLeftOver(int frame) {
+  constexpr int kFrames = 60;  // a level that comes may share a texture with the one that has just gone
+  std::erase_if(m_pages, [&](Page& page) {
+    if (page.texture->lastUsed + kFrames > frame) return false;
+    auto isGone = [](const std::weak_ptr<const Sprite>& sprite) { return sprite.expired(); };
+    const bool drops = std::any_of(page.sprites.begin(), page.sprites.end(), isGone);
+    if (drops) Clear(page);
+    return drops;
+  });
 }
 
 void SpritePages::Clear(Page& page) {

@@ -6,6 +6,7 @@
 
 #include "engine/content/ContentValue.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -249,11 +250,9 @@ Task<Ref<Level>> LevelInterface::LoadLevel(bool forceReload) {
     if (!forceReload && IsInWantedMode()) co_return m_level;
     ReleaseAssetsAndDestroyLevel();
   }
-  if (PreLoadTemplate) ReleaseAddressable();
-  else co_await LoadAddressable(WantsColourblindMode() ? ColourblindContentKey : ContentKey);
-
+  const SceneObject& content = *co_await LoadTemplate();
   if (GameCursor* hand = GameCursor::Input()) m_timesHandWasHidden = hand->timesHidden;
-  SceneObject* root = Instantiate(PreLoadTemplate ? *PreLoadTemplate : *m_loadedAddressable, &object());
+  SceneObject* root = Instantiate(content, &object());
   m_level = root->Get<::Level>();
   if (!m_level) {
     DestroyNow(root);
@@ -264,11 +263,19 @@ Task<Ref<Level>> LevelInterface::LoadLevel(bool forceReload) {
   co_return m_level;
 }
 
-Task<> LevelInterface::LoadAddressable(std::string key) {
-  if (m_loadedAddressable && key == m_loadedAddressableKey) co_return;
+Task<> LevelInterface::LoadAhead() {
+  const SceneObject& content = *co_await LoadTemplate();
+  for (SpriteRenderer* picture : content.AllInChildren<SpriteRenderer>(Inactive::Included)) picture->Prepare();
+}
+
+Task<const SceneObject*> LevelInterface::LoadTemplate() {
+  const std::string key = WantsColourblindMode() ? ColourblindContentKey : ContentKey;
+  if (!PreLoadTemplate && m_loadedAddressable && key == m_loadedAddressableKey) co_return m_loadedAddressable.get();
   ReleaseAddressable();
+  if (PreLoadTemplate) co_return &*PreLoadTemplate;
   m_loadedAddressable = co_await Content::LoadTemplate(key);
   m_loadedAddressableKey = key;
+  co_return m_loadedAddressable.get();
 }
 
 Task<bool> LevelInterface::LevelAddressableAssetExists() {
@@ -320,9 +327,29 @@ Routine LevelInterface::BeginSlideIn() {
                                        {this, &LevelInterface::SlideIn}, {.on = LevelTransform()});
 }
 
+// Where a slide begins or ends: the usual height, or beyond it if something would still be in view there.
+float LevelInterface::HeightOutOfView(bool isAbove) const {
+  const Helpers::Edges view = Helpers::WorldScreenEdges();
+  const float now = LevelTransform()->Position().y;
+  float height = (isAbove ? view.top : view.bottom) * Levels().offscreenMargin;
+  const std::vector<Renderer*> parts = LevelTransform()->AllInChildren<Renderer>();
+  auto isSeen = [&](const Renderer* part) {
+    constexpr float rounding = 1e-3f;
+    const float moved = height - now;
+    const Bounds bounds = part->WorldBounds();
+    return bounds.Max().y + moved > view.bottom + rounding && bounds.Min().y + moved < view.top - rounding;
+  };
+  while (true) {
+    const auto seen = std::find_if(parts.begin(), parts.end(), isSeen);
+    if (seen == parts.end()) return height;
+    const Bounds bounds = (*seen)->WorldBounds();
+    height = now + (isAbove ? view.top - bounds.Min().y : view.bottom - bounds.Max().y);
+  }
+}
+
 void LevelInterface::SlideIn() {
   TweenId delay = m_transitionTweenId;
-  LevelTransform()->SetPosition({0, Helpers::WorldScreenEdges().bottom * Levels().offscreenMargin});
+  LevelTransform()->SetPosition({0, HeightOutOfView(false)});
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = this});
   if (m_transitionTweenId != delay) return;  // restarted or left
   SlideTo(0, {Ease::OutCubic, Ease::OutBack}, m_level->overrideTransitionOvershoot.x,
@@ -354,8 +381,8 @@ void LevelInterface::SlideOut(bool vanish, bool silently, const Callback<>& onTw
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionOut>({.LevelInterface = this});
   if (m_transitionTweenId != delay) return;  // restarted or left
   if (vanish) return onTweenComplete();
-  SlideTo(Helpers::WorldScreenEdges().top * Levels().offscreenMargin, {Ease::InCubic, Ease::InBack},
-          m_level->overrideTransitionOvershoot.y, onTweenComplete);
+  SlideTo(HeightOutOfView(true), {Ease::InCubic, Ease::InBack}, m_level->overrideTransitionOvershoot.y,
+          onTweenComplete);
   if (SoundFX* sounds = SoundFX::Instance(); sounds && !silently) sounds->TransitionOut(*this);
 }
 

@@ -110,6 +110,7 @@ class LevelInterface : public Component {
 
   // ---- Its content
   Task<Ref<::Level>> LoadLevel(bool forceReload);
+  Task<> LoadAhead();                        // all but the level itself, while another one is still seen
   void DestroyLevel();                       // keeps the template, for a restart
   void ReleaseAssetsAndDestroyLevel();       // at its end
   Task<bool> LevelAddressableAssetExists();  // whether ContentKey leads to any
@@ -140,10 +141,11 @@ class LevelInterface : public Component {
   };
 
   bool WantsColourblindMode() const;
-  Task<> LoadAddressable(std::string key);
+  Task<const SceneObject*> LoadTemplate();
   void ReleaseAddressable();
   Routine StartInPlace();
   Routine BeginSlideIn();
+  float HeightOutOfView(bool isAbove) const;
   void SlideIn();
   Routine BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete);
   void SlideOut(bool vanish, bool silently, const Callback<>& onTweenComplete);
@@ -161,7 +163,7 @@ class LevelInterface : public Component {
   bool m_reactToDailyCompleting = false;
   Routine m_start, m_transition;
   bool m_pauseTransition = false;
-  int m_timesHandWasHidden = 0;  // when its content was made
+  int m_timesHandWasHidden = 0;     // when its content was made
   TweenId m_transitionTweenId = 0;  // the delay of a slide, then the slide; 0 when all have heard of its end
 };
 

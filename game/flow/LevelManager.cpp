@@ -173,6 +173,7 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
   if (loaded == before) co_return;
 
   ActiveLevelInterface = level;
+  ReleaseLoadedAhead();
   level->SetActive(true);
   loaded->Init(randomSeed);
   RuzirEdozDetails* day = Game().PlayedRuzirEdoz();
@@ -228,6 +229,7 @@ void LevelManager::LevelComplete(LevelInterface& level, const std::string& solut
   if (!level.ShowRetryMenu() && !level.Skipped()) TransitionLevelOut(level);
   if (ShuffleActive()) m_shuffledLevels.SetPlayed(level);
   Record(level, solutionId);
+  if (!level.IsRuzirEdoz()) LoadNextAhead();
   GameEventManager::AddGameEvent<GameEvent_LevelComplete>({.LevelInterface = &level, .SolutionId = solutionId});
 }
 
@@ -250,6 +252,18 @@ void LevelManager::RecordWin() {
 void LevelManager::UnlockNextLevel() {
   LevelInterface* next = GetLevelInterface(GetNextLevelIndex());
   if (next && !next->IsManualUnlock() && !next->IsUnlocked()) SaveSystem::data->SaveLevelData(*next, "");
+}
+
+void LevelManager::LoadNextAhead() {
+  LevelInterface* next = GetLevelInterface(GetNextLevelIndex());
+  if (!next || next->LevelIsLoaded() || next->IsManualUnlock()) return;
+  m_loadedAhead = next;
+  next->LoadAhead();
+}
+
+void LevelManager::ReleaseLoadedAhead() {
+  LevelInterface* level = std::exchange(m_loadedAhead, nullptr);
+  if (level && !level->LevelIsLoaded()) level->ReleaseAssetsAndDestroyLevel();
 }
 
 bool LevelManager::GameCompleteCheck() {
@@ -314,6 +328,7 @@ void LevelManager::StopGame(bool resetGameplayCache) {
   TheTweens.CancelAll(level.object());
   TheTweens.Cancel(m_backgroundCrossfadeTween);
   level.ReleaseAssetsAndDestroyLevel();
+  ReleaseLoadedAhead();
   ActiveLevelInterface = nullptr;
   levelIndex = 0;
 }

@@ -78,10 +78,13 @@ class LevelManager : public Component {
   void RaiseStartEvents();
   void Record(LevelInterface& level, const std::string& solutionId);
   void UnlockNextLevel();
+  void LoadNextAhead();
+  void ReleaseLoadedAhead();
   void OnLevelCompleteTweenOutComplete(LevelInterface& level);
   void CancelPendingSteps();
 
   std::map<int, Ref<LevelInterface>> m_instantiatedInterfacesByIndex;
+  Ref<LevelInterface> m_loadedAhead;  // for when the running level has left
   ShuffledLevels m_shuffledLevels;
   bool m_isLevelLeaving = false;  // a slide-out is pending
   TweenId m_startEvents = 0;      // of a level that is shown without a slide

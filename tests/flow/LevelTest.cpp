@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/render/Renderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/PhasedLevel.h"
 #include "game/interludes/Interlude.h"
@@ -190,6 +191,44 @@ TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
   game.Levels().LevelComplete(*game.Level(), "Tidy");
   game.Frames(20);
   EXPECT_EQ(watcher.story, "5 moving, 3 moving, 4 moving, ");
+}
+
+// Whether anything of a level stands in the player's view.
+static bool IsSomethingSeen() {
+  for (Level* level : World::Get().FindAll<Level>())
+    for (Renderer* part : level->object().AllInChildren<Renderer>())
+      if (Bounds bounds = part->WorldBounds(); bounds.Max().y > -4.99f && bounds.Min().y < 4.99f) return true;
+  return false;
+}
+
+class EntryWatcher : public Component {
+ public:
+  int tooEarly = 0;
+
+ protected:
+  void Enabled() override {
+    GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &EntryWatcher::Look);
+  }
+
+ private:
+  void Look(GameEventData&) { tooEarly += IsSomethingSeen(); }
+};
+REGISTER_COMPONENT(EntryWatcher)
+
+TEST(Slides, LeaveTheScreenEmptyForAMomentOnlyAndNothingJumpsIntoView) {
+  Player player;
+  LevelManager& levels = *player.Manager().levelManager;
+  auto& watcher = *NewObject("Watcher")->Add<EntryWatcher>();
+  player.Click(player.At("Play"));
+  for (int i = 1; i < levels.LevelCount(); ++i) {
+    player.Until("a level", [&] { return player.Level() && player.Level()->TransitionInCompleted(); });
+    if (!player.Level()->IsChapter()) levels.TransitionLevelOut(*player.Level());
+    player.Until("it has left", [] { return !IsSomethingSeen(); });
+    int frames = 0;
+    for (; !IsSomethingSeen() && frames < 60; ++frames) player.Frames(1);
+    EXPECT_LE(frames, 18) << "before " << player.Level()->LevelId();
+  }
+  EXPECT_EQ(watcher.tooEarly, 0);
 }
 
 }  // namespace
