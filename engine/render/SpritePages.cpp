@@ -94,13 +94,15 @@ void SpritePages::MakeRoom(int frame) {
   }
 }
 
-// What is left on them comes back when it is needed.
+// A page goes when some of its sprites have gone and nobody draws the others in the second that follows. These come
+// back when they are needed. It is asked once, so that what a menu covers for a while stays.
 void SpritePages::DropLeftOver(int frame) {
-  constexpr int kFrames = 60;  // a level that comes may share a texture with the one that has just gone
+  constexpr int kFrames = 60;
   std::erase_if(m_pages, [&](Page& page) {
-    if (page.texture->lastUsed + kFrames > frame) return false;
-    auto isGone = [](const std::weak_ptr<const Sprite>& sprite) { return sprite.expired(); };
-    const bool drops = std::any_of(page.sprites.begin(), page.sprites.end(), isGone);
+    const auto gone = std::count_if(page.sprites.begin(), page.sprites.end(),
+                                    [](const std::weak_ptr<const Sprite>& sprite) { return sprite.expired(); });
+    if (gone != page.gone) page.gone = gone, page.lostInFrame = frame;
+    const bool drops = frame == page.lostInFrame + kFrames && page.texture->lastUsed <= page.lostInFrame;
     if (drops) Clear(page);
     return drops;
   });

@@ -22,8 +22,8 @@ struct SpritePlace {
   }
 };
 
-// The sprites' pixels on the graphics card, many to a texture. They are read on all cores when first needed. A
-// texture goes with the last of its sprites, and when nobody draws any of them and room is short.
+// The sprites' pixels on the graphics card, many to a texture. They are read on all cores when first needed, and go
+// again with what needed them, or when nobody draws them and room is short.
 class SpritePages {
  public:
   ~SpritePages();
@@ -40,6 +40,8 @@ class SpritePages {
     std::unique_ptr<Texture> texture;
     RowPacker room;
     std::vector<std::weak_ptr<const Sprite>> sprites;
+    std::ptrdiff_t gone = 0;  // of them
+    int lostInFrame = -1000;  // the last one that has gone
   };
   void Place(Picture& picture, std::span<const Picture> rest, int frame);
   Page& AddPage(std::span<const Picture> next);

@@ -57,6 +57,10 @@ TEST(LevelPictures, AreReadBeforeTheyAreNeededAndGoWithTheirLevel) {
   SpritePages& pages = Painter::Get().sprites;
   LevelManager& levels = *player.Manager().levelManager;
   levels.transitionOutDelay = 1000;  // it stays
+  auto expectAllThere = [&](const char* when) {
+    for (SpriteRenderer* part : player.Level()->LevelTransform()->AllInChildren<SpriteRenderer>())
+      if (part->sprite) EXPECT_TRUE(pages.Find(*part->sprite)) << part->sprite->name << " " << when;
+  };
   auto play = [&] {
     levels.StartLevel(1, true, false, -1);
     player.Until("a level", [&] { return player.Level()->TransitionInCompleted(); });
@@ -64,9 +68,13 @@ TEST(LevelPictures, AreReadBeforeTheyAreNeededAndGoWithTheirLevel) {
     levels.LevelComplete(*player.Level(), "Tidy");
     player.Until("all is read", [&] { return !pages.IsReading(); });
     levels.NextLevel();
-    for (SpriteRenderer* part : player.Level()->LevelTransform()->AllInChildren<SpriteRenderer>())
-      if (part->sprite) EXPECT_TRUE(pages.Find(*part->sprite)) << part->sprite->name;
+    expectAllThere("as it begins");
     player.Until("the next", [&] { return player.Level()->TransitionInCompleted(); });
+    player.Frames(70);
+    levels.OnHideLevel();
+    player.Frames(70);
+    expectAllThere("behind a menu");
+    levels.OnShowLevel();
     levels.StopGame(false);
     player.Frames(100);
     return pages.Bytes();
