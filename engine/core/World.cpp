@@ -74,7 +74,9 @@ void World::Frame(float seconds) {
 
   if (sound) sound();
   if (input) input();
+  RunWaits(WaitFor::Starts);
   StartPending();
+  RunWaits(WaitFor::Started);
   StepPhysics();
   RunAll<&Component::Update>(m_updaters, "Update");
   RunWaits(WaitFor::Frame);

@@ -22,6 +22,7 @@ void SpritePages::Prepare(const Sprite& sprite) {
 }
 
 bool SpritePages::LoadMissing(int frame) {
+  DropLeftOver(frame);
   const bool wasMissing = !m_missing.empty();
   if (m_awaited.empty() || (!wasMissing && !m_reader.IsDone())) return false;
   std::vector<Picture> pictures;
@@ -91,6 +92,20 @@ void SpritePages::MakeRoom(int frame) {
     Clear(*oldest);
     m_pages.erase(oldest);
   }
+}
+
+// A page goes when some of its sprites have gone and nobody draws the others in the second that follows. These come
+// back when they are needed. It is asked once, so that what a menu covers for a while stays.
+void SpritePages::DropLeftOver(int frame) {
+  constexpr int kFrames = 60;
+  std::erase_if(m_pages, [&](Page& page) {
+    const auto gone = std::count_if(page.sprites.begin(), page.sprites.end(),
+                                    [](const std::weak_ptr<const Sprite>& sprite) { return sprite.expired(); });
+    if (gone != page.gone) page.gone = gone, page.lostInFrame = frame;
+    const bool drops = frame == page.lostInFrame + kFrames && page.texture->lastUsed <= page.lostInFrame;
+    if (drops) Clear(page);
+    return drops;
+  });
 }
 
 void SpritePages::Clear(Page& page) {

@@ -23,7 +23,7 @@ struct SpritePlace {
 };
 
 // The sprites' pixels on the graphics card, many to a texture. They are read on all cores when first needed, and go
-// again when nobody draws them and room is short.
+// again with what needed them, or when nobody draws them and room is short.
 class SpritePages {
  public:
   ~SpritePages();
@@ -31,6 +31,7 @@ class SpritePages {
   void Prepare(const Sprite& sprite);             // begins to read it
   bool LoadMissing(int frame);                    // waits for what was not found; whether there was anything
 
+  bool IsReading() const { return !m_awaited.empty(); }
   std::size_t Bytes() const;
   std::size_t mostBytes = 256 << 20;  // on the graphics card, as long as one frame's sprites need no more
 
@@ -39,10 +40,13 @@ class SpritePages {
     std::unique_ptr<Texture> texture;
     RowPacker room;
     std::vector<std::weak_ptr<const Sprite>> sprites;
+    std::ptrdiff_t gone = 0;  // of them
+    int lostInFrame = -1000;  // the last one that has gone
   };
   void Place(Picture& picture, std::span<const Picture> rest, int frame);
   Page& AddPage(std::span<const Picture> next);
   void MakeRoom(int frame);
+  void DropLeftOver(int frame);
   static void Clear(Page& page);
 
   PictureReader m_reader;

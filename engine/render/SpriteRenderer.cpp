@@ -23,6 +23,6 @@ void SpriteRenderer::DrawShape(Painter& painter, const Affine& place, Color ink)
   if (sprite) PaintSprite(painter, Flipped(place), *sprite, {Area(), ink, drawMode});
 }
 
-void SpriteRenderer::Created() {
+void SpriteRenderer::Prepare() const {
   if (sprite && Painter::Exists()) Painter::Get().sprites.Prepare(*sprite);
 }

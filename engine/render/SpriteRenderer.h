@@ -17,9 +17,10 @@ class SpriteRenderer : public Renderer {
   }
   void DrawShape(Painter& painter, const Affine& place, Color ink) const;  // once more, elsewhere and in another colour
   Rect AreaAt(const Affine& place) const override;
+  void Prepare() const;  // begins to read the sprite's pixels; also of a template that will soon be used
 
  protected:
-  void Created() override;
+  void Created() override { Prepare(); }
 
  private:
   Rect Area() const;  // in its own plane, before it is flipped

@@ -36,11 +36,12 @@ void Selectable::PointerPressed(Vec2) {
 
 Color Selectable::WantedTint(bool isFree) const {
   bool isSelected = EventSystem::Exists() && EventSystem::Get().Selected() == &object();
-  Color tint = !isFree                   ? colors.disabled
-               : m_isPressed && m_isOver ? colors.pressed
-               : isSelected              ? colors.selected
-               : m_isOver                ? colors.highlighted
-                                         : colors.normal;
+  bool isUnderPointer = isFree && m_isOver;
+  Color tint = !interactable                   ? colors.disabled
+               : m_isPressed && isUnderPointer ? colors.pressed
+               : isSelected                    ? colors.selected
+               : isUnderPointer                ? colors.highlighted
+                                               : colors.normal;
   float by = colors.multiplier;
   return {tint.r * by, tint.g * by, tint.b * by, tint.a};
 }
@@ -53,7 +54,7 @@ void Selectable::Settle(float seconds) {
   bool isFree = IsInteractable();
   float swelling = !isFree || !swells ? 1 : m_isPressed && m_isOver ? 0.97f : m_isOver ? 1.04f : 1;
   m_swelling = Approach(m_swelling, swelling, seconds);
-  m_locked = Approach(m_locked, isFree ? 0 : 1, seconds);
+  m_locked = Approach(m_locked, interactable ? 0 : 1, seconds);
   if (m_locked > 0 && !m_faded) m_faded = std::make_shared<Material>(s_faded);
   if (m_faded) m_faded->Set("_Fade", 0.55f * m_locked);
 

@@ -17,7 +17,8 @@ struct ControlColors {
 ENUM(ControlTransition, None, Tint)
 
 // Something to press. It swells a little under the pointer, gives way when pressed and fades towards paper while it is
-// locked. Its size for the pointer stays the same.
+// locked itself: menus that take no input while they come and go look as always. Its size for the pointer stays the
+// same.
 class Selectable : public DrawPart, public IPointerHover, public IPointerPress {
  public:
   bool interactable = true;

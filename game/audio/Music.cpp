@@ -25,11 +25,13 @@ Music* Music::Instance() {
 
 Task<> Music::QueueSong(Ref<QueueMusic> newQueue, bool immediate) {
   if (!newQueue || mute) co_return;
-  if (newQueue->musicClip ? ClipAlreadyPlaying(newQueue->musicClip) : newQueue->assetPath.empty()) co_return;
+  if (!newQueue->musicClip && newQueue->assetPath.empty()) co_return;
+  if (newQueue->musicClip && ClipAlreadyPlaying(newQueue->musicClip)) co_return EndFadeOut();
   if (!newQueue->initialized) newQueue = co_await InitQueue(newQueue);
   if (!newQueue) co_return;
 
   using enum QueueMusic::QueueType;
+  if (newQueue->queueType != Start) EndFadeOut();
   if (newQueue->queueType == Start) ResetQueues(true);
   else if (ClipAlreadyQueued(newQueue->musicClip)) co_return;
   newQueue->queuedAt = newQueue->IsStartQueue() ? 0 : m_loopPositionInBeats;
@@ -317,6 +319,7 @@ float Music::GetTime() const { return MusicSource()->Time(); }
 void Music::SetTime(float time) { MusicSource()->SetTime(time); }
 
 void Music::FadeMusic(float newVolume, float speed, bool hardStop, bool flush, Ref<QueueMusic> queueOnComplete) {
+  m_fadingSong = newVolume == 0 ? m_songCount : -1;
   if (newVolume == 0) m_fadeQueue = queueOnComplete;
   auto step = [this, song = m_songCount](float volume, float) {
     if (song == m_songCount) crossfader->targetVolume = volume;
@@ -330,10 +333,18 @@ void Music::FadeMusic(float newVolume, float speed, bool hardStop, bool flush, R
                   {.realTime = true, .onStep = {this, step}, .onComplete = {this, complete}, .on = &object()});
 }
 
+void Music::EndFadeOut() {
+  if (m_fadingSong != m_songCount) return;
+  ++m_songCount;
+  m_fadeQueue = m_pausedQueue = nullptr;
+  if (PlayingQueue()) crossfader->targetVolume = PlayingQueue()->songInfo.volume;
+}
+
 // ---- Menus
 
 Task<> Music::QueueMenuMusic(Ref<QueueMusic> menuMusic, bool redux) {
-  if (!menuMusic || ClipAlreadyPlaying(menuMusic->musicClip)) co_return;
+  if (!menuMusic) co_return;
+  if (ClipAlreadyPlaying(menuMusic->musicClip)) co_return EndFadeOut();
   if (redux && Withdraw(m_restoredQueue)) {  // opened again before the level's music was back
     m_pausedQueue = m_restoredQueue;
     co_return;

@@ -77,7 +77,7 @@ class Music : public Component {
   void SetTime(float time);
 
   // Glides to the volume. At 0 it then stops, and goes on with the next request if there is one; but a song that has
-  // begun meanwhile plays on.
+  // begun meanwhile plays on, and the same one comes back when it is asked for.
   void FadeMusic(float newVolume, float speed, bool hardStop, bool flush, Ref<QueueMusic> queueOnComplete);
 
   // ---- Menus
@@ -107,10 +107,12 @@ class Music : public Component {
 
   QueueMusic* PlayingQueue() const;  // the current request, as long as it is heard
   QueueMusic* MakeQueue(const QueueMusic& like, Asset<AudioClip> clip);
+  void EndFadeOut();                 // the song comes back
   bool Withdraw(QueueMusic* queue);  // false when it does not wait, or has started
 
   Ref<QueueMusic> m_menuQueue;      // the quiet arrangement that the pause menu has asked for
   Ref<QueueMusic> m_restoredQueue;  // what came back when it closed
   Ref<QueueMusic> m_fadeQueue;      // what follows silence, as the last fade has it
-  int m_songCount = 0;              // of songs that began anew
+  int m_songCount = 0;              // of songs that began anew or came back: fades belong to one
+  int m_fadingSong = -1;            // the one that fades out
 };

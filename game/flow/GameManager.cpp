@@ -184,10 +184,17 @@ Task<> GameManager::ResetLevel() {
   if (levelManager->Active()) SetGameState<Gameplay_GameState>();
 }
 
-void GameManager::LevelComplete(GameEventData& data) {
+void GameManager::LevelComplete(GameEventData& data) { RecordRuzirEdoz(data.SolutionId); }
+
+void GameManager::RecordRuzirEdoz(const std::string& solutionId) {
   LevelInterface* level = levelManager->ActiveLevelInterface;
   if (!level || !level->IsRuzirEdoz()) return;
-  if (RuzirEdozDetails* day = PlayedRuzirEdoz()) RuzirEdozManager->OnRuzirEdozComplete(*day, data.SolutionId);
+  if (RuzirEdozDetails* day = PlayedRuzirEdoz()) RuzirEdozManager->OnRuzirEdozComplete(*day, solutionId);
+}
+
+void GameManager::SaveBeforeTheEnd() {
+  if (levelManager) levelManager->RecordWin();
+  SaveGame();
 }
 
 void GameManager::FocusChanged(bool hasFocus) {
@@ -198,9 +205,9 @@ void GameManager::FocusChanged(bool hasFocus) {
 }
 
 void GameManager::Suspended(bool isSuspended) {
-  if (isSuspended) SaveGame();
+  if (isSuspended) SaveBeforeTheEnd();
 }
-void GameManager::Quitting() { SaveGame(); }
+void GameManager::Quitting() { SaveBeforeTheEnd(); }
 
 void GameManager::QuitGame() { Device::Get().Quit(); }
 bool GameManager::SaveGame() { return SaveSystem::SaveGame(); }

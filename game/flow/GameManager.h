@@ -80,6 +80,7 @@ class GameManager : public Component {
   RuzirEdozDetails* RuzirEdoz() const;        // today's record, or null
   RuzirEdozDetails* PlayedRuzirEdoz() const;  // of the day that is played, also after midnight
   void OnRuzirEdozOpened(const std::string& dateString);
+  void RecordRuzirEdoz(const std::string& solutionId);  // of the running level, if it is a daily puzzle
 
   // ---- The camera's background. Fully clear black is no colour and changes nothing.
   Color BackgroundColor() const;
@@ -103,6 +104,7 @@ class GameManager : public Component {
   float DelayOf(const GameStateData* stateData) const;
   Task<> ShowState(bool forceReload);
   void LevelComplete(GameEventData& data);
+  void SaveBeforeTheEnd();  // which the player may not see coming
 
   std::vector<std::shared_ptr<::GameState>> m_gameStateHistory;
   TweenId m_showState = 0;  // the end of a change of state

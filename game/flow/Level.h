@@ -38,7 +38,8 @@ class Level : public Component {
   int score = 0;                 // how often it has been solved
   bool hintUsed = false;
   bool interactable = false;  // the input gate; ask LevelInterface::interactable()
-  bool conditionMet = false;
+  bool conditionMet = false;  // it is won, though closing scenes may still play
+  bool winIsRecorded = false;
 
   std::string LevelId() const;
   bool Solved() const { return !solvedSolutionId.empty(); }

@@ -6,6 +6,7 @@
 
 #include "engine/content/ContentValue.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -19,6 +20,7 @@
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Localisation.h"
+#include "game/input/GameCursor.h"
 #include "game/interludes/Interlude.h"
 #include "game/objects/LevelObject.h"
 
@@ -248,10 +250,9 @@ Task<Ref<Level>> LevelInterface::LoadLevel(bool forceReload) {
     if (!forceReload && IsInWantedMode()) co_return m_level;
     ReleaseAssetsAndDestroyLevel();
   }
-  if (PreLoadTemplate) ReleaseAddressable();
-  else co_await LoadAddressable(WantsColourblindMode() ? ColourblindContentKey : ContentKey);
-
-  SceneObject* root = Instantiate(PreLoadTemplate ? *PreLoadTemplate : *m_loadedAddressable, &object());
+  const SceneObject& content = *co_await LoadTemplate();
+  if (GameCursor* hand = GameCursor::Input()) m_timesHandWasHidden = hand->timesHidden;
+  SceneObject* root = Instantiate(content, &object());
   m_level = root->Get<::Level>();
   if (!m_level) {
     DestroyNow(root);
@@ -262,11 +263,19 @@ Task<Ref<Level>> LevelInterface::LoadLevel(bool forceReload) {
   co_return m_level;
 }
 
-Task<> LevelInterface::LoadAddressable(std::string key) {
-  if (m_loadedAddressable && key == m_loadedAddressableKey) co_return;
+Task<> LevelInterface::LoadAhead() {
+  const SceneObject& content = *co_await LoadTemplate();
+  for (SpriteRenderer* picture : content.AllInChildren<SpriteRenderer>(Inactive::Included)) picture->Prepare();
+}
+
+Task<const SceneObject*> LevelInterface::LoadTemplate() {
+  const std::string key = WantsColourblindMode() ? ColourblindContentKey : ContentKey;
+  if (!PreLoadTemplate && m_loadedAddressable && key == m_loadedAddressableKey) co_return m_loadedAddressable.get();
   ReleaseAddressable();
+  if (PreLoadTemplate) co_return &*PreLoadTemplate;
   m_loadedAddressable = co_await Content::LoadTemplate(key);
   m_loadedAddressableKey = key;
+  co_return m_loadedAddressable.get();
 }
 
 Task<bool> LevelInterface::LevelAddressableAssetExists() {
@@ -282,6 +291,7 @@ void LevelInterface::ReleaseAddressable() {
 }
 
 void LevelInterface::DestroyLevel() {
+  m_start.Stop();
   m_transition.Stop();
   m_pauseTransition = false;
   TheTweens.Cancel(std::exchange(m_transitionTweenId, 0));
@@ -299,8 +309,17 @@ void LevelInterface::ReleaseAssetsAndDestroyLevel() {
 
 // ---- Sliding in and out
 
-Routine LevelInterface::BeginSlideIn() {
+// What the content measures as it starts is to be true, so for that moment it stands where it will be played.
+Routine LevelInterface::StartInPlace() {
   SetLocalPosition({0, -100});  // nothing of it is seen yet, however tall it is
+  co_await BeforeStarts();
+  const Vec3 below = LevelTransform()->LocalPosition();
+  SetLocalPosition({});
+  co_await AfterStarts();
+  SetLocalPosition(below);
+}
+
+Routine LevelInterface::BeginSlideIn() {
   while (m_pauseTransition) co_await NextFrame();
   if (!m_level) co_return;
   float ownDelay = m_level->overrideTransitionDelays.x;
@@ -308,18 +327,45 @@ Routine LevelInterface::BeginSlideIn() {
                                        {this, &LevelInterface::SlideIn}, {.on = LevelTransform()});
 }
 
+// Where a slide begins or ends: the usual height, or beyond it if something would still be in view there.
+float LevelInterface::HeightOutOfView(bool isAbove) const {
+  const Helpers::Edges view = Helpers::WorldScreenEdges();
+  const float now = LevelTransform()->Position().y;
+  float height = (isAbove ? view.top : view.bottom) * Levels().offscreenMargin;
+  const std::vector<Renderer*> parts = LevelTransform()->AllInChildren<Renderer>();
+  auto isSeen = [&](const Renderer* part) {
+    constexpr float rounding = 1e-3f;
+    const float moved = height - now;
+    const Bounds bounds = part->WorldBounds();
+    return bounds.Max().y + moved > view.bottom + rounding && bounds.Min().y + moved < view.top - rounding;
+  };
+  while (true) {
+    const auto seen = std::find_if(parts.begin(), parts.end(), isSeen);
+    if (seen == parts.end()) return height;
+    const Bounds bounds = (*seen)->WorldBounds();
+    height = now + (isAbove ? view.top - bounds.Min().y : view.bottom - bounds.Max().y);
+  }
+}
+
 void LevelInterface::SlideIn() {
   TweenId delay = m_transitionTweenId;
-  LevelTransform()->SetPosition({0, Helpers::WorldScreenEdges().bottom * Levels().offscreenMargin});
+  LevelTransform()->SetPosition({0, HeightOutOfView(false)});
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = this});
   if (m_transitionTweenId != delay) return;  // restarted or left
   SlideTo(0, {Ease::OutCubic, Ease::OutBack}, m_level->overrideTransitionOvershoot.x,
           {this, [this] {
              SetInteractable(!m_level->conditionMet);  // it may have been solved on the way
-             GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = this});
+             HasComeIn();
            }});
   if (SoundFX* sounds = SoundFX::Instance(); sounds && !TransitionSilently) sounds->TransitionIn(*this);
   QueueLevelMusic(false);
+}
+
+void LevelInterface::HasComeIn() {
+  GameCursor* hand = GameCursor::Input();
+  if (hand && hand->cursorState == GameCursor::CursorState::Hidden && hand->timesHidden == m_timesHandWasHidden)
+    hand->Reset();
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = this});
 }
 
 Routine LevelInterface::BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
@@ -335,8 +381,8 @@ void LevelInterface::SlideOut(bool vanish, bool silently, const Callback<>& onTw
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionOut>({.LevelInterface = this});
   if (m_transitionTweenId != delay) return;  // restarted or left
   if (vanish) return onTweenComplete();
-  SlideTo(Helpers::WorldScreenEdges().top * Levels().offscreenMargin, {Ease::InCubic, Ease::InBack},
-          m_level->overrideTransitionOvershoot.y, onTweenComplete);
+  SlideTo(HeightOutOfView(true), {Ease::InCubic, Ease::InBack}, m_level->overrideTransitionOvershoot.y,
+          onTweenComplete);
   if (SoundFX* sounds = SoundFX::Instance(); sounds && !silently) sounds->TransitionOut(*this);
 }
 
@@ -392,13 +438,14 @@ void LevelInterface::ListenToLevelEvents(bool listen) {
 }
 
 void LevelInterface::CheckWinCondition(GameEventData& data) {
-  if (!m_level) return;
+  ::Level* const content = m_level;
+  if (!content) return;
   int scoreBefore = score();
-  if (m_level->CheckWinCondition(data)) {
+  if (content->CheckWinCondition(data)) {
     GameEventManager::AddGameEvent<GameEvent_LevelConditionMet>({.LevelInterface = this});
-    CompleteLevel();
+    if (m_level == content) CompleteLevel();
   }
-  if (m_level && score() != scoreBefore)
+  if (m_level == content && score() != scoreBefore)  // it may have been restarted or left
     GameEventManager::AddGameEvent<GameEvent_LevelScoreChanged>({.LevelInterface = this});
 }
 
@@ -407,8 +454,9 @@ void LevelInterface::HintTaken(GameEventData& data) {
 }
 
 void LevelInterface::DoChapterIntro(GameEventData&) {
+  auto* chapter = dynamic_cast<Chapter*>(Level());
   CompleteLevel();
-  if (auto* chapter = dynamic_cast<Chapter*>(Level())) chapter->ChapterUnderline();
+  if (chapter && m_level == chapter) chapter->ChapterUnderline();
 }
 
 void LevelInterface::ChapterReset(GameEventData&) {

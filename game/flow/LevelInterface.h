@@ -110,6 +110,7 @@ class LevelInterface : public Component {
 
   // ---- Its content
   Task<Ref<::Level>> LoadLevel(bool forceReload);
+  Task<> LoadAhead();                        // all but the level itself, while another one is still seen
   void DestroyLevel();                       // keeps the template, for a restart
   void ReleaseAssetsAndDestroyLevel();       // at its end
   Task<bool> LevelAddressableAssetExists();  // whether ContentKey leads to any
@@ -122,10 +123,14 @@ class LevelInterface : public Component {
   void CompleteLevel();  // once its interludes are over
 
   // ---- Sliding in and out, as the level manager's settings and the level's own say
-  void TransitionLevelIn() { m_transition = BeginSlideIn(); }
+  void TransitionLevelIn() {
+    m_start = StartInPlace();
+    m_transition = BeginSlideIn();
+  }
   void TransitionLevelOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
     m_transition = BeginSlideOut(vanish, silently, delay, std::move(onTweenComplete));
   }
+  void HasComeIn();             // tells everybody, and gives back a hand that the level before has kept hidden
   void PauseTransitionTween();  // holds a slide that waits or runs
   void ResumeTransitionTween();
   Task<> QueueLevelMusic(bool fromStart);  // fromStart: its first song begins anew
@@ -136,9 +141,11 @@ class LevelInterface : public Component {
   };
 
   bool WantsColourblindMode() const;
-  Task<> LoadAddressable(std::string key);
+  Task<const SceneObject*> LoadTemplate();
   void ReleaseAddressable();
+  Routine StartInPlace();
   Routine BeginSlideIn();
+  float HeightOutOfView(bool isAbove) const;
   void SlideIn();
   Routine BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete);
   void SlideOut(bool vanish, bool silently, const Callback<>& onTweenComplete);
@@ -154,8 +161,9 @@ class LevelInterface : public Component {
   HeldTemplate m_loadedAddressable;  // what was loaded by key, kept for a restart
   std::string m_loadedAddressableKey;
   bool m_reactToDailyCompleting = false;
-  Routine m_transition;
+  Routine m_start, m_transition;
   bool m_pauseTransition = false;
+  int m_timesHandWasHidden = 0;     // when its content was made
   TweenId m_transitionTweenId = 0;  // the delay of a slide, then the slide; 0 when all have heard of its end
 };
 

@@ -173,6 +173,7 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
   if (loaded == before) co_return;
 
   ActiveLevelInterface = level;
+  ReleaseLoadedAhead();
   level->SetActive(true);
   loaded->Init(randomSeed);
   RuzirEdozDetails* day = Game().PlayedRuzirEdoz();
@@ -195,12 +196,14 @@ void LevelManager::OnLevelInitComplete(LevelInterface& level, bool doTransitionI
 }
 
 void LevelManager::RaiseStartEvents() {
-  GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = ActiveLevelInterface});
-  if (Active())
-    GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = ActiveLevelInterface});
+  LevelInterface& level = *ActiveLevelInterface;
+  Level* const content = level.Level();
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = &level});
+  if (level.Level() == content) level.HasComeIn();  // neither restarted nor left
 }
 
 Task<> LevelManager::ResetLevel(bool showTransition) {
+  RecordWin();
   int seed = ActiveLevelInterface->RandomSeed();
   CancelPendingSteps();
   ActiveLevelInterface->DestroyLevel();
@@ -218,23 +221,49 @@ void LevelManager::SetStartLevel(const std::string& levelScope) {
 // ---- Completing
 
 void LevelManager::LevelComplete(LevelInterface& level, const std::string& solutionId) {
-  if (!level.LevelIsLoaded()) return;
-  level.Level()->LevelCompleted();
+  Level* const content = level.Level();
+  if (!content) return;
+  content->LevelCompleted();
   GameEventManager::AddGameEvent<GameEvent_LevelCompleteEarly>({.LevelInterface = &level, .SolutionId = solutionId});
+  if (level.Level() != content) return;  // restarted or left
   if (!level.ShowRetryMenu() && !level.Skipped()) TransitionLevelOut(level);
   if (ShuffleActive()) m_shuffledLevels.SetPlayed(level);
-  if (IsRecorded(level)) {
-    SaveSystem::data->SaveLevelData(level, solutionId);
-    // The player goes on there, also after closing the game now.
-    if (!level.IsArchiveLevel() && !level.IsRuzirEdoz()) UnlockNextLevel();
-    SaveSystem::SaveGame();
-  }
+  Record(level, solutionId);
+  if (!level.IsRuzirEdoz()) LoadNextAhead();
   GameEventManager::AddGameEvent<GameEvent_LevelComplete>({.LevelInterface = &level, .SolutionId = solutionId});
+}
+
+void LevelManager::Record(LevelInterface& level, const std::string& solutionId) {
+  level.Level()->winIsRecorded = true;
+  if (!IsRecorded(level)) return;
+  SaveSystem::data->SaveLevelData(level, solutionId);
+  // The player goes on there, also after closing the game now.
+  if (!level.IsArchiveLevel() && !level.IsRuzirEdoz()) UnlockNextLevel();
+  SaveSystem::SaveGame();
+}
+
+void LevelManager::RecordWin() {
+  const Level* level = Active() ? ActiveLevelInterface->Level() : nullptr;
+  if (!level || !level->conditionMet || level->winIsRecorded) return;
+  Record(*ActiveLevelInterface, level->solvedSolutionId);
+  Game().RecordRuzirEdoz(level->solvedSolutionId);
 }
 
 void LevelManager::UnlockNextLevel() {
   LevelInterface* next = GetLevelInterface(GetNextLevelIndex());
   if (next && !next->IsManualUnlock() && !next->IsUnlocked()) SaveSystem::data->SaveLevelData(*next, "");
+}
+
+void LevelManager::LoadNextAhead() {
+  LevelInterface* next = GetLevelInterface(GetNextLevelIndex());
+  if (!next || next->LevelIsLoaded() || next->IsManualUnlock()) return;
+  m_loadedAhead = next;
+  next->LoadAhead();
+}
+
+void LevelManager::ReleaseLoadedAhead() {
+  LevelInterface* level = std::exchange(m_loadedAhead, nullptr);
+  if (level && !level->LevelIsLoaded()) level->ReleaseAssetsAndDestroyLevel();
 }
 
 bool LevelManager::GameCompleteCheck() {
@@ -255,8 +284,9 @@ void LevelManager::TransitionLevelOut(LevelInterface& level, float overrideDelay
 
 void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
   m_isLevelLeaving = false;
+  Level* const content = level.Level();
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionOutComplete>({.LevelInterface = &level});
-  if (ActiveLevelInterface != &level) return;  // left
+  if (ActiveLevelInterface != &level || level.Level() != content) return;  // left or restarted
   if (level.IsRuzirEdoz()) {
     StopGame(true);
     Game().SetGameState<RuzirEdoz_GameState>(
@@ -285,6 +315,7 @@ void LevelManager::CancelPendingSteps() {
 
 void LevelManager::StopGame(bool resetGameplayCache) {
   if (!Active()) return;
+  RecordWin();
   LevelInterface& level = *ActiveLevelInterface;
   GameEventManager::AddGameEvent<GameEvent_LevelStopped>({.LevelInterface = &level});
   if (IsRecorded(level)) {
@@ -297,6 +328,7 @@ void LevelManager::StopGame(bool resetGameplayCache) {
   TheTweens.CancelAll(level.object());
   TheTweens.Cancel(m_backgroundCrossfadeTween);
   level.ReleaseAssetsAndDestroyLevel();
+  ReleaseLoadedAhead();
   ActiveLevelInterface = nullptr;
   levelIndex = 0;
 }

@@ -44,6 +44,7 @@ class LevelManager : public Component {
 
   Task<> StartLevel(int startLevelIndex, bool showTransition, bool forceReload, int randomSeed);
   void LevelComplete(LevelInterface& level, const std::string& solutionId);  // no solution: it is skipped
+  void RecordWin();  // what is won counts, also when it is left before its closing scenes are over
   void TransitionLevelOut(LevelInterface& level, float overrideDelay = 0);
   void NextLevel();
   Task<> ResetLevel(bool showTransition);  // the same arrangement anew
@@ -75,11 +76,15 @@ class LevelManager : public Component {
   Task<> SetActiveLevel(int index, bool doTransitionIn, bool forceReload, int randomSeed);
   void OnLevelInitComplete(LevelInterface& level, bool doTransitionIn);
   void RaiseStartEvents();
+  void Record(LevelInterface& level, const std::string& solutionId);
   void UnlockNextLevel();
+  void LoadNextAhead();
+  void ReleaseLoadedAhead();
   void OnLevelCompleteTweenOutComplete(LevelInterface& level);
   void CancelPendingSteps();
 
   std::map<int, Ref<LevelInterface>> m_instantiatedInterfacesByIndex;
+  Ref<LevelInterface> m_loadedAhead;  // for when the running level has left
   ShuffledLevels m_shuffledLevels;
   bool m_isLevelLeaving = false;  // a slide-out is pending
   TweenId m_startEvents = 0;      // of a level that is shown without a slide

@@ -63,6 +63,7 @@ class GameCursor : public Component {
   float joystickSensitivity = 1;
   CursorMode cursorMode = CursorMode::Human;
   CursorState cursorState = CursorState::Hand;
+  int timesHidden = 0;  // by HideCursor
 
   bool IsHolding(const SceneObject& obj) const { return interactedObj == &obj; }
   bool IsInitialised() const { return cursorSprite; }
@@ -92,7 +93,7 @@ class GameCursor : public Component {
   // ---- Its look
   void SetCursorMode(CursorMode mode) { cursorMode = mode; }
   void SetCursorState(CursorState state);
-  void HideCursor() { SetCursorState(CursorState::Hidden); }
+  void HideCursor() { SetCursorState(CursorState::Hidden), ++timesHidden; }
   void CursorVisibility(bool visible = true);  // of the picture only
   void Reset(bool resetHover = false);         // to an open hand
   void Reset(CursorState state, CursorMode mode = CursorMode::Human);

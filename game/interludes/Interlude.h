@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/core/Component.h"
 #include "engine/core/Task.h"
 #include "engine/core/Tweens.h"
+#include "game/audio/QueueMusic.h"
 
+class AnimationOverride;
 class LevelInterface;
 class LevelRandomizer;
 struct GameEventData;
@@ -20,12 +21,18 @@ class Interlude : public Component {
   float eventEndDelay = 1;                 // and from being performed to the end
   bool isTimedEvent = false;               // it counts as performed as soon as it starts
   float triggerChance = 1;                 // 0 to 1, that an event queues it
-  bool deactivateLevelOnInterlude = true;  // no input meanwhile
-  bool doCompleteLevel = false;            // its end completes the level
+  bool deactivateLevelOnInterlude = true;  // no input from when it is queued to its end
+  bool hideCursorDuringInterlude = false;
+  bool preventCursorReenable = false;  // the hand stays hidden until the next level has come in
+  bool doCompleteLevel = false;        // its end completes the level
   bool allowPauseDuringInterlude = true;
+  bool resumeMusicFromPlaybackTime = false;  // after a pause, and not where the beat has got to meanwhile
+  Ref<QueueMusic> musicQueue;                // asked for when it starts; may be empty
+  float musicQueueDelay = 0;                 // seconds later
 
   SETTINGS(Component, triggerEvent, requiredSolutionId, eventStartDelay, eventEndDelay, isTimedEvent, triggerChance,
-           deactivateLevelOnInterlude, doCompleteLevel, allowPauseDuringInterlude)
+           deactivateLevelOnInterlude, hideCursorDuringInterlude, preventCursorReenable, doCompleteLevel,
+           allowPauseDuringInterlude, resumeMusicFromPlaybackTime, musicQueue, musicQueueDelay)
   OPERATIONS(Component, QueueInterlude, InterludeEventPerformed)
 
   // ---- State, readable by all
@@ -38,13 +45,15 @@ class Interlude : public Component {
 
   bool InterludeInProgress() const { return eventDidTrigger && !eventDidComplete; }
   bool InterludeIsEndingLevel() const { return eventQueued && doCompleteLevel; }
-  bool AllowPause() const { return allowPauseDuringInterlude || !InterludeInProgress(); }
-
+  bool AllowPause() const { return (allowPauseDuringInterlude || !InterludeInProgress()) && !AnimationIsLoading(); }
+  bool AnimationIsLoading() const;
   bool IsOutstanding() const;  // its level does not complete before it is over
 
   void QueueInterlude();
+  void SetInterludeStartDelay(float startDelay) { eventStartDelay = startDelay; }
   void ResetInterlude();                   // so that it can play again
   virtual void InterludeEventPerformed();  // called when the scene has been performed; acts once
+  virtual void TestInterlude();            // for developers: the scene alone, at once
 
   // ---- Hooks of the scenes
   virtual void OnLevelRandomized(LevelRandomizer&) {}
@@ -55,14 +64,27 @@ class Interlude : public Component {
  protected:
   void Started() override;
   void Enabled() override;
+  void Update() override;
+
+  void ReturnInput();  // which a level that is won keeps to itself
 
   TweenId interludeTrigger = 0;  // the pending start
 
  private:
   void OnQueueInterlude(GameEventData& data);
   void CheckInterludeStatus(GameEventData& data);
+  void ReenableCursor(GameEventData& data);
+  void GamePaused(GameEventData& data);
+
   bool TryDoInterlude() const;
+  bool IsInRunningLevel() const;  // which has not been restarted or left
+  void Refuse();
+  Task<> Prepare();
   Routine DeactivateLevel();
   void StartInterlude();
   void EndInterludeEvent();
+
+  Ref<AnimationOverride> m_animationOverride;
+  bool m_wasQueued = false;  // since it was last reset
+  float m_musicPauseTime = 0;
 };

@@ -83,6 +83,9 @@ TEST_F(DrawnInterface, ControlsShowTheirState) {
   menu.Add<CanvasGroup>()->interactable = false;
   button.colors.disabled = kGreen;
   for (int i = 0; i < 60; ++i) Draw();
+  EXPECT_EQ(Seen({0, 0}), kRed) << "a menu that takes no input looks as before";
+  button.interactable = false;
+  for (int i = 0; i < 60; ++i) Draw();
   Color locked = Seen({0, 0});
   EXPECT_NEAR(locked.r, 0.55f, 0.02f) << "more than half way to paper";
   EXPECT_NEAR(locked.g, 0.97f, 0.02f);

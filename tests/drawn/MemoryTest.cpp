@@ -1,6 +1,11 @@
 // What lives on the graphics card goes when room is short, and comes back when it is drawn again.
 #include "engine/render/Painter.h"
 #include "engine/text/TextLayout.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "tests/Player.h"
 #include "tests/drawn/DrawnScene.h"
 
 namespace {
@@ -44,6 +49,38 @@ TEST_F(DrawnScene, TextOfEverySizeStaysReadable) {
     const Vec2 middle = corner + sign.text.Letters()[0].pen + Vec2{0.45f, 0.35f} * size;
     ASSERT_EQ(Seen(middle), kRed) << pixels;
   }
+}
+
+TEST(LevelPictures, AreReadBeforeTheyAreNeededAndGoWithTheirLevel) {
+  DrawnScene::CloseScreen();
+  Player player({.window = Vec2{320, 180}});
+  SpritePages& pages = Painter::Get().sprites;
+  LevelManager& levels = *player.Manager().levelManager;
+  levels.transitionOutDelay = 1000;  // it stays
+  auto expectAllThere = [&](const char* when) {
+    for (SpriteRenderer* part : player.Level()->LevelTransform()->AllInChildren<SpriteRenderer>())
+      if (part->sprite) EXPECT_TRUE(pages.Find(*part->sprite)) << part->sprite->name << " " << when;
+  };
+  auto play = [&] {
+    levels.StartLevel(1, true, false, -1);
+    player.Until("a level", [&] { return player.Level()->TransitionInCompleted(); });
+    player.Level()->Level()->solvedSolutionId = "Tidy";
+    levels.LevelComplete(*player.Level(), "Tidy");
+    player.Until("all is read", [&] { return !pages.IsReading(); });
+    levels.NextLevel();
+    expectAllThere("as it begins");
+    player.Until("the next", [&] { return player.Level()->TransitionInCompleted(); });
+    player.Frames(70);
+    levels.OnHideLevel();
+    player.Frames(70);
+    expectAllThere("behind a menu");
+    levels.OnShowLevel();
+    levels.StopGame(false);
+    player.Frames(100);
+    return pages.Bytes();
+  };
+  const std::size_t once = play();
+  EXPECT_LT(play(), once * 3 / 2) << "how well they are packed depends on which is read first";
 }
 
 }  // namespace

@@ -27,6 +27,8 @@ struct Frame : testing::Test {
 
 TEST_F(Frame, HasThisOrder) {
   NewRecorder("R");
+  After("before-starts", BeforeStarts());
+  After("after-starts", AfterStarts());
   After("after-step", NextPhysicsStep());
   After("routine", Seconds(0.01f));
   After("frame-end", EndOfFrame());
@@ -34,8 +36,8 @@ TEST_F(Frame, HasThisOrder) {
   story.clear();
   world.Frame(1 / 30.0f);
   EXPECT_EQ(story,
-            " input R.Started R.PhysicsStep solver after-step R.PhysicsStep solver R.Update routine call "
-            "animators R.LateUpdate layout drawing frame-end");
+            " input before-starts R.Started after-starts R.PhysicsStep solver after-step R.PhysicsStep solver R.Update "
+            "routine call animators R.LateUpdate layout drawing frame-end");
 }
 
 TEST_F(Frame, TheNextFrameIsNotThisOne) {

@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/render/Renderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/PhasedLevel.h"
 #include "game/interludes/Interlude.h"
@@ -126,6 +127,56 @@ class SlideWatcher : public Component {
 };
 REGISTER_COMPONENT(SlideWatcher)
 
+// Notes where and when a level's content starts.
+class Newcomer : public Component {
+ public:
+  static inline std::string story;
+
+ protected:
+  void Started() override {
+    const LevelInterface& level = *LevelInterface::Active();
+    const Vec3 at = object().Position();
+    story += level.LevelId() + " at " + std::to_string(static_cast<int>(at.y));
+    if (level.IsTransitioning()) story += " moving";
+    if (level.IsUnlocked()) story += " recorded";
+    if (World::Get().FindAll<Level>().size() > 1) story += " beside another";
+    story += ", ";
+  }
+};
+REGISTER_COMPONENT(Newcomer)
+
+TEST(Slides, ALevelStartsWhereItWillBePlayedAndIsSeenOnlyWhenItComes) {
+  Newcomer::story.clear();
+  Game game;
+  SaveSystem::data->playerPrefs.showRetryMenu = false;
+  Content::Get().GetTemplate("blocks")->Child("Red")->Add<Newcomer>();
+  Content::Get().GetTemplate("pencils")->Child("Long")->Add<Newcomer>();
+  game.Levels().levelIndex = 1;
+  game.GoTo<Gameplay_GameState>();
+  game.Until("the level", [&] { return game.Level(); });
+  for (int frame = 0; frame < 3; ++frame, game.Frames(1))
+    EXPECT_LT(game.Level()->LevelTransform()->Position().y, -90) << frame;
+  game.Await("Blocks");
+  game.Place({"Red", "Blue"});
+  game.Await("Pencils");
+  EXPECT_EQ(Newcomer::story, "Blocks at 0 moving recorded, Pencils at 0 moving recorded, ");
+
+  for (bool isRestarted : {true, false}) {  // before it has started
+    Newcomer::story.clear();
+    auto change = [&] {
+      game.Levels().StopGame(false);
+      game.Levels().StartLevel(1, true, false, -1);
+      if (isRestarted) game.Levels().ResetLevel(false);
+      else game.Levels().StopGame(false);
+    };
+    TheTweens.Call(0, {nobody, change});
+    game.Frames(3);
+    EXPECT_EQ(Newcomer::story, isRestarted ? "Blocks at 0 recorded, " : "");
+    if (isRestarted) EXPECT_TRUE(game.Level()->TransitionInCompleted());
+  }
+  EXPECT_EQ(game.log.errors, std::vector<std::string>());
+}
+
 TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
   Game game;
   SaveSystem::data->playerPrefs.showRetryMenu = false;
@@ -140,6 +191,44 @@ TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
   game.Levels().LevelComplete(*game.Level(), "Tidy");
   game.Frames(20);
   EXPECT_EQ(watcher.story, "5 moving, 3 moving, 4 moving, ");
+}
+
+// Whether anything of a level stands in the player's view.
+static bool IsSomethingSeen() {
+  for (Level* level : World::Get().FindAll<Level>())
+    for (Renderer* part : level->object().AllInChildren<Renderer>())
+      if (Bounds bounds = part->WorldBounds(); bounds.Max().y > -4.99f && bounds.Min().y < 4.99f) return true;
+  return false;
+}
+
+class EntryWatcher : public Component {
+ public:
+  int tooEarly = 0;
+
+ protected:
+  void Enabled() override {
+    GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &EntryWatcher::Look);
+  }
+
+ private:
+  void Look(GameEventData&) { tooEarly += IsSomethingSeen(); }
+};
+REGISTER_COMPONENT(EntryWatcher)
+
+TEST(Slides, LeaveTheScreenEmptyForAMomentOnlyAndNothingJumpsIntoView) {
+  Player player;
+  LevelManager& levels = *player.Manager().levelManager;
+  auto& watcher = *NewObject("Watcher")->Add<EntryWatcher>();
+  player.Click(player.At("Play"));
+  for (int i = 1; i < levels.LevelCount(); ++i) {
+    player.Until("a level", [&] { return player.Level() && player.Level()->TransitionInCompleted(); });
+    if (!player.Level()->IsChapter()) levels.TransitionLevelOut(*player.Level());
+    player.Until("it has left", [] { return !IsSomethingSeen(); });
+    int frames = 0;
+    for (; !IsSomethingSeen() && frames < 60; ++frames) player.Frames(1);
+    EXPECT_LE(frames, 18) << "before " << player.Level()->LevelId();
+  }
+  EXPECT_EQ(watcher.tooEarly, 0);
 }
 
 }  // namespace

@@ -265,6 +265,29 @@ TEST_F(MusicDesk, FadesEndWhatTheyBeganWith) {
   EXPECT_FALSE(music.IsPlaying());
 }
 
+TEST_F(MusicDesk, ASongThatFadesOutComesBackWhenItIsAskedForAgain) {
+  for (const Asset<AudioClip>& asked : {full, quiet}) {
+    SCOPED_TRACE(asked->name);
+    Begin(full);
+    Frames(60);
+    music.FadeMusic(0, 1, true, true, Request(rain));  // the title opens
+    Frames(30);
+    EXPECT_LT(music.GetVolume(), kVolume);
+    Queue(asked, QueueType::TwoBars);  // and the player goes on at once
+    Frames(300);
+    EXPECT_EQ(music.GetClip(), asked);
+    ExpectTheToneUnbroken(60);
+    music.StopMusic(true, true);
+    Frames(61);
+  }
+  Begin(rain);
+  music.FadeMusic(0, 1, false, false, nullptr);  // the player goes on
+  Frames(30);
+  music.QueueMenuMusic(Request(rain), false);  // and back to the title at once
+  Frames(120);
+  EXPECT_EQ(music.GetVolume(), kVolume);
+}
+
 TEST_F(MusicDesk, TheMetronomeCountsBeatsAndBars) {
   int lastBeat = 0;
   music.OnBeat.Add({nobody, [&](int beat) { lastBeat = beat; }});

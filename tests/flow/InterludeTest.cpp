@@ -1,0 +1,198 @@
+#include "engine/animation/Animator.h"
+#include "game/behaviours/motion/AnimationOverride.h"
+#include "game/daily/RuzirEdozManager.h"
+#include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
+#include "game/interludes/Interlude.h"
+#include "tests/flow/Game.h"
+
+namespace {
+
+using Trigger = Interlude::TriggerEvent;
+
+// "Blocks" with scenes of its own.
+struct Scenes : testing::Test {
+  Game game;
+
+  Scenes() {
+    SaveSystem::data->playerPrefs.showRetryMenu = false;
+    game.Levels().levelIndex = 1;
+  }
+  static SceneObject& Content() { return *Content::Get().GetTemplate("blocks"); }
+  static Interlude& Add(const char* name, Trigger trigger = Trigger::LevelConditionMet) {  // before the level begins
+    auto& scene = *NewObject(name, &Content())->Add<Interlude>();
+    scene.triggerEvent = trigger;
+    scene.isTimedEvent = true;
+    return scene;
+  }
+  Interlude& Playing(const char* name) { return *game.Thing(name).Get<Interlude>(); }
+};
+
+TEST_F(Scenes, AWonLevelCompletesWithTheLastOfThemWhicheverThatIs) {
+  Add("Curtain").doCompleteLevel = true;
+  Interlude& bow = Add("Bow");
+  bow.eventEndDelay = 2;
+  bow.object().Add<AnimationOverride>();  // without clips it holds up nothing
+  game.Play("Blocks");
+  game.Place({"Red", "Blue"});
+  game.Until("the end", [&] {
+    EXPECT_FALSE(game.Level()->interactable());
+    EXPECT_EQ(game.Level()->Completed(), Playing("Bow").eventDidComplete);
+    return game.Level()->Completed();
+  });
+  game.Await("Pencils");
+}
+
+TEST_F(Scenes, OneThatChanceRefusesIsNotWaitedForUnlessItPlays) {
+  Add("Bird", Trigger::ObjectPlaced);
+  Add("Cloud", Trigger::LevelTransitionInComplete).triggerChance = 0;
+  game.Play("Blocks");
+  game.Place({"Red"});
+  game.Until("the bird", [&] { return Playing("Bird").InterludeInProgress(); });
+  Playing("Bird").triggerChance = 0;
+  Playing("Bird").eventEndDelay = 0;
+  game.Place({"Blue"});
+  EXPECT_FALSE(game.Level()->Completed());
+  game.Until("the end", [&] { return game.Level()->Completed(); });
+  EXPECT_TRUE(Playing("Bird").eventDidComplete);
+  EXPECT_FALSE(Playing("Cloud").eventQueued);
+}
+
+TEST_F(Scenes, InputIsTakenFromTheStartOfOneToItsEnd) {
+  Add("Bird", Trigger::ObjectPlaced);
+  game.Play("Blocks");
+  game.Place({"Red"});
+  game.Frames(2);
+  EXPECT_FALSE(game.Level()->interactable());
+  game.Frames(116);
+  EXPECT_FALSE(game.Level()->interactable());
+  game.Frames(4);
+  EXPECT_TRUE(game.Level()->interactable());
+}
+
+// A level's script that begins without a hand.
+class HandHider : public Component {
+ protected:
+  void Started() override { GameCursor::Input()->HideCursor(); }
+};
+REGISTER_COMPONENT(HandHider)
+
+TEST(HiddenHand, ComesBackWithTheNextLevelUnlessThatHidesItToo) {
+  for (bool hidesItToo : {false, true}) {
+    Player player;
+    auto& scene = *NewObject("Farewell", Content::Get().GetTemplate("levels/pencils"))->Add<Interlude>();
+    scene.triggerEvent = Trigger::Manual;
+    scene.isTimedEvent = scene.hideCursorDuringInterlude = scene.preventCursorReenable = true;
+    if (hidesItToo) Content::Get().GetTemplate("levels/shelf")->Add<HandHider>();
+    auto isHidden = [] { return GameCursor::Input()->cursorState == GameCursor::CursorState::Hidden; };
+    player.Begin("Pencils");
+    EXPECT_FALSE(isHidden());
+    player.Thing("Farewell").Get<Interlude>()->QueueInterlude();
+    player.Wait(3);
+    EXPECT_TRUE(isHidden());
+    player.Manager().levelManager->NextLevel();
+    player.Wait(0.5f);
+    EXPECT_TRUE(isHidden());
+    player.Wait(3);
+    EXPECT_EQ(isHidden(), hidesItToo);
+  }
+}
+
+// ---- What is won counts
+
+enum class Way { Restarted, Left, Suspended, Quit };
+static void Go(Way way) {
+  LevelManager& levels = *GameManager::Instance()->levelManager;
+  switch (way) {
+    case Way::Restarted: levels.ResetLevel(false); break;
+    case Way::Left: levels.GoToState(GameStateType::Title); break;
+    case Way::Suspended: World::Get().Tell(&Component::Suspended, true); break;
+    case Way::Quit: World::Get().Tell(&Component::Quitting); break;
+  }
+}
+
+struct ClosingScene : testing::TestWithParam<Way> {};
+
+TEST_P(ClosingScene, MayBeLeftWithoutLosingTheSolution) {
+  {
+    Game game;
+    Scenes::Add("Curtain");
+    game.Levels().levelIndex = 1;
+    game.Play("Blocks");
+    game.Place({"Red", "Blue"});
+    game.Frames(30);
+    EXPECT_EQ(game.Level()->SolutionsFoundCount(), 0);
+    Go(GetParam());
+    game.Frames(30);
+    EXPECT_EQ(game.log.errors, std::vector<std::string>());
+  }
+  Game game({.keepsSave = true});
+  EXPECT_EQ(game.Levels().GetLevelInterface("Blocks")->SolutionsFoundCount(), 1);
+  EXPECT_TRUE(game.Levels().GetLevelInterface("Pencils")->IsUnlocked());
+}
+
+INSTANTIATE_TEST_SUITE_P(Ways, ClosingScene, testing::Values(Way::Restarted, Way::Left, Way::Suspended, Way::Quit));
+
+TEST(ClosingSceneOfADailyPuzzle, MayBeLeftWithoutLosingTheDay) {
+  DateTime::SetNow(DateTime(2020, 5, 1, 12, 0, 0));
+  {
+    Game game;
+    Scenes::Add("Curtain");
+    game.GoTo<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(*game.Manager().RuzirEdoz()));
+    game.Await("Lantern");
+    game.Place({"Red", "Blue"});
+    game.Frames(30);
+    EXPECT_FALSE(game.Manager().IsRuzirEdozComplete());
+    Go(Way::Left);
+    EXPECT_TRUE(game.Manager().IsRuzirEdozComplete());
+  }
+  DateTime::SetNow({});
+}
+
+// Restarts or leaves the level in the midst of an event of its end.
+class Impatient : public Component {
+ public:
+  Way way = Way::Left;
+  bool hasGone = false;
+  template <class Event> void GoIn() { GameEventManager::AddEventListener<Event>(this, &Impatient::GoOnce); }
+
+ private:
+  void GoOnce(GameEventData&) {
+    if (!std::exchange(hasGone, true)) Go(way);
+  }
+};
+REGISTER_COMPONENT(Impatient)
+
+TEST(Ends, ALevelMayBeRestartedOrLeftInsideAnyEventOfItsEnd) {
+  constexpr std::pair<const char*, void (Impatient::*)()> kEvents[] = {
+      {"condition met", &Impatient::GoIn<GameEvent_LevelConditionMet>},
+      {"complete early", &Impatient::GoIn<GameEvent_LevelCompleteEarly>},
+      {"complete", &Impatient::GoIn<GameEvent_LevelComplete>},
+      {"sliding out", &Impatient::GoIn<GameEvent_LevelTransitionOut>},
+      {"slid out", &Impatient::GoIn<GameEvent_LevelTransitionOutComplete>}};
+  for (auto [name, goIn] : kEvents)
+    for (Way way : {Way::Restarted, Way::Left}) {
+      SCOPED_TRACE(std::string(name) + (way == Way::Left ? ", left" : ", restarted"));
+      Game game;
+      SaveSystem::data->playerPrefs.showRetryMenu = false;
+      game.Levels().levelIndex = 1;
+      game.Play("Blocks");
+      auto& impatient = *NewObject("Impatient")->Add<Impatient>();
+      impatient.way = way;
+      (impatient.*goIn)();
+      game.Place({"Red", "Blue"});
+      game.Until("going", [&] { return impatient.hasGone; });
+      game.Frames(120);
+
+      EXPECT_EQ(game.Levels().GetLevelInterface("Blocks")->SolutionsFoundCount(), 1);
+      EXPECT_TRUE(game.Levels().GetLevelInterface("Pencils")->IsUnlocked());
+      EXPECT_EQ(game.log.errors, std::vector<std::string>());
+      EXPECT_EQ(game.Title(), way == Way::Left ? "none" : "Blocks");
+      if (way == Way::Restarted) {
+        EXPECT_TRUE(game.Level()->interactable() && game.Level()->TransitionInCompleted());
+        EXPECT_EQ(game.Level()->GetPlacedObjectsCount(), 0);
+      }
+    }
+}
+
+}  // namespace
