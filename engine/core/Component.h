@@ -36,9 +36,9 @@ class Component : public Object {
   virtual void FocusChanged(bool) {}
   virtual void Suspended(bool) {}
   virtual void Quitting() {}
-  virtual void LanguageChanged() {}  // who shows texts also looks when it is Enabled
+  virtual void LanguageChanged() {}  // whoever shows texts also looks when it is Enabled
 
-  virtual void SettingsAnimated() {}  // a clip has written some; for who keeps what it has made of them
+  virtual void SettingsAnimated() {}  // a clip has written some; for whoever keeps what it has made of them
 
  protected:
   virtual void Created() {}      // once, inside the call that makes it; at the first activation if made inactive

@@ -6,8 +6,8 @@
 #include "engine/core/Task.h"
 #include "engine/maths/DateTime.h"
 
-// What the platform offers the game beside screen, sound and input. An answer may come late, or never: who awaits one
-// sets a limit.
+// What the platform offers the game beside screen, sound and input. An answer may come late, or never: whoever awaits
+// one sets a limit.
 
 // The player's account with the platform: saved games in the cloud, and achievements.
 class GameService {

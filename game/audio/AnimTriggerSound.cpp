@@ -5,8 +5,6 @@
 REGISTER_COMPONENT(AnimTriggerSound)
 
 void AnimTriggerSound::TriggerSound(Asset<AudioClip> audioClip) {
-  SoundFX* sfx = SoundFX::Instance();
-  if (!sfx) return;
-  if (audioClip) sfx->PlaySoundEffect(audioClip, volume);
-  else sfx->PlayRandomSound(triggerSounds, volume);
+  if (audioClip) SoundFX::Play(audioClip, volume);
+  else SoundFX::Play(triggerSounds, volume);
 }

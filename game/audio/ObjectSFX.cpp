@@ -40,7 +40,7 @@ void ObjectSFX::DoSilenceSFX(bool silence) {
 bool ObjectSFX::PlayOneOf(const std::vector<Asset<AudioClip>>& sounds) {
   if (sounds.empty()) return false;
   StopSoundEffect();
-  if (SoundFX::Instance()) SoundFX::Instance()->PlayRandomSound(sounds, volume);
+  SoundFX::Play(sounds, volume);
   return true;
 }
 
@@ -49,8 +49,8 @@ void ObjectSFX::StopSoundEffect() {
 }
 
 void ObjectSFX::PickedUp() {
-  if (pickupSounds.empty() || !SoundFX::Instance()) return;
-  SoundFX::Instance()->PlayRandomSound(pickupSounds, volume);
+  if (pickupSounds.empty()) return;
+  SoundFX::Play(pickupSounds, volume);
   if (Vibration* vibration = Vibration::Instance()) vibration->Pickup();
 }
 

@@ -24,6 +24,13 @@ SoundFX* SoundFX::Instance() {
   return game && game->audio ? game->audio->soundFX : nullptr;
 }
 
+void SoundFX::Play(Asset<AudioClip> audioClip, float volume) {
+  if (SoundFX* player = Instance()) player->PlaySoundEffect(std::move(audioClip), volume);
+}
+void SoundFX::Play(const std::vector<Asset<AudioClip>>& audioClips, float volume) {
+  if (SoundFX* player = Instance()) player->PlayRandomSound(audioClips, volume);
+}
+
 static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {
   return clips.empty() ? nullptr : Extensions::RandomElement(clips);
 }

@@ -26,6 +26,9 @@ class SoundFX : public Component {
   OPERATIONS(Component, TriggerOneShot, SuccessSound)
 
   static SoundFX* Instance();  // null while the scene has none
+  // For everybody who just wants a sound: silent without a player or a clip. Of several clips it is one by chance.
+  static void Play(Asset<AudioClip> audioClip, float volume = 1);
+  static void Play(const std::vector<Asset<AudioClip>>& audioClips, float volume = 1);
 
   // The delay is in real seconds. Null when there is nothing to play.
   ::SFXObj* PlaySoundEffect(Asset<AudioClip> audioClip, float volume = 1, const std::string& name = "", float delay = 0,

@@ -36,7 +36,7 @@ void Chapter::ChapterUnderline() {
   auto draw = [this](float to, float) { underline->points[1].x = to; };
   TheTweens.Value(0, length, lineDrawSpeed, {.ease = Ease::InOutCubic, .onStep = {this, draw}, .on = &object()});
   if (underlineSFX.empty()) return;
-  if (SoundFX* sounds = SoundFX::Instance()) sounds->PlayRandomSound(underlineSFX, underlineVolume);
+  SoundFX::Play(underlineSFX, underlineVolume);
   if (Vibration* vibration = Vibration::Instance()) vibration->SFXVibration(underlineSFX.front());
 }
 

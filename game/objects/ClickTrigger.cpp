@@ -63,8 +63,7 @@ void ClickTrigger::TriggerClicked(GameEventData& data) {
 
 void ClickTrigger::OnTriggerClicked() {
   if (optionalButtonVisual) optionalButtonVisual->PressButton();
-  if (!optionalTriggerSounds.empty() && SoundFX::Instance())
-    SoundFX::Instance()->PlayRandomSound(optionalTriggerSounds);
+  SoundFX::Play(optionalTriggerSounds);
 }
 
 void ClickTrigger::LevelComplete(GameEventData&) {

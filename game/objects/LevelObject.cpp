@@ -50,6 +50,6 @@ void LevelObject::SetPlaced(bool isPlaced, const GameEventData* overrideData, bo
   if (!dependenciesMirrorPlaced || m_isMirroring) return;
   m_isMirroring = true;
   for (const Ref<LevelObject>& dependency : std::vector(dependencies))
-    if (dependency) dependency->SetPlaced(placed);  // who heard of it may have changed it again
+    if (dependency) dependency->SetPlaced(placed);  // whoever heard of it may have changed it again
   m_isMirroring = false;
 }

@@ -77,7 +77,7 @@ void ObjectSelector::Select(const LevelObject* selected) {
   if (!selected) return;
   GameCursor::Input()->SetCursorPosition(selected->SelectionPoint());
   DoSelectCooldown();
-  if (SoundFX* sounds = SoundFX::Instance()) sounds->PlaySoundEffect(objectSelectSFX);
+  SoundFX::Play(objectSelectSFX);
 }
 
 // ---- What there is to select

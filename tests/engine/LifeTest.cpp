@@ -229,7 +229,7 @@ TEST_F(Lives, AnyHookMayEndAnything) {
       parent->SetActive(true);
       for (int i = 0; i < 3; ++i) world.Frame(0.02f);
       if (SceneObject* second = world.FindObject("Second")) DestroyNow(second->Get<Recorder>());
-      for (int i = 0; i < 2; ++i) {  // twice: who leaves a parent that is being switched off stays alive
+      for (int i = 0; i < 2; ++i) {  // twice: whoever leaves a parent that is being switched off stays alive
         for (SceneObject* object : std::vector(world.Scene().Children())) DestroyAtFrameEnd(object);
         world.Frame(0.02f);
       }
