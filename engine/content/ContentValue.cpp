@@ -8,18 +8,39 @@
 #include "engine/core/Log.h"
 #include "engine/core/NotKnown.h"
 
+// Where the parser gives up, since it doesn't say; strings may count a bracket too much.
+static std::ptrdiff_t LineOfDepth(const std::string& text, int depth) {
+  std::size_t at = 0;
+  for (int open = 0; at < text.size() && open < depth; ++at)
+    if (text[at] == '[' || text[at] == '{') ++open;
+    else if (text[at] == ']' || text[at] == '}') --open;
+  return 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(at), '\n');
+}
+
 std::optional<Json::Value> ContentFile::Load() {
-  std::ifstream stream(std::filesystem::path(content.Folder()) / name);
+  const std::filesystem::path path = std::filesystem::path(content.Folder()) / name;
+  if (std::filesystem::is_directory(path)) {
+    LogError(name + ": this is a folder, not a file");
+    return {};
+  }
+  std::ifstream stream(path);
   if (!stream) return {};
   text.assign(std::istreambuf_iterator<char>(stream), {});
 
   Json::CharReaderBuilder builder;
   builder["rejectDupKeys"] = true;
   builder["failIfExtra"] = true;
+  constexpr int kDeepest = 200;
+  builder["stackLimit"] = kDeepest;
   Json::Value json;
   std::string problem;
   std::unique_ptr<Json::CharReader> reader(builder.newCharReader());
-  if (reader->parse(text.data(), text.data() + text.size(), &json, &problem)) return json;
+  try {
+    if (reader->parse(text.data(), text.data() + text.size(), &json, &problem)) return json;
+  } catch (const std::exception&) {
+    LogError(name + ":" + std::to_string(LineOfDepth(text, kDeepest)) + ": this is nested too deep");
+    return {};
+  }
   int line = 0;
   std::sscanf(problem.c_str(), "* Line %d", &line);  // then the message, on a line of its own
   problem.erase(0, problem.find("\n  ") + 3);

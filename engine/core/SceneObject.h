@@ -1,9 +1,11 @@
 #pragma once
+#include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Transform.h"
+#include "engine/core/TypeName.h"
 
 class SceneObject;
 
@@ -60,7 +62,7 @@ class SceneObject final : public Transform {
   template <class T> T* GetInChildren(Inactive inactive = Inactive::LeftOut) const;  // itself first, depth first
   template <class T> std::vector<T*> AllInParents(Inactive inactive = Inactive::LeftOut) const;
   template <class T> std::vector<T*> AllInChildren(Inactive inactive = Inactive::LeftOut) const;
-  template <class T> T* Add() { return static_cast<T*>(Add(ClassOf<T>)); }
+  template <class T> T* Add();
   Component* Add(const ComponentClass* componentClass);
   const std::vector<Component*>& Components() const { return m_components; }
 
@@ -82,6 +84,11 @@ class SceneObject final : public Transform {
   bool m_awake = false;  // active in the running scene: only then do hooks run
   bool m_ended = false;
 };
+
+template <class T> T* SceneObject::Add() {
+  if (!ClassOf<T>) throw std::logic_error(TypeName(typeid(T)) + " lacks its REGISTER_COMPONENT");
+  return static_cast<T*>(Add(ClassOf<T>));
+}
 
 // ---- Searches
 

@@ -10,6 +10,8 @@
 #include <filesystem>
 #include <system_error>
 
+#include "engine/core/Log.h"
+
 static std::string s_folder;
 
 const std::string& Files::Folder() {
@@ -54,11 +56,13 @@ bool Files::ClaimFolder() {
   return flock(running.number, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks can't tell
 }
 
-bool Files::Exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
+static bool IsLink(const std::string& path) { return std::filesystem::is_symlink(path); }
+
+bool Files::Exists(const std::string& path) { return access(path.c_str(), F_OK) == 0 || IsLink(path); }
 
 std::optional<std::string> Files::Read(const std::string& path) {
   OpenFile file(path, O_RDONLY);
-  if (file.number < 0 && errno == ENOENT) return {};
+  if (file.number < 0 && errno == ENOENT && !IsLink(path)) return {};
   if (file.number < 0) Fail("cannot open", path);
   std::string text;
   char part[1 << 16];
@@ -102,7 +106,22 @@ static void WriteBeside(const std::string& path, const std::string& text) {
   if (fsync(file.number)) Fail("cannot write", path);
 }
 
-void Files::Write(const std::string& path, const std::string& text) {
+// A link that leads somewhere stays one.
+static std::string EndOfLinks(const std::string& path) {
+  std::error_code leadsNowhere;
+  const std::filesystem::path end = std::filesystem::canonical(path, leadsNowhere);
+  return leadsNowhere ? path : end.string();
+}
+
+// The file is whole without it: not every disk can flush a folder.
+static void FlushFolder(const std::string& path) {
+  Look(Files::Step::FlushFolder, path);
+  OpenFile folder(std::filesystem::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY);
+  if (folder.number < 0 || fsync(folder.number)) LogWarning("The folder of " + path + " can't be flushed");
+}
+
+void Files::Write(const std::string& named, const std::string& text) {
+  const std::string path = EndOfLinks(named);
   const std::string beside = path + ".new";
   try {
     WriteBeside(beside, text);
@@ -112,7 +131,5 @@ void Files::Write(const std::string& path, const std::string& text) {
     unlink(beside.c_str());
     throw;
   }
-  Look(Step::FlushFolder, path);
-  OpenFile folder(std::filesystem::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY);
-  if (folder.number < 0 || fsync(folder.number)) Fail("cannot write", path);
+  FlushFolder(path);
 }

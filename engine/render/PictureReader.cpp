@@ -92,11 +92,7 @@ void PictureReader::Ask(Asset<Sprite> sprite) {
   ++m_asked;
   if (m_working >= std::max(2u, std::thread::hardware_concurrency())) return;
   ++m_working;
-  m_helpers.emplace_back([this] {
-    Work();
-    std::lock_guard lock(m_mutex);
-    --m_working;
-  });
+  m_helpers.emplace_back([this] { Work(); });
 }
 
 void PictureReader::Work() {
@@ -110,6 +106,7 @@ void PictureReader::Work() {
     m_read.push_back(std::move(picture));
     m_oneIsRead.notify_all();
   }
+  --m_working;  // under the lock under which nothing waits: what is asked for next gets another helper
 }
 
 bool PictureReader::IsDone() {

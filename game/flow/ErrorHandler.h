@@ -8,7 +8,7 @@ class ErrorHandler : public Component {
  public:
   static ErrorHandler* Instance();  // null while the scene has none
 
-  INNER_ENUM(ErrorType, SaveFailed, LoadFailed)
+  INNER_ENUM(ErrorType, SaveFailed, LoadFailed, LoadedInPart)
   struct ErrorModal {
     ErrorType errorType = ErrorType::SaveFailed;
     Ref<UIModalContent> modalContent;

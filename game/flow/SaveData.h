@@ -73,6 +73,8 @@ struct SaveData {
         lastPlayedLevels, newGamePlus, hasPromptedForReview, seenMultipleSolutionTutorial, seenDTStreakTutorial,
         seenDTAllBadgesEarnedPrompt, seenDTSelectorPrompt, seenColourAssistPrompt, playerPrefs)
 
+  bool isOnlyPart = false;  // of what the file held; the rest could not be read, and is not saved
+
   // ---- One level
   std::vector<LevelCompletionData>& GetCompletionDataList(const LevelInterface& level);
   LevelCompletionData* GetLevelCompletionData(const LevelInterface& level);  // null while it is locked

@@ -57,7 +57,11 @@ std::shared_ptr<SaveData> SaveFile::Read(const std::string& path) {
   if (!save.isDamaged) return save.data;
   ReadSave copy = SaveIn(path + kCopy);
   LogError("The save is damaged" + std::string(copy.isDamaged ? ", and so is its copy" : "; its copy takes its place"));
-  if (copy.isDamaged) return save.data ? save.data : copy.data;
+  if (copy.isDamaged) {
+    std::shared_ptr<SaveData> part = save.data ? save.data : copy.data;
+    if (part) part->isOnlyPart = true;
+    return part;
+  }
   try {
     Replace(path, *Files::Read(path + kCopy));
   } catch (const std::exception& error) { LogError(error.what()); }  // the next write tries again

@@ -65,6 +65,8 @@ SaveData& SaveSystem::LoadGame() {
     TakeSettingsOfDevice(data->playerPrefs);
     data->ResetLevelData();
     GameEventManager::AddGameEvent<GameEvent_NewSaveGame>();
+  } else if (std::exchange(data->isOnlyPart, false)) {
+    TellPlayer(ErrorHandler::ErrorType::LoadedInPart, Files::Folder());
   }
   if (data->guid == 0 && data->HasCompletedRuzirEdoz() && game.RuzirEdozManager)
     game.RuzirEdozManager->RequiresBadgesResolution = true;

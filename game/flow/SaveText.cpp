@@ -84,15 +84,22 @@ static bool IsPlain(const std::string& text) {
   return std::all_of(text.begin(), text.end(), [](unsigned char letter) { return letter >= ' ' && letter < 128; });
 }
 
+static bool Parse(const std::string& text, bool allowsTwins, Json::Value& json) {
+  Json::CharReaderBuilder builder;
+  builder["rejectDupKeys"] = !allowsTwins;
+  std::unique_ptr<Json::CharReader> parser(builder.newCharReader());
+  try {
+    return parser->parse(text.data(), text.data() + text.size(), &json, nullptr) && json.isObject();
+  } catch (const std::exception&) { return false; }  // nested without end
+}
+
 ReadSave FromText(const std::string& text) {
   Json::Value json;
-  std::unique_ptr<Json::CharReader> parser(Json::CharReaderBuilder().newCharReader());
-  try {
-    if (!parser->parse(text.data(), text.data() + text.size(), &json, nullptr) || !json.isObject()) return {};
-  } catch (const std::exception&) { return {}; }  // nested without end
+  const bool hasTwins = !Parse(text, false, json);  // of one member, of which only one can be right
+  if (hasTwins && !Parse(text, true, json)) return {};
   SaveReader reader;
   auto save = std::make_shared<SaveData>();
   reader.Read(json, *save);
-  bool isDamaged = reader.hasOdd || !IsPlain(text);
+  bool isDamaged = hasTwins || reader.hasOdd || !IsPlain(text);
   return {save, !reader.hasUnknown && !isDamaged, isDamaged};
 }

@@ -41,7 +41,8 @@ bool ClickTrigger::IsUnderCursor() const {
 void ClickTrigger::LateUpdate() {
   if (!m_collider) return;
   bool isHovered = IsUnderCursor();
-  if (isHovered && !m_triggerIsBeingHovered) TriggerEntered();
+  bool pointsNoMore = isHovered && GameCursor::Input()->cursorState == GameCursor::CursorState::Hand;  // it let go
+  if (isHovered && (!m_triggerIsBeingHovered || pointsNoMore)) TriggerEntered();
   else if (!isHovered && m_triggerIsBeingHovered) TriggerExited();
 }
 

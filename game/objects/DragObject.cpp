@@ -120,15 +120,15 @@ void DragObject::EnterTarget(Collider& target) {
   if (cancelDropInTarget) CancelDrop();
 }
 
-void DragObject::ObjectExitedTarget(Collider& target) {
+void DragObject::ObjectExitedTarget(Collider* target) {
   LeaveTarget();
-  if (isBeingHeld && snapped && (!Helpers::Contains(activeTargets, &target) || IsOwnPart(target))) {
+  if (isBeingHeld && snapped && (!Helpers::Contains(activeTargets, target) || IsOwnPart(*target))) {
     PickupObject(false);
     snapped = false;
     if (!snapSilently && objectSFX) objectSFX->SnapSound(false);
     if (InsideTarget()) Snap();
   }
-  GameEventManager::AddGameEvent<GameEvent_ObjectDidLeaveTarget>({.LevelObject = this, .Target = &target});
+  GameEventManager::AddGameEvent<GameEvent_ObjectDidLeaveTarget>({.LevelObject = this, .Target = target});
 }
 
 void DragObject::LeaveTarget() {

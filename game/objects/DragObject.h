@@ -99,7 +99,7 @@ class DragObject : public DragObjectBase {
   void AddActiveTarget(Collider& target);
   void RemoveActiveTarget(Collider& target);
   void ObjectEnteredTarget(Collider& target);  // told by its controller
-  void ObjectExitedTarget(Collider& target);
+  void ObjectExitedTarget(Collider* target);   // none: it looks which of them it has left
   void Snap() { Snap(ActiveTarget(), false); }
   void Snap(Collider* target, bool mute);
   void Snap(Vec2 snapTo, bool mute);

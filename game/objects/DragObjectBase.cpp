@@ -31,6 +31,9 @@ void DragObjectBase::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_CatEvent>(this, &DragObjectBase::CatInteraction);
 }
 
+// What is switched off in the hand doesn't wait there for its return.
+void DragObjectBase::Disabled() { OnObjectReleased(false); }
+
 void DragObjectBase::Started() {
   if (!m_isInitialized) Init();
 }
@@ -54,7 +57,7 @@ void DragObjectBase::Init() {
   }
   if (collider) {
     originSize = Helpers::GetRawBounds(*collider).Size().xy();
-    colliderCenterOffset = (collider->WorldBounds().centre - originObjectPos).xy();
+    colliderCenterOffset = (collider->WorldBounds().centre - object().Position()).xy();
     if (originLayer.empty()) originLayer = kLayers[collider->object().Layer()];
   }
   if (rigidbody) {

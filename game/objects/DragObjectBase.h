@@ -208,6 +208,7 @@ class DragObjectBase : public LevelObject {
   void Created() override;
   void Started() override;
   void Enabled() override;
+  void Disabled() override;
   void PhysicsStep() override;
   void ContactBegin(const Contact& contact) override;
   void ContactEnd(const Contact& contact) override;
@@ -249,6 +250,8 @@ class DragObjectBase : public LevelObject {
   Routine MoveAwayFromOverlap(LayerMask layerMask);
   SceneObject& DroppedObj() const;
   void Bounce(SceneObject& dropped, TweenOptions options);
+  TweenId FallTo(SceneObject& dropped, float height, float seconds, TweenOptions options);
+  bool MovesByItself() const;
   float LandingHeight() const;
   float LandingDepth() const;
   void StartShaking();

@@ -81,7 +81,7 @@ void DragObjectBase::ContactEnd(const Contact&) {
 // ---- A loose object
 
 void DragObjectBase::LookAfterLooseObject() {
-  if (isDropping && dropType == DropType::Physics && IsFrozen()) DropCompleted();  // it will touch nothing more
+  if (isDropping && dropType == DropType::Physics && !MovesByItself()) DropCompleted();  // it will touch nothing more
   ReturnFromOffscreen();
   if (maskInsideAreas) SetMaskVisibility();
   if (!rigidbody || !rigidbody->IsSimulated()) return;
@@ -90,6 +90,12 @@ void DragObjectBase::LookAfterLooseObject() {
 }
 
 constexpr float kReturnSpeed = 5;  // units per second
+
+bool DragObjectBase::MovesByItself() const {
+  constexpr int inPlace = FreezeX | FreezeY;
+  return rigidbody && rigidbody->BodyType() == BodyType::Dynamic && rigidbody->GravityScale() != 0 &&
+         (rigidbody->Constraints() & inPlace) != inPlace;
+}
 
 // How far it is off screen where it may not stay. What falls comes down from above by itself.
 Vec2 DragObjectBase::WayAstray() const {

@@ -7,6 +7,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
 #include "game/helpers/Framing.h"
 #include "game/mechanics/storage/Container.h"
 #include "game/objects/DragObjectBase.h"
@@ -75,6 +76,24 @@ bool DragObjectBase::IsRendererDropType() const {
 
 SceneObject& DragObjectBase::DroppedObj() const { return IsRendererDropType() ? renderer->object() : object(); }
 
+// Straight down, however its parent is turned, and to the same place in its level, though that may slide meanwhile.
+TweenId DragObjectBase::FallTo(SceneObject& dropped, float height, float seconds, TweenOptions options) {
+  const LevelInterface* level = LevelInterface::Active();
+  SceneObject* ground = level ? level->LevelTransform() : nullptr;
+  if (!ground || !dropped.IsIn(*ground)) return TheTweens.MoveY(dropped, height, seconds, std::move(options));
+  const Vec3 from = ground->ToLocal(dropped.Position());
+  const Vec3 to = ground->ToLocal({dropped.Position().x, height, dropped.Position().z});
+  auto fall = [falling = Ref(&dropped), ground = Ref(ground), tell = options.onStep](float y, float part) {
+    if (!falling || !ground) return;
+    const Vec3 now = ground->ToLocal(falling->Position());
+    falling->SetPosition(ground->ToWorld({now.x, y, now.z}));
+    tell(y, part);
+  };
+  options.onStep = {this, fall};
+  options.on = &dropped;
+  return TheTweens.Value(from.y, to.y, seconds, std::move(options));
+}
+
 void DragObjectBase::DoDropTweens() {
   SceneObject& dropped = DroppedObj();
   TweenOptions options;
@@ -86,7 +105,7 @@ void DragObjectBase::DoDropTweens() {
   if (dropType == DropType::Fall) {
     options.ease = fallEaseType;
     float height = collider ? collider->WorldBounds().Size().y : 0;
-    dropTween = TheTweens.MoveY(dropped, object().Position().y - Helpers::worldSize().y - height, dropSpeed, options);
+    dropTween = FallTo(dropped, object().Position().y - Helpers::worldSize().y - height, dropSpeed, options);
   } else if (dropType == DropType::Float) {
     options.ease = Ease::InSine;
     options.onComplete = {this, [this] {
@@ -94,7 +113,7 @@ void DragObjectBase::DoDropTweens() {
                             object().SetActive(false);
                             DropCompleted();
                           }};
-    dropTween = TheTweens.MoveY(dropped, -10, dropSpeed, options);
+    dropTween = FallTo(dropped, -10, dropSpeed, options);
     FloatXPos(dropped);
     FloatRotation(dropped);
   } else {
@@ -154,7 +173,7 @@ void DragObjectBase::Bounce(SceneObject& dropped, TweenOptions options) {
                       }
                       lastY = y;
                     }};
-  dropTween = TheTweens.MoveY(dropped, landing, seconds, options);
+  dropTween = FallTo(dropped, landing, seconds, options);
   if (persistTilt) return;
   TheTweens.Cancel(dropRotateTween);
   dropRotateTween = TheTweens.TurnTo(dropped, originObjectRot, dropTiltSpeed);

@@ -72,6 +72,8 @@ void DragObject::OnObjectUnplaced(GameEventData& data) {
 
 // Whatever settling has taken from it comes back: it lies where others lie, and the player can take it again.
 void DragObject::FallOff(bool doDropSfx) {
+  dropType = initialDropType;
+  ResetCollisionLayer();
   FreezeRigidbody(false, false);
   if (rigidbody && collider) collider->SetEnabled(rigidbody->IsSimulated());
   if (std::exchange(m_isFixed, false)) SetInteractable(true);

@@ -171,7 +171,7 @@ void DraggablesBase::OnTargetEntered(DragObject& dragObj, Collider& target) {
 void DraggablesBase::OnTargetExited(DragObject& dragObj, Collider& target) {
   if (IsObstructed(target)) return;
   Ref<Collider> exited = &target;
-  dragObj.ObjectExitedTarget(target);
+  dragObj.ObjectExitedTarget(&target);
   if (exited) OnTargetEventOccurred(dragObj, target, false);
   if (exited && dragObj.allowReplacement) CheckObjectsTargets(&dragObj, &target, true);
 }

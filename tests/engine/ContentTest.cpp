@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/content/Content.h"
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Ease.h"
@@ -250,6 +252,24 @@ TEST_F(Contents, OperationsAreCalledByName) {
   EXPECT_TRUE(scene->Get<Hatch>()->IsOpen());
   EXPECT_FALSE(scene->Get<Hatch>()->Call("Opne"));
   EXPECT_EQ(log.errors, std::vector<std::string>{R"(Hatch "": no operation "Opne"; did you mean "Open"?)"});
+}
+
+TEST_F(Contents, WhatIsNoFileOrTooDeepIsNamed) {
+  std::filesystem::create_directory(folder.path + "/box.json");
+  folder.Write("deep.json", "{ \"children\":\n" + std::string(5000, '[') + "}");
+  EXPECT_FALSE(content.GetTemplate("box"));
+  EXPECT_FALSE(content.GetTemplate("deep"));
+  EXPECT_EQ(log.errors, (std::vector<std::string>{"box.json: this is a folder, not a file",
+                                                  "deep.json:2: this is nested too deep"}));
+}
+
+class Unknown : public Component {};  // nobody registered it
+
+TEST_F(Contents, AClassWithoutRegistrationIsNamed) {
+  try {
+    NewObject("A")->Add<Unknown>();
+    FAIL();
+  } catch (const std::exception& error) { EXPECT_STREQ(error.what(), "Unknown lacks its REGISTER_COMPONENT"); }
 }
 
 }  // namespace

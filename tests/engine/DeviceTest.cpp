@@ -3,6 +3,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/platform/App.h"
@@ -55,6 +57,20 @@ TEST_F(FilesTest, AFailureKeepsTheOldFileAndSaysWhy) {
   Files::before = nullptr;
   EXPECT_THROW(Files::Write(Files::Folder() + "/no such folder/x", ""), std::system_error);
   EXPECT_EQ(Files::Read(Files::Folder() + "/nothing"), std::nullopt);
+}
+
+TEST_F(FilesTest, FollowTheirLinks) {
+  const std::string target = Files::Folder() + "/elsewhere.txt";
+  std::filesystem::create_symlink(target, path);
+  EXPECT_TRUE(Files::Exists(path)) << "though it leads nowhere";
+  EXPECT_THROW(Files::Read(path), std::system_error);
+  Files::Write(target, "old");
+  Files::Write(path, "new");
+  EXPECT_TRUE(std::filesystem::is_symlink(path));
+  EXPECT_EQ(Files::Read(target), "new");
+  Files::Delete(target);
+  Files::Write(path, "here");
+  EXPECT_EQ(Files::Read(path), "here");
 }
 
 TEST_F(FilesTest, BelongToOneGameAtATime) {

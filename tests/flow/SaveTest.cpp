@@ -69,7 +69,7 @@ TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
   const std::string whole = Text(1), copy = Text(2), truncated = whole.substr(0, whole.size() / 2);
   auto json = [](const std::string& text) { return SaveSystem::Obfuscate(text); };
   const std::string few = json(R"({ "guid": 1 })"), odd = json(R"({ "guid": 1, "levelCompletionData": 7 })"),
-                    endless = json(std::string(100000, '['));
+                    twice = json(R"({ "guid": 1, "guid": 9 })"), endless = json(std::string(100000, '['));
   std::string newer = whole, flipped = whole;
   newer.insert(1, json(R"("medals": [3],)"));
   flipped[whole.find(json("levelCompletionData"))] ^= 1;
@@ -91,6 +91,8 @@ TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
            Case{"one bit of a name flipped", flipped, copy, 2, {flipped}},
            Case{"a number where a list belongs", odd, copy, 2, {odd}},
            Case{"and no copy", odd, {}, 1, {odd}},
+           Case{"a member twice", twice, copy, 2, {twice}},
+           Case{"and no copy", twice, {}, 9, {twice}},
            Case{"truncated", truncated, copy, 2, {truncated}},
            Case{"wiped in the middle", wiped, copy, 2, {wiped}},
            Case{"empty", "", copy, 2, {""}},
@@ -254,6 +256,22 @@ TEST_F(Saves, ThePlayerHearsThatTheOldOneCanNotBeRead) {
   EXPECT_FALSE(dialog.IsActive());
   player.Click(player.At("Play"));
   player.Until("the first level runs", [&] { return player.Level(); });
+}
+
+TEST_F(Saves, ThePlayerHearsThatAPartIsMissing) {
+  Files::Write(path, SaveSystem::Obfuscate(R"({ "guid": 7, "levelCompletionData": 7 })"));
+  Player player({.keepsSave = true});
+  EXPECT_EQ(SaveSystem::data->guid, 7);
+  EXPECT_TRUE(player.Thing("Dialog").IsActive());
+  EXPECT_EQ(player.Thing("Dialog").Get<UIModal>()->Content()->object().name, "Partly Loaded");
+}
+
+TEST_F(Saves, ALinkThatLeadsNowhereIsNoNewGame) {
+  std::filesystem::create_symlink(Files::Folder() + "/gone/save1.json", path);
+  Player player({.keepsSave = true});
+  EXPECT_EQ(player.Thing("Dialog").Get<UIModal>()->Content()->object().name, "Not Loaded");
+  EXPECT_TRUE(player.Manager().SaveGame());
+  EXPECT_TRUE(std::filesystem::is_symlink(path + ".kept1"));
 }
 
 TEST_F(Saves, TheCloudGetsOneTextAtATimeAndTheNewestLast) {

@@ -7,6 +7,8 @@ struct GameEventData;
 // Spares physics the colliders here while their level slides in or out.
 class PolygonColliderTransitionOptimizer : public Component {
  public:
+  static constexpr int startOrder = 1;  // after the drag objects, which measure their colliders and bodies
+
   Ref<Rigidbody> rigidbody;  // its own, or one that it adds
 
   void ActivateSimulation(bool active);

@@ -522,4 +522,54 @@ TEST_F(Dragging, ADrawerCutsWhatLiesInIt) {
   EXPECT_EQ(Held(), "nothing") << "it lies hidden below the drawer's edge";
 }
 
+TEST_F(Dragging, APhysicsDropLastsUntilItTouchesSomethingOrCannotMove) {
+  DragObject& jar = Make<DragObject>("Jar", {-3, -1.5f}, Drop::Physics);
+  Frames(60);
+  for (auto [constraints, gravity, falls] :
+       {std::tuple{0, 1.0f, true}, {+FreezeRotation, 1.0f, true}, {+FreezeAll, 1.0f, false}, {0, 0.0f, false}}) {
+    SCOPED_TRACE(std::to_string(constraints) + ", " + std::to_string(gravity));
+    Take(jar);
+    Carry({2, 3});
+    jar.rigidbody->SetConstraints(constraints);
+    jar.rigidbody->SetGravityScale(gravity);
+    Release();
+    Frames(4);
+    EXPECT_EQ(jar.isDropping, falls);
+  }
+}
+
+TEST_F(Dragging, WhatIsSwitchedOffInTheHandIsLetGo) {
+  DragObject& book = Make<DragObject>("Book", {-3, 0});
+  Frames(2);
+  Take(book);
+  ASSERT_TRUE(book.isBeingHeld);
+  book.object().SetActive(false);
+  EXPECT_FALSE(book.isBeingHeld);
+  Frames(3);
+  book.object().SetActive(true);
+  Carry({4, 3});
+  EXPECT_EQ(book.object().Position().x, -3);
+}
+
+TEST_F(Dragging, AThingFallsStraightToItsPlaceInALevelThatSlides) {
+  SceneObject& level = *LevelInterface::Active()->LevelTransform();
+  SceneObject& tilted = *NewObject("Tilted", &level);
+  tilted.SetRotation(30);
+  DragObject& book = Make<DragObject>("Book", {-3, 0}, Drop::Bounce);
+  book.object().SetParent(&tilted);
+  Frames(2);
+  for (float slide : {0, -100}) {
+    Take(book);
+    Carry({2, 3});
+    Release();
+    Level()->SetInteractable(false);
+    level.SetPosition({0, slide});
+    Frames(60);
+    level.SetPosition({0, 0});
+    Level()->SetInteractable(true);
+    EXPECT_NEAR(book.object().Position().x, 2, 0.01f);
+    EXPECT_NEAR(book.object().Position().y, -1.5f, 0.01f);
+  }
+}
+
 }  // namespace

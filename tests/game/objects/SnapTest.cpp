@@ -228,6 +228,46 @@ TEST_F(Snapping, WhatHasFallenCanBeTakenAgain) {
   EXPECT_TRUE(upper.Placed());
 }
 
+TEST_F(Snapping, WhatHasFallenMeetsTheFloorWhateverItsPlaceHadTakenFromIt) {
+  using Type = DragObject::DropType;
+  struct Case {
+    const char* name;
+    Type dropType;
+    bool noCollide, constrain, cancel;
+  };
+  for (const Case& c : {Case{"passes others there", Type::Physics, true, false, false},
+                        Case{"is frozen there", Type::Physics, false, true, false},
+                        Case{"has no body", Type::Bounce, true, false, true}}) {
+    SCOPED_TRACE(c.name);
+    Clear();
+    SceneObject& slots = Group("Slots");
+    DragObject& lower = Piece("Lower", {-3, -3}, {&Slot("Left", {-1.8f, 2}, slots)});
+    DragObject& upper = Piece("Upper", {3, -3}, {&Slot("Right", {2.2f, 2}, slots)});
+    upper.dependencies = {&lower};
+    upper.dependenciesPlacedFirst = true;
+    upper.allowReplacement = false;
+    upper.dropType = c.dropType;
+    upper.noCollideOnPlaced = c.noCollide;
+    upper.constrainAllOnPlaced = c.constrain;
+    upper.cancelDropOnPlaced = c.cancel;
+    if (c.dropType == Type::Physics) upper.object().Add<Rigidbody>();
+    puzzle->doPassiveDetection = true;
+    Box("Floor", {0, -4.5f}, {20, 1}, "Surface", *tray);
+    Begin();
+    Put("Lower", At("Left"));
+    Put("Upper", At("Right"));
+    Frames(60);
+    ASSERT_TRUE(upper.Placed());
+    EXPECT_FALSE(upper.Interactable()) << "placed for good";
+    Put("Lower", {0, -3});
+    Frames(120);
+    EXPECT_FALSE(upper.Placed());
+    EXPECT_NEAR(At("Upper").y, -3.6f, 0.05f);
+    Take("Upper");
+    Drop();
+  }
+}
+
 TEST_F(Snapping, ItGoesAlongWithATargetThatItNestsIn) {
   piece.nestInsideTarget = true;
   piece.nestableTargets = {&left};
