@@ -24,6 +24,12 @@ void TestHand::MouseButton(int button, bool isDown) {
   Input::Get().Take(event);
 }
 
+void TestHand::LeaveWindow() {
+  SDL_Event event{SDL_WINDOWEVENT};
+  event.window.event = SDL_WINDOWEVENT_LEAVE;
+  Input::Get().Take(event);
+}
+
 void TestHand::TurnWheel(float notches) {
   SDL_Event event{SDL_MOUSEWHEEL};
   event.wheel.preciseY = notches;

@@ -13,6 +13,7 @@ class TestHand {
   void PressMouse(int button = SDL_BUTTON_LEFT) { MouseButton(button, true); }
   void ReleaseMouse(int button = SDL_BUTTON_LEFT) { MouseButton(button, false); }
   void TurnWheel(float notches);
+  void LeaveWindow();  // until the mouse moves again
 
   void PressKey(const char* name) { Key(name, true); }
   void ReleaseKey(const char* name) { Key(name, false); }

@@ -151,6 +151,8 @@ void Input::Take(const SDL_Event& event) {
 
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ReleaseAll();
+      if (event.window.event == SDL_WINDOWEVENT_LEAVE) m_isMouseInWindow = false;
+      if (event.window.event == SDL_WINDOWEVENT_ENTER) m_isMouseInWindow = true;
       break;
   }
 }
@@ -162,6 +164,7 @@ void Input::Use(Controller& device) {
 }
 
 void Input::UseMouse() {
+  m_isMouseInWindow = true;  // also when only its events tell
   m_wasMouseUsed = true;
   Use(m_mouseDevice);
 }

@@ -29,7 +29,8 @@ class Input : public Single<Input> {
 
   VirtualPointer pointer;
   const std::vector<Touch>& Touches() const { return m_touches; }
-  Vec2 MousePosition() const { return m_mouse; }               // also beyond the pointer's own
+  Vec2 MousePosition() const { return m_mouse; }  // also beyond the pointer's own
+  bool IsMouseInWindow() const { return m_isMouseInWindow; }
   float Wheel() const { return m_mouseDevice.Value(kWheel); }  // notches in this frame, away from the player
   bool Key(const char* name) const;                            // is held: "Left Shift", "S"
   bool KeyDown(const char* name) const;                        // in this frame
@@ -73,4 +74,5 @@ class Input : public Single<Input> {
   Vec2 m_mouse;
   std::optional<Vec2> m_clicked;  // where its button went down or up since the last frame
   bool m_wasMouseUsed = false;    // since the last frame
+  bool m_isMouseInWindow = true;
 };

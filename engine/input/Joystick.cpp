@@ -5,13 +5,22 @@
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
 
-static std::string NameOf(SDL_GameController* device) {
-  const char* name = SDL_GameControllerName(device);
-  return name ? name : "Controller";
+std::string Joystick::NameOf(SDL_GameControllerType kind, const char* given) {
+  switch (kind) {
+    case SDL_CONTROLLER_TYPE_XBOX360: return "XInput";
+    case SDL_CONTROLLER_TYPE_XBOXONE: return "Xbox One Controller";
+    case SDL_CONTROLLER_TYPE_PS4: return "Sony Dual Shock 4";
+    case SDL_CONTROLLER_TYPE_PS5: return "Sony Dual Sense";
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO: return "Pro Controller";
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_LEFT: return "Joy-Con (L)";
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT: return "Joy-Con (R)";
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_PAIR: return "Joy-Con (Dual)";
+    default: return given ? given : "Controller";
+  }
 }
 
 Joystick::Joystick(SDL_GameController* device)
-    : Controller(Type::Joystick, NameOf(device)),
+    : Controller(Type::Joystick, NameOf(SDL_GameControllerGetType(device), SDL_GameControllerName(device))),
       m_device(device),
       m_id(SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(device))) {}
 

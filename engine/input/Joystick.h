@@ -9,6 +9,8 @@ class Joystick : public Controller {
   explicit Joystick(SDL_GameController* device);
   ~Joystick() override;
   SDL_JoystickID Id() const { return m_id; }
+  // By its kind, since makers name the same one differently; `given` where SDL doesn't know it.
+  static std::string NameOf(SDL_GameControllerType kind, const char* given);
 
   int MotorCount() const;
   bool SupportsVibration() const { return MotorCount() > 0; }

@@ -135,6 +135,7 @@ void GameCursor::Grab() {
 
 void GameCursor::GrabObject() {
   const LevelInterface* level = LevelInterface::Active();
+  isPressTaken = false;
   if (!level || !level->interactable()) return;
   std::vector<Collider*> hits = GetSortedHits(Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask()));
   if (hits.empty())
@@ -145,6 +146,7 @@ void GameCursor::GrabObject() {
     if (clickBlockLayer.Has(layer)) return;
     if (ClickTrigger* trigger = layer == LayerNamed("Trigger") ? hit->object().Get<ClickTrigger>() : nullptr) {
       bool goesOn = trigger->allowClickPropogation;
+      isPressTaken = true;
       GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = trigger});
       if (!goesOn) return;
       if (!hit) continue;
@@ -156,6 +158,7 @@ void GameCursor::GrabObject() {
 
 void GameCursor::Take(SceneObject& taken, LevelObject* levelObject) {
   interactedObj = &taken;
+  isPressTaken = true;
   SetPickupLayerIndex(layerIndex + 1);
   GameEventManager::AddGameEvent<GameEvent_ObjectClicked>({.LevelObject = levelObject, .SceneObject = &taken});
   if (!interactedObj) return;  // refused

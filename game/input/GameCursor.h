@@ -59,6 +59,7 @@ class GameCursor : public Component {
   bool isHoveringObject = false;
   bool isHoldingObject = false;
   bool isHoldingDragObject = false;
+  bool isPressTaken = false;   // the present press was for something in the level, even if it has let go by itself
   bool isInTapToHold = false;  // one press takes, the next lets go
   float joystickSensitivity = 1;
   CursorMode cursorMode = CursorMode::Human;

@@ -32,7 +32,10 @@ void GameCursor::SetTouchDevice(bool isTouch) {
 void GameCursor::HandleSeveralFingers() {
   if (!::Input::Exists()) return;
   bool areSeveral = ::Input::Get().Touches().size() > 1;
-  if (areSeveral) ReleaseAnyHeldObject();
+  if (areSeveral) {  // they are for the view
+    ReleaseAnyHeldObject();
+    isPressTaken = false;
+  }
   Pointer()->enabled = !areSeveral;
 }
 
@@ -57,6 +60,7 @@ bool GameCursor::CursorIsWithinWindow() const { return Helpers::PointIsWithinWin
 
 bool GameCursor::CursorIsOutOfBounds() const {
   if (joystickController() || !Camera::Main()) return false;
+  if (::Input::Exists() && !::Input::Get().IsMouseInWindow()) return true;
   constexpr float rounding = 0.001f;  // the screen's own edge is still inside
   return !Helpers::WorldScreenBounds().Flat().Grown(rounding).Contains(Helpers::ScreenToWorld(rawCursorPos()));
 }

@@ -172,19 +172,21 @@ void ZoomManager::ProcessRegularPanning() {
   bool beginsAnew = InputHelpers::InputGrabPress() || touches.size() != m_lastFingers || IsZoomed() != m_wasZoomed;
   m_lastFingers = touches.size();
   m_wasZoomed = IsZoomed();
-  if (touches.size() > 2 || cursor.interactedObj || cursor.isHoldingObject || !InputHelpers::InputGrab()) {
+  if (touches.size() > 2 || cursor.isHoldingObject || cursor.isPressTaken || !InputHelpers::InputGrab()) {
     m_dragOrigin.reset();
     return;
   }
+  // The hand comes late to the finger that is left of two.
+  const Vec2 now = touches.empty() ? cursor.cursorWorldPos : Camera::Main()->ScreenToWorld(touches[0].position);
   if (beginsAnew || !m_dragOrigin) {
     m_fingerOrigins.clear();
     for (const Touch& touch : touches) m_fingerOrigins.push_back(touch.position);
-    m_dragOrigin = touches.size() == 2 ? Camera::Main()->ScreenToWorld(touches[0].position) : cursor.cursorWorldPos;
+    m_dragOrigin = now;
   } else if (IsZoomed() && touches.size() == 2) {
     PanWithFingers();
   } else if (IsZoomed()) {
     m_isPanned = true;
-    KeepCameraInLevel(Camera::Main()->At() + (*m_dragOrigin - cursor.cursorWorldPos) * PanSpeed);
+    KeepCameraInLevel(Camera::Main()->At() + (*m_dragOrigin - now) * PanSpeed);
   }
 }
 
@@ -204,7 +206,7 @@ void ZoomManager::PanWithFingers() {
 void ZoomManager::ProcessPanningAtScreenEdges() {
   const GameCursor& cursor = *GameCursor::Input();
   bool onlyLooks = Input::Get().Touches().empty() && !InputHelpers::InputGrab() && !cursor.isTouchDevice;
-  if (!IsZoomed() || (!cursor.isHoldingDragObject && !onlyLooks)) return;
+  if (!IsZoomed() || !cursor.cursorActive() || (!cursor.isHoldingDragObject && !onlyLooks)) return;
   Rect inner = Helpers::WorldScreenBounds(true).Flat().Grown(-EdgeWithObjectPanThreshold * GetZoomRatio());
   Vec2 at = cursor.cursorWorldPos, move;
   float way = EdgeWithObjectPanSpeed * TheClock.realFrame * TheClock.scale;  // a step of physics may be shorter

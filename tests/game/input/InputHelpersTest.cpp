@@ -85,6 +85,17 @@ TEST(JoystickModels, AreKnownByTheirNames) {
                               {"Pro Controller", Model::ProController},
                               {"Wireless Controller", Model::Unknown}})
     EXPECT_EQ(InputHelpers::GetJoystickModel(name), model) << name;
+
+  for (auto& [kind, model] : {std::pair(SDL_CONTROLLER_TYPE_XBOX360, Model::XInput),
+                              {SDL_CONTROLLER_TYPE_XBOXONE, Model::XboxOneController},
+                              {SDL_CONTROLLER_TYPE_PS4, Model::SonyDualShock4},
+                              {SDL_CONTROLLER_TYPE_PS5, Model::SonyDualSense},
+                              {SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO, Model::ProController},
+                              {SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_LEFT, Model::JoyConL},
+                              {SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT, Model::JoyConR},
+                              {SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_PAIR, Model::JoyConDual},
+                              {SDL_CONTROLLER_TYPE_UNKNOWN, Model::Unknown}})
+    EXPECT_EQ(InputHelpers::GetJoystickModel(Joystick::NameOf(kind, "Wireless Controller")), model) << kind;
 }
 
 // ---- Rumble

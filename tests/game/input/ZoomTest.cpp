@@ -97,6 +97,60 @@ TEST_F(Zoom, TwoFingersPinchAndMoveTheView) {
   EXPECT_LT(Length(camera.ScreenToWorld(left) - under), 0.1f) << "the fingers take the view along";
 }
 
+TEST_F(Zoom, TheViewRestsUnderTheFingerThatIsLeftOfTwo) {
+  for (int lifted : {0, 1}) {
+    Vec2 at[] = {OnScreen({1, 1}), OnScreen({3, 1})};
+    for (int finger : {0, 1}) hand.Touch(at[finger], finger);
+    Frames(2);
+    for (int i = 0; i < 10; ++i) {
+      at[0].x -= 10, at[1].x += 10;
+      for (int finger : {0, 1}) hand.Slide(at[finger], finger);
+      Frames();
+    }
+    ASSERT_TRUE(zoom.IsZoomed());
+    const Vec2 view = camera.At();
+    hand.Lift(at[lifted], lifted);
+    Frames(12);
+    EXPECT_LT(Length(camera.At() - view), 0.001f) << lifted;
+    const Vec2 under = camera.ScreenToWorld(at[1 - lifted]);
+    hand.Slide(at[1 - lifted] += Vec2{0, 40}, 1 - lifted);
+    Frames(20);
+    EXPECT_LT(Length(camera.ScreenToWorld(at[1 - lifted]) - under), 0.01f) << "it takes the view along";
+    hand.Lift(at[1 - lifted], 1 - lifted);
+    Frames(5);
+    zoom.ZoomingIsRestrictedRestoreView(true);
+  }
+}
+
+TEST_F(Zoom, APressThatWasForAThingNeverDragsTheView) {
+  hand.MoveMouse(PixelOf("Bell"));
+  Frames();
+  for (int i = 0; i < 4; ++i) TurnWheel(1);
+  PressAt(PixelOf("Bell"));
+  ASSERT_EQ(Held(), "Bell");
+  Frames(20);
+  ASSERT_EQ(Held(), "nothing") << "it lets go by itself";
+  const Vec2 view = camera.At();
+  hand.MoveMouse(PixelOf("Bell") + Vec2{-150, -100});
+  Frames(20);
+  EXPECT_EQ(camera.At(), view);
+}
+
+TEST_F(Zoom, AllRestsWhenTheMouseLeavesTheWindow) {
+  for (int i = 0; i < 4; ++i) TurnWheel(1);
+  hand.MoveMouse({1915, 500});
+  Frames(5);
+  hand.LeaveWindow();
+  Frames(2);
+  const Vec2 view = camera.At();
+  Frames(20);
+  EXPECT_EQ(camera.At(), view);
+  EXPECT_FALSE(cursor().cursorActive());
+  hand.MoveMouse({900, 500});
+  Frames(2);
+  EXPECT_TRUE(cursor().cursorActive());
+}
+
 TEST_F(Zoom, AnEmptyHandDragsTheView) {
   hand.MoveMouse(OnScreen({0, -1}));
   Frames();
