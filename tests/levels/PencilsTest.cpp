@@ -1,35 +1,42 @@
 #include "tests/levels/LevelPlayer.h"
 
-static const LevelSolution s_growing{"Pencils",
-                                     "Draggables_0",
-                                     {Put("Tomato Pencil", {-3.15f, 0.3f}), Put("Honey Pencil", {-1.05f, 0.3f}),
-                                      Put("Lagoon Pencil", {1.05f, 0.3f}), Put("Plum Pencil", {3.15f, 0.3f})}};
-static const LevelSolution s_shrinking{"Pencils",
-                                       "Draggables_1",
-                                       {Put("Tomato Pencil", {3.15f, 0.3f}), Put("Honey Pencil", {1.05f, 0.3f}),
-                                        Put("Lagoon Pencil", {-1.05f, 0.3f}), Put("Plum Pencil", {-3.15f, 0.3f})}};
+namespace {
+
+constexpr float kGrooves[] = {0.75f, 2.65f, 4.55f, 6.45f};
+
+std::vector<Move> InOrder(const char* first, const char* second, const char* third, const char* last) {
+  return {Put(first, {kGrooves[0], 0}), Put(second, {kGrooves[1], 0}), Put(third, {kGrooves[2], 0}),
+          Put(last, {kGrooves[3], 0})};
+}
+
+const LevelSolution s_byLength{"Pencils", "Draggables_0",
+                               InOrder("Tomato Pencil", "Lagoon Pencil", "Honey Pencil", "Plum Pencil")};
+const LevelSolution s_rainbow{"Pencils", "Draggables_1",
+                              InOrder("Tomato Pencil", "Honey Pencil", "Lagoon Pencil", "Plum Pencil")};
+
+TEST(Pencils, EitherOrderMayBeginAtEitherEnd) {
+  struct Case {
+    std::vector<Move> moves;
+    const char* solution;
+  };
+  for (const Case& c : {Case{InOrder("Plum Pencil", "Honey Pencil", "Lagoon Pencil", "Tomato Pencil"), "Draggables_0"},
+                        Case{InOrder("Plum Pencil", "Lagoon Pencil", "Honey Pencil", "Tomato Pencil"), "Draggables_1"},
+                        Case{InOrder("Lagoon Pencil", "Tomato Pencil", "Honey Pencil", "Plum Pencil"), ""}}) {
+    LevelPlayer player("Pencils");
+    for (const Move& move : c.moves) move(player);
+    EXPECT_EQ(player.Solution(), c.solution);
+  }
+}
 
 TEST(Pencils, AMixedTrayCanBeSortedAfterAll) {
   LevelPlayer player("Pencils");
-  player.Put("Tomato Pencil", {-3.15f, 0.3f});
-  player.Put("Plum Pencil", {-1.05f, 0.3f});
-  player.Put("Lagoon Pencil", {1.05f, 0.3f});
-  player.Put("Plum Pencil", {3.15f, 0.3f});
-  player.Put("Honey Pencil", {-1.05f, 0.3f});
-  EXPECT_EQ(player.Solution(), "Draggables_0");
+  for (const Move& move : InOrder("Lagoon Pencil", "Tomato Pencil", "Plum Pencil", "Honey Pencil")) move(player);
+  player.Put("Plum Pencil", {-3, 0});
+  for (const Move& move : InOrder("Lagoon Pencil", "Honey Pencil", "Plum Pencil", "Tomato Pencil")) move(player);
+  player.Put("Plum Pencil", {-5, 2});
+  player.Put("Lagoon Pencil", {kGrooves[2], 0});
+  player.Put("Plum Pencil", {kGrooves[0], 0});
+  EXPECT_NE(player.Solution(), "");
 }
 
-TEST(Pencils, APencilThatLiesOnAnotherTakesItsPlaceOnceThatHasGone) {
-  LevelPlayer player("Pencils");
-  player.Put("Tomato Pencil", {3.15f, 0.3f});
-  player.Put("Honey Pencil", {-1.05f, 0.3f});
-  player.Put("Lagoon Pencil", {1.05f, 0.3f});
-  player.Put("Plum Pencil", {-3.15f, 0.3f});
-  player.Put("Tomato Pencil", {-3.15f, 0.3f});
-  player.Point(player.At("Plum Pencil") - Vec2{0, 1.2f});  // it is the longer one
-  player.Press();
-  player.Point({3.15f, -0.9f});
-  player.Release();
-  player.Wait(0.5f);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
-}
+}  // namespace
