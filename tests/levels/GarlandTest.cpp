@@ -1,37 +1,44 @@
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
-static const LevelSolution s_solution{
-    "Garland",
-    "Draggables_0",
-    {Put("Moon Flag", {0, 1.5f}), Put("Sun Flag", {2.45f, 1.5f}), Put("Wave Flag", {4.9f, 1.5f}),
-     Put("Heart Flag", {-2.45f, 1.5f}), Put("Sprig Flag", {-4.9f, 1.5f})}};
+namespace {
 
-TEST(Garland, AGarlandGrowsFromItsMiddleUnderAFinger) {
-  LevelPlayer player("Garland");
-  auto hangsAt = [&](const char* flag) { return player.Loose(flag).InsideTarget() ? player.At(flag).x : -100; };
-  struct Flag {
-    const char* name;
-    float to, at;
-  };
-  for (const Flag& flag : {Flag{"Moon Flag", -4.9f, 0},
-                           {"Sun Flag", 4.9f, 2.45f},
-                           {"Wave Flag", 4.9f, 4.9f},
-                           {"Heart Flag", -4.9f, -2.45f},
-                           {"Sprig Flag", -4.9f, -4.9f}}) {
-    player.DragByFinger(flag.name, {flag.to, 1.5f});
-    player.Wait(0.5f);
-    EXPECT_NEAR(hangsAt(flag.name), flag.at, 0.2f) << flag.name;
+constexpr Vec2 kPlaces[] = {{-5, 1.5f}, {-2.5f, 1.2f}, {0, 1}, {2.5f, 1.2f}, {5, 1.5f}};
+
+// From the middle outwards, as it has to be.
+std::vector<Move> InOrder(std::array<const char*, 5> figures) {
+  std::vector<Move> moves;
+  for (int place : {2, 1, 3, 0, 4}) moves.push_back(Put(figures[place], kPlaces[place]));
+  return moves;
+}
+
+const LevelSolution s_inTurns{"Garland", "Draggables_0",
+                              InOrder({"Wave Fish", "Rose Mouse", "Sun Fish", "Moon Mouse", "Lined Fish"})};
+const LevelSolution s_byKind{"Garland", "Draggables_1",
+                             InOrder({"Wave Fish", "Lined Fish", "Sun Fish", "Moon Mouse", "Rose Mouse"})};
+
+TEST(Garland, OnlyWhatIsBalancedIsAccepted) {
+  for (auto& [figures, solution] :
+       {std::pair<std::array<const char*, 5>, const char*>{
+            {"Rose Mouse", "Wave Fish", "Sun Fish", "Lined Fish", "Moon Mouse"}, "Draggables_0"},
+        {{"Rose Mouse", "Moon Mouse", "Sun Fish", "Lined Fish", "Wave Fish"}, "Draggables_1"},
+        {{"Rose Mouse", "Wave Fish", "Sun Fish", "Moon Mouse", "Lined Fish"}, ""},
+        {{"Wave Fish", "Sun Fish", "Rose Mouse", "Moon Mouse", "Lined Fish"}, ""}}) {
+    LevelPlayer player("Garland");
+    for (const Move& move : InOrder(figures)) move(player);
+    player.Wait(1);
+    EXPECT_EQ(player.Solution(), solution) << figures[0] << ", " << figures[1];
   }
-  player.GoesOnTo("Tin");
 }
 
-TEST(Garland, AFlagSinksToTheTableWhereNoPegIsNear) {
+TEST(Garland, AFigureGlidesToTheMiddle) {
   LevelPlayer player("Garland");
-  player.Put("Heart Flag", {8, 0.5f});
+  player.Put("Sun Fish", kPlaces[0]);
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Sun Fish").x, 0, 0.2f);
+  player.Put("Rose Mouse", {8, -1.5f});
   player.Wait(2);
-  EXPECT_NEAR(player.At("Heart Flag").y, -2.1f, 0.2f);
-  player.Put("Heart Flag", {-1, -3.5f});
-  player.Wait(2);
-  EXPECT_NEAR(player.At("Heart Flag").y, -3.5f, 0.1f) << "there it lies where it was put";
+  EXPECT_FALSE(player.Loose("Rose Mouse").InsideTarget()) << "too far from the string";
 }
+
+}  // namespace

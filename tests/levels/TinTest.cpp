@@ -2,34 +2,42 @@
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
-static const LevelSolution s_solution{
+namespace {
+
+constexpr Vec2 kTin{-2.4f, 0}, kPlate{5.6f, 2.6f}, kAside{3.4f, -1}, kButton{-3.5f, -1.2f}, kReel{-1.3f, -1.2f},
+    kScissors{-2.4f, 1};
+
+const LevelSolution s_solution{
     "Tin",
     "Draggables_0",
-    {Put("Lid", {0, -1}), Put("Coin", {3.4f, 1.3f}), Put("Button", {-3.5f, 0.5f}), Put("Lid", {-3.5f, 0.5f})}};
+    {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Lid", {3.6f, 1.4f}), Put("Scissors", kScissors),
+     Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)}};
 
 TEST(Tin, NothingGoesInOrOutUnderTheLid) {
   LevelPlayer player("Tin");
-  const Vec2 tin = player.At("Open Tin");
-  player.Point(tin + Vec2{1, 0});
+  player.Put("Button", kButton);
+  EXPECT_FALSE(player.Loose("Button").InsideTarget());
+  player.Put("Button", kAside);
+  EXPECT_FALSE(player.Loose("Biscuit").Selectable()) << "keys don't find it";
+  player.Point(kButton);
   player.Press();
   EXPECT_EQ(GameCursor::Input()->interactedObj, &player.Thing("Lid"));
-  player.Release();
-  player.Put("Button", tin);
-  EXPECT_FALSE(player.Loose("Button").InsideTarget());
-  player.Put("Button", {0.4f, -3.1f});
-  EXPECT_FALSE(player.Loose("Coin").Selectable()) << "keys don't find it either";
-
-  player.Point({6.3f, -2.6f});
-  EXPECT_TRUE(GameCursor::Input()->isPointing()) << "a bell is to be pressed";
-
-  player.Put("Knob", {0, -1});  // the handle lifts the lid
-  EXPECT_NEAR(player.At("Lid").x, 0, 0.2f);
-  player.Put("Button", tin + Vec2{0.7f, 0.7f});
-  EXPECT_FALSE(player.Loose("Button").Placed()) << "the coin is in its way";
-  player.Put("Coin", {3.4f, 1.3f});
-  EXPECT_TRUE(player.Loose("Button").Placed()) << "no more";
-  EXPECT_EQ(player.Solution(), "");
-  player.Put("Lid", tin);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
-  player.GoesOnTo("Pencil Case");
 }
+
+TEST(Tin, NothingWrongIsShutIn) {
+  LevelPlayer player("Tin");
+  player.Put("Lid", kAside);
+  player.Put("Reel", kButton + Vec2{0.3f, 2});
+  player.Put("Lid", kTin);
+  player.Wait(2);
+  EXPECT_FALSE(player.Loose("Lid").Placed());
+  EXPECT_GT(Length(player.At("Lid") - player.At("Reel")), 3) << "it slides off what lies wrong";
+}
+
+TEST(Tin, TheTailAnswers) {
+  LevelPlayer player("Tin");
+  player.Point({1.9f, 3});
+  EXPECT_TRUE(GameCursor::Input()->isPointing());
+}
+
+}  // namespace
