@@ -44,12 +44,21 @@ static std::string ContentKeyOf(std::string name) {
   return "levels/" + name;
 }
 
+// With the entry's own line, where it stands in a catalogue.
+static void WrongEntry(const ContentValue& from, const SceneObject& entry, const std::string& what) {
+  if (!from.json.isString()) return from.Wrong(what);
+  ContentFile file{from.file.content, from.json.asString() + ".json"};
+  const Json::Value json = file.Load().value_or(Json::Value());
+  const ContentValue catalogue(file, json, nullptr, entry.Parent()->name);
+  ContentValue(file, json["children"][entry.SiblingIndex()], &catalogue, entry.name).Wrong(what);
+}
+
 static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& from) {
   LevelList levels;
   for (SceneObject* entry : catalogue.Children()) {
     auto* level = entry->Get<LevelInterface>();
     if (!level) {
-      from.Wrong("\"" + entry->name + "\" has no LevelInterface");
+      WrongEntry(from, *entry, "it has no LevelInterface");
       continue;
     }
     if (level->ContentKey.empty()) level->ContentKey = ContentKeyOf(level->LevelId());
@@ -72,8 +81,8 @@ void Read(const ContentValue& from, LevelList& levels) {
     next = level->LevelIndex + 1;
     LevelInterface* other = byIndex.emplace(level->LevelIndex, level).first->second;
     if (other != level)
-      from.Wrong("\"" + other->LevelId() + "\" and \"" + level->LevelId() + "\" have the same LevelIndex, " +
-                 std::to_string(level->LevelIndex));
+      WrongEntry(from, level->object(),
+                 "\"" + other->LevelId() + "\" has the same LevelIndex, " + std::to_string(level->LevelIndex));
   }
 }
 

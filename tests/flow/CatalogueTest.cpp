@@ -1,6 +1,8 @@
+#include "engine/core/World.h"
 #include "game/flow/ArchiveManager.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/LevelsCompletionInfo.h"
+#include "tests/TestFolder.h"
 #include "tests/flow/Game.h"
 
 TEST(Catalogue, TheArchiveGoesFromTheNewestSeasonToTheOldest) {
@@ -56,4 +58,22 @@ TEST(Catalogue, EnteringAnExpansionUnlocksItsFirstLevelOnce) {
   }
   expansions.DLCMenuSelected("Gardne");
   EXPECT_EQ(game.log.warnings.back(), "there is no expansion \"Gardne\"");
+}
+
+TEST(Catalogue, AMistakeIsToldWithItsEntrysLine) {
+  struct Case {
+    const char *entry, *error;
+  };
+  for (const Case& c : {Case{R"("LevelInterface": { "LevelIndex": 0 })", "\"Desk\" has the same LevelIndex, 0"},
+                        Case{R"("at": [0, 0])", "it has no LevelInterface"}}) {
+    TestFolder folder;
+    folder.Write("main.json", R"({ "LevelManager": { "LevelInterfaces": "campaign" } })");
+    folder.Write("campaign.json", std::string("{ \"name\": \"Campaign\", \"children\": [\n") +
+                                      "{ \"name\": \"Desk\", \"LevelInterface\": {} },\n{ \"name\": \"Tin\", " +
+                                      c.entry + " }\n] }");
+    World world;
+    LogCatcher log;
+    Content(folder.path).GetTemplate("main");
+    EXPECT_EQ(log.errors, std::vector{std::string("campaign.json:3: Campaign > Tin: ") + c.error});
+  }
 }

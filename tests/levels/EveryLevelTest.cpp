@@ -145,6 +145,8 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
       if (solution.level == name) ids.insert(solution.id);
     EXPECT_EQ(ids.size(), entry->SolutionCount) << "\"" << name << "\" promises so many solutions: tests/levels/"
                                                 << PlainName(name) << "Test.cpp has to state the moves of each";
+    if (!entry->IsChapter() && !entry->IsCredits)
+      EXPECT_GT(entry->SolutionCount, 0) << "\"" << name << "\" needs its SolutionCount in campaign.json";
   }
 }
 
