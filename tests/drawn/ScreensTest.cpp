@@ -13,8 +13,8 @@
 #include "tests/drawn/DrawnScene.h"
 
 namespace {
-constexpr Color kTomato = Color::Hex(0xd8583f), kPaleTomato = Color::Hex(0xee8e6c), kLagoon = Color::Hex(0x2f8788),
-                kInk = Color::Hex(0x3b2b40), kMilk = Color::Hex(0xfdf4e3), kOat = Color::Hex(0xdbb280),
+constexpr Color kTomato = Color::Hex(0xd8583f), kLagoon = Color::Hex(0x2f8788),
+                kInk = Color::Hex(0x3b2b40), kMilk = Color::Hex(0xfdf4e3), kPlum = Color::Hex(0x7d5b94),
                 kHoney = Color::Hex(0xe8a63c);
 
 struct Screens : testing::TestWithParam<Vec2> {
@@ -79,7 +79,7 @@ TEST_P(Screens, TellThatTheGameCannotBeSaved) {
   EXPECT_FALSE(player.Manager().SaveGame());
   player.log.errors.clear();
   player.Frames(20);
-  player.Point(player.At("Honey"));
+  player.Point(player.At("Clock"));
   player.Press();
   EXPECT_FALSE(GameCursor::Input()->interactedObj) << "nothing behind the dialog can be taken";
   player.Release();
@@ -93,16 +93,36 @@ TEST_P(Screens, ShowALevel) {
   player.Begin("Shelf");
   player.Frames(2);
   Pixels shelf = player.Look("shelf");
-  Vec2 button = player.At("Sewing Button");
-  EXPECT_TRUE(Shows(shelf, button + Vec2{-0.2f, -0.05f}, kPaleTomato));
-  EXPECT_FALSE(Shows(shelf, button + Vec2{-0.1f, 0.33f}, kPaleTomato)) << "above the drawer's opening";
-  EXPECT_TRUE(Shows(shelf, player.At("Drawer") + Vec2{-2.1f, -0.55f}, kOat)) << "the drawer's front";
+  EXPECT_TRUE(Shows(shelf, {-7, 2}, kPlum)) << "the wall behind the book";
+  EXPECT_FALSE(Shows(shelf, {-8, 2}, kPlum)) << "the bleached wall beside it";
+  EXPECT_TRUE(Shows(shelf, player.At("Jug") + Vec2{-0.2f, -0.8f}, kLagoon));
 
-  player.Point(player.At("Honey"));
+  player.Point(player.At("Clock"));
   player.Press();
-  player.Point(player.At("Front"));
+  player.Point(player.At("Jug"));
   player.Wait(0.5f);
-  EXPECT_TRUE(Shows(player.Look("shelf held"), player.At("Honey") + Vec2{-0.5f, -0.1f}, kHoney)) << "before all else";
+  EXPECT_TRUE(Shows(player.Look("shelf held"), player.At("Clock") + Vec2{0.3f, 0.4f}, kMilk)) << "before all else";
+  player.Release();
+
+  for (auto [thing, place] : {std::pair{"Dry Leaf", Vec2{0, -2}},
+                              {"Clock", {-1.4f, 2.5f}},
+                              {"Plant", {-4.6f, 2.2f}},
+                              {"Book", {-7, 2.2f}},
+                              {"Spoon", {2.2f, 3.2f}}}) {
+    player.Drag(thing, place);
+    player.Wait(1);
+  }
+  Pixels nearly = player.Look("shelf nearly done");
+  EXPECT_TRUE(Shows(nearly, player.At("Spoon") + Vec2{0, 0.7f}, kHoney));
+  EXPECT_TRUE(Shows(nearly, player.At("Spoon") + Vec2{0, -1.2f}, kLagoon)) << "its handle is in the jug";
+  const Vec2 chest = player.At("Cat") + Vec2{-0.7f, -1.2f}, above = chest + Vec2{0, 5};
+  EXPECT_TRUE(Shows(nearly, chest, kInk));
+  EXPECT_TRUE(Shows(nearly, above, kPlum));
+  player.Drag("Ball", {-6.4f, -2});
+  player.Wait(2.5f);
+  Pixels done = player.Look("shelf done");
+  EXPECT_FALSE(Shows(done, chest, kInk)) << "the cat has leapt up";
+  EXPECT_TRUE(Shows(done, above, kInk));
 }
 
 INSTANTIATE_TEST_SUITE_P(On, Screens,

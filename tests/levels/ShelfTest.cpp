@@ -1,57 +1,52 @@
+#include "engine/maths/Numbers.h"
 #include "engine/physics/Rigidbody.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
-static const LevelSolution s_solution{
-    "Shelf",
-    "Draggables_0",
-    {Put("Honey", {4.3f, 2.5f}), Put("Pepper", {1.7f, 2.5f}), Put("Book of the Moon", {-4.4f, 2.2f}),
-     Put("Spoon", {-3.8f, -1.5f}), Put("Paper Ball", {-6.5f, -0.8f})}};
+namespace {
 
-TEST(Shelf, ThingsFindTheirWayDownToTheShelves) {
+const LevelSolution s_solution{"Shelf",
+                               "Draggables_0",
+                               {Put("Dry Leaf", {0, -2}), Put("Clock", {-1.2f, 3}), Put("Plant", {-4.6f, 2.2f}),
+                                Put("Book", {-7, 2.2f}), Put("Spoon", {2.2f, 3.2f}), Put("Ball", {-6.3f, -2})}};
+
+TEST(Shelf, ThingsFindTheirWayDown) {
   LevelPlayer player("Shelf");
-  const float lowerShelf = player.At("Honey").y;
-
-  player.Drag("Honey", {2.5f, -0.5f});
+  const float upper = player.At("Clock").y, lower = upper - 5;
+  player.Drag("Clock", {0.5f, -0.9f});
   player.Frames(6);
-  EXPECT_GT(player.At("Honey").y, lowerShelf + 0.5f) << "it falls";
-  player.Drag("Honey", {2.5f, -0.5f});  // caught in the air
+  EXPECT_GT(player.At("Clock").y, lower + 0.5f) << "it falls";
+  player.Drag("Clock", {0.5f, -0.9f});  // caught in the air
   player.Wait(2);
-  EXPECT_NEAR(player.At("Honey").y, lowerShelf, 0.05f);
-  EXPECT_LT(std::abs(ShorterTurn(player.Thing("Honey").Rotation(), 0)), 1);
+  EXPECT_NEAR(player.At("Clock").y, lower, 0.05f);
+  EXPECT_LT(std::abs(ShorterTurn(player.Thing("Clock").Rotation(), 0)), 1);
 
-  player.Thing("Honey").SetPosition({2.5f, 4});
-  player.Loose("Honey").ResetRigidbody();  // it may have been held still
-  player.Loose("Honey").rigidbody->SetVelocity({0, 90});
+  player.Thing("Clock").SetPosition({4, 4});
+  player.Loose("Clock").ResetRigidbody();  // it may have been held still
+  player.Loose("Clock").rigidbody->SetVelocity({0, 90});
   player.Frames(1);
-  EXPECT_GT(player.At("Honey").y, 5);
+  EXPECT_GT(player.At("Clock").y, 5);
   player.Wait(4);
-  Vec2 back = player.At("Honey");
-  EXPECT_LT(std::abs(back.x), 9) << "flung away, it comes back";
-  EXPECT_NEAR(back.y, lowerShelf, 0.1f);
+  EXPECT_LT(std::abs(player.At("Clock").x), 9) << "flung away, it comes back";
+  EXPECT_NEAR(player.At("Clock").y, upper, 0.1f);
 
-  player.Thing("Book of the Moon").SetRotation(85);
-  float most = 85, least = 85;
-  player.Drag("Book of the Moon", {6, 2});
-  for (int i = 0; i < 60; ++i) {
-    player.Frames(1);
-    float angle = player.Thing("Book of the Moon").Rotation();
-    most = std::max(most, angle), least = std::min(least, angle);
-  }
-  EXPECT_LT(most - least, 40) << "it doesn't turn the long way round";
-  EXPECT_NEAR(player.Thing("Book of the Moon").Rotation(), 90, 0.1f);
-
-  player.Put("Pepper", {0, 2});
-  player.Put("Pepper", {6, -4.9f});
-  EXPECT_NEAR(player.At("Pepper").y, -2.95f, 0.1f) << "nothing hangs below the shelves";
-
-  player.Put("Honey", {4.3f, 2.5f});
-  player.Put("Pepper", {1.7f, 2.5f});
-  player.Put("Book of the Moon", {-4.4f, 2.2f});
-  player.Put("Spoon", {-3.8f, -1.5f});
-  EXPECT_EQ(player.Loose("Spoon").renderer->maskInteraction, Drawable::MaskInteraction::VisibleInside);
-  player.Put("Paper Ball", {-6.5f, -0.8f});
-  EXPECT_EQ(player.Solution(), "Draggables_0");
-  player.GoesOnTo("Garland");
+  player.Put("Ball", {4, 3});
+  player.Wait(1);
+  player.Put("Ball", {2, -4.9f});
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Ball").y, -3.55f, 0.1f) << "nothing hangs below the shelves";
 }
+
+TEST(Shelf, TheLeafLiesInThePlantsPlace) {
+  LevelPlayer player("Shelf");
+  player.Put("Plant", {-4.6f, 2.2f});
+  EXPECT_FALSE(player.Loose("Plant").Placed());
+  player.Put("Plant", {2.5f, -2.5f});
+  player.Put("Dry Leaf", {0, 3});
+  player.Wait(2);
+  EXPECT_FALSE(player.Thing("Dry Leaf").IsActive()) << "it has sailed away";
+  player.Put("Plant", {-4.6f, 2.2f});
+  EXPECT_TRUE(player.Loose("Plant").Placed());
+}
+
+}  // namespace
