@@ -13,9 +13,8 @@
 #include "tests/drawn/DrawnScene.h"
 
 namespace {
-constexpr Color kTomato = Color::Hex(0xd8583f), kLagoon = Color::Hex(0x2f8788),
-                kInk = Color::Hex(0x3b2b40), kMilk = Color::Hex(0xfdf4e3), kPlum = Color::Hex(0x7d5b94),
-                kHoney = Color::Hex(0xe8a63c);
+constexpr Color kTomato = Color::Hex(0xd8583f), kLagoon = Color::Hex(0x2f8788), kInk = Color::Hex(0x3b2b40),
+                kMilk = Color::Hex(0xfdf4e3), kPlum = Color::Hex(0x7d5b94), kHoney = Color::Hex(0xe8a63c);
 
 struct Screens : testing::TestWithParam<Vec2> {
   static void SetUpTestSuite() { DrawnScene::CloseScreen(); }

@@ -39,14 +39,23 @@ TEST(Shelf, ThingsFindTheirWayDown) {
 
 TEST(Shelf, TheLeafLiesInThePlantsPlace) {
   LevelPlayer player("Shelf");
+  player.Put("Clock", {-1.4f, 2.5f});
+  player.Put("Book", {-7, 2.2f});
+  player.Put("Spoon", {2.2f, 3.2f});
+  player.Put("Ball", {-6.4f, -2});
   player.Put("Plant", {-4.6f, 2.2f});
+  player.Wait(1);
   EXPECT_FALSE(player.Loose("Plant").Placed());
-  player.Put("Plant", {2.5f, -2.5f});
-  player.Put("Dry Leaf", {0, 3});
+  EXPECT_EQ(player.Solution(), "");
+
+  player.Point({-3.45f, 1.1f});  // where the leaf shows beside the pot
+  player.Press();
+  player.Point({0, 3});
+  player.Release();
   player.Wait(2);
   EXPECT_FALSE(player.Thing("Dry Leaf").IsActive()) << "it has sailed away";
-  player.Put("Plant", {-4.6f, 2.2f});
-  EXPECT_TRUE(player.Loose("Plant").Placed());
+  EXPECT_TRUE(player.Loose("Plant").Placed()) << "it needn't be taken again";
+  EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
 }  // namespace
