@@ -132,8 +132,9 @@ void DragObject::ObjectExitedTarget(Collider* target) {
 }
 
 void DragObject::LeaveTarget() {
-  for (const Ref<Collider>& target : std::vector(activeTargets)) {
-    if (!target || IsOwnPart(*target)) continue;
+  std::erase(activeTargets, nullptr);
+  for (Collider* target : std::vector(activeTargets)) {
+    if (IsOwnPart(*target)) continue;
     bool isOver = targetDetectionType == TargetDetectionType::Position ? target->Contains(objectPos.xy())
                                                                        : target == ClosestActiveTargetInArea();
     if (!isOver) RemoveActiveTarget(*target);

@@ -90,8 +90,8 @@ class DragObject : public DragObjectBase {
   bool SnapSoundsLikeCollision() const override { return snapped && playCollideFXOnSnap; }
 
   // ---- Hooks of the mechanics
-  virtual bool CanPlace() const;                            // now, as far as the object itself is concerned
-  virtual bool AllowSolutionless() const { return false; }  // it can be placed without a solution
+  virtual bool CanPlace() const;                            // now, as far as the object itself is concerned (extend)
+  virtual bool AllowSolutionless() const { return false; }  // it can be placed without a solution (replace)
 
   void SetTargets(SharedList<Ref<Collider>> newTargets);
   void FlushTargets();
@@ -116,7 +116,7 @@ class DragObject : public DragObjectBase {
   void DoCollisionZone() override;
   void OnPickup() override;
   bool OnDrop() override;
-  virtual void OnPlaced() {}
+  virtual void OnPlaced() {}  // by its controller, before it settles (replace)
 
   TweenId snapMoveTween = 0, snapRotateTween = 0, placedRotateTween = 0;
 

@@ -60,10 +60,7 @@ void DragObjectBase::Init() {
     colliderCenterOffset = (collider->WorldBounds().centre - object().Position()).xy();
     if (originLayer.empty()) originLayer = kLayers[collider->object().Layer()];
   }
-  if (rigidbody) {
-    initialConstraints = rigidbody->Constraints();
-    initialRigidbodyState = std::make_shared<RigidbodyState>(*rigidbody);
-  }
+  if (rigidbody) initialRigidbodyState = std::make_shared<RigidbodyState>(*rigidbody);
   SetDependentRenderersSort(initialSortOrder, initialSortingLayer);
   SetMaskVisibility();
   DetectZones();
@@ -102,7 +99,9 @@ void DragObjectBase::PhysicsStep() {
     prevMousePos = mousePos;
     DetectZones();
   } else {
-    LookAfterLooseObject();
+    if (m_drop.IsStuck()) DropCompleted();
+    m_care.Step();
+    if (maskInsideAreas) SetMaskVisibility();
   }
   if (isBeingMoved()) {
     OnMove();

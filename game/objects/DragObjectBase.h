@@ -1,13 +1,13 @@
 #pragma once
-#include <array>
 #include <optional>
 
 #include "engine/core/Ease.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Tweens.h"
-#include "engine/physics/BodyConstraints.h"
 #include "game/objects/DragAxis.h"
+#include "game/objects/DropMovement.h"
 #include "game/objects/LevelObject.h"
+#include "game/objects/LooseBodyCare.h"
 
 class RigidbodyState;
 class Sprite;
@@ -16,6 +16,8 @@ enum class SortingLayer;
 
 // What the player picks up, carries and lets go: every book, pencil, jar and lid. While held it follows the cursor in
 // each physics step; let go, it falls, floats, bounces or is left to physics.
+//
+// Most mechanics derive from it. An override calls its base where (extend) stands, and need not where (replace) does.
 class DragObjectBase : public LevelObject {
  public:
   INNER_ENUM(SortingLayer, None, Default, Foreground, Background)
@@ -129,10 +131,9 @@ class DragObjectBase : public LevelObject {
   Ref<SceneObject> originParent;
   DropType initialDropType = DropType::None;
   DragAxis initialLockAxis = DragAxis::None;
-  BodyConstraints initialConstraints;
   std::shared_ptr<RigidbodyState> initialRigidbodyState;
 
-  virtual bool isBeingMoved() const;
+  virtual bool isBeingMoved() const;                                           // (extend)
   bool isPassive() const { return isBeingMoved() && !isBeingHeld; }            // it moves on its own
   Vec2 positionDelta() const;                                                  // since the last physics step
   float speed() const { return Vec2::Dot(positionDelta(), positionDelta()); }  // the square of that
@@ -140,7 +141,7 @@ class DragObjectBase : public LevelObject {
   SceneObject& TiltPivotObj() const;  // what turns: the object, or only its picture
 
   // ---- Being picked up and carried
-  virtual void Init();  // records where and how it is at first; once, at the latest when it starts
+  virtual void Init();  // records where and how it is at first; once, at the latest when it starts (extend)
   void OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx);  // the hand takes it, if it is this one
   void SetInitialTransforms();                                      // records where a grab begins
   void PickupObject(bool bypassEvent);                              // also anew within one grab, after a snap
@@ -154,11 +155,11 @@ class DragObjectBase : public LevelObject {
   void SetDragBounds(Collider* bounds);
   void SetAllowOffscreen(bool doAllow) { allowOffscreen = doAllow; }
   void ResetAllowOffscreen() { allowOffscreen = initialAllowOffscreen; }
-  void SetInteractable(bool interactable) override;  // off: what is held drops
+  void SetInteractable(bool interactable) override;  // off: what is held drops (extend)
   void DependencyIsActive();                         // tells that its dependencies move
 
   // ---- How high it is drawn
-  virtual void SetSortOrderAndZDepth(int sortIndex);  // 0: sendToSortOrder, unless it is held
+  virtual void SetSortOrderAndZDepth(int sortIndex);  // 0: sendToSortOrder, unless it is held (replace)
   void SetDependentRenderersSort(int sortIndex, ::SortingLayer layer);
   void SetSubrendererSort(int sortIndex, ::SortingLayer layer);
   void SetChildRenderersAbove(int sortIndex, ::SortingLayer layer);
@@ -166,14 +167,13 @@ class DragObjectBase : public LevelObject {
   void SetVisible(bool visible);
 
   // ---- Being let go
-  virtual void DropObject(bool doDropSfx);
-  virtual void DropRandomTilt();
-  virtual bool DoCancelDrop() const { return false; }  // what is placed doesn't move on
-  void DoDropTweens();
+  virtual void DropObject(bool doDropSfx);             // by the hand, or when it loses its hold (extend)
+  virtual void DropRandomTilt();                       // turns what is let go unplaced (replace)
+  virtual bool DoCancelDrop() const { return false; }  // what is placed doesn't move on (replace)
   void DropCompleted();
   void CancelDrop();  // it stays where it is
   void SetDropType(DropType type) { dropType = type; }
-  bool IsRendererDropType() const;  // the drop moves the picture, not the object
+  void TouchGround();  // in a bounce: the first time is heard
   TweenId RotateObject(SceneObject& rotateObj, float rotateTo, float rotateSpeed, Ease ease,
                        Callback<DragObjectBase&> onObjectRotated = {});
   void MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease ease, bool moveRenderer = false,
@@ -182,7 +182,6 @@ class DragObjectBase : public LevelObject {
   void ShakeObject(bool doShake);
   std::vector<Collider*> GetOverlaps(LayerMask layerMask) const;
   std::vector<Collider*> GetObjectOverlaps() const;
-  std::vector<Collider*> GetBackgroundColliderOverlaps() const;
 
   // ---- Its body
   void SetCollisionLayer(const std::string& layerName);
@@ -199,12 +198,13 @@ class DragObjectBase : public LevelObject {
   // ---- Zones and masks
   void DetectZones();
   bool InsideOrientationZone() const;
-  virtual bool InsideNoCollideZone() const;
-  virtual void DoCollisionZone();  // it lies in one of noCollideZones
+  virtual bool InsideNoCollideZone() const;  // (replace)
+  virtual void DoCollisionZone();            // it lies in one of noCollideZones (replace)
   void SetMaskVisibility();
   Collider* InsideMaskableArea() const;  // or null
 
  protected:
+  // ---- What happens to it (extend all)
   void Created() override;
   void Started() override;
   void Enabled() override;
@@ -212,64 +212,45 @@ class DragObjectBase : public LevelObject {
   void PhysicsStep() override;
   void ContactBegin(const Contact& contact) override;
   void ContactEnd(const Contact& contact) override;
-
   virtual void ObjectClicked(GameEventData& details);  // anything was: it tests whether it is meant
   virtual void ObjectReleased(GameEventData& details);
-  void CatInteraction(GameEventData& details);
 
   // ---- Hooks of the mechanics
-  virtual void OnPickup() {}                                    // at the start of a pickup
-  virtual void OnLatePickup() {}                                // at its end
-  virtual void OnHeld() {}                                      // in each held physics step
-  virtual void OnMove() {}                                      // in each physics step in which it moved
-  virtual bool OnDrop() { return dropType != DropType::None; }  // whether the drop's movement may run
-  virtual void OnLateDrop() {}                                  // at the end of a drop
-  virtual void OnDropComplete() {}                              // when it has settled
-  virtual void OnSurfaceCollision(Collider&) {}
-  virtual bool playDragSound() const;                                // while it slides in the hand
-  virtual bool DoCollisionSFX() const { return true; }               // when it touches something
-  virtual bool TrySortSubrenderer(SpriteRenderer&) { return true; }  // whether that one follows its order
+  virtual void OnPickup() {}      // before the hand turns, lifts and sorts it (extend)
+  virtual void OnLatePickup() {}  // after that (replace)
+  virtual void OnHeld() {}        // in each physics step in the hand, once it has followed (replace)
+  virtual void OnMove() {}        // in each physics step in which it moved, held or not (replace)
+  virtual bool OnDrop() { return dropType != DropType::None; }  // judged by its controller, may it move on? (extend)
+  virtual void OnLateDrop() {}                                  // it is let go, and may have begun to move (replace)
+  virtual void OnDropComplete() {}               // it has come to rest, or was caught on its way (replace)
+  virtual void OnSurfaceCollision(Collider&) {}  // on a contact with the layer "Surface" (replace)
+
+  virtual bool playDragSound() const;                                // while it slides in the hand (replace)
+  virtual bool DoCollisionSFX() const { return true; }               // when it touches something (replace)
+  virtual bool TrySortSubrenderer(SpriteRenderer&) { return true; }  // whether that one follows its order (extend)
 
   Vec3 prevTransformPos;
   bool m_isInitialized = false;
-  TweenId pickupRotateTween = 0, dropTween = 0, dropRotateTween = 0;
+  TweenId pickupRotateTween = 0;
+  DropMovement m_drop{*this};
 
  private:
-  static constexpr float kPlaceInHandSpeed = 5;  // a second
-  static constexpr int kJitterSamples = 16;
-
   ::SortingLayer LooseSortingLayer() const;
-  void MoveToCursor();
-  void DoMask(bool doMask);
-  void DoOrientationZone(const Collider& zone, bool didEnterZone);
+  void CatInteraction(GameEventData& details);
   Routine PlaceInHand();
-  void FloatXPos(SceneObject& floatingObj);
-  void FloatRotation(SceneObject& floatingObj);
-  Vec2 GetOverlapsAwayVector(const std::vector<Collider*>& overlaps) const;
-  void AttemptToFit(std::vector<Collider*> overlaps);
-  Routine MoveAwayFromOverlap(LayerMask layerMask);
-  SceneObject& DroppedObj() const;
-  void Bounce(SceneObject& dropped, TweenOptions options);
-  TweenId FallTo(SceneObject& dropped, float height, float seconds, TweenOptions options);
-  bool MovesByItself() const;
-  float LandingHeight() const;
-  float LandingDepth() const;
+  void MoveToCursor();
+  void DoDropTweens();
   void StartShaking();
   void ReadyToCollideLater();
-  void LookAfterLooseObject();
-  Vec2 WayAstray() const;
-  void ReturnFromOffscreen();
-  void RigidbodyRunawayPrevention();
-  void DoAntiJitter();
+  void DoOrientationZone(const Collider& zone, bool didEnterZone);
+  void DoMask(bool doMask);
 
+  LooseBodyCare m_care{*this};
   Vec3 prevObjectPos;
   int pickupAngleIndex = 0;
   float m_lift = 0;  // above the hand, already in offsetPos
-  TweenId pickupLiftTween = 0, pickupScaleTween = 0;
-  TweenId moveToTween = 0, shakeTween = 0, m_swayTween = 0, collisionZoneTimeout = 0;
-  Routine m_placingInHand, m_movingAwayFromOverlap;
-  bool m_readyToCollide = false, m_antiJitterActive = false;
+  TweenId pickupLiftTween = 0, pickupScaleTween = 0, moveToTween = 0, shakeTween = 0, collisionZoneTimeout = 0;
+  Routine m_placingInHand;
+  bool m_readyToCollide = false;
   std::vector<Ref<Collider>> m_detectionZones;  // of all kinds, as first needed
-  std::array<int, kJitterSamples> m_jitterSamples{};
-  int m_jitterSamplesIndex = 0;
 };

@@ -58,7 +58,7 @@ void DragObjectBase::SetInitialTransforms() {
 
 void DragObjectBase::PickupObject(bool bypassEvent) {
   TheTweens.CancelAll(object());
-  TheTweens.Cancel(dropRotateTween);  // it may turn the picture only
+  m_drop.CancelTurn();  // which may be of the picture only
   if (isDropping) CancelDrop();
   isActive = true;
   OnPickup();
@@ -115,9 +115,10 @@ static float SmoothStep(float t) {
 }
 
 Routine DragObjectBase::PlaceInHand() {
-  Vec2 start = offsetPos;
+  constexpr float speed = 5;  // a second
+  const Vec2 start = offsetPos;
   for (float t = 0; t < 1 && isBeingHeld;) {
-    t = std::min(t + TheClock.frame * kPlaceInHandSpeed, 1.0f);
+    t = std::min(t + TheClock.frame * speed, 1.0f);
     offsetPos = Lerp(start, pickupOffset, SmoothStep(SmoothStep(t)));
     co_await NextFrame();
   }

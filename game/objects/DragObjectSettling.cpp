@@ -29,7 +29,7 @@ void DragObject::Settle(int sortIndex) {
     Snap();
   }
   TheTweens.Cancel(snapRotateTween);
-  TheTweens.Cancel(dropRotateTween);
+  m_drop.CancelTurn();
   Straighten();
   if (constrainAllOnPlaced) FreezeRigidbody(true, false);
   bool sortsByEvent = sendToSort == SortingLayer::Default || sendToSort == SortingLayer::Foreground;

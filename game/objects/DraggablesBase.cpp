@@ -153,6 +153,9 @@ Routine DraggablesBase::UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collide
     if (isOver && !wasOver) OnTargetEntered(*dragObj, *target);
     else if (wasOver && !isOver) OnTargetExited(*dragObj, *target);
   }
+  // What it hovers on may have vanished: it is back in the hand.
+  if (dragObj && dragObj->isBeingHeld && Helpers::Contains(dragObj->activeTargets, nullptr))
+    dragObj->ObjectExitedTarget(nullptr);
 }
 
 static bool IsObstructed(const Collider& target) {

@@ -45,6 +45,21 @@ TEST_F(Table, PhysicsForgetsPiecesWhileTheirLevelSlides) {
   EXPECT_TRUE(optimizer->rigidbody->IsLive());
 }
 
+TEST_F(Table, APieceThatThawsInItsLevelIsThereThoughItBeganWithoutPhysics) {
+  Level()->SetInteractable(false);
+  SceneObject& object = *NewObject("Piece", Level()->LevelTransform());
+  object.Add<Rigidbody>();
+  object.Add<PolygonColliderTransitionOptimizer>();
+  auto* piece = object.Add<DragObject>();
+  Frames();
+  EXPECT_FALSE(piece->rigidbody->IsSimulated());
+  Level()->SetInteractable(true);
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>({.LevelInterface = Level()});
+  piece->FreezeRigidbody(true, false);
+  piece->FreezeRigidbody(false, false);
+  EXPECT_TRUE(piece->rigidbody->IsSimulated());
+}
+
 TEST_F(PhysicsScene, ARiderTurnsWithItsMountTheShortWayAndKeepsItsNewPlace) {
   SceneObject& mount = *NewObject("Mount", &level);
   mount.SetRotation(350);

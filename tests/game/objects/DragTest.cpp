@@ -388,6 +388,19 @@ TEST_F(Dragging, ItStaysWithinItsBounds) {
   EXPECT_EQ(reaches({7, -4.5f}), (Vec2{7, -4.5f})) << "only the view is left";
 }
 
+TEST_F(Dragging, ItKnowsTheWayToItsCentre) {
+  SceneObject& level = *LevelInterface::Active()->LevelTransform();
+  level.SetPosition({0, 1});
+  SceneObject& tray = *NewObject("Tray", &level);
+  tray.SetRotation(90);
+  tray.SetLocalScale({2, 3, 1});
+  DragObject& spoon = Make("Spoon", {0, 0});
+  spoon.object().SetParent(&tray);
+  spoon.collider->SetOffset({0.5f, 1});
+  Frames();
+  EXPECT_LT(Length(At(spoon) + spoon.colliderCenterOffset - spoon.collider->WorldBounds().centre.xy()), 1e-5f);
+}
+
 TEST_F(Dragging, ItRisesFromTheTable) {
   DragObject& card = Make("Card", {0, 1});
   card.liftAmount = 0.3f;

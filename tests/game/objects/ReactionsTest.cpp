@@ -110,6 +110,7 @@ TEST_F(Tray, TheHandPointsAtATrigger) {
   ClickTrigger& trigger = *bell.object().Add<ClickTrigger>();
   Collider& lid = Box("Lid", {3, 0}, {1, 1}, "Object", *tray);
   lid.object().Add<SpriteRenderer>()->sortingOrder = 5;
+  Piece("Coin", {-3, 0});
   Begin();
   auto isPointingAt = [this](Vec2 place) {
     hand.MoveMouse(OnScreen(place));
@@ -126,6 +127,11 @@ TEST_F(Tray, TheHandPointsAtATrigger) {
   EXPECT_FALSE(isPointingAt({0, 0})) << "it has gone under the hand";
   trigger.object().SetActive(true);
   EXPECT_TRUE(isPointingAt({0, 0}));
+  bell.object().Add<SpriteRenderer>()->sortingOrder = 500;
+  Take("Coin");
+  EXPECT_FALSE(isPointingAt({0, 0})) << "it holds something";
+  Release();
+  EXPECT_TRUE(isPointingAt({0, 0})) << "though it lets go where it is";
   GameEventManager::AddGameEvent<GameEvent_LevelComplete>();
   EXPECT_FALSE(isPointingAt({0, 0}));
 }

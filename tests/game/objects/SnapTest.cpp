@@ -83,6 +83,19 @@ TEST_F(Snapping, AHoveringPieceStaysUntilTheHandLeaves) {
   EXPECT_FALSE(piece.InsideTarget());
 }
 
+TEST_F(Snapping, AHoveringPieceIsBackInTheHandWhenItsTargetHasGone) {
+  piece.snapEvent = DragObject::SnapType::Hover;
+  Begin();
+  Take("Piece");
+  Carry(At("Left"));
+  Frames(12);
+  ASSERT_TRUE(piece.snapped);
+  DestroyNow(&left.object());
+  Carry({1, -1});
+  EXPECT_EQ(At("Piece"), (Vec2{1, -1}));
+  EXPECT_FALSE(piece.snapped);
+}
+
 TEST_F(Snapping, FollowsATargetAndTheLevel) {
   for (bool tracks : {false, true}) {
     Clear();

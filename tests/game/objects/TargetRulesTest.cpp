@@ -1,5 +1,6 @@
 // Which piece may go into which slot.
 #include "engine/physics/Rigidbody.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "tests/game/objects/Tray.h"
 
@@ -180,6 +181,18 @@ TEST_F(Tray, APieceGoesToTheNearestEmptySlot) {
     EXPECT_NEAR(At("Piece").x, c.x, 0.01f) << c.what;
     EXPECT_EQ(piece->Placed(), c.x > 0) << c.what;
   }
+}
+
+TEST_F(Tray, APieceWithoutAnyTargetStaysWhereItIsPut) {
+  DragObject& piece = Piece("Piece", {0, -3});
+  piece.snapToEmptyOnDrop = piece.snapOnCompletion = piece.matchTargetsSimultaneously = true;
+  Begin();
+  Put("Piece", {2, 1});
+  GameEventManager::AddGameEvent<GameEvent_LevelConditionMet>({.LevelInterface = Level()});
+  Frames(12);
+  EXPECT_EQ(At("Piece"), (Vec2{2, 1}));
+  EXPECT_FALSE(piece.Placed());
+  EXPECT_FALSE(puzzle->IsSolved);
 }
 
 TEST_F(Tray, ARowGrowsFromWhatIsThere) {
