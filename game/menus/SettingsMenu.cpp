@@ -148,7 +148,7 @@ void SettingsMenu::PopulateResolutions() {
     const bool isKnown = std::any_of(m_resolutions.begin(), m_resolutions.end(), [&](const Device::Resolution& other) {
       return other.width == resolution.width && other.height == resolution.height;
     });
-    if (isKnown) continue;
+    if (isKnown || resolution.width == 0) continue;  // without a display there is none
     m_resolutions.push_back(resolution);
     resolutionDropdown->options.push_back(std::to_string(resolution.width) + " × " + std::to_string(resolution.height));
   }

@@ -49,10 +49,9 @@ TEST_P(Screens, ShowTheTitle) {
 }
 
 TEST_P(Screens, ShowTheSettings) {
-  SceneObject& menus = player.Thing("Menus");
-  menus.Child("Title Menu")->SetActive(false);
-  menus.Child("Settings Menu")->SetActive(true);
-  player.Frames(2);
+  player.Click(player.At("Settings"));
+  player.Wait(1);
+  SceneObject& menus = player.Thing("Settings Menu");
   player.Look("settings");
   auto* list = menus.GetInChildren<ScrollView>();
   list->SetPosition(0.052f);
@@ -72,6 +71,14 @@ TEST_P(Screens, ShowTheSettings) {
   player.Look("settings list");
 }
 
+TEST_P(Screens, ShowThePause) {
+  player.Begin("Shelf");
+  player.Click(player.At("Pause"));
+  player.Wait(1);
+  Pixels pause = player.Look("pause");
+  EXPECT_TRUE(Shows(pause, player.At("Resume") + Vec2{1.6f, 0}, kTomato));
+}
+
 TEST_P(Screens, TellThatTheGameCannotBeSaved) {
   player.Begin("Shelf");
   Files::before = [](Files::Step, const std::string&) { throw std::runtime_error("No space left on device"); };
@@ -85,6 +92,7 @@ TEST_P(Screens, TellThatTheGameCannotBeSaved) {
   player.Look("not saved");
   Files::before = nullptr;
   player.Click(player.At("Confirm"));
+  player.Wait(0.5f);
   EXPECT_FALSE(player.Manager().menuManager->ModalActive());
 }
 

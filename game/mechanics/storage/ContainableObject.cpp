@@ -114,7 +114,7 @@ void ContainableObject::SetContained(::Container* container, bool positionImmedi
   SetUncontained();
   m_container = container;
   if (isDropping) CancelDrop();
-  TheTweens.Cancel(dropRotateTween);
+  m_drop.CancelTurn();
   DestroyRigidbody();
   SetAllowOffscreen(true);
   container->AddContent(*this, slot, positionImmediate);
