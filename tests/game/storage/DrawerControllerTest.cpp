@@ -1,6 +1,5 @@
 #include <random>
 
-#include "game/mechanics/storage/DrawerExpandableController.h"
 #include "tests/game/storage/Chest.h"
 
 namespace {
