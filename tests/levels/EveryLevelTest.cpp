@@ -12,6 +12,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -108,6 +109,9 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     }
     if (isOver()) continue;
     player.Wait(4);
+    for (LevelObject* thing : things)
+      if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();
+    player.Wait(1);
     for (LevelObject* thing : things) {
       auto& loose = dynamic_cast<DragObject&>(*thing);
       if (!thing->object().IsActive()) continue;  // a leaf has floated away
