@@ -71,10 +71,19 @@ void ContainableObject::SetContainerCollisions(CollisionsType type) {
 }
 
 void ContainableObject::ContainerLidStateDidChange(GameEventData& data) {
-  if (data.LevelObject.As<IContainerLid>()) SetContainerCollisions(CollisionsType::OpenTargetContainers);
+  const bool isTheirs = std::any_of(TargetContainers.begin(), TargetContainers.end(), [&](::Container* container) {
+    const IContainerLid* lid = container ? container->ContainerLid() : nullptr;
+    return lid && lid->AnnouncedBy() == data.LevelObject;
+  });
+  if (isTheirs) SetContainerCollisions(CollisionsType::OpenTargetContainers);
 }
 
 // ---- Going in
+
+// It gives its place back.
+void ContainableObject::Destroyed() {
+  if (m_container) m_container->RemoveContent(*this);
+}
 
 void ContainableObject::ContactBegin(const Contact& contact) {
   DragObjectBase::ContactBegin(contact);
@@ -128,7 +137,10 @@ void ContainableObject::SetContained(::Container* container, bool positionImmedi
 }
 
 void ContainableObject::SetUncontained() {
-  if (::Container* container = std::exchange(m_container, nullptr)) container->RemoveContent(*this);
+  if (::Container* container = std::exchange(m_container, nullptr)) {
+    container->RemoveContent(*this);
+    object().SetParent(originParent);
+  }
   ResetAllowOffscreen();
   if (!rigidbody) ResetRigidbody();
   GameEventManager::AddGameEvent<GameEvent_ObjectContainmentChanged>({.LevelObject = this});
@@ -153,7 +165,10 @@ void ContainableObject::SetContainedSort() {
   if (renderer->sortingOrder != order || renderer->sortingLayer != layer) {
     Helpers::SetRendererSortOrder(*renderer, order, layer);
     SetDependentRenderersSort(order, layer);
-    if (auto* own = object().GetInChildren<::Container>(Inactive::Included)) own->SortContents();
+    if (auto* own = object().GetInChildren<::Container>(Inactive::Included)) {
+      if (own->renderer) Helpers::SetRendererSortOrder(*own->renderer, order, layer);
+      own->SortContents();
+    }
   }
   if (!collider) return;
   if (!ContainedLayer.empty() && !m_container->isBeingHeld) SetCollisionLayer(ContainedLayer);

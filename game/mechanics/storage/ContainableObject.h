@@ -40,13 +40,13 @@ class ContainableObject : public DragObjectBase {
   void Started() override;
   void Enabled() override;
   void LateUpdate() override { SetContainedSort(); }
+  void Destroyed() override;
   void ContactBegin(const Contact& contact) override;
   void TriggerBegin(Collider& other) override;
   void OnPickup() override;
   bool OnDrop() override;
 
  private:
-  ::Container* GetTargetContainerForCollider(const Collider& touched) const;
   void Touch(const Collider& other);
   void ContainerLidStateDidChange(GameEventData& data);
 

@@ -22,6 +22,8 @@ void Container::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Container::ContainerDropped);
 }
 
+IContainerLid* Container::ContainerLid() const { return Lid.As<IContainerLid>(); }
+
 bool Container::IsOpen() const {
   const IContainerLid* lid = ContainerLid();
   return !lid || lid->IsOpen();
@@ -64,8 +66,8 @@ const Container::ContainedObject* Container::EntryOf(const ContainableObject& co
 }
 
 SceneObject* Container::GetContainableSlot(const ContainableObject& content) const {
-  const ContainedObject* entry = EntryOf(content);
-  return entry ? static_cast<SceneObject*>(ContentTargetStates[entry->slotIndex]) : nullptr;
+  const int slot = GetContainableSlotID(content);
+  return slot < 0 ? nullptr : static_cast<SceneObject*>(ContentTargetStates[slot]);
 }
 
 int Container::GetContainableSlotID(const ContainableObject& content) const {
@@ -111,7 +113,6 @@ void Container::RemoveContent(const ContainableObject& content) {
   const ContainedObject* entry = EntryOf(content);
   if (!entry) return;
   TheTweens.Cancel(entry->glide);
-  content.object().SetParent(content.originParent);
   m_containedObjects.erase(m_containedObjects.begin() + (entry - m_containedObjects.data()));
   if (TargetPlacementCollider && !isBeingHeld) TargetPlacementCollider->SetEnabled(true);
 }
@@ -129,10 +130,11 @@ Vec3 Container::RestingPlace(const ContainableObject& content, const SceneObject
 TweenId Container::SnapContent(ContainableObject& content, int slotIndex, bool immediate) {
   const SceneObject& slot = *ContentTargetStates[slotIndex];
   auto glide = [this, content = Ref(&content), slot = Ref(&slot), from = content.object().LocalPosition(),
-                fromTurn = content.object().LocalRotation(), to = RestingPlace(content, slot)](float part, float) {
+                fromTurn = content.object().LocalRotation(),
+                to = RestingPlace(content, slot)](float part, float) mutable {
     if (!content || !slot) return;
-    const Vec3 goal = TrackActiveTargetForContents ? RestingPlace(*content, *slot) : to;
-    content->object().SetLocalPosition(Lerp(from, goal, Clamp01(part)));
+    if (TrackActiveTargetForContents) from = content->object().LocalPosition(), to = RestingPlace(*content, *slot);
+    content->object().SetLocalPosition(Lerp(from, to, Clamp01(part)));
     content->object().SetLocalRotation(fromTurn + ShorterTurn(fromTurn, slot->LocalRotation()) * Clamp01(part));
   };
   auto settle = [this, content = Ref(&content)] {
@@ -168,17 +170,15 @@ Routine Container::Bouyancy(Ref<ContainableObject> content) {
 // ---- How contents are drawn
 
 int Container::SortOrderFor(const ContainableObject& content) const {
-  const int own = renderer ? renderer->sortingOrder : 0;
-  const ContainedObject* entry = EntryOf(content);
+  const int own = renderer ? renderer->sortingOrder : 0, slotIndex = GetContainableSlotID(content);
+  const SceneObject* slot = GetContainableSlot(content);
   switch (ContainedObjsSort) {
-    case SortLayer::Behind: return own - 1;
     case SortLayer::InFront: return own + 2;
-    case SortLayer::UseSlotZ:
-      return own + (entry ? static_cast<int>(Round(GetContainableSlot(content)->LocalPosition().z)) : 0);
-    case SortLayer::Ordered: return entry ? entry->slotIndex : own - 1;
-    case SortLayer::OrderReversed: return MaxItems - GetContainableSlotID(content);
+    case SortLayer::UseSlotZ: return own + (slot ? static_cast<int>(Round(slot->LocalPosition().z)) : 0);
+    case SortLayer::Ordered: return slot ? slotIndex : own - 1;
+    case SortLayer::OrderReversed: return MaxItems - slotIndex;
+    default: return own - 1;
   }
-  return own;
 }
 
 void Container::SetSortOrderAndZDepth(int sortIndex) {
