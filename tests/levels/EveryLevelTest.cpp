@@ -12,6 +12,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -111,10 +112,12 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     for (LevelObject* thing : things)
       if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();
-    player.Wait(1);
+    for (auto* shut : player.Level()->LevelTransform()->AllInChildren<CupboardCompartment>())
+      shut->SetState(CupboardCompartment::DoorState::Open, true);
+    player.Wait(2);
     for (LevelObject* thing : things) {
+      if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
       auto& loose = dynamic_cast<DragObject&>(*thing);
-      if (!thing->object().IsActive()) continue;  // a leaf has floated away
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
       player.Frames(10);
