@@ -154,6 +154,11 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
                                                 << PlainName(name) << "Test.cpp has to state the moves of each";
     if (!entry->IsChapter() && !entry->IsCredits)
       EXPECT_GT(entry->SolutionCount, 0) << "\"" << name << "\" needs its SolutionCount in campaign.json";
+    if (entry->IsCredits || !level || !level->Get<::Level>()) continue;
+    EXPECT_TRUE(entry->UnlockedIcon) << "\"" << name
+                                     << "\" needs an UnlockedIcon in campaign.json: any of its pictures";
+    EXPECT_EQ(entry->BackgroundColor, level->Get<::Level>()->BackgroundColor())
+        << "\"" << name << "\" needs its level's backgroundColor as BackgroundColor in campaign.json";
   }
 }
 
