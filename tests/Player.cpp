@@ -14,6 +14,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
+#include "game/menus/MenuManager.h"
 #include "game/objects/LevelObject.h"
 
 Player::Player(const Setup& setup)
@@ -24,6 +25,8 @@ Player::Player(const Setup& setup)
   Content::Get().ChangeScene("MainScene");
   hand.MoveMouse({1, 1});  // it lies somewhere on the window as that opens
   Frames(3);
+  const MenuManager* menus = MenuManager::Instance();
+  if (menus) Until("the title is there", [&] { return !menus->IsTransitioning(); });
 }
 
 Player::~Player() { SaveSystem::Forget(); }

@@ -7,12 +7,6 @@
 
 REGISTER_COMPONENT(TitleMenu)
 
-void TitleMenu::Setup(std::shared_ptr<::MenuData> data) {
-  Menu::Setup(std::move(data));
-  Music* music = Music::Instance();
-  if (music && menuMusic) music->QueueMenuMusic(menuMusic, false);
-}
-
 void TitleMenu::PlayGame() {
   GameManager& game = *GameManager::Instance();
   game.levelManager->SetStartLevel("");

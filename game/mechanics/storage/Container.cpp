@@ -22,6 +22,8 @@ void Container::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Container::ContainerDropped);
 }
 
+IContainerLid* Container::ContainerLid() const { return Lid.As<IContainerLid>(); }
+
 bool Container::IsOpen() const {
   const IContainerLid* lid = ContainerLid();
   return !lid || lid->IsOpen();

@@ -44,7 +44,7 @@ class Container : public DragObject {
            FinePositionTime, DoCollideSFXOnContained, DoPlacedSounds, TrackActiveTargetForContents, MediumBouyancy)
 
   const std::vector<ContainedObject>& ContainedObjects() const { return m_containedObjects; }  // by slot
-  IContainerLid* ContainerLid() const { return Lid.As<IContainerLid>(); }
+  IContainerLid* ContainerLid() const;  // or null
   bool IsOpen() const;
   bool IsClosed() const { return !IsOpen(); }
   bool IsFull() const;

@@ -1,0 +1,17 @@
+#include "game/menus/dialogs/UIModalContent.h"
+
+#include "engine/render/Sprite.h"
+#include "game/menus/dialogs/UIModalDisplayStyle.h"
+
+REGISTER_COMPONENT(UIModalContent)
+
+static void Take(const LocalizedText& text, std::string& into) {
+  if (!text.IsEmpty()) into = text.Text();
+}
+
+void UIModalContent::LanguageChanged() {
+  Take(localizedTitle, title);
+  Take(localizedMessage, message);
+  Take(localizedConfirm, confirmText);
+  Take(localizedDecline, declineText);
+}
