@@ -45,6 +45,7 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
       });
     };
     player.Until("it is saved", isSaved);
+    player.GoOn();
     player.Until("it is over", [&] { return !player.Level() || player.Level()->LevelId() != solution.level; });
   }
 };
