@@ -15,6 +15,10 @@ struct LevelSelectScreens : testing::TestWithParam<Vec2> {
   static void SetUpTestSuite() { DrawnScene::CloseScreen(); }
   Player player{{.window = GetParam()}};
 
+  // In few frames, which take long to draw without a graphics card.
+  void Pass(float seconds) {
+    for (float left = seconds; left > 0; left -= 0.1f) player.app.Frame(0.1f);
+  }
   static bool Shows(const Pixels& shown, Vec2 point, Color ink) {
     const Color seen = DrawnScene::At(shown, point);
     return std::abs(seen.r - ink.r) + std::abs(seen.g - ink.g) + std::abs(seen.b - ink.b) < 0.05f;
@@ -29,25 +33,24 @@ TEST_P(LevelSelectScreens, GrowALevelOutOfItsPicture) {
     if (levels[i]->SolutionCount > 0 && i < 4) record.solutions = {{"Draggables_0"}};
     record.unlockedOnLevelSelect = i < 3;
   }
-  player.Point({0, -2.9f});
   player.Manager().SetGameState<Levels_GameState>();
-  player.Wait(0.6f);
+  Pass(0.7f);
   player.Click({0, -2.9f});
-  player.Wait(0.4f);
+  Pass(0.3f);
   player.Look("levels unlock");
-  player.Wait(2.5f);
+  Pass(2.5f);
 
   const Vec2 picture = player.At("Shelf"), corner = picture + Vec2{-0.95f, 0.95f};
   const Color wall = levels[2]->BackgroundColor;
   player.Point(picture);
-  player.Wait(0.8f);
+  Pass(0.8f);
   Pixels shown = player.Look("levels");
   EXPECT_TRUE(Shows(shown, corner, wall));
   EXPECT_FALSE(Shows(shown, corner + Vec2{0, 0.4f}, wall)) << "its frame";
   player.Click(picture);
-  player.Wait(0.75f);
+  Pass(0.7f);
   player.Look("levels chosen");
-  player.Wait(0.3f);
+  Pass(0.3f);
   shown = player.Look("levels left");
   for (const Vec2 end : {Vec2{-8.8f, -4.9f}, {8.8f, -4.9f}, {-8.8f, 4.9f}}) EXPECT_TRUE(Shows(shown, end, wall));
   EXPECT_EQ(player.log.errors, std::vector<std::string>());

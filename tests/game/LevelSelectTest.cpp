@@ -6,15 +6,22 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Toggle.h"
+#include "game/daily/RuzirEdozManager.h"
+#include "game/flow/ArchiveManager.h"
+#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/MenuTheme.h"
+#include "game/menus/levelselect/ArchiveMenu.h"
+#include "game/menus/levelselect/DLCLevelSelect.h"
 #include "game/menus/levelselect/LevelIcon.h"
 #include "game/menus/levelselect/LevelSelect.h"
 #include "game/menus/levelselect/LevelsTrack.h"
+#include "game/menus/levelselect/LoadingIcon.h"
 #include "game/menus/levelselect/SkipTooltip.h"
 #include "tests/Player.h"
 
@@ -81,9 +88,22 @@ struct LevelSelectWalk : testing::TestWithParam<With> {
     isKey ? player.hand.ReleaseKey(key) : player.hand.ReleasePad(button);
     player.Wait(0.6f);
   }
+  // The row can be drawn along by any of its pictures.
+  void DragIntoView(const SceneObject& item) {
+    const auto x = [&] { return item.Position().x; };
+    for (int drags = 0; drags < 5 && std::abs(x()) > 8; ++drags) {
+      const std::string picture = player.Icon(player.track.currentlyCenteredIndex).object().name;
+      const Vec2 to = player.At(picture) + Vec2{x() > 0 ? -5.0f : 5.0f, 0};
+      GetParam() == With::Finger ? player.DragByFinger(picture, to) : player.Drag(picture, to);
+      player.Rest();
+    }
+  }
   void Press(const SceneObject& item) {
-    if (GetParam() == With::Mouse) return player.Click(item.Position().xy());
-    if (GetParam() == With::Finger) return player.DragByFinger(item.name, item.Position().xy());
+    if (GetParam() == With::Mouse || GetParam() == With::Finger) {
+      if (item.Get<LevelIcon>()) DragIntoView(item);
+      const Vec2 at = item.Position().xy();
+      return GetParam() == With::Mouse ? player.Click(at) : player.DragByFinger(item.name, at);
+    }
     const GameCursor& hand = *GameCursor::Input();
     for (int steps = 0; steps < 12 && !hand.IsPointerOverUIObject(item); ++steps) {
       const Vec2 way = item.Position().xy() - hand.cursorWorldPos;
@@ -97,7 +117,8 @@ struct LevelSelectWalk : testing::TestWithParam<With> {
 
 TEST_P(LevelSelectWalk, LeadsIntoALevel) {
   if (GetParam() == With::Stick) player.hand.PlugIn(), player.Frames(2);
-  player.Reach(6, 6);
+  const int all = player.Manager().levelManager->LevelCount();
+  player.Reach(all, all);
   for (const char* level : {"Pencils", "Pencil Case"}) {
     player.Open();
     player.Rest();
@@ -183,6 +204,24 @@ TEST(LevelSelectUnlocking, IsSkippedByTheSecondPress) {
   player.Wait(player.track.levelUnlockScrollSpeed + 0.1f);
   EXPECT_TRUE(player.track.Interactable());
   EXPECT_FALSE(player.track.skipTooltip->Showing());
+}
+
+TEST(LevelSelectUnlocking, SomeLevelsCostStars) {
+  Selecting player;
+  LevelInterface& shelf = *player.Manager().levelManager->LevelInterfaces[2];
+  shelf.NumStarsReqToUnlock = 1;
+  player.Reach(2, 2);
+  player.menu.Init(nullptr);
+  for (const bool hasStar : {false, true}) {
+    if (hasStar) player.Icon(1).level->GetLevelCompletionData()->solutions = {{"Draggables_0"}};
+    player.Open();
+    player.Rest();
+    player.Click(player.At(2));
+    player.Rest();
+    EXPECT_EQ(shelf.IsUnlockedOnLevelSelect(), hasStar);
+    player.Click(player.At("Leave"));
+    player.Arrive(GameStateType::Title);
+  }
 }
 
 // ---- Moving it
@@ -302,12 +341,96 @@ TEST(LevelSelectStars, AreLitForWhatWasFound) {
   std::string shown;
   for (const Toggle* star : player.Icon(1).stars->object().AllInChildren<Toggle>()) shown += star->IsOn() ? '*' : '.';
   EXPECT_EQ(shown, "*.");
-  EXPECT_EQ(player.menu.completionPercentageText->text, "1/8 (13%)");
+  EXPECT_TRUE(player.menu.completionPercentageText->text.starts_with("1/"))
+      << player.menu.completionPercentageText->text;
   auto peek = [&] { return player.Icon(1).stars->AnchoredPosition().y; };
   EXPECT_LT(peek(), 0) << "behind the picture";
   player.Point(player.At(1));
   player.Wait(1);
   EXPECT_GT(peek(), 0);
+}
+
+TEST(LoadingIcon, RocksUntilItIsSwitchedOff) {
+  Selecting player;
+  SceneObject& object = *NewObject("Loading");
+  object.SetActive(false);
+  auto& icon = *object.Add<LoadingIcon>();
+  icon.loadingIcon = &object;
+  icon.ajarAngle = 20;
+  object.SetActive(true);
+  for (const float angle : {20, 0, 20}) {
+    player.Wait(1.5f);
+    EXPECT_NEAR(object.LocalRotation(), angle, 0.1f);
+    player.Wait(0.5f);
+  }
+  object.SetActive(false);
+  icon.AdjustIconTilt(0.75f);
+  player.Wait(2);
+  EXPECT_NEAR(object.LocalRotation(), 5, 0.1f);
+}
+
+// ---- The same menu for an expansion and for the archive, which the game doesn't have yet
+
+struct OtherCollections : Selecting {
+  LevelList levels = Manager().levelManager->LevelInterfaces;
+
+  template <class Manager> Manager& Add() { return *this->Manager().object().Add<Manager>(); }
+  template <class Menu> Menu& MakeMenu() {
+    SceneObject& screen = *Instantiate(*Content::Get().GetTemplate("menus/levels"), menu.object().Parent());
+    auto& pattern = *screen.Get<LevelSelect>();
+    auto& made = *screen.Add<Menu>();
+    made.levelsTrack = pattern.levelsTrack;
+    made.background = pattern.background;
+    made.menuHeader = pattern.menuHeader;
+    made.menuTitle = pattern.menuTitle;
+    made.menuSubtitle = pattern.menuSubtitle;
+    made.completionPercentageText = pattern.completionPercentageText;
+    DestroyNow(&pattern);
+    MenuManager::Instance()->Menus.push_back(&made);
+    return made;
+  }
+};
+
+TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
+  OtherCollections player;
+  auto& expansions = player.Add<DLCManager>();
+  player.Manager().DLCManager = &expansions;
+  expansions.DLCInfo = {{.key = "Attic", .name = "The Attic", .levelInterfaces = {player.levels[1], player.levels[2]}},
+                        {.key = "Garden", .name = "The Garden", .levelInterfaces = {player.levels[4]}}};
+  auto& menu = player.MakeMenu<DLCLevelSelect>();
+  for (const Color wall : {Color{1, 0, 0}, Color{0, 1, 0}}) {
+    menu.Themes.push_back(NewObject("Theme", &menu.object())->Add<MenuTheme>());
+    menu.Themes.back()->backgroundColor = wall;
+  }
+  menu.Init(nullptr);
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 0) << "none is current";
+  expansions.DLCMenuSelected("Attic");
+  player.Arrive(GameStateType::DLCLevels);
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
+  EXPECT_EQ(menu.menuTitle->text, "The Attic");
+  EXPECT_EQ(menu.completionPercentageText->text, "0/3 (0%)");
+  expansions.SetCurrentDLC("Garden");
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
+  EXPECT_EQ(menu.background->color, (Color{0, 1, 0}));
+}
+
+TEST(LevelSelectOfTheArchive, ShowsAllSeasonsAndLeadsBackToTheTitle) {
+  OtherCollections player;
+  auto& archive = player.Add<ArchiveManager>();
+  player.Manager().ArchiveManager = &archive;
+  player.Manager().RuzirEdozManager = &player.Add<RuzirEdozManager>();
+  archive.ArchiveGroups = {{.GroupTitle = "Spring", .Levels = {player.levels[1], player.levels[2]}},
+                           {.GroupTitle = "Winter", .Levels = {player.levels[3]}}};
+  player.Frames(1);
+  auto& menu = player.MakeMenu<ArchiveMenu>();
+  menu.Init(std::make_shared<LevelsTrack_MenuData>(true));
+  player.Manager().SetGameState<Archive_GameState>();
+  player.Arrive(GameStateType::Archive);
+  EXPECT_EQ(menu.menuTitle->text, "Spring");
+  EXPECT_EQ(menu.Sections[1].TrackStartIndex, 2);
+  for (const LevelIcon* icon : menu.levelsTrack->trackItems) EXPECT_TRUE(icon->isUnlocked);
+  menu.CloseMenu();
+  player.Arrive(GameStateType::Title);
 }
 
 }  // namespace

@@ -75,7 +75,7 @@ void LevelIcon::SetCurrentIcon() {
   m_currentIcon = look;
   const SceneObject* wall = Helpers::FindChildWithTag(*look, kWall);
   m_background = wall ? wall->Get<RectTransform>() : nullptr;
-  if (isUnlocked) iconContainer->object().SetLocalRotation(0);
+  if (isUnlocked) iconContainer->SetLocalRotation(0);
   else Tilt();
 }
 
@@ -94,20 +94,18 @@ void LevelIcon::RefreshIconAppearance() {
 
 void LevelIcon::Tilt() {
   const float angle = Extensions::RandomElement<float>({15, 12.5f, 10, 7.5f, 5, -5, -7.5f, -10, -12.5f, -15});
-  SceneObject& tilting = iconContainer->object();
-  if (!object().IsActive()) return tilting.SetLocalRotation(angle);
-  TheTweens.TurnLocalTo(tilting, angle, onHoverScaleSpeed, {.ease = Ease::OutElastic, .realTime = true});
+  if (!object().IsActive()) return iconContainer->SetLocalRotation(angle);
+  TheTweens.TurnLocalTo(*iconContainer, angle, onHoverScaleSpeed, {.ease = Ease::OutElastic, .realTime = true});
 }
 
 void LevelIcon::IconUnlock(bool mute) {
-  SceneObject& container = iconContainer->object();
-  auto comeBack = [this, &container] {
-    TheTweens.Scale(container, {1, 1, 1}, unlockScaleSpeed / 2,
+  auto comeBack = [this] {
+    TheTweens.Scale(*iconContainer, {1, 1, 1}, unlockScaleSpeed / 2,
                     {.ease = Ease::OutBack, .overshoot = 1.2f, .realTime = true});
   };
-  TheTweens.Scale(container, {unlockScale, unlockScale, 1}, unlockScaleSpeed,
+  TheTweens.Scale(*iconContainer, {unlockScale, unlockScale, 1}, unlockScaleSpeed,
                   {.ease = Ease::InOutBack, .realTime = true, .onComplete = {this, comeBack}});
-  TheTweens.TurnLocalTo(container, 0, unlockRotateSpeed,
+  TheTweens.TurnLocalTo(*iconContainer, 0, unlockRotateSpeed,
                         {.ease = Ease::InOutBack,
                          .overshoot = unlockRotateAmount,
                          .realTime = true,
@@ -211,7 +209,7 @@ void LevelIcon::PointerReleased() {
 }
 
 void LevelIcon::PointerClicked() {
-  if (!m_track->Interactable() || m_track->isAutoScrolling || MenuManager::Instance()->IsTransitioning()) return;
+  if (!m_track->Interactable() || m_track->isAutoScrolling() || MenuManager::Instance()->IsTransitioning()) return;
   if (isUnlocked) return Select();
   if (isUnlockable) return UnlockByStars();
   if (!level->IsArchived) Tilt();

@@ -5,7 +5,6 @@
 
 class Image;
 class LevelInterface;
-class LevelSelect;
 class LevelsTrack;
 class LockedStarIcon;
 class RectTransform;
@@ -18,10 +17,10 @@ class LevelIcon : public Component, public IPointerHover, public IPointerPress {
   // In each of its three looks the tag "Icon" marks the picture, and "Background" the wall behind that.
   Ref<SceneObject> defaultLevelIcon;  // locked
   Ref<SceneObject> unlockedLevelIcon;
-  Ref<SceneObject> chapterIcon;      // a chapter's card
-  Ref<Image> chapterBorder;          // of that
-  Color chapterBorderColor;          // once it is unlocked
-  Ref<RectTransform> iconContainer;  // around all looks: what tilts and swells
+  Ref<SceneObject> chapterIcon;    // a chapter's card
+  Ref<Image> chapterBorder;        // of that
+  Color chapterBorderColor;        // once it is unlocked
+  Ref<SceneObject> iconContainer;  // around all looks: what tilts and swells
   Ref<LockedStarIcon> lockedStarIcon;
   Ref<RectTransform> stars;  // a StackLayout, placed from the picture's upper edge
   Template starPrefab;       // with a Toggle

@@ -143,18 +143,16 @@ void LevelsTrack::SetScrollToItem(int item) {
 
 void LevelsTrack::SmoothScrollToItem(int item, float seconds) {
   if (item < 0 || item >= LevelCount()) return;
-  isAutoScrolling = true;
-  ScrollTo(RestingPosition(item), seconds,
-           {.ease = scrollEaseType, .onComplete = {this, [this] { isAutoScrolling = false; }}});
+  ScrollTo(RestingPosition(item), seconds, scrollEaseType);
+  m_smoothScroll = m_scrollTween;
 }
 
-void LevelsTrack::ScrollTo(float position, float seconds, TweenOptions options) {
+void LevelsTrack::ScrollTo(float position, float seconds, Ease ease) {
   TheTweens.Cancel(m_scrollTween);
   isScrolling = false;
-  options.realTime = true;
-  options.on = &object();
-  options.onStep = {this, [this](float now, float) { m_scroll->SetPosition(now); }};
-  m_scrollTween = TheTweens.Value(Position(), position, seconds, std::move(options));
+  auto scroll = [this](float now, float) { m_scroll->SetPosition(now); };
+  m_scrollTween = TheTweens.Value(Position(), position, seconds,
+                                  {.ease = ease, .realTime = true, .onStep = {this, scroll}, .on = &object()});
 }
 
 void LevelsTrack::BringIntoView(int item) {
@@ -162,7 +160,7 @@ void LevelsTrack::BringIntoView(int item) {
   if (std::abs(way) < 2.5f * Pitch()) return;
   constexpr float kSeconds = 0.3f;
   const float goal = RestingPosition(way > 0 ? item - 2 : item + 2);
-  ScrollTo(goal, kSeconds, {.ease = Ease::OutCubic});
+  ScrollTo(goal, kSeconds, Ease::OutCubic);
   m_scroll->SetPosition(goal);  // until its first step, so that the hand can set out to where the icon will be
 }
 
@@ -184,7 +182,10 @@ void LevelsTrack::ShowItemsInView() {
 
 void LevelsTrack::Update() {
   if (!levelSelect || !levelSelect->IsActiveMenu() || MenuManager::Instance()->ModalActive()) return;
-  if (!(m_screen == Helpers::screenSize())) FitScreen();
+  if (m_screen != Helpers::screenSize()) {
+    FitScreen();
+    isScrolling = true;  // until it is centred again
+  }
   const float moved = (Position() - std::exchange(m_previousPosition, Position())) * Range();
   if (!Interactable() || !Scrollable()) return;
   if (isScrolling && !m_isHeld && !pushingScroll && std::abs(moved) <= scrollAutocenterThreshhold) AutoCenter(moved);
@@ -195,7 +196,7 @@ void LevelsTrack::Disabled() { pushingScroll = isScrolling = m_isHeld = false; }
 
 void LevelsTrack::AutoCenter(float direction) {
   const bool isBetweenEnds = Position() > 0 && Position() < 1;
-  ScrollTo(RestingPosition(ClosestItem(isBetweenEnds ? direction : 0)), 1, {.ease = Ease::OutBack});
+  ScrollTo(RestingPosition(ClosestItem(isBetweenEnds ? direction : 0)), 1, Ease::OutBack);
 }
 
 void LevelsTrack::Hold(bool isHeld) {
@@ -242,14 +243,13 @@ void LevelsTrack::FollowHand() {
 
 void LevelsTrack::PushScroll(float direction) {
   if (!Interactable() || !Scrollable()) return;
-  constexpr float kNearlyThere = 0.001f;
-  const float end = RestingPosition(direction < 0 ? 0 : LevelCount() - 1), way = end - Position();
-  if (way * direction <= kNearlyThere) return EndPushScroll();
+  const float end = RestingPosition(direction < 0 ? 0 : LevelCount() - 1), way = (end - Position()) * Range();
+  if (std::copysign(way, way * direction) < 1) return EndPushScroll();
   if (!std::exchange(pushingScroll, true) && m_overview) m_overview->SqueezeScroll();
   TheTweens.Cancel(m_scrollTween);
   const float icons = std::abs(direction) * pushScrollSpeed / 100 * 60 * TheClock.realFrame;
-  const float step = std::min(icons * Pitch() / Range(), std::abs(way));
-  m_scroll->SetPosition(Position() + std::copysign(step, direction));
+  const float step = std::min(icons * Pitch(), std::abs(way));
+  m_scroll->SetPosition(Position() + std::copysign(step, direction) / Range());
   isScrolling = true;
   using State = GameCursor::CursorState;
   if (GameCursor* hand = GameCursor::Input())

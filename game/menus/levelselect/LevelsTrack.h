@@ -32,9 +32,8 @@ class LevelsTrack : public Component, public IPointerDrag, public IPointerPress,
   Ref<LevelSelect> levelSelect;  // the menu in which it lies
   std::vector<Ref<LevelIcon>> trackItems;
   int currentlyCenteredIndex = 0;
-  bool isScrolling = false;      // the player has moved it, and it has not come to rest
-  bool isAutoScrolling = false;  // it is on its way to a level
-  bool pushingScroll = false;    // at an edge, or by keys
+  bool isScrolling = false;    // the player has moved it, and it has not come to rest
+  bool pushingScroll = false;  // at an edge, or by keys
 
   void Init();            // builds it from the level select's levels
   void PrepareOpening();  // shows how far the player has come by now
@@ -53,6 +52,7 @@ class LevelsTrack : public Component, public IPointerDrag, public IPointerPress,
   float ScrollIncrement(int item) const;  // the position that centres it, also beyond the ends
   void SetScrollToItem(int item);
   void SmoothScrollToItem(int item, float seconds);
+  bool isAutoScrolling() const { return TheTweens.IsRunning(m_smoothScroll); }  // on its way there
   void BringIntoView(int item);  // two places from the middle, unless it can be seen
   void PushScroll(float direction);
   void EndPushScroll();
@@ -80,7 +80,7 @@ class LevelsTrack : public Component, public IPointerDrag, public IPointerPress,
   int ClosestItem(float direction) const;
   float RestingPosition(int item) const;
   void AutoCenter(float direction);
-  void ScrollTo(float position, float seconds, TweenOptions options);
+  void ScrollTo(float position, float seconds, Ease ease);
   float PushOfHand() const;
   void FollowHand();
 
@@ -100,4 +100,5 @@ class LevelsTrack : public Component, public IPointerDrag, public IPointerPress,
   LevelList m_toUnlock;
   int m_unlockedCount = 0;  // of those
   TweenId m_scrollTween = 0, m_unlockTween = 0;
+  TweenId m_smoothScroll = 0;  // the scroll tween that leads to a level
 };
