@@ -89,7 +89,7 @@ void DrawerExpandable::AdjustFloor() {
   for (BoxCollider* target : m_targets) {
     if (!target) continue;
     target->SetSize(size);
-    if (!target->object().IsIn(floor->object())) target->SetOffset(floor->object().LocalPosition().xy());
+    target->SetOffset(target->object().ToLocal(floor->object().Position()).xy());  // wherever things snap to in there
   }
 }
 
