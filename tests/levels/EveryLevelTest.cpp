@@ -111,7 +111,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(2);
     for (auto* shut : player.Level()->LevelTransform()->AllInChildren<CupboardCompartment>())
       shut->SetState(CupboardCompartment::DoorState::Open, true);
-    player.Wait(2);
+    player.Wait(4);
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
       auto& loose = dynamic_cast<DragObject&>(*thing);
