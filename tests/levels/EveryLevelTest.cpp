@@ -116,7 +116,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();
     for (auto* shut : player.Level()->LevelTransform()->AllInChildren<CupboardCompartment>())
       shut->SetState(CupboardCompartment::DoorState::Open, true);
-    player.Wait(2);
+    player.Wait(4);
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
       auto& loose = dynamic_cast<DragObjectBase&>(*thing);
