@@ -132,6 +132,35 @@ TEST_P(Screens, ShowALevel) {
   EXPECT_TRUE(Shows(done, above, kInk));
 }
 
+TEST_P(Screens, CelebrateASolvedLevel) {
+  player.Begin("Pencils");
+  for (auto [pencil, groove] :
+       {std::pair{"Tomato Pencil", 0.75f}, {"Honey Pencil", 2.65f}, {"Lagoon Pencil", 4.55f}, {"Plum Pencil", 6.45f}}) {
+    player.Drag(pencil, {groove, 0});
+    player.Wait(0.5f);
+  }
+  player.Wait(1.3f);
+  player.Look("solved 1 wrapped");
+  player.Wait(0.5f);
+  const std::vector<SceneObject*>& stars = player.Thing("Stars").Children();
+  const Vec2 leftArm{-0.75f, 0.2f};
+  Pixels burst = player.Look("solved 2 burst");
+  EXPECT_TRUE(Shows(burst, stars[0]->Position().xy() + leftArm, kHoney)) << "the star of this solution";
+  EXPECT_FALSE(Shows(burst, stars[1]->Position().xy() + leftArm, kHoney)) << "that of the other one, in its paper";
+  player.Wait(1.3f);
+  Pixels offered = player.Look("solved 3 bar");
+  EXPECT_TRUE(Shows(offered, player.At("Another Way") + Vec2{-1.9f, 0}, kLagoon));
+  EXPECT_TRUE(Shows(offered, player.At("Next Level") + Vec2{-1.9f, 0}, kTomato));
+  player.Until("the dialog", [&] { return player.Manager().menuManager->ModalActive(); });
+  player.Wait(1);
+  player.Look("solved 4 dialog");
+  player.Click(player.At("Confirm"));
+  player.Wait(1.5f);
+  player.Click({0, 3});
+  player.Wait(1);
+  player.Look("solved 5 tab");
+}
+
 INSTANTIATE_TEST_SUITE_P(On, Screens,
                          testing::Values(Vec2{1920, 1080}, Vec2{2560, 1440}, Vec2{2400, 1080}, Vec2{1024, 768}));
 }  // namespace

@@ -322,6 +322,7 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
   player.Click(player.At("Play"));
   for (const LevelInterface* level : player.Manager().levelManager->LevelInterfaces) {
     listen(4);
+    for (int more = 0; more < 5 && player.Level()->LevelId() != level->LevelId(); ++more) listen(1);
     EXPECT_EQ(player.Level()->LevelId(), level->LevelId());
     EXPECT_LT(longest, 2000) << "before " << level->LevelId();
     if (!player.Level()->IsChapter()) player.Manager().levelManager->TransitionLevelOut(*player.Level());

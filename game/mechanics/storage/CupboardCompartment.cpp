@@ -76,8 +76,9 @@ void CupboardCompartment::SetState(DoorState state, bool moveDoorToCurrentState)
     CurrentState = state;
     GameEventManager::AddGameEvent<GameEvent_ObjectStateChange>({.LevelObject = this});
     ManageContainedColliders();
-    if (moveDoorToCurrentState) MoveDoorToCurrentState(false);
-    else SetCompartmentSortLayer(!Open());
+    if (moveDoorToCurrentState) return MoveDoorToCurrentState(false);
+    SetCompartmentSortLayer(!Open());
+    if (objectSFX && CurrentState == DoorState::Closed) objectSFX->Collide();  // the hand has pushed it shut
   } else if (detectPlacementTarget && Door() && !Door()->isPassive() && !IsTransitioning()) {
     TakeDoorFromHand();
     UpdateSolvedCondition();

@@ -75,9 +75,8 @@ void LevelSuccess::SetupCompletionStars(const LevelInterface& level) {
 
 void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   const int found = level.NumSolutionsFound();
-  const std::vector<LevelCompletionStar*> row = Stars();
   const bool isSolved = level.Solved();
-  const bool isNew = isSolved && std::ranges::count_if(row, &LevelCompletionStar::IsLit) < found;
+  const bool isNew = isSolved && std::ranges::count_if(Stars(), &LevelCompletionStar::IsLit) < found;
   auto pop = [=, this] {
     SoundFX::Play(isNew ? newStarSfx : isSolved ? defaultStarSfx : noStarSfx);
     const std::vector<LevelCompletionStar*> row = Stars();
@@ -105,21 +104,16 @@ void LevelSuccess::PlaceLabel(float part) const {
 }
 
 void LevelSuccess::PopLabel(int numStars) {
-  auto leave = [this, numStars] {
-    TheTweens.Value(1, 0, labelPopSpeed,
-                    {.ease = labelPopOutTween,
-                     .delay = starStagger * static_cast<float>(numStars),
-                     .realTime = true,
-                     .onStep = {this, [this](float part, float) { PlaceLabel(part); }},
-                     .on = &label->object()});
-  };
+  TweenOptions come{.ease = labelPopInTween,
+                    .realTime = true,
+                    .onStep = {this, [this](float part, float) { PlaceLabel(part); }},
+                    .on = &label->object()};
+  TweenOptions leave = come;
+  leave.ease = labelPopOutTween;
+  leave.delay = starStagger * static_cast<float>(numStars);
+  come.onComplete = {this, [this, leave] { TheTweens.Value(1, 0, labelPopSpeed, leave); }};
   TheTweens.CancelAll(label->object());
-  TheTweens.Value(0, 1, labelPopSpeed,
-                  {.ease = labelPopInTween,
-                   .realTime = true,
-                   .onStep = {this, [this](float part, float) { PlaceLabel(part); }},
-                   .onComplete = {this, leave},
-                   .on = &label->object()});
+  TheTweens.Value(0, 1, labelPopSpeed, come);
 }
 
 // ---- What comes next
