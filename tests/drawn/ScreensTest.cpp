@@ -142,7 +142,7 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   player.Wait(1.3f);
   player.Look("solved 1 wrapped");
   player.Wait(0.5f);
-  const std::vector<SceneObject*>& stars = player.Thing("Stars").Children();
+  const std::vector<SceneObject*>& stars = player.Thing("Earned Stars").Children();
   const Vec2 leftArm{-0.75f, 0.2f};
   Pixels burst = player.Look("solved 2 burst");
   EXPECT_TRUE(Shows(burst, stars[0]->Position().xy() + leftArm, kHoney)) << "the star of this solution";

@@ -128,7 +128,7 @@ TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
 TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
   Solver player("Pencils");
   SaveSystem::data->seenMultipleSolutionTutorial = true;
-  auto row = [&] { return player.Thing("Stars").Children(); };
+  auto row = [&] { return player.Thing("Earned Stars").Children(); };
   auto isLit = [&](int star) { return row()[star]->Get<Toggle>()->IsOn(); };
   auto state = [&](int star) { return row()[star]->Get<Animator>()->CurrentState().name; };
   struct Case {

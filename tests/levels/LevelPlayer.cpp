@@ -62,7 +62,12 @@ void LevelPlayer::GoOn() {
     if (menus.ModalActive() && !menus.modalWindow->IsTransitioning()) Choose("Confirm");
     return menus.GetMenu<RetryMenu>()->IsReady();
   });
+  const LevelInterface* solved = Level();
   Choose("Next Level");
+  Until("it leaves", [&] {
+    if (menus.ModalActive() && !menus.modalWindow->IsTransitioning()) Choose("Confirm");
+    return Level() != solved;
+  });
 }
 
 void LevelPlayer::Tap(const std::string& thing) { Put(thing, At(thing)); }
