@@ -22,11 +22,8 @@ void Container::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Container::ContainerDropped);
 }
 
-IContainerLid* Container::ContainerLid() const { return Lid.As<IContainerLid>(); }
-
 bool Container::IsOpen() const {
-  const IContainerLid* lid = ContainerLid();
-  return !lid || lid->IsOpen();
+  return !Lid || Lid->IsOpen();
 }
 
 bool Container::IsFull() const { return MaxItems > 0 && static_cast<int>(m_containedObjects.size()) >= MaxItems; }
@@ -102,8 +99,7 @@ void Container::AddContent(ContainableObject& content, int slotIndex, bool posit
                                    [&](const ContainedObject& contained) { return contained.slotIndex > slotIndex; });
   m_containedObjects.insert(behind, {slotIndex, &content, SnapContent(content, slotIndex, positionImmediate)});
   if (IsFull()) {
-    IContainerLid* lid = ContainerLid();
-    if (CloseOnFilled && lid) lid->Close();
+    if (CloseOnFilled && Lid) Lid->Close();
     if (TargetPlacementCollider) TargetPlacementCollider->SetEnabled(false);
   }
   if (DoPlacedSounds && objectSFX) objectSFX->Placed();

@@ -22,7 +22,7 @@ class Container : public DragObject {
     TweenId glide = 0;
   };
 
-  Ref<Component> Lid;  // an IContainerLid; without one it is always open
+  Ref<IContainerLid> Lid;  // without one it is always open
   ContainmentPlacementType ContainmentPlacement = ContainmentPlacementType::RestOnFloor;
   std::vector<Ref<Collider>> Colliders;   // its walls; off while it is carried
   Ref<Collider> TargetPlacementCollider;  // what touches this goes in; off while it is full
@@ -44,7 +44,7 @@ class Container : public DragObject {
            FinePositionTime, DoCollideSFXOnContained, DoPlacedSounds, TrackActiveTargetForContents, MediumBouyancy)
 
   const std::vector<ContainedObject>& ContainedObjects() const { return m_containedObjects; }  // by slot
-  IContainerLid* ContainerLid() const;                                                         // or null
+  IContainerLid* ContainerLid() const { return Lid; }
   bool IsOpen() const;
   bool IsClosed() const { return !IsOpen(); }
   bool IsFull() const;
