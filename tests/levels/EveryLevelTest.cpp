@@ -12,6 +12,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -109,7 +110,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     if (isOver()) continue;
     player.Wait(4);
     for (LevelObject* thing : things) {
-      auto& loose = dynamic_cast<DragObject&>(*thing);
+      auto& loose = dynamic_cast<DragObjectBase&>(*thing);
       if (!thing->object().IsActive()) continue;  // a leaf has floated away
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
@@ -118,8 +119,11 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
       EXPECT_TRUE(thing->TakesInput() && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
-      if (!falls || loose.Placed() || !loose.wasInteractedWith) continue;
-      const LayerMask surfaces = LayerMask::Of({"Surface"});
+      const auto* containable = dynamic_cast<ContainableObject*>(thing);
+      bool isHeld = loose.Placed() || (containable && containable->InContainer());
+      if (!falls || isHeld || !loose.wasInteractedWith) continue;
+      const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;
+      const LayerMask surfaces = LayerMask::Of({"Surface", mayLeanOnOthers ? "Object" : "Surface"});
       const Bounds bounds = thing->collider->WorldBounds();
       EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
                   !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty());
