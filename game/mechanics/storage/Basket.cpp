@@ -31,12 +31,16 @@ bool Basket::IsInside(const DragObjectBase& thing) const {
   return basketFloor && basketFloor->Contains(thing.object().Position().xy());
 }
 
+// A body that is told anything doesn't fall asleep.
+static void SetMass(const DragObjectBase& thing, float mass) {
+  if (thing.rigidbody && thing.rigidbody->Mass() != mass) thing.rigidbody->SetMass(mass);
+}
+
 void Basket::PhysicsStep() {
-  constexpr float placedMass = 0.1f;
   for (DragObjectBase* thing : basketObjects) {
     if (!thing) continue;
     Helpers::IgnoreCollision(thing->collider, basketRim, !IsInside(*thing));
-    if (thing->Placed() && thing->rigidbody) thing->rigidbody->SetMass(placedMass);
+    if (thing->Placed()) SetMass(*thing, 0.1f);
   }
   for (DragObjectBase* thing : std::vector(m_movingObjects)) {
     if (!thing || IsInside(*thing)) LetGo(thing);
@@ -49,5 +53,5 @@ void Basket::Nudge(DragObjectBase& thing) const {
   Vec2 way = basketPushTarget ? Unit(basketPushTarget->WorldBounds().centre.xy() - now.xy()) : Vec2();
   if (!basketOuterEdge || !basketOuterEdge->Contains(now.xy())) way = way * -1;
   thing.object().SetPosition(now + Vec3(way * (TheClock.frame * pushSpeed)));
-  if (thing.rigidbody) thing.rigidbody->SetMass(1);
+  SetMass(thing, 1);
 }

@@ -22,9 +22,7 @@ void Container::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Container::ContainerDropped);
 }
 
-bool Container::IsOpen() const {
-  return !Lid || Lid->IsOpen();
-}
+bool Container::IsOpen() const { return !Lid || Lid->IsOpen(); }
 
 bool Container::IsFull() const { return MaxItems > 0 && static_cast<int>(m_containedObjects.size()) >= MaxItems; }
 
