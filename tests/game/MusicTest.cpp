@@ -320,11 +320,10 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
     }
   };
   player.Click(player.At("Play"));
-  for (const LevelInterface* level : player.Manager().levelManager->LevelInterfaces) {
+  for (const char* level : {"Chapter 1", "Pencils", "Shelf", "Garland", "Tin", "Pencil Case"}) {
     listen(4);
-    for (int more = 0; more < 5 && player.Level()->LevelId() != level->LevelId(); ++more) listen(1);
-    EXPECT_EQ(player.Level()->LevelId(), level->LevelId());
-    EXPECT_LT(longest, 2000) << "before " << level->LevelId();
+    EXPECT_EQ(player.Level()->LevelId(), level);
+    EXPECT_LT(longest, 2000) << "before " << level;
     if (!player.Level()->IsChapter()) player.Manager().levelManager->TransitionLevelOut(*player.Level());
   }
 
