@@ -3,6 +3,7 @@
 
 #include "bench/Bench.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
@@ -10,6 +11,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
+#include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/Draggables.h"
 #include "tests/TestHand.h"
 
@@ -44,7 +46,41 @@ static void Spread(SceneObject& table) {
   places.SetActive(true);
 }
 
-static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1, [](Bench& bench) {
+// All of them start in open boxes, ten in each.
+static void Pack(SceneObject& table) {
+  SceneObject& boxes = *NewObject("Boxes", &table);
+  boxes.SetActive(false);
+  std::vector<Ref<Container>> containers;
+  for (int i = 0; i < kThings; ++i) {
+    if (i % 10 == 0) {
+      SceneObject& box = *NewObject("Box", &boxes);
+      box.SetLayer("Object");
+      box.Add<SpriteRenderer>();
+      box.Add<BoxCollider>()->SetSize({0.1f, 0.1f});
+      containers.push_back(box.Add<Container>());
+      containers.back()->MaxItems = 0;
+      containers.back()->TargetPlacementCollider = box.Get<Collider>();
+    }
+    Container& box = *containers.back();
+    SceneObject& slot = *NewObject("Slot", &box.object());
+    slot.SetLocalPosition(Vec3(PlaceOf(i)));
+    box.ContentTargetStates.push_back(&slot);
+
+    SceneObject& thing = *NewObject("Thing", &boxes);
+    thing.SetLayer("Object");
+    thing.Add<SpriteRenderer>();
+    thing.Add<BoxCollider>()->SetSize({0.6f, 0.7f});
+    thing.Add<Rigidbody>();
+    auto& content = *thing.Add<ContainableObject>();
+    content.StartContainer = &box;
+    content.PriorityTargetStates = {&slot};
+  }
+  for (auto* content : boxes.AllInChildren<ContainableObject>(Inactive::Included))
+    content->TargetContainers = containers;
+  boxes.SetActive(true);
+}
+
+static void CarryOver(Bench& bench, void (*lay)(SceneObject& table)) {
   std::string folder = std::filesystem::temp_directory_path() / "in-its-place-bench";
   Files::SetFolder(folder);
   {
@@ -52,7 +88,7 @@ static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1, [](Be
     auto frame = [&] { app.Frame(1 / 60.0f); };
     Content::Get().ChangeScene("MainScene");
     while (!LevelInterface::Active() || !LevelInterface::Active()->interactable()) frame();
-    Spread(*LevelInterface::Active()->LevelTransform());
+    lay(*LevelInterface::Active()->LevelTransform());
     for (int i = 0; i < 30; ++i) frame();
 
     TestHand hand;
@@ -71,4 +107,8 @@ static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1, [](Be
   }
   SaveSystem::Forget();
   std::filesystem::remove_all(folder);
-});
+}
+
+static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1,
+                    [](Bench& bench) { CarryOver(bench, Spread); });
+static Bench s_contents("... among 200 in 20 boxes, likewise", 1, [](Bench& bench) { CarryOver(bench, Pack); });

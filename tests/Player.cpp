@@ -14,6 +14,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
+#include "game/menus/MenuManager.h"
 #include "game/objects/LevelObject.h"
 
 Player::Player(const Setup& setup)
@@ -23,7 +24,12 @@ Player::Player(const Setup& setup)
     for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
   Content::Get().ChangeScene("MainScene");
   hand.MoveMouse({1, 1});  // it lies somewhere on the window as that opens
-  Frames(3);
+  Frames(1);
+  if (GameStateType& first = Manager().StartGameState; first == GameStateType::None && !setup.seesIntro)
+    first = GameStateType::Title;
+  Frames(2);
+  const MenuManager* menus = MenuManager::Instance();
+  if (menus) Until("the title is there", [&] { return !menus->IsTransitioning(); });
 }
 
 Player::~Player() { SaveSystem::Forget(); }

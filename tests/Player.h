@@ -16,6 +16,7 @@ class Player {
   struct Setup {
     std::string folder = CONTENT;
     bool keepsSave = false;      // of whoever played before
+    bool seesIntro = false;      // or begins at the title
     std::optional<Vec2> window;  // to look at; pixels
   };
   Player() : Player(Setup()) {}

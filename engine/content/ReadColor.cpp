@@ -15,7 +15,7 @@ std::optional<Color> ColorNamed(const std::string& name) {
       {"straw-l", 0xf6ecd8}, {"straw-d", 0xd8c6a4},  {"dusk", 0xd5cddd},     {"dusk-l", 0xe4deea},
       {"dusk-d", 0xbdb2ca},  {"board", 0xdfc9a6},    {"board-l", 0xecdabb},  {"board-d", 0xc3a77f},
       {"sage", 0xc3cec2},    {"blush", 0xe9d0d4},    {"evening", 0x57436b},  {"bleached", 0xa794b8},
-      {"unlit", 0x403157},   {"night", 0x3a4772}};
+      {"unlit", 0x4b3b66},   {"night", 0x3a4772}};
   for (auto& [ink, rgb] : inks)
     if (name == ink) return Color::Hex(rgb);
   bool isHex = (name.size() == 7 || name.size() == 9) && name[0] == '#' &&

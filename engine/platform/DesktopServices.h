@@ -38,8 +38,8 @@ class DesktopNotifications : public Notifications {
 
 class DesktopReviewPrompt : public ReviewPrompt {
  public:
-  Awaitable<std::string> Request() override { return Answered(std::string()); }
-  Awaitable<std::string> Show() override { return Answered(std::string()); }
+  Awaitable<std::string> Request() override { return Answered(std::string("unavailable")); }
+  Awaitable<std::string> Show() override { return Answered(std::string("unavailable")); }
 };
 
 class DesktopBrowser : public Browser {

@@ -56,7 +56,10 @@ bool Files::ClaimFolder() {
   return flock(running.number, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks can't tell
 }
 
-static bool IsLink(const std::string& path) { return std::filesystem::is_symlink(path); }
+static bool IsLink(const std::string& path) {
+  std::error_code cannotTell;
+  return std::filesystem::is_symlink(path, cannotTell);
+}
 
 bool Files::Exists(const std::string& path) { return access(path.c_str(), F_OK) == 0 || IsLink(path); }
 

@@ -54,6 +54,19 @@ void ScrollView::SetPosition(float position) {
   MoveTo(position * Range());
 }
 
+void ScrollView::Reveal(const RectTransform& element) {
+  if (!content || !element.object().IsIn(content->object())) return;
+  const std::array<Vec2, 4> corners = element.WorldCorners();
+  const auto [start, end] = std::minmax({Along(corners[0]), Along(corners[2])});
+  const Rect seen = Viewport()->Area();
+  const bool isDown = direction == StackDirection::Down;
+  const float first = isDown ? seen.min.y : -seen.max.x, last = isDown ? seen.max.y : -seen.min.x;
+  // What moves the content on also raises its places.
+  const float way = start < first ? first - start : end > last ? last - end : 0;
+  m_speed = m_toGo = 0;
+  MoveTo(std::clamp(At() + way, 0.0f, Range()));
+}
+
 void ScrollView::FollowScrollbar(float value) {
   if (!m_isTelling) SetPosition(value);
 }

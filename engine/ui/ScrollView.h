@@ -19,6 +19,7 @@ class ScrollView : public Component, public IPointerDrag, public IPointerScroll 
 
   float Position() const;  // 0 at the left or upper end to 1, and beyond them while pulled over
   void SetPosition(float position);
+  void Reveal(const RectTransform& element);  // moves no further than to show all of it
   bool IsHeld() const { return m_isHeld; }
   RectTransform* Viewport() const;
 

@@ -7,6 +7,7 @@
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/levelselect/DLCLevelSelect.h"
 
 REGISTER_COMPONENT(DLCManager)
 
@@ -59,7 +60,10 @@ void DLCManager::CheckFirstInstallStatus(DLCDetails& dlc) {
 // ---- The present one
 
 void DLCManager::SetCurrentDLC(const std::string& dlcKey) {
-  if (int index = GetDLCIndex(dlcKey); index >= 0) m_currentDLCIndex = index;
+  const int index = GetDLCIndex(dlcKey);
+  if (index < 0 || std::exchange(m_currentDLCIndex, index) == index) return;
+  const MenuManager* menus = MenuManager::Instance();
+  if (auto* menu = menus ? menus->GetMenu<DLCLevelSelect>() : nullptr) menu->Refresh();
 }
 
 void DLCManager::DLCMenuSelected(const std::string& dlcKey) {

@@ -1,9 +1,7 @@
 #include "game/flow/ErrorHandler.h"
 
 #include "engine/core/World.h"
-#include "engine/ui/Label.h"
 #include "game/flow/GameManager.h"
-#include "game/helpers/Localisation.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
 
@@ -20,9 +18,8 @@ void ErrorHandler::DisplayErrorModal(ErrorType error, std::string reason) {
   std::erase(reason, '<');  // it is no mark-up
   for (const ErrorModal& entry : errorModals) {
     if (entry.errorType != error || !entry.modalContent || !Modal()) continue;
-    Modal()->ShowModal(entry.modalContent);
-    Label* label = Modal()->messageLabel;
-    if (entry.displayErrorCode && label) label->text = Helpers::Replaced(label->text, "{e}", "<b>" + reason + "</b>");
+    if (entry.displayErrorCode) entry.modalContent->detail = reason;
+    Modal()->ShowWhenFree(entry.modalContent);
   }
 }
 

@@ -37,6 +37,8 @@ int Gameplay_GameState::GetLevelIndex() const {
 std::shared_ptr<GameState> Gameplay_GameState::ContextualState() const {
   LevelInterface* level = LevelInterface::Active();
   if (!level || !level->Completed() || !level->ShowRetryMenu()) return nullptr;
+  const Gameplay_GameState* play = GameManager::Instance()->GameplayState();
+  if (play && play->ProceedToNextLevel()) return nullptr;
   const MenuManager* menus = MenuManager::Instance();
   Menu* menu = menus ? menus->ActiveMenu() : nullptr;
   if (menu && &menu->Class() == ClassOf<RetryMenu>) return nullptr;

@@ -67,6 +67,22 @@ static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& 
   return levels;
 }
 
+// What its card leaves out: it is the next chapter, and has all levels up to the one after it.
+static void CompleteChapters(const LevelList& levels) {
+  int number = 0;
+  std::vector<int>* open = nullptr;
+  for (LevelInterface* level : levels) {
+    if (level->IsChapter()) {
+      ChapterDetails& chapter = level->ChapterDetails;
+      if (!chapter.chapterNumber) chapter.chapterNumber = number + 1;
+      number = chapter.chapterNumber;
+      open = chapter.levelIndicesInChapter.empty() ? &chapter.levelIndicesInChapter : nullptr;
+    } else if (open && !level->IsCredits) {
+      open->push_back(level->LevelIndex);
+    }
+  }
+}
+
 void Read(const ContentValue& from, LevelList& levels) {
   if (from.json.isString()) {
     Template catalogue;
@@ -84,6 +100,7 @@ void Read(const ContentValue& from, LevelList& levels) {
       WrongEntry(from, level->object(),
                  "\"" + other->LevelId() + "\" has the same LevelIndex, " + std::to_string(level->LevelIndex));
   }
+  CompleteChapters(levels);
 }
 
 std::string LevelIdOf(const SceneObject& object) {

@@ -1,11 +1,12 @@
 #pragma once
+#include "engine/core/Settings.h"
 #include "game/input/PadloomPlayerActions.h"
 #include "game/input/PadloomPlayerValue.h"
 
 // What the player asks for, by name.
 class InputHelpers {
  public:
-  enum class ControlType { None, Mouse, Keyboard, Joystick, Touch, Custom };
+  INNER_ENUM(ControlType, None, Mouse, Keyboard, Joystick, Touch, Custom)
   enum class JoystickModel {
     XInput,
     XboxOneController,

@@ -1,23 +1,116 @@
 #include "game/menus/Menu.h"
 
-#include "engine/core/SceneObject.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/InterfaceTweens.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/RectTransform.h"
+#include "game/audio/Music.h"
+#include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelManager.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/MenuTheme.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/menus/widgets/UIDropdown.h"
 
 REGISTER_COMPONENT(Menu)
 
+// ---- Coming and going
+
 void Menu::Init(std::shared_ptr<::MenuData> menuData) {
-  if (menuData) Setup(menuData);
+  if (menuItems.empty()) menuItems = ItemsIn(object());
+  m_ownItems = menuItems;
+  m_interactive = true;  // so that this locks it
+  SetInteractive(false);
+  if (menuData) Setup(std::move(menuData));
   SetVisible(false);
 }
 
-void Menu::SetVisible(bool visible) { object().SetActive(visible); }
+void Menu::Setup(std::shared_ptr<::MenuData> menuData) {
+  m_menuData = std::move(menuData);
+  QueueMenuMusic();
+  ModalStateChanged(MenuManager::Instance()->ModalActive());
+}
 
-void Menu::Fade(float toAlpha, Callback<> then) {
-  constexpr float kSeconds = 0.25f;
+void Menu::SetVisible(bool visible) {
+  object().SetActive(visible);
+  Group().alpha = visible ? 1 : 0;
+}
+
+void Menu::SetInteractive(bool active) {
+  if (active == m_interactive) return;
+  m_interactive = active;
+  Group().blocksRaycasts = Group().interactable = active;
+  if (closeButton) closeButton->object().SetActive(active);
+}
+
+CanvasGroup& Menu::Group() const {
   auto* group = object().Get<CanvasGroup>();
-  if (!group) return then();
-  TheTweens.Cancel(m_fade);
-  group->blocksRaycasts = toAlpha > 0;
-  m_fade = ::Fade(*group, toAlpha, kSeconds, {.realTime = true, .onComplete = std::move(then)});
+  return group ? *group : *object().Add<CanvasGroup>();
+}
+
+bool Menu::IsActiveMenu() const { return MenuManager::Instance()->ActiveMenu() == this; }
+
+float Menu::TransitionInDelay() const { return GameManager::Instance()->levelManager->crossfadeSpeed; }
+
+void Menu::Close(GameStateType toState) {
+  if (IsClosing()) return;
+  if (m_activeDropdown) m_activeDropdown->CloseDropdown();
+  auto leave = [toState] {
+    GameManager& game = *GameManager::Instance();
+    if (toState == GameStateType::None) game.Back();
+    else game.SetGameState(toState);
+  };
+  SoundFX::Play(closeBtnSfx);
+  if (!closeButton) return leave();
+  constexpr float kSpinSeconds = 0.75f;
+  m_closeSpin = TheTweens.TurnBy(closeButton->object(), -360, kSpinSeconds,
+                                 {.ease = Ease::InOutQuad, .realTime = true, .onComplete = {this, leave}});
+}
+
+void Menu::QueueMenuMusic() {
+  auto* queue = object().Get<QueueMusic>();
+  Music* music = Music::Instance();
+  const GameState* state = GameManager::Instance()->GameState.get();
+  if (!queue || !music || !state || !state->ShouldQueueMusic()) return;
+  music->QueueMenuMusic(queue, state->GameStateType() == GameStateType::Menu);
+}
+
+// ---- Themes
+
+MenuTheme* Menu::ActiveTheme() const {
+  return m_currentThemeIndex < static_cast<int>(Themes.size()) ? static_cast<MenuTheme*>(Themes[m_currentThemeIndex])
+                                                               : nullptr;
+}
+
+void Menu::SetActiveTheme() {
+  if (!ActiveTheme()) return;
+  for (MenuTheme* theme : Themes)
+    if (theme) theme->object().SetActive(theme == ActiveTheme());
+  ApplyThemeColors();
+}
+
+void Menu::ApplyThemeColors() {
+  backgroundColor = ActiveTheme()->backgroundColor;
+  if (!ButtonsContainer) return;
+  for (Button* button : ButtonsContainer->object().AllInChildren<Button>(Inactive::Included))
+    if (button->transition != ControlTransition::None) SetButtonColor(*button);
+}
+
+void Menu::SetButtonColor(Selectable& button) const {
+  const MenuTheme& theme = *ActiveTheme();
+  if (Graphic* graphic = button.TargetGraphic()) graphic->color = {};
+  button.colors = {theme.normalColor,   theme.highlightedColor,   theme.pressedColor,       theme.selectedColor,
+                   theme.disabledColor, button.colors.multiplier, button.colors.fadeSeconds};
+}
+
+void Menu::SelectNextTheme(int increment) {
+  const int count = static_cast<int>(Themes.size());
+  for (int tried = 0; tried < count; ++tried) {
+    m_currentThemeIndex = (m_currentThemeIndex + (increment < 0 ? count - 1 : 1)) % count;
+    if (ActiveTheme() && ActiveTheme()->IsAvailable()) break;
+  }
+  SetActiveTheme();
+  OnThemeSelected();
 }

@@ -1,33 +1,33 @@
 #pragma once
-#include "engine/core/Component.h"
-#include "game/flow/GameState.h"
 #include "game/menus/Menu.h"
+#include "game/menus/MenuTransition.h"
 
+class MenuTransitionWipe;
 class UIModal;
-struct GameEventData;
 
-// Knows all menus, and opens and closes them.
+// Knows all menus, opens and closes them as the state of the game changes, and knows what the start button means.
 class MenuManager : public Component {
  public:
+  using Transition = MenuTransition;
   static constexpr int startOrder = -10;
   static MenuManager* Instance();  // null while the scene has none
 
-  struct Transition {  // from one state to another, in seconds
-    GameStateType fromState = GameStateType::None;
-    GameStateType toState = GameStateType::None;
-    float inDelay = 0;
-    float outDelay = 0;
-    float outSpeed = 0;
-    RECORD(fromState, toState, inDelay, outDelay, outSpeed)
-  };
-
   std::vector<Ref<Menu>> Menus;
+  Ref<CanvasGroup> screens;  // around them all: takes no press while one comes or goes
   Ref<UIModal> modalWindow;  // the one dialog; may be empty
+  Ref<MenuTransitionWipe> menuWipeEffect;
+  Ref<SceneObject> touchMenuElements;  // the start button on the screen, for those who play without keys
+  std::vector<Asset<AudioClip>> defaultInSFX, defaultOutSFX;  // of slides
   std::vector<Transition> transitions;
-  SETTINGS(Component, Menus, modalWindow, transitions)
+  bool debugTransitions = false;  // log them
+  SETTINGS(Component, Menus, screens, modalWindow, menuWipeEffect, touchMenuElements, defaultInSFX, defaultOutSFX,
+           transitions, debugTransitions)
+  OPERATIONS(Component, StartPressed)
 
   Menu* ActiveMenu() const { return m_activeMenu; }  // null while none is open
   bool ModalActive() const;
+  bool IsTransitioning() const;      // something comes or goes: whoever acts on a press asks first
+  bool SecondaryMenuActive() const;  // one that the start button closes
   Menu* GetMenuForState(const GameState& gameState) const;  // null when the state has none, or the scene lacks it
   Transition GetMenuTransition() const;                     // from the previous state to the current one
   template <class T> T* GetMenu() const {
@@ -36,16 +36,43 @@ class MenuManager : public Component {
     return nullptr;
   }
 
-  Menu* CloseActiveMenu();  // which it returns, or null; it fades away
+  Menu* CloseActiveMenu();  // which it returns, or null
+  void DeactivateMenu(Menu& menu);
+  void DoSuperficialTransitionWipe();  // for its look alone
+  void StartPressed();
 
  protected:
   void Enabled() override;
   void Started() override;
+  void Update() override;
+  void LateUpdate() override;
 
  private:
+  struct Step {  // of a transition
+    Ref<Menu> menu;
+    TweenId tween;
+  };
+
   void Open(GameEventData& data);
   void Close(GameEventData& data);
-  void Hide(Menu& menu);
+  void ModalActivated(GameEventData&);
+  void ModalDismissed(GameEventData&);
+
+  void FadeIn(Menu& menu, const Transition& transition);
+  void SlideIn(Menu& menu, const Transition& transition);
+  void SlideOut(Menu& menu, const Transition& transition);
+  void Wipe(Menu& menu, void (MenuManager::*whenCovered)(Menu&));
+  void Reveal(Menu& menu);
+  void Uncover(Menu& menu);
+  void Activate(Menu& menu);
+  void CrossfadeBackground(Menu& menu);
+
+  void After(float seconds, Menu& menu, std::function<void(Menu&)> then);
+  void AddStep(Menu* menu, TweenId tween) { m_steps.push_back({menu, tween}); }
+  void CancelSteps(const Menu& menu);
+  int StepCount() const;
+  bool MayPause() const;
 
   Ref<Menu> m_activeMenu;
+  std::vector<Step> m_steps;  // ended ones too, until the next frame
 };

@@ -1,23 +1,130 @@
 #include "game/menus/TitleMenu.h"
 
+#include "engine/input/Input.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InterfaceTweens.h"
+#include "engine/ui/RectTransform.h"
 #include "game/audio/Music.h"
+#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/GameStates.h"
+#include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/MenuTheme.h"
+#include "game/menus/MenuTransition.h"
 
 REGISTER_COMPONENT(TitleMenu)
 
-void TitleMenu::Setup(std::shared_ptr<::MenuData> data) {
-  Menu::Setup(std::move(data));
-  Music* music = Music::Instance();
-  if (music && menuMusic) music->QueueMenuMusic(menuMusic, false);
+static GameManager& Game() { return *GameManager::Instance(); }
+
+// ---- Its buttons
+
+static void FadeMusic(float seconds) {
+  if (Music* music = Music::Instance()) music->FadeMusic(0, seconds, false, false, nullptr);
 }
 
 void TitleMenu::PlayGame() {
-  GameManager& game = *GameManager::Instance();
-  game.levelManager->SetStartLevel("");
-  if (Music* music = Music::Instance()) music->FadeMusic(0, musicFadeSpeed, false, false, nullptr);
-  game.SetGameState<Gameplay_GameState>();
+  Game().levelManager->SetStartLevel(ActiveTheme() ? ActiveTheme()->Key() : "");
+  FadeMusic(musicFadeSpeed);
+  Game().SetGameState<Gameplay_GameState>();
 }
 
-void TitleMenu::QuitGame() { GameManager::Instance()->QuitGame(); }
+void TitleMenu::ShuffleMode() {
+  auto play = std::make_shared<Gameplay_GameStateData>();
+  play->SetShuffleLevels(true);
+  Game().SetGameState<Gameplay_GameState>(play);
+  FadeMusic(musicFadeSpeed);
+}
+
+void TitleMenu::LevelSelect() { Game().SetGameState<Levels_GameState>(); }
+void TitleMenu::PlayRuzirEdoz() { Game().SetGameState<RuzirEdoz_GameState>(); }
+void TitleMenu::ArchiveMenu() { Game().SetGameState<Archive_GameState>(); }
+void TitleMenu::SettingsMenu() { Game().SetGameState<Settings_GameState>(); }
+void TitleMenu::DLCMenu(std::string key) { Game().DLCManager->DLCMenuSelected(key); }
+void TitleMenu::QuitGame() { Game().QuitGame(); }
+
+// The device's own key for going back leads out of the game.
+void TitleMenu::Update() {
+  Menu::Update();
+  const Input& input = Input::Get();
+  const bool isFree = IsActiveMenu() && Interactive() && !MenuManager::Instance()->IsTransitioning();
+  if (isFree && (input.KeyDown("Escape") || input.KeyDown("AC Back"))) QuitGame();
+}
+
+// ---- Coming and going
+
+void TitleMenu::Init(std::shared_ptr<::MenuData> menuData) {
+  Menu::Init(std::move(menuData));
+  if (cat) m_catOriginPos = cat->AnchoredPosition();
+  Game().SetBackgroundColor(backgroundColor);
+}
+
+void TitleMenu::Setup(std::shared_ptr<::MenuData> menuData) {
+  const int saved = SaveSystem::data->playerPrefs.titleThemeIndex;
+  const bool isThere = saved > 0 && saved < static_cast<int>(Themes.size()) && Themes[saved]->IsAvailable();
+  m_currentThemeIndex = isThere ? saved : 0;
+  SetActiveTheme();
+  Menu::Setup(std::move(menuData));
+}
+
+void TitleMenu::QueueMenuMusic() {
+  auto* queue = object().Get<QueueMusic>();
+  if (queue && ActiveTheme() && ActiveTheme()->HasMusic()) queue->musicClip = ActiveTheme()->musicClip;
+  Menu::QueueMenuMusic();
+}
+
+void TitleMenu::ApplyThemeColors() {
+  Menu::ApplyThemeColors();
+  if (!Arrows) return;
+  for (Button* arrow : Arrows->AllInChildren<Button>(Inactive::Included)) SetButtonColor(*arrow);
+}
+
+void TitleMenu::OnThemeSelected() {
+  SaveSystem::data->playerPrefs.titleThemeIndex = m_currentThemeIndex;
+  QueueMenuMusic();
+}
+
+static void Show(SceneObject* part, bool isWanted) {
+  if (part) part->SetActive(isWanted);
+}
+
+void TitleMenu::SetupTitleScreen() {
+  for (SceneObject* button : NewGamePlusOnlyButtons) Show(button, SaveSystem::data->newGamePlus);
+  Show(Arrows, AllowTheming());
+  Show(PlayButtonNotification, Game().IsFirstPlay());
+  Show(RuzirEdozNotification, Game().RuzirEdozManager && Game().ShowRuzirEdozNotification());
+  for (SceneObject* badge : DLCNotifications)
+    Show(badge, Game().DLCManager && Game().DLCManager->ShowDLCNotification());
+  if (!chapterImage) return;
+  for (const LevelInterface* chapter : Game().levelManager->GetAllChapterInterfaces())
+    if (chapter->IsUnlocked() && chapter->UnlockedIcon) chapterImage->sprite = chapter->UnlockedIcon;
+}
+
+void TitleMenu::OnMenuTransitionIn(const MenuTransition& transition) {
+  SetupTitleScreen();
+  const bool slides = transition.inType == MenuTransition::Type::Slide;
+  if (cat) cat->SetAnchoredPosition(m_catOriginPos + (slides ? catOffsetPos : Vec2()));
+  if (!slides) return;
+  const float untilIn = transition.inDelay + transition.OutTime();
+  if (cat)
+    MoveAnchored(*cat, m_catOriginPos, catDriftSpeed, {.ease = Ease::OutQuad, .delay = untilIn, .realTime = true});
+  TheTweens.Call(untilIn, {this, [this] { PromptForReview(); }}, {.realTime = true, .on = &object()});
+}
+
+void TitleMenu::OnMenuTransitionOut(const MenuTransition& transition) {
+  if (transition.outType != MenuTransition::Type::Slide || !cat) return;
+  MoveAnchored(*cat, m_catOriginPos + catOffsetPos, catDriftSpeed / 2,
+               {.ease = Ease::InCirc, .delay = transition.outDelay / 2, .realTime = true});
+}
+
+// Once in the life of a save, and only whoever has found something to judge.
+Task<> TitleMenu::PromptForReview() {
+  constexpr int kSolutions = 20;
+  std::shared_ptr<SaveData> save = SaveSystem::data;
+  if (save->hasPromptedForReview || save->GetAllSolvedSolutionsCount() < kSolutions) co_return;
+  ReviewPrompt& prompt = *Device::Get().reviewPrompt;
+  if ((co_await prompt.Request()).empty() && (co_await prompt.Show()).empty()) save->hasPromptedForReview = true;
+}

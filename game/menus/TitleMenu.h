@@ -1,17 +1,50 @@
 #pragma once
+#include "engine/core/Task.h"
 #include "game/menus/Menu.h"
 
-class QueueMusic;
+class Image;
 
 // The first screen, to which the game returns after the last level.
 class TitleMenu : public Menu {
  public:
-  Ref<QueueMusic> menuMusic;  // may be empty
-  float musicFadeSpeed = 1;   // seconds in which it ends when play starts
-  SETTINGS(Menu, menuMusic, musicFadeSpeed)
-  OPERATIONS(Menu, PlayGame, QuitGame)
+  std::vector<Ref<SceneObject>> NewGamePlusOnlyButtons;  // once the campaign is finished
+  Ref<SceneObject> PlayButtonNotification;               // for whoever has never played
+  Ref<SceneObject> RuzirEdozNotification;                // a new daily puzzle waits
+  std::vector<Ref<SceneObject>> DLCNotifications;        // a new expansion
+  Ref<SceneObject> Arrows;                               // from theme to theme
+  Ref<RectTransform> cat;                                // drifts in after a slide, from catOffsetPos
+  Vec2 catOffsetPos;
+  float catDriftSpeed = 1;   // seconds
+  Ref<Image> chapterImage;   // shows how far the player has come; may be empty
+  float musicFadeSpeed = 1;  // seconds in which it ends when play starts
+  SETTINGS(Menu, NewGamePlusOnlyButtons, PlayButtonNotification, RuzirEdozNotification, DLCNotifications, Arrows, cat,
+           catOffsetPos, catDriftSpeed, chapterImage, musicFadeSpeed)
+  OPERATIONS(Menu, PlayGame, ShuffleMode, LevelSelect, PlayRuzirEdoz, ArchiveMenu, SettingsMenu, DLCMenu, QuitGame)
 
-  void Setup(std::shared_ptr<::MenuData> menuData) override;
-  void PlayGame();  // where the player left off
+  // ---- Its buttons
+  void PlayGame();     // where the player left off, in what the theme stands for
+  void ShuffleMode();  // any level after any other
+  void LevelSelect();
+  void PlayRuzirEdoz();
+  void ArchiveMenu();
+  void SettingsMenu();
+  void DLCMenu(std::string key);
   void QuitGame();
+
+  void Init(std::shared_ptr<::MenuData> menuData) override;
+  void Setup(std::shared_ptr<::MenuData> menuData) override;
+  void QueueMenuMusic() override;
+  void OnMenuTransitionIn(const MenuTransition& transition) override;
+  void OnMenuTransitionOut(const MenuTransition& transition) override;
+  void ApplyThemeColors() override;
+  void OnThemeSelected() override;
+
+ protected:
+  void Update() override;
+
+ private:
+  void SetupTitleScreen();
+  Task<> PromptForReview();
+
+  Vec2 m_catOriginPos;
 };

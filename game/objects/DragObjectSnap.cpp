@@ -2,6 +2,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/DragObject.h"
@@ -14,6 +15,8 @@ void DragObject::Snap(Collider* target, bool mute) {
 Vec3 DragObject::PlaceOn(Vec3 point) {
   if (!snapObjectToSelectionPoint || !selectionPoint) return point;
   Vec3 toPivot = object().Position() - selectionPoint->Position();
+  float scale = renderer && selectionPoint->IsIn(renderer->object()) ? renderer->object().LocalScale().x : 0;
+  if (scale != 0) toPivot *= originObjectScale.x / scale;  // it may still be as large as in the hand
   if (!selectionPoint->IsIn(TiltPivotObj())) return point + toPivot;
   const Collider* likeTarget = inheritTargetOrientation ? ActiveTarget() : nullptr;
   float angle = likeTarget ? likeTarget->object().Rotation() : objectRot;

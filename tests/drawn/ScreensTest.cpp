@@ -49,10 +49,9 @@ TEST_P(Screens, ShowTheTitle) {
 }
 
 TEST_P(Screens, ShowTheSettings) {
-  SceneObject& menus = player.Thing("Menus");
-  menus.Child("Title Menu")->SetActive(false);
-  menus.Child("Settings Menu")->SetActive(true);
-  player.Frames(2);
+  player.Click(player.At("Settings"));
+  player.Wait(1);
+  SceneObject& menus = player.Thing("Settings Menu");
   player.Look("settings");
   auto* list = menus.GetInChildren<ScrollView>();
   list->SetPosition(0.052f);
@@ -72,6 +71,14 @@ TEST_P(Screens, ShowTheSettings) {
   player.Look("settings list");
 }
 
+TEST_P(Screens, ShowThePause) {
+  player.Begin("Shelf");
+  player.Click(player.At("Pause"));
+  player.Wait(1);
+  Pixels pause = player.Look("pause");
+  EXPECT_TRUE(Shows(pause, player.At("Resume") + Vec2{1.6f, 0}, kTomato));
+}
+
 TEST_P(Screens, TellThatTheGameCannotBeSaved) {
   player.Begin("Shelf");
   Files::before = [](Files::Step, const std::string&) { throw std::runtime_error("No space left on device"); };
@@ -85,6 +92,7 @@ TEST_P(Screens, TellThatTheGameCannotBeSaved) {
   player.Look("not saved");
   Files::before = nullptr;
   player.Click(player.At("Confirm"));
+  player.Wait(0.5f);
   EXPECT_FALSE(player.Manager().menuManager->ModalActive());
 }
 
@@ -122,6 +130,35 @@ TEST_P(Screens, ShowALevel) {
   Pixels done = player.Look("shelf done");
   EXPECT_FALSE(Shows(done, chest, kInk)) << "the cat has leapt up";
   EXPECT_TRUE(Shows(done, above, kInk));
+}
+
+TEST_P(Screens, CelebrateASolvedLevel) {
+  player.Begin("Pencils");
+  for (auto [pencil, groove] :
+       {std::pair{"Tomato Pencil", 0.75f}, {"Honey Pencil", 2.65f}, {"Lagoon Pencil", 4.55f}, {"Plum Pencil", 6.45f}}) {
+    player.Drag(pencil, {groove, 0});
+    player.Wait(0.5f);
+  }
+  player.Wait(1.3f);
+  player.Look("solved 1 wrapped");
+  player.Wait(0.5f);
+  const std::vector<SceneObject*>& stars = player.Thing("Earned Stars").Children();
+  const Vec2 leftArm{-0.75f, 0.2f};
+  Pixels burst = player.Look("solved 2 burst");
+  EXPECT_TRUE(Shows(burst, stars[0]->Position().xy() + leftArm, kHoney)) << "the star of this solution";
+  EXPECT_FALSE(Shows(burst, stars[1]->Position().xy() + leftArm, kHoney)) << "that of the other one, in its paper";
+  player.Wait(1.3f);
+  Pixels offered = player.Look("solved 3 bar");
+  EXPECT_TRUE(Shows(offered, player.At("Another Way") + Vec2{-1.9f, 0}, kLagoon));
+  EXPECT_TRUE(Shows(offered, player.At("Next Level") + Vec2{-1.9f, 0}, kTomato));
+  player.Until("the dialog", [&] { return player.Manager().menuManager->ModalActive(); });
+  player.Wait(1);
+  player.Look("solved 4 dialog");
+  player.Click(player.At("Confirm"));
+  player.Wait(1.5f);
+  player.Click({0, 3});
+  player.Wait(1);
+  player.Look("solved 5 tab");
 }
 
 INSTANTIATE_TEST_SUITE_P(On, Screens,

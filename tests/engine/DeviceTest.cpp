@@ -57,6 +57,7 @@ TEST_F(FilesTest, AFailureKeepsTheOldFileAndSaysWhy) {
   Files::before = nullptr;
   EXPECT_THROW(Files::Write(Files::Folder() + "/no such folder/x", ""), std::system_error);
   EXPECT_EQ(Files::Read(Files::Folder() + "/nothing"), std::nullopt);
+  EXPECT_FALSE(Files::Exists(Files::Folder() + "/" + std::string(300, 'x'))) << "no disk takes such a name";
 }
 
 TEST_F(FilesTest, FollowTheirLinks) {

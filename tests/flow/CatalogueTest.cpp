@@ -77,3 +77,22 @@ TEST(Catalogue, AMistakeIsToldWithItsEntrysLine) {
     EXPECT_EQ(log.errors, std::vector{std::string("campaign.json:3: Campaign > Tin: ") + c.error});
   }
 }
+
+TEST(Catalogue, AChapterHasAllLevelsUpToTheNextOne) {
+  TestFolder folder;
+  folder.Write("main.json", R"({ "LevelManager": { "LevelInterfaces": "campaign" } })");
+  folder.Write("campaign.json", R"({ "name": "Campaign", "children": [
+    { "name": "Morning", "LevelInterface": { "LevelType": "Chapter" } },
+    { "name": "Desk", "LevelInterface": {} },
+    { "name": "Tin", "LevelInterface": {} },
+    { "name": "Evening", "LevelInterface": { "LevelType": "Chapter" } },
+    { "name": "Lamp", "LevelInterface": {} },
+    { "name": "End", "LevelInterface": { "IsCredits": true } }
+  ] })");
+  World world;
+  Content content(folder.path);
+  const LevelList& levels = content.GetTemplate("main")->Get<LevelManager>()->LevelInterfaces;
+  EXPECT_EQ(levels[0]->ChapterDetails.levelIndicesInChapter, (std::vector{1, 2}));
+  EXPECT_EQ(levels[3]->ChapterDetails.levelIndicesInChapter, std::vector{4});
+  EXPECT_EQ(levels[3]->ChapterDetails.chapterNumber, 2);
+}

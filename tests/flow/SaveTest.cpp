@@ -147,7 +147,7 @@ TEST_F(Saves, AFullDiskIsToldAndTriedAgain) {
   Game game;
   UIModal& modal = *NewObject("Modal")->Add<UIModal>();
   Label& message = *modal.object().Add<Label>();
-  modal.messageLabel = &message;
+  modal.verticalLayoutText = &message;
   UIModalContent& content = *NewObject("Not Saved")->Add<UIModalContent>();
   content.message = "Sorry: {e}";
   auto& menus = game.Manager().menuManager;
@@ -250,9 +250,11 @@ TEST_F(Saves, ThePlayerHearsThatTheOldOneCanNotBeRead) {
   Player player({.keepsSave = true});
   SceneObject& dialog = player.Thing("Dialog");
   EXPECT_TRUE(dialog.IsActive());
-  EXPECT_NE(dialog.Get<UIModal>()->messageLabel->text.find(Files::Folder()), std::string::npos);
+  EXPECT_NE(dialog.Get<UIModal>()->verticalLayoutText->text.find(Files::Folder()), std::string::npos);
   EXPECT_EQ(Files::Read(path + ".kept1"), "rubbish");
+  player.Wait(0.5f);
   player.Click(player.At("Confirm"));
+  player.Wait(0.5f);
   EXPECT_FALSE(dialog.IsActive());
   player.Click(player.At("Play"));
   player.Until("the first level runs", [&] { return player.Level(); });

@@ -9,12 +9,12 @@
 
 TEST(Menus, HaveRoomForEveryLanguage) {
   Player player;
-  player.Thing("Settings Menu").SetActive(true);
+  for (const char* menu : {"Settings Menu", "Retry Bar", "Replay Menu"}) player.Thing(menu).SetActive(true);
   for (std::size_t i = 0; i < Texts::Get().Locales().size(); ++i) {
     Texts::Get().Select(static_cast<int>(i));
-    for (const char* dialog : {"Not Saved", "Not Loaded"}) {
+    for (const char* dialog : {"Not Saved", "Not Loaded", "More Than One Way"}) {
       player.Thing("Dialog").Get<UIModal>()->ShowModal(player.Thing(dialog).Get<UIModalContent>());
-      player.Frames(2);
+      player.Wait(0.5f);  // until it can give way to the next
       for (const Label* label : player.Thing("Menus").AllInChildren<Label>()) {
         const Rect room = label->Area();
         EXPECT_LE(label->wraps ? label->TextSize().x : label->PreferredWidth(), room.Size().x * 1.1f)

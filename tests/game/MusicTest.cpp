@@ -320,10 +320,11 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
     }
   };
   player.Click(player.At("Play"));
-  for (const char* level : {"Chapter 1", "Pencils", "Shelf", "Garland", "Tin", "Pencil Case"}) {
+  for (const LevelInterface* level : player.Manager().levelManager->LevelInterfaces) {
     listen(4);
-    EXPECT_EQ(player.Level()->LevelId(), level);
-    EXPECT_LT(longest, 2000) << "before " << level;
+    for (int more = 0; more < 5 && player.Level()->LevelId() != level->LevelId(); ++more) listen(1);
+    EXPECT_EQ(player.Level()->LevelId(), level->LevelId());
+    EXPECT_LT(longest, 2000) << "before " << level->LevelId();
     if (!player.Level()->IsChapter()) player.Manager().levelManager->TransitionLevelOut(*player.Level());
   }
 

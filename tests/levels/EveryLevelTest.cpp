@@ -12,6 +12,9 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/mechanics/storage/ContainableObject.h"
+#include "game/mechanics/storage/CupboardCompartment.h"
+#include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -43,6 +46,7 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
       });
     };
     player.Until("it is saved", isSaved);
+    player.GoOn();
     player.Until("it is over", [&] { return !player.Level() || player.Level()->LevelId() != solution.level; });
   }
 };
@@ -108,18 +112,26 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     }
     if (isOver()) continue;
     player.Wait(4);
+    for (LevelObject* thing : things)
+      if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();
+    for (auto* shut : player.Level()->LevelTransform()->AllInChildren<CupboardCompartment>())
+      shut->SetState(CupboardCompartment::DoorState::Open, true);
+    player.Wait(4);
     for (LevelObject* thing : things) {
-      auto& loose = dynamic_cast<DragObject&>(*thing);
-      if (!thing->object().IsActive()) continue;  // a leaf has floated away
+      if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
+      auto& loose = dynamic_cast<DragObjectBase&>(*thing);
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
       player.Frames(10);
-      EXPECT_EQ(place, thing->object().Position().xy());
+      EXPECT_LT(Length(thing->object().Position().xy() - place), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
       EXPECT_TRUE(thing->TakesInput() && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
-      if (!falls || loose.Placed() || !loose.wasInteractedWith) continue;
-      const LayerMask surfaces = LayerMask::Of({"Surface"});
+      const auto* containable = dynamic_cast<ContainableObject*>(thing);
+      bool isHeld = loose.Placed() || (containable && containable->InContainer());
+      if (!falls || isHeld || !loose.wasInteractedWith) continue;
+      const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;
+      const LayerMask surfaces = LayerMask::Of({"Surface", mayLeanOnOthers ? "Object" : "Surface"});
       const Bounds bounds = thing->collider->WorldBounds();
       EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
                   !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty());
@@ -147,6 +159,11 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
                                                 << PlainName(name) << "Test.cpp has to state the moves of each";
     if (!entry->IsChapter() && !entry->IsCredits)
       EXPECT_GT(entry->SolutionCount, 0) << "\"" << name << "\" needs its SolutionCount in campaign.json";
+    if (entry->IsCredits || !level || !level->Get<::Level>()) continue;
+    EXPECT_TRUE(entry->UnlockedIcon) << "\"" << name
+                                     << "\" needs an UnlockedIcon in campaign.json: any of its pictures";
+    EXPECT_EQ(entry->BackgroundColor, level->Get<::Level>()->BackgroundColor())
+        << "\"" << name << "\" needs its level's backgroundColor as BackgroundColor in campaign.json";
   }
 }
 

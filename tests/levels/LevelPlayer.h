@@ -15,6 +15,8 @@ class LevelPlayer : public Player {
 
   void Put(const std::string& thing, Vec2 to);  // takes it there and lets go
   void Tap(const std::string& thing);           // which is to be pressed, not carried
+  void Choose(const std::string& button);       // of a menu
+  void GoOn();                                  // from the solved level, as soon as that is offered
 
   DragObject& Loose(const std::string& name);
   std::string Solution();  // empty as long as the level isn't solved

@@ -1,31 +1,64 @@
+#include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
-static const LevelSolution s_growing{
-    "Pencil Case",
-    "Draggables_0",
-    {Put("Tomato Pencil", {-2.86f, -1}), Put("Honey Pencil", {-0.95f, -1}), Put("Lagoon Pencil", {0.95f, -1}),
-     Put("Plum Pencil", {2.86f, -1}), Put("Small Eraser", {-2.46f, 1.9f}), Put("Middle Eraser", {0, 1.9f}),
-     Put("Large Eraser", {2.46f, 1.9f})}};
-static const LevelSolution s_shrinking{
-    "Pencil Case",
-    "Draggables_1",
-    {Put("Tomato Pencil", {2.86f, -1}), Put("Honey Pencil", {0.95f, -1}), Put("Lagoon Pencil", {-0.95f, -1}),
-     Put("Plum Pencil", {-2.86f, -1}), Put("Small Eraser", {2.46f, 1.9f}), Put("Middle Eraser", {0, 1.9f}),
-     Put("Large Eraser", {-2.46f, 1.9f})}};
+namespace {
 
-TEST(PencilCase, BothRowsOfThePencilCaseGrowTheSameWay) {
-  LevelPlayer player("Pencil Case");
-  player.hand.PlugIn();
-  const char* pencils[] = {"Tomato Pencil", "Honey Pencil", "Lagoon Pencil", "Plum Pencil"};
-  for (int i = 0; i < 4; ++i) player.DragByStick(pencils[i], {-2.86f + 1.9f * i, -1});
-  player.DragByStick("Middle Eraser", {0, 1.9f});
-  player.DragByStick("Small Eraser", {2.46f, 1.9f});
-  player.DragByStick("Large Eraser", {-2.46f, 1.9f});
-  player.Wait(0.5f);
-  EXPECT_EQ(player.Solution(), "") << "the erasers grow the other way";
-  player.DragByStick("Small Eraser", {0, -4.3f});
-  player.DragByStick("Large Eraser", {2.46f, 1.9f});
-  player.DragByStick("Small Eraser", {-2.46f, 1.9f});
-  player.Wait(0.5f);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
+using Pencils = std::array<const char*, 4>;
+using Erasers = std::array<const char*, 3>;
+
+constexpr Pencils kLonger{"Tomato Pencil", "Honey Pencil", "Lagoon Pencil", "Plum Pencil"},
+    kShorter{"Plum Pencil", "Lagoon Pencil", "Honey Pencil", "Tomato Pencil"},
+    kLowerCat{"Lagoon Pencil", "Tomato Pencil", "Plum Pencil", "Honey Pencil"};
+constexpr Erasers kLarger{"Small Eraser", "Middle Eraser", "Large Eraser"},
+    kSmaller{"Large Eraser", "Middle Eraser", "Small Eraser"},
+    kUpperCat{"Large Eraser", "Small Eraser", "Middle Eraser"};
+
+Move InPlace(const char* pencil, int place) { return Put(pencil, {1.3f * place - 1.95f, -1.5f}); }
+
+std::vector<Move> InOrder(const Pencils& pencils, const Erasers& erasers) {
+  std::vector<Move> moves;
+  for (int i = 0; i < 4; ++i) moves.push_back(InPlace(pencils[i], i));
+  for (int i = 0; i < 3; ++i) moves.push_back(Put(erasers[i], {1.8f * i - 1.8f, 2.4f}));
+  return moves;
 }
+
+const LevelSolution s_bySize{"Pencil Case", "Draggables_0", InOrder(kLonger, kLarger)};
+const LevelSolution s_cat{"Pencil Case", "Draggables_1", InOrder(kLowerCat, kUpperCat)};
+
+TEST(PencilCase, EachRowMayGrowEitherWayButHalfACatIsNone) {
+  struct Case {
+    Pencils pencils;
+    Erasers erasers;
+    const char* solution;
+  };
+  for (const Case& c :
+       {Case{kLonger, kSmaller, "Draggables_0"}, Case{kShorter, kLarger, "Draggables_0"},
+        Case{kShorter, kSmaller, "Draggables_0"}, Case{kLowerCat, kLarger, ""}, Case{kLonger, kUpperCat, ""}}) {
+    LevelPlayer player("Pencil Case");
+    for (const Move& move : InOrder(c.pencils, c.erasers)) move(player);
+    EXPECT_EQ(player.Solution(), c.solution) << c.pencils[0] << ", " << c.erasers[0];
+  }
+}
+
+TEST(PencilCase, SortedErasersCanStillJoinTheCat) {
+  LevelPlayer player("Pencil Case");
+  for (int i = 0; i < 4; ++i) InPlace(kLowerCat[i], i)(player);
+  player.Put("Middle Eraser", {0, 2.4f});
+  player.Put("Large Eraser", {-1.8f, 2.4f});
+  player.Put("Middle Eraser", {1.8f, 2.4f});
+  player.Put("Small Eraser", {0, 2.4f});
+  EXPECT_EQ(player.Solution(), "Draggables_1");
+  EXPECT_NEAR(player.At("Plum Pencil").y + 2.4f, 1.12f, 0.001f) << "their lines meet";
+  EXPECT_NEAR(player.At("Large Eraser").y - 1.25f, 1.18f, 0.001f);
+}
+
+TEST(PencilCase, APencilThatLiesAskewSlidesInOnceTheOthersAllowIt) {
+  LevelPlayer player("Pencil Case");
+  InPlace("Tomato Pencil", 0)(player);
+  InPlace("Honey Pencil", 3)(player);
+  EXPECT_FALSE(player.Loose("Honey Pencil").Placed()) << "not while the row grows";
+  InPlace("Tomato Pencil", 1)(player);
+  EXPECT_TRUE(player.Loose("Honey Pencil").Placed()) << "but in the cat";
+}
+
+}  // namespace

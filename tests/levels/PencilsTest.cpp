@@ -39,4 +39,16 @@ TEST(Pencils, AMixedTrayCanBeSortedAfterAll) {
   EXPECT_NE(player.Solution(), "");
 }
 
+TEST(Pencils, ThePawDrawsBackWhenItIsTouched) {
+  LevelPlayer player("Pencils");
+  const float atRest = player.At("Paw").y;
+  player.Point({-0.35f, 4});
+  player.Press();
+  player.Release();
+  player.Wait(0.25f);
+  EXPECT_GT(player.At("Paw").y, atRest + 0.3f);
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Paw").y, atRest, 0.01f);
+}
+
 }  // namespace

@@ -46,6 +46,7 @@ TEST(Shelf, TheLeafLiesInThePlantsPlace) {
   player.Put("Plant", {-4.6f, 2.2f});
   player.Wait(1);
   EXPECT_FALSE(player.Loose("Plant").Placed());
+  EXPECT_GT(std::abs(ShorterTurn(player.Thing("Plant").Rotation(), 0)), 5) << "it stands askew on the leaf";
   EXPECT_EQ(player.Solution(), "");
 
   player.Point({-3.45f, 1.1f});  // where the leaf shows beside the pot
@@ -55,6 +56,7 @@ TEST(Shelf, TheLeafLiesInThePlantsPlace) {
   player.Wait(2);
   EXPECT_FALSE(player.Thing("Dry Leaf").IsActive()) << "it has sailed away";
   EXPECT_TRUE(player.Loose("Plant").Placed()) << "it needn't be taken again";
+  EXPECT_NEAR(ShorterTurn(player.Thing("Plant").Rotation(), 0), 0, 0.1f);
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 

@@ -1,52 +1,183 @@
 #include "game/menus/dialogs/UIModal.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/SceneObject.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Localisation.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModalDisplayStyle.h"
+#include "game/menus/widgets/UILongPressButton.h"
 
 REGISTER_COMPONENT(UIModal)
-REGISTER_COMPONENT(UIModalContent)
 
-static void Take(const LocalizedText& text, std::string& into) {
-  if (!text.IsEmpty()) into = text.Text();
-}
+bool UIModal::IsTransitioning() const { return TheTweens.IsRunning(m_appearing) || TheTweens.IsRunning(m_shrinking); }
 
-void UIModalContent::LanguageChanged() {
-  Take(localizedTitle, title);
-  Take(localizedMessage, message);
-  Take(localizedConfirm, confirmText);
-  Take(localizedDecline, declineText);
-}
-
-static void Write(const std::string& text, Label* label) {
-  if (label) label->text = text;
-}
+// ---- Showing
 
 void UIModal::ShowModal(UIModalContent* content) {
   if (!content) return LogError("No content was passed into the UIModal. Cancelling.");
-  m_content = content;
-  Write(content->title, titleLabel);
-  Write(content->message, messageLabel);
-  Write(content->confirmText, confirmLabel);
-  Write(content->declineText, declineLabel);
+  if (IsTransitioning()) return;
+  content->Init();
   object().SetActive(true);
+  Build(*content);
+  m_content = content;
+  PopIn();
   GameEventManager::AddGameEvent<GameEvent_ModalActivated>();
 }
 
-void UIModal::Confirm() {
-  if (m_content) m_content->onConfirmEvent();
+void UIModal::ShowWhenFree(UIModalContent* content) {
+  if (!m_content && !IsTransitioning()) return ShowModal(content);
+  if (content && content == m_content) return Build(*content);  // it has something new to say
+  m_waiting.push_back(content);
 }
 
-void UIModal::Decline() {
-  Ref<UIModalContent> content = m_content;
-  Close();
-  if (content) content->onDeclineEvent();
+void UIModal::Next(UIModalContent* content) {
+  if (IsTransitioning()) return;
+  if (!content) {
+    LogError("No content was passed into the UIModal. Cancelling.");
+    return Close();
+  }
+  content->allowDismissal = AllowsDismissal();
+  Shrink({this, [this, content = Ref(content)] { ShowModal(content); }});
+}
+
+static void Write(const std::string& text, Label* label, const UIModalDisplayStyle* style,
+                  const UIModalDisplayStyle::ModalComponentSetting UIModalDisplayStyle::* setting) {
+  if (!label) return;
+  label->text = text;
+  label->object().SetActive(!text.empty());
+  if (style) UIModalDisplayStyle::ApplyComponentSetting(style->*setting, *label);
+}
+
+static void Show(const Asset<Sprite>& picture, Image* image) {
+  if (!image) return;
+  image->sprite = picture;
+  image->object().SetActive(picture != nullptr);
+}
+
+static void Paint(Color color, const Component* part) {
+  auto* picture = part ? part->object().Get<Image>() : nullptr;
+  if (picture) picture->color = color;
+}
+
+static void Offer(Button* button, const BoundEvent<>& event, const std::string& text, const UIModalDisplayStyle* style,
+                  const UIModalDisplayStyle::ModalComponentSetting UIModalDisplayStyle::* setting) {
+  if (!button) return;
+  button->object().SetActive(event.BoundCount() > 0);
+  Write(text, button->object().GetInChildren<Label>(Inactive::Included), style, setting);
+}
+
+void UIModal::Build(UIModalContent& content) {
+  using Style = UIModalDisplayStyle;
+  const Style* style = content.style;
+  const std::string message = Helpers::Replaced(content.message, "{e}", "<b>" + content.detail + "</b>");
+  const bool isVertical = content.layout == UIModalContent::Layout::Vertical;
+
+  Write(content.title, headline, style, &Style::headline);
+  Write(isVertical ? message : "", verticalLayoutText, style, &Style::content);
+  Write(message, horizontalLayoutText, style, &Style::content);
+  Write(content.footerText, footerText, style, &Style::footer);
+  Show(isVertical ? content.image : nullptr, verticalLayoutImage);
+  Show(content.image, horizontalLayoutImage);
+  if (horizontalContentArea) horizontalContentArea->object().SetActive(!isVertical);
+  if (headline && verticalLayoutImage) {
+    const bool isBelow = content.imagePlacement == UIModalContent::PlacementPosition::BelowTitle;
+    (isBelow ? headline->object() : verticalLayoutImage->object()).SetSiblingIndex(0);
+  }
+  Embed(content.contentGameobject, verticalLayoutGameObject);
+  Embed(content.behindModalElement, behindModalArea);
+  Embed(content.foregroundModalElement, foregroundModalArea);
+
+  Offer(confirmButton, content.onConfirmEvent, content.confirmText, style, &Style::confirmText);
+  Offer(declineButton, content.onDeclineEvent, content.declineText, style, &Style::declineText);
+  if (confirmButton) {
+    confirmButton->pressDuration = content.confirmPressDuration;
+    const bool hasButtons = content.onConfirmEvent.BoundCount() + content.onDeclineEvent.BoundCount() > 0;
+    confirmButton->object().Parent()->SetActive(hasButtons);
+  }
+  if (closeButton) closeButton->object().SetActive(content.allowDismissal);
+  Paint(style ? style->panelColor : Color(), modalBox);
+  Paint(style ? style->confirmButtonColor : Color(), confirmButton);
+  Paint(style ? style->declineButtonColor : Color(), declineButton);
+  if (modalBox && content.modalPreferredWidth > 0) modalBox->SetSize({content.modalPreferredWidth, modalBox->Size().y});
+  modalMenuItems = Menu::ItemsIn(object());
+}
+
+void UIModal::Embed(const Template& element, RectTransform* area) {
+  if (!area) return;
+  for (SceneObject* old : std::vector(area->object().Children())) DestroyAtFrameEnd(old);
+  if (element) Instantiate(*element, &area->object())->SetActive(true);
+  area->object().SetActive(element);
+}
+
+// ---- Coming and going
+
+constexpr Vec3 kSmall{0.85f, 0.85f, 1};
+
+void UIModal::PopIn() {
+  if (Menu* menu = MenuManager::Instance()->ActiveMenu()) menu->SetInteractive(false);
+  EventSystem::Get().Select(nullptr);
+  SoundFX::Play(modalOpenSFX);
+  if (!modalBox) return;
+  // It sways a little longer than the player has to wait.
+  constexpr float kSwaySeconds = 1, kUntilReady = 0.3f;
+  TheTweens.CancelAll(modalBox->object());
+  modalBox->object().SetLocalScale(kSmall);
+  TheTweens.Scale(modalBox->object(), {1, 1, 1}, kSwaySeconds, {.ease = Ease::OutElastic, .realTime = true});
+  m_appearing = TheTweens.Call(kUntilReady, {nobody, [] {}}, {.realTime = true, .on = &object()});
+}
+
+void UIModal::Shrink(Callback<> then) {
+  if (!modalBox) return then();
+  TheTweens.CancelAll(modalBox->object());
+  m_shrinking = TheTweens.Scale(modalBox->object(), kSmall, 0.25f,
+                                {.ease = Ease::InBack, .overshoot = 2, .realTime = true, .onComplete = then});
 }
 
 void UIModal::Close() {
-  if (!m_content) return;
+  if (!m_content || IsTransitioning()) return;
+  SoundFX::Play(modalCloseSFX);
+  EventSystem::Get().Select(nullptr);
+  Shrink({this, &UIModal::Closed});
+}
+
+void UIModal::Closed() {
   m_content = nullptr;
   object().SetActive(false);
+  if (Menu* menu = MenuManager::Instance()->ActiveMenu()) menu->SetInteractive(true);
+  if (GameCursor* cursor = GameCursor::Input()) cursor->Reset();
   GameEventManager::AddGameEvent<GameEvent_ModalDismissed>();
+  if (m_content || m_waiting.empty()) return;  // whoever heard of it may have shown the next
+  Ref<UIModalContent> next = m_waiting.front();
+  m_waiting.erase(m_waiting.begin());
+  if (next) ShowModal(next);
+}
+
+// ---- What the player answers
+
+void UIModal::Confirm() {
+  if (m_content && !IsTransitioning()) m_content->onConfirmEvent();
+}
+
+void UIModal::Decline() {
+  if (m_content && !IsTransitioning()) m_content->onDeclineEvent();
+}
+
+void UIModal::Dismiss() {
+  if (!m_content || !m_content->allowDismissal || IsTransitioning()) return;
+  m_content->onDismissEvent();
+  Close();
+}
+
+// The start button says no, where that is an answer, and closes.
+void UIModal::Update() {
+  if (!InputHelpers::InputStartPress() || !m_content || !m_content->allowDismissal || IsTransitioning()) return;
+  Decline();
+  Dismiss();
 }

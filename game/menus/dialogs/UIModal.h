@@ -1,39 +1,62 @@
 #pragma once
-#include "engine/content/LocalizedText.h"
-#include "engine/core/BoundEvent.h"
-#include "engine/core/Component.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Tweens.h"
+#include "game/menus/dialogs/UIModalContent.h"
 
+class Button;
+class Image;
 class Label;
+class RectTransform;
+class UILongPressButton;
 
-// What one dialog says, and what its two buttons do.
-class UIModalContent : public Component {
- public:
-  std::string title, message;
-  std::string confirmText = "Confirm", declineText = "Cancel";
-  LocalizedText localizedTitle, localizedMessage, localizedConfirm, localizedDecline;  // in place of those, where given
-  BoundEvent<> onConfirmEvent;
-  BoundEvent<> onDeclineEvent;  // the dialog is closed by then
-  SETTINGS(Component, title, message, confirmText, declineText, localizedTitle, localizedMessage, localizedConfirm,
-           localizedDecline, onConfirmEvent, onDeclineEvent)
-
- protected:
-  void Created() override { LanguageChanged(); }
-  void LanguageChanged() override;
-};
-
-// The dialog that asks or tells the player something, above everything else.
+// The dialog that asks or tells the player something, above everything else. There is one; what it says and does lies
+// in contents, one for each thing that the game can say.
 class UIModal : public Component {
  public:
-  Ref<Label> titleLabel, messageLabel, confirmLabel, declineLabel;
-  SETTINGS(Component, titleLabel, messageLabel, confirmLabel, declineLabel)
-  OPERATIONS(Component, Confirm, Decline, Close)
+  Ref<RectTransform> modalBox;  // the sheet
+  Ref<Label> headline;
+  Ref<Image> verticalLayoutImage;  // between headline and message, or above both
+  Ref<Label> verticalLayoutText;
+  Ref<RectTransform> verticalLayoutGameObject;  // around what a content brings
+  Ref<RectTransform> horizontalContentArea;     // around the next two
+  Ref<Image> horizontalLayoutImage;
+  Ref<Label> horizontalLayoutText;
+  Ref<Label> footerText;
+  Ref<UILongPressButton> confirmButton;
+  Ref<Button> declineButton, closeButton;
+  Ref<RectTransform> behindModalArea, foregroundModalArea;
+  std::vector<Asset<AudioClip>> modalOpenSFX, modalCloseSFX;
+
+  SETTINGS(Component, modalBox, headline, verticalLayoutImage, verticalLayoutText, verticalLayoutGameObject,
+           horizontalContentArea, horizontalLayoutImage, horizontalLayoutText, footerText, confirmButton, declineButton,
+           closeButton, behindModalArea, foregroundModalArea, modalOpenSFX, modalCloseSFX)
+  OPERATIONS(Component, ShowModal, Next, Confirm, Decline, Dismiss, Close)
+
+  std::vector<Ref<RectTransform>> modalMenuItems;  // what can be pressed in it now
 
   UIModalContent* Content() const { return m_content; }  // null while it is closed
+  bool AllowsDismissal() const { return !m_content || m_content->allowDismissal; }
+  bool IsTransitioning() const;  // it comes or goes: whatever is asked of it then is dropped
+
   void ShowModal(UIModalContent* content);
+  void ShowWhenFree(UIModalContent* content);  // after the one that shows now; for what must be said
+  void Next(UIModalContent* content);          // in its place, and dismissed as it would be
   void Confirm();
   void Decline();
+  void Dismiss();  // closes it without a choice, if it allows that
   void Close();
 
+ protected:
+  void Update() override;
+
  private:
+  void Build(UIModalContent& content);
+  void Embed(const Template& element, RectTransform* area);
+  void PopIn();
+  void Shrink(Callback<> then);
+  void Closed();
+
   Ref<UIModalContent> m_content;
+  std::vector<Ref<UIModalContent>> m_waiting;
+  TweenId m_appearing = 0, m_shrinking = 0;
 };

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "game/mechanics/storage/Container.h"
+
+// Something small that goes into containers. Let go, it collides with those that it may enter now, and what it touches
+// there takes it in.
+class ContainableObject : public DragObjectBase {
+ public:
+  // What it collides with besides the floor while it lies outside.
+  INNER_ENUM(CollisionsType, SceneFloor, OpenTargetContainers, AllNonContainerSurfaces, AllCollisions)
+
+  CollisionsType UncontainedCollisions = CollisionsType::SceneFloor;
+  std::vector<Ref<Collider>> IgnoredColliders;  // also by AllCollisions
+  Ref<::Container> StartContainer;
+  Ref<Collider> SceneFloorCollider;
+  std::vector<Ref<::Container>> TargetContainers;      // the only ones that it may enter
+  std::vector<Ref<SceneObject>> PriorityTargetStates;  // slots that it takes before nearer ones
+  std::string ContainedLayer;                          // collision layer inside; the container's when empty
+  bool DeactivateWhenContained = false;                // it can't be taken out again
+  bool RequireHigherLayerOrder = false;                // it enters only what is drawn below it
+  std::vector<Asset<AudioClip>> ContainedSFX;
+
+  SETTINGS(DragObjectBase, UncontainedCollisions, IgnoredColliders, StartContainer, SceneFloorCollider,
+           TargetContainers, PriorityTargetStates, ContainedLayer, DeactivateWhenContained, RequireHigherLayerOrder,
+           ContainedSFX)
+
+  ::Container* Container() const { return m_container; }  // null while it lies outside
+  bool InContainer() const { return m_container; }
+  bool ContainerIsTargetContainer(const ::Container* container) const;
+  SceneObject* GetCurrentContainerSlot() const;  // null while it has none
+  int GetCurrentContainerSlotID() const;         // likewise -1
+
+  bool TrySetContained(const ::Container* container) const;  // whether it may enter now
+  void SetContained(::Container* container, bool positionImmediate, bool mute);
+  void SetUncontained();
+  void SetContainedSort();  // draws it as its container wants
+  void SetContainerCollisions(CollisionsType type);
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void LateUpdate() override { SetContainedSort(); }
+  void Destroyed() override;
+  void ContactBegin(const Contact& contact) override;
+  void TriggerBegin(Collider& other) override;
+  void OnPickup() override;
+  bool OnDrop() override;
+
+ private:
+  void Touch(const Collider& other);
+  void ContainerLidStateDidChange(GameEventData& data);
+
+  Ref<::Container> m_container;
+  std::vector<Ref<Collider>> m_sceneColliders;  // of its level
+};

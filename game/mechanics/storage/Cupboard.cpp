@@ -1,0 +1,194 @@
+#include "game/mechanics/storage/Cupboard.h"
+
+#include <algorithm>
+
+#include "engine/physics/Contact.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Geometry.h"
+#include "game/helpers/Lists.h"
+#include "game/mechanics/storage/ContainableObject.h"
+#include "game/mechanics/storage/CupboardCompartment.h"
+#include "game/mechanics/storage/IContainerLid.h"
+#include "game/objects/ObscureCollider.h"
+
+REGISTER_COMPONENT(Cupboard)
+
+void Cupboard::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &Cupboard::ObjectPickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &Cupboard::ObjectIsMoving);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Cupboard::ObjectDropped);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectContainmentChanged>(this, &Cupboard::ObjectContainmentChanged);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &Cupboard::CupboardStateChange);
+  if (detectionType == DetectionType::ShelfCollision)
+    GameEventManager::ListenWhileEnabled<GameEvent_ObjectSurfaceCollision>(this, &Cupboard::ObjectCollidedWithSurface);
+}
+
+void Cupboard::Started() {
+  for (CupboardCompartment* compartment : Compartments)
+    if (compartment) compartment->Init(*this);
+  for (DragObjectBase* object : CupboardObjects)
+    if (object) SetupCupboards(*object);
+}
+
+void Cupboard::SetupCupboards(DragObjectBase& object) {
+  CupboardCompartment* home = CurrentObjectCompartment(object);
+  if (!home) home = GetOverlappedCompartment(object);
+  if (home && (home->Open() || home->ContainsObject(object))) home->AddObject(object);
+  for (CupboardCompartment* compartment : Compartments) {
+    if (!compartment || !compartment->CompartmentDoor) continue;
+    auto* obscured = object.object().Get<ObscureCollider>();
+    if (!obscured) obscured = object.object().Add<ObscureCollider>();
+    obscured->AddObscurer(compartment->collider);
+  }
+  SetCollidableShelves(object);
+}
+
+// ---- Which compartment it is about
+
+template <class Rule> CupboardCompartment* Cupboard::FirstCompartment(Rule rule) const {
+  for (CupboardCompartment* compartment : Compartments)
+    if (compartment && rule(*compartment)) return compartment;
+  return nullptr;
+}
+
+CupboardCompartment* Cupboard::ActiveDoor() const {
+  return FirstCompartment([](const CupboardCompartment& compartment) { return compartment.IsTransitioning(); });
+}
+
+CupboardCompartment* Cupboard::CurrentObjectCompartment(const DragObjectBase& object) const {
+  return FirstCompartment([&](const CupboardCompartment& compartment) { return compartment.ContainsObject(object); });
+}
+
+CupboardCompartment* Cupboard::GetOverlappedCompartment(const DragObjectBase& object) const {
+  return FirstCompartment([&](const CupboardCompartment& compartment) {
+    return compartment.Inside && compartment.Inside->Contains(object.objectPos.xy());
+  });
+}
+
+CupboardCompartment* Cupboard::GetCompartmentFromShelf(const Collider* shelf) const {
+  return FirstCompartment(
+      [&](const CupboardCompartment& compartment) { return Helpers::Contains(compartment.Shelves, shelf); });
+}
+
+CupboardCompartment* Cupboard::GetCompartmentFromTarget(const Collider& target) const {
+  return FirstCompartment(
+      [&](const CupboardCompartment& compartment) { return Helpers::Contains(compartment.NestedTargets, &target); });
+}
+
+CupboardCompartment* Cupboard::GetCandidateCompartmentForObject(DragObjectBase& object) const {
+  auto* dragObj = dynamic_cast<DragObject*>(&object);
+  const Collider* target = dragObj ? dragObj->ActiveTarget() : nullptr;
+  CupboardCompartment* around = target ? GetCompartmentFromTarget(*target) : nullptr;
+  return around ? around : GetOverlappedCompartment(object);
+}
+
+bool Cupboard::ObjectIsWithinCupboard(const DragObjectBase& object) const {
+  std::vector<Bounds> insides;
+  for (const CupboardCompartment* compartment : Compartments)
+    if (compartment && compartment->Inside) insides.push_back(compartment->Inside->WorldBounds());
+  return Helpers::PointIsWithinBounds(object.objectPos, Helpers::CalculateCombinedBounds(insides));
+}
+
+bool Cupboard::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets*) {
+  const CupboardCompartment* compartment = GetCompartmentFromTarget(target);
+  return !compartment || compartment->Open() ||
+         (AlwaysDetectTargetsIfContained && compartment->ContainsObject(dragObj));
+}
+
+// ---- Coming and going
+
+bool Cupboard::ObjectFitsOnCompartmentShelf(const DragObjectBase& object,
+                                            const CupboardCompartment* compartment) const {
+  if (!compartment || !object.collider) return true;
+  const float width = Helpers::GetRawBounds(*object.collider).Size().x;
+  const float foot = object.collider->WorldBounds().Min().y;
+  return std::none_of(compartment->Shelves.begin(), compartment->Shelves.end(), [&](const Collider* shelf) {
+    return shelf && shelf->WorldBounds().Min().y < foot && shelf->WorldBounds().Size().x < width;
+  });
+}
+
+bool Cupboard::TryAddObjectToCompartment(const DragObjectBase& object, const CupboardCompartment* compartment) const {
+  return compartment && compartment->Open() && !compartment->IgnoreObject(object) &&
+         !CurrentObjectCompartment(object) &&
+         (!ObjectsIgnoreNarrowShelves || ObjectFitsOnCompartmentShelf(object, compartment));
+}
+
+void Cupboard::CheckPutObjectInCupboard(DragObjectBase& object, CupboardCompartment* compartment) {
+  if (!compartment) compartment = GetCandidateCompartmentForObject(object);
+  CupboardCompartment* current = CurrentObjectCompartment(object);
+  if (current == compartment) return;
+  if (current) current->RemoveObject(object);
+  if (TryAddObjectToCompartment(object, compartment)) compartment->AddObject(object);
+  SetCollidableShelves(object);
+}
+
+// ---- What it collides with
+
+bool Cupboard::CollidesWithShelf(const DragObjectBase& object, const Collider& shelf) const {
+  const CupboardCompartment* compartment = GetCompartmentFromShelf(&shelf);
+  if (compartment &&
+      (compartment->IgnoreObject(object) || (!compartment->Open() && !compartment->ContainsObject(object))))
+    return false;
+  if (ObjectsIgnoreNarrowShelves && !ObjectFitsOnCompartmentShelf(object, compartment)) return false;
+  return shelf.WorldBounds().Min().y < object.collider->WorldBounds().Min().y;
+}
+
+void Cupboard::SetCollidableShelves(DragObjectBase& object) {
+  Collider* own = object.collider;
+  if (!own) return;
+  const auto* content = dynamic_cast<ContainableObject*>(&object);
+  const bool isCarried = content && content->InContainer();  // by that, wherever it stands
+  for (Collider* shelf : Shelves)
+    if (shelf) Helpers::IgnoreCollision(shelf, own, isCarried || !CollidesWithShelf(object, *shelf));
+  for (Collider* wall : Walls) {
+    if (!wall) continue;
+    const bool isAbove = wall->WorldBounds().Min().y > own->WorldBounds().Min().y;
+    Helpers::IgnoreCollision(wall, own, isCarried || isAbove || Helpers::CollidersIntersect2D(*wall, *own));
+  }
+  for (DragObjectBase* other : CupboardObjects)
+    if (other && other != &object)
+      Helpers::IgnoreCollision(other->collider, own,
+                               CurrentObjectCompartment(*other) != CurrentObjectCompartment(object));
+}
+
+// ---- What happens to its things
+
+DragObjectBase* Cupboard::OneOfMine(const GameEventData& data) const {
+  auto* object = data.LevelObject.As<DragObjectBase>();
+  return object && Helpers::Contains(CupboardObjects, object) ? object : nullptr;
+}
+
+void Cupboard::ObjectPickedUp(GameEventData& data) {
+  DragObjectBase* object = OneOfMine(data);
+  if (CupboardCompartment* left = object ? CurrentObjectCompartment(*object) : nullptr) left->RemoveObject(*object);
+}
+
+void Cupboard::ObjectIsMoving(GameEventData& data) {
+  DragObjectBase* object = OneOfMine(data);
+  if (object && DoPassiveDetection && !object->isBeingHeld && object->Interactable()) CheckPutObjectInCupboard(*object);
+}
+
+void Cupboard::ObjectDropped(GameEventData& data) {
+  DragObjectBase* object = OneOfMine(data);
+  if (!object) return;
+  CheckPutObjectInCupboard(*object);
+  SetCollidableShelves(*object);
+}
+
+void Cupboard::ObjectContainmentChanged(GameEventData& data) {
+  if (DragObjectBase* object = OneOfMine(data)) SetCollidableShelves(*object);
+}
+
+void Cupboard::ObjectCollidedWithSurface(GameEventData& data) {
+  DragObjectBase* object = OneOfMine(data);
+  CupboardCompartment* touched = object && data.Collision ? GetCompartmentFromShelf(data.Collision->other) : nullptr;
+  if (touched) CheckPutObjectInCupboard(*object, touched);
+}
+
+void Cupboard::CupboardStateChange(GameEventData& data) {
+  if (!Helpers::Contains(Compartments, data.LevelObject.As<CupboardCompartment>())) return;
+  for (CupboardCompartment* compartment : Compartments)  // what lies in one inside another is shut in with it
+    if (compartment && !compartment->ParentCompartments.empty()) compartment->ManageContainedColliders();
+  for (DragObjectBase* object : CupboardObjects)
+    if (object) SetCollidableShelves(*object);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/mechanics/storage/IContainerLid.h"
+#include "game/objects/DragObject.h"
+
+// A lid that the player lifts off and lays on again. It is closed while it lies placed, for which it needs a
+// Draggables.
+class DraggableLidObject : public DragObject, public IContainerLid {
+  bool isOpen = false;
+
+ public:
+  SETTINGS(DragObject, isOpen)
+
+  bool IsOpen() const override { return isOpen; }
+  void Close(Callback<> onClosed = {}) override;  // flies to its first target, if it lies on none; tells nobody
+  const LevelObject* AnnouncedBy() const override { return this; }
+  void SetOpenState(bool open);
+
+ protected:
+  void OnPickup() override { SetOpenState(true); }
+  void OnPlaced() override { SetOpenState(!Placed()); }
+};

@@ -1,0 +1,42 @@
+#include "game/menus/IntroCredits.h"
+
+#include "engine/ui/InterfaceTweens.h"
+#include "engine/ui/RectTransform.h"
+#include "game/flow/GameManager.h"
+
+REGISTER_COMPONENT(IntroCredits)
+
+// How far above or below the middle a card is out of sight.
+float IntroCredits::OffScreen(const RectTransform& card) const {
+  return object().Get<RectTransform>()->Size().y / 2 + card.Size().y;
+}
+
+void IntroCredits::Init(std::shared_ptr<::MenuData> menuData) {
+  Menu::Init(std::move(menuData));
+  for (std::size_t i = 1; i < object().Children().size(); ++i) {
+    auto& card = *object().Children()[i]->Get<RectTransform>();
+    card.SetAnchoredPosition({card.AnchoredPosition().x, -OffScreen(card)});
+  }
+}
+
+void IntroCredits::OnMenuTransitionIn(const MenuTransition&) {
+  const int count = static_cast<int>(object().Children().size());
+  if (count == 0) return;
+  if (m_creditIndex < count) DoCredit();
+  else GameManager::Instance()->SetGameState<Title_GameState>();  // all have been seen
+}
+
+void IntroCredits::DoCredit() {
+  auto& card = *object().Children()[m_creditIndex]->Get<RectTransform>();
+  if (card.AnchoredPosition().y != 0) MoveAnchoredY(card, 0, slideSpeed, {.ease = Ease::InOutQuint});
+  TheTweens.Scale(card.object(), {1, 1, 1}, scaleSpeed);
+  MoveAnchoredY(
+      card, OffScreen(card), slideSpeed,
+      {.ease = Ease::InOutQuint, .delay = 0.85f * scaleSpeed, .onComplete = {this, &IntroCredits::NextCredit}});
+}
+
+void IntroCredits::NextCredit() {
+  if (++m_creditIndex < static_cast<int>(object().Children().size()))
+    TheTweens.Call(pauseBetween, {this, &IntroCredits::DoCredit}, {.on = &object()});
+  else GameManager::Instance()->SetGameState<Title_GameState>();
+}

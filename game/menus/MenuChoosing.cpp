@@ -1,0 +1,185 @@
+// How keys and stick lead the hand through a menu.
+#include <cmath>
+
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Selectable.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Boxes.h"
+#include "game/helpers/Framing.h"
+#include "game/helpers/Lists.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
+#include "game/menus/Menu.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/menus/widgets/UIDropdown.h"
+
+void Menu::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_CursorIdleStart>(this, &Menu::SnapWhenIdle); }
+
+void Menu::Update() {
+  if (IsChoosing() && !TheTweens.IsRunning(m_selectCooldown)) HandleInput();
+}
+
+// While a dialog is up, its buttons are chosen here, though the menu itself takes no input.
+bool Menu::IsChoosing() const {
+  const MenuManager& menus = *MenuManager::Instance();
+  return IsActiveMenu() && (m_interactive || menus.ModalActive()) && !menus.IsTransitioning();
+}
+
+// ---- Items
+
+std::vector<Ref<RectTransform>> Menu::ItemsIn(const SceneObject& tree) {
+  std::vector<Ref<RectTransform>> items;
+  for (const Selectable* control : tree.AllInChildren<Selectable>(Inactive::Included))
+    if (control->IsEnabled() && control->interactable) items.push_back(control->object().Get<RectTransform>());
+  return items;
+}
+
+void Menu::SetMenuItems(std::vector<Ref<RectTransform>> newItems) {
+  m_ownItems = std::move(newItems);
+  if (!MenuManager::Instance()->ModalActive()) menuItems = m_ownItems;
+}
+
+void Menu::ModalStateChanged(bool modalActive) {
+  menuItems = modalActive ? MenuManager::Instance()->modalWindow->modalMenuItems : m_ownItems;
+}
+
+void Menu::DropdownOpened(UIDropdown& dropdown) {
+  m_activeDropdown = &dropdown;
+  m_selectedIndex = -1;
+}
+
+void Menu::DropdownClosed() { m_activeDropdown = nullptr; }
+
+std::vector<RectTransform*> Menu::GetActiveMenuItems() const {
+  if (m_activeDropdown) return m_activeDropdown->PopulatedDropdownItems();
+  std::vector<RectTransform*> active;
+  for (RectTransform* item : menuItems)
+    if (item && item->object().IsActive()) active.push_back(item);
+  return active;
+}
+
+// Where the hand goes to choose it: the middle of what it says, or of itself.
+static Vec2 AimOf(const RectTransform& item) {
+  const auto* label = item.object().Get<Label>();
+  const Rect seen = label ? label->TextBounds() : item.Area();
+  return item.object().ToWorld(Vec3(seen.At({0.5f, 0.5f}))).xy();
+}
+
+RectTransform* Menu::ClosestItem(const std::vector<RectTransform*>& items) const {
+  const Vec2 hand = GameCursor::Input()->cursorWorldPos;
+  RectTransform* closest = nullptr;
+  for (RectTransform* item : items)
+    if (!closest || Length(AimOf(*item) - hand) <= Length(AimOf(*closest) - hand)) closest = item;
+  return closest;
+}
+
+// The best one is near and lies right in that direction. Where all stand in a row or column, the direction is enough.
+RectTransform* Menu::ClosestItemInDirection(Vec2 direction, bool includeHovered) const {
+  const GameCursor& cursor = *GameCursor::Input();
+  const bool isInLine = (direction.x == 0 || direction.y == 0) && (menuOrientation == MenuOrientation::Vertical ||
+                                                                   menuOrientation == MenuOrientation::Horizontal);
+  RectTransform* best = nullptr;
+  float bestScore = 0;
+  for (RectTransform* item : GetActiveMenuItems()) {
+    if (cursor.IsPointerOverUIObject(item->object())) {
+      if (includeHovered) return item;
+      continue;
+    }
+    const Vec2 way = AimOf(*item) - cursor.cursorWorldPos;
+    float score = Vec2::Dot(Unit(way), Unit(direction));
+    if (!isInLine) score /= Length(way);
+    if (score > 0 && score >= bestScore) best = item, bestScore = score;
+  }
+  return best;
+}
+
+// ---- Steps
+
+void Menu::HandleInput() {
+  using Input = InputHelpers;
+  const GameCursor* cursor = GameCursor::Input();
+  if (!cursor || !cursor->QuickSelectActive()) return;
+  const bool next = Input::InputNextObjRelease(), previous = Input::InputPrevObjRelease();
+  if (Input::SelectInDirection()) {
+    const Vec2 direction{Input::InputSelectHorizontal(), Input::InputSelectVertical()};
+    const bool isUpright = std::abs(direction.y) > std::abs(direction.x);
+    const int across = direction.x < 0 ? -1 : 1, down = direction.y > 0 ? -1 : 1;
+    switch (menuOrientation) {
+      case MenuOrientation::None:
+        if (Input::SelectUp() || Input::SelectDown()) IterateItemsByIndex(down);
+        else SelectItemInDirection(direction);
+        break;
+      case MenuOrientation::Vertical: IterateItemsByIndex(isUpright ? down : across); break;
+      case MenuOrientation::Horizontal:
+        if (direction.x != 0) IterateItemsByIndex(across);
+        break;
+      case MenuOrientation::Columns:
+        if (isUpright) IterateItemsByIndex(down);
+        else SelectItemInDirection({static_cast<float>(across), 0});
+        break;
+    }
+  } else if (Input::wasFineTuned) {  // both buttons were held to slow the hand down
+    Input::wasFineTuned = Input::InputNextObj() || Input::InputPrevObj();
+  } else if (previous && !Input::InputNextObj()) {
+    IterateItemsByIndex(-1);
+  } else if (next && !Input::InputPrevObj()) {
+    IterateItemsByIndex(1);
+  }
+}
+
+void Menu::IterateItemsByIndex(int direction) {
+  const GameCursor* cursor = GameCursor::Input();
+  const std::vector<RectTransform*> items = GetActiveMenuItems();
+  if (!cursor || cursor->isHoldingObject || items.empty()) return;
+  const int last = static_cast<int>(items.size()) - 1;
+  if (m_activeDropdown) {
+    m_selectedIndex = std::clamp(m_selectedIndex + direction, 0, last);
+    return Choose(*items[m_selectedIndex]);
+  }
+  RectTransform* item = ClosestItem(items);
+  if (cursor->IsPointerOverUIObject(item->object())) {
+    const int wanted = Helpers::IndexOf(items, item) + direction;
+    if (wanted >= 0 && wanted <= last) item = items[wanted];
+    else if (allowSelectionWrap || MenuManager::Instance()->ModalActive()) item = items[wanted < 0 ? last : 0];
+  }
+  Choose(*item);
+}
+
+void Menu::SelectItemInDirection(Vec2 direction) {
+  const GameCursor* cursor = GameCursor::Input();
+  if (!cursor || cursor->isHoldingObject || m_activeDropdown) return;
+  if (RectTransform* item = ClosestItemInDirection(direction, false)) Choose(*item);
+}
+
+void Menu::SelectFirstMenuItem() {
+  if (const std::vector<RectTransform*> items = GetActiveMenuItems(); !items.empty()) MoveCursorTo(*items.front());
+}
+
+void Menu::Choose(RectTransform& item) {
+  MoveCursorTo(item);
+  m_selectCooldown = TheTweens.Call(cooldownTime, {nobody, [] {}}, {.realTime = true, .on = &object()});
+  GameEventManager::AddGameEvent<GameEvent_MenuItemSelected>({.Menu = this, .MenuItem = &item});
+}
+
+void Menu::BringIntoView(RectTransform& item) {
+  if (auto* list = item.object().GetInParents<ScrollView>()) list->Reveal(item);
+}
+
+void Menu::MoveCursorTo(RectTransform& item, bool cancelIfHoldingObj) {
+  BringIntoView(item);
+  if (const Vec2 aim = AimOf(item); !Helpers::PointIsOutOfBounds(aim))
+    GameCursor::Input()->SetCursorPosition(aim, false, cancelIfHoldingObj);
+}
+
+// Whoever steers the hand near an item and lets go means that item.
+void Menu::SnapWhenIdle(GameEventData& data) {
+  const GameCursor& cursor = *GameCursor::Input();
+  if (!IsChoosing() || !cursor.CursorAssistActive() || cursor.isHoldingObject) return;
+  if (!allowSnapFromWithin && cursor.isHoveringObject) return;
+  RectTransform* item = ClosestItemInDirection(data.Position, allowSnapFromWithin);
+  if (!item || (m_activeDropdown && m_activeDropdown->object().IsIn(item->object()))) return;
+  if (Helpers::DistanceToBox(*item, cursor.cursorScreenPos) < maxSnapDistance) MoveCursorTo(*item, true);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
+
+// One look of a menu: its object holds the pictures, and shows while the theme is chosen.
+class MenuTheme : public Component {
+ public:
+  INNER_ENUM(ThemeType, Campaign, DLC1, DLC2)
+
+  ThemeType themeType = ThemeType::Campaign;
+  Asset<AudioClip> musicClip;  // in place of the menu's own; may be empty
+  Color backgroundColor;
+  Color normalColor, highlightedColor, selectedColor, pressedColor, disabledColor;  // of buttons
+  SETTINGS(Component, themeType, musicClip, backgroundColor, normalColor, highlightedColor, selectedColor, pressedColor,
+           disabledColor)
+
+  std::string Key() const;   // "Campaign", or the key of an expansion
+  bool IsAvailable() const;  // the game has that expansion
+  bool HasMusic() const { return musicClip != nullptr; }
+};

@@ -1,0 +1,208 @@
+#include "game/menus/SettingsMenu.h"
+
+#include "engine/content/Texts.h"
+#include "engine/core/Log.h"
+#include "engine/platform/App.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "game/audio/AudioManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/helpers/Hierarchy.h"
+#include "game/helpers/Lists.h"
+#include "game/input/GameCursor.h"
+#include "game/input/PadloomPlayer.h"
+#include "game/input/Vibration.h"
+
+REGISTER_COMPONENT(SettingsMenu)
+
+static SaveData::Prefs& Prefs() { return SaveSystem::data->playerPrefs; }
+
+// ---- Switches
+
+std::vector<SettingsMenu::Switch> SettingsMenu::Switches() {
+  using Saved = SaveData::Prefs;
+  const auto later = [](bool) {};  // whoever it concerns reads it when it matters
+  return {
+      {fullscreenToggle, &Saved::fullscreen, [](bool on) { Device::Get().SetFullScreen(on); }},
+      {vsyncToggle, &Saved::vsync, [](bool on) { Device::Get().SetVerticalSync(on); }},
+      {batterySaverToggle, &Saved::batterySaver,
+       [](bool on) { App::Get().frameLimit = on ? App::kMostFrames / 2 : App::kMostFrames; }},
+      {vibrationToggle, &Saved::vibration,
+       [](bool on) {
+         if (Vibration* vibration = Vibration::Instance(); vibration && on) vibration->Pulse(0, 0);
+       }},
+      {tapToHoldToggle, &Saved::tapToHold, [](bool on) { GameCursor::Input()->isInTapToHold = on; }},
+      {cursorAssistToggle, &Saved::cursorAssist, later},
+      {quickSelectToggle, &Saved::quickSelect, later},
+      {zoomToggle, &Saved::zoomEnabled, later},
+      {wiggleEffectToggle, &Saved::wiggleEffect, later},
+      {colourblindToggle, &Saved::colourblindMode, later},
+      {showRetryMenuToggle, &Saved::showRetryMenu,
+       [](bool on) {  // the finished level behind this menu then leads on by itself, or waits again
+         const GameManager& game = *GameManager::Instance();
+         const Gameplay_GameState* play = game.GameplayState();
+         const LevelInterface* level = LevelInterface::Active();
+         if (play && play->GameplayStateData() && level && level->Completed())
+           play->GameplayStateData()->SetProceedToNextLevel(!on);
+       }},
+  };
+}
+
+// ---- Opening and closing
+
+void SettingsMenu::Init(std::shared_ptr<::MenuData> menuData) {
+  for (const Switch& setting : Switches()) {
+    if (!setting.toggle) continue;
+    auto change = [setting](bool on) {
+      Prefs().*setting.pref = on;
+      setting.apply(on);
+    };
+    setting.toggle->changed.Add({this, change});
+  }
+  auto listen = [this](auto& control, auto change) {
+    if (control) control->changed.Add({this, change});
+  };
+  listen(musicVolume, [](float value) { AudioManager::SetVolume("Music", Prefs().musicVolume = value); });
+  listen(sfxVolume, [](float value) { AudioManager::SetVolume("SFX", Prefs().sfxVolume = value); });
+  listen(languageDropdown, [this](int index) { SetLanguage(index); });
+  listen(resolutionDropdown, [this](int index) { SetResolution(index); });
+  listen(sensitivityDropdown, [this](int index) { SetSensitivity(index); });
+
+  Texts::Get().Select(Prefs().language < 0 ? Texts::Get().OfDevice() : Prefs().language);
+  App::Get().frameLimit = Prefs().batterySaver ? App::kMostFrames / 2 : App::kMostFrames;
+  Menu::Init(std::move(menuData));
+}
+
+void SettingsMenu::Setup(std::shared_ptr<::MenuData> menuData) {
+  Menu::Setup(std::move(menuData));
+  m_controlType = ControlType::None;
+  CheckCurrentControlType();
+}
+
+void SettingsMenu::CloseMenu() {
+  if (IsClosing()) return;
+  SaveSystem::SaveGame();
+  Close(std::exchange(m_backToTitle, false) ? GameStateType::Title : GameStateType::None);
+}
+
+void SettingsMenu::ResetLevelProgress() {
+  GameManager::Instance()->levelManager->StopGame(true);
+  SaveSystem::data->ResetLevelData();
+  m_backToTitle = true;
+  LogInfo("Level Progress successfully reset");
+}
+
+void SettingsMenu::SetupInputValues() {
+  if (musicVolume) musicVolume->SetValueWithoutNotice(AudioManager::GetVolume("Music"));
+  if (sfxVolume) sfxVolume->SetValueWithoutNotice(AudioManager::GetVolume("SFX"));
+  for (const Switch& setting : Switches())
+    if (setting.toggle) setting.toggle->SetOnWithoutNotice(Prefs().*setting.pref && setting.toggle->interactable);
+  PopulateLanguages();
+  PopulateResolutions();
+  PopulateSensitivities();
+}
+
+// ---- Lists
+
+void SettingsMenu::PopulateLanguages() {
+  if (!languageDropdown) return;
+  languageDropdown->options.clear();
+  for (const Locale& locale : Texts::Get().Locales()) languageDropdown->options.push_back(locale.ownName);
+  languageDropdown->SetValueWithoutNotice(Texts::Get().Selected());
+}
+
+void SettingsMenu::SetLanguage(int index) {
+  Prefs().language = index;
+  Texts::Get().Select(index);
+}
+
+void SettingsMenu::LanguageChanged() { PopulateSensitivities(); }
+
+void SettingsMenu::PopulateSensitivities() {
+  const GameCursor* cursor = GameCursor::Input();
+  if (!sensitivityDropdown || !cursor) return;
+  sensitivityDropdown->options.clear();
+  for (const GameCursor::Sensitivity& option : cursor->joystickSensitivityOptions)
+    sensitivityDropdown->options.push_back(Texts::Get().Find("UI", option.key).value_or(option.name));
+  sensitivityDropdown->SetValueWithoutNotice(cursor->SensitivityIndex());
+}
+
+void SettingsMenu::SetSensitivity(int index) {
+  GameCursor& cursor = *GameCursor::Input();
+  Prefs().sensitivity = index;
+  cursor.SetCursorSensitivity(static_cast<float>(cursor.joystickSensitivityOptions[index].speed));
+}
+
+// Each size once, at its highest rate.
+void SettingsMenu::PopulateResolutions() {
+  if (!resolutionDropdown) return;
+  m_resolutions.clear();
+  resolutionDropdown->options.clear();
+  for (const Device::Resolution& resolution : Device::Get().Resolutions()) {
+    const bool isKnown = std::any_of(m_resolutions.begin(), m_resolutions.end(), [&](const Device::Resolution& other) {
+      return other.width == resolution.width && other.height == resolution.height;
+    });
+    if (isKnown || resolution.width == 0) continue;  // without a display there is none
+    m_resolutions.push_back(resolution);
+    resolutionDropdown->options.push_back(std::to_string(resolution.width) + " × " + std::to_string(resolution.height));
+  }
+  resolutionDropdown->SetValueWithoutNotice(Prefs().resolution);
+}
+
+void SettingsMenu::SetResolution(int index) {
+  Prefs().resolution = index;
+  Device::Get().SetResolution(m_resolutions[index], Device::Get().IsFullScreen());
+}
+
+// ---- What the present controls have no use for
+
+void SettingsMenu::Update() {
+  CheckCurrentControlType();
+  Menu::Update();
+}
+
+void SettingsMenu::CheckCurrentControlType() {
+  const Controller* controller = PadloomPlayer::ActiveController();
+  if (!controller) return;
+  const auto type = InputHelpers::GetControlType(controller->type);
+  const bool isOnlyStart = m_controlType == ControlType::Mouse && InputHelpers::InputStart();  // a mouse has none
+  if (type == m_controlType || isOnlyStart) return;
+  m_controlType = type;
+  DeactivateUnsupportedInputGroupsForControl(type);
+  SetupInputValues();
+}
+
+void SettingsMenu::DeactivateUnsupportedInputGroupsForControl(ControlType type) {
+  for (const SceneObject* group : Helpers::FindChildrenWithTag(object(), "Input Group"))
+    SetInputGroupInteractable(*group, true, 1);
+  bool isAnyUnsupported = false;
+  for (const UnsupportedSettingsForControlType& entry : unsupportedSettingsForControlType) {
+    if (entry.controlType != type) continue;
+    for (const SceneObject* group : entry.unsupportedInputGroups)
+      if (group) SetInputGroupInteractable(*group, false, unsupportedInputGroupAlpha), isAnyUnsupported = true;
+  }
+  if (optionsDeactivatedMessage) optionsDeactivatedMessage->SetActive(isAnyUnsupported);
+}
+
+void SettingsMenu::SetInputGroupInteractable(const SceneObject& group, bool on, float alpha) {
+  auto* control = group.GetInChildren<Selectable>(Inactive::Included);
+  auto* look = group.Get<CanvasGroup>();
+  if (!control || !look) return;
+  control->interactable = look->interactable = on;
+  look->alpha = alpha;
+}
+
+std::vector<RectTransform*> SettingsMenu::GetActiveMenuItems() const {
+  std::vector<RectTransform*> items = Menu::GetActiveMenuItems();
+  std::erase_if(items, [](const RectTransform* item) {
+    const auto* control = item->object().Get<Selectable>();
+    return control && !control->interactable;
+  });
+  return items;
+}

@@ -1,0 +1,38 @@
+#include "game/menus/dialogs/ColourAssistPrompt.h"
+
+#include "engine/core/Tweens.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/menus/MenuManager.h"
+
+REGISTER_COMPONENT(ColourAssistPrompt)
+
+void ColourAssistPrompt::Enabled() {
+  Tutorial::Enabled();
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &ColourAssistPrompt::OfferFor);
+}
+
+void ColourAssistPrompt::OfferFor(GameEventData& data) {
+  const SaveData& save = *SaveSystem::data;
+  if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode || !data.LevelInterface->HasColourblindMode)
+    return;
+  GameManager::Instance()->SetGameState<GameplayModal_GameState>(
+      std::make_shared<GameplayModal_GameStateData>(Ref<Tutorial>(this)));
+}
+
+void ColourAssistPrompt::SetColourAssistPref(bool active) {
+  SaveSystem::data->playerPrefs.colourblindMode = active;
+  const LevelInterface* level = LevelInterface::Active();
+  if (level && active != level->IsInColourblindMode()) {  // it comes again in its other colours, behind falling sheets
+    MenuManager::Instance()->DoSuperficialTransitionWipe();
+    constexpr float kUntilCovered = 0.35f;
+    auto change = [] { GameManager::Instance()->levelManager->ResetLevel(false); };
+    TheTweens.Call(kUntilCovered, {this, change}, {.realTime = true, .on = &object()});
+  }
+  CompleteTutorial();
+}
+
+void ColourAssistPrompt::OnTutorialComplete() { SaveSystem::data->seenColourAssistPrompt = true; }

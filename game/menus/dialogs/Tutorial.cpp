@@ -1,0 +1,32 @@
+#include "game/menus/dialogs/Tutorial.h"
+
+#include "engine/core/Tweens.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
+
+REGISTER_COMPONENT(Tutorial)
+
+void Tutorial::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ModalDismissed>(this, &Tutorial::DismissTutorialModal);
+}
+
+void Tutorial::StartTutorial(bool tooltip) {
+  OnTutorialStart();
+  if (tooltip) TutorialStartContent->allowDismissal = true;
+  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(false);
+  auto show = [this] { MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent); };
+  TheTweens.Call(tooltip ? 0 : TutorialPopDelay, {this, show}, {.realTime = true, .on = &object()});
+  m_tutorialActive = true;
+}
+
+void Tutorial::CompleteTutorial() {
+  OnTutorialComplete();
+  m_tutorialActive = false;
+  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(!level->Completed());
+  MenuManager::Instance()->modalWindow->Close();
+  GameManager& game = *GameManager::Instance();
+  if (ReturnToPrevStateOnComplete && game.GameState->GameStateType() == GameStateType::GameplayModal) game.Back();
+}

@@ -1,0 +1,49 @@
+#include "game/menus/success/CascadingStripes.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
+#include "engine/maths/Numbers.h"
+#include "engine/maths/Random.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "game/helpers/Framing.h"
+
+REGISTER_COMPONENT(CascadingStripes)
+
+void CascadingStripes::Started() {
+  for (int i = 0; i < numStripes; ++i) Instantiate(*stripePrefab, &object())->name = "Stripe";
+}
+
+void CascadingStripes::Trigger() {
+  const std::vector<Color>& colors = stripePalettes[TheRandom.Int(0, static_cast<int>(stripePalettes.size()))].colors;
+  for (int i = 0; const SceneObject* stripe : object().Children()) {
+    for (int half : {0, 1}) {
+      const SceneObject& paper = *stripe->Children()[half];
+      paper.Get<Image>()->color = colors[i % colors.size()];
+      Shoot(*paper.Get<RectTransform>(), half == 0 ? 1 : -1, stripeStagger * static_cast<float>(i));
+    }
+    ++i;
+  }
+}
+
+void CascadingStripes::Shoot(RectTransform& half, float direction, float delay) const {
+  const float start = -bleed, end = Helpers::CanvasScreenEdges().top + bleed;  // counted from the middle outwards
+  auto reach = [&half, direction](float from, float to) {
+    half.SetSize({half.Size().x, to - from});
+    half.SetAnchoredPosition({0, (from + to) / 2 * direction});
+  };
+  auto follow = [=, this, &half] {
+    auto step = [=](float part, float) { reach(Lerp(start, end, part), end); };
+    TheTweens.Value(0, 1, stripeSpeed,
+                    {.ease = Ease::InOutCubic, .realTime = true, .onStep = {&half, step}, .on = &half.object()});
+  };
+  auto step = [=](float part, float) { reach(start, Lerp(start, end, part)); };
+  TheTweens.CancelAll(half.object());
+  TheTweens.Value(0, 1, stripeSpeed,
+                  {.ease = Ease::InOutCubic,
+                   .delay = delay,
+                   .realTime = true,
+                   .onStep = {&half, step},
+                   .onComplete = {&half, follow},
+                   .on = &half.object()});
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Component.h"
+
+// A star of the row that shows after a level, one for each of its solutions. It springs up, bursts out of its paper if
+// its solution was found just now, and falls away. Beside it are a Toggle, on for a solution that has been found, and
+// an Animator that knows "Burst" and "Fall".
+class LevelCompletionStar : public Component {
+ public:
+  float starScaleSpeed = 1;  // seconds in which it springs up
+  float starOvershoot = 1;
+  float starFallSpeed = 1;  // seconds from then on until it is out of view
+  SETTINGS(Component, starScaleSpeed, starOvershoot, starFallSpeed)
+
+  bool IsLit() const;
+  void SetLit(bool lit);
+  void Trigger(bool doBurst, float delay);
+
+ private:
+  void Fall();
+};

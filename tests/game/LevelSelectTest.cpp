@@ -1,0 +1,436 @@
+// The level select, as a person uses it.
+#include <cmath>
+
+#include "engine/content/Texts.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Toggle.h"
+#include "game/daily/RuzirEdozManager.h"
+#include "game/flow/ArchiveManager.h"
+#include "game/flow/DLCManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/MenuTheme.h"
+#include "game/menus/levelselect/ArchiveMenu.h"
+#include "game/menus/levelselect/DLCLevelSelect.h"
+#include "game/menus/levelselect/LevelIcon.h"
+#include "game/menus/levelselect/LevelSelect.h"
+#include "game/menus/levelselect/LevelsTrack.h"
+#include "game/menus/levelselect/LoadingIcon.h"
+#include "game/menus/levelselect/SkipTooltip.h"
+#include "tests/Player.h"
+
+namespace {
+
+struct Selecting : Player {
+  LevelSelect& menu = *MenuManager::Instance()->GetMenu<LevelSelect>();
+  LevelsTrack& track = *menu.levelsTrack;
+
+  // As if the player had come that far, and had seen so many levels on the track.
+  void Reach(int levels, int seen) {
+    for (int i = 0; i < levels; ++i) {
+      const LevelInterface& level = *Manager().levelManager->LevelInterfaces[i];
+      SaveSystem::data->SaveLevelData(level, "");
+      level.GetLevelCompletionData()->unlockedOnLevelSelect = i < seen;
+    }
+  }
+  // The campaign goes on with the same levels again.
+  void Lengthen(int levels) {
+    LevelList& campaign = Manager().levelManager->LevelInterfaces;
+    for (int own = static_cast<int>(campaign.size()), i = own; i < levels; ++i) {
+      auto& entry = *Instantiate(campaign[i % own]->object())->Get<LevelInterface>();
+      entry.object().name = "Level " + std::to_string(i);
+      entry.LevelIndex = i;
+      campaign.push_back(&entry);
+    }
+    menu.Init(nullptr);
+  }
+  void Arrive(GameStateType state) {
+    Until("the next screen is there", [&] {
+      return Manager().GameState->GameStateType() == state && !Manager().IsTransitioning &&
+             !MenuManager::Instance()->IsTransitioning();
+    });
+  }
+  void Open() {
+    Manager().SetGameState<Levels_GameState>();
+    Arrive(GameStateType::Levels);
+  }
+  void Rest() {
+    Wait(0.5f);
+    Until("it rests", [&] { return track.Interactable() && !track.isScrolling; });
+    Wait(1.2f);
+  }
+  int UnlockedCount() {
+    return static_cast<int>(std::ranges::count_if(
+        track.trackItems, [](LevelIcon* icon) { return icon->level->IsUnlockedOnLevelSelect(); }));
+  }
+  LevelIcon& Icon(int item) { return *track.trackItems[item]; }
+  using Player::At;
+  Vec2 At(int item) { return Icon(item).object().Position().xy(); }
+  ~Selecting() { EXPECT_EQ(log.errors, std::vector<std::string>()); }
+};
+
+// ---- From the title into a level and back, with one device alone
+
+enum class With { Mouse, Finger, Keys, Stick };
+struct LevelSelectWalk : testing::TestWithParam<With> {
+  Selecting player;
+
+  void Tap(const char* key, const char* button) {
+    const bool isKey = GetParam() == With::Keys;
+    isKey ? player.hand.PressKey(key) : player.hand.PressPad(button);
+    player.Frames(3);
+    isKey ? player.hand.ReleaseKey(key) : player.hand.ReleasePad(button);
+    player.Wait(0.6f);
+  }
+  // The row can be drawn along by any of its pictures.
+  void DragIntoView(const SceneObject& item) {
+    const auto x = [&] { return item.Position().x; };
+    for (int drags = 0; drags < 5 && std::abs(x()) > 8; ++drags) {
+      const std::string picture = player.Icon(player.track.currentlyCenteredIndex).object().name;
+      const Vec2 to = player.At(picture) + Vec2{x() > 0 ? -5.0f : 5.0f, 0};
+      GetParam() == With::Finger ? player.DragByFinger(picture, to) : player.Drag(picture, to);
+      player.Rest();
+    }
+  }
+  void Press(const SceneObject& item) {
+    if (GetParam() == With::Mouse || GetParam() == With::Finger) {
+      if (item.Get<LevelIcon>()) DragIntoView(item);
+      const Vec2 at = item.Position().xy();
+      return GetParam() == With::Mouse ? player.Click(at) : player.DragByFinger(item.name, at);
+    }
+    const GameCursor& hand = *GameCursor::Input();
+    for (int steps = 0; steps < 12 && !hand.IsPointerOverUIObject(item); ++steps) {
+      const Vec2 way = item.Position().xy() - hand.cursorWorldPos;
+      if (std::abs(way.x) > std::abs(way.y)) way.x < 0 ? Tap("A", "dpleft") : Tap("D", "dpright");
+      else way.y < 0 ? Tap("S", "dpdown") : Tap("W", "dpup");
+    }
+    EXPECT_TRUE(hand.IsPointerOverUIObject(item)) << "no way to " << item.name;
+    Tap("Space", "a");
+  }
+};
+
+TEST_P(LevelSelectWalk, LeadsIntoALevel) {
+  if (GetParam() == With::Stick) player.hand.PlugIn(), player.Frames(2);
+  const int all = player.Manager().levelManager->LevelCount();
+  player.Reach(all, all);
+  for (const char* level : {"Pencils", "Pencil Case"}) {
+    player.Open();
+    player.Rest();
+    Press(player.Thing(level));
+    player.Until(level, [&] { return player.Level() && player.Level()->interactable(); });
+    ASSERT_TRUE(player.Level());
+    EXPECT_EQ(player.Level()->LevelId(), level);
+    player.Manager().levelManager->GoToState(GameStateType::Title);
+    player.Arrive(GameStateType::Title);
+  }
+  player.Open();
+  player.Rest();
+  Press(player.Thing("Leave"));
+  player.Arrive(GameStateType::Title);
+}
+
+std::string NameOf(const testing::TestParamInfo<With>& device) {
+  constexpr const char* names[] = {"Mouse", "Finger", "Keys", "Stick"};
+  return names[static_cast<int>(device.param)];
+}
+INSTANTIATE_TEST_SUITE_P(With, LevelSelectWalk, testing::Values(With::Mouse, With::Finger, With::Keys, With::Stick),
+                         NameOf);
+
+TEST(LevelSelectMenu, LeadsFromAPausedLevelBackOrToAnother) {
+  Selecting player;
+  player.Reach(6, 6);
+  player.Manager().levelManager->levelIndex = 1;
+  player.Manager().SetGameState<Gameplay_GameState>();
+  player.Until("a level runs", [&] { return player.Level() && player.Level()->interactable(); });
+  for (bool leaves : {true, false}) {
+    player.Manager().SetGameState<Menu_GameState>();
+    player.Arrive(GameStateType::Menu);
+    player.Open();
+    player.Rest();
+    if (!leaves) break;
+    player.Click(player.At("Leave"));
+    player.Arrive(GameStateType::Menu);
+    EXPECT_EQ(player.Level()->LevelId(), "Pencils");
+    player.Manager().ResumeGame();
+    player.Arrive(GameStateType::Game);
+    EXPECT_TRUE(player.Level()->interactable() && !player.Manager().Paused());
+  }
+  player.Click(player.At("Shelf"));
+  player.Until("Shelf", [&] { return player.Level() && player.Level()->LevelId() == "Shelf"; });
+  player.Until("it can be played", [&] { return player.Level()->interactable() && !player.Manager().Paused(); });
+}
+
+// ---- New levels
+
+TEST(LevelSelectUnlocking, ShowsOneAfterTheOther) {
+  Selecting player;
+  player.Reach(5, 2);
+  player.Open();
+  std::vector<int> counts{player.UnlockedCount()};
+  while (player.track.IsUnlocking()) {
+    EXPECT_FALSE(player.menu.Interactive());
+    player.Frames(1);
+    if (player.UnlockedCount() != counts.back()) counts.push_back(player.UnlockedCount());
+  }
+  EXPECT_EQ(counts, (std::vector{3, 4, 5}));
+  EXPECT_TRUE(player.menu.Interactive());
+}
+
+TEST(LevelSelectUnlocking, LeavesNoneOutInASlowFrame) {
+  Selecting player;
+  player.Reach(6, 1);
+  player.track.levelUnlockScrollSpeed = 0.005f;
+  player.Open();
+  player.Frames(3);
+  EXPECT_EQ(player.UnlockedCount(), 6);
+  EXPECT_TRUE(player.track.Interactable());
+}
+
+TEST(LevelSelectUnlocking, IsSkippedByTheSecondPress) {
+  Selecting player;
+  player.Reach(6, 1);
+  player.Open();
+  player.Click({0, -4});
+  EXPECT_TRUE(player.track.skipTooltip->Showing());
+  EXPECT_LT(player.UnlockedCount(), 4);
+  player.Click({0, -4});
+  EXPECT_EQ(player.UnlockedCount(), 6);
+  player.Wait(player.track.levelUnlockScrollSpeed + 0.1f);
+  EXPECT_TRUE(player.track.Interactable());
+  EXPECT_FALSE(player.track.skipTooltip->Showing());
+}
+
+TEST(LevelSelectUnlocking, SomeLevelsCostStars) {
+  Selecting player;
+  LevelInterface& shelf = *player.Manager().levelManager->LevelInterfaces[2];
+  shelf.NumStarsReqToUnlock = 1;
+  player.Reach(2, 2);
+  player.menu.Init(nullptr);
+  for (const bool hasStar : {false, true}) {
+    if (hasStar) player.Icon(1).level->GetLevelCompletionData()->solutions = {{"Draggables_0"}};
+    player.Open();
+    player.Rest();
+    player.Click(player.At(2));
+    player.Rest();
+    EXPECT_EQ(shelf.IsUnlockedOnLevelSelect(), hasStar);
+    player.Click(player.At("Leave"));
+    player.Arrive(GameStateType::Title);
+  }
+}
+
+// ---- Moving it
+
+struct MovingTheTrack : testing::Test {
+  Selecting player;
+  MovingTheTrack() {
+    player.Reach(6, 6);
+    player.Lengthen(20);
+    player.Open();
+    player.track.SetScrollToItem(10);
+    player.Rest();
+  }
+  void ExpectInTheMiddle(int item) {
+    player.Rest();
+    EXPECT_EQ(player.track.currentlyCenteredIndex, item);
+    EXPECT_NEAR(player.At(player.track.currentlyCenteredIndex).x, 0, 0.02f);
+  }
+};
+
+TEST_F(MovingTheTrack, ComesToRestWithALevelInTheMiddle) {
+  const float pitch = player.At(11).x - player.At(10).x;
+  player.Point({0.3f * pitch, 2});
+  player.Press();
+  player.Point({-0.3f * pitch, 2});
+  player.Wait(0.3f);
+  player.Release();
+  ExpectInTheMiddle(11);
+  player.hand.TurnWheel(-1);
+  ExpectInTheMiddle(12);
+  player.hand.TurnWheel(1);
+  ExpectInTheMiddle(11);
+}
+
+TEST_F(MovingTheTrack, IsPushedAtTheEdgesOfTheScreen) {
+  const float height = player.At(10).y;
+  player.Point({8.7f, height});
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.track.pushingScroll);
+  player.Point({0, height});
+  EXPECT_FALSE(player.track.pushingScroll);
+  player.Rest();
+  const int reached = player.track.currentlyCenteredIndex;
+  EXPECT_GT(reached, 10);
+  player.Point({8.7f, height});
+  player.Wait(12);
+  EXPECT_EQ(player.track.currentlyCenteredIndex, 17) << "the last two stay beside the middle";
+  const float end = player.track.Position();
+  player.Wait(0.5f);
+  EXPECT_EQ(player.track.Position(), end) << "it lies still there, though the hand still pushes";
+}
+
+TEST_F(MovingTheTrack, IsNotPushedByAHandThatRestedThereBefore) {
+  player.Manager().Back();
+  player.Arrive(GameStateType::Title);
+  player.Point({8.7f, player.At(10).y});
+  player.Open();
+  player.Wait(1);
+  EXPECT_EQ(player.track.currentlyCenteredIndex, 10);
+}
+
+TEST_F(MovingTheTrack, FollowsTheKeysFromLevelToLevel) {
+  player.Point(player.At(10));
+  for (int item = 11; item < 16; ++item) {
+    player.hand.PressKey("D"), player.Frames(3), player.hand.ReleaseKey("D");
+    player.Wait(0.7f);
+    EXPECT_TRUE(GameCursor::Input()->IsPointerOverUIObject(player.Icon(item).object())) << item;
+  }
+  player.hand.PressKey("Q"), player.Wait(0.5f), player.hand.ReleaseKey("Q");
+  player.Rest();
+  EXPECT_LT(player.track.currentlyCenteredIndex, 13) << "pushed to the left";
+}
+
+// ---- What it tells
+
+TEST(LevelSelectHeader, TurnsFromChapterToChapterWithItsWall) {
+  Selecting player;
+  player.Reach(6, 6);
+  LevelInterface& second = *player.Manager().levelManager->LevelInterfaces[4];
+  second.LevelType = LevelType::Chapter;
+  second.ChapterDetails = {.chapterTitle = "The Second"};
+  player.Lengthen(12);
+  player.Open();
+  player.Rest();
+  auto title = [&] { return player.menu.menuTitle->text; };
+  player.track.SetScrollToItem(3);
+  EXPECT_EQ(title(), "Small Things");
+  const Color first = player.menu.background->color;
+  EXPECT_EQ(first, player.Icon(0).level->BackgroundColor);
+  player.track.SetScrollToItem(4);
+  EXPECT_EQ(title(), "The Second");
+  EXPECT_EQ(player.menu.menuSubtitle->text, "Chapter 2");
+  EXPECT_EQ(player.menu.background->color, second.BackgroundColor);
+}
+
+TEST(LevelSelectHeader, HasRoomForEveryLanguage) {
+  Selecting player;
+  player.Open();
+  player.Rest();
+  for (std::size_t i = 0; i < Texts::Get().Locales().size(); ++i) {
+    Texts::Get().Select(static_cast<int>(i));
+    player.track.skipTooltip->Show(true);
+    player.Frames(2);
+    for (const Label* label : player.menu.object().AllInChildren<Label>())
+      EXPECT_LE(label->PreferredWidth(), label->Area().Size().x + 1)
+          << Texts::Get().Locales()[i].code << ": \"" << label->text << "\" gets smaller than its neighbours";
+  }
+}
+
+TEST(LevelSelectStars, AreLitForWhatWasFound) {
+  Selecting player;
+  player.Reach(3, 3);
+  player.Icon(1).level->GetLevelCompletionData()->solutions = {{"Draggables_1"}};
+  player.Point({0, -3});
+  player.Open();
+  player.Rest();
+  std::string shown;
+  for (const Toggle* star : player.Icon(1).stars->object().AllInChildren<Toggle>()) shown += star->IsOn() ? '*' : '.';
+  EXPECT_EQ(shown, "*.");
+  EXPECT_TRUE(player.menu.completionPercentageText->text.starts_with("1/"))
+      << player.menu.completionPercentageText->text;
+  auto peek = [&] { return player.Icon(1).stars->AnchoredPosition().y; };
+  EXPECT_LT(peek(), 0) << "behind the picture";
+  player.Point(player.At(1));
+  player.Wait(1);
+  EXPECT_GT(peek(), 0);
+}
+
+TEST(LoadingIcon, RocksUntilItIsSwitchedOff) {
+  Selecting player;
+  SceneObject& object = *NewObject("Loading");
+  object.SetActive(false);
+  auto& icon = *object.Add<LoadingIcon>();
+  icon.loadingIcon = &object;
+  icon.ajarAngle = 20;
+  object.SetActive(true);
+  for (const float angle : {20, 0, 20}) {
+    player.Wait(1.5f);
+    EXPECT_NEAR(object.LocalRotation(), angle, 0.1f);
+    player.Wait(0.5f);
+  }
+  object.SetActive(false);
+  icon.AdjustIconTilt(0.75f);
+  player.Wait(2);
+  EXPECT_NEAR(object.LocalRotation(), 5, 0.1f);
+}
+
+// ---- The same menu for an expansion and for the archive, which the game doesn't have yet
+
+struct OtherCollections : Selecting {
+  LevelList levels = Manager().levelManager->LevelInterfaces;
+
+  template <class Manager> Manager& Add() { return *this->Manager().object().Add<Manager>(); }
+  template <class Menu> Menu& MakeMenu() {
+    SceneObject& screen = *Instantiate(*Content::Get().GetTemplate("menus/levels"), menu.object().Parent());
+    auto& pattern = *screen.Get<LevelSelect>();
+    auto& made = *screen.Add<Menu>();
+    made.levelsTrack = pattern.levelsTrack;
+    made.background = pattern.background;
+    made.menuHeader = pattern.menuHeader;
+    made.menuTitle = pattern.menuTitle;
+    made.menuSubtitle = pattern.menuSubtitle;
+    made.completionPercentageText = pattern.completionPercentageText;
+    DestroyNow(&pattern);
+    MenuManager::Instance()->Menus.push_back(&made);
+    return made;
+  }
+};
+
+TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
+  OtherCollections player;
+  auto& expansions = player.Add<DLCManager>();
+  player.Manager().DLCManager = &expansions;
+  expansions.DLCInfo = {{.key = "Attic", .name = "The Attic", .levelInterfaces = {player.levels[1], player.levels[2]}},
+                        {.key = "Garden", .name = "The Garden", .levelInterfaces = {player.levels[4]}}};
+  auto& menu = player.MakeMenu<DLCLevelSelect>();
+  for (const Color wall : {Color{1, 0, 0}, Color{0, 1, 0}}) {
+    menu.Themes.push_back(NewObject("Theme", &menu.object())->Add<MenuTheme>());
+    menu.Themes.back()->backgroundColor = wall;
+  }
+  menu.Init(nullptr);
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 0) << "none is current";
+  expansions.DLCMenuSelected("Attic");
+  player.Arrive(GameStateType::DLCLevels);
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
+  EXPECT_EQ(menu.menuTitle->text, "The Attic");
+  EXPECT_EQ(menu.completionPercentageText->text, "0/3 (0%)");
+  expansions.SetCurrentDLC("Garden");
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
+  EXPECT_EQ(menu.background->color, (Color{0, 1, 0}));
+}
+
+TEST(LevelSelectOfTheArchive, ShowsAllSeasonsAndLeadsBackToTheTitle) {
+  OtherCollections player;
+  auto& archive = player.Add<ArchiveManager>();
+  player.Manager().ArchiveManager = &archive;
+  player.Manager().RuzirEdozManager = &player.Add<RuzirEdozManager>();
+  archive.ArchiveGroups = {{.GroupTitle = "Spring", .Levels = {player.levels[1], player.levels[2]}},
+                           {.GroupTitle = "Winter", .Levels = {player.levels[3]}}};
+  player.Frames(1);
+  auto& menu = player.MakeMenu<ArchiveMenu>();
+  menu.Init(std::make_shared<LevelsTrack_MenuData>(true));
+  player.Manager().SetGameState<Archive_GameState>();
+  player.Arrive(GameStateType::Archive);
+  EXPECT_EQ(menu.menuTitle->text, "Spring");
+  EXPECT_EQ(menu.Sections[1].TrackStartIndex, 2);
+  for (const LevelIcon* icon : menu.levelsTrack->trackItems) EXPECT_TRUE(icon->isUnlocked);
+  menu.CloseMenu();
+  player.Arrive(GameStateType::Title);
+}
+
+}  // namespace

@@ -1,0 +1,194 @@
+// What follows a solved level: its stars, and the bar that offers what to do next.
+#include <random>
+
+#include "engine/animation/Animator.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/helpers/Framing.h"
+#include "game/input/GameCursor.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/menus/success/LevelSuccess.h"
+#include "game/menus/success/ReplayMenu.h"
+#include "game/menus/success/RetryMenu.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// Solves levels by the moves that their own tests state.
+class Solver : public LevelPlayer {
+ public:
+  using LevelPlayer::LevelPlayer;
+
+  void Solve(int way = 0) {
+    const std::string level = Level()->LevelId();
+    for (const LevelSolution& solution : LevelSolution::All())
+      if (solution.level == level && way-- == 0)
+        for (const Move& move : solution.moves) move(*this);
+    Until("it is solved", [&] { return Level()->Completed(); });
+  }
+
+  RetryMenu& Bar() { return *MenuManager::Instance()->GetMenu<RetryMenu>(); }
+  bool IsAsking() { return MenuManager::Instance()->ModalActive(); }
+  GameStateType State() { return Manager().GameState->GameStateType(); }
+  void AwaitBar(RetryMenu::MenuState state) {
+    Until("the bar moves", [&] { return Bar().IsActiveMenu() && Bar().State() == state; });
+    Wait(0.5f);
+  }
+};
+
+// ---- The bar
+
+struct AfterLevel : testing::TestWithParam<LevelPlayer::With> {};
+
+TEST_P(AfterLevel, OffersEveryWayOn) {
+  using enum RetryMenu::MenuState;
+  Solver player("Pencils", GetParam());
+  player.Solve();
+  player.Until("it tells of the other solution", [&] { return player.IsAsking(); });
+  player.Wait(0.5f);
+  player.Choose("Confirm");
+  player.AwaitBar(Showing);
+
+  // It makes room for who wants to look at the pencils, and comes back.
+  const SceneObject& button = player.Thing("Another Way");
+  player.Put("Tomato Pencil", {-3, 2});
+  player.AwaitBar(Minimized);
+  EXPECT_TRUE(Helpers::PointIsOutOfBounds(button.Position().xy()));
+  player.Put("Tomato Pencil", {-3, 2});
+  player.AwaitBar(Showing);
+  EXPECT_FALSE(Helpers::PointIsOutOfBounds(button.Position().xy()));
+
+  player.Choose("Another Way");
+  player.Until("it begins again", [&] { return player.Level()->interactable(); });
+  EXPECT_EQ(player.Level()->LevelId(), "Pencils");
+  EXPECT_EQ(player.Level()->GetPlacedObjectsCount(), 0);
+  player.Wait(1);
+  player.Solve(1);
+  player.AwaitBar(Showing);
+  EXPECT_FALSE(player.IsAsking()) << "it has told of that";
+  EXPECT_FALSE(button.IsActive()) << "there is no other way left";
+
+  player.Choose("Pause Game");
+  player.Until("pausing", [&] { return player.State() == GameStateType::Menu; });
+  player.Wait(1);
+  player.Manager().ResumeGame();
+  player.GoOn();
+  player.GoesOnTo("Shelf");
+  player.Until("it can be played", [&] { return player.Level()->interactable(); });
+  EXPECT_FALSE(player.Bar().object().IsActive());
+}
+
+std::string NameOf(const testing::TestParamInfo<LevelPlayer::With>& device) {
+  constexpr const char* kNames[] = {"Mouse", "Finger", "Keys", "Stick"};
+  return kNames[static_cast<int>(device.param)];
+}
+INSTANTIATE_TEST_SUITE_P(With, AfterLevel,
+                         testing::Values(LevelPlayer::With::Mouse, LevelPlayer::With::Finger, LevelPlayer::With::Keys,
+                                         LevelPlayer::With::Stick),
+                         NameOf);
+
+TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
+  for (int round = 0; round < 12; ++round) {
+    SCOPED_TRACE("round " + std::to_string(round));
+    Solver player("Pencils");
+    std::minstd_rand random(round);
+    auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+    player.Solve();
+    const LevelInterface* const solved = player.Level();
+    for (int i = 0; i < 40 && player.Level() == solved; ++i) {
+      const char* const keys[] = {"Escape", "Space", "E", "D", "Backspace"};
+      const char* const key = keys[upTo(4)];
+      player.hand.MoveMouse(Player::OnScreen({upTo(160) * 0.1f - 8, upTo(1) ? -4.2f : upTo(90) * 0.1f - 4.5f}));
+      upTo(2) ? player.hand.PressMouse() : player.hand.PressKey(key);
+      player.Frames(1 + upTo(10));
+      player.hand.ReleaseMouse();
+      player.hand.ReleaseKey(key);
+      player.Frames(upTo(30));
+    }
+    auto goesOn = [&] { return player.Level() != solved || solved->interactable(); };  // or it is played again
+    for (int tries = 0; tries < 10 && !goesOn(); ++tries) {
+      if (player.State() == GameStateType::Menu) player.Manager().ResumeGame();
+      else if (player.IsAsking()) player.Choose("Confirm");
+      else if (player.Bar().IsReady()) player.Choose("Next Level");
+      else player.Click({0, 2});
+      player.Wait(2);
+    }
+    EXPECT_TRUE(goesOn());
+  }
+}
+
+// ---- Its stars
+
+TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
+  Solver player("Pencils");
+  SaveSystem::data->seenMultipleSolutionTutorial = true;
+  auto row = [&] { return player.Thing("Earned Stars").Children(); };
+  auto isLit = [&](int star) { return row()[star]->Get<Toggle>()->IsOn(); };
+  auto state = [&](int star) { return row()[star]->Get<Animator>()->CurrentState().name; };
+  struct Case {
+    int way;
+    bool firstBefore, firstBursts, secondBursts;
+  };
+  for (const Case& c : {Case{1, false, true, false}, {1, true, false, false}, {0, true, false, true}}) {
+    player.Solve(c.way);
+    ASSERT_EQ(row().size(), 2u);
+    EXPECT_EQ(isLit(0), c.firstBefore);
+    EXPECT_FALSE(isLit(1));
+    player.Wait(1.9f);
+    EXPECT_EQ(state(0), c.firstBursts ? "Burst" : "Still");
+    EXPECT_EQ(state(1), c.secondBursts ? "Burst" : "Still");
+    EXPECT_EQ(isLit(1), c.secondBursts);
+    player.Wait(4);
+    for (const SceneObject* star : row()) {
+      const SceneObject& paper = star->Get<Toggle>()->TargetGraphic()->object();
+      EXPECT_TRUE(Helpers::PointIsOutOfBounds(paper.Position().xy())) << "it has fallen";
+    }
+    if (c.secondBursts) break;
+    player.Choose("Another Way");
+    player.Until("it begins again", [&] { return player.Level()->interactable(); });
+    player.Wait(1);
+  }
+}
+
+TEST(SolvedLevel, LeavesByItselfWhenNoBarIsWanted) {
+  Solver player("Pencils");
+  SaveSystem::data->playerPrefs.showRetryMenu = false;
+  player.Solve();
+  player.Wait(6);
+  EXPECT_EQ(player.Level()->LevelId(), "Pencils") << "it waits until the player has heard of the other solution";
+  EXPECT_TRUE(player.IsAsking());
+  player.Choose("Confirm");
+  player.GoesOnTo("Shelf");
+  EXPECT_FALSE(player.Bar().object().IsActive());
+}
+
+// ---- The screen that can take the bar's place
+
+TEST(SolvedLevel, CanBeFollowedByAScreenInAFreshColour) {
+  constexpr Color kFresh = Color::Hex(0x123456);
+  for (const char* button : {"Replay Next", "Replay Again"}) {
+    Solver player("Pencils");
+    SaveSystem::data->seenMultipleSolutionTutorial = true;
+    player.Solve();
+    player.AwaitBar(RetryMenu::MenuState::Showing);
+    auto& replay = *MenuManager::Instance()->GetMenu<ReplayMenu>();
+    const SceneObject& streamer = *player.Thing("Streamers").Children()[0];
+    replay.backgroundColors = {player.Level()->ActiveBackgroundColor(), kFresh, streamer.GetInChildren<Image>()->color};
+    player.Thing("Level Success").Get<LevelSuccess>()->ShowReplayMenu(*player.Level());
+    player.Until("the screen is there", [&] { return replay.Interactive(); });
+    EXPECT_EQ(replay.object().Child("Background")->Get<Image>()->color, kFresh);
+    player.Wait(1.5f);
+    player.Choose(button);
+    player.GoesOnTo(button == std::string("Replay Next") ? "Shelf" : "Pencils");
+    player.Until("it can be played", [&] { return player.Level()->interactable(); });
+    EXPECT_EQ(player.State(), GameStateType::Game);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,157 @@
+#include <random>
+
+#include "tests/game/storage/Chest.h"
+
+namespace {
+
+using Action = DrawerController::DrawerActionType;
+
+struct Storing : Chest {
+  Drawer &left = AddDrawer("Left", -3), &right = AddDrawer("Right", 3);
+  DragObject& spoon = Piece("Spoon", {0, -3});
+  Ref<DrawerController> controller;
+
+  void Begin(Action action) {
+    if (!controller) controller = &Control(action);
+    Chest::Begin();
+  }
+  std::string PlaceOf(const LevelObject& thing) {
+    const Drawer* drawer = controller->CurrentDrawerForObject(thing);
+    return drawer ? drawer->object().name : "outside";
+  }
+  void Operate(Drawer& drawer) {  // by a click
+    PressAt(PixelOf(drawer.object().name.c_str()));
+    Release();
+    Frames(30);
+  }
+};
+
+TEST_F(Storing, ThingsGoIntoOpenDrawersAndRideAlong) {
+  Begin(Action::Toggle);
+  Put("Spoon", {-3, 3});
+  EXPECT_EQ(PlaceOf(spoon), "outside") << "the drawer there is shut";
+  Operate(left);
+  EXPECT_TRUE(left.Open());
+  Put("Spoon", {-3, 0});
+  EXPECT_EQ(PlaceOf(spoon), "Left");
+  Operate(left);
+  EXPECT_EQ(At("Spoon"), (Vec2{-3, 3}));
+  PressAt(PixelOf("Spoon"));
+  EXPECT_EQ(Held(), "nothing");
+  Release();
+  Operate(left);
+  Put("Spoon", {0, -3});
+  EXPECT_EQ(PlaceOf(spoon), "outside");
+}
+
+TEST_F(Storing, WhatStillFallsRidesAlong) {
+  BoxCollider& ground = Slot("Ground", {0, 1.2f}, left.object());
+  ground.SetSize({2, 1.8f});
+  ground.object().SetLayer("Surface");
+  spoon.dropType = DragObject::DropType::Bounce;
+  spoon.dropSpeed = 2;
+  left.StartState = Drawer::DrawerState::Open;
+  Begin(Action::Toggle);
+  Put("Spoon", {-3, 0});
+  EXPECT_TRUE(spoon.isDropping);
+  Operate(left);
+  EXPECT_EQ(At("Spoon"), (Vec2{-3, 3}));
+}
+
+TEST_F(Storing, TargetsCountInAnOpenDrawer) {
+  Collider& place = Slot("Place", {0, 1.2f}, left.object());
+  puzzle->targetGroups = {&place.object()};
+  spoon.targets->push_back(&place);
+  spoon.trackActiveTarget = true;
+  controller = &Control(Action::Toggle);
+  spoon.targetDelegate = static_cast<DrawerController*>(controller);
+  Begin(Action::Toggle);
+  Put("Spoon", At("Place"));
+  EXPECT_FALSE(spoon.InsideTarget()) << "it lies below, in the closed drawer";
+  Operate(left);
+  Put("Spoon", At("Place") + Vec2{0.3f, 0});
+  EXPECT_TRUE(spoon.Placed());
+  EXPECT_EQ(At("Spoon"), At("Place"));
+  Operate(left);
+  EXPECT_TRUE(spoon.Placed());
+  EXPECT_EQ(At("Spoon"), At("Place"));
+}
+
+TEST_F(Storing, AHeldThingOpensADrawerByItsHandle) {
+  controller = &Control(Action::Toggle);
+  controller->OpenOnHandleHover = true;
+  Begin(Action::Toggle);
+  Take("Spoon");
+  Carry({-3, kClosed});
+  EXPECT_TRUE(left.Open());
+  Frames(20);
+  Drop();
+  EXPECT_EQ(PlaceOf(spoon), "outside") << "it is above the drawer's inside";
+}
+
+TEST_F(Storing, EachSwapOpensTheNextDrawer) {
+  Begin(Action::Swap);
+  EXPECT_TRUE(left.Open() && !right.Open()) << "one is always open";
+  Operate(left);
+  EXPECT_TRUE(!left.Open() && right.Open());
+  Operate(left);
+  EXPECT_TRUE(left.Open() && !right.Open());
+
+  Put("Spoon", {-3, 0});
+  EXPECT_EQ(PlaceOf(spoon), "Left") << "something loose doesn't swap them";
+  Take("Spoon");
+  Carry({0, 0});
+  Frames(30);
+  EXPECT_TRUE(right.Open()) << "carried off its drawer it does, once";
+  Frames(30);
+  EXPECT_TRUE(right.Open());
+  Carry({3, 0});
+  Carry({0, 0});
+  EXPECT_TRUE(left.Open());
+  Drop();
+}
+
+TEST_F(Storing, ADelayedThingIsLeftAloneOnceItIsTaken) {
+  controller = &Control(Action::Toggle);
+  controller->LooseObjectsContainer = NewObject("Loose", tray);
+  controller->addToLooseDelay = 1.5f;
+  Begin(Action::Toggle);
+  Put("Spoon", {-3, 3});
+  Operate(left);
+  Put("Spoon", {-3, 0});
+  Frames(90);
+  EXPECT_TRUE(spoon.object().IsIn(left.object()));
+}
+
+TEST_F(Storing, NothingIsEverLost) {
+  for (const char* name : {"Fork", "Knife", "Cup"}) Piece(name, {0, 0});
+  for (Action action : {Action::Manual, Action::Toggle, Action::Swap}) {
+    Begin(action);
+    controller->DrawerAction = action;
+    for (Drawer* drawer : {&left, &right}) drawer->grabbable = action == Action::Manual;
+    std::minstd_rand random(3);
+    auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+    const char* things[] = {"Left", "Right", "Spoon", "Fork", "Knife", "Cup"};
+    for (int i = 0; i < 300; ++i) {
+      PressAt(PixelOf(things[upTo(5)]));
+      Frames(upTo(4));
+      Carry({upTo(160) * 0.1f - 8, upTo(80) * 0.1f - 4});
+      Frames(upTo(4));
+      Release();
+      Frames(upTo(8));
+    }
+    Frames(60);
+    for (const char* name : {"Spoon", "Fork", "Knife", "Cup"}) {
+      SCOPED_TRACE(name);
+      const DragObject& thing = *Thing(name).Get<DragObject>();
+      Drawer* drawer = controller->CurrentDrawerForObject(thing);
+      if (drawer && !drawer->Open()) drawer->OpenDrawer();
+      Frames(30);
+      EXPECT_EQ(drawer && Thing(name).IsIn(drawer->object()), drawer != nullptr);
+      EXPECT_TRUE(!drawer || drawer->FloorCollider->Contains(At(name)));
+      EXPECT_TRUE(thing.Interactable() && !thing.disableTargetDetection && !thing.isBeingHeld);
+    }
+  }
+}
+
+}  // namespace

@@ -1,0 +1,32 @@
+#include "game/mechanics/storage/Drawer.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kInTray{-2.3f, -2.9f};
+
+// By its knob, until the tray is as far out as that.
+Move Pull(float out) {
+  return [=](LevelPlayer& player) { player.Put("Tray", {-4.1f + out, -2.95f}); };
+}
+
+const LevelSolution s_away{
+    "Candles",
+    "Good Night",
+    {Pull(4.6f), Put("Tomato Candle", kInTray), Put("Honey Candle", kInTray), Put("Lagoon Candle", kInTray), Pull(0)}};
+
+TEST(Candles, TheBoxStaysOpenWhileACandleSticksOut) {
+  LevelPlayer player("Candles");
+  Pull(2)(player);
+  player.Put("Honey Candle", {-3.2f, -2.9f});
+  EXPECT_FALSE(player.Loose("Honey Candle").Placed());
+  Pull(0)(player);
+  EXPECT_GT(player.At("Tray").x, -4.1f + 0.5f);
+  Pull(4.6f)(player);
+  player.Put("Honey Candle", kInTray);
+  EXPECT_TRUE(player.Loose("Honey Candle").Placed());
+  Pull(0)(player);
+  EXPECT_NEAR(player.At("Tray").x, -4.1f, 0.01f);
+}
+
+}  // namespace

@@ -1,0 +1,66 @@
+#include "game/mechanics/storage/ContainableObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kSprigCup{2.9f, -1.4f}, kWaveCup{5.2f, -1.4f}, kFishCup{7.5f, -1.4f}, kLeft{-7.4f, -1.8f},
+    kMiddle{-5.4f, -1.8f}, kRight{-3.4f, -1.8f}, kLid{-5.4f, -2};
+
+const LevelSolution s_solution{
+    "Eggs",
+    "Containables_0",
+    {Put("Boiled Egg 1", kSprigCup), Put("Boiled Egg 2", kWaveCup), Put("Raw Egg 1", kMiddle), Put("Raw Egg 2", kLeft),
+     Put("Boiled Egg 3", kFishCup), Put("Raw Egg 3", kRight), Put("Lid", kLid)}};
+
+struct Eggs : testing::Test, LevelPlayer {
+  Eggs() : LevelPlayer("Eggs") {}
+  ContainableObject& Egg(const std::string& name) { return *Thing(name).Get<ContainableObject>(); }
+  float Swing(const std::string& name) {  // over some seconds
+    float widest = 0;
+    for (int i = 0; i < 240; ++i, Frames()) widest = std::max(widest, std::abs(ShorterTurn(0, Thing(name).Rotation())));
+    return widest;
+  }
+};
+
+TEST_F(Eggs, RawOnesRockWhereTheyDontBelong) {
+  Put("Raw Egg 1", kSprigCup);
+  Put("Boiled Egg 1", kLeft);
+  EXPECT_TRUE(Egg("Raw Egg 1").InContainer() && Egg("Boiled Egg 1").InContainer());
+  EXPECT_GT(Swing("Raw Egg 1"), 10);
+  EXPECT_LT(Swing("Boiled Egg 1"), 0.1f);
+  Put("Raw Egg 1", kRight);
+  EXPECT_LT(Swing("Raw Egg 1"), 0.1f);
+  Put("Raw Egg 2", {0.8f, -1});
+  Wait(1);
+  EXPECT_GT(Swing("Raw Egg 2"), 10);
+  EXPECT_NEAR(At("Raw Egg 2").y, -2.75f, 0.05f) << "on the worktop";
+}
+
+TEST_F(Eggs, AreNotTakenThroughTheLid) {
+  Put("Boiled Egg 2", kMiddle);
+  Put("Lid", kLid);
+  EXPECT_FALSE(Egg("Boiled Egg 2").Selectable());
+  for (Vec2 at : {Vec2{-5.4f, -1.5f}, {-5.4f, -2.9f}, {-5.4f, -3.2f}}) {
+    Put("Lid", kLid);
+    Click(at);
+    Wait(0.5f);
+    EXPECT_TRUE(Egg("Boiled Egg 2").InContainer()) << at.y;
+  }
+  Put("Raw Egg 1", kLeft);
+  EXPECT_FALSE(Egg("Raw Egg 1").InContainer()) << "nor put through it";
+}
+
+TEST_F(Eggs, TravelInTheirCups) {
+  Put("Boiled Egg 1", kWaveCup);
+  Point({5.2f, -2.9f});
+  Press();
+  Point({0.5f, 3});
+  Release();
+  Wait(2);
+  EXPECT_NEAR(At("Wave Cup").y, 1.65f, 0.05f) << "it lands on the shelf";
+  EXPECT_NEAR(At("Boiled Egg 1").x, At("Wave Cup").x, 0.01f);
+  Put("Boiled Egg 1", kSprigCup);
+  EXPECT_EQ(Egg("Boiled Egg 1").Container()->object().name, "Sprig Cup");
+}
+
+}  // namespace

@@ -1,0 +1,52 @@
+#include "game/mechanics/storage/Drawer.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kMoon{-6.2f, -0.5f}, kWave{-1.4f, -0.5f}, kSun{3.4f, -0.5f}, kBeside{0.95f, 0};
+
+const std::vector<Move> kFive{Tap("Wave Drawer"),
+                              Put("Wave Sock", kWave - kBeside),
+                              Tap("Moon Drawer"),
+                              Put("Other Moon Sock", kMoon - kBeside),
+                              Put("Moon Sock", kMoon + kBeside),
+                              Tap("Sun Drawer"),
+                              Put("Sun Sock", kSun - kBeside),
+                              Put("Other Wave Sock", kWave + kBeside)};
+
+std::vector<Move> AllSix() {
+  std::vector<Move> moves = kFive;
+  moves.push_back([](LevelPlayer& player) { player.Wait(1); });  // until the post has come out
+  moves.push_back(Put("Lost Sock", kSun + kBeside));
+  return moves;
+}
+
+const LevelSolution s_pairs{"Odd Socks", "Pairs", AllSix()};
+
+TEST(OddSocks, ASockOpensTheDrawerThatItIsHeldOver) {
+  LevelPlayer player("Odd Socks");
+  player.Point(player.At("Wave Sock"));
+  player.Press();
+  player.Point(player.At("Wave Drawer"));
+  player.Wait(0.5f);
+  player.Release();
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Loose("Wave Sock").Placed());
+}
+
+TEST(OddSocks, TheLastSockShowsUpWhenTheOthersAreAway) {
+  LevelPlayer player("Odd Socks");
+  auto& post = dynamic_cast<Drawer&>(player.Loose("Post"));
+  player.Tap("Post");
+  EXPECT_TRUE(post.Locked());
+  EXPECT_FALSE(player.Loose("Lost Sock").Selectable());
+  for (const Move& move : kFive) {
+    EXPECT_TRUE(post.Locked());
+    move(player);
+  }
+  player.Wait(1);
+  EXPECT_TRUE(post.Open());
+  EXPECT_EQ(player.Solution(), "");
+}
+
+}  // namespace
