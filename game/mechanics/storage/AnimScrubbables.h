@@ -1,9 +1,9 @@
 #pragma once
 #include "game/objects/ObjectController.h"
 
-// The puzzle of pulling everything to where it belongs: a blind down, a curtain open.
 struct GameEventData;
 
+// The puzzle of pulling everything to where it belongs: a blind down, a curtain open.
 class AnimScrubbables : public ObjectController {
  public:
   SharedList<Ref<LevelObject>> scrubObjects;

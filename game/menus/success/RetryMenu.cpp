@@ -1,5 +1,7 @@
 #include "game/menus/success/RetryMenu.h"
 
+#include <algorithm>
+
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InterfaceTweens.h"
 #include "engine/ui/RectTransform.h"
@@ -11,10 +13,17 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/Tutorial.h"
 
 REGISTER_COMPONENT(RetryMenu)
 
 static MenuManager& Menus() { return *MenuManager::Instance(); }
+
+// A dialog is up, or will be in a moment: it shall not come between the player and a button.
+static bool DialogComesFirst() {
+  const std::vector<Tutorial*> tutorials = Menus().object().AllInChildren<Tutorial>();
+  return Menus().ModalActive() || std::ranges::any_of(tutorials, &Tutorial::Active);
+}
 
 void RetryMenu::Init(std::shared_ptr<::MenuData> menuData) {
   m_shownAt = ButtonsContainer->AnchoredPosition().y;
@@ -31,7 +40,7 @@ void RetryMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   SetMenuState(MenuState::Hidden);
   ButtonsContainer->SetAnchoredPosition({0, -ButtonsContainer->Size().y});
   TheTweens.Cancel(m_popup);
-  auto popUp = [this] { Menus().ModalActive() ? MinimizeMenu() : ShowMenu(); };
+  auto popUp = [this] { DialogComesFirst() ? MinimizeMenu() : ShowMenu(); };
   m_popup = TheTweens.Call(menuPopupDelay, {this, popUp}, {.realTime = true, .on = &object()});
 }
 
