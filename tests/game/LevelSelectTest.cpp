@@ -23,11 +23,13 @@
 #include "game/menus/levelselect/LevelsTrack.h"
 #include "game/menus/levelselect/LoadingIcon.h"
 #include "game/menus/levelselect/SkipTooltip.h"
-#include "tests/Player.h"
+#include "tests/DevicePlayer.h"
 
 namespace {
 
-struct Selecting : Player {
+struct Selecting : DevicePlayer {
+  explicit Selecting(With device = With::Mouse) : DevicePlayer(device) {}
+
   LevelSelect& menu = *MenuManager::Instance()->GetMenu<LevelSelect>();
   LevelsTrack& track = *menu.levelsTrack;
 
@@ -70,26 +72,19 @@ struct Selecting : Player {
         track.trackItems, [](LevelIcon* icon) { return icon->level->IsUnlockedOnLevelSelect(); }));
   }
   LevelIcon& Icon(int item) { return *track.trackItems[item]; }
-  using Player::At;
+  using DevicePlayer::At;
   Vec2 At(int item) { return Icon(item).object().Position().xy(); }
   ~Selecting() { EXPECT_EQ(log.errors, std::vector<std::string>()); }
 };
 
 // ---- From the title into a level and back, with one device alone
 
-enum class With { Mouse, Finger, Keys, Stick };
 struct LevelSelectWalk : testing::TestWithParam<With> {
-  Selecting player;
+  Selecting player{GetParam()};
 
-  void Tap(const char* key, const char* button) {
-    const bool isKey = GetParam() == With::Keys;
-    isKey ? player.hand.PressKey(key) : player.hand.PressPad(button);
-    player.Frames(3);
-    isKey ? player.hand.ReleaseKey(key) : player.hand.ReleasePad(button);
-    player.Wait(0.6f);
-  }
-  // The row can be drawn along by any of its pictures.
+  // Keys and pad bring what they reach into view. For the others the row can be drawn along by any of its pictures.
   void DragIntoView(const SceneObject& item) {
+    if (GetParam() != With::Mouse && GetParam() != With::Finger) return;
     const auto x = [&] { return item.Position().x; };
     for (int drags = 0; drags < 5 && std::abs(x()) > 8; ++drags) {
       const std::string picture = player.Icon(player.track.currentlyCenteredIndex).object().name;
@@ -98,31 +93,16 @@ struct LevelSelectWalk : testing::TestWithParam<With> {
       player.Rest();
     }
   }
-  void Press(const SceneObject& item) {
-    if (GetParam() == With::Mouse || GetParam() == With::Finger) {
-      if (item.Get<LevelIcon>()) DragIntoView(item);
-      const Vec2 at = item.Position().xy();
-      return GetParam() == With::Mouse ? player.Click(at) : player.DragByFinger(item.name, at);
-    }
-    const GameCursor& hand = *GameCursor::Input();
-    for (int steps = 0; steps < 12 && !hand.IsPointerOverUIObject(item); ++steps) {
-      const Vec2 way = item.Position().xy() - hand.cursorWorldPos;
-      if (std::abs(way.x) > std::abs(way.y)) way.x < 0 ? Tap("A", "dpleft") : Tap("D", "dpright");
-      else way.y < 0 ? Tap("S", "dpdown") : Tap("W", "dpup");
-    }
-    EXPECT_TRUE(hand.IsPointerOverUIObject(item)) << "no way to " << item.name;
-    Tap("Space", "a");
-  }
 };
 
 TEST_P(LevelSelectWalk, LeadsIntoALevel) {
-  if (GetParam() == With::Stick) player.hand.PlugIn(), player.Frames(2);
   const int all = player.Manager().levelManager->LevelCount();
   player.Reach(all, all);
   for (const char* level : {"Pencils", "Pencil Case"}) {
     player.Open();
     player.Rest();
-    Press(player.Thing(level));
+    DragIntoView(player.Thing(level));
+    player.Choose(level);
     player.Until(level, [&] { return player.Level() && player.Level()->interactable(); });
     ASSERT_TRUE(player.Level());
     EXPECT_EQ(player.Level()->LevelId(), level);
@@ -131,16 +111,11 @@ TEST_P(LevelSelectWalk, LeadsIntoALevel) {
   }
   player.Open();
   player.Rest();
-  Press(player.Thing("Leave"));
+  player.Choose("Leave");
   player.Arrive(GameStateType::Title);
 }
 
-std::string NameOf(const testing::TestParamInfo<With>& device) {
-  constexpr const char* names[] = {"Mouse", "Finger", "Keys", "Stick"};
-  return names[static_cast<int>(device.param)];
-}
-INSTANTIATE_TEST_SUITE_P(With, LevelSelectWalk, testing::Values(With::Mouse, With::Finger, With::Keys, With::Stick),
-                         NameOf);
+INSTANTIATE_TEST_SUITE_P(With, LevelSelectWalk, kAllDevices, NameOf);
 
 TEST(LevelSelectMenu, LeadsFromAPausedLevelBackOrToAnother) {
   Selecting player;

@@ -44,7 +44,7 @@ class Solver : public LevelPlayer {
 
 // ---- The bar
 
-struct AfterLevel : testing::TestWithParam<LevelPlayer::With> {};
+struct AfterLevel : testing::TestWithParam<With> {};
 
 TEST_P(AfterLevel, OffersEveryWayOn) {
   using enum RetryMenu::MenuState;
@@ -84,14 +84,7 @@ TEST_P(AfterLevel, OffersEveryWayOn) {
   EXPECT_FALSE(player.Bar().object().IsActive());
 }
 
-std::string NameOf(const testing::TestParamInfo<LevelPlayer::With>& device) {
-  constexpr const char* kNames[] = {"Mouse", "Finger", "Keys", "Stick"};
-  return kNames[static_cast<int>(device.param)];
-}
-INSTANTIATE_TEST_SUITE_P(With, AfterLevel,
-                         testing::Values(LevelPlayer::With::Mouse, LevelPlayer::With::Finger, LevelPlayer::With::Keys,
-                                         LevelPlayer::With::Stick),
-                         NameOf);
+INSTANTIATE_TEST_SUITE_P(With, AfterLevel, kAllDevices, NameOf);
 
 TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
   for (int round = 0; round < 12; ++round) {

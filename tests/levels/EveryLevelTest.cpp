@@ -30,7 +30,7 @@ std::string PlainName(std::string name) {
 struct EachSolution : testing::TestWithParam<LevelSolution> {
   const LevelSolution& solution = GetParam();
 
-  void Play(LevelPlayer::With device, Vec2 screen = {1920, 1080}) {
+  void Play(With device, Vec2 screen = {1920, 1080}) {
     LevelPlayer player(solution.level, device, screen);
     for (const Move& move : solution.moves) {
       ASSERT_EQ(player.Solution(), "") << "solved before its last move";
@@ -51,15 +51,15 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
   }
 };
 
-TEST_P(EachSolution, IsFoundByMouse) { Play(LevelPlayer::With::Mouse); }
-TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { Play(LevelPlayer::With::Finger, {2400, 1080}); }
-TEST_P(EachSolution, IsFoundByFingerOnATablet) { Play(LevelPlayer::With::Finger, {1024, 768}); }
-TEST_P(EachSolution, IsFoundByKeys) { Play(LevelPlayer::With::Keys); }
-TEST_P(EachSolution, IsFoundByStick) { Play(LevelPlayer::With::Stick); }
+TEST_P(EachSolution, IsFoundByMouse) { Play(With::Mouse); }
+TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { Play(With::Finger, {2400, 1080}); }
+TEST_P(EachSolution, IsFoundByFingerOnATablet) { Play(With::Finger, {1024, 768}); }
+TEST_P(EachSolution, IsFoundByKeys) { Play(With::Keys); }
+TEST_P(EachSolution, IsFoundByStick) { Play(With::Stick); }
 
 TEST_P(EachSolution, HasItsPicture) {
   if (!std::getenv("SHOTS")) GTEST_SKIP();
-  LevelPlayer player(solution.level, LevelPlayer::With::Mouse, {1920, 1080}, true);
+  LevelPlayer player(solution.level, With::Mouse, {1920, 1080}, true);
   player.Wait(1);
   player.Look(solution.level + " 1 start");
   for (std::size_t i = 0; i < solution.moves.size(); ++i) {

@@ -1,29 +1,22 @@
 #pragma once
 #include <functional>
 
-#include "tests/Player.h"
+#include "tests/DevicePlayer.h"
 
 class DragObject;
 
-// Plays one level as a person does, with the device that it is given.
-class LevelPlayer : public Player {
+// Plays one level as a person does, with the device that it is given. Without a level it waits at the title.
+class LevelPlayer : public DevicePlayer {
  public:
-  enum class With { Mouse, Finger, Keys, Stick };
   explicit LevelPlayer(const std::string& level, With device = With::Mouse, Vec2 screen = {1920, 1080},
                        bool isDrawn = false);
   ~LevelPlayer();  // nothing may have been logged as an error
 
-  void Put(const std::string& thing, Vec2 to);  // takes it there and lets go
-  void Tap(const std::string& thing);           // which is to be pressed, not carried
-  void Choose(const std::string& button);       // of a menu
-  void GoOn();                                  // from the solved level, as soon as that is offered
+  void GoOn();  // from the solved level, as soon as that is offered
 
   DragObject& Loose(const std::string& name);
   std::string Solution();  // empty as long as the level isn't solved
   void GoesOnTo(const std::string& level);
-
- private:
-  With m_device;
 };
 
 using Move = std::function<void(LevelPlayer&)>;

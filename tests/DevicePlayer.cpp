@@ -1,0 +1,68 @@
+#include "tests/DevicePlayer.h"
+
+#include "game/input/GameCursor.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/menus/levelselect/LevelSelect.h"
+
+DevicePlayer::DevicePlayer(With device, const Setup& setup) : Player(setup), m_device(device) {
+  if (device == With::Stick) hand.PlugIn(), Frames(2);
+}
+
+void DevicePlayer::Put(const std::string& thing, Vec2 to) {
+  switch (m_device) {
+    case With::Mouse: Drag(thing, to); break;
+    case With::Finger: DragByFinger(thing, to); break;
+    case With::Stick: DragByStick(thing, to); break;
+    case With::Keys: JumpTo(thing); CarryByKeys(to);
+  }
+  Wait(0.5f);
+}
+
+void DevicePlayer::Tap(const std::string& thing) { Put(thing, At(thing)); }
+
+void DevicePlayer::PressButton(const char* key, const char* pad) {
+  m_device == With::Keys ? hand.PressKey(key) : hand.PressPad(pad);
+  Frames(3);
+  m_device == With::Keys ? hand.ReleaseKey(key) : hand.ReleasePad(pad);
+  Frames(3);
+}
+
+// Several menus have a button of the same name.
+void DevicePlayer::Choose(const std::string& button) {
+  const MenuManager& menus = *MenuManager::Instance();
+  const SceneObject* shown = menus.ModalActive()  ? &menus.modalWindow->object()
+                             : menus.ActiveMenu() ? &menus.ActiveMenu()->object()
+                                                  : nullptr;
+  if (shown)
+    for (const SceneObject* part : shown->Tree(Inactive::LeftOut))
+      if (part->name == button) return Choose(*part);
+  Choose(Thing(button));
+}
+
+// Keys and pad lead the hand from one to the next, or to where it lies.
+void DevicePlayer::Choose(const SceneObject& button) {
+  const Vec2 at = button.Position().xy();
+  if (m_device == With::Mouse) return Click(at);
+  if (m_device == With::Finger) {
+    hand.Touch(OnScreen(at)), Frames(3);
+    hand.Lift(OnScreen(at)), Frames(3);
+    return;
+  }
+  const GameCursor& cursor = *GameCursor::Input();
+  const bool isSpread = dynamic_cast<const LevelSelect*>(MenuManager::Instance()->ActiveMenu());
+  for (int steps = 0; steps < 30 && !cursor.IsPointerOverUIObject(button); ++steps) {
+    const Vec2 way = button.Position().xy() - cursor.cursorWorldPos;
+    if (!isSpread) PressButton("E", "rightshoulder");
+    else if (std::abs(way.x) > std::abs(way.y)) way.x < 0 ? PressButton("A", "dpleft") : PressButton("D", "dpright");
+    else way.y < 0 ? PressButton("S", "dpdown") : PressButton("W", "dpup");
+    Wait(0.6f);
+  }
+  EXPECT_TRUE(cursor.IsPointerOverUIObject(button)) << "no way to " << button.name;
+  PressButton("Space", "a");
+}
+
+std::string NameOf(const testing::TestParamInfo<With>& device) {
+  constexpr const char* names[] = {"Mouse", "Finger", "Keys", "Stick"};
+  return names[static_cast<int>(device.param)];
+}
