@@ -1,0 +1,187 @@
+#include "game/mechanics/piles/DraggablesStacked.h"
+
+#include <algorithm>
+
+#include "engine/physics/Collider.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Geometry.h"
+#include "game/helpers/Lists.h"
+#include "game/objects/ObjectSets.h"
+#include "game/objects/ObjectsOrder.h"
+
+REGISTER_COMPONENT(DraggablesStacked)
+
+void DraggablesStacked::Enabled() {
+  Draggables::Enabled();  // it hears of everything first
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DraggablesStacked::ObjectPickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving, GameEvent_ObjectDropping>(
+      this, &DraggablesStacked::ObjectIsMoving);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOut>(this, &DraggablesStacked::DeactivatePositioning);
+}
+
+// ---- The piles
+
+using Pile = DraggablesStacked::Pile;
+
+Pile DraggablesStacked::StackOf(const DragObject& obj) const {
+  auto pile = std::find_if(ActiveStacks.begin(), ActiveStacks.end(), [&](const Pile& p) { return p->Contains(&obj); });
+  return pile == ActiveStacks.end() ? nullptr : *pile;
+}
+
+Pile DraggablesStacked::GetStackFromBaseObject(const DragObject& obj) const {
+  const Pile pile = StackOf(obj);
+  return pile && pile->BaseObject() == &obj ? pile : nullptr;
+}
+
+std::vector<DragObject*> DraggablesStacked::GetAllStackBaseObjects() const {
+  std::vector<DragObject*> bases;
+  for (const Pile& pile : ActiveStacks)
+    if (auto* base = dynamic_cast<DragObject*>(pile->BaseObject())) bases.push_back(base);
+  return bases;
+}
+
+std::vector<Pile> DraggablesStacked::GetAllObjectsAsStacks() const {
+  std::vector<Pile> all;
+  for (DragObject* dragObj : dragObjects) {
+    if (!dragObj) continue;
+    Pile pile = StackOf(*dragObj);
+    if (!pile) pile = std::make_shared<ObjectStack>(ObjectStack::Objects{dragObj});
+    if (!Helpers::Contains(all, pile)) all.push_back(pile);
+  }
+  return all;
+}
+
+Bounds DraggablesStacked::GetStackBounds(const ObjectStack& pile) {
+  std::vector<Bounds> shapes;
+  for (DragObjectBase* obj : pile.StackObjects)
+    if (obj && obj->collider) shapes.push_back(obj->collider->WorldBounds());
+  return Helpers::CalculateCombinedBounds(shapes);
+}
+
+bool DraggablesStacked::PointIsWithinAnyStack(Vec2 point) const {
+  return std::any_of(ActiveStacks.begin(), ActiveStacks.end(),
+                     [&](const Pile& pile) { return Helpers::PointIsWithinBounds(point, GetStackBounds(*pile)); });
+}
+
+void DraggablesStacked::PhysicsStep() {
+  if (!m_doPositioning) return;
+  for (const Pile& pile : ActiveStacks) pile->PositionStackObjects(Spacing, StackPositioningTime);
+}
+
+void DraggablesStacked::DeactivatePositioning(GameEventData& data) {
+  if (data.LevelInterface && object().IsIn(data.LevelInterface->object())) m_doPositioning = false;
+}
+
+// ---- Taking them apart
+
+void DraggablesStacked::ObjectPickedUp(GameEventData& data) {
+  DragObject* obj = Managed(data);
+  if (!obj) return;
+  m_interactionStarted = true;
+  const Pile pile = StackOf(*obj);
+  if (!pile) return;
+  SetSolved(false);
+  if (!StackOrder || &obj->object() == TargetStackBaseObj()) obj->SetPlaced(false);
+
+  const int index = pile->IndexOf(obj);
+  const ObjectStack::Objects lifted(pile->StackObjects.begin() + index, pile->StackObjects.end());
+  pile->RemoveRange(index, static_cast<int>(lifted.size()));
+  if (pile->Size() < 2) std::erase(ActiveStacks, pile);
+  if (lifted.size() > 1) ActiveStacks.push_back(std::make_shared<ObjectStack>(lifted));
+}
+
+// ---- Putting them together
+
+void DraggablesStacked::ObjectIsMoving(GameEventData& data) {
+  DragObject* obj = Managed(data);
+  if (!obj || !m_interactionStarted) return;
+  const Pile carried = GetStackFromBaseObject(*obj);
+  if (obj->isBeingHeld) {
+    if (carried) carried->PositionStackObjects(Spacing);
+  } else if ((carried || !ObjectIsStacked(*obj)) && !obj->IsSnapping()) {
+    DetectStackCollisions(*obj);
+  }
+}
+
+void DraggablesStacked::OnDropObject(DragObject& dragObj) {
+  if (!DetectStackCollisions(dragObj)) Draggables::OnDropObject(dragObj);
+}
+
+bool DraggablesStacked::DetectStackCollisions(DragObject& movingObj) {
+  const std::vector<Pile> piles = GetAllObjectsAsStacks();
+  auto moving = std::find_if(piles.begin(), piles.end(), [&](const Pile& pile) { return pile->Contains(&movingObj); });
+  if (moving == piles.end() || (*moving)->BaseObject()->speed() < StackDetectionDampening) return false;
+  const Bounds box = DetectionBox(**moving);
+  auto receiving = std::find_if(piles.begin(), piles.end(),
+                                [&](const Pile& pile) { return pile != *moving && MayReceive(*pile, box); });
+  if (receiving == piles.end()) return false;
+  if (movingObj.objectSFX) movingObj.objectSFX->Collide();
+  Join(*receiving, *moving);
+  return true;
+}
+
+Bounds DraggablesStacked::DetectionBox(const ObjectStack& pile) const {
+  Bounds box = GetStackBounds(pile);
+  if (MaxDeltaX > 0) box.extents.x = MaxDeltaX;
+  return box;
+}
+
+bool DraggablesStacked::MayReceive(const ObjectStack& pile, const Bounds& moving) const {
+  const Bounds box = DetectionBox(pile);
+  if (!Helpers::BoundsIntersect2D(box, moving) || !pile.BaseObject() || pile.BaseObject()->isBeingHeld) return false;
+  const DragObjectBase* top = pile.TopObject();
+  switch (stackDetectionType) {
+    case StackDetectionType::IntersectStackBounds: return true;
+    case StackDetectionType::IntersectTopObject:
+      return !top->collider || Helpers::BoundsIntersect2D(top->collider->WorldBounds(), moving);
+    case StackDetectionType::BottomTouchesTopSurface: return moving.Min().y >= box.Max().y - TopSurfaceTouchThreshhold;
+  }
+}
+
+void DraggablesStacked::Join(const Pile& receiving, const Pile& moving) {
+  std::erase(ActiveStacks, moving);
+  if (!Helpers::Contains(ActiveStacks, receiving)) ActiveStacks.push_back(receiving);
+  receiving->ReceiveStack(*moving);
+  GameEventManager::AddGameEvent<GameEvent_ControllerCountChanged>(
+      {.ObjectController = this, .Count = receiving->Size()});
+  if (auto* base = dynamic_cast<DragObject*>(receiving->BaseObject())) CheckObjectsPlacement(*base, false);
+}
+
+// ---- Solved
+
+const SceneObject* DraggablesStacked::TargetStackBaseObj() const {
+  return StackOrder && StackOrder->Size() > 0 ? StackOrder->FirstObject() : nullptr;
+}
+
+void DraggablesStacked::CheckObjectsPlacement(DragObject& dragObj, bool bypassSolvedCheck) {
+  if (!ObjectIsStacked(dragObj) || IsStackBaseObject(dragObj))
+    Draggables::CheckObjectsPlacement(dragObj, bypassSolvedCheck);
+}
+
+bool DraggablesStacked::CheckStackIsSolved(const ObjectStack& pile) const {
+  if (IsFreeformStack()) return pile.Size() == static_cast<int>(dragObjects->size());
+  if (StackOrder) {
+    ObjectsOrder::Objects sequence;
+    for (DragObjectBase* obj : pile.StackObjects) sequence.push_back(obj ? &obj->object() : nullptr);
+    return StackOrder->OrderMatches(sequence);
+  }
+  return objectSets->ObjectsMatchSet({pile.StackObjects.begin(), pile.StackObjects.end()});
+}
+
+bool DraggablesStacked::CheckSolved() {
+  if (ActiveStacks.empty()) return false;
+  for (const Pile& pile : std::vector(ActiveStacks)) {
+    const bool isRight = CheckStackIsSolved(*pile);
+    const Ref<DragObjectBase> base = pile->BaseObject();
+    for (const Ref<DragObjectBase>& rider : ObjectStack::Objects(pile->StackObjects))
+      if (rider && rider != base) rider->SetPlaced(isRight && base && base->Placed());
+    if (!isRight) return false;
+  }
+  const bool areAllPlaced = std::all_of(dragObjects->begin(), dragObjects->end(),
+                                        [](DragObject* dragObj) { return !dragObj || dragObj->Placed(); });
+  if (!areAllPlaced) return false;
+  m_sharedSolution = GetSharedSolution(GetAllStackBaseObjects());
+  return m_sharedSolution;
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include <memory>
+
+#include "game/mechanics/piles/ObjectStack.h"
+#include "game/objects/Draggables.h"
+
+class ObjectsOrder;
+
+// The puzzle of piling things up, wherever one likes. What lands on a pile joins it; a pile goes where its lowest
+// object is carried; what is taken out of the middle brings along all above it. Only the lowest needs a target. The
+// pile on it is right when it follows the order, or is one of the object sets, or with neither of these when it holds
+// everything.
+class DraggablesStacked : public Draggables {
+ public:
+  INNER_ENUM(StackDetectionType, IntersectStackBounds, IntersectTopObject, BottomTouchesTopSurface)
+
+  Ref<ObjectsOrder> StackOrder;  // of a pile, lowest first; may be empty
+  StackDetectionType stackDetectionType = StackDetectionType::IntersectStackBounds;  // what has to meet
+  float TopSurfaceTouchThreshhold = 0.1f;  // units that the bottom may come below the top
+  float Spacing = 0;                       // between stacked objects
+  float StackPositioningTime = 0.1f;       // seconds until they lie in line
+  float MaxDeltaX = 0;                     // counts on both sides of the middle instead of the pile's own width
+  float StackDetectionDampening = 0;       // it joins no other if it moved less in this step; squared units
+  SETTINGS(Draggables, StackOrder, stackDetectionType, TopSurfaceTouchThreshhold, Spacing, StackPositioningTime,
+           MaxDeltaX, StackDetectionDampening)
+
+  using Pile = std::shared_ptr<ObjectStack>;
+
+  const std::vector<Pile>& Piles() const { return ActiveStacks; }  // of two objects and more
+  bool ObjectIsStacked(const DragObject& obj) const { return StackOf(obj) != nullptr; }
+  Pile GetStackFromBaseObject(const DragObject& obj) const;  // or null
+  bool IsStackBaseObject(const DragObject& obj) const { return GetStackFromBaseObject(obj) != nullptr; }
+  std::vector<DragObject*> GetAllStackBaseObjects() const;
+  std::vector<Pile> GetAllObjectsAsStacks() const;  // with a new one for each single object
+  static Bounds GetStackBounds(const ObjectStack& pile);
+  bool PointIsWithinAnyStack(Vec2 point) const;
+
+  void OnDropObject(DragObject& dragObj) override;
+  void CheckObjectsPlacement(DragObject& dragObj,
+                             bool bypassSolvedCheck) override;  // what rides is placed with its base
+  bool CheckSolved() override;
+
+ protected:
+  void Enabled() override;
+  void PhysicsStep() override;
+
+ private:
+  Pile StackOf(const DragObject& obj) const;  // or null
+  bool IsFreeformStack() const { return !objectSets && !StackOrder; }
+  const SceneObject* TargetStackBaseObj() const;  // the order's first
+  void ObjectPickedUp(GameEventData& data);
+  void ObjectIsMoving(GameEventData& data);
+  void DeactivatePositioning(GameEventData& data);
+
+  bool DetectStackCollisions(DragObject& movingObj);  // true when its pile has joined another
+  Bounds DetectionBox(const ObjectStack& pile) const;
+  bool MayReceive(const ObjectStack& pile, const Bounds& moving) const;
+  void Join(const Pile& receiving, const Pile& moving);
+  bool CheckStackIsSolved(const ObjectStack& pile) const;
+
+  std::vector<Pile> ActiveStacks;
+  bool m_interactionStarted = false;  // until then, what settles at the start joins nothing
+  bool m_doPositioning = true;
+};

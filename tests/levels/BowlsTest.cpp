@@ -1,0 +1,45 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kBoard{5.9f, -2.4f};
+
+Move Onto(const char* bowl, const char* other) {
+  return [=](LevelPlayer& player) { player.Put(bowl, player.At(other) + Vec2{0, 0.8f}); };
+}
+
+const LevelSolution s_largestBelow{"Bowls",
+                                   "DraggablesStacked_0",
+                                   {Onto("Sun Bowl", "Sprig Bowl"), Put("Wave Bowl", kBoard),
+                                    Onto("Sprig Bowl", "Wave Bowl"), Onto("Moon Bowl", "Sun Bowl")}};
+const LevelSolution s_smallestBelow{
+    "Bowls",
+    "DraggablesStacked_1",
+    {Onto("Sun Bowl", "Sprig Bowl"), Put("Moon Bowl", kBoard), Onto("Sun Bowl", "Moon Bowl"),
+     Onto("Sprig Bowl", "Sun Bowl"), Onto("Wave Bowl", "Sprig Bowl")}};
+
+TEST(Bowls, CanBePiledUpFirstAndCarriedToTheBoardTogether) {
+  LevelPlayer player("Bowls");
+  Onto("Sprig Bowl", "Wave Bowl")(player);
+  Onto("Sun Bowl", "Sprig Bowl")(player);
+  Onto("Moon Bowl", "Sun Bowl")(player);
+  EXPECT_EQ(player.Solution(), "") << "the table isn't free";
+  player.Put("Wave Bowl", {5, 0});
+  player.Until("it is solved", [&] { return player.Solution() == "DraggablesStacked_0"; }, 3);
+  EXPECT_NEAR(player.At("Moon Bowl").x, 5.85f, 0.01f);
+  EXPECT_NEAR(player.At("Moon Bowl").y, player.At("Wave Bowl").y + 3 * 1.56f, 0.01f);
+}
+
+TEST(Bowls, WithAStepInThePileAreNotInOrder) {
+  LevelPlayer player("Bowls");
+  Onto("Sun Bowl", "Sprig Bowl")(player);
+  player.Put("Wave Bowl", kBoard);
+  Onto("Moon Bowl", "Wave Bowl")(player);
+  Onto("Sprig Bowl", "Moon Bowl")(player);
+  EXPECT_EQ(player.Solution(), "");
+  Onto("Sprig Bowl", "Wave Bowl")(player);
+  EXPECT_EQ(player.Solution(), "") << "it comes to lie on top again";
+}
+
+}  // namespace
