@@ -11,10 +11,13 @@ std::string ObjectStack::Name() const { return BaseObject() ? BaseObject()->obje
 
 int ObjectStack::IndexOf(const DragObjectBase* obj) const { return Helpers::IndexOf(StackObjects, obj); }
 
-DragObjectBase* ObjectStack::TopObject() const {
-  auto top = std::find_if(StackObjects.rbegin(), StackObjects.rend(), [](DragObjectBase* object) { return object; });
-  return top == StackObjects.rend() ? nullptr : *top;
+template <class Entry> static DragObjectBase* FirstObject(Entry from, Entry to) {
+  auto found = std::find_if(from, to, [](DragObjectBase* object) { return object; });
+  return found == to ? nullptr : *found;
 }
+
+DragObjectBase* ObjectStack::LowestObject() const { return FirstObject(StackObjects.begin(), StackObjects.end()); }
+DragObjectBase* ObjectStack::TopObject() const { return FirstObject(StackObjects.rbegin(), StackObjects.rend()); }
 
 // ---- Who is in it
 
@@ -112,12 +115,10 @@ void ObjectStack::PositionStackObjects(float spacing, float moveTime) {
 }
 
 void ObjectStack::SetStackObjectsSort(bool reverseSort) {
-  const SpriteRenderer* first = nullptr;  // the base's, unless its place is free
-  for (DragObjectBase* obj : StackObjects)
-    if (obj && obj->renderer && !first) first = obj->renderer;
-  if (!first) return;
-  const int order = first->sortingOrder;
-  const SortingLayer layer = first->sortingLayer;
+  const DragObjectBase* lowest = LowestObject();
+  if (!lowest || !lowest->renderer) return;
+  const int order = lowest->renderer->sortingOrder;
+  const SortingLayer layer = lowest->renderer->sortingLayer;
   for (int i = 0; i < Size(); ++i)
     if (StackObjects[i] && StackObjects[i]->renderer)
       Helpers::SetRendererSortOrder(*StackObjects[i]->renderer, order + 2 * (reverseSort ? Size() - i : i), layer);

@@ -23,7 +23,8 @@ class ObjectStack {
   int IndexOf(const DragObjectBase* obj) const;  // -1 when it is not there
   bool Contains(const DragObjectBase* obj) const { return IndexOf(obj) >= 0; }
   DragObjectBase* BaseObject() const { return IsEmpty() ? nullptr : StackObjects.front(); }
-  DragObjectBase* TopObject() const;  // the last that is not empty; or null
+  DragObjectBase* LowestObject() const;  // the first entry that is not empty; or null
+  DragObjectBase* TopObject() const;     // the last one
 
   // ---- Who is in it. What rides touches nothing, finds no targets and may be off screen; what is removed is as
   // before, except for its collision layer, which is its owner's to give back.
