@@ -1,0 +1,21 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+Move Couple(const char* wagon, float x) { return Put(wagon, {x, 0}); }
+
+const LevelSolution s_solution{
+    "Toy Train",
+    "Shuffleables_0",
+    {Couple("Bear Wagon", -4.1f), Couple("Rabbit Wagon", -1.9f), Couple("Mouse Wagon", 6.2f)}};
+
+TEST(ToyTrain, LeavesWithAllItsWagons) {
+  LevelPlayer player("Toy Train");
+  for (const Move& move : s_solution.moves) move(player);
+  player.Until("the tail rises", [&] { return player.Thing("Gate").Rotation() > 90; }, 3);
+  player.Until("it has left", [&] { return player.At("Mouse Wagon").x < -10; }, 4);
+  EXPECT_EQ(player.At("Gate").x, -8.05f);
+}
+
+}  // namespace
