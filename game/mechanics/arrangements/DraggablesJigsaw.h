@@ -1,0 +1,30 @@
+#pragma once
+#include "game/objects/Draggables.h"
+
+class AudioClip;
+
+// A jigsaw. Once it is solved, its pieces can become one thing that the player carries as a whole.
+class DraggablesJigsaw : public Draggables {
+ public:
+  bool CombineJigsawOnCompletion = false;
+  Ref<SceneObject> JigsawCompositeObject;  // a DragObject with a picture, inactive until then
+  bool SyncToObjectLayerOnCombine = true;  // it gets the collision layer of the first piece
+  bool DoPlacedSoundOnCombine = false;
+  Asset<AudioClip> OnCombinedSFX;
+  SETTINGS(Draggables, CombineJigsawOnCompletion, JigsawCompositeObject, SyncToObjectLayerOnCombine,
+           DoPlacedSoundOnCombine, OnCombinedSFX)
+
+  bool Combined() const { return m_compositeDragObj; }
+
+  void OnSolved() override;              // combines the pieces as soon as they lie still
+  void CreateCombinedCompositeObject();  // in their place; once
+  int GetTopObjectSort() const;          // the highest order among their pictures
+  void DeactivateDragObjects();
+
+ private:
+  Routine CombineAtRest();
+  static void AddOutlineCollider(DragObject& whole);
+
+  Ref<DragObject> m_compositeDragObj;
+  Routine m_combining;
+};

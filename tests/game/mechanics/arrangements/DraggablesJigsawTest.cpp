@@ -1,0 +1,91 @@
+// Pieces that become one thing.
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
+#include "game/mechanics/arrangements/DraggablesJigsaw.h"
+#include "tests/game/objects/Tray.h"
+
+namespace {
+
+class DropCounter : public Component {
+ public:
+  int drops = 0;
+  Ref<SceneObject> counted;
+
+ protected:
+  void Created() override { GameEventManager::AddEventListener<GameEvent_ObjectDropped>(this, &DropCounter::Dropped); }
+
+ private:
+  void Dropped(GameEventData& data) { drops += counted && &data.LevelObject->object() == counted; }
+};
+REGISTER_COMPONENT(DropCounter)
+
+// A picture of two halves.
+struct Jigsaw : Tray {
+  Ref<DraggablesJigsaw> jigsaw;
+  Ref<DragObject> left, right;
+  Ref<SceneObject> whole = NewObject("Whole", tray);
+  DropCounter& counter = *NewObject("Counter")->Add<DropCounter>();
+
+  Jigsaw() {
+    DestroyNow(puzzle);
+    puzzle = jigsaw = tray->Add<DraggablesJigsaw>();
+    SceneObject& group = Group("Picture");
+    left = &Half("Left", {-3, -3}, Slot("l", {-0.5f, 1}, group), 7);
+    right = &Half("Right", {3, -3}, Slot("r", {0.5f, 1}, group), 4);
+    whole->SetActive(false);
+    whole->Add<SpriteRenderer>()->sprite = GetAsset<Sprite>("tray");
+    whole->Add<DragObject>();
+    counter.counted = whole;
+    jigsaw->JigsawCompositeObject = whole;
+    jigsaw->CombineJigsawOnCompletion = true;
+  }
+
+  DragObject& Half(const char* name, Vec2 at, Collider& target, int order) {
+    DragObject& half = Piece(name, at, {&target});
+    auto& picture = *half.object().Add<SpriteRenderer>();
+    picture.sprite = GetAsset<Sprite>("button_large");
+    picture.sortingOrder = order;
+    half.DontModifySortingOrder = true;
+    half.snapSpeed = 0.3f;
+    return half;
+  }
+};
+
+TEST_F(Jigsaw, BecomesOneThingOnceItsPiecesLieStill) {
+  left->object().SetLayer("NoCollideObject");
+  Begin();
+  Put("Left", {-0.9f, 1.3f});
+  Put("Right", {0.9f, 0.7f});
+  EXPECT_TRUE(jigsaw->IsSolved);
+  EXPECT_FALSE(jigsaw->Combined()) << "the last half still glides into its place";
+  Frames(20);
+  ASSERT_TRUE(jigsaw->Combined());
+  EXPECT_LT(Length(whole->Position() - Vec3{0, 1, -8}), 1e-4f);
+  EXPECT_NEAR(whole->Rotation(), 0, 1e-3f);
+  EXPECT_EQ(whole->Get<SpriteRenderer>()->sortingOrder, 8) << "above both halves";
+  EXPECT_EQ(whole->Layer(), LayerNamed("NoCollideObject"));
+  EXPECT_EQ(*jigsaw->ManagedObjects(), (std::vector<Ref<LevelObject>>{whole->Get<LevelObject>()}));
+  for (DragObject* half : jigsaw->dragObjects)
+    EXPECT_FALSE(half->TakesInput() || half->collider->IsEnabled() || half->renderer->IsEnabled());
+
+  jigsaw->CheckControllerSolved();
+  Frames(5);
+  EXPECT_EQ(counter.drops, 1) << "solved again, it stays one";
+  Put("Whole", {2, -2});
+  EXPECT_LT(Length(At("Whole") - Vec2{2, -2}), 0.01f) << "and can be carried";
+}
+
+TEST_F(Jigsaw, StaysInPiecesWhenOneIsTakenAwayAtOnce) {
+  Begin();
+  Put("Left", At("l"));
+  Put("Right", {0.9f, 0.7f});
+  PressAt(PixelOf("Right"));
+  Carry({3, -3});
+  Release();
+  Frames(30);
+  EXPECT_FALSE(jigsaw->Combined());
+  EXPECT_TRUE(left->TakesInput());
+}
+
+}  // namespace

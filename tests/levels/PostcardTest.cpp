@@ -1,0 +1,31 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kCard{0.25f, 1.35f};
+
+std::vector<Move> Mended(std::initializer_list<Move> then) {
+  std::vector<Move> moves{
+      Put("Lighthouse", kCard + Vec2{-1.7f, 0.9f}), Put("Stamp", kCard + Vec2{1.7f, 0.9f}),
+      Put("Rock", kCard + Vec2{-1.8f, -0.9f}),      Put("Waves", kCard + Vec2{0, -0.9f}),
+      Put("Boat", kCard + Vec2{1.7f, -0.9f}),
+  };
+  moves.insert(moves.end(), then);
+  return moves;
+}
+
+const LevelSolution s_album{"Postcard", "Keeping_0", Mended({Put("Whole Card", {-5.95f, 1.35f})})};
+const LevelSolution s_letters{"Postcard", "Keeping_1", Mended({Put("Whole Card", {6.1f, 1.35f})})};
+
+TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
+  LevelPlayer player("Postcard");
+  player.Put("Cloud", {0, -3});
+  EXPECT_LT(Length(player.At("Cloud") - kCard), 1);
+  EXPECT_TRUE(player.Loose("Cloud").Placed());
+  for (const Move& move : Mended({})) move(player);
+  player.Wait(2);
+  EXPECT_GT(player.At("Paw").y, 8) << "and lets go of the whole card";
+}
+
+}  // namespace
