@@ -11,6 +11,8 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
+#include "game/mechanics/grids/GridPuzzle.h"
+#include "game/mechanics/grids/ObjectSetsGrid.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/Draggables.h"
 #include "tests/TestHand.h"
@@ -80,6 +82,32 @@ static void Pack(SceneObject& table) {
   boxes.SetActive(true);
 }
 
+// 60 blocks fill a grid as large as the table, and make way for the one in the hand. Each row is to hold its own.
+static void Tile(SceneObject& table) {
+  SceneObject& field = *NewObject("Field", &table);
+  field.SetActive(false);
+  auto& puzzle = *field.Add<GridPuzzle>();
+  puzzle.gridContainer = &field;
+  puzzle.cellSize = {1.76f, 1.6f};
+  puzzle.numCellsX = 10;
+  puzzle.numCellsY = 6;
+  puzzle.gridObjectBehaviour = GridPuzzleBase::GridObjectBehaviour::SwapCells;
+  puzzle.solutions = {field.Add<ObjectSetsGrid>()};
+  for (int i = 0; i < 60; ++i) {
+    SceneObject& thing = *NewObject("Thing", &field);
+    thing.SetLayer("Object");
+    thing.Add<SpriteRenderer>();
+    thing.Add<BoxCollider>()->SetSize({1.7f, 1.5f});
+    auto* block = thing.Add<GridObject>();
+    block->startCell = i;
+    block->cellDetectDistance = 1.2f;
+    puzzle.gridObjects.push_back(block);
+    if (i % 10 == 0) puzzle.solutions[0]->sets.emplace_back();
+    puzzle.solutions[0]->sets.back().objects.push_back(block);
+  }
+  field.SetActive(true);
+}
+
 static void CarryOver(Bench& bench, void (*lay)(SceneObject& table)) {
   std::string folder = std::filesystem::temp_directory_path() / "in-its-place-bench";
   Files::SetFolder(folder);
@@ -112,3 +140,4 @@ static void CarryOver(Bench& bench, void (*lay)(SceneObject& table)) {
 static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1,
                     [](Bench& bench) { CarryOver(bench, Spread); });
 static Bench s_contents("... among 200 in 20 boxes, likewise", 1, [](Bench& bench) { CarryOver(bench, Pack); });
+static Bench s_grid("... in a grid of 60 that make way, likewise", 1, [](Bench& bench) { CarryOver(bench, Tile); });

@@ -1,0 +1,210 @@
+#include "game/mechanics/grids/GridPuzzleBase.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Lists.h"
+
+REGISTER_COMPONENT(GridPuzzleBase)
+
+void GridPuzzleBase::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &GridPuzzleBase::ObjectPickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &GridPuzzleBase::ObjectIsMoving);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped>(this, &GridPuzzleBase::ObjectSnapped);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &GridPuzzleBase::ObjectDropped);
+}
+
+// ---- Its start
+
+void GridPuzzleBase::Started() {
+  SetObjects(gridObjects);
+  RegisterObjectController();
+  SetupGrid();
+  InitGridObjects();
+}
+
+void GridPuzzleBase::SetGrid(const GridPuzzleData& gridPuzzleData) {
+  grid = std::make_shared<Grid>(gridPuzzleData, gridContainer);
+}
+
+void GridPuzzleBase::SetupGrid() {
+  if (!(cellSize == Vec2())) {
+    gridWidth = cellSize.x * static_cast<float>(numCellsX);
+    gridHeight = cellSize.y * static_cast<float>(numCellsY);
+  }
+  if (!grid) SetGrid({gridWidth, gridHeight, numCellsX, numCellsY});
+  if (!boundObjectsToGrid || !gridContainer) return;
+  m_gridBounds = gridContainer->Get<BoxCollider>();
+  if (!m_gridBounds) m_gridBounds = gridContainer->Add<BoxCollider>();
+  m_gridBounds->SetSize({gridWidth, gridHeight});
+  gridContainer->SetLayer("Ignore Raycast");
+}
+
+void GridPuzzleBase::InitGridObjects() {
+  int nextCell = 0;
+  for (GridObject* block : std::vector(gridObjects)) {
+    if (!block) continue;
+    if (block->startCell == -1 && autoLayoutObjectsInGrid) {
+      block->startCell = nextCell;
+      nextCell += block->cellUnits.x;
+    }
+    block->InitGrid(grid, {}, grid->GetCellAtIndex(block->startCell));
+    OnInitGridObject(*block);
+  }
+  OnGridObjectsInit();
+  RefreshGrid();
+}
+
+void GridPuzzleBase::OnInitGridObject(GridObject& gridObj) {
+  if (m_gridBounds) gridObj.SetDragBounds(m_gridBounds);
+  if (gridObjectBehaviour == GridObjectBehaviour::SwapCells) gridObj.snapToEmptyOnDrop = true;
+}
+
+void GridPuzzleBase::SetGridObjectsActive(bool active) {
+  for (GridObject* block : gridObjects)
+    if (block && block->collider) block->collider->SetEnabled(active);
+}
+
+// ---- What the hand does
+
+GridObject* GridPuzzleBase::OwnObject(const GameEventData& data) const {
+  auto* block = data.LevelObject.As<GridObject>();
+  return block && grid && Helpers::Contains(gridObjects, block) ? block : nullptr;
+}
+
+void GridPuzzleBase::ObjectPickedUp(GameEventData& data) {
+  GridObject* block = OwnObject(data);
+  if (!block) return;
+  block->SetPlaced(false);
+  block->snapped = false;
+  OnPickupGridObject(*block);
+  if (block->snapEvent != GridObject::SnapType::Hover) block->ReleaseFromCells();
+}
+
+void GridPuzzleBase::ObjectIsMoving(GameEventData& data) {
+  GridObject* block = OwnObject(data);
+  if (!block || !grid->isActive) return;
+  OnMovingGridObject(*block);
+  if (block->isBeingHeld) {
+    if (block->snapEvent == GridObject::SnapType::Hover) CheckCellAvailability(*block);
+    if (gridObjectBehaviour == GridObjectBehaviour::SwapCells) SwapFixedObjects(*block);
+  } else if (doPassiveDetection && block->isPassive()) {
+    UpdateObjectOccupiedCells(*block);
+  }
+}
+
+void GridPuzzleBase::ObjectSnapped(GameEventData& data) {
+  GridObject* block = OwnObject(data);
+  if (block && grid->isActive) OnSnappedGridObject(*block);
+}
+
+// It is judged before it decides whether to fall.
+void GridPuzzleBase::ObjectDropped(GameEventData& data) {
+  GridObject* block = OwnObject(data);
+  if (!block || !grid->isActive) return;
+  UpdateObjectOccupiedCells(*block);
+  if (!block->InsideCell()) ObjectDroppedOutsideCell(*block);
+  else if (block->Snappable() && !block->snapped) block->Snap(*block->occupiedCell, false);
+  OnDropGridObject(*block);
+  RefreshGrid();
+}
+
+void GridPuzzleBase::ObjectDroppedOutsideCell(GridObject& gridObj) {
+  if (gridObj.snapToEmptyOnDrop) SnapObjectToNearestEmptyCell(gridObj);
+}
+
+// ---- Into cells and out of them
+
+void GridPuzzleBase::UpdateObjectOccupiedCells(GridObject& gridObj) {
+  if (!gridObj.InsideCell()) CheckCellAvailability(gridObj);
+}
+
+// Whether it is near enough to cells that begin at its nearest one.
+static bool IsWithinReach(const GridObject& block, const Grid::Cells& cellGroup) {
+  if (block.cellDetectDistance == 0) return block.grid->PointIsInsideCellGroup(cellGroup, block.objectPos.xy());
+  return block.cellDetectDistance < 0 || block.DistanceTo(*cellGroup.front()) <= block.cellDetectDistance;
+}
+
+void GridPuzzleBase::CheckCellAvailability(GridObject& gridObj) {
+  if (!grid) return;
+  Grid::Cell *nearest = gridObj.NearestCell(), *own = gridObj.occupiedCell;
+  const Grid::Cells cellGroup = gridObj.GetObjectCellGroup(nearest);
+  if (!own) {
+    Grid::Cell* found = ObjectIsInAvailableCell(gridObj, cellGroup);
+    if (!found) return;
+    gridObj.SetOccupiedCell(found);
+    ObjectDidEnterCell(gridObj, *found);
+  } else if (own != nearest || cellGroup.empty() || !IsWithinReach(gridObj, cellGroup)) {
+    gridObj.ReleaseFromCells();
+    ObjectDidLeaveCell(gridObj, *own);
+  }
+}
+
+Grid::Cell* GridPuzzleBase::ObjectIsInAvailableCell(GridObject& gridObj, const Grid::Cells& cellGroup) {
+  if (cellGroup.empty() || !IsWithinReach(gridObj, cellGroup)) return nullptr;  // empty: it would stick out
+  const bool mayEnter = Grid::CellGroupIsEmpty(cellGroup) ||
+                        (gridObj.shareCells && Grid::CellGroupContainsObject(cellGroup, gridObj.shareableWith));
+  return mayEnter ? cellGroup.front() : nullptr;
+}
+
+void GridPuzzleBase::ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell) {
+  // Before it snaps: a new parent would lead it astray.
+  if (nestObjectsInGrid && gridContainer) gridObj.object().SetParent(gridContainer);
+  if (gridObj.Snappable() && !gridObj.snapped && gridObj.DistanceTo(enteredCell) < gridObj.cellDetectDistance)
+    gridObj.Snap(enteredCell, false);
+  OnObjectEnterCell(gridObj, enteredCell);
+}
+
+void GridPuzzleBase::ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedCell) {
+  if (gridObj.Snappable() && gridObj.snapped) gridObj.Unsnap();
+  OnObjectExitCell(gridObj, exitedCell);
+  if (nestObjectsInGrid && gridContainer && gridObj.object().Parent() == gridContainer)
+    gridObj.object().SetParent(gridObj.originParent);
+}
+
+// ---- Making way
+
+void GridPuzzleBase::SwapFixedObjects(GridObject& activeGridObj) {
+  if (!activeGridObj.isBeingHeld || activeGridObj.IsSnapping()) return;
+  const Grid::Cell& under = *activeGridObj.NearestCell();
+  if (activeGridObj.DistanceTo(under) > activeGridObj.cellDetectDistance) return;
+  for (GridObject* other : std::vector(*under.containedObjects)) {
+    if (!other || other == &activeGridObj) continue;
+    SnapObjectToNearestEmptyCell(*other);
+    if (!other->DontModifySortingOrder && !useSortingDirection && activeGridObj.renderer)
+      other->SetSortOrderAndZDepth(activeGridObj.renderer->sortingOrder - 1);
+  }
+}
+
+void GridPuzzleBase::SnapObjectToNearestEmptyCell(GridObject& gridObj) {
+  if (const Grid::Cell* cell = GetNearestEmptyCellForObject(gridObj)) gridObj.Snap(*cell, true);
+}
+
+Grid::Cell* GridPuzzleBase::GetNearestEmptyCellForObject(const GridObject& gridObj) {
+  Grid::Cell* nearest = nullptr;
+  for (Grid::Cell* cell : grid->GetEmptyCells())
+    if (ObjectCanFitInEmptyCell(*cell, gridObj) &&
+        (!nearest || gridObj.DistanceTo(*cell) < gridObj.DistanceTo(*nearest)))
+      nearest = cell;
+  return nearest;
+}
+
+bool GridPuzzleBase::ObjectCanFitInEmptyCell(const Grid::Cell& cell, const GridObject& gridObj) {
+  return Grid::CellGroupIsEmpty(gridObj.GetObjectCellGroup(&cell));
+}
+
+// ---- Rows
+
+std::vector<LevelObject*> GridPuzzleBase::ObjectsInRow(int row) const {
+  if (!grid) return {};
+  const Grid::Objects blocks = grid->GetObjectsInRow(row, false);
+  return {blocks.begin(), blocks.end()};
+}
+
+void GridPuzzleBase::SetRowSortOrder() {
+  if (!useSortingDirection || sortGridDirection == SortDirection::None) return;
+  for (int row = 0; row < grid->numCellsY; ++row) {
+    const int order = sortGridDirection == SortDirection::TopFrontBottomBack ? row : grid->numCellsY - 1 - row;
+    for (GridObject* block : grid->GetObjectsInRow(row, false)) block->SetSortOrderAndZDepth(order);
+  }
+}

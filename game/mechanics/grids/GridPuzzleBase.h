@@ -1,0 +1,80 @@
+#pragma once
+#include "game/mechanics/grids/GridObject.h"
+#include "game/objects/IObjectRows.h"
+#include "game/objects/ObjectController.h"
+
+class BoxCollider;
+
+// A grid and the blocks that lie in it. It lets what the hand brings into free cells, out again, and pushes others out
+// of the way. What counts as solved is up to those that derive from it.
+class GridPuzzleBase : public ObjectController, public IObjectRows {
+ public:
+  INNER_ENUM(GridObjectBehaviour, Default, SwapCells)  // SwapCells: what lies under a held block makes way for it
+  INNER_ENUM(SortDirection, None, TopFrontBottomBack, BottomFrontTopBack)
+
+  std::vector<Ref<GridObject>> gridObjects;
+  Ref<SceneObject> gridContainer;        // the grid lies centred on it
+  float gridWidth = 12, gridHeight = 8;  // units
+  Vec2 cellSize;                         // in place of these; 0 for none
+  int numCellsX = 3, numCellsY = 3;
+  GridObjectBehaviour gridObjectBehaviour = GridObjectBehaviour::Default;
+  bool autoLayoutObjectsInGrid = false;  // those without a startCell begin side by side, from the lower left on
+  bool boundObjectsToGrid = false;       // none can be carried out of it
+  bool nestObjectsInGrid = false;        // what is in a cell moves with the container
+  bool doPassiveDetection = false;       // cells take in what comes by itself, too
+  bool useSortingDirection = false;      // draws the rows one before the other
+  SortDirection sortGridDirection = SortDirection::None;
+
+  SETTINGS(ObjectController, gridObjects, gridContainer, gridWidth, gridHeight, cellSize, numCellsX, numCellsY,
+           gridObjectBehaviour, autoLayoutObjectsInGrid, boundObjectsToGrid, nestObjectsInGrid, doPassiveDetection,
+           useSortingDirection, sortGridDirection)
+
+  std::shared_ptr<Grid> grid;  // from its start on, or since SetGrid
+
+  void SetGrid(const GridPuzzleData& gridPuzzleData);
+  bool gridIsActive() const { return grid && grid->isActive; }
+  int RowCount() const override { return grid ? grid->numCellsY : 0; }
+  std::vector<LevelObject*> ObjectsInRow(int row) const override;
+  void SetGridObjectsActive(bool active);  // whether the hand finds them
+
+  // ---- Into cells and out of them
+  void CheckCellAvailability(GridObject& gridObj);      // where it is now
+  void UpdateObjectOccupiedCells(GridObject& gridObj);  // likewise, unless it has cells
+  void SwapFixedObjects(GridObject& activeGridObj);
+  void SnapObjectToNearestEmptyCell(GridObject& gridObj);
+  Grid::Cell* GetNearestEmptyCellForObject(const GridObject& gridObj);
+  void SetRowSortOrder();
+
+  // ---- Hooks of the mechanics
+  virtual void OnInitGridObject(GridObject& gridObj);  // it is in its first cell (extend)
+  virtual void OnGridObjectsInit() {}                  // all are (replace)
+  virtual void RefreshGrid() { SetRowSortOrder(); }    // after that, and after each drop (extend)
+  // Its nearest cell, when it may enter the group that begins there; or null (extend)
+  virtual Grid::Cell* ObjectIsInAvailableCell(GridObject& gridObj, const Grid::Cells& cellGroup);
+  virtual bool ObjectCanFitInEmptyCell(const Grid::Cell& cell, const GridObject& gridObj);  // (extend)
+  virtual void ObjectDroppedOutsideCell(GridObject& gridObj);                               // (extend)
+  virtual void OnPickupGridObject(GridObject&) {}
+  virtual void OnMovingGridObject(GridObject&) {}
+  virtual void OnSnappedGridObject(GridObject&) {}
+  virtual void OnObjectEnterCell(GridObject&, Grid::Cell& /*enteredCell*/) {}
+  virtual void OnObjectExitCell(GridObject&, Grid::Cell& /*exitedCell*/) {}
+  virtual void OnDropGridObject(GridObject&) {}
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+
+ private:
+  void SetupGrid();
+  void InitGridObjects();
+
+  GridObject* OwnObject(const GameEventData& data) const;  // or null
+  void ObjectPickedUp(GameEventData& data);
+  void ObjectIsMoving(GameEventData& data);
+  void ObjectSnapped(GameEventData& data);
+  void ObjectDropped(GameEventData& data);
+  void ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell);
+  void ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedCell);
+
+  Ref<BoxCollider> m_gridBounds;
+};

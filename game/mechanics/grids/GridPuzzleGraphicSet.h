@@ -1,0 +1,33 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "engine/core/Asset.h"
+#include "engine/maths/Vector.h"
+
+class Sprite;
+
+// Pictures for blocks that are made in play, by the size of the block. A picture's name begins with that: 2x1-jar
+// belongs to blocks two cells wide and one high.
+class GridPuzzleGraphicSet {
+ public:
+  struct GridPuzzleGraphic {
+    Asset<Sprite> sprite;
+    bool allowRotation = true;  // by a quarter, for a block of the other orientation
+    bool allowReflectionX = false, allowReflectionY = false;
+    float stretchTolerance = 0.25f;  // how far the block's proportions may differ
+
+    Vec2Int GetImpliedSizeFromName() const;  // in cells; (0, 0) when the name tells none
+  };
+
+  explicit GridPuzzleGraphicSet(const std::vector<Asset<Sprite>>& sprites, float borderPixelSize = 10);
+
+  float margin;  // pixels of the screen that stay free around a picture
+  std::vector<GridPuzzleGraphic> graphics;
+  Asset<Sprite> fallbackSprite;  // for blocks that have none
+
+  std::vector<Asset<Sprite>> GetSpritesForSize(Vec2Int size) const;
+
+ private:
+  std::map<std::pair<int, int>, std::vector<GridPuzzleGraphic>> m_graphicSizesMap;
+};

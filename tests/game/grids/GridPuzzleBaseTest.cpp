@@ -1,0 +1,182 @@
+#include "engine/render/SpriteRenderer.h"
+#include "tests/game/grids/GridTray.h"
+
+namespace {
+
+using Snap = GridObject::SnapType;
+
+struct GridPuzzles : GridTray<GridPuzzleBase> {};
+
+TEST_F(GridPuzzles, LayTheirBlocksSideBySide) {
+  Block("A", -1, {2, 1});
+  Block("B", -1);
+  Block("C", -1);
+  Block("D", 8);
+  grids.autoLayoutObjectsInGrid = true;
+  Begin();
+  EXPECT_EQ(Layout(), "AAB C__ __D");
+  EXPECT_EQ(At("A"), Vec2(-0.5f, -1));
+}
+
+TEST_F(GridPuzzles, SnapInTheHandAndLetGoFurtherAway) {
+  GridObject& block = Block("A", -1);
+  Begin();
+  Take("A");
+  Carry({0.2f, 0});
+  Frames(10);
+  EXPECT_EQ(Layout(), "___ _A_ ___");
+  EXPECT_EQ(At("A"), Vec2()) << "though the hand is beside it";
+  Carry({0.5f, 0});
+  EXPECT_EQ(Layout(), "___ ___ ___");
+  EXPECT_EQ(At("A"), Vec2(0.5f, 0));
+  Carry({0.1f, 0});
+  Drop();
+  EXPECT_TRUE(block.snapped);
+  EXPECT_EQ(At("A"), Vec2());
+}
+
+TEST_F(GridPuzzles, TakeWhatIsLetGoOverFreeCells) {
+  GridObject &big = Block("A", 0, {2, 2}), &small = Block("B", -1);
+  for (GridObject* block : {&big, &small}) {
+    block->snapEvent = Snap::Drop;
+    block->cellDetectDistance = 0.6f;
+  }
+  Begin();
+  EXPECT_EQ(Layout(), "AA_ AA_ ___");
+  Put("B", {0.25f, 0});
+  EXPECT_EQ(Layout(), "AA_ AA_ ___") << "they are taken";
+  EXPECT_EQ(At("B"), Vec2(0.25f, 0)) << "so it stays where it fell";
+  Put("B", {1.3f, 0.2f});
+  EXPECT_EQ(Layout(), "AA_ AAB ___");
+  EXPECT_EQ(At("B"), Vec2(1, 0));
+  Put("A", {0.5f, 1.5f});
+  EXPECT_EQ(Layout(), "___ __B ___") << "it would stick out above";
+  Put("A", {-0.4f, 0.4f});
+  EXPECT_EQ(Layout(), "___ AAB AA_");
+  Take("A");
+  EXPECT_EQ(Layout(), "___ __B ___") << "others may come while it is held";
+}
+
+TEST_F(GridPuzzles, TakeByAreaWithoutADistance) {
+  GridObject& block = Block("A", -1);
+  block.snapEvent = Snap::Drop;
+  block.cellDetectDistance = 0;
+  Begin();
+  Put("A", {0.45f, -0.45f});
+  EXPECT_EQ(Layout(), "___ _A_ ___");
+  Put("A", {1.6f, 0});
+  EXPECT_EQ(Layout(), "___ ___ ___");
+}
+
+TEST_F(GridPuzzles, SendWhatFallsBesideToTheNearestFreeCells) {
+  GridObject& block = Block("A", -1);
+  block.snapEvent = Snap::Drop;
+  block.snapToEmptyOnDrop = true;
+  Block("B", 5);
+  Begin();
+  Put("A", {2.6f, 0});
+  EXPECT_EQ(Layout(), "__A __B ___") << "of two as near the first";
+  EXPECT_EQ(At("A"), Vec2(1, -1));
+  grids.grid->isActive = false;
+  Put("A", {2.5f, 0});
+  EXPECT_EQ(At("A"), Vec2(2.5f, 0)) << "an inactive grid takes nothing";
+  EXPECT_EQ(Layout(), "___ __B ___");
+}
+
+struct MakingWay : GridPuzzles, testing::WithParamInterface<Snap> {};
+
+TEST_P(MakingWay, PushesOthersToFreeCells) {
+  grids.gridObjectBehaviour = GridPuzzleBase::GridObjectBehaviour::SwapCells;
+  for (int i = 0; i < 9; ++i) {
+    GridObject& block = Block(std::string(1, "ABCDEFGHI"[i]).c_str(), i);
+    block.snapEvent = GetParam();
+    block.cellDetectDistance = 0.45f;
+    block.object().Add<SpriteRenderer>();
+  }
+  Begin();
+  Take("A");
+  Carry({-1, 0});
+  Frames(10);
+  EXPECT_EQ(At("D"), Vec2(-1, -1));
+  Carry({0, 0.1f});
+  Carry({0, 0});
+  Drop();
+  EXPECT_EQ(Layout(), "DBC EAF GHI");
+  Put("C", {4, 3});
+  EXPECT_EQ(Layout(), "DBC EAF GHI") << "beside the grid only its own place is free";
+}
+
+INSTANTIATE_TEST_SUITE_P(When, MakingWay, testing::Values(Snap::Hover, Snap::Drop));
+
+TEST_F(GridPuzzles, KeepTheirBlocksInside) {
+  grids.boundObjectsToGrid = true;
+  Block("A", 4, {2, 1});
+  Begin();
+  Take("A");
+  Carry({5, 5});
+  EXPECT_NEAR(At("A").x, 0.5f, 0.06f);
+  EXPECT_NEAR(At("A").y, 1, 0.06f);
+}
+
+TEST_F(GridPuzzles, CarryAlongWhatTheyHold) {
+  grids.nestObjectsInGrid = true;
+  Block("A", -1);
+  Begin();
+  Put("A", {1.1f, 0});
+  EXPECT_EQ(At("A"), Vec2(1, 0));
+  field.SetPosition({-1, 1});
+  EXPECT_EQ(At("A"), Vec2(0, 1));
+  Put("A", {4, 0});
+  EXPECT_EQ(Thing("A").Parent(), tray);
+}
+
+TEST_F(GridPuzzles, TakeInWhatMovesByItself) {
+  GridObject& block = Block("A", -1);
+  for (bool isOn : {false, true}) {
+    if (isOn) grids.doPassiveDetection = true;
+    else Begin();
+    block.object().SetPosition({-3, 0});
+    block.MoveObjectToPosition({0, 0}, 0.3f, Ease::Linear);
+    Frames(40);
+    EXPECT_EQ(block.InsideCell(), isOn);
+  }
+}
+
+TEST_F(GridPuzzles, DrawTheirLowerRowsInFront) {
+  grids.useSortingDirection = true;
+  grids.sortGridDirection = GridPuzzleBase::SortDirection::BottomFrontTopBack;
+  for (auto [name, cell] : {std::pair("A", 0), {"B", 4}, {"C", 8}}) Block(name, cell).object().Add<SpriteRenderer>();
+  Begin();
+  EXPECT_EQ(Thing("A").Get<SpriteRenderer>()->sortingOrder, 2);
+  EXPECT_EQ(Thing("B").Get<SpriteRenderer>()->sortingOrder, 1);
+  EXPECT_EQ(Thing("C").Get<SpriteRenderer>()->sortingOrder, 0);
+}
+
+TEST_F(GridPuzzles, KeepAGridThatTheyWereGiven) {
+  grids.SetGrid({4, 1, 4, 1});
+  Block("A", 3);
+  Begin();
+  EXPECT_EQ(Layout(), "___A");
+  EXPECT_EQ(At("A"), Vec2(1.5f, 0));
+}
+
+TEST_F(GridPuzzles, ForgetBlocksThatAreGone) {
+  Block("A", 0, {3, 1});
+  Begin();
+  DestroyNow(&Thing("A"));
+  EXPECT_EQ(Layout(), "___ ___ ___");
+}
+
+TEST_F(GridPuzzles, LetPartnersShareCells) {
+  GridObject &plate = Block("A", 4), &cup = Block("B", -1);
+  Block("C", -1);
+  cup.shareCells = true;
+  cup.shareableWith = {&plate};
+  Begin();
+  Put("B", {0.1f, 0});
+  EXPECT_TRUE(cup.InsideCell());
+  Put("C", {0.1f, 0});
+  EXPECT_EQ(grids.grid->cells[4].containedObjects->size(), 2);
+}
+
+}  // namespace

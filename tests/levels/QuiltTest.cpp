@@ -1,0 +1,47 @@
+#include "game/mechanics/grids/GridPuzzle.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// By rows from below. What lies on the way makes way, too.
+Move Into(const char* patch, int column, int row) { return Put(patch, {2.6f * column - 4.5f, 2.6f * row - 2.6f}); }
+
+const LevelSolution s_plaid{"Quilt",
+                            "GridPuzzle_0",
+                            {Into("Honey Denim", 0, 1), Into("Tomato Lagoon", 0, 0), Into("Tomato Lagoon", 0, 2),
+                             Into("Honey Lagoon", 2, 0), Into("Tomato Lagoon", 2, 2)}};
+
+struct Quilt : testing::Test, LevelPlayer {
+  Quilt() : LevelPlayer("Quilt") {}
+
+  // Lays all patches out, the last one by hand.
+  void Lay(std::initializer_list<const char*> patches) {
+    std::vector<GridObject*> laid;
+    for (const char* patch : patches) laid.push_back(Thing(patch).Get<GridObject>());
+    for (GridObject* patch : laid) patch->ReleaseFromCells();
+    Grid& grid = *laid[0]->grid;
+    for (std::size_t i = 0; i < laid.size(); ++i) laid[i]->PositionObjectInCell(grid.cells[i], true);
+    Frames(2);
+    Into(*(patches.end() - 1), 2, 2)(*this);
+  }
+};
+
+TEST_F(Quilt, AcceptsRowsAndColumnsInAnyOrder) {
+  Lay({"Honey Plum", "Honey Denim", "Honey Lagoon", "Tomato Plum", "Tomato Denim", "Tomato Lagoon", "Fern Plum",
+       "Fern Denim", "Fern Lagoon"});
+  EXPECT_EQ(Solution(), "GridPuzzle_0");
+}
+
+TEST_F(Quilt, RefusesBandsThatBreakGoingDown) {
+  Lay({"Honey Plum", "Honey Denim", "Honey Lagoon", "Tomato Plum", "Tomato Lagoon", "Tomato Denim", "Fern Plum",
+       "Fern Denim", "Fern Lagoon"});
+  EXPECT_EQ(Solution(), "");
+}
+
+TEST_F(Quilt, TakesAPatchBackWhereverItIsDropped) {
+  Put("Fern Plum", {7, 3});
+  Wait(0.5f);
+  EXPECT_EQ(At("Fern Plum"), Vec2(0.7f, 0)) << "the place that made way for it";
+}
+
+}  // namespace
