@@ -1,0 +1,244 @@
+#include "game/mechanics/arrangements/Groupables.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/physics/Physics.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Lists.h"
+#include "game/mechanics/arrangements/GroupSolution.h"
+#include "game/objects/DragObject.h"
+#include "game/objects/ObjectSets.h"
+
+REGISTER_COMPONENT(Groupables)
+
+using SolutionType = GroupSolution::SolutionType;
+
+void Groupables::Started() {
+  SetObjects(std::vector<Ref<LevelObject>>(groupObjects.begin(), groupObjects.end()));
+  RegisterObjectController();
+  for (DragObject* dragObj : groupObjects)
+    if (dragObj) dragObj->cullActiveTargetsOnPlaced = false;  // a placed one still gains neighbours
+}
+
+void Groupables::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Groupables::ObjectDropped);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &Groupables::ObjectIsMoving);
+}
+
+void Groupables::ObjectDropped(GameEventData& data) {
+  if (Helpers::Contains(groupObjects, data.LevelObject.As<DragObject>())) TestObjectsProximity();
+}
+
+// What is let go may push others aside: then they count as they come to rest.
+void Groupables::ObjectIsMoving(GameEventData& data) {
+  const auto* pushed = data.LevelObject.As<DragObject>();
+  if (!pushed || pushed->isBeingHeld || IsSolved || !Helpers::Contains(groupObjects, pushed)) return;
+  TheTweens.Cancel(m_lookAgain);
+  m_lookAgain = TheTweens.Call(0.1f, {this, [this] { TestObjectsProximity(); }});
+}
+
+void Groupables::TestObjectsProximity(DragObject* objToTest) {
+  if (objToTest) SetProximalObjects(*objToTest);
+  else
+    for (DragObject* dragObj : groupObjects)
+      if (dragObj) SetProximalObjects(*dragObj);
+  UpdateGroups();
+}
+
+// ---- Neighbours and heaps
+
+void Groupables::SetProximalObjects(DragObject& dragObj) {
+  for (DragObject* other : groupObjects) {
+    if (!other || other == &dragObj || !other->collider || !dragObj.collider) continue;
+    if (Physics::Separation(*dragObj.collider, *other->collider) < proximityMetric) {
+      dragObj.AddActiveTarget(*other->collider);
+      other->AddActiveTarget(*dragObj.collider);
+    } else {
+      dragObj.RemoveActiveTarget(*other->collider);
+      other->RemoveActiveTarget(*dragObj.collider);
+    }
+  }
+}
+
+void Groupables::ObjectGroup::Add(DragObject& dragObj) {
+  auto add = [this](DragObject& added) {
+    if (!Contains(added)) objectsInGroup.push_back(&added);
+  };
+  add(dragObj);
+  for (DragObject* neighbour : GroupSolution::Neighbours(dragObj)) add(*neighbour);
+}
+
+void Groupables::ObjectGroup::Add(const std::vector<Ref<DragObject>>& dragObjs) {
+  for (DragObject* dragObj : dragObjs)
+    if (dragObj) Add(*dragObj);
+}
+
+bool Groupables::ObjectGroup::Contains(const DragObject& dragObj) const {
+  return Helpers::Contains(objectsInGroup, &dragObj);
+}
+
+bool Groupables::ObjectGroup::Intersects(const DragObject& dragObj) const {
+  if (!dragObj.InsideTarget()) return false;
+  return Contains(dragObj) || Helpers::ListsIntersect(GroupSolution::Neighbours(dragObj), objectsInGroup);
+}
+
+void Groupables::UpdateGroups() {
+  m_globalObjectGroups.clear();
+  for (DragObject* dragObj : groupObjects)
+    if (dragObj && dragObj->InsideTarget()) UpdateGlobalGroupForObject(*dragObj);
+  for (GroupSolution* solution : solutions)
+    if (solution) solution->UpdateGroups();
+  ManageSolutions();
+  CheckPlaced();
+}
+
+// The object joins all heaps that it touches into one.
+void Groupables::UpdateGlobalGroupForObject(DragObject& dragObj) {
+  ObjectGroup joined;
+  for (const ObjectGroup& group : m_globalObjectGroups)
+    if (group.Intersects(dragObj)) joined.Add(group.objectsInGroup);
+  std::erase_if(m_globalObjectGroups, [&](const ObjectGroup& group) { return group.Intersects(dragObj); });
+  joined.Add(dragObj);
+  m_globalObjectGroups.push_back(std::move(joined));
+}
+
+const Groupables::ObjectGroup* Groupables::GetGlobalGroupForObject(const DragObject& dragObj) const {
+  for (const ObjectGroup& group : m_globalObjectGroups)
+    if (group.Contains(dragObj)) return &group;
+  return nullptr;
+}
+
+// ---- What the solutions say
+
+void Groupables::ManageSolutions() {
+  for (DragObject* dragObj : groupObjects) {
+    if (!dragObj) continue;
+    dragObj->activeSolutions.clear();
+    for (GroupSolution* solution : solutions)
+      if (solution && Accepts(*solution, *dragObj)) dragObj->activeSolutions.push_back(&solution->object());
+  }
+}
+
+bool Groupables::Accepts(const GroupSolution& solution, const DragObject& dragObj) const {
+  if (!dragObj.InsideTarget()) return false;
+  switch (solution.solutionType) {
+    case SolutionType::MatchSets: return AllGroupsMatchObjectSets(solution);
+    case SolutionType::EqualDistribution: return GroupHasEqualDistribution(solution);
+    case SolutionType::EachAAnyB: return solution.ObjectIsProximalToGroup(dragObj);
+  }
+  return false;
+}
+
+void Groupables::CheckPlaced() {
+  for (const Ref<DragObject>& dragObj : std::vector(groupObjects)) {
+    if (!dragObj) continue;
+    dragObj->SetPlaced(std::any_of(solutions.begin(), solutions.end(), [&](const Ref<GroupSolution>& solution) {
+      return solution && MayPlace(*solution, *dragObj);
+    }));
+  }
+  UpdateSolvedCondition();
+}
+
+// A heap that is right counts at once, however the others lie.
+bool Groupables::MayPlace(const GroupSolution& solution, DragObject& dragObj) const {
+  switch (solution.solutionType) {
+    case SolutionType::MatchSets: {
+      const ObjectGroup* group = GetGlobalGroupForObject(dragObj);
+      return group && GroupMatchesObjectSet(solution, *group, &dragObj);
+    }
+    case SolutionType::EqualDistribution: return Helpers::Contains(dragObj.activeSolutions, &solution.object());
+    case SolutionType::EachAAnyB: {
+      const auto groups = solution.GetGroupsForObject(dragObj);
+      return std::any_of(groups.begin(), groups.end(), [](const auto* group) { return group->groupIsComplete; });
+    }
+  }
+  return false;
+}
+
+// ---- Each heap is one set
+
+bool Groupables::AllGroupsMatchObjectSets(const GroupSolution& solution) const {
+  return std::all_of(m_globalObjectGroups.begin(), m_globalObjectGroups.end(),
+                     [&](const ObjectGroup& group) { return GroupMatchesObjectSet(solution, group); });
+}
+
+bool Groupables::GroupMatchesObjectSet(const GroupSolution& solution, const ObjectGroup& group,
+                                       const DragObject* objPresentInSet) {
+  if (!solution.objectSets) return false;
+  const std::vector<LevelObject*> heap(group.objectsInGroup.begin(), group.objectsInGroup.end());
+  const ObjectSets::ObjectSet* set = solution.objectSets->ObjectsContainSet(heap, objPresentInSet);
+  if (!set) return false;
+  std::vector<DragObject*> members;
+  for (LevelObject* member : set->objects)
+    if (auto* dragObj = dynamic_cast<DragObject*>(member)) members.push_back(dragObj);
+  return std::all_of(members.begin(), members.end(),
+                     [&](const DragObject* member) {
+                       return Helpers::ListsIntersect(GroupSolution::Neighbours(*member), members);
+                     }) &&
+         GroupObjectsAreContiguous(members) &&
+         GetGroupConnectionsCount(members) - static_cast<int>(members.size()) <=
+             solution.allowableCrossgroupConnections;
+}
+
+// Whether one gets from any of them to all others, with at most one step at a time on something else.
+bool Groupables::GroupObjectsAreContiguous(const std::vector<DragObject*>& dragObjs) {
+  auto areLinked = [](DragObject* a, DragObject* b) {
+    const std::vector<DragObject*> nextToA = GroupSolution::Neighbours(*a);
+    return Helpers::Contains(nextToA, b) || Helpers::ListsIntersect(nextToA, GroupSolution::Neighbours(*b));
+  };
+  if (dragObjs.empty()) return false;
+  std::vector<DragObject*> reached{dragObjs.front()};
+  for (std::size_t i = 0; i < reached.size(); ++i)  // more are reached meanwhile
+    for (DragObject* other : dragObjs)
+      if (!Helpers::Contains(reached, other) && areLinked(reached[i], other)) reached.push_back(other);
+  return Helpers::ListContainsSublist(reached, dragObjs);
+}
+
+int Groupables::GetGroupConnectionsCount(const std::vector<DragObject*>& dragObjs) {
+  std::set<DragObject*> connected(dragObjs.begin(), dragObjs.end());
+  for (const DragObject* dragObj : dragObjs) {
+    const std::vector<DragObject*> neighbours = GroupSolution::Neighbours(*dragObj);
+    connected.insert(neighbours.begin(), neighbours.end());
+  }
+  return static_cast<int>(connected.size());
+}
+
+// ---- Each heap has its share
+
+bool Groupables::GroupHasEqualDistribution(const GroupSolution& solution) const {
+  if (!solution.objectSets) return false;
+  const auto factor = static_cast<float>(solution.GetDistributionFactor());
+  for (const ObjectGroup& group : m_globalObjectGroups)
+    for (const ObjectSets::ObjectSet& set : solution.objectSets->sets) {
+      const auto present = std::count_if(set.objects.begin(), set.objects.end(), [&](const Ref<LevelObject>& object) {
+        return Helpers::Contains(group.objectsInGroup, object);
+      });
+      if (static_cast<float>(present) != static_cast<float>(set.objects.size()) / factor) return false;
+    }
+  return true;
+}
+
+// ---- Solved
+
+void Groupables::UpdateSolvedCondition() {
+  const GroupSolution* shared = GetSharedSolution();
+  const bool isComplete = shared && std::all_of(groupObjects.begin(), groupObjects.end(),
+                                                [](DragObject* dragObj) { return !dragObj || dragObj->Placed(); });
+  if (isComplete) SolutionId = Helpers::IndexOf(solutions, shared);
+  SetSolved(isComplete);
+  if (IsSolved && AreDependenciesSolved())
+    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+}
+
+GroupSolution* Groupables::GetSharedSolution() const {
+  GroupSolution* shared = nullptr;
+  for (GroupSolution* solution : solutions) {
+    const bool isShared = solution && std::all_of(groupObjects.begin(), groupObjects.end(), [&](DragObject* dragObj) {
+                            return !dragObj || Helpers::Contains(dragObj->activeSolutions, &solution->object());
+                          });
+    if (isShared && shared) return nullptr;
+    if (isShared) shared = solution;
+  }
+  return shared;
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/core/Tweens.h"
+#include "game/objects/ObjectController.h"
+
+class DragObject;
+class GroupSolution;
+struct GameEventData;
+
+// The puzzle of putting things together in heaps. Those that lie close to each other are neighbours, and neighbours of
+// neighbours belong to the same heap. An object is placed as soon as a solution accepts it where it lies; the puzzle is
+// solved once just one solution accepts them all.
+class Groupables : public ObjectController {
+ public:
+  struct ObjectGroup {  // a heap, in no particular order
+    std::vector<Ref<DragObject>> objectsInGroup;
+
+    void Add(DragObject& dragObj);  // and its neighbours
+    void Add(const std::vector<Ref<DragObject>>& dragObjs);
+    void Remove(const DragObject& dragObj) { std::erase(objectsInGroup, &dragObj); }
+    bool IsEmpty() const { return objectsInGroup.empty(); }
+    bool Contains(const DragObject& dragObj) const;
+    bool Intersects(const DragObject& dragObj) const;  // it has neighbours, and it or one of them is here
+  };
+
+  std::vector<Ref<DragObject>> groupObjects;
+  std::vector<Ref<GroupSolution>> solutions;  // the place of the right one here becomes the solution id
+  float proximityMetric = 1;                  // units between two colliders, below which they are neighbours
+  SETTINGS(ObjectController, groupObjects, solutions, proximityMetric)
+
+  void TestObjectsProximity(DragObject* objToTest = nullptr);  // judges anew, after a look at this one or at all
+  const ObjectGroup* GetGlobalGroupForObject(const DragObject& dragObj) const;  // null: it lies alone
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+
+ private:
+  void ObjectDropped(GameEventData& data);
+  void ObjectIsMoving(GameEventData& data);
+
+  void SetProximalObjects(DragObject& dragObj);
+  void UpdateGroups();
+  void UpdateGlobalGroupForObject(DragObject& dragObj);
+  void ManageSolutions();
+  void CheckPlaced();
+  void UpdateSolvedCondition();
+
+  bool Accepts(const GroupSolution& solution, const DragObject& dragObj) const;
+  bool MayPlace(const GroupSolution& solution, DragObject& dragObj) const;
+  GroupSolution* GetSharedSolution() const;  // the only one that accepts all objects, or null
+  bool AllGroupsMatchObjectSets(const GroupSolution& solution) const;
+  bool GroupHasEqualDistribution(const GroupSolution& solution) const;
+  static bool GroupMatchesObjectSet(const GroupSolution& solution, const ObjectGroup& group,
+                                    const DragObject* objPresentInSet = nullptr);
+  static bool GroupObjectsAreContiguous(const std::vector<DragObject*>& dragObjs);
+  static int GetGroupConnectionsCount(const std::vector<DragObject*>& dragObjs);  // of them and all that they touch
+
+  std::vector<ObjectGroup> m_globalObjectGroups;
+  TweenId m_lookAgain = 0;
+};

@@ -1,0 +1,158 @@
+#include "engine/physics/Rigidbody.h"
+#include "game/mechanics/arrangements/GroupSolution.h"
+#include "game/mechanics/arrangements/Groupables.h"
+#include "game/objects/ObjectSets.h"
+#include "tests/game/objects/Tray.h"
+
+namespace {
+
+using Type = GroupSolution::SolutionType;
+using Words = std::vector<std::string>;
+
+// Things that are named by a letter. In "ab c", a and b are neighbours, and c lies apart.
+struct Heaps : Tray {
+  Ref<Groupables> heaps;
+
+  Heaps() { Lay(""); }
+
+  void Lay(const std::string& row) {
+    Clear();
+    heaps = tray->Add<Groupables>();
+    heaps->proximityMetric = 0.5f;
+    for (std::size_t i = 0; i < row.size(); ++i)
+      if (row[i] != ' ') Add({row[i], 0}, {i - row.size() / 2.0f, 0});
+  }
+  DragObject& Add(const char* name, Vec2 at) {
+    auto& thing = *Box(name, at, {0.8f, 0.8f}, "Object", *tray).object().Add<DragObject>();
+    thing.pickupTiltRandom = false;
+    thing.allowReplacement = true;
+    heaps->groupObjects.push_back(&thing);
+    return thing;
+  }
+  void Add(std::array<char, 2> name, Vec2 at) { Add(name.data(), at); }
+  DragObject& Thing(char name) { return *tray->Child(std::string(1, name))->Get<DragObject>(); }
+
+  GroupSolution& Accept(Type type, const Words& sets) {
+    SceneObject& object = *NewObject("Solution", tray);
+    auto& solution = *object.Add<GroupSolution>();
+    solution.solutionType = type;
+    solution.objectSets = object.Add<ObjectSets>();
+    for (const std::string& set : sets) {
+      auto& objects = solution.objectSets->sets.emplace_back().objects;
+      for (char name : set) objects.push_back(&Thing(name));
+    }
+    heaps->solutions.push_back(&solution);
+    return solution;
+  }
+  // Everything of a word of the first list has to touch something of the word beside it.
+  void AcceptTouches(const Words& eachOf, const Words& anyOf) {
+    GroupSolution& solution = Accept(Type::EachAAnyB, {});
+    for (std::size_t i = 0; i < eachOf.size(); ++i) {
+      GroupSolution::Group& group = solution.groups.emplace_back();
+      for (char name : eachOf[i]) group.groupA.push_back(&Thing(name).object());
+      for (char name : anyOf[i]) group.groupB.push_back(&Thing(name).object());
+    }
+  }
+
+  void Judge() {  // the hand takes one, and puts it back
+    const std::string first = heaps->groupObjects.front()->object().name;
+    Put(first.c_str(), At(first));
+  }
+  std::string Placed() {
+    std::string placed;
+    for (DragObject* thing : heaps->groupObjects)
+      if (thing->Placed()) placed += thing->object().name;
+    return placed;
+  }
+  int Solution() { return heaps->IsSolved ? heaps->SolutionId : -1; }
+};
+
+TEST_F(Heaps, AreRightInSeveralWays) {
+  struct Case {
+    const char* row;
+    std::function<void()> accept;
+    const char* placed;
+    int solution;
+  };
+  auto sets = [this](Words words, int others = 0) {
+    return [=, this] { Accept(Type::MatchSets, words).allowableCrossgroupConnections = others; };
+  };
+  auto shares = [this](Words words) { return [=, this] { Accept(Type::EqualDistribution, words); }; };
+  auto touches = [this](Words a, Words b) { return [=, this] { AcceptTouches(a, b); }; };
+  for (const Case& c : std::vector<Case>{
+           {"ab cd", sets({"ab", "cd"}), "abcd", 0},
+           {"ab c d", sets({"ab", "cd"}), "ab", -1},
+           {"ac bd", sets({"ab", "cd"}), "", -1},
+           {"abcd", sets({"ab", "cd"}), "", -1},
+           {"a b", sets({"a", "b"}), "", -1},
+           {"abcd", sets({"adbc"}), "abcd", 0},
+           {"ab cd", [=] { sets({"ac", "bd"})(), sets({"ab", "cd"})(); }, "abcd", 1},
+           {"ab cd", [=] { sets({"ab", "cd"})(), sets({"cd", "ab"})(); }, "abcd", -1},
+           {"ab cd", [=] { sets({"ab"})(), sets({"cd"})(); }, "abcd", -1},
+           {"abx", sets({"ab"}, 1), "ab", -1},
+           {"axb", sets({"ab"}, 1), "", -1},
+           {"abxcd", sets({"abcd"}, 1), "abcd", -1},
+           {"abxycd", sets({"abcd"}, 2), "", -1},
+
+           {"ace bdf", shares({"ab", "cdef"}), "acebdf", 0},
+           {"abc def", shares({"ab", "cdef"}), "", -1},
+           {"abc def", shares({"ad", "bcef"}), "abcdef", 0},
+           {"abde cfg", shares({"abc", "defg"}), "", -1},
+
+           {"ax yb", touches({"ab", "xy"}, {"xy", "ab"}), "axyb", 0},
+           {"ax b y", touches({"ab", "xy"}, {"xy", "ab"}), "", -1},
+           {"axb y", touches({"ab", "xy"}, {"xy", "ab"}), "ab", -1},
+       }) {
+    SCOPED_TRACE(c.row);
+    Lay(c.row);
+    c.accept();
+    Begin();
+    Judge();
+    EXPECT_EQ(Placed(), c.placed);
+    EXPECT_EQ(Solution(), c.solution);
+  }
+}
+
+TEST_F(Heaps, ReachAsFarAsTheyAreSaidTo) {
+  for (auto [distance, isNear] : {std::pair(0.6f, true), {1.25f, true}, {1.35f, false}}) {
+    Lay("a");
+    Add("b", At("a") + Vec2{0, distance});
+    Accept(Type::MatchSets, {"ab"});
+    Begin();
+    Judge();
+    EXPECT_EQ(Solution(), isNear ? 0 : -1) << distance;
+  }
+}
+
+TEST_F(Heaps, AreJudgedWheneverOneIsPutDown) {
+  Lay("ab  c d");
+  Accept(Type::MatchSets, {"ab", "cd"});
+  Begin();
+  EXPECT_EQ(Placed(), "");
+  Put("d", At("c") + Vec2{0, 1});
+  EXPECT_EQ(Solution(), 0);
+  Put("d", At("b") + Vec2{0, 1});
+  EXPECT_EQ(Placed(), "") << "it spoils one heap and lacks in the other";
+  EXPECT_EQ(Solution(), -1);
+}
+
+TEST_F(Heaps, CountWhatIsPushedIntoThem) {
+  Lay("a b");
+  DragObject& heavy = Add("c", {3, 3});
+  Accept(Type::MatchSets, {"abc"});
+  for (DragObject* thing : heaps->groupObjects) {
+    auto& body = *thing->object().Add<Rigidbody>();
+    body.SetGravityScale(0);
+    body.SetDrag(5);
+  }
+  heavy.object().Get<Rigidbody>()->SetMass(100);
+  Begin();
+  Take("c");
+  Carry(At("b") + Vec2{0.1f, 0});
+  Release();
+  EXPECT_EQ(Solution(), -1) << "a lies too far away";
+  Frames(60);
+  EXPECT_EQ(Solution(), 0) << "b has moved over to it";
+}
+
+}  // namespace

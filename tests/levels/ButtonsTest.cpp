@@ -1,0 +1,42 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const LevelSolution s_byColour{
+    "Buttons",
+    "Groupables_0",
+    {Put("Tomato 2a", {0.6f, -1}), Put("Tomato 4a", {-0.8f, -0.6f}), Put("Tomato 4b", {-0.9f, -2}),
+     Put("Lagoon 4b", {3.3f, 3.4f}), Put("Lagoon 2a", {3.2f, 2.1f}), Put("Lagoon 2b", {4.6f, 3}),
+     Put("Honey 2b", {-5.6f, 1.6f}), Put("Honey 2a", {-7, 0.2f}), Put("Honey 4b", {-5.6f, -1.2f})}};
+const LevelSolution s_byHoles{
+    "Buttons",
+    "Groupables_1",
+    {Put("Honey 2a", {2, 1}), Put("Tomato 2b", {2, -0.4f}), Put("Lagoon 2b", {3.4f, -1.8f}),
+     Put("Tomato 2a", {3.4f, 1}), Put("Lagoon 2a", {2, -1.8f}), Put("Lagoon 4b", {-4.2f, 0.2f}),
+     Put("Tomato 4b", {-5.6f, -1.2f}), Put("Honey 4b", {-4.2f, -1.2f}), Put("Tomato 4a", {-4.2f, 1.6f}),
+     Put("Lagoon 4a", {-5.6f, 1.6f})}};
+const std::vector<Move> kPairs{Put("Tomato 4a", {-7.2f, -1.5f}), Put("Honey 2a", {5.3f, -0.5f}),
+                               Put("Tomato 2a", {-1.1f, 0.6f}),  Put("Lagoon 2a", {0.8f, -3.6f}),
+                               Put("Honey 4a", {-2.7f, -3.4f}),  Put("Lagoon 4b", {3.3f, 3.5f})};
+const LevelSolution s_byBoth{"Buttons", "Groupables_2", kPairs};
+
+TEST(Buttons, ThreadShowsWhichHeapsAreRight) {
+  LevelPlayer player("Buttons");
+  auto isThreaded = [&](const char* button) { return player.Thing(button).Child("Thread")->IsActive(); };
+  EXPECT_FALSE(isThreaded("Honey 2b"));
+  kPairs[1](player);
+  EXPECT_TRUE(isThreaded("Honey 2a") && isThreaded("Honey 2b"));
+  player.Put("Lagoon 2b", player.At("Honey 2b") + Vec2{0, -1.3f});
+  EXPECT_FALSE(isThreaded("Honey 2a") || isThreaded("Honey 2b") || isThreaded("Lagoon 2b")) << "a stray among them";
+  player.Put("Lagoon 2b", {2.3f, -3.4f});
+  EXPECT_TRUE(isThreaded("Honey 2a") && isThreaded("Honey 2b"));
+}
+
+TEST(Buttons, NeverHideEachOther) {
+  LevelPlayer player("Buttons");
+  player.Put("Lagoon 2b", player.At("Honey 2b") + Vec2{0.05f, 0});
+  EXPECT_GT(Length(player.At("Lagoon 2b") - player.At("Honey 2b")), 1.7f);
+}
+
+}  // namespace
