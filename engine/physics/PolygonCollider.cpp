@@ -7,18 +7,19 @@
 
 REGISTER_COMPONENT(PolygonCollider)
 
-static std::vector<PolygonCollider::Path> OutlineOf(const SpriteRenderer* picture) {
-  if (!picture || !picture->sprite) return {};
-  std::vector<PolygonCollider::Path> outline = picture->sprite->Outlines();
-  const Vec2 flip{picture->flipX ? -1.0f : 1.0f, picture->flipY ? -1.0f : 1.0f};
-  for (PolygonCollider::Path& path : outline)
+std::vector<PolygonCollider::Path> PolygonCollider::OutlineOf(const SpriteRenderer& picture) {
+  if (!picture.sprite) return {};
+  std::vector<Path> outline = picture.sprite->Outlines();
+  const Vec2 flip{picture.flipX ? -1.0f : 1.0f, picture.flipY ? -1.0f : 1.0f};
+  for (Path& path : outline)
     for (Vec2& corner : path) corner = corner * flip;
   return outline;
 }
 
 const std::vector<PolygonCollider::Path>& PolygonCollider::Paths() const {
   if (!m_paths.empty()) return m_paths;
-  if (m_spriteOutline.empty()) m_spriteOutline = OutlineOf(object().Get<SpriteRenderer>());
+  const auto* picture = object().Get<SpriteRenderer>();
+  if (m_spriteOutline.empty() && picture) m_spriteOutline = OutlineOf(*picture);
   return m_spriteOutline;
 }
 

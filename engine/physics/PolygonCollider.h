@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/physics/Collider.h"
 
+class SpriteRenderer;
+
 // An area of any shape. Without paths it takes the outline of the sprite that the object shows when the collider begins
 // to live; a later sprite takes a new collider, or SetPaths with none.
 class PolygonCollider : public Collider {
@@ -10,6 +12,7 @@ class PolygonCollider : public Collider {
   // One inside another is a hole.
   const std::vector<Path>& Paths() const;
   void SetPaths(std::vector<Path> paths);
+  static std::vector<Path> OutlineOf(const SpriteRenderer& picture);  // of what it shows, as it is flipped
 
   SETTINGS(Collider, m_paths)
 

@@ -1,0 +1,3 @@
+#include "game/behaviours/colours/ColorPalettes.h"
+
+REGISTER_COMPONENT(ColorPalettes)
