@@ -122,7 +122,7 @@ INSTANTIATE_TEST_SUITE_P(With, MenuWalk, kAllDevices, NameOf);
 
 struct RandomPresses : testing::TestWithParam<int> {
   Player player;
-  Random chance{static_cast<unsigned>(GetParam())};
+  Random chance{GetParam()};
 
   GameStateType State() { return player.Manager().GameState->GameStateType(); }
   void Escape() { player.hand.PressKey("Escape"), player.Frames(2), player.hand.ReleaseKey("Escape"); }
