@@ -205,9 +205,9 @@ struct MovingTheTrack : testing::Test {
   Selecting player;
   MovingTheTrack() {
     player.Reach(6, 6);
-    player.Lengthen(20);
+    player.Lengthen(60);
     player.Open();
-    player.track.SetScrollToItem(10);
+    player.track.SetScrollToItem(50);
     player.Rest();
   }
   void ExpectInTheMiddle(int item) {
@@ -218,21 +218,21 @@ struct MovingTheTrack : testing::Test {
 };
 
 TEST_F(MovingTheTrack, ComesToRestWithALevelInTheMiddle) {
-  const float pitch = player.At(11).x - player.At(10).x;
+  const float pitch = player.At(51).x - player.At(50).x;
   player.Point({0.3f * pitch, 2});
   player.Press();
   player.Point({-0.3f * pitch, 2});
   player.Wait(0.3f);
   player.Release();
-  ExpectInTheMiddle(11);
+  ExpectInTheMiddle(51);
   player.hand.TurnWheel(-1);
-  ExpectInTheMiddle(12);
+  ExpectInTheMiddle(52);
   player.hand.TurnWheel(1);
-  ExpectInTheMiddle(11);
+  ExpectInTheMiddle(51);
 }
 
 TEST_F(MovingTheTrack, IsPushedAtTheEdgesOfTheScreen) {
-  const float height = player.At(10).y;
+  const float height = player.At(50).y;
   player.Point({8.7f, height});
   player.Wait(0.5f);
   EXPECT_TRUE(player.track.pushingScroll);
@@ -240,10 +240,10 @@ TEST_F(MovingTheTrack, IsPushedAtTheEdgesOfTheScreen) {
   EXPECT_FALSE(player.track.pushingScroll);
   player.Rest();
   const int reached = player.track.currentlyCenteredIndex;
-  EXPECT_GT(reached, 10);
+  EXPECT_GT(reached, 50);
   player.Point({8.7f, height});
   player.Wait(12);
-  EXPECT_EQ(player.track.currentlyCenteredIndex, 17) << "the last two stay beside the middle";
+  EXPECT_EQ(player.track.currentlyCenteredIndex, 57) << "the last two stay beside the middle";
   const float end = player.track.Position();
   player.Wait(0.5f);
   EXPECT_EQ(player.track.Position(), end) << "it lies still there, though the hand still pushes";
@@ -252,22 +252,22 @@ TEST_F(MovingTheTrack, IsPushedAtTheEdgesOfTheScreen) {
 TEST_F(MovingTheTrack, IsNotPushedByAHandThatRestedThereBefore) {
   player.Manager().Back();
   player.Arrive(GameStateType::Title);
-  player.Point({8.7f, player.At(10).y});
+  player.Point({8.7f, player.At(50).y});
   player.Open();
   player.Wait(1);
-  EXPECT_EQ(player.track.currentlyCenteredIndex, 10);
+  EXPECT_EQ(player.track.currentlyCenteredIndex, 50);
 }
 
 TEST_F(MovingTheTrack, FollowsTheKeysFromLevelToLevel) {
-  player.Point(player.At(10));
-  for (int item = 11; item < 16; ++item) {
+  player.Point(player.At(50));
+  for (int item = 51; item < 56; ++item) {
     player.hand.PressKey("D"), player.Frames(3), player.hand.ReleaseKey("D");
     player.Wait(0.7f);
     EXPECT_TRUE(GameCursor::Input()->IsPointerOverUIObject(player.Icon(item).object())) << item;
   }
   player.hand.PressKey("Q"), player.Wait(0.5f), player.hand.ReleaseKey("Q");
   player.Rest();
-  EXPECT_LT(player.track.currentlyCenteredIndex, 13) << "pushed to the left";
+  EXPECT_LT(player.track.currentlyCenteredIndex, 53) << "pushed to the left";
 }
 
 // ---- What it tells

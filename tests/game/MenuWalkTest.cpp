@@ -38,6 +38,7 @@ struct MenuWalk : testing::TestWithParam<With> {
   void AwaitLevel(const std::string& name) {
     player.Until(("it goes on with " + name).c_str(),
                  [&] { return player.Level() && player.Level()->LevelId() == name && player.Level()->interactable(); });
+    Arrive(GameStateType::Game);
   }
   int StarsLit() {
     const std::vector<LevelCompletionStar*> stars = player.Thing("Earned Stars").AllInChildren<LevelCompletionStar>();

@@ -1,5 +1,7 @@
 #include "game/menus/success/CascadingStripes.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/maths/Numbers.h"
@@ -27,17 +29,20 @@ void CascadingStripes::Trigger() {
 }
 
 void CascadingStripes::Shoot(RectTransform& half, float direction, float delay) const {
-  const float start = -bleed, end = Helpers::CanvasScreenEdges().top + bleed;  // counted from the middle outwards
+  const float end = Helpers::CanvasScreenEdges().top + bleed;  // counted from the middle outwards
   auto reach = [&half, direction](float from, float to) {
     half.SetSize({half.Size().x, to - from});
     half.SetAnchoredPosition({0, (from + to) / 2 * direction});
   };
   auto follow = [=, this, &half] {
-    auto step = [=](float part, float) { reach(Lerp(start, end, part), end); };
+    auto step = [=, this](float part, float) { reach(Lerp(-bleed, end, part), end); };
     TheTweens.Value(0, 1, stripeSpeed,
                     {.ease = Ease::InOutCubic, .realTime = true, .onStep = {&half, step}, .on = &half.object()});
   };
-  auto step = [=](float part, float) { reach(start, Lerp(start, end, part)); };
+  auto step = [=, this](float part, float) {
+    const float tip = end * part;
+    reach(-std::min(bleed, tip), tip);  // both halves overlap in the middle, where they begin as nothing
+  };
   TheTweens.CancelAll(half.object());
   TheTweens.Value(0, 1, stripeSpeed,
                   {.ease = Ease::InOutCubic,
