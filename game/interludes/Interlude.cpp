@@ -73,7 +73,6 @@ bool Interlude::TryDoInterlude() const {
   return currentLevel && currentLevel->Level() && currentLevel->Level()->solvedSolutionId == requiredSolutionId;
 }
 
-// What plays already goes on, and its level waits for it.
 void Interlude::Refuse() { Bypass = !m_wasQueued; }
 
 // ---- From being queued to its end

@@ -50,6 +50,7 @@ class Interlude : public Component {
   bool IsOutstanding() const;  // its level does not complete before it is over
 
   void QueueInterlude();
+  virtual void Refuse();  // it will not play, unless it does already, and its level does not wait for it (extend)
   void SetInterludeStartDelay(float startDelay) { eventStartDelay = startDelay; }
   void ResetInterlude();                   // so that it can play again
   virtual void InterludeEventPerformed();  // called when the scene has been performed; acts once
@@ -66,7 +67,8 @@ class Interlude : public Component {
   void Enabled() override;
   void Update() override;
 
-  void ReturnInput();  // which a level that is won keeps to itself
+  bool IsInRunningLevel() const;  // which has not been restarted or left
+  void ReturnInput();             // which a level that is won keeps to itself
 
   TweenId interludeTrigger = 0;  // the pending start
 
@@ -77,8 +79,6 @@ class Interlude : public Component {
   void GamePaused(GameEventData& data);
 
   bool TryDoInterlude() const;
-  bool IsInRunningLevel() const;  // which has not been restarted or left
-  void Refuse();
   Task<> Prepare();
   Routine DeactivateLevel();
   void StartInterlude();

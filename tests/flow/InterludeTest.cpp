@@ -3,7 +3,9 @@
 #include "game/daily/RuzirEdozManager.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
-#include "game/interludes/Interlude.h"
+#include "game/interludes/AnimSequenceInterlude.h"
+#include "game/interludes/CompositeInterlude.h"
+#include "game/interludes/ObjectTranslationInterlude.h"
 #include "tests/flow/Game.h"
 
 namespace {
@@ -19,10 +21,11 @@ struct Scenes : testing::Test {
     game.Levels().levelIndex = 1;
   }
   static SceneObject& Content() { return *Content::Get().GetTemplate("blocks"); }
-  static Interlude& Add(const char* name, Trigger trigger = Trigger::LevelConditionMet) {  // before the level begins
-    auto& scene = *NewObject(name, &Content())->Add<Interlude>();
+  template <class Scene = Interlude>  // before the level begins
+  static Scene& Add(const char* name, Trigger trigger = Trigger::LevelConditionMet) {
+    auto& scene = *NewObject(name, &Content())->Add<Scene>();
     scene.triggerEvent = trigger;
-    scene.isTimedEvent = true;
+    scene.isTimedEvent = std::is_same_v<Scene, Interlude>;  // the others know when they have been performed
     return scene;
   }
   Interlude& Playing(const char* name) { return *game.Thing(name).Get<Interlude>(); }
@@ -68,6 +71,58 @@ TEST_F(Scenes, InputIsTakenFromTheStartOfOneToItsEnd) {
   EXPECT_FALSE(game.Level()->interactable());
   game.Frames(4);
   EXPECT_TRUE(game.Level()->interactable());
+}
+
+TEST_F(Scenes, OneOfSeveralPartsEndsWithTheLastAndARefusedOneTakesItsPartsAlong) {
+  Interlude &curtain = Add("Curtain", Trigger::Manual), &dance = Add("Dance", Trigger::Manual),
+            &quarrel = Add("Quarrel", Trigger::Manual);
+  dance.eventEndDelay = 3;
+  auto &ball = Add<CompositeInterlude>("Ball"), &fight = Add<CompositeInterlude>("Fight");
+  ball.componentInterludes = {&curtain, &dance};
+  fight.componentInterludes = {&curtain, &quarrel};
+  fight.requiredSolutionId = "GenericLevelObjects_7";
+  game.Play("Blocks");
+  game.Place({"Red", "Blue"});
+  game.Until("the end", [&] {
+    EXPECT_TRUE(Playing("Dance").eventDidComplete || !Playing("Ball").eventDidPerform);
+    return game.Level()->Completed();
+  });
+  EXPECT_TRUE(Playing("Curtain").eventDidComplete && Playing("Ball").eventDidComplete);
+  EXPECT_FALSE(Playing("Fight").eventQueued || Playing("Quarrel").eventQueued);
+}
+
+TEST_F(Scenes, ATranslationStandsStillInAPauseAndEndsThoughItsObjectIsStopped) {
+  auto& flight = Add<ObjectTranslationInterlude>("Flight");
+  SceneObject &bird = *NewObject("Bird", &Content()), &nest = *NewObject("Nest", &Content());
+  nest.SetLocalPosition({4, 2});
+  flight.StartPoint = flight.TranslatedObject = &bird;
+  flight.EndPoint = &nest;
+  game.Play("Blocks");
+  game.Place({"Red", "Blue"});
+  game.Frames(150);
+  const float x = game.Thing("Bird").LocalPosition().x;
+  EXPECT_TRUE(x > 0 && x < 4) << x;
+  game.Manager().Pause(true);
+  game.Frames(300);
+  EXPECT_EQ(game.Thing("Bird").LocalPosition().x, x);
+  game.Manager().Pause(false);
+  TheTweens.CancelAll(game.Thing("Bird"));
+  game.Until("the end", [&] { return game.Level()->Completed(); });
+}
+
+TEST_F(Scenes, AChainGoesOnAsItsAnimationsCallForTheNext) {
+  auto& wagons = *NewObject("Wagons")->Add<AnimSequenceInterlude>();
+  for (const char* name : {"First", "Gone", "Last"}) wagons.animSequence.push_back(NewObject(name)->Add<Animator>());
+  for (Animator* wagon : wagons.animSequence) wagon->SetEnabled(false);
+  DestroyNow(&wagons.animSequence[1]->object());
+  wagons.TestInterlude();
+  EXPECT_TRUE(wagons.animSequence[0]->IsEnabled());
+  EXPECT_FALSE(wagons.animSequence[2]->IsEnabled());
+  wagons.Call("ProceedToNextAnim", "Start");
+  EXPECT_TRUE(wagons.animSequence[2]->IsEnabled());
+  EXPECT_FALSE(wagons.eventDidPerform);
+  wagons.Call("ProceedToNextAnim", "Start");
+  EXPECT_TRUE(wagons.eventDidPerform);
 }
 
 // A level's script that begins without a hand.

@@ -1,0 +1,33 @@
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// Hung from the left, by where they look: R for right, L for left.
+std::vector<Move> Hung(const std::string& looks) {
+  std::vector<const char*> right{"Sailor", "Fox", "King"}, left{"Mermaid", "Goose", "Queen"};
+  std::vector<Move> moves;
+  for (int place = 0; place < 6; ++place) {
+    std::vector<const char*>& side = looks[place] == 'R' ? right : left;
+    moves.push_back(Put(side.back(), {2.0f * place - 5, 2}));
+    side.pop_back();
+  }
+  return moves;
+}
+
+const LevelSolution s_dance{"Puppets", "Draggables_0", Hung("RLRLRL")};
+const LevelSolution s_quarrel{"Puppets", "Draggables_1", Hung("RRRLLL")};
+const LevelSolution s_sulk{"Puppets", "Draggables_2", Hung("LRLRLR")};
+
+TEST(Puppets, WhoLooksAtWhomDecides) {
+  for (auto [looks, solution] :
+       {std::pair{"LLLRRR", "Draggables_2"}, {"RLLRRL", ""}, {"RLRRLL", ""}, {"LRRLRL", ""}, {"RRLLRL", ""}}) {
+    LevelPlayer player("Puppets");
+    for (const Move& move : Hung(looks)) move(player);
+    player.Wait(1);
+    EXPECT_EQ(player.Solution(), solution) << looks;
+  }
+}
+
+}  // namespace
