@@ -2,4 +2,9 @@
 #include "game/interludes/Interlude.h"
 
 // The cat interrupts.
-class CatEvent : public Interlude {};
+class CatEvent : public Interlude {
+ public:
+  OPERATIONS(Interlude, CatEventPerformed)
+
+  void CatEventPerformed();  // called by its animation when the visit is over
+};

@@ -1,0 +1,32 @@
+#include "game/interludes/cat/CatGrab.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 Square(int row, int column) { return {(column - 2.5f) * 1.35f, (2.5f - row) * 1.35f}; }
+
+const LevelSolution s_solution{
+    "Draughts",
+    "Draggables_0",
+    {Put("Honey 1", Square(5, 0)), Put("Honey 3", Square(5, 4)), Put("Button", Square(4, 1)),
+     Put("Honey 2", Square(5, 2)), Put("Honey 4", Square(4, 3)), Put("Honey 5", Square(4, 5))}};
+
+TEST(Draughts, ThePawTugsAtTheBoardAndOnlyWhatIsInPlaceHolds) {
+  LevelPlayer player("Draughts");
+  player.Put("Honey 1", Square(5, 0));
+  const Vec2 board = player.At("Board"), loose = player.At("Honey 4") - board, placed = player.At("Honey 1") - board;
+  auto& paw = *player.Thing("Impatient Paw").Get<CatGrab>();
+  player.Until("the paw", [&] { return paw.isGrabbing; });
+  player.Until("its way out", [&] { return !paw.grabInProgress(); });
+  player.Wait(1);
+  EXPECT_GT(Length(player.At("Board") - board), 0.1f);
+  EXPECT_LT(Length(player.At("Honey 1") - player.At("Board") - placed), 0.01f);
+  EXPECT_GT(Length(player.At("Honey 4") - player.At("Board") - loose), 0.1f);
+  EXPECT_TRUE(player.Loose("Honey 1").Placed());
+
+  player.Put("Button", Square(4, 0));
+  EXPECT_FALSE(player.Loose("Button").Placed()) << "not on a light square";
+}
+
+}  // namespace
