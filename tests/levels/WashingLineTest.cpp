@@ -1,0 +1,40 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// The places on a line shift with what hangs there.
+Move Hang(const char* thing, const char* place) {
+  return [=](LevelPlayer& player) { player.Put(thing, player.At(place)); };
+}
+
+const LevelSolution s_overShoes{
+    "Washing Line",
+    "DraggablesOrdered_0",
+    {Hang("Flame Jumper", "Upper 2"), Hang("Moon Jumper", "Upper 4"), Hang("Sun Jumper", "Upper 1"),
+     Hang("Waves Jumper", "Upper 3"), Hang("Moon Trousers", "Lower 3"), Hang("Flame Trousers", "Lower 2"),
+     Hang("Sun Trousers", "Lower 1"), Hang("Moon Trousers", "Lower 4"), Hang("Waves Socks", "Lower 3")}};
+const LevelSolution s_bySize{
+    "Washing Line",
+    "DraggablesOrdered_1",
+    {Hang("Sun Jumper", "Upper 2"), Hang("Moon Jumper", "Upper 3"), Hang("Waves Jumper", "Upper 1"),
+     Hang("Moon Trousers", "Lower 3"), Hang("Sun Trousers", "Lower 2"), Hang("Flame Trousers", "Lower 4"),
+     Hang("Waves Socks", "Lower 1")}};
+
+TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
+  LevelPlayer player("Washing Line");
+  for (const Move& move :
+       {Hang("Moon Jumper", "Upper 2"), Hang("Flame Jumper", "Upper 1"), Hang("Waves Jumper", "Upper 4")})
+    move(player);
+  for (std::size_t i = 4; i < s_overShoes.moves.size(); ++i) s_overShoes.moves[i](player);
+  EXPECT_TRUE(player.Loose("Flame Jumper").Placed() && player.Loose("Flame Trousers").Placed());
+  EXPECT_EQ(player.Solution(), "") << "each line is in order, but not in the same";
+  for (const Move& move :
+       {Put("Waves Socks", {6, -2}), Hang("Sun Trousers", "Lower 3"), Hang("Flame Trousers", "Lower 1"),
+        Hang("Moon Trousers", "Lower 2"), Hang("Waves Socks", "Lower 4")})
+    move(player);
+  EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
+  EXPECT_NEAR(player.At("Flame Jumper").x, player.At("Flame Trousers").x, 0.001f) << "one above the other";
+}
+
+}  // namespace
