@@ -1,0 +1,221 @@
+#include "game/mechanics/arrangements/SymmetricalPlaceables.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/physics/Physics.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Extensions.h"
+#include "game/helpers/Lists.h"
+#include "game/mechanics/arrangements/PlaceableObject.h"
+#include "game/mechanics/arrangements/ScatterGrid.h"
+#include "game/objects/SelectionGroup.h"
+
+REGISTER_COMPONENT(SymmetricalPlaceables)
+
+void SymmetricalPlaceables::Started() {
+  if (!m_initialized) Init(PlaceableObjects, false);
+  RegisterObjectController();
+}
+
+void SymmetricalPlaceables::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &SymmetricalPlaceables::CheckObjectsSymmetry);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &SymmetricalPlaceables::ObjectIsMoving);
+}
+
+// ---- Its objects
+
+void SymmetricalPlaceables::Init(std::vector<Ref<PlaceableObject>> placeableObjects, bool clearPrevious) {
+  if (clearPrevious)
+    for (PlaceableObject* previous : PlaceableObjects)
+      if (previous) DestroyAtFrameEnd(&previous->object());
+  PlaceableObjects = std::move(placeableObjects);
+  InitializeObjects();
+  SetupObjects();
+  m_initialized = true;
+}
+
+void SymmetricalPlaceables::SetNewObjects(const std::vector<Ref<LevelObject>>& objects) {
+  PlaceableObjects.clear();
+  for (const Ref<LevelObject>& object : objects)
+    if (auto* placeable = object.As<PlaceableObject>()) PlaceableObjects.push_back(placeable);
+  if (level) InitializeObjects();
+  SetupObjects();
+}
+
+void SymmetricalPlaceables::SetupObjects() {
+  const std::vector<Ref<LevelObject>> objects(PlaceableObjects.begin(), PlaceableObjects.end());
+  SetObjects(objects, true);
+  if (auto* selection = object().Get<SelectionGroup>()) selection->SetGroupObjects(objects);
+}
+
+void SymmetricalPlaceables::InitializeObjects() {
+  std::erase(PlaceableObjects, nullptr);
+  for (PlaceableObject* placeable : std::vector(PlaceableObjects)) {
+    if (placeable->Symmetrical) continue;
+    SceneObject& partner = *Instantiate(placeable->object(), placeable->object().Parent());
+    partner.name = placeable->object().name + " - Partner";
+    placeable->SetPartner(*partner.Get<PlaceableObject>());
+    PlaceableObjects.push_back(placeable->Partner());
+  }
+  Collider* area = ObjectsContainer ? ObjectsContainer->Get<Collider>() : nullptr;
+  for (PlaceableObject* placeable : PlaceableObjects) {
+    if (area) placeable->SetConfinementArea(area);
+    const Rect room = placeable->GetConfinementAreaBounds().Flat();
+    const float x = TheRandom.Unit(), y = TheRandom.Unit();
+    placeable->object().SetPosition(Vec3(room.At({x, y})));
+  }
+  if (area) PositionObjects(area->WorldBounds());
+}
+
+// ---- Scattering them
+
+struct SymmetricalPlaceables::Shape {
+  PlaceableObject* placeable;
+  ScatterGrid points;
+};
+
+static int CellsOf(float length, float cell) { return static_cast<int>(std::ceil(length / cell)); }
+
+// Each is pushed into one of the four corners, as far as there is room; each round begins anew, and bears one more cell
+// of overlap than the last.
+void SymmetricalPlaceables::PositionObjects(const Bounds& area) {
+  constexpr int mostRounds = 999;
+  ScatterGrid grid(CellsOf(area.Size().x, AREA_TEST_STEP), CellsOf(area.Size().y, AREA_TEST_STEP));
+  const int right = grid.Width() - 1, top = grid.Height() - 1;
+  const Vec2Int corners[] = {{0, 0}, {0, top}, {right, top}, {right, 0}};
+  std::vector<Shape> shapes;
+  for (PlaceableObject* placeable : PlaceableObjects) {
+    placeable->object().SetLocalPosition({});
+    shapes.push_back({placeable, GetObjectGridPoints(*placeable)});
+  }
+  std::vector<const Shape*> order;
+  for (const Shape& shape : shapes) order.push_back(&shape);
+  Extensions::Shuffle(order);
+
+  std::size_t placed = 0;
+  int firstCorner = 0;
+  for (int round = 1; placed < order.size() && round <= mostRounds; ++round) {
+    grid.Clear();
+    Extensions::Shuffle(order);
+    auto findsRoom = [&](const Shape* shape) {
+      for (int i = 0; i < 4; ++i)
+        if (TryPositionObject(*shape, grid, area, corners[(firstCorner + i) % 4], round)) return ++firstCorner, true;
+      return false;
+    };
+    placed = std::find_if_not(order.begin(), order.end(), findsRoom) - order.begin();
+  }
+}
+
+ScatterGrid SymmetricalPlaceables::GetObjectGridPoints(const PlaceableObject& placeable) {
+  if (!placeable.collider) return {0, 0};
+  const Rect box = placeable.collider->WorldBounds().Flat();
+  const int width = CellsOf(box.Size().x, AREA_TEST_STEP), height = CellsOf(box.Size().y, AREA_TEST_STEP);
+  ScatterGrid points(width, height);
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x)
+      if (placeable.collider->ShapeContains(box.min + box.Size() * Vec2{float(x) / width, float(y) / height}))
+        points.Take(x, y);
+  return points;
+}
+
+// From the corner inwards, row by row, up to the middle of the area.
+bool SymmetricalPlaceables::TryPositionObject(const Shape& shape, ScatterGrid& grid, const Bounds& area, Vec2Int corner,
+                                              int maxOverlapPoints) {
+  const int width = shape.points.Width(), height = shape.points.Height();
+  auto lowerEnd = [](int from, int steps, int size) {
+    const int start = from < 1 ? from + steps : from - steps;
+    return start < 1 ? start : start - size;
+  };
+  SceneObject& object = shape.placeable->object();
+  object.SetLocalPosition({});
+  for (int i = 0; i < grid.Height() / 2; ++i) {
+    const int y = lowerEnd(corner.y, i, height);
+    if (y < 0 || y + height >= grid.Height()) continue;
+    for (int j = 0; j < grid.Width() / 2; ++j) {
+      const int x = lowerEnd(corner.x, j, width);
+      if (x < 0 || x + width >= grid.Width()) continue;
+      if (grid.CountOverlap(shape.points, x, y, maxOverlapPoints) > maxOverlapPoints) continue;
+      grid.Take(shape.points, x, y);
+      object.SetLocalPosition({(x + width * 0.5f) * AREA_TEST_STEP - area.extents.x,
+                               (y + height * 0.5f) * AREA_TEST_STEP - area.extents.y});
+      return true;
+    }
+  }
+  return false;
+}
+
+// ---- Whether they lie well
+
+int SymmetricalPlaceables::GetObjectOverlapCount(const PlaceableObject& placeable, bool includeHeld) const {
+  if (AllowOverlap || !placeable.collider) return 0;
+  const LayerMask others = includeHeld ? LayerMask::Of({"Object", "IsBeingHeld"}) : LayerMask::Of({"Object"});
+  return static_cast<int>(Physics::Get().Overlapping(*placeable.collider, others).size());
+}
+
+bool SymmetricalPlaceables::MayPlace(const PlaceableObject& placeable) const {
+  auto liesWell = [this](const PlaceableObject& one) {
+    const bool isInside =
+        !RequirePlacementInBounds || (boundsCollider && boundsCollider->Contains(one.object().Position().xy()));
+    return !one.isBeingHeld && isInside && GetObjectOverlapCount(one) == 0;
+  };
+  const PlaceableObject* partner = placeable.Partner();
+  return placeable.IsSymmetricallyPositioned(MaxPositionDist) && liesWell(placeable) &&
+         (!partner || liesWell(*partner));
+}
+
+static void SetPairPlaced(PlaceableObject& placeable, bool placed) {
+  Ref<PlaceableObject> partner = placeable.Partner();
+  placeable.SetPlaced(placed);
+  if (partner) partner->SetPlaced(placed);
+}
+
+void SymmetricalPlaceables::CheckObjectsSymmetry(GameEventData& data) {
+  if (!Helpers::Contains(PlaceableObjects, data.LevelObject.As<PlaceableObject>())) return;
+  for (const Ref<PlaceableObject>& placeable : std::vector(PlaceableObjects)) {
+    if (!placeable || placeable->IsMirrorImage() || placeable->IsSnapping()) continue;
+    PlaceableObject* partner = placeable->Partner();
+    if (!MayPlace(*placeable)) {
+      placeable->UnSnap();
+      SetPairPlaced(*placeable, false);
+    } else if (!placeable->SnapOnDrop || placeable->Snapped) {
+      SetPairPlaced(*placeable, true);
+    } else {
+      const Vec2 opposite = (partner ? *partner : *placeable).object().Position().xy();
+      placeable->Snap({partner ? -opposite.x : 0, opposite.y}, {this, &SymmetricalPlaceables::CheckObjectsPlacement});
+    }
+    const bool matches = placeable->Placed() || placeable->IsSnapping();
+    if (AllowOverlap && matches && partner && placeable->renderer && partner->renderer)
+      partner->renderer->sortingOrder = placeable->renderer->sortingOrder - 1;
+  }
+  UpdateSolvedCondition();
+}
+
+void SymmetricalPlaceables::CheckObjectsPlacement(PlaceableObject& snappedObj) {
+  SetPairPlaced(snappedObj, MayPlace(snappedObj));
+  UpdateSolvedCondition();
+}
+
+void SymmetricalPlaceables::ObjectIsMoving(GameEventData& data) {
+  if (AllowOverlap || IsSolved || !Helpers::Contains(PlaceableObjects, data.LevelObject.As<PlaceableObject>())) return;
+  for (PlaceableObject* placeable : PlaceableObjects) {
+    if (!placeable || !placeable->renderer) continue;
+    const float darkness = GetObjectOverlapCount(*placeable, true) > 0 ? Clamp01(OverlapTintAmount) : 0;
+    placeable->renderer->color = Lerp(placeable->originRendererColor, {0, 0, 0, 1}, darkness);
+  }
+}
+
+// ---- Solved
+
+void SymmetricalPlaceables::UpdateSolvedCondition() {
+  auto isPlaced = [](PlaceableObject* placeable) { return !placeable || placeable->Placed(); };
+  if (IsSolved || !std::all_of(PlaceableObjects.begin(), PlaceableObjects.end(), isPlaced)) return;
+  if (SeamSprite) {
+    SceneObject& seam = SeamSprite->object();
+    TheTweens.Scale(seam, {0, 0, seam.LocalScale().z}, 1);
+  }
+  SetSolved(true);
+  if (AreDependenciesSolved())
+    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+}
