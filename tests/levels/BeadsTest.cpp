@@ -1,0 +1,38 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+Vec2 OnThread(int place) {  // from the left, 0 to 6
+  const float part = static_cast<float>(place) / 6;
+  return {11.8f * part - 5.9f, 3 - 18 * part * (1 - part)};
+}
+Move String(const char* bead, int place) { return Put(bead, OnThread(place)); }
+
+const LevelSolution s_byFullness{
+    "Beads",
+    "Shuffleables_0",
+    {String("Waxing Thin", 0), String("Waning Thin", 1), String("Waning Half", 2), String("Waxing Gibbous", 4)}};
+const LevelSolution s_byTheMonth{
+    "Beads",
+    "Shuffleables_1",
+    {String("Waxing Thin", 0), String("Waxing Gibbous", 2), String("Full Moon", 3), String("Waning Half", 5)}};
+
+TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
+  struct Case {
+    std::vector<const char*> beads;
+    const char* solution;
+  };
+  const char *thin = "Waxing Thin", *half = "Waxing Half", *gibbous = "Waxing Gibbous", *full = "Full Moon",
+             *lessGibbous = "Waning Gibbous", *lessHalf = "Waning Half", *lessThin = "Waning Thin";
+  for (const Case& c : {Case{{full, lessGibbous, lessHalf, lessThin, thin, half, gibbous}, "Shuffleables_1"},
+                        Case{{lessHalf, lessGibbous, full, gibbous, half, thin, lessThin}, "Shuffleables_1"},
+                        Case{{full, gibbous, lessGibbous, half, lessHalf, lessThin, thin}, "Shuffleables_0"},
+                        Case{{lessThin, half, gibbous, full, lessGibbous, lessHalf, thin}, ""}}) {
+    LevelPlayer player("Beads");
+    for (int i = 0; i < 7 && player.Solution().empty(); ++i) String(c.beads[i], i)(player);
+    EXPECT_EQ(player.Solution(), c.solution) << c.beads[0] << ", " << c.beads[1];
+  }
+}
+
+}  // namespace
