@@ -47,11 +47,20 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
   BoxLayoutHandler(Shuffleables& row, float Vec2::* axis) : LayoutHandler(row), m_axis(axis) {}
 
   void SortObjects(const DragObjectBase* interactedObj) override {
-    std::vector<Ref<DragObjectBase>>& row = *shuffleables.m_objectsInShuffle;
+    Objects& row = *shuffleables.m_objectsInShuffle;
     std::erase(row, nullptr);
-    const float side = ComparesFirstEdges(interactedObj) ? -0.5f : 0.5f;
-    auto edge = [&](const DragObjectBase* object) { return At(*object) + side * GetObjectCalcSize(object).*m_axis; };
-    StableSort(row, [&](const DragObjectBase* a, const DragObjectBase* b) { return edge(a) < edge(b); });
+    const bool byFirstEdge = ComparesFirstEdges(interactedObj);
+    auto edge = [&](const DragObjectBase* object) {
+      return At(*object) + (byFirstEdge ? -0.5f : 0.5f) * GetObjectCalcSize(object).*m_axis;
+    };
+    StableSort(row, [&](const DragObjectBase* a, const DragObjectBase* b) {
+      constexpr float kSame = 0.001f;  // in a full row, the hand can't get further than to the first or last place
+      const float ahead = edge(b) - edge(a);
+      if (std::abs(ahead) < kSame && (a == interactedObj || b == interactedObj))
+        return byFirstEdge == (a == interactedObj);
+      return ahead > 0;
+    });
+    if (shuffleables.widthCalcType == WidthCalcType::FixedSize) TakeNearestPlace(interactedObj);
   }
 
   bool CanObjectsAllFit(const Objects& objects) const override {
@@ -67,6 +76,9 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
     return shuffleables.dragBounds->WorldBounds().Min().xy().*m_axis + shuffleables.dragBoundsMargin;
   }
   float At(const DragObjectBase& object) const { return object.object().Position().xy().*m_axis; }
+  float Middle(const DragObjectBase& object) const {
+    return object.collider ? object.collider->WorldBounds().centre.xy().*m_axis : At(object);
+  }
 
   float GetLayoutSpacing(const Objects& objects) const {  // the same before, between and after them
     float free = Area();
@@ -91,6 +103,19 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
   }
 
  private:
+  // Where all places are alike, what the hand moves gets the one that it is over.
+  void TakeNearestPlace(const DragObjectBase* interactedObj) {
+    Objects& row = *shuffleables.m_objectsInShuffle;
+    auto moved = std::find(row.begin(), row.end(), interactedObj);
+    if (!interactedObj || moved == row.end() || !shuffleables.dragBounds) return;
+    const Ref<DragObjectBase> object = *moved;
+    const float gap = GetLayoutSpacing(row), size = GetObjectCalcSize(object).*m_axis;
+    const float past = Middle(*object) - Start() - gap - size / 2, last = static_cast<float>(row.size() - 1);
+    if (size + gap <= 0) return;
+    row.erase(moved);
+    row.insert(row.begin() + static_cast<int>(Clamp(Round(past / (size + gap)), 0, last)), object);
+  }
+
   // Something small passes a larger neighbour only beyond its middle, from either side.
   bool ComparesFirstEdges(const DragObjectBase* interactedObj) const {
     if (!interactedObj) return true;
@@ -146,8 +171,7 @@ class Shuffleables::HorizontalLayoutHandler : public BoxLayoutHandler {
     const float width = Area() / static_cast<float>(slots);
     Objects withSpaces(slots);
     for (int i = 0, next = 0; i < count; ++i) {
-      const float middle = row[i]->collider ? row[i]->collider->WorldBounds().centre.x : At(*row[i]);
-      const float over = Clamp(std::floor((middle - Start()) / width), static_cast<float>(next),
+      const float over = Clamp(std::floor((Middle(*row[i]) - Start()) / width), static_cast<float>(next),
                                static_cast<float>(slots - count + i));
       next = static_cast<int>(over) + 1;
       withSpaces[next - 1] = row[i];

@@ -61,6 +61,26 @@ TEST_F(ShuffledRows, LetSomethingSmallPassALargerOneOnlyBeyondItsMiddle) {
   EXPECT_EQ(Order(), "NW");
 }
 
+TEST_F(ShuffledRows, GiveWhatIsCarriedTheNearestPlaceWhereAllAreAlike) {
+  row.widthCalcType = Shuffleables::WidthCalcType::FixedSize;
+  row.shuffleObjCalcSize = {2, 2};
+  Book("A", {-2, 0}, {2, 2}), Book("B", {0, 0}, {2, 2}), Book("C", {2, 0}, {2, 2});
+  Begin();
+  Put("C", {-0.9f, 0});
+  EXPECT_EQ(Order(), "ACB");
+  Put("B", {-5, 0});
+  EXPECT_EQ(Order(), "BAC") << "the box holds it right over the first one";
+}
+
+TEST_F(ShuffledRows, LeadToBothEndsWhenTheyAreFull) {
+  Book("A", {-2, 0}, {1, 2}), Book("B", {0, 0}, {2, 2}), Book("C", {2, 0}, {3, 2});
+  Begin();
+  Put("C", {-5, 0});
+  EXPECT_EQ(Order(), "CAB");
+  Put("C", {5, 0});
+  EXPECT_EQ(Order(), "ABC");
+}
+
 TEST_F(ShuffledRows, KeepEmptySpacesWhereNothingStands) {
   row.widthCalcType = Shuffleables::WidthCalcType::FixedSize;
   row.allowEmptySpaces = true;

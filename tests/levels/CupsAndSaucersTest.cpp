@@ -1,0 +1,61 @@
+#include <algorithm>
+#include <random>
+
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const std::string kPairs[] = {"Sprig", "Moon", "Flame", "Mended"};
+constexpr float kPlaces[] = {-5.9f, -2, 2, 5.9f};
+Move PutCup(const char* cup, int place) { return Put(cup, {kPlaces[place], -1.9f}); }
+Move PutSaucer(const char* saucer, int place) { return Put(saucer, {kPlaces[place], -3.2f}); }
+
+const LevelSolution s_pairs{
+    "Cups and Saucers", "Pairs", {PutCup("Sprig Cup", 0), PutCup("Moon Cup", 1), PutCup("Flame Cup", 2)}};
+
+TEST(CupsAndSaucers, ASaucerTakesItsCupAlong) {
+  LevelPlayer player("Cups and Saucers");
+  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Sprig Saucer");
+  PutSaucer("Sprig Saucer", 3)(player);  // below its cup
+  EXPECT_EQ(player.At("Mended Cup"), player.At("Sprig Saucer") + onSaucer);
+  EXPECT_EQ(player.At("Sprig Cup"), player.At("Mended Saucer") + onSaucer) << "which has gone";
+  PutCup("Sprig Cup", 3)(player);
+  EXPECT_EQ(player.Solution(), "");
+  PutCup("Moon Cup", 0)(player);
+  EXPECT_EQ(player.At("Moon Cup"), player.At("Moon Saucer") + onSaucer);
+  EXPECT_EQ(player.Solution(), "Pairs") << "in another order";
+}
+
+TEST(CupsAndSaucers, EachCupFindsASaucerHoweverQuickTheHandIs) {
+  LevelPlayer player("Cups and Saucers");
+  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Sprig Saucer");
+  std::minstd_rand random(1);
+  auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+  for (int round = 0; round < 30 && player.Solution().empty(); ++round) {
+    for (int i = 0; i < 4; ++i) {  // often before the others have made room
+      const std::string thing = kPairs[upTo(3)] + (upTo(1) ? " Cup" : " Saucer");
+      player.hand.MoveMouse(Player::OnScreen(player.At(thing)));
+      player.hand.PressMouse();
+      player.Frames(1 + upTo(4));
+      player.hand.MoveMouse(Player::OnScreen({kPlaces[upTo(3)] + 0.1f * upTo(10) - 0.5f, 0.1f * upTo(30) - 3.5f}));
+      player.Frames(1 + upTo(8));
+      player.hand.ReleaseMouse();
+      player.Frames(1 + upTo(12));
+    }
+    player.Wait(1);
+    for (const std::string& saucer : kPairs) {
+      const Vec2 seat = player.At(saucer + " Saucer") + onSaucer;
+      EXPECT_EQ(std::count_if(std::begin(kPairs), std::end(kPairs),
+                              [&](const std::string& cup) { return player.At(cup + " Cup") == seat; }),
+                1)
+          << round << ": " << saucer;
+    }
+    const bool areInPairs = std::all_of(std::begin(kPairs), std::end(kPairs), [&](const std::string& pair) {
+      return player.At(pair + " Cup") == player.At(pair + " Saucer") + onSaucer;
+    });
+    EXPECT_EQ(!player.Solution().empty(), areInPairs) << round;
+  }
+}
+
+}  // namespace
