@@ -60,7 +60,8 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
         return byFirstEdge == (a == interactedObj);
       return ahead > 0;
     });
-    if (shuffleables.widthCalcType == WidthCalcType::FixedSize) TakeNearestPlace(interactedObj);
+    const bool areAlike = shuffleables.widthCalcType == WidthCalcType::FixedSize && !shuffleables.allowEmptySpaces;
+    if (areAlike) TakeNearestPlace(interactedObj);
   }
 
   bool CanObjectsAllFit(const Objects& objects) const override {

@@ -69,9 +69,10 @@ void ShuffleablesRelative::SortRelatives() {
 static bool IsHeld(const DragObjectBase* object) { return object && object->isBeingHeld; }
 
 void ShuffleablesRelative::SeatRelatives() {
+  const ShuffleablesRelative* partner = RelativeShuffle();
+  if (!partner) return;
   const Objects relatives = RelativeObjects();
-  const std::vector<Ref<SceneObject>> seats =
-      RelativeShuffle() ? RelativeShuffle()->dynamicPositions : decltype(dynamicPositions)();
+  const std::vector<Ref<SceneObject>>& seats = partner->dynamicPositions;
   for (std::size_t i = 0; i < std::min(seats.size(), relatives.size()); ++i) {
     if (!seats[i] || !relatives[i]) continue;
     constexpr float kSeconds = 0.15f;

@@ -102,6 +102,16 @@ TEST_F(ShuffledRows, KeepEmptySpacesWhereNothingStands) {
     row.SetupObjects();
     EXPECT_EQ(Order(), c.order) << c.slot << " wide in " << c.box;
   }
+  box.SetSize({8, 3});
+  row.shuffleObjCalcSize = {2, 2};
+  Book("1", {3, 0});
+  row.SetupObjects();
+  ASSERT_EQ(Order(), "0--1");
+  Put("1", {-1.2f, 0});
+  EXPECT_EQ(Order(), "01--");
+  EXPECT_EQ(At("1").x, -1);
+  Put("0", {1.9f, 0});
+  EXPECT_EQ(Order(), "-10-");
 }
 
 // Something wide, so that only so much fits.
