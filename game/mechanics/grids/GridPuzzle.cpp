@@ -57,7 +57,7 @@ bool GridPuzzle::FitsSolutionSets(GridObject& gridObj) {
 
 bool GridPuzzle::CheckGridObjMatchesObjectSet(ObjectSetsGrid& gridset, GridObject& gridObj) {
   const bool isFree =
-      gridset.IsPartialSet(static_cast<int>(gridObjects.size())) && !gridset.ObjectIsInASet(gridObj.object());
+      !gridset.ObjectIsInASet(gridObj.object()) && gridset.IsPartialSet(static_cast<int>(gridObjects.size()));
   const bool fits = isFree || gridset.ObjectMatchesLine(gridObj);
   std::erase(gridObj.activeSolutions, &gridset.object());
   if (fits) gridObj.activeSolutions.push_back(&gridset.object());
