@@ -1,0 +1,22 @@
+#include "game/behaviours/motion/AnimationTrigger.h"
+
+#include "engine/animation/Animator.h"
+#include "game/events/GameEventManager.h"
+#include "game/objects/ClickTrigger.h"
+
+REGISTER_COMPONENT(AnimationTrigger)
+
+void AnimationTrigger::Created() {
+  if (!destinationAnimator) destinationAnimator = object().Get<Animator>();
+}
+
+void AnimationTrigger::Enabled() {
+  if (triggerOnClick)
+    GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &AnimationTrigger::TriggerClicked);
+}
+
+void AnimationTrigger::TriggerClicked(GameEventData& data) {
+  if (data.Trigger && &data.Trigger->object() == &object()) TriggerAnimation(triggerKey);
+}
+
+void AnimationTrigger::TriggerAnimation(const std::string& key) { destinationAnimator->SetTrigger(key); }
