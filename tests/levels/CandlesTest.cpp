@@ -1,3 +1,4 @@
+#include "game/flow/LevelInterface.h"
 #include "game/mechanics/storage/Drawer.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -27,6 +28,17 @@ TEST(Candles, TheBoxStaysOpenWhileACandleSticksOut) {
   EXPECT_TRUE(player.Loose("Honey Candle").Placed());
   Pull(0)(player);
   EXPECT_NEAR(player.At("Tray").x, -4.1f, 0.01f);
+}
+
+TEST(Candles, SmokeRisesWhereTheFlameWasAndFades) {
+  LevelPlayer player("Candles");
+  player.Put("Tomato Candle", {0, -2.5f});
+  Ref<SceneObject> smoke = player.Level()->LevelTransform()->Child("Smoke");
+  ASSERT_TRUE(smoke);
+  EXPECT_NEAR(smoke->Position().x, -7.2f, 0.1f);
+  EXPECT_EQ(smoke->Rotation(), 0);
+  player.Wait(2);
+  EXPECT_FALSE(smoke);
 }
 
 }  // namespace
