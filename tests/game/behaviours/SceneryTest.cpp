@@ -5,6 +5,7 @@
 #include "game/behaviours/scenery/AreaPopulator.h"
 #include "game/behaviours/scenery/Bezier.h"
 #include "game/behaviours/scenery/PositionRandomizer.h"
+#include "game/behaviours/scenery/Scatter.h"
 #include "game/behaviours/scenery/Spacer.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Framing.h"
@@ -67,6 +68,26 @@ TEST_F(Scenery, AThreadKnowsWhereABeadIsNearest) {
   EXPECT_EQ(Bezier::GetPointOnSpline(0, corners), corners[1]);
   EXPECT_EQ(Bezier::GetPointOnSpline(0.5f, corners), corners[2]);
   EXPECT_EQ(Bezier::GetPointOnSpline(1, corners), corners[3]);
+}
+
+TEST_F(Scenery, CrumbsFallAroundTheCornersOfAGrid) {
+  SceneObject &crumb = *NewObject("Crumb", &world.Shelf()), &tray = *NewObject("Tray");
+  tray.SetPosition({5, 1});
+  auto& scatter = *tray.Add<Scatter>();
+  scatter.fieldSize = {8, 3};
+  scatter.numCells = {4, 3};
+  scatter.scatterObjects = {{&crumb}, {&crumb}};
+  scatter.scaleVariation = {0.5f, 0.8f};
+  TheRandom = Random(7);
+  world.Frame(1 / 60.0f);
+  ASSERT_EQ(tray.Children().size(), 12u);
+  const SceneObject& sixth = *tray.Children()[5];
+  EXPECT_TRUE(Rect::Around({3, 0.5f}, {2, 1}).Contains(sixth.Position().xy()));
+  EXPECT_TRUE(sixth.LocalScale().x >= 0.5f && sixth.LocalScale().x <= 0.8f);
+  const int next = TheRandom.Int(0, 1 << 30);
+  TheRandom = Random(7);
+  for (int draws = 0; draws < 12 * 4; ++draws) TheRandom.Unit();
+  EXPECT_EQ(TheRandom.Int(0, 1 << 30), next);
 }
 
 struct Meadow : Scenery {
