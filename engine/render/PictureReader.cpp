@@ -50,6 +50,11 @@ void Picture::FindOutline(const std::vector<Row>& rows, int left, int top, int r
     lowerLeft = std::min(lowerLeft, fromLeft + down), lowerRight = std::min(lowerRight, fromRight + down);
     upperLeft = std::min(upperLeft, fromLeft + up), upperRight = std::min(upperRight, fromRight + up);
   }
+  // Cuts that cross each other would draw some pixels twice, which shows in what is half clear, such as a shadow.
+  lowerLeft = std::min({lowerLeft, w, h});
+  lowerRight = std::min({lowerRight, w - lowerLeft, h});
+  upperLeft = std::min({upperLeft, w, h - lowerLeft});
+  upperRight = std::min({upperRight, w - upperLeft, h - lowerRight});
   const Vec2 a{static_cast<float>(left), static_cast<float>(height - bottom)};
   const Vec2 b{static_cast<float>(right), static_cast<float>(height - top)};
   ink = {a, b};

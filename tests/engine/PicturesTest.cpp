@@ -6,6 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/PictureReader.h"
 #include "engine/render/Pixels.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -77,6 +78,20 @@ TEST(Pictures, OutlinesFollowTheInk) {
   ASSERT_EQ(cat->Outlines().size(), 1u);
   EXPECT_LT(cat->Outlines()[0].size(), 80u);
   EXPECT_GT(area(cat->Outlines()[0]), 4);
+}
+
+TEST(Pictures, AreDrawnWithinALineThatNeverCrossesItself) {
+  Pixels lid(300, 100);  // slanted sides that meet in a point on the left and on the right
+  for (int y = 0; y < 80; ++y)
+    for (int inset = 10 + std::abs(y - 60), x = inset; x < 300 - inset; ++x) lid.At(x, y + 10) = ~0u;
+  const Picture picture(std::make_shared<Sprite>("lid", std::move(lid)));
+  const std::vector<Vec2>& line = picture.outline;
+  ASSERT_EQ(line.size(), 8u);
+  for (std::size_t i = 0; i < 8; ++i) {
+    const Vec2 side = line[(i + 1) % 8] - line[i], next = line[(i + 2) % 8] - line[(i + 1) % 8];
+    EXPECT_GE(Vec2::Cross(side, next), 0) << "at corner " << i + 1;
+    EXPECT_GE(Vec2::Dot(side, next), 0) << "at corner " << i + 1;
+  }
 }
 
 TEST(View, IsWholeOnEveryScreen) {
