@@ -1,6 +1,7 @@
 #include <random>
 
 #include "engine/physics/Collider.h"
+#include "game/behaviours/motion/Shake.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/objects/DragObject.h"
@@ -46,6 +47,7 @@ TEST(TeaCupboard, TheDoorStaysOpenWhileAnythingLooksOut) {
   player.Tap("Door");
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "Draggables_0");
+  player.Until("the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 1);
 }
 
 TEST(TeaCupboard, ThingsMakeRoomAndNeverStandOnEachOther) {
