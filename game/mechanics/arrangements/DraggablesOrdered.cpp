@@ -96,6 +96,7 @@ Routine DraggablesOrdered::CheckAllPlacements() {
     ++m_nextToCheck;  // before the check, which may begin all anew
     if (dragObj && !dragObj->isBeingHeld) Draggables::CheckObjectsPlacement(*dragObj, true);
   }
+  m_placementCheck = {};  // whatever the answer sets off may begin a new one
   CheckControllerSolved();
 }
 
