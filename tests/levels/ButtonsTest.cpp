@@ -1,3 +1,8 @@
+#include "game/audio/Music.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/helpers/Framing.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -37,6 +42,29 @@ TEST(Buttons, NeverHideEachOther) {
   LevelPlayer player("Buttons");
   player.Put("Lagoon 2b", player.At("Honey 2b") + Vec2{0.05f, 0});
   EXPECT_GT(Length(player.At("Lagoon 2b") - player.At("Honey 2b")), 1.7f);
+}
+
+TEST(Buttons, AreSweptOffTheTableInTheEnd) {
+  LevelPlayer player("Buttons");
+  for (const Move& move : kPairs) move(player);
+  const std::vector<Ref<LevelObject>> buttons = player.Level()->allLevelObjects();
+  player.Until("the end", [&] { return player.Level()->Completed(); });
+  EXPECT_EQ(buttons.size(), 12u);
+  for (LevelObject* button : buttons)
+    EXPECT_TRUE(Helpers::PointIsOutOfBounds(button->object().Position().xy())) << button->object().name;
+  EXPECT_FALSE(player.Thing("Reel").IsActive());
+}
+
+TEST(Buttons, BringTheMusicBackThoughTheLevelBeginsAnewInTheSilence) {
+  LevelPlayer player("Buttons");
+  const Music& music = *Music::Instance();
+  EXPECT_TRUE(music.IsPlaying());
+  for (const Move& move : kPairs) move(player);
+  player.Until("silence", [&] { return !music.IsPlaying(); });
+  player.Manager().levelManager->ResetLevel(false);
+  player.Wait(1);
+  EXPECT_TRUE(music.IsPlaying());
+  EXPECT_EQ(player.Solution(), "");
 }
 
 }  // namespace
