@@ -12,6 +12,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/interludes/cat/CatGrab.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
@@ -99,7 +100,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     std::minstd_rand random(round);
     auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
     const std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
-    auto isOver = [&] { return !player.Level() || player.Level()->Completed(); };
+    auto isOver = [&] { return !player.Level() || player.Level()->Level()->conditionMet; };
     for (int i = 0; i < 40 && !isOver(); ++i) {  // often before the last has come to rest
       const LevelObject* thing = things[upTo(things.size() - 1)];
       player.hand.MoveMouse(Player::OnScreen(thing->object().Position().xy()));
@@ -111,6 +112,10 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       player.Frames(1 + upTo(30));
     }
     if (isOver()) continue;
+    for (auto* paw : player.Level()->LevelTransform()->AllInChildren<CatGrab>()) {  // the cat has had enough
+      paw->autoRetrigger = false;
+      paw->CancelGrab();
+    }
     player.Wait(4);
     for (LevelObject* thing : things)
       if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();

@@ -10,6 +10,8 @@ class SpriteRenderer;
 // animator knows the triggers "Step", "Jump", "Land" and "Walk", and calls the operations. No level waits for it.
 class CatClimb : public CatEvent {
  public:
+  CatClimb() { triggerEvent = TriggerEvent::Manual; }  // what it climbs on calls it
+
   Ref<SceneObject> cat;  // its picture, moved below its parent
   float jumpSpeed = 1;   // seconds for each unit
   float preJumpDelay = 0.25f;

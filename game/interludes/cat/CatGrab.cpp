@@ -152,7 +152,11 @@ void CatGrab::PullArm() {
 }
 
 void CatGrab::LetGo() {
-  if (m_grabbedObject) DestroyNow(m_grabbedObject->Get<TrackObject>());
+  if (m_grabbedObject) {
+    DestroyNow(m_grabbedObject->Get<TrackObject>());
+    auto* thing = m_grabbedObject->Get<DragObjectBase>();
+    if (thing && !thing->isBeingHeld) thing->DropObject(false);  // or it would hang in the air
+  }
   m_grabbedObject = nullptr;
   if (grabSurface) grabSurface->SetState(false);
 }
