@@ -109,8 +109,12 @@ void GridPuzzleBase::ObjectDropped(GameEventData& data) {
   RefreshGrid();
 }
 
+// Its nearest cells may be taken, and others still be within reach.
 void GridPuzzleBase::ObjectDroppedOutsideCell(GridObject& gridObj) {
-  if (gridObj.snapToEmptyOnDrop) SnapObjectToNearestEmptyCell(gridObj);
+  const Grid::Cell* cell = GetNearestEmptyCellForObject(gridObj);
+  if (!cell) return;
+  const bool isNear = gridObj.Snappable() && gridObj.DistanceTo(*cell) <= gridObj.cellDetectDistance;
+  if (isNear || gridObj.snapToEmptyOnDrop) gridObj.Snap(*cell, true);
 }
 
 // ---- Into cells and out of them

@@ -57,6 +57,16 @@ TEST_F(GridPuzzles, TakeWhatIsLetGoOverFreeCells) {
   EXPECT_EQ(Layout(), "___ __B ___") << "others may come while it is held";
 }
 
+TEST_F(GridPuzzles, FindRoomBesideWhatIsTaken) {
+  Block("A", 4);
+  GridObject& block = Block("B", -1);
+  block.snapEvent = Snap::Drop;
+  block.cellDetectDistance = 0.8f;
+  Begin();
+  Put("B", {0.3f, 0});
+  EXPECT_EQ(Layout(), "___ _AB ___");
+}
+
 TEST_F(GridPuzzles, TakeByAreaWithoutADistance) {
   GridObject& block = Block("A", -1);
   block.snapEvent = Snap::Drop;
