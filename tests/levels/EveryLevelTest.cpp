@@ -13,6 +13,7 @@
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
+#include "game/mechanics/grids/GridObject.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
@@ -94,6 +95,12 @@ TEST_P(EachLevel, GoesOnWhereThePlayerLeftOff) {
   EXPECT_EQ(again.Level()->LevelId(), GetParam());
 }
 
+// In some towers only the top can be taken.
+bool CarriesOthers(const LevelObject& thing) {
+  const auto* block = dynamic_cast<const GridObject*>(&thing);
+  return block && block->InsideCell() && !block->grid->GetObjectsAbove(block->occupiedCell).empty();
+}
+
 TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
   for (int round = 1; round <= 5; ++round) {
     LevelPlayer player(GetParam());
@@ -130,7 +137,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       player.Frames(10);
       EXPECT_LT(Length(thing->object().Position().xy() - place), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
-      EXPECT_TRUE(thing->TakesInput() && !loose.isBeingHeld && !loose.isDropping);
+      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
       bool isHeld = loose.Placed() || (containable && containable->InContainer());

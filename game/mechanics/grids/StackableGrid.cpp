@@ -1,0 +1,196 @@
+#include "game/mechanics/grids/StackableGrid.h"
+
+#include "game/helpers/Lists.h"
+#include "game/helpers/Search.h"
+
+REGISTER_COMPONENT(StackableGrid)
+
+static void AddNew(StackableGrid::Column& column, const auto& blocks) {
+  for (GridObject* block : blocks)
+    if (block && !Helpers::Contains(column, block)) column.push_back(block);
+}
+
+bool StackableGrid::BlocksFall() const {
+  return stackedObjectBehaviour == Behaviour::ColumnBlocksFall || stackedObjectBehaviour == Behaviour::InsertIntoColumn;
+}
+
+// ---- What stands where
+
+StackableGrid::Column StackableGrid::GetObjectsInBlock(int rowBlockIndex) const {
+  Column block;
+  for (int row = 0; row <= rowBlockIndex; ++row) AddNew(block, grid->GetObjectsInRow(row, false));
+  return block;
+}
+
+StackableGrid::Column StackableGrid::GetSupportingObjects() const {
+  Column supporting;
+  for (const GridObject* block : gridObjects) {
+    const Grid::Cell* below = block && block->InsideCell() ? grid->GetCellBelow(*block->occupiedCell) : nullptr;
+    AddNew(supporting, Grid::ObjectsIn(grid->GetCellGroup(below, block ? block->cellUnits.x : 0, 1)));
+  }
+  return supporting;
+}
+
+StackableGrid::Column StackableGrid::GetObjectsAbovePosition(Vec2 position, bool excludeHeld) {
+  Column above = Helpers::GetObjectsInDirectionWithComponent<GridObject>(position, {0, 1});
+  if (excludeHeld) std::erase_if(above, [](const GridObject* block) { return block->isBeingHeld; });
+  return above;
+}
+
+StackableGrid::Column StackableGrid::GetObjectsAboveCell(const Grid::Cell& cell) const {
+  if (grid->IsTopRowCell(&cell)) return GetObjectsAbovePosition(grid->CellPosition(cell), true);
+  Column above;
+  for (const Grid::Cell* other : grid->GetCellsAbove(&cell)) {
+    if (!other->Occupied()) continue;
+    if (grid->IsTopRowCell(other)) AddNew(above, GetObjectsAbovePosition(grid->CellPosition(*other), true));
+    else AddNew(above, other->containedObjects);
+  }
+  return above;
+}
+
+// ---- Stacks
+
+std::vector<Grid::Cell> StackableGrid::GetStackCells(const Column& stack, const Grid::Cell& stackBaseCell) const {
+  std::vector<Grid::Cell> stackCells;
+  int row = stackBaseCell.yPos;
+  for (const GridObject* block : stack) {
+    stackCells.push_back(
+        {.index = stackBaseCell.xPos + row * grid->numCellsX, .xPos = stackBaseCell.xPos, .yPos = row});
+    row += block->cellUnits.y;
+  }
+  return stackCells;
+}
+
+void StackableGrid::SnapStack(const Column& stack, const Grid::Cell& stackBaseCell) {
+  const std::vector<Grid::Cell> stackCells = GetStackCells(stack, stackBaseCell);
+  for (std::size_t i = 0; i < stack.size(); ++i) {
+    GridObject& block = *stack[i];
+    if (i == 0 && stackedObjectBehaviour == Behaviour::MoveColumnAsStack && block.IsSnapping()) continue;
+    if (block.Snappable()) {
+      block.Snap(stackCells[i], true);
+    } else {
+      block.ReleaseFromCells();
+      block.SetOccupiedCell(&stackCells[i]);
+    }
+  }
+}
+
+void StackableGrid::DropUnsupportedBlocks(const Grid::Cell& emptyCell) {
+  SnapStack(GetObjectsAboveCell(emptyCell), emptyCell);
+}
+
+// It stood above the grid. Those that stood on it close the gap to the column below.
+void StackableGrid::DropUnsupportedOOBBlocks(const GridObject& oobGridObj) {
+  const Column above = GetObjectsAbovePosition(oobGridObj.object().Position().xy(), true);
+  if (above.empty()) return;
+  const Grid::Cell* top = above.front()->NearestCell();
+  if (!top->Occupied()) return;
+  GridObject* below = top->containedObjects[0];
+  Column stack{below};
+  AddNew(stack, above);
+  SnapStack(stack, *below->occupiedCell);
+}
+
+void StackableGrid::InsertObjectIntoColumn(GridObject& gridObj) {
+  GridObject* occupant = gridObj.NearestCell()->containedObjects[0];
+  const Grid::Cell& cell = *occupant->occupiedCell;  // of a high one the lowest, or a gap would stay
+  Column stack{&gridObj, occupant};
+  AddNew(stack, GetObjectsAboveCell(cell));
+  SnapStack(stack, cell);
+}
+
+// ---- What may go where
+
+void StackableGrid::OnInitGridObject(GridObject& gridObj) {
+  GridPuzzle::OnInitGridObject(gridObj);
+  if (stackedObjectBehaviour == Behaviour::InsertIntoColumn) gridObj.snapToEmptyOnDrop = true;
+}
+
+void StackableGrid::RefreshGrid() {
+  GridPuzzle::RefreshGrid();
+  if (stackedObjectBehaviour == Behaviour::DeactivateObjectsInStack) DeactivateSupportingObjects();
+}
+
+void StackableGrid::DeactivateSupportingObjects() {
+  const Column supporting = GetSupportingObjects();
+  for (GridObject* block : std::vector(gridObjects))
+    if (block && block->collider) block->SetInteractable(!Helpers::Contains(supporting, block));
+}
+
+Grid::Cell* StackableGrid::ObjectIsInAvailableCell(GridObject& gridObj, const Grid::Cells& cellGroup) {
+  return grid->CellGroupIsStackable(cellGroup) ? GridPuzzle::ObjectIsInAvailableCell(gridObj, cellGroup) : nullptr;
+}
+
+bool StackableGrid::ObjectCanFitInEmptyCell(const Grid::Cell& cell, const GridObject& gridObj) {
+  return GridPuzzle::ObjectCanFitInEmptyCell(cell, gridObj) &&
+         grid->CellGroupIsStackable(gridObj.GetObjectCellGroup(&cell));
+}
+
+void StackableGrid::ObjectDroppedOutsideCell(GridObject& gridObj) {
+  const Grid::Cell* nearest = gridObj.NearestCell();
+  if (stackedObjectBehaviour == Behaviour::InsertIntoColumn && nearest->Occupied())
+    return InsertObjectIntoColumn(gridObj);
+  if (gridObj.snapToEmptyOnDrop)  // what is let go over a column falls onto it, also where another one is nearer
+    for (const Grid::Cell* cell : grid->GetCellsInColumn(nearest))
+      if (ObjectCanFitInEmptyCell(*cell, gridObj)) return gridObj.Snap(*cell, true);
+  GridPuzzle::ObjectDroppedOutsideCell(gridObj);
+}
+
+// ---- What the hand does
+
+void StackableGrid::OnPickupGridObject(GridObject& gridObj) {
+  GridPuzzle::OnPickupGridObject(gridObj);
+  gridObj.ResetAllowOffscreen();  // which it has from a column that it was carried in
+  const bool stoodAboveGrid = !gridObj.InsideCell();
+  if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack) PickupObjectsInColumnAsStack(gridObj);
+  else if (stoodAboveGrid && BlocksFall()) DropUnsupportedOOBBlocks(gridObj);
+}
+
+void StackableGrid::OnMovingGridObject(GridObject& gridObj) {
+  GridPuzzle::OnMovingGridObject(gridObj);
+  if (m_activeStack) m_activeStack->PositionStackObjects();
+}
+
+void StackableGrid::OnSnappedGridObject(GridObject& gridObj) {
+  GridPuzzle::OnSnappedGridObject(gridObj);
+  if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack) CheckSolvedCondition();  // riders arrive after the drop
+}
+
+void StackableGrid::OnObjectExitCell(GridObject& gridObj, Grid::Cell& exitedCell) {
+  GridPuzzle::OnObjectExitCell(gridObj, exitedCell);
+  if (BlocksFall()) DropUnsupportedBlocks(exitedCell);
+}
+
+void StackableGrid::OnDropGridObject(GridObject& gridObj) {
+  GridPuzzle::OnDropGridObject(gridObj);
+  if (m_activeStack) DroppedActiveStack();
+}
+
+// ---- A column in the hand
+
+void StackableGrid::PickupObjectsInColumnAsStack(GridObject& baseObj) {
+  m_liftedFrom = grid->GetCellIndex(baseObj.occupiedCell);
+  Column column{&baseObj};
+  AddNew(column, baseObj.InsideCell() ? GetObjectsAboveCell(*baseObj.occupiedCell)
+                                      : GetObjectsAbovePosition(baseObj.object().Position().xy(), false));
+  m_activeStack.emplace(ObjectStack::Objects(column.begin(), column.end()));
+  for (GridObject* block : column) block->ReleaseFromCells();
+}
+
+// Where its base finds no cell, the column goes back; when that place has been taken, each block falls by itself.
+void StackableGrid::DroppedActiveStack() {
+  Column column;
+  for (DragObjectBase* block : m_activeStack->StackObjects)
+    if (auto* rider = dynamic_cast<GridObject*>(block)) column.push_back(rider);
+  m_activeStack.reset();
+  if (column.empty()) return;
+  GridObject& base = *column.front();
+  const Grid::Cell* cell = base.InsideCell() ? base.occupiedCell : grid->GetCellAtIndex(m_liftedFrom);
+  if (base.InsideCell() || (cell && ObjectCanFitInEmptyCell(*cell, base))) return SnapStack(column, *cell);
+  for (GridObject* rider : column) {
+    if (rider == &base) continue;
+    rider->ResetCollisionLayer();
+    rider->ResetAllowOffscreen();
+    rider->DropObject(false);
+  }
+}

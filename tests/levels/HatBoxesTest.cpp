@@ -1,0 +1,36 @@
+#include "game/mechanics/grids/StackableGrid.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// Above the other towers, from where it falls.
+Move Onto(const char* box, int tower) { return Put(box, {4.1f * tower - 4.1f, 3}); }
+
+const LevelSolution s_stairs{
+    "Hat Boxes",
+    "StackableGrid_0",
+    {Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Right Waves", 1), Onto("Moon Box", 2), Onto("Right Waves", 2),
+     Onto("Left Sun", 1), Onto("Left Waves", 2), Onto("Left Sun", 0), Onto("Right Sun", 0), Onto("Middle Sun", 0),
+     Onto("Left Waves", 1), Onto("Right Waves", 1)}};
+const LevelSolution s_towers{"Hat Boxes",
+                             "StackableGrid_1",
+                             {Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Right Waves", 1), Onto("Moon Box", 2),
+                              Onto("Left Sun", 2), Onto("Right Waves", 0), Onto("Left Sun", 1)}};
+
+TEST(HatBoxes, MayAlsoBeSortedInLayers) {
+  LevelPlayer player("Hat Boxes");
+  for (const Move& move : {Onto("Left Sun", 1), Onto("Left Waves", 2), Onto("Left Sun", 0), Onto("Left Waves", 0),
+                           Onto("Right Sun", 0), Onto("Right Waves", 1), Onto("Right Sun", 2), Onto("Right Waves", 2)})
+    move(player);
+  EXPECT_EQ(player.Solution(), "");
+  Onto("Moon Box", 0)(player);
+  EXPECT_EQ(player.Solution(), "StackableGrid_1");
+}
+
+TEST(HatBoxes, CanOnlyBeLiftedFromTheTop) {
+  LevelPlayer player("Hat Boxes");
+  player.Put("Left Waves", {4.1f, 3});
+  EXPECT_EQ(player.At("Left Waves"), Vec2(-4.1f, -2.9f));
+}
+
+}  // namespace
