@@ -1,4 +1,4 @@
-#include "game/mechanics/grids/StackableGrid.h"
+#include "game/audio/SoundFX.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -25,6 +25,23 @@ TEST(HatBoxes, MayAlsoBeSortedInLayers) {
   EXPECT_EQ(player.Solution(), "");
   Onto("Moon Box", 0)(player);
   EXPECT_EQ(player.Solution(), "StackableGrid_1");
+}
+
+TEST(HatBoxes, ChimeOnceForEachRibbonInOrder) {
+  LevelPlayer player("Hat Boxes");
+  auto notes = [] {
+    std::vector<std::string> names;
+    for (const SceneObject* sound : SoundFX::Instance()->object().Children())
+      if (sound->name.starts_with("placed_")) names.push_back(sound->name);
+    return names;
+  };
+  for (const Move& move : {Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Right Waves", 1)}) move(player);
+  EXPECT_EQ(notes(), std::vector<std::string>());
+  Onto("Moon Box", 2)(player);
+  EXPECT_EQ(notes(), std::vector<std::string>{"placed_1"});
+  player.Wait(2);
+  for (const Move& move : {Onto("Left Sun", 2), Onto("Right Waves", 0)}) move(player);
+  EXPECT_EQ(notes(), std::vector<std::string>{"placed_1"}) << "the moon is no longer alone";
 }
 
 TEST(HatBoxes, CanOnlyBeLiftedFromTheTop) {
