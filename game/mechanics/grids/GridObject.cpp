@@ -95,7 +95,7 @@ void GridObject::Unsnap() {
 }
 
 void GridObject::OnPlaced(bool isNew) {
-  if (sendToSort != SortingLayer::None) SetSortOrderAndZDepth(0);
+  if (sendToSort != SortingLayer::None && !isBeingHeld) SetSortOrderAndZDepth(0);
   if (isNew && doPlacedSound && objectSFX) objectSFX->Placed();
 }
 
