@@ -96,7 +96,7 @@ void DraggablesStacked::ObjectPickedUp(GameEventData& data) {
 
 void DraggablesStacked::ObjectIsMoving(GameEventData& data) {
   DragObject* obj = Managed(data);
-  if (!obj || !m_interactionStarted) return;
+  if (!obj) return;
   const Pile carried = GetStackFromBaseObject(*obj);
   if (obj->isBeingHeld) {
     if (carried) carried->PositionStackObjects(Spacing);
@@ -110,6 +110,7 @@ void DraggablesStacked::OnDropObject(DragObject& dragObj) {
 }
 
 bool DraggablesStacked::DetectStackCollisions(DragObject& movingObj) {
+  if (!m_interactionStarted) return false;
   const std::vector<Pile> piles = GetAllObjectsAsStacks();
   auto moving = std::find_if(piles.begin(), piles.end(), [&](const Pile& pile) { return pile->Contains(&movingObj); });
   if (moving == piles.end() || (*moving)->BaseObject()->speed() < StackDetectionDampening) return false;

@@ -127,6 +127,16 @@ TEST_F(Piles, GrowByWhatTouchesThem) {
   }
 }
 
+TEST_F(Piles, DontGrowOfWhatSettlesAtTheStart) {
+  Begin([this] {
+    Plate(1).object().SetPosition(Plate(0).object().Position());
+    Plate(1).activeTargets = {Thing("Slot").Get<Collider>()};  // so it drops at once
+  });
+  EXPECT_EQ(Orders(), Names());
+  Put("B", At("A"));
+  EXPECT_EQ(Orders(), Names({"AB"}));
+}
+
 TEST_F(Piles, AreLandedOn) {
   Begin([this] {
     Box("Floor", {0, -4}, {20, 1.6f}, "Surface", *tray);
