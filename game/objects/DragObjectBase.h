@@ -145,7 +145,7 @@ class DragObjectBase : public LevelObject {
   void OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx);  // the hand takes it, if it is this one
   void SetInitialTransforms();                                      // records where a grab begins
   void PickupObject(bool bypassEvent);                              // also anew within one grab, after a snap
-  void PickupRotation(bool cancelRandomTilt, bool cancelPlaceInHand);
+  void PickupRotation(bool cancelRandomTilt);
   static float RandomTilt();
   float GetPickupAngle() const;
   void OnObjectReleased(bool doDropSfx);

@@ -65,7 +65,7 @@ void DragObjectBase::PickupObject(bool bypassEvent) {
   if (const GameCursor* cursor = GameCursor::Input()) SetSortOrderAndZDepth(cursor->layerIndex);
   if (!bypassEvent) GameEventManager::AddGameEvent<GameEvent_ObjectPickedUp>({.LevelObject = this});
   if (maskInsideAreas) SetMaskVisibility();
-  PickupRotation(false, false);
+  PickupRotation(false);
 
   if (renderer && pickupGrowScale > 0 && renderer->object().LocalScale() == originObjectScale)
     pickupScaleTween = TheTweens.Scale(renderer->object(), originObjectScale * (1 + pickupGrowScale), 0.01f);
@@ -95,15 +95,14 @@ float DragObjectBase::GetPickupAngle() const {
                            [&](float a, float b) { return distance(a) < distance(b); });
 }
 
-void DragObjectBase::PickupRotation(bool cancelRandomTilt, bool cancelPlaceInHand) {
+void DragObjectBase::PickupRotation(bool cancelRandomTilt) {
   TheTweens.Cancel(pickupRotateTween);
   if (pickupAngles.empty() || pickupTiltSpeed <= 0) return;
   bool tilts = (pickupTiltRandom || applyRandomTiltOnOrient) && !cancelRandomTilt;
   float angle = objectRot + (tilts ? RandomTilt() : 0);
-  auto step = [this, cancelPlaceInHand](float, float) {
+  auto step = [this](float, float) {
     bool slipsAway = collider && !collider->ShapeContains(mousePos);
-    if (isBeingHeld && placeInHand && !cancelPlaceInHand && slipsAway && !m_placingInHand.IsRunning())
-      m_placingInHand = PlaceInHand();
+    if (isBeingHeld && placeInHand && slipsAway && !m_placingInHand.IsRunning()) m_placingInHand = PlaceInHand();
   };
   pickupRotateTween =
       TheTweens.TurnTo(TiltPivotObj(), angle, pickupTiltSpeed, {.ease = Ease::OutBack, .onStep = {this, step}});

@@ -39,7 +39,7 @@ bool DragObjectBase::InsideNoCollideZone() const {
 
 void DragObjectBase::DoOrientationZone(const Collider& zone, bool didEnterZone) {
   objectRot = didEnterZone ? zone.object().Rotation() : GetPickupAngle();
-  PickupRotation(false, didEnterZone);
+  PickupRotation(false);
 }
 
 void DragObjectBase::DoCollisionZone() {

@@ -116,7 +116,7 @@ static bool StandsAskew(const DragObjectBase& object) {
 
 void Shuffleables::AddObjectToShuffle(DragObjectBase& shuffleObj) {
   if (!ObjectIsInShuffle(shuffleObj)) m_objectsInShuffle->push_back(&shuffleObj);
-  if (StandsAskew(shuffleObj)) shuffleObj.PickupRotation(true, false);
+  if (StandsAskew(shuffleObj)) shuffleObj.PickupRotation(true);
 }
 
 void Shuffleables::RemoveObjectFromShuffle(DragObjectBase& shuffleObj) {
@@ -147,7 +147,7 @@ void Shuffleables::SortObjectsInShuffle(const DragObjectBase* interactedObj) {
   m_layoutHandler->SortObjects(interactedObj);
   if (!enforceAlignment) return;
   for (DragObjectBase* object : m_objectsInShuffle)
-    if (object && StandsAskew(*object)) object->PickupRotation(true, false);
+    if (object && StandsAskew(*object)) object->PickupRotation(true);
 }
 
 // What is carried past the others is seen in front of them.
