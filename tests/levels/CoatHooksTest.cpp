@@ -8,10 +8,17 @@ namespace {
 constexpr Vec2 High(int hook) { return {2.2f * hook - 6.7f, 3.4f}; }
 constexpr Vec2 Low(int hook) { return {2.2f * hook + 0.6f, 0.9f}; }
 
+// Again, if the hand has only met the paw.
+Move Hang(std::string thing, Vec2 hook) {
+  return [=](LevelPlayer& player) {
+    for (int tries = 0; tries < 3 && std::abs(player.At(thing).x - hook.x) > 0.5f; ++tries) player.Put(thing, hook);
+  };
+}
+
 const LevelSolution s_solution{"Coat Hooks",
                                "Draggables_0",
-                               {Put("Mittens", Low(2)), Put("Scarf", High(1)), Put("Bobble Hat", Low(0)),
-                                Put("Umbrella", High(0)), Put("Rain Hat", Low(1)), Put("Satchel", High(2))}};
+                               {Hang("Mittens", Low(2)), Hang("Scarf", High(1)), Hang("Bobble Hat", Low(0)),
+                                Hang("Umbrella", High(0)), Hang("Rain Hat", Low(1)), Hang("Satchel", High(2))}};
 
 struct CoatHooks : testing::Test, LevelPlayer {
   CoatHooks() : LevelPlayer("Coat Hooks") {}
