@@ -22,7 +22,7 @@ class CatClimb : public CatEvent {
 
   SETTINGS(CatEvent, cat, jumpSpeed, preJumpDelay, jumpTweenType, jumpCancelDistance, firstJumpOffset, JumpSfx, LandSfx,
            CatSfx)
-  OPERATIONS(CatEvent, SetAnimState, AnimStepUp, AnimWalkCycleComplete, ClimbBy)
+  OPERATIONS(CatEvent, SetAnimState, AnimStepUp, AnimWalkCycleComplete, ClimbBy, ClimbTo)
 
   // ---- State, readable by all
   Ref<SpriteRenderer> catRenderer;
@@ -34,10 +34,12 @@ class CatClimb : public CatEvent {
 
   float HalfHeight() const;
 
-  void StartCatClimb(Vec2 climbStart);   // onto this point, below its parent
-  void DoClimb(float climbDistance);     // or later, when it is climbing
-  void DoClimb(Vec2 climbPos);           // until it stands there
-  void ClimbBy(float d) { DoClimb(d); }  // for content, which can't tell the two apart
+  void StartCatClimb(Vec2 climbStart);  // onto this point, below its parent
+  void DoClimb(float climbDistance);    // or later, when it is climbing
+  void DoClimb(Vec2 climbPos);          // until it stands there
+  // For content, which can't tell the two apart:
+  void ClimbBy(float distance) { DoClimb(distance); }
+  void ClimbTo(float height) { DoClimb(Vec2{0, height}); }
 
   // ---- Called by its animation
   void SetAnimState(const std::string& state) { currentState = state; }

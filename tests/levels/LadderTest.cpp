@@ -1,0 +1,32 @@
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 Rung(int number) { return {0, 1.1f * number - 5}; }  // 1 is the lowest
+
+const LevelSolution s_solution{"Ladder",
+                               "Draggables_0",
+                               {Put("Baguette", Rung(2)), Put("Carrot", Rung(5)), Put("Rolling Pin", Rung(1)),
+                                Put("Spoon", Rung(4)), Put("Leek", Rung(3))}};
+
+TEST(Ladder, WhatIsTooShortFallsThrough) {
+  LevelPlayer player("Ladder");
+  player.Put("Rolling Pin", Rung(4));
+  EXPECT_TRUE(player.Loose("Rolling Pin").Placed()) << "long things hold anywhere";
+  player.Put("Spoon", Rung(2));
+  player.Wait(1);
+  EXPECT_FALSE(player.Loose("Spoon").Placed());
+  EXPECT_LT(player.At("Spoon").y, -4);
+}
+
+TEST(Ladder, TheCatClimbsToItsTop) {
+  LevelPlayer player("Ladder");
+  EXPECT_LT(player.At("Cat").y, -6);
+  for (const Move& move : s_solution.moves) move(player);
+  player.Until("the end", [&] { return player.Level()->Completed(); });
+  EXPECT_GT(player.At("Cat").y, 2.5f);
+}
+
+}  // namespace
