@@ -136,8 +136,8 @@ TEST(LevelSelectMenu, LeadsFromAPausedLevelBackOrToAnother) {
     player.Arrive(GameStateType::Game);
     EXPECT_TRUE(player.Level()->interactable() && !player.Manager().Paused());
   }
-  player.Click(player.At("Shelf"));
-  player.Until("Shelf", [&] { return player.Level() && player.Level()->LevelId() == "Shelf"; });
+  player.Click(player.At("Postcard"));
+  player.Until("Postcard", [&] { return player.Level() && player.Level()->LevelId() == "Postcard"; });
   player.Until("it can be played", [&] { return player.Level()->interactable() && !player.Manager().Paused(); });
 }
 
@@ -183,8 +183,8 @@ TEST(LevelSelectUnlocking, IsSkippedByTheSecondPress) {
 
 TEST(LevelSelectUnlocking, SomeLevelsCostStars) {
   Selecting player;
-  LevelInterface& shelf = *player.Manager().levelManager->LevelInterfaces[2];
-  shelf.NumStarsReqToUnlock = 1;
+  LevelInterface& third = *player.Manager().levelManager->LevelInterfaces[2];
+  third.NumStarsReqToUnlock = 1;
   player.Reach(2, 2);
   player.menu.Init(nullptr);
   for (const bool hasStar : {false, true}) {
@@ -193,7 +193,7 @@ TEST(LevelSelectUnlocking, SomeLevelsCostStars) {
     player.Rest();
     player.Click(player.At(2));
     player.Rest();
-    EXPECT_EQ(shelf.IsUnlockedOnLevelSelect(), hasStar);
+    EXPECT_EQ(third.IsUnlockedOnLevelSelect(), hasStar);
     player.Click(player.At("Leave"));
     player.Arrive(GameStateType::Title);
   }
@@ -383,7 +383,7 @@ TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
   player.Arrive(GameStateType::DLCLevels);
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
   EXPECT_EQ(menu.menuTitle->text, "The Attic");
-  EXPECT_EQ(menu.completionPercentageText->text, "0/3 (0%)");
+  EXPECT_EQ(menu.completionPercentageText->text, "0/4 (0%)");
   expansions.SetCurrentDLC("Garden");
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
   EXPECT_EQ(menu.background->color, (Color{0, 1, 0}));

@@ -97,17 +97,17 @@ TEST_P(MenuWalk, LeadsThroughTheGame) {
   Solve(1);
   player.Until("the other star bursts", [&] { return StarsLit() == 2; });
   player.GoOn();
-  AwaitLevel("Shelf");
+  AwaitLevel("Postcard");
 
-  const Vec2 place = player.At("Clock");
-  player.Put("Clock", place + Vec2{-2, 1});
+  const Vec2 place = player.At("Waves");
+  player.Put("Waves", place + Vec2{0, 2});
   Pause();
   player.Choose("Start Over");
-  player.Until("the clock is back", [&] { return Length(player.At("Clock") - place) < 0.01f; });
-  AwaitLevel("Shelf");
+  player.Until("the piece is back", [&] { return Length(player.At("Waves") - place) < 0.01f; });
+  AwaitLevel("Postcard");
   Pause();
   player.Choose("Skip");
-  AwaitLevel("Garland");
+  AwaitLevel("Pressed Leaves");
   Pause();
   player.Choose("Levels");
   Arrive(GameStateType::Levels);
