@@ -139,7 +139,7 @@ TEST_P(Screens, CelebrateASolvedLevel) {
     player.Drag(pencil, {groove, 0});
     player.Wait(0.5f);
   }
-  player.Wait(1.3f);
+  player.Wait(1.7f);
   player.Look("solved 1 wrapped");
   player.Wait(0.5f);
   const auto leftArm = [&](int star) {  // of what hangs there, which soon falls

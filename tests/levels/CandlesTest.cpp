@@ -30,6 +30,16 @@ TEST(Candles, TheBoxStaysOpenWhileACandleSticksOut) {
   EXPECT_NEAR(player.At("Tray").x, -4.1f, 0.01f);
 }
 
+TEST(Candles, ATouchedOneStandsInItsCupAgain) {
+  LevelPlayer player("Candles");
+  const Vec2 place = player.At("Tomato Candle");
+  for (const Vec2 way : {Vec2{0, 0}, {0.1f, -0.15f}, {0, 0.8f}}) {
+    player.Put("Tomato Candle", place + way);
+    player.Wait(0.5f);
+    EXPECT_NEAR(player.At("Tomato Candle").y, place.y, 0.05f);
+  }
+}
+
 TEST(Candles, SmokeRisesWhereTheFlameWasAndFades) {
   LevelPlayer player("Candles");
   player.Put("Tomato Candle", {0, -2.5f});
