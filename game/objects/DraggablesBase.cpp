@@ -198,8 +198,18 @@ void DraggablesBase::ObjectPickedUp(GameEventData& data) {
   if (DragObject* dragObj = Managed(data)) OnPickupObject(*dragObj);
 }
 
+// What lay in a target under this object may be where it belongs, now that it leaves.
+static void CheckTargetsUnder(DragObject& cover, DraggablesBase& controller) {
+  for (const Ref<Collider>& target : std::vector(*controller.allTargets)) {
+    const ObstructableTarget* obstructable = target ? target->object().Get<ObstructableTarget>() : nullptr;
+    if (obstructable && cover.collider && Helpers::Contains(obstructable->obstructors, cover.collider))
+      controller.CheckObjectsTargets(&cover, target, true);
+  }
+}
+
 void DraggablesBase::ObjectIsMoving(GameEventData& data) {
-  DragObject* dragObj = Managed(data);
+  Ref<DragObject> dragObj = Managed(data);
+  if (dragObj) CheckTargetsUnder(*dragObj, *this);
   if (!dragObj || (dragObj->isPassive() && !doPassiveDetection)) return;
   OnMoveObject(*dragObj);
   UpdateActiveTargets(dragObj);

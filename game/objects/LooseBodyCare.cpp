@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Camera.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/helpers/Framing.h"
 #include "game/objects/DragObjectBase.h"
 
@@ -34,6 +35,15 @@ static Vec2 GetOverlapsAwayVector(const DragObjectBase& thing, const std::vector
   return Unit(away);
 }
 
+// Shows what was in the way.
+static void Wobble(const std::vector<Ref<DragObjectBase>>& things) {
+  for (DragObjectBase* thing : things) {
+    if (!thing || thing->isBeingMoved()) continue;
+    TheTweens.TurnBy(thing->object(), 9, 0.7f, {.ease = Ease::Punch});
+    if (thing->objectSFX) thing->objectSFX->Collide();
+  }
+}
+
 static Routine MoveAwayFromOverlap(Ref<DragObjectBase> thing) {
   struct SimulatedAtTheEnd {  // also when this is cut short
     Ref<Rigidbody> body;
@@ -42,6 +52,9 @@ static Routine MoveAwayFromOverlap(Ref<DragObjectBase> thing) {
     }
   } atTheEnd{thing->rigidbody};
   const LayerMask others = LayerMask::Of({"Object"});
+  std::vector<Ref<DragObjectBase>> inTheWay;
+  for (const Collider* overlap : thing->GetOverlaps(others))
+    if (auto* other = overlap->object().GetInParents<DragObjectBase>()) inTheWay.push_back(other);
   float amount = 0;
   for (auto overlaps = thing->GetOverlaps(others); !overlaps.empty(); overlaps = thing->GetOverlaps(others)) {
     amount += TheClock.frame * thing->dropSpeed;
@@ -51,6 +64,7 @@ static Routine MoveAwayFromOverlap(Ref<DragObjectBase> thing) {
     thing->object().SetPosition(thing->object().Position() + Vec3(away * amount));
     co_await NextFrame();
   }
+  Wobble(inTheWay);
 }
 
 void LooseBodyCare::FindRoom() {

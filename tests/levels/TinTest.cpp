@@ -4,13 +4,13 @@
 
 namespace {
 
-constexpr Vec2 kTin{-2.4f, 0}, kPlate{5.6f, 2.6f}, kAside{3.4f, -1}, kButton{-3.5f, -1.2f}, kReel{-1.3f, -1.2f},
-    kScissors{-2.4f, 1};
+constexpr Vec2 kTin{-4.9f, 0}, kPlate{6.7f, 1.7f}, kAside{1.3f, -0.5f}, kButton{-6, -1.2f}, kReel{-3.8f, -1.2f},
+    kScissors{-4.9f, 1};
 
 const LevelSolution s_solution{
     "Tin",
     "Draggables_0",
-    {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Lid", {3.6f, 1.4f}), Put("Scissors", kScissors),
+    {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Scissors", kScissors),
      Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)}};
 
 TEST(Tin, NothingGoesInOrOutUnderTheLid) {
@@ -34,9 +34,26 @@ TEST(Tin, NothingWrongIsShutIn) {
   EXPECT_GT(Length(player.At("Lid") - player.At("Reel")), 3) << "it slides off what lies wrong";
 }
 
+TEST(Tin, WhatLayUnderTheLidCountsOnceThatHasGone) {
+  LevelPlayer player("Tin");
+  player.Put("Lid", kAside);
+  player.Put("Biscuit", kPlate);
+  player.Put("Scissors", kScissors);
+  player.Put("Reel", kReel);
+  player.Put("Lid", kButton + Vec2{-1, -2});
+  player.Put("Button", kButton);
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.Loose("Button").Placed());
+  player.Put("Lid", kAside);
+  EXPECT_TRUE(player.Loose("Button").Placed());
+  player.Put("Lid", kTin);
+  player.Wait(3);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
 TEST(Tin, TheTailAnswers) {
   LevelPlayer player("Tin");
-  player.Point({1.9f, 3});
+  player.Point({-1.9f, 3.6f});
   EXPECT_TRUE(GameCursor::Input()->isPointing());
 }
 
