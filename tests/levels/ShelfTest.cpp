@@ -53,7 +53,9 @@ TEST(Shelf, TheLeafLiesInThePlantsPlace) {
   player.Press();
   player.Point({0, 3});
   player.Release();
-  player.Wait(2);
+  player.Wait(1.5f);
+  EXPECT_GT(player.At("Dry Leaf").y, -2) << "it sails slowly enough to be seen";
+  player.Wait(4);
   EXPECT_FALSE(player.Thing("Dry Leaf").IsActive()) << "it has sailed away";
   EXPECT_TRUE(player.Loose("Plant").Placed()) << "it needn't be taken again";
   EXPECT_NEAR(ShorterTurn(player.Thing("Plant").Rotation(), 0), 0, 0.1f);
