@@ -5,10 +5,9 @@ namespace {
 
 constexpr Vec2 kPlaces[] = {{-5, 1.5f}, {-2.5f, 1.2f}, {0, 1}, {2.5f, 1.2f}, {5, 1.5f}};
 
-// From the middle outwards, as it has to be.
 std::vector<Move> InOrder(std::array<const char*, 5> figures) {
   std::vector<Move> moves;
-  for (int place : {2, 1, 3, 0, 4}) moves.push_back(Put(figures[place], kPlaces[place]));
+  for (int place = 0; place < 5; ++place) moves.push_back(Put(figures[place], kPlaces[place]));
   return moves;
 }
 
@@ -31,14 +30,17 @@ TEST(Garland, OnlyWhatIsBalancedIsAccepted) {
   }
 }
 
-TEST(Garland, AFigureGlidesToTheMiddle) {
+TEST(Garland, AFigureHangsWhereItWasHung) {
   LevelPlayer player("Garland");
-  player.Put("Sun Fish", kPlaces[0]);
+  player.Put("Sun Fish", {-7.5f, 1.5f});
   player.Wait(1);
-  EXPECT_NEAR(player.At("Sun Fish").x, 0, 0.2f);
-  player.Put("Rose Mouse", {8, -1.5f});
+  EXPECT_NEAR(player.At("Sun Fish").x, -5, 0.5f) << "at the nearest place";
+  player.Put("Rose Mouse", kPlaces[0]);
   player.Wait(2);
-  EXPECT_FALSE(player.Loose("Rose Mouse").InsideTarget()) << "too far from the string";
+  EXPECT_FALSE(player.Loose("Rose Mouse").InsideTarget()) << "it flies to no other place from one that is taken";
+  player.Put("Rose Mouse", kPlaces[3]);
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Rose Mouse").x, kPlaces[3].x, 0.5f);
 }
 
 }  // namespace
