@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr float kGrooves[] = {0.75f, 2.65f, 4.55f, 6.45f};
+constexpr float kGrooves[] = {1.13f, 3.03f, 4.93f, 6.83f};
 
 std::vector<Move> InOrder(const char* first, const char* second, const char* third, const char* last) {
   return {Put(first, {kGrooves[0], 0}), Put(second, {kGrooves[1], 0}), Put(third, {kGrooves[2], 0}),
@@ -42,7 +42,7 @@ TEST(Pencils, AMixedTrayCanBeSortedAfterAll) {
 TEST(Pencils, ThePawDrawsBackWhenItIsTouched) {
   LevelPlayer player("Pencils");
   const float atRest = player.At("Paw").y;
-  player.Point({-0.35f, 4});
+  player.Point({0.03f, 4});
   player.Press();
   player.Release();
   player.Wait(0.25f);
