@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -24,6 +25,9 @@ TEST_F(Wool, TheCatTradesItsBallForTheMouse) {
   EXPECT_FALSE(Loose("Mouse").Placed());
   Put("Mouse", kCat);
   EXPECT_TRUE(Thing("Content Cat").IsActive());
+  Wait(1);
+  EXPECT_LT(At("Denim Wool").y, held.y - 1) << "now it lets go";
+  EXPECT_LT(Length(At("Mouse") - held), 0.3f) << "to hold the mouse";
   Put("Denim Wool", {3, 1});
   Wait(1);
   EXPECT_TRUE(Loose("Denim Wool").Placed());
@@ -41,6 +45,27 @@ TEST_F(Wool, BallsTumbleInOverTheRimAndNotThroughTheSide) {
   Wait(2);
   EXPECT_FALSE(Loose("Plum Wool").Placed());
   EXPECT_LT(At("Plum Wool").x, 0.3f);
+}
+
+TEST_F(Wool, NothingPassesTheBottomOfTheBasketOrTheFloor) {
+  constexpr float bottom = -3, floor = -4.2f, sinksIn = 0.1f;
+  const char* balls[] = {"Honey Wool", "Plum Wool", "Tomato Wool", "Lagoon Wool"};
+  const auto lowest = [&](const char* ball) { return Loose(ball).collider->WorldBounds().Min().y; };
+  for (int i = 0; i < 40; ++i) {
+    const char* ball = balls[i % 4];
+    const Vec2 to{1.2f + 0.45f * static_cast<float>(i * 5 % 9),
+                  i % 3 ? 0.6f : -3.4f + 0.3f * static_cast<float>(i % 7)};
+    Put(ball, to);
+    if (i % 5 == 0) Put("Mouse", {to.x, 0});
+    if (i % 2) Loose(ball).rigidbody->SetVelocity({0, -30});
+    Frames(i % 4 * 10);
+    for (const char* each : balls) ASSERT_GT(lowest(each), floor - sinksIn) << each << " after " << i;
+  }
+  Wait(2);
+  for (const char* ball : balls) {
+    EXPECT_TRUE(Loose(ball).Placed()) << ball;
+    EXPECT_GT(lowest(ball), bottom - sinksIn) << ball;
+  }
 }
 
 }  // namespace

@@ -37,11 +37,20 @@ void Basket::PhysicsStep() {
     if (!thing) continue;
     Helpers::IgnoreCollision(thing->collider, basketRim, !IsInside(*thing));
     if (thing->Placed() && thing->rigidbody) thing->rigidbody->SetMass(placedMass);
+    if (!thing->isBeingHeld && IsInside(*thing)) KeepAboveBottom(*thing);
   }
   for (DragObjectBase* thing : std::vector(m_movingObjects)) {
     if (!thing || IsInside(*thing)) LetGo(thing);
     else Nudge(*thing);
   }
+}
+
+// Also what was let go too low, or is pressed down by others.
+void Basket::KeepAboveBottom(DragObjectBase& thing) const {
+  constexpr float tolerance = 0.05f;  // as far as resting things sink in
+  if (!basketRim || !thing.collider) return;
+  const float depth = basketRim->WorldBounds().Min().y - thing.collider->WorldBounds().Min().y;
+  if (depth > tolerance) thing.object().SetPosition(thing.object().Position() + Vec3(0, depth));
 }
 
 void Basket::Nudge(DragObjectBase& thing) const {

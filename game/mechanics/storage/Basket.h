@@ -4,7 +4,8 @@
 class DragObjectBase;
 
 // A basket into which loose things tumble: they pass over its rim from outside, are nudged through the opening, and
-// held by the rim once they are in. Its own trigger is the opening.
+// held by the rim once they are in. Nothing gets through its bottom, which is the rim's lowest edge. Its own trigger is
+// the opening.
 class Basket : public Component {
  public:
   std::vector<Ref<DragObjectBase>> basketObjects;
@@ -26,6 +27,7 @@ class Basket : public Component {
  private:
   bool IsInside(const DragObjectBase& thing) const;
   void Nudge(DragObjectBase& thing) const;
+  void KeepAboveBottom(DragObjectBase& thing) const;
   void LetGo(const DragObjectBase* thing);  // null: those that have gone
 
   bool m_canTrigger = true;
