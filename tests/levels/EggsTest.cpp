@@ -50,6 +50,34 @@ TEST_F(Eggs, AreNotTakenThroughTheLid) {
   EXPECT_FALSE(Egg("Raw Egg 1").InContainer()) << "nor put through it";
 }
 
+TEST_F(Eggs, ChangePlacesWithWhatLiesInAFullCup) {
+  Put("Boiled Egg 1", kSprigCup);
+  Put("Raw Egg 1", kWaveCup);
+  Put("Raw Egg 1", kSprigCup);
+  Wait(0.5f);
+  EXPECT_EQ(Egg("Raw Egg 1").Container()->object().name, "Sprig Cup");
+  ASSERT_TRUE(Egg("Boiled Egg 1").InContainer());
+  EXPECT_EQ(Egg("Boiled Egg 1").Container()->object().name, "Wave Cup");
+  const Vec2 shelf = At("Boiled Egg 2");
+  Put("Boiled Egg 2", kSprigCup);
+  Wait(1);
+  EXPECT_TRUE(Egg("Boiled Egg 2").InContainer());
+  EXPECT_FALSE(Egg("Raw Egg 1").InContainer());
+  EXPECT_LT(Length(At("Raw Egg 1") - shelf), 0.2f) << "where the other one was taken";
+  Put("Raw Egg 1", kMiddle);
+  EXPECT_TRUE(Egg("Raw Egg 1").InContainer());
+}
+
+TEST_F(Eggs, TheLidHopsOnAnEggThatDoesntBelongThere) {
+  for (const char* egg : {"Raw Egg 1", "Boiled Egg 1"}) {
+    Put(egg, kMiddle);
+    Put("Lid", kLid);
+    EXPECT_EQ(Swing("Lid") > 2, egg == std::string("Boiled Egg 1")) << egg;
+    Put("Lid", {-5, 3});
+    Put(egg, {0.8f, -1});
+  }
+}
+
 TEST_F(Eggs, TravelInTheirCups) {
   Put("Boiled Egg 1", kWaveCup);
   Point({5.2f, -2.9f});

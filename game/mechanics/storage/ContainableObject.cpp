@@ -148,12 +148,47 @@ void ContainableObject::SetUncontained() {
 
 void ContainableObject::OnPickup() {
   DragObjectBase::OnPickup();
+  m_cameFrom = m_container;
+  m_takenAt = object().Position();
   SetUncontained();
 }
 
 bool ContainableObject::OnDrop() {
   SetContainerCollisions(CollisionsType::OpenTargetContainers);
-  return DragObjectBase::OnDrop();
+  const bool proceeds = DragObjectBase::OnDrop();
+  ContainableObject* other = InItsWay();
+  if (!other) return proceeds;
+  ChangePlaces(*other);
+  return false;
+}
+
+// ---- Changing places
+
+ContainableObject* ContainableObject::InItsWay() const {
+  if (!collider) return nullptr;
+  const Bounds own = collider->WorldBounds();
+  ContainableObject* nearest = nullptr;
+  float least = own.extents.x;  // from there on it is rather beside it
+  for (const ::Container* container : TargetContainers) {
+    if (!container || !container->IsFull() || !container->IsOpen() || container->ContainerIsObscured()) continue;
+    for (const ::Container::ContainedObject& contained : container->ContainedObjects()) {
+      if (!contained.obj || !contained.obj->collider) continue;
+      const Bounds taken = contained.obj->collider->WorldBounds();
+      const float aside = std::abs(taken.centre.x - own.centre.x);
+      if (aside < least && taken.Overlaps(own)) nearest = contained.obj, least = aside;
+    }
+  }
+  return nearest;
+}
+
+void ContainableObject::ChangePlaces(ContainableObject& other) {
+  constexpr float seconds = 0.25f;
+  ::Container* wanted = other.Container();
+  other.SetUncontained();
+  SetContained(wanted, false, false);
+  if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
+  other.SetContainerCollisions(CollisionsType::SceneFloor);
+  other.MoveObjectToPosition(m_takenAt, seconds, Ease::OutCubic);
 }
 
 // ---- How it is drawn inside

@@ -3,7 +3,7 @@
 #include "game/mechanics/storage/Container.h"
 
 // Something small that goes into containers. Let go, it collides with those that it may enter now, and what it touches
-// there takes it in.
+// there takes it in. Let go over what lies in a full one, it changes places with that.
 class ContainableObject : public DragObjectBase {
  public:
   // What it collides with besides the floor while it lies outside.
@@ -48,8 +48,12 @@ class ContainableObject : public DragObjectBase {
 
  private:
   void Touch(const Collider& other);
+  ContainableObject* InItsWay() const;  // what fills the container that it is held over; null when nothing does
+  void ChangePlaces(ContainableObject& other);
   void ContainerLidStateDidChange(GameEventData& data);
 
   Ref<::Container> m_container;
+  Ref<::Container> m_cameFrom;  // when it was taken; null if it lay outside
+  Vec3 m_takenAt;
   std::vector<Ref<Collider>> m_sceneColliders;  // of its level
 };

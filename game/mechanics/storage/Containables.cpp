@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -54,7 +55,15 @@ void Containables::ContainerLidStateDidChange(GameEventData& data) {
     const IContainerLid* lid = container->ContainerLid();
     return lid && lid->AnnouncedBy() == data.LevelObject;
   });
-  if (isTheirs) UpdateSolvedCondition();
+  if (!isTheirs) return;
+  UpdateSolvedCondition();
+  const bool hidesStray =
+      std::any_of(ContainableObjects.begin(), ContainableObjects.end(), [&](ContainableObject* containable) {
+        const ::Container* container = containable && !containable->Placed() ? containable->Container() : nullptr;
+        return container && container->IsClosed() && container->ContainerLid()->AnnouncedBy() == data.LevelObject;
+      });
+  auto* lid = hidesStray ? data.LevelObject->object().Get<Animator>() : nullptr;
+  if (lid) lid->SetTrigger("Stray");
 }
 
 void Containables::CheckObjectsPlacement(ContainableObject& containable) {
