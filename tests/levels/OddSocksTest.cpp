@@ -37,7 +37,13 @@ TEST(OddSocks, ASockOpensTheDrawerThatItIsHeldOver) {
 TEST(OddSocks, TheLastSockShowsUpWhenTheOthersAreAway) {
   LevelPlayer player("Odd Socks");
   auto& post = dynamic_cast<Drawer&>(player.Loose("Post"));
-  player.Tap("Post");
+  const float rest = player.At("Post").y;
+  float lowest = rest;
+  player.Point(player.At("Post"));
+  player.Press();
+  for (int i = 0; i < 20; ++i, player.Frames()) lowest = std::min(lowest, player.At("Post").y);
+  player.Release();
+  EXPECT_LT(lowest, rest - 0.05f) << "it gives way a little";
   EXPECT_TRUE(post.Locked());
   EXPECT_FALSE(player.Loose("Lost Sock").Selectable());
   for (const Move& move : kFive) {
