@@ -5,9 +5,15 @@
 
 namespace {
 
+// It sails past things that the hand would take.
+void AwayWithTheLeaf(LevelPlayer& player) {
+  player.Put("Dry Leaf", {0, -2});
+  player.Wait(3.5f);
+}
+
 const LevelSolution s_solution{"Shelf",
                                "Draggables_0",
-                               {Put("Dry Leaf", {0, -2}), Put("Clock", {-1.2f, 3}), Put("Plant", {-4.6f, 2.2f}),
+                               {AwayWithTheLeaf, Put("Clock", {-1.2f, 3}), Put("Plant", {-4.6f, 2.2f}),
                                 Put("Book", {-7, 2.2f}), Put("Spoon", {2.2f, 3.2f}), Put("Ball", {-6.3f, -2})}};
 
 TEST(Shelf, ThingsFindTheirWayDown) {
