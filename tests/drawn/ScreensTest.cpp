@@ -9,6 +9,7 @@
 #include "game/flow/GameManager.h"
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/success/LevelCompletionStar.h"
 #include "tests/Player.h"
 #include "tests/drawn/DrawnScene.h"
 
@@ -139,7 +140,11 @@ TEST_P(Screens, CelebrateASolvedLevel) {
     player.Drag(pencil, {groove, 0});
     player.Wait(0.5f);
   }
-  player.Wait(1.7f);
+  player.Until("its star comes", [&] {
+    const auto* star = player.Thing("Earned Stars").GetInChildren<LevelCompletionStar>();
+    return star && star->IsLit();
+  });
+  player.Wait(0.1f);
   player.Look("solved 1 wrapped");
   player.Wait(0.5f);
   const auto leftArm = [&](int star) {  // of what hangs there, which soon falls
