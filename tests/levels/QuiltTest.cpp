@@ -3,13 +3,13 @@
 
 namespace {
 
-// By rows from below. What lies on the way makes way, too.
+// By rows from below.
 Move Into(const char* patch, int column, int row) { return Put(patch, {2.6f * column - 4.5f, 2.6f * row - 2.6f}); }
 
-const LevelSolution s_plaid{"Quilt",
-                            "GridPuzzle_0",
-                            {Into("Honey Denim", 0, 1), Into("Tomato Lagoon", 0, 0), Into("Tomato Lagoon", 0, 2),
-                             Into("Honey Lagoon", 2, 0), Into("Tomato Lagoon", 2, 2)}};
+const LevelSolution s_plaid{
+    "Quilt",
+    "GridPuzzle_0",
+    {Into("Tomato Denim", 0, 0), Into("Tomato Plum", 1, 0), Into("Fern Denim", 0, 1), Into("Honey Denim", 0, 2)}};
 
 struct Quilt : testing::Test, LevelPlayer {
   Quilt() : LevelPlayer("Quilt") {}
@@ -39,9 +39,11 @@ TEST_F(Quilt, RefusesBandsThatBreakGoingDown) {
 }
 
 TEST_F(Quilt, TakesAPatchBackWhereverItIsDropped) {
-  Put("Fern Plum", {7, 3});
-  Wait(0.5f);
-  EXPECT_EQ(At("Fern Plum"), Vec2(0.7f, 0)) << "the place that made way for it";
+  for (Vec2 away : {Vec2{7, 3}, Vec2{-8, -4}}) {
+    Put("Fern Plum", away);
+    Wait(0.5f);
+    EXPECT_EQ(At("Fern Plum"), Vec2(-1.9f, 0));
+  }
 }
 
 }  // namespace

@@ -57,7 +57,7 @@ void GridPuzzleBase::InitGridObjects() {
 
 void GridPuzzleBase::OnInitGridObject(GridObject& gridObj) {
   if (m_gridBounds) gridObj.SetDragBounds(m_gridBounds);
-  if (gridObjectBehaviour == GridObjectBehaviour::SwapCells) gridObj.snapToEmptyOnDrop = true;
+  if (gridObjectBehaviour != GridObjectBehaviour::Default) gridObj.snapToEmptyOnDrop = true;
 }
 
 void GridPuzzleBase::SetGridObjectsActive(bool active) {
@@ -102,6 +102,7 @@ void GridPuzzleBase::ObjectSnapped(GameEventData& data) {
 void GridPuzzleBase::ObjectDropped(GameEventData& data) {
   GridObject* block = OwnObject(data);
   if (!block || !grid->isActive) return;
+  if (gridObjectBehaviour == GridObjectBehaviour::SwapOnDrop && !block->InsideCell()) SwapFixedObjects(*block);
   UpdateObjectOccupiedCells(*block);
   if (!block->InsideCell()) ObjectDroppedOutsideCell(*block);
   else if (block->Snappable() && !block->snapped) block->Snap(*block->occupiedCell, false);
@@ -169,7 +170,7 @@ void GridPuzzleBase::ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedC
 // ---- Making way
 
 void GridPuzzleBase::SwapFixedObjects(GridObject& activeGridObj) {
-  if (!activeGridObj.isBeingHeld || activeGridObj.IsSnapping()) return;
+  if (activeGridObj.IsSnapping()) return;
   const Grid::Cell& under = *activeGridObj.NearestCell();
   if (activeGridObj.DistanceTo(under) > activeGridObj.cellDetectDistance) return;
   for (GridObject* other : std::vector(*under.containedObjects)) {

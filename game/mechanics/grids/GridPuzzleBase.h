@@ -9,7 +9,8 @@ class BoxCollider;
 // of the way. What counts as solved is up to those that derive from it.
 class GridPuzzleBase : public ObjectController, public IObjectRows {
  public:
-  INNER_ENUM(GridObjectBehaviour, Default, SwapCells)  // SwapCells: what lies under a held block makes way for it
+  // What makes way for a held block: SwapCells: all that it comes over; SwapOnDrop: what lies where it is let go
+  INNER_ENUM(GridObjectBehaviour, Default, SwapCells, SwapOnDrop)
   INNER_ENUM(SortDirection, None, TopFrontBottomBack, BottomFrontTopBack)
 
   std::vector<Ref<GridObject>> gridObjects;
@@ -40,7 +41,7 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   // ---- Into cells and out of them
   void CheckCellAvailability(GridObject& gridObj);      // where it is now
   void UpdateObjectOccupiedCells(GridObject& gridObj);  // likewise, unless it has cells
-  void SwapFixedObjects(GridObject& activeGridObj);
+  void SwapFixedObjects(GridObject& activeGridObj);     // they make way for it
   void SnapObjectToNearestEmptyCell(GridObject& gridObj);
   Grid::Cell* GetNearestEmptyCellForObject(const GridObject& gridObj);
   void SetRowSortOrder();

@@ -116,6 +116,27 @@ TEST_P(MakingWay, PushesOthersToFreeCells) {
   EXPECT_EQ(Layout(), "DBC EAF GHI") << "beside the grid only its own place is free";
 }
 
+TEST_P(MakingWay, OnlyWhereABlockIsLetGo) {
+  grids.gridObjectBehaviour = GridPuzzleBase::GridObjectBehaviour::SwapOnDrop;
+  for (int i = 0; i < 9; ++i) {
+    GridObject& block = Block(std::string(1, "ABCDEFGHI"[i]).c_str(), i);
+    block.snapEvent = GetParam();
+    block.cellDetectDistance = 0.45f;
+  }
+  Begin();
+  Take("A");
+  for (Vec2 over : {Vec2{0, -1}, Vec2{0, 0}, Vec2{1, 0}}) {
+    Carry(over);
+    Frames(5);
+  }
+  EXPECT_EQ(At("B"), Vec2(0, -1)) << "it was only passed";
+  Carry({1, 1});
+  Drop();
+  EXPECT_EQ(Layout(), "IBC DEF GHA");
+  Put("A", {4, -3});
+  EXPECT_EQ(Layout(), "IBC DEF GHA") << "beside the grid it goes back";
+}
+
 INSTANTIATE_TEST_SUITE_P(When, MakingWay, testing::Values(Snap::Hover, Snap::Drop));
 
 TEST_F(GridPuzzles, KeepTheirBlocksInside) {
