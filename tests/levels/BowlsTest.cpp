@@ -31,6 +31,15 @@ TEST(Bowls, CanBePiledUpFirstAndCarriedToTheBoardTogether) {
   EXPECT_NEAR(player.At("Moon Bowl").y, player.At("Wave Bowl").y + 3 * 1.56f, 0.01f);
 }
 
+TEST(Bowls, LandOnTheOneThatTheyAreHeldOver) {
+  LevelPlayer player("Bowls");
+  Onto("Sun Bowl", "Sprig Bowl")(player);
+  player.Put("Wave Bowl", player.At("Moon Bowl") + Vec2{0.3f, 4});
+  player.Wait(1.5f);
+  EXPECT_NEAR(player.At("Wave Bowl").x, player.At("Moon Bowl").x, 0.01f) << "its edge came over the pile beside it";
+  EXPECT_NEAR(player.At("Wave Bowl").y, player.At("Moon Bowl").y + 1.56f, 0.01f);
+}
+
 TEST(Bowls, WithAStepInThePileAreNotInOrder) {
   LevelPlayer player("Bowls");
   Onto("Sun Bowl", "Sprig Bowl")(player);

@@ -115,12 +115,25 @@ bool DraggablesStacked::DetectStackCollisions(DragObject& movingObj) {
   auto moving = std::find_if(piles.begin(), piles.end(), [&](const Pile& pile) { return pile->Contains(&movingObj); });
   if (moving == piles.end() || (*moving)->BaseObject()->speed() < StackDetectionDampening) return false;
   const Bounds box = DetectionBox(**moving);
-  auto receiving = std::find_if(piles.begin(), piles.end(),
-                                [&](const Pile& pile) { return pile != *moving && MayReceive(*pile, box); });
-  if (receiving == piles.end()) return false;
+  const Pile receiving = PileBelow(**moving, piles);
+  if (!receiving || !MayReceive(*receiving, box)) return false;
   if (movingObj.objectSFX) movingObj.objectSFX->Collide();
-  Join(*receiving, *moving);
+  Join(receiving, *moving);
   return true;
+}
+
+Pile DraggablesStacked::PileBelow(const ObjectStack& moving, const std::vector<Pile>& piles) const {
+  const Bounds box = DetectionBox(moving);
+  Pile nearest;
+  float least = 0;
+  for (const Pile& pile : piles) {
+    if (pile.get() == &moving || !pile->BaseObject() || pile->BaseObject()->isBeingHeld) continue;
+    const Bounds other = DetectionBox(*pile);
+    const float aside = std::abs(other.centre.x - box.centre.x);
+    const bool isBelow = aside <= other.extents.x + box.extents.x && other.Min().y <= box.Max().y;
+    if (isBelow && (!nearest || aside < least)) nearest = pile, least = aside;
+  }
+  return nearest;
 }
 
 Bounds DraggablesStacked::DetectionBox(const ObjectStack& pile) const {
@@ -131,7 +144,7 @@ Bounds DraggablesStacked::DetectionBox(const ObjectStack& pile) const {
 
 bool DraggablesStacked::MayReceive(const ObjectStack& pile, const Bounds& moving) const {
   const Bounds box = DetectionBox(pile);
-  if (!Helpers::BoundsIntersect2D(box, moving) || !pile.BaseObject() || pile.BaseObject()->isBeingHeld) return false;
+  if (!Helpers::BoundsIntersect2D(box, moving)) return false;
   const DragObjectBase* top = pile.TopObject();
   switch (stackDetectionType) {
     case StackDetectionType::IntersectStackBounds: return true;

@@ -7,9 +7,9 @@
 class ObjectsOrder;
 
 // The puzzle of piling things up, wherever one likes. What lands on a pile joins it; a pile goes where its lowest
-// object is carried; what is taken out of the middle brings along all above it. Only the lowest needs a target. The
-// pile on it is right when it follows the order, or is one of the object sets, or with neither of these when it holds
-// everything.
+// object is carried; what is taken out of the middle brings along all above it. Of several piles that it could land on,
+// the one most nearly below its middle receives it. Only the lowest needs a target. The pile on it is right when it
+// follows the order, or is one of the object sets, or with neither of these when it holds everything.
 class DraggablesStacked : public Draggables {
  public:
   INNER_ENUM(StackDetectionType, IntersectStackBounds, IntersectTopObject, BottomTouchesTopSurface)
@@ -54,6 +54,7 @@ class DraggablesStacked : public Draggables {
 
   bool DetectStackCollisions(DragObject& movingObj);  // true when its pile has joined another
   Bounds DetectionBox(const ObjectStack& pile) const;
+  Pile PileBelow(const ObjectStack& moving, const std::vector<Pile>& piles) const;  // or null
   bool MayReceive(const ObjectStack& pile, const Bounds& moving) const;
   void Join(const Pile& receiving, const Pile& moving);
   bool CheckStackIsSolved(const ObjectStack& pile) const;
