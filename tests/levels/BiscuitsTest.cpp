@@ -30,4 +30,18 @@ TEST(Biscuits, AreUnfairWithTheFishOnAPlate) {
   EXPECT_EQ(player.Solution(), "Distributables_0");
 }
 
+TEST(Biscuits, OnTheNapkinAreTheCatsInAnyOrder) {
+  LevelPlayer player("Biscuits");
+  for (std::size_t i = 0; i + 1 < s_kinds.moves.size(); ++i) s_kinds.moves[i](player);
+  player.Put("Fish", kNapkin);
+  EXPECT_EQ(player.Solution(), "Distributables_1");
+  player.Until("it is taken away", [&] { return player.At("Fish").x > 10; }, 4);
+}
+
+TEST(Biscuits, StayOnTheCloth) {
+  LevelPlayer player("Biscuits");
+  player.Put("Fish", {8.7f, 3});
+  EXPECT_LT(player.At("Fish").x, 7.3f);
+}
+
 }  // namespace
