@@ -146,13 +146,13 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   });
   player.Wait(0.1f);
   player.Look("solved 1 wrapped");
-  player.Wait(0.5f);
-  const auto leftArm = [&](int star) {  // of what hangs there, which soon falls
-    return player.Thing("Earned Stars").Children()[star]->Children()[0]->Position().xy() + Vec2{-0.75f, 0.2f};
+  player.Wait(0.8f);
+  const auto topArm = [&](int star) {  // of what hangs there, which soon falls
+    return player.Thing("Earned Stars").Children()[star]->Children()[0]->Position().xy() + Vec2{0, 0.65f};
   };
   Pixels burst = player.Look("solved 2 burst");
-  EXPECT_TRUE(Shows(burst, leftArm(0), kHoney)) << "the star of this solution";
-  EXPECT_FALSE(Shows(burst, leftArm(1), kHoney)) << "that of the other one, in its paper";
+  EXPECT_TRUE(Shows(burst, topArm(0), kHoney)) << "the star of this solution";
+  EXPECT_FALSE(Shows(burst, topArm(1), kHoney)) << "that of the other one, in its paper";
   player.Until("the dialog", [&] { return player.Manager().menuManager->ModalActive(); });
   player.Wait(1);
   player.Look("solved 3 dialog");
