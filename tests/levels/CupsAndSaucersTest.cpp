@@ -19,12 +19,25 @@ TEST(CupsAndSaucers, ASaucerTakesItsCupAlong) {
   const Vec2 onSaucer = player.At("Mended Cup") - player.At("Sprig Saucer");
   PutSaucer("Sprig Saucer", 3)(player);  // below its cup
   EXPECT_EQ(player.At("Mended Cup"), player.At("Sprig Saucer") + onSaucer);
-  EXPECT_EQ(player.At("Sprig Cup"), player.At("Mended Saucer") + onSaucer) << "which has gone";
+  EXPECT_EQ(player.At("Flame Cup"), player.At("Mended Saucer") + onSaucer) << "so does the one that makes way";
   PutCup("Sprig Cup", 3)(player);
   EXPECT_EQ(player.Solution(), "");
-  PutCup("Moon Cup", 0)(player);
+  PutCup("Moon Cup", 1)(player);
   EXPECT_EQ(player.At("Moon Cup"), player.At("Moon Saucer") + onSaucer);
+  PutCup("Flame Cup", 2)(player);
   EXPECT_EQ(player.Solution(), "Pairs") << "in another order";
+}
+
+TEST(CupsAndSaucers, StayWhereTheHandOnlyPasses) {
+  LevelPlayer player("Cups and Saucers");
+  std::vector<Vec2> before;
+  for (const std::string& pair : kPairs) before.push_back(player.At(pair + " Cup"));
+  for (const char* carried : {"Mended Cup", "Sprig Saucer"}) {
+    player.Put(carried, {8, 3.5f});
+    player.Wait(0.6f);
+    for (std::size_t i = 0; i < before.size(); ++i)
+      EXPECT_EQ(player.At(kPairs[i] + " Cup"), before[i]) << carried << " in the upper corner: " << kPairs[i];
+  }
 }
 
 TEST(CupsAndSaucers, EachCupFindsASaucerHoweverQuickTheHandIs) {

@@ -32,6 +32,7 @@ class Shuffleables : public ObjectController {
   WidthCalcType widthCalcType = WidthCalcType::ObjectBounds;  // as it is now, as it was at first, or the same for all:
   Vec2 shuffleObjCalcSize;                                    // with FixedSize, and always of the slots
   bool allowEmptySpaces = false;  // with FixedSize: a thing stays in the slot that it is let go over
+  bool swapOnDrop = false;        // with FixedSize: none makes room, but changes places with what is let go over it
 
   LayoutSort LayoutType = LayoutSort::None;
 
@@ -55,10 +56,10 @@ class Shuffleables : public ObjectController {
   bool setObjectsPlaced = true;              // what stands where an accepted order wants it is marked as placed
 
   SETTINGS(ObjectController, shuffleObjects, layoutDirection, LayoutController, startPoint, endPoint, dragBounds,
-           dragBoundsMargin, widthCalcType, shuffleObjCalcSize, allowEmptySpaces, LayoutType, allowRemoveFromShuffle,
-           autoAddToShuffleIfRoom, preventShuffleOverflow, shuffleObjLayer, verticalAlignObjectsInShuffle,
-           dynamicAlignObjectsInShuffle, dynamicPositions, shuffleSpeed, enforceAlignment, cleanupPhysicsOnSolve,
-           solutions, solutionSets, setObjectsPlaced)
+           dragBoundsMargin, widthCalcType, shuffleObjCalcSize, allowEmptySpaces, swapOnDrop, LayoutType,
+           allowRemoveFromShuffle, autoAddToShuffleIfRoom, preventShuffleOverflow, shuffleObjLayer,
+           verticalAlignObjectsInShuffle, dynamicAlignObjectsInShuffle, dynamicPositions, shuffleSpeed,
+           enforceAlignment, cleanupPhysicsOnSolve, solutions, solutionSets, setObjectsPlaced)
 
   using Objects = std::vector<Ref<DragObjectBase>>;
 

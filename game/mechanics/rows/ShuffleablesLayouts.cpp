@@ -49,6 +49,7 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
   void SortObjects(const DragObjectBase* interactedObj) override {
     Objects& row = *shuffleables.m_objectsInShuffle;
     std::erase(row, nullptr);
+    if (shuffleables.swapOnDrop && interactedObj) return ChangePlaces(*interactedObj);
     const bool byFirstEdge = ComparesFirstEdges(interactedObj);
     auto edge = [&](const DragObjectBase* object) {
       return At(*object) + (byFirstEdge ? -0.5f : 0.5f) * GetObjectCalcSize(object).*m_axis;
@@ -110,11 +111,27 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
     auto moved = std::find(row.begin(), row.end(), interactedObj);
     if (!interactedObj || moved == row.end() || !shuffleables.dragBounds) return;
     const Ref<DragObjectBase> object = *moved;
-    const float gap = GetLayoutSpacing(row), size = GetObjectCalcSize(object).*m_axis;
-    const float past = Middle(*object) - Start() - gap - size / 2, last = static_cast<float>(row.size() - 1);
-    if (size + gap <= 0) return;
+    const int place = PlaceUnder(*object);
     row.erase(moved);
-    row.insert(row.begin() + static_cast<int>(Clamp(Round(past / (size + gap)), 0, last)), object);
+    row.insert(row.begin() + place, object);
+  }
+
+  int PlaceUnder(const DragObjectBase& object) const {
+    const Objects& row = *shuffleables.m_objectsInShuffle;
+    const float gap = GetLayoutSpacing(row), size = GetObjectCalcSize(&object).*m_axis;
+    const float past = Middle(object) - Start() - gap - size / 2, last = static_cast<float>(row.size() - 1);
+    return size + gap > 0 ? static_cast<int>(Clamp(Round(past / (size + gap)), 0, last)) : 0;
+  }
+
+  // Let go far from all of them, it comes back.
+  void ChangePlaces(const DragObjectBase& moved) {
+    constexpr float kReach = 0.75f;  // of the size of a place
+    Objects& row = *shuffleables.m_objectsInShuffle;
+    const int from = shuffleables.GetObjectShuffleIndex(moved);
+    if (moved.isBeingHeld || from < 0 || !shuffleables.dragBounds) return;
+    const int to = PlaceUnder(moved);
+    const float away = Length(row[to]->object().Position().xy() - moved.object().Position().xy());
+    if (away <= kReach * GetObjectCalcSize(&moved).*m_axis) std::swap(row[from], row[to]);
   }
 
   // Something small passes a larger neighbour only beyond its middle, from either side.

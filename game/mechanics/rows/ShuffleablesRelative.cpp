@@ -60,7 +60,8 @@ void ShuffleablesRelative::SortRelatives() {
       return member ? GetObjectShuffleIndex(*member) : -1;
     };
     StableSort(relatives, [&](DragObjectBase* one, DragObjectBase* other) { return place(one) < place(other); });
-  } else if (std::none_of(relatives.begin(), relatives.end(),
+  } else if (!partner.swapOnDrop &&
+             std::none_of(relatives.begin(), relatives.end(),
                           [](const DragObjectBase* relative) { return relative && relative->isBeingMoved(); })) {
     partner.SortObjectsInShuffle(nullptr);
   }
@@ -137,13 +138,16 @@ template <class Step> void ShuffleablesRelative::HandOn(DragObjectBase& member, 
 void ShuffleablesRelative::ObjectDropped(GameEventData& data) {
   ShuffleablesRelative* partner = RelativeShuffle();
   const bool isOwn = Helpers::Contains(shuffleObjects, data.LevelObject);
-  if (partner && isOwn) {  // however it has lost its hold
-    RefreshRelativeObjects(true);
-    partner->shuffleIsOverriden = false;
-  }
+  if (partner && isOwn) RefreshRelativeObjects(true);  // however it has lost its hold
   Shuffleables::ObjectDropped(data);
+  if (partner && isOwn) partner->shuffleIsOverriden = false;
   if (!partner || relativeMode != RelativeMode::NestInside) return;
-  if (!isOwn && !Helpers::Contains(partner->shuffleObjects, data.LevelObject)) return;
+  auto* relative = data.LevelObject.As<DragObjectBase>();
+  if (!isOwn && !Helpers::Contains(partner->shuffleObjects, relative)) return;
+  if (!isOwn && partner->swapOnDrop) {  // only now it is known where that belongs
+    partner->LayoutObjectsToFit(relative, true);
+    UpdateSolvedCondition();
+  }
 
   // A quick hand drops one while what it belongs to still makes room: in the end each stands on its seat.
   auto settle = [this] {
