@@ -30,4 +30,16 @@ TEST(Puppets, WhoLooksAtWhomDecides) {
   }
 }
 
+TEST(Puppets, TakeTheNextHookWhereOneIsTaken) {
+  LevelPlayer player("Puppets");
+  for (auto [puppet, hook] : {std::pair{"Goose", -1.0f}, {"King", 1.0f}, {"Fox", -3.0f}}) {
+    player.Put(puppet, {-1, 2});
+    player.Wait(1);
+    EXPECT_LT(Length(player.At(puppet) - Vec2{hook, 3.3f}), 0.01f) << puppet;
+  }
+  player.Put("Fox", {-3, -1.5f});
+  player.Wait(1);
+  EXPECT_LT(player.At("Fox").y, -1.8f) << "it may also stand on the floor";
+}
+
 }  // namespace
