@@ -54,7 +54,7 @@ TEST(States, AMenuOverPlayOpensAfterItsTransition) {
   Game game;
   game.Play("Blocks");
   game.Manager().menuManager->transitions = {
-      {.fromState = GameStateType::Game, .toState = GameStateType::Menu, .inDelay = 0.1f, .outSpeed = 0.4f}};
+      {.fromState = GameStateType::Game, .toState = GameStateType::Menu, .outSpeed = 0.4f, .inDelay = 0.1f}};
   game.Manager().SetGameState<Menu_GameState>();
   EXPECT_TRUE(game.Manager().Paused());
   game.Frames(28);
