@@ -44,11 +44,6 @@ struct MenuWalk : testing::TestWithParam<With> {
     const std::vector<LevelCompletionStar*> stars = player.Thing("Earned Stars").AllInChildren<LevelCompletionStar>();
     return static_cast<int>(std::ranges::count_if(stars, &LevelCompletionStar::IsLit));
   }
-  void Solve(int way) {
-    for (const LevelSolution& solution : LevelSolution::All())
-      if (solution.level == player.Level()->LevelId() && way-- == 0)
-        for (const Move& move : solution.moves) move(player);
-  }
 };
 
 TEST_P(MenuWalk, LeadsEverywhereAndBack) {
@@ -85,7 +80,7 @@ TEST_P(MenuWalk, LeadsEverywhereAndBack) {
 TEST_P(MenuWalk, LeadsThroughTheGame) {
   player.Choose("Play");
   AwaitLevel("Pencils");
-  Solve(0);
+  player.Solve();
   player.Until("its star bursts", [&] { return StarsLit() == 1; });
   player.Until("it tells of the other solution", [&] { return MenuManager::Instance()->ModalActive(); });
   player.Wait(0.5f);
@@ -94,7 +89,7 @@ TEST_P(MenuWalk, LeadsThroughTheGame) {
   player.Until("it offers another try", [&] { return bar.IsReady(); });
   player.Choose("Another Way");
   AwaitLevel("Pencils");
-  Solve(1);
+  player.Solve(1);
   player.Until("the other star bursts", [&] { return StarsLit() == 2; });
   player.GoOn();
   AwaitLevel("Postcard");

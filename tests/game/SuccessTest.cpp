@@ -20,18 +20,9 @@
 
 namespace {
 
-// Solves levels by the moves that their own tests state.
-class Solver : public LevelPlayer {
+class Winner : public LevelPlayer {
  public:
   using LevelPlayer::LevelPlayer;
-
-  void Solve(int way = 0) {
-    const std::string level = Level()->LevelId();
-    for (const LevelSolution& solution : LevelSolution::All())
-      if (solution.level == level && way-- == 0)
-        for (const Move& move : solution.moves) move(*this);
-    Until("it is solved", [&] { return Level()->Completed(); });
-  }
 
   RetryMenu& Bar() { return *MenuManager::Instance()->GetMenu<RetryMenu>(); }
   bool IsAsking() { return MenuManager::Instance()->ModalActive(); }
@@ -48,7 +39,7 @@ struct AfterLevel : testing::TestWithParam<With> {};
 
 TEST_P(AfterLevel, OffersEveryWayOn) {
   using enum RetryMenu::MenuState;
-  Solver player("Pencils", GetParam());
+  Winner player("Pencils", GetParam());
   player.Solve();
   player.Until("it tells of the other solution", [&] { return player.IsAsking(); });
   player.Wait(0.5f);
@@ -89,7 +80,7 @@ INSTANTIATE_TEST_SUITE_P(With, AfterLevel, kAllDevices, NameOf);
 TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
   for (int round = 0; round < 12; ++round) {
     SCOPED_TRACE("round " + std::to_string(round));
-    Solver player("Pencils");
+    Winner player("Pencils");
     std::minstd_rand random(round);
     auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
     player.Solve();
@@ -119,7 +110,7 @@ TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
 // ---- Its stars
 
 TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
-  Solver player("Pencils");
+  Winner player("Pencils");
   SaveSystem::data->seenMultipleSolutionTutorial = true;
   auto row = [&] { return player.Thing("Earned Stars").Children(); };
   auto isLit = [&](int star) { return row()[star]->Get<Toggle>()->IsOn(); };
@@ -133,7 +124,7 @@ TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
     ASSERT_EQ(row().size(), 2u);
     EXPECT_EQ(isLit(0), c.firstBefore);
     EXPECT_FALSE(isLit(1));
-    player.Wait(1.9f);
+    player.Wait(player.Thing("Level Success").Get<LevelSuccess>()->successTriggerDelay + 0.5f);
     EXPECT_EQ(state(0), c.firstBursts ? "Burst" : "Still");
     EXPECT_EQ(state(1), c.secondBursts ? "Burst" : "Still");
     EXPECT_EQ(isLit(1), c.secondBursts);
@@ -150,7 +141,7 @@ TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
 }
 
 TEST(SolvedLevel, LeavesByItselfWhenNoBarIsWanted) {
-  Solver player("Pencils");
+  Winner player("Pencils");
   SaveSystem::data->playerPrefs.showRetryMenu = false;
   player.Solve();
   player.Wait(6);
@@ -166,7 +157,7 @@ TEST(SolvedLevel, LeavesByItselfWhenNoBarIsWanted) {
 TEST(SolvedLevel, CanBeFollowedByAScreenInAFreshColour) {
   constexpr Color kFresh = Color::Hex(0x123456);
   for (const char* button : {"Replay Next", "Replay Again"}) {
-    Solver player("Pencils");
+    Winner player("Pencils");
     SaveSystem::data->seenMultipleSolutionTutorial = true;
     player.Solve();
     player.AwaitBar(RetryMenu::MenuState::Showing);

@@ -10,7 +10,6 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
-#include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
 #include "game/mechanics/grids/GridObject.h"
@@ -40,14 +39,7 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
     }
     player.Until("it is solved", [&] { return player.Solution() != ""; }, 5);
     EXPECT_EQ(player.Solution(), solution.id);
-    auto isSaved = [&] {
-      const std::shared_ptr<SaveData> save = SaveSystem::ReadFile();
-      const auto& records = save->levelCompletionData;
-      return std::any_of(records.begin(), records.end(), [&](const SaveData::LevelCompletionData& record) {
-        return record.levelId == solution.level && !record.solutions.empty();
-      });
-    };
-    player.Until("it is saved", isSaved);
+    player.Until("it is saved", [&] { return player.IsSaved(); });
     player.GoOn();
     player.Until("it is over", [&] { return !player.Level() || player.Level()->LevelId() != solution.level; });
   }

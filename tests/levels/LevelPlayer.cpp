@@ -1,8 +1,11 @@
 #include "tests/levels/LevelPlayer.h"
 
+#include <algorithm>
+
 #include "engine/render/Camera.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/success/RetryMenu.h"
@@ -17,6 +20,14 @@ LevelPlayer::LevelPlayer(const std::string& level, With device, Vec2 screen, boo
 LevelPlayer::~LevelPlayer() {
   Camera::screen = Camera::kFixedPixels;
   for (const std::string& error : log.errors) ADD_FAILURE() << error;
+}
+
+void LevelPlayer::Solve(int way) {
+  const std::string level = Level()->LevelId();
+  for (const LevelSolution& solution : LevelSolution::All())
+    if (solution.level == level && way-- == 0)
+      for (const Move& move : solution.moves) move(*this);
+  Until("it is solved", [&] { return Level()->Completed(); });
 }
 
 void LevelPlayer::GoOn() {
@@ -35,6 +46,12 @@ void LevelPlayer::GoOn() {
 
 DragObject& LevelPlayer::Loose(const std::string& name) { return *Thing(name).Get<DragObject>(); }
 std::string LevelPlayer::Solution() { return Level() ? Level()->Level()->solvedSolutionId : ""; }
+bool LevelPlayer::IsSaved() {
+  const std::shared_ptr<SaveData> save = SaveSystem::ReadFile();
+  return std::ranges::any_of(save->levelCompletionData, [&](const SaveData::LevelCompletionData& record) {
+    return record.levelId == Level()->LevelId() && !record.solutions.empty();
+  });
+}
 void LevelPlayer::GoesOnTo(const std::string& level) {
   Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level; });
 }

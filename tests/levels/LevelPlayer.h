@@ -10,12 +10,15 @@ class LevelPlayer : public DevicePlayer {
  public:
   explicit LevelPlayer(const std::string& level, With device = With::Mouse, Vec2 screen = {1920, 1080},
                        bool isDrawn = false);
+  explicit LevelPlayer(const Setup& setup) : DevicePlayer(With::Mouse, setup) {}
   ~LevelPlayer();  // nothing may have been logged as an error
 
-  void GoOn();  // from the solved level, as soon as that is offered
+  void Solve(int way = 0);  // the running level, by the moves that its own test states
+  void GoOn();              // from the solved level, as soon as that is offered
 
   DragObject& Loose(const std::string& name);
   std::string Solution();  // empty as long as the level isn't solved
+  bool IsSaved();          // a solution of the running level
   void GoesOnTo(const std::string& level);
 };
 

@@ -7,11 +7,10 @@ namespace {
 constexpr Vec2 kTin{-4.9f, 0}, kPlate{6.7f, 1.7f}, kAside{1.3f, -0.5f}, kButton{-6, -1.2f}, kReel{-3.8f, -1.2f},
     kScissors{-4.9f, 1};
 
-const LevelSolution s_solution{
-    "Tin",
-    "Draggables_0",
-    {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Scissors", kScissors),
-     Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)}};
+const LevelSolution s_solution{"Tin",
+                               "Draggables_0",
+                               {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Scissors", kScissors),
+                                Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)}};
 
 TEST(Tin, NothingGoesInOrOutUnderTheLid) {
   LevelPlayer player("Tin");

@@ -1,0 +1,49 @@
+// From the title to the end, as a newcomer plays.
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+std::vector<std::string> LevelsInOrder(LevelPlayer& player) {
+  std::vector<std::string> levels;
+  for (const LevelInterface* entry : player.Manager().levelManager->LevelInterfaces)
+    if (entry->SolutionCount > 0) levels.push_back(entry->LevelId());
+  return levels;
+}
+
+void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter
+  player.Until(level.c_str(),
+               [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); });
+}
+
+TEST(WholeGame, IsPlayedInOneGo) {
+  LevelPlayer player{Player::Setup()};
+  player.Choose("Play");
+  for (const std::string& level : LevelsInOrder(player)) {
+    AwaitLevel(player, level);
+    if (HasFailure()) return;
+    player.Solve();
+    player.GoOn();
+  }
+  player.Until("it is back at the title",
+               [&] { return !player.Level() && player.Manager().GameState->GameStateType() == GameStateType::Title; });
+}
+
+TEST(WholeGame, GoesOnAfterEachLevelInWhichItWasKilled) {
+  const std::vector<std::string> levels = [] {
+    LevelPlayer player{Player::Setup()};
+    return LevelsInOrder(player);
+  }();
+  for (const std::string& level : levels) {
+    LevelPlayer player({.keepsSave = level != levels.front()});
+    player.Choose("Play");
+    AwaitLevel(player, level);
+    if (HasFailure()) return;
+    player.Solve();
+    player.Until("it is saved", [&] { return player.IsSaved(); });
+  }
+}
+
+}  // namespace
