@@ -1,0 +1,40 @@
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Framing.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const std::vector<Move> kTidyUp{Put("Pencil", {-3.9f, 2.2f}), Put("Egg", {0, 2}),        Put("Hat", {3.9f, 3.1f}),
+                                Put("Sock", {-3.9f, -2.2f}),  Put("Candle", {0, -2.2f}), Put("Cup", {3.9f, -2.2f})};
+
+void AwaitLetter(LevelPlayer& player) {
+  player.Until("the cat has swept the table", [&] { return !player.Thing("Paw").IsActive(); });
+}
+
+std::vector<Move> Moves() {
+  std::vector<Move> moves = kTidyUp;
+  moves.push_back([](LevelPlayer& player) {
+    AwaitLetter(player);
+    player.Put("Heart", {0, -2.3f});
+  });
+  return moves;
+}
+const LevelSolution s_letter{"Thank You", "Draggables_0", Moves()};
+
+TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
+  LevelPlayer player("Thank You");
+  player.Put("Heart", {0, -2.3f});
+  EXPECT_FALSE(player.Loose("Heart").Placed());
+  for (const Move& move : kTidyUp) move(player);
+  player.Put("Sock", {-7, 3});  // nobody gets it back from the cat
+  EXPECT_TRUE(player.Loose("Sock").Placed());
+  AwaitLetter(player);
+  EXPECT_FALSE(player.Thing("Cloth").IsActive());
+  for (const char* thing : {"Pencil", "Egg", "Hat", "Sock", "Candle", "Cup"})
+    EXPECT_TRUE(Helpers::PointIsOutOfBounds(player.At(thing))) << thing;
+  player.Until("the heart lies where it belongs, by chance", [&] { return player.Solution() != ""; }, 2);
+}
+
+}  // namespace
