@@ -27,8 +27,10 @@ TEST(WholeGame, IsPlayedInOneGo) {
     player.Solve();
     player.GoOn();
   }
-  player.Until("it is back at the title",
-               [&] { return !player.Level() && player.Manager().GameState->GameStateType() == GameStateType::Title; });
+  auto isAtTitle = [&] {
+    return !player.Level() && player.Manager().GameState->GameStateType() == GameStateType::Title;
+  };
+  player.Until("the credits have led back to the title", isAtTitle, 90);
 }
 
 TEST(WholeGame, GoesOnAfterEachLevelInWhichItWasKilled) {
