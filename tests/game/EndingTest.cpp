@@ -1,0 +1,65 @@
+// From the last level through the credits back to the title, and what is there from then on.
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/SaveSystem.h"
+#include "game/menus/MenuManager.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+void SolveLastLevel(LevelPlayer& player) {
+  for (const LevelSolution& solution : LevelSolution::All())
+    if (solution.level == "Thank You")
+      for (const Move& move : solution.moves) move(player);
+  player.Until("it is solved", [&] { return player.Solution() != ""; });
+}
+
+bool IsAtTitle(Player& player) {
+  return player.Manager().GameState->GameStateType() == GameStateType::Title && !player.Manager().IsTransitioning &&
+         !MenuManager::Instance()->IsTransitioning();
+}
+
+struct Ending : testing::TestWithParam<With> {};
+
+TEST_P(Ending, LeadsThroughTheCreditsToATitleThatOffersShufflePlay) {
+  LevelPlayer player("Thank You", GetParam());
+  EXPECT_FALSE(player.Thing("Shuffle").IsActive());
+  SolveLastLevel(player);
+  player.GoOn();
+  player.GoesOnTo("Credits");
+  player.Until("the title", [&] { return IsAtTitle(player); }, 60);
+  EXPECT_FALSE(player.Level());
+  const std::shared_ptr<SaveData> saved = SaveSystem::ReadFile();
+  EXPECT_TRUE(saved->newGamePlus);
+  EXPECT_EQ(saved->GetAllSolvedSolutionsCount(), 1);
+
+  player.Choose("Shuffle");
+  player.Until("any level", [&] { return player.Level() && player.Level()->interactable(); });
+  EXPECT_FALSE(player.Level()->IsChapter() || player.Level()->IsCredits);
+}
+
+INSTANTIATE_TEST_SUITE_P(With, Ending, kAllDevices, NameOf);
+
+TEST(KilledGame, GoesOnWithTheCreditsUnlessTheyWereSeen) {
+  for (const bool hasBegun : {false, true}) {
+    {
+      LevelPlayer player("Thank You");
+      SolveLastLevel(player);
+      player.Until("it is saved", [] { return SaveSystem::ReadFile()->newGamePlus; });
+      if (hasBegun) {
+        player.GoOn();
+        player.GoesOnTo("Credits");
+        player.Wait(5);
+      }
+    }
+    Player again({.keepsSave = true});
+    again.Click(again.At("Play"));
+    again.Until("the credits", [&] { return again.Level() && again.Level()->IsCredits; });
+    again.Until("the title", [&] { return IsAtTitle(again); }, 60);
+    again.Click(again.At("Play"));  // and from now on from the beginning
+    again.Until("a level", [&] { return again.Level(); });
+    EXPECT_EQ(again.Level()->LevelIndex, 0);
+  }
+}
+
+}  // namespace
