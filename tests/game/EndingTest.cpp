@@ -7,13 +7,6 @@
 
 namespace {
 
-void SolveLastLevel(LevelPlayer& player) {
-  for (const LevelSolution& solution : LevelSolution::All())
-    if (solution.level == "Thank You")
-      for (const Move& move : solution.moves) move(player);
-  player.Until("it is solved", [&] { return player.Solution() != ""; });
-}
-
 bool IsAtTitle(Player& player) {
   return player.Manager().GameState->GameStateType() == GameStateType::Title && !player.Manager().IsTransitioning &&
          !MenuManager::Instance()->IsTransitioning();
@@ -24,7 +17,7 @@ struct Ending : testing::TestWithParam<With> {};
 TEST_P(Ending, LeadsThroughTheCreditsToATitleThatOffersShufflePlay) {
   LevelPlayer player("Thank You", GetParam());
   EXPECT_FALSE(player.Thing("Shuffle").IsActive());
-  SolveLastLevel(player);
+  player.Solve();
   player.GoOn();
   player.GoesOnTo("Credits");
   player.Until("the title", [&] { return IsAtTitle(player); }, 60);
@@ -44,7 +37,7 @@ TEST(KilledGame, GoesOnWithTheCreditsUnlessTheyWereSeen) {
   for (const bool hasBegun : {false, true}) {
     {
       LevelPlayer player("Thank You");
-      SolveLastLevel(player);
+      player.Solve();
       player.Until("it is saved", [] { return SaveSystem::ReadFile()->newGamePlus; });
       if (hasBegun) {
         player.GoOn();
