@@ -24,4 +24,21 @@ TEST(PictureFrame, ShowsWhatCameTooEarlyOnceItsCoverIsLifted) {
   EXPECT_EQ(player.Solution(), "StackablesZ_0");
 }
 
+TEST(PictureFrame, ASheetThatCameTooEarlyLiesAskewBeforeTheFrame) {
+  LevelPlayer player("Picture Frame");
+  for (const Move& move : Lay({"Sky", "House", "Hills"})) move(player);
+  player.Wait(1);
+  for (const char* sheet : {"House", "Hills"}) {
+    EXPECT_GT(std::abs(ShorterTurn(player.Thing(sheet).Rotation(), 0)), 4) << sheet;
+    EXPECT_EQ(player.Loose(sheet).renderer->sortingLayer, SortingLayer::Foreground) << sheet;
+  }
+  player.Point(player.At("House") + Vec2{0, 2});  // by its roof
+  player.Press();
+  player.Point({6, 3});
+  player.Release();
+  player.Wait(1);
+  EXPECT_NEAR(ShorterTurn(player.Thing("Hills").Rotation(), 0), 0, 0.01f) << "and slides in once it may";
+  EXPECT_EQ(player.Loose("Hills").renderer->sortingLayer, SortingLayer::Default);
+}
+
 }  // namespace

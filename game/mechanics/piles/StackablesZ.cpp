@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Lists.h"
+#include "game/helpers/Sorting.h"
 #include "game/objects/ObjectsOrder.h"
 
 REGISTER_COMPONENT(StackablesZ)
@@ -135,6 +136,9 @@ void StackablesZ::RemoveObjectFromStack(DragObject& obj, Collider& target) {
   if (!obj.isBeingHeld) obj.ResetCollisionLayer();
   if (deactivateObjectsWithinStack) obj.SetInteractable(true);
   ManageStack(*stack);
+  for (const Ref<DragObjectBase>& entry :
+       ObjectStack::Objects(stack->StackObjects))  // they may belong there without it
+    if (auto* other = entry.As<DragObject>(); other && !other->Placed()) TryPlaceObject(*other);
 }
 
 void StackablesZ::ManageStack(TargetStack& stack) {
@@ -160,13 +164,27 @@ void StackablesZ::ManageStack(TargetStack& stack) {
 void StackablesZ::SortStack(TargetStack& stack) {
   const DragObjectBase* lowest = stack.LowestObject();
   if (!lowest || !lowest->renderer) return;
-  if (stackDirection == StackDirection::Above) return stack.SetStackObjectsSort();
+  if (stackDirection == StackDirection::Above) {
+    stack.SetStackObjectsSort();
+    return BringLooseForward(stack);
+  }
   int& order = lowest->renderer->sortingOrder;
   BaseOrder& known = m_baseOrders[&stack - Stacks.data()];
   if (order == known.raised) order = known.own;
   known.own = order;
   stack.SetStackObjectsSort(true);
   known.raised = order;
+}
+
+// What belongs there may lie behind something else, such as the frame of a picture. From the first that doesn't on, all
+// lie before it, so that the player sees them whole.
+void StackablesZ::BringLooseForward(const TargetStack& stack) {
+  bool isLoose = false;
+  for (DragObjectBase* obj : stack.StackObjects) {
+    if (!obj || !obj->renderer) continue;
+    isLoose = isLoose || !obj->Placed();
+    if (isLoose) Helpers::SetRendererSortOrder(*obj->renderer, obj->renderer->sortingOrder, obj->initialSortingLayer);
+  }
 }
 
 // ---- The hand

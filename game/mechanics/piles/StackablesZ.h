@@ -65,6 +65,7 @@ class StackablesZ : public Draggables, public ITargetDelegate {
   void RemoveObjectFromStack(DragObject& obj, Collider& target);
   void ManageStack(TargetStack& stack);
   void SortStack(TargetStack& stack);
+  static void BringLooseForward(const TargetStack& stack);
   void DoStackObjectsLift(const TargetStack& stack);
   void EndLift(const DragObjectBase& obj);
   std::vector<SceneObject*> GetActiveStackOrder(const TargetStack& stack) const;  // the solutions that it still fits
