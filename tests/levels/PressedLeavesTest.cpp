@@ -24,4 +24,20 @@ const LevelSolution s_mirrored{
     {LieLikeThis, Put("Oak Leaf - Partner", {5.2f, 1.9f}), Put("Birch Leaf - Partner", {2.2f, 2.1f}),
      Put("Clover - Partner", {2.2f, -0.7f}), Put("Fern - Partner", {4.8f, -3}), Put("Ribbon", {0, -0.5f})}};
 
+TEST(PressedLeaves, AStripHoldsALeafExactlyWhileItMeetsItsTwin) {
+  LevelPlayer player("Pressed Leaves");
+  LieLikeThis(player);
+  auto isHeld = [&](const char* leaf) { return player.Thing(leaf).Child("Strip")->IsActive(); };
+  player.Put("Ribbon", {0, -0.5f});
+  player.Put("Oak Leaf - Partner", {2.2f, 2.1f});
+  player.Wait(1);
+  EXPECT_FALSE(isHeld("Oak Leaf - Partner") || isHeld("Birch Leaf"))
+      << "they lie opposite each other, but are no twins";
+  player.Put("Oak Leaf - Partner", {5.2f, 1.9f});
+  player.Wait(1);
+  EXPECT_TRUE(isHeld("Oak Leaf") && isHeld("Oak Leaf - Partner"));
+  player.Put("Oak Leaf", {-3, 0.5f});
+  EXPECT_FALSE(isHeld("Oak Leaf") || isHeld("Oak Leaf - Partner"));
+}
+
 }  // namespace

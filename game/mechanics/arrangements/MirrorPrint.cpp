@@ -1,0 +1,37 @@
+#include "game/mechanics/arrangements/MirrorPrint.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
+#include "game/events/GameEventManager.h"
+#include "game/objects/LevelObject.h"
+
+REGISTER_COMPONENT(MirrorPrint)
+
+void MirrorPrint::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &MirrorPrint::PickedUp);
+}
+
+void MirrorPrint::PickedUp(GameEventData& data) {
+  m_wasTaken = data.LevelObject && &data.LevelObject->object() == &object();
+}
+
+void MirrorPrint::LateUpdate() {
+  const auto* thing = object().Get<LevelObject>();
+  m_strength = Approach(m_strength, m_wasTaken && thing && !thing->Placed() ? 1 : 0, TheClock.frame);
+}
+
+void MirrorPrint::Show(DrawOrder& list, const Surroundings& around) const {
+  const auto* sprite = object().Get<SpriteRenderer>();
+  if (m_strength <= 0 || !sprite || !sprite->IsEnabled()) return;
+  Surroundings opposite = around;
+  opposite.place = Affine{{-1, 0}, {0, 1}, {0, 0}} * around.place;
+  if (Common(sprite->AreaAt(opposite.place), list.View()).IsEmpty()) return;
+  m_shape.sprite = sprite;
+  m_shape.opacity = opacity * m_strength;
+  list.Add(m_shape, opposite, SortingLayer::Default, 0);
+}
+
+void MirrorPrint::Shape::Draw(Painter& painter, const Surroundings& around) const {
+  sprite->DrawShape(painter, around.place, sprite->color.Faded(around.opacity * opacity));
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/render/SpriteRenderer.h"
+
+struct GameEventData;
+
+// The sprite on the same object comes off on the opposite page, pale and mirrored: that is where its twin belongs. The
+// print appears with the first touch, and stays until the thing is placed or the hand takes another.
+class MirrorPrint : public DrawPart {
+ public:
+  float opacity = 0.25f;
+  SETTINGS(DrawPart, opacity)
+
+  void Show(DrawOrder& list, const Surroundings& around) const override;
+
+ protected:
+  void Enabled() override;
+  void LateUpdate() override;
+
+ private:
+  struct Shape : Drawable {
+    const SpriteRenderer* sprite = nullptr;
+    float opacity = 0;
+    void Draw(Painter& painter, const Surroundings& around) const override;
+  };
+
+  void PickedUp(GameEventData& data);
+
+  bool m_wasTaken = false;  // and nothing else since
+  float m_strength = 0;     // 0 to 1, on the way
+  mutable Shape m_shape;
+};
