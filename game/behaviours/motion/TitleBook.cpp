@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/Draggables.h"
 
@@ -19,6 +20,7 @@ void TitleBook::Update() {
   const std::size_t pages = std::min(bookSprites.size(), triggerCoordsX.size());
   while (m_spriteIndex < pages && x < triggerCoordsX[m_spriteIndex]) {
     m_titleCard->renderer->sprite = bookSprites[m_spriteIndex];
+    SoundFX::Play(pageSound);
     if (++m_spriteIndex == bookSprites.size() && !m_titleCard->targets->empty())
       m_titleCard->targets[0]->SetEnabled(true);
   }

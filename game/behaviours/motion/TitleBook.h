@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class AudioClip;
 class DragObject;
 class Sprite;
 
@@ -10,7 +11,8 @@ class TitleBook : public Component {
  public:
   std::vector<Asset<Sprite>> bookSprites;  // the pages
   std::vector<float> triggerCoordsX;       // the card's place, below its parent, at which each of them turns
-  SETTINGS(Component, bookSprites, triggerCoordsX)
+  Asset<AudioClip> pageSound;              // of each
+  SETTINGS(Component, bookSprites, triggerCoordsX, pageSound)
 
  protected:
   void Started() override;
