@@ -10,7 +10,7 @@ const std::vector<Move> kTidyUp{Put("Pencil", {-3.9f, 2.2f}), Put("Egg", {0, 2})
                                 Put("Sock", {-3.9f, -2.2f}),  Put("Candle", {0, -2.2f}), Put("Cup", {3.9f, -2.2f})};
 
 void AwaitLetter(LevelPlayer& player) {
-  player.Until("the cat has swept the table", [&] { return !player.Thing("Paw").IsActive(); });
+  player.Until("the cat has swept the table", [&] { return !player.Thing("Sweeping Arm").IsActive(); });
 }
 
 std::vector<Move> Moves() {
