@@ -1,6 +1,5 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
-#include "game/helpers/Framing.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -33,7 +32,7 @@ TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
   AwaitLetter(player);
   EXPECT_FALSE(player.Thing("Cloth").IsActive());
   for (const char* thing : {"Pencil", "Egg", "Hat", "Sock", "Candle", "Cup"})
-    EXPECT_TRUE(Helpers::PointIsOutOfBounds(player.At(thing))) << thing;
+    EXPECT_FALSE(player.Thing(thing).IsActive()) << thing;
   player.Until("the heart lies where it belongs, by chance", [&] { return player.Solution() != ""; }, 2);
 }
 

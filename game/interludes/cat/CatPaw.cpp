@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/Framing.h"
 #include "game/objects/DraggablesBase.h"
 
 REGISTER_COMPONENT(CatPaw)
@@ -64,6 +65,8 @@ void CatPaw::ReleaseCreditsMasks() {
 
 void CatPaw::StopCatPaw() {
   if (rigidbody) rigidbody->SetConstraints(FreezeX | FreezeY);
+  for (SceneObject* thing : Beside(object(), "Object"))  // or they would fly on for ever
+    if (Helpers::PointIsOutOfBounds(thing->Position().xy())) thing->SetActive(false);
   // The last thing may lie where it belongs already.
   if (const LevelInterface* level = LevelInterface::Active())
     for (auto* puzzle : level->LevelTransform()->AllInChildren<DraggablesBase>())
