@@ -28,4 +28,17 @@ TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
   EXPECT_GT(player.At("Paw").y, 8) << "and lets go of the whole card";
 }
 
+TEST(Postcard, ASinglePieceIsNeitherKeptNorCovered) {
+  LevelPlayer player("Postcard");
+  const Vec2 first = player.At("Stamp");
+  for (const Vec2 keeping : {Vec2{-5.95f, 1.35f}, Vec2{6.1f, 1.35f}}) {
+    player.Put("Stamp", keeping);
+    player.Wait(1);
+    EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back";
+  }
+  player.Put("Stamp", player.At("Boat") + Vec2{0.3f, 0.2f});
+  player.Wait(2);
+  EXPECT_GT(Length(player.At("Stamp") - player.At("Boat")), 1.5f) << "one moves out of the other";
+}
+
 }  // namespace
