@@ -37,6 +37,9 @@ TEST(PencilCase, EachRowMayGrowEitherWayButHalfACatIsNone) {
     LevelPlayer player("Pencil Case");
     for (const Move& move : InOrder(c.pencils, c.erasers)) move(player);
     EXPECT_EQ(player.Solution(), c.solution) << c.pencils[0] << ", " << c.erasers[0];
+    const bool liesWell = std::all_of(c.erasers.begin(), c.erasers.end(),
+                                      [&](const char* eraser) { return player.Loose(eraser).Placed(); });
+    EXPECT_EQ(liesWell, *c.solution != 0) << "what is wrong can be seen";
   }
 }
 
