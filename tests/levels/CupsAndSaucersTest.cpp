@@ -6,26 +6,32 @@
 
 namespace {
 
-const std::string kPairs[] = {"Sprig", "Moon", "Flame", "Mended"};
+const std::string kPairs[] = {"Mended", "Sprig", "Moon", "Flame"};  // as the napkins lie
 constexpr float kPlaces[] = {-5.9f, -2, 2, 5.9f};
 Move PutCup(const char* cup, int place) { return Put(cup, {kPlaces[place], -1.9f}); }
 Move PutSaucer(const char* saucer, int place) { return Put(saucer, {kPlaces[place], -3.2f}); }
 
 const LevelSolution s_pairs{
-    "Cups and Saucers", "Pairs", {PutCup("Sprig Cup", 0), PutCup("Moon Cup", 1), PutCup("Flame Cup", 2)}};
+    "Cups and Saucers",
+    "Pairs",
+    {PutSaucer("Moon Saucer", 2), PutCup("Moon Cup", 2), PutSaucer("Flame Saucer", 3), PutCup("Flame Cup", 3)}};
 
 TEST(CupsAndSaucers, ASaucerTakesItsCupAlong) {
   LevelPlayer player("Cups and Saucers");
-  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Sprig Saucer");
-  PutSaucer("Sprig Saucer", 3)(player);  // below its cup
-  EXPECT_EQ(player.At("Mended Cup"), player.At("Sprig Saucer") + onSaucer);
-  EXPECT_EQ(player.At("Flame Cup"), player.At("Mended Saucer") + onSaucer) << "so does the one that makes way";
-  PutCup("Sprig Cup", 3)(player);
+  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Moon Saucer");
+  PutSaucer("Moon Saucer", 2)(player);  // below its cup
+  EXPECT_EQ(player.At("Mended Cup"), player.At("Moon Saucer") + onSaucer);
+  EXPECT_EQ(player.At("Moon Cup"), player.At("Mended Saucer") + onSaucer) << "so does the one that makes way";
+}
+
+TEST(CupsAndSaucers, PairsMayBeMadeFirstAndCarriedToTheirNapkinsThen) {
+  LevelPlayer player("Cups and Saucers");
+  PutCup("Moon Cup", 0)(player);
+  PutCup("Flame Cup", 1)(player);
   EXPECT_EQ(player.Solution(), "");
-  PutCup("Moon Cup", 1)(player);
-  EXPECT_EQ(player.At("Moon Cup"), player.At("Moon Saucer") + onSaucer);
-  PutCup("Flame Cup", 2)(player);
-  EXPECT_EQ(player.Solution(), "Pairs") << "in another order";
+  PutSaucer("Moon Saucer", 2)(player);
+  PutSaucer("Flame Saucer", 3)(player);
+  EXPECT_EQ(player.Solution(), "Pairs");
 }
 
 TEST(CupsAndSaucers, StayWhereTheHandOnlyPasses) {
@@ -42,7 +48,7 @@ TEST(CupsAndSaucers, StayWhereTheHandOnlyPasses) {
 
 TEST(CupsAndSaucers, EachCupFindsASaucerHoweverQuickTheHandIs) {
   LevelPlayer player("Cups and Saucers");
-  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Sprig Saucer");
+  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Moon Saucer");
   std::minstd_rand random(1);
   auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
   for (int round = 0; round < 30 && player.Solution().empty(); ++round) {
@@ -64,10 +70,11 @@ TEST(CupsAndSaucers, EachCupFindsASaucerHoweverQuickTheHandIs) {
                 1)
           << round << ": " << saucer;
     }
-    const bool areInPairs = std::all_of(std::begin(kPairs), std::end(kPairs), [&](const std::string& pair) {
-      return player.At(pair + " Cup") == player.At(pair + " Saucer") + onSaucer;
-    });
-    EXPECT_EQ(!player.Solution().empty(), areInPairs) << round;
+    bool isRight = true;
+    for (int i = 0; i < 4; ++i)
+      isRight = isRight && player.At(kPairs[i] + " Cup") == player.At(kPairs[i] + " Saucer") + onSaucer &&
+                std::abs(player.At(kPairs[i] + " Saucer").x - kPlaces[i]) < 0.5f;
+    EXPECT_EQ(!player.Solution().empty(), isRight) << round;
   }
 }
 

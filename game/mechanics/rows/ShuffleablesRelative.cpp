@@ -140,7 +140,12 @@ void ShuffleablesRelative::ObjectDropped(GameEventData& data) {
   const bool isOwn = Helpers::Contains(shuffleObjects, data.LevelObject);
   if (partner && isOwn) RefreshRelativeObjects(true);  // however it has lost its hold
   Shuffleables::ObjectDropped(data);
-  if (partner && isOwn) partner->shuffleIsOverriden = false;
+  if (partner && isOwn) {
+    const bool wasSolved = partner->IsSolved;
+    partner->UpdateSolvedCondition();  // they may have ridden to their places
+    if (!wasSolved && partner->IsSolved) UpdateSolvedCondition();
+    partner->shuffleIsOverriden = false;
+  }
   if (!partner || relativeMode != RelativeMode::NestInside) return;
   auto* relative = data.LevelObject.As<DragObjectBase>();
   if (!isOwn && !Helpers::Contains(partner->shuffleObjects, relative)) return;

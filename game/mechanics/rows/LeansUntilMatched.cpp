@@ -1,0 +1,25 @@
+#include "game/mechanics/rows/LeansUntilMatched.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
+#include "game/objects/DragObjectBase.h"
+
+REGISTER_COMPONENT(LeansUntilMatched)
+
+void LeansUntilMatched::LateUpdate() {
+  constexpr float closeEnough = 0.5f;
+  const auto* thing = object().Get<DragObjectBase>();
+  const bool isHeld = thing && thing->isBeingHeld;
+  const bool isMatched = match && std::abs(match->Position().x - object().Position().x) < closeEnough;
+  m_lean = Approach(m_lean, isHeld || isMatched ? 0 : 1, TheClock.frame);
+}
+
+void LeansUntilMatched::Surround(DrawOrder&, Surroundings& around) const {
+  const Heading turn = HeadingOf(degrees * m_lean);
+  Affine lean{turn.Turned({1, 0}), turn.Turned({0, 1}), {}};
+  const Vec2 on = around.place(foot);
+  lean.at = on - lean(on);
+  around.swelling = lean * around.swelling;
+  around.place = lean * around.place;
+}
