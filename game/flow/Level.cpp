@@ -81,6 +81,7 @@ std::string Level::SolutionIdOfSets(ObjectController& solvedController) const {
     if (!Helpers::Contains(set.controllers, &solvedController) || !allSolved) continue;
     ObjectController* first = set.controllers[0];
     if (!first) first = &solvedController;
+    if (set.solutionId >= 0 && first->SolutionId != set.solutionId) continue;
     id = set.Alias.empty() ? first->object().name : set.Alias;
     if (set.Alias.empty()) std::replace(id.begin(), id.end(), ' ', '-');
     if (set.Alias.empty() || set.appendSolutionId) id += "_" + std::to_string(first->SolutionId);

@@ -8,7 +8,8 @@ class ObjectControllerSet : public Component {
     std::vector<Ref<ObjectController>> controllers;
     std::string Alias;              // of the solution; the first controller's name when left empty
     bool appendSolutionId = false;  // to the alias
-    RECORD(controllers, Alias, appendSolutionId)
+    int solutionId = -1;            // that the first controller must have found; -1: any
+    RECORD(controllers, Alias, appendSolutionId, solutionId)
   };
   std::vector<ControllerSet> sets;
   SETTINGS(Component, sets)

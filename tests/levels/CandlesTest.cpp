@@ -1,33 +1,52 @@
 #include "game/flow/LevelInterface.h"
-#include "game/mechanics/storage/Drawer.h"
+#include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr Vec2 kInTray{-2.3f, -2.9f};
+constexpr Vec2 kInTray{-2.3f, -2.9f}, kLeft{2.8f, 2.3f}, kMiddle{4.5f, 2.8f}, kRight{6.2f, 2.3f};
 
-// By its knob, until the tray is as far out as that.
-Move Pull(float out) {
-  return [=](LevelPlayer& player) { player.Put("Tray", {-4.1f + out, -2.95f}); };
+const LevelSolution s_away{"Candles",
+                           "Good Night",
+                           {Tap("Tray"), Put("Tomato Candle", kInTray), Put("Honey Candle", kInTray),
+                            Put("Lagoon Candle", kInTray), Tap("Tray")}};
+const LevelSolution s_evening{
+    "Candles",
+    "Long Evening",
+    {Put("Tomato Candle", kMiddle), Put("Honey Candle", kLeft), Put("Lagoon Candle", kRight)}};
+
+TEST(Candles, TheBoxFliesOpenUnderACandleAndShutsAtATouch) {
+  LevelPlayer player("Candles");
+  const float shut = player.At("Tray").x;
+  player.Point(player.At("Honey Candle"));
+  player.Press();
+  player.Point(player.At("Tray"));
+  player.Wait(0.6f);
+  EXPECT_GT(player.At("Tray").x, shut + 3.9f);
+  player.Point(kInTray);
+  player.Release();
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Loose("Honey Candle").Placed());
+  player.Tap("Tray");
+  player.Wait(0.6f);
+  EXPECT_NEAR(player.At("Tray").x, shut, 0.01f);
 }
 
-const LevelSolution s_away{
-    "Candles",
-    "Good Night",
-    {Pull(4.6f), Put("Tomato Candle", kInTray), Put("Honey Candle", kInTray), Put("Lagoon Candle", kInTray), Pull(0)}};
-
-TEST(Candles, TheBoxStaysOpenWhileACandleSticksOut) {
+TEST(Candles, TheSconceHoldsThemStraightWhereTheirFlamesAreLevel) {
   LevelPlayer player("Candles");
-  Pull(2)(player);
-  player.Put("Honey Candle", {-3.2f, -2.9f});
-  EXPECT_FALSE(player.Loose("Honey Candle").Placed());
-  Pull(0)(player);
-  EXPECT_GT(player.At("Tray").x, -4.1f + 0.5f);
-  Pull(4.6f)(player);
-  player.Put("Honey Candle", kInTray);
-  EXPECT_TRUE(player.Loose("Honey Candle").Placed());
-  Pull(0)(player);
-  EXPECT_NEAR(player.At("Tray").x, -4.1f, 0.01f);
+  for (auto [candle, place, isStraight] : {std::tuple{"Tomato Candle", kLeft, false},
+                                           {"Honey Candle", kMiddle, false},
+                                           {"Lagoon Candle", kRight, true},
+                                           {"Tomato Candle", {-8, 2}, false},
+                                           {"Honey Candle", kLeft, true},
+                                           {"Tomato Candle", kMiddle, true}}) {
+    EXPECT_EQ(player.Solution(), "");
+    player.Put(candle, place);
+    player.Wait(0.6f);
+    EXPECT_EQ(player.Loose(candle).Placed(), isStraight) << candle << " at " << place.x;
+    if (place.x > 0) EXPECT_EQ(std::abs(player.Thing(candle).Rotation()) < 1, isStraight) << candle;
+  }
+  EXPECT_EQ(player.Solution(), "Long Evening");
 }
 
 TEST(Candles, ATouchedOneStandsInItsCupAgain) {
