@@ -2,10 +2,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RelativeJoint.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/behaviours/bodies/RelativeRigidbody.h"
+#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(PhysicsSurfaceTopdown)
 
@@ -23,8 +25,38 @@ void PhysicsSurfaceTopdown::Started() {
 }
 
 void PhysicsSurfaceTopdown::SetState(bool pulls) {
+  if (returnTime > 0) pulls ? RememberPlaces() : GiveBack();
   if (relativeJoint) relativeJoint->SetEnabled(pulls);
   if (relative) relative->SetRelative(pulls);
+}
+
+void PhysicsSurfaceTopdown::RememberPlaces() {
+  if (!m_pulled.empty()) return;  // it hasn't come back from the last pull
+  m_pulled.push_back({&surface->object(), surface->object().LocalPosition()});
+  for (SceneObject* lying : surfaceObjects)
+    if (lying && lying->Parent() == &surface->object()) m_pulled.push_back({lying, lying->LocalPosition()});
+}
+
+// What the player has taken or put elsewhere meanwhile is left alone.
+void PhysicsSurfaceTopdown::GiveBack() {
+  if (m_pulled.empty()) return;
+  for (Pulled& pulled : m_pulled)
+    if (pulled.object) pulled.from = pulled.object->LocalPosition();
+  auto comeBack = [this](float part, float) {
+    for (Pulled& pulled : m_pulled) {
+      if (!pulled.object) continue;
+      const auto* thing = pulled.object->Get<DragObject>();
+      const bool isTaken = thing && (thing->isBeingHeld || thing->Placed() || thing->IsSnapping());
+      if (isTaken || (thing && pulled.object->Parent() != &surface->object())) pulled.object = nullptr;
+      if (!pulled.object) continue;
+      pulled.object->SetLocalPosition(Lerp(pulled.from, pulled.home, part));
+      if (auto* body = pulled.object->Get<Rigidbody>()) body->SetVelocity({});
+    }
+  };
+  auto allIsBack = [this] { m_pulled.clear(); };
+  TheTweens.Value(
+      0, 1, returnTime,
+      {.ease = Ease::InOutSine, .onStep = {this, comeBack}, .onComplete = {this, allIsBack}, .on = &object()});
 }
 
 bool PhysicsSurfaceTopdown::ObjectIsOnSurface(const SceneObject& surfaceObject) const {

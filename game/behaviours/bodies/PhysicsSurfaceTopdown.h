@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
 
 class Collider;
 class RelativeJoint;
@@ -13,7 +14,8 @@ class PhysicsSurfaceTopdown : public Component {
   float forceMagnitude = 0;  // the most with which it pulls
   Ref<Collider> surface;
   std::vector<Ref<SceneObject>> surfaceObjects;  // that may lie on it
-  SETTINGS(Component, forceMagnitude, surface, surfaceObjects)
+  float returnTime = 0;  // seconds in which all comes back to where it was before the pull; 0: it stays where it is
+  SETTINGS(Component, forceMagnitude, surface, surfaceObjects, returnTime)
 
   // ---- State, readable by all
   Ref<Rigidbody> forceBody;
@@ -28,4 +30,15 @@ class PhysicsSurfaceTopdown : public Component {
  protected:
   void Started() override;
   void PhysicsStep() override;
+
+ private:
+  struct Pulled {  // and the place below its parent that it comes back to
+    Ref<SceneObject> object;
+    Vec3 home, from;
+  };
+
+  void RememberPlaces();
+  void GiveBack();
+
+  std::vector<Pulled> m_pulled;  // the surface first
 };
