@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -28,6 +29,19 @@ TEST(Puppets, WhoLooksAtWhomDecides) {
     player.Wait(1);
     EXPECT_EQ(player.Solution(), solution) << looks;
   }
+}
+
+TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
+  LevelPlayer player("Puppets");
+  for (const Move& move : Hung("RLLRRL")) move(player);
+  player.Wait(1.5f);
+  auto isUnhappy = [&](const char* puppet) {
+    return player.Thing(puppet).Get<Animator>()->CurrentState().name == "Unhappy";
+  };
+  for (const char* puppet : {"King", "Queen", "Sailor", "Mermaid"}) EXPECT_FALSE(isUnhappy(puppet)) << puppet;
+  for (const char* puppet : {"Goose", "Fox"}) EXPECT_TRUE(isUnhappy(puppet)) << puppet;
+  player.Put("Goose", {0, -2});
+  EXPECT_FALSE(isUnhappy("Fox")) << "until all hang again";
 }
 
 TEST(Puppets, TakeTheNextHookWhereOneIsTaken) {
