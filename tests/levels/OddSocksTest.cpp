@@ -16,7 +16,7 @@ const std::vector<Move> kFive{Tap("Wave Drawer"),
 
 std::vector<Move> AllSix() {
   std::vector<Move> moves = kFive;
-  moves.push_back([](LevelPlayer& player) { player.Wait(1); });  // until the post has come out
+  moves.push_back([](LevelPlayer& player) { player.Wait(2); });  // until the post has come out
   moves.push_back(Put("Lost Sock", kSun + kBeside));
   return moves;
 }

@@ -287,6 +287,9 @@ void Drawer::SomethingPlaced(GameEventData& data) {
 
 void Drawer::TurnKey(DrawerTriggerEvent trigger, bool opens, bool closes) {
   if (UnlockEvent != trigger && LockEvent != trigger) return;
-  if (Locked() && opens) OpenDrawer();
+  auto unlock = [this] {
+    if (Locked()) OpenDrawer();
+  };
+  if (Locked() && opens) UnlockDelay > 0 ? void(TheTweens.Call(UnlockDelay, {this, unlock})) : unlock();
   else if (Open() && closes) CloseDrawer();
 }

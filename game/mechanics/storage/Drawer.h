@@ -34,6 +34,7 @@ class Drawer : public DragObject {
   // ---- What moves it besides the player
   std::vector<ObjectController::SolutionDetails> OpenOnSolvedControllers, CloseOnSolvedControllers;
   DrawerTriggerEvent UnlockEvent = DrawerTriggerEvent::None;  // then the locked drawer opens
+  float UnlockDelay = 0;                                      // seconds later
   std::vector<Ref<ObjectController>> UnlockOnSolvedControllers;
   std::vector<Ref<SceneObject>> UnlockOnPlacedObjects;
   DrawerTriggerEvent LockEvent = DrawerTriggerEvent::None;  // then the open drawer closes
@@ -50,8 +51,9 @@ class Drawer : public DragObject {
            CloseEasing, OpenOvershoot, CloseOvershoot, SufficientlyOpenThreshhold, DrawerOpenSFX, DrawerCloseSFX,
            FloorCollider, WallColliders, ExternalOnlyColliders, ObjectsContainer, ContainedObjects, KeepObjectsOnFloor,
            CollideWithLooseObjectsOnDrop, SubDrawers, HideSubdrawers, OpenOnSolvedControllers, CloseOnSolvedControllers,
-           UnlockEvent, UnlockOnSolvedControllers, UnlockOnPlacedObjects, LockEvent, LockOnSolvedControllers,
-           LockOnPlacedObjects, IsSecretCompartment, LockedBumpAmount, LockedBumpTime, DisableHandleWhenObjectBehind)
+           UnlockEvent, UnlockDelay, UnlockOnSolvedControllers, UnlockOnPlacedObjects, LockEvent,
+           LockOnSolvedControllers, LockOnPlacedObjects, IsSecretCompartment, LockedBumpAmount, LockedBumpTime,
+           DisableHandleWhenObjectBehind)
 
   // ---- Its state changes at once, and the drawer follows. Requests are refused while it moves, and `onComplete` is
   // then never called.
