@@ -20,7 +20,7 @@ Rect SpriteRenderer::AreaAt(const Affine& place) const {
 }
 
 void SpriteRenderer::DrawShape(Painter& painter, const Affine& place, Color ink) const {
-  if (sprite) PaintSprite(painter, Flipped(place), *sprite, {Area(), ink, drawMode});
+  if (sprite) PaintSprite(painter, Flipped(place), *sprite, {Area(), ink, drawMode, 0, offset});
 }
 
 void SpriteRenderer::Prepare() const {

@@ -9,8 +9,9 @@ class SpriteRenderer : public Renderer {
   Color color;           // multiplies the picture's
   bool flipX = false, flipY = false;
   DrawMode drawMode = DrawMode::Simple;
-  Vec2 size;  // units, when sliced or tiled; left at 0 it is the sprite's own
-  SETTINGS(Renderer, sprite, color, flipX, flipY, drawMode, size)
+  Vec2 size;    // units, unless it is simple; left at 0 it is the sprite's own
+  Vec2 offset;  // how far an endless picture has slid to the left and down, as a part of its size
+  SETTINGS(Renderer, sprite, color, flipX, flipY, drawMode, size, offset)
 
   void Draw(Painter& painter, const Surroundings& around) const override {
     DrawShape(painter, around.place, color.Faded(around.opacity));

@@ -43,6 +43,16 @@ static std::vector<Piece> Cut(float pixels, float low, float high, float start, 
   return pieces;
 }
 
+static std::vector<Piece> Repeat(float pixels, float start, float end, float scale, float offset) {
+  std::vector<Piece> pieces;
+  const float length = pixels * scale;
+  for (float at = start - (offset - std::floor(offset)) * length; at < end; at += length) {
+    const float from = std::max(at, start), to = std::min(at + length, end);
+    pieces.push_back({(from - at) / scale, (to - at) / scale, from, to});
+  }
+  return pieces;
+}
+
 void PaintSprite(Painter& painter, const Affine& place, const Sprite& sprite, const SpriteLook& look) {
   const SpritePlace* found = painter.sprites.Find(sprite);
   if (!found) return;
@@ -62,11 +72,14 @@ void PaintSprite(Painter& painter, const Affine& place, const Sprite& sprite, co
     return painter.Fan(*found->texture, {corners.data(), found->outline.size()}, look.color, savings);
   }
   const float scale = look.unitsPerPixel > 0 ? look.unitsPerPixel : 1 / sprite.pixelsPerUnit;
-  const bool isTiled = look.mode == DrawMode::Tiled;
   const auto& [min, max] = look.area;
+  auto cut = [&](float pixels, float low, float high, float start, float end, float offset) {
+    if (look.mode == DrawMode::Endless) return Repeat(pixels, start, end, scale, offset);
+    return Cut(pixels, low, high, start, end, scale, look.mode == DrawMode::Tiled);
+  };
   const auto& border = sprite.border;
-  const auto columns = Cut(sprite.size.x, border.left, border.right, min.x, max.x, scale, isTiled);
-  for (const Piece& row : Cut(sprite.size.y, border.bottom, border.top, min.y, max.y, scale, isTiled))
+  const auto columns = cut(sprite.size.x, border.left, border.right, min.x, max.x, look.offset.x);
+  for (const Piece& row : cut(sprite.size.y, border.bottom, border.top, min.y, max.y, look.offset.y))
     for (const Piece& column : columns)
       PaintPiece(painter, place, *found, {{column.from0, row.from0}, {column.from1, row.from1}},
                  {{column.to0, row.to0}, {column.to1, row.to1}}, look.color, {});

@@ -102,6 +102,10 @@ TEST_F(DrawnScene, FlipsTurnAboutThePivotAndTilesRepeat) {
   for (float x : {0.75f, 1.75f, 2.75f}) EXPECT_EQ(At(seen, {x, 0}), kBlack);
   shown.drawMode = DrawMode::Sliced;
   EXPECT_EQ(Seen({1.25f, 0}), kRed) << "stretched";
+  shown.drawMode = DrawMode::Endless, shown.size = {1.5f, 1}, shown.offset = {-0.75f, 0};
+  seen = Draw();
+  for (float x : {0.1f, 0.85f, 1.15f}) EXPECT_EQ(At(seen, {x, 0}), kRed) << x;
+  for (float x : {0.3f, 0.7f, 1.3f, 1.6f}) EXPECT_EQ(At(seen, {x, 0}), kBlack) << x;
 }
 
 TEST_F(DrawnScene, MaterialsAreSharedUntilSomebodyTakesACopy) {
