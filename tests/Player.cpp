@@ -163,6 +163,7 @@ void Player::Begin(const std::string& level) {
     SaveSystem::data->SaveLevelData(*entry, "");
     if (entry->LevelId() == level) break;
   }
+  SaveSystem::data->seenColourAssistPrompt = true;
   Manager().SaveGame();
   Click(At("Play"));
   Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level && Level()->interactable(); });

@@ -25,6 +25,10 @@ class Sprite : public std::enable_shared_from_this<Sprite> {
   float pixelsPerUnit = 144;
   Border border;  // pixels that keep their shape when the sprite is sliced or tiled
 
+  Asset<Sprite> clearer;               // the same in inks that are easier to tell apart; most have none
+  static inline bool isClear = false;  // all that have one are seen like that
+  const Sprite& Seen() const { return isClear && clearer ? *clearer : *this; }
+
   Vec2 Units() const { return size * (1 / pixelsPerUnit); }
   Rect Bounds() const { return Rect::Pinned(pivot, Units()); }
 

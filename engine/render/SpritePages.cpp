@@ -10,14 +10,16 @@ SpritePages::~SpritePages() {
   for (Page& page : m_pages) Clear(page);
 }
 
-const SpritePlace* SpritePages::Find(const Sprite& sprite) {
+const SpritePlace* SpritePages::Find(const Sprite& asked) {
+  const Sprite& sprite = asked.Seen();
   if (sprite.m_place) return sprite.m_place.get();
   Prepare(sprite);
   m_missing.insert(&sprite);
   return nullptr;
 }
 
-void SpritePages::Prepare(const Sprite& sprite) {
+void SpritePages::Prepare(const Sprite& asked) {
+  const Sprite& sprite = asked.Seen();
   if (!sprite.m_place && m_awaited.insert(&sprite).second) m_reader.Ask(sprite.shared_from_this());
 }
 

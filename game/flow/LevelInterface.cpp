@@ -218,7 +218,7 @@ bool LevelInterface::HintAvailable() const {
 }
 
 bool LevelInterface::IsInColourblindMode() const {
-  return HasColourblindMode && m_loadedAddressableKey == ColourblindContentKey;
+  return ColourblindContentKey.empty() ? WantsColourblindMode() : m_loadedAddressableKey == ColourblindContentKey;
 }
 
 bool LevelInterface::WantsColourblindMode() const {
@@ -295,7 +295,7 @@ Task<> LevelInterface::LoadAhead() {
 }
 
 Task<const SceneObject*> LevelInterface::LoadTemplate() {
-  const std::string key = WantsColourblindMode() ? ColourblindContentKey : ContentKey;
+  const std::string key = WantsColourblindMode() && !ColourblindContentKey.empty() ? ColourblindContentKey : ContentKey;
   if (!PreLoadTemplate && m_loadedAddressable && key == m_loadedAddressableKey) co_return m_loadedAddressable.get();
   ReleaseAddressable();
   if (PreLoadTemplate) co_return &*PreLoadTemplate;

@@ -1,8 +1,11 @@
 #include "game/audio/Music.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/menus/MenuManager.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -65,6 +68,22 @@ TEST(Buttons, BringTheMusicBackThoughTheLevelBeginsAnewInTheSilence) {
   player.Wait(1);
   EXPECT_TRUE(music.IsPlaying());
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(Buttons, OffersClearerColoursOnceAndGoesOnWithThem) {
+  LevelPlayer player("Buttons");
+  SaveSystem::data->seenColourAssistPrompt = false;
+  player.Manager().levelManager->ResetLevel(false);
+  player.Until("the question", [] { return MenuManager::Instance()->ModalActive(); });
+  player.Wait(1.2f);
+  const Ref<Level> content = player.Level()->Level();
+  player.Choose("Confirm");
+  player.Until("play", [&] { return player.Level()->interactable(); });
+  EXPECT_TRUE(SaveSystem::data->playerPrefs.colourblindMode);
+  EXPECT_TRUE(content) << "it did not begin anew";
+  player.Manager().levelManager->ResetLevel(false);
+  player.Wait(3);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
 }
 
 }  // namespace

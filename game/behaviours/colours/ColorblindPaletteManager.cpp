@@ -1,6 +1,7 @@
 #include "game/behaviours/colours/ColorblindPaletteManager.h"
 
 #include "engine/core/World.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
@@ -15,8 +16,12 @@ void ColorblindPaletteManager::RegisterObject(SpriteRenderer* spriteRenderer) {
 }
 
 void ColorblindPaletteManager::Update() {
-  if (SaveSystem::HasData()) DoColorMap(!SaveSystem::data->playerPrefs.colourblindMode);
+  if (!SaveSystem::HasData()) return;
+  Sprite::isClear = SaveSystem::data->playerPrefs.colourblindMode;
+  DoColorMap(!Sprite::isClear);
 }
+
+void ColorblindPaletteManager::Disabled() { Sprite::isClear = false; }
 
 void ColorblindPaletteManager::DoColorMap(bool revert) {
   std::erase(watchedRenderers, nullptr);

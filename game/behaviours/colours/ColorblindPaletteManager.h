@@ -3,8 +3,8 @@
 
 class SpriteRenderer;
 
-// Exchanges colours of the pictures that are registered with it for others that are easier to tell apart, for as long
-// as the player has the colour-blind setting on.
+// Shows things in colours that are easier to tell apart, for as long as the player has the colour-blind setting on:
+// pictures that were also drawn in clear inks in those, and tinted ones that are registered with it in another tint.
 class ColorblindPaletteManager : public Component {
  public:
   struct ColorMapping {
@@ -20,6 +20,7 @@ class ColorblindPaletteManager : public Component {
 
  protected:
   void Update() override;
+  void Disabled() override;
 
  private:
   void DoColorMap(bool revert);
