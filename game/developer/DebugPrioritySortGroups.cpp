@@ -34,6 +34,7 @@ void DebugPrioritySortGroups::RefreshLater(GameEventData&) {
 }
 
 void DebugPrioritySortGroups::Refresh() {
+  if (!LevelInterface::Active()) return;  // it has been left meanwhile
   prioritySortingGroups.clear();
   for (const Ref<LevelObject>& thing : LevelInterface::Active()->allLevelObjects())
     if (thing) List(thing->object());

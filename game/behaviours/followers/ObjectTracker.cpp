@@ -19,11 +19,14 @@ void ObjectTracker::TrackAt(UpdateEvent now) {
 void ObjectTracker::DoTrackObject() {
   if (m_dragObj && m_dragObj->Placed() && StopTrackingOnPlaced) return;
   const SceneObject& tracked = *TrackedObject;
-  if (m_dragObj && m_dragObj->isBeingHeld && UpdateOffsetWhenHeld)
-    PositionOffset = object().Position() - tracked.Position();
+  const Vec3 scale = ScalePositionOffset ? tracked.Scale() : Vec3(1, 1, 1);
+  if (m_dragObj && m_dragObj->isBeingHeld && UpdateOffsetWhenHeld) {
+    auto unscaled = [](float way, float scale) { return scale != 0 ? way / scale : 0; };
+    const Vec3 way = object().Position() - tracked.Position();
+    PositionOffset = {unscaled(way.x, scale.x), unscaled(way.y, scale.y), unscaled(way.z, scale.z)};
+  }
 
-  if (TrackPosition)
-    object().SetPosition(tracked.Position() + PositionOffset * (ScalePositionOffset ? tracked.Scale() : Vec3(1, 1, 1)));
+  if (TrackPosition) object().SetPosition(tracked.Position() + PositionOffset * scale);
   if (TrackRotation) {
     const float angle = FullAngle(tracked.Rotation() + RotationOffset);
     object().SetRotation(ClampRotation ? ClampedRotation(angle) : angle);

@@ -92,7 +92,10 @@ TEST_F(Tray, ALidThatWasTakenOffFollowsFromWhereItLies) {
   auto& lid = Piece("Lid", {-3, 1}, {&slot});
   auto* follow = lid.object().Add<ObjectTracker>();
   follow->TrackedObject = &pot;
-  follow->PositionOffset = {0, 1};
+  follow->PositionOffset = {0, 0.5f};
+  follow->ScalePositionOffset = true;
+  follow->TrackScale = false;
+  pot.SetLocalScale({2, 2, 1});
   Begin();
   Put("Pot", {-1, 0});
   EXPECT_EQ(At("Lid"), Vec2(-1, 1));
