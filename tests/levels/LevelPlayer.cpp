@@ -30,16 +30,20 @@ void LevelPlayer::Solve(int way) {
   Until("it is solved", [&] { return Level()->Completed(); });
 }
 
-void LevelPlayer::GoOn() {
+void LevelPlayer::AnswerDialog(const std::string& button) {
   const MenuManager& menus = *MenuManager::Instance();
+  if (menus.ModalActive() && !menus.modalWindow->IsTransitioning()) Choose(button);
+}
+
+void LevelPlayer::GoOn() {
   Until("the way on is offered", [&] {
-    if (menus.ModalActive() && !menus.modalWindow->IsTransitioning()) Choose("Confirm");
-    return menus.GetMenu<RetryMenu>()->IsReady();
+    AnswerDialog("Confirm");
+    return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady();
   });
   const LevelInterface* solved = Level();
   Choose("Next Level");
   Until("it leaves", [&] {
-    if (menus.ModalActive() && !menus.modalWindow->IsTransitioning()) Choose("Confirm");
+    AnswerDialog("Confirm");
     return Level() != solved;
   });
 }

@@ -13,8 +13,9 @@ class LevelPlayer : public DevicePlayer {
   explicit LevelPlayer(const Setup& setup) : DevicePlayer(With::Mouse, setup) {}
   ~LevelPlayer();  // nothing may have been logged as an error
 
-  void Solve(int way = 0);  // the running level, by the moves that its own test states
-  void GoOn();              // from the solved level, as soon as that is offered
+  void Solve(int way = 0);                       // the running level, by the moves that its own test states
+  void AnswerDialog(const std::string& button);  // if one is up
+  void GoOn();                                   // from the solved level, as soon as that is offered
 
   DragObject& Loose(const std::string& name);
   std::string Solution();  // empty as long as the level isn't solved

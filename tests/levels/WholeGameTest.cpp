@@ -2,6 +2,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/menus/MenuManager.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -14,8 +15,14 @@ std::vector<std::string> LevelsInOrder(LevelPlayer& player) {
 }
 
 void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter
-  player.Until(level.c_str(),
-               [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); });
+  auto runs = [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); };
+  player.Until(level.c_str(), runs);
+  player.Wait(0.5f);
+  player.Until("it can be played", [&] {
+    player.AnswerDialog("Decline");  // of Colour Assist, which some levels offer
+    return runs() && !MenuManager::Instance()->ModalActive();
+  });
+  player.Wait(0.5f);
 }
 
 TEST(WholeGame, IsPlayedInOneGo) {
