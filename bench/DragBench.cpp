@@ -13,8 +13,10 @@
 #include "game/input/GameCursor.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "game/mechanics/grids/ObjectSetsGrid.h"
+#include "game/mechanics/rows/Shuffleables.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/Draggables.h"
+#include "game/objects/ObjectsOrder.h"
 #include "tests/TestHand.h"
 
 static constexpr int kThings = 200, kColumns = 20;
@@ -82,6 +84,28 @@ static void Pack(SceneObject& table) {
   boxes.SetActive(true);
 }
 
+// 60 books fill a shelf as wide as the table, and make way for the one in the hand.
+static void Line(SceneObject& table) {
+  SceneObject& shelf = *NewObject("Shelf", &table);
+  shelf.SetActive(false);
+  shelf.SetLayer("Ignore Raycast");
+  auto& row = *shelf.Add<Shuffleables>();
+  row.dragBounds = shelf.Add<BoxCollider>();
+  row.dragBounds->SetSize({17.6f, 9.6f});
+  auto& order = *shelf.Add<ObjectsOrder>();
+  row.solutions = {&order};
+  for (int i = 0; i < 60; ++i) {
+    SceneObject& book = *NewObject("Book", &shelf);
+    book.SetLocalPosition({0.29f * static_cast<float>(i) - 8.6f, 0});
+    book.SetLayer("Object");
+    book.Add<SpriteRenderer>();
+    book.Add<BoxCollider>()->SetSize({0.28f, 9});
+    row.shuffleObjects.push_back(book.Add<DragObject>());
+    order.objectsOrder.insert(order.objectsOrder.begin(), &book);
+  }
+  shelf.SetActive(true);
+}
+
 // 60 blocks fill a grid as large as the table, and make way for the one in the hand. Each row is to hold its own.
 static void Tile(SceneObject& table) {
   SceneObject& field = *NewObject("Field", &table);
@@ -140,4 +164,5 @@ static void CarryOver(Bench& bench, void (*lay)(SceneObject& table)) {
 static Bench s_drag("a thing carried among 200, in a tenth of a frame", 1,
                     [](Bench& bench) { CarryOver(bench, Spread); });
 static Bench s_contents("... among 200 in 20 boxes, likewise", 1, [](Bench& bench) { CarryOver(bench, Pack); });
+static Bench s_row("... in a row of 60 that make way, likewise", 1, [](Bench& bench) { CarryOver(bench, Line); });
 static Bench s_grid("... in a grid of 60 that make way, likewise", 1, [](Bench& bench) { CarryOver(bench, Tile); });

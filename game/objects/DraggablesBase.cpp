@@ -19,6 +19,7 @@ void DraggablesBase::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DraggablesBase::ObjectPickedUp);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &DraggablesBase::ObjectIsMoving);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &DraggablesBase::ObjectDropped);
+  GameEventManager::ListenWhileEnabled<GameEvent_TargetIsFree>(this, &DraggablesBase::TargetIsFree);
 }
 
 void DraggablesBase::Started() {
@@ -140,12 +141,12 @@ Routine DraggablesBase::UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collide
   } update(m_updatingActiveTargets);
 
   std::vector<Ref<Collider>> candidates = *allTargets;
+  if (targetToCheck) std::erase_if(candidates, [&](const Ref<Collider>& target) { return target != targetToCheck; });
   SortByPicture(candidates);
   Collider* nearestInArea = Nearest(GetTargetsInArea(dragObj->targetDetectionArea), dragObj->objectPos.xy());
   for (const Ref<Collider>& target : candidates) {
     if (!dragObj) co_return;
     if (!target || !target->object().IsActive() || Helpers::Contains(dragObj->excludedTargets, target)) continue;
-    if (targetToCheck && target != targetToCheck) continue;
     bool isOver = dragObj->targetDetectionType == DragObject::TargetDetectionType::Position
                       ? target->Contains(dragObj->objectPos.xy())
                       : target == nearestInArea;
@@ -198,18 +199,8 @@ void DraggablesBase::ObjectPickedUp(GameEventData& data) {
   if (DragObject* dragObj = Managed(data)) OnPickupObject(*dragObj);
 }
 
-// What lay in a target under this object may be where it belongs, now that it leaves.
-static void CheckTargetsUnder(DragObject& cover, DraggablesBase& controller) {
-  for (const Ref<Collider>& target : std::vector(*controller.allTargets)) {
-    const ObstructableTarget* obstructable = target ? target->object().Get<ObstructableTarget>() : nullptr;
-    if (obstructable && cover.collider && Helpers::Contains(obstructable->obstructors, cover.collider))
-      controller.CheckObjectsTargets(&cover, target, true);
-  }
-}
-
 void DraggablesBase::ObjectIsMoving(GameEventData& data) {
-  Ref<DragObject> dragObj = Managed(data);
-  if (dragObj) CheckTargetsUnder(*dragObj, *this);
+  DragObject* dragObj = Managed(data);
   if (!dragObj || (dragObj->isPassive() && !doPassiveDetection)) return;
   OnMoveObject(*dragObj);
   UpdateActiveTargets(dragObj);
@@ -221,4 +212,9 @@ void DraggablesBase::ObjectDropped(GameEventData& data) {
   OnDropObject(*dragObj);
   if (checkAllTargetsOnDrop) CheckObjectsTargets();
   CheckObjectsPlacement(*dragObj, false);
+}
+
+// What lies in it may be where it belongs.
+void DraggablesBase::TargetIsFree(GameEventData& data) {
+  if (Helpers::Contains(allTargets, data.Target)) CheckObjectsTargets(nullptr, data.Target);
 }

@@ -60,6 +60,7 @@ class DraggablesBase : public ObjectController {
   void ObjectPickedUp(GameEventData& data);
   void ObjectIsMoving(GameEventData& data);
   void ObjectDropped(GameEventData& data);
+  void TargetIsFree(GameEventData& data);
 
   bool m_updatingActiveTargets = false;
 };

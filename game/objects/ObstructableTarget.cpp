@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/physics/Physics.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/input/HitOrder.h"
 #include "game/objects/DragObject.h"
@@ -24,9 +25,29 @@ bool ObstructableTarget::IsObstructed() const {
   });
 }
 
-bool ObstructableTarget::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets*) {
-  if (IsObstructed()) return false;
+bool ObstructableTarget::IsCovered(const DragObject& dragObj, const Collider& target) const {
   std::vector<Collider*> above =
       Helpers::GetHitsAbove(target, Physics::Get().CollidersAt(dragObj.object().Position().xy()));
-  return !Helpers::ListsIntersect(above, obstructors);
+  return Helpers::ListsIntersect(above, obstructors);
+}
+
+bool ObstructableTarget::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets*) {
+  if (!IsObstructed() && !IsCovered(dragObj, target)) return true;
+  const Refusal refusal{&dragObj, &target};
+  if (!Helpers::Contains(m_refusals, refusal)) m_refusals.push_back(refusal);
+  return false;
+}
+
+void ObstructableTarget::LateUpdate() {
+  const bool wasObstructed = std::exchange(Obstructed, IsObstructed());
+  if (Obstructed) return;
+  std::vector<Ref<Collider>> free;
+  if (wasObstructed) free.push_back(m_targetCollider);
+  std::erase_if(m_refusals, [&](const Refusal& refusal) {
+    if (!refusal.dragObj || !refusal.target) return true;
+    if (IsCovered(*refusal.dragObj, *refusal.target)) return false;
+    if (!Helpers::Contains(free, refusal.target)) free.push_back(refusal.target);
+    return true;
+  });
+  for (const Ref<Collider>& target : free) GameEventManager::AddGameEvent<GameEvent_TargetIsFree>({.Target = target});
 }

@@ -88,6 +88,31 @@ TEST_F(Tray, ABlockedSlotTakesNothing) {
   }
 }
 
+TEST_F(Tray, WhatLiesInABlockedSlotCountsOnceThatIsFree) {
+  struct Case {
+    float lidAt;  // beside the slot's middle the lid is in the way only for those who ask
+    bool isAsked;
+  };
+  for (const Case& c : {Case{0, false}, Case{0, true}, Case{0.35f, true}}) {
+    Clear();
+    Collider& slot = Slot("Slot", {0, 2}, Group("Slots"));
+    DragObject& coin = Piece("Coin", {0, -3}, {&slot});
+    Collider& lid = Box("Lid", {c.lidAt, 2}, {0.4f, 1}, "Background", *tray);
+    lid.object().Add<SpriteRenderer>()->sortingOrder = 1;
+    auto& blocked = *slot.object().Add<ObstructableTarget>();
+    blocked.AddObstruction(lid);
+    if (c.isAsked) coin.targetDelegate = &blocked;
+    Begin();
+    lid.object().SetPosition({c.lidAt, 2, -1});
+    Frames();
+    Put("Coin", {c.lidAt, 2});
+    EXPECT_FALSE(coin.Placed()) << c.lidAt;
+    lid.object().SetPosition({5, 2, -1});
+    Frames(2);
+    EXPECT_TRUE(coin.Placed()) << c.lidAt << " " << c.isAsked;
+  }
+}
+
 TEST_F(Tray, OnlyWhatWasTouchedFindsItsPlace) {
   auto& touched = *tray->Add<RequireInteractionTargetDelegate>();
   puzzle->targetDelegate = &touched;
