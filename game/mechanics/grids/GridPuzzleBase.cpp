@@ -87,7 +87,8 @@ void GridPuzzleBase::ObjectIsMoving(GameEventData& data) {
   OnMovingGridObject(*block);
   if (block->isBeingHeld) {
     if (block->snapEvent == GridObject::SnapType::Hover) CheckCellAvailability(*block);
-    if (gridObjectBehaviour == GridObjectBehaviour::SwapCells) SwapFixedObjects(*block);
+    ComeBack(*block);
+    if (gridObjectBehaviour != GridObjectBehaviour::Default) SwapFixedObjects(*block);
   } else if (doPassiveDetection && block->isPassive()) {
     UpdateObjectOccupiedCells(*block);
   }
@@ -95,14 +96,16 @@ void GridPuzzleBase::ObjectIsMoving(GameEventData& data) {
 
 void GridPuzzleBase::ObjectSnapped(GameEventData& data) {
   GridObject* block = OwnObject(data);
-  if (block && grid->isActive) OnSnappedGridObject(*block);
+  if (block && grid->isActive && m_madeWay.empty()) OnSnappedGridObject(*block);  // they are judged once all lie still
 }
 
 // It is judged before it decides whether to fall.
 void GridPuzzleBase::ObjectDropped(GameEventData& data) {
   GridObject* block = OwnObject(data);
   if (!block || !grid->isActive) return;
+  ComeBack(*block);
   if (gridObjectBehaviour == GridObjectBehaviour::SwapOnDrop && !block->InsideCell()) SwapFixedObjects(*block);
+  m_madeWay.clear();
   UpdateObjectOccupiedCells(*block);
   if (!block->InsideCell()) ObjectDroppedOutsideCell(*block);
   else if (block->Snappable() && !block->snapped) block->Snap(*block->occupiedCell, false);
@@ -175,10 +178,22 @@ void GridPuzzleBase::SwapFixedObjects(GridObject& activeGridObj) {
   if (activeGridObj.DistanceTo(under) > activeGridObj.cellDetectDistance) return;
   for (GridObject* other : std::vector(*under.containedObjects)) {
     if (!other || other == &activeGridObj) continue;
+    if (gridObjectBehaviour == GridObjectBehaviour::SwapOnDrop) m_madeWay.push_back({other, other->occupiedCell});
     SnapObjectToNearestEmptyCell(*other);
     if (!other->DontModifySortingOrder && !useSortingDirection && activeGridObj.renderer)
       other->SetSortOrderAndZDepth(activeGridObj.renderer->sortingOrder - 1);
   }
+}
+
+// What made way for it, where it has gone on.
+void GridPuzzleBase::ComeBack(const GridObject& activeGridObj) {
+  std::erase_if(m_madeWay, [&](const MadeWay& gone) {
+    if (activeGridObj.NearestCell() == gone.from &&
+        activeGridObj.DistanceTo(*gone.from) <= activeGridObj.cellDetectDistance)
+      return false;
+    if (gone.block && gone.block->occupiedCell != gone.from) gone.block->Snap(*gone.from, true, true);
+    return true;
+  });
 }
 
 void GridPuzzleBase::SnapObjectToNearestEmptyCell(GridObject& gridObj) {

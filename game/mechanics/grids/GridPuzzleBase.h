@@ -9,7 +9,8 @@ class BoxCollider;
 // of the way. What counts as solved is up to those that derive from it.
 class GridPuzzleBase : public ObjectController, public IObjectRows {
  public:
-  // What makes way for a held block: SwapCells: all that it comes over; SwapOnDrop: what lies where it is let go
+  // What makes way for a held block: SwapCells: all that it comes over; SwapOnDrop: what it is over, and that comes
+  // back when the hand goes on
   INNER_ENUM(GridObjectBehaviour, Default, SwapCells, SwapOnDrop)
   INNER_ENUM(SortDirection, None, TopFrontBottomBack, BottomFrontTopBack)
 
@@ -76,6 +77,12 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   void ObjectDropped(GameEventData& data);
   void ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell);
   void ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedCell);
+  void ComeBack(const GridObject& activeGridObj);
 
   Ref<BoxCollider> m_gridBounds;
+  struct MadeWay {
+    Ref<GridObject> block;
+    Grid::Cell* from;
+  };
+  std::vector<MadeWay> m_madeWay;  // for what is held, with SwapOnDrop
 };

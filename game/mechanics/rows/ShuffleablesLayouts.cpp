@@ -117,21 +117,32 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
   }
 
   int PlaceUnder(const DragObjectBase& object) const {
-    const Objects& row = *shuffleables.m_objectsInShuffle;
-    const float gap = GetLayoutSpacing(row), size = GetObjectCalcSize(&object).*m_axis;
-    const float past = Middle(object) - Start() - gap - size / 2, last = static_cast<float>(row.size() - 1);
-    return size + gap > 0 ? static_cast<int>(Clamp(Round(past / (size + gap)), 0, last)) : 0;
+    const float last = static_cast<float>(shuffleables.m_objectsInShuffle->size() - 1);
+    return static_cast<int>(Clamp(Round(PlacesPast(object)), 0, last));
   }
 
-  // Let go far from all of them, it comes back.
+  // How far it is from the middle of the first place.
+  float PlacesPast(const DragObjectBase& object) const {
+    const float gap = GetLayoutSpacing(*shuffleables.m_objectsInShuffle), size = GetObjectCalcSize(&object).*m_axis;
+    return size + gap > 0 ? (Middle(object) - Start() - gap - size / 2) / (size + gap) : 0;
+  }
+
+  // It changes places with what it is over. Far from all of them, each stands where it stood before.
   void ChangePlaces(const DragObjectBase& moved) {
-    constexpr float kReach = 0.75f;  // of the size of a place
+    constexpr float kReach = 0.75f;  // of a place
     Objects& row = *shuffleables.m_objectsInShuffle;
+    if (m_before.empty()) m_before = row;
+    row = m_before;
+    std::erase(row, nullptr);
     const int from = shuffleables.GetObjectShuffleIndex(moved);
-    if (moved.isBeingHeld || from < 0 || !shuffleables.dragBounds) return;
-    const int to = PlaceUnder(moved);
-    const float away = Length(row[to]->object().Position().xy() - moved.object().Position().xy());
-    if (away <= kReach * GetObjectCalcSize(&moved).*m_axis) std::swap(row[from], row[to]);
+    if (from >= 0 && shuffleables.dragBounds) {
+      const int to = PlaceUnder(moved);
+      float Vec2::* const crosswise = m_axis == &Vec2::x ? &Vec2::y : &Vec2::x;
+      const Vec2 away = row[to]->object().Position().xy() - moved.object().Position().xy();
+      const float across = away.*crosswise / GetObjectCalcSize(&moved).*m_axis;
+      if (Length(Vec2{PlacesPast(moved) - static_cast<float>(to), across}) <= kReach) std::swap(row[from], row[to]);
+    }
+    if (!moved.isBeingHeld) m_before.clear();
   }
 
   // Something small passes a larger neighbour only beyond its middle, from either side.
@@ -146,6 +157,7 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
   }
 
   float Vec2::* m_axis;
+  Objects m_before;  // the row when something was taken out of it, with swapOnDrop
 };
 
 class Shuffleables::HorizontalLayoutHandler : public BoxLayoutHandler {

@@ -116,7 +116,21 @@ TEST_P(MakingWay, PushesOthersToFreeCells) {
   EXPECT_EQ(Layout(), "DBC EAF GHI") << "beside the grid only its own place is free";
 }
 
-TEST_P(MakingWay, OnlyWhereABlockIsLetGo) {
+TEST_P(MakingWay, GoesInAGlide) {
+  grids.gridObjectBehaviour = GridPuzzleBase::GridObjectBehaviour::SwapCells;
+  for (int i = 0; i < 9; ++i) {
+    GridObject& block = Block(std::string(1, "ABCDEFGHI"[i]).c_str(), i);
+    block.snapEvent = GetParam();
+    block.cellDetectDistance = 0.45f;
+    block.snapTime = 0.3f;
+  }
+  Begin();
+  Take("A");
+  EXPECT_LT(LongestStepOf("D", {-1, 0}), 0.3f);
+  EXPECT_LT(Length(At("D") - Vec2(-1, -1)), 0.1f) << "while the other is held";
+}
+
+TEST_P(MakingWay, IsOnlyForWhatStaysThere) {
   grids.gridObjectBehaviour = GridPuzzleBase::GridObjectBehaviour::SwapOnDrop;
   for (int i = 0; i < 9; ++i) {
     GridObject& block = Block(std::string(1, "ABCDEFGHI"[i]).c_str(), i);
@@ -130,6 +144,7 @@ TEST_P(MakingWay, OnlyWhereABlockIsLetGo) {
     Frames(5);
   }
   EXPECT_EQ(At("B"), Vec2(0, -1)) << "it was only passed";
+  EXPECT_EQ(At("F"), Vec2(-1, -1)) << "the hand is still over its place";
   Carry({1, 1});
   Drop();
   EXPECT_EQ(Layout(), "IBC DEF GHA");

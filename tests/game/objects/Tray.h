@@ -68,6 +68,19 @@ struct Tray : Table {
     hand.MoveMouse(OnScreen(to));
     Frames(2);
   }
+  // On the way there, how far another thing goes in one frame at most.
+  float LongestStepOf(const char* other, Vec2 to) {
+    constexpr int kFrames = 40;
+    const Vec2 from = At(Held());
+    float longest = 0;
+    for (int i = 1; i <= kFrames; ++i) {
+      const Vec2 before = At(other);
+      hand.MoveMouse(OnScreen(Lerp(from, to, static_cast<float>(i) / kFrames)));
+      Frames(1);
+      longest = std::max(longest, Length(At(other) - before));
+    }
+    return longest;
+  }
   void Drop() {
     Release();
     Frames(12);

@@ -2,6 +2,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
+#include "game/mechanics/rows/LayoutController.h"
 #include "game/objects/SolutionSets.h"
 #include "tests/game/rows/Shelf.h"
 
@@ -47,6 +48,59 @@ TEST_F(ShuffledRows, MakeRoomWhileAThingIsCarriedAndCountOnceItIsLetGo) {
   EXPECT_FALSE(row.IsSolved);
   EXPECT_TRUE(row.shuffleObjects[0]->Placed());
   EXPECT_FALSE(row.shuffleObjects[1]->Placed() || row.shuffleObjects[2]->Placed());
+}
+
+struct Directions : ShuffledRows, testing::WithParamInterface<LayoutDirection> {};
+
+TEST_P(Directions, MakeRoomInAGlideBeforeTheThingIsLetGo) {
+  const bool isUpright = GetParam() == LayoutDirection::Vertical;
+  row.layoutDirection = GetParam();
+  row.shuffleSpeed = 0.3f;
+  box.SetSize({9, 9});
+  row.startPoint = &Slot("Start", {-4, 0}, *tray).object();
+  row.endPoint = &Slot("End", {4, 0}, *tray).object();
+  if (GetParam() == LayoutDirection::LayoutController) {
+    row.LayoutController = tray->Add<LayoutController>();
+    row.LayoutController->layoutDetails.start = row.startPoint;
+    row.LayoutController->layoutDetails.end = row.endPoint;
+  }
+  for (auto [name, place] : {std::pair{"A", -2.0f}, {"B", 0.0f}, {"C", 2.0f}})
+    Book(name, isUpright ? Vec2{0, place} : Vec2{place, 0}, {1, 1});
+  Begin();
+  const Vec2 first = At("A"), second = At("B");
+  Take("A");
+  const float longest = LongestStepOf("B", Lerp(first, second, 1.3f));
+  Frames(20);
+  EXPECT_LT(Length(At("B") - first), 0.01f);
+  EXPECT_LT(longest, 0.25f * Length(second - first));
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, Directions,
+                         testing::Values(LayoutDirection::Horizontal, LayoutDirection::Vertical,
+                                         LayoutDirection::Linear, LayoutDirection::LayoutController));
+
+TEST_F(ShuffledRows, ChangePlacesWithWhatTheyAreOver) {
+  row.widthCalcType = Shuffleables::WidthCalcType::FixedSize;
+  row.shuffleObjCalcSize = {2, 2};
+  row.swapOnDrop = true;
+  box.SetSize({6, 9});
+  Book("A", {-2, 0}, {2, 2}), Book("B", {0, 0}, {2, 2}), Book("C", {2, 0}, {2, 2});
+  Begin();
+  Take("A");
+  Carry({0.2f, 0.5f});
+  Frames(10);
+  EXPECT_EQ(At("B"), Vec2(-2, 0));
+  Carry({2, 0.5f});
+  Frames(10);
+  EXPECT_EQ(At("B"), Vec2(0, 0)) << "the hand has gone on";
+  EXPECT_EQ(At("C"), Vec2(-2, 0));
+  Drop();
+  EXPECT_EQ(Order(), "CBA");
+  Take("A");
+  Carry({0, 0});
+  Carry({0, 4});
+  Drop();
+  EXPECT_EQ(Order(), "CBA") << "beside the row it goes back";
 }
 
 TEST_F(ShuffledRows, LetSomethingSmallPassALargerOneOnlyBeyondItsMiddle) {
