@@ -1,3 +1,4 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -35,6 +36,26 @@ TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
     move(player);
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
   EXPECT_NEAR(player.At("Flame Jumper").x, player.At("Flame Trousers").x, 0.001f) << "one above the other";
+}
+
+TEST(WashingLine, NothingThatFallsHidesTheBoots) {
+  LevelPlayer player("Washing Line");
+  player.Put("Waves Socks", player.At("Flame Boots") + Vec2{0, 0.8f});
+  player.Wait(1);
+  EXPECT_GT(player.At("Waves Socks").y, player.At("Flame Boots").y + 1) << "they lie on top";
+  player.Put("Sun Trousers", {-5.6f, -1.5f});
+  player.Wait(1);
+  EXPECT_LT(player.At("Sun Trousers").y, -2);
+  EXPECT_LT(player.Thing("Sun Trousers").Get<SpriteRenderer>()->sortingLayer,
+            player.Thing("Sun Boots").Get<SpriteRenderer>()->sortingLayer)
+      << "they lie behind";
+}
+
+TEST(WashingLine, TheCatWearsItsJumperInTheEnd) {
+  LevelPlayer player("Washing Line");
+  for (const Move& move : s_overShoes.moves) move(player);
+  player.Until("it is dressed", [&] { return player.Thing("Worn Jumper").IsActive(); }, 6);
+  EXPECT_FALSE(player.Thing("Waves Jumper").IsActive());
 }
 
 }  // namespace
