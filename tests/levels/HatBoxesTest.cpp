@@ -44,6 +44,23 @@ TEST(HatBoxes, ChimeOnceForEachRibbonInOrder) {
   EXPECT_EQ(notes(), std::vector<std::string>{"placed_1"}) << "the moon is no longer alone";
 }
 
+TEST(HatBoxes, SwayWhereAFourthFindsNoRoom) {
+  LevelPlayer player("Hat Boxes");
+  Onto("Moon Box", 0)(player);
+  player.Wait(1);
+  player.hand.MoveMouse(Player::OnScreen(player.At("Right Sun")));
+  player.hand.PressMouse();
+  player.Frames(2);
+  player.hand.MoveMouse(Player::OnScreen({-4.1f, 3}));
+  player.Frames(5);
+  player.hand.ReleaseMouse();
+  player.Frames(6);
+  EXPECT_GT(std::abs(ShorterTurn(player.Thing("Moon Box").Rotation(), 0)), 0.5f);
+  player.Wait(1);
+  EXPECT_NEAR(ShorterTurn(player.Thing("Moon Box").Rotation(), 0), 0, 0.01f);
+  EXPECT_EQ(player.At("Right Sun"), Vec2(0, -0.7f));
+}
+
 TEST(HatBoxes, CanOnlyBeLiftedFromTheTop) {
   LevelPlayer player("Hat Boxes");
   player.Put("Left Waves", {4.1f, 3});

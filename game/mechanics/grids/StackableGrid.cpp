@@ -1,5 +1,6 @@
 #include "game/mechanics/grids/StackableGrid.h"
 
+#include "game/audio/ObjectSFX.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Search.h"
 
@@ -101,6 +102,16 @@ void StackableGrid::InsertObjectIntoColumn(GridObject& gridObj) {
 
 // ---- What may go where
 
+// No room is left on it.
+static void Sway(const Grid::Cells& column) {
+  float turn = 2;
+  for (GridObject* block : Grid::ObjectsIn(column)) {
+    if (!block || block->isBeingMoved() || std::abs(ShorterTurn(block->object().Rotation(), 0)) > 0.01f) continue;
+    TheTweens.TurnBy(block->object(), turn = -1.2f * turn, 0.7f, {.ease = Ease::Punch});
+    if (block->objectSFX) block->objectSFX->Collide();
+  }
+}
+
 void StackableGrid::OnInitGridObject(GridObject& gridObj) {
   GridPuzzle::OnInitGridObject(gridObj);
   if (stackedObjectBehaviour == Behaviour::InsertIntoColumn) gridObj.snapToEmptyOnDrop = true;
@@ -130,9 +141,12 @@ void StackableGrid::ObjectDroppedOutsideCell(GridObject& gridObj) {
   const Grid::Cell* nearest = gridObj.NearestCell();
   if (stackedObjectBehaviour == Behaviour::InsertIntoColumn && nearest->Occupied())
     return InsertObjectIntoColumn(gridObj);
-  if (gridObj.snapToEmptyOnDrop)  // what is let go over a column falls onto it, also where another one is nearer
-    for (const Grid::Cell* cell : grid->GetCellsInColumn(nearest))
+  if (gridObj.snapToEmptyOnDrop) {  // what is let go over a column falls onto it, also where another one is nearer
+    const Grid::Cells column = grid->GetCellsInColumn(nearest);
+    for (const Grid::Cell* cell : column)
       if (ObjectCanFitInEmptyCell(*cell, gridObj)) return gridObj.Snap(*cell, true);
+    if (std::abs(gridObj.objectPos.x - grid->CellPosition(*nearest).x) < grid->CellSize().x / 2) Sway(column);
+  }
   GridPuzzle::ObjectDroppedOutsideCell(gridObj);
 }
 
