@@ -1,6 +1,7 @@
 #include "game/audio/ObjectSFX.h"
 
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
@@ -15,6 +16,16 @@
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(ObjectSFX)
+
+void ObjectSFX::Created() {
+  TakeFromMaterial(pickupSounds, "_up_");
+  for (auto* sounds : {&dropSounds, &snapSounds, &collideSounds}) TakeFromMaterial(*sounds, "_");
+}
+
+void ObjectSFX::TakeFromMaterial(std::vector<Asset<AudioClip>>& sounds, const char* ending) const {
+  if (material.empty() || !sounds.empty()) return;
+  for (const char* number : {"1", "2", "3"}) sounds.push_back(GetAsset<AudioClip>(material + ending + number));
+}
 
 void ObjectSFX::Started() { levelObj = object().Get<LevelObject>(); }
 
@@ -50,36 +61,51 @@ void ObjectSFX::StopSoundEffect() {
 
 void ObjectSFX::PickedUp() {
   if (pickupSounds.empty()) return;
+  m_takenAt = TheClock.realNow;
   SoundFX::Play(pickupSounds, volume);
   if (Vibration* vibration = Vibration::Instance()) vibration->Pickup();
 }
 
+// What snaps says so as it lands.
 void ObjectSFX::Dropped() {
   if (levelObj && levelObj->Placed() && !placedSounds.empty()) return;
-  if (PlayOneOf(dropSounds)) CancelDragSound();
+  if (IsLanding() || PlayOneOf(dropSounds)) CancelDragSound();
 }
 
 void ObjectSFX::Swing() { PlayOneOf(swingSounds); }
 void ObjectSFX::Respawn() { PlayOneOf(respawnSounds); }
 
-void ObjectSFX::SnapSound(bool isSnap) {
+// A snap reaches its place early, swings past it and comes back.
+void ObjectSFX::SnapSound(bool isSnap, float seconds) {
+  constexpr float partUntilThere = 0.4f;
   StopSoundEffect();
   if (silenceSFX || !SoundFX::Instance()) return;
+  constexpr double stillTaken = 0.15;  // what is taken out of its place has said so already
+  if (!isSnap && TheClock.realNow - m_takenAt < stillTaken) return;
+  const float delay = partUntilThere * seconds;
+  if (isSnap) m_landsAt = TheClock.realNow + delay;
   const std::vector<Asset<AudioClip>>& sounds = isSnap ? snapSounds : unsnapSounds;
-  if (sounds.empty()) SoundFX::Instance()->SnapSound(isSnap, nullptr, 0);
-  else SoundFX::Instance()->SnapSound(isSnap, Extensions::RandomElement(sounds), volume);
+  if (sounds.empty()) SoundFX::Instance()->SnapSound(isSnap, nullptr, 0, delay);
+  else if (!SoundFX::Instance()->IsSaidAlready(sounds))
+    SoundFX::Instance()->SnapSound(isSnap, Extensions::RandomElement(sounds), volume, delay);
 }
 
+bool ObjectSFX::IsLanding() const { return TheClock.realNow <= m_landsAt; }
+
 void ObjectSFX::Placed(int placedIndex) {
-  if (PlayOneOf(placedSounds)) return;
+  if (silenceSFX || PlayOneOf(placedSounds)) return;
   StopSoundEffect();
-  if (SoundFX::Instance()) SoundFX::Instance()->Placed(placedIndex);
+  if (SoundFX::Instance())
+    SoundFX::Instance()->Placed(placedIndex, IsLanding() ? static_cast<float>(m_landsAt - TheClock.realNow) : 0);
 }
 
 void ObjectSFX::Collide() {
-  if (collideSounds.empty() || (levelObj && levelObj->SnapSoundsLikeCollision())) return;
+  constexpr double sameTouch = 0.1;
+  if (TheClock.realNow < m_landsAt + sameTouch) return;
+  const std::vector<Asset<AudioClip>>& sounds = collideSounds.empty() ? dropSounds : collideSounds;
+  if (sounds.empty() || (levelObj && levelObj->SnapSoundsLikeCollision())) return;
   if (silenceSFX) StopSoundEffect();
-  else PlayOneOf(collideSounds);
+  else PlayOneOf(sounds);
 }
 
 // ---- Dragging

@@ -6,12 +6,14 @@ class AudioSource;
 class LevelObject;
 struct GameEventData;
 
-// The sounds of one level object: one of each list at random. Snapping and hitting are silent until the level has slid
-// in, so that what settles into place at the start makes no noise.
+// The sounds of one level object: one of each list at random, or of what it is made of. Snapping, hitting and being
+// placed are silent until the level has slid in, so that what settles at the start makes no noise.
 class ObjectSFX : public Component {
  public:
   INNER_ENUM(UnsilenceEvent, LevelTransitionInComplete, OverridenByController)
 
+  // What it is made of, such as "wood": lists left empty have wood_up_1 to 3 for taking it, or wood_1 to 3.
+  std::string material;
   std::vector<Asset<AudioClip>> pickupSounds;
   std::vector<Asset<AudioClip>> dropSounds;
   std::vector<Asset<AudioClip>> dragSounds;  // in a loop while it is dragged
@@ -22,17 +24,17 @@ class ObjectSFX : public Component {
   std::vector<Asset<AudioClip>> respawnSounds;
   std::vector<Asset<AudioClip>> placedSounds;  // in place of the level's rising notes
   float volume = 1;
-  bool silenceSFX = true;  // snapping and hitting make no sound
+  bool silenceSFX = true;  // snapping, hitting and being placed make no sound
   UnsilenceEvent unsilenceEvent = UnsilenceEvent::LevelTransitionInComplete;
-  SETTINGS(Component, pickupSounds, dropSounds, dragSounds, swingSounds, snapSounds, unsnapSounds, collideSounds,
-           respawnSounds, placedSounds, volume, silenceSFX, unsilenceEvent)
+  SETTINGS(Component, material, pickupSounds, dropSounds, dragSounds, swingSounds, snapSounds, unsnapSounds,
+           collideSounds, respawnSounds, placedSounds, volume, silenceSFX, unsilenceEvent)
 
   void PickedUp();
   void Dropped();
   void DragSound(float dragVolume = -1, Asset<AudioClip> selectedDragSound = nullptr);  // in each step of a drag
   void CancelDragSound();
   void Swing();
-  void SnapSound(bool isSnap);
+  void SnapSound(bool isSnap, float seconds = 0);  // of its way there: it is heard as it lands
   void Placed(int placedIndex = -1);
   void Respawn();
   void Collide();
@@ -40,13 +42,18 @@ class ObjectSFX : public Component {
   void DoSilenceSFX(bool silence);  // a moment later
 
  protected:
+  void Created() override;
   void Started() override;
   void Enabled() override;
 
  private:
+  void TakeFromMaterial(std::vector<Asset<AudioClip>>& sounds, const char* ending) const;
+  bool IsLanding() const;
   bool PlayOneOf(const std::vector<Asset<AudioClip>>& sounds);
   void LevelTransitionInComplete(GameEventData& details);
 
   Ref<LevelObject> levelObj;
   Ref<AudioSource> dragSource;  // while it is dragged
+  double m_landsAt = -1;        // in real time: its snap is heard then
+  double m_takenAt = -1;
 };

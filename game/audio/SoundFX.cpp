@@ -1,5 +1,7 @@
 #include "game/audio/SoundFX.h"
 
+#include <algorithm>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -62,7 +64,14 @@ void SoundFX::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_LevelCo
 
 ::SFXObj* SoundFX::PlayRandomSound(const std::vector<Asset<AudioClip>>& audioClips, float volume,
                                    const std::string& name) {
-  return PlaySoundEffect(OneOf(audioClips), volume, name);
+  return IsSaidAlready(audioClips) ? nullptr : PlaySoundEffect(OneOf(audioClips), volume, name);
+}
+
+bool SoundFX::IsSaidAlready(const std::vector<Asset<AudioClip>>& audioClips) {
+  if (audioClips.empty()) return false;
+  constexpr double moment = 0.05;
+  const auto [last, isFirst] = m_lastOfKind.try_emplace(audioClips.front().get(), TheClock.realNow);
+  return !isFirst && TheClock.realNow - std::exchange(last->second, TheClock.realNow) < moment;
 }
 
 void SoundFX::StopSoundEffect(AudioSource* sfxSource) {
@@ -100,14 +109,15 @@ void SoundFX::PlayTransition(Asset<AudioClip> ownSound, const std::vector<Asset<
   if (Vibration* vibration = Vibration::Instance()) vibration->SFXVibration(clip);
 }
 
-void SoundFX::SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume) {
+void SoundFX::SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume, float delay) {
   Asset<AudioClip> clip = objSnapSound ? objSnapSound : isSnap ? snapSound : unsnapSound;
   if (!clip || ClipIsAlreadyPlaying(*clip)) return;
   if (volume > 0) snapVolume = volume;
-  PlaySoundEffect(clip, snapVolume);
+  m_lastLanding = TheClock.realNow + delay;
+  PlaySoundEffect(clip, snapVolume, "", delay);
 }
 
-void SoundFX::Placed(int placedIndex) {
+void SoundFX::Placed(int placedIndex, float delay) {
   if (placedIndex == -1) {
     const LevelInterface* level = GameManager::Instance()->levelManager->ActiveLevelInterface;
     if (!level) return;
@@ -118,8 +128,11 @@ void SoundFX::Placed(int placedIndex) {
     placedIndex = total - remaining - 1;
     if (level->KeepScore) placedIndex += total * level->score();
   }
-  if (!placedSounds.empty() && placedIndex >= 0)
-    PlaySoundEffect(placedSounds[placedIndex % placedSounds.size()], placedVolume);
+  if (placedSounds.empty() || placedIndex < 0) return;
+  m_lastLanding = TheClock.realNow + delay;
+  const bool isAnother = std::exchange(m_placedFrame, TheClock.frames) == TheClock.frames;
+  if (isAnother && m_placed) DestroyNow(&m_placed->object());
+  m_placed = PlaySoundEffect(placedSounds[placedIndex % placedSounds.size()], placedVolume, "", delay);
 }
 
 void SoundFX::Success(GameEventData& details) {
@@ -130,7 +143,8 @@ void SoundFX::Success(GameEventData& details) {
 
 void SoundFX::SuccessSound() {
   if (audioSource) FadeDragVolume(*audioSource);
-  PlaySoundEffect(successSound, successVolume);
+  const auto untilLanding = static_cast<float>(std::max(0.0, m_lastLanding - TheClock.realNow));
+  PlaySoundEffect(successSound, successVolume, "", untilLanding + successDelay);
 }
 
 // ---- Sounds that follow a movement

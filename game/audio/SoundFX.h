@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
 #include "engine/core/Tweens.h"
@@ -16,13 +18,15 @@ class SoundFX : public Component {
   bool disableAudio = false;  // no effect plays
   Asset<AudioClip> successSound;
   float successVolume = 1;
+  float successDelay = 0.3f;   // seconds after the last thing is heard to land
   Asset<AudioClip> snapSound;  // for objects without their own
   Asset<AudioClip> unsnapSound;
   float snapVolume = 1;  // of snaps without a volume; the last one that had its own sets it
   std::vector<Asset<AudioClip>> placedSounds;
   float placedVolume = 1;
-  SETTINGS(Component, SFXObj, disableAudio, successSound, successVolume, snapSound, unsnapSound, snapVolume,
-           placedSounds, placedVolume)
+  std::vector<Asset<AudioClip>> pressSounds;  // of buttons; one of them
+  SETTINGS(Component, SFXObj, disableAudio, successSound, successVolume, successDelay, snapSound, unsnapSound,
+           snapVolume, placedSounds, placedVolume, pressSounds)
   OPERATIONS(Component, TriggerOneShot, SuccessSound)
 
   static SoundFX* Instance();  // null while the scene has none
@@ -35,6 +39,7 @@ class SoundFX : public Component {
                             bool loop = false);
   ::SFXObj* PlayRandomSound(const std::vector<Asset<AudioClip>>& audioClips, float volume = 1,
                             const std::string& name = "");
+  bool IsSaidAlready(const std::vector<Asset<AudioClip>>& audioClips);  // by another thing in the same moment
   void TriggerOneShot(Asset<AudioClip> audioClip) { PlaySoundEffect(audioClip); }
   void StopSoundEffect(AudioSource* sfxSource = nullptr);  // null: the player's own source
   bool ClipIsAlreadyPlaying(const AudioClip& clip) const;
@@ -42,8 +47,10 @@ class SoundFX : public Component {
 
   void TransitionIn(const LevelInterface& level);  // it slides in
   void TransitionOut(const LevelInterface& level);
-  void SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume);  // one of a kind at a time
-  void Placed(int placedIndex);  // -1: as many as the level has placed objects
+  // One of a kind at a time.
+  void SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume, float delay = 0);
+  // -1: as many as the level has placed objects. Of several in one frame the last is heard.
+  void Placed(int placedIndex, float delay = 0);
   void SuccessSound();
 
   // ---- Sounds that follow a movement: call it in each step. They fade out when the calls end or the cursor rests.
@@ -61,6 +68,10 @@ class SoundFX : public Component {
   void Success(GameEventData& details);
   void PlayTransition(Asset<AudioClip> ownSound, const std::vector<Asset<AudioClip>>& usualSounds);
 
+  std::map<const AudioClip*, double> m_lastOfKind;  // in real time, by the first of its clips
+  Ref<::SFXObj> m_placed;                           // the last note
+  int m_placedFrame = -1;
+  double m_lastLanding = 0;      // in real time, when it is heard
   Ref<AudioSource> audioSource;  // its own, for the interface's movements
   Vec2 m_prevMousePos, m_mousePos;
   int m_mouseFrame = 0;

@@ -427,12 +427,24 @@ void LevelInterface::SlideTo(float y, SlideEases eases, float ownOvershoot, Call
                             .onComplete = {this, complete}});
 }
 
+// What the last chapter before a level asks for in its entry; null when that is nothing.
+static QueueMusic* MusicOfChapter(const LevelInterface& level, const LevelList& levels) {
+  QueueMusic* music = nullptr;
+  for (LevelInterface* entry : levels) {
+    if (entry->IsChapter()) music = entry->object().Get<QueueMusic>();
+    if (entry->LevelIndex == level.LevelIndex) return music;
+  }
+  return nullptr;
+}
+
 Task<> LevelInterface::QueueLevelMusic(bool fromStart) {
   std::vector<Ref<QueueMusic>> queues = m_level->musicQueues;
+  const bool isOwn = !queues.empty();
+  if (!isOwn) queues = {MusicOfChapter(*this, Levels().LevelInterfaces)};
   Ref<Music> music = Music::Instance();
-  if (queues.empty() || !music) co_return;
+  if (!music) co_return;
   co_await music->LoadSongs(queues);
-  if (fromStart && queues[0]) queues[0]->queueType = QueueMusic::QueueType::Start;
+  if (fromStart && isOwn && queues[0]) queues[0]->queueType = QueueMusic::QueueType::Start;
   for (Ref<QueueMusic> queue : queues)
     if (queue && music) co_await music->QueueSong(queue, false);
 }

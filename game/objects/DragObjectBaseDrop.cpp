@@ -31,7 +31,9 @@ void DragObjectBase::DropObject(bool doDropSfx) {
   } else if (!m_drop.IsRunning()) {
     DoDropTweens();
   }
-  if (doDropSfx && objectSFX) objectSFX->Dropped();
+  const bool touchesSomething = dropType == DropType::Bounce || dropType == DropType::Physics;
+  const bool isHeardThere = isDropping && touchesSomething && !m_drop.IsStuck();
+  if (doDropSfx && objectSFX && !isHeardThere) objectSFX->Dropped();
   isActive = false;
   OnLateDrop();
 }

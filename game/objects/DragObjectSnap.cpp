@@ -38,7 +38,7 @@ void DragObject::Snap(Vec2 snapTo, bool mute) {
 void DragObject::MoveOntoTarget(bool mute) {
   if (!snapSilently && !mute && objectSFX) {
     if (playCollideFXOnSnap) objectSFX->Collide();
-    else objectSFX->SnapSound(true);
+    else objectSFX->SnapSound(true, snapSpeed);
   }
   snapped = true;
   isActive = false;

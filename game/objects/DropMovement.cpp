@@ -133,6 +133,8 @@ float DropMovement::LandingHeight() const {
 
 void DropMovement::Bounce() {
   const float landing = LandingHeight(), height = m_thing.object().Position().y - landing;
+  constexpr float noBounce = 0.05f;
+  if (height < noBounce) m_thing.TouchGround();
   const float seconds =
       m_thing.normalizeDrop ? std::sqrt(std::max(0.1f, height)) / m_thing.dropSpeed : m_thing.dropSpeed;
   auto listen = [this, lastY = Moved().Position().y](float, float) mutable {

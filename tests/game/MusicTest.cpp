@@ -319,16 +319,22 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
       }
     }
   };
+  Music& music = *Music::Instance();
+  const double began = music.DSPStartTime;
   player.Click(player.At("Play"));
+  std::string tune;
   for (const LevelInterface* level : player.Manager().levelManager->LevelInterfaces) {
     listen(4);
     for (int more = 0; more < 5 && player.Level()->LevelId() != level->LevelId(); ++more) listen(1);
     EXPECT_EQ(player.Level()->LevelId(), level->LevelId());
     EXPECT_LT(longest, 2000) << "before " << level->LevelId();
+    if (tune.empty()) EXPECT_EQ(music.DSPStartTime, began) << "the title's tune is taken over in time";
+    if (level->IsChapter()) tune = level->object().Get<QueueMusic>()->assetPath;
+    const auto* own = player.Level()->LevelTransform()->Get<QueueMusic>();
+    EXPECT_EQ(music.GetClip()->name, own ? own->musicClip->name : tune) << "in " << level->LevelId();
     if (!player.Level()->IsChapter()) player.Manager().levelManager->TransitionLevelOut(*player.Level());
   }
 
-  Music& music = *Music::Instance();
   const float place = music.GetTime();
   World::Get().Tell(&Component::FocusChanged, false);
   player.Wait(60);

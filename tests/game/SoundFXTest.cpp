@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/audio/AudioMixer.h"
@@ -126,6 +127,7 @@ TEST_F(Sounds, PlacedObjectsClimbAScale) {
   for (int i = 0; i < 6; ++i) {
     level->allLevelObjects()[i]->SetPlaced(true);
     sfx.Placed(-1);
+    Frames(1);
   }
   level->KeepScore = true;
   level->Level()->score = 1;
@@ -165,6 +167,30 @@ TEST_F(Sounds, WhatSettlesAtTheStartIsSilent) {
   level->allLevelObjects()[0]->SetPlaced(true);
   thing.Dropped();  // its placed sound speaks instead
   EXPECT_EQ(Playing(), Names{});
+}
+
+TEST_F(Sounds, ASnapIsHeardAsItLandsAndADropAddsNothing) {
+  ObjectSFX& thing = Thing(&ObjectSFX::snapSounds, "clink");
+  thing.silenceSFX = false;
+  thing.dropSounds = thing.collideSounds = {GetAsset<AudioClip>("knock")};
+  auto isHeard = [&] {
+    return std::any_of(mixer.Heard().begin(), mixer.Heard().end(), [](float sample) { return sample != 0; });
+  };
+  level->allLevelObjects()[0]->SetPlaced(true);
+  thing.SnapSound(true, 0.5f);
+  thing.Dropped();
+  thing.Placed();
+  thing.Collide();
+  EXPECT_EQ(Playing(), (Names{"clink", "placed_1"}));
+  Frames(11);
+  EXPECT_FALSE(isHeard()) << "it is still on its way";
+  Frames(3);
+  EXPECT_TRUE(isHeard());
+  thing.Collide();  // the same touch
+  EXPECT_EQ(Playing().back(), "placed_1");
+  Frames(6);
+  thing.Collide();
+  EXPECT_EQ(Playing().back(), "knock");
 }
 
 TEST_F(Sounds, DraggingIsHeardAsFastAsTheCursorMoves) {
@@ -266,31 +292,37 @@ TEST_F(Sounds, LevelsAndAnimationsSteerTheMusic) {
   EXPECT_EQ(log.errors, Names{});
 }
 
-// The tunes lie under the sounds that answer the player.
-TEST_F(Sounds, EverySongPlaysAndIsQuieterThanTheEffects) {
-  auto loudness = [](const AudioClip& clip) {  // of its loudest twentieth of a second
-    std::vector<float> data = clip.Data();
-    float loudest = 0, sum = 0;
-    std::size_t window = 2400 * clip.channels;
-    for (std::size_t i = 0; i < data.size(); ++i) {
-      sum += data[i] * data[i] - (i < window ? 0 : data[i - window] * data[i - window]);
-      loudest = std::max(loudest, sum);
-    }
-    return std::sqrt(loudest / static_cast<float>(window));
+// What answers the player lies a little above the tune, and never drowns it.
+TEST_F(Sounds, EverySongPlaysAndIsInBalanceWithTheEffects) {
+  auto loudness = [](const std::vector<float>& stereo) {  // in decibels
+    double sum = 0;
+    for (float sample : stereo) sum += sample * sample;
+    return ToDecibels(static_cast<float>(std::sqrt(sum / static_cast<double>(stereo.size()))));
   };
+  auto hear = [&](float seconds) {
+    std::vector<float> heard;
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+      Frames(1);
+      heard.insert(heard.end(), mixer.Heard().begin(), mixer.Heard().end());
+    }
+    return loudness(heard);
+  };
+  sfx.PlaySoundEffect(sfx.placedSounds[0]);
+  const float placed = hear(0.4f);
+  Frames(120);
   for (const Song& song : audio.music->songs)
-    for (const Asset<AudioClip>& clip : {song.songClip, song.reduxClip}) {
-      SCOPED_TRACE(clip->name);
+    for (const std::string& arrangement : {song.songKey + "_full", song.reduxKey}) {
+      SCOPED_TRACE(arrangement);
       auto* request = NewObject("Request")->Add<QueueMusic>();
-      request->musicClip = clip;
+      Asset<AudioClip> clip = request->musicClip = GetAsset<AudioClip>(arrangement);
       audio.music->StopMusic(true, true);
       audio.music->QueueSong(request, false);
-      Frames(2);
+      const float tune = hear(4);
       EXPECT_EQ(audio.music->GetClip(), clip);
       EXPECT_TRUE(audio.music->IsPlaying());
       EXPECT_NEAR(std::round(clip->Length() * song.bpm / 60), clip->Length() * song.bpm / 60, 1e-3);  // whole beats
-      for (const Asset<AudioClip>& effect : {sfx.snapSound, sfx.placedSounds[0], sfx.successSound})
-        EXPECT_LT(loudness(*clip) * song.volume, loudness(*effect)) << effect->name;
+      EXPECT_GT(placed, tune - 3);
+      EXPECT_LT(placed, tune + 9);
     }
 }
 

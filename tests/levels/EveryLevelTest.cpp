@@ -17,6 +17,7 @@
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
+#include "tests/SoundRecording.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -62,6 +63,22 @@ TEST_P(EachSolution, HasItsPicture) {
   }
   player.Wait(0.5f);
   player.Look(solution.level + " 3 solved, " + solution.id);
+}
+
+// As a person hears it, who takes a while over each move.
+TEST_P(EachSolution, HasItsSound) {
+  const char* folder = std::getenv("SOUNDS");
+  if (!folder) GTEST_SKIP();
+  LevelPlayer player(solution.level);
+  SoundRecording recording(folder, solution.level + ", " + solution.id);
+  player.Wait(8);
+  for (const Move& move : solution.moves) {
+    recording.Note("- move");
+    move(player);
+    player.Wait(1);
+  }
+  player.GoOn();
+  player.Wait(4);
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, EachSolution, testing::ValuesIn(LevelSolution::All()), [](const auto& solution) {
@@ -169,6 +186,19 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
     EXPECT_EQ(entry->BackgroundColor, level->Get<::Level>()->BackgroundColor())
         << "\"" << name << "\" needs its level's backgroundColor as BackgroundColor in campaign.json";
   }
+}
+
+TEST(Campaign, HasTheSoundOfItsBeginning) {
+  const char* folder = std::getenv("SOUNDS");
+  if (!folder) GTEST_SKIP();
+  Player player;
+  SoundRecording recording(folder, "From the title");
+  player.Wait(10);
+  recording.Note("- Play");
+  player.Click(player.At("Play"));
+  player.Until("a puzzle", [&] { return player.Level() && !player.Level()->IsChapter(); });
+  recording.Note("- " + player.Level()->LevelId());
+  player.Wait(20);
 }
 
 TEST(Campaign, KeepsWhatComesNextOutOfView) {

@@ -65,7 +65,7 @@ void PlaceableObject::Snap(Vec2 snapPos, Callback<PlaceableObject&> onSnapped, b
   TheTweens.CancelAll(object());
   if (!SnapOnDrop) return;
   Snapped = true;
-  if (!mute && objectSFX) objectSFX->SnapSound(true);
+  if (!mute && objectSFX) objectSFX->SnapSound(true, SnapSpeed);
   auto tell = [this](float, float) { GameEventManager::AddGameEvent<GameEvent_ObjectIsMoving>({.LevelObject = this}); };
   auto arrive = [this, onSnapped] {
     GameEventManager::AddGameEvent<GameEvent_ObjectSnapped>({.LevelObject = this});

@@ -84,7 +84,7 @@ void GridObject::Snap(const Grid::Cell& snapToCell, bool addToCellImmediately, b
     const SceneObject* parent = object().Parent();
     snapTween = TheTweens.MoveLocal(object(), parent ? parent->ToLocal(objectPos) : objectPos, snapTime, options);
   }
-  if (!mute && objectSFX) objectSFX->SnapSound(true);
+  if (!mute && objectSFX) objectSFX->SnapSound(true, snapTime);
   if (!addToCellImmediately) tell();
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/audio/SoundFX.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/grids/ObjectSetsGrid.h"
@@ -71,8 +71,8 @@ void GridPuzzle::CheckObjectsPlacement(GridObject& gridObj) {
     if (block && TryPlaceObject(*block)) block->OnPlaced(!wasPlaced);
   }
   const int lines = NumCompletedLines();
-  if (doPlacedSoundOnLine && gridObj.Placed() && lines > linesBefore && SoundFX::Instance())
-    SoundFX::Instance()->Placed(lines - 1);
+  if (doPlacedSoundOnLine && gridObj.Placed() && lines > linesBefore && gridObj.objectSFX)
+    gridObj.objectSFX->Placed(lines - 1);
 }
 
 int GridPuzzle::NumCompletedLines() const {

@@ -2,14 +2,19 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Selectable.h"
+#include "game/audio/SoundFX.h"
 #include "game/input/GameCursor.h"
 
 REGISTER_COMPONENT(UIButtonHoverEvents)
 
-void UIButtonHoverEvents::OnButtonHover() {
+bool UIButtonHoverEvents::IsLocked() const {
   const auto* button = object().Get<Selectable>();
+  return button && !button->IsInteractable();
+}
+
+void UIButtonHoverEvents::OnButtonHover() {
   GameCursor* cursor = GameCursor::Input();
-  if (!cursor || (button && !button->IsInteractable())) return;
+  if (!cursor || IsLocked()) return;
   cursor->OnButtonHover();
   m_isPointedAt = true;
 }
@@ -18,6 +23,10 @@ void UIButtonHoverEvents::OnButtonHover() {
 void UIButtonHoverEvents::OnButtonExit() {
   GameCursor* cursor = GameCursor::Input();
   if (std::exchange(m_isPointedAt, false) && cursor) cursor->OnButtonExit();
+}
+
+void UIButtonHoverEvents::PointerPressed(Vec2) {
+  if (SoundFX* sounds = SoundFX::Instance(); sounds && !IsLocked()) SoundFX::Play(sounds->pressSounds);
 }
 
 // It would never see the hand leave.

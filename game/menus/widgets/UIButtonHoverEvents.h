@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/PointerEvents.h"
 
-// On a button, or anything else that is pressed: the hand points at it, unless it is locked.
-class UIButtonHoverEvents : public Component, public IPointerHover {
+// On a button, or anything else that is pressed: the hand points at it and its press is heard, unless it is locked.
+class UIButtonHoverEvents : public Component, public IPointerHover, public IPointerPress {
  public:
   OPERATIONS(Component, OnButtonHover, OnButtonExit)
 
@@ -11,10 +11,13 @@ class UIButtonHoverEvents : public Component, public IPointerHover {
 
   void PointerEntered() override { OnButtonHover(); }
   void PointerLeft() override { OnButtonExit(); }
+  void PointerPressed(Vec2 at) override;
 
  protected:
   void Disabled() override;
 
  private:
+  bool IsLocked() const;
+
   bool m_isPointedAt = false;
 };
