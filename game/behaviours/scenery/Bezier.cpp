@@ -1,5 +1,6 @@
 #include "game/behaviours/scenery/Bezier.h"
 
+#include "engine/render/LineRenderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/DragObject.h"
 
@@ -7,7 +8,19 @@ REGISTER_COMPONENT(Bezier)
 
 void Bezier::Started() {
   pathPoints = GetBezierPoints();
+  if (auto* line = object().Get<LineRenderer>(); line && !pathPoints.empty()) Draw(*line);
   GameEventManager::AddEventListener<GameEvent_ObjectIsMoving>(this, &Bezier::GetClosestPoint);
+}
+
+// Smoother than its few points.
+void Bezier::Draw(LineRenderer& line) const {
+  std::vector<Vec2> points = pathPoints;
+  points.insert(points.begin(), points.front());
+  points.push_back(points.back());
+  constexpr int stretches = 100;
+  line.points.clear();
+  for (int i = 0; i <= stretches; ++i)
+    line.points.push_back(GetPointOnSpline(static_cast<float>(i) / stretches, points));
 }
 
 std::vector<Vec2> Bezier::GetBezierPoints() const {

@@ -2,9 +2,11 @@
 #include "engine/core/Component.h"
 
 class DragObject;
+class LineRenderer;
 struct GameEventData;
 
-// A curve through the level: a thread, a road, a line on paper. It knows which of its points an object is nearest to.
+// A curve through the level: a thread, a road, a line on paper. It knows which of its points an object is nearest to. A
+// LineRenderer on its object draws it.
 class Bezier : public Component {
  public:
   std::vector<Ref<SceneObject>> controlPoints;  // its start, two that bend it, its end; each taken below its own parent
@@ -22,5 +24,6 @@ class Bezier : public Component {
   void Started() override;
 
  private:
+  void Draw(LineRenderer& line) const;
   void GetClosestPoint(GameEventData& data);
 };
