@@ -18,4 +18,12 @@ TEST(ToyTrain, LeavesWithAllItsWagons) {
   EXPECT_EQ(player.At("Gate").x, -8.05f);
 }
 
+TEST(ToyTrain, RocksWhenItWhistles) {
+  LevelPlayer player("Toy Train");
+  auto isStill = [&] { return player.Thing("Mouse Wagon").Rotation() == 0; };
+  player.Click({-6.1f, -1.9f});
+  player.Until("its wagons rock", [&] { return !isStill(); }, 1);
+  player.Until("they stand", isStill, 1);
+}
+
 }  // namespace
