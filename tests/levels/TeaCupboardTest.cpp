@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/flow/LevelInterface.h"
+#include "game/mechanics/storage/CrockeryCupboard.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -11,59 +12,86 @@ namespace {
 
 Move Shut() { return Put("Door", {-6, 1.7f}); }
 
-const LevelSolution s_solution{
-    "Tea Cupboard",
-    "Draggables_0",
-    {Put("Plum Cup", {-4.2f, 2.7f}), Put("Teapot", {-0.4f, 0.3f}), Put("Milk Jug", {-3.6f, 0.2f}),
-     Put("Sugar Bowl", {0.9f, 2.7f}), Put("Denim Cup", {-2.5f, 2.7f}), Shut()}};
+const std::vector<Move> kAllButOneCup = {Put("Sugar Bowl", {-1, 2.7f}), Put("Teapot", {-1, 0.3f}),
+                                         Put("Milk Jug", {1, 2.7f})};
 
-const char* const kThings[] = {"Teapot", "Sugar Bowl", "Milk Jug", "Plum Cup", "Rose Cup", "Denim Cup"};
+std::vector<Move> WithCup(Vec2 to) {
+  std::vector<Move> moves = kAllButOneCup;
+  moves.insert(moves.end(), {Put("Denim Cup", to), Shut()});
+  return moves;
+}
+
+const LevelSolution s_allAway{"Tea Cupboard", "Draggables_0", WithCup({-3.4f, 0.7f})};  // in the plum one
+const LevelSolution s_teaForOne{"Tea Cupboard", "Draggables_1", WithCup({1.8f, -3.3f})};
+
+const char* const kThings[] = {"Teapot", "Sugar Bowl", "Milk Jug", "Honey", "Plum Cup", "Rose Cup", "Denim Cup"};
 
 CupboardCompartment& Inside(LevelPlayer& player) {
   return *player.Level()->LevelTransform()->GetInChildren<CupboardCompartment>();
 }
 
-TEST(TeaCupboard, TheDoorStaysOpenWhileAnythingLooksOut) {
+TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   LevelPlayer player("Tea Cupboard");
-  player.Put("Teapot", {-2, 0.3f});  // in the middle
-  player.Put("Plum Cup", {-4.2f, 2.7f});
-  player.Put("Milk Jug", {-4.95f, 0.2f});
+  player.Put("Teapot", {-1, 0.3f});  // between the cup and the sugar
+  EXPECT_NE(player.Thing("Plum Cup").Rotation(), 0) << "it looks out, and stands badly";
+  EXPECT_FALSE(player.Loose("Plum Cup").Placed());
   for (const Move& move : {Tap("Door"), Shut()}) {
     move(player);
     player.Wait(2);
     EXPECT_TRUE(Inside(player).Open());
     EXPECT_NEAR(player.At("Door").x, 5.02f, 0.01f);
   }
-  player.Put("Teapot", {-0.4f, 0.3f});  // to the wall
-  player.Put("Milk Jug", {-3.6f, 0.2f});
+  player.Put("Sugar Bowl", {-1, 2.7f});
+  EXPECT_NEAR(player.Thing("Plum Cup").Rotation(), 0, 0.01f) << "now there is room for it";
+  EXPECT_TRUE(player.Loose("Plum Cup").Placed());
   player.Tap("Door");
   player.Wait(1);
   EXPECT_TRUE(Inside(player).Closed());
   EXPECT_EQ(player.Solution(), "") << "some things still stand outside";
-  player.Tap("Door");
-  player.Wait(1);
-  player.Put("Denim Cup", {-2.5f, 2.7f});
-  player.Put("Sugar Bowl", {0.9f, 2.7f});
-  player.Tap("Door");
-  player.Wait(1);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
-  player.Until("the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 1);
 }
 
-TEST(TeaCupboard, ThingsMakeRoomAndNeverStandOnEachOther) {
+// However they are put down, nothing stands in something else, and the door closes exactly when nothing sticks out.
+TEST(TeaCupboard, ThingsMakeWay) {
   LevelPlayer player("Tea Cupboard");
+  const auto& cupboard = *player.Thing("Cupboard").Get<CrockeryCupboard>();
+  auto box = [&](const char* thing) { return player.Loose(thing).collider->WorldBounds(); };
   std::minstd_rand random(1);
-  for (int i = 0; i < 60; ++i) {
+  for (int i = 0; i < 30; ++i) {
     const char* thing = kThings[random() % std::size(kThings)];
-    player.Put(thing, {static_cast<float>(random() % 70) * 0.1f - 5.4f, random() % 2 ? 2.8f : 0.2f});
-    player.Wait(6);  // until they have settled
-    for (const char* name : kThings) {
-      const float foot = player.Loose(name).collider->WorldBounds().Min().y;
-      const bool isInside = player.At(name).x > -5.1f && foot > -2;
-      EXPECT_TRUE(!isInside || std::abs(foot - 1.85f) < 0.05f || std::abs(foot + 1) < 0.05f)
-          << i << ": after " << thing << ", " << name << " hangs at " << foot;
-    }
+    player.Put(thing, {static_cast<float>(random() % 130) * 0.1f - 8, static_cast<float>(random() % 75) * 0.1f - 4});
+    player.Wait(0.6f);
+    for (const char* a : kThings)
+      for (const char* b : kThings) {
+        const bool mayOverlap = a == b || cupboard.CupBelow(player.Loose(a)) || cupboard.CupBelow(player.Loose(b));
+        const Vec3 apart = box(a).centre - box(b).centre, sizes = box(a).extents + box(b).extents;
+        constexpr float leaning = 0.2f;
+        EXPECT_TRUE(mayOverlap || std::abs(apart.x) > sizes.x - leaning || std::abs(apart.y) > sizes.y - leaning)
+            << i << ": after " << thing << ", " << a << " stands in " << b;
+      }
+    const bool isFree = !Inside(player).GetObstruction();
+    player.Tap("Door");
+    player.Wait(1.6f);
+    ASSERT_EQ(Inside(player).Closed(), isFree) << i;
+    if (!player.Solution().empty()) break;
+    if (isFree) player.Tap("Door"), player.Wait(1);
   }
+}
+
+TEST(TeaCupboard, ACupIsTakenFromUnderAnother) {
+  LevelPlayer player("Tea Cupboard");
+  player.Put("Denim Cup", {-3.4f, 0.7f});
+  EXPECT_NEAR(player.At("Denim Cup").x, player.At("Plum Cup").x, 0.01f);
+  player.Put("Plum Cup", {-6, -3});
+  EXPECT_NEAR(player.At("Denim Cup").y, -0.36f, 0.02f);
+}
+
+TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
+  LevelPlayer player("Tea Cupboard");
+  player.Click(player.At("Kettle"));
+  player.Wait(0.05f);
+  EXPECT_NE(player.Thing("Kettle").Rotation(), 0) << "it answers the hand";
+  for (const Move& move : WithCup({-3.4f, 0.7f})) move(player);
+  player.Until("the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
 }
 
 }  // namespace

@@ -89,6 +89,12 @@ bool Cupboard::ObjectIsWithinCupboard(const DragObjectBase& object) const {
   return Helpers::PointIsWithinBounds(object.objectPos, Helpers::CalculateCombinedBounds(insides));
 }
 
+bool Cupboard::SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const {
+  const Collider* inside = compartment.Inside;
+  return inside && object.collider && Helpers::CollidersIntersect2D(*object.collider, *inside) &&
+         !Helpers::ColliderIsInsideArea(*object.collider, *inside) && ObjectIsWithinCupboard(object);
+}
+
 bool Cupboard::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets*) {
   const CupboardCompartment* compartment = GetCompartmentFromTarget(target);
   return !compartment || compartment->Open() ||

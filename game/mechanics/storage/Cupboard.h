@@ -38,6 +38,7 @@ class Cupboard : public ObjectController, public ITargetDelegate {
   CupboardCompartment* GetCompartmentFromTarget(const Collider& target) const;
 
   bool ObjectIsWithinCupboard(const DragObjectBase& object) const;
+  virtual bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const;  // of its front
   bool ObjectFitsOnCompartmentShelf(const DragObjectBase& object, const CupboardCompartment* compartment) const;
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;
   void CheckPutObjectInCupboard(DragObjectBase& object, CupboardCompartment* compartment = nullptr);
@@ -47,6 +48,10 @@ class Cupboard : public ObjectController, public ITargetDelegate {
   void Started() override;
   void Enabled() override;
 
+  DragObjectBase* OneOfMine(const GameEventData& data) const;  // null for all others
+  virtual void ObjectPickedUp(GameEventData& data);            // (extend)
+  virtual void ObjectDropped(GameEventData& data);             // (extend)
+
  private:
   template <class Rule> CupboardCompartment* FirstCompartment(Rule rule) const;
   CupboardCompartment* GetCandidateCompartmentForObject(DragObjectBase& object) const;
@@ -54,10 +59,7 @@ class Cupboard : public ObjectController, public ITargetDelegate {
   bool CollidesWithShelf(const DragObjectBase& object, const Collider& shelf) const;
   void SetupCupboards(DragObjectBase& object);
 
-  DragObjectBase* OneOfMine(const GameEventData& data) const;
-  void ObjectPickedUp(GameEventData& data);
   void ObjectIsMoving(GameEventData& data);
-  void ObjectDropped(GameEventData& data);
   void ObjectContainmentChanged(GameEventData& data);
   void ObjectCollidedWithSurface(GameEventData& data);
   void CupboardStateChange(GameEventData& data);

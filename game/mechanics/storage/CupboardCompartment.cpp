@@ -174,8 +174,7 @@ void CupboardCompartment::DoorMoveComplete() {
 // ---- What keeps it open
 
 bool CupboardCompartment::IsObstructingObject(const DragObjectBase& object) const {
-  return Inside && object.collider && Helpers::CollidersIntersect2D(*object.collider, *Inside) &&
-         !Helpers::ColliderIsInsideArea(*object.collider, *Inside) && m_cupboard->ObjectIsWithinCupboard(object);
+  return m_cupboard && m_cupboard->SticksOut(object, *this);
 }
 
 Bounds CupboardCompartment::DoorSwingBounds() const {
@@ -232,8 +231,11 @@ void CupboardCompartment::DoDoorObstructedAction(const Obstruction& obstruction)
   SetObstructedDoorOrder(obstruction.details.severity == Obstruction::Severity::Major);
   std::vector<Ref<LevelObject>> struck(obstruction.obstructingObjects.begin(), obstruction.obstructingObjects.end());
   auto swingBack = [this, struck] {
-    for (LevelObject* object : struck)
-      if (object && object->objectSFX) object->objectSFX->Collide();
+    for (LevelObject* object : struck) {
+      if (!object) continue;
+      TheTweens.TurnBy(object->object(), 9, 0.7f, {.ease = Ease::Punch});  // so that all see what was in the way
+      if (object->objectSFX) object->objectSFX->Collide();
+    }
     MoveDoorToCurrentState(false, {this, &CupboardCompartment::ResetDoorSort});
   };
   obstructedDoorTween =

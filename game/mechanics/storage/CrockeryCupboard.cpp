@@ -1,0 +1,248 @@
+#include "game/mechanics/storage/CrockeryCupboard.h"
+
+#include <algorithm>
+
+#include "engine/maths/StableSort.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Lists.h"
+#include "game/mechanics/storage/CupboardCompartment.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(CrockeryCupboard)
+
+constexpr float kReach = 0.4f;  // how far beside a board, or below it, things may be let go for it
+constexpr float kRoundingError = 0.01f;
+constexpr float kTilt = 5;  // of what looks out: it stands badly
+
+static float WidthOf(const DragObjectBase& thing) { return thing.originSize.x; }
+
+static float FootOf(const DragObjectBase& thing) {  // below its position
+  return thing.originSize.y / 2 - thing.colliderCenterOffset.y;
+}
+
+void CrockeryCupboard::Started() {
+  Cupboard::Started();
+  for (DragObjectBase* thing : CupboardObjects)
+    if (thing) Stand(*thing);
+  m_hasStarted = true;
+}
+
+// ---- Coming and going
+
+void CrockeryCupboard::ObjectPickedUp(GameEventData& data) {
+  Cupboard::ObjectPickedUp(data);
+  DragObjectBase* thing = OneOfMine(data);
+  const Standing* standing = Find(thing);
+  if (!standing) return;
+  m_takenFrom = *standing;
+  Leave(*thing);
+}
+
+void CrockeryCupboard::ObjectDropped(GameEventData& data) {
+  Cupboard::ObjectDropped(data);
+  if (DragObjectBase* thing = OneOfMine(data); thing && m_hasStarted) Stand(*thing);
+}
+
+void CrockeryCupboard::Stand(DragObjectBase& thing) {
+  std::erase_if(m_standing, [](const Standing& standing) { return !standing.thing || !standing.board; });
+  Leave(thing);
+  Collider* board = BoardBelow(thing);
+  Vec2 at = thing.object().Position().xy();
+  if (board && m_takenFrom.thing == &thing && m_takenFrom.board && !FindsRoom(thing, *board, at)) {
+    board = m_takenFrom.board;
+    at.x = m_takenFrom.x;
+  }
+  if (!board) return;
+  m_standing.push_back({.thing = &thing, .board = board, .in = CupToStandIn(thing, *board, at), .x = at.x});
+  Arrange(*board, &thing);
+}
+
+void CrockeryCupboard::Leave(DragObjectBase& thing) {
+  const Standing* standing = Find(&thing);
+  if (!standing) return;
+  Collider* board = standing->board;
+  TheTweens.Cancel(standing->slide);
+  TheTweens.Cancel(standing->fall);
+  DragObjectBase* below = standing->in;
+  for (Standing& other : m_standing)
+    if (other.in == &thing) other.in = below;  // it drops by one
+  std::erase_if(m_standing, [&](const Standing& other) { return other.thing == &thing; });
+  if (board) Arrange(*board, nullptr);
+}
+
+// ---- Where there is room
+
+const CrockeryCupboard::Standing* CrockeryCupboard::Find(const DragObjectBase* thing) const {
+  auto found = std::find_if(m_standing.begin(), m_standing.end(),
+                            [thing](const Standing& standing) { return thing && standing.thing == thing; });
+  return found == m_standing.end() ? nullptr : &*found;
+}
+
+CrockeryCupboard::Standing* CrockeryCupboard::Find(const DragObjectBase* thing) {
+  return const_cast<Standing*>(std::as_const(*this).Find(thing));
+}
+
+Collider* CrockeryCupboard::BoardBelow(const DragObjectBase& thing) const {
+  const Vec2 at = thing.object().Position().xy();
+  auto isBelow = [&](const Collider& board) {
+    const Rect area = board.WorldBounds().Flat();
+    return area.min.x - kReach < at.x && at.x < area.max.x + kReach && area.max.y - kReach < at.y;
+  };
+  Collider* found = nullptr;
+  for (Collider* shelf : Shelves) {
+    const CupboardCompartment* compartment = GetCompartmentFromShelf(shelf);
+    if (shelf && isBelow(*shelf) && (!compartment || compartment->Open()) &&
+        (!found || found->WorldBounds().Max().y < shelf->WorldBounds().Max().y))
+      found = shelf;
+  }
+  if (found) return found;
+  for (Collider* coaster : Coasters) {
+    const bool isTaken = std::any_of(m_standing.begin(), m_standing.end(),
+                                     [&](const Standing& standing) { return standing.board == coaster; });
+    if (coaster && !isTaken && isBelow(*coaster) && Helpers::Contains(Cups, &thing)) return coaster;
+  }
+  return Worktop;
+}
+
+std::vector<CrockeryCupboard::Standing*> CrockeryCupboard::Row(const Collider& board) {
+  std::vector<Standing*> row;
+  for (Standing& standing : m_standing)
+    if (standing.board == &board && !standing.in) row.push_back(&standing);
+  StableSort(row, [](const Standing* a, const Standing* b) { return a->x < b->x; });
+  return row;
+}
+
+float CrockeryCupboard::FreeLength(const Collider& board) const {
+  float length = board.WorldBounds().Size().x;
+  for (const Standing& standing : m_standing)
+    if (standing.board == &board && !standing.in) length -= WidthOf(*standing.thing);
+  return length;
+}
+
+// What has its middle on a shelf doesn't fall down.
+bool CrockeryCupboard::FindsRoom(const DragObjectBase& thing, const Collider& board, Vec2 at) {
+  if (CupToStandIn(thing, board, at)) return true;
+  const std::vector<Standing*> row = Row(board);
+  const DragObjectBase& last = row.empty() || at.x < row[0]->x ? thing : *row[0]->thing;
+  const float mayLookOut = Helpers::Contains(Shelves, &board) ? WidthOf(last) / 2 : 0;
+  return WidthOf(thing) - FreeLength(board) <= mayLookOut;
+}
+
+bool CrockeryCupboard::StandsWell(const DragObjectBase& thing) const {
+  if (const Standing* standing = Find(&thing)) return !standing->looksOut;
+  const Collider* board = BoardBelow(thing);
+  if (!board) return false;
+  if (const Standing* pile = Find(CupToStandIn(thing, *board, thing.object().Position().xy()))) return !pile->looksOut;
+  return WidthOf(thing) <= FreeLength(*board);
+}
+
+const CrockeryCupboard::Standing& CrockeryCupboard::Bottom(const Standing& standing) const {
+  const Standing* below = Find(standing.in);
+  return below ? Bottom(*below) : standing;
+}
+
+int CrockeryCupboard::Level(const Standing& standing) const {
+  const Standing* below = Find(standing.in);
+  return below ? Level(*below) + 1 : 0;
+}
+
+// The topmost of the pile that it is let go over, unless that would get too high.
+DragObjectBase* CrockeryCupboard::CupToStandIn(const DragObjectBase& thing, const Collider& board, Vec2 at) const {
+  if (!Helpers::Contains(Cups, &thing)) return nullptr;
+  for (const Standing& standing : m_standing) {
+    const bool isTopmost = std::none_of(m_standing.begin(), m_standing.end(),
+                                        [&](const Standing& other) { return other.in == standing.thing; });
+    if (standing.board != &board || standing.thing == &thing || !isTopmost || !Helpers::Contains(Cups, standing.thing))
+      continue;
+    const bool isOver = std::abs(standing.x - at.x) < WidthOf(thing) / 2 &&
+                        at.y > standing.thing->object().Position().y + CupHeight / 4;
+    if (isOver && Level(standing) + 1 < CupsInAPile) return standing.thing;
+  }
+  return nullptr;
+}
+
+bool CrockeryCupboard::SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const {
+  const Standing* standing = Find(&object);
+  return standing && standing->looksOut && Helpers::Contains(compartment.Shelves, standing->board);
+}
+
+bool CrockeryCupboard::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups) {
+  return Cupboard::PermitTargetDetection(dragObj, target, targetGroups) &&
+         (!Helpers::Contains(CupboardObjects, &dragObj) || StandsWell(dragObj));
+}
+
+const DragObjectBase* CrockeryCupboard::CupBelow(const DragObjectBase& cup) const {
+  const Standing* standing = Find(&cup);
+  return standing ? static_cast<const DragObjectBase*>(standing->in) : nullptr;
+}
+
+// ---- Making way
+
+void CrockeryCupboard::Arrange(Collider& board, const DragObjectBase* newest) {
+  LineUp(board, newest);
+  for (Standing& standing : m_standing) {
+    if (standing.board != &board) continue;
+    const Standing& bottom = Bottom(standing);
+    standing.looksOut = bottom.x - WidthOf(*bottom.thing) / 2 < board.WorldBounds().Min().x - kRoundingError;
+    auto* dragObj = standing.thing.As<DragObject>();
+    if (dragObj && standing.looksOut) dragObj->FlushTargets();  // it finds them anew once it has room
+    MoveToPlace(standing);
+  }
+}
+
+// The newest stands where it was let go, as far as the others find room beside it. They move no further than they must.
+void CrockeryCupboard::LineUp(const Collider& board, const DragObjectBase* newest) {
+  const std::vector<Standing*> row = Row(board);
+  auto width = [&](int i) { return WidthOf(*row[i]->thing); };
+  const int count = static_cast<int>(row.size());
+  std::vector<float> least(count), most(count);
+  float left = board.WorldBounds().Min().x + std::min(FreeLength(board), 0.0f), right = board.WorldBounds().Max().x;
+  for (int i = 0; i < count; ++i) least[i] = left + width(i) / 2, left += width(i);
+  for (int i = count; i-- > 0;) most[i] = right - width(i) / 2, right -= width(i);
+
+  int first = 0;
+  for (int i = 0; i < count; ++i)
+    if (row[i]->thing == newest) first = i;
+  auto stand = [&](int i, float x) { row[i]->x = Clamp(x, least[i], std::max(least[i], most[i])); };
+  if (count > 0) stand(first, row[first]->x);
+  for (int i = first; i-- > 0;) stand(i, std::min(row[i]->x, row[i + 1]->x - (width(i) + width(i + 1)) / 2));
+  for (int i = first + 1; i < count; ++i) stand(i, std::max(row[i]->x, row[i - 1]->x + (width(i) + width(i - 1)) / 2));
+}
+
+void CrockeryCupboard::MoveToPlace(Standing& standing) {
+  DragObjectBase& thing = *standing.thing;
+  standing.x = Bottom(standing).x;
+  const float y =
+      standing.board->WorldBounds().Max().y + FootOf(thing) + CupHeight * static_cast<float>(Level(standing));
+  const float tilt = standing.looksOut ? kTilt : 0;
+  SceneObject& object = thing.object();
+  const Vec3 now = object.Position();
+  if (!m_hasStarted) return object.SetPosition({standing.x, y, now.z});
+
+  constexpr float nowhere = 0.005f;
+  if (std::abs(now.x - standing.x) > nowhere) {
+    TheTweens.Cancel(standing.slide);
+    standing.slide = TheTweens.MoveX(object, standing.x, 0.2f, {.ease = Ease::OutCubic});
+  }
+  if (std::abs(now.y - y) < nowhere && std::abs(object.Rotation() - tilt) < nowhere) return;
+  TheTweens.Cancel(standing.fall);
+  auto land = [&thing, lastY = now.y](float, float) mutable {
+    const float height = thing.object().Position().y;
+    if (height > std::exchange(lastY, height)) thing.TouchGround();
+  };
+  const float seconds = 0.15f + 0.2f * std::sqrt(std::max(now.y - y, 0.0f));
+  standing.fall =
+      TheTweens.MoveY(object, y, seconds, {.ease = Ease::OutBounce, .overshoot = 0.4f, .onStep = {&thing, land}});
+  TheTweens.TurnTo(object, tilt, 0.2f);
+}
+
+// Whoever else has had a say: a cup is drawn behind the one that it stands in.
+void CrockeryCupboard::LateUpdate() {
+  for (const Standing& standing : m_standing) {
+    if (!standing.thing || !standing.thing->renderer) continue;
+    const int order = 40 - 4 * Level(standing);
+    if (standing.thing->renderer->sortingOrder != order) standing.thing->SetSortOrderAndZDepth(order);
+  }
+}

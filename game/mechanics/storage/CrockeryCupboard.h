@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/core/Tweens.h"
+#include "game/mechanics/storage/Cupboard.h"
+
+// A cupboard in which things stand side by side, and never in each other. What is let go lands on the board below it,
+// and its neighbours make way at once. When the shelf is a little too short the last one looks out, where the door will
+// meet it; what finds no room at all goes back. Cups need less: they stand in each other.
+class CrockeryCupboard : public Cupboard {
+ public:
+  Ref<Collider> Worktop;                // where all lands that is let go beside the shelves
+  std::vector<Ref<Collider>> Coasters;  // each for one cup
+  std::vector<Ref<DragObjectBase>> Cups;
+  float CupHeight = 0.6f;  // by which a cup stands higher in another one
+  int CupsInAPile = 3;
+
+  SETTINGS(Cupboard, Worktop, Coasters, Cups, CupHeight, CupsInAPile)
+
+  bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const override;
+  bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;
+  const DragObjectBase* CupBelow(const DragObjectBase& cup) const;  // in which it stands; null for none
+
+ protected:
+  void Started() override;
+  void LateUpdate() override;
+  void ObjectPickedUp(GameEventData& data) override;
+  void ObjectDropped(GameEventData& data) override;
+
+ private:
+  struct Standing {
+    Ref<DragObjectBase> thing;
+    Ref<Collider> board;
+    Ref<DragObjectBase> in;  // the cup below it
+    float x = 0;             // where it stands, or is on its way to
+    bool looksOut = false;
+    TweenId slide = 0, fall = 0;
+  };
+
+  Standing* Find(const DragObjectBase* thing);
+  const Standing* Find(const DragObjectBase* thing) const;
+  bool StandsWell(const DragObjectBase& thing) const;  // or would, if it were let go now
+  std::vector<Standing*> Row(const Collider& board);   // from left to right, without what stands in something
+  float FreeLength(const Collider& board) const;       // below 0: something looks out
+  bool FindsRoom(const DragObjectBase& thing, const Collider& board, Vec2 at);
+  Collider* BoardBelow(const DragObjectBase& thing) const;
+  DragObjectBase* CupToStandIn(const DragObjectBase& thing, const Collider& board, Vec2 at) const;
+  const Standing& Bottom(const Standing& standing) const;  // of its pile
+  int Level(const Standing& standing) const;               // 0 on the board, 1 in a cup there
+  void Stand(DragObjectBase& thing);
+  void Leave(DragObjectBase& thing);
+  void Arrange(Collider& board, const DragObjectBase* newest);
+  void LineUp(const Collider& board, const DragObjectBase* newest);
+  void MoveToPlace(Standing& standing);
+
+  std::vector<Standing> m_standing;  // in the order in which they came
+  Standing m_takenFrom;              // of what is held
+  bool m_hasStarted = false;
+};
