@@ -66,6 +66,12 @@ float Drawer::NormalizedDrawerPosition() const {
                                     object().Position());
 }
 
+void Drawer::SetNormalizedDrawerPosition(float part) {
+  if (IsSlidingDrawer())
+    object().SetLocalPosition(
+        Vec3(Lerp(FullyClosedPosition->LocalPosition(), FullyOpenPosition->LocalPosition(), Clamp01(part)).xy()));
+}
+
 bool Drawer::CalculateManualIsDrawerOpen() const {
   constexpr float kTolerance = 0.001f;
   return IsSlidingDrawer() && !Locked() && !Inaccessible() &&

@@ -74,7 +74,8 @@ class Drawer : public DragObject {
   bool Shut() const { return Closed() || Locked() || Inaccessible() || IsTransitioning(); }
   bool IsMoving() const { return isBeingHeld || isBeingMoved() || IsTransitioning(); }
   bool IsSlidingDrawer() const { return FullyClosedPosition && FullyOpenPosition; }
-  virtual float NormalizedDrawerPosition() const;    // 0: closed, 1: open
+  virtual float NormalizedDrawerPosition() const;  // 0: closed, 1: open
+  void SetNormalizedDrawerPosition(float part);
   virtual bool CalculateManualIsDrawerOpen() const;  // for one that the player pulls: by its place
 
   // ---- Told by its controller

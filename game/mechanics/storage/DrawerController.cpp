@@ -23,6 +23,8 @@ void DrawerController::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &DrawerController::ObjectIsMoving);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
       this, &DrawerController::ObjectDropped);
+  if (SwapByHandle)
+    GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &DrawerController::DrawerArrived);
 }
 
 void DrawerController::Started() {
@@ -31,7 +33,7 @@ void DrawerController::Started() {
   SortDrawers();
   for (Drawer* drawer : Drawers) {
     drawer->Init();
-    if (DrawerAction != DrawerActionType::Manual) drawer->grabbable = false;
+    if (DrawerAction != DrawerActionType::Manual && !SwapByHandle) drawer->grabbable = false;
   }
   for (LevelObject* object : DrawerableObjects) SetupObject(*object);
 
@@ -116,13 +118,16 @@ void DrawerController::ObjectDropped(GameEventData& data) {
   if (!data.LevelObject) return;
   if (Helpers::Contains(DrawerableObjects, data.LevelObject)) return TryAddObjectToDrawer(*data.LevelObject, false);
   auto* drawer = data.LevelObject.As<Drawer>();
-  if (!drawer || !Helpers::Contains(Drawers, drawer) || !drawer->CollideWithLooseObjectsOnDrop) return;
+  if (!drawer || !Helpers::Contains(Drawers, drawer)) return;
+  if (drawer == m_pulled) DrawerLetGo();
+  if (!drawer->CollideWithLooseObjectsOnDrop) return;
   for (const LevelObject* object : DrawerableObjects)
     if (object && !CurrentDrawerForObject(*object)) drawer->IgnoreDrawerCollisions(*object, true, false);
 }
 
 void DrawerController::TryAddObjectToDrawer(LevelObject& object, bool isPassive) {
   if (ContainerOf(object) || StaysInItsDrawer(object)) return;
+  if (SwapByHandle && IsSwapping()) return AddObjectToLooseContainer(object);
   Drawer* drawer = GetCurrentlyHoveredDrawer(object, false);
   const bool mayEnter = !isPassive || DoPassivePickup;
   if (drawer && mayEnter && (drawer->Open() || drawer->Closing())) return AddObjectToDrawer(*drawer, object);
@@ -236,6 +241,7 @@ void DrawerController::ObjectPickedUp(GameEventData& data) {
   if (drawer->Locked()) return drawer->Jolt();
   if (DrawerAction == DrawerActionType::Toggle) DoDrawerToggle(*drawer);
   if (DrawerAction != DrawerActionType::Swap) return;
+  if (SwapByHandle) return DrawerTaken(*drawer);
   m_readyToSwap = true;
   DoDrawerSwap();
 }
@@ -245,13 +251,69 @@ void DrawerController::DoDrawerToggle(Drawer& drawer) {
   else if (drawer.Open()) drawer.CloseDrawer();
 }
 
+// ---- One drawer for the other
+
+Drawer* DrawerController::OpenDrawer() const {
+  return m_currentlyOpenDrawerIndex == -1 ? nullptr : static_cast<Drawer*>(Drawers[m_currentlyOpenDrawerIndex]);
+}
+
+Drawer* DrawerController::NextDrawer() const {
+  return Drawers[(m_currentlyOpenDrawerIndex + 1) % static_cast<int>(Drawers.size())];
+}
+
+bool DrawerController::IsSwapping() const {
+  return std::any_of(Drawers.begin(), Drawers.end(),
+                     [](const Drawer* drawer) { return drawer && drawer->IsTransitioning(); });
+}
+
 void DrawerController::DoDrawerSwap() {
-  if (!m_readyToSwap || m_currentlyOpenDrawerIndex == -1) return;
-  Drawer& open = *Drawers[m_currentlyOpenDrawerIndex];
-  if (open.IsTransitioning()) return;
-  m_currentlyOpenDrawerIndex = (m_currentlyOpenDrawerIndex + 1) % static_cast<int>(Drawers.size());
-  open.CloseDrawer();
-  Drawers[m_currentlyOpenDrawerIndex]->OpenDrawer();
+  if (m_readyToSwap && OpenDrawer() && !OpenDrawer()->IsTransitioning()) SwapTo(*NextDrawer());
+}
+
+void DrawerController::SwapTo(Drawer& next) {
+  Drawer* open = OpenDrawer();
+  m_currentlyOpenDrawerIndex = Helpers::IndexOf(Drawers, &next);
+  if (open && open != &next) open->CloseDrawer();
+  next.OpenDrawer();
+}
+
+// Pulled in, a drawer drives out the open one. Pushed out, the open one brings the next.
+void DrawerController::DrawerTaken(Drawer& drawer) {
+  if (IsSwapping()) {
+    m_wanted = &drawer;
+    return drawer.OnObjectReleased(false);
+  }
+  m_pulled = &drawer;
+  m_coming = &drawer == OpenDrawer() ? NextDrawer() : &drawer;
+}
+
+void DrawerController::DrawerPulled() {
+  Drawer* other = m_pulled == m_coming ? OpenDrawer() : static_cast<Drawer*>(m_coming);
+  if (other && other != m_pulled) other->SetNormalizedDrawerPosition(1 - m_pulled->NormalizedDrawerPosition());
+}
+
+// A click is enough, and so is a good part of the way. Else both go back.
+void DrawerController::DrawerLetGo() {
+  constexpr float aClick = 0.03f, goodPart = 0.25f;
+  Drawer* coming = std::exchange(m_coming, {});
+  m_pulled = {};
+  if (!coming || !OpenDrawer()) return;
+  const float come = coming->NormalizedDrawerPosition();
+  if (come < aClick || come > goodPart) return SwapTo(*coming);
+  coming->CloseDrawer();
+  OpenDrawer()->OpenDrawer();
+}
+
+void DrawerController::DrawerArrived(GameEventData& data) {
+  if (!Helpers::Contains(Drawers, data.LevelObject.As<Drawer>()) || IsSwapping()) return;
+  for (const Ref<LevelObject>& object : std::vector(DrawerableObjects)) {  // what has waited for it
+    auto* dragObj = object.As<DragObjectBase>();
+    if (dragObj && !dragObj->isBeingHeld && !CurrentDrawerForObject(*dragObj) &&
+        GetCurrentlyHoveredDrawer(*dragObj, true))
+      dragObj->DropObject(false);
+  }
+  Drawer* wanted = std::exchange(m_wanted, {});
+  if (wanted && wanted != OpenDrawer()) SwapTo(*wanted);
 }
 
 // ---- Things that move
@@ -259,6 +321,7 @@ void DrawerController::DoDrawerSwap() {
 void DrawerController::ObjectIsMoving(GameEventData& data) {
   auto* moving = data.LevelObject.As<DragObject>();
   auto* drawer = dynamic_cast<Drawer*>(moving);
+  if (drawer && drawer == m_pulled) return DrawerPulled();
   if (DrawerAction == DrawerActionType::Manual && drawer && drawer->IsSlidingDrawer()) {
     if (!drawer->Inaccessible() && !drawer->Locked())
       drawer->SetDrawerState(
@@ -276,7 +339,8 @@ void DrawerController::ObjectIsBeingHeld(GameEventData& data) {
   if (DrawerAction == DrawerActionType::Toggle && wantsToggle) DoDrawerToggle(*drawer);
   if (DrawerAction != DrawerActionType::Swap) return;
   const bool wantsSwap = wantsToggle || IsInSwapZone(held);
-  if (m_readyToSwap && wantsSwap) DoDrawerSwap();
+  if (m_readyToSwap && SwapByHandle && wantsToggle && !IsSwapping()) SwapTo(*drawer);
+  else if (m_readyToSwap && wantsSwap) DoDrawerSwap();
   m_readyToSwap = !wantsSwap;
 }
 

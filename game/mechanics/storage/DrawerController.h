@@ -20,6 +20,10 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   bool OnlyUseHoverOnObjectStateChange = false;  // only to go in, or right after it has come out of that drawer
   std::vector<Ref<Collider>> SwapZones;          // Swap: where it swaps the drawers; without any, off the open one
 
+  // ---- Swap: each drawer comes by its own handle, clicked, pulled, or with something held over it. The open one makes
+  // way as far as the other has come, and what is let go meanwhile waits for the drawer that arrives under it.
+  bool SwapByHandle = false;
+
   // ---- Things in no drawer
   Ref<SceneObject> LooseObjectsContainer;  // their parent
   float addToLooseDelay = 0;               // seconds until what was let go over a closed drawer counts as one of them
@@ -29,8 +33,8 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   float MoveOutFromUnderDrawerSpeed = 20;  // units per second
 
   SETTINGS(ObjectController, Drawers, DrawerableObjects, DrawerAction, OpenOnHandleHover, CloseOnHandleHover,
-           OnlyUseHoverOnObjectStateChange, SwapZones, LooseObjectsContainer, addToLooseDelay, DoPassiveDetection,
-           DoPassivePickup, MoveObjectsOutFromUnderDrawers, MoveOutFromUnderDrawerSpeed)
+           OnlyUseHoverOnObjectStateChange, SwapZones, SwapByHandle, LooseObjectsContainer, addToLooseDelay,
+           DoPassiveDetection, DoPassivePickup, MoveObjectsOutFromUnderDrawers, MoveOutFromUnderDrawerSpeed)
 
   Drawer* CurrentDrawerForObject(const LevelObject& object) const;                    // null for what lies in none
   Drawer* GetCurrentlyHoveredDrawer(const LevelObject& object, bool openOnly) const;  // the topmost that it fits
@@ -60,6 +64,14 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   bool IsInSwapZone(const LevelObject& held) const;
   static void DoDrawerToggle(Drawer& drawer);
   void DoDrawerSwap();
+  void SwapTo(Drawer& next);
+  Drawer* OpenDrawer() const;  // Swap
+  Drawer* NextDrawer() const;  // likewise, after the open one
+  bool IsSwapping() const;     // by itself
+  void DrawerTaken(Drawer& drawer);
+  void DrawerPulled();
+  void DrawerLetGo();
+  void DrawerArrived(GameEventData& data);
 
   bool StaysInItsDrawer(LevelObject& object);
   void CollideWithinDrawer(const LevelObject& object);
@@ -67,4 +79,6 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   int m_currentlyOpenDrawerIndex = -1;        // Swap
   bool m_readyToSwap = true;                  // a carried thing swaps once, until it stops asking for it
   Ref<Drawer> m_drawerObjectLastRemovedFrom;  // of what is held
+  Ref<Drawer> m_pulled, m_coming;             // SwapByHandle: in the hand, and the one that it brings
+  Ref<Drawer> m_wanted;                       // asked for while others were on their way
 };
