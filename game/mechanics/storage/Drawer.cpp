@@ -174,7 +174,8 @@ void Drawer::AddObject(LevelObject& added) {
 void Drawer::RemoveObject(LevelObject& removed) {
   std::erase(ContainedObjects, &removed);
   WakeContent(removed);
-  if (std::erase(m_untouchable, &removed)) removed.SetInteractable(true);
+  for (LevelObject* part : removed.object().AllInChildren<LevelObject>(Inactive::Included))
+    if (std::erase(m_untouchable, part)) part->SetInteractable(true);
   if (auto* dragObj = dynamic_cast<DragObjectBase*>(&removed)) dragObj->ResetAllowOffscreen();
   IgnoreDrawerCollisions(removed, true, false);
   GameEventManager::AddGameEvent<GameEvent_ObjectDrawerChanged>({.LevelObject = &removed});
@@ -189,9 +190,12 @@ void Drawer::IgnoreDrawerCollisions(const LevelObject& other, bool ignoreWalls, 
 void Drawer::SetContainedObjectsInteractable() {
   if (Closed())
     for (const Ref<LevelObject>& content : std::vector(ContainedObjects)) {
-      if (!content || !content->TakesInput()) continue;
-      m_untouchable.push_back(content);
-      content->SetInteractable(false);
+      if (!content) continue;
+      for (LevelObject* part : content->object().AllInChildren<LevelObject>(Inactive::Included)) {  // of a box, too
+        if (!part->TakesInput()) continue;
+        m_untouchable.push_back(part);
+        part->SetInteractable(false);
+      }
     }
   if (Open())
     for (LevelObject* content : std::exchange(m_untouchable, {}))

@@ -261,13 +261,10 @@ Drawer* DrawerController::NextDrawer() const {
   return Drawers[(m_currentlyOpenDrawerIndex + 1) % static_cast<int>(Drawers.size())];
 }
 
-bool DrawerController::IsSwapping() const {
-  return std::any_of(Drawers.begin(), Drawers.end(),
-                     [](const Drawer* drawer) { return drawer && drawer->IsTransitioning(); });
-}
+bool DrawerController::IsSwapping() const { return OpenDrawer() && OpenDrawer()->IsTransitioning(); }
 
 void DrawerController::DoDrawerSwap() {
-  if (m_readyToSwap && OpenDrawer() && !OpenDrawer()->IsTransitioning()) SwapTo(*NextDrawer());
+  if (m_readyToSwap && OpenDrawer() && !IsSwapping()) SwapTo(*NextDrawer());
 }
 
 void DrawerController::SwapTo(Drawer& next) {

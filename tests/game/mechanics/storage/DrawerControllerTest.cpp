@@ -1,6 +1,6 @@
 #include <random>
 
-#include "tests/game/storage/Chest.h"
+#include "tests/game/mechanics/storage/Chest.h"
 
 namespace {
 
@@ -109,6 +109,64 @@ TEST_F(Storing, EachSwapOpensTheNextDrawer) {
   Carry({0, 0});
   EXPECT_TRUE(left.Open());
   Drop();
+}
+
+TEST_F(Storing, ADrawerComesByItsOwnHandle) {
+  Drawer& middle = AddDrawer("Middle", 0);
+  controller = &Control(Action::Swap);
+  controller->SwapByHandle = true;
+  Begin(Action::Swap);
+  Operate(middle);
+  EXPECT_TRUE(middle.Open() && left.Closed() && right.Closed()) << "whichever comes next in the list";
+
+  Take("Right");
+  Carry({3, 1.4f});
+  EXPECT_NEAR(At("Right").y, 1.4f, 0.02f);
+  EXPECT_NEAR(At("Middle").y, kOpen + kClosed - 1.4f, 0.02f) << "it makes way";
+  Drop();
+  EXPECT_TRUE(middle.Open() && right.Closed()) << "that was too short a pull";
+  EXPECT_EQ(At("Right").y, kClosed);
+  Take("Right");
+  Carry({3, 0.5f});
+  Drop();
+  EXPECT_TRUE(right.Open() && middle.Closed());
+  EXPECT_EQ(At("Right").y, kOpen);
+
+  left.OpenSpeed = right.CloseSpeed = 1;
+  PressAt(PixelOf("Left"));
+  Release();
+  Put("Spoon", {-3, 0});
+  ASSERT_TRUE(left.IsTransitioning());
+  EXPECT_EQ(PlaceOf(spoon), "outside") << "a moving drawer takes nothing along";
+  Frames(60);
+  EXPECT_EQ(PlaceOf(spoon), "Left") << "the one that has arrived under it does";
+  EXPECT_EQ(At("Spoon"), (Vec2{-3, 0}));
+}
+
+TEST_F(Storing, ADrawerInADrawerKeepsWhatLiesInIt) {
+  auto& inner = Piece<Drawer>("Inner", {0, -1});  // without a track: a tray to be carried
+  inner.FloorCollider = &Slot("Floor", {0, 0}, inner.object());
+  static_cast<BoxCollider&>(*inner.FloorCollider).SetSize({1.9f, 1});
+  inner.StartState = Drawer::DrawerState::Open;
+  controller = &Control(Action::Manual);
+  controller->Drawers.push_back(&inner);
+  Begin(Action::Manual);
+  Put("Spoon", {0.7f, -1});
+  EXPECT_EQ(PlaceOf(spoon), "Inner");
+  Put("Left", {-3, kOpen});
+  Put("Inner", {-3, 0.2f});
+  EXPECT_EQ(PlaceOf(inner), "Left");
+  Put("Left", {-3, kClosed});
+  EXPECT_NEAR(At("Spoon").y, 0.2f + kClosed - kOpen, 0.02f);
+  PressAt(PixelOf("Spoon"));
+  EXPECT_EQ(Held(), "nothing") << "nobody reaches into a closed drawer";
+  Release();
+  Put("Left", {-3, kOpen});
+  Put("Inner", {0, -1});
+  EXPECT_EQ(PlaceOf(inner), "outside");
+  EXPECT_EQ(PlaceOf(spoon), "Inner");
+  EXPECT_LT(Length(At("Spoon") - Vec2{0.7f, -1}), 0.02f);
+  Take("Spoon");
 }
 
 TEST_F(Storing, ADelayedThingIsLeftAloneOnceItIsTaken) {

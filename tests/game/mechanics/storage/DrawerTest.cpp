@@ -6,8 +6,9 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/storage/Drawer.h"
+#include "game/mechanics/storage/IContainerLid.h"
 #include "game/objects/GenericLevelObjects.h"
-#include "tests/game/storage/Chest.h"
+#include "tests/game/mechanics/storage/Chest.h"
 
 namespace {
 
@@ -19,6 +20,14 @@ struct ArrivalListener : Component {
   void Arrived(GameEventData& data) { heard->push_back(data.State ? "arrives open" : "arrives shut"); }
 };
 REGISTER_COMPONENT(ArrivalListener)
+
+struct SpringLid : LevelObject, IContainerLid {
+  bool isOpen = true;
+  bool IsOpen() const override { return isOpen; }
+  void Close(Callback<>) override { isOpen = false; }
+  const LevelObject* AnnouncedBy() const override { return this; }
+};
+REGISTER_COMPONENT(SpringLid)
 
 struct Drawers : Chest {
   Drawer& drawer = AddDrawer("Drawer", 0);
@@ -87,6 +96,16 @@ TEST_F(Drawers, KeepTheirContentsAndGiveBackWhatTheyTook) {
   EXPECT_FALSE(fixed.TakesInput()) << "it never did";
   EXPECT_NEAR(At("Fixed").y, 3 - kClosed + kOpen, 1e-3f);
   cloth.object().SetPosition({5, 3});
+}
+
+TEST_F(Drawers, CloseTheLidsInThem) {
+  auto& lid = *Box("Lid", {0, 0}, {1, 1}, "Object", chest).object().Add<SpringLid>();
+  drawer.StartState = State::Open;
+  drawer.ContainedObjects = {&lid};
+  Begin();
+  EXPECT_TRUE(lid.IsOpen());
+  drawer.CloseDrawer();
+  EXPECT_FALSE(lid.IsOpen());
 }
 
 TEST_F(Drawers, BounceOffAnOpenSubDrawer) {

@@ -2,7 +2,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/storage/DrawerExpandable.h"
 #include "game/mechanics/storage/DrawerExpandableController.h"
-#include "tests/game/storage/Chest.h"
+#include "tests/game/mechanics/storage/Chest.h"
 
 namespace {
 
