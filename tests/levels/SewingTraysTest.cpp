@@ -1,41 +1,47 @@
-#include "engine/maths/Numbers.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr Vec2 kBeside{7.6f, 1}, kInTray{3, 0};
+constexpr Vec2 kBearHandle{-3.5f, 4.5f}, kRabbitHandle{0, -4.5f}, kDuckHandle{8.2f, 0};  // while they wait
 
 std::vector<Move> Mend() {
   std::vector<Move> moves;
-  auto carry = [&](const char* part, int traysFurther, Vec2 to) {  // each time over the rim, the next tray comes
-    moves.push_back(Put(part, kBeside));
-    if (traysFurther == 2) moves.insert(moves.end(), {Put(part, kInTray), Put(part, kBeside)});
-    moves.push_back([](LevelPlayer& player) { player.Wait(0.6f); });
-    moves.push_back(Put(part, to));
+  auto carry = [&](const char* part, Vec2 handle, Vec2 to) {  // held over its handle, the tray comes
+    moves.insert(moves.end(), {Put(part, handle), [](LevelPlayer& player) { player.Wait(0.6f); }, Put(part, to)});
   };
-  carry("Rabbit Ear", 1, {-1.85f, 2.4f});
-  carry("Duck Foot", 1, {-1.3f, -2.9f});
-  carry("Bear Ear", 1, {-1.3f, 2.5f});
-  carry("Duck Wing", 2, {-1.4f, -0.9f});
-  carry("Rabbit Tail", 2, {-0.6f, -2});
-  carry("Bear Paw", 2, {-0.6f, -1});
+  carry("Rabbit Ear", kRabbitHandle, {-1.85f, 2.4f});
+  carry("Duck Foot", kDuckHandle, {-1.3f, -2.9f});
+  carry("Bear Ear", kBearHandle, {-1.3f, 2.5f});
+  carry("Duck Wing", kDuckHandle, {-1.4f, -0.9f});
+  carry("Rabbit Tail", kRabbitHandle, {-0.6f, -2});
+  carry("Bear Paw", kBearHandle, {-0.6f, -1});
   return moves;
 }
 
 const LevelSolution s_mended{"Sewing Trays", "Mended", Mend()};
 
 TEST(SewingTrays, APieceWaitsBesideTheTrays) {
+  constexpr Vec2 beside{7.4f, 3};
   LevelPlayer player("Sewing Trays");
-  player.Put("Rabbit Ear", kBeside);
-  player.Wait(1);
-  EXPECT_EQ(player.At("Rabbit Tray"), Vec2());
-  player.Click({0, 3.9f});  // the handle
+  player.Put("Rabbit Ear", beside);
+  player.Click(kDuckHandle);
   player.Wait(1);
   EXPECT_EQ(player.At("Duck Tray"), Vec2());
-  EXPECT_LT(Length(player.At("Rabbit Ear") - kBeside), 0.1f);
+  EXPECT_LT(Length(player.At("Rabbit Ear") - beside), 0.1f);
   player.Put("Rabbit Ear", {-1.85f, 2.4f});
   EXPECT_FALSE(player.Loose("Rabbit Ear").Placed()) << "that is the duck";
+}
+
+TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {
+  LevelPlayer player("Sewing Trays");
+  for (const Move& move : Mend()) move(player);
+  player.Wait(1.5f);
+  for (const char* part : {"Bear Ear", "Bear Paw", "Rabbit Ear", "Rabbit Tail", "Duck Wing", "Duck Foot"})
+    EXPECT_TRUE(player.Loose(part).Placed()) << part;
+  EXPECT_LT(player.At("Bear Tray").x, -5);
+  EXPECT_EQ(player.At("Rabbit Tray"), Vec2());
+  EXPECT_GT(player.At("Duck Tray").x, 5);
 }
 
 }  // namespace

@@ -291,7 +291,7 @@ void DrawerController::DrawerPulled() {
 
 // A click is enough, and so is a good part of the way. Else both go back.
 void DrawerController::DrawerLetGo() {
-  constexpr float aClick = 0.03f, goodPart = 0.25f;
+  constexpr float aClick = 0.03f, goodPart = 0.15f;
   Drawer* coming = std::exchange(m_coming, {});
   m_pulled = {};
   if (!coming || !OpenDrawer()) return;
@@ -359,6 +359,6 @@ bool DrawerController::ShouldToggleOnHover(const Drawer& drawer) const {
 }
 
 bool DrawerController::IsInSwapZone(const LevelObject& held) const {
-  if (SwapZones.empty()) return !GetCurrentlyHoveredDrawer(held, true);
+  if (SwapZones.empty()) return !SwapByHandle && !GetCurrentlyHoveredDrawer(held, true);
   return std::any_of(SwapZones.begin(), SwapZones.end(), [&](const Collider* zone) { return IsHeldOver(zone, held); });
 }

@@ -120,9 +120,9 @@ TEST_F(Storing, ADrawerComesByItsOwnHandle) {
   EXPECT_TRUE(middle.Open() && left.Closed() && right.Closed()) << "whichever comes next in the list";
 
   Take("Right");
-  Carry({3, 1.4f});
-  EXPECT_NEAR(At("Right").y, 1.4f, 0.02f);
-  EXPECT_NEAR(At("Middle").y, kOpen + kClosed - 1.4f, 0.02f) << "it makes way";
+  Carry({3, 1.7f});
+  EXPECT_NEAR(At("Right").y, 1.7f, 0.02f);
+  EXPECT_NEAR(At("Middle").y, kOpen + kClosed - 1.7f, 0.02f) << "it makes way";
   Drop();
   EXPECT_TRUE(middle.Open() && right.Closed()) << "that was too short a pull";
   EXPECT_EQ(At("Right").y, kClosed);
