@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr Vec2 kBearHandle{-3.5f, 4.5f}, kRabbitHandle{0, -4.5f}, kDuckHandle{8.2f, 0};  // while they wait
+constexpr Vec2 kBearHandle{-3.5f, 4.3f}, kRabbitHandle{0, -4.3f}, kDuckHandle{8, 0};  // while they wait
 
 std::vector<Move> Mend() {
   std::vector<Move> moves;
@@ -31,6 +31,15 @@ TEST(SewingTrays, APieceWaitsBesideTheTrays) {
   EXPECT_LT(Length(player.At("Rabbit Ear") - beside), 0.1f);
   player.Put("Rabbit Ear", {-1.85f, 2.4f});
   EXPECT_FALSE(player.Loose("Rabbit Ear").Placed()) << "that is the duck";
+}
+
+TEST(SewingTrays, ATrayTakesNothingAlongInPassing) {
+  LevelPlayer player("Sewing Trays");
+  player.Put("Duck Wing", kDuckHandle);  // its place comes past below the hand
+  player.Wait(0.6f);
+  EXPECT_EQ(player.At("Duck Tray"), Vec2());
+  EXPECT_FALSE(player.Loose("Duck Wing").Placed());
+  EXPECT_LT(Length(player.At("Duck Wing") - kDuckHandle), 0.2f);
 }
 
 TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {

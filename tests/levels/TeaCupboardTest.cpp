@@ -45,9 +45,9 @@ TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   EXPECT_NEAR(player.Thing("Plum Cup").Rotation(), 0, 0.01f) << "now there is room for it";
   EXPECT_TRUE(player.Loose("Plum Cup").Placed());
   player.Tap("Door");
-  player.Wait(1);
+  player.Until("what still stands outside shows itself", [&] { return player.Thing("Milk Jug").Rotation() != 0; }, 2);
   EXPECT_TRUE(Inside(player).Closed());
-  EXPECT_EQ(player.Solution(), "") << "some things still stand outside";
+  EXPECT_EQ(player.Solution(), "");
 }
 
 // However they are put down, nothing stands in something else, and the door closes exactly when nothing sticks out.

@@ -5,6 +5,7 @@
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
@@ -27,6 +28,25 @@ void CrockeryCupboard::Started() {
   for (DragObjectBase* thing : CupboardObjects)
     if (thing) Stand(*thing);
   m_hasStarted = true;
+}
+
+void CrockeryCupboard::Enabled() {
+  Cupboard::Enabled();
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &CrockeryCupboard::ShowWhatIsLeft);
+}
+
+// Behind the closed door all is in order, but some things may have been forgotten.
+void CrockeryCupboard::ShowWhatIsLeft(GameEventData& data) {
+  auto* compartment = data.LevelObject.As<CupboardCompartment>();
+  if (!Helpers::Contains(Compartments, compartment) || compartment->Open()) return;
+  auto wobble = [this] {
+    for (const Standing& standing : m_standing) {
+      if (!standing.thing || standing.board != Worktop) continue;
+      TheTweens.TurnBy(standing.thing->object(), 7, 0.6f, {.ease = Ease::Punch});
+      if (standing.thing->objectSFX) standing.thing->objectSFX->Collide();
+    }
+  };
+  TheTweens.Call(compartment->DoorSpeed, {this, wobble});
 }
 
 // ---- Coming and going

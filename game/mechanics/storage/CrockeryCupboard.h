@@ -21,6 +21,7 @@ class CrockeryCupboard : public Cupboard {
 
  protected:
   void Started() override;
+  void Enabled() override;
   void LateUpdate() override;
   void ObjectPickedUp(GameEventData& data) override;
   void ObjectDropped(GameEventData& data) override;
@@ -34,6 +35,8 @@ class CrockeryCupboard : public Cupboard {
     bool looksOut = false;
     TweenId slide = 0, fall = 0;
   };
+
+  void ShowWhatIsLeft(GameEventData& data);
 
   Standing* Find(const DragObjectBase* thing);
   const Standing* Find(const DragObjectBase* thing) const;

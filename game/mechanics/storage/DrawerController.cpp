@@ -106,6 +106,7 @@ Drawer* DrawerController::GetDrawerFromFloor(const Collider* floor) const {
 
 bool DrawerController::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets*) {
   const auto* drawer = target.object().GetInParents<Drawer>(Inactive::Included);
+  if (SwapByHandle && drawer && drawer->IsTransitioning()) return false;  // it only passes by
   if ((drawer && !drawer->Open()) || GetCurrentlyHoveredDrawer(dragObj, false) != drawer) return false;
   const DragObject* around = ContainerOf(dragObj);
   if (!around) around = CurrentDrawerForObject(dragObj);
