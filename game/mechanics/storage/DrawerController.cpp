@@ -262,10 +262,13 @@ Drawer* DrawerController::NextDrawer() const {
   return Drawers[(m_currentlyOpenDrawerIndex + 1) % static_cast<int>(Drawers.size())];
 }
 
-bool DrawerController::IsSwapping() const { return OpenDrawer() && OpenDrawer()->IsTransitioning(); }
+bool DrawerController::IsSwapping() const {
+  return (OpenDrawer() && OpenDrawer()->IsTransitioning()) ||
+         std::any_of(Drawers.begin(), Drawers.end(), [](const Drawer* drawer) { return drawer && drawer->Closing(); });
+}
 
 void DrawerController::DoDrawerSwap() {
-  if (m_readyToSwap && OpenDrawer() && !IsSwapping()) SwapTo(*NextDrawer());
+  if (m_readyToSwap && OpenDrawer() && !OpenDrawer()->IsTransitioning()) SwapTo(*NextDrawer());
 }
 
 void DrawerController::SwapTo(Drawer& next) {

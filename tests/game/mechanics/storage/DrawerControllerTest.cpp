@@ -143,6 +143,32 @@ TEST_F(Storing, ADrawerComesByItsOwnHandle) {
   EXPECT_EQ(At("Spoon"), (Vec2{-3, 0}));
 }
 
+TEST_F(Storing, WildPullsAlwaysLeaveOneDrawerOpen) {
+  AddDrawer("Middle", 0);
+  left.CloseSpeed = right.OpenSpeed = 0.5f;  // one is later than the other
+  controller = &Control(Action::Swap);
+  controller->SwapByHandle = controller->OpenOnHandleHover = true;
+  Begin(Action::Swap);
+  std::minstd_rand random(5);
+  auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+  for (int i = 0; i < 300; ++i) {
+    const char* things[] = {"Left", "Middle", "Right", "Spoon"};
+    PressAt(PixelOf(things[upTo(3)]));
+    for (int moves = upTo(3); moves > 0; --moves) Carry({upTo(160) * 0.1f - 8, upTo(80) * 0.1f - 4});
+    Release();
+    Frames(upTo(20));
+    if (i % 20 > 0) continue;
+    Frames(90);
+    int open = 0;
+    for (const char* name : {"Left", "Middle", "Right"}) {
+      const bool isOpen = Thing(name).Get<Drawer>()->Open();
+      open += isOpen;
+      EXPECT_NEAR(At(name).y, isOpen ? kOpen : kClosed, 0.001f) << i << ": " << name;
+    }
+    ASSERT_EQ(open, 1) << i;
+  }
+}
+
 TEST_F(Storing, ADrawerInADrawerKeepsWhatLiesInIt) {
   auto& inner = Piece<Drawer>("Inner", {0, -1});  // without a track: a tray to be carried
   inner.FloorCollider = &Slot("Floor", {0, 0}, inner.object());
