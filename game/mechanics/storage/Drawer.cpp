@@ -297,9 +297,13 @@ void Drawer::SomethingPlaced(GameEventData& data) {
 
 void Drawer::TurnKey(DrawerTriggerEvent trigger, bool opens, bool closes) {
   if (UnlockEvent != trigger && LockEvent != trigger) return;
-  auto unlock = [this] {
-    if (Locked()) OpenDrawer();
-  };
-  if (Locked() && opens) UnlockDelay > 0 ? void(TheTweens.Call(UnlockDelay, {this, unlock})) : unlock();
-  else if (Open() && closes) CloseDrawer();
+  if (Locked() && opens) {
+    auto unlock = [this] {
+      if (Locked()) OpenDrawer();
+    };
+    if (UnlockDelay > 0) TheTweens.Call(UnlockDelay, {this, unlock});
+    else unlock();
+  } else if (Open() && closes) {
+    CloseDrawer();
+  }
 }
