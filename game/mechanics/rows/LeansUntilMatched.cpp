@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(LeansUntilMatched)
@@ -13,6 +14,9 @@ void LeansUntilMatched::LateUpdate() {
   const bool isHeld = thing && thing->isBeingHeld;
   const bool isMatched = match && std::abs(match->Position().x - object().Position().x) < closeEnough;
   m_lean = Approach(m_lean, isHeld || isMatched ? 0 : 1, TheClock.frame);
+  const bool isRight = isMatched && !isHeld && m_lean < 0.02f;  // not only on its way past
+  if (isRight && !m_isRight && thing && thing->objectSFX) thing->objectSFX->Placed();
+  m_isRight = isRight;
 }
 
 void LeansUntilMatched::Surround(DrawOrder&, Surroundings& around) const {

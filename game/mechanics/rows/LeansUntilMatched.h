@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/render/DrawPart.h"
 
-// It is seen to stand askew as long as something else than its match is below it, and rights itself once they meet.
+// It is seen to stand askew as long as something else than its match is below it, and rights itself with a chime once
+// they meet.
 class LeansUntilMatched : public DrawPart {
  public:
   Ref<SceneObject> match;
@@ -16,4 +17,5 @@ class LeansUntilMatched : public DrawPart {
 
  private:
   float m_lean = 1;  // 0 to 1, on the way
+  bool m_isRight = false;
 };
