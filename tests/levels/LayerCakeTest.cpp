@@ -24,4 +24,20 @@ TEST(LayerCake, SlipsAgainForWhoeverBeginsOnTop) {
   EXPECT_NEAR(player.At("Layer 5").x, 0, 1e-3f);
 }
 
+TEST(LayerCake, TremblesUntilItStandsStraight) {
+  LevelPlayer player("Layer Cake");
+  auto mostTurnOfTheTop = [&] {
+    float most = 0;
+    for (int i = 0; i < 60; ++i) {
+      player.Frames(1);
+      most = std::max(most, std::abs(ShorterTurn(0, player.Thing("Layer 5").Rotation())));
+    }
+    return most;
+  };
+  Straighten(4)(player);
+  EXPECT_GT(mostTurnOfTheTop(), 0.5f);
+  Straighten(2)(player);
+  EXPECT_LT(mostTurnOfTheTop(), 0.01f);
+}
+
 }  // namespace

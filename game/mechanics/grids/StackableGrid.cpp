@@ -104,7 +104,7 @@ void StackableGrid::InsertObjectIntoColumn(GridObject& gridObj) {
 
 // No room is left on it.
 static void Sway(const Grid::Cells& column) {
-  float turn = 2;
+  float turn = 3;
   for (GridObject* block : Grid::ObjectsIn(column)) {
     if (!block || block->isBeingMoved() || std::abs(ShorterTurn(block->object().Rotation(), 0)) > 0.01f) continue;
     TheTweens.TurnBy(block->object(), turn = -1.2f * turn, 0.7f, {.ease = Ease::Punch});
