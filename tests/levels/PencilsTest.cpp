@@ -1,3 +1,4 @@
+#include "game/flow/SaveSystem.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -49,6 +50,16 @@ TEST(Pencils, ThePawDrawsBackWhenItIsTouched) {
   EXPECT_GT(player.At("Paw").y, atRest + 0.3f);
   player.Wait(1);
   EXPECT_NEAR(player.At("Paw").y, atRest, 0.01f);
+}
+
+TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {
+  LevelPlayer player("Pencils");
+  for (bool isWanted : {false, true}) {
+    SaveSystem::data->playerPrefs.colourblindMode = isWanted;
+    player.Put("Plum Pencil", {isWanted ? -3.0f : -5.0f, 0});
+    EXPECT_EQ(player.Thing("Plum Wheel").Child("Disc")->IsActive(), isWanted);
+    EXPECT_EQ(player.At("Plum Wheel"), player.Thing("Plum Pencil").Child("Top")->Position().xy());
+  }
 }
 
 }  // namespace
