@@ -27,7 +27,7 @@ SoundFX* SoundFX::Instance() {
 }
 
 void SoundFX::Play(Asset<AudioClip> audioClip, float volume) {
-  if (SoundFX* player = Instance()) player->PlaySoundEffect(std::move(audioClip), volume);
+  if (audioClip) Play(std::vector{std::move(audioClip)}, volume);
 }
 void SoundFX::Play(const std::vector<Asset<AudioClip>>& audioClips, float volume) {
   if (SoundFX* player = Instance()) player->PlayRandomSound(audioClips, volume);
