@@ -10,12 +10,14 @@ const LevelSolution s_solution{
     "Shuffleables_0",
     {Couple("Bear Wagon", -4.1f), Couple("Rabbit Wagon", -1.9f), Couple("Mouse Wagon", 6.2f)}};
 
-TEST(ToyTrain, LeavesWithAllItsWagons) {
+TEST(ToyTrain, GoesRoundWithAllItsWagons) {
   LevelPlayer player("Toy Train");
   for (const Move& move : s_solution.moves) move(player);
   player.Until("the tail rises", [&] { return player.Thing("Gate").Rotation() > 90; }, 3);
   player.Until("it has left", [&] { return player.At("Mouse Wagon").x < -10; }, 4);
   EXPECT_EQ(player.At("Gate").x, -8.05f);
+  player.Until("it is back, though the level is over", [&] { return player.At("Train").x == 0; }, 4);
+  EXPECT_EQ(player.Thing("Gate").Rotation(), 0);
 }
 
 TEST(ToyTrain, RocksWhenItWhistles) {
