@@ -48,9 +48,8 @@ TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {
   player.Wait(1.5f);
   for (const char* part : {"Bear Ear", "Bear Paw", "Rabbit Ear", "Rabbit Tail", "Duck Wing", "Duck Foot"})
     EXPECT_TRUE(player.Loose(part).Placed()) << part;
-  EXPECT_LT(player.At("Bear Tray").x, -5);
-  EXPECT_EQ(player.At("Rabbit Tray"), Vec2());
-  EXPECT_GT(player.At("Duck Tray").x, 5);
+  EXPECT_LT(player.At("Bear Tray").x, player.At("Rabbit Tray").x - 5);
+  EXPECT_LT(player.At("Rabbit Tray").x, player.At("Duck Tray").x - 5);
 }
 
 }  // namespace

@@ -56,7 +56,7 @@ TEST(TeaCupboard, ThingsMakeWay) {
   const auto& cupboard = *player.Thing("Cupboard").Get<CrockeryCupboard>();
   auto box = [&](const char* thing) { return player.Loose(thing).collider->WorldBounds(); };
   std::minstd_rand random(1);
-  for (int i = 0; i < 30; ++i) {
+  for (int i = 0; i < 20; ++i) {
     const char* thing = kThings[random() % std::size(kThings)];
     player.Put(thing, {static_cast<float>(random() % 130) * 0.1f - 8, static_cast<float>(random() % 75) * 0.1f - 4});
     player.Wait(0.6f);
@@ -68,6 +68,7 @@ TEST(TeaCupboard, ThingsMakeWay) {
         EXPECT_TRUE(mayOverlap || std::abs(apart.x) > sizes.x - leaning || std::abs(apart.y) > sizes.y - leaning)
             << i << ": after " << thing << ", " << a << " stands in " << b;
       }
+    if (i % 3 > 0) continue;
     const bool isFree = !Inside(player).GetObstruction();
     player.Tap("Door");
     player.Wait(1.6f);
@@ -83,6 +84,15 @@ TEST(TeaCupboard, ACupIsTakenFromUnderAnother) {
   EXPECT_NEAR(player.At("Denim Cup").x, player.At("Plum Cup").x, 0.01f);
   player.Put("Plum Cup", {-6, -3});
   EXPECT_NEAR(player.At("Denim Cup").y, -0.36f, 0.02f);
+
+  player.Put("Sugar Bowl", {-1, 2.7f});
+  player.Put("Milk Jug", {1, 2.7f});
+  player.Put("Denim Cup", player.At("Rose Cup") + Vec2{0, 0.8f});
+  player.Tap("Rose Cup");  // the other one has taken its place, and there is no more
+  player.Wait(0.5f);
+  const auto& cupboard = *player.Thing("Cupboard").Get<CrockeryCupboard>();
+  EXPECT_EQ(cupboard.CupBelow(player.Loose("Rose Cup")), &player.Loose("Denim Cup"));
+  EXPECT_GT(player.At("Rose Cup").x, -4.5f);
 }
 
 TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {

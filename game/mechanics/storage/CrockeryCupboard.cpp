@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/maths/StableSort.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
@@ -72,7 +72,8 @@ void CrockeryCupboard::Stand(DragObjectBase& thing) {
   Vec2 at = thing.object().Position().xy();
   if (board && m_takenFrom.thing == &thing && m_takenFrom.board && !FindsRoom(thing, *board, at)) {
     board = m_takenFrom.board;
-    at.x = m_takenFrom.x;
+    const Vec2 beside{m_takenFrom.x, -Physics::kEndless}, fromAbove{m_takenFrom.x, Physics::kEndless};
+    at = m_takenFrom.in || !FindsRoom(thing, *board, beside) ? fromAbove : beside;
   }
   if (!board) return;
   m_standing.push_back({.thing = &thing, .board = board, .in = CupToStandIn(thing, *board, at), .x = at.x});
@@ -163,9 +164,9 @@ const CrockeryCupboard::Standing& CrockeryCupboard::Bottom(const Standing& stand
   return below ? Bottom(*below) : standing;
 }
 
-int CrockeryCupboard::Level(const Standing& standing) const {
+int CrockeryCupboard::HeightInPile(const Standing& standing) const {
   const Standing* below = Find(standing.in);
-  return below ? Level(*below) + 1 : 0;
+  return below ? HeightInPile(*below) + 1 : 0;
 }
 
 // The topmost of the pile that it is let go over, unless that would get too high.
@@ -178,7 +179,7 @@ DragObjectBase* CrockeryCupboard::CupToStandIn(const DragObjectBase& thing, cons
       continue;
     const bool isOver = std::abs(standing.x - at.x) < WidthOf(thing) / 2 &&
                         at.y > standing.thing->object().Position().y + CupHeight / 4;
-    if (isOver && Level(standing) + 1 < CupsInAPile) return standing.thing;
+    if (isOver && HeightInPile(standing) + 1 < CupsInAPile) return standing.thing;
   }
   return nullptr;
 }
@@ -235,7 +236,7 @@ void CrockeryCupboard::MoveToPlace(Standing& standing) {
   DragObjectBase& thing = *standing.thing;
   standing.x = Bottom(standing).x;
   const float y =
-      standing.board->WorldBounds().Max().y + FootOf(thing) + CupHeight * static_cast<float>(Level(standing));
+      standing.board->WorldBounds().Max().y + FootOf(thing) + CupHeight * static_cast<float>(HeightInPile(standing));
   const float tilt = standing.looksOut ? kTilt : 0;
   SceneObject& object = thing.object();
   const Vec3 now = object.Position();
@@ -262,7 +263,7 @@ void CrockeryCupboard::MoveToPlace(Standing& standing) {
 void CrockeryCupboard::LateUpdate() {
   for (const Standing& standing : m_standing) {
     if (!standing.thing || !standing.thing->renderer) continue;
-    const int order = 40 - 4 * Level(standing);
+    const int order = 40 - 4 * HeightInPile(standing);
     if (standing.thing->renderer->sortingOrder != order) standing.thing->SetSortOrderAndZDepth(order);
   }
 }

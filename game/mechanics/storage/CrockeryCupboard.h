@@ -47,7 +47,7 @@ class CrockeryCupboard : public Cupboard {
   Collider* BoardBelow(const DragObjectBase& thing) const;
   DragObjectBase* CupToStandIn(const DragObjectBase& thing, const Collider& board, Vec2 at) const;
   const Standing& Bottom(const Standing& standing) const;  // of its pile
-  int Level(const Standing& standing) const;               // 0 on the board, 1 in a cup there
+  int HeightInPile(const Standing& standing) const;        // 0 on the board, 1 in a cup there
   void Stand(DragObjectBase& thing);
   void Leave(DragObjectBase& thing);
   void Arrange(Collider& board, const DragObjectBase* newest);
