@@ -38,6 +38,18 @@ TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
   EXPECT_NEAR(player.At("Flame Jumper").x, player.At("Flame Trousers").x, 0.001f) << "one above the other";
 }
 
+TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {
+  LevelPlayer player("Washing Line");
+  Hang("Waves Jumper", "Upper 2")(player);
+  const float left = player.At("Moon Jumper").x;
+  Hang("Flame Jumper", "Upper 1")(player);
+  player.Wait(0.6f);
+  EXPECT_LT(player.At("Flame Jumper").x, left + 0.8f);
+  EXPECT_GT(player.At("Moon Jumper").x, 1) << "where the other one was";
+  EXPECT_NEAR(player.At("Moon Jumper").y, player.At("Flame Jumper").y, 0.01f);
+  for (const char* jumper : {"Moon Jumper", "Flame Jumper"}) EXPECT_TRUE(player.Loose(jumper).InsideTarget()) << jumper;
+}
+
 TEST(WashingLine, NothingThatFallsHidesTheBoots) {
   LevelPlayer player("Washing Line");
   player.Put("Waves Socks", player.At("Flame Boots") + Vec2{0, 0.8f});

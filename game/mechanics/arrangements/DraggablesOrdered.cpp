@@ -124,7 +124,30 @@ void DraggablesOrdered::SetupElasticTargets(GameEventData& details) {
   }
 }
 
+// What hangs where another thing is let go takes the free place, which is mostly the one that this came from.
+void DraggablesOrdered::ChangePlaces(DragObject& dragObj) {
+  std::vector<Collider*> near = GetTargetsInArea(dragObj.targetDetectionArea);
+  std::erase_if(near, [&](Collider* target) { return !Helpers::Contains(dragObj.targets, target); });
+  if (near.empty() || dragObj.InsideTarget()) return;
+  auto distance = [&](const Collider* target) {
+    return Length(target->object().Position().xy() - dragObj.objectPos.xy());
+  };
+  Collider& under =
+      **std::min_element(near.begin(), near.end(), [&](Collider* a, Collider* b) { return distance(a) < distance(b); });
+  const std::vector<DragObject*> holders = GetObjectsInTarget(under);
+  const std::vector<Collider*> taken = GetOccupiedTargets(nullptr);
+  if (holders.size() != 1) return;
+  for (Collider* free : holders[0]->targets) {
+    if (!free || Helpers::Contains(taken, free)) continue;
+    holders[0]->FlushTargets();
+    holders[0]->AddActiveTarget(*free);
+    UpdateActiveTargets(&dragObj);
+    return;
+  }
+}
+
 void DraggablesOrdered::OnDropObject(DragObject& dragObj) {
+  if (swapOnDrop) ChangePlaces(dragObj);
   Draggables::OnDropObject(dragObj);
   if (elasticTargetSpacing) ElasticTargetSpacing();
 }

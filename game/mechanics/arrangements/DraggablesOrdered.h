@@ -17,7 +17,8 @@ class DraggablesOrdered : public Draggables {
   Ease elasticTweenType = Ease::OutCubic;
   TargetSortType sortType = TargetSortType::XAxis;  // how the targets of a row follow each other
   bool orderStatesMustMatch = false;                // all rows run forwards, or all of them backwards
-  SETTINGS(Draggables, elasticTargetSpacing, elasticSpeed, elasticTweenType, sortType, orderStatesMustMatch)
+  bool swapOnDrop = false;                          // let go on another, an object changes places with it
+  SETTINGS(Draggables, elasticTargetSpacing, elasticSpeed, elasticTweenType, sortType, orderStatesMustMatch, swapOnDrop)
 
   // Looks at all objects anew, one in each frame, since one that is put down may change what the others are worth.
   void CheckObjectsPlacement(DragObject& dragObj, bool bypassSolvedCheck) override;
@@ -43,6 +44,7 @@ class DraggablesOrdered : public Draggables {
   void SetupElasticTargets(GameEventData& details);
   void SpreadTargets(const Targets& row, const Bounds& bounds);
   Routine CheckAllPlacements();
+  void ChangePlaces(DragObject& dragObj);
 
   Routine m_placementCheck;
   std::size_t m_nextToCheck = 0;
