@@ -18,13 +18,9 @@
 REGISTER_COMPONENT(ObjectSFX)
 
 void ObjectSFX::Created() {
-  TakeFromMaterial(pickupSounds, "_up_");
-  for (auto* sounds : {&dropSounds, &snapSounds, &collideSounds}) TakeFromMaterial(*sounds, "_");
-}
-
-void ObjectSFX::TakeFromMaterial(std::vector<Asset<AudioClip>>& sounds, const char* ending) const {
-  if (material.empty() || !sounds.empty()) return;
-  for (const char* number : {"1", "2", "3"}) sounds.push_back(GetAsset<AudioClip>(material + ending + number));
+  if (pickupSounds.empty()) pickupSounds = material.taken;
+  for (auto* sounds : {&dropSounds, &snapSounds, &collideSounds})
+    if (sounds->empty()) *sounds = material.touched;
 }
 
 void ObjectSFX::Started() { levelObj = object().Get<LevelObject>(); }
@@ -69,7 +65,11 @@ void ObjectSFX::PickedUp() {
 // What snaps says so as it lands.
 void ObjectSFX::Dropped() {
   if (levelObj && levelObj->Placed() && !placedSounds.empty()) return;
-  if (IsLanding() || PlayOneOf(dropSounds)) CancelDragSound();
+  if (!IsLanding()) {
+    if (!PlayOneOf(dropSounds)) return;
+    m_landsAt = TheClock.realNow;
+  }
+  CancelDragSound();
 }
 
 void ObjectSFX::Swing() { PlayOneOf(swingSounds); }
@@ -100,7 +100,7 @@ void ObjectSFX::Placed(int placedIndex) {
 }
 
 void ObjectSFX::Collide() {
-  constexpr double sameTouch = 0.1;
+  constexpr double sameTouch = 0.15;
   if (TheClock.realNow < m_landsAt + sameTouch) return;
   const std::vector<Asset<AudioClip>>& sounds = collideSounds.empty() ? dropSounds : collideSounds;
   if (sounds.empty() || (levelObj && levelObj->SnapSoundsLikeCollision())) return;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
+#include "game/audio/SoundMaterial.h"
 
 class AudioSource;
 class LevelObject;
@@ -12,8 +12,7 @@ class ObjectSFX : public Component {
  public:
   INNER_ENUM(UnsilenceEvent, LevelTransitionInComplete, OverridenByController)
 
-  // What it is made of, such as "wood": lists left empty have wood_up_1 to 3 for taking it, or wood_1 to 3.
-  std::string material;
+  SoundMaterial material;  // fills the lists for taking, dropping, snapping and hitting that are left empty
   std::vector<Asset<AudioClip>> pickupSounds;
   std::vector<Asset<AudioClip>> dropSounds;
   std::vector<Asset<AudioClip>> dragSounds;  // in a loop while it is dragged
@@ -47,7 +46,6 @@ class ObjectSFX : public Component {
   void Enabled() override;
 
  private:
-  void TakeFromMaterial(std::vector<Asset<AudioClip>>& sounds, const char* ending) const;
   bool IsLanding() const;
   bool PlayOneOf(const std::vector<Asset<AudioClip>>& sounds);
   void LevelTransitionInComplete(GameEventData& details);

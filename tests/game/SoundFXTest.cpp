@@ -6,6 +6,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Content.h"
+#include "engine/content/ContentValue.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -188,9 +189,30 @@ TEST_F(Sounds, ASnapIsHeardAsItLandsAndADropAddsNothing) {
   EXPECT_TRUE(isHeard());
   thing.Collide();  // the same touch
   EXPECT_EQ(Playing().back(), "placed_1");
-  Frames(6);
+  Frames(9);
   thing.Collide();
   EXPECT_EQ(Playing().back(), "knock");
+}
+
+TEST_F(Sounds, AThingSoundsOfWhatItIsMadeOfUnlessItSaysOtherwise) {
+  ContentFile file{content, "shelf.json"};
+  auto made = [&](const char* of) {
+    const Json::Value json(of);
+    SoundMaterial material;
+    Read(ContentValue(file, json, nullptr, "Book"), material);
+    return material;
+  };
+  ObjectSFX& thing = *NewObject("Thing", &world.Shelf())->Add<ObjectSFX>();
+  thing.material = made("wood");
+  thing.collideSounds = {GetAsset<AudioClip>("clink")};
+  auto& copy = *Instantiate(thing.object())->Get<ObjectSFX>();
+  EXPECT_EQ(copy.pickupSounds.at(2)->name, "wood_up_3");
+  EXPECT_EQ(copy.snapSounds.at(0)->name, "wood_1");
+  EXPECT_EQ(copy.collideSounds.size(), 1u);
+  EXPECT_EQ(log.errors, Names{});
+  made("wod");
+  ASSERT_EQ(log.errors.size(), 1u);
+  EXPECT_NE(log.errors[0].find("did you mean \"wood\"?"), std::string::npos) << log.errors[0];
 }
 
 TEST_F(Sounds, DraggingIsHeardAsFastAsTheCursorMoves) {
