@@ -199,6 +199,18 @@ TEST(Campaign, HasTheSoundOfItsBeginning) {
   player.Until("a puzzle", [&] { return player.Level() && !player.Level()->IsChapter(); });
   recording.Note("- " + player.Level()->LevelId());
   player.Wait(20);
+  recording.Note("- a closer look");
+  for (int notches = 0; notches < 8; ++notches) {
+    player.hand.TurnWheel(notches < 4 ? 1 : -1);
+    player.Wait(0.25f);
+  }
+  for (const char* what : {"- a pause", "- and on"}) {
+    recording.Note(what);
+    player.hand.PressKey("Escape");
+    player.Frames(3);
+    player.hand.ReleaseKey("Escape");
+    player.Wait(8);
+  }
 }
 
 TEST(Campaign, KeepsWhatComesNextOutOfView) {
