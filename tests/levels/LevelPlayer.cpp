@@ -36,11 +36,12 @@ void LevelPlayer::AnswerDialog(const std::string& button) {
 }
 
 void LevelPlayer::GoOn() {
+  const LevelInterface* solved = Level();
   Until("the way on is offered", [&] {
     AnswerDialog("Confirm");
-    return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady();
+    return Level() != solved || MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady();
   });
-  const LevelInterface* solved = Level();
+  if (Level() != solved) return;  // it has left by itself
   Choose("Next Level");
   Until("it leaves", [&] {
     AnswerDialog("Confirm");
