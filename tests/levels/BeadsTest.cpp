@@ -12,11 +12,11 @@ Move String(const char* bead, int place) { return Put(bead, OnThread(place)); }
 const LevelSolution s_byFullness{
     "Beads",
     "Shuffleables_0",
-    {String("Waxing Thin", 0), String("Waning Thin", 1), String("Waning Half", 2), String("Waxing Gibbous", 4)}};
+    {String("Waxing Thin", 0), String("Waxing Half", 2), String("Waxing Gibbous", 4), String("Full Moon", 6)}};
 const LevelSolution s_byTheMonth{
-    "Beads",
-    "Shuffleables_1",
-    {String("Waxing Thin", 0), String("Waxing Gibbous", 2), String("Full Moon", 3), String("Waning Half", 5)}};
+    "Beads", "Shuffleables_1", {String("Waxing Thin", 0), String("Waning Half", 6), String("Waning Thin", 6)}};
+const LevelSolution s_thereAndBack{
+    "Beads", "Shuffleables_2", {String("Waxing Thin", 6), String("Waxing Half", 1), String("Waning Half", 5)}};
 
 TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
   struct Case {
@@ -28,7 +28,8 @@ TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
   for (const Case& c : {Case{{full, lessGibbous, lessHalf, lessThin, thin, half, gibbous}, "Shuffleables_1"},
                         Case{{lessHalf, lessGibbous, full, gibbous, half, thin, lessThin}, "Shuffleables_1"},
                         Case{{full, gibbous, lessGibbous, half, lessHalf, lessThin, thin}, "Shuffleables_0"},
-                        Case{{lessThin, half, gibbous, full, lessGibbous, lessHalf, thin}, ""}}) {
+                        Case{{thin, half, lessGibbous, full, gibbous, lessHalf, lessThin}, "Shuffleables_2"},
+                        Case{{half, thin, lessGibbous, full, gibbous, lessHalf, lessThin}, ""}}) {
     LevelPlayer player("Beads");
     for (int i = 0; i < 7 && player.Solution().empty(); ++i) String(c.beads[i], i)(player);
     EXPECT_EQ(player.Solution(), c.solution) << c.beads[0] << ", " << c.beads[1];
