@@ -39,8 +39,7 @@ TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
 }
 
 TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {
-  LevelPlayer player("Washing Line");
-  Hang("Waves Jumper", "Upper 2")(player);
+  LevelPlayer player("Washing Line");  // in which one place is free
   const float left = player.At("Moon Jumper").x;
   Hang("Flame Jumper", "Upper 1")(player);
   player.Wait(0.6f);

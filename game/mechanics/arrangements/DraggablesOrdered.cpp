@@ -124,7 +124,7 @@ void DraggablesOrdered::SetupElasticTargets(GameEventData& details) {
   }
 }
 
-// What hangs where another thing is let go takes the free place, which is mostly the one that this came from.
+// What hangs where another thing is let go takes the place that this came from, or any that is free.
 void DraggablesOrdered::ChangePlaces(DragObject& dragObj) {
   std::vector<Collider*> near = GetTargetsInArea(dragObj.targetDetectionArea);
   std::erase_if(near, [&](Collider* target) { return !Helpers::Contains(dragObj.targets, target); });
@@ -137,13 +137,17 @@ void DraggablesOrdered::ChangePlaces(DragObject& dragObj) {
   const std::vector<DragObject*> holders = GetObjectsInTarget(under);
   const std::vector<Collider*> taken = GetOccupiedTargets(nullptr);
   if (holders.size() != 1) return;
-  for (Collider* free : holders[0]->targets) {
-    if (!free || Helpers::Contains(taken, free)) continue;
-    holders[0]->FlushTargets();
-    holders[0]->AddActiveTarget(*free);
-    UpdateActiveTargets(&dragObj);
-    return;
-  }
+  std::vector<Collider*> free(holders[0]->targets.begin(), holders[0]->targets.end());
+  std::erase_if(free, [&](Collider* target) { return !target || Helpers::Contains(taken, target); });
+  if (free.empty()) return;
+  holders[0]->FlushTargets();
+  holders[0]->AddActiveTarget(Helpers::Contains(free, m_takenFrom) ? *m_takenFrom : *free[0]);
+  UpdateActiveTargets(&dragObj);
+}
+
+void DraggablesOrdered::OnPickupObject(DragObject& dragObj) {
+  m_takenFrom = dragObj.ActiveTarget();
+  Draggables::OnPickupObject(dragObj);
 }
 
 void DraggablesOrdered::OnDropObject(DragObject& dragObj) {

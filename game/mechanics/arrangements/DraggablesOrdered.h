@@ -24,6 +24,7 @@ class DraggablesOrdered : public Draggables {
   void CheckObjectsPlacement(DragObject& dragObj, bool bypassSolvedCheck) override;
   std::vector<SceneObject*> GetObjectActiveSolutions(DragObject& dragObj) override;
   bool CheckSolved() override;
+  void OnPickupObject(DragObject& dragObj) override;
   void OnDropObject(DragObject& dragObj) override;
 
   // ---- A row
@@ -46,6 +47,7 @@ class DraggablesOrdered : public Draggables {
   Routine CheckAllPlacements();
   void ChangePlaces(DragObject& dragObj);
 
+  Ref<Collider> m_takenFrom;  // the place of what is held
   Routine m_placementCheck;
   std::size_t m_nextToCheck = 0;
   std::map<const SceneObject*, Bounds> m_elasticTargetsInitialBoundsDict;  // of each row, when the level came in
