@@ -139,8 +139,9 @@ struct RandomPresses : testing::TestWithParam<int> {
                       : State() == GameStateType::Settings ? "Back"
                       : State() == GameStateType::Levels   ? "Leave"
                                                            : nullptr;
-    if (way && player.Thing(way).IsActive()) player.Click(player.At(way));
-    else Escape();
+    for (const SceneObject* part : player.Thing("Menus").Tree(Inactive::LeftOut))
+      if (way && part->name == way) return player.Click(part->Position().xy());
+    Escape();
   }
 };
 

@@ -35,6 +35,11 @@ TEST_P(CookeryBook, TurnsThemAloneForWhoOnlyLooks) {
   player.GoesOnTo("Eggs");
 }
 
+TEST_P(CookeryBook, GoesOnWhereverItsBookmarkIsLeft) {
+  player.Put("Bookmark", {0.5f, -1.75f});
+  player.Until("it goes on", [&] { return player.Level()->Completed(); }, 8);
+}
+
 INSTANTIATE_TEST_SUITE_P(With, CookeryBook, kAllDevices, NameOf);
 
 }  // namespace

@@ -21,7 +21,8 @@ void TitleBook::Update() {
   while (m_spriteIndex < pages && x < triggerCoordsX[m_spriteIndex]) {
     m_titleCard->renderer->sprite = bookSprites[m_spriteIndex];
     SoundFX::Play(pageSound);
-    if (++m_spriteIndex == bookSprites.size() && !m_titleCard->targets->empty())
-      m_titleCard->targets[0]->SetEnabled(true);
+    if (++m_spriteIndex != bookSprites.size() || m_titleCard->targets->empty()) continue;
+    m_titleCard->targets[0]->SetEnabled(true);
+    object().Get<Draggables>()->CheckObjectsTargets(nullptr, nullptr, true);  // it may lie there already
   }
 }
