@@ -72,13 +72,13 @@ TEST_F(Audio, LoopsHaveNoSeam) {
   Listen(150);
   for (std::size_t i = 0; i < heard.size(); ++i) ASSERT_NEAR(heard[i], Wave(440, i / 48000.0), 1e-4) << i;
 
-  source.clip = GetAsset<AudioClip>("rain_sill_full");  // long, so it is decoded while it plays
+  source.clip = GetAsset<AudioClip>("shelf_cat_full");  // long, so it is decoded while it plays
   std::vector<float> tune = source.clip->Data();
-  ASSERT_EQ(source.clip->samples, 1536000);
-  source.SetTime(31.9f);
+  ASSERT_EQ(source.clip->samples, 1440000);
+  source.SetTime(29.9f);
   source.Play();
   Listen(60);
-  for (std::size_t i = 2000; i < heard.size(); ++i) ASSERT_EQ(heard[i], tune[2 * ((1531200 + i) % 1536000)]) << i;
+  for (std::size_t i = 2000; i < heard.size(); ++i) ASSERT_EQ(heard[i], tune[2 * ((1435200 + i) % 1440000)]) << i;
 }
 
 TEST_F(Audio, AClipOfAnotherRateKeepsItsPitch) {

@@ -288,7 +288,7 @@ TEST_F(Sounds, LevelsAndAnimationsSteerTheMusic) {
   Frames(1);
   EXPECT_FALSE(music.IsPlaying());
   trigger.queueMusic = contents.Add<QueueMusic>();
-  for (const char* tune : {"rain_sill_full", "shelf_cat_full", "shelf_cat_full"}) {
+  for (const char* tune : {"hall_full", "shelf_cat_full", "shelf_cat_full"}) {
     trigger.triggerMusicClip = GetAsset<AudioClip>(tune);
     trigger.Call("TriggerMusic");
     Frames(1);
