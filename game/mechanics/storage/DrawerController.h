@@ -20,8 +20,8 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   bool OnlyUseHoverOnObjectStateChange = false;  // only to go in, or right after it has come out of that drawer
   std::vector<Ref<Collider>> SwapZones;          // Swap: where it swaps the drawers; without any, off the open one
 
-  // ---- Swap: each drawer comes by its own handle, clicked, pulled, or with something held over it. The open one makes
-  // way as far as the other has come, and what is let go meanwhile waits for the drawer that arrives under it.
+  // ---- Swap: each drawer comes by its own handle, clicked or pulled, or by what OpenOnHandleHover says. The open one
+  // makes way as far as it has come. What is let go meanwhile waits for the drawer that arrives there.
   bool SwapByHandle = false;
 
   // ---- Things in no drawer
