@@ -1,3 +1,4 @@
+#include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -16,8 +17,9 @@ TEST(ToyTrain, GoesRoundWithAllItsWagons) {
   player.Until("the tail rises", [&] { return player.Thing("Gate").Rotation() > 90; }, 3);
   player.Until("it has left", [&] { return player.At("Mouse Wagon").x < -10; }, 4);
   EXPECT_EQ(player.At("Gate").x, -8.05f);
-  player.Until("it is back, though the level is over", [&] { return player.At("Train").x == 0; }, 4);
+  player.Until("it is back", [&] { return player.At("Train").x == 0; }, 4);
   EXPECT_EQ(player.Thing("Gate").Rotation(), 0);
+  EXPECT_FALSE(player.Level()->Completed()) << "it is praised when all of it is seen";
 }
 
 TEST(ToyTrain, RocksWhenItWhistles) {
