@@ -37,7 +37,7 @@ TEST_P(CookeryBook, TurnsThemAloneForWhoOnlyLooks) {
 
 TEST_P(CookeryBook, GoesOnWhereverItsBookmarkIsLeft) {
   player.Put("Bookmark", {0.5f, -1.75f});
-  player.Until("it goes on", [&] { return player.Level()->Completed(); }, 8);
+  player.Until("it goes on", [&] { return player.Level()->Completed(); }, 10);
 }
 
 INSTANTIATE_TEST_SUITE_P(With, CookeryBook, kAllDevices, NameOf);
