@@ -13,6 +13,18 @@ std::vector<Move> Lay(std::initializer_list<const char*> sheets) {
 const LevelSolution s_before{"Picture Frame", "StackablesZ_0", Lay({"Sky", "Hills", "House", "Fence", "Cat", "Glass"})};
 const LevelSolution s_behind{"Picture Frame", "StackablesZ_1", Lay({"Sky", "Hills", "House", "Cat", "Fence", "Glass"})};
 
+TEST(PictureFrame, TakesASheetWhoseMiddleIsInTheFrame) {
+  for (const Vec2 at : {Vec2{-2, -0.9f}, Vec2{2, 2.4f}}) {
+    LevelPlayer player("Picture Frame");
+    for (const char* sheet : {"Sky", "Hills", "House", "Cat", "Fence", "Glass"}) {
+      const Vec2 middle = player.Loose(sheet).renderer->WorldBounds().centre.xy();
+      player.Put(sheet, at + player.At(sheet) - middle);
+    }
+    player.Wait(1);
+    EXPECT_EQ(player.Solution(), "StackablesZ_1") << at.x << ", " << at.y;
+  }
+}
+
 TEST(PictureFrame, ShowsWhatCameTooEarlyOnceItsCoverIsLifted) {
   LevelPlayer player("Picture Frame");
   for (const Move& move : Lay({"Sky", "House", "Hills", "Fence", "Cat", "Glass"})) move(player);
