@@ -29,7 +29,8 @@ TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
                         Case{{lessHalf, lessGibbous, full, gibbous, half, thin, lessThin}, "Shuffleables_1"},
                         Case{{full, gibbous, lessGibbous, half, lessHalf, lessThin, thin}, "Shuffleables_0"},
                         Case{{thin, half, lessGibbous, full, gibbous, lessHalf, lessThin}, "Shuffleables_2"},
-                        Case{{half, thin, lessGibbous, full, gibbous, lessHalf, lessThin}, ""}}) {
+                        Case{{half, lessThin, lessGibbous, full, gibbous, thin, lessHalf}, "Shuffleables_2"},
+                        Case{{half, thin, full, lessGibbous, gibbous, lessHalf, lessThin}, ""}}) {
     LevelPlayer player("Beads");
     for (int i = 0; i < 7 && player.Solution().empty(); ++i) String(c.beads[i], i)(player);
     EXPECT_EQ(player.Solution(), c.solution) << c.beads[0] << ", " << c.beads[1];
