@@ -37,14 +37,14 @@ TEST_F(Eggs, RawOnesRockWhereTheyDontBelong) {
 }
 
 TEST_F(Eggs, AreNotTakenThroughTheLid) {
-  Put("Boiled Egg 2", kMiddle);
+  Put("Raw Egg 2", kMiddle);
   Put("Lid", kLid);
-  EXPECT_FALSE(Egg("Boiled Egg 2").Selectable());
+  EXPECT_FALSE(Egg("Raw Egg 2").Selectable());
   for (Vec2 at : {Vec2{-5.4f, -1.5f}, {-5.4f, -2.9f}, {-5.4f, -3.2f}}) {
     Put("Lid", kLid);
     Click(at);
     Wait(0.5f);
-    EXPECT_TRUE(Egg("Boiled Egg 2").InContainer()) << at.y;
+    EXPECT_TRUE(Egg("Raw Egg 2").InContainer()) << at.y;
   }
   Put("Raw Egg 1", kLeft);
   EXPECT_FALSE(Egg("Raw Egg 1").InContainer()) << "nor put through it";
@@ -68,14 +68,18 @@ TEST_F(Eggs, ChangePlacesWithWhatLiesInAFullCup) {
   EXPECT_TRUE(Egg("Raw Egg 1").InContainer());
 }
 
-TEST_F(Eggs, TheLidHopsOnAnEggThatDoesntBelongThere) {
-  for (const char* egg : {"Raw Egg 1", "Boiled Egg 1"}) {
-    Put(egg, kMiddle);
-    Put("Lid", kLid);
-    EXPECT_EQ(Swing("Lid") > 2, egg == std::string("Boiled Egg 1")) << egg;
-    Put("Lid", {-5, 3});
-    Put(egg, {0.8f, -1});
-  }
+TEST_F(Eggs, TheLidHopsAndSlidesOffAnEggThatDoesntBelongThere) {
+  const Vec2 shelf = At("Lid");
+  Put("Boiled Egg 1", kMiddle);
+  Put("Lid", kLid);
+  EXPECT_GT(Swing("Lid"), 2);
+  EXPECT_LT(Length(At("Lid") - shelf), 0.2f);
+  EXPECT_TRUE(Egg("Boiled Egg 1").Selectable());
+  Put("Boiled Egg 1", kSprigCup);
+  Put("Raw Egg 1", kMiddle);
+  Put("Lid", kLid);
+  EXPECT_LT(Swing("Lid"), 0.1f);
+  EXPECT_LT(Length(At("Lid") - kLid), 0.5f) << "it stays on what belongs there";
 }
 
 TEST_F(Eggs, TravelInTheirCups) {

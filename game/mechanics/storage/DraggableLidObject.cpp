@@ -13,3 +13,10 @@ void DraggableLidObject::SetOpenState(bool open) {
   isOpen = open;
   GameEventManager::AddGameEvent<GameEvent_ObjectStateChange>({.LevelObject = this});
 }
+
+void DraggableLidObject::SlideOff() {
+  if (isOpen || isBeingHeld) return;
+  SetOpenState(true);
+  MoveObjectToPosition(originObjectPos, 0.5f, Ease::InOutSine, false,
+                       {this, [](DragObjectBase& lid) { lid.DropObject(true); }});
+}

@@ -9,11 +9,13 @@ class DraggableLidObject : public DragObject, public IContainerLid {
 
  public:
   SETTINGS(DragObject, isOpen)
+  OPERATIONS(DragObject, SlideOff)
 
   bool IsOpen() const override { return isOpen; }
   void Close(Callback<> onClosed = {}) override;  // flies to its first target, if it lies on none; tells nobody
   const LevelObject* AnnouncedBy() const override { return this; }
   void SetOpenState(bool open);
+  void SlideOff();  // back to where it lay at first, if it is closed
 
  protected:
   void OnPickup() override { SetOpenState(true); }
