@@ -26,12 +26,26 @@ TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
   for (const Move& move : Mended({})) move(player);
   player.Wait(2);
   EXPECT_GT(player.At("Paw").y, 8) << "and lets go of the whole card";
+  EXPECT_NEAR(player.At("Album").x, -6.05f, 0.01f) << "for which the album comes";
+}
+
+TEST(Postcard, TwoPiecesThatFitGoToTheCardTogether) {
+  LevelPlayer player("Postcard");
+  player.Put("Waves", player.At("Boat") + Vec2{1.7f, 0});
+  player.Wait(1);
+  EXPECT_FALSE(player.Loose("Boat").Placed()) << "on its wrong side";
+  player.Put("Waves", player.At("Boat") + Vec2{-1.9f, 0.2f});
+  player.Wait(1);
+  for (const char* piece : {"Waves", "Boat"}) {
+    EXPECT_TRUE(player.Loose(piece).Placed()) << piece;
+    EXPECT_LT(Length(player.At(piece) - kCard), 2.1f) << piece;
+  }
 }
 
 TEST(Postcard, ASinglePieceIsNeitherKeptNorCovered) {
   LevelPlayer player("Postcard");
   const Vec2 first = player.At("Stamp");
-  for (const Vec2 keeping : {Vec2{-5.95f, 1.35f}, Vec2{6.1f, 1.35f}}) {
+  for (const Vec2 keeping : {Vec2{-8, 1.35f}, Vec2{6.1f, 1.35f}}) {
     player.Put("Stamp", keeping);
     player.Wait(1);
     EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back";

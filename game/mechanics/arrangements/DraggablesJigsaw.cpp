@@ -17,6 +17,24 @@
 
 REGISTER_COMPONENT(DraggablesJigsaw)
 
+bool DraggablesJigsaw::FitTogether(const DragObject& a, const DragObject& b) const {
+  if (a.targets->empty() || b.targets->empty() || !a.targets[0] || !b.targets[0]) return false;
+  const Vec3 inTheWhole = b.targets[0]->object().Position() - a.targets[0]->object().Position();
+  const Vec3 asTheyLie = b.object().Position() - a.object().Position();
+  return Length((asTheyLie - inTheWhole).xy()) < joinTolerance;
+}
+
+void DraggablesJigsaw::OnDropObject(DragObject& piece) {
+  Draggables::OnDropObject(piece);
+  if (joinTolerance <= 0 || piece.InsideTarget()) return;
+  for (DragObject* other : std::vector<DragObject*>(dragObjects.begin(), dragObjects.end())) {
+    if (!other || other == &piece || other->InsideTarget() || !FitTogether(piece, *other)) continue;
+    OnTargetEntered(piece, *piece.targets[0]);
+    OnTargetEntered(*other, *other->targets[0]);
+    other->DropObject(false);
+  }
+}
+
 void DraggablesJigsaw::OnSolved() {
   Draggables::OnSolved();
   if (CombineJigsawOnCompletion && !Combined() && !m_combining.IsRunning()) m_combining = CombineAtRest();

@@ -11,18 +11,21 @@ class DraggablesJigsaw : public Draggables {
   bool SyncToObjectLayerOnCombine = true;  // it gets the collision layer of the first piece
   bool DoPlacedSoundOnCombine = false;
   Asset<AudioClip> OnCombinedSFX;
+  float joinTolerance = 0;  // how far off two may lie to each other, away from the whole, and still be joined; 0: never
   SETTINGS(Draggables, CombineJigsawOnCompletion, JigsawCompositeObject, SyncToObjectLayerOnCombine,
-           DoPlacedSoundOnCombine, OnCombinedSFX)
+           DoPlacedSoundOnCombine, OnCombinedSFX, joinTolerance)
 
   bool Combined() const { return m_compositeDragObj; }
 
-  void OnSolved() override;              // combines the pieces as soon as they lie still
-  void CreateCombinedCompositeObject();  // in their place; once
-  int GetTopObjectSort() const;          // the highest order among their pictures
+  void OnDropObject(DragObject& piece) override;  // laid beside one that it fits, it takes that along to their targets
+  void OnSolved() override;                       // combines the pieces as soon as they lie still
+  void CreateCombinedCompositeObject();           // in their place; once
+  int GetTopObjectSort() const;                   // the highest order among their pictures
   void DeactivateDragObjects();
 
  private:
   Routine CombineAtRest();
+  bool FitTogether(const DragObject& a, const DragObject& b) const;
   static void AddOutlineCollider(DragObject& whole);
 
   Ref<DragObject> m_compositeDragObj;
