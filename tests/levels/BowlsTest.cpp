@@ -40,6 +40,16 @@ TEST(Bowls, LandOnTheOneThatTheyAreHeldOver) {
   EXPECT_NEAR(player.At("Wave Bowl").y, player.At("Moon Bowl").y + 1.56f, 0.01f);
 }
 
+TEST(Bowls, SwayOnTheSmallestAndHold) {
+  LevelPlayer player("Bowls");
+  for (const Move& move : s_smallestBelow.moves) move(player);
+  auto lean = [&] { return std::abs(ShorterTurn(0, player.Thing("Wave Bowl").Rotation())); };
+  player.Until("it sways", [&] { return lean() > 3; }, 4);
+  player.Wait(2);
+  EXPECT_NEAR(lean(), 0, 0.01f);
+  EXPECT_NEAR(player.At("Wave Bowl").x, player.At("Moon Bowl").x, 0.01f);
+}
+
 TEST(Bowls, WithAStepInThePileAreNotInOrder) {
   LevelPlayer player("Bowls");
   Onto("Sun Bowl", "Sprig Bowl")(player);
