@@ -14,23 +14,23 @@ Move PutSaucer(const char* saucer, int place) { return Put(saucer, {kPlaces[plac
 const LevelSolution s_pairs{
     "Cups and Saucers",
     "Pairs",
-    {PutSaucer("Moon Saucer", 2), PutCup("Moon Cup", 2), PutSaucer("Flame Saucer", 3), PutCup("Flame Cup", 3)}};
+    {PutCup("Flame Cup", 2), PutSaucer("Sprig Saucer", 1), PutSaucer("Moon Saucer", 2), PutSaucer("Flame Saucer", 3)}};
 
 TEST(CupsAndSaucers, ASaucerTakesItsCupAlong) {
   LevelPlayer player("Cups and Saucers");
-  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Moon Saucer");
+  const Vec2 onSaucer = player.At("Flame Cup") - player.At("Moon Saucer");
   PutSaucer("Moon Saucer", 2)(player);  // below its cup
-  EXPECT_EQ(player.At("Mended Cup"), player.At("Moon Saucer") + onSaucer);
-  EXPECT_EQ(player.At("Moon Cup"), player.At("Mended Saucer") + onSaucer) << "so does the one that makes way";
+  EXPECT_EQ(player.At("Flame Cup"), player.At("Moon Saucer") + onSaucer);
+  EXPECT_EQ(player.At("Moon Cup"), player.At("Flame Saucer") + onSaucer) << "so does the one that makes way";
 }
 
-TEST(CupsAndSaucers, PairsMayBeMadeFirstAndCarriedToTheirNapkinsThen) {
+TEST(CupsAndSaucers, SaucersMayBeCarriedToTheirNapkinsBeforeThePairsAreMade) {
   LevelPlayer player("Cups and Saucers");
-  PutCup("Moon Cup", 0)(player);
-  PutCup("Flame Cup", 1)(player);
-  EXPECT_EQ(player.Solution(), "");
+  PutSaucer("Sprig Saucer", 1)(player);
   PutSaucer("Moon Saucer", 2)(player);
   PutSaucer("Flame Saucer", 3)(player);
+  EXPECT_EQ(player.Solution(), "");
+  PutCup("Moon Cup", 2)(player);
   EXPECT_EQ(player.Solution(), "Pairs");
 }
 
@@ -48,7 +48,7 @@ TEST(CupsAndSaucers, StayWhereTheHandOnlyPasses) {
 
 TEST(CupsAndSaucers, EachCupFindsASaucerHoweverQuickTheHandIs) {
   LevelPlayer player("Cups and Saucers");
-  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Moon Saucer");
+  const Vec2 onSaucer = player.At("Mended Cup") - player.At("Mended Saucer");
   std::minstd_rand random(1);
   auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
   for (int round = 0; round < 30 && player.Solution().empty(); ++round) {
