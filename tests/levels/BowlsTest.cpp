@@ -40,6 +40,22 @@ TEST(Bowls, LandOnTheOneThatTheyAreHeldOver) {
   EXPECT_NEAR(player.At("Wave Bowl").y, player.At("Moon Bowl").y + 1.56f, 0.01f);
 }
 
+TEST(Bowls, StandOnTheBoardOrBesideIt) {
+  LevelPlayer player("Bowls");
+  Onto("Sprig Bowl", "Wave Bowl")(player);
+  constexpr float edge = 3.15f, foot = 1.1f;
+  for (float height : {-2.3f, 1.0f}) {
+    player.Put("Sun Bowl", {edge - 0.2f, height});
+    player.Wait(1);
+    EXPECT_LT(player.At("Sun Bowl").x, edge - foot) << height;
+    EXPECT_NEAR(player.At("Sun Bowl").y, -2.8f, 0.02f) << height;
+    player.Put("Sun Bowl", {edge + 0.2f, height});
+    player.Wait(1);
+    EXPECT_GT(player.At("Sun Bowl").x, edge + foot) << height;
+    EXPECT_NEAR(player.At("Sun Bowl").y, -2.42f, 0.02f) << height;
+  }
+}
+
 TEST(Bowls, SwayOnTheSmallestAndHold) {
   LevelPlayer player("Bowls");
   for (const Move& move : s_smallestBelow.moves) move(player);
