@@ -39,4 +39,15 @@ TEST(Draughts, OnceThePawTugsAtTheBoardAndGivesAllBack) {
   EXPECT_EQ(paw.numGrabAttempts, 1);
 }
 
+TEST(Draughts, TheTailKeepsThePieceThatItLiesOn) {
+  LevelPlayer player("Draughts");
+  const Vec2 piece = player.At("Sixth Piece");
+  player.Point(piece + Vec2{0, -0.5f});
+  player.Press();
+  player.Point({0, 0});
+  player.Until("it gives way", [&] { return player.At("Sixth Piece").x < piece.x - 0.3f; }, 1);
+  player.Wait(1.2f);
+  EXPECT_LT(Length(player.At("Sixth Piece") - piece), 0.01f);
+}
+
 }  // namespace
