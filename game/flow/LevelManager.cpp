@@ -249,13 +249,18 @@ void LevelManager::RecordWin() {
   Game().RecordRuzirEdoz(level->solvedSolutionId);
 }
 
+LevelInterface* LevelManager::NextLevelInterface() {
+  const int index = GetNextLevelIndex();
+  return WithIndex(AllLevelInterfaces(), index) ? GetLevelInterface(index) : nullptr;
+}
+
 void LevelManager::UnlockNextLevel() {
-  LevelInterface* next = GetLevelInterface(GetNextLevelIndex());
+  LevelInterface* next = NextLevelInterface();
   if (next && !next->IsManualUnlock() && !next->IsUnlocked()) SaveSystem::data->SaveLevelData(*next, "");
 }
 
 void LevelManager::LoadNextAhead() {
-  LevelInterface* next = GetLevelInterface(GetNextLevelIndex());
+  LevelInterface* next = NextLevelInterface();
   if (!next || next->LevelIsLoaded() || next->IsManualUnlock()) return;
   m_loadedAhead = next;
   next->LoadAhead();
@@ -276,7 +281,7 @@ bool LevelManager::GameCompleteCheck() {
 
 void LevelManager::TransitionLevelOut(LevelInterface& level, float overrideDelay) {
   if (std::exchange(m_isLevelLeaving, true)) return;
-  LevelInterface* next = GetLevelInterface(GetNextLevelIndex());
+  LevelInterface* next = NextLevelInterface();
   level.TransitionLevelOut(next && next->CancelTransition, next && next->TransitionSilently,
                            overrideDelay > 0 ? overrideDelay : transitionOutDelay,
                            {this, [this, level = Ref(&level)] { OnLevelCompleteTweenOutComplete(*level); }});

@@ -77,6 +77,7 @@ class LevelManager : public Component {
   void OnLevelInitComplete(LevelInterface& level, bool doTransitionIn);
   void RaiseStartEvents();
   void Record(LevelInterface& level, const std::string& solutionId);
+  LevelInterface* NextLevelInterface();  // null after the last one
   void UnlockNextLevel();
   void LoadNextAhead();
   void ReleaseLoadedAhead();

@@ -19,7 +19,8 @@ LevelPlayer::LevelPlayer(const std::string& level, With device, Vec2 screen, boo
 
 LevelPlayer::~LevelPlayer() {
   Camera::screen = Camera::kFixedPixels;
-  for (const std::string& error : log.errors) ADD_FAILURE() << error;
+  for (const auto* complaints : {&log.errors, &log.warnings})
+    for (const std::string& text : *complaints) ADD_FAILURE() << text;
 }
 
 void LevelPlayer::Solve(int way) {

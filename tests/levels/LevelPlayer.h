@@ -11,7 +11,7 @@ class LevelPlayer : public DevicePlayer {
   explicit LevelPlayer(const std::string& level, With device = With::Mouse, Vec2 screen = {1920, 1080},
                        bool isDrawn = false);
   explicit LevelPlayer(const Setup& setup) : DevicePlayer(With::Mouse, setup) {}
-  ~LevelPlayer();  // nothing may have been logged as an error
+  ~LevelPlayer();  // nothing may have been logged as an error or a warning
 
   void Solve(int way = 0);                       // the running level, by the moves that its own test states
   void AnswerDialog(const std::string& button);  // if one is up

@@ -279,9 +279,10 @@ void Shuffleables::InitLayoutHandler() {
     case LayoutDirection::Linear: m_layoutHandler = std::make_unique<LineLayoutHandler>(*this); return;
     case LayoutDirection::Vertical: m_layoutHandler = std::make_unique<VerticalLayoutHandler>(*this); return;
     case LayoutDirection::LayoutController:
-      LogWarning(
-          "Shuffleables Layout Handler is using LayoutController for a layout direction, which is currently "
-          "unsupported.");
+      if (!LayoutController)  // which lays out the row in this handler's place
+        LogWarning(
+            "Shuffleables Layout Handler is using LayoutController for a layout direction, which is currently "
+            "unsupported.");
       [[fallthrough]];
     case LayoutDirection::Horizontal: m_layoutHandler = std::make_unique<HorizontalLayoutHandler>(*this);
   }
