@@ -1,6 +1,6 @@
 #include "game/mechanics/grids/ObjectSetsGrid.h"
 #include "game/objects/SolutionSets.h"
-#include "tests/game/grids/GridTray.h"
+#include "tests/game/mechanics/grids/GridTray.h"
 
 namespace {
 

@@ -10,7 +10,7 @@ struct Globe : Table {
   PanObjectBase& globe = *Thing("Globe").Get<PanObjectBase>();
   const float round = globe.PanTileSize().x;  // units that bring it back to where it was
 
-  Globe() : Table("sliding") {}
+  Globe() : Table("mechanics/sliding") {}
 
   void Turn(float part) {
     const Vec2 from{-round * part / 2, 0.5f};

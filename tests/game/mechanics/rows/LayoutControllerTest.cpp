@@ -1,6 +1,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/rows/LayoutController.h"
-#include "tests/game/rows/Shelf.h"
+#include "tests/game/mechanics/rows/Shelf.h"
 
 namespace {
 

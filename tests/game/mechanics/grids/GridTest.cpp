@@ -1,5 +1,5 @@
 #include "game/mechanics/grids/Grid.h"
-#include "tests/game/grids/GridTray.h"
+#include "tests/game/mechanics/grids/GridTray.h"
 
 namespace {
 

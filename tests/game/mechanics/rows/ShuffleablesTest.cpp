@@ -4,7 +4,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/rows/LayoutController.h"
 #include "game/objects/SolutionSets.h"
-#include "tests/game/rows/Shelf.h"
+#include "tests/game/mechanics/rows/Shelf.h"
 
 namespace {
 
