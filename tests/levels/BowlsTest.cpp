@@ -1,3 +1,4 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -64,6 +65,19 @@ TEST(Bowls, SwayOnTheSmallestAndHold) {
   player.Wait(2);
   EXPECT_NEAR(lean(), 0, 0.01f);
   EXPECT_NEAR(player.At("Wave Bowl").x, player.At("Moon Bowl").x, 0.01f);
+}
+
+TEST(Bowls, FrightenTheCatOnlyWhileTheyStandOnTheSmallest) {
+  for (const LevelSolution* solution : {&s_largestBelow, &s_smallestBelow}) {
+    LevelPlayer player("Bowls");
+    for (const Move& move : solution->moves) move(player);
+    player.Until("it is solved", [&] { return player.Solution() == solution->id; }, 3);
+    player.Wait(0.5f);
+    auto isAfraid = [&] { return player.Thing("Shut Eyes").Get<SpriteRenderer>()->IsEnabled(); };
+    EXPECT_EQ(isAfraid(), solution == &s_smallestBelow);
+    player.Wait(2);
+    EXPECT_FALSE(isAfraid()) << solution->id << ": all has stayed up";
+  }
 }
 
 TEST(Bowls, WithAStepInThePileAreNotInOrder) {
