@@ -1,4 +1,6 @@
+#include "engine/render/DrawOrder.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/mechanics/piles/SwaysOnSmaller.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -55,6 +57,27 @@ TEST(Bowls, StandOnTheBoardOrBesideIt) {
     EXPECT_GT(player.At("Sun Bowl").x, edge + foot) << height;
     EXPECT_NEAR(player.At("Sun Bowl").y, -2.42f, 0.02f) << height;
   }
+}
+
+TEST(Bowls, AreSeenToSwayAMomentOnASmallerOne) {
+  LevelPlayer player("Bowls");
+  auto leansMost = [&](const char* bowl) {
+    float most = 0;
+    for (int i = 0; i < 20; ++i) {
+      player.Frames(1);
+      Surroundings seen;
+      player.Thing(bowl).Get<SwaysOnSmaller>()->Surround(DrawOrder::Get(), seen);
+      most = std::max(most, std::abs(seen.place.x.y));
+    }
+    return most;
+  };
+  Onto("Moon Bowl", "Sun Bowl")(player);
+  EXPECT_EQ(leansMost("Moon Bowl"), 0) << "it stands safely";
+  Onto("Sprig Bowl", "Moon Bowl")(player);
+  EXPECT_GT(leansMost("Sprig Bowl"), 0.005f);
+  EXPECT_EQ(leansMost("Moon Bowl"), 0);
+  player.Wait(1);
+  EXPECT_EQ(leansMost("Sprig Bowl"), 0) << "and holds";
 }
 
 TEST(Bowls, SwayOnTheSmallestAndHold) {
