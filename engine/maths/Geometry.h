@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 
+#include "engine/maths/Numbers.h"
 #include "engine/maths/Vector.h"
 
 // An upright rectangle; y points up.
@@ -82,3 +83,8 @@ struct Affine {
   }
 };
 constexpr bool Same(const Affine& a, const Affine& b) { return Same(a.x, b.x) && Same(a.y, b.y) && Same(a.at, b.at); }
+
+inline Affine TurnAbout(Vec2 point, float degrees) {
+  const Heading turn = HeadingOf(degrees);
+  return {turn.Turned({1, 0}), turn.Turned({0, 1}), point - turn.Turned(point)};
+}

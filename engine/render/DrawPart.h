@@ -21,11 +21,11 @@ struct Surroundings {
   const Material* material = nullptr;  // for all that have none of their own
   Affine swelling;                     // of what is seen; the objects themselves stay as they are
 
-  void Swell(float factor, Vec2 about) {
-    Affine more{{factor, 0}, {0, factor}, about - about * factor};
-    swelling = more * swelling;
-    place = more * place;
+  void Shift(const Affine& by) {  // what is seen, in the world
+    swelling = by * swelling;
+    place = by * place;
   }
+  void Swell(float factor, Vec2 about) { Shift({{factor, 0}, {0, factor}, about - about * factor}); }
 };
 
 // A component that takes part in drawing. All those of an object are asked twice each frame while they run: first what

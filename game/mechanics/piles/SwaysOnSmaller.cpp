@@ -32,15 +32,8 @@ Affine SwaysOnSmaller::Sway() const {
   const Affine below = carrier ? carrier->Sway() : Affine();
   if (m_since >= kSeconds) return below;
   const float part = m_since / kSeconds, calming = (1 - part) * (1 - part);
-  const Heading turn = HeadingOf(degrees * calming * std::sin(part * 4 * kPi));
-  Affine lean{turn.Turned({1, 0}), turn.Turned({0, 1}), {}};
-  const Vec2 on = object().Position().xy() + foot;
-  lean.at = on - lean(on);
-  return below * lean;
+  const float angle = degrees * calming * std::sin(part * 4 * kPi);
+  return below * TurnAbout(object().Position().xy() + foot, angle);
 }
 
-void SwaysOnSmaller::Surround(DrawOrder&, Surroundings& around) const {
-  const Affine sway = Sway();
-  around.swelling = sway * around.swelling;
-  around.place = sway * around.place;
-}
+void SwaysOnSmaller::Surround(DrawOrder&, Surroundings& around) const { around.Shift(Sway()); }

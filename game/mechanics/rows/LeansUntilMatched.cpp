@@ -20,10 +20,5 @@ void LeansUntilMatched::LateUpdate() {
 }
 
 void LeansUntilMatched::Surround(DrawOrder&, Surroundings& around) const {
-  const Heading turn = HeadingOf(degrees * m_lean);
-  Affine lean{turn.Turned({1, 0}), turn.Turned({0, 1}), {}};
-  const Vec2 on = around.place(foot);
-  lean.at = on - lean(on);
-  around.swelling = lean * around.swelling;
-  around.place = lean * around.place;
+  around.Shift(TurnAbout(around.place(foot), degrees * m_lean));
 }
