@@ -123,7 +123,7 @@ static void SortByPicture(std::vector<Ref<Collider>>& targets) {
   StableSort(targets, [&](const Ref<Collider>& a, const Ref<Collider>& b) { return orderOf(a) > orderOf(b); });
 }
 
-static Collider* Nearest(const std::vector<Collider*>& targets, Vec2 to) {
+Collider* DraggablesBase::Nearest(const std::vector<Collider*>& targets, Vec2 to) {
   auto distance = [&](Collider* target) { return Length(target->object().Position().xy() - to); };
   auto nearest = std::min_element(targets.begin(), targets.end(),
                                   [&](Collider* a, Collider* b) { return distance(a) < distance(b); });

@@ -54,6 +54,7 @@ class DraggablesBase : public ObjectController {
   void Enabled() override;
 
   DragObject* Managed(const GameEventData& data) const;  // whom the event is about, when it is one of its objects
+  static Collider* Nearest(const std::vector<Collider*>& targets, Vec2 to);  // null when there are none
 
  private:
   void CheckInitialObjectsTargets(GameEventData& data);

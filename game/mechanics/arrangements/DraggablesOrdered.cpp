@@ -128,13 +128,9 @@ void DraggablesOrdered::SetupElasticTargets(GameEventData& details) {
 void DraggablesOrdered::ChangePlaces(DragObject& dragObj) {
   std::vector<Collider*> near = GetTargetsInArea(dragObj.targetDetectionArea);
   std::erase_if(near, [&](Collider* target) { return !Helpers::Contains(dragObj.targets, target); });
-  if (near.empty() || dragObj.InsideTarget()) return;
-  auto distance = [&](const Collider* target) {
-    return Length(target->object().Position().xy() - dragObj.objectPos.xy());
-  };
-  Collider& under =
-      **std::min_element(near.begin(), near.end(), [&](Collider* a, Collider* b) { return distance(a) < distance(b); });
-  const std::vector<DragObject*> holders = GetObjectsInTarget(under);
+  Collider* under = Nearest(near, dragObj.objectPos.xy());
+  if (!under || dragObj.InsideTarget()) return;
+  const std::vector<DragObject*> holders = GetObjectsInTarget(*under);
   const std::vector<Collider*> taken = GetOccupiedTargets(nullptr);
   if (holders.size() != 1) return;
   std::vector<Collider*> free(holders[0]->targets.begin(), holders[0]->targets.end());
