@@ -115,7 +115,6 @@ void Painter::Begin(const Camera& camera) {
   ++m_frame;
   glBindVertexArray(m_layout);
   glBindBuffer(GL_ARRAY_BUFFER, m_buffers[0]);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindSampler(1, m_samplers[0]);
 }
 
@@ -229,7 +228,9 @@ void Painter::Flush() {
   const bool isUntinted = m_isUntinted && m_next.material == &m_plain;
   const Program& program = SetMaterial(m_drawsMasks ? m_mask : isUntinted ? m_untinted : *m_next.material);
   if (m_next.cut.region) SetCut(program);
+  if (m_next.material->Shader().Lights()) m_isOpaque = false;
   SetSavings();
+  glBlendFunc(m_next.material->Shader().Lights() ? GL_DST_COLOR : GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   m_next.texture->lastUsed = m_frame;
   glBindTexture(GL_TEXTURE_2D, m_next.texture->Id());
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_vertices.size() * sizeof(Vertex)), m_vertices.data(),

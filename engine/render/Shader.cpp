@@ -8,8 +8,8 @@ static std::map<std::string, const Shader*, std::less<>>& Shaders() {
   return all;
 }
 
-Shader::Shader(const char* name, const char* properties, const char* colorOf)
-    : m_name(name), m_properties(properties), m_colorOf(colorOf) {
+Shader::Shader(const char* name, const char* properties, const char* colorOf, bool lights)
+    : m_name(name), m_properties(properties), m_colorOf(colorOf), m_lights(lights) {
   Shaders()[m_name] = this;
 }
 
@@ -52,6 +52,9 @@ const Shader Shader::Plain("Plain", "", "return texture(_MainTex, spot) * tint;"
 const Shader Shader::Missing("Missing", "", R"(
     vec2 square = mod(floor(gl_FragCoord.xy / 16.0), 2.0);
     return vec4(square.x == square.y ? vec3(1.0, 0.0, 1.0) : vec3(0.0), 1.0) * texture(_MainTex, spot).a;)");
+
+// Each ink gets lighter by it, and black stays black.
+static const Shader s_light("Light", "", "return vec4((texture(_MainTex, spot) * tint).rgb, 0.0);", true);
 
 // A drawn line that never stands quite still. _UnscaledTime counts seconds, and -1 holds it still; _NoiseScale is the
 // greatest shift in pixels of the picture.

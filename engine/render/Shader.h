@@ -7,11 +7,13 @@
 class Shader {
  public:
   // `colorOf` is the body of a function (vec2 spot, vec4 tint), which gives a colour multiplied by its alpha. It reads
-  // the picture as _MainTex, and whatever `properties` declares.
-  Shader(const char* name, const char* properties, const char* colorOf);
+  // the picture as _MainTex, and whatever `properties` declares. One that lights multiplies what lies behind: by that
+  // colour, plus what its alpha lets through.
+  Shader(const char* name, const char* properties, const char* colorOf, bool lights = false);
   static const Shader* Find(std::string_view name);  // null when there is none
 
   const std::string& Name() const { return m_name; }
+  bool Lights() const { return m_lights; }
   bool Has(std::string_view property) const;
   std::string Source(bool isCut) const;  // of the fragment stage; for what masks cut it looks at them, too
 
@@ -20,4 +22,5 @@ class Shader {
 
  private:
   std::string m_name, m_properties, m_colorOf;
+  bool m_lights;
 };

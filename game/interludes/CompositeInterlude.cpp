@@ -4,6 +4,15 @@
 
 REGISTER_COMPONENT(CompositeInterlude)
 
+// A won level doesn't wait for what comes after its end.
+void CompositeInterlude::Started() {
+  Interlude::Started();
+  const bool comesAfterwards =
+      triggerEvent == TriggerEvent::LevelComplete || triggerEvent == TriggerEvent::LevelTransitionOutComplete;
+  for (Interlude* part : componentInterludes)
+    if (part && comesAfterwards) part->Bypass = true;
+}
+
 void CompositeInterlude::OnTrigger() {
   for (Interlude* part : componentInterludes)
     if (part) part->QueueInterlude();

@@ -12,5 +12,6 @@ class CompositeInterlude : public Interlude {
   void Refuse() override;  // with the parts that nobody else has queued
 
  protected:
+  void Started() override;
   void Update() override;
 };

@@ -21,7 +21,7 @@ void MainMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   const bool isShuffled = Game().levelManager->ShuffleActive();
   const bool hasHintMenu = MenuManager::Instance()->GetMenuForState(Hint_GameState());
   Show(levelsButton, !Level().IsRuzirEdoz() && !isShuffled);
-  Show(skipButton, Level().Skippable() || isShuffled);
+  Show(skipButton, Level().Skippable() || (isShuffled && !Level().Completed()));
   Show(resetButton, Level().Resettable());
   Show(hintButton, hasHintMenu && Level().HintAvailable());
   m_currentThemeIndex = GetCurrentMenuThemeIndex();

@@ -103,8 +103,9 @@ void Menu::HandleInput() {
   const GameCursor* cursor = GameCursor::Input();
   if (!cursor || !cursor->QuickSelectActive()) return;
   const bool next = Input::InputNextObjRelease(), previous = Input::InputPrevObjRelease();
-  if (Input::SelectInDirection()) {
-    const Vec2 direction{Input::InputSelectHorizontal(), Input::InputSelectVertical()};
+  const Vec2 direction{Input::InputSelectHorizontal() + Input::InputSelectRight() + Input::InputSelectLeft(),
+                       Input::InputSelectVertical() + Input::InputSelectUp() + Input::InputSelectDown()};
+  if (Length(direction) > 0.075f) {
     const bool isUpright = std::abs(direction.y) > std::abs(direction.x);
     const int across = direction.x < 0 ? -1 : 1, down = direction.y > 0 ? -1 : 1;
     switch (menuOrientation) {

@@ -12,6 +12,7 @@
 #include "game/helpers/Search.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
+#include "game/menus/MenuManager.h"
 #include "game/objects/DragObjectBase.h"
 #include "game/objects/SelectionGroup.h"
 
@@ -28,7 +29,8 @@ void ObjectSelector::GetLevelObjects(GameEventData& data) {
 
 bool ObjectSelector::MaySelect() const {
   const LevelInterface* level = LevelInterface::Active();
-  return !m_selectCooldown && GameManager::Instance()->IsPlayingState() && level && level->interactable();
+  return !m_selectCooldown && GameManager::Instance()->IsPlayingState() && !MenuManager::Instance()->ModalActive() &&
+         level && level->interactable();
 }
 
 void ObjectSelector::DoSelectCooldown() {

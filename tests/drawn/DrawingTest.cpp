@@ -3,6 +3,8 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
+#include "game/behaviours/looks/Dusk.h"
+#include "game/behaviours/looks/Lamp.h"
 #include "tests/TestFolder.h"
 #include "tests/drawn/DrawnScene.h"
 
@@ -160,6 +162,22 @@ TEST_F(DrawnScene, WhatIsMissingOrDamagedIsSeenAndReportedOnce) {
   EXPECT_GT(count({2, 0}, {1, 0, 1}), 3);
   EXPECT_GT(count({4, 0}, {1, 0, 1}), 3);
   EXPECT_GT(count({6, 0}, {1, 0, 1}), 3);
+}
+
+TEST_F(DrawnScene, ALampLightsWhatLiesInTheDuskButNotBlack) {
+  const float paint = 0.5f;
+  camera.background = {paint, paint, paint};
+  Square({1, 0}, kBlack);
+  auto& dusk = *NewObject("Dusk")->Add<Dusk>();
+  dusk.grain = MakeSquare();
+  dusk.material = Material::Find("evening");
+  dusk.sortingLayer = SortingLayer::Foreground;
+  EXPECT_LT(Seen({}).r, paint);
+  auto& lamp = *NewObject("Lamp")->Add<Lamp>();
+  const Pixels shown = Draw();
+  EXPECT_GT(At(shown, {}).r, paint);
+  EXPECT_EQ(At(shown, {1, 0}), kBlack);
+  EXPECT_LT(At(shown, {lamp.reach + 1, 0}).r, paint) << "beyond its reach";
 }
 
 TEST_F(DrawnScene, ACameraHidesLayers) {

@@ -97,7 +97,9 @@ TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
     }
     auto goesOn = [&] { return player.Level() != solved || solved->interactable(); };  // or it is played again
     for (int tries = 0; tries < 10 && !goesOn(); ++tries) {
-      if (player.State() == GameStateType::Menu) player.Manager().ResumeGame();
+      const GameStateType state = player.State();
+      if (state == GameStateType::Settings || state == GameStateType::Levels) player.PressButton("Escape", "start");
+      else if (state == GameStateType::Menu) player.Manager().ResumeGame();
       else if (player.IsAsking()) player.Choose("Confirm");
       else if (player.Bar().IsReady()) player.Choose("Next Level");
       else player.Click({0, 2});

@@ -2,7 +2,8 @@
 #include "engine/render/SpriteRenderer.h"
 
 // The flat shadow of the sprite on the same object. It lies one below it in order, and falls the same way however the
-// thing is turned. What is drawn as one thing casts its shadow as one: on nothing that belongs to it.
+// thing is turned. What is drawn as one thing casts its shadow as one: on nothing that belongs to it. Beside a Lamp it
+// falls away from that, and the thing has a bright rim on the other side.
 class SpriteShadow : public DrawPart {
  public:
   Vec2 shadowOffset{0.15f, -0.1f};  // units, times the sprite's scale
@@ -19,6 +20,8 @@ class SpriteShadow : public DrawPart {
   struct Shape : Drawable {
     const SpriteRenderer* sprite = nullptr;
     const SpriteShadow* shadow = nullptr;
+    float lamplight = 0;
+    Vec2 toRim;  // from the shadow
     void Draw(Painter& painter, const Surroundings& around) const override;
   };
 

@@ -133,6 +133,7 @@ void CatGrab::TakeHold() {
   } else {
     m_grabbedObject = &m_reach.target->object();
     auto& tracker = *m_grabbedObject->Add<TrackObject>();
+    m_hold = &tracker;
     tracker.objectToTrack = &object();
     tracker.coordSpace = TrackObject::CoordSpace::Global;  // or what lies on a tray would jump
     tracker.moveRelative = true;
@@ -153,7 +154,7 @@ void CatGrab::PullArm() {
 
 void CatGrab::LetGo() {
   if (m_grabbedObject) {
-    DestroyNow(m_grabbedObject->Get<TrackObject>());
+    DestroyNow(m_hold);
     auto* thing = m_grabbedObject->Get<DragObjectBase>();
     if (thing && !thing->isBeingHeld) thing->DropObject(false);  // or it would hang in the air
   }

@@ -99,6 +99,7 @@ class CatGrab : public CatEvent {
   bool m_isArmOut = false;  // until it is back outside
   Reach m_reach;
   Ref<SceneObject> m_grabbedObject;
+  Ref<Component> m_hold;  // what makes that follow the paw
   TweenId m_nextGrab = 0;
   std::vector<Ref<SceneObject>> m_levelSolutions;
   bool m_areSolutionsDisabled = false;

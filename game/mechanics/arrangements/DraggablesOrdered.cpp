@@ -127,6 +127,9 @@ void DraggablesOrdered::SetupElasticTargets(GameEventData& details) {
 // What hangs where another thing is let go takes the place that this came from, or any that is free.
 void DraggablesOrdered::ChangePlaces(DragObject& dragObj) {
   std::vector<Collider*> near = GetTargetsInArea(dragObj.targetDetectionArea);
+  if (!dragObj.targetDetectionArea)
+    for (Collider* target : allTargets)
+      if (target && target->Contains(dragObj.objectPos.xy())) near.push_back(target);
   std::erase_if(near, [&](Collider* target) { return !Helpers::Contains(dragObj.targets, target); });
   Collider* under = Nearest(near, dragObj.objectPos.xy());
   if (!under || dragObj.InsideTarget()) return;

@@ -51,7 +51,8 @@ void Groupables::TestObjectsProximity(DragObject* objToTest) {
 void Groupables::SetProximalObjects(DragObject& dragObj) {
   for (DragObject* other : groupObjects) {
     if (!other || other == &dragObj || !other->collider || !dragObj.collider) continue;
-    if (Physics::Separation(*dragObj.collider, *other->collider) < proximityMetric) {
+    const bool isHeld = dragObj.isBeingHeld || other->isBeingHeld;
+    if (!isHeld && Physics::Separation(*dragObj.collider, *other->collider) < proximityMetric) {
       dragObj.AddActiveTarget(*other->collider);
       other->AddActiveTarget(*dragObj.collider);
     } else {

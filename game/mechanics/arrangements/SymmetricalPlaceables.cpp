@@ -46,7 +46,7 @@ void SymmetricalPlaceables::SetNewObjects(const std::vector<Ref<LevelObject>>& o
 
 void SymmetricalPlaceables::SetupObjects() {
   const std::vector<Ref<LevelObject>> objects(PlaceableObjects.begin(), PlaceableObjects.end());
-  SetObjects(objects, true);
+  SetObjects(objects);
   if (auto* selection = object().Get<SelectionGroup>()) selection->SetGroupObjects(objects);
 }
 

@@ -49,6 +49,14 @@ StackableGrid::Column StackableGrid::GetObjectsAboveCell(const Grid::Cell& cell)
   return above;
 }
 
+// Whether it stands on a full column, so that what is above it does so, too.
+static bool StandsOnGrid(const GridObject& block) {
+  const Grid& grid = *block.grid;
+  const Grid::Cell& nearest = *block.NearestCell();
+  return grid.IsTopRowCell(&nearest) && nearest.Occupied() &&
+         std::abs(block.object().Position().x - grid.CellPosition(nearest).x) < grid.CellSize().x / 2;
+}
+
 // ---- Stacks
 
 std::vector<Grid::Cell> StackableGrid::GetStackCells(const Column& stack, const Grid::Cell& stackBaseCell) const {
@@ -157,7 +165,7 @@ void StackableGrid::OnPickupGridObject(GridObject& gridObj) {
   gridObj.ResetAllowOffscreen();  // which it has from a column that it was carried in
   const bool stoodAboveGrid = !gridObj.InsideCell();
   if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack) PickupObjectsInColumnAsStack(gridObj);
-  else if (stoodAboveGrid && BlocksFall()) DropUnsupportedOOBBlocks(gridObj);
+  else if (stoodAboveGrid && BlocksFall() && StandsOnGrid(gridObj)) DropUnsupportedOOBBlocks(gridObj);
 }
 
 void StackableGrid::OnMovingGridObject(GridObject& gridObj) {
@@ -167,7 +175,8 @@ void StackableGrid::OnMovingGridObject(GridObject& gridObj) {
 
 void StackableGrid::OnSnappedGridObject(GridObject& gridObj) {
   GridPuzzle::OnSnappedGridObject(gridObj);
-  if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack) CheckSolvedCondition();  // riders arrive after the drop
+  if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack && !gridObj.isBeingHeld)
+    CheckSolvedCondition();  // riders arrive after the drop
 }
 
 void StackableGrid::OnObjectExitCell(GridObject& gridObj, Grid::Cell& exitedCell) {
@@ -185,8 +194,8 @@ void StackableGrid::OnDropGridObject(GridObject& gridObj) {
 void StackableGrid::PickupObjectsInColumnAsStack(GridObject& baseObj) {
   m_liftedFrom = grid->GetCellIndex(baseObj.occupiedCell);
   Column column{&baseObj};
-  AddNew(column, baseObj.InsideCell() ? GetObjectsAboveCell(*baseObj.occupiedCell)
-                                      : GetObjectsAbovePosition(baseObj.object().Position().xy(), false));
+  if (baseObj.InsideCell()) AddNew(column, GetObjectsAboveCell(*baseObj.occupiedCell));
+  else if (StandsOnGrid(baseObj)) AddNew(column, GetObjectsAbovePosition(baseObj.object().Position().xy(), false));
   m_activeStack.emplace(ObjectStack::Objects(column.begin(), column.end()));
   for (GridObject* block : column) block->ReleaseFromCells();
 }

@@ -131,6 +131,7 @@ Pile DraggablesStacked::PileBelow(const ObjectStack& moving, const std::vector<P
     const Bounds other = DetectionBox(*pile);
     const float aside = std::abs(other.centre.x - box.centre.x);
     const bool isBelow = aside <= other.extents.x + box.extents.x && other.Min().y <= box.Max().y;
+    if (aside <= other.extents.x && MayReceive(*pile, box)) return pile;  // it lies on that already
     if (isBelow && (!nearest || aside < least)) nearest = pile, least = aside;
   }
   return nearest;

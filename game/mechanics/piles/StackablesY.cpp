@@ -97,9 +97,18 @@ void StackablesY::OnPickupObject(DragObject& dragObj) {
       if (other->renderer)
         Helpers::SetRendererSortOrder(*other->renderer, dragObj.renderer->sortingOrder, dragObj.renderer->sortingLayer);
   if (deactivateStackObjects) return;
+  if (GetObjectsAboveInStack(dragObj).empty() && !Riders(dragObj).empty())
+    return;  // it has only now come loose from its place
   for (DragObject* rider : GetObjectsAboveInStack(dragObj)) rider->CancelSnap();
   SetObjectsToMoveRelative(dragObj);
   if (stack && dragObj.lockAxis == DragAxis::X) LimitOverhang(dragObj);
+}
+
+Objects StackablesY::Riders(const DragObject& dragObj) const {
+  Objects riders;
+  for (DragObject* other : dragObjects)
+    if (other && other->object().Parent() == &dragObj.object()) riders.push_back(other);
+  return riders;
 }
 
 // They stay with it until something is picked up again.
@@ -140,7 +149,10 @@ void StackablesY::OnDropObject(DragObject& dragObj) {
       OnTargetEntered(dragObj, *place);
     }
   }
-  for (DragObject* rider : GetObjectsAboveInStack(dragObj)) {  // it may have left its place or come to it
+  Objects moved = GetObjectsAboveInStack(dragObj);
+  for (DragObject* rider : Riders(dragObj))
+    if (!Helpers::Contains(moved, rider)) moved.push_back(rider);
+  for (DragObject* rider : moved) {  // it may have left its place or come to it
     rider->objectPos = rider->object().Position();
     UpdateActiveTargets(rider);
   }

@@ -38,6 +38,7 @@ class StackablesY : public DraggablesBase {
  private:
   void SetObjectsToMoveRelative(DragObject& dragObj);
   void ReleaseObjectsFromRelative();
+  std::vector<DragObject*> Riders(const DragObject& dragObj) const;
   void LimitOverhang(const DragObject& dragObj);
   void DeactivateStackObjects();
   Collider* ClosestStackPosition(const DragObject& dragObj) const;

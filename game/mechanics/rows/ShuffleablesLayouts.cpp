@@ -131,7 +131,7 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
   void ChangePlaces(const DragObjectBase& moved) {
     constexpr float kReach = 0.75f;  // of a place
     Objects& row = *shuffleables.m_objectsInShuffle;
-    if (m_before.empty()) m_before = row;
+    if (!std::is_permutation(row.begin(), row.end(), m_before.begin(), m_before.end())) m_before = row;
     row = m_before;
     std::erase(row, nullptr);
     const int from = shuffleables.GetObjectShuffleIndex(moved);

@@ -165,14 +165,14 @@ bool ContainableObject::OnDrop() {
 // ---- Changing places
 
 ContainableObject* ContainableObject::InItsWay() const {
-  if (!collider) return nullptr;
+  if (!collider || m_container) return nullptr;
   const Bounds own = collider->WorldBounds();
   ContainableObject* nearest = nullptr;
   float least = own.extents.x;  // from there on it is rather beside it
   for (const ::Container* container : TargetContainers) {
     if (!container || !container->IsFull() || !container->IsOpen() || container->ContainerIsObscured()) continue;
     for (const ::Container::ContainedObject& contained : container->ContainedObjects()) {
-      if (!contained.obj || !contained.obj->collider) continue;
+      if (!contained.obj || !contained.obj->collider || contained.obj->DeactivateWhenContained) continue;
       const Bounds taken = contained.obj->collider->WorldBounds();
       const float aside = std::abs(taken.centre.x - own.centre.x);
       if (aside < least && taken.Overlaps(own)) nearest = contained.obj, least = aside;
@@ -186,7 +186,8 @@ void ContainableObject::ChangePlaces(ContainableObject& other) {
   ::Container* wanted = other.Container();
   other.SetUncontained();
   SetContained(wanted, false, false);
-  if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
+  if (other.ContainerIsTargetContainer(m_cameFrom) && other.TrySetContained(m_cameFrom))
+    return other.SetContained(m_cameFrom, false, true);
   other.SetContainerCollisions(CollisionsType::SceneFloor);
   other.MoveObjectToPosition(m_takenAt, seconds, Ease::OutCubic);
 }

@@ -198,8 +198,14 @@ void Drawer::SetContainedObjectsInteractable() {
       }
     }
   if (Open())
-    for (LevelObject* content : std::exchange(m_untouchable, {}))
-      if (content) content->SetInteractable(true);
+    for (LevelObject* content : std::exchange(m_untouchable, {})) {
+      if (!content) continue;
+      Drawer* shut = nullptr;  // another one around it, which has its own say
+      for (Drawer* around : content->object().AllInParents<Drawer>(Inactive::Included))
+        if (around != content && around->Closed()) shut = around;
+      if (shut) shut->m_untouchable.push_back(content);
+      else content->SetInteractable(true);
+    }
 }
 
 // While it moves by itself, nothing falls or slides about in it, or finds targets on the way.
@@ -207,7 +213,10 @@ void Drawer::LetContentsRest() {
   for (const Ref<LevelObject>& content : std::vector(ContainedObjects)) {
     if (!content) continue;
     auto* dragObj = content.As<DragObject>();
-    if (dragObj && dragObj->isDropping) dragObj->CancelDrop();
+    if (dragObj && dragObj->isDropping) {
+      dragObj->CancelDrop();
+      m_falling.push_back(content);
+    }
     if (content->rigidbody && content->rigidbody->IsSimulated()) {
       content->rigidbody->SetSimulated(false);
       m_still.push_back(content);
@@ -220,8 +229,12 @@ void Drawer::LetContentsRest() {
 }
 
 void Drawer::WakeContent(LevelObject& content) {
+  const bool wasFalling = std::erase(m_falling, &content);
   if (std::erase(m_still, &content) && content.rigidbody) content.rigidbody->SetSimulated(true);
   if (std::erase(m_blind, &content)) static_cast<DragObject&>(content).DisableTargetsDetection(false, false);
+  if (!wasFalling) return;
+  static_cast<DragObject&>(content).FreezeRigidbody(false, false);
+  static_cast<DragObject&>(content).DropObject(false);
 }
 
 void Drawer::BringContentsBack() {

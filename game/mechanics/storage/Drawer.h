@@ -122,5 +122,6 @@ class Drawer : public DragObject {
   // What it has taken from its contents, and gives back:
   std::vector<Ref<LevelObject>> m_untouchable;  // input, while it is closed
   std::vector<Ref<LevelObject>> m_still;        // their bodies' simulation, while it moves
+  std::vector<Ref<LevelObject>> m_falling;      // their fall, likewise
   std::vector<Ref<LevelObject>> m_blind;        // the detection of targets, likewise
 };

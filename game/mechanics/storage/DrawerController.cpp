@@ -248,7 +248,7 @@ void DrawerController::ObjectPickedUp(GameEventData& data) {
 }
 
 void DrawerController::DoDrawerToggle(Drawer& drawer) {
-  if (drawer.Closed()) drawer.OpenDrawer();
+  if (drawer.Closed() || drawer.CurrentState() == Drawer::DrawerState::None) drawer.OpenDrawer();
   else if (drawer.Open()) drawer.CloseDrawer();
 }
 

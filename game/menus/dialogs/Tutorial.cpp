@@ -17,7 +17,10 @@ void Tutorial::StartTutorial(bool tooltip) {
   OnTutorialStart();
   if (tooltip) TutorialStartContent->allowDismissal = true;
   if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(false);
-  auto show = [this] { MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent); };
+  auto show = [this, level = Ref(LevelInterface::Active())] {
+    if (LevelInterface::Active() != level) return void(m_tutorialActive = false);  // the player has left it
+    MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent);
+  };
   TheTweens.Call(tooltip ? 0 : TutorialPopDelay, {this, show}, {.realTime = true, .on = &object()});
   m_tutorialActive = true;
 }

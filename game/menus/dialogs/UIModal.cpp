@@ -75,7 +75,7 @@ static void Offer(Button* button, const BoundEvent<>& event, const std::string& 
 
 void UIModal::Build(UIModalContent& content) {
   using Style = UIModalDisplayStyle;
-  const Style* style = content.style;
+  const Style* style = content.style ? &*content.style : object().Get<Style>();
   const std::string message = Helpers::Replaced(content.message, "{e}", "<b>" + content.detail + "</b>");
   const bool isVertical = content.layout == UIModalContent::Layout::Vertical;
 
@@ -105,7 +105,9 @@ void UIModal::Build(UIModalContent& content) {
   Paint(style ? style->panelColor : Color(), modalBox);
   Paint(style ? style->confirmButtonColor : Color(), confirmButton);
   Paint(style ? style->declineButtonColor : Color(), declineButton);
-  if (modalBox && content.modalPreferredWidth > 0) modalBox->SetSize({content.modalPreferredWidth, modalBox->Size().y});
+  if (modalBox && m_ownWidth == 0) m_ownWidth = modalBox->Size().x;
+  if (modalBox)
+    modalBox->SetSize({content.modalPreferredWidth > 0 ? content.modalPreferredWidth : m_ownWidth, modalBox->Size().y});
   modalMenuItems = Menu::ItemsIn(object());
 }
 
@@ -177,6 +179,29 @@ void UIModal::Dismiss() {
 
 // The start button says no, where that is an answer, and closes.
 void UIModal::Update() {
+  const GameCursor* hand = GameCursor::Input();
+  if (!m_content || IsTransitioning() || !hand || !hand->QuickSelectActive()) return Cancel();
+  const bool hasOneAnswer = confirmButton && confirmButton->object().IsActive() && !declineButton->object().IsActive();
+  if (hasOneAnswer && (InputHelpers::InputGrabPress() || InputHelpers::InputStartPress())) return Confirm();
+  const int step = InputHelpers::InputNextObjRelease() - InputHelpers::InputPrevObjRelease();
+  if (step != 0 && !MenuManager::Instance()->ActiveMenu()) Step(step);
+  Cancel();
+}
+
+void UIModal::Step(int by) {
+  std::vector<RectTransform*> items;
+  for (RectTransform* item : modalMenuItems)
+    if (item && item->object().IsActive()) items.push_back(item);
+  if (items.empty()) return;
+  GameCursor& hand = *GameCursor::Input();
+  int now = by > 0 ? -1 : 0;
+  for (int i = 0; i < static_cast<int>(items.size()); ++i)
+    if (hand.IsPointerOverUIObject(items[i]->object())) now = i;
+  const int count = static_cast<int>(items.size());
+  hand.SetCursorPosition(items[(now + by + count) % count]->object().Position().xy());
+}
+
+void UIModal::Cancel() {
   if (!InputHelpers::InputStartPress() || !m_content || !m_content->allowDismissal || IsTransitioning()) return;
   Decline();
   Dismiss();

@@ -58,5 +58,8 @@ class UIModal : public Component {
 
   Ref<UIModalContent> m_content;
   std::vector<Ref<UIModalContent>> m_waiting;
+  void Step(int by);
+  void Cancel();
+  float m_ownWidth = 0;
   TweenId m_appearing = 0, m_shrinking = 0;
 };

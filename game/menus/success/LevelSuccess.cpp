@@ -23,6 +23,11 @@ REGISTER_COMPONENT(LevelSuccess)
 void LevelSuccess::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_LevelCompleteEarly>(this, &LevelSuccess::LevelCompleteEarly);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &LevelSuccess::LevelComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &LevelSuccess::NextLevelIsThere);
+}
+
+void LevelSuccess::NextLevelIsThere(GameEventData&) {
+  for (SceneObject* old : std::vector(stars->object().Children())) DestroyAtFrameEnd(old);
 }
 
 void LevelSuccess::Started() {

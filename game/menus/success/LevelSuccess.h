@@ -46,6 +46,7 @@ class LevelSuccess : public Component {
 
  private:
   void LevelCompleteEarly(GameEventData& data);
+  void NextLevelIsThere(GameEventData&);
   void LevelComplete(GameEventData& data);
   Routine ShowRetryMenu(Ref<Level> solved);
 
