@@ -98,7 +98,7 @@ TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
     auto goesOn = [&] { return player.Level() != solved || solved->interactable(); };  // or it is played again
     for (int tries = 0; tries < 10 && !goesOn(); ++tries) {
       const GameStateType state = player.State();
-      if (state == GameStateType::Settings || state == GameStateType::Levels) player.PressButton("Escape", "start");
+      if (state == GameStateType::Settings || state == GameStateType::Levels) player.Manager().Back();
       else if (state == GameStateType::Menu) player.Manager().ResumeGame();
       else if (player.IsAsking()) player.Choose("Confirm");
       else if (player.Bar().IsReady()) player.Choose("Next Level");
