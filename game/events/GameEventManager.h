@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <cstring>
 #include <vector>
 
@@ -21,6 +22,17 @@ class GameEventManager {
     (AddEventListener<Events>(owner, method), ...);
   }
 
+  // Likewise, but only of the owner's own things: `own` is a list or a Ref of the owner's, as it reads when the event
+  // comes. The method gets the thing, as what it can take, and the event too if it wants that:
+  //   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &Cupboard::PickedUp);
+  //   void Cupboard::PickedUp(DragObjectBase& picked);
+  template <class... Events, class Own, class Owner, class Class, class Thing, class... Data>
+  static void ListenToOwn(const Own& own, Owner* owner, void (Class::*method)(Thing&, Data...)) {
+    const Listener listener(own, owner, method);
+    owner->UntilDisabled([listener] { (Remove(s_listeners<Events>, listener), ...); });
+    (Add(s_listeners<Events>, listener), ...);
+  }
+
   // For any other time.
   template <class Event, class Owner, class Class>
   static void AddEventListener(Owner* owner, void (Class::*method)(GameEventData&)) {
@@ -39,20 +51,37 @@ class GameEventManager {
   static void TryDispatchPendingEvents();
 
  private:
+  // Null when the event is about something else. Every list and every Ref can be looked through alike.
+  template <class Thing, class Own> static Thing* OwnThing(const Own& own, const GameEventData& data) {
+    auto* thing = data.LevelObject.template As<Thing>();
+    if constexpr (requires { own.begin(); })
+      return thing && std::find(own.begin(), own.end(), thing) != own.end() ? thing : nullptr;
+    else return own == thing ? thing : nullptr;
+  }
+
   class Listener {
    public:
     template <class Owner, class Class>
     Listener(Owner* owner, void (Class::*method)(GameEventData&)) : owner(owner), m_self(static_cast<Class*>(owner)) {
-      static_assert(sizeof method == sizeof m_method);
-      std::memcpy(m_method, &method, sizeof method);
+      Keep(method);
       m_call = [](const Listener& listener, GameEventData& data) {
-        void (Class::*method)(GameEventData&);
-        std::memcpy(&method, listener.m_method, sizeof method);
-        (static_cast<Class*>(listener.m_self)->*method)(data);
+        (static_cast<Class*>(listener.m_self)->*listener.Kept<void (Class::*)(GameEventData&)>())(data);
+      };
+    }
+    template <class Own, class Owner, class Class, class Thing, class... Data>
+    Listener(const Own& own, Owner* owner, void (Class::*method)(Thing&, Data...))
+        : owner(owner), m_self(static_cast<Class*>(owner)), m_own(&own) {
+      Keep(method);
+      m_call = [](const Listener& listener, GameEventData& data) {
+        Thing* thing = OwnThing<Thing>(*static_cast<const Own*>(listener.m_own), data);
+        if (!thing) return;
+        auto call = listener.Kept<void (Class::*)(Thing&, Data...)>();
+        if constexpr (sizeof...(Data)) (static_cast<Class*>(listener.m_self)->*call)(*thing, data);
+        else (static_cast<Class*>(listener.m_self)->*call)(*thing);
       };
     }
     bool IsSameAs(const Listener& other) const {
-      return m_self == other.m_self && m_call == other.m_call &&
+      return m_self == other.m_self && m_own == other.m_own && m_call == other.m_call &&
              std::memcmp(m_method, other.m_method, sizeof m_method) == 0;
     }
     void operator()(GameEventData& data) const { m_call(*this, data); }
@@ -60,10 +89,22 @@ class GameEventManager {
     Ref<Component> owner;
 
    private:
+    template <class Method> void Keep(Method method) {
+      static_assert(sizeof method == sizeof m_method);
+      std::memcpy(m_method, &method, sizeof method);
+    }
+    template <class Method> Method Kept() const {
+      Method method;
+      std::memcpy(&method, m_method, sizeof method);
+      return method;
+    }
+
     void* m_self;
+    const void* m_own = nullptr;
     unsigned char m_method[sizeof(void(Component::*)())];  // methods of any class, to compare and to call
     void (*m_call)(const Listener&, GameEventData&);
   };
+
   // None until somebody listens for the first time. A running delivery keeps the list that it began with.
   using Listeners = std::shared_ptr<std::vector<Listener>>;
   template <class Event> static inline Listeners s_listeners;

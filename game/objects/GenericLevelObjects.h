@@ -1,8 +1,6 @@
 #pragma once
 #include "game/objects/ObjectController.h"
 
-struct GameEventData;
-
 // The simplest puzzle: solved when all its objects are placed.
 class GenericLevelObjects : public ObjectController {
  public:
@@ -14,5 +12,5 @@ class GenericLevelObjects : public ObjectController {
   void Enabled() override;
 
  private:
-  void ObjectPlaced(GameEventData& data);
+  void ObjectPlaced(LevelObject&);
 };

@@ -40,6 +40,17 @@ void ObjectController::OnSolved() {
     if (dependency) GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = dependency});
 }
 
+void ObjectController::Report(bool isSolved, int solutionId, Dependencies dependencies) {
+  if (isSolved) SolutionId = solutionId;
+  Report(isSolved && solutionId != -1, dependencies);
+}
+
+void ObjectController::Report(bool isSolved, Dependencies dependencies) {
+  SetSolved(isSolved);
+  if (IsSolved && (dependencies == Dependencies::Ignored || AreDependenciesSolved()))
+    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+}
+
 // ---- Joining the level
 
 LevelInterface* ObjectController::FindLevel() {

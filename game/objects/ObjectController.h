@@ -7,8 +7,8 @@ class LevelObject;
 class Sprite;
 
 // Manages one puzzle of a level: a set of level objects, whether they are in order, and which of the accepted orders it
-// is. A concrete controller finds out by itself when it is solved, calls SetSolved(true) and, when its dependencies are
-// solved, raises the controller-solved event.
+// is. A concrete controller hears of its own things by GameEventManager::ListenToOwn, finds out whether they are in
+// order, and says so by Report.
 class ObjectController : public Component {
  public:
   struct SolutionDetails {  // names one solution of one controller
@@ -37,13 +37,21 @@ class ObjectController : public Component {
   bool IsDependencySolved(const ObjectController& dependency) const;
 
   void Reset();
-  void SetSolved(bool solved);
-  virtual void OnSolved();  // lets the level look again at the controllers that waited for this one
+  void SetSolved(bool solved);  // without telling the level
+  virtual void OnSolved();      // lets the level look again at the controllers that waited for this one
 
   // ---- For its Started hook
   // Hands the objects to the level too: in place of all that it had, and each in front of the one before it.
   void SetObjects(SharedList<Ref<LevelObject>> levelObjects, bool clearPrevious = false, bool sortObjects = true);
   void RegisterObjectController();  // from now on the level counts on it
+
+ protected:
+  // ---- For whoever has looked at its things
+  enum class Dependencies { Awaited, Ignored };
+  // Notes whether they are in order, and in which one: -1 is none. If they are, the level is told: at once, or by the
+  // dependencies as soon as they are solved too.
+  void Report(bool isSolved, int solutionId, Dependencies dependencies = Dependencies::Awaited);
+  void Report(bool isSolved, Dependencies dependencies = Dependencies::Awaited);  // with the solution id that it has
 
  private:
   LevelInterface* FindLevel();

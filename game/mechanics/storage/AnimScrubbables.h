@@ -1,8 +1,6 @@
 #pragma once
 #include "game/objects/ObjectController.h"
 
-struct GameEventData;
-
 // The puzzle of pulling everything to where it belongs: a blind down, a curtain open.
 class AnimScrubbables : public ObjectController {
  public:
@@ -14,5 +12,5 @@ class AnimScrubbables : public ObjectController {
   void Enabled() override;
 
  private:
-  void UpdateSolvedCondition(GameEventData& data);
+  void UpdateSolvedCondition(LevelObject&);
 };
