@@ -69,7 +69,7 @@ TEST_F(Jigsaw, BecomesOneThingOnceItsPiecesLieStill) {
   for (DragObject* half : jigsaw->dragObjects)
     EXPECT_FALSE(half->TakesInput() || half->collider->IsEnabled() || half->renderer->IsEnabled());
 
-  jigsaw->CheckControllerSolved();
+  jigsaw->UpdateSolvedCondition();
   Frames(5);
   EXPECT_EQ(counter.drops, 1) << "solved again, it stays one";
   Put("Whole", {2, -2});
