@@ -22,8 +22,9 @@ class GameEventManager {
     AddEventListener<Events...>(owner, method);
   }
 
-  // Likewise, but only of the owner's own things. `own` is a list or a Ref of the owner's, as it reads when the event
-  // comes. The method gets the thing as the class that it asks for, and the event too if it wants that:
+  // Likewise, but only when the event is about one of the owner's own things. `own` is a field of the owner, a list or
+  // a Ref, as it reads when the event comes. The method gets the thing as the class that it asks for, and the event too
+  // if it wants that:
   //   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(plates, this, &Cupboard::PickedUp);
   //   void Cupboard::PickedUp(DragObject& plate);
   template <class... Events, class Own, class Owner, class Class, class Thing, class... Data>
@@ -31,13 +32,15 @@ class GameEventManager {
     owner->UntilDisabled([=, &own] { (Remove(s_listeners<Events>, Listener(Events(), own, owner, method)), ...); });
     AddEventListener<Events...>(own, owner, method);
   }
-  // A behaviour needs no list to hear of what it is part of: the thing on its own object, or on one above it.
+  // Without `own`: about what the owner is part of, such as the thing on its own object, or the level around it:
+  //   GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &Clock::LevelLeaves);
+  //   void Clock::LevelLeaves(LevelInterface&);
   template <class... Events, class Owner, class Class, class Thing, class... Data>
   static void ListenToOwn(Owner* owner, void (Class::*method)(Thing&, Data...)) {
     ListenToOwn<Events...>(*owner, owner, method);
   }
 
-  // For any other time, until it is taken back or the component has gone. With `own` only of these.
+  // For any other time, until it is taken back or the component has gone. With `own` as above.
   template <class... Events, class Owner, class Class>
   static void AddEventListener(Owner* owner, void (Class::*method)(GameEventData&)) {
     (Add(s_listeners<Events>, Listener(owner, method)), ...);

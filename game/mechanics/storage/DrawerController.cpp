@@ -330,7 +330,7 @@ void DrawerController::DrawerIsMoving(Drawer& drawer) {
 
 void DrawerController::ObjectIsMoving(DragObject& moving) {
   const auto* drawer = dynamic_cast<Drawer*>(&moving);
-  if (drawer && IsPulledByHand(*drawer)) return;
+  if (drawer && IsPulledByHand(*drawer)) return;  // it only slides where it is
   if (DoPassiveDetection && moving.isPassive()) TryAddObjectToDrawer(moving, true);
 }
 
