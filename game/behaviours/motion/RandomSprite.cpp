@@ -11,16 +11,12 @@ REGISTER_COMPONENT(RandomSprite)
 void RandomSprite::Enabled() {
   const LevelInterface* level = LevelInterface::Active();
   if (level && level->IsRandomizable)
-    GameEventManager::ListenWhileEnabled<GameEvent_LevelRandomized>(this, &RandomSprite::LevelRandomized);
+    GameEventManager::ListenToOwn<GameEvent_LevelRandomized>(this, &RandomSprite::LevelRandomized);
 }
 
 void RandomSprite::Started() {
   m_spriteRenderer = object().Get<SpriteRenderer>();
   RandomizeSprite();
-}
-
-void RandomSprite::LevelRandomized(GameEventData& data) {
-  if (data.LevelInterface && object().IsIn(data.LevelInterface->object())) RandomizeSprite();
 }
 
 void RandomSprite::RandomizeSprite() {

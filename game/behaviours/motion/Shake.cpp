@@ -9,24 +9,11 @@ REGISTER_COMPONENT(Shake)
 void Shake::Started() { m_originalRotation = object().LocalRotation(); }
 
 void Shake::Enabled() {
-  using Manager = GameEventManager;
   if (shakeOnPickup && pickupShakeEvent == PickupShakeEvent::Pickup)
-    Manager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &Shake::PickupShake);
+    GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(this, &Shake::PickupShake);
   if (shakeOnPickup && pickupShakeEvent == PickupShakeEvent::Clicked)
-    Manager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Shake::PickupShake);
-  if (shakeOnDrop) Manager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Shake::DropShake);
-}
-
-bool Shake::IsPartOf(const GameEventData& data) const {
-  return data.LevelObject && object().IsIn(data.LevelObject->object());
-}
-
-void Shake::PickupShake(GameEventData& data) {
-  if (IsPartOf(data)) DoShake(pickupShakeSpeed, pickupShakeIntensity);
-}
-
-void Shake::DropShake(GameEventData& data) {
-  if (IsPartOf(data)) DoShake(dropShakeSpeed, dropShakeIntensity);
+    GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(this, &Shake::PickupShake);
+  if (shakeOnDrop) GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(this, &Shake::DropShake);
 }
 
 void Shake::DoShake(float speed, float intensity) {

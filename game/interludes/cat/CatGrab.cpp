@@ -32,8 +32,8 @@ void CatGrab::Started() {
 void CatGrab::Enabled() {
   CatEvent::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &CatGrab::CatPawClicked);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &CatGrab::EndGrabEvent);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &CatGrab::EndGrabEvent);
+  GameEventManager::ListenToOwn<GameEvent_LevelConditionMet, GameEvent_LevelComplete>(currentLevel, this,
+                                                                                      &CatGrab::EndGrabEvent);
 }
 
 void CatGrab::Update() {
@@ -233,8 +233,8 @@ void CatGrab::CancelGrab() {
   PullArm();
 }
 
-void CatGrab::EndGrabEvent(GameEventData& details) {
-  if (eventDidComplete || details.LevelInterface != currentLevel) return;
+void CatGrab::EndGrabEvent(LevelInterface&) {
+  if (eventDidComplete) return;
   CancelGrab();
   CatEventPerformed();
 }

@@ -20,8 +20,10 @@ void SymmetricalPlaceables::Started() {
 }
 
 void SymmetricalPlaceables::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &SymmetricalPlaceables::CheckObjectsSymmetry);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &SymmetricalPlaceables::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(PlaceableObjects, this,
+                                                         &SymmetricalPlaceables::CheckObjectsSymmetry);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(PlaceableObjects, this,
+                                                          &SymmetricalPlaceables::ObjectIsMoving);
 }
 
 // ---- Its objects
@@ -171,8 +173,7 @@ static void SetPairPlaced(PlaceableObject& placeable, bool placed) {
   if (partner) partner->SetPlaced(placed);
 }
 
-void SymmetricalPlaceables::CheckObjectsSymmetry(GameEventData& data) {
-  if (!Helpers::Contains(PlaceableObjects, data.LevelObject.As<PlaceableObject>())) return;
+void SymmetricalPlaceables::CheckObjectsSymmetry(PlaceableObject&) {
   for (const Ref<PlaceableObject>& placeable : std::vector(PlaceableObjects)) {
     if (!placeable || placeable->IsMirrorImage() || placeable->IsSnapping()) continue;
     PlaceableObject* partner = placeable->Partner();
@@ -197,8 +198,8 @@ void SymmetricalPlaceables::CheckObjectsPlacement(PlaceableObject& snappedObj) {
   UpdateSolvedCondition();
 }
 
-void SymmetricalPlaceables::ObjectIsMoving(GameEventData& data) {
-  if (AllowOverlap || IsSolved || !Helpers::Contains(PlaceableObjects, data.LevelObject.As<PlaceableObject>())) return;
+void SymmetricalPlaceables::ObjectIsMoving(PlaceableObject&) {
+  if (AllowOverlap || IsSolved) return;
   for (PlaceableObject* placeable : PlaceableObjects) {
     if (!placeable || !placeable->renderer) continue;
     const float darkness = GetObjectOverlapCount(*placeable, true) > 0 ? Clamp01(OverlapTintAmount) : 0;
@@ -209,13 +210,10 @@ void SymmetricalPlaceables::ObjectIsMoving(GameEventData& data) {
 // ---- Solved
 
 void SymmetricalPlaceables::UpdateSolvedCondition() {
-  auto isPlaced = [](PlaceableObject* placeable) { return !placeable || placeable->Placed(); };
-  if (IsSolved || !std::all_of(PlaceableObjects.begin(), PlaceableObjects.end(), isPlaced)) return;
+  if (IsSolved || !LevelObject::AreAllPlaced(PlaceableObjects)) return;
   if (SeamSprite) {
     SceneObject& seam = SeamSprite->object();
     TheTweens.Scale(seam, {0, 0, seam.LocalScale().z}, 1);
   }
-  SetSolved(true);
-  if (AreDependenciesSolved())
-    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+  Report(true);
 }
