@@ -44,23 +44,25 @@ TEST(PressedLeaves, AStripHoldsALeafExactlyWhileItMeetsItsTwin) {
 TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced) {
   LevelPlayer player("Pressed Leaves");
   LieLikeThis(player);
+  player.Put("Ribbon", {0, -0.5f});
   const char* leaf = "Oak Leaf - Partner";
   auto hasPrint = [&] {
     DrawOrder& seen = DrawOrder::Get();
     seen.Rebuild();
-    const Vec2 opposite = player.At(leaf) * Vec2{-1, 1};
+    const Affine lies = player.Thing(leaf).Flat();
     for (std::size_t i = 0; i < seen.Size(); ++i) {
       const Affine& place = seen[i].around.place;
-      if (seen[i].key.layer == SortingLayer::Default && place.x.x < 0 && place.at == opposite) return true;
+      if (seen[i].key.layer == SortingLayer::Default && place.at == lies.at * Vec2{-1, 1})
+        return place.x == lies.x * Vec2{-1, 1};
     }
     return false;
   };
   EXPECT_FALSE(hasPrint());
   player.Put(leaf, {3.5f, 0.5f});
-  player.Wait(1);
+  player.Wait(1.5f);
   EXPECT_TRUE(hasPrint());
   player.Put(leaf, {5.2f, 1.9f});
-  player.Wait(1);
+  player.Wait(1.5f);
   EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
 }
 
