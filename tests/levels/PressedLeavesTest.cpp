@@ -1,5 +1,8 @@
 #include "engine/core/SceneObject.h"
+#include "engine/maths/Random.h"
 #include "engine/render/DrawOrder.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -39,6 +42,26 @@ TEST(PressedLeaves, AStripHoldsALeafExactlyWhileItMeetsItsTwin) {
   EXPECT_TRUE(isHeld("Oak Leaf") && isHeld("Oak Leaf - Partner"));
   player.Put("Oak Leaf", {-3, 0.5f});
   EXPECT_FALSE(isHeld("Oak Leaf") || isHeld("Oak Leaf - Partner"));
+}
+
+TEST(PressedLeaves, LieTheSameForASeedWhateverIsSeenAndHeardBefore) {
+  auto lie = [](int seed, bool looksAroundFirst) {
+    LevelPlayer player("");
+    TheRandom = Random(seed);
+    if (looksAroundFirst) {
+      player.Choose("Levels");
+      player.Wait(3);
+      player.Choose("Leave");
+      player.Wait(3);
+    }
+    player.Begin("Pressed Leaves");
+    std::vector<Vec2> places;
+    for (const LevelObject* leaf : player.Level()->allLevelObjects()) places.push_back(leaf->object().Position().xy());
+    return places;
+  };
+  const std::vector<Vec2> places = lie(5, false);
+  EXPECT_EQ(places, lie(5, true));
+  EXPECT_NE(places, lie(6, false));
 }
 
 TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced) {

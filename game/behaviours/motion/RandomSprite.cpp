@@ -25,7 +25,7 @@ void RandomSprite::LevelRandomized(GameEventData& data) {
 
 void RandomSprite::RandomizeSprite() {
   if (!m_spriteRenderer) return;
-  if (!sprites.empty()) m_spriteRenderer->sprite = Extensions::RandomElement(sprites);
+  if (!sprites.empty()) m_spriteRenderer->sprite = Extensions::RandomElement(TheRandom, sprites);
   if (randomFlipX) m_spriteRenderer->flipX = TheRandom.Unit() > 0.5f;
   if (randomFlipY) m_spriteRenderer->flipY = TheRandom.Unit() > 0.5f;
 }

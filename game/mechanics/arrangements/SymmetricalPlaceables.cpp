@@ -92,13 +92,13 @@ void SymmetricalPlaceables::PositionObjects(const Bounds& area) {
   }
   std::vector<const Shape*> order;
   for (const Shape& shape : shapes) order.push_back(&shape);
-  Extensions::Shuffle(order);
+  Extensions::Shuffle(TheRandom, order);
 
   std::size_t placed = 0;
   int firstCorner = 0;
   for (int round = 1; placed < order.size() && round <= mostRounds; ++round) {
     grid.Clear();
-    Extensions::Shuffle(order);
+    Extensions::Shuffle(TheRandom, order);
     auto findsRoom = [&](const Shape* shape) {
       for (int i = 0; i < 4; ++i)
         if (TryPositionObject(*shape, grid, area, corners[(firstCorner + i) % 4], round)) return ++firstCorner, true;
