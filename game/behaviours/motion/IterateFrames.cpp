@@ -66,7 +66,7 @@ Routine IterateFrames::IterateSprite() {
 int IterateFrames::NextFrame() {
   const int count = static_cast<int>(spriteFrames.size());
   if (framesType == IterateFrameType::Linear) return m_prevRandomSpriteIndex++ % count;
-  return m_prevRandomSpriteIndex = Helpers::RandomNumber(0, count, m_prevRandomSpriteIndex);
+  return m_prevRandomSpriteIndex = Helpers::RandomNumber(TheWhim, 0, count, m_prevRandomSpriteIndex);
 }
 
 void IterateFrames::Show(int frame) {

@@ -21,7 +21,7 @@ void RandomSprite::Started() {
 
 void RandomSprite::RandomizeSprite() {
   if (!m_spriteRenderer) return;
-  if (!sprites.empty()) m_spriteRenderer->sprite = Extensions::RandomElement(sprites);
+  if (!sprites.empty()) m_spriteRenderer->sprite = Extensions::RandomElement(TheRandom, sprites);
   if (randomFlipX) m_spriteRenderer->flipX = TheRandom.Unit() > 0.5f;
   if (randomFlipY) m_spriteRenderer->flipY = TheRandom.Unit() > 0.5f;
 }

@@ -17,7 +17,7 @@ void Shake::Enabled() {
 }
 
 void Shake::DoShake(float speed, float intensity) {
-  const float d = Helpers::PosOrNeg(intensity);
+  const float d = Helpers::PosOrNeg(TheWhim, intensity);
   TheTweens.Cancel(m_shakeTween);
   auto swingBack = [=, this] {
     Swing(object(), m_shakeTween, {{-d, speed, Ease::OutCirc}, {0, speed, Ease::OutBack}});
@@ -42,7 +42,7 @@ void Shake::Swing(SceneObject& what, TweenId& tween, std::vector<Turn> turns) {
 void Shake::DoShakeRepeating(bool doShake) {
   if (doShake && IsShaking()) return;
   TheTweens.Cancel(m_shakeTween);
-  m_shakeTween = doShake ? TheTweens.TurnBy(object(), Helpers::PosOrNeg(shakeAmount), shakeSpeed,
+  m_shakeTween = doShake ? TheTweens.TurnBy(object(), Helpers::PosOrNeg(TheWhim, shakeAmount), shakeSpeed,
                                             {.ease = Ease::Shake, .repeats = true})
                          : TheTweens.TurnLocalTo(object(), m_originalRotation, shakeSpeed);
 }

@@ -33,14 +33,11 @@ class SymmetricalPlaceables : public ObjectController {
 
  private:
   static constexpr float AREA_TEST_STEP = 0.1f;  // units of a cell, where they are scattered
-  struct Shape;
 
   void InitializeObjects();
   void SetupObjects();
   void PositionObjects(const Bounds& area);
   static ScatterGrid GetObjectGridPoints(const PlaceableObject& placeable);
-  static bool TryPositionObject(const Shape& shape, ScatterGrid& grid, const Bounds& area, Vec2Int corner,
-                                int maxOverlapPoints);
 
   void CheckObjectsSymmetry(PlaceableObject& dropped);
   void ObjectIsMoving(PlaceableObject& moving);
