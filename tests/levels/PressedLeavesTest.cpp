@@ -1,4 +1,5 @@
 #include "engine/core/SceneObject.h"
+#include "engine/render/DrawOrder.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -38,6 +39,29 @@ TEST(PressedLeaves, AStripHoldsALeafExactlyWhileItMeetsItsTwin) {
   EXPECT_TRUE(isHeld("Oak Leaf") && isHeld("Oak Leaf - Partner"));
   player.Put("Oak Leaf", {-3, 0.5f});
   EXPECT_FALSE(isHeld("Oak Leaf") || isHeld("Oak Leaf - Partner"));
+}
+
+TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced) {
+  LevelPlayer player("Pressed Leaves");
+  LieLikeThis(player);
+  const char* leaf = "Oak Leaf - Partner";
+  auto hasPrint = [&] {
+    DrawOrder& seen = DrawOrder::Get();
+    seen.Rebuild();
+    const Vec2 opposite = player.At(leaf) * Vec2{-1, 1};
+    for (std::size_t i = 0; i < seen.Size(); ++i) {
+      const Affine& place = seen[i].around.place;
+      if (seen[i].key.layer == SortingLayer::Default && place.x.x < 0 && place.at == opposite) return true;
+    }
+    return false;
+  };
+  EXPECT_FALSE(hasPrint());
+  player.Put(leaf, {3.5f, 0.5f});
+  player.Wait(1);
+  EXPECT_TRUE(hasPrint());
+  player.Put(leaf, {5.2f, 1.9f});
+  player.Wait(1);
+  EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
 }
 
 }  // namespace

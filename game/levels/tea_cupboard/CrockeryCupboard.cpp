@@ -1,4 +1,4 @@
-#include "game/mechanics/storage/CrockeryCupboard.h"
+#include "game/levels/tea_cupboard/CrockeryCupboard.h"
 
 #include <algorithm>
 
