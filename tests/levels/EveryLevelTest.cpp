@@ -199,8 +199,9 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
     if (entry->IsCredits || !level || !level->Get<::Level>()) continue;
     EXPECT_TRUE(entry->UnlockedIcon) << "\"" << name
                                      << "\" needs an UnlockedIcon in campaign.json: any of its pictures";
-    EXPECT_EQ(entry->BackgroundColor, level->Get<::Level>()->BackgroundColor())
-        << "\"" << name << "\" needs its level's backgroundColor as BackgroundColor in campaign.json";
+    EXPECT_EQ(level->Get<::Level>()->backgroundColor, (Color{0, 0, 0, 0}))
+        << "\"" << name
+        << "\" says its colour where the level select can't see it: write BackgroundColor in campaign.json";
   }
 }
 
