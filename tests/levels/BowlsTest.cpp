@@ -1,6 +1,6 @@
 #include "engine/render/DrawOrder.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/mechanics/piles/SwaysOnSmaller.h"
+#include "game/levels/bowls/SwaysOnSmaller.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 

@@ -1,6 +1,9 @@
 #include <algorithm>
 #include <random>
 
+#include "engine/core/SceneObject.h"
+#include "engine/render/DrawOrder.h"
+#include "game/levels/cups_and_saucers/LeansUntilMatched.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -32,6 +35,22 @@ TEST(CupsAndSaucers, SaucersMayBeCarriedToTheirNapkinsBeforeThePairsAreMade) {
   EXPECT_EQ(player.Solution(), "");
   PutCup("Moon Cup", 2)(player);
   EXPECT_EQ(player.Solution(), "Pairs");
+}
+
+TEST(CupsAndSaucers, ACupIsSeenToLeanOnItsFootUntilItsOwnSaucerIsBelow) {
+  LevelPlayer player("Cups and Saucers");
+  const auto& cup = *player.Thing("Flame Cup").Get<LeansUntilMatched>();
+  auto seen = [&] {
+    player.Wait(1.5f);
+    Surroundings around;
+    cup.Surround(DrawOrder::Get(), around);
+    return around.place;
+  };
+  const Affine askew = seen();
+  EXPECT_GT(std::abs(askew.x.y), 0.05f);
+  EXPECT_LT(Length(askew(cup.foot) - cup.foot), 1e-4f);
+  PutCup("Flame Cup", 2)(player);
+  EXPECT_EQ(seen().x.y, 0);
 }
 
 TEST(CupsAndSaucers, StayWhereTheHandOnlyPasses) {

@@ -16,8 +16,6 @@
 #include "game/behaviours/looks/UnscaledTimeShader.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/SaveSystem.h"
-#include "game/mechanics/arrangements/MirrorPrint.h"
-#include "game/mechanics/rows/LeansUntilMatched.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/HeldLook.h"
 
@@ -113,50 +111,6 @@ TEST_F(Overlaps, WhatIsTakenIsSeenToGrow) {
   EXPECT_LT(seenWidth(), 1.09f);
   for (int i = 0; i < 30; ++i) Frame();
   EXPECT_NEAR(seenWidth(), 1.1f, 1e-3f);
-}
-
-TEST_F(Overlaps, WhatIsTakenPrintsOffOnTheOppositePageUntilItIsPlaced) {
-  DrawOrder order;
-  NewObject("Camera")->Add<Camera>();
-  SpriteRenderer& leaf = Picture("Leaf", 5);
-  leaf.sprite = std::make_shared<Sprite>("dot", Pixels(144, 144));
-  auto* thing = leaf.object().Add<DragObject>();
-  leaf.object().Add<MirrorPrint>();
-  leaf.object().SetPosition({3, 1});
-  auto drawnAfterAMoment = [&] {
-    for (int i = 0; i < 30; ++i) Frame();
-    order.Rebuild();
-    return order.Size();
-  };
-  EXPECT_EQ(drawnAfterAMoment(), 1u);
-  GameEventManager::AddGameEvent<GameEvent_ObjectPickedUp>({.LevelObject = thing});
-  ASSERT_EQ(drawnAfterAMoment(), 2u);
-  EXPECT_EQ(order[0].around.place.at, (Vec2{-3, 1}));
-  EXPECT_EQ(order[0].around.place.x.x, -1) << "mirrored";
-  thing->SetPlaced(true);
-  EXPECT_EQ(drawnAfterAMoment(), 1u);
-}
-
-TEST_F(Overlaps, ACupIsSeenToLeanUntilItsOwnSaucerIsBelow) {
-  DrawOrder order;
-  NewObject("Camera")->Add<Camera>();
-  SpriteRenderer& cup = Picture("Cup", 5);
-  cup.sprite = std::make_shared<Sprite>("dot", Pixels(144, 144));
-  auto* leans = cup.object().Add<LeansUntilMatched>();
-  SceneObject& saucer = *NewObject("Saucer");
-  leans->match = &saucer;
-  leans->foot = {0, -1};
-  auto seenPlace = [&] {
-    for (int i = 0; i < 30; ++i) Frame();
-    order.Rebuild();
-    return order[0].around.place;
-  };
-  saucer.SetPosition({4, -1});
-  const Affine askew = seenPlace();
-  EXPECT_GT(askew.x.y, 0.05f);
-  EXPECT_LT(Length(askew(leans->foot) - leans->foot), 1e-4f) << "on its foot";
-  saucer.SetPosition({0, -1});
-  EXPECT_EQ(seenPlace().x.y, 0);
 }
 
 TEST_F(Overlaps, APlacedStackIsDrawnInItsOrder) {

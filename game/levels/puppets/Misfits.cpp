@@ -1,4 +1,4 @@
-#include "game/objects/Misfits.h"
+#include "game/levels/puppets/Misfits.h"
 
 #include <algorithm>
 

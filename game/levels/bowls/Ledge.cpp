@@ -1,4 +1,4 @@
-#include "game/behaviours/bodies/Ledge.h"
+#include "game/levels/bowls/Ledge.h"
 
 #include <algorithm>
 #include <cmath>

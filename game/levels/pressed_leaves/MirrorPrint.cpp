@@ -1,4 +1,4 @@
-#include "game/mechanics/arrangements/MirrorPrint.h"
+#include "game/levels/pressed_leaves/MirrorPrint.h"
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"

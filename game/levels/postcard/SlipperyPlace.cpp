@@ -1,4 +1,4 @@
-#include "game/behaviours/bodies/SlipperyPlace.h"
+#include "game/levels/postcard/SlipperyPlace.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"

@@ -1,4 +1,4 @@
-#include "game/mechanics/piles/SwaysOnSmaller.h"
+#include "game/levels/bowls/SwaysOnSmaller.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "game/mechanics/rows/LeansUntilMatched.h"
+#include "game/levels/cups_and_saucers/LeansUntilMatched.h"
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
