@@ -16,8 +16,7 @@ struct OrderedRows : Tray {
 
   void Lay() {
     Clear();
-    DestroyNow(puzzle);
-    puzzle = rows = tray->Add<DraggablesOrdered>();
+    rows = &Use<DraggablesOrdered>();
     rows->solutionSets = tray->Add<SolutionSets>();
     rows->solutionSets->sets = {{{}, true}};
     AddRow("Upper", kUpper, {"a", "b", "c"});
