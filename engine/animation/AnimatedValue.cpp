@@ -1,6 +1,8 @@
 #include "engine/animation/AnimatedValue.h"
 
 #include <algorithm>
+#include <cmath>
+#include <map>
 
 #include "engine/content/ContentValue.h"
 
@@ -12,7 +14,7 @@ static int FloatsIn(const FieldType* type) {
          : type == &FieldTypeOf<Vec2>::value  ? 2
          : type == &FieldTypeOf<Vec3>::value  ? 3
          : type == &FieldTypeOf<Color>::value ? 4
-                                      : 0;
+                                              : 0;
 }
 
 // Takes the text up to the mark off the name; all of it when there is none.
@@ -64,32 +66,73 @@ bool ReadTitle(const ContentValue& from, AnimatedValue& value) {
   return false;
 }
 
+// All animators of an object share it: or each would take for its rest what another one shows.
+struct LiveValue::Rest {
+  Ref<SceneObject> object;
+  Numbers rest, shown;
+};
+
+std::shared_ptr<LiveValue::Rest> LiveValue::RestOf(SceneObject& object, Kind kind) {
+  static std::map<std::pair<const SceneObject*, Kind>, std::weak_ptr<Rest>> rests;
+  std::shared_ptr<Rest> rest = rests[{&object, kind}].lock();
+  if (rest && rest->object) return rest;  // else it was that of another object, which lay in the same memory
+  std::erase_if(rests, [](auto& known) { return known.second.expired(); });
+  rests[{&object, kind}] = rest = std::make_shared<Rest>(Rest{&object});
+  return rest;
+}
+
 LiveValue::LiveValue(const AnimatedValue& what, SceneObject& root)
     : m_what(what), m_object(what.path.empty() ? &root : root.AtPath(what.path)) {
+  if (m_object && what.IsPose()) {
+    m_rest = RestOf(*m_object, what.kind);
+    if (m_rest.use_count() == 1) m_rest->rest = m_rest->shown = Pose();
+  }
   if (!m_object || !what.component) return;
   for (Component* component : m_object->Components())
     if (!m_component && &component->Class() == what.component) m_component = component;
 }
 
+Numbers LiveValue::Pose() const {
+  if (m_what.kind == Kind::Rotation) return {m_object->LocalRotation()};
+  Vec3 vector = m_what.kind == Kind::Place ? m_object->LocalPosition() : m_object->LocalScale();
+  return {vector.x, vector.y, vector.z};
+}
+
 Numbers LiveValue::Get() const {
   Numbers numbers{};
-  auto take = [&](Vec3 vector) { std::copy_n(&vector.x + m_what.first, m_what.count, numbers.begin()); };
-  if (m_what.kind == Kind::Place) take(m_object->LocalPosition());
-  else if (m_what.kind == Kind::Scale) take(m_object->LocalScale());
-  else if (m_what.kind == Kind::Rotation) numbers[0] = m_object->LocalRotation();
+  if (m_what.IsPose()) std::copy_n(Pose().begin() + m_what.first, m_what.count, numbers.begin());
   else std::copy_n(Floats(), m_what.count, numbers.begin());
   return numbers;
 }
 
 void LiveValue::Set(const Numbers& numbers) {
-  auto with = [&](Vec3 vector) {
-    std::copy_n(numbers.begin(), m_what.count, &vector.x + m_what.first);
-    return vector;
-  };
-  if (m_what.kind == Kind::Place) m_object->SetLocalPosition(with(m_object->LocalPosition()));
-  else if (m_what.kind == Kind::Scale) m_object->SetLocalScale(with(m_object->LocalScale()));
-  else if (m_what.kind == Kind::Rotation) m_object->SetLocalRotation(numbers[0]);
-  else std::copy_n(numbers.begin(), m_what.count, Floats()), m_component->SettingsAnimated();
+  if (!m_what.IsPose()) {
+    std::copy_n(numbers.begin(), m_what.count, Floats());
+    return m_component->SettingsAnimated();
+  }
+  Numbers pose = Pose();
+  std::copy_n(numbers.begin(), m_what.count, pose.begin() + m_what.first);
+  if (m_what.kind == Kind::Rotation) m_object->SetLocalRotation(pose[0]);
+  else if (m_what.kind == Kind::Place) m_object->SetLocalPosition({pose[0], pose[1], pose[2]});
+  else m_object->SetLocalScale({pose[0], pose[1], pose[2]});
+  std::copy_n(Get().begin(), m_what.count, m_rest->shown.begin() + m_what.first);
+}
+
+Numbers LiveValue::Meant(Numbers keys) const {
+  if (!m_what.IsPose()) return keys;
+  const Numbers now = Get();
+  for (int i = 0; i < m_what.count; ++i) {
+    float &rest = m_rest->rest[m_what.first + i], shown = m_rest->shown[m_what.first + i];
+    const float rounding = 1e-4f * std::max(1.0f, std::abs(shown));  // of a layout or a body that has read it
+    if (std::abs(now[i] - shown) > rounding) rest = now[i];
+    keys[i] = m_what.kind == Kind::Scale ? rest * keys[i] : rest + keys[i];
+  }
+  return keys;
+}
+
+Numbers LiveValue::KeysAsFound() const {
+  if (m_what.kind == Kind::Scale) return {1, 1, 1};
+  return m_what.IsPose() ? Numbers{} : Get();
 }
 
 std::shared_ptr<const void> LiveValue::GetOther() const {

@@ -22,6 +22,7 @@ struct AnimatedValue {
   int first = 0, count = 0;  // which of its numbers; none for what can only jump, such as a sprite
 
   bool IsSwitch() const { return kind == Kind::Active || kind == Kind::Enabled; }
+  bool IsPose() const { return kind == Kind::Place || kind == Kind::Rotation || kind == Kind::Scale; }
   bool operator==(const AnimatedValue& other) const { return name == other.name; }
 };
 bool ReadTitle(const ContentValue& from, AnimatedValue& value);  // the name is the key that `from` stands behind
@@ -36,14 +37,23 @@ class LiveValue {
 
   Numbers Get() const;
   void Set(const Numbers& numbers);
+  // What keys come to. Those of a pose count from where others have put the object, be it the level, the player or a
+  // tween under way: places and turns are added to that, sizes multiply it. All other keys are the values themselves.
+  Numbers Meant(Numbers keys) const;
+  Numbers KeysAsFound() const;                   // which leave it as it is, or lead back to that
   std::shared_ptr<const void> GetOther() const;  // what can only jump
   void SetOther(const void* value);              // a switch runs hooks, which may do anything
 
  private:
+  struct Rest;
+  static std::shared_ptr<Rest> RestOf(SceneObject& object, AnimatedValue::Kind kind);
+  Numbers Pose() const;
+
   float* Floats() const { return reinterpret_cast<float*>(Field()) + m_what.first; }
   char* Field() const { return reinterpret_cast<char*>(&*m_component) + m_what.place; }
 
   AnimatedValue m_what;
   Ref<SceneObject> m_object;
   Ref<Component> m_component;
+  std::shared_ptr<Rest> m_rest;  // of a pose
 };

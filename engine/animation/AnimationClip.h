@@ -10,7 +10,9 @@
 //       "Lid/SpriteRenderer.sprite": [[0, "lid_closed"], [0.2, "lid_open"]],
 //       "Glow/active": true },                                           // all the time
 //     "events": [[0.4, "OnLidOpened"], [0.4, "SetLight", 0.5]] }         // operations of the animator's own object
-// Also known: "loop": true, "ease" for keys that name none, and "seconds" where the last key or event is not the end.
+// "at", "rotation" and "scale" count from where the thing is put: at [0, 0], turned by 0 and scaled by 1 it stands
+// there. Also known: "loop": true, "ease" for keys that name none, and "seconds" where the last key or event is not the
+// end.
 struct AnimationClip {
   struct Key {
     float time = 0;

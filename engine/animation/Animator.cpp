@@ -56,7 +56,7 @@ void Animator::Prepare() {
   for (Touched& found : touched) {
     if (!found.value.Exists()) continue;
     if (found.other) found.value.SetOther(found.other.get());
-    else found.value.Set(found.numbers);
+    else found.value.Set(found.value.Meant(found.keys));
   }
   if (m_state < 0 && m_held && !m_held->states.empty()) Enter(0, 0, 0);
 }
@@ -227,7 +227,7 @@ int Animator::PlaceOf(const AnimatedValue& what) {
     LogError(Title() + ": its clip \"" + m_clip->name + "\" changes something that is not there: " + what.name);
     return -1;
   }
-  if (what.count) m_touched.push_back({value, value.Get(), nullptr});
+  if (what.count) m_touched.push_back({value, value.KeysAsFound(), nullptr});
   else m_touched.push_back({value, {}, value.GetOther()});
   return static_cast<int>(m_touched.size()) - 1;
 }
@@ -251,9 +251,12 @@ void Animator::ShowPose() {
     } else if (!track.what.count) {
       value.SetOther(track.KeyAt(time).other.get());
     } else {
-      Numbers numbers = track.At(time);
-      for (int n = 0; isBlending && n < track.what.count; ++n)
-        numbers[n] = Lerp(m_blendFrom[i][n], numbers[n], m_blendPassed / m_blendSeconds);
+      Numbers numbers = value.Meant(track.At(time));
+      for (int n = 0; isBlending && n < track.what.count; ++n) {
+        bool turns = track.what.kind == AnimatedValue::Kind::Rotation;
+        float way = turns ? ShorterTurn(m_blendFrom[i][n], numbers[n]) : numbers[n] - m_blendFrom[i][n];
+        numbers[n] -= way * (1 - m_blendPassed / m_blendSeconds);
+      }
       value.Set(numbers);
     }
   }

@@ -13,8 +13,8 @@ struct AnimatorState {
 // Moves, turns, colours and switches its object and those below it, as its controller's states say. It takes its turn
 // after the tweens and before LateUpdate, and writes a value only when its playhead has moved: what has come to its end
 // leaves the object to others. Then the clip's events call operations on the animator's own object.
-// When its object is switched off and on again it starts anew, in the pose that it found at first. Switched off itself,
-// it keeps its pose and goes on from there.
+// When its object is switched off and on again it starts anew, as it found all at first; what others have moved
+// meanwhile stays there. Switched off itself, it keeps its pose and goes on from there.
 class Animator : public Component {
  public:
   Asset<AnimatorController> controller;  // may be empty; when it is exchanged, the animator starts anew
@@ -50,7 +50,7 @@ class Animator : public Component {
  private:
   struct Touched {  // and as it was found
     LiveValue value;
-    Numbers numbers;
+    Numbers keys;
     std::shared_ptr<const void> other;
   };
   struct Binding {

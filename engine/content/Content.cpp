@@ -37,6 +37,8 @@ class SceneReader {
     return json.isObject() && json["name"].isString() ? json["name"].asString() : "an object";
   }
 
+  static bool IsForAlike(const std::string& key) { return key == "count" || key == "step" || key == "each"; }
+
   const ContentValue& Keep(ContentValue value) { return m_values.emplace_back(std::move(value)); }
 
   SceneObject* Make(const ContentValue& value, SceneObject& parent) {
@@ -45,7 +47,7 @@ class SceneReader {
     return original ? CopyTree(*original, parent) : NewObject("", &parent);
   }
 
-  void ReadObject(const ContentValue& value, SceneObject& object) {
+  void ReadObject(const ContentValue& value, SceneObject& object, bool isOneOfAlike = false) {
     if (!value.json.isObject()) return value.Expected("{ ... }");
     Template used;  // has been copied already: here its name is checked
     if (value.json.isMember("name")) Read({m_file, value.json["name"], &value, "name"}, object.name);
@@ -53,6 +55,7 @@ class SceneReader {
       const ContentValue& member = Keep(passing);
       const std::string& key = member.title;
       if (key == "name") continue;  // messages needed it first
+      else if (isOneOfAlike && IsForAlike(key)) continue;
       else if (key == "use") Read(member, used);
       else if (key == "tag") ReadTag(member, object);
       else if (key == "layer") object.SetLayer(ReadName(member, "layer", kLayers, object.Layer()));
@@ -81,7 +84,36 @@ class SceneReader {
     if (!value.json.isArray()) return value.Expected("a list");
     for (const Json::Value& json : value.json) {
       const ContentValue& child = Keep({m_file, json, value.above, NameIn(json)});
-      ReadObject(child, *Make(child, parent));
+      const std::vector<std::string> keys = json.isObject() ? json.getMemberNames() : std::vector<std::string>();
+      if (std::any_of(keys.begin(), keys.end(), IsForAlike)) ReadAlike(child, parent);
+      else ReadObject(child, *Make(child, parent));
+    }
+  }
+
+  // Several objects from one description: so many, or one for each that says what is its own.
+  void ReadAlike(const ContentValue& value, SceneObject& parent) {
+    int count = 0;
+    Vec3 step;
+    std::vector<const ContentValue*> own;
+    for (const ContentValue& member : value.Members()) {
+      if (member.title == "count") Read(member, count);
+      else if (member.title == "step") Read(member, step);
+      else if (member.title == "each" && !member.json.isArray()) member.Expected("a list");
+      else if (member.title == "each")
+        for (const Json::Value& json : member.json) own.push_back(&Keep({m_file, json, &value, NameIn(json)}));
+    }
+    if (own.empty() == (count < 1)) return value.Wrong("alike things have either a \"count\", or a list for \"each\"");
+    if (count < 1) count = static_cast<int>(own.size());
+    for (int i = 0; i < count; ++i) {
+      const ContentValue* mine = own.empty() ? nullptr : own[i];
+      const bool hasOwnTemplate = mine && mine->json.isObject() && mine->json.isMember("use");
+      SceneObject& object = *Make(hasOwnTemplate ? *mine : value, parent);
+      ReadObject(value, object, true);
+      object.SetLocalPosition(object.LocalPosition() + step * static_cast<float>(i));
+      if (mine && mine->json.isString()) object.name = mine->json.asString();
+      else if (mine) ReadObject(*mine, object);
+      std::size_t number = object.name.find('#');
+      if (number != std::string::npos) object.name.replace(number, 1, std::to_string(i + 1));
     }
   }
 

@@ -18,6 +18,11 @@ using HeldTemplate = std::shared_ptr<SceneObject>;
 //       "change": { "Knob": { "at": [1, 0] } } } ] }
 // `use` takes a template; what stands beside it is set on top, and `change` reaches into it by path. A component
 // that occurs several times is written as a list.
+// Alike things are written once: `count` of them, each a `step` further on, with # for their number; or `each` with
+// what is its own, which may be its template, too:
+//     { "use": "templates/peg", "name": "Peg #", "at": [-3, 2], "count": 4, "step": [2, 0] },
+//     { "use": "templates/sock", "Animator": { "controller": "sway" }, "each": [
+//       { "name": "Left Sock", "at": [1, 0] }, { "name": "Right Sock", "at": [2, 0] } ] }
 // What is wrong in a file is logged with its place and the nearest right name, and the rest of the file loads.
 class Content : public Single<Content> {
  public:

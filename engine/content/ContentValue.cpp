@@ -59,7 +59,8 @@ std::string ContentValue::Way() const { return above ? above->Way() + " > " + ti
 
 void ContentValue::Report(const std::string& way, const std::string& what) const {
   auto line = 1 + std::count(file.text.begin(), file.text.begin() + json.getOffsetStart(), '\n');
-  LogError(file.name + ":" + std::to_string(line) + ": " + way + ": " + what);
+  const std::string mistake = file.name + ":" + std::to_string(line) + ": " + way + ": " + what;
+  if (file.reported.insert(mistake).second) LogError(mistake);
 }
 
 void ContentValue::Wrong(const std::string& what) const { Report(Way(), what); }

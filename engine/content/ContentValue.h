@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -15,7 +16,8 @@ class SceneObject;
 struct ContentFile {
   Content& content;
   std::string name, text = "";
-  SceneObject* root = nullptr;  // where references look for their targets; null when there are none
+  SceneObject* root = nullptr;          // where references look for their targets; null when there are none
+  std::set<std::string> reported = {};  // a mistake in what is read several times is named once
 
   std::optional<Json::Value> Load();  // nothing when it is missing, or broken, which is logged with its line
 };

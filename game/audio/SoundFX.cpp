@@ -34,7 +34,7 @@ void SoundFX::Play(const std::vector<Asset<AudioClip>>& audioClips, float volume
 }
 
 static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {
-  return clips.empty() ? nullptr : Extensions::RandomElement(clips);
+  return clips.empty() ? nullptr : Extensions::RandomElement(TheWhim, clips);
 }
 
 void SoundFX::Created() { audioSource = object().Get<AudioSource>(); }
@@ -113,7 +113,7 @@ void SoundFX::SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume
   Asset<AudioClip> clip = objSnapSound ? objSnapSound : isSnap ? snapSound : unsnapSound;
   if (!clip || ClipIsAlreadyPlaying(*clip)) return;
   if (volume > 0) snapVolume = volume;
-  m_lastLanding = TheClock.realNow + delay;
+  m_lastLanding = std::max(m_lastLanding, TheClock.realNow + delay);
   PlaySoundEffect(clip, snapVolume, "", delay);
 }
 
@@ -129,10 +129,16 @@ void SoundFX::Placed(int placedIndex, float delay) {
     if (level->KeepScore) placedIndex += total * level->score();
   }
   if (placedSounds.empty() || placedIndex < 0) return;
-  m_lastLanding = TheClock.realNow + delay;
-  const bool isAnother = std::exchange(m_placedFrame, TheClock.frames) == TheClock.frames;
-  if (isAnother && m_placed) DestroyNow(&m_placed->object());
-  m_placed = PlaySoundEffect(placedSounds[placedIndex % placedSounds.size()], placedVolume, "", delay);
+  constexpr double apart = 0.11, latest = 0.35;
+  const double landing = TheClock.realNow + delay, start = std::max(landing, m_lastNote + apart);
+  if (start > landing + latest) return;                           // four notes say it all
+  if (start > landing && placedIndex == m_lastNoteIndex) return;  // they were counted together
+  m_lastNote = start;
+  m_lastNoteIndex = placedIndex;
+  m_lastLanding = std::max(m_lastLanding, start);
+  const float volume = start > landing ? 0.6f * placedVolume : placedVolume;  // they ring on together
+  PlaySoundEffect(placedSounds[placedIndex % placedSounds.size()], volume, "",
+                  static_cast<float>(start - TheClock.realNow));
 }
 
 void SoundFX::Success(GameEventData& details) {

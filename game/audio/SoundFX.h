@@ -49,7 +49,7 @@ class SoundFX : public Component {
   void TransitionOut(const LevelInterface& level);
   // One of a kind at a time.
   void SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume, float delay = 0);
-  // -1: as many as the level has placed objects. Of several in one frame the last is heard.
+  // -1: as many as the level has placed objects. The notes of things that are placed together are a little run.
   void Placed(int placedIndex, float delay = 0);
   void SuccessSound();
 
@@ -69,8 +69,8 @@ class SoundFX : public Component {
   void PlayTransition(Asset<AudioClip> ownSound, const std::vector<Asset<AudioClip>>& usualSounds);
 
   std::map<const AudioClip*, double> m_lastOfKind;  // in real time, by the first of its clips
-  Ref<::SFXObj> m_placed;                           // the last note
-  int m_placedFrame = -1;
+  double m_lastNote = -1;                           // in real time, when that of the last placed object is heard
+  int m_lastNoteIndex = -1;
   double m_lastLanding = 0;      // in real time, when it is heard
   Ref<AudioSource> audioSource;  // its own, for the interface's movements
   Vec2 m_prevMousePos, m_mousePos;

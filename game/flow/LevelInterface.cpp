@@ -67,11 +67,14 @@ static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& 
   return levels;
 }
 
-// What its card leaves out: it is the next chapter, and has all levels up to the one after it.
+// What its card leaves out: it is the next chapter, and has all levels up to the one after it. They have its colour.
 static void CompleteChapters(const LevelList& levels) {
   int number = 0;
+  Color color{0, 0, 0, 0};
   std::vector<int>* open = nullptr;
   for (LevelInterface* level : levels) {
+    if (level->IsChapter()) color = level->BackgroundColor;
+    else if (level->BackgroundColor == Color{0, 0, 0, 0}) level->BackgroundColor = color;
     if (level->IsChapter()) {
       ChapterDetails& chapter = level->ChapterDetails;
       if (!chapter.chapterNumber) chapter.chapterNumber = number + 1;
@@ -235,7 +238,10 @@ std::vector<Ref<Interlude>> LevelInterface::interludes() const {
 }
 bool LevelInterface::InterludesComplete() const { return !m_level || m_level->InterludesCompleted(); }
 int LevelInterface::RandomSeed() const { return m_level ? m_level->RandomSeed() : -1; }
-Color LevelInterface::ActiveBackgroundColor() const { return m_level ? m_level->BackgroundColor() : BackgroundColor; }
+Color LevelInterface::ActiveBackgroundColor() const {
+  const Color own = m_level ? m_level->BackgroundColor() : Color{0, 0, 0, 0};
+  return own == Color{0, 0, 0, 0} ? BackgroundColor : own;
+}
 int LevelInterface::score() const { return m_level ? m_level->score : 0; }
 
 const std::vector<Ref<LevelObject>>& LevelInterface::allLevelObjects() const {

@@ -20,7 +20,7 @@ struct GameEventData;
 // it in and out, and says whether it takes input. What it tells holds without content too.
 class LevelInterface : public Component {
  public:
-  Color BackgroundColor{0, 0, 0, 0};  // while its content is not loaded
+  Color BackgroundColor{0, 0, 0, 0};  // that of its chapter, unless it says another
   Template PreLoadTemplate;           // the content, in place of ContentKey
   std::string ContentKey;             // in a catalogue: levels/ and its name, unless it says otherwise
   ::LevelType LevelType = ::LevelType::Puzzle;

@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/Tweens.h"
 #include "engine/core/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -163,6 +164,48 @@ TEST_F(Animating, CollidersBodiesAndElementsFollowTheirSettings) {
   EXPECT_EQ(slider.handle->GetAnchors().max.x, 1);
 }
 
+TEST_F(Animating, KeysCountFromWhereOthersHavePutTheThing) {
+  auto expectPose = [&](Vec3 place, float angle, Vec3 scale) {
+    EXPECT_LT(Length(box.LocalPosition() - place), 1e-4f) << box.LocalPosition().x << ", " << box.LocalPosition().y;
+    EXPECT_NEAR(box.LocalRotation(), angle, 1e-3f);
+    EXPECT_LT(Length(box.LocalScale() - scale), 1e-4f) << box.LocalScale().x << ", " << box.LocalScale().y;
+  };
+  box.SetLocalPosition({5, 1});
+  box.SetLocalRotation(30);
+  box.SetLocalScale({2, 2, 1});
+  UseStates(R"({ "Still": {}, "Hop": { "clip": { "keys": {
+    "at": [[0, [0, 0]], [0.2, [1, 2]]], "rotation": [[0, 0], [0.2, -40]], "scale.y": [[0, 1], [0.2, 0.5]] } } } })");
+  animator.SetTrigger("Hop");
+  Frames(3);
+  expectPose({6, 3}, 350, {2, 1, 1});
+  animator.SetTrigger("Hop");  // from its rest, not from where it has got to
+  Frames(3);
+  expectPose({6, 3}, 350, {2, 1, 1});
+
+  box.SetLocalPosition({-7, 0});
+  animator.SetTrigger("Hop");
+  Frames(3);
+  expectPose({-6, 2}, 350, {2, 1, 1});
+
+  TheTweens.MoveLocal(box, {3, 0}, 0.15f);  // ends while the clip plays
+  animator.SetTrigger("Hop");
+  Frames(4);
+  expectPose({4, 2}, 350, {2, 1, 1});
+  animator.Rebind();
+  expectPose({3, 0}, 30, {2, 2, 1});
+}
+
+TEST_F(Animating, TwoAnimatorsOfOneThingDontPushItAway) {
+  lid.SetLocalPosition({4, 0});
+  Use(R"({ "keys": { "Lid/at.x": [[0, 1], [0.5, 1], [0.6, 0]] } })");
+  folder.Write("animations/own.json", R"({ "keys": { "at.x": [[0, 2], [0.5, 2], [0.6, 0]] } })");
+  lid.Add<Animator>()->controller = GetAsset<AnimatorController>("own");
+  Frames(3);
+  EXPECT_NEAR(lid.LocalPosition().x, 6, 1e-4);  // the later one is seen
+  Frames(5);
+  EXPECT_NEAR(lid.LocalPosition().x, 4, 1e-4);
+}
+
 TEST_F(Animating, WhatHasComeToItsEndLeavesTheObjectToOthers) {
   Use(R"({ "keys": { "at.x": [[0, 0], [0.2, 2]] } })");
   Frames(3);
@@ -272,6 +315,12 @@ TEST_F(Animating, ABlendLeadsFromThePoseBefore) {
     Frames(1);
     EXPECT_NEAR(box.LocalPosition().x, x, 1e-4);
   }
+  UseStates(
+      R"({ "A": { "clip": { "keys": { "rotation": -20 } } }, "B": { "blend": 0.2, "clip": { "keys": { "rotation": 20 } } } })");
+  Frames(1);
+  animator.SetTrigger("B");
+  Frames(1);
+  EXPECT_NEAR(SignedAngle(box.LocalRotation()), 0, 1e-3);  // the shorter way round
 }
 
 TEST_F(Animating, EventsCallOperationsWhenThePlayheadPassesThem) {

@@ -73,12 +73,12 @@ TEST_F(Audio, LoopsHaveNoSeam) {
   for (std::size_t i = 0; i < heard.size(); ++i) ASSERT_NEAR(heard[i], Wave(440, i / 48000.0), 1e-4) << i;
 
   source.clip = GetAsset<AudioClip>("shelf_cat_full");  // long, so it is decoded while it plays
-  std::vector<float> tune = source.clip->Data();
-  ASSERT_EQ(source.clip->samples, 1440000);
-  source.SetTime(29.9f);
+  const std::vector<float> tune = source.clip->Data();
+  const std::size_t length = source.clip->samples, start = length - 4800;
+  source.SetTime(static_cast<float>(start) / 48000);
   source.Play();
   Listen(60);
-  for (std::size_t i = 2000; i < heard.size(); ++i) ASSERT_EQ(heard[i], tune[2 * ((1435200 + i) % 1440000)]) << i;
+  for (std::size_t i = 2000; i < heard.size(); ++i) ASSERT_EQ(heard[i], tune[2 * ((start + i) % length)]) << i;
 }
 
 TEST_F(Audio, AClipOfAnotherRateKeepsItsPitch) {

@@ -126,6 +126,43 @@ TEST_F(Contents, EveryKindOfSettingIsRead) {
   EXPECT_FALSE(b->AllInChildren<Latch>()[1]->IsEnabled());
 }
 
+TEST_F(Contents, AlikeThingsAreWrittenOnce) {
+  folder.Write("hatch.json", R"({ "name": "Hatch", "Settings": { "count": 7 } })");
+  SceneObject* scene = Load(R"({ "children": [
+    { "name": "Peg #", "at": [1, 2], "count": 3, "step": [2, 0.5], "Settings": { "latch": "Bolt" } },
+    { "use": "lamp", "step": [0, 1], "Settings": { "size": 2, "text": "all" }, "each": [
+      "Left", { "name": "Right", "Settings": { "text": "own" } }, { "use": "hatch", "name": "Last", "at": [9, 9] } ] },
+    { "name": "Bolt", "Latch": {} } ] })");
+  EXPECT_EQ(log.errors, std::vector<std::string>{});
+  struct Case {
+    const char* name;
+    Vec3 at;
+    int count;
+    const char* text;
+  };
+  std::size_t i = 0;
+  for (const Case& c : {Case{"Peg 1", {1, 2}, 0, ""},
+                        {"Peg 2", {3, 2.5f}, 0, ""},
+                        {"Peg 3", {5, 3}, 0, ""},
+                        {"Left", {0, 0}, 3, "all"},
+                        {"Right", {0, 1}, 3, "own"},
+                        {"Last", {9, 9}, 7, "all"}}) {
+    SCOPED_TRACE(c.name);
+    const SceneObject& object = *scene->Children()[i++];
+    EXPECT_EQ(object.name, c.name);
+    EXPECT_EQ(object.LocalPosition(), c.at);
+    EXPECT_EQ(object.Get<Settings>()->count, c.count);
+    EXPECT_EQ(object.Get<Settings>()->text, c.text);
+  }
+  EXPECT_EQ(scene->Children()[2]->Get<Settings>()->latch, scene->Children()[6]->Get<Latch>());
+
+  Load(R"({ "children": [ { "name": "Peg", "count": 3, "at": 1 }, { "name": "Hook", "step": [1, 0] } ] })");
+  EXPECT_EQ(log.errors,
+            (std::vector<std::string>{
+                R"(scene.json:1: an object > Peg > at: expected [x, y] or [x, y, z], got 1)",
+                R"(scene.json:1: an object > Hook: alike things have either a "count", or a list for "each")"}));
+}
+
 TEST_F(Contents, UseTakesATemplateAndOverridesWhatStandsBesideIt) {
   SceneObject* scene = Load(R"({ "children": [
     { "use": "lamp", "name": "One" },

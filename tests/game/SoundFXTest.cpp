@@ -128,12 +128,38 @@ TEST_F(Sounds, PlacedObjectsClimbAScale) {
   for (int i = 0; i < 6; ++i) {
     level->allLevelObjects()[i]->SetPlaced(true);
     sfx.Placed(-1);
-    Frames(1);
+    Frames(7);
   }
   level->KeepScore = true;
   level->Level()->score = 1;
   sfx.Placed(-1);  // index 5 + 10
   EXPECT_EQ(Playing(), (Names{"placed_1", "placed_2", "placed_3", "placed_4", "placed_1", "placed_2", "placed_4"}));
+}
+
+TEST_F(Sounds, WhatIsPlacedTogetherIsALittleRunBeforeTheSuccess) {
+  auto place = [&](int thing) {
+    level->allLevelObjects()[thing]->SetPlaced(true);
+    sfx.Placed(-1, 0.05f);
+  };
+  std::map<std::string, float> begins;
+  for (int frame = 0; frame < 60; ++frame) {
+    if (frame == 0) place(0), place(1);
+    if (frame == 1) {
+      place(2);
+      sfx.Placed(-1);                                     // counted together
+      for (int more = 3; more < 10; ++more) place(more);  // of which one is heard
+      sfx.SuccessSound();
+    }
+    Frames(1);
+    for (const SFXObj* effect : sfx.object().AllInChildren<SFXObj>())
+      if (effect->source->IsPlaying()) begins.try_emplace(effect->object().name, static_cast<float>(frame) / 60);
+  }
+  ASSERT_EQ(begins.size(), 5u);
+  const float first = begins["placed_1"], frame = 1.01f / 60;
+  EXPECT_NEAR(begins["placed_2"] - first, 0.11f, frame);
+  EXPECT_NEAR(begins["placed_3"] - first, 0.22f, frame);
+  EXPECT_NEAR(begins["placed_4"] - first, 0.33f, frame);
+  EXPECT_NEAR(begins["success"] - first, 0.33f + sfx.successDelay, frame);
 }
 
 TEST_F(Sounds, SuccessIsHeardForTheRunningLevelOnly) {

@@ -3,9 +3,11 @@
 #include <random>
 #include <set>
 
+#include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -16,6 +18,7 @@
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
 #include "tests/SoundRecording.h"
@@ -109,6 +112,19 @@ TEST_P(EachLevel, GoesOnWhereThePlayerLeftOff) {
   EXPECT_EQ(again.Level()->LevelId(), GetParam());
 }
 
+// Or a blink, a wobble or a bell would change how the next thing is laid out.
+TEST_P(EachLevel, DrawsNothingFromTheRandomForLooksAndSounds) {
+  LevelPlayer player(GetParam());
+  SceneObject& level = *player.Level()->LevelTransform();
+  for (auto* paw : level.AllInChildren<CatGrab>()) DestroyAtFrameEnd(&paw->object());  // it decides what it takes
+  const Random before = TheRandom;
+  player.Wait(4);
+  for (ClickTrigger* bell : level.AllInChildren<ClickTrigger>())
+    GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = bell});
+  player.Wait(2);
+  EXPECT_TRUE(TheRandom == before) << "what is only seen or heard draws from TheWhim";
+}
+
 // In some towers only the top can be taken.
 bool CarriesOthers(const LevelObject& thing) {
   const auto* block = dynamic_cast<const GridObject*>(&thing);
@@ -188,8 +204,9 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
     if (entry->IsCredits || !level || !level->Get<::Level>()) continue;
     EXPECT_TRUE(entry->UnlockedIcon) << "\"" << name
                                      << "\" needs an UnlockedIcon in campaign.json: any of its pictures";
-    EXPECT_EQ(entry->BackgroundColor, level->Get<::Level>()->BackgroundColor())
-        << "\"" << name << "\" needs its level's backgroundColor as BackgroundColor in campaign.json";
+    EXPECT_EQ(level->Get<::Level>()->backgroundColor, (Color{0, 0, 0, 0}))
+        << "\"" << name
+        << "\" says its colour where the level select can't see it: write BackgroundColor in campaign.json";
   }
 }
 
