@@ -55,7 +55,8 @@ int main(int count, char** words) {
     std::optional<PassingFolder> folder;
     if (count > 1) folder.emplace();
     if (!Files::ClaimFolder()) throw std::runtime_error("it is already open");  // two would save over each other
-    TheRandom = Random(static_cast<std::int32_t>(std::random_device()()));  // saves are told apart by a number from it
+    // Saves are told apart by a number from it.
+    TheRandom = TheWhim = Random(static_cast<std::int32_t>(std::random_device()()));
     App app("In Its Place");
     Content::Get().ChangeScene("MainScene");
     if (count > 1) {

@@ -19,7 +19,7 @@
 
 Player::Player(const Setup& setup)
     : app("In Its Place", setup.window ? App::Seen::InWindow : App::Seen::NotAtAll, setup.folder, setup.window) {
-  TheRandom = Random();  // it goes the same way alone and after others
+  TheRandom = TheWhim = Random();  // it goes the same way alone and after others
   if (!setup.keepsSave)
     for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
   Content::Get().ChangeScene("MainScene");

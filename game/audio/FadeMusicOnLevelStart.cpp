@@ -10,10 +10,9 @@
 REGISTER_COMPONENT(FadeMusicOnLevelStart)
 
 void FadeMusicOnLevelStart::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &FadeMusicOnLevelStart::LevelTransitionIn);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionIn>(this, &FadeMusicOnLevelStart::LevelTransitionIn);
 }
 
-void FadeMusicOnLevelStart::LevelTransitionIn(GameEventData& details) {
-  if (details.LevelInterface && object().IsIn(details.LevelInterface->object()))
-    GameManager::Instance()->audio->music->FadeMusic(0, 1, true, true, nullptr);
+void FadeMusicOnLevelStart::LevelTransitionIn(LevelInterface&) {
+  GameManager::Instance()->audio->music->FadeMusic(0, 1, true, true, nullptr);
 }

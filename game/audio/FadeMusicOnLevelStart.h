@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
-struct GameEventData;
+class LevelInterface;
 
 // Inside a level: the music fades out when that level slides in.
 class FadeMusicOnLevelStart : public Component {
@@ -9,5 +9,5 @@ class FadeMusicOnLevelStart : public Component {
   void Enabled() override;
 
  private:
-  void LevelTransitionIn(GameEventData& details);
+  void LevelTransitionIn(LevelInterface&);
 };

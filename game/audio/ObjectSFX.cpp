@@ -87,7 +87,7 @@ void ObjectSFX::SnapSound(bool isSnap, float seconds) {
   const std::vector<Asset<AudioClip>>& sounds = isSnap ? snapSounds : unsnapSounds;
   if (sounds.empty()) SoundFX::Instance()->SnapSound(isSnap, nullptr, 0, delay);
   else if (!SoundFX::Instance()->IsSaidAlready(sounds))
-    SoundFX::Instance()->SnapSound(isSnap, Extensions::RandomElement(sounds), volume, delay);
+    SoundFX::Instance()->SnapSound(isSnap, Extensions::RandomElement(TheWhim, sounds), volume, delay);
 }
 
 bool ObjectSFX::IsLanding() const { return TheClock.realNow <= m_landsAt; }
@@ -114,7 +114,7 @@ void ObjectSFX::DragSound(float dragVolume, Asset<AudioClip> selectedDragSound) 
   SoundFX* sfx = SoundFX::Instance();
   const bool isHeard = object().Layer() == LayerNamed("UI") || (sfx && GameManager::Instance()->IsPlayingState());
   if (!sfx || !isHeard || (dragSounds.empty() && !selectedDragSound)) return CancelDragSound();
-  if (!selectedDragSound) selectedDragSound = Extensions::RandomElement(dragSounds);
+  if (!selectedDragSound) selectedDragSound = Extensions::RandomElement(TheWhim, dragSounds);
   if (!dragSource) {
     if (sfx->CursorDistance() == 0) return;  // it would fade out at once
     SFXObj* effect = sfx->PlaySoundEffect(selectedDragSound, 1, "", 0, true);

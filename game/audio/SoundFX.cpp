@@ -34,7 +34,7 @@ void SoundFX::Play(const std::vector<Asset<AudioClip>>& audioClips, float volume
 }
 
 static Asset<AudioClip> OneOf(const std::vector<Asset<AudioClip>>& clips) {
-  return clips.empty() ? nullptr : Extensions::RandomElement(clips);
+  return clips.empty() ? nullptr : Extensions::RandomElement(TheWhim, clips);
 }
 
 void SoundFX::Created() { audioSource = object().Get<AudioSource>(); }

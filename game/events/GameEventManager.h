@@ -3,7 +3,7 @@
 #include <cstring>
 #include <vector>
 
-#include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 #include "game/events/GameEvents.h"
 
 // Tells whoever listens what has happened in the game. A listener is a component and its method:
@@ -19,24 +19,35 @@ class GameEventManager {
   template <class... Events, class Owner, class Class>
   static void ListenWhileEnabled(Owner* owner, void (Class::*method)(GameEventData&)) {
     owner->UntilDisabled([=] { (RemoveEventListener<Events>(owner, method), ...); });
-    (AddEventListener<Events>(owner, method), ...);
+    AddEventListener<Events...>(owner, method);
   }
 
-  // Likewise, but only of the owner's own things: `own` is a list or a Ref of the owner's, as it reads when the event
-  // comes. The method gets the thing, as what it can take, and the event too if it wants that:
-  //   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &Cupboard::PickedUp);
-  //   void Cupboard::PickedUp(DragObjectBase& picked);
+  // Likewise, but only when the event is about one of the owner's own things. `own` is a field of the owner, a list or
+  // a Ref, as it reads when the event comes. The method gets the thing as the class that it asks for, and the event too
+  // if it wants that:
+  //   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(plates, this, &Cupboard::PickedUp);
+  //   void Cupboard::PickedUp(DragObject& plate);
   template <class... Events, class Own, class Owner, class Class, class Thing, class... Data>
-  static void ListenToOwn(const Own& own, Owner* owner, void (Class::*method)(Thing&, Data...)) {
-    const Listener listener(own, owner, method);
-    owner->UntilDisabled([listener] { (Remove(s_listeners<Events>, listener), ...); });
-    (Add(s_listeners<Events>, listener), ...);
+  static void ListenToOwn(Own& own, Owner* owner, void (Class::*method)(Thing&, Data...)) {
+    owner->UntilDisabled([=, &own] { (Remove(s_listeners<Events>, Listener(Events(), own, owner, method)), ...); });
+    AddEventListener<Events...>(own, owner, method);
+  }
+  // Without `own`: about what the owner is part of, such as the thing on its own object, or the level around it:
+  //   GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &Clock::LevelLeaves);
+  //   void Clock::LevelLeaves(LevelInterface&);
+  template <class... Events, class Owner, class Class, class Thing, class... Data>
+  static void ListenToOwn(Owner* owner, void (Class::*method)(Thing&, Data...)) {
+    ListenToOwn<Events...>(*owner, owner, method);
   }
 
-  // For any other time.
-  template <class Event, class Owner, class Class>
+  // For any other time, until it is taken back or the component has gone. With `own` as above.
+  template <class... Events, class Owner, class Class>
   static void AddEventListener(Owner* owner, void (Class::*method)(GameEventData&)) {
-    Add(s_listeners<Event>, Listener(owner, method));
+    (Add(s_listeners<Events>, Listener(owner, method)), ...);
+  }
+  template <class... Events, class Own, class Owner, class Class, class Thing, class... Data>
+  static void AddEventListener(Own& own, Owner* owner, void (Class::*method)(Thing&, Data...)) {
+    (Add(s_listeners<Events>, Listener(Events(), own, owner, method)), ...);
   }
   // Takes back the last adding of the same component and method.
   template <class Event, class Owner, class Class>
@@ -51,12 +62,18 @@ class GameEventManager {
   static void TryDispatchPendingEvents();
 
  private:
-  // Null when the event is about something else. Every list and every Ref can be looked through alike.
-  template <class Thing, class Own> static Thing* OwnThing(const Own& own, const GameEventData& data) {
-    auto* thing = data.LevelObject.template As<Thing>();
-    if constexpr (requires { own.begin(); })
-      return thing && std::find(own.begin(), own.end(), thing) != own.end() ? thing : nullptr;
-    else return own == thing ? thing : nullptr;
+  // Null when the event is about something else, as most are: comparing comes first, since it costs less than a cast.
+  template <class Thing, class Own, class Subject> static Thing* OwnThing(const Own& own, const Ref<Subject>& subject) {
+    Subject* about = subject;
+    if (!about) return nullptr;
+    if constexpr (requires { own.object(); }) {  // what it is part of
+      return own.object().IsIn(about->object()) ? subject.template As<Thing>() : nullptr;
+    } else if constexpr (requires { own.begin(); }) {
+      auto found = std::find(own.begin(), own.end(), about);
+      return found == own.end() ? nullptr : found->template As<Thing>();
+    } else {
+      return own == about ? own.template As<Thing>() : nullptr;
+    }
   }
 
   class Listener {
@@ -68,12 +85,12 @@ class GameEventManager {
         (static_cast<Class*>(listener.m_self)->*listener.Kept<void (Class::*)(GameEventData&)>())(data);
       };
     }
-    template <class Own, class Owner, class Class, class Thing, class... Data>
-    Listener(const Own& own, Owner* owner, void (Class::*method)(Thing&, Data...))
+    template <class Event, class Own, class Owner, class Class, class Thing, class... Data>
+    Listener(Event, const Own& own, Owner* owner, void (Class::*method)(Thing&, Data...))
         : owner(owner), m_self(static_cast<Class*>(owner)), m_own(&own) {
       Keep(method);
       m_call = [](const Listener& listener, GameEventData& data) {
-        Thing* thing = OwnThing<Thing>(*static_cast<const Own*>(listener.m_own), data);
+        Thing* thing = OwnThing<Thing>(*static_cast<const Own*>(listener.m_own), data.*Event::subject);
         if (!thing) return;
         auto call = listener.Kept<void (Class::*)(Thing&, Data...)>();
         if constexpr (sizeof...(Data)) (static_cast<Class*>(listener.m_self)->*call)(*thing, data);

@@ -59,6 +59,9 @@ struct GameEventData {
 struct GameEvent {
   static constexpr bool waitsWhilePaused = false;  // held back until the pause ends
 };
+template <auto field> struct GameEventAbout : GameEvent {  // whom ListenToOwn goes by
+  static constexpr auto subject = field;
+};
 
 struct Nullable_GameEvent : GameEvent {};  // no data
 struct GameEvent_NewSaveGame : Nullable_GameEvent {};
@@ -73,7 +76,7 @@ struct GameEvent_CursorIdleStart : Position_GameEvent {};  // Position: the dire
 struct State_GameEvent : GameEvent {};             // State
 struct GameEvent_GamePaused : State_GameEvent {};  // State: the new pause flag
 
-struct Trigger_GameEvent : GameEvent {};  // Trigger
+struct Trigger_GameEvent : GameEventAbout<&GameEventData::Trigger> {};
 struct GameEvent_TriggerClicked : Trigger_GameEvent {};
 
 struct Controller_GameEvent : GameEvent {};  // Controller
@@ -89,20 +92,20 @@ struct GameEvent_MenuSelected : Menu_GameEvent {};
 struct GameEvent_MenuItemSelected : Menu_GameEvent {};  // with MenuItem
 struct GameEvent_MenuItemGrabbed : Menu_GameEvent {};   // with MenuItem
 
-struct Interlude_GameEvent : GameEvent {};  // Interlude
+struct Interlude_GameEvent : GameEventAbout<&GameEventData::Interlude> {};
 struct GameEvent_InterludeStart : Interlude_GameEvent {};
 struct GameEvent_InterludeEnd : Interlude_GameEvent {};
 
-struct Cat_GameEvent : GameEvent {};           // CatEvent
+struct Cat_GameEvent : GameEventAbout<&GameEventData::CatEvent> {};
 struct GameEvent_CatEvent : Cat_GameEvent {};  // the cat pulls at something
 
-struct MusicQueue_GameEvent : GameEvent {};                      // MusicQueue
+struct MusicQueue_GameEvent : GameEventAbout<&GameEventData::MusicQueue> {};
 struct GameEvent_MusicQueueTriggered : MusicQueue_GameEvent {};  // its song begins
 
 struct DLC_GameEvent : GameEvent {};              // DLC
 struct GameEvent_DLCFinished : DLC_GameEvent {};  // raised again at every look while the expansion is complete
 
-struct Level_GameEvent : GameEvent {};                            // LevelInterface
+struct Level_GameEvent : GameEventAbout<&GameEventData::LevelInterface> {};
 struct GameEvent_LevelSelected : Level_GameEvent {};              // its icon was chosen
 struct GameEvent_LevelIconSelected : Level_GameEvent {};          // its icon is highlighted
 struct GameEvent_LevelTransitionIn : Level_GameEvent {};          // it begins to slide in
@@ -122,7 +125,7 @@ struct GameEvent_LevelHintTaken : Level_GameEvent {};
 struct GameEvent_LevelHintChanged : Level_GameEvent {};
 struct GameEvent_LevelRandomized : Level_GameEvent {};
 
-struct LevelObjectController_GameEvent : GameEvent {};  // ObjectController
+struct LevelObjectController_GameEvent : GameEventAbout<&GameEventData::ObjectController> {};
 struct GameEvent_ObjectControllerSolved : LevelObjectController_GameEvent {
   static constexpr bool waitsWhilePaused = true;
 };
@@ -132,7 +135,7 @@ struct GameEvent_DanceCompleted : LevelObjectController_GameEvent {};
 struct GameEvent_TupperwareTowerStarted : LevelObjectController_GameEvent {};
 struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 
-struct LevelObject_GameEvent : GameEvent {};                      // LevelObject
+struct LevelObject_GameEvent : GameEventAbout<&GameEventData::LevelObject> {};
 struct GameEvent_ObjectClicked : LevelObject_GameEvent {};        // with SceneObject: what was hit
 struct GameEvent_ObjectClickReleased : LevelObject_GameEvent {};  // or only SceneObject, for what is no level object
 struct GameEvent_ObjectPickedUp : LevelObject_GameEvent {};
@@ -158,5 +161,5 @@ struct GameEvent_ObjectStateChange : LevelObject_GameEvent {};         // with I
 struct GameEvent_ObjectDrawerChanged : LevelObject_GameEvent {};       // with Drawer, or none when it left
 struct GameEvent_ObjectSurfaceCollision : LevelObject_GameEvent {};    // with Collision
 
-struct GameEvent_SurfaceCleaned : GameEvent {};             // CleanableSurface
+struct GameEvent_SurfaceCleaned : GameEventAbout<&GameEventData::CleanableSurface> {};
 struct GameEvent_CollisionGridObjectChange : GameEvent {};  // CollisionGrid, SceneObject: the new one

@@ -6,10 +6,9 @@
 REGISTER_COMPONENT(IndexControlledPhaseLevel)
 
 void IndexControlledPhaseLevel::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &IndexControlledPhaseLevel::IndexUpdated);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(indexedObject, this,
+                                                             &IndexControlledPhaseLevel::IndexUpdated);
   PhasedLevel::Enabled();
 }
 
-void IndexControlledPhaseLevel::IndexUpdated(GameEventData& data) {
-  if (data.LevelObject && data.LevelObject == indexedObject) MoveToSection(data.Index);
-}
+void IndexControlledPhaseLevel::IndexUpdated(LevelObject&, GameEventData& data) { MoveToSection(data.Index); }

@@ -11,5 +11,5 @@ class IndexControlledPhaseLevel : public PhasedLevel {
   void Enabled() override;
 
  private:
-  void IndexUpdated(GameEventData& data);
+  void IndexUpdated(LevelObject&, GameEventData& data);
 };

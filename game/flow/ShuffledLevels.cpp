@@ -17,7 +17,7 @@ LevelInterface* ShuffledLevels::Next(const LevelList& candidates, bool isBeginni
     };
     collect();
     if (m_toCome.empty()) m_played.clear(), collect();
-    Extensions::Shuffle(m_toCome);
+    Extensions::Shuffle(TheRandom, m_toCome);
   }
   for (LevelInterface* level : candidates)
     if (!m_toCome.empty() && level->LevelId() == m_toCome.front()) return level;

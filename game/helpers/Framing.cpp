@@ -17,7 +17,7 @@ static Rect View(bool isZoomed) {  // without moving the camera
 Bounds WorldScreenBounds(bool getZoomedBounds) { return Bounds::Of(View(getZoomedBounds)); }
 Edges WorldScreenEdges(bool getZoomedEdges) { return EdgesOf(View(getZoomedEdges)); }
 Vec2 worldHalfSize() { return View(false).max; }
-Vec2 RandomPointOnScreen() { return RandomPointInBounds(WorldScreenBounds()); }
+Vec2 RandomPointOnScreen(Random& random) { return RandomPointInBounds(random, WorldScreenBounds()); }
 
 std::array<Vec2, 4> GetWorldCorners() {
   Rect view = View(false);

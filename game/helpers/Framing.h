@@ -3,6 +3,8 @@
 
 #include "engine/maths/Geometry.h"
 
+class Random;
+
 // The play area: what the main camera shows of the world while the player has neither zoomed nor panned. The zoomed one
 // is what is on screen right now.
 namespace Helpers {
@@ -17,7 +19,7 @@ Vec2 worldHalfSize();  // the right and the top edge: half the view's size while
 inline Vec2 worldSize() { return worldHalfSize() * 2; }
 std::array<Vec2, 4> GetWorldCorners();               // clockwise from the top left
 std::array<std::array<Vec2, 2>, 4> GetWorldEdges();  // between them, from the top one
-Vec2 RandomPointOnScreen();                          // two draws, x first
+Vec2 RandomPointOnScreen(Random& random);            // two draws, x first
 
 // Points on the edge are still inside. Screen points count in pixels from the lower left corner.
 bool PointIsOutOfBounds(Vec2 point, bool isScreenCoords = false, bool useZoomedBounds = false);

@@ -104,10 +104,10 @@ bool BoundsIsInsideArea(const Bounds& bounds, const Bounds& area) {
   return outer.Contains(inner.Min()) && outer.Contains(inner.Max());
 }
 
-Vec2 RandomPointInBounds(const Bounds& bounds) {
+Vec2 RandomPointInBounds(Random& random, const Bounds& bounds) {
   Vec3 low = bounds.Min(), high = bounds.Max();
-  float x = TheRandom.Float(low.x, high.x);
-  return {x, TheRandom.Float(low.y, high.y)};
+  float x = random.Float(low.x, high.x);
+  return {x, random.Float(low.y, high.y)};
 }
 
 std::vector<Vec2> TransformPoints(const SceneObject& object, const std::vector<Vec2>& points) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/maths/Geometry.h"
+#include "engine/maths/Random.h"
 #include "engine/physics/Collider.h"
 
 // Points, areas and boxes in the world's plane. What is made of flat things has z 0.
@@ -26,7 +27,7 @@ Bounds Bounds2D(const Bounds& bounds);
 bool PointIsWithinBounds(Vec3 point, const Bounds& bounds);  // whatever its z
 bool BoundsIntersect2D(const Bounds& a, const Bounds& b);    // touching is enough
 bool BoundsIsInsideArea(const Bounds& bounds, const Bounds& area);
-Vec2 RandomPointInBounds(const Bounds& bounds);  // two draws, x first
+Vec2 RandomPointInBounds(Random& random, const Bounds& bounds);  // two draws, x first
 
 std::vector<Vec2> TransformPoints(const SceneObject& object, const std::vector<Vec2>& points);  // to the world
 

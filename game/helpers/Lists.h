@@ -50,8 +50,8 @@ template <class T> std::vector<T> TrimList(const std::vector<T>& list) {
 }
 
 // One draw. Of an empty list it draws nothing, and gives an empty or zero element.
-template <class T> T GetRandomEntry(const std::vector<T>& input) {
-  if (!input.empty()) return input[TheRandom.Int(0, static_cast<int>(input.size()))];
+template <class T> T GetRandomEntry(Random& random, const std::vector<T>& input) {
+  if (!input.empty()) return input[random.Int(0, static_cast<int>(input.size()))];
   LogError("List " + TypeName(typeid(T)) + " has no entries.");
   return {};
 }

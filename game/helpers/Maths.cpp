@@ -6,7 +6,6 @@
 
 #include "engine/content/ContentValue.h"
 #include "engine/core/Log.h"
-#include "engine/maths/Random.h"
 
 namespace Helpers {
 
@@ -63,19 +62,19 @@ std::vector<std::string> Split(const std::string& text, int chunkSize) {
 
 // ---- Chance
 
-int RandomNumber(int min, int max, int previousResult) {
+int RandomNumber(Random& random, int min, int max, int previousResult) {
   if (static_cast<std::int64_t>(max) - min < 2) {
     LogError("Helpers.RandomNumber invalid range " + std::to_string(min) + " to " +
              std::to_string(static_cast<std::int64_t>(max) - 1) + " would cause deadlock");
     return min;
   }
   int result;
-  do result = TheRandom.Int(min, max);
+  do result = random.Int(min, max);
   while (result == previousResult);
   return result;
 }
 
-float PosOrNeg(float value) { return TheRandom.Int(0, 2) == 0 ? -value : value; }
-bool YesOrNo() { return TheRandom.Int(0, 2) == 1; }
+float PosOrNeg(Random& random, float value) { return random.Int(0, 2) == 0 ? -value : value; }
+bool YesOrNo(Random& random) { return random.Int(0, 2) == 1; }
 
 }  // namespace Helpers

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/maths/Numbers.h"
+#include "engine/maths/Random.h"
 
 namespace Helpers {
 
@@ -25,10 +26,11 @@ int SmallestFactor(int number);                                     // from 2 on
 std::vector<int> LongestSequence(const std::vector<int>& numbers);  // the first longest run of 4, 5, 6, ...
 std::vector<std::string> Split(const std::string& text, int chunkSize);  // in letters; a shorter rest is dropped
 
-// ---- Chance, from TheRandom
+// ---- Chance
 
-int RandomNumber(int min, int max, int previousResult);  // below max; draws until it differs from the previous one
-float PosOrNeg(float value = 1);                         // or its negative: one draw
-bool YesOrNo();                                          // one draw
+// Below max. It draws until the result differs from the previous one.
+int RandomNumber(Random& random, int min, int max, int previousResult);
+float PosOrNeg(Random& random, float value = 1);  // or its negative: one draw
+bool YesOrNo(Random& random);                     // one draw
 
 }  // namespace Helpers

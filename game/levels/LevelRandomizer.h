@@ -10,6 +10,8 @@ class LevelRandomizer : public Component {
   Color BackgroundColor() const { return LevelColors.empty() ? Color{0, 0, 0, 0} : LevelColors[0]; }
   virtual std::vector<Ref<SceneObject>> GetCatSwipeObjects() const { return {}; }
 
-  // Seeds TheRandom. Each kind of level then draws its arrangement from it.
+  // Seeds TheRandom. Each kind of level then draws its layout from it by a plain function, and lays its things out like
+  // that. So a test can look through thousands of layouts without a scene:
+  //   PencilRow DrawRow(Random& random, const PencilsData& data);
   virtual void RandomizeLevel(int randomSeed, int minPaletteColorCount);
 };

@@ -16,7 +16,7 @@ void MenuTransitionWipe::Created() {
 
 void MenuTransitionWipe::Reset() {
   std::vector<Color> colors = wipeColors;
-  Extensions::Shuffle(colors);
+  Extensions::Shuffle(TheWhim, colors);
   const auto background = std::find(colors.begin(), colors.end(), GameManager::Instance()->BackgroundColor());
   if (background != colors.end()) colors.erase(background);
   for (std::size_t i = 0; i < object().Children().size(); ++i) {

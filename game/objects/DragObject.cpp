@@ -16,7 +16,8 @@ REGISTER_COMPONENT(DragObject)
 void DragObject::Enabled() {
   DragObjectBase::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &DragObject::ObjectPlaced);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectUnplaced>(this, &DragObject::OnObjectUnplaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(dependencies, this, &DragObject::DependencyPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectUnplaced>(dependencies, this, &DragObject::DependencyUnplaced);
   if (targetDelegate)
     GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &DragObject::CheckTargetStateOnIndexChange);
   if (!snapOnTarget) snapEvent = SnapType::None;

@@ -122,7 +122,8 @@ class DragObject : public DragObjectBase {
 
  private:
   void ObjectPlaced(GameEventData& data);
-  void OnObjectUnplaced(GameEventData& data);
+  void DependencyPlaced(DragObject& placed);
+  void DependencyUnplaced(DragObject&);
   void CheckTargetStateOnIndexChange(GameEventData& data);
   void EnterTarget(Collider& target);
   void LeaveTarget();

@@ -113,5 +113,5 @@ void DragObjectBase::ShakeObject(bool doShake) {
 
 void DragObjectBase::StartShaking() {
   shakeTween = TheTweens.TurnBy(object(), -0.5f, 0.2f,
-                                {.ease = Ease::Shake, .delay = 0.2f * TheRandom.Float(0, 0.5f), .repeats = true});
+                                {.ease = Ease::Shake, .delay = 0.2f * TheWhim.Float(0, 0.5f), .repeats = true});
 }

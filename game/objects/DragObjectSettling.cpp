@@ -13,10 +13,11 @@
 #include "game/objects/ITargetDelegate.h"
 
 void DragObject::ObjectPlaced(GameEventData& data) {
-  auto* placed = data.LevelObject.As<DragObject>();
-  if (placed && Helpers::Contains(dependencies, placed))
-    GameEventManager::AddGameEvent<GameEvent_ObjectDependencyPlaced>({.LevelObject = this, .OtherObject = placed});
-  if (placed == this && Placed() && !isBeingHeld) Settle(data.Index);
+  if (data.LevelObject == this && Placed() && !isBeingHeld) Settle(data.Index);
+}
+
+void DragObject::DependencyPlaced(DragObject& placed) {
+  GameEventManager::AddGameEvent<GameEvent_ObjectDependencyPlaced>({.LevelObject = this, .OtherObject = &placed});
 }
 
 void DragObject::Settle(int sortIndex) {
@@ -63,9 +64,8 @@ void DragObject::PlacedComplete() {
 
 // ---- Losing its hold
 
-void DragObject::OnObjectUnplaced(GameEventData& data) {
-  auto* unplaced = data.LevelObject.As<DragObject>();
-  if (!unplaced || !Helpers::Contains(dependencies, unplaced) || !Placed() || CanPlace()) return;
+void DragObject::DependencyUnplaced(DragObject&) {
+  if (!Placed() || CanPlace()) return;
   SetPlaced(false);
   FallOff(false);
 }

@@ -16,9 +16,10 @@ using Solutions = std::vector<SceneObject*>;
 
 void Draggables::Enabled() {
   DraggablesBase::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped>(this, &Draggables::ObjectSnapped);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &Draggables::LevelConditionMet);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDependencyPlaced>(this, &Draggables::DependencyObjectPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectSnapped>(dragObjects, this, &Draggables::ObjectSnapped);
+  GameEventManager::ListenToOwn<GameEvent_LevelConditionMet>(this, &Draggables::LevelConditionMet);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDependencyPlaced>(dragObjects, this,
+                                                                  &Draggables::DependencyObjectPlaced);
 }
 
 void Draggables::Started() {
@@ -97,7 +98,7 @@ void Draggables::CheckObjectsPlacement(DragObject& checked, bool bypassSolvedChe
     dragObj->SetPlaced(false);
   }
   ManageSolutions();
-  if (!bypassSolvedCheck) CheckControllerSolved();
+  if (!bypassSolvedCheck) UpdateSolvedCondition();
 }
 
 bool Draggables::TryCheckObjectsPlacement(DragObject& dragObj) {
@@ -110,10 +111,6 @@ bool Draggables::TryPlaceObject(DragObject& dragObj) {
   bool canPlace = dragObj.CanPlace();
   dragObj.SetPlaced(canPlace);
   return canPlace;
-}
-
-void Draggables::DependencyObjectPlaced(GameEventData& data) {
-  if (DragObject* dragObj = Managed(data)) CheckObjectsPlacement(*dragObj, false);
 }
 
 // ---- Which solutions are still open
@@ -143,30 +140,15 @@ void Draggables::SetSolutionsActive() {
 
 // ---- Solved
 
-bool Draggables::CheckControllerSolved() {
-  bool isSolved = UpdateSolvedCondition();
-  if (isSolved) GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
-  return isSolved;
-}
-
-bool Draggables::UpdateSolvedCondition() {
-  if (CheckSolved()) {
-    SolutionId = GetSolutionId();
-    if (SolutionId != -1) {
-      SetSolved(true);
-      return AreDependenciesSolved();
-    }
-  }
-  SetSolved(false);
-  return false;
+void Draggables::UpdateSolvedCondition() {
+  if (CheckSolved()) Report(true, GetSolutionId());
+  else Report(false);
 }
 
 bool Draggables::CheckSolved() {
+  if (!LevelObject::AreAllPlaced(dragObjects) || (objectSets && !ObjectsSetsSatisfied())) return false;
   std::vector<DragObject*> present(dragObjects.begin(), dragObjects.end());
-  std::erase(present, nullptr);  // what has gone needs no place
-  bool areAllPlaced =
-      std::all_of(present.begin(), present.end(), [](DragObject* dragObj) { return dragObj->Placed(); });
-  if (!areAllPlaced || (objectSets && !ObjectsSetsSatisfied())) return false;
+  std::erase(present, nullptr);
   m_sharedSolution = GetSharedSolution(present);
   return m_sharedSolution;
 }

@@ -52,12 +52,11 @@ class Draggables : public DraggablesBase {
   bool ObjectHasValidSolution(const DragObject& dragObj) const;
   void ManageSolutions();  // finds validSolutions anew
   void SetSolutionsActive();
-  bool CheckControllerSolved();          // and tells the level
-  virtual bool UpdateSolvedCondition();  // sets IsSolved and SolutionId; true when its dependencies are solved too
+  virtual void UpdateSolvedCondition();  // reports anew
   virtual bool CheckSolved();            // all is placed, in one arrangement
   bool ObjectsSetsSatisfied() const;
   SceneObject* GetSharedSolution(const std::vector<DragObject*>& objectsToTest) const;  // the only one, or null
-  virtual int GetSolutionId();
+  virtual int GetSolutionId();  // of what CheckSolved has found; -1 for none
   void OnSolved() override;
 
   // ---- Targets
@@ -81,7 +80,7 @@ class Draggables : public DraggablesBase {
 
  private:
   bool MayEnter(DragObject& dragObj, Collider& target);
-  void DependencyObjectPlaced(GameEventData& data);
-  void ObjectSnapped(GameEventData& data);
-  void LevelConditionMet(GameEventData& data);
+  void DependencyObjectPlaced(DragObject& dragObj) { CheckObjectsPlacement(dragObj, false); }
+  void ObjectSnapped(DragObject& snapped);
+  void LevelConditionMet(LevelInterface&);
 };

@@ -14,11 +14,10 @@
 REGISTER_COMPONENT(DraggablesBase)
 
 void DraggablesBase::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(
-      this, &DraggablesBase::CheckInitialObjectsTargets);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DraggablesBase::ObjectPickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &DraggablesBase::ObjectIsMoving);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &DraggablesBase::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &DraggablesBase::CheckInitialObjectsTargets);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &DraggablesBase::OnPickupObject);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(dragObjects, this, &DraggablesBase::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(dragObjects, this, &DraggablesBase::ObjectDropped);
   GameEventManager::ListenWhileEnabled<GameEvent_TargetIsFree>(this, &DraggablesBase::TargetIsFree);
 }
 
@@ -186,32 +185,16 @@ void DraggablesBase::OnTargetEventOccurred(DragObject& dragObj, Collider&, bool)
 
 // ---- What its objects do
 
-DragObject* DraggablesBase::Managed(const GameEventData& data) const {
-  auto* dragObj = data.LevelObject.As<DragObject>();
-  return dragObj && Helpers::Contains(dragObjects, dragObj) ? dragObj : nullptr;
+void DraggablesBase::ObjectIsMoving(DragObject& dragObj) {
+  if (dragObj.isPassive() && !doPassiveDetection) return;
+  OnMoveObject(dragObj);
+  UpdateActiveTargets(&dragObj);
 }
 
-void DraggablesBase::CheckInitialObjectsTargets(GameEventData& data) {
-  if (data.LevelInterface && object().IsIn(data.LevelInterface->object())) CheckObjectsTargets();
-}
-
-void DraggablesBase::ObjectPickedUp(GameEventData& data) {
-  if (DragObject* dragObj = Managed(data)) OnPickupObject(*dragObj);
-}
-
-void DraggablesBase::ObjectIsMoving(GameEventData& data) {
-  DragObject* dragObj = Managed(data);
-  if (!dragObj || (dragObj->isPassive() && !doPassiveDetection)) return;
-  OnMoveObject(*dragObj);
-  UpdateActiveTargets(dragObj);
-}
-
-void DraggablesBase::ObjectDropped(GameEventData& data) {
-  DragObject* dragObj = Managed(data);
-  if (!dragObj) return;
-  OnDropObject(*dragObj);
+void DraggablesBase::ObjectDropped(DragObject& dragObj) {
+  OnDropObject(dragObj);
   if (checkAllTargetsOnDrop) CheckObjectsTargets();
-  CheckObjectsPlacement(*dragObj, false);
+  CheckObjectsPlacement(dragObj, false);
 }
 
 // What lies in it may be where it belongs.

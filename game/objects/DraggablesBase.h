@@ -53,14 +53,12 @@ class DraggablesBase : public ObjectController {
   void Started() override;
   void Enabled() override;
 
-  DragObject* Managed(const GameEventData& data) const;  // whom the event is about, when it is one of its objects
   static Collider* Nearest(const std::vector<Collider*>& targets, Vec2 to);  // null when there are none
 
  private:
-  void CheckInitialObjectsTargets(GameEventData& data);
-  void ObjectPickedUp(GameEventData& data);
-  void ObjectIsMoving(GameEventData& data);
-  void ObjectDropped(GameEventData& data);
+  void CheckInitialObjectsTargets(LevelInterface&) { CheckObjectsTargets(); }
+  void ObjectIsMoving(DragObject& dragObj);
+  void ObjectDropped(DragObject& dragObj);
   void TargetIsFree(GameEventData& data);
 
   bool m_updatingActiveTargets = false;

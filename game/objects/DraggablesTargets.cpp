@@ -151,15 +151,14 @@ Collider* Draggables::NearestEmptyTarget(DragObject& dragObj) {
   return nullptr;
 }
 
-void Draggables::ObjectSnapped(GameEventData& data) {
-  Ref<DragObject> dragObj = Managed(data);
-  if (!dragObj || doPassiveDetection || dragObj->snapEvent != DragObject::SnapType::Hover || dragObj->snapped) return;
+void Draggables::ObjectSnapped(DragObject& snapped) {
+  if (doPassiveDetection || snapped.snapEvent != DragObject::SnapType::Hover || snapped.snapped) return;
+  Ref<DragObject> dragObj = &snapped;
   UpdateActiveTargets(dragObj);
   if (dragObj && dragObj->InsideTarget()) dragObj->snapped = true;
 }
 
-void Draggables::LevelConditionMet(GameEventData& data) {
-  if (!data.LevelInterface || !object().IsIn(data.LevelInterface->object())) return;
+void Draggables::LevelConditionMet(LevelInterface&) {
   for (DragObject* dragObj : std::vector(*dragObjects)) {
     if (!dragObj || !dragObj->snapOnCompletion) continue;
     dragObj->snapOnTarget = true;

@@ -1,7 +1,5 @@
 #include "game/objects/GenericLevelObjects.h"
 
-#include <algorithm>
-
 #include "game/events/GameEventManager.h"
 #include "game/objects/LevelObject.h"
 
@@ -17,7 +15,5 @@ void GenericLevelObjects::Started() {
 }
 
 void GenericLevelObjects::ObjectPlaced(LevelObject&) {
-  Report(std::all_of(levelObjects.begin(), levelObjects.end(),
-                     [](const LevelObject* object) { return object && object->Placed(); }),
-         Dependencies::Ignored);
+  Report(LevelObject::AreAllPlaced(levelObjects), Dependencies::Ignored);
 }

@@ -1,7 +1,5 @@
 #include "game/objects/LevelObject.h"
 
-#include <algorithm>
-
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
@@ -32,11 +30,6 @@ bool LevelObject::PreventSelection() const {
 Vec2 LevelObject::SelectionPoint() const {
   if (selectionPoint) return selectionPoint->Position().xy();
   return (collider ? collider->WorldBounds().centre : object().LocalPosition()).xy();
-}
-
-bool LevelObject::AreDependenciesPlaced() const {
-  return std::all_of(dependencies.begin(), dependencies.end(),
-                     [](const Ref<LevelObject>& dependency) { return !dependency || dependency->Placed(); });
 }
 
 void LevelObject::SetPlaced(bool isPlaced, const GameEventData* overrideData, bool bypassEventCalls) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/core/Component.h"
 
 class Animator;
@@ -53,7 +55,11 @@ class LevelObject : public Component {
   bool Selectable() const { return !PreventSelection(); }
   Vec2 SelectionPoint() const;
   bool HasDependencies() const { return !dependencies.empty(); }
-  bool AreDependenciesPlaced() const;
+  bool AreDependenciesPlaced() const { return AreAllPlaced(dependencies); }
+  template <class Objects> static bool AreAllPlaced(const Objects& objects) {  // what has gone needs no place
+    return std::all_of(objects.begin(), objects.end(),
+                       [](const LevelObject* object) { return !object || object->Placed(); });
+  }
 
   bool TakesInput() const { return m_interactable; }  // covered or not
   virtual void SetInteractable(bool interactable) { m_interactable = interactable; }

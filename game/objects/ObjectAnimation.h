@@ -3,8 +3,8 @@
 #include "engine/core/Tweens.h"
 
 class Animator;
+class DragObject;
 class LevelObject;
-struct GameEventData;
 
 // Lets an animation follow what happens to its level object. Of the animator's switches named here just one is on; an
 // empty name stands for no state.
@@ -24,15 +24,13 @@ class ObjectAnimation : public Component {
   void Disabled() override;
 
  private:
-  bool Concerns(const LevelObject* obj) const;
   bool ShowsPlaced(const LevelObject& obj) const;
-  void SetState(const std::string& key);
-  void TryDoAnimationTrigger(const LevelObject* obj, const std::string& key);
-  void ObjectPickedUp(GameEventData& data);
-  void ObjectDropped(GameEventData& data);
-  void EnteredTarget(GameEventData& data);
-  void SurfaceCollision(GameEventData& data);
-  void ObjectPlaced(GameEventData& data);
+  void SetState(const std::string& key);  // none: it stays as it is
+  void ObjectPickedUp(LevelObject&);
+  void ObjectDropped(LevelObject& dropped);
+  void EnteredTarget(DragObject& dragObj);
+  void SurfaceCollision(LevelObject&) { SetState(surfaceCollisionKey); }
+  void ObjectPlaced(LevelObject&) { SetState(placedKey); }
 
   Ref<Animator> m_anim;
   std::string m_currentState;

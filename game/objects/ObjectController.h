@@ -7,8 +7,15 @@ class LevelObject;
 class Sprite;
 
 // Manages one puzzle of a level: a set of level objects, whether they are in order, and which of the accepted orders it
-// is. A concrete controller hears of its own things by GameEventManager::ListenToOwn, finds out whether they are in
-// order, and says so by Report.
+// is. A concrete controller joins its level, hears of its own things, and reports whether they are in order:
+//   void Plates::Started() {
+//     SetObjects(plates);
+//     RegisterObjectController();
+//   }
+//   void Plates::Enabled() {
+//     GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(plates, this, &Plates::PlatePlaced);
+//   }
+//   void Plates::PlatePlaced(DragObject&) { Report(LevelObject::AreAllPlaced(plates)); }
 class ObjectController : public Component {
  public:
   struct SolutionDetails {  // names one solution of one controller
@@ -38,7 +45,8 @@ class ObjectController : public Component {
 
   void Reset();
   void SetSolved(bool solved);  // without telling the level
-  virtual void OnSolved();      // lets the level look again at the controllers that waited for this one
+  // Before the level is told. It lets the level look again at the controllers that waited for this one. (extend)
+  virtual void OnSolved();
 
   // ---- For its Started hook
   // Hands the objects to the level too: in place of all that it had, and each in front of the one before it.

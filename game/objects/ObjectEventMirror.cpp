@@ -7,22 +7,22 @@
 REGISTER_COMPONENT(ObjectEventMirror)
 
 void ObjectEventMirror::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &ObjectEventMirror::ObjectClicked);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &ObjectEventMirror::ObjectReleased);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(MirrorObject, this, &ObjectEventMirror::ObjectClicked);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(MirrorObject, this, &ObjectEventMirror::ObjectReleased);
 }
 
-template <class Event> void ObjectEventMirror::Tell(const GameEventData& heard, GameEventData told) {
-  if (m_isTelling || !LocalObject || !MirrorObject || heard.LevelObject != MirrorObject) return;
+template <class Event> void ObjectEventMirror::Tell(GameEventData told) {
+  if (m_isTelling || !LocalObject) return;
   m_isTelling = true;
   GameEventManager::AddGameEvent<Event>(std::move(told));
   m_isTelling = false;
 }
 
-void ObjectEventMirror::ObjectClicked(GameEventData& data) {
+void ObjectEventMirror::ObjectClicked(LevelObject&) {
   SceneObject* hit = LocalObject ? &LocalObject->object() : nullptr;
-  Tell<GameEvent_ObjectClicked>(data, {.LevelObject = LocalObject, .SceneObject = hit});
+  Tell<GameEvent_ObjectClicked>({.LevelObject = LocalObject, .SceneObject = hit});
 }
 
-void ObjectEventMirror::ObjectReleased(GameEventData& data) {
-  Tell<GameEvent_ObjectClickReleased>(data, {.LevelObject = LocalObject});
+void ObjectEventMirror::ObjectReleased(LevelObject&) {
+  Tell<GameEvent_ObjectClickReleased>({.LevelObject = LocalObject});
 }

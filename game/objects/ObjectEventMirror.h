@@ -15,9 +15,9 @@ class ObjectEventMirror : public Component {
   void Enabled() override;
 
  private:
-  void ObjectClicked(GameEventData& data);
-  void ObjectReleased(GameEventData& data);
-  template <class Event> void Tell(const GameEventData& heard, GameEventData told);
+  void ObjectClicked(LevelObject&);
+  void ObjectReleased(LevelObject&);
+  template <class Event> void Tell(GameEventData told);
 
   bool m_isTelling = false;  // ends the round when objects mirror each other
 };

@@ -3,7 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
+#include "game/objects/LevelObject.h"
 
 namespace {
 
@@ -117,6 +120,62 @@ TEST_F(Events, AreNested) {
     if (data.Index == 1) GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.Index = 2});
   };
   EXPECT_EQ(Place(), "A placed 1, A placed 2, B placed 2, B placed 1, ");
+}
+
+class Cup : public LevelObject {};
+REGISTER_COMPONENT(Cup)
+
+// Looks after some cups and a jug, and stands on a tray.
+class Butler : public Component {
+ public:
+  std::vector<Ref<LevelObject>> cups;
+  Ref<LevelObject> jug;
+  std::string heard;
+
+ protected:
+  void Enabled() override {
+    GameEventManager::ListenToOwn<GameEvent_ObjectPlaced, GameEvent_ObjectSnapped>(cups, this, &Butler::CupMoved);
+    GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(jug, this, &Butler::JugPlaced);
+    GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(this, &Butler::TrayPlaced);
+  }
+
+ private:
+  void CupMoved(Cup& cup, GameEventData& data) { heard += cup.object().name + std::to_string(data.Index) + " "; }
+  void JugPlaced(LevelObject&) { heard += "jug "; }
+  void TrayPlaced(LevelObject& tray) { heard += "on " + tray.object().name + " "; }
+};
+REGISTER_COMPONENT(Butler)
+
+TEST(OwnThings, AreHeardOfAsTheyAreNow) {
+  World world;
+  LevelObject *red = NewObject("red")->Add<Cup>(), *blue = NewObject("blue")->Add<Cup>();
+  LevelObject *plate = NewObject("plate")->Add<LevelObject>(), *tray = NewObject("tray")->Add<LevelObject>();
+  Butler& butler = *NewObject("Butler", &tray->object())->Add<Butler>();
+  auto heardAfter = [&](LevelObject* placed) {
+    butler.heard.clear();
+    GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.LevelObject = placed, .Index = 7});
+    return butler.heard;
+  };
+
+  butler.cups = {nullptr, red, plate};
+  EXPECT_EQ(heardAfter(red), "red7 ");
+  EXPECT_EQ(heardAfter(plate), "") << "it is no cup";
+  EXPECT_EQ(heardAfter(blue), "") << "that is somebody else's";
+  EXPECT_EQ(heardAfter(nullptr), "") << "neither the missing cup nor the missing jug";
+  EXPECT_EQ(heardAfter(tray), "on tray ");
+
+  butler.cups = {blue};
+  butler.jug = red;
+  EXPECT_EQ(heardAfter(red), "jug ");
+  EXPECT_EQ(heardAfter(blue), "blue7 ");
+  butler.heard.clear();
+  GameEventManager::AddGameEvent<GameEvent_ObjectSnapped>({.LevelObject = blue});
+  EXPECT_EQ(butler.heard, "blue0 ");
+
+  butler.SetEnabled(false);
+  for (LevelObject* thing : {red, blue, tray}) EXPECT_EQ(heardAfter(thing), "");
+  butler.SetEnabled(true);
+  EXPECT_EQ(heardAfter(blue), "blue7 ") << "once";
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/interludes/Interlude.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectControllerSet.h"
+#include "tests/OnEvent.h"
 #include "tests/flow/Game.h"
 
 namespace {
@@ -111,22 +112,6 @@ TEST(Phases, ASectionIsLockedUntilTheLastOneHasLeft) {
   EXPECT_EQ(level.activePhase, 1);
 }
 
-// Notes when a level slides, in tenths of a second since the last note, and whether it counts as moving then.
-class SlideWatcher : public Component {
- public:
-  std::string story;
-  template <class Event> void Watch() { GameEventManager::AddEventListener<Event>(this, &SlideWatcher::Note); }
-
- private:
-  void Note(GameEventData& data) {
-    story +=
-        std::to_string((TheClock.frames - m_last) / 6) + (data.LevelInterface->IsTransitioning() ? " moving, " : ", ");
-    m_last = TheClock.frames;
-  }
-  int m_last = TheClock.frames;
-};
-REGISTER_COMPONENT(SlideWatcher)
-
 // Notes where and when a level's content starts.
 class Newcomer : public Component {
  public:
@@ -180,17 +165,19 @@ TEST(Slides, ALevelStartsWhereItWillBePlayedAndIsSeenOnlyWhenItComes) {
 TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
   Game game;
   SaveSystem::data->playerPrefs.showRetryMenu = false;
-  auto& watcher = *NewObject("Watcher")->Add<SlideWatcher>();
-  watcher.Watch<GameEvent_LevelTransitionIn>();
-  watcher.Watch<GameEvent_LevelTransitionInComplete>();
-  watcher.Watch<GameEvent_LevelTransitionOut>();
+  std::string story;  // tenths of a second since the last slide, and whether the level counts as moving then
+  OnEvent<GameEvent_LevelTransitionIn, GameEvent_LevelTransitionInComplete, GameEvent_LevelTransitionOut> onSlide(
+      [&, last = TheClock.frames](GameEventData& data) mutable {
+        const auto frames = TheClock.frames - std::exchange(last, TheClock.frames);
+        story += std::to_string(frames / 6) + (data.LevelInterface->IsTransitioning() ? " moving, " : ", ");
+      });
   game.Levels().StartLevel(20, true, false, -1);
   game.Frames(60);
   EXPECT_TRUE(game.Level()->TransitionInCompleted());
   game.Level()->Level()->solvedSolutionId = "Tidy";
   game.Levels().LevelComplete(*game.Level(), "Tidy");
   game.Frames(20);
-  EXPECT_EQ(watcher.story, "5 moving, 3 moving, 4 moving, ");
+  EXPECT_EQ(story, "5 moving, 3 moving, 4 moving, ");
 }
 
 // Whether anything of a level stands in the player's view.
@@ -201,24 +188,11 @@ static bool IsSomethingSeen() {
   return false;
 }
 
-class EntryWatcher : public Component {
- public:
-  int tooEarly = 0;
-
- protected:
-  void Enabled() override {
-    GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &EntryWatcher::Look);
-  }
-
- private:
-  void Look(GameEventData&) { tooEarly += IsSomethingSeen(); }
-};
-REGISTER_COMPONENT(EntryWatcher)
-
 TEST(Slides, LeaveTheScreenEmptyForAMomentOnlyAndNothingJumpsIntoView) {
   Player player;
   LevelManager& levels = *player.Manager().levelManager;
-  auto& watcher = *NewObject("Watcher")->Add<EntryWatcher>();
+  int tooEarly = 0;
+  OnEvent<GameEvent_LevelTransitionIn> onEntry([&](GameEventData&) { tooEarly += IsSomethingSeen(); });
   player.Click(player.At("Play"));
   for (int i = 1; i < levels.LevelCount(); ++i) {
     player.Until("a level", [&] { return player.Level() && player.Level()->TransitionInCompleted(); });
@@ -228,7 +202,7 @@ TEST(Slides, LeaveTheScreenEmptyForAMomentOnlyAndNothingJumpsIntoView) {
     for (; !IsSomethingSeen() && frames < 60; ++frames) player.Frames(1);
     EXPECT_LE(frames, 18) << "before " << player.Level()->LevelId();
   }
-  EXPECT_EQ(watcher.tooEarly, 0);
+  EXPECT_EQ(tooEarly, 0);
 }
 
 }  // namespace

@@ -3,9 +3,11 @@
 #include <random>
 #include <set>
 
+#include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -16,6 +18,7 @@
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
 #include "tests/SoundRecording.h"
 #include "tests/levels/LevelPlayer.h"
@@ -102,6 +105,19 @@ TEST_P(EachLevel, GoesOnWhereThePlayerLeftOff) {
   again.Click(again.At("Play"));
   again.Until("a level", [&] { return again.Level(); });
   EXPECT_EQ(again.Level()->LevelId(), GetParam());
+}
+
+// Or a blink, a wobble or a bell would change how the next thing is laid out.
+TEST_P(EachLevel, DrawsNothingFromTheRandomForLooksAndSounds) {
+  LevelPlayer player(GetParam());
+  SceneObject& level = *player.Level()->LevelTransform();
+  for (auto* paw : level.AllInChildren<CatGrab>()) DestroyAtFrameEnd(&paw->object());  // it decides what it takes
+  const Random before = TheRandom;
+  player.Wait(4);
+  for (ClickTrigger* bell : level.AllInChildren<ClickTrigger>())
+    GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = bell});
+  player.Wait(2);
+  EXPECT_TRUE(TheRandom == before) << "what is only seen or heard draws from TheWhim";
 }
 
 // In some towers only the top can be taken.

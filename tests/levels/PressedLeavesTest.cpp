@@ -1,5 +1,8 @@
 #include "engine/core/SceneObject.h"
+#include "engine/maths/Random.h"
 #include "engine/render/DrawOrder.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -41,26 +44,48 @@ TEST(PressedLeaves, AStripHoldsALeafExactlyWhileItMeetsItsTwin) {
   EXPECT_FALSE(isHeld("Oak Leaf") || isHeld("Oak Leaf - Partner"));
 }
 
+TEST(PressedLeaves, LieTheSameForASeedWhateverIsSeenAndHeardBefore) {
+  auto lie = [](int seed, bool looksAroundFirst) {
+    LevelPlayer player("");
+    TheRandom = Random(seed);
+    if (looksAroundFirst) {
+      player.Choose("Levels");
+      player.Wait(3);
+      player.Choose("Leave");
+      player.Wait(3);
+    }
+    player.Begin("Pressed Leaves");
+    std::vector<Vec2> places;
+    for (const LevelObject* leaf : player.Level()->allLevelObjects()) places.push_back(leaf->object().Position().xy());
+    return places;
+  };
+  const std::vector<Vec2> places = lie(5, false);
+  EXPECT_EQ(places, lie(5, true));
+  EXPECT_NE(places, lie(6, false));
+}
+
 TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced) {
   LevelPlayer player("Pressed Leaves");
   LieLikeThis(player);
+  player.Put("Ribbon", {0, -0.5f});
   const char* leaf = "Oak Leaf - Partner";
   auto hasPrint = [&] {
     DrawOrder& seen = DrawOrder::Get();
     seen.Rebuild();
-    const Vec2 opposite = player.At(leaf) * Vec2{-1, 1};
+    const Affine lies = player.Thing(leaf).Flat();
     for (std::size_t i = 0; i < seen.Size(); ++i) {
       const Affine& place = seen[i].around.place;
-      if (seen[i].key.layer == SortingLayer::Default && place.x.x < 0 && place.at == opposite) return true;
+      if (seen[i].key.layer == SortingLayer::Default && place.at == lies.at * Vec2{-1, 1})
+        return place.x == lies.x * Vec2{-1, 1};
     }
     return false;
   };
   EXPECT_FALSE(hasPrint());
   player.Put(leaf, {3.5f, 0.5f});
-  player.Wait(1);
+  player.Wait(1.5f);
   EXPECT_TRUE(hasPrint());
   player.Put(leaf, {5.2f, 1.9f});
-  player.Wait(1);
+  player.Wait(1.5f);
   EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
 }
 

@@ -1,4 +1,3 @@
-#include "engine/maths/Random.h"
 #include "game/mechanics/grids/GridPuzzleGenerator.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -29,8 +28,8 @@ TEST_F(Suitcase, LeavesAskewWhatDoesNotFit) {
 TEST(SuitcaseContents, AlwaysFitTheirCase) {
   const GridPuzzleData size{8.4f, 5.6f, 6, 4};
   for (int seed = 0; seed < 10'000; ++seed) {
-    TheRandom = Random(seed);
-    const auto things = GridPuzzleGenerator::BasicRecursiveSubdivision(size, 6, 9, 0.3f, 3.1f);
+    Random random(seed);
+    const auto things = GridPuzzleGenerator::BasicRecursiveSubdivision(random, size, 6, 9, 0.3f, 3.1f);
     ASSERT_GE(things.size(), 6) << "seed " << seed;
     std::vector<int> covered(24);
     for (const auto& [x, y, width, height] : things)

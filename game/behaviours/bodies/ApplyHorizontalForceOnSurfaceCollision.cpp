@@ -13,5 +13,5 @@ void ApplyHorizontalForceOnSurfaceCollision::ContactBegin(const Contact& contact
   if (!body || !contact.other || contact.other->object().Layer() != LayerNamed("Surface")) return;
   const auto* collider = object().Get<Collider>();
   float top = collider ? collider->WorldBounds().Max().y : object().Position().y;
-  body->AddForceAt({forceAmount * Helpers::PosOrNeg(), 0}, {0, top});
+  body->AddForceAt({forceAmount * Helpers::PosOrNeg(TheRandom), 0}, {0, top});
 }

@@ -10,8 +10,8 @@ REGISTER_COMPONENT(PolygonColliderTransitionOptimizer)
 using Optimizer = PolygonColliderTransitionOptimizer;
 
 void Optimizer::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &Optimizer::LevelHasArrived);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &Optimizer::LevelLeaves);
 }
 
 void Optimizer::Started() {
@@ -26,17 +26,4 @@ void Optimizer::Started() {
 
 void Optimizer::ActivateSimulation(bool active) {
   if (rigidbody) rigidbody->SetSimulated(active);
-}
-
-bool Optimizer::IsInLevelOf(const GameEventData& data) const {
-  const SceneObject* content = data.LevelInterface ? data.LevelInterface->LevelTransform() : nullptr;
-  return content && object().IsIn(*content);
-}
-
-void Optimizer::LevelHasArrived(GameEventData& data) {
-  if (IsInLevelOf(data)) ActivateSimulation(true);
-}
-
-void Optimizer::LevelLeaves(GameEventData& data) {
-  if (IsInLevelOf(data)) ActivateSimulation(false);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class LevelInterface;
 class Rigidbody;
-struct GameEventData;
 
 // Spares physics the colliders here while their level slides in or out.
 class PolygonColliderTransitionOptimizer : public Component {
@@ -18,7 +18,6 @@ class PolygonColliderTransitionOptimizer : public Component {
   void Started() override;
 
  private:
-  bool IsInLevelOf(const GameEventData& data) const;
-  void LevelHasArrived(GameEventData& data);
-  void LevelLeaves(GameEventData& data);
+  void LevelHasArrived(LevelInterface&) { ActivateSimulation(true); }
+  void LevelLeaves(LevelInterface&) { ActivateSimulation(false); }
 };

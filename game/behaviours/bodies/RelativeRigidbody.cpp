@@ -10,8 +10,8 @@
 REGISTER_COMPONENT(RelativeRigidbody)
 
 void RelativeRigidbody::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped, GameEvent_ObjectPlacedComplete>(
-      this, &RelativeRigidbody::RelativeToObjectMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectSnapped, GameEvent_ObjectPlacedComplete>(
+      this, &RelativeRigidbody::CameToRest);
 }
 
 void RelativeRigidbody::Started() {
@@ -23,10 +23,6 @@ void RelativeRigidbody::SetRelativeTransforms() {
   if (!relativeTo) return;
   m_relativePos = (object().Position() - relativeTo->Position()).xy();
   m_relativeRot = object().Rotation() - relativeTo->Rotation();
-}
-
-void RelativeRigidbody::RelativeToObjectMoving(GameEventData& data) {
-  if (data.LevelObject && object().IsIn(data.LevelObject->object())) SetRelativeTransforms();
 }
 
 void RelativeRigidbody::PhysicsStep() {

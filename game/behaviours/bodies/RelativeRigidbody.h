@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class LevelObject;
 class Rigidbody;
-struct GameEventData;
 
 // Lets a body ride along with another object. While the player holds it, it goes with the hand, and then keeps its new
 // distance.
@@ -23,7 +23,7 @@ class RelativeRigidbody : public Component {
   void PhysicsStep() override;
 
  private:
-  void RelativeToObjectMoving(GameEventData& data);
+  void CameToRest(LevelObject&) { SetRelativeTransforms(); }
 
   Ref<Rigidbody> m_rigidbody;
   Vec2 m_relativePos;

@@ -4,7 +4,6 @@
 
 #include "engine/render/Camera.h"
 #include "game/events/GameEventManager.h"
-#include "game/helpers/Lists.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(MultiComponentObjectDepthManager)
@@ -12,12 +11,11 @@ REGISTER_COMPONENT(MultiComponentObjectDepthManager)
 using DepthManager = MultiComponentObjectDepthManager;
 
 void DepthManager::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DepthManager::PickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(components, this, &DepthManager::PickedUp);
 }
 
-void DepthManager::PickedUp(GameEventData& data) {
-  if (!data.LevelObject || !Helpers::Contains(components, data.LevelObject)) return;
-  float nearest = data.LevelObject->object().Position().z;
+void DepthManager::PickedUp(LevelObject& picked) {
+  float nearest = picked.object().Position().z;
   for (const LevelObject* part : components)
     if (part) nearest = std::min(nearest, part->object().Position().z);
   // It begins again at the back before it passes the camera, as what the hand picks up does.

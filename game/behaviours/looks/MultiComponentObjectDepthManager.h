@@ -2,7 +2,6 @@
 #include "engine/core/Component.h"
 
 class LevelObject;
-struct GameEventData;
 
 // Keeps the parts of one thing at the same depth, so that all come forward when one is picked up.
 class MultiComponentObjectDepthManager : public Component {
@@ -17,5 +16,5 @@ class MultiComponentObjectDepthManager : public Component {
   void PhysicsStep() override;
 
  private:
-  void PickedUp(GameEventData& data);
+  void PickedUp(LevelObject& picked);
 };

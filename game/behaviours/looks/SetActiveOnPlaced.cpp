@@ -8,14 +8,12 @@ REGISTER_COMPONENT(SetActiveOnPlaced)
 
 // It also listens while its object is inactive.
 void SetActiveOnPlaced::Created() {
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced>(this, &SetActiveOnPlaced::PlacedChanged);
-  GameEventManager::AddEventListener<GameEvent_ObjectUnplaced>(this, &SetActiveOnPlaced::PlacedChanged);
+  GameEventManager::AddEventListener<GameEvent_ObjectPlaced, GameEvent_ObjectUnplaced>(
+      levelObjToReference, this, &SetActiveOnPlaced::PlacedChanged);
 }
 
 void SetActiveOnPlaced::Started() {
-  if (levelObjToReference) object().SetActive(levelObjToReference->Placed());
+  if (levelObjToReference) PlacedChanged(*levelObjToReference);
 }
 
-void SetActiveOnPlaced::PlacedChanged(GameEventData& data) {
-  if (levelObjToReference && data.LevelObject == levelObjToReference) object().SetActive(levelObjToReference->Placed());
-}
+void SetActiveOnPlaced::PlacedChanged(LevelObject& placed) { object().SetActive(placed.Placed()); }

@@ -2,7 +2,6 @@
 #include "engine/core/Component.h"
 
 class LevelObject;
-struct GameEventData;
 
 // Its object is there exactly while a level object is placed.
 class SetActiveOnPlaced : public Component {
@@ -15,5 +14,5 @@ class SetActiveOnPlaced : public Component {
   void Started() override;
 
  private:
-  void PlacedChanged(GameEventData& data);
+  void PlacedChanged(LevelObject& placed);
 };

@@ -23,10 +23,10 @@ void AnimationStarter::StartSome(const std::vector<Ref<Animator>>& animators) co
   for (Animator* animator : animators)
     if (animator && animator->IsEnabled() && !IsPlaying(*animator)) PutToRest(*animator);
   for (Animator* animator : animators) {
-    if (!animator || animator->IsEnabled() || TheRandom.Int(0, probability) == 0) continue;
-    const float most = isRandom ? Extensions::RandomRange(multipliers) : multiplier;
+    if (!animator || animator->IsEnabled() || TheWhim.Int(0, probability) == 0) continue;
+    const float most = isRandom ? Extensions::RandomRange(TheWhim, multipliers) : multiplier;
     animator->SetEnabled(true);
-    animator->SetFloat(speedParameter, most * TheRandom.Float(0.25f, 1));
+    animator->SetFloat(speedParameter, most * TheWhim.Float(0.25f, 1));
     animator->SetTrigger(trigger);
     animator->Advance(0);  // so that it plays before anybody asks again
   }

@@ -14,9 +14,9 @@ void AnimationAutoDestroy::Entered(Animator& animator, float seconds) const {
 }
 
 void AnimationRandomEntry::Entered(Animator& animator, float) const {
-  animator.SetInteger(parameterName, TheRandom.Int(0, std::max(numStates, 1)));
+  animator.SetInteger(parameterName, TheWhim.Int(0, std::max(numStates, 1)));
 }
 
 void AnimationStartTime::Entered(Animator& animator, float) const {
-  animator.Play(animator.CurrentState().name, randomizeStartTime ? TheRandom.Unit() : normalizedStartTime);
+  animator.Play(animator.CurrentState().name, randomizeStartTime ? TheWhim.Unit() : normalizedStartTime);
 }

@@ -18,9 +18,9 @@ void IterateFrames::Created() {
 }
 
 void IterateFrames::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &IterateFrames::OnObjectClickReleased);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &IterateFrames::OnObjectPlaced);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectUnplaced>(this, &IterateFrames::OnObjectUnplaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(dragObject, this, &IterateFrames::OnObjectClickReleased);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(dragObject, this, &IterateFrames::OnObjectPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectUnplaced>(dragObject, this, &IterateFrames::OnObjectUnplaced);
 }
 
 void IterateFrames::Disabled() {
@@ -66,7 +66,7 @@ Routine IterateFrames::IterateSprite() {
 int IterateFrames::NextFrame() {
   const int count = static_cast<int>(spriteFrames.size());
   if (framesType == IterateFrameType::Linear) return m_prevRandomSpriteIndex++ % count;
-  return m_prevRandomSpriteIndex = Helpers::RandomNumber(0, count, m_prevRandomSpriteIndex);
+  return m_prevRandomSpriteIndex = Helpers::RandomNumber(TheWhim, 0, count, m_prevRandomSpriteIndex);
 }
 
 void IterateFrames::Show(int frame) {
@@ -74,18 +74,17 @@ void IterateFrames::Show(int frame) {
   if (spriteRenderTarget && last >= 0) spriteRenderTarget->sprite = spriteFrames[std::clamp(frame, 0, last)];
 }
 
-void IterateFrames::OnObjectClickReleased(GameEventData& data) {
-  if (iterateType == IterateType::OnMoveLocalOrDrop && data.LevelObject && data.LevelObject == dragObject)
-    IterateSprite();
+void IterateFrames::OnObjectClickReleased(LevelObject&) {
+  if (iterateType == IterateType::OnMoveLocalOrDrop) IterateSprite();
 }
 
-void IterateFrames::OnObjectPlaced(GameEventData& data) {
-  if (!goToFrameOnPlaced || !dragObject || data.LevelObject != dragObject) return;
+void IterateFrames::OnObjectPlaced(LevelObject&) {
+  if (!goToFrameOnPlaced) return;
   m_unplacedIterateType = iterateType;
   iterateType = IterateType::Disabled;
   Show(placedTargetFrame);
 }
 
-void IterateFrames::OnObjectUnplaced(GameEventData& data) {
-  if (goToFrameOnPlaced && dragObject && data.LevelObject == dragObject) iterateType = m_unplacedIterateType;
+void IterateFrames::OnObjectUnplaced(LevelObject&) {
+  if (goToFrameOnPlaced) iterateType = m_unplacedIterateType;
 }

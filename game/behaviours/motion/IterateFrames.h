@@ -5,7 +5,6 @@ class LevelObject;
 class PolygonCollider;
 class Sprite;
 class SpriteRenderer;
-struct GameEventData;
 
 // Shows one picture after the other, all the time or only while its object moves: washing that flaps as it is carried,
 // paper that crumples.
@@ -38,9 +37,9 @@ class IterateFrames : public Component {
   Routine IterateSprite();
   int NextFrame();
   void Show(int frame);
-  void OnObjectClickReleased(GameEventData& data);
-  void OnObjectPlaced(GameEventData& data);
-  void OnObjectUnplaced(GameEventData& data);
+  void OnObjectClickReleased(LevelObject&);
+  void OnObjectPlaced(LevelObject&);
+  void OnObjectUnplaced(LevelObject&);
 
   IterateType m_unplacedIterateType = IterateType::Always;
   float m_initialFrameRate = 0;

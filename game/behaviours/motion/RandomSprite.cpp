@@ -11,7 +11,7 @@ REGISTER_COMPONENT(RandomSprite)
 void RandomSprite::Enabled() {
   const LevelInterface* level = LevelInterface::Active();
   if (level && level->IsRandomizable)
-    GameEventManager::ListenWhileEnabled<GameEvent_LevelRandomized>(this, &RandomSprite::LevelRandomized);
+    GameEventManager::ListenToOwn<GameEvent_LevelRandomized>(this, &RandomSprite::LevelRandomized);
 }
 
 void RandomSprite::Started() {
@@ -19,13 +19,9 @@ void RandomSprite::Started() {
   RandomizeSprite();
 }
 
-void RandomSprite::LevelRandomized(GameEventData& data) {
-  if (data.LevelInterface && object().IsIn(data.LevelInterface->object())) RandomizeSprite();
-}
-
 void RandomSprite::RandomizeSprite() {
   if (!m_spriteRenderer) return;
-  if (!sprites.empty()) m_spriteRenderer->sprite = Extensions::RandomElement(sprites);
+  if (!sprites.empty()) m_spriteRenderer->sprite = Extensions::RandomElement(TheRandom, sprites);
   if (randomFlipX) m_spriteRenderer->flipX = TheRandom.Unit() > 0.5f;
   if (randomFlipY) m_spriteRenderer->flipY = TheRandom.Unit() > 0.5f;
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class LevelInterface;
 class Sprite;
 class SpriteRenderer;
-struct GameEventData;
 
 // Shows one of several pictures, perhaps mirrored. In a level that a seed rearranges it draws again each time.
 class RandomSprite : public Component {
@@ -20,7 +20,7 @@ class RandomSprite : public Component {
   void Started() override;
 
  private:
-  void LevelRandomized(GameEventData& data);
+  void LevelRandomized(LevelInterface&) { RandomizeSprite(); }
 
   Ref<SpriteRenderer> m_spriteRenderer;
 };

@@ -20,8 +20,8 @@ void ScalePulse::PulseScale() {
   Vec3 target = m_initialScale;
   float delay = 0;
   if (m_scaleBias > 0) {
-    target = m_baseScale * Extensions::RandomRange(scaleMagnitude);
-    delay = Extensions::RandomRange(pulseDelayRange);
+    target = m_baseScale * Extensions::RandomRange(TheWhim, scaleMagnitude);
+    delay = Extensions::RandomRange(TheWhim, pulseDelayRange);
   }
   m_pulseTween =
       TheTweens.Scale(object(), target, pulseSpeed,

@@ -9,28 +9,15 @@ REGISTER_COMPONENT(Shake)
 void Shake::Started() { m_originalRotation = object().LocalRotation(); }
 
 void Shake::Enabled() {
-  using Manager = GameEventManager;
   if (shakeOnPickup && pickupShakeEvent == PickupShakeEvent::Pickup)
-    Manager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &Shake::PickupShake);
+    GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(this, &Shake::PickupShake);
   if (shakeOnPickup && pickupShakeEvent == PickupShakeEvent::Clicked)
-    Manager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Shake::PickupShake);
-  if (shakeOnDrop) Manager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Shake::DropShake);
-}
-
-bool Shake::IsPartOf(const GameEventData& data) const {
-  return data.LevelObject && object().IsIn(data.LevelObject->object());
-}
-
-void Shake::PickupShake(GameEventData& data) {
-  if (IsPartOf(data)) DoShake(pickupShakeSpeed, pickupShakeIntensity);
-}
-
-void Shake::DropShake(GameEventData& data) {
-  if (IsPartOf(data)) DoShake(dropShakeSpeed, dropShakeIntensity);
+    GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(this, &Shake::PickupShake);
+  if (shakeOnDrop) GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(this, &Shake::DropShake);
 }
 
 void Shake::DoShake(float speed, float intensity) {
-  const float d = Helpers::PosOrNeg(intensity);
+  const float d = Helpers::PosOrNeg(TheWhim, intensity);
   TheTweens.Cancel(m_shakeTween);
   auto swingBack = [=, this] {
     Swing(object(), m_shakeTween, {{-d, speed, Ease::OutCirc}, {0, speed, Ease::OutBack}});
@@ -55,7 +42,7 @@ void Shake::Swing(SceneObject& what, TweenId& tween, std::vector<Turn> turns) {
 void Shake::DoShakeRepeating(bool doShake) {
   if (doShake && IsShaking()) return;
   TheTweens.Cancel(m_shakeTween);
-  m_shakeTween = doShake ? TheTweens.TurnBy(object(), Helpers::PosOrNeg(shakeAmount), shakeSpeed,
+  m_shakeTween = doShake ? TheTweens.TurnBy(object(), Helpers::PosOrNeg(TheWhim, shakeAmount), shakeSpeed,
                                             {.ease = Ease::Shake, .repeats = true})
                          : TheTweens.TurnLocalTo(object(), m_originalRotation, shakeSpeed);
 }

@@ -2,7 +2,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Tweens.h"
 
-struct GameEventData;
+class LevelObject;
 
 // Wobbles when it is taken or let go, or when something else asks for it. It comes to rest upright.
 class Shake : public Component {
@@ -37,9 +37,8 @@ class Shake : public Component {
     Ease ease;
   };
 
-  bool IsPartOf(const GameEventData& data) const;
-  void PickupShake(GameEventData& data);
-  void DropShake(GameEventData& data);
+  void PickupShake(LevelObject&) { DoShake(pickupShakeSpeed, pickupShakeIntensity); }
+  void DropShake(LevelObject&) { DoShake(dropShakeSpeed, dropShakeIntensity); }
   void Swing(SceneObject& what, TweenId& tween, std::vector<Turn> turns);  // one after the other
 
   TweenId m_shakeTween = 0, m_shakeChildrenTween = 0;

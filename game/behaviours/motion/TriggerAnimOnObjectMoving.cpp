@@ -2,18 +2,17 @@
 
 #include "engine/animation/Animator.h"
 #include "game/events/GameEventManager.h"
-#include "game/helpers/Lists.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(TriggerAnimOnObjectMoving)
 
 void TriggerAnimOnObjectMoving::Created() {
-  GameEventManager::AddEventListener<GameEvent_ObjectIsMoving>(this, &TriggerAnimOnObjectMoving::Animate);
+  GameEventManager::AddEventListener<GameEvent_ObjectIsMoving>(movingObjects, this,
+                                                               &TriggerAnimOnObjectMoving::Animate);
   AnimationStarter::Rest(animators);
 }
 
-void TriggerAnimOnObjectMoving::Animate(GameEventData& data) {
-  if (!data.LevelObject || !Helpers::Contains(movingObjects, data.LevelObject)) return;
+void TriggerAnimOnObjectMoving::Animate(LevelObject&) {
   AnimationStarter{.trigger = triggerParameterName,
                    .speedParameter = floatParameterName,
                    .probability = animateProbability,

@@ -2,7 +2,6 @@
 #include "game/behaviours/motion/AnimationStarter.h"
 
 class LevelObject;
-struct GameEventData;
 
 // Whatever is moved stirs some of the animated things around it: leaves, dust, a curtain. It also listens while it is
 // switched off.
@@ -23,5 +22,5 @@ class TriggerAnimOnObjectMoving : public Component {
   void Created() override;
 
  private:
-  void Animate(GameEventData& data);
+  void Animate(LevelObject&);
 };

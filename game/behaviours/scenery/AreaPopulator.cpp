@@ -16,7 +16,7 @@ void AreaPopulator::CleanUp() {
 
 void AreaPopulator::Build(Vec2 position, const PlotPredicate& plotPredicate) {
   CleanUp();
-  for (const AreaElement& element : CreatePopulationData(position, FieldDimensions(), plotPredicate)) {
+  for (const AreaElement& element : CreatePopulationData(TheRandom, position, FieldDimensions(), plotPredicate)) {
     const std::string name = "[" + std::to_string(element.x) + ", " + std::to_string(element.y) + "]";
     auto& picture = *NewObject(name, &object())->Add<SpriteRenderer>();
     picture.sortingLayer = LayerName;
@@ -27,7 +27,7 @@ void AreaPopulator::Build(Vec2 position, const PlotPredicate& plotPredicate) {
 }
 
 void AreaPopulator::RandomizePopulation(Vec2 position, Vec2 fieldDimensions) {
-  const AreaPopulationData elements = CreatePopulationData(position, fieldDimensions, {});
+  const AreaPopulationData elements = CreatePopulationData(TheRandom, position, fieldDimensions, {});
   const std::vector<SceneObject*>& children = object().Children();
   for (std::size_t i = 0; i < std::min(elements.size(), children.size()); ++i)
     if (auto* picture = children[i]->Get<SpriteRenderer>()) Show(elements[i], *picture);
@@ -42,14 +42,15 @@ void AreaPopulator::Show(const AreaElement& element, SpriteRenderer& picture) {
   object.SetLocalScale({element.scale, element.scale, element.scale});
 }
 
-AreaPopulator::AreaPopulationData AreaPopulator::CreatePopulationData(Vec2 position, Vec2 fieldDimensions,
+AreaPopulator::AreaPopulationData AreaPopulator::CreatePopulationData(Random& random, Vec2 position,
+                                                                      Vec2 fieldDimensions,
                                                                       const PlotPredicate& plotPredicate) const {
-  const std::vector<Color> colors = Extensions::Shuffled(Colors);
-  const std::vector<Asset<Sprite>> sprites = Extensions::Shuffled(Sprites);
+  const std::vector<Color> colors = Extensions::Shuffled(random, Colors);
+  const std::vector<Asset<Sprite>> sprites = Extensions::Shuffled(random, Sprites);
   const Vec2 step = fieldDimensions / Vec2{static_cast<float>(GridSize.x), static_cast<float>(GridSize.y)};
-  auto within = [](Vec2 range) { return Lerp(range.x, range.y, TheRandom.Unit()); };
-  auto drawn = [](const auto& list) {  // also where there is nothing to choose, so that what follows stays the same
-    const int index = TheRandom.Int(0, std::max(static_cast<int>(list.size()), 1));
+  auto within = [&](Vec2 range) { return Lerp(range.x, range.y, random.Unit()); };
+  auto drawn = [&](const auto& list) {  // also where there is nothing to choose, so that what follows stays the same
+    const int index = random.Int(0, std::max(static_cast<int>(list.size()), 1));
     return list.empty() ? typename std::decay_t<decltype(list)>::value_type() : list[index];
   };
 

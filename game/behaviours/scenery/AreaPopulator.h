@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/render/SpriteRenderer.h"
 
+class Random;
+
 // Strews pictures over a field, one in each cell of a grid and each a little different: a meadow, a sky of stars,
 // crumbs. A level that a seed rearranges strews them anew; the order of its draws is part of what a seed gives.
 class AreaPopulator : public Component {
@@ -34,7 +36,7 @@ class AreaPopulator : public Component {
   // `position` is the field's place in the world, which matters to the predicate only.
   void Build(Vec2 position, const PlotPredicate& plotPredicate = {});  // in place of what lies below its object
   void RandomizePopulation(Vec2 position, Vec2 fieldDimensions);       // what is there changes, and none comes or goes
-  AreaPopulationData CreatePopulationData(Vec2 position, Vec2 fieldDimensions,
+  AreaPopulationData CreatePopulationData(Random& random, Vec2 position, Vec2 fieldDimensions,
                                           const PlotPredicate& plotPredicate) const;
   void CleanUp();
 

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(Bezier)
 void Bezier::Started() {
   pathPoints = GetBezierPoints();
   if (auto* line = object().Get<LineRenderer>(); line && !pathPoints.empty()) Draw(*line);
-  GameEventManager::AddEventListener<GameEvent_ObjectIsMoving>(this, &Bezier::GetClosestPoint);
+  GameEventManager::AddEventListener<GameEvent_ObjectIsMoving>(objectToReference, this, &Bezier::GetClosestPoint);
 }
 
 // Smoother than its few points.
@@ -44,9 +44,8 @@ Vec2 Bezier::GetPointOnSpline(float t, const std::vector<Vec2>& points) {
   return (b * 2 + (c - a) * u + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (b * 3 - a - c * 3 + d) * (u * u * u)) * 0.5f;
 }
 
-void Bezier::GetClosestPoint(GameEventData& data) {
-  if (!objectToReference || data.LevelObject != objectToReference) return;
-  const Vec2 place = objectToReference->object().LocalPosition().xy();
+void Bezier::GetClosestPoint(DragObject& moving) {
+  const Vec2 place = moving.object().LocalPosition().xy();
   for (Vec2 point : pathPoints)
     if (Length(point - place) < Length(closestPoint - place)) closestPoint = point;
 }

@@ -3,7 +3,6 @@
 
 class DragObject;
 class LineRenderer;
-struct GameEventData;
 
 // A curve through the level: a thread, a road, a line on paper. It knows which of its points an object is nearest to. A
 // LineRenderer on its object draws it.
@@ -25,5 +24,5 @@ class Bezier : public Component {
 
  private:
   void Draw(LineRenderer& line) const;
-  void GetClosestPoint(GameEventData& data);
+  void GetClosestPoint(DragObject& moving);
 };

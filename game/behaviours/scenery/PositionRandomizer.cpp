@@ -19,7 +19,7 @@ Vec2 PositionRandomizer::GetRandomizedPosition() const {
   const bool isCustom = boundsType == BoundsType::Custom && customBounds;
   Bounds bounds = isCustom ? customBounds->WorldBounds() : Helpers::WorldScreenBounds();
   if (m_collider) bounds.extents = bounds.extents - m_collider->WorldBounds().extents;
-  return Helpers::RandomPointInBounds(bounds);
+  return Helpers::RandomPointInBounds(TheRandom, bounds);
 }
 
 void PositionRandomizer::RandomizePosition() {
@@ -30,5 +30,6 @@ void PositionRandomizer::RandomizePosition() {
   } else {
     object().SetPosition(place);
   }
-  if (doRandomTilt && !randomRotations.empty()) object().SetLocalRotation(Extensions::RandomElement(randomRotations));
+  if (doRandomTilt && !randomRotations.empty())
+    object().SetLocalRotation(Extensions::RandomElement(TheRandom, randomRotations));
 }

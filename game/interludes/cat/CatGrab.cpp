@@ -32,8 +32,8 @@ void CatGrab::Started() {
 void CatGrab::Enabled() {
   CatEvent::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &CatGrab::CatPawClicked);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &CatGrab::EndGrabEvent);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &CatGrab::EndGrabEvent);
+  GameEventManager::ListenToOwn<GameEvent_LevelConditionMet, GameEvent_LevelComplete>(currentLevel, this,
+                                                                                      &CatGrab::EndGrabEvent);
 }
 
 void CatGrab::Update() {
@@ -85,9 +85,9 @@ bool CatGrab::SetupGrab() {
     const Vec2 at = point->Position().xy();
     Collider* target = Helpers::PointIsOutOfBounds(at) ? nullptr : TargetAt(at);
     const std::vector<Vec2> edges = target ? EdgesWithinReachOfPoint(at) : std::vector<Vec2>();
-    if (!edges.empty()) choices.push_back({point, target, at, Extensions::RandomElement(edges)});
+    if (!edges.empty()) choices.push_back({point, target, at, Extensions::RandomElement(TheRandom, edges)});
   }
-  m_reach = choices.empty() ? Reach() : Extensions::RandomElement(choices);
+  m_reach = choices.empty() ? Reach() : Extensions::RandomElement(TheRandom, choices);
   if (choices.empty()) return false;
   object().SetRotation(AngleOf(m_reach.Outwards()));
   object().SetPosition(Vec3(m_reach.Outside(), object().Position().z));
@@ -189,7 +189,7 @@ void CatGrab::MovePaw(Vec2 to, float seconds, const std::vector<Ease>& tweens, v
     const bool isPulling = isReaching && isGrabbing;
     if (isPulling) GameEventManager::AddGameEvent<GameEvent_CatEvent>({.CatEvent = this});
   };
-  const Ease ease = tweens.empty() ? Ease::Linear : Extensions::RandomElement(tweens);
+  const Ease ease = tweens.empty() ? Ease::Linear : Extensions::RandomElement(TheRandom, tweens);
   TheTweens.Move(object(), Vec3(to, object().Position().z), seconds,
                  {.ease = ease, .onStep = {this, step}, .onComplete = {this, onComplete}});
 }
@@ -204,7 +204,7 @@ float CatGrab::GrabIntervalTime() const {
   if (grabIntervals.empty()) return 0;
   const int last = static_cast<int>(grabIntervals.size()) - 1;
   const int score = currentLevel ? currentLevel->score() : 0;
-  const float seconds = Extensions::RandomRange(grabIntervals[std::clamp(score - 1, 0, last)]);
+  const float seconds = Extensions::RandomRange(TheRandom, grabIntervals[std::clamp(score - 1, 0, last)]);
   const GameCursor* hand = GameCursor::Input();
   return seconds + (hand && hand->joystickController() ? extraSecsForJoystick : 0);
 }
@@ -233,8 +233,8 @@ void CatGrab::CancelGrab() {
   PullArm();
 }
 
-void CatGrab::EndGrabEvent(GameEventData& details) {
-  if (eventDidComplete || details.LevelInterface != currentLevel) return;
+void CatGrab::EndGrabEvent(LevelInterface&) {
+  if (eventDidComplete) return;
   CancelGrab();
   CatEventPerformed();
 }

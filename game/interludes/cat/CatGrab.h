@@ -81,7 +81,7 @@ class CatGrab : public CatEvent {
   };
 
   void CatPawClicked(GameEventData& details);
-  void EndGrabEvent(GameEventData& details);
+  void EndGrabEvent(LevelInterface&);
 
   Collider* TargetAt(Vec2 point) const;
   bool SetupGrab();

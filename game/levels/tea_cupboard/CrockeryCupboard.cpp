@@ -32,13 +32,12 @@ void CrockeryCupboard::Started() {
 
 void CrockeryCupboard::Enabled() {
   Cupboard::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &CrockeryCupboard::ShowWhatIsLeft);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Compartments, this, &CrockeryCupboard::ShowWhatIsLeft);
 }
 
 // Behind the closed door all is in order, but some things may have been forgotten.
-void CrockeryCupboard::ShowWhatIsLeft(GameEventData& data) {
-  auto* compartment = data.LevelObject.As<CupboardCompartment>();
-  if (!Helpers::Contains(Compartments, compartment) || compartment->Open()) return;
+void CrockeryCupboard::ShowWhatIsLeft(CupboardCompartment& compartment) {
+  if (compartment.Open()) return;
   auto wobble = [this] {
     for (const Standing& standing : m_standing) {
       if (!standing.thing || standing.board != Worktop) continue;
@@ -46,23 +45,22 @@ void CrockeryCupboard::ShowWhatIsLeft(GameEventData& data) {
       if (standing.thing->objectSFX) standing.thing->objectSFX->Collide();
     }
   };
-  TheTweens.Call(compartment->DoorSpeed, {this, wobble});
+  TheTweens.Call(compartment.DoorSpeed, {this, wobble});
 }
 
 // ---- Coming and going
 
-void CrockeryCupboard::ObjectPickedUp(GameEventData& data) {
-  Cupboard::ObjectPickedUp(data);
-  DragObjectBase* thing = OneOfMine(data);
-  const Standing* standing = Find(thing);
+void CrockeryCupboard::ObjectPickedUp(DragObjectBase& thing) {
+  Cupboard::ObjectPickedUp(thing);
+  const Standing* standing = Find(&thing);
   if (!standing) return;
   m_takenFrom = *standing;
-  Leave(*thing);
+  Leave(thing);
 }
 
-void CrockeryCupboard::ObjectDropped(GameEventData& data) {
-  Cupboard::ObjectDropped(data);
-  if (DragObjectBase* thing = OneOfMine(data); thing && m_hasStarted) Stand(*thing);
+void CrockeryCupboard::ObjectDropped(DragObjectBase& thing) {
+  Cupboard::ObjectDropped(thing);
+  if (m_hasStarted) Stand(thing);
 }
 
 void CrockeryCupboard::Stand(DragObjectBase& thing) {

@@ -23,8 +23,8 @@ class CrockeryCupboard : public Cupboard {
   void Started() override;
   void Enabled() override;
   void LateUpdate() override;
-  void ObjectPickedUp(GameEventData& data) override;
-  void ObjectDropped(GameEventData& data) override;
+  void ObjectPickedUp(DragObjectBase& thing) override;
+  void ObjectDropped(DragObjectBase& thing) override;
 
  private:
   struct Standing {
@@ -36,7 +36,7 @@ class CrockeryCupboard : public Cupboard {
     TweenId slide = 0, fall = 0;
   };
 
-  void ShowWhatIsLeft(GameEventData& data);
+  void ShowWhatIsLeft(CupboardCompartment& compartment);
 
   Standing* Find(const DragObjectBase* thing);
   const Standing* Find(const DragObjectBase* thing) const;

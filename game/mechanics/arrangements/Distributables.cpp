@@ -31,9 +31,7 @@ int Distributables::GetSolutionId() {
 bool Distributables::Holds(const DistributedObjectsSolution& solution) const {
   return std::all_of(solution.conditions.begin(), solution.conditions.end(),
                      [this](const Condition& condition) { return ConditionMet(condition); }) &&
-         (solution.AllowUnplacedObjectsInSolution ||
-          std::all_of(dragObjects.begin(), dragObjects.end(),
-                      [](DragObject* dragObj) { return !dragObj || dragObj->Placed(); }));
+         (solution.AllowUnplacedObjectsInSolution || LevelObject::AreAllPlaced(dragObjects));
 }
 
 // ---- What lies where

@@ -18,8 +18,7 @@ REGISTER_COMPONENT(DraggablesOrdered)
 void DraggablesOrdered::Enabled() {
   Draggables::Enabled();
   if (elasticTargetSpacing)
-    GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this,
-                                                                              &DraggablesOrdered::SetupElasticTargets);
+    GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &DraggablesOrdered::SetupElasticTargets);
 }
 
 void DraggablesOrdered::Started() {
@@ -97,7 +96,7 @@ Routine DraggablesOrdered::CheckAllPlacements() {
     if (dragObj && !dragObj->isBeingHeld) Draggables::CheckObjectsPlacement(*dragObj, true);
   }
   m_placementCheck = {};  // whatever the answer sets off may begin a new one
-  CheckControllerSolved();
+  UpdateSolvedCondition();
 }
 
 bool DraggablesOrdered::CheckSolved() {
@@ -114,8 +113,7 @@ bool DraggablesOrdered::CheckSolved() {
 
 // ---- Rows that make room
 
-void DraggablesOrdered::SetupElasticTargets(GameEventData& details) {
-  if (!details.LevelInterface || !object().IsIn(details.LevelInterface->object())) return;
+void DraggablesOrdered::SetupElasticTargets(LevelInterface&) {
   m_elasticTargetsInitialBoundsDict.clear();
   for (const SceneObject* group : targetGroups) {
     std::vector<Bounds> boxes;

@@ -42,7 +42,7 @@ class DraggablesOrdered : public Draggables {
   void Enabled() override;
 
  private:
-  void SetupElasticTargets(GameEventData& details);
+  void SetupElasticTargets(LevelInterface&);
   void SpreadTargets(const Targets& row, const Bounds& bounds);
   Routine CheckAllPlacements();
   void ChangePlaces(DragObject& dragObj);

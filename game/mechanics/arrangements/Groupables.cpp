@@ -15,25 +15,20 @@ REGISTER_COMPONENT(Groupables)
 using SolutionType = GroupSolution::SolutionType;
 
 void Groupables::Started() {
-  SetObjects(std::vector<Ref<LevelObject>>(groupObjects.begin(), groupObjects.end()));
+  SetObjects(groupObjects);
   RegisterObjectController();
   for (DragObject* dragObj : groupObjects)
     if (dragObj) dragObj->cullActiveTargetsOnPlaced = false;  // a placed one still gains neighbours
 }
 
 void Groupables::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Groupables::ObjectDropped);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &Groupables::ObjectIsMoving);
-}
-
-void Groupables::ObjectDropped(GameEventData& data) {
-  if (Helpers::Contains(groupObjects, data.LevelObject.As<DragObject>())) TestObjectsProximity();
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(groupObjects, this, &Groupables::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(groupObjects, this, &Groupables::ObjectIsMoving);
 }
 
 // What is let go may push others aside: then they count as they come to rest.
-void Groupables::ObjectIsMoving(GameEventData& data) {
-  const auto* pushed = data.LevelObject.As<DragObject>();
-  if (!pushed || pushed->isBeingHeld || IsSolved || !Helpers::Contains(groupObjects, pushed)) return;
+void Groupables::ObjectIsMoving(DragObject& pushed) {
+  if (pushed.isBeingHeld || IsSolved) return;
   TheTweens.Cancel(m_lookAgain);
   m_lookAgain = TheTweens.Call(0.1f, {this, [this] { TestObjectsProximity(); }});
 }
@@ -224,12 +219,7 @@ bool Groupables::GroupHasEqualDistribution(const GroupSolution& solution) const 
 
 void Groupables::UpdateSolvedCondition() {
   const GroupSolution* shared = GetSharedSolution();
-  const bool isComplete = shared && std::all_of(groupObjects.begin(), groupObjects.end(),
-                                                [](DragObject* dragObj) { return !dragObj || dragObj->Placed(); });
-  if (isComplete) SolutionId = Helpers::IndexOf(solutions, shared);
-  SetSolved(isComplete);
-  if (IsSolved && AreDependenciesSolved())
-    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+  Report(shared && LevelObject::AreAllPlaced(groupObjects), Helpers::IndexOf(solutions, shared));
 }
 
 GroupSolution* Groupables::GetSharedSolution() const {

@@ -4,7 +4,6 @@
 
 class DragObject;
 class GroupSolution;
-struct GameEventData;
 
 // The puzzle of putting things together in heaps. Those that lie close to each other are neighbours, and neighbours of
 // neighbours belong to the same heap. An object is placed as soon as a solution accepts it where it lies; the puzzle is
@@ -35,8 +34,8 @@ class Groupables : public ObjectController {
   void Enabled() override;
 
  private:
-  void ObjectDropped(GameEventData& data);
-  void ObjectIsMoving(GameEventData& data);
+  void ObjectDropped(DragObject&) { TestObjectsProximity(); }
+  void ObjectIsMoving(DragObject& pushed);
 
   void SetProximalObjects(DragObject& dragObj);
   void UpdateGroups();

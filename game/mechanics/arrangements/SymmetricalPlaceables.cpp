@@ -6,7 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
-#include "game/helpers/Extensions.h"
+#include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/mechanics/arrangements/ScatterGrid.h"
@@ -20,8 +20,10 @@ void SymmetricalPlaceables::Started() {
 }
 
 void SymmetricalPlaceables::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &SymmetricalPlaceables::CheckObjectsSymmetry);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &SymmetricalPlaceables::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(PlaceableObjects, this,
+                                                         &SymmetricalPlaceables::CheckObjectsSymmetry);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(PlaceableObjects, this,
+                                                          &SymmetricalPlaceables::ObjectIsMoving);
 }
 
 // ---- Its objects
@@ -62,50 +64,28 @@ void SymmetricalPlaceables::InitializeObjects() {
   Collider* area = ObjectsContainer ? ObjectsContainer->Get<Collider>() : nullptr;
   for (PlaceableObject* placeable : PlaceableObjects) {
     if (area) placeable->SetConfinementArea(area);
-    const Rect room = placeable->GetConfinementAreaBounds().Flat();
-    const float x = TheRandom.Unit(), y = TheRandom.Unit();
-    placeable->object().SetPosition(Vec3(room.At({x, y})));
+    placeable->object().SetPosition(Helpers::RandomPointInBounds(TheRandom, placeable->GetConfinementAreaBounds()));
   }
   if (area) PositionObjects(area->WorldBounds());
 }
 
 // ---- Scattering them
 
-struct SymmetricalPlaceables::Shape {
-  PlaceableObject* placeable;
-  ScatterGrid points;
-};
-
 static int CellsOf(float length, float cell) { return static_cast<int>(std::ceil(length / cell)); }
 
-// Each is pushed into one of the four corners, as far as there is room; each round begins anew, and bears one more cell
-// of overlap than the last.
 void SymmetricalPlaceables::PositionObjects(const Bounds& area) {
-  constexpr int mostRounds = 999;
-  ScatterGrid grid(CellsOf(area.Size().x, AREA_TEST_STEP), CellsOf(area.Size().y, AREA_TEST_STEP));
-  const int right = grid.Width() - 1, top = grid.Height() - 1;
-  const Vec2Int corners[] = {{0, 0}, {0, top}, {right, top}, {right, 0}};
-  std::vector<Shape> shapes;
+  std::vector<ScatterGrid> shapes;
   for (PlaceableObject* placeable : PlaceableObjects) {
     placeable->object().SetLocalPosition({});
-    shapes.push_back({placeable, GetObjectGridPoints(*placeable)});
+    shapes.push_back(GetObjectGridPoints(*placeable));
   }
-  std::vector<const Shape*> order;
-  for (const Shape& shape : shapes) order.push_back(&shape);
-  Extensions::Shuffle(order);
-
-  std::size_t placed = 0;
-  int firstCorner = 0;
-  for (int round = 1; placed < order.size() && round <= mostRounds; ++round) {
-    grid.Clear();
-    Extensions::Shuffle(order);
-    auto findsRoom = [&](const Shape* shape) {
-      for (int i = 0; i < 4; ++i)
-        if (TryPositionObject(*shape, grid, area, corners[(firstCorner + i) % 4], round)) return ++firstCorner, true;
-      return false;
-    };
-    placed = std::find_if_not(order.begin(), order.end(), findsRoom) - order.begin();
-  }
+  const Vec2Int cells{CellsOf(area.Size().x, AREA_TEST_STEP), CellsOf(area.Size().y, AREA_TEST_STEP)};
+  const auto places = ScatterShapes(TheRandom, cells, shapes);
+  for (std::size_t i = 0; i < places.size(); ++i)
+    if (places[i])
+      PlaceableObjects[i]->object().SetLocalPosition(
+          {(places[i]->x + shapes[i].Width() * 0.5f) * AREA_TEST_STEP - area.extents.x,
+           (places[i]->y + shapes[i].Height() * 0.5f) * AREA_TEST_STEP - area.extents.y});
 }
 
 ScatterGrid SymmetricalPlaceables::GetObjectGridPoints(const PlaceableObject& placeable) {
@@ -118,32 +98,6 @@ ScatterGrid SymmetricalPlaceables::GetObjectGridPoints(const PlaceableObject& pl
       if (placeable.collider->ShapeContains(box.min + box.Size() * Vec2{float(x) / width, float(y) / height}))
         points.Take(x, y);
   return points;
-}
-
-// From the corner inwards, row by row, up to the middle of the area.
-bool SymmetricalPlaceables::TryPositionObject(const Shape& shape, ScatterGrid& grid, const Bounds& area, Vec2Int corner,
-                                              int maxOverlapPoints) {
-  const int width = shape.points.Width(), height = shape.points.Height();
-  auto lowerEnd = [](int from, int steps, int size) {
-    const int start = from < 1 ? from + steps : from - steps;
-    return start < 1 ? start : start - size;
-  };
-  SceneObject& object = shape.placeable->object();
-  object.SetLocalPosition({});
-  for (int i = 0; i < grid.Height() / 2; ++i) {
-    const int y = lowerEnd(corner.y, i, height);
-    if (y < 0 || y + height >= grid.Height()) continue;
-    for (int j = 0; j < grid.Width() / 2; ++j) {
-      const int x = lowerEnd(corner.x, j, width);
-      if (x < 0 || x + width >= grid.Width()) continue;
-      if (grid.CountOverlap(shape.points, x, y, maxOverlapPoints) > maxOverlapPoints) continue;
-      grid.Take(shape.points, x, y);
-      object.SetLocalPosition({(x + width * 0.5f) * AREA_TEST_STEP - area.extents.x,
-                               (y + height * 0.5f) * AREA_TEST_STEP - area.extents.y});
-      return true;
-    }
-  }
-  return false;
 }
 
 // ---- Whether they lie well
@@ -171,8 +125,7 @@ static void SetPairPlaced(PlaceableObject& placeable, bool placed) {
   if (partner) partner->SetPlaced(placed);
 }
 
-void SymmetricalPlaceables::CheckObjectsSymmetry(GameEventData& data) {
-  if (!Helpers::Contains(PlaceableObjects, data.LevelObject.As<PlaceableObject>())) return;
+void SymmetricalPlaceables::CheckObjectsSymmetry(PlaceableObject&) {
   for (const Ref<PlaceableObject>& placeable : std::vector(PlaceableObjects)) {
     if (!placeable || placeable->IsMirrorImage() || placeable->IsSnapping()) continue;
     PlaceableObject* partner = placeable->Partner();
@@ -197,8 +150,8 @@ void SymmetricalPlaceables::CheckObjectsPlacement(PlaceableObject& snappedObj) {
   UpdateSolvedCondition();
 }
 
-void SymmetricalPlaceables::ObjectIsMoving(GameEventData& data) {
-  if (AllowOverlap || IsSolved || !Helpers::Contains(PlaceableObjects, data.LevelObject.As<PlaceableObject>())) return;
+void SymmetricalPlaceables::ObjectIsMoving(PlaceableObject&) {
+  if (AllowOverlap || IsSolved) return;
   for (PlaceableObject* placeable : PlaceableObjects) {
     if (!placeable || !placeable->renderer) continue;
     const float darkness = GetObjectOverlapCount(*placeable, true) > 0 ? Clamp01(OverlapTintAmount) : 0;
@@ -209,13 +162,10 @@ void SymmetricalPlaceables::ObjectIsMoving(GameEventData& data) {
 // ---- Solved
 
 void SymmetricalPlaceables::UpdateSolvedCondition() {
-  auto isPlaced = [](PlaceableObject* placeable) { return !placeable || placeable->Placed(); };
-  if (IsSolved || !std::all_of(PlaceableObjects.begin(), PlaceableObjects.end(), isPlaced)) return;
+  if (IsSolved || !LevelObject::AreAllPlaced(PlaceableObjects)) return;
   if (SeamSprite) {
     SceneObject& seam = SeamSprite->object();
     TheTweens.Scale(seam, {0, 0, seam.LocalScale().z}, 1);
   }
-  SetSolved(true);
-  if (AreDependenciesSolved())
-    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+  Report(true);
 }

@@ -6,7 +6,6 @@ class Collider;
 class PlaceableObject;
 class ScatterGrid;
 class SpriteRenderer;
-struct GameEventData;
 
 // The puzzle of laying things out mirrored about the line through the world's origin. It gives each thing that is not
 // symmetrical in itself a mirrored partner, scatters them all without overlaps, and is solved for good once each is
@@ -34,17 +33,14 @@ class SymmetricalPlaceables : public ObjectController {
 
  private:
   static constexpr float AREA_TEST_STEP = 0.1f;  // units of a cell, where they are scattered
-  struct Shape;
 
   void InitializeObjects();
   void SetupObjects();
   void PositionObjects(const Bounds& area);
   static ScatterGrid GetObjectGridPoints(const PlaceableObject& placeable);
-  static bool TryPositionObject(const Shape& shape, ScatterGrid& grid, const Bounds& area, Vec2Int corner,
-                                int maxOverlapPoints);
 
-  void CheckObjectsSymmetry(GameEventData& data);
-  void ObjectIsMoving(GameEventData& data);
+  void CheckObjectsSymmetry(PlaceableObject& dropped);
+  void ObjectIsMoving(PlaceableObject& moving);
   bool MayPlace(const PlaceableObject& placeable) const;  // it lies well, and so does its partner
   void CheckObjectsPlacement(PlaceableObject& snappedObj);
   int GetObjectOverlapCount(const PlaceableObject& placeable, bool includeHeld = false) const;

@@ -21,7 +21,7 @@ void GridPuzzle::OnObjectExitCell(GridObject& gridObj, Grid::Cell&) { CheckObjec
 
 void GridPuzzle::OnDropGridObject(GridObject& gridObj) {
   CheckObjectsPlacement(gridObj);
-  CheckSolvedCondition();
+  UpdateSolvedCondition();
 }
 
 // ---- Is a block placed?
@@ -105,8 +105,7 @@ std::vector<SceneObject*> GridPuzzle::GetActiveObjectSolutions() const {
 }
 
 bool GridPuzzle::CheckSolved() {
-  if (!std::all_of(gridObjects.begin(), gridObjects.end(), [](GridObject* block) { return !block || block->Placed(); }))
-    return false;
+  if (!LevelObject::AreAllPlaced(gridObjects)) return false;
   const std::vector<SceneObject*> shared = GetActiveObjectSolutions();
   activeSharedSolutions.assign(shared.begin(), shared.end());
   if (shared.empty() && !AllSolutions().empty()) return false;
@@ -126,16 +125,12 @@ int GridPuzzle::GetSolutionId() {
   return found == solutions.end() ? -1 : static_cast<int>(found - solutions.begin());
 }
 
-bool GridPuzzle::UpdateSolvedCondition() {
-  bool isSolved = CheckSolved();
-  if (isSolved) SolutionId = GetSolutionId();
-  isSolved = isSolved && SolutionId != -1;
-  SetSolved(isSolved);
-  return isSolved && AreDependenciesSolved();
+void GridPuzzle::UpdateSolvedCondition() {
+  if (CheckSolved()) Report(true, GetSolutionId());
+  else Report(false);
 }
 
-void GridPuzzle::CheckSolvedCondition() {
-  if (!UpdateSolvedCondition()) return;
-  SetGridObjectsActive(false);
-  GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+void GridPuzzle::OnSolved() {
+  GridPuzzleBase::OnSolved();
+  if (AreDependenciesSolved()) SetGridObjectsActive(false);
 }

@@ -23,10 +23,10 @@ class GridPuzzle : public GridPuzzleBase {
   virtual void CheckObjectsPlacement(GridObject& gridObj);  // of all of them, after this one has moved
   bool CheckGridObjMatchesObjectSet(ObjectSetsGrid& gridset, GridObject& gridObj);
 
-  void CheckSolvedCondition();   // and tells the level
-  bool UpdateSolvedCondition();  // sets IsSolved and SolutionId; true when its dependencies are solved too
+  void UpdateSolvedCondition();  // reports anew
   virtual bool CheckSolved();
   virtual int GetSolutionId();  // of what CheckSolved has found; -1 for none
+  void OnSolved() override;
 
   void OnInitGridObject(GridObject& gridObj) override;
   void OnSnappedGridObject(GridObject& gridObj) override;

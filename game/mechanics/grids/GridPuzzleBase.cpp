@@ -8,10 +8,10 @@
 REGISTER_COMPONENT(GridPuzzleBase)
 
 void GridPuzzleBase::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &GridPuzzleBase::ObjectPickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &GridPuzzleBase::ObjectIsMoving);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped>(this, &GridPuzzleBase::ObjectSnapped);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &GridPuzzleBase::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(gridObjects, this, &GridPuzzleBase::ObjectPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(gridObjects, this, &GridPuzzleBase::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectSnapped>(gridObjects, this, &GridPuzzleBase::ObjectSnapped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(gridObjects, this, &GridPuzzleBase::ObjectDropped);
 }
 
 // ---- Its start
@@ -67,49 +67,40 @@ void GridPuzzleBase::SetGridObjectsActive(bool active) {
 
 // ---- What the hand does
 
-GridObject* GridPuzzleBase::OwnObject(const GameEventData& data) const {
-  auto* block = data.LevelObject.As<GridObject>();
-  return block && grid && Helpers::Contains(gridObjects, block) ? block : nullptr;
+void GridPuzzleBase::ObjectPickedUp(GridObject& block) {
+  if (!grid) return;
+  block.SetPlaced(false);
+  block.snapped = false;
+  OnPickupGridObject(block);
+  if (block.snapEvent != GridObject::SnapType::Hover) block.ReleaseFromCells();
 }
 
-void GridPuzzleBase::ObjectPickedUp(GameEventData& data) {
-  GridObject* block = OwnObject(data);
-  if (!block) return;
-  block->SetPlaced(false);
-  block->snapped = false;
-  OnPickupGridObject(*block);
-  if (block->snapEvent != GridObject::SnapType::Hover) block->ReleaseFromCells();
-}
-
-void GridPuzzleBase::ObjectIsMoving(GameEventData& data) {
-  GridObject* block = OwnObject(data);
-  if (!block || !grid->isActive) return;
-  OnMovingGridObject(*block);
-  if (block->isBeingHeld) {
-    if (block->snapEvent == GridObject::SnapType::Hover) CheckCellAvailability(*block);
-    ComeBack(*block);
-    if (gridObjectBehaviour != GridObjectBehaviour::Default) SwapFixedObjects(*block);
-  } else if (doPassiveDetection && block->isPassive()) {
-    UpdateObjectOccupiedCells(*block);
+void GridPuzzleBase::ObjectIsMoving(GridObject& block) {
+  if (!gridIsActive()) return;
+  OnMovingGridObject(block);
+  if (block.isBeingHeld) {
+    if (block.snapEvent == GridObject::SnapType::Hover) CheckCellAvailability(block);
+    ComeBack(block);
+    if (gridObjectBehaviour != GridObjectBehaviour::Default) SwapFixedObjects(block);
+  } else if (doPassiveDetection && block.isPassive()) {
+    UpdateObjectOccupiedCells(block);
   }
 }
 
-void GridPuzzleBase::ObjectSnapped(GameEventData& data) {
-  GridObject* block = OwnObject(data);
-  if (block && grid->isActive && m_madeWay.empty()) OnSnappedGridObject(*block);  // they are judged once all lie still
+void GridPuzzleBase::ObjectSnapped(GridObject& block) {
+  if (gridIsActive() && m_madeWay.empty()) OnSnappedGridObject(block);  // they are judged once all lie still
 }
 
 // It is judged before it decides whether to fall.
-void GridPuzzleBase::ObjectDropped(GameEventData& data) {
-  GridObject* block = OwnObject(data);
-  if (!block || !grid->isActive) return;
-  ComeBack(*block);
-  if (gridObjectBehaviour == GridObjectBehaviour::SwapOnDrop && !block->InsideCell()) SwapFixedObjects(*block);
+void GridPuzzleBase::ObjectDropped(GridObject& block) {
+  if (!gridIsActive()) return;
+  ComeBack(block);
+  if (gridObjectBehaviour == GridObjectBehaviour::SwapOnDrop && !block.InsideCell()) SwapFixedObjects(block);
   m_madeWay.clear();
-  UpdateObjectOccupiedCells(*block);
-  if (!block->InsideCell()) ObjectDroppedOutsideCell(*block);
-  else if (block->Snappable() && !block->snapped) block->Snap(*block->occupiedCell, false);
-  OnDropGridObject(*block);
+  UpdateObjectOccupiedCells(block);
+  if (!block.InsideCell()) ObjectDroppedOutsideCell(block);
+  else if (block.Snappable() && !block.snapped) block.Snap(*block.occupiedCell, false);
+  OnDropGridObject(block);
   RefreshGrid();
 }
 

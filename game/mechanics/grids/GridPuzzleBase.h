@@ -70,11 +70,10 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   void SetupGrid();
   void InitGridObjects();
 
-  GridObject* OwnObject(const GameEventData& data) const;  // or null
-  void ObjectPickedUp(GameEventData& data);
-  void ObjectIsMoving(GameEventData& data);
-  void ObjectSnapped(GameEventData& data);
-  void ObjectDropped(GameEventData& data);
+  void ObjectPickedUp(GridObject& block);
+  void ObjectIsMoving(GridObject& block);
+  void ObjectSnapped(GridObject& block);
+  void ObjectDropped(GridObject& block);
   void ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell);
   void ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedCell);
   void ComeBack(const GridObject& activeGridObj);

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/maths/Random.h"
-
 namespace GridPuzzleGenerator {
 
 std::vector<CellRect> DivideRect(const CellRect& input, bool verticalCut, int cutPosition) {
@@ -16,14 +14,14 @@ std::vector<CellRect> DivideRect(const CellRect& input, bool verticalCut, int cu
 }
 
 // One draw, whatever the range.
-static int Draw(int from, int below) { return TheRandom.Int(from, std::max(below, from + 1)); }
+static int Draw(Random& random, int from, int below) { return random.Int(from, std::max(below, from + 1)); }
 
-std::vector<CellRect> BasicRecursiveSubdivision(const GridPuzzleData& data, int minBlocks, int maxBlocks,
-                                                float minAspectRatio, float maxAspectRatio) {
+std::vector<CellRect> BasicRecursiveSubdivision(Random& random, const GridPuzzleData& data, int minBlocks,
+                                                int maxBlocks, float minAspectRatio, float maxAspectRatio) {
   const CellRect whole{0, 0, data.numCellsX, data.numCellsY};
   std::vector<CellRect> blocks{whole};
   std::vector<int> bad;  // the places of those with wrong proportions
-  const int wanted = Draw(minBlocks, maxBlocks);
+  const int wanted = Draw(random, minBlocks, maxBlocks);
   auto isBad = [&](const CellRect& block) {
     const float ratio =
         static_cast<float>(block.width) * data.CellWidth() / (static_cast<float>(block.height) * data.CellHeight());
@@ -32,12 +30,12 @@ std::vector<CellRect> BasicRecursiveSubdivision(const GridPuzzleData& data, int 
 
   for (int pass = 0; pass < maxLoopIterations; ++pass) {
     const int count = static_cast<int>(blocks.size());
-    const int place = bad.empty() ? Draw(0, count - 1) : bad[Draw(0, static_cast<int>(bad.size()) - 1)];
+    const int place = bad.empty() ? Draw(random, 0, count - 1) : bad[Draw(random, 0, static_cast<int>(bad.size()) - 1)];
     const CellRect chosen = blocks[place];
-    const bool isVertical = TheRandom.Unit() > 0.5f;
+    const bool isVertical = random.Unit() > 0.5f;
     const int side = isVertical ? chosen.width : chosen.height;
     if (side < 2) continue;
-    const int cutPosition = static_cast<int>(TheRandom.Float(1, static_cast<float>(side - 1)));
+    const int cutPosition = static_cast<int>(random.Float(1, static_cast<float>(side - 1)));
     blocks.erase(blocks.begin() + place);
     for (const CellRect& piece : DivideRect(chosen, isVertical, cutPosition)) blocks.push_back(piece);
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/maths/Random.h"
 #include "game/mechanics/grids/GridPuzzleData.h"
 
 // Cuts a grid into blocks that fill it: what they hold always fits back in.
@@ -16,9 +17,9 @@ inline constexpr int maxLoopIterations = 9999;
 // Two pieces, the first of `cutPosition` cells. Whole when the second one would be narrower than two.
 std::vector<CellRect> DivideRect(const CellRect& input, bool verticalCut, int cutPosition);
 
-// From `minBlocks` on, but fewer than `maxBlocks` unless their proportions demand it; as drawn from TheRandom. After
-// too many attempts it gives what it has.
-std::vector<CellRect> BasicRecursiveSubdivision(const GridPuzzleData& data, int minBlocks, int maxBlocks,
-                                                float minAspectRatio, float maxAspectRatio);
+// From `minBlocks` on, but fewer than `maxBlocks` unless their proportions demand it. After too many
+// attempts it gives what it has.
+std::vector<CellRect> BasicRecursiveSubdivision(Random& random, const GridPuzzleData& data, int minBlocks,
+                                                int maxBlocks, float minAspectRatio, float maxAspectRatio);
 
 }  // namespace GridPuzzleGenerator

@@ -176,7 +176,7 @@ void StackableGrid::OnMovingGridObject(GridObject& gridObj) {
 void StackableGrid::OnSnappedGridObject(GridObject& gridObj) {
   GridPuzzle::OnSnappedGridObject(gridObj);
   if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack && !gridObj.isBeingHeld)
-    CheckSolvedCondition();  // riders arrive after the drop
+    UpdateSolvedCondition();  // riders arrive after the drop
 }
 
 void StackableGrid::OnObjectExitCell(GridObject& gridObj, Grid::Cell& exitedCell) {

@@ -15,10 +15,10 @@ REGISTER_COMPONENT(DraggablesStacked)
 
 void DraggablesStacked::Enabled() {
   Draggables::Enabled();  // it hears of everything first
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DraggablesStacked::ObjectPickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving, GameEvent_ObjectDropping>(
-      this, &DraggablesStacked::ObjectIsMoving);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOut>(this, &DraggablesStacked::DeactivatePositioning);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &DraggablesStacked::ObjectPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving, GameEvent_ObjectDropping>(dragObjects, this,
+                                                                                    &DraggablesStacked::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &DraggablesStacked::DeactivatePositioning);
 }
 
 // ---- The piles
@@ -70,22 +70,16 @@ void DraggablesStacked::PhysicsStep() {
   for (const Pile& pile : ActiveStacks) pile->PositionStackObjects(Spacing, StackPositioningTime);
 }
 
-void DraggablesStacked::DeactivatePositioning(GameEventData& data) {
-  if (data.LevelInterface && object().IsIn(data.LevelInterface->object())) m_doPositioning = false;
-}
-
 // ---- Taking them apart
 
-void DraggablesStacked::ObjectPickedUp(GameEventData& data) {
-  DragObject* obj = Managed(data);
-  if (!obj) return;
+void DraggablesStacked::ObjectPickedUp(DragObject& obj) {
   m_interactionStarted = true;
-  const Pile pile = StackOf(*obj);
+  const Pile pile = StackOf(obj);
   if (!pile) return;
-  SetSolved(false);
-  if (!StackOrder || &obj->object() == TargetStackBaseObj()) obj->SetPlaced(false);
+  Report(false);
+  if (!StackOrder || &obj.object() == TargetStackBaseObj()) obj.SetPlaced(false);
 
-  const int index = pile->IndexOf(obj);
+  const int index = pile->IndexOf(&obj);
   const ObjectStack::Objects lifted(pile->StackObjects.begin() + index, pile->StackObjects.end());
   pile->RemoveRange(index, static_cast<int>(lifted.size()));
   if (pile->Size() < 2) std::erase(ActiveStacks, pile);
@@ -94,14 +88,12 @@ void DraggablesStacked::ObjectPickedUp(GameEventData& data) {
 
 // ---- Putting them together
 
-void DraggablesStacked::ObjectIsMoving(GameEventData& data) {
-  DragObject* obj = Managed(data);
-  if (!obj) return;
-  const Pile carried = GetStackFromBaseObject(*obj);
-  if (obj->isBeingHeld) {
+void DraggablesStacked::ObjectIsMoving(DragObject& obj) {
+  const Pile carried = GetStackFromBaseObject(obj);
+  if (obj.isBeingHeld) {
     if (carried) carried->PositionStackObjects(Spacing);
-  } else if ((carried || !ObjectIsStacked(*obj)) && !obj->IsSnapping()) {
-    DetectStackCollisions(*obj);
+  } else if ((carried || !ObjectIsStacked(obj)) && !obj.IsSnapping()) {
+    DetectStackCollisions(obj);
   }
 }
 
@@ -194,9 +186,7 @@ bool DraggablesStacked::CheckSolved() {
       if (rider && rider != base) rider->SetPlaced(isRight && base && base->Placed());
     if (!isRight) return false;
   }
-  const bool areAllPlaced = std::all_of(dragObjects->begin(), dragObjects->end(),
-                                        [](DragObject* dragObj) { return !dragObj || dragObj->Placed(); });
-  if (!areAllPlaced) return false;
+  if (!LevelObject::AreAllPlaced(dragObjects)) return false;
   m_sharedSolution = GetSharedSolution(GetAllStackBaseObjects());
   return m_sharedSolution;
 }

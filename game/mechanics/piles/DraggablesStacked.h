@@ -48,9 +48,9 @@ class DraggablesStacked : public Draggables {
   Pile StackOf(const DragObject& obj) const;  // or null
   bool IsFreeformStack() const { return !objectSets && !StackOrder; }
   const SceneObject* TargetStackBaseObj() const;  // the order's first
-  void ObjectPickedUp(GameEventData& data);
-  void ObjectIsMoving(GameEventData& data);
-  void DeactivatePositioning(GameEventData& data);
+  void ObjectPickedUp(DragObject& obj);
+  void ObjectIsMoving(DragObject& obj);
+  void DeactivatePositioning(LevelInterface&) { m_doPositioning = false; }
 
   bool DetectStackCollisions(DragObject& movingObj);  // true when its pile has joined another
   Bounds DetectionBox(const ObjectStack& pile) const;

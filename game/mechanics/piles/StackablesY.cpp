@@ -197,24 +197,16 @@ Collider* StackablesY::ClosestStackPosition(const DragObject& dragObj) const {
 
 void StackablesY::CheckObjectsPlacement(DragObject& dragObj, bool) {
   Place(dragObj);
-  UpdateSolvedCondition();
+  Report(LevelObject::AreAllPlaced(dragObjects));
 }
 
 void StackablesY::Place(DragObject& dragObj) {
   dragObj.SetPlaced(false);
   const Objects below = GetObjectsBelowInStack(dragObj);
-  const bool isSupported = std::all_of(below.begin(), below.end(), [](DragObject* other) { return other->Placed(); });
+  const bool isSupported = LevelObject::AreAllPlaced(below);
   for (const Ref<Collider>& target : std::vector(dragObj.activeTargets)) {
     if (!isSupported || !target || !Helpers::Contains(dragObj.targets, target)) continue;
     const GameEventData data{.LevelObject = &dragObj, .Index = target->object().SiblingIndex()};
     dragObj.SetPlaced(true, &data);
   }
-}
-
-void StackablesY::UpdateSolvedCondition() {
-  const bool areAllPlaced = std::all_of(dragObjects->begin(), dragObjects->end(),
-                                        [](DragObject* dragObj) { return !dragObj || dragObj->Placed(); });
-  SetSolved(areAllPlaced);
-  if (areAllPlaced && AreDependenciesSolved())
-    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
 }

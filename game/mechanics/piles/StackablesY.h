@@ -43,7 +43,6 @@ class StackablesY : public DraggablesBase {
   void DeactivateStackObjects();
   Collider* ClosestStackPosition(const DragObject& dragObj) const;
   void Place(DragObject& dragObj);  // if it is right
-  void UpdateSolvedCondition();
 
   Vec2 m_dragBoundsSize, m_dragBoundsOffset;  // as they were at the start
 };

@@ -18,9 +18,9 @@
 REGISTER_COMPONENT(Shuffleables)
 
 void Shuffleables::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &Shuffleables::ObjectIsMoving);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Shuffleables::ObjectDropped);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &Shuffleables::ObjectPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(shuffleObjects, this, &Shuffleables::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(shuffleObjects, this, &Shuffleables::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(shuffleObjects, this, &Shuffleables::ObjectPickedUp);
 }
 
 void Shuffleables::Started() {
@@ -61,29 +61,20 @@ int Shuffleables::GetObjectShuffleIndex(const DragObjectBase& obj) const {
 
 // ---- What the player does
 
-DragObjectBase* Shuffleables::Managed(const GameEventData& data) const {
-  auto* object = data.LevelObject.As<DragObjectBase>();
-  return object && Helpers::Contains(shuffleObjects, object) ? object : nullptr;
+void Shuffleables::ObjectPickedUp(DragObjectBase& object) {
+  if (cleanupPhysicsOnSolve) object.ResetRigidbody();
 }
 
-void Shuffleables::ObjectPickedUp(GameEventData& data) {
-  DragObjectBase* object = Managed(data);
-  if (object && cleanupPhysicsOnSolve) object->ResetRigidbody();
+void Shuffleables::ObjectIsMoving(DragObjectBase& object) {
+  if (!object.isBeingHeld) return;
+  UpdateShuffleObjects(autoAddToShuffleIfRoom ? nullptr : &object);
+  LayoutObjectsToFit(&object, true);
 }
 
-void Shuffleables::ObjectIsMoving(GameEventData& data) {
-  DragObjectBase* object = Managed(data);
-  if (!object || !object->isBeingHeld) return;
-  UpdateShuffleObjects(autoAddToShuffleIfRoom ? nullptr : object);
-  LayoutObjectsToFit(object, true);
-}
-
-void Shuffleables::ObjectDropped(GameEventData& data) {
-  DragObjectBase* object = Managed(data);
-  if (!object) return;
-  LayoutObjectsToFit(object, true);
-  if (object->renderer && object->sendToSort != DragObjectBase::SortingLayer::None)
-    object->SetSortOrderAndZDepth(object->renderer->sortingOrder);
+void Shuffleables::ObjectDropped(DragObjectBase& object) {
+  LayoutObjectsToFit(&object, true);
+  if (object.renderer && object.sendToSort != DragObjectBase::SortingLayer::None)
+    object.SetSortOrderAndZDepth(object.renderer->sortingOrder);
   if (setObjectsPlaced) SetObjectsPlaced();
   UpdateSolvedCondition();
 }
@@ -199,12 +190,12 @@ bool Shuffleables::CheckSolved() const {
 
 void Shuffleables::UpdateSolvedCondition() {
   const int id = GetSolutionId();
-  if (id == -1 || !CheckSolved()) return SetSolved(false);
-  SolutionId = id;
-  SetSolved(true);
+  Report(id != -1 && CheckSolved(), id);
+}
+
+void Shuffleables::OnSolved() {
+  ObjectController::OnSolved();
   if (cleanupPhysicsOnSolve) CleanupPhysicsOnShuffleComplete();
-  if (AreDependenciesSolved())
-    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
 }
 
 // They stand on what is below them, whatever they leaned on.

@@ -9,7 +9,6 @@ class LayoutController;
 class ObjectsOrder;
 class SolutionSets;
 enum class DragAxis;
-struct GameEventData;
 
 ENUM(LayoutDirection, Horizontal, Vertical, LayoutController, Linear)  // in a box, on a bent line, or on a straight one
 ENUM(LayoutSort, None, BackToFront, FrontToBack)                       // which end of the row is drawn in front
@@ -106,14 +105,15 @@ class Shuffleables : public ObjectController {
   virtual int GetSolutionId();  // of the order that it stands in; -1 for none (replace)
   virtual bool CheckSolutionIsLegal(int) const { return true; }  // a veto on that order (replace)
   virtual bool CheckSolved() const;                              // may it count, whatever its order? (replace)
-  virtual void UpdateSolvedCondition();                          // (extend)
+  virtual void UpdateSolvedCondition();                          // reports anew (extend)
+  void OnSolved() override;
 
  protected:
   void Enabled() override;  // (extend)
   void Started() override;
-  virtual void ObjectPickedUp(GameEventData& data);  // anything was: they test whether it is theirs (extend)
-  virtual void ObjectIsMoving(GameEventData& data);
-  virtual void ObjectDropped(GameEventData& data);
+  virtual void ObjectPickedUp(DragObjectBase& object);  // one of its things was (extend)
+  virtual void ObjectIsMoving(DragObjectBase& object);
+  virtual void ObjectDropped(DragObjectBase& object);
 
   std::vector<SceneObject*> CurrentOrder() const;  // as the accepted orders see it
 
@@ -124,7 +124,6 @@ class Shuffleables : public ObjectController {
  private:
   Routine Begin();
   void InitLayoutHandler();
-  DragObjectBase* Managed(const GameEventData& data) const;
 
   void UpdateShuffleObjects(DragObjectBase* interactedShuffleObj = nullptr);  // none: all
   bool TryAddObjectToShuffle(DragObjectBase& shuffleObj) const;

@@ -13,8 +13,12 @@ REGISTER_COMPONENT(ShuffleablesRelative)
 
 void ShuffleablesRelative::Enabled() {
   Shuffleables::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &ShuffleablesRelative::ObjectClicked);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &ShuffleablesRelative::ObjectReleased);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(shuffleObjects, this, &ShuffleablesRelative::ObjectClicked);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(shuffleObjects, this,
+                                                               &ShuffleablesRelative::ObjectReleased);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &ShuffleablesRelative::RelativeClicked);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &ShuffleablesRelative::RelativeReleased);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &ShuffleablesRelative::RelativeDropped);
 }
 
 void ShuffleablesRelative::SetupObjects() {
@@ -84,16 +88,16 @@ void ShuffleablesRelative::SeatRelatives() {
 
 // ---- What the hand takes
 
-void ShuffleablesRelative::ObjectClicked(GameEventData& data) {
-  auto* clicked = data.LevelObject.As<DragObjectBase>();
-  if (!clicked) return;
-  const bool isOwn = Helpers::Contains(shuffleObjects, clicked);
-  const bool isRelative = Helpers::Contains(RelativeObjects(), clicked);
-  if (!isOwn && !isRelative) return;
+void ShuffleablesRelative::ObjectClicked(DragObjectBase& clicked) {
   RefreshRelativeObjects(false);
-  if (isOwn) TakeRelativesAlong(*clicked);
-  if (isRelative && relativeMode == RelativeMode::NestInside)
-    clicked->object().SetParent(clicked->originParent);  // it is carried alone
+  TakeRelativesAlong(clicked);
+}
+
+void ShuffleablesRelative::RelativeClicked(GameEventData& data) {
+  auto* clicked = data.LevelObject.As<DragObjectBase>();
+  if (!clicked || !Helpers::Contains(RelativeObjects(), clicked)) return;
+  RefreshRelativeObjects(false);
+  if (relativeMode == RelativeMode::NestInside) clicked->object().SetParent(clicked->originParent);  // carried alone
 }
 
 void ShuffleablesRelative::TakeRelativesAlong(DragObjectBase& clicked) {
@@ -109,20 +113,18 @@ void ShuffleablesRelative::TakeRelativesAlong(DragObjectBase& clicked) {
   SeatRelatives();
 }
 
-void ShuffleablesRelative::ObjectReleased(GameEventData& data) {
-  auto* released = data.LevelObject.As<DragObjectBase>();
-  if (!released) return;
-  const bool isOwn = Helpers::Contains(shuffleObjects, released);
-  if (!isOwn && !Helpers::Contains(RelativeObjects(), released)) return;
+void ShuffleablesRelative::ObjectReleased(DragObjectBase& released) {
   RefreshRelativeObjects(true);
-  if (isOwn) {
-    for (DragObjectBase* relative : RelativeObjects())
-      if (relative) relative->SetLockAxis(relative->initialLockAxis);
-    if (relativeMode == RelativeMode::DelegateClicks)
-      HandOn(*released, [](DragObjectRelative& member) { member.ObjectReleased(); });
-    else if (ShuffleablesRelative* partner = RelativeShuffle()) partner->UpdateSolvedCondition();
-  }
+  for (DragObjectBase* relative : RelativeObjects())
+    if (relative) relative->SetLockAxis(relative->initialLockAxis);
+  if (relativeMode == RelativeMode::DelegateClicks)
+    HandOn(released, [](DragObjectRelative& member) { member.ObjectReleased(); });
+  else if (ShuffleablesRelative* partner = RelativeShuffle()) partner->UpdateSolvedCondition();
   UpdateSolvedCondition();
+}
+
+void ShuffleablesRelative::RelativeReleased(GameEventData& data) {
+  if (data.LevelObject && Helpers::Contains(RelativeObjects(), data.LevelObject)) UpdateSolvedCondition();
 }
 
 // Two rows may be each other's partner: what comes from there goes no further.
@@ -135,26 +137,33 @@ template <class Step> void ShuffleablesRelative::HandOn(DragObjectBase& member, 
   m_isHandingOn = false;
 }
 
-void ShuffleablesRelative::ObjectDropped(GameEventData& data) {
+void ShuffleablesRelative::ObjectDropped(DragObjectBase& dropped) {
   ShuffleablesRelative* partner = RelativeShuffle();
-  const bool isOwn = Helpers::Contains(shuffleObjects, data.LevelObject);
-  if (partner && isOwn) RefreshRelativeObjects(true);  // however it has lost its hold
-  Shuffleables::ObjectDropped(data);
-  if (partner && isOwn) {
-    const bool wasSolved = partner->IsSolved;
-    partner->UpdateSolvedCondition();  // they may have ridden to their places
-    if (!wasSolved && partner->IsSolved) UpdateSolvedCondition();
-    partner->shuffleIsOverriden = false;
-  }
-  if (!partner || relativeMode != RelativeMode::NestInside) return;
+  if (!partner) return Shuffleables::ObjectDropped(dropped);
+  RefreshRelativeObjects(true);  // however it has lost its hold
+  Shuffleables::ObjectDropped(dropped);
+  const bool wasSolved = partner->IsSolved;
+  partner->UpdateSolvedCondition();  // they may have ridden to their places
+  if (!wasSolved && partner->IsSolved) UpdateSolvedCondition();
+  partner->shuffleIsOverriden = false;
+  if (relativeMode == RelativeMode::NestInside) SeatRelativesLater();
+}
+
+void ShuffleablesRelative::RelativeDropped(GameEventData& data) {
+  ShuffleablesRelative* partner = RelativeShuffle();
   auto* relative = data.LevelObject.As<DragObjectBase>();
-  if (!isOwn && !Helpers::Contains(partner->shuffleObjects, relative)) return;
-  if (!isOwn && partner->swapOnDrop) {  // only now it is known where that belongs
+  if (!partner || !relative || relativeMode != RelativeMode::NestInside) return;
+  if (!Helpers::Contains(partner->shuffleObjects, relative)) return;
+  if (partner->swapOnDrop) {  // only now it is known where that belongs
     partner->LayoutObjectsToFit(relative, true);
     UpdateSolvedCondition();
   }
+  SeatRelativesLater();
+}
 
-  // A quick hand drops one while what it belongs to still makes room: in the end each stands on its seat.
+// A quick hand drops one while what it belongs to still makes room: in the end each stands on its seat.
+void ShuffleablesRelative::SeatRelativesLater() {
+  const ShuffleablesRelative& partner = *RelativeShuffle();
   auto settle = [this] {
     const Objects relatives = RelativeObjects();
     const bool isAnyHeld = std::any_of(shuffleObjects.begin(), shuffleObjects.end(), IsHeld) ||
@@ -162,7 +171,7 @@ void ShuffleablesRelative::ObjectDropped(GameEventData& data) {
     if (!isAnyHeld) SeatRelatives();
   };
   TheTweens.Cancel(m_settling);
-  m_settling = TheTweens.Call(std::max(shuffleSpeed, partner->shuffleSpeed), {this, settle});
+  m_settling = TheTweens.Call(std::max(shuffleSpeed, partner.shuffleSpeed), {this, settle});
 }
 
 // ---- Whether both are in order

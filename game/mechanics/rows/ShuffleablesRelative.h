@@ -3,6 +3,8 @@
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/OrderState.h"
 
+struct GameEventData;
+
 // A row whose things belong to those of a partner row, the first of its dependencies: saucers with cups on them. The
 // one at each place belongs to the partner's at the same place. Without a partner it is a row like any other.
 class ShuffleablesRelative : public Shuffleables {
@@ -27,13 +29,17 @@ class ShuffleablesRelative : public Shuffleables {
 
  protected:
   void Enabled() override;
-  void ObjectDropped(GameEventData& data) override;
+  void ObjectDropped(DragObjectBase& dropped) override;
 
  private:
-  void ObjectClicked(GameEventData& data);
-  void ObjectReleased(GameEventData& data);
+  void ObjectClicked(DragObjectBase& clicked);
+  void ObjectReleased(DragObjectBase& released);
+  void RelativeClicked(GameEventData& data);  // anything was: it tests whether that is one of its partner's
+  void RelativeReleased(GameEventData& data);
+  void RelativeDropped(GameEventData& data);
   void SortRelatives();
   void SeatRelatives();
+  void SeatRelativesLater();
   void TakeRelativesAlong(DragObjectBase& clicked);
   template <class Step> void HandOn(DragObjectBase& member, Step step);
   int SolutionCount() const;

@@ -16,9 +16,9 @@ void AnimScrubObject::Started() {
 }
 
 void AnimScrubObject::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &AnimScrubObject::ScrubPickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &AnimScrubObject::Scrubbing);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &AnimScrubObject::ScrubReleased);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(objectToReference, this, &AnimScrubObject::ScrubPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(objectToReference, this, &AnimScrubObject::Scrubbing);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(objectToReference, this, &AnimScrubObject::ScrubReleased);
 }
 
 void AnimScrubObject::Update() {
@@ -69,24 +69,22 @@ void AnimScrubObject::SetupTarget() {
 
 // ---- The player's hand
 
-void AnimScrubObject::ScrubPickedUp(GameEventData& data) {
-  if (!objectToReference || data.LevelObject != objectToReference) return;
+void AnimScrubObject::ScrubPickedUp(DragObject&) {
   m_grabbedAt = TrackedScrubPoint();
   if (detectPlacementTarget) SetPlaced(false);
   OnScrubClick();
   if (objectSFX) objectSFX->PickedUp();
 }
 
-void AnimScrubObject::Scrubbing(GameEventData& data) {
-  if (!objectToReference || data.LevelObject != objectToReference) return;
+void AnimScrubObject::Scrubbing(DragObject& handle) {
   constexpr float tremble = 0.2f;  // units by which a hand moves that only clicks
-  if (objectToReference->isBeingHeld && Length(TrackedScrubPoint() - m_grabbedAt) > tremble) m_scrubDidOccur = true;
+  if (handle.isBeingHeld && Length(TrackedScrubPoint() - m_grabbedAt) > tremble) m_scrubDidOccur = true;
   OnScrubbing();
   if (objectToReference && objectToReference->isBeingHeld && objectSFX) objectSFX->DragSound();
 }
 
-void AnimScrubObject::ScrubReleased(GameEventData& data) {
-  if (!objectToReference || data.LevelObject != objectToReference || !animationToScrub) return;
+void AnimScrubObject::ScrubReleased(DragObject&) {
+  if (!animationToScrub) return;
   m_scrubPercent = GetScrubTrackerValue();
   PositionScrubTracker();
   OnScrubRelease();

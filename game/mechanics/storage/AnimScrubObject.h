@@ -51,9 +51,9 @@ class AnimScrubObject : public LevelObject {
   void UpdateSolvedCondition();  // places it, or lets the handle slide back
 
  private:
-  void ScrubPickedUp(GameEventData& data);
-  void Scrubbing(GameEventData& data);
-  void ScrubReleased(GameEventData& data);
+  void ScrubPickedUp(DragObject&);
+  void Scrubbing(DragObject& handle);
+  void ScrubReleased(DragObject&);
   void PositionScrubTracker();
   void SetupTarget();
   void ScrubComplete();

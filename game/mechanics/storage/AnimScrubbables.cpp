@@ -1,7 +1,5 @@
 #include "game/mechanics/storage/AnimScrubbables.h"
 
-#include <algorithm>
-
 #include "game/events/GameEventManager.h"
 #include "game/objects/LevelObject.h"
 
@@ -18,7 +16,5 @@ void AnimScrubbables::Started() {
 }
 
 void AnimScrubbables::UpdateSolvedCondition(LevelObject&) {
-  Report(std::all_of(scrubObjects.begin(), scrubObjects.end(),
-                     [](const LevelObject* object) { return object && object->Placed(); }),
-         Dependencies::Ignored);
+  Report(LevelObject::AreAllPlaced(scrubObjects), Dependencies::Ignored);
 }

@@ -15,14 +15,14 @@
 REGISTER_COMPONENT(Containables)
 
 void Containables::Started() {
-  SetObjects(std::vector<Ref<LevelObject>>(ContainableObjects.begin(), ContainableObjects.end()));
+  SetObjects(ContainableObjects);
   RegisterObjectController();
   SetupNonContainablesIgnore();
 }
 
 void Containables::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectContainmentChanged>(this,
-                                                                           &Containables::ObjectContainmentDidChange);
+  GameEventManager::ListenToOwn<GameEvent_ObjectContainmentChanged>(ContainableObjects, this,
+                                                                    &Containables::ObjectContainmentDidChange);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &Containables::ContainerLidStateDidChange);
 }
 
@@ -41,12 +41,10 @@ std::vector<Container*> Containables::Containers() const {
 
 // ---- What its objects and their lids do
 
-void Containables::ObjectContainmentDidChange(GameEventData& data) {
-  auto* containable = data.LevelObject.As<ContainableObject>();
-  if (!containable || !Helpers::Contains(ContainableObjects, containable)) return;
-  if (data.Container) m_containedObjects.push_back(containable);
-  else std::erase(m_containedObjects, containable);
-  CheckObjectsPlacement(*containable);
+void Containables::ObjectContainmentDidChange(ContainableObject& containable, GameEventData& data) {
+  if (data.Container) m_containedObjects.push_back(&containable);
+  else std::erase(m_containedObjects, &containable);
+  CheckObjectsPlacement(containable);
 }
 
 void Containables::ContainerLidStateDidChange(GameEventData& data) {
@@ -80,17 +78,12 @@ bool Containables::ContainableIsInValidContainer(const ContainableObject& contai
 // ---- Solved
 
 void Containables::UpdateSolvedCondition() {
-  const bool isComplete = CheckSolved();
-  if (isComplete) SolutionId = GetSolutionId();
-  SetSolved(isComplete && SolutionId != -1);
-  if (IsSolved && AreDependenciesSolved())
-    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+  if (CheckSolved()) Report(true, GetSolutionId());
+  else Report(false);
 }
 
 bool Containables::CheckSolved() const {
-  return !m_containedObjects.empty() && ContainersMeetLidState() &&
-         std::all_of(ContainableObjects.begin(), ContainableObjects.end(),
-                     [](ContainableObject* containable) { return !containable || containable->Placed(); });
+  return !m_containedObjects.empty() && ContainersMeetLidState() && LevelObject::AreAllPlaced(ContainableObjects);
 }
 
 bool Containables::ContainersMeetLidState() const {

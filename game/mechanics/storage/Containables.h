@@ -24,7 +24,7 @@ class Containables : public ObjectController {
 
  private:
   void SetupNonContainablesIgnore();
-  void ObjectContainmentDidChange(GameEventData& data);
+  void ObjectContainmentDidChange(ContainableObject& containable, GameEventData& data);
   void ContainerLidStateDidChange(GameEventData& data);
   void CheckObjectsPlacement(ContainableObject& containable);
   void UpdateSolvedCondition();

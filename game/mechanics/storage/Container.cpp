@@ -18,8 +18,8 @@ REGISTER_COMPONENT(Container)
 
 void Container::Enabled() {
   DragObject::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &Container::ContainerPickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Container::ContainerDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(this, &Container::ContainerPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(this, &Container::ContainerDropped);
 }
 
 bool Container::IsOpen() const { return !Lid || Lid->IsOpen(); }
@@ -33,18 +33,6 @@ bool Container::ContainerIsObscured() const {
 }
 
 // ---- Being carried
-
-bool Container::ContainerContainsObject(const LevelObject* levelObject) const {
-  return levelObject && object().IsIn(levelObject->object());
-}
-
-void Container::ContainerPickedUp(GameEventData& data) {
-  if (ContainerContainsObject(data.LevelObject)) EnableCollisions(false);
-}
-
-void Container::ContainerDropped(GameEventData& data) {
-  if (ContainerContainsObject(data.LevelObject)) EnableCollisions(true);
-}
 
 void Container::EnableCollisions(bool enabled) {
   for (Collider* wall : Colliders)

@@ -50,7 +50,6 @@ class Container : public DragObject {
   bool IsFull() const;
   bool ContainerIsObscured() const;
   bool Available() const { return IsOpen() && !IsFull() && !ContainerIsObscured(); }
-  bool ContainerContainsObject(const LevelObject* levelObject) const;  // it is carried along with that one
 
   int GetAvailableSlot(const ContainableObject& content) const;             // -1 when there is none
   SceneObject* GetContainableSlot(const ContainableObject& content) const;  // null when it is not in here
@@ -69,8 +68,8 @@ class Container : public DragObject {
   bool DoCollisionSFX() const override { return DoCollideSFXOnContained; }
 
  private:
-  void ContainerPickedUp(GameEventData& data);
-  void ContainerDropped(GameEventData& data);
+  void ContainerPickedUp(LevelObject&) { EnableCollisions(false); }  // alone, or with what it stands in
+  void ContainerDropped(LevelObject&) { EnableCollisions(true); }
   void EnableCollisions(bool enabled);
   const ContainedObject* EntryOf(const ContainableObject& content) const;
   Vec3 RestingPlace(const ContainableObject& content, const SceneObject& slot) const;

@@ -14,13 +14,15 @@
 REGISTER_COMPONENT(Cupboard)
 
 void Cupboard::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &Cupboard::ObjectPickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &Cupboard::ObjectIsMoving);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Cupboard::ObjectDropped);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectContainmentChanged>(this, &Cupboard::ObjectContainmentChanged);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &Cupboard::CupboardStateChange);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(CupboardObjects, this, &Cupboard::ObjectPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(CupboardObjects, this, &Cupboard::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(CupboardObjects, this, &Cupboard::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectContainmentChanged>(CupboardObjects, this,
+                                                                    &Cupboard::SetCollidableShelves);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Compartments, this, &Cupboard::CupboardStateChange);
   if (detectionType == DetectionType::ShelfCollision)
-    GameEventManager::ListenWhileEnabled<GameEvent_ObjectSurfaceCollision>(this, &Cupboard::ObjectCollidedWithSurface);
+    GameEventManager::ListenToOwn<GameEvent_ObjectSurfaceCollision>(CupboardObjects, this,
+                                                                    &Cupboard::ObjectCollidedWithSurface);
 }
 
 void Cupboard::Started() {
@@ -159,40 +161,25 @@ void Cupboard::SetCollidableShelves(DragObjectBase& object) {
 
 // ---- What happens to its things
 
-DragObjectBase* Cupboard::OneOfMine(const GameEventData& data) const {
-  auto* object = data.LevelObject.As<DragObjectBase>();
-  return object && Helpers::Contains(CupboardObjects, object) ? object : nullptr;
+void Cupboard::ObjectPickedUp(DragObjectBase& object) {
+  if (CupboardCompartment* left = CurrentObjectCompartment(object)) left->RemoveObject(object);
 }
 
-void Cupboard::ObjectPickedUp(GameEventData& data) {
-  DragObjectBase* object = OneOfMine(data);
-  if (CupboardCompartment* left = object ? CurrentObjectCompartment(*object) : nullptr) left->RemoveObject(*object);
+void Cupboard::ObjectIsMoving(DragObjectBase& object) {
+  if (DoPassiveDetection && !object.isBeingHeld && object.Interactable()) CheckPutObjectInCupboard(object);
 }
 
-void Cupboard::ObjectIsMoving(GameEventData& data) {
-  DragObjectBase* object = OneOfMine(data);
-  if (object && DoPassiveDetection && !object->isBeingHeld && object->Interactable()) CheckPutObjectInCupboard(*object);
+void Cupboard::ObjectDropped(DragObjectBase& object) {
+  CheckPutObjectInCupboard(object);
+  SetCollidableShelves(object);
 }
 
-void Cupboard::ObjectDropped(GameEventData& data) {
-  DragObjectBase* object = OneOfMine(data);
-  if (!object) return;
-  CheckPutObjectInCupboard(*object);
-  SetCollidableShelves(*object);
+void Cupboard::ObjectCollidedWithSurface(DragObjectBase& object, GameEventData& data) {
+  CupboardCompartment* touched = data.Collision ? GetCompartmentFromShelf(data.Collision->other) : nullptr;
+  if (touched) CheckPutObjectInCupboard(object, touched);
 }
 
-void Cupboard::ObjectContainmentChanged(GameEventData& data) {
-  if (DragObjectBase* object = OneOfMine(data)) SetCollidableShelves(*object);
-}
-
-void Cupboard::ObjectCollidedWithSurface(GameEventData& data) {
-  DragObjectBase* object = OneOfMine(data);
-  CupboardCompartment* touched = object && data.Collision ? GetCompartmentFromShelf(data.Collision->other) : nullptr;
-  if (touched) CheckPutObjectInCupboard(*object, touched);
-}
-
-void Cupboard::CupboardStateChange(GameEventData& data) {
-  if (!Helpers::Contains(Compartments, data.LevelObject.As<CupboardCompartment>())) return;
+void Cupboard::CupboardStateChange(CupboardCompartment&) {
   for (CupboardCompartment* compartment : Compartments)  // what lies in one inside another is shut in with it
     if (compartment && !compartment->ParentCompartments.empty()) compartment->ManageContainedColliders();
   for (DragObjectBase* object : CupboardObjects)

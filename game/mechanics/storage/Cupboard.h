@@ -48,9 +48,8 @@ class Cupboard : public ObjectController, public ITargetDelegate {
   void Started() override;
   void Enabled() override;
 
-  DragObjectBase* OneOfMine(const GameEventData& data) const;  // null for all others
-  virtual void ObjectPickedUp(GameEventData& data);            // (extend)
-  virtual void ObjectDropped(GameEventData& data);             // (extend)
+  virtual void ObjectPickedUp(DragObjectBase& object);  // one of its things was (extend)
+  virtual void ObjectDropped(DragObjectBase& object);   // (extend)
 
  private:
   template <class Rule> CupboardCompartment* FirstCompartment(Rule rule) const;
@@ -59,8 +58,7 @@ class Cupboard : public ObjectController, public ITargetDelegate {
   bool CollidesWithShelf(const DragObjectBase& object, const Collider& shelf) const;
   void SetupCupboards(DragObjectBase& object);
 
-  void ObjectIsMoving(GameEventData& data);
-  void ObjectContainmentChanged(GameEventData& data);
-  void ObjectCollidedWithSurface(GameEventData& data);
-  void CupboardStateChange(GameEventData& data);
+  void ObjectIsMoving(DragObjectBase& object);
+  void ObjectCollidedWithSurface(DragObjectBase& object, GameEventData& data);
+  void CupboardStateChange(CupboardCompartment&);
 };

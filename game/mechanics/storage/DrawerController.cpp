@@ -18,13 +18,17 @@
 REGISTER_COMPONENT(DrawerController)
 
 void DrawerController::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &DrawerController::ObjectPickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectHeld>(this, &DrawerController::ObjectIsBeingHeld);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectIsMoving>(this, &DrawerController::ObjectIsMoving);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
-      this, &DrawerController::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(DrawerableObjects, this, &DrawerController::ObjectPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectHeld>(DrawerableObjects, this, &DrawerController::ObjectIsBeingHeld);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(DrawerableObjects, this, &DrawerController::ObjectIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
+      DrawerableObjects, this, &DrawerController::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(Drawers, this, &DrawerController::DrawerPickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(Drawers, this, &DrawerController::DrawerIsMoving);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
+      Drawers, this, &DrawerController::DrawerDropped);
   if (SwapByHandle)
-    GameEventManager::ListenWhileEnabled<GameEvent_ObjectStateChange>(this, &DrawerController::DrawerArrived);
+    GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Drawers, this, &DrawerController::DrawerArrived);
 }
 
 void DrawerController::Started() {
@@ -114,17 +118,6 @@ bool DrawerController::PermitTargetDetection(DragObject& dragObj, Collider& targ
 }
 
 // ---- Going in
-
-void DrawerController::ObjectDropped(GameEventData& data) {
-  if (!data.LevelObject) return;
-  if (Helpers::Contains(DrawerableObjects, data.LevelObject)) return TryAddObjectToDrawer(*data.LevelObject, false);
-  auto* drawer = data.LevelObject.As<Drawer>();
-  if (!drawer || !Helpers::Contains(Drawers, drawer)) return;
-  if (drawer == m_pulled) DrawerLetGo();
-  if (!drawer->CollideWithLooseObjectsOnDrop) return;
-  for (const LevelObject* object : DrawerableObjects)
-    if (object && !CurrentDrawerForObject(*object)) drawer->IgnoreDrawerCollisions(*object, true, false);
-}
 
 void DrawerController::TryAddObjectToDrawer(LevelObject& object, bool isPassive) {
   if (ContainerOf(object) || StaysInItsDrawer(object)) return;
@@ -226,25 +219,30 @@ void DrawerController::PhysicsStep() {
 
 // ---- Taking things out, and clicking drawers
 
-void DrawerController::ObjectPickedUp(GameEventData& data) {
-  if (!data.LevelObject) return;
-  LevelObject& picked = *data.LevelObject;
-  if (Helpers::Contains(DrawerableObjects, &picked)) {
-    const LevelInterface* level = LevelInterface::Active();
-    if (level && level->LevelTransform()) picked.object().SetParent(level->LevelTransform());
-    m_drawerObjectLastRemovedFrom = CurrentDrawerForObject(picked);
-    if (!m_drawerObjectLastRemovedFrom) m_readyToSwap = false;
-    else m_drawerObjectLastRemovedFrom->RemoveObject(picked);
-    CollideWithinDrawer(picked);
-  }
-  auto* drawer = dynamic_cast<Drawer*>(&picked);
-  if (!drawer || !Helpers::Contains(Drawers, drawer)) return;
-  if (drawer->Locked()) return drawer->Jolt();
-  if (DrawerAction == DrawerActionType::Toggle) DoDrawerToggle(*drawer);
+void DrawerController::ObjectPickedUp(LevelObject& picked) {
+  const LevelInterface* level = LevelInterface::Active();
+  if (level && level->LevelTransform()) picked.object().SetParent(level->LevelTransform());
+  m_drawerObjectLastRemovedFrom = CurrentDrawerForObject(picked);
+  if (!m_drawerObjectLastRemovedFrom) m_readyToSwap = false;
+  else m_drawerObjectLastRemovedFrom->RemoveObject(picked);
+  CollideWithinDrawer(picked);
+}
+
+void DrawerController::DrawerPickedUp(Drawer& drawer) {
+  if (drawer.Locked()) return drawer.Jolt();
+  if (DrawerAction == DrawerActionType::Toggle) DoDrawerToggle(drawer);
   if (DrawerAction != DrawerActionType::Swap) return;
-  if (SwapByHandle) return DrawerTaken(*drawer);
+  if (SwapByHandle) return DrawerTaken(drawer);
   m_readyToSwap = true;
   DoDrawerSwap();
+}
+
+void DrawerController::DrawerDropped(Drawer& drawer) {
+  if (&drawer == m_pulled) DrawerLetGo();
+  const bool liesInAnother = Helpers::Contains(DrawerableObjects, &drawer);
+  if (!drawer.CollideWithLooseObjectsOnDrop || liesInAnother) return;
+  for (const LevelObject* object : DrawerableObjects)
+    if (object && !CurrentDrawerForObject(*object)) drawer.IgnoreDrawerCollisions(*object, true, false);
 }
 
 void DrawerController::DoDrawerToggle(Drawer& drawer) {
@@ -305,8 +303,8 @@ void DrawerController::DrawerLetGo() {
   OpenDrawer()->OpenDrawer();
 }
 
-void DrawerController::DrawerArrived(GameEventData& data) {
-  if (!Helpers::Contains(Drawers, data.LevelObject.As<Drawer>()) || IsSwapping()) return;
+void DrawerController::DrawerArrived(Drawer&) {
+  if (IsSwapping()) return;
   for (const Ref<LevelObject>& object : std::vector(DrawerableObjects)) {  // what has waited for it
     auto* dragObj = object.As<DragObjectBase>();
     if (dragObj && !dragObj->isBeingHeld && !CurrentDrawerForObject(*dragObj) &&
@@ -319,22 +317,24 @@ void DrawerController::DrawerArrived(GameEventData& data) {
 
 // ---- Things that move
 
-void DrawerController::ObjectIsMoving(GameEventData& data) {
-  auto* moving = data.LevelObject.As<DragObject>();
-  auto* drawer = dynamic_cast<Drawer*>(moving);
-  if (drawer && drawer == m_pulled) return DrawerPulled();
-  if (DrawerAction == DrawerActionType::Manual && drawer && drawer->IsSlidingDrawer()) {
-    if (!drawer->Inaccessible() && !drawer->Locked())
-      drawer->SetDrawerState(
-          drawer->CalculateManualIsDrawerOpen() ? Drawer::DrawerState::Open : Drawer::DrawerState::Closed, false);
-  } else if (DoPassiveDetection && moving && moving->isPassive() && Helpers::Contains(DrawerableObjects, moving)) {
-    TryAddObjectToDrawer(*moving, true);
-  }
+bool DrawerController::IsPulledByHand(const Drawer& drawer) const {
+  return DrawerAction == DrawerActionType::Manual && drawer.IsSlidingDrawer();
 }
 
-void DrawerController::ObjectIsBeingHeld(GameEventData& data) {
-  if (!data.LevelObject || !Helpers::Contains(DrawerableObjects, data.LevelObject)) return;
-  const LevelObject& held = *data.LevelObject;
+void DrawerController::DrawerIsMoving(Drawer& drawer) {
+  if (&drawer == m_pulled) return DrawerPulled();
+  if (!IsPulledByHand(drawer) || drawer.Inaccessible() || drawer.Locked()) return;
+  drawer.SetDrawerState(drawer.CalculateManualIsDrawerOpen() ? Drawer::DrawerState::Open : Drawer::DrawerState::Closed,
+                        false);
+}
+
+void DrawerController::ObjectIsMoving(DragObject& moving) {
+  const auto* drawer = dynamic_cast<Drawer*>(&moving);
+  if (drawer && IsPulledByHand(*drawer)) return;  // it only slides where it is
+  if (DoPassiveDetection && moving.isPassive()) TryAddObjectToDrawer(moving, true);
+}
+
+void DrawerController::ObjectIsBeingHeld(LevelObject& held) {
   Drawer* drawer = HandleHovered(held);
   const bool wantsToggle = drawer && ShouldToggleOnHover(*drawer);
   if (DrawerAction == DrawerActionType::Toggle && wantsToggle) DoDrawerToggle(*drawer);

@@ -45,7 +45,6 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   void Enabled() override;
   void PhysicsStep() override;
 
-  virtual void ObjectPickedUp(GameEventData& data);
   virtual void TryAddObjectToDrawer(LevelObject& object, bool isPassive);
   virtual void ObjectDroppedOutsideAnyDrawer(LevelObject& object, float delay);
   void AddObjectToDrawer(Drawer& drawer, LevelObject& object);
@@ -55,9 +54,10 @@ class DrawerController : public ObjectController, public ITargetDelegate {
  private:
   void SortDrawers();
   void SetupObject(LevelObject& object);
-  void ObjectIsBeingHeld(GameEventData& data);
-  void ObjectIsMoving(GameEventData& data);
-  void ObjectDropped(GameEventData& data);
+  void ObjectPickedUp(LevelObject& picked);
+  void ObjectIsBeingHeld(LevelObject& held);
+  void ObjectIsMoving(DragObject& moving);
+  void ObjectDropped(LevelObject& dropped) { TryAddObjectToDrawer(dropped, false); }
 
   Drawer* HandleHovered(const LevelObject& held) const;
   bool ShouldToggleOnHover(const Drawer& drawer) const;
@@ -68,10 +68,14 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   Drawer* OpenDrawer() const;  // Swap
   Drawer* NextDrawer() const;  // likewise, after the open one
   bool IsSwapping() const;     // by itself
+  bool IsPulledByHand(const Drawer& drawer) const;
+  void DrawerPickedUp(Drawer& drawer);
+  void DrawerIsMoving(Drawer& drawer);
+  void DrawerDropped(Drawer& drawer);
   void DrawerTaken(Drawer& drawer);
   void DrawerPulled();
   void DrawerLetGo();
-  void DrawerArrived(GameEventData& data);
+  void DrawerArrived(Drawer&);
 
   bool StaysInItsDrawer(LevelObject& object);
   void CollideWithinDrawer(const LevelObject& object);

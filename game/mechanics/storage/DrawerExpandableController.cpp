@@ -5,12 +5,18 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/events/GameEvents.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/storage/DrawerExpandable.h"
 
 REGISTER_COMPONENT(DrawerExpandableController)
+
+void DrawerExpandableController::Enabled() {
+  DrawerController::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(DrawerableObjects, this,
+                                                          &DrawerExpandableController::LeaveTarget);
+}
 
 bool DrawerExpandableController::PermitTargetDetection(DragObject&, Collider& target, GameObjectSets*) {
   const auto* drawer = target.object().GetInParents<Drawer>(Inactive::Included);
@@ -24,13 +30,11 @@ void DrawerExpandableController::PhysicsStep() {
       for (LevelObject* outside : expandable->RemoveExternalObjects()) AddObjectToLooseContainer(*outside);
 }
 
-void DrawerExpandableController::ObjectPickedUp(GameEventData& data) {
-  DrawerController::ObjectPickedUp(data);
-  auto* dragObj = data.LevelObject.As<DragObject>();
-  Collider* target = dragObj && Helpers::Contains(DrawerableObjects, dragObj) ? dragObj->ActiveTarget() : nullptr;
-  if (!target || PermitTargetDetection(*dragObj, *target, nullptr)) return;
-  dragObj->FlushTargets();
-  dragObj->ObjectExitedTarget(nullptr);
+void DrawerExpandableController::LeaveTarget(DragObject& picked) {
+  Collider* target = picked.ActiveTarget();
+  if (!target || PermitTargetDetection(picked, *target, nullptr)) return;
+  picked.FlushTargets();
+  picked.ObjectExitedTarget(nullptr);
 }
 
 // The one that it lies in comes before the topmost.

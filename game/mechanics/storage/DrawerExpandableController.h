@@ -8,11 +8,12 @@ class DrawerExpandableController : public DrawerController {
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups) override;
 
  protected:
+  void Enabled() override;
   void PhysicsStep() override;
-  void ObjectPickedUp(GameEventData& data) override;
   void TryAddObjectToDrawer(LevelObject& object, bool isPassive) override;
   void ObjectDroppedOutsideAnyDrawer(LevelObject& object, float delay) override;
 
  private:
+  void LeaveTarget(DragObject& picked);
   Drawer* HoveredDrawer(const LevelObject& object, Drawer* current) const;
 };

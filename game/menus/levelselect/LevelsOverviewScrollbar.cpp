@@ -53,7 +53,7 @@ void LevelsOverviewScrollbar::UpdateOverviewAppearance() {
   for (std::size_t i = 0; i < m_items.size(); ++i) {
     const LevelInterface& level = *m_track->trackItems[i]->level;
     const bool isUnlocked = m_track->UnlockAllLevels() ? level.IsUnlocked() : level.IsUnlockedOnLevelSelect();
-    m_items[i]->sprite = Helpers::GetRandomEntry(isUnlocked ? unlockedSprites : defaultSprites);
+    m_items[i]->sprite = Helpers::GetRandomEntry(TheWhim, isUnlocked ? unlockedSprites : defaultSprites);
     m_items[i]->color = level.AllSolutionsFound() ? highlightColor : regularColor;
   }
   const RectTransform* handle = object().Get<Scrollbar>()->handle;
@@ -66,7 +66,7 @@ void LevelsOverviewScrollbar::SetColors(Color regular, Color highlight, Color ha
 }
 
 void LevelsOverviewScrollbar::OverviewItemUnlock(int item) {
-  m_items[item]->sprite = Helpers::GetRandomEntry(unlockedSprites);
+  m_items[item]->sprite = Helpers::GetRandomEntry(TheWhim, unlockedSprites);
 }
 
 // ---- Its handle

@@ -1,12 +1,12 @@
 #include "game/menus/success/ReplayMenu.h"
 
-#include "engine/maths/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
 #include "game/menus/MenuManager.h"
 
@@ -28,7 +28,7 @@ Color ReplayMenu::SelectBackgroundColor(const std::vector<Color>& exclude) const
   std::vector<Color> free;
   for (Color color : backgroundColors)
     if (!Helpers::Contains(exclude, color) && !Helpers::Contains(free, color)) free.push_back(color);
-  return free.empty() ? Color{0, 0, 0, 0} : free[TheRandom.Int(0, static_cast<int>(free.size()))];
+  return free.empty() ? Color{0, 0, 0, 0} : Extensions::RandomElement(TheWhim, free);
 }
 
 void ReplayMenu::Enabled() {

@@ -138,7 +138,7 @@ TEST_F(Meadow, IsStrewnAlikeForTheSameSeed) {
 TEST_F(Meadow, DrawsTheSameNumbersWhateverItIsGiven) {
   auto next = [&](const AreaPopulator::PlotPredicate& mayGrow) {
     TheRandom = Random(7);
-    field.CreatePopulationData({100, 0}, {10, 5}, mayGrow);
+    field.CreatePopulationData(TheRandom, {100, 0}, {10, 5}, mayGrow);
     return TheRandom.Int(0, 1 << 30);
   };
   auto after = [](int draws) {

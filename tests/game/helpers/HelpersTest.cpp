@@ -47,19 +47,19 @@ TEST(Chance, EachRoutineTakesItsNumberOfDraws) {
     std::function<void()> code;
   };
   for (const Case& c : {
-           Case{"RandomRange", 1, [] { Extensions::RandomRange(Vec2Int{2, 2}); }},
-           {"RandomRange", 1, [] { Extensions::RandomRange(Vec2{0, 1}); }},
-           {"RandomBetweenRanges", 1, [] { Extensions::RandomBetweenRanges({0, 0}, {1, 1}); }},
-           {"RandomElement", 1, [&] { Extensions::RandomElement(four); }},
-           {"Shuffled", 4, [&] { Extensions::Shuffled(four); }},
-           {"Shuffled", 0, [] { Extensions::Shuffled(Ints()); }},
-           {"RandomNumber", 1, [] { RandomNumber(0, 5, 9); }},
-           {"RandomNumber", 0, [] { RandomNumber(3, 4, 7); }},
-           {"PosOrNeg", 1, [] { PosOrNeg(); }},
-           {"YesOrNo", 1, [] { YesOrNo(); }},
-           {"RandomPointInBounds", 2, [] { RandomPointInBounds({{0, 0}, {1, 1}}); }},
-           {"GetRandomEntry", 1, [&] { GetRandomEntry(four); }},
-           {"GetRandomEntry", 0, [] { EXPECT_EQ(GetRandomEntry(Ints()), 0); }},
+           Case{"RandomRange", 1, [] { Extensions::RandomRange(TheRandom, Vec2Int{2, 2}); }},
+           {"RandomRange", 1, [] { Extensions::RandomRange(TheRandom, Vec2{0, 1}); }},
+           {"RandomBetweenRanges", 1, [] { Extensions::RandomBetweenRanges(TheRandom, {0, 0}, {1, 1}); }},
+           {"RandomElement", 1, [&] { Extensions::RandomElement(TheRandom, four); }},
+           {"Shuffled", 4, [&] { Extensions::Shuffled(TheRandom, four); }},
+           {"Shuffled", 0, [] { Extensions::Shuffled(TheRandom, Ints()); }},
+           {"RandomNumber", 1, [] { RandomNumber(TheRandom, 0, 5, 9); }},
+           {"RandomNumber", 0, [] { RandomNumber(TheRandom, 3, 4, 7); }},
+           {"PosOrNeg", 1, [] { PosOrNeg(TheRandom); }},
+           {"YesOrNo", 1, [] { YesOrNo(TheRandom); }},
+           {"RandomPointInBounds", 2, [] { RandomPointInBounds(TheRandom, {{0, 0}, {1, 1}}); }},
+           {"GetRandomEntry", 1, [&] { GetRandomEntry(TheRandom, four); }},
+           {"GetRandomEntry", 0, [] { EXPECT_EQ(GetRandomEntry(TheRandom, Ints()), 0); }},
        }) {
     SCOPED_TRACE(c.what);
     EXPECT_EQ(DrawsTaken(c.code), c.draws);
@@ -71,13 +71,13 @@ TEST(Chance, EachRoutineTakesItsNumberOfDraws) {
 TEST(Chance, ResultsLieInTheirRange) {
   Ints seen(4), order{1, 2, 3, 4, 5};
   for (int i = 0; i < 200; ++i) {
-    ++seen.at(Extensions::RandomRange(Vec2Int{0, 3}));
-    EXPECT_EQ(RandomNumber(0, 2, 0), 1);
-    Vec2 point = Extensions::RandomBetweenRanges({0, 0}, {10, 20});
+    ++seen.at(Extensions::RandomRange(TheRandom, Vec2Int{0, 3}));
+    EXPECT_EQ(RandomNumber(TheRandom, 0, 2, 0), 1);
+    Vec2 point = Extensions::RandomBetweenRanges(TheRandom, {0, 0}, {10, 20});
     EXPECT_FLOAT_EQ(point.y, 2 * point.x);
-    float falling = Extensions::RandomRange(Vec2{5, 1});
+    float falling = Extensions::RandomRange(TheRandom, Vec2{5, 1});
     EXPECT_TRUE(falling >= 1 && falling <= 5);
-    Extensions::Shuffle(order);
+    Extensions::Shuffle(TheRandom, order);
     EXPECT_TRUE(CompareLists(order, {1, 2, 3, 4, 5}));
   }
   EXPECT_FALSE(Contains(seen, 0));

@@ -6,6 +6,7 @@
 #include "game/flow/GameStates.h"
 #include "game/flow/SaveSystem.h"
 #include "game/objects/ClickTrigger.h"
+#include "tests/OnEvent.h"
 #include "tests/game/input/Table.h"
 
 namespace {
@@ -131,25 +132,17 @@ TEST_F(Table, WhatIsNotCarriedIsSoonLetGo) {
   EXPECT_EQ(Held(), "Book") << "that was meant for the bell";
 }
 
-class ClickListener : public Component {
- public:
-  std::string heard;
-  void Click(GameEventData&) { heard += "click "; }
-  void Trigger(GameEventData& data) { heard += data.Trigger->object().name + " "; }
-};
-REGISTER_COMPONENT(ClickListener)
-
 TEST_F(Table, AClickTriggerOnTopHearsTheClickFirst) {
-  ClickListener& listener = *NewObject("ClickListener")->Add<ClickListener>();
-  GameEventManager::AddEventListener<GameEvent_OnClick>(&listener, &ClickListener::Click);
-  GameEventManager::AddEventListener<GameEvent_TriggerClicked>(&listener, &ClickListener::Trigger);
+  std::string heard;
+  OnEvent<GameEvent_OnClick> onClick([&](GameEventData&) { heard += "click "; });
+  OnEvent<GameEvent_TriggerClicked> onTrigger([&](GameEventData& data) { heard += data.Trigger->object().name + " "; });
   PressAt(PixelOf("Switch"));
-  EXPECT_EQ(listener.heard, "click Switch ");
+  EXPECT_EQ(heard, "click Switch ");
   EXPECT_EQ(Held(), "Switch") << "it lets the click through, but has no level object that could refuse";
   Release();
   Thing("Switch").Get<ClickTrigger>()->allowClickPropogation = false;
   PressAt(PixelOf("Switch"));
-  EXPECT_EQ(listener.heard, "click Switch click Switch ");
+  EXPECT_EQ(heard, "click Switch click Switch ");
   EXPECT_EQ(Held(), "nothing");
 }
 

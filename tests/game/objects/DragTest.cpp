@@ -9,36 +9,21 @@
 #include "game/interludes/cat/CatGrab.h"
 #include "game/mechanics/storage/Container.h"
 #include "game/objects/DragObjectLocal.h"
+#include "tests/OnEvent.h"
 #include "tests/game/input/Table.h"
 
 namespace {
 
 using Drop = DragObjectBase::DropType;
 
-class DropListener : public Component {
- public:
-  std::string story;
-  int landings = 0;
-
- protected:
-  void Created() override {
-    GameEventManager::AddEventListener<GameEvent_ObjectPickedUp>(this, &DropListener::PickedUp);
-    GameEventManager::AddEventListener<GameEvent_ObjectDropped>(this, &DropListener::Dropped);
-    GameEventManager::AddEventListener<GameEvent_ObjectDropComplete>(this, &DropListener::Settled);
-    GameEventManager::AddEventListener<GameEvent_ObjectSurfaceCollision>(this, &DropListener::Landed);
-  }
-
- private:
-  void PickedUp(GameEventData&) { story += "taken "; }
-  void Dropped(GameEventData&) { story += "dropped "; }
-  void Settled(GameEventData&) { story += "settled "; }
-  void Landed(GameEventData&) { ++landings; }
-};
-REGISTER_COMPONENT(DropListener)
-
 // The table with a shelf across it, at whose top y is -2.
 struct Dragging : Table {
-  DropListener& listener = *NewObject("Listener")->Add<DropListener>();
+  std::string story;
+  int landings = 0;
+  OnEvent<GameEvent_ObjectPickedUp> onPickup{[this](GameEventData&) { story += "taken "; }};
+  OnEvent<GameEvent_ObjectDropped> onDrop{[this](GameEventData&) { story += "dropped "; }};
+  OnEvent<GameEvent_ObjectDropComplete> onRest{[this](GameEventData&) { story += "settled "; }};
+  OnEvent<GameEvent_ObjectSurfaceCollision> onLanding{[this](GameEventData&) { ++landings; }};
 
   Dragging() {
     for (const char* name : {"Book", "Lid", "Pot", "Bell", "Toy", "Switch", "Ball"}) DestroyAtFrameEnd(&Thing(name));
@@ -103,11 +88,11 @@ TEST_F(Dragging, EachKindOfDropEndsInItsOwnWay) {
     thing.allowOffscreen = true;
     thing.floatVariation = 0;
     Frames();
-    listener.story.clear();
+    story.clear();
     Drag(thing, {2, 2});
     EXPECT_EQ(thing.isDropping, c.drop != Drop::None);
     Frames(static_cast<int>(c.seconds * 60) + 4);
-    EXPECT_EQ(listener.story, "taken dropped settled ");
+    EXPECT_EQ(story, "taken dropped settled ");
     EXPECT_LT(Length(At(thing) - c.end), 0.02f) << At(thing).x << ", " << At(thing).y;
     EXPECT_EQ(thing.object().IsActive(), c.isActive);
     DestroyNow(&thing.object());
@@ -214,7 +199,7 @@ TEST_F(Dragging, AJarLetGoOnTheShelfHasLanded) {
   Release();
   Frames(10);
   EXPECT_FALSE(jar.isDropping);
-  EXPECT_EQ(listener.story, "taken dropped settled ");
+  EXPECT_EQ(story, "taken dropped settled ");
 }
 
 TEST_F(Dragging, AJarCanBeCaughtInTheAir) {
@@ -319,12 +304,12 @@ TEST_F(Dragging, OneOfManyKnocksIsHeard) {
     jar.object().SetPosition({0, -1.3f});
     Frames(frames);
   };
-  listener.landings = 0;
+  landings = 0;
   hop(30);
   hop(30);
-  EXPECT_EQ(listener.landings, 1);
+  EXPECT_EQ(landings, 1);
   hop(30);
-  EXPECT_EQ(listener.landings, 2);
+  EXPECT_EQ(landings, 2);
 }
 
 // ---- In the hand
@@ -435,7 +420,7 @@ TEST_F(Dragging, ItDropsWhenItMayNoLongerBeHeld) {
   Take(thing);
   thing.SetInteractable(false);
   thing.SetInteractable(false);
-  EXPECT_EQ(listener.story, "taken dropped settled ");
+  EXPECT_EQ(story, "taken dropped settled ");
   Carry({3, 1});
   EXPECT_EQ(At(thing), (Vec2{0, 1}));
 }

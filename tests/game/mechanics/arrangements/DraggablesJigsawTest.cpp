@@ -3,29 +3,19 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/arrangements/DraggablesJigsaw.h"
+#include "tests/OnEvent.h"
 #include "tests/game/objects/Tray.h"
 
 namespace {
-
-class DropCounter : public Component {
- public:
-  int drops = 0;
-  Ref<SceneObject> counted;
-
- protected:
-  void Created() override { GameEventManager::AddEventListener<GameEvent_ObjectDropped>(this, &DropCounter::Dropped); }
-
- private:
-  void Dropped(GameEventData& data) { drops += counted && &data.LevelObject->object() == counted; }
-};
-REGISTER_COMPONENT(DropCounter)
 
 // A picture of two halves.
 struct Jigsaw : Tray {
   Ref<DraggablesJigsaw> jigsaw;
   Ref<DragObject> left, right;
   Ref<SceneObject> whole = NewObject("Whole", tray);
-  DropCounter& counter = *NewObject("Counter")->Add<DropCounter>();
+  int drops = 0;  // of the whole
+  OnEvent<GameEvent_ObjectDropped> onDrop{
+      [this](GameEventData& data) { drops += &data.LevelObject->object() == whole; }};
 
   Jigsaw() {
     DestroyNow(puzzle);
@@ -36,7 +26,6 @@ struct Jigsaw : Tray {
     whole->SetActive(false);
     whole->Add<SpriteRenderer>()->sprite = GetAsset<Sprite>("tray");
     whole->Add<DragObject>();
-    counter.counted = whole;
     jigsaw->JigsawCompositeObject = whole;
     jigsaw->CombineJigsawOnCompletion = true;
   }
@@ -69,9 +58,9 @@ TEST_F(Jigsaw, BecomesOneThingOnceItsPiecesLieStill) {
   for (DragObject* half : jigsaw->dragObjects)
     EXPECT_FALSE(half->TakesInput() || half->collider->IsEnabled() || half->renderer->IsEnabled());
 
-  jigsaw->CheckControllerSolved();
+  jigsaw->UpdateSolvedCondition();
   Frames(5);
-  EXPECT_EQ(counter.drops, 1) << "solved again, it stays one";
+  EXPECT_EQ(drops, 1) << "solved again, it stays one";
   Put("Whole", {2, -2});
   EXPECT_LT(Length(At("Whole") - Vec2{2, -2}), 0.01f) << "and can be carried";
 }

@@ -2,6 +2,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Extensions.h"
 #include "game/mechanics/arrangements/PlaceableObject.h"
+#include "game/mechanics/arrangements/ScatterGrid.h"
 #include "game/mechanics/arrangements/SymmetricalPlaceables.h"
 #include "tests/game/objects/Tray.h"
 
@@ -155,6 +156,20 @@ TEST_F(Page, ScattersThingsWithoutOverlapsByAFixedOrderOfDraws) {
     EXPECT_TRUE(page.Get<Collider>()->ShapeContains(thing->object().Position().xy()));
     for (PlaceableObject* other : mirror.PlaceableObjects)
       EXPECT_TRUE(other == thing || Physics::Separation(*thing->collider, *other->collider) > -0.11f);
+  }
+}
+
+TEST(ScatterShapes, FindsRoomForAllWhateverTheSeed) {
+  ScatterGrid square(8, 8);
+  for (int cell = 0; cell < 64; ++cell) square.Take(cell % 8, cell / 8);
+  for (int seed = 0; seed < 1000; ++seed) {
+    Random random(seed);
+    ScatterGrid taken(60, 40);
+    for (const std::optional<Vec2Int> place : ScatterShapes(random, {60, 40}, std::vector(9, square))) {
+      ASSERT_TRUE(place && place->x >= 0 && place->y >= 0 && place->x + 8 <= 60 && place->y + 8 <= 40) << seed;
+      ASSERT_LE(taken.CountOverlap(square, place->x, place->y, 64), 1) << seed;
+      taken.Take(square, place->x, place->y);
+    }
   }
 }
 

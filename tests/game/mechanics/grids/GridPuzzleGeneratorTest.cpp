@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
-#include "engine/maths/Random.h"
 #include "engine/render/Pixels.h"
 #include "engine/render/Sprite.h"
 #include "game/mechanics/grids/GridPuzzleGenerator.h"
@@ -18,7 +17,7 @@ TEST(GridPuzzleGenerator, CutsOffNothingNarrowerThanTwoCells) {
 }
 
 TEST(GridPuzzleGenerator, GivesUpOnWhatCantBeCut) {
-  EXPECT_EQ(BasicRecursiveSubdivision({1, 1, 1, 1}, 2, 4, 0, 9), (std::vector<CellRect>{{0, 0, 1, 1}}));
+  EXPECT_EQ(BasicRecursiveSubdivision(TheRandom, {1, 1, 1, 1}, 2, 4, 0, 9), (std::vector<CellRect>{{0, 0, 1, 1}}));
 }
 
 Asset<Sprite> Named(const char* name) { return std::make_shared<Sprite>(name, Pixels()); }

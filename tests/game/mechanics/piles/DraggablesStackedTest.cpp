@@ -4,15 +4,10 @@
 #include "game/mechanics/piles/DraggablesStackedCollisionManager.h"
 #include "game/objects/ObjectSets.h"
 #include "game/objects/ObjectsOrder.h"
+#include "tests/OnEvent.h"
 #include "tests/game/objects/Tray.h"
 
 namespace {
-
-struct CountListener : Component {
-  std::vector<int> counts;
-  void Changed(GameEventData& data) { counts.push_back(data.Count); }
-};
-REGISTER_COMPONENT(CountListener)
 
 constexpr float kHeight = 0.4f;
 
@@ -62,11 +57,11 @@ using Names = std::vector<std::string>;
 
 TEST_F(Piles, OfTenAreCarriedSplitAndSetDownInOnePiece) {
   Begin({}, 10);
-  auto& heard = *tray->Add<CountListener>();
-  GameEventManager::AddEventListener<GameEvent_ControllerCountChanged>(&heard, &CountListener::Changed);
+  std::vector<int> counts;
+  OnEvent<GameEvent_ControllerCountChanged> onChange([&](GameEventData& data) { counts.push_back(data.Count); });
   for (int i = 1; i < 10; ++i) Put(Name(i).c_str(), At("A"));
   ASSERT_EQ(Orders(), Names({"ABCDEFGHIJ"}));
-  EXPECT_EQ(heard.counts, (std::vector<int>{2, 3, 4, 5, 6, 7, 8, 9, 10}));
+  EXPECT_EQ(counts, (std::vector<int>{2, 3, 4, 5, 6, 7, 8, 9, 10}));
   ExpectInLine(*stacked->Piles()[0]);
 
   Take("A");
@@ -87,7 +82,7 @@ TEST_F(Piles, OfTenAreCarriedSplitAndSetDownInOnePiece) {
   Put("J", {4, 0});
   EXPECT_EQ(Orders(), Names({"ABCDEFGHI"})) << "the top one comes alone";
   EXPECT_EQ(Plate(9).object().Layer(), LayerNamed("Object"));
-  EXPECT_EQ(heard.counts.size(), 10u) << "splitting isn't told";
+  EXPECT_EQ(counts.size(), 10u) << "splitting isn't told";
 }
 
 TEST_F(Piles, OfTwoAreNoneOnceOneIsTaken) {

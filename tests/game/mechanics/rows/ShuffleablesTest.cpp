@@ -4,23 +4,12 @@
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/rows/LayoutController.h"
 #include "game/objects/SolutionSets.h"
+#include "tests/OnEvent.h"
 #include "tests/game/mechanics/rows/Shelf.h"
 
 namespace {
 
-struct EventCounter : Component {
-  int count = 0;
-  void Heard(GameEventData&) { ++count; }
-};
-REGISTER_COMPONENT(EventCounter)
-
-struct ShuffledRows : Shelf {
-  template <class Event> EventCounter& Count() {
-    auto& counter = *tray->Add<EventCounter>();
-    GameEventManager::AddEventListener<Event>(&counter, &EventCounter::Heard);
-    return counter;
-  }
-};
+struct ShuffledRows : Shelf {};
 
 TEST_F(ShuffledRows, MakeRoomWhileAThingIsCarriedAndCountOnceItIsLetGo) {
   row.dragBoundsMargin = 0.5f;
@@ -186,13 +175,14 @@ TEST_F(OpenRows, TakeInWhatFitsAndLetItGoAgain) {
   Put("Extra", {0.5f, 1.4f});
   EXPECT_EQ(Order(), "FTS") << "no room is left";
 
-  auto& pickups = Count<GameEvent_ObjectPickedUp>();
+  int pickups = 0;
+  OnEvent<GameEvent_ObjectPickedUp> onPickup([&](GameEventData&) { ++pickups; });
   third.pickupAngles = {30};
   Take("Third");
   Carry({0, 0.5f});
-  EXPECT_EQ(pickups.count, 1);
+  EXPECT_EQ(pickups, 1);
   Carry({0, -3.6f});
-  EXPECT_EQ(pickups.count, 2) << "out of the row it is picked up anew";
+  EXPECT_EQ(pickups, 2) << "out of the row it is picked up anew";
   EXPECT_EQ(Order(), "FES") << "what waited for the place takes it";
   Carry({5, -3.6f});
   Drop();
@@ -247,12 +237,13 @@ TEST_F(ShuffledRows, AreSolvedByTheFirstOrderThatMatches) {
   Accept({"B", "A", ""});
   Accept({"C", "", ""});
   Begin();
-  auto& placed = Count<GameEvent_ObjectPlaced>();
+  int placed = 0;
+  OnEvent<GameEvent_ObjectPlaced> onPlaced([&](GameEventData&) { ++placed; });
   Put("A", {-2.1f, 0});
   EXPECT_TRUE(row.IsSolved && row.SolutionId == 0);
-  EXPECT_EQ(placed.count, 3);
+  EXPECT_EQ(placed, 3);
   Put("A", {-2.1f, 0});
-  EXPECT_EQ(placed.count, 4) << "only what was taken is placed anew";
+  EXPECT_EQ(placed, 4) << "only what was taken is placed anew";
   Put("B", {-2.4f, 0});
   EXPECT_TRUE(row.IsSolved && row.SolutionId == 1);
   row.solutionSets = tray->Add<SolutionSets>();

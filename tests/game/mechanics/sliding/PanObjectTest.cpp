@@ -54,7 +54,7 @@ TEST_F(Globe, FindsTheShorterWayByItself) {
 }
 
 TEST_F(Globe, SnowsOnceItsSceneChangesUnderTheHand) {
-  TheRandom = Random(7);
+  TheWhim = Random(7);
   Turn(-0.3f);
   EXPECT_EQ(FallingFlakes(), 0) << "the same scene";
   Turn(-0.3f);

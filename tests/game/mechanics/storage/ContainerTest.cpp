@@ -4,30 +4,17 @@
 #include "game/mechanics/storage/NonContainablesIgnoreContainerSurfaces.h"
 #include "game/objects/Draggables.h"
 #include "game/objects/ObscureCollider.h"
+#include "tests/OnEvent.h"
 #include "tests/game/mechanics/storage/Pantry.h"
 
 namespace {
 
-// Where each thing has been, as it is told.
-class Carrier : public Component {
- public:
-  std::string story;
-
- protected:
-  void Created() override {
-    GameEventManager::AddEventListener<GameEvent_ObjectContainmentChanged>(this, &Carrier::Changed);
-  }
-
- private:
-  void Changed(GameEventData& data) {
+struct Containers : Pantry {
+  std::string story;  // where each thing has been, as it is told
+  OnEvent<GameEvent_ObjectContainmentChanged> onChange{[this](GameEventData& data) {
     story +=
         data.LevelObject->object().name + (data.Container ? " in " + data.Container->object().name : " out") + "; ";
-  }
-};
-REGISTER_COMPONENT(Carrier)
-
-struct Containers : Pantry {
-  Carrier& carrier = *NewObject("Carrier")->Add<Carrier>();
+  }};
 
   std::vector<std::string> Contents(const Container& box) {
     std::vector<std::string> names;
@@ -42,14 +29,14 @@ TEST_F(Containers, WhatIsLetGoOverAnOpenBoxStandsInIt) {
   Container& box = Box("Box", {3, -2}, {0});
   ContainableObject& ball = Ball("Ball", {-3, -2.6f}, {&box});
   Begin();
-  carrier.story.clear();
+  story.clear();
   Take(ball);
   Carry({3.2f, -1.4f});
   Frames(10);
   EXPECT_EQ(ball.Container(), nullptr) << "as long as it is held";
   Release();
   Wait(0.5f);
-  EXPECT_EQ(carrier.story, "Ball out; Ball out; Ball in Box; ");
+  EXPECT_EQ(story, "Ball out; Ball out; Ball in Box; ");
   EXPECT_EQ(ball.rigidbody, nullptr);
   EXPECT_FALSE(ball.isDropping);
   EXPECT_LT(Length(At(ball) - Vec2{3, -2.1f}), 0.01f) << "its picture stands on the slot";
@@ -57,7 +44,7 @@ TEST_F(Containers, WhatIsLetGoOverAnOpenBoxStandsInIt) {
   EXPECT_TRUE(box.IsFull());
 
   Put(ball, {-3, 0});
-  EXPECT_EQ(carrier.story, "Ball out; Ball out; Ball in Box; Ball out; ");
+  EXPECT_EQ(story, "Ball out; Ball out; Ball in Box; Ball out; ");
   EXPECT_LT(Length(At(ball) - Vec2{-3, -2.6f}), 0.02f) << "it falls again";
   EXPECT_TRUE(box.Available());
 }
@@ -132,9 +119,9 @@ TEST_F(Containers, LeaveOutsideWhatHasNoSlot) {
   ContainableObject &first = Ball("First", {-3, -2.6f}, {&box}), &second = Ball("Second", {-5, -2.6f}, {&box});
   Begin();
   Put(first, {3, -1.4f});
-  carrier.story.clear();
+  story.clear();
   Put(second, {3, -1.2f});
-  EXPECT_EQ(carrier.story, "Second out; ") << "as it was taken";
+  EXPECT_EQ(story, "Second out; ") << "as it was taken";
   EXPECT_NEAR(At(second).y, -2.6f, 0.02f);
   ASSERT_FALSE(log.errors.empty());
   EXPECT_NE(log.errors[0].find("No container slot found for Second"), std::string::npos);

@@ -8,18 +8,13 @@
 #include "game/mechanics/storage/Drawer.h"
 #include "game/mechanics/storage/IContainerLid.h"
 #include "game/objects/GenericLevelObjects.h"
+#include "tests/OnEvent.h"
 #include "tests/game/mechanics/storage/Chest.h"
 
 namespace {
 
 using Action = DrawerController::DrawerActionType;
 using State = Drawer::DrawerState;
-
-struct ArrivalListener : Component {
-  std::vector<std::string>* heard = nullptr;
-  void Arrived(GameEventData& data) { heard->push_back(data.State ? "arrives open" : "arrives shut"); }
-};
-REGISTER_COMPONENT(ArrivalListener)
 
 struct SpringLid : LevelObject, IContainerLid {
   bool isOpen = true;
@@ -55,9 +50,8 @@ TEST_F(Drawers, StayOnTheirTrackHoweverTheyArePulled) {
 TEST_F(Drawers, FollowTheirState) {
   Begin();
   std::vector<std::string> order;
-  auto& listener = *drawer.object().Add<ArrivalListener>();
-  listener.heard = &order;
-  GameEventManager::AddEventListener<GameEvent_ObjectStateChange>(&listener, &ArrivalListener::Arrived);
+  OnEvent<GameEvent_ObjectStateChange> onArrival(
+      [&](GameEventData& data) { order.push_back(data.State ? "arrives open" : "arrives shut"); });
   auto note = [&](const char* what) { return Callback<>(&drawer, [&order, what] { order.push_back(what); }); };
 
   drawer.OpenDrawer(note("opened"));

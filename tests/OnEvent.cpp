@@ -1,0 +1,3 @@
+#include "tests/OnEvent.h"
+
+REGISTER_COMPONENT(EventListener)
