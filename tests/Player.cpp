@@ -22,6 +22,7 @@
 
 Player::Player(const Setup& setup)
     : app("In Its Place", setup.window ? App::Seen::InWindow : App::Seen::NotAtAll, setup.folder, setup.window) {
+  AssetLibrary<AudioClip>::stayLoaded = true;  // reading them takes longer than all the rest
   TheRandom = TheWhim = Random();  // it goes the same way alone and after others
   if (!setup.keepsSave)
     for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);

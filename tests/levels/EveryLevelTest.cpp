@@ -21,6 +21,7 @@
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
+#include "tests/LongPlay.h"
 #include "tests/SoundRecording.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -48,16 +49,20 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
     player.GoOn();
     player.Until("it is over", [&] { return !player.Level() || player.Level()->LevelId() != solution.level; });
   }
+  void PlayOnceMore(With device, Vec2 screen = {1920, 1080}) {
+    if (!HasTimeForLongPlays()) GTEST_SKIP();
+    Play(device, screen);
+  }
 };
 
 TEST_P(EachSolution, IsFoundByMouse) { Play(With::Mouse); }
-TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { Play(With::Finger, {2400, 1080}); }
-TEST_P(EachSolution, IsFoundByFingerOnATablet) { Play(With::Finger, {1024, 768}); }
-TEST_P(EachSolution, IsFoundByKeys) { Play(With::Keys); }
-TEST_P(EachSolution, IsFoundByStick) { Play(With::Stick); }
+TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { PlayOnceMore(With::Finger, {2400, 1080}); }
+TEST_P(EachSolution, IsFoundByFingerOnATablet) { PlayOnceMore(With::Finger, {1024, 768}); }
+TEST_P(EachSolution, IsFoundByKeys) { PlayOnceMore(With::Keys); }
+TEST_P(EachSolution, IsFoundByStick) { PlayOnceMore(With::Stick); }
 
 TEST_P(EachSolution, HasItsPicture) {
-  if (!std::getenv("SHOTS")) GTEST_SKIP();
+  if (!std::getenv("SHOTS") || !HasTimeForLongPlays()) GTEST_SKIP();
   LevelPlayer player(solution.level, With::Mouse, {1920, 1080}, true);
   player.Wait(1);
   player.Look(solution.level + " 1 start");
@@ -72,7 +77,7 @@ TEST_P(EachSolution, HasItsPicture) {
 // As a person hears it, who takes a while over each move.
 TEST_P(EachSolution, HasItsSound) {
   const char* folder = std::getenv("SOUNDS");
-  if (!folder) GTEST_SKIP();
+  if (!folder || !HasTimeForLongPlays()) GTEST_SKIP();
   LevelPlayer player(solution.level);
   SoundRecording recording(folder, solution.level + ", " + solution.id);
   player.Wait(8);
@@ -128,7 +133,7 @@ bool CarriesOthers(const LevelObject& thing) {
 }
 
 TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
-  for (int round = 1; round <= 5; ++round) {
+  for (int round = 1; round <= (HasTimeForLongPlays() ? 5 : 1); ++round) {
     LevelPlayer player(GetParam());
     std::minstd_rand random(round);
     auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
@@ -213,7 +218,7 @@ TEST(Campaign, HasALineForEachLevel) {
 
 TEST(Campaign, HasTheSoundOfItsBeginning) {
   const char* folder = std::getenv("SOUNDS");
-  if (!folder) GTEST_SKIP();
+  if (!folder || !HasTimeForLongPlays()) GTEST_SKIP();
   Player player;
   SoundRecording recording(folder, "From the title");
   player.Wait(10);

@@ -76,4 +76,37 @@ TEST_F(Jigsaw, StaysInPiecesWhenOneIsTakenAwayAtOnce) {
   EXPECT_TRUE(left->TakesInput());
 }
 
+// Gives up where two pieces would drop each other for ever.
+class ImpatientJigsaw : public DraggablesJigsaw {
+ public:
+  int drops = 0;
+  void OnDropObject(DragObject& piece) override {
+    if (++drops < 50) DraggablesJigsaw::OnDropObject(piece);
+  }
+};
+REGISTER_COMPONENT(ImpatientJigsaw)
+
+struct LooseJigsaw : Tray {};
+
+TEST_F(LooseJigsaw, LeavesPiecesWithoutAPlace) {
+  auto& jigsaw = Use<ImpatientJigsaw>();
+  jigsaw.joinTolerance = 0.7f;
+  SceneObject& group = Group("Picture");
+  float x = -0.5f;
+  for (auto [piece, other] : {std::pair{"Left", "Top"}, {"Right", "Bottom"}}) {
+    Collider& slot = Slot("Slot", {x, 1}, group);
+    Piece(piece, {4 * x - 3, -3}, {&slot});
+    Piece(other, {4 * x + 3, -3}, {&Slot("Slot", {x, 2}, group)}).snapToAllTargets = true;
+    x += 1;
+  }
+  Begin();
+  Put("Top", {-0.5f, 1});
+  Put("Bottom", {0.5f, 1});
+  Put("Left", {-3, 0});
+  jigsaw.drops = 0;
+  Put("Right", {-2, 0});
+  EXPECT_LE(jigsaw.drops, 2);
+  EXPECT_EQ(At("Right"), Vec2(-2, 0));
+}
+
 }  // namespace

@@ -198,4 +198,21 @@ TEST_F(Piles, LetTheThingsOfOthersThrough) {
   EXPECT_FALSE(Physics::Get().IsIgnored(cup, lowest));
 }
 
+struct LoosePlates : Tray {};
+
+TEST_F(LoosePlates, LandOnWhatTheyTouch) {
+  auto& plates = Use<DraggablesStacked>();
+  Group("Shelf");
+  for (auto [name, x] : {std::pair{"A", -5.0f}, {"B", -3.0f}, {"C", -1.0f}}) {
+    Piece(name, {x, -3}).pickupGrowScale = 0;
+    Thing(name).Get<BoxCollider>()->SetSize({0.8f, 0.4f});
+  }
+  Begin();
+  Put("A", {0, 1});
+  Put("B", {0.35f, -2.5f});  // on a lower shelf
+  Put("C", {0.3f, 1.3f});
+  ASSERT_EQ(plates.Piles().size(), 1u);
+  EXPECT_TRUE(plates.Piles()[0]->Contains(Thing("A").Get<DragObject>()));
+}
+
 }  // namespace
