@@ -33,6 +33,8 @@ They could not be installed; the reason stands above. It takes a network connect
 Debian 12 does, and this is $(system)."
 }
 
+export CCACHE_SLOPPINESS=pch_defines,time_macros # or it keeps nothing that uses the precompiled header
+
 # build FOLDER "TARGETS" [OPTIONS FOR CMAKE...]
 build() {
   folder=$1 targets=$2

@@ -12,6 +12,8 @@
 
 static constexpr int kLongestDecoded = 10;  // seconds
 
+void CloseVorbisDecoder::operator()(stb_vorbis* decoder) const { stb_vorbis_close(decoder); }
+
 // ---- Reading a file
 
 // The decoder trusts its input, so the checksum of each page comes first.
@@ -50,6 +52,17 @@ static bool IsWhole(const std::vector<unsigned char>& file) {
   return flags & lastPage;
 }
 
+static VorbisDecoder Open(const std::vector<unsigned char>& file) {
+  return VorbisDecoder(stb_vorbis_open_memory(file.data(), static_cast<int>(file.size()), nullptr, nullptr));
+}
+
+static std::vector<float> Decode(stb_vorbis& decoder, int samples) {
+  const int channels = stb_vorbis_get_info(&decoder).channels;
+  std::vector<float> data(static_cast<std::size_t>(samples) * channels);
+  stb_vorbis_get_samples_float_interleaved(&decoder, channels, data.data(), static_cast<int>(data.size()));
+  return data;
+}
+
 AudioClip::AudioClip(std::string name, std::vector<float> data, int channels, int frequency)
     : name(std::move(name)),
       samples(static_cast<int>(data.size()) / channels),
@@ -60,8 +73,7 @@ AudioClip::AudioClip(std::string name, std::vector<float> data, int channels, in
 std::string AudioClip::Load(std::vector<unsigned char> file) {
   if (!IsWhole(file)) return "is damaged";
   m_file = std::move(file);
-  std::unique_ptr<stb_vorbis, decltype(&stb_vorbis_close)> decoder(
-      stb_vorbis_open_memory(m_file.data(), static_cast<int>(m_file.size()), nullptr, nullptr), stb_vorbis_close);
+  const VorbisDecoder decoder = Open(m_file);
   if (!decoder) {
     m_file.clear();
     return "is no Ogg Vorbis file";
@@ -71,25 +83,24 @@ std::string AudioClip::Load(std::vector<unsigned char> file) {
   frequency = static_cast<int>(info.sample_rate);
   samples = static_cast<int>(stb_vorbis_stream_length_in_samples(decoder.get()));
   if (samples > kLongestDecoded * frequency) return "";
-  m_decoded = Data();
+  m_decoded = Decode(*decoder, samples);
   m_file.clear();
   return "";
 }
 
-std::vector<float> AudioClip::Data() const {
-  if (m_file.empty()) return m_decoded;
-  std::vector<float> data(static_cast<std::size_t>(samples) * channels);
-  stb_vorbis* decoder = stb_vorbis_open_memory(m_file.data(), static_cast<int>(m_file.size()), nullptr, nullptr);
-  stb_vorbis_get_samples_float_interleaved(decoder, channels, data.data(), static_cast<int>(data.size()));
-  stb_vorbis_close(decoder);
-  return data;
-}
+std::vector<float> AudioClip::Data() const { return m_file.empty() ? m_decoded : Decode(*Open(m_file), samples); }
 
 Asset<AudioClip> AssetLibrary<AudioClip>::Read(const std::string& name) {
   auto clip = std::make_shared<AudioClip>(name);
-  std::ifstream stream(PathOf(name), std::ios::binary);
+  std::ifstream stream(PathOf(name), std::ios::binary | std::ios::ate);
   std::string problem = "is missing";
-  if (stream) problem = clip->Load({std::istreambuf_iterator<char>(stream), {}});
+  if (stream) {
+    std::vector<unsigned char> file(static_cast<std::size_t>(stream.tellg()));
+    stream.seekg(0).read(reinterpret_cast<char*>(file.data()), static_cast<std::streamsize>(file.size()));
+    problem = clip->Load(std::move(file));
+  }
+  static std::vector<Asset<AudioClip>> kept;
+  if (problem.empty() && stayLoaded) kept.push_back(clip);
   if (problem.empty()) return clip;
   LogError("sound \"" + name + "\" " + problem);
   return nullptr;
@@ -97,12 +108,9 @@ Asset<AudioClip> AssetLibrary<AudioClip>::Read(const std::string& name) {
 
 // ---- For a listener
 
-void ClipReader::Close::operator()(stb_vorbis* decoder) const { stb_vorbis_close(decoder); }
-
 ClipReader::ClipReader(Asset<AudioClip> clip) : m_clip(std::move(clip)) {
   const std::vector<unsigned char>& file = m_clip->m_file;
-  if (!file.empty())
-    m_decoder.reset(stb_vorbis_open_memory(file.data(), static_cast<int>(file.size()), nullptr, nullptr));
+  if (!file.empty()) m_decoder = Open(file);
 }
 
 void ClipReader::Read(int from, int count, float* stereo) {

@@ -7,6 +7,10 @@
 #include "engine/content/Folders.h"
 
 struct stb_vorbis;
+struct CloseVorbisDecoder {
+  void operator()(stb_vorbis* decoder) const;
+};
+using VorbisDecoder = std::unique_ptr<stb_vorbis, CloseVorbisDecoder>;
 
 // A sound or a tune, by the name of its file. Short ones are kept decoded; long ones are decoded while they play.
 class AudioClip {
@@ -33,6 +37,7 @@ template <> struct AssetLibrary<AudioClip> : AssetFiles<AudioClip> {
   static constexpr const char *kKind = "sound", *kEnding = ".ogg";
   static inline std::string folder = std::string(CONTENT) + "/sounds";
   static std::string Folder() { return folder; }
+  static inline bool stayLoaded = false;  // all that were ever used, for a program that begins the game again and again
   static Asset<AudioClip> Read(const std::string& name);
   static Asset<AudioClip> StandIn(const std::string& name) { return std::make_shared<AudioClip>(name); }
 };
@@ -44,10 +49,7 @@ class ClipReader {
   void Read(int from, int count, float* stereo);  // all of it lies within the clip
 
  private:
-  struct Close {
-    void operator()(stb_vorbis* decoder) const;
-  };
   Asset<AudioClip> m_clip;
-  std::unique_ptr<stb_vorbis, Close> m_decoder;  // of a long clip
-  int m_next = 0;                                // the sample that the decoder gives next
+  VorbisDecoder m_decoder;  // of a long clip
+  int m_next = 0;           // the sample that the decoder gives next
 };

@@ -11,6 +11,7 @@ static std::map<std::string_view, ComponentClass>& Classes() {
 }
 
 const ComponentClass* ComponentClass::Add(ComponentClass description) {
+  description.number = Classes().size();
   auto [place, isNew] = Classes().emplace(description.name, std::move(description));
   if (!isNew) throw std::logic_error(std::string("two components are called ") + place->second.name);
   return &place->second;

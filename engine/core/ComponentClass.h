@@ -28,6 +28,7 @@ struct ComponentClass {
 
   mutable std::vector<Field> knownSettings = {};  // ask Settings(), which fills it at its first call
   mutable bool areSettingsKnown = false;
+  std::size_t number = 0;  // in the order of registration
 };
 
 enum : unsigned { kPhysicsStepBit = 1, kUpdateBit = 2, kLateUpdateBit = 4 };

@@ -1,9 +1,11 @@
 #pragma once
+#include <cstdint>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Transform.h"
 #include "engine/core/TypeName.h"
 
@@ -34,7 +36,7 @@ class SceneObject final : public Transform {
   std::string tag;                       // one of kTags, or empty
   int Layer() const { return m_layer; }  // collision layer, 0 to 31
   void SetLayer(int layer);
-  void SetLayer(std::string_view name);  // an unknown one is logged
+  void SetLayer(LayerName name);  // none leaves it where it is
 
   // ---- The tree
   SceneObject* Parent() const;  // null at the top of the scene
@@ -92,9 +94,24 @@ template <class T> T* SceneObject::Add() {
 
 // ---- Searches
 
+// The component as a T, which may be an interface, or null. Where its T lies is the same for all components of a class,
+// so the slow dynamic_cast is asked only once for each.
+template <class T> T* As(Component* component) {
+  constexpr std::ptrdiff_t unknown = PTRDIFF_MAX, isNone = PTRDIFF_MIN;
+  static constinit std::vector<std::ptrdiff_t> distances;  // by class
+  const std::size_t number = component->Class().number;
+  if (number >= distances.size()) distances.resize(number + 1, unknown);
+  std::ptrdiff_t& distance = distances[number];
+  if (distance == unknown) {
+    T* found = dynamic_cast<T*>(component);
+    distance = found ? reinterpret_cast<const char*>(found) - reinterpret_cast<const char*>(component) : isNone;
+  }
+  return distance == isNone ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + distance);
+}
+
 template <class T> T* SceneObject::Get() const {
   for (Component* component : m_components)
-    if (T* found = dynamic_cast<T*>(component)) return found;
+    if (T* found = As<T>(component)) return found;
   return nullptr;
 }
 
@@ -108,7 +125,7 @@ template <class T> std::vector<T*> AllOn(const std::vector<SceneObject*>& object
   std::vector<T*> all;
   for (SceneObject* object : objects)
     for (Component* component : object->Components())
-      if (T* found = dynamic_cast<T*>(component)) all.push_back(found);
+      if (T* found = As<T>(component)) all.push_back(found);
   return all;
 }
 

@@ -1,5 +1,7 @@
 #include "engine/render/DrawOrder.h"
 
+#include <algorithm>
+
 #include "engine/core/World.h"
 #include "engine/maths/StableSort.h"
 #include "engine/render/Camera.h"
@@ -7,9 +9,10 @@
 
 DrawOrder::DrawOrder() {
   World::Get().drawing = [this] {
+    const Camera* camera = Camera::Main();
+    if (!camera || !Painter::Exists()) return;
     Rebuild();
-    if (!Painter::Exists()) return;
-    if (const Camera* camera = Camera::Main()) Draw(*camera);
+    Draw(*camera);
   };
 }
 
@@ -18,14 +21,17 @@ DrawOrder::~DrawOrder() {
 }
 
 void DrawOrder::FindParts(const SceneObject& object, int above) {
+  bool isPlace = false;
   auto first = static_cast<std::uint32_t>(m_parts.size());
   for (Component* component : object.Components())
-    if (auto* part = dynamic_cast<DrawPart*>(component)) m_parts.push_back(part);
+    if (auto* part = As<DrawPart>(component)) m_parts.push_back(part);
   if (auto end = static_cast<std::uint32_t>(m_parts.size()); end > first) {
     m_places.push_back({&object, above, first, end});
     above = static_cast<int>(m_places.size()) - 1;
+    isPlace = true;
   }
   for (const SceneObject* child : object.Children()) FindParts(*child, above);
+  if (isPlace) m_places[above].next = static_cast<std::uint32_t>(m_places.size());
 }
 
 void DrawOrder::Rebuild() {
@@ -44,12 +50,16 @@ void DrawOrder::Rebuild() {
   m_view = camera->View();
   const LayerMask visible = camera->visibleLayers;
   const Surroundings top{.group = OpenGroup({}, SortingLayer::Default, 0)};
-  for (std::size_t i = 0; i < m_places.size(); ++i) {
+  for (std::size_t i = 0, next; i < m_places.size(); i = next) {
     const Place& place = m_places[i];
+    next = place.next;
+    const auto parts = std::span(m_parts).subspan(place.firstPart, place.endOfParts - place.firstPart);
+    const bool isAwake = std::ranges::any_of(parts, &DrawPart::IsRunning) || place.object->IsActive();
+    if (!isAwake) continue;  // nor is what lies below
+    next = i + 1;
     Surroundings& around = m_around[i] = place.above < 0 ? top : m_around[place.above];
     around.place = around.swelling * place.object->Flat();
     around.z = place.object->Position().z;
-    const auto parts = std::span(m_parts).subspan(place.firstPart, place.endOfParts - place.firstPart);
     for (const DrawPart* part : parts)
       if (part->IsRunning()) part->Surround(*this, around);
     if (!visible.Has(place.object->Layer())) continue;

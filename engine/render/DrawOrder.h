@@ -63,6 +63,7 @@ class DrawOrder : public Single<DrawOrder> {
     const SceneObject* object;
     int above;  // the nearest one further up, or -1
     std::uint32_t firstPart, endOfParts;
+    std::uint32_t next;  // behind all that is below it
   };
   void FindParts(const SceneObject& object, int above);
   void Sort(int group);

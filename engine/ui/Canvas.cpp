@@ -1,5 +1,7 @@
 #include "engine/ui/Canvas.h"
 
+#include <utility>
+
 #include "engine/render/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/StackLayout.h"
@@ -13,11 +15,17 @@ static std::vector<Canvas*> s_running;
 void Canvas::Enabled() { s_running.push_back(this); }
 void Canvas::Disabled() { std::erase(s_running, this); }
 
+// A rectangle that changes places all below it at once. What remains is who has come from elsewhere in the tree.
 void Canvas::LayOutAll() {
+  static unsigned placedAt = 0;
+  const bool isRearranged = std::exchange(placedAt, SceneObject::Rearrangements()) != SceneObject::Rearrangements();
   for (Canvas* canvas : std::vector(s_running)) {
     if (canvas->mode == CanvasMode::Nested) continue;
     canvas->FitScreen();
-    if (RectTransform* rect = canvas->object().Get<RectTransform>()) LayOut(*rect);
+    RectTransform* rect = canvas->object().Get<RectTransform>();
+    if (!rect) continue;
+    if (isRearranged) rect->Place();
+    LayOut(*rect);
   }
 }
 

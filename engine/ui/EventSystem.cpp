@@ -11,9 +11,8 @@ REGISTER_COMPONENT(HoverEvents)
 
 namespace {
 template <class Handler> bool Hears(const SceneObject& object) {
-  return std::ranges::any_of(object.Components(), [](Component* component) {
-    return component->IsRunning() && dynamic_cast<Handler*>(component);
-  });
+  return std::ranges::any_of(object.Components(),
+                             [](Component* component) { return component->IsRunning() && As<Handler>(component); });
 }
 
 // Handlers may switch off or destroy anything, themselves included.
@@ -21,7 +20,7 @@ template <class Handler, class... Values, class... Given>
 void Tell(SceneObject* object, void (Handler::*notice)(Values...), Given... values) {
   if (!object) return;
   for (Component* component : std::vector(object->Components()))
-    if (auto* handler = component->IsRunning() ? dynamic_cast<Handler*>(component) : nullptr)
+    if (auto* handler = component->IsRunning() ? As<Handler>(component) : nullptr)
       World::Guard(component, "a pointer event", [&] { (handler->*notice)(values...); });
 }
 

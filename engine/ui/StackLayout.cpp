@@ -26,7 +26,6 @@ class LayoutPass {
   }
 
   void Run() {
-    m_element.Place();
     Size(kWidth);
     Size(kHeight);
     Arrange();

@@ -36,6 +36,6 @@ class FitContent : public Component {
   SETTINGS(Component, width, height)
 };
 
-// Sizes and arranges an element and everything below it. The canvas does so every frame; call it where the result is
-// needed at once.
+// Sizes and arranges an element and everything active below it. The canvas does so every frame; call it where the
+// result is needed at once.
 void LayOut(RectTransform& element);

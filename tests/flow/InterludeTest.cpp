@@ -1,4 +1,7 @@
 #include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/followers/TrackObject.h"
 #include "game/behaviours/motion/AnimationOverride.h"
 #include "game/daily/RuzirEdozManager.h"
 #include "game/events/GameEventManager.h"
@@ -6,6 +9,7 @@
 #include "game/interludes/AnimSequenceInterlude.h"
 #include "game/interludes/CompositeInterlude.h"
 #include "game/interludes/ObjectTranslationInterlude.h"
+#include "game/interludes/cat/CatGrab.h"
 #include "tests/flow/Game.h"
 
 namespace {
@@ -125,6 +129,37 @@ TEST_F(Scenes, AChainGoesOnAsItsAnimationsCallForTheNext) {
   EXPECT_TRUE(wagons.eventDidPerform);
 }
 
+TEST_F(Scenes, EndBeforeTheirFarewell) {
+  auto& part = *NewObject("Part", &Content())->Add<Interlude>();
+  part.triggerEvent = Interlude::TriggerEvent::Manual;
+  part.isTimedEvent = true;
+  auto& farewell = *NewObject("Farewell", &Content())->Add<CompositeInterlude>();
+  farewell.triggerEvent = Interlude::TriggerEvent::LevelComplete;
+  farewell.componentInterludes = {&part};
+  game.Play("Blocks");
+  game.Place({"Red", "Blue"});
+  game.Until("the end", [&] { return game.Level()->Completed(); });
+}
+
+TEST_F(Scenes, GiveThingsBackAsTheyWere) {
+  auto& paw = *NewObject("Paw", &Content())->Add<CatGrab>();
+  paw.triggerEvent = Interlude::TriggerEvent::LevelTransitionInComplete;
+  paw.catArm = NewObject("Arm", &paw.object())->Add<SpriteRenderer>();
+  paw.grabType = CatGrab::GrabType::Object;
+  SceneObject &ball = *NewObject("Ball", &Content()), &stone = *NewObject("Stone", &Content());
+  for (SceneObject* thing : {&ball, &stone}) thing->SetLocalPosition({-7, 0});
+  paw.grabObjects = {ball.Add<BoxCollider>()};
+  paw.grabPoints = {&stone};
+  auto& own = *ball.Add<TrackObject>();
+  own.objectToTrack = &stone;
+  own.coordSpace = TrackObject::CoordSpace::Global;
+  game.Play("Blocks");
+  ASSERT_EQ(game.Thing("Paw").Get<CatGrab>()->numGrabAttempts, 1);
+  const auto followers = game.Thing("Ball").AllInChildren<TrackObject>();
+  ASSERT_EQ(followers.size(), 1u);
+  EXPECT_EQ(followers[0]->objectToTrack, &game.Thing("Stone"));
+}
+
 // A level's script that begins without a hand.
 class HandHider : public Component {
  protected:
@@ -155,7 +190,7 @@ TEST(HiddenHand, ComesBackWithTheNextLevelUnlessThatHidesItToo) {
 
 // ---- What is won counts
 
-enum class Way { Restarted, Left, Suspended, Quit };
+ENUM(Way, Restarted, Left, Suspended, Quit)
 static void Go(Way way) {
   LevelManager& levels = *GameManager::Instance()->levelManager;
   switch (way) {

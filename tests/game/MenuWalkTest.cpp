@@ -17,6 +17,7 @@
 #include "game/menus/MenuManager.h"
 #include "game/menus/success/LevelCompletionStar.h"
 #include "game/menus/success/RetryMenu.h"
+#include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -160,6 +161,6 @@ TEST_P(RandomPresses, LeaveNobodyStuck) {
   EXPECT_EQ(State(), GameStateType::Title);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seed, RandomPresses, testing::Range(0, 8));
+INSTANTIATE_TEST_SUITE_P(Seed, RandomPresses, testing::Range(0, HasTimeForLongPlays() ? 8 : 1));
 
 }  // namespace

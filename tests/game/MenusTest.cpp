@@ -3,9 +3,19 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/TitleMenu.h"
 #include "game/menus/dialogs/UIModal.h"
-#include "tests/Player.h"
+#include "game/menus/dialogs/UIModalDisplayStyle.h"
+#include "game/menus/success/RetryMenu.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
 
 TEST(Menus, HaveRoomForEveryLanguage) {
   Player player;
@@ -50,3 +60,150 @@ TEST(Menus, FadeAwayAndCanNotBePressedTwice) {
   player.Wait(0.5f);
   EXPECT_FALSE(player.Thing("Title Menu").IsActive());
 }
+
+void Arrive(Player& player, GameStateType state) {
+  player.Until("the next screen is there", [&] {
+    return player.Manager().GameState->GameStateType() == state && !player.Manager().IsTransitioning &&
+           !MenuManager::Instance()->IsTransitioning();
+  });
+  player.Wait(0.5f);
+}
+
+void Say(Player& player, const char* dialog) {
+  player.Thing("Dialog").Get<UIModal>()->ShowModal(player.Thing(dialog).Get<UIModalContent>());
+  player.Wait(1);
+}
+
+// ---- Without a pointer
+
+struct MenusByKeys : testing::TestWithParam<With> {
+  LevelPlayer player{"", GetParam()};
+
+  void ExpectStep(const char* where, const char* key, const char* pad) {
+    const Vec2 before = GameCursor::Input()->cursorWorldPos;
+    player.PressButton(key, pad);
+    player.Wait(0.6f);
+    EXPECT_GT(Length(GameCursor::Input()->cursorWorldPos - before), 0.1f) << where;
+  }
+};
+
+TEST_P(MenusByKeys, FollowDirections) {
+  ExpectStep("title", "S", "dpdown");
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  ExpectStep("settings", "S", "dpdown");
+  Say(player, "Reset Asked");
+  ExpectStep("dialog", "D", "dpright");
+  player.Choose("Decline");
+  player.Wait(1);
+  player.Choose("Back");
+  Arrive(player, GameStateType::Title);
+  player.Begin("Pencils");
+  player.Wait(1);
+  player.PressButton("Escape", "start");
+  Arrive(player, GameStateType::Menu);
+  ExpectStep("pause", "S", "dpdown");
+}
+
+TEST_P(MenusByKeys, FollowDirectionsOnTheBar) {
+  SaveSystem::data->seenMultipleSolutionTutorial = true;
+  player.Begin("Pencils");
+  player.Solve();
+  player.Until("the bar", [] { return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); });
+  player.PressButton("E", "rightshoulder");
+  player.Wait(0.6f);
+  ExpectStep("bar", "D", "dpright");
+}
+
+TEST_P(MenusByKeys, ReachEveryLanguage) {
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  player.Choose("Language List");
+  player.Wait(0.5f);
+  player.Choose(Texts::Get().Locales().back().ownName);
+  EXPECT_EQ(Texts::Get().Selected(), static_cast<int>(Texts::Get().Locales().size()) - 1);
+}
+
+TEST_P(MenusByKeys, AnswerDialogsInPlay) {
+  player.Begin("Pencils");
+  player.Wait(1);
+  Say(player, "Not Saved");
+  player.Choose("Decline");
+  player.Wait(1);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+}
+
+INSTANTIATE_TEST_SUITE_P(With, MenusByKeys, testing::Values(With::Keys, With::Stick), NameOf);
+
+TEST(Dialogs, CloseAtAnyKeyThatAnswers) {
+  for (const char* key : {"Return", "Space", "Escape"}) {
+    LevelPlayer player("Pencils", With::Keys);
+    player.Wait(1);
+    Say(player, "More Than One Way");
+    player.PressButton(key, "");
+    player.Wait(1);
+    EXPECT_FALSE(MenuManager::Instance()->ModalActive()) << key;
+  }
+}
+
+// ---- What outlives its moment
+
+TEST(Dialogs, StayAwayFromTheTitle) {
+  LevelPlayer player("Pencils");
+  player.Solve();
+  Arrive(player, GameStateType::Retry);
+  player.Click({0, 2});  // nobody has to wait for the bar
+  player.Until("the bar", [] { return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); });
+  player.Choose("Pause Game");
+  Arrive(player, GameStateType::Menu);
+  player.Choose("Title Screen");
+  Arrive(player, GameStateType::Title);
+  player.Wait(5);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+}
+
+TEST(Dialogs, KeepTheirLook) {
+  LevelPlayer player("");
+  const UIModal& dialog = *player.Thing("Dialog").Get<UIModal>();
+  auto& content = *player.Thing("Not Saved").Get<UIModalContent>();
+  content.style = player.Thing("Not Saved").Add<UIModalDisplayStyle>();
+  content.style->headline = {.textColor = {1, 0, 0}, .fontSize = 20};
+  content.modalPreferredWidth = 1500;
+  const float width = dialog.modalBox->Size().x, size = dialog.headline->size;
+  const Color ink = dialog.headline->color;
+  Say(player, "Not Saved");
+  ASSERT_EQ(dialog.modalBox->Size().x, 1500);
+  player.Choose("Decline");
+  player.Wait(1);
+  Say(player, "Reset Asked");
+  EXPECT_EQ(dialog.modalBox->Size().x, width);
+  EXPECT_EQ(dialog.headline->size, size);
+  EXPECT_EQ(dialog.headline->color, ink);
+}
+
+TEST(SkippedLevel, TakesItsStarsAlong) {
+  LevelPlayer player("Postcard");
+  player.Choose("Pause");
+  Arrive(player, GameStateType::Menu);
+  player.Choose("Skip");
+  player.Until("the next level",
+               [&] { return player.Level()->LevelId() != "Postcard" && player.Level()->interactable(); });
+  for (const SceneObject* star : player.Thing("Earned Stars").Children())
+    EXPECT_TRUE(star->LocalScale().x == 0 || star->Children()[0]->Position().y < -5);
+}
+
+TEST(ShufflePlay, OffersNoSkipOnceWon) {
+  LevelPlayer player("");
+  for (LevelInterface* level : player.Manager().levelManager->LevelInterfaces)
+    SaveSystem::data->SaveLevelData(*level, "");
+  SaveSystem::data->seenMultipleSolutionTutorial = SaveSystem::data->seenColourAssistPrompt = true;
+  MenuManager::Instance()->GetMenu<TitleMenu>()->ShuffleMode();
+  player.Until("a level", [&] { return player.Level() && player.Level()->interactable(); });
+  player.Solve();
+  player.Until("the bar", [] { return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); });
+  player.Choose("Pause Game");
+  Arrive(player, GameStateType::Menu);
+  EXPECT_FALSE(player.Thing("Skip").IsActive());
+}
+
+}  // namespace

@@ -14,6 +14,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "tests/LongPlay.h"
 #include "tests/Player.h"
 
 namespace {
@@ -306,6 +307,7 @@ TEST_F(MusicDesk, TheMetronomeCountsBeatsAndBars) {
 }
 
 TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
+  if (!HasTimeForLongPlays()) GTEST_SKIP();
   Player player;
   player.Wait(1.5f);
   AudioManager::SetVolume("SFX", 0);

@@ -16,6 +16,7 @@
 #include "game/menus/success/LevelSuccess.h"
 #include "game/menus/success/ReplayMenu.h"
 #include "game/menus/success/RetryMenu.h"
+#include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -48,10 +49,10 @@ TEST_P(AfterLevel, OffersEveryWayOn) {
 
   // It makes room for who wants to look at the pencils, and comes back.
   const SceneObject& button = player.Thing("Another Way");
-  player.Put("Tomato Pencil", {-3, 2});
+  player.Try("Tomato Pencil", {-3, 2});
   player.AwaitBar(Minimized);
   EXPECT_TRUE(Helpers::PointIsOutOfBounds(button.Position().xy()));
-  player.Put("Tomato Pencil", {-3, 2});
+  player.Try("Tomato Pencil", {-3, 2});
   player.AwaitBar(Showing);
   EXPECT_FALSE(Helpers::PointIsOutOfBounds(button.Position().xy()));
 
@@ -78,7 +79,7 @@ TEST_P(AfterLevel, OffersEveryWayOn) {
 INSTANTIATE_TEST_SUITE_P(With, AfterLevel, kAllDevices, NameOf);
 
 TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
-  for (int round = 0; round < 12; ++round) {
+  for (int round = 0; round < (HasTimeForLongPlays() ? 12 : 2); ++round) {
     SCOPED_TRACE("round " + std::to_string(round));
     Winner player("Pencils");
     std::minstd_rand random(round);

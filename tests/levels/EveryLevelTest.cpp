@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
@@ -20,6 +21,7 @@
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
+#include "tests/LongPlay.h"
 #include "tests/SoundRecording.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -47,16 +49,20 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
     player.GoOn();
     player.Until("it is over", [&] { return !player.Level() || player.Level()->LevelId() != solution.level; });
   }
+  void PlayOnceMore(With device, Vec2 screen = {1920, 1080}) {
+    if (!HasTimeForLongPlays()) GTEST_SKIP();
+    Play(device, screen);
+  }
 };
 
 TEST_P(EachSolution, IsFoundByMouse) { Play(With::Mouse); }
-TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { Play(With::Finger, {2400, 1080}); }
-TEST_P(EachSolution, IsFoundByFingerOnATablet) { Play(With::Finger, {1024, 768}); }
-TEST_P(EachSolution, IsFoundByKeys) { Play(With::Keys); }
-TEST_P(EachSolution, IsFoundByStick) { Play(With::Stick); }
+TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { PlayOnceMore(With::Finger, {2400, 1080}); }
+TEST_P(EachSolution, IsFoundByFingerOnATablet) { PlayOnceMore(With::Finger, {1024, 768}); }
+TEST_P(EachSolution, IsFoundByKeys) { PlayOnceMore(With::Keys); }
+TEST_P(EachSolution, IsFoundByStick) { PlayOnceMore(With::Stick); }
 
 TEST_P(EachSolution, HasItsPicture) {
-  if (!std::getenv("SHOTS")) GTEST_SKIP();
+  if (!std::getenv("SHOTS") || !HasTimeForLongPlays()) GTEST_SKIP();
   LevelPlayer player(solution.level, With::Mouse, {1920, 1080}, true);
   player.Wait(1);
   player.Look(solution.level + " 1 start");
@@ -71,7 +77,7 @@ TEST_P(EachSolution, HasItsPicture) {
 // As a person hears it, who takes a while over each move.
 TEST_P(EachSolution, HasItsSound) {
   const char* folder = std::getenv("SOUNDS");
-  if (!folder) GTEST_SKIP();
+  if (!folder || !HasTimeForLongPlays()) GTEST_SKIP();
   LevelPlayer player(solution.level);
   SoundRecording recording(folder, solution.level + ", " + solution.id);
   player.Wait(8);
@@ -127,7 +133,7 @@ bool CarriesOthers(const LevelObject& thing) {
 }
 
 TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
-  for (int round = 1; round <= 5; ++round) {
+  for (int round = 1; round <= (HasTimeForLongPlays() ? 5 : 1); ++round) {
     LevelPlayer player(GetParam());
     std::minstd_rand random(round);
     auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
@@ -168,7 +174,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       bool isHeld = loose.Placed() || (containable && containable->InContainer());
       if (!falls || isHeld || !loose.wasInteractedWith) continue;
       const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;
-      const LayerMask surfaces = LayerMask::Of({"Surface", mayLeanOnOthers ? "Object" : "Surface"});
+      const LayerMask surfaces = mayLeanOnOthers ? LayerMask::Of({"Surface", "Object"}) : LayerMask::Of({"Surface"});
       const Bounds bounds = thing->collider->WorldBounds();
       EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
                   !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty());
@@ -205,9 +211,14 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
   }
 }
 
+TEST(Campaign, HasALineForEachLevel) {
+  Player player;
+  for (const std::string& file : Content::Get().FilesIn("levels")) EXPECT_NO_THROW(FindLevel(file));
+}
+
 TEST(Campaign, HasTheSoundOfItsBeginning) {
   const char* folder = std::getenv("SOUNDS");
-  if (!folder) GTEST_SKIP();
+  if (!folder || !HasTimeForLongPlays()) GTEST_SKIP();
   Player player;
   SoundRecording recording(folder, "From the title");
   player.Wait(10);

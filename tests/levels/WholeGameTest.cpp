@@ -3,6 +3,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/menus/MenuManager.h"
+#include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -26,6 +27,7 @@ void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the c
 }
 
 TEST(WholeGame, IsPlayedInOneGo) {
+  if (!HasTimeForLongPlays()) GTEST_SKIP();
   LevelPlayer player{Player::Setup()};
   player.Choose("Play");
   for (const std::string& level : LevelsInOrder(player)) {
@@ -41,6 +43,7 @@ TEST(WholeGame, IsPlayedInOneGo) {
 }
 
 TEST(WholeGame, GoesOnAfterEachLevelInWhichItWasKilled) {
+  if (!HasTimeForLongPlays()) GTEST_SKIP();
   const std::vector<std::string> levels = [] {
     LevelPlayer player{Player::Setup()};
     return LevelsInOrder(player);

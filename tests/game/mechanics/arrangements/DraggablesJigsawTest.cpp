@@ -18,8 +18,7 @@ struct Jigsaw : Tray {
       [this](GameEventData& data) { drops += &data.LevelObject->object() == whole; }};
 
   Jigsaw() {
-    DestroyNow(puzzle);
-    puzzle = jigsaw = tray->Add<DraggablesJigsaw>();
+    jigsaw = &Use<DraggablesJigsaw>();
     SceneObject& group = Group("Picture");
     left = &Half("Left", {-3, -3}, Slot("l", {-0.5f, 1}, group), 7);
     right = &Half("Right", {3, -3}, Slot("r", {0.5f, 1}, group), 4);
@@ -53,7 +52,7 @@ TEST_F(Jigsaw, BecomesOneThingOnceItsPiecesLieStill) {
   EXPECT_LT(Length(whole->Position() - Vec3{0, 1, -8}), 1e-4f);
   EXPECT_NEAR(whole->Rotation(), 0, 1e-3f);
   EXPECT_EQ(whole->Get<SpriteRenderer>()->sortingOrder, 8) << "above both halves";
-  EXPECT_EQ(whole->Layer(), LayerNamed("NoCollideObject"));
+  EXPECT_EQ(whole->Layer(), LayerName("NoCollideObject"));
   EXPECT_EQ(*jigsaw->ManagedObjects(), (std::vector<Ref<LevelObject>>{whole->Get<LevelObject>()}));
   for (DragObject* half : jigsaw->dragObjects)
     EXPECT_FALSE(half->TakesInput() || half->collider->IsEnabled() || half->renderer->IsEnabled());
@@ -75,6 +74,39 @@ TEST_F(Jigsaw, StaysInPiecesWhenOneIsTakenAwayAtOnce) {
   Frames(30);
   EXPECT_FALSE(jigsaw->Combined());
   EXPECT_TRUE(left->TakesInput());
+}
+
+// Gives up where two pieces would drop each other for ever.
+class ImpatientJigsaw : public DraggablesJigsaw {
+ public:
+  int drops = 0;
+  void OnDropObject(DragObject& piece) override {
+    if (++drops < 50) DraggablesJigsaw::OnDropObject(piece);
+  }
+};
+REGISTER_COMPONENT(ImpatientJigsaw)
+
+struct LooseJigsaw : Tray {};
+
+TEST_F(LooseJigsaw, LeavesPiecesWithoutAPlace) {
+  auto& jigsaw = Use<ImpatientJigsaw>();
+  jigsaw.joinTolerance = 0.7f;
+  SceneObject& group = Group("Picture");
+  float x = -0.5f;
+  for (auto [piece, other] : {std::pair{"Left", "Top"}, {"Right", "Bottom"}}) {
+    Collider& slot = Slot("Slot", {x, 1}, group);
+    Piece(piece, {4 * x - 3, -3}, {&slot});
+    Piece(other, {4 * x + 3, -3}, {&Slot("Slot", {x, 2}, group)}).snapToAllTargets = true;
+    x += 1;
+  }
+  Begin();
+  Put("Top", {-0.5f, 1});
+  Put("Bottom", {0.5f, 1});
+  Put("Left", {-3, 0});
+  jigsaw.drops = 0;
+  Put("Right", {-2, 0});
+  EXPECT_LE(jigsaw.drops, 2);
+  EXPECT_EQ(At("Right"), Vec2(-2, 0));
 }
 
 }  // namespace

@@ -16,8 +16,7 @@ struct OrderedRows : Tray {
 
   void Lay() {
     Clear();
-    DestroyNow(puzzle);
-    puzzle = rows = tray->Add<DraggablesOrdered>();
+    rows = &Use<DraggablesOrdered>();
     rows->solutionSets = tray->Add<SolutionSets>();
     rows->solutionSets->sets = {{{}, true}};
     AddRow("Upper", kUpper, {"a", "b", "c"});
@@ -126,6 +125,24 @@ TEST_F(OrderedRows, MakeRoomUpwardsToo) {
   EXPECT_LT(Length(column[0]->object().Position() - Vec3(0, -0.7f)), 1e-4f);
   EXPECT_LT(Length(column[1]->object().Position() - Vec3(0.1f, 0.8f)), 1e-4f);
   EXPECT_LT(Length(column[2]->object().Position() - Vec3(0.2f, 2)), 1e-4f);
+}
+
+struct SwappingRow : Tray {};
+
+TEST_F(SwappingRow, ChangesPlaces) {
+  auto& row = Use<DraggablesOrdered>();
+  row.swapOnDrop = true;
+  SceneObject &group = Group("Row"), &solution = *NewObject("Order", tray);
+  Collider &left = Slot("Left", {-2, 1}, group), &right = Slot("Right", {2, 1}, group);
+  for (auto [name, x] : {std::pair{"a", -4.0f}, {"b", 4.0f}}) Piece(name, {x, -3}, {&left, &right});
+  solution.Add<ObjectsOrder>()->objectsOrder = {&Thing("a"), &Thing("b")};
+  row.solutions = {&solution};
+  Begin();
+  Put("a", {2, 1});
+  Put("b", {-2, 1});
+  Put("a", {-2, 1});
+  EXPECT_EQ(At("b"), Vec2(2, 1));
+  EXPECT_TRUE(row.IsSolved);
 }
 
 }  // namespace

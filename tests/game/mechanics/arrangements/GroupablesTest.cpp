@@ -155,4 +155,30 @@ TEST_F(Heaps, CountWhatIsPushedIntoThem) {
   EXPECT_EQ(Solution(), 0) << "b has moved over to it";
 }
 
+struct LooseHeaps : Tray {};
+
+TEST_F(LooseHeaps, AwaitWhatIsHeld) {
+  auto& heaps = *tray->Add<Groupables>();
+  heaps.proximityMetric = 0.5f;
+  SceneObject& object = *NewObject("Solution", tray);
+  auto& solution = *object.Add<GroupSolution>();
+  solution.objectSets = object.Add<ObjectSets>();
+  solution.objectSets->sets.resize(2);
+  for (auto [name, x, set] : {std::tuple{"a", -5, 0}, {"b", -2, 0}, {"c", 2, 1}, {"d", 3, 1}}) {
+    DragObject& thing = Piece(name, {static_cast<float>(x), 0});
+    heaps.groupObjects.push_back(&thing);
+    solution.objectSets->sets[set].objects.push_back(&thing);
+  }
+  DestroyNow(puzzle);
+  heaps.solutions = {&solution};
+  Begin();
+  Take("a");
+  Carry({-3, 0});
+  heaps.groupObjects[3]->MoveObjectToPosition({3.05f, 0, 0}, 0.1f, Ease::Linear);  // it still slides from before
+  Frames(30);
+  EXPECT_FALSE(heaps.IsSolved);
+  Drop();
+  EXPECT_TRUE(heaps.IsSolved);
+}
+
 }  // namespace

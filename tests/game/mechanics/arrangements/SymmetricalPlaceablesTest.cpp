@@ -196,4 +196,23 @@ TEST_F(Page, CanBeLaidOutAnew) {
   EXPECT_TRUE(mirror.IsSolved);
 }
 
+// ---- In company
+
+struct PageBesideOthers : Tray {};
+
+TEST_F(PageBesideOthers, LeavesTheirThings) {
+  DragObject& other = Piece("Other", {4, -3}, {&Slot("Slot", {4, 2}, Group("Shelf"))});
+  SceneObject& page = *NewObject("Page", tray);
+  page.Add<BoxCollider>()->SetSize({5, 4});
+  page.SetLayer("Ignore Raycast");
+  auto& mirrored = *page.Add<SymmetricalPlaceables>();
+  mirrored.ObjectsContainer = &page;
+  auto& leaf = *Box("Leaf", {}, {0.8f, 0.8f}, "Object", page).object().Add<PlaceableObject>();
+  leaf.Symmetrical = true;
+  mirrored.PlaceableObjects = {&leaf};
+  Begin();
+  const auto& things = Level()->allLevelObjects();
+  EXPECT_EQ(std::count(things.begin(), things.end(), &other), 1) << "else no key leads to it";
+}
+
 }  // namespace

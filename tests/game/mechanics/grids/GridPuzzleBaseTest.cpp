@@ -225,4 +225,17 @@ TEST_F(GridPuzzles, LetPartnersShareCells) {
   EXPECT_EQ(grids.grid->cells[4].containedObjects->size(), 2);
 }
 
+TEST_F(GridPuzzles, HoldWhatFallsIn) {
+  GridObject& block = Block("A", -1);
+  Block("Z", 8);
+  block.dropType = DragObjectBase::DropType::Fall;
+  block.dropSpeed = 2;
+  grids.doPassiveDetection = true;
+  Begin();
+  Put("A", {0, 3});
+  Frames(240);
+  ASSERT_TRUE(block.InsideCell());
+  EXPECT_EQ(At("A"), block.GetPositionInCell(*block.occupiedCell));
+}
+
 }  // namespace

@@ -80,4 +80,40 @@ TEST_F(StackedBlocks, LeaveNoGapUnderHighOnes) {
   EXPECT_EQ(Layout(), "A__ T__ T__") << "though it was let go over the upper half";
 }
 
+using LooseBlocks = GridTray<StackableGrid>;
+
+TEST_F(LooseBlocks, CarryNothingFarAbove) {
+  Block("Z", 2);
+  Block("P", -1).object().SetLocalPosition({5, -2, 0});
+  Block("Q", -1).object().SetLocalPosition({5, 2, 0});
+  grids.stackedObjectBehaviour = Behaviour::MoveColumnAsStack;
+  Begin();
+  Take("P");
+  Carry({-4, -2});
+  EXPECT_EQ(At("Q"), Vec2(5, 2));
+}
+
+TEST_F(LooseBlocks, StayWhereTheyAre) {
+  Block("Z", 2);
+  Block("P", -1).object().SetLocalPosition({5, -3, 0});
+  Block("Q", -1).object().SetLocalPosition({5, -1, 0});
+  grids.stackedObjectBehaviour = Behaviour::ColumnBlocksFall;
+  Begin();
+  Put("P", {6, -3});
+  EXPECT_EQ(At("Q"), Vec2(5, -1));
+  EXPECT_EQ(Layout(), "__Z ___ ___");
+}
+
+TEST_F(LooseBlocks, AwaitWhatIsHeld) {
+  Block("A", 0);
+  Block("B", -1);
+  grids.stackedObjectBehaviour = Behaviour::MoveColumnAsStack;
+  Begin();
+  Take("B");
+  Carry({0, -1});
+  EXPECT_FALSE(grids.IsSolved);
+  Drop();
+  EXPECT_TRUE(grids.IsSolved);
+}
+
 }  // namespace

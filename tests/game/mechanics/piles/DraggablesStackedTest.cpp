@@ -19,8 +19,7 @@ struct Piles : Tray {
   // Plates beside each other, and a place for the lowest of a pile.
   void Begin(const std::function<void()>& change, int count = 3) {
     Clear();
-    DestroyNow(puzzle);
-    puzzle = stacked = tray->Add<DraggablesStacked>();
+    stacked = &Use<DraggablesStacked>();
     Collider& slot = Slot("Slot", {0, 2}, Group("Shelf"));
     for (int i = 0; i < count; ++i) {
       DragObject& plate = Piece(Name(i).c_str(), {i - 4.5f, -3}, {&slot});
@@ -81,7 +80,7 @@ TEST_F(Piles, OfTenAreCarriedSplitAndSetDownInOnePiece) {
   EXPECT_EQ(Orders(), Names({"ABCDEFGHIJ"}));
   Put("J", {4, 0});
   EXPECT_EQ(Orders(), Names({"ABCDEFGHI"})) << "the top one comes alone";
-  EXPECT_EQ(Plate(9).object().Layer(), LayerNamed("Object"));
+  EXPECT_EQ(Plate(9).object().Layer(), LayerName("Object"));
   EXPECT_EQ(counts.size(), 10u) << "splitting isn't told";
 }
 
@@ -197,6 +196,23 @@ TEST_F(Piles, LetTheThingsOfOthersThrough) {
   EXPECT_TRUE(Physics::Get().IsIgnored(cup, lowest));
   Put("Cup", {3, 0});
   EXPECT_FALSE(Physics::Get().IsIgnored(cup, lowest));
+}
+
+struct LoosePlates : Tray {};
+
+TEST_F(LoosePlates, LandOnWhatTheyTouch) {
+  auto& plates = Use<DraggablesStacked>();
+  Group("Shelf");
+  for (auto [name, x] : {std::pair{"A", -5.0f}, {"B", -3.0f}, {"C", -1.0f}}) {
+    Piece(name, {x, -3}).pickupGrowScale = 0;
+    Thing(name).Get<BoxCollider>()->SetSize({0.8f, 0.4f});
+  }
+  Begin();
+  Put("A", {0, 1});
+  Put("B", {0.35f, -2.5f});  // on a lower shelf
+  Put("C", {0.3f, 1.3f});
+  ASSERT_EQ(plates.Piles().size(), 1u);
+  EXPECT_TRUE(plates.Piles()[0]->Contains(Thing("A").Get<DragObject>()));
 }
 
 }  // namespace

@@ -145,4 +145,25 @@ TEST_F(Towers, AttractWhatIsLetGoAndKeepWhatIsCovered) {
   EXPECT_TRUE(stacks->IsSolved);
 }
 
+struct LooseTower : Tray {};
+
+TEST_F(LooseTower, GoesWithItsLowest) {
+  auto& stacks = *tray->Add<StackablesY>();
+  stacks.objectsRemainInStack = false;
+  SceneObject& tower = Group("Tower");
+  Collider &lower = Slot("Lower", {-2, 0}, tower), &upper = Slot("Upper", {-2, 1}, tower);
+  stacks.targetGroups = puzzle->targetGroups;
+  for (auto [name, x] : {std::pair{"A", -5.0f}, {"B", -3.0f}, {"C", -1.0f}}) Piece(name, {x, -3}, {&lower, &upper});
+  stacks.dragObjects = puzzle->dragObjects;
+  DestroyNow(puzzle);
+  Begin();
+  Put("A", {-2, 0});
+  Put("B", {-2, 1});
+  Put("A", {4, -2});
+  const DragObject &b = *Thing("B").Get<DragObject>(), &c = *Thing("C").Get<DragObject>();
+  EXPECT_FALSE(b.Placed()) << "at " << At("B").x << ", " << At("B").y;
+  Put("C", {-2, 0});
+  EXPECT_TRUE(c.Placed()) << "the lowest place is free";
+}
+
 }  // namespace

@@ -275,4 +275,18 @@ TEST_F(ShuffledRows, StandOnTheGroundOnceTheyAreSolved) {
   EXPECT_TRUE(Thing("A").Get<Rigidbody>());
 }
 
+TEST_F(ShuffledRows, CanBeLeft) {
+  row.allowRemoveFromShuffle = row.autoAddToShuffleIfRoom = row.swapOnDrop = true;
+  row.widthCalcType = Shuffleables::WidthCalcType::FixedSize;
+  row.shuffleObjCalcSize = {1, 2};
+  for (auto [name, x] : {std::pair{"a", -2.0f}, {"b", 0.0f}, {"c", 2.0f}}) Book(name, {x, 0});
+  Begin();
+  Take("b");
+  Carry({0.1f, 0.2f});
+  Carry({0.5f, -4});
+  Drop();
+  EXPECT_EQ(Order(), "ac");
+  EXPECT_EQ(At("b"), Vec2(0.5f, -4));
+}
+
 }  // namespace

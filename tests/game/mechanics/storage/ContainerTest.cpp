@@ -153,12 +153,12 @@ TEST_F(Containers, AreCarriedWithAllTheirContents) {
   Take(box);
   Carry({-3, 1});
   EXPECT_LT(Length(At(ball) - At(box) - Vec2{-1, -0.1f}), 0.01f);
-  EXPECT_EQ(ball.object().Layer(), LayerNamed("IsBeingHeld"));
+  EXPECT_EQ(ball.object().Layer(), LayerName("IsBeingHeld"));
   EXPECT_EQ(ball.renderer->sortingOrder, box.renderer->sortingOrder - 1);
   EXPECT_FALSE(box.TargetPlacementCollider->IsEnabled());
   Release();
   Frames(2);
-  EXPECT_EQ(ball.object().Layer(), LayerNamed("Object"));
+  EXPECT_EQ(ball.object().Layer(), LayerName("Object"));
   Put(next, {-3, 1.6f});
   EXPECT_EQ(Contents(box), (Names{"0 Ball", "1 Next"}));
 }
@@ -292,6 +292,41 @@ TEST_F(Containers, LetOtherThingsFallThroughTheirWalls) {
   room->Add<NonContainablesIgnoreContainerSurfaces>();
   Wait(2);
   EXPECT_NEAR(At(jar).y, -2.6f, 0.02f);
+}
+
+// ---- When they are full
+
+struct FullBoxes : Pantry {
+  Container &left = Box("Left", {-1, -2}, {0}), &right = Box("Right", {3, -2}, {0});
+  ContainableObject &ball = Ball("Ball", {-4, -2.6f}, {&left, &right}), &stone = Ball("Stone", {-6, -2.6f}, {&left});
+
+  FullBoxes() { stone.StartContainer = &left; }
+};
+
+TEST_F(FullBoxes, KeepWhatIsStowedAway) {
+  stone.DeactivateWhenContained = true;
+  Begin();
+  Put(ball, {-1, -2.1f});
+  EXPECT_EQ(stone.Container(), &left);
+  EXPECT_EQ(ball.Container(), nullptr);
+}
+
+TEST_F(FullBoxes, KeepWhatIsLetGoInside) {
+  Begin();
+  Wait(0.5f);
+  const Vec2 seat = At(stone);
+  stone.DropObject(false);  // as the cat does
+  Wait(1);
+  EXPECT_EQ(stone.Container(), &left);
+  EXPECT_LT(Length(At(stone) - seat), 0.01f) << At(stone).x << ", " << At(stone).y;
+}
+
+TEST_F(FullBoxes, SendNothingWhereItMayNotGo) {
+  ball.StartContainer = &right;
+  Begin();
+  Put(ball, {-1, -2.1f});
+  EXPECT_EQ(ball.Container(), &left);
+  EXPECT_EQ(stone.Container(), nullptr);
 }
 
 }  // namespace

@@ -211,4 +211,77 @@ TEST_F(Drawers, LetTheHandTakeWhatLiesBehindTheirHandle) {
   EXPECT_EQ(Held(), "Drawer");
 }
 
+// ---- With other drawers and things in them
+
+struct FullDrawers : Chest {
+  Drawer& drawer = AddDrawer("Drawer", 0);
+  Ref<Drawer> inner;
+  Ref<DragObject> spoon;
+
+  void LayAnotherInIt() {
+    inner = &Piece<Drawer>("Inner", {0, 0.2f});
+    inner->FloorCollider = &Slot("Floor", {}, inner->object());
+    static_cast<BoxCollider&>(*inner->FloorCollider).SetSize({1.9f, 1});
+    spoon = &Piece("Spoon", {0.5f, 0.2f});
+    drawer.StartState = State::Open;
+    drawer.ContainedObjects = {inner};
+    inner->ContainedObjects = {spoon};
+    Control(Action::Toggle).Drawers.push_back(inner);
+  }
+};
+
+TEST_F(FullDrawers, StayShutInOpenOnes) {
+  LayAnotherInIt();
+  inner->StartState = State::Open;
+  Begin();
+  drawer.CloseDrawer();
+  Frames(30);
+  inner->CloseDrawer();
+  drawer.OpenDrawer();
+  Frames(30);
+  EXPECT_FALSE(spoon->TakesInput());
+}
+
+TEST_F(FullDrawers, StayShutAroundOpenOnes) {
+  LayAnotherInIt();
+  Begin();
+  drawer.CloseDrawer();
+  Frames(30);
+  inner->OpenDrawer();
+  EXPECT_FALSE(spoon->TakesInput());
+  drawer.OpenDrawer();
+  Frames(30);
+  EXPECT_TRUE(spoon->TakesInput());
+}
+
+TEST_F(FullDrawers, LetThingsFallOn) {
+  spoon = &Piece("Spoon", {0, -3});
+  spoon->object().Add<Rigidbody>()->SetConstraints(FreezeRotation);
+  spoon->dropType = DragObjectBase::DropType::Physics;
+  BoxCollider& ground = Box("Ground", {0, 0.4f}, {2, 0.2f}, "Surface", drawer.object());
+  drawer.WallColliders = {&ground};
+  drawer.StartState = State::Open;
+  Control(Action::Toggle);
+  Begin();
+  Take("Spoon");
+  Carry({0, 1});
+  Release();
+  Frames(2);
+  drawer.CloseDrawer();
+  Frames(30);
+  drawer.OpenDrawer();
+  Frames(120);
+  EXPECT_NEAR(At("Spoon").y - At("Ground").y, 0.5f, 0.05f);
+}
+
+TEST_F(FullDrawers, OpenHalfWay) {
+  drawer.StartState = State::None;
+  Control(Action::Toggle);
+  Begin();
+  PressAt(PixelOf("Drawer"));
+  Release();
+  Frames(30);
+  EXPECT_TRUE(drawer.Open());
+}
+
 }  // namespace
