@@ -1,17 +1,13 @@
-#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
 #include <random>
 
-#include "engine/core/NotKnown.h"
 #include "engine/maths/Random.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Files.h"
-#include "game/flow/GameManager.h"
-#include "game/flow/LevelInterface.h"
-#include "game/flow/LevelManager.h"
+#include "game/developer/StartAtLevel.h"
 
 namespace {
 // For those who make levels: files of its own, which are gone afterwards, so that nobody's progress is touched.
@@ -31,24 +27,6 @@ class PassingFolder {
 };
 }  // namespace
 
-// Before anything in the scene has started. The level may be called as the game calls it, or as its file.
-static void StartWith(const std::string& level) {
-  auto plain = [](std::string name) {
-    for (char& letter : name) letter = letter == '_' ? ' ' : static_cast<char>(std::tolower(letter));
-    return name;
-  };
-  GameManager& game = *GameManager::Instance();
-  std::vector<std::string> names;
-  for (LevelInterface* entry : game.levelManager->LevelInterfaces) {
-    names.push_back(entry->LevelId());
-    if (plain(names.back()) != plain(level)) continue;
-    game.levelManager->levelIndex = entry->LevelIndex;
-    game.StartGameState = GameStateType::Game;
-    return;
-  }
-  throw std::runtime_error(NotKnown("level", level, names));
-}
-
 int main(int count, char** words) {
   std::signal(SIGXFSZ, SIG_IGN);  // where files may not grow, saving fails as on a full disk
   try {
@@ -61,7 +39,7 @@ int main(int count, char** words) {
     Content::Get().ChangeScene("MainScene");
     if (count > 1) {
       app.Frame(0);
-      StartWith(words[1]);
+      StartAtLevel(words[1]);
     }
     app.Run();
   } catch (const std::exception& error) {

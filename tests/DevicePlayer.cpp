@@ -10,6 +10,17 @@ DevicePlayer::DevicePlayer(With device, const Setup& setup) : Player(setup), m_d
 }
 
 void DevicePlayer::Put(const std::string& thing, Vec2 to) {
+  const Ref<SceneObject> wanted = &Thing(thing);
+  const Vec2 from = At(thing);
+  taken = nullptr;
+  Try(thing, to);
+  const std::string move = thing + " to " + testing::PrintToString(to) + ": ";
+  if (taken != wanted) throw InVain(move + "the hand took " + (taken ? taken->name : "nothing"));
+  const bool isBack = wanted && Length(to - from) > 0.3f && Length(wanted->Position().xy() - from) < 0.1f;
+  if (isBack) throw InVain(move + "it went back to " + testing::PrintToString(from));
+}
+
+void DevicePlayer::Try(const std::string& thing, Vec2 to) {
   switch (m_device) {
     case With::Mouse: Drag(thing, to); break;
     case With::Finger: DragByFinger(thing, to); break;
@@ -60,9 +71,4 @@ void DevicePlayer::Choose(const SceneObject& button) {
   }
   EXPECT_TRUE(cursor.IsPointerOverUIObject(button)) << "no way to " << button.name;
   PressButton("Space", "a");
-}
-
-std::string NameOf(const testing::TestParamInfo<With>& device) {
-  constexpr const char* names[] = {"Mouse", "Finger", "Keys", "Stick"};
-  return names[static_cast<int>(device.param)];
 }

@@ -1,14 +1,20 @@
 #pragma once
 #include "tests/Player.h"
 
-enum class With { Mouse, Finger, Keys, Stick };
+ENUM(With, Mouse, Finger, Keys, Stick)
+
+// A move from which nothing came: the hand took something else, or the thing went back.
+struct InVain : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
 
 // Plays with one device alone.
 class DevicePlayer : public Player {
  public:
   explicit DevicePlayer(With device, const Setup& setup = {});
 
-  void Put(const std::string& thing, Vec2 to);  // takes it there and lets go
+  void Put(const std::string& thing, Vec2 to);  // takes it there and lets go; throws InVain
+  void Try(const std::string& thing, Vec2 to);  // likewise, whatever comes of it
   void Tap(const std::string& thing);           // which is to be pressed, not carried
   void Choose(const std::string& button);       // of the dialog or menu that is up, if that has one
   void Choose(const SceneObject& button);
@@ -18,5 +24,5 @@ class DevicePlayer : public Player {
   const With m_device;
 };
 
-std::string NameOf(const testing::TestParamInfo<With>& device);
+inline std::string NameOf(const testing::TestParamInfo<With>& device) { return WordFor(device.param); }
 inline const auto kAllDevices = testing::Values(With::Mouse, With::Finger, With::Keys, With::Stick);

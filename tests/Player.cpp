@@ -5,10 +5,12 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "engine/core/NotKnown.h"
 #include "engine/maths/Random.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -16,6 +18,7 @@
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/objects/LevelObject.h"
+#include "game/objects/ObjectController.h"
 
 Player::Player(const Setup& setup)
     : app("In Its Place", setup.window ? App::Seen::InWindow : App::Seen::NotAtAll, setup.folder, setup.window) {
@@ -28,6 +31,7 @@ Player::Player(const Setup& setup)
   Frames(1);
   if (GameStateType& first = Manager().StartGameState; first == GameStateType::None && !setup.seesIntro)
     first = GameStateType::Title;
+  if (!setup.level.empty()) StartAtLevel(setup.level);
   Frames(2);
   const MenuManager* menus = MenuManager::Instance();
   if (menus) Until("the title is there", [&] { return !menus->IsTransitioning(); });
@@ -42,18 +46,33 @@ SceneObject& Player::Thing(const std::string& name) {
   SceneObject* level = Level() ? Level()->LevelTransform() : nullptr;
   SceneObject* found = level ? level->Child(name) : nullptr;
   if (!found) found = World::Get().FindObject(name);
-  if (!found) throw std::runtime_error("there is no " + name);
-  return *found;
+  if (found) return *found;
+  std::vector<std::string> names;
+  for (const SceneObject* object : (level ? *level : World::Get().Scene()).Tree()) names.push_back(object->name);
+  throw std::runtime_error(NotKnown("object", name, names));
 }
 
 std::string Player::Whereabouts() {
-  std::string place = Manager().GameState->Name() + (Level() ? ", level " + Level()->LevelId() : "");
+  std::string place = Manager().GameState->Name();
+  if (Level() && Level()->LevelIsLoaded()) {
+    place += ", level " + Level()->LevelId();
+    for (const ObjectController* puzzle : Level()->LevelTransform()->AllInChildren<ObjectController>())
+      place += "\n" + puzzle->Title() + (puzzle->IsSolved ? " is solved: " : " isn't solved: ") +
+               std::to_string(puzzle->SolutionId);
+    for (const LevelObject* thing : Level()->allLevelObjects())
+      if (thing && !thing->Placed())
+        place += "\n" + thing->Title() + " isn't placed: " + testing::PrintToString(thing->object().Position().xy());
+  }
   for (const std::string& error : log.errors) place += "\n" + error;
   return place;
 }
 
 void Player::Frames(int count) {
-  while (count--) app.Frame(1 / 60.0f);
+  while (count--) {
+    app.Frame(1 / 60.0f);
+    const GameCursor* cursor = GameCursor::Input();
+    if (cursor && cursor->interactedObj) taken = cursor->interactedObj;
+  }
 }
 
 Vec2 Player::OnScreen(Vec2 world) { return Camera::Main()->WorldToScreen(world); }
@@ -160,10 +179,7 @@ void Player::CarryByKeys(Vec2 to) {
 }
 
 void Player::Begin(const std::string& level) {
-  for (LevelInterface* entry : Manager().levelManager->LevelInterfaces) {
-    SaveSystem::data->SaveLevelData(*entry, "");
-    if (entry->LevelId() == level) break;
-  }
+  Manager().levelManager->UnlockUpTo(FindLevel(level));
   SaveSystem::data->seenColourAssistPrompt = true;
   Manager().SaveGame();
   Click(At("Play"));

@@ -17,6 +17,7 @@ class Player {
     std::string folder = CONTENT;
     bool keepsSave = false;      // of whoever played before
     bool seesIntro = false;      // or begins at the title
+    std::string level;           // or in this one, as ./run LEVEL does
     std::optional<Vec2> window;  // to look at; pixels
   };
   Player() : Player(Setup()) {}
@@ -31,6 +32,7 @@ class Player {
   LevelInterface* Level();                      // that runs; null for none
   SceneObject& Thing(const std::string& name);  // in the running level, or anywhere; throws when there is none
   Vec2 At(const std::string& thing) { return Thing(thing).Position().xy(); }
+  Ref<SceneObject> taken;  // what the hand has held last
 
   void Frames(int count = 1);
   void Wait(float seconds) { Frames(static_cast<int>(seconds * 60)); }

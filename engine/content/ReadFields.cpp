@@ -130,6 +130,11 @@ void Read(const ContentValue& from, LayerMask& mask) {
   mask.bits = ReadNames(from, "layer", kLayers, mask.bits, "a list of layers");
 }
 
+void Read(const ContentValue& from, LayerName& layer) {
+  if (from.json == "") layer = {};
+  else layer = LayerName(ReadName(from, "layer", kLayers, layer));
+}
+
 std::string ReadAssetName(const ContentValue& from, const char* kind, bool (*has)(const std::string&),
                           std::vector<std::string> (*names)()) {
   if (from.json.isNull()) return "";
@@ -182,9 +187,13 @@ static SceneObject* FindObject(const ContentValue& from) {
   std::copy_if(all.begin(), all.end(), std::back_inserter(found),
                [&](const SceneObject* object) { return EndsWith(*object, wanted); });
   if (found.size() == 1) return found[0];
-  std::vector<std::string> names;
-  for (const SceneObject* object : all) names.push_back(object->name);
-  if (found.empty()) from.UnknownName("object", names);
+  std::vector<std::string> paths;  // with as many names as the wanted one
+  for (const SceneObject* object : all) {
+    std::string& path = paths.emplace_back(object->name);
+    for (std::ptrdiff_t more = std::ranges::count(wanted, '/'); more > 0 && object != from.file.root; --more)
+      object = object->Parent(), path = object->name + "/" + path;
+  }
+  if (found.empty()) from.UnknownName("object", paths);
   else
     from.Wrong("\"" + wanted + "\" is the name of " + std::to_string(found.size()) +
                " objects: write a path, such as \"" + found[0]->Path() + "\"");

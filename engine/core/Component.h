@@ -8,8 +8,8 @@ class SceneObject;
 class Collider;
 struct Contact;
 
-// A piece of behaviour on a scene object. Derived classes override the hooks they need; only the most derived one
-// is called, and it calls its base's where that is wanted.
+// A piece of behaviour on a scene object. Derived classes override the hooks they need. Only the most derived one is
+// called: it calls its base's, or says (replaces) behind its declaration. Whoever forgets that is told by the build.
 class Component : public Object {
  public:
   SceneObject& object() const { return *m_object; }

@@ -16,6 +16,7 @@ class Curve;
 class DateTime;
 class SceneObject;
 struct LayerMask;
+class LayerName;
 class ContentValue;  // one value in a file of content, with its place there
 class Copies;        // while a tree is copied: from each original to its copy
 
@@ -52,6 +53,7 @@ void Read(const ContentValue& from, Template& value);
 
 void Read(const ContentValue& from, Curve& value);
 void Read(const ContentValue& from, LayerMask& value);
+void Read(const ContentValue& from, LayerName& value);
 void Read(const ContentValue& from, DateTime& value);
 
 int ReadWord(const ContentValue& from, const char* words, int otherwise);
@@ -67,7 +69,7 @@ const Field* FindField(const ContentValue& value, FieldList fields, std::initial
 Object* FindTarget(const ContentValue& from, const std::type_info& type, bool (*fits)(Object*));
 
 template <class T>
-concept IsEnum = std::is_enum_v<T>;
+concept IsEnum = std::is_enum_v<T> && requires { WordsOf(T()); };
 template <class T>
 concept IsRecord = requires { typename T::IsRecord; };
 
@@ -83,7 +85,6 @@ template <IsRecord T> void Read(const ContentValue& from, T& record) {
 }
 
 template <class T> void Read(const ContentValue& from, Ref<T>& ref) {
-  static_assert(sizeof(T) > 0, "include the header of what this Ref points to where the component is registered");
   auto fits = [](Object* object) { return dynamic_cast<T*>(object) != nullptr; };
   ref = dynamic_cast<T*>(FindTarget(from, typeid(T), fits));
 }
@@ -114,6 +115,13 @@ template <class T> void Read(const ContentValue& from, std::optional<T>& value) 
 
 template <class T> void Read(const ContentValue& from, SharedList<T>& list) { Read(from, *list); }
 
+// Whether a field of this type can be a setting.
+template <class T> constexpr bool IsReadable = requires(const ContentValue& from, T& value) { Read(from, value); };
+template <class T> constexpr bool IsReadable<Ref<T>> = requires { sizeof(T); };
+template <class T> constexpr bool IsReadable<std::vector<T>> = IsReadable<T>;
+template <class T> constexpr bool IsReadable<std::optional<T>> = IsReadable<T>;
+template <class T> constexpr bool IsReadable<SharedList<T>> = IsReadable<T>;
+
 // ---- After a plain copy: inner references turn to the copies, shared lists become the copy's own.
 
 Object* CopyOf(const Object* original, const Copies& copies);  // null when it was not copied
@@ -142,7 +150,7 @@ template <class T> void MakeOwn(SharedList<T>& list, const Copies& copies) {
 }
 
 template <class T> constexpr auto MakeOwnFunction() -> void (*)(void*, const Copies&) {
-  if constexpr (CanMakeOwn<T>)
+  if constexpr (IsReadable<T> && CanMakeOwn<T>)
     return [](void* field, const Copies& copies) { MakeOwn(*static_cast<T*>(field), copies); };
   else return nullptr;
 }
@@ -152,7 +160,9 @@ template <class T> struct FieldTypeOf {
 };
 template <class T>
 const FieldType FieldTypeOf<T>::value = {
-    [](const ContentValue& from, void* field) { Read(from, *static_cast<T*>(field)); },
+    [](const ContentValue& from, void* field) {
+      if constexpr (IsReadable<T>) Read(from, *static_cast<T*>(field));
+    },
     [](const void* from, void* field) { *static_cast<T*>(field) = *static_cast<const T*>(from); },
     MakeOwnFunction<T>(),
     []() -> std::shared_ptr<void> { return std::make_shared<T>(); },

@@ -1,6 +1,8 @@
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <initializer_list>
+#include <iterator>
 #include <string_view>
 
 // The collision layers, by number from 0. What meets what is in engine/physics.
@@ -16,24 +18,30 @@ inline constexpr std::string_view kLayers[] = {
 inline constexpr std::string_view kTags[] = {"Grabbable", "Target", "Solution",    "Icon",  "Background",
                                              "Shadow",    "Object", "Input Group", "Mobile"};
 
-constexpr int LayerNamed(std::string_view name) {  // -1 when there is none
-  int number = 0;
-  for (std::string_view layer : kLayers) {
-    if (layer == name) return number;
-    ++number;
+// One of kLayers, by name, or none. In code a misspelt one doesn't compile; as a setting it is reported like any other.
+class LayerName {
+ public:
+  constexpr LayerName() = default;  // none
+  explicit constexpr LayerName(int number) : m_number(number) {}
+  consteval LayerName(const char* name)
+      : m_number(static_cast<int>(std::ranges::find(kLayers, name) - std::begin(kLayers))) {
+    if (m_number == std::size(kLayers)) throw "there is no such layer in kLayers";
   }
-  return -1;
-}
+  explicit constexpr operator bool() const { return m_number >= 0; }
+  constexpr operator int() const { return m_number; }
+
+ private:
+  int m_number = -1;
+};
 
 // A choice of layers. Content writes a list of their names.
 struct LayerMask {
   std::uint32_t bits = 0;
 
   static constexpr LayerMask All() { return {~0u}; }
-  static constexpr LayerMask Of(std::initializer_list<std::string_view> names) {
+  static constexpr LayerMask Of(std::initializer_list<LayerName> names) {
     LayerMask mask;
-    for (std::string_view name : names)
-      if (int layer = LayerNamed(name); layer >= 0) mask.bits |= 1u << layer;
+    for (LayerName name : names) mask.bits |= 1u << name;
     return mask;
   }
   constexpr bool Has(int layer) const { return bits >> (layer & 31) & 1; }

@@ -103,9 +103,8 @@ void SceneObject::SetLayer(int layer) {
     if (component->m_created) World::Guard(component, "LayerChanged", [&] { component->LayerChanged(); });
 }
 
-void SceneObject::SetLayer(std::string_view name) {
-  if (int layer = LayerNamed(name); layer >= 0) SetLayer(layer);
-  else LogError(Path() + ": " + NotKnown("layer", std::string(name), {std::begin(kLayers), std::end(kLayers)}));
+void SceneObject::SetLayer(LayerName name) {
+  if (name) SetLayer(static_cast<int>(name));
 }
 
 // ---- Switching on and off

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Transform.h"
 #include "engine/core/TypeName.h"
 
@@ -35,7 +36,7 @@ class SceneObject final : public Transform {
   std::string tag;                       // one of kTags, or empty
   int Layer() const { return m_layer; }  // collision layer, 0 to 31
   void SetLayer(int layer);
-  void SetLayer(std::string_view name);  // an unknown one is logged
+  void SetLayer(LayerName name);  // none leaves it where it is
 
   // ---- The tree
   SceneObject* Parent() const;  // null at the top of the scene

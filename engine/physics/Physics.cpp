@@ -15,13 +15,14 @@
 // walls.
 static constexpr auto kMeeting = [] {
   std::array<LayerMask, 32> meeting{};
-  auto meet = [&](std::string_view a, std::string_view b) {
-    meeting[LayerNamed(a)] = meeting[LayerNamed(a)] | LayerMask::Of({b});
-    meeting[LayerNamed(b)] = meeting[LayerNamed(b)] | LayerMask::Of({a});
+  auto meet = [&](LayerName a, LayerName b) {
+    meeting[a] = meeting[a] | LayerMask::Of({b});
+    meeting[b] = meeting[b] | LayerMask::Of({a});
   };
-  for (std::string_view solid : {"Default", "Object", "Surface", "Background"})
-    for (std::string_view other : {"Default", "Object", "Surface", "Background"}) meet(solid, other);
-  for (std::string_view wall : {"Surface", "Background"}) meet("NoCollideObject", wall);
+  constexpr LayerName kSolid[] = {"Default", "Object", "Surface", "Background"}, kWalls[] = {"Surface", "Background"};
+  for (LayerName solid : kSolid)
+    for (LayerName other : kSolid) meet(solid, other);
+  for (LayerName wall : kWalls) meet("NoCollideObject", wall);
   meet("LocalCollision1", "LocalCollision2");
   return meeting;
 }();

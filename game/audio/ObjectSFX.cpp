@@ -112,7 +112,7 @@ void ObjectSFX::Collide() {
 
 void ObjectSFX::DragSound(float dragVolume, Asset<AudioClip> selectedDragSound) {
   SoundFX* sfx = SoundFX::Instance();
-  const bool isHeard = object().Layer() == LayerNamed("UI") || (sfx && GameManager::Instance()->IsPlayingState());
+  const bool isHeard = object().Layer() == LayerName("UI") || (sfx && GameManager::Instance()->IsPlayingState());
   if (!sfx || !isHeard || (dragSounds.empty() && !selectedDragSound)) return CancelDragSound();
   if (!selectedDragSound) selectedDragSound = Extensions::RandomElement(TheWhim, dragSounds);
   if (!dragSource) {

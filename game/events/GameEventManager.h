@@ -40,6 +40,15 @@ class GameEventManager {
     ListenToOwn<Events...>(*owner, owner, method);
   }
 
+  // About the owner itself, which is a level object or whatever else the event tells of:
+  //   GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &Knob::Clicked);
+  //   void Knob::Clicked();
+  template <class... Events, class Owner, class Class>
+  static void ListenToItself(Owner* owner, void (Class::*method)()) {
+    owner->UntilDisabled([=] { (Remove(s_listeners<Events>, Listener(Events(), owner, method)), ...); });
+    (Add(s_listeners<Events>, Listener(Events(), owner, method)), ...);
+  }
+
   // For any other time, until it is taken back or the component has gone. With `own` as above.
   template <class... Events, class Owner, class Class>
   static void AddEventListener(Owner* owner, void (Class::*method)(GameEventData&)) {
@@ -95,6 +104,14 @@ class GameEventManager {
         auto call = listener.Kept<void (Class::*)(Thing&, Data...)>();
         if constexpr (sizeof...(Data)) (static_cast<Class*>(listener.m_self)->*call)(*thing, data);
         else (static_cast<Class*>(listener.m_self)->*call)(*thing);
+      };
+    }
+    template <class Event, class Owner, class Class>
+    Listener(Event, Owner* owner, void (Class::*method)()) : owner(owner), m_self(static_cast<Class*>(owner)) {
+      Keep(method);
+      m_call = [](const Listener& listener, GameEventData& data) {
+        auto* self = static_cast<Class*>(listener.m_self);
+        if (data.*Event::subject == self) (self->*listener.Kept<void (Class::*)()>())();
       };
     }
     bool IsSameAs(const Listener& other) const {

@@ -259,6 +259,13 @@ void LevelManager::UnlockNextLevel() {
   if (next && !next->IsManualUnlock() && !next->IsUnlocked()) SaveSystem::data->SaveLevelData(*next, "");
 }
 
+void LevelManager::UnlockUpTo(const LevelInterface& last) {
+  for (LevelInterface* level : LevelInterfaces) {
+    SaveSystem::data->SaveLevelData(*level, "");
+    if (level == &last) break;
+  }
+}
+
 void LevelManager::LoadNextAhead() {
   LevelInterface* next = NextLevelInterface();
   if (!next || next->LevelIsLoaded() || next->IsManualUnlock()) return;

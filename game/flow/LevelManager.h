@@ -53,6 +53,7 @@ class LevelManager : public Component {
   void GoToLevelSelectForLevel(const LevelInterface& level);
   void SetStartLevel(const std::string& levelScope);  // where the player left off in the campaign or an expansion
   bool GameCompleteCheck();                           // whether the credits are unlocked; raises the events of it
+  void UnlockUpTo(const LevelInterface& last);        // of the campaign, as if the player had come that far
 
   // ---- Finding levels. Lists hold the entries' templates; what runs is a copy.
   int LevelCount() const { return static_cast<int>(LevelInterfaces.size()); }

@@ -27,11 +27,11 @@ SceneObject* GetChildOfAncestor(const SceneObject& obj, const SceneObject& ances
   return nullptr;
 }
 
-bool HasLayer(const SceneObject& obj, std::string_view layerName) { return obj.Layer() == LayerNamed(layerName); }
+bool HasLayer(const SceneObject& obj, LayerName layer) { return obj.Layer() == layer; }
 
-void SetLayerRecursively(SceneObject* obj, std::string_view newLayerName) {
+void SetLayerRecursively(SceneObject* obj, LayerName newLayer) {
   if (!obj) return;
-  for (SceneObject* object : obj->Tree()) object->SetLayer(newLayerName);
+  for (SceneObject* object : obj->Tree()) object->SetLayer(newLayer);
 }
 
 void ToggleEnabled(Component* component) {

@@ -10,8 +10,8 @@ SceneObject* FindChildWithTag(const SceneObject& parent, std::string_view tag);
 std::vector<SceneObject*> FindChildrenWithTag(const SceneObject& parent, std::string_view tag);
 SceneObject* GetChildOfAncestor(const SceneObject& obj, const SceneObject& ancestor);  // the branch in which it lies
 
-bool HasLayer(const SceneObject& obj, std::string_view layerName);
-void SetLayerRecursively(SceneObject* obj, std::string_view newLayerName);  // may be missing
+bool HasLayer(const SceneObject& obj, LayerName layer);
+void SetLayerRecursively(SceneObject* obj, LayerName newLayer);  // may be missing
 
 // From here on it is no longer among its parent's children; it ends with the frame.
 inline void DestroyContextual(SceneObject* obj) { DestroyAtFrameEnd(obj); }

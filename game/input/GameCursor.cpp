@@ -144,7 +144,7 @@ void GameCursor::GrabObject() {
     if (!hit) continue;  // a click trigger's doing
     int layer = hit->object().Layer();
     if (clickBlockLayer.Has(layer)) return;
-    if (ClickTrigger* trigger = layer == LayerNamed("Trigger") ? hit->object().Get<ClickTrigger>() : nullptr) {
+    if (ClickTrigger* trigger = layer == LayerName("Trigger") ? hit->object().Get<ClickTrigger>() : nullptr) {
       bool goesOn = trigger->allowClickPropogation;
       isPressTaken = true;
       GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = trigger});

@@ -46,8 +46,8 @@ class Menu : public Component {
   bool IsActiveMenu() const;
 
   // ---- Told by the menu manager. An override calls its base's.
-  virtual void Init(std::shared_ptr<::MenuData> menuData);   // once, when the game starts; then it is hidden
-  virtual void Setup(std::shared_ptr<::MenuData> menuData);  // at each opening
+  virtual void Init(std::shared_ptr<::MenuData> menuData);   // once, when the game starts; then it is hidden (extend)
+  virtual void Setup(std::shared_ptr<::MenuData> menuData);  // at each opening (extend)
   virtual void SetVisible(bool visible);
   virtual void SetInteractive(bool active);
   virtual void OnMenuTransitionIn(const MenuTransition&) {}   // it begins to come in

@@ -58,7 +58,7 @@ void DragObjectBase::Init() {
   if (collider) {
     originSize = Helpers::GetRawBounds(*collider).Size().xy();
     colliderCenterOffset = (collider->WorldBounds().centre - object().Position()).xy();
-    if (originLayer.empty()) originLayer = kLayers[collider->object().Layer()];
+    if (!originLayer) originLayer = LayerName(collider->object().Layer());
   }
   if (rigidbody) initialRigidbodyState = std::make_shared<RigidbodyState>(*rigidbody);
   SetDependentRenderersSort(initialSortOrder, initialSortingLayer);
@@ -177,12 +177,10 @@ void DragObjectBase::SetVisible(bool visible) {
 
 // ---- Collision layer
 
-void DragObjectBase::SetCollisionLayer(const std::string& layerName) {
-  if (collider) collider->object().SetLayer(layerName);
+void DragObjectBase::SetCollisionLayer(LayerName layer) {
+  if (collider) collider->object().SetLayer(layer);
 }
 void DragObjectBase::SetCollisionLayer(int layer) {
   if (collider) collider->object().SetLayer(layer);
 }
-void DragObjectBase::ResetCollisionLayer() {
-  if (collider && !originLayer.empty()) SetCollisionLayer(originLayer);
-}
+void DragObjectBase::ResetCollisionLayer() { SetCollisionLayer(originLayer); }

@@ -47,15 +47,15 @@ class DragObjectBase : public LevelObject {
   bool constrainBoundsOnscreen = false;  // without drag bounds, keep it in view
   bool allowOffscreen = false;           // it may rest near or beyond the edges of the view
   float minimumDistanceFromScreenEdge = 0;
-  std::string offscreenLayer = "NoCollideOnPlaced";  // while it comes back from off screen
+  LayerName offscreenLayer = "NoCollideOnPlaced";  // while it comes back from off screen
   bool maskInsideAreas = false;
   std::vector<Ref<Collider>> maskableAreas;  // in which sprite masks cut it
   bool maskOnlyWhenChildOfMask = false;
   bool maskWhenPlaced = false;
 
   // ---- Sorting
-  std::string originLayer;                          // collision layer when let go; the collider's own when left empty
-  std::string PickupLayer = "IsBeingHeld";          // collision layer while held; unchanged when empty
+  LayerName originLayer;                            // collision layer when let go; the collider's own when left empty
+  LayerName PickupLayer = "IsBeingHeld";            // collision layer while held; unchanged when empty
   SortingLayer sendToSort = SortingLayer::Default;  // of a loose object; None keeps its own
   int sendToSortOrder = 0;
   bool DontModifySortingOrder = false;
@@ -184,7 +184,7 @@ class DragObjectBase : public LevelObject {
   std::vector<Collider*> GetObjectOverlaps() const;
 
   // ---- Its body
-  void SetCollisionLayer(const std::string& layerName);
+  void SetCollisionLayer(LayerName layer);
   void SetCollisionLayer(int layer);
   void ResetCollisionLayer();  // to originLayer
   void FreezeRigidbody(bool doFreeze, bool freezeRotationOnly);
@@ -204,7 +204,7 @@ class DragObjectBase : public LevelObject {
   Collider* InsideMaskableArea() const;  // or null
 
  protected:
-  // ---- What happens to it (extend all)
+  // ---- What happens to it
   void Created() override;
   void Started() override;
   void Enabled() override;
@@ -212,8 +212,8 @@ class DragObjectBase : public LevelObject {
   void PhysicsStep() override;
   void ContactBegin(const Contact& contact) override;
   void ContactEnd(const Contact& contact) override;
-  virtual void ObjectClicked(GameEventData& details);  // anything was: it tests whether it is meant
-  virtual void ObjectReleased(GameEventData& details);
+  virtual void ObjectClicked(GameEventData& details);   // anything was: it tests whether it is meant (extend)
+  virtual void ObjectReleased(GameEventData& details);  // (extend)
 
   // ---- Hooks of the mechanics
   virtual void OnPickup() {}      // before the hand turns, lifts and sorts it (extend)

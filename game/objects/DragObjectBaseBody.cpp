@@ -58,12 +58,12 @@ void DragObjectBase::ReadyToCollideLater() {
 void DragObjectBase::ContactBegin(const Contact& contact) {
   if (!m_readyToCollide || !contact.other) return;
   int layer = contact.other->object().Layer();
-  if (layer == LayerNamed("Surface")) {
+  if (layer == LayerName("Surface")) {
     OnSurfaceCollision(*contact.other);
     GameEventManager::AddGameEvent<GameEvent_ObjectSurfaceCollision>({.LevelObject = this, .Collision = &contact});
   }
   if (dropType == DropType::Physics && isDropping) DropCompleted();
-  if (m_care.HoldsStill() && layer == LayerNamed("Object")) FreezeRigidbody(false, false);
+  if (m_care.HoldsStill() && layer == LayerName("Object")) FreezeRigidbody(false, false);
   if (objectSFX && DoCollisionSFX()) objectSFX->Collide();
   m_readyToCollide = false;
   ReadyToCollideLater();

@@ -36,7 +36,7 @@ void DragObjectBase::OnObjectClicked(DragObjectBase* dragObj, bool doPickupSfx) 
   if (dragObj != this || isBeingHeld) return;
   DetectZones();
   SetInitialTransforms();
-  if (!PickupLayer.empty()) SetCollisionLayer(PickupLayer);
+  SetCollisionLayer(PickupLayer);
   isBeingHeld = isActive = wasInteractedWith = true;
   SetPlaced(false);
   PickupObject(false);

@@ -56,7 +56,7 @@ class Draggables : public DraggablesBase {
   virtual bool CheckSolved();            // all is placed, in one arrangement
   bool ObjectsSetsSatisfied() const;
   SceneObject* GetSharedSolution(const std::vector<DragObject*>& objectsToTest) const;  // the only one, or null
-  virtual int GetSolutionId();  // of what CheckSolved has found; -1 for none
+  virtual int GetSolutionId();  // of what CheckSolved has found, so override both; -1: none, and it isn't solved
   void OnSolved() override;
 
   // ---- Targets

@@ -40,8 +40,8 @@ class DraggablesBase : public ObjectController {
 
   // ---- Hooks of the mechanics
   // It has come over a target. An override that doesn't call its base's keeps it out.
-  virtual void OnTargetEntered(DragObject& dragObj, Collider& target);
-  virtual void OnTargetExited(DragObject& dragObj, Collider& target);
+  virtual void OnTargetEntered(DragObject& dragObj, Collider& target);                      // (extend)
+  virtual void OnTargetExited(DragObject& dragObj, Collider& target);                       // (extend)
   virtual void OnTargetEventOccurred(DragObject& dragObj, Collider& target, bool isEnter);  // after either
   virtual void OnPickupObject(DragObject&) {}
   virtual void OnMoveObject(DragObject&) {}  // in each step of a movement, before its targets are looked at

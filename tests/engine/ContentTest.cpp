@@ -72,9 +72,10 @@ class Settings : public Permit, public Component {
   Curve curve;
   DateTime day;
   LayerMask layers;
+  LayerName layer;
   BoundEvent<float> event;
-  SETTINGS(Component, curve, day, layers, event, flag, count, size, text, flat, place, color, mode, ease, flags, shared,
-           latch, permit, lamp, groups)
+  SETTINGS(Component, curve, day, layers, layer, event, flag, count, size, text, flat, place, color, mode, ease, flags,
+           shared, latch, permit, lamp, groups)
 };
 REGISTER_COMPONENT(Settings)
 
@@ -99,7 +100,7 @@ TEST_F(Contents, EveryKindOfSettingIsRead) {
     "flag": true, "count": 2, "size": 1.5, "text": "hi", "flat": [1, 2], "place": [1, 2, 3], "color": [1, 0.5, 0],
     "mode": "Fast", "ease": "OutBack", "flags": [true, false], "shared": [4, 5], "latch": "B", "permit": "A", "lamp": "lamp",
     "groups": [ { "members": ["A", "B"], "inner": [ { "weight": 7 } ] } ],
-    "curve": [[0, 0], [1, 2]], "day": "2026-12-24", "layers": ["Object", "Surface"],
+    "curve": [[0, 0], [1, 2]], "day": "2026-12-24", "layers": ["Object", "Surface"], "layer": "Trigger",
     "event": [ { "on": "B", "call": "Pull" } ]
   }, "children": [ { "name": "B", "layer": "Ignore Raycast", "Latch": [ { "rattles": 1 }, { "rattles": 2, "enabled": false } ] } ] })");
   EXPECT_EQ(log.errors, std::vector<std::string>{});
@@ -114,6 +115,7 @@ TEST_F(Contents, EveryKindOfSettingIsRead) {
   EXPECT_FLOAT_EQ(s.curve.At(0.5f), 1);
   EXPECT_EQ(s.day, DateTime(2026, 12, 24));
   EXPECT_EQ(s.layers, LayerMask::Of({"Surface", "Object"}));
+  EXPECT_EQ(s.layer, LayerName("Trigger"));
   SceneObject* b = scene->Children()[0];
   EXPECT_EQ(s.event.bound[0].target, b->Get<Latch>());
   EXPECT_EQ(s.latch, b->Get<Latch>());
@@ -199,6 +201,11 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
        {R"("Settings": { "groups": [ { "wieght": 1 } ] })",
         R"(Settings "A" > groups[0]: no setting "wieght"; did you mean "weight"?)"},
        {R"("Settings": { "latch": "Swich" })", R"(Settings "A" > latch: no object "Swich"; did you mean "Switch"?)"},
+       {R"("Settings": { "latch": "L1/Swich" })",
+        R"(Settings "A" > latch: no object "L1/Swich"; did you mean "L1/Switch"?)"},
+       {R"("Settings": { "latch": "Lantern/Switch" })",
+        R"(Settings "A" > latch: no object "Lantern/Switch"; did you mean "L1/Switch"?)"},
+       {R"("Settings": { "layer": "Objekt" })", R"(Settings "A" > layer: no layer "Objekt"; did you mean "Object"?)"},
        {R"("Settings": { "latch": "A" })", R"(Settings "A" > latch: "A" has no Latch)"},
        {R"("Settings": { "latch": "Switch" })",
         R"(Settings "A" > latch: "Switch" is the name of 2 objects: write a path, such as "A/L1/Switch")"},
@@ -212,6 +219,7 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
        {R"("Settings": { "day": "soon" })", R"(Settings "A" > day: expected a date such as "2026-12-31", got "soon")"},
        {R"("Settings": { "color": "tomto" })",
         R"(Settings "A" > color: expected an ink such as "tomato-l", "#d8583f" or [r, g, b, a], got "tomto")"},
+       {R"("change": { "Switch": {} })", R"(A: no object "Switch"; did you mean "L1/Switch"?)"},
        {R"("change": { "L1/Swich": {} })", R"(A: no object "L1/Swich"; did you mean "L1/Switch"?)"}}) {
     SCOPED_TRACE(c.json);
     log.errors.clear();

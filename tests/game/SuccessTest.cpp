@@ -49,10 +49,10 @@ TEST_P(AfterLevel, OffersEveryWayOn) {
 
   // It makes room for who wants to look at the pencils, and comes back.
   const SceneObject& button = player.Thing("Another Way");
-  player.Put("Tomato Pencil", {-3, 2});
+  player.Try("Tomato Pencil", {-3, 2});
   player.AwaitBar(Minimized);
   EXPECT_TRUE(Helpers::PointIsOutOfBounds(button.Position().xy()));
-  player.Put("Tomato Pencil", {-3, 2});
+  player.Try("Tomato Pencil", {-3, 2});
   player.AwaitBar(Showing);
   EXPECT_FALSE(Helpers::PointIsOutOfBounds(button.Position().xy()));
 

@@ -110,7 +110,7 @@ TEST(Bowls, WithAStepInThePileAreNotInOrder) {
   Onto("Moon Bowl", "Wave Bowl")(player);
   Onto("Sprig Bowl", "Moon Bowl")(player);
   EXPECT_EQ(player.Solution(), "");
-  Onto("Sprig Bowl", "Wave Bowl")(player);
+  player.Try("Sprig Bowl", player.At("Wave Bowl") + Vec2{0, 0.8f});
   EXPECT_EQ(player.Solution(), "") << "it comes to lie on top again";
 }
 

@@ -58,7 +58,7 @@ TEST(CupsAndSaucers, StayWhereTheHandOnlyPasses) {
   std::vector<Vec2> before;
   for (const std::string& pair : kPairs) before.push_back(player.At(pair + " Cup"));
   for (const char* carried : {"Mended Cup", "Sprig Saucer"}) {
-    player.Put(carried, {8, 3.5f});
+    player.Try(carried, {8, 3.5f});
     player.Wait(0.6f);
     for (std::size_t i = 0; i < before.size(); ++i)
       EXPECT_EQ(player.At(kPairs[i] + " Cup"), before[i]) << carried << " in the upper corner: " << kPairs[i];

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
@@ -173,7 +174,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       bool isHeld = loose.Placed() || (containable && containable->InContainer());
       if (!falls || isHeld || !loose.wasInteractedWith) continue;
       const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;
-      const LayerMask surfaces = LayerMask::Of({"Surface", mayLeanOnOthers ? "Object" : "Surface"});
+      const LayerMask surfaces = mayLeanOnOthers ? LayerMask::Of({"Surface", "Object"}) : LayerMask::Of({"Surface"});
       const Bounds bounds = thing->collider->WorldBounds();
       EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
                   !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty());
@@ -208,6 +209,11 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
         << "\"" << name
         << "\" says its colour where the level select can't see it: write BackgroundColor in campaign.json";
   }
+}
+
+TEST(Campaign, HasALineForEachLevel) {
+  Player player;
+  for (const std::string& file : Content::Get().FilesIn("levels")) EXPECT_NO_THROW(FindLevel(file));
 }
 
 TEST(Campaign, HasTheSoundOfItsBeginning) {

@@ -63,7 +63,7 @@ TEST(HatBoxes, SwayWhereAFourthFindsNoRoom) {
 
 TEST(HatBoxes, CanOnlyBeLiftedFromTheTop) {
   LevelPlayer player("Hat Boxes");
-  player.Put("Left Waves", {4.1f, 3});
+  player.Try("Left Waves", {4.1f, 3});
   EXPECT_EQ(player.At("Left Waves"), Vec2(-4.1f, -2.9f));
 }
 

@@ -42,3 +42,4 @@ struct LevelSolution {
 
   static std::vector<LevelSolution>& All();
 };
+inline void PrintTo(const LevelSolution& solution, std::ostream* out) { *out << solution.level << ", " << solution.id; }

@@ -20,7 +20,7 @@ const LevelSolution s_letters{"Postcard", "Keeping_1", Mended({Put("Whole Card",
 
 TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
   LevelPlayer player("Postcard");
-  player.Put("Cloud", {0, -3});
+  player.Try("Cloud", {0, -3});
   EXPECT_LT(Length(player.At("Cloud") - kCard), 1);
   EXPECT_TRUE(player.Loose("Cloud").Placed());
   for (const Move& move : Mended({})) move(player);
@@ -46,7 +46,7 @@ TEST(Postcard, ASinglePieceIsNeitherKeptNorCovered) {
   LevelPlayer player("Postcard");
   const Vec2 first = player.At("Stamp");
   for (const Vec2 keeping : {Vec2{-8, 1.35f}, Vec2{6.1f, 1.35f}}) {
-    player.Put("Stamp", keeping);
+    player.Try("Stamp", keeping);
     player.Wait(1);
     EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back";
   }

@@ -40,7 +40,7 @@ TEST_F(Quilt, RefusesBandsThatBreakGoingDown) {
 
 TEST_F(Quilt, TakesAPatchBackWhereverItIsDropped) {
   for (Vec2 away : {Vec2{7, 3}, Vec2{-8, -4}}) {
-    Put("Fern Plum", away);
+    Try("Fern Plum", away);
     Wait(0.5f);
     EXPECT_EQ(At("Fern Plum"), Vec2(-1.9f, 0));
   }

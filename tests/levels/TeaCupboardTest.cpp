@@ -58,7 +58,7 @@ TEST(TeaCupboard, ThingsMakeWay) {
   std::minstd_rand random(1);
   for (int i = 0; i < 20; ++i) {
     const char* thing = kThings[random() % std::size(kThings)];
-    player.Put(thing, {static_cast<float>(random() % 130) * 0.1f - 8, static_cast<float>(random() % 75) * 0.1f - 4});
+    player.Try(thing, {static_cast<float>(random() % 130) * 0.1f - 8, static_cast<float>(random() % 75) * 0.1f - 4});
     player.Wait(0.6f);
     for (const char* a : kThings)
       for (const char* b : kThings) {

@@ -27,7 +27,7 @@ TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
   player.Put("Heart", {0, -2.3f});
   EXPECT_FALSE(player.Loose("Heart").Placed());
   for (const Move& move : kTidyUp) move(player);
-  player.Put("Sock", {-7, 3});  // nobody gets it back from the cat
+  player.Try("Sock", {-7, 3});  // nobody gets it back from the cat
   EXPECT_TRUE(player.Loose("Sock").Placed());
   AwaitLetter(player);
   EXPECT_FALSE(player.Thing("Cloth").IsActive());

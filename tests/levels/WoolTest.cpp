@@ -7,11 +7,11 @@ namespace {
 
 constexpr Vec2 kCat{-5, -2.9f};
 
-const LevelSolution s_solution{
-    "Wool",
-    "Draggables_0",
-    {Put("Plum Wool", {2, 0.5f}), Put("Honey Wool", {4, 0.5f}), Put("Lagoon Wool", {3, 0.8f}),
-     Put("Tomato Wool", {3, 1}), Put("Mouse", kCat), Put("Denim Wool", {3, 1.2f})}};
+const LevelSolution s_solution{// one ball lies in the basket from the start
+                               "Wool",
+                               "Draggables_0",
+                               {Put("Plum Wool", {2, 0.5f}), Put("Honey Wool", {4, 0.5f}),
+                                Put("Lagoon Wool", {3, 0.8f}), Put("Mouse", kCat), Put("Denim Wool", {3, 1.2f})}};
 
 struct Wool : testing::Test, LevelPlayer {
   Wool() : LevelPlayer("Wool") {}
@@ -19,7 +19,7 @@ struct Wool : testing::Test, LevelPlayer {
 
 TEST_F(Wool, TheCatTradesItsBallForTheMouse) {
   Vec2 held = At("Denim Wool");
-  Put("Denim Wool", {3, 1});
+  Try("Denim Wool", {3, 1});
   EXPECT_LT(Length(At("Denim Wool") - held), 0.05f) << "it holds on";
   Put("Mouse", {-2, 0});
   EXPECT_FALSE(Loose("Mouse").Placed());
@@ -55,7 +55,7 @@ TEST_F(Wool, NothingPassesTheBottomOfTheBasketOrTheFloor) {
     const char* ball = balls[i % 4];
     const Vec2 to{1.2f + 0.45f * static_cast<float>(i * 5 % 9),
                   i % 3 ? 0.6f : -3.4f + 0.3f * static_cast<float>(i % 7)};
-    Put(ball, to);
+    Try(ball, to);
     if (i % 5 == 0) Put("Mouse", {to.x, 0});
     if (i % 2) Loose(ball).rigidbody->SetVelocity({0, -30});
     Frames(i % 4 * 10);

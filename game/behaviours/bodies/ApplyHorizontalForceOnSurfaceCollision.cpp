@@ -10,7 +10,7 @@ REGISTER_COMPONENT(ApplyHorizontalForceOnSurfaceCollision)
 
 void ApplyHorizontalForceOnSurfaceCollision::ContactBegin(const Contact& contact) {
   auto* body = object().Get<Rigidbody>();
-  if (!body || !contact.other || contact.other->object().Layer() != LayerNamed("Surface")) return;
+  if (!body || !contact.other || contact.other->object().Layer() != LayerName("Surface")) return;
   const auto* collider = object().Get<Collider>();
   float top = collider ? collider->WorldBounds().Max().y : object().Position().y;
   body->AddForceAt({forceAmount * Helpers::PosOrNeg(TheRandom), 0}, {0, top});

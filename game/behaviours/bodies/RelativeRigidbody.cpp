@@ -29,7 +29,7 @@ void RelativeRigidbody::PhysicsStep() {
   if (!relative || !relativeTo || !m_rigidbody) return;
   const auto* levelObject = object().Get<LevelObject>();
   const SceneObject& touched = levelObject && levelObject->collider ? levelObject->collider->object() : object();
-  bool isHeld = touched.Layer() == LayerNamed("IsBeingHeld");
+  bool isHeld = touched.Layer() == LayerName("IsBeingHeld");
   if (!isHeld && m_isBeingInteracted) SetRelativeTransforms();
   m_isBeingInteracted = isHeld;
   if (isHeld) return;

@@ -44,8 +44,8 @@ class ColorblindIndicator : public ObjectTracker {
   void ToggleVisibility() { m_hideIndicator = !m_hideIndicator; }
 
  protected:
-  void Started() override;
-  void Update() override;
+  void Started() override;  // (replaces)
+  void Update() override;   // (replaces)
 
  private:
   void Mark(int wedge, Color with);

@@ -49,7 +49,7 @@ void CatSwipe::FreeObjects() {
     collider.SetEnabled(true);
     collider.SetTrigger(false);
     m_swipeObjectsColliderOffsets.push_back(collider.Offset());
-    if (!swipeCollisionsLayer.empty()) object->SetLayer(swipeCollisionsLayer);
+    object->SetLayer(swipeCollisionsLayer);
 
     Rigidbody* body = object->Get<Rigidbody>();
     if (!body) body = object->Add<Rigidbody>();

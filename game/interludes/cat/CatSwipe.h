@@ -19,7 +19,7 @@ class CatSwipe : public AnimSequenceInterlude {
       0;  // units by which the shapes are moved away from the paw meanwhile, so that they turn
   bool useAutoMass = false;
   CollisionDetectionType collisionDetectionType = CollisionDetectionType::Continuous;
-  std::string swipeCollisionsLayer;  // on which they meet the paw, and perhaps nothing else; empty for their own
+  LayerName swipeCollisionsLayer;  // on which they meet the paw, and perhaps nothing else; empty for their own
   Asset<AudioClip> swipeSound, catSound;
   bool pauseMusic = true;
   Asset<AudioClip> prePauseSound, afterPauseSound;

@@ -61,9 +61,9 @@ class GridObject : public DragObjectBase {
   virtual void OnPlaced(bool isNew);  // by its controller, which judges it again after each move of any (extend)
 
  protected:
-  void Started() override {}  // its controller makes it ready
+  void Started() override {}  // its controller makes it ready (replaces)
   void Destroyed() override { ReleaseFromCells(); }
-  bool OnDrop() override { return !InsideCell() && !IsSnapping(); }
+  bool OnDrop() override { return !InsideCell() && !IsSnapping(); }  // (replaces)
   void DropRandomTilt() override;
 
  private:

@@ -10,7 +10,7 @@
 class ObjectStack {
  public:
   using Objects = std::vector<Ref<DragObjectBase>>;
-  static constexpr const char* PASSIVE_STACK_LAYER_NAME = "IgnoreCollisions";  // of what rides
+  static constexpr LayerName PASSIVE_STACK_LAYER_NAME = "IgnoreCollisions";  // of what rides
 
   Objects StackObjects;  // bottom first
 

@@ -128,7 +128,7 @@ void Shuffleables::LayoutObjectsToFit(const DragObjectBase* interactedObj, bool 
   SortObjectsInShuffle(interactedObj);
   m_layoutHandler->PositionObjectsInShuffle(tweenShuffle);
   SetLayoutRenderOrder();
-  if (!allowRemoveFromShuffle || shuffleObjLayer.empty()) return;
+  if (!allowRemoveFromShuffle || !shuffleObjLayer) return;
   for (DragObjectBase* object : m_objectsInShuffle)
     if (object) object->SetCollisionLayer(shuffleObjLayer);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/core/Layers.h"
 #include "game/objects/ObjectController.h"
 
 class BoxCollider;
@@ -39,7 +40,7 @@ class Shuffleables : public ObjectController {
   bool allowRemoveFromShuffle = false;
   bool autoAddToShuffleIfRoom = false;  // also takes in what the player has never touched
   bool preventShuffleOverflow = false;  // takes nothing in that has no room
-  std::string shuffleObjLayer;          // collision layer of what is in it; unchanged when empty
+  LayerName shuffleObjLayer;            // collision layer of what is in it; unchanged when empty
 
   // ---- How things stand in it
   bool verticalAlignObjectsInShuffle = false;      // at the height of the box

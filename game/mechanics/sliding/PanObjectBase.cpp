@@ -22,25 +22,24 @@ void PanObjectBase::Started() {
 }
 
 void PanObjectBase::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &PanObjectBase::ObjectClicked);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &PanObjectBase::ObjectReleased);
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &PanObjectBase::ObjectClicked);
+  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &PanObjectBase::ObjectReleased);
 }
 
 Vec2 PanObjectBase::PanTileSize() const { return renderer && renderer->sprite ? renderer->sprite->Units() : Vec2(); }
 
 // ---- In the hand
 
-void PanObjectBase::ObjectClicked(GameEventData& data) {
+void PanObjectBase::ObjectClicked() {
   const GameCursor* cursor = GameCursor::Input();
-  if (data.LevelObject != this || isBeingGrabbed || !cursor) return;
+  if (isBeingGrabbed || !cursor) return;
   isBeingGrabbed = true;
   m_grabbedAt = cursor->cursorWorldPos;
   SetInitialPanOffsets();
   if (objectSFX) objectSFX->PickedUp();
 }
 
-void PanObjectBase::ObjectReleased(GameEventData& data) {
-  if (data.LevelObject != this) return;
+void PanObjectBase::ObjectReleased() {
   isBeingGrabbed = false;
   if (objectSFX) objectSFX->Dropped();
 }

@@ -39,8 +39,8 @@ class PanObjectBase : public LevelObject {
   void Update() override;
 
  private:
-  void ObjectClicked(GameEventData& data);
-  void ObjectReleased(GameEventData& data);
+  void ObjectClicked();
+  void ObjectReleased();
   void AutoPan(Vec2 way);
   void MoveChildObjects();
 

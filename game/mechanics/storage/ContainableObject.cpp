@@ -64,7 +64,7 @@ void ContainableObject::SetContainerCollisions(CollisionsType type) {
     if (UncontainedCollisions == CollisionsType::AllCollisions)
       collideWith(other, !Helpers::Contains(IgnoredColliders, other));
     else if (UncontainedCollisions == CollisionsType::AllNonContainerSurfaces &&
-             other->object().Layer() == LayerNamed("Surface") &&
+             other->object().Layer() == LayerName("Surface") &&
              !other->object().GetInParents<::Container>(Inactive::Included))
       collideWith(other, true);
   }
@@ -207,6 +207,6 @@ void ContainableObject::SetContainedSort() {
     }
   }
   if (!collider) return;
-  if (!ContainedLayer.empty() && !m_container->isBeingHeld) SetCollisionLayer(ContainedLayer);
+  if (ContainedLayer && !m_container->isBeingHeld) SetCollisionLayer(ContainedLayer);
   else SetCollisionLayer(m_container->object().Layer());
 }

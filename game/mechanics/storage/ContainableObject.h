@@ -15,7 +15,7 @@ class ContainableObject : public DragObjectBase {
   Ref<Collider> SceneFloorCollider;
   std::vector<Ref<::Container>> TargetContainers;      // the only ones that it may enter
   std::vector<Ref<SceneObject>> PriorityTargetStates;  // slots that it takes before nearer ones
-  std::string ContainedLayer;                          // collision layer inside; the container's when empty
+  LayerName ContainedLayer;                            // collision layer inside; the container's when empty
   bool DeactivateWhenContained = false;                // it can't be taken out again
   bool RequireHigherLayerOrder = false;                // it enters only what is drawn below it
   std::vector<Asset<AudioClip>> ContainedSFX;

@@ -9,7 +9,7 @@ class DrawerExpandableController : public DrawerController {
 
  protected:
   void Enabled() override;
-  void PhysicsStep() override;
+  void PhysicsStep() override;  // (replaces)
   void TryAddObjectToDrawer(LevelObject& object, bool isPassive) override;
   void ObjectDroppedOutsideAnyDrawer(LevelObject& object, float delay) override;
 

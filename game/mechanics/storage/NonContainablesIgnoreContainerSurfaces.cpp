@@ -9,7 +9,7 @@ void NonContainablesIgnoreContainerSurfaces::Created() {
   std::vector<Collider*> others, containerSurfaces;
   for (Collider* collider : object().AllInChildren<Collider>(Inactive::Included)) {
     const SceneObject& part = collider->object();
-    if (part.Layer() != LayerNamed("Surface")) {
+    if (part.Layer() != LayerName("Surface")) {
       if (!part.GetInParents<ContainableObject>(Inactive::Included)) others.push_back(collider);
     } else if (part.GetInParents<Container>(Inactive::Included)) {
       containerSurfaces.push_back(collider);

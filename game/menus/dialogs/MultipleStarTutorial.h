@@ -9,7 +9,7 @@ class MultipleStarTutorial : public Tutorial {
   SETTINGS(Tutorial, levelTransitionOutDelay)
 
  protected:
-  void Enabled() override;
+  void Enabled() override;  // (replaces)
   void OnTutorialComplete() override;
 
  private:

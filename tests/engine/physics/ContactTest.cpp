@@ -39,14 +39,17 @@ TEST_F(PhysicsScene, WhatAlreadyOverlapsATriggerEntersItOnceWhenItIsLetGo) {
     std::function<void(Thing& jar, bool isHeld)> hold;
   };
   for (const Case& c : {
-           Case{"layer", [](Thing& jar, bool isHeld) { jar.object.SetLayer(isHeld ? "IsBeingHeld" : "Object"); }},
+           Case{"layer",
+                [](Thing& jar, bool isHeld) {
+                  jar.object.SetLayer(isHeld ? LayerName("IsBeingHeld") : LayerName("Object"));
+                }},
            {"ignored", [&](Thing& jar, bool isHeld) { physics.IgnoreCollision(jar.box, crate, isHeld); }},
            {"not simulated", [](Thing& jar, bool isHeld) { jar.body.SetSimulated(!isHeld); }},
            {"collider off", [](Thing& jar, bool isHeld) { jar.box.SetEnabled(!isHeld); }},
            {"crate off", [&](Thing&, bool isHeld) { crate.SetEnabled(!isHeld); }},
            {"everything at once",
             [&](Thing& jar, bool isHeld) {
-              jar.object.SetLayer(isHeld ? "IsBeingHeld" : "Object");
+              jar.object.SetLayer(isHeld ? LayerName("IsBeingHeld") : LayerName("Object"));
               physics.IgnoreCollision(jar.box, crate, isHeld);
               jar.body.SetSimulated(!isHeld);
               jar.box.SetEnabled(!isHeld);

@@ -4,7 +4,9 @@
 #include "engine/render/Renderer.h"
 #include "game/developer/DebugPrioritySortGroups.h"
 #include "game/developer/LevelSurveys.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/LevelManager.h"
 #include "game/objects/ObscureCollider.h"
 #include "tests/TestFolder.h"
 #include "tests/game/objects/Tray.h"
@@ -31,6 +33,29 @@ TEST(Developer, ListsWhichLevelHasWhichPuzzle) {
             "Draggables,Containables\nA (Tray),B (Lamp)\nB (Box),\n");
   EXPECT_EQ(log.errors, std::vector<std::string>());
   EXPECT_NE(std::find(log.infos.begin(), log.infos.end(), "Found component on B in B"), log.infos.end());
+}
+
+TEST(Developer, StartsInAnyLevelAsIfThePlayerHadComeThatFar) {
+  Player player({.level = "pressed_leaves"});
+  player.Until("the level is there", [&] { return player.Level(); });
+  EXPECT_EQ(player.Level()->LevelId(), "Pressed Leaves");
+  for (LevelInterface* level : player.Manager().levelManager->LevelInterfaces) {
+    EXPECT_EQ(level->IsUnlocked(), level->LevelIndex <= player.Level()->LevelIndex) << level->LevelId();
+  }
+}
+
+TEST(Developer, IsToldWhyALevelIsNotFound) {
+  Player player({.folder = std::string(CONTENT) + "/../tests/flow/content"});
+  struct Case {
+    const char *name, *what;
+  };
+  for (const Case& c :
+       {Case{"Lantern", "levels/lantern.json has no line in campaign.json yet: copy that of another level"},
+        {"Pensils", "no level \"Pensils\"; did you mean \"Pencils\"?"}}) {
+    try {
+      ADD_FAILURE() << FindLevel(c.name).LevelId();
+    } catch (const std::exception& error) { EXPECT_STREQ(error.what(), c.what); }
+  }
 }
 
 TEST_F(Tray, ADeveloperSeesInWhichGroupThingsAre) {

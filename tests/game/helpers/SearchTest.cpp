@@ -81,7 +81,7 @@ TEST_F(Searching, LayersSwitchesAndEnds) {
   SetLayerRecursively(&a, "Object");
   SetLayerRecursively(nullptr, "Object");
   EXPECT_TRUE(HasLayer(b, "Object"));
-  EXPECT_FALSE(HasLayer(b, "Objekt"));
+  EXPECT_FALSE(HasLayer(b, "Surface"));
   Recorder::TakeStory();
   ToggleEnabled(b.Get<Recorder>());
   EXPECT_EQ(Recorder::TakeStory(), "b.Disabled b.Enabled");

@@ -30,7 +30,7 @@ struct Dragging : Table {
     Area("Shelf", {0, -2.5f}, {30, 1}, "Surface").SetTrigger(false);
   }
 
-  BoxCollider& Area(const char* name, Vec2 at, Vec2 size, const char* layer = "Ignore Raycast") {
+  BoxCollider& Area(const char* name, Vec2 at, Vec2 size, LayerName layer = "Ignore Raycast") {
     SceneObject& area = *NewObject(name, LevelInterface::Active()->LevelTransform());
     area.SetPosition(at);
     area.SetLayer(layer);

@@ -188,7 +188,7 @@ TEST_F(Snapping, APlacedPieceIsSettled) {
   EXPECT_TRUE(piece.Placed());
   EXPECT_FALSE(piece.TakesInput());
   EXPECT_FALSE(body.IsSimulated());
-  EXPECT_EQ(piece.object().Layer(), LayerNamed("NoCollideOnPlaced"));
+  EXPECT_EQ(piece.object().Layer(), LayerName("NoCollideOnPlaced"));
   EXPECT_EQ(piece.renderer->sortingOrder, 0);
   PressAt(PixelOf("Piece"));
   EXPECT_EQ(Held(), "nothing");

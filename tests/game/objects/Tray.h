@@ -21,13 +21,21 @@ struct Tray : Table {
     puzzle = tray->Add<Draggables>();
   }
 
+  // To be played in place of the plain Draggables.
+  template <class Kind> Kind& Use() {
+    DestroyNow(puzzle);
+    auto& made = *tray->Add<Kind>();
+    puzzle = &made;
+    return made;
+  }
+
   SceneObject& Group(const char* name) {
     SceneObject& group = *NewObject(name, tray);
     puzzle->targetGroups.push_back(&group);
     return group;
   }
 
-  BoxCollider& Box(const char* name, Vec2 at, Vec2 size, const char* layer, SceneObject& parent) {
+  BoxCollider& Box(const char* name, Vec2 at, Vec2 size, LayerName layer, SceneObject& parent) {
     SceneObject& box = *NewObject(name, &parent);
     box.SetLocalPosition(Vec3(at));
     box.SetLayer(layer);
@@ -62,7 +70,7 @@ struct Tray : Table {
 
   void Take(const char* name) {
     PressAt(PixelOf(name));
-    ASSERT_EQ(Held(), name);
+    if (Held() != name) throw std::runtime_error(std::string(name) + " can't be taken: the hand holds " + Held());
   }
   void Carry(Vec2 to) {
     hand.MoveMouse(OnScreen(to));

@@ -18,8 +18,7 @@ struct Marbles : Tray {
 
   void Lay() {
     Clear();
-    DestroyNow(puzzle);
-    puzzle = bowls = tray->Add<Distributables>();
+    bowls = &Use<Distributables>();
     SceneObject& group = Group("Bowls");
     targets = {&Slot("Left", {-3, 1}, group), &Slot("Middle", {0, 1}, group), &Slot("Right", {3, 1}, group)};
     for (const char* name : {"a", "b", "c"}) {

@@ -18,8 +18,7 @@ struct Jigsaw : Tray {
       [this](GameEventData& data) { drops += &data.LevelObject->object() == whole; }};
 
   Jigsaw() {
-    DestroyNow(puzzle);
-    puzzle = jigsaw = tray->Add<DraggablesJigsaw>();
+    jigsaw = &Use<DraggablesJigsaw>();
     SceneObject& group = Group("Picture");
     left = &Half("Left", {-3, -3}, Slot("l", {-0.5f, 1}, group), 7);
     right = &Half("Right", {3, -3}, Slot("r", {0.5f, 1}, group), 4);
@@ -53,7 +52,7 @@ TEST_F(Jigsaw, BecomesOneThingOnceItsPiecesLieStill) {
   EXPECT_LT(Length(whole->Position() - Vec3{0, 1, -8}), 1e-4f);
   EXPECT_NEAR(whole->Rotation(), 0, 1e-3f);
   EXPECT_EQ(whole->Get<SpriteRenderer>()->sortingOrder, 8) << "above both halves";
-  EXPECT_EQ(whole->Layer(), LayerNamed("NoCollideObject"));
+  EXPECT_EQ(whole->Layer(), LayerName("NoCollideObject"));
   EXPECT_EQ(*jigsaw->ManagedObjects(), (std::vector<Ref<LevelObject>>{whole->Get<LevelObject>()}));
   for (DragObject* half : jigsaw->dragObjects)
     EXPECT_FALSE(half->TakesInput() || half->collider->IsEnabled() || half->renderer->IsEnabled());
@@ -90,9 +89,7 @@ REGISTER_COMPONENT(ImpatientJigsaw)
 struct LooseJigsaw : Tray {};
 
 TEST_F(LooseJigsaw, LeavesPiecesWithoutAPlace) {
-  DestroyNow(puzzle);
-  auto& jigsaw = *tray->Add<ImpatientJigsaw>();
-  puzzle = &jigsaw;
+  auto& jigsaw = Use<ImpatientJigsaw>();
   jigsaw.joinTolerance = 0.7f;
   SceneObject& group = Group("Picture");
   float x = -0.5f;

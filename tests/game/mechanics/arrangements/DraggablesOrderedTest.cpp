@@ -16,8 +16,7 @@ struct OrderedRows : Tray {
 
   void Lay() {
     Clear();
-    DestroyNow(puzzle);
-    puzzle = rows = tray->Add<DraggablesOrdered>();
+    rows = &Use<DraggablesOrdered>();
     rows->solutionSets = tray->Add<SolutionSets>();
     rows->solutionSets->sets = {{{}, true}};
     AddRow("Upper", kUpper, {"a", "b", "c"});
@@ -131,9 +130,7 @@ TEST_F(OrderedRows, MakeRoomUpwardsToo) {
 struct SwappingRow : Tray {};
 
 TEST_F(SwappingRow, ChangesPlaces) {
-  DestroyNow(puzzle);
-  auto& row = *tray->Add<DraggablesOrdered>();
-  puzzle = &row;
+  auto& row = Use<DraggablesOrdered>();
   row.swapOnDrop = true;
   SceneObject &group = Group("Row"), &solution = *NewObject("Order", tray);
   Collider &left = Slot("Left", {-2, 1}, group), &right = Slot("Right", {2, 1}, group);

@@ -19,8 +19,7 @@ struct Piles : Tray {
   // Plates beside each other, and a place for the lowest of a pile.
   void Begin(const std::function<void()>& change, int count = 3) {
     Clear();
-    DestroyNow(puzzle);
-    puzzle = stacked = tray->Add<DraggablesStacked>();
+    stacked = &Use<DraggablesStacked>();
     Collider& slot = Slot("Slot", {0, 2}, Group("Shelf"));
     for (int i = 0; i < count; ++i) {
       DragObject& plate = Piece(Name(i).c_str(), {i - 4.5f, -3}, {&slot});
@@ -81,7 +80,7 @@ TEST_F(Piles, OfTenAreCarriedSplitAndSetDownInOnePiece) {
   EXPECT_EQ(Orders(), Names({"ABCDEFGHIJ"}));
   Put("J", {4, 0});
   EXPECT_EQ(Orders(), Names({"ABCDEFGHI"})) << "the top one comes alone";
-  EXPECT_EQ(Plate(9).object().Layer(), LayerNamed("Object"));
+  EXPECT_EQ(Plate(9).object().Layer(), LayerName("Object"));
   EXPECT_EQ(counts.size(), 10u) << "splitting isn't told";
 }
 
@@ -202,9 +201,7 @@ TEST_F(Piles, LetTheThingsOfOthersThrough) {
 struct LoosePlates : Tray {};
 
 TEST_F(LoosePlates, LandOnWhatTheyTouch) {
-  DestroyNow(puzzle);
-  auto& plates = *tray->Add<DraggablesStacked>();
-  puzzle = &plates;
+  auto& plates = Use<DraggablesStacked>();
   Group("Shelf");
   for (auto [name, x] : {std::pair{"A", -5.0f}, {"B", -3.0f}, {"C", -1.0f}}) {
     Piece(name, {x, -3}).pickupGrowScale = 0;

@@ -16,7 +16,7 @@ struct Stacks : Tray {
     return block;
   }
   static bool Rides(const DragObject& block) {
-    const bool isPassive = block.object().Layer() == LayerNamed(ObjectStack::PASSIVE_STACK_LAYER_NAME);
+    const bool isPassive = block.object().Layer() == ObjectStack::PASSIVE_STACK_LAYER_NAME;
     EXPECT_EQ(isPassive, block.disableTargetDetection);
     return isPassive;
   }

@@ -17,8 +17,7 @@ struct Sheets : Tray {
   void Begin(Type type, When when, std::initializer_list<const char*> orders,
              const std::function<void()>& change = {}) {
     Clear();
-    DestroyNow(puzzle);
-    puzzle = frames = tray->Add<StackablesZ>();
+    frames = &Use<StackablesZ>();
     frames->stackType = type;
     frames->stackEvent = when;
     frame = &Slot("Frame", {0, 0}, Group("Frames")).object();
@@ -87,7 +86,7 @@ TEST_F(Sheets, CoverEachOther) {
   EXPECT_FALSE(Sheet("B").rigidbody);
   Put("B", {4, 0});
   EXPECT_TRUE(Sheet("B").rigidbody);
-  EXPECT_EQ(Sheet("B").object().Layer(), LayerNamed("Object"));
+  EXPECT_EQ(Sheet("B").object().Layer(), LayerName("Object"));
   Put("C", {4, 2});
   Lay("BC");
   EXPECT_FALSE(frames->IsSolved);

@@ -153,12 +153,12 @@ TEST_F(Containers, AreCarriedWithAllTheirContents) {
   Take(box);
   Carry({-3, 1});
   EXPECT_LT(Length(At(ball) - At(box) - Vec2{-1, -0.1f}), 0.01f);
-  EXPECT_EQ(ball.object().Layer(), LayerNamed("IsBeingHeld"));
+  EXPECT_EQ(ball.object().Layer(), LayerName("IsBeingHeld"));
   EXPECT_EQ(ball.renderer->sortingOrder, box.renderer->sortingOrder - 1);
   EXPECT_FALSE(box.TargetPlacementCollider->IsEnabled());
   Release();
   Frames(2);
-  EXPECT_EQ(ball.object().Layer(), LayerNamed("Object"));
+  EXPECT_EQ(ball.object().Layer(), LayerName("Object"));
   Put(next, {-3, 1.6f});
   EXPECT_EQ(Contents(box), (Names{"0 Ball", "1 Next"}));
 }

@@ -22,7 +22,7 @@ struct Pantry : Table {
     floor = &Shape("Floor", {0, -3.5f}, {30, 1}, "Surface");
   }
 
-  BoxCollider& Shape(const char* name, Vec2 at, Vec2 size, const char* layer, SceneObject* parent = nullptr) {
+  BoxCollider& Shape(const char* name, Vec2 at, Vec2 size, LayerName layer, SceneObject* parent = nullptr) {
     SceneObject& object = *NewObject(name, parent ? parent : &*room);
     object.SetLocalPosition(Vec3(at));
     object.SetLayer(layer);

@@ -1,0 +1,38 @@
+#include "game/developer/StartAtLevel.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/content/Content.h"
+#include "engine/core/NotKnown.h"
+#include "engine/core/Tweens.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+
+static bool IsCalled(std::string name, std::string wanted) {
+  for (std::string* text : {&name, &wanted})
+    for (char& letter : *text) letter = letter == '_' ? ' ' : static_cast<char>(std::tolower(letter));
+  return name == wanted;
+}
+
+LevelInterface& FindLevel(const std::string& name) {
+  std::vector<std::string> names;
+  for (LevelInterface* level : GameManager::Instance()->levelManager->LevelInterfaces) {
+    names.push_back(level->LevelId());
+    if (IsCalled(names.back(), name)) return *level;
+  }
+  for (const std::string& file : Content::Get().FilesIn("levels"))
+    if (IsCalled(file, name))
+      throw std::runtime_error("levels/" + file + ".json has no line in campaign.json yet: copy that of another level");
+  throw std::runtime_error(NotKnown("level", name, names));
+}
+
+void StartAtLevel(const std::string& name) {
+  LevelInterface& level = FindLevel(name);
+  GameManager& game = *GameManager::Instance();
+  game.levelManager->levelIndex = level.LevelIndex;
+  game.StartGameState = GameStateType::Game;
+  auto unlock = [&levels = *game.levelManager, &level] { levels.UnlockUpTo(level); };
+  TheTweens.Call(0, {game.levelManager, unlock});  // as soon as there is a save
+}

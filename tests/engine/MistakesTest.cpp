@@ -1,0 +1,77 @@
+// Mistakes in code that the compiler or the build tells.
+#include <cstdio>
+#include <map>
+
+#include "engine/content/Folders.h"
+#include "tests/TestFolder.h"
+
+namespace {
+
+// ---- What can be a setting
+
+enum class Unnamed { Small, Large };
+ENUM(Size, Small, Large)
+struct Plain {};
+struct Entry {
+  float weight = 0;
+  RECORD(weight)
+};
+class OnlyDeclared;
+
+static_assert(IsReadable<std::vector<Entry>> && IsReadable<std::optional<Size>> &&
+              IsReadable<SharedList<Ref<Component>>>);
+static_assert(!IsReadable<double> && !IsReadable<std::vector<Plain>> && !IsReadable<std::optional<Unnamed>>);
+static_assert(!IsReadable<std::map<std::string, int>> && !IsReadable<std::vector<Component*>>);
+static_assert(!IsReadable<Ref<OnlyDeclared>>, "its header is missing");
+
+// ---- Hooks that forget their base's
+
+// What the build says of such a file.
+std::string Complaints(const std::string& code) {
+  const TestFolder folder;
+  folder.Write("Code.h", code);
+  const std::string script = std::string(CONTENT) + "/../engine/core/hooks.awk";
+  FILE* said = popen(("awk -f " + script + " " + folder.path + "/Code.h").c_str(), "r");
+  std::string text;
+  for (int letter; (letter = std::fgetc(said)) != EOF;) text += static_cast<char>(letter);
+  pclose(said);
+  return text;
+}
+
+TEST(Mistakes, AForgottenBaseIsTold) {
+  const std::string code = R"(
+class Component {
+  virtual void Enabled() {}
+  virtual void Update() {}
+};
+class Box : public Component {
+  void Enabled() override { Open(); }
+  virtual void Open() {  // (extend)
+    m_isOpen = true;
+  }
+  virtual int Size() { return 1; }
+};
+class Lid : public Box {};
+class Tin : public Lid, private Other {
+  void Update() override { Rattle(); }
+  int Size() override { return 2; }
+)";
+  struct Case {
+    const char *lines, *complaint;
+  };
+  for (const Case& c : {
+           Case{"  void Enabled() override;\n};\nvoid Tin::Enabled() {\n  Shine();\n  Lid::Enabled();\n}", ""},
+           {"  void Enabled() override;\n};\nvoid Tin::Enabled() {\n  Shine();\n}",
+            "Tin::Enabled forgets what Box::Enabled does"},
+           {"  void Enabled() override { Component::Enabled(); }\n};", "Tin::Enabled forgets what Box::Enabled does"},
+           {"  void Enabled() override {}  // it never rattles (replaces)\n};", ""},
+           {"  void Open() override { Shine(); }\n};", "Tin::Open forgets what Box::Open does"},
+           {"  void Open() override {\n    if (m_isOpen) Box::Open();\n  }\n};", ""},
+       }) {
+    const std::string told = Complaints(code + c.lines);
+    if (*c.complaint) EXPECT_NE(told.find(std::string("Code.h:17: error: ") + c.complaint), std::string::npos) << told;
+    else EXPECT_EQ(told, "");
+  }
+}
+
+}  // namespace
