@@ -6,7 +6,7 @@ cd "$(dirname "$0")/../.."
 . ./setup.sh
 build build pictures
 
-[ $# -gt 0 ] || set -- $(ls content/pictures/*.svg | sed 's|.*/||; s|\.svg$||; /^bg_/d; /^kit$/d; /^rooms$/d; /^doodle_/d')
+[ $# -gt 0 ] || set -- $(ls content/pictures/*.svg | sed 's|.*/||; s|\.svg$||; /^bg_/d; /^kit$/d; /^rooms$/d; /^cat$/d; /^doodle_/d')
 sheet=build/pictures/preview.svg # beside the pictures, since an SVG may not read from elsewhere
 trap 'rm -f "$sheet"' EXIT
 for name in "$@"; do [ -f "content/pictures/$name.svg" ] || fail "There is no content/pictures/$name.svg."; done

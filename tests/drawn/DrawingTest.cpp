@@ -3,6 +3,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
+#include "game/behaviours/looks/Daylight.h"
 #include "game/behaviours/looks/Dusk.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "tests/TestFolder.h"
@@ -164,7 +165,7 @@ TEST_F(DrawnScene, WhatIsMissingOrDamagedIsSeenAndReportedOnce) {
   EXPECT_GT(count({6, 0}, {1, 0, 1}), 3);
 }
 
-TEST_F(DrawnScene, ALampLightsWhatLiesInTheDuskButNotBlack) {
+TEST_F(DrawnScene, LampsLightWhatLiesInTheDuskButNotBlack) {
   const float paint = 0.5f;
   camera.background = {paint, paint, paint};
   Square({1, 0}, kBlack);
@@ -172,12 +173,51 @@ TEST_F(DrawnScene, ALampLightsWhatLiesInTheDuskButNotBlack) {
   dusk.grain = MakeSquare();
   dusk.material = Material::Find("evening");
   dusk.sortingLayer = SortingLayer::Foreground;
-  EXPECT_LT(Seen({}).r, paint);
-  auto& lamp = *NewObject("Lamp")->Add<Lamp>();
-  const Pixels shown = Draw();
-  EXPECT_GT(At(shown, {}).r, paint);
+  const float dark = Seen({}).r;
+  EXPECT_LT(dark, paint);
+  std::vector<Lamp*> lamps;
+  for (int i = 0; i < 7; ++i) {
+    lamps.push_back(NewObject("Lamp")->Add<Lamp>());
+    lamps[i]->reach = 0.9f;
+    lamps[i]->object().SetLocalPosition({i * 2 - 6.0f, 0});
+  }
+  Pixels shown = Draw();
+  for (const Lamp* lamp : lamps) EXPECT_GT(At(shown, lamp->object().Position().xy() + Vec2{0, 0.1f}).r, paint);
   EXPECT_EQ(At(shown, {1, 0}), kBlack);
-  EXPECT_LT(At(shown, {lamp.reach + 1, 0}).r, paint) << "beyond its reach";
+  EXPECT_NEAR(At(shown, {5, 0}).r, dark, 0.01f) << "between two of them";
+  EXPECT_NEAR(At(shown, {0, 1}).r, dark, 0.01f) << "beyond their reach";
+
+  // Two that hardly reach a place light it together.
+  lamps[0]->reach = lamps[1]->reach = 1.08f;
+  EXPECT_GT(Seen({-5, 0}).r, dark + 0.02f);
+  lamps[1]->SetEnabled(false);
+  EXPECT_LT(Seen({-5, 0}).r, dark + 0.02f);
+}
+
+// What is full of light is drawn without its picture, and must look as if it weren't.
+TEST_F(DrawnScene, DaylightMultipliesWhereItsPictureHasInk) {
+  const float paint = 0.5f;
+  camera.background = {paint, paint, paint};
+  Square({-0.25f, -0.5f}, kBlack).object().SetLocalScale({0.1f, 0.1f});
+  Pixels pane(128, 128);  // with a bar across its middle, and half as bright at the right
+  for (int y = 0; y < 128; ++y)
+    for (int x = 0; x < 128; ++x) pane.At(x, y) = std::abs(y - 64) < 8 ? 0 : x < 96 ? 0xffffffff : 0x80808080;
+  auto& light = *NewObject("Light")->Add<Daylight>();
+  light.sprite = std::make_shared<Sprite>("pane", pane);
+  light.material = std::make_shared<Material>(*Shader::Find("Sunlight"));
+  light.material->Set("_Light", Color{1.2f, 1, 0.8f});
+  light.sortingLayer = SortingLayer::Foreground;
+  light.object().SetLocalScale({144 / 64.0f, 144 / 64.0f});  // two units
+  const Pixels shown = Draw();
+  auto isLit = [&](Vec2 at, float part) {
+    const Color seen = At(shown, at);
+    EXPECT_NEAR(seen.r, paint * (1 + 0.2f * part), 0.01f) << at.x << ", " << at.y;
+    EXPECT_NEAR(seen.b, paint * (1 - 0.2f * part), 0.01f) << at.x << ", " << at.y;
+  };
+  for (Vec2 at : {Vec2{-0.5f, 0.5f}, {-0.9f, -0.3f}, {0.4f, 0.2f}, {0.2f, 0.9f}}) isLit(at, 1);
+  isLit({0.75f, 0.5f}, 0.5f);
+  for (Vec2 at : {Vec2{-0.5f, 0}, {1.2f, 0.5f}, {0, 1.2f}}) isLit(at, 0);
+  EXPECT_EQ(At(shown, {-0.25f, -0.5f}), kBlack);
 }
 
 TEST_F(DrawnScene, ACameraHidesLayers) {

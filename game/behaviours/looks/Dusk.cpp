@@ -1,64 +1,117 @@
 #include "game/behaviours/looks/Dusk.h"
 
+#include <cmath>
+
 #include "engine/render/Painter.h"
-#include "engine/render/SpriteShape.h"
+#include "engine/render/Sprite.h"
 #include "game/behaviours/looks/Lamp.h"
+#include "game/behaviours/looks/LightInk.h"
 
 REGISTER_COMPONENT(Dusk)
 
-// What the lamps reach together falls into three flat steps, with grain between them. A lamp is its place on the screen
-// and 1, all divided by its reach.
-static const Shader s_lamplight("Lamplight", R"(
-    uniform vec4 _Shade, _Light, _Lamp0, _Lamp1, _Lamp2, _Lamp3;
-    float darkBeside(vec4 lamp) {
-      vec2 away = gl_FragCoord.xy * lamp.z - lamp.xy;
-      float near = max(0.0, 1.0 - dot(away, away));
-      return 1.0 - near * near;
-    })",
+static constexpr float kCell = 0.25f;                        // units
+static constexpr std::array kSteps = {0.15f, 0.38f, 0.67f};  // how much light it takes for each
+static constexpr std::array kGains = {0.36f, 0.3f, 0.34f};   // what each adds, of the lamp's own
+static constexpr float kGrain = 0.04f;                       // as far around a step it isn't flat
+
+// For cells in which a step begins.
+static const Shader s_lamplight("Lamplight",
+                                (std::string(R"(
+    uniform vec4 _Shade, _Light, _Steps, _Gains;
+    uniform vec4 _Grain;  // its corner on the texture, its length there, and how much of that a pixel of the screen is
+    uniform vec2 _Shift;)") + LightInk::kOf)
+                                    .c_str(),
                                 R"(
-    float dark = darkBeside(_Lamp0) * darkBeside(_Lamp1) * darkBeside(_Lamp2) * darkBeside(_Lamp3);
-    float grain = texelFetch(_MainTex, ivec2(spot * vec2(textureSize(_MainTex, 0))), 0).a;
-    vec3 steps = clamp(grain * vec3(2.3, 5.0, 8.0) - dark * 33.0 + vec3(29.8, 18.6, 3.9), 0.0, 1.0);
-    vec3 light = mix(_Shade.rgb, _Light.rgb, dot(steps, vec3(0.35, 0.3, 0.35)));
-    float more = max(max(light.r, light.g), max(light.b, 1.0)) - 1.0;  // than there is
-    return vec4(light - more, 1.0 - more);)",
+    vec2 pixel = _Grain.xy + mod(gl_FragCoord.xy * _Grain.w + _Shift, _Grain.z);
+    float grain = texelFetch(_MainTex, ivec2(pixel), 0).a;
+    vec3 steps = clamp((spot.x - _Steps.rgb) * (3.0 / _Steps.a) + grain * 5.0 - 2.0, 0.0, 1.0);
+    return inkOf(mix(_Shade.rgb, _Light.rgb, dot(steps, _Gains.rgb)));)",
                                 true);
-static const Shader s_shade("Shade", "", "return tint;", true);  // far from all lamps, and much faster
+
+Dusk::Dusk() : m_edges(s_lamplight) {
+  m_edges.Set("_Steps", Color{kSteps[0], kSteps[1], kSteps[2], kGrain});
+  m_edges.Set("_Gains", Color{kGains[0], kGains[1], kGains[2]});
+}
 
 void Dusk::Show(DrawOrder& list, const Surroundings& around) const {
   list.Add(*this, around, sortingLayer, sortingOrder);
 }
 
-void Dusk::Draw(Painter& painter, const Surroundings&) const {
-  if (!grain || !material) return;
-  const Camera& view = painter.View();
-  Rect lit;  // around all that is
-  for (std::size_t i = 0; i < 4; ++i) {
-    Color uniform{-9, -9, 0};  // none
-    if (i < Lamp::Lit().size()) {
-      const Lamp& lamp = *Lamp::Lit()[i];
-      const Vec2 at = lamp.object().Position().xy();
-      const Rect reached = Rect::Around(at, Vec2{2, 2} * lamp.Reach());
-      lit = lit.IsEmpty() ? reached : Joined(lit, reached);
-      const float scale = 1 / (lamp.Reach() * view.PixelsPerUnit());
-      const Vec2 onScreen = view.WorldToScreen(at) * scale;
-      uniform = {onScreen.x, onScreen.y, scale};
-    }
-    material->Set("_Lamp" + std::to_string(i), uniform);
+static int StepsAt(std::initializer_list<float> corners) {
+  const auto [least, most] = std::minmax(corners);
+  int steps = 0;
+  for (const float step : kSteps) {
+    if (most < step - kGrain) break;
+    if (least < step + kGrain) return -1;
+    ++steps;
   }
-  const Rect all = view.View();
-  lit = Common(all, lit);
-  if (lit.IsEmpty()) lit = {all.min, all.min};
-  PaintSprite(painter, {}, *grain, {lit, {}, DrawMode::Endless, 0, lit.min / grain->Units()});
+  return steps;
+}
 
-  static const Material shade(s_shade);
-  painter.Use(&shade);
-  auto fill = [&](Vec2 a, Vec2 b) {
-    const Painter::Corner corners[] = {{a, {}}, {{b.x, a.y}, {}}, {b, {}}, {{a.x, b.y}, {}}};
-    if (a.x < b.x && a.y < b.y) painter.Fan(corners, material->Get<Color>("_Shade"));
+void Dusk::Measure(const Rect& view) const {
+  auto cell = [](float at) { return static_cast<int>(std::floor(at / kCell)); };
+  m_left = cell(view.min.x), m_bottom = cell(view.min.y);
+  m_columns = cell(view.max.x) + 1 - m_left, m_rows = cell(view.max.y) + 1 - m_bottom;
+  const int width = m_columns + 1;
+  m_cells.assign(width * (m_rows + 1), {1, 0});  // at first, what the lamps leave dark
+  for (const Lamp* lamp : Lamp::Lit()) {
+    const Vec2 at = lamp->object().Position().xy() * (1 / kCell) - Vec2(m_left, m_bottom);
+    const float reach = lamp->Reach() / kCell;
+    const int right = std::min(static_cast<int>(at.x + reach), m_columns);
+    const int top = std::min(static_cast<int>(at.y + reach), m_rows);
+    for (int y = std::max(static_cast<int>(at.y - reach), 0); y <= top; ++y)
+      for (int x = std::max(static_cast<int>(at.x - reach), 0); x <= right; ++x)
+        m_cells[y * width + x].light *= std::min(1.0f, Length(Vec2(x, y) - at) / reach);
+  }
+  for (int y = m_rows; y >= 0; --y)
+    for (int x = m_columns; x >= 0; --x) {
+      Cell& here = m_cells[y * width + x];
+      if (here.light == 1) {
+        here.light = 0;
+      } else {  // the knife slips a little
+        const float across = (m_left + x) * kCell, up = (m_bottom + y) * kCell;
+        here.light = 1.0f - here.light + 0.012f * (std::sin(across * 1.9f + up * 0.7f) + std::sin(up * 2.3f - across));
+      }
+      if (x < m_columns && y < m_rows)
+        here.steps = StepsAt({here.light, (&here)[1].light, (&here)[width].light, (&here)[width + 1].light});
+    }
+}
+
+void Dusk::Draw(Painter& painter, const Surroundings& around) const {
+  const SpritePlace* grains = grain ? painter.sprites.Find(*grain) : nullptr;
+  if (!grains || !material) return;
+  const Camera& view = painter.View();
+  Measure(view.View());
+  auto corner = [&](int x, int y) {
+    const Vec2 place{(m_left + x) * kCell, (m_bottom + y) * kCell};
+    return Painter::Corner{place, {m_cells[y * (m_columns + 1) + x].light, 0}};
   };
-  fill(all.min, {lit.min.x, all.max.y});
-  fill({lit.max.x, all.min.y}, all.max);
-  fill({lit.min.x, all.min.y}, {lit.max.x, lit.min.y});
-  fill({lit.min.x, lit.max.y}, {lit.max.x, all.max.y});
+  auto fill = [&](int x, int y, int end, Color color) {
+    const Painter::Corner corners[] = {corner(x, y), corner(end, y), corner(end, y + 1), corner(x, y + 1)};
+    painter.Fan(*grains->texture, corners, color);
+  };
+  auto stepsAt = [&](int x, int y) { return m_cells[y * (m_columns + 1) + x].steps; };
+
+  const Color shade = Lerp(Color{}, material->Get<Color>("_Shade"), around.opacity);
+  const Color light = Lerp(Color{}, material->Get<Color>("_Light"), around.opacity);
+  const Vec2 corner0 = grains->corner - Vec2{0, grain->size.y};
+  m_edges.Set("_Shade", shade);
+  m_edges.Set("_Light", light);
+  m_edges.Set("_Grain", Color{corner0.x, corner0.y, grain->size.x, grain->pixelsPerUnit / view.PixelsPerUnit()});
+  m_edges.Set("_Shift", view.ScreenToWorld({}) * grain->pixelsPerUnit);
+  painter.Use(&m_edges);
+  for (int y = 0; y < m_rows; ++y)
+    for (int x = 0; x < m_columns; ++x)
+      if (stepsAt(x, y) < 0) fill(x, y, x + 1, {});
+
+  Color colors[4] = {LightInk::Of(shade)};
+  float part = 0;
+  for (int i = 0; i < 3; ++i) colors[i + 1] = LightInk::Of(Lerp(shade, light, part += kGains[i]));
+  painter.Use(&LightInk::Flat());
+  for (int y = 0; y < m_rows; ++y)
+    for (int x = 0, end; x < m_columns; x = end) {
+      const int steps = stepsAt(x, y);
+      for (end = x + 1; end < m_columns && stepsAt(end, y) == steps;) ++end;
+      if (steps >= 0) fill(x, y, end, colors[steps]);
+    }
 }

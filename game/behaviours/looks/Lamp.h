@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 
-// Lights the dusk around it, and turns shadows away from it. The first four that are lit count.
+// Lights the dusk around it, and turns shadows away from it.
 class Lamp : public Component {
  public:
   float reach = 4;  // units, times its object's scale

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/render/SpriteRenderer.h"
+
+// Light that falls through a window, on walls and things alike. The sprite is its shape; the material's _Light is its
+// colour, which multiplies what lies there.
+class Daylight : public SpriteRenderer {
+ public:
+  SETTINGS(SpriteRenderer)
+
+  void Draw(Painter& painter, const Surroundings& around) const override;
+
+ private:
+  struct Piece {
+    Rect pixels;  // of the picture
+    bool isFull;  // nothing but light, which takes no picture to draw, and far less time
+  };
+  void CutPieces() const;
+
+  mutable const Sprite* m_cut = nullptr;
+  mutable std::vector<Piece> m_pieces;
+};
