@@ -34,7 +34,7 @@ Dusk::Dusk() : m_edges(s_lamplight) {
 }
 
 void Dusk::Show(DrawOrder& list, const Surroundings& around) const {
-  list.Add(*this, around, sortingLayer, sortingOrder);
+  if (around.opacity > 0) list.Add(*this, around, sortingLayer, sortingOrder);
 }
 
 static int StepsAt(std::initializer_list<float> corners) {
