@@ -26,7 +26,7 @@ static double Milliseconds(App& app) {
 
 // The name of the level with that index, and the median of its frames; no name behind the last one.
 static std::pair<std::string, double> TimeLevel(int index) {
-  constexpr int kMostFramesOfStart = 1200, kFrames = 101;
+  constexpr int kMostFramesOfStart = 1200, kFirstFrames = 10, kFrames = 61;
   App app("Bench", App::Seen::InWindow, CONTENT, kWindow);
   Content::Get().ChangeScene("MainScene");
   app.Frame(0);
@@ -36,7 +36,10 @@ static std::pair<std::string, double> TimeLevel(int index) {
   levels.levelIndex = index;
   game.StartGameState = GameStateType::Game;
   auto isInPlay = [&] { return levels.ActiveLevelInterface && levels.ActiveLevelInterface->interactable(); };
+  std::function<void()> drawing = std::exchange(World::Get().drawing, nullptr);  // nobody looks yet
   for (int frame = 0; frame < kMostFramesOfStart && !isInPlay(); ++frame) app.Frame(1 / 60.0f);
+  World::Get().drawing = std::move(drawing);
+  for (int frame = 0; frame < kFirstFrames; ++frame) app.Frame(1 / 60.0f);  // they bring the pictures in
   std::vector<double> times;
   for (int frame = 0; frame < kFrames; ++frame) times.push_back(Milliseconds(app));
   std::ranges::nth_element(times, times.begin() + kFrames / 2);
@@ -64,10 +67,10 @@ void TimeLevels(const std::string& earlier) {
   std::printf("Milliseconds for a frame of %.0f x %.0f%s\n", kWindow.x, kWindow.y,
               before.empty() ? "" : ": now, before");
   const std::string folder = std::filesystem::temp_directory_path() / "in-its-place-bench";
-  Files::SetFolder(folder);
   double sum = 0;
   int count = 0;
   for (;; ++count) {
+    Files::SetFolder(folder);
     const auto [name, time] = TimeLevel(count);
     SaveSystem::Forget();
     std::filesystem::remove_all(folder);

@@ -2,11 +2,12 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <string>
 
-// The levels are tested by two programs: with sanitizers, which make all five times as slow, and without, in the build
-// that players get. A long play runs only in the second one, unless SANITIZE=all asks for everything:
-//   TEST(Pencils, CanBeShuffledForHours) {
-//     if (!HasTimeForLongPlays()) GTEST_SKIP();
+// What plays the real game, in tests/levels/ and directly in tests/game/, is run by two programs: with sanitizers,
+// which take five times as long, and without, in the build that players get. A long play runs only in the second one,
+// unless SANITIZE=all asks for everything:
+//   if (!HasTimeForLongPlays()) GTEST_SKIP();
 inline bool HasTimeForLongPlays() {
 #if __has_feature(address_sanitizer)
   const char* sanitize = std::getenv("SANITIZE");

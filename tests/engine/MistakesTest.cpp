@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/content/Folders.h"
+#include "engine/core/Ease.h"
 #include "tests/TestFolder.h"
 
 namespace {
@@ -10,7 +11,6 @@ namespace {
 // ---- What can be a setting
 
 enum class Unnamed { Small, Large };
-ENUM(Size, Small, Large)
 struct Plain {};
 struct Entry {
   float weight = 0;
@@ -18,7 +18,7 @@ struct Entry {
 };
 class OnlyDeclared;
 
-static_assert(IsReadable<std::vector<Entry>> && IsReadable<std::optional<Size>> &&
+static_assert(IsReadable<std::vector<Entry>> && IsReadable<std::optional<Ease>> &&
               IsReadable<SharedList<Ref<Component>>>);
 static_assert(!IsReadable<double> && !IsReadable<std::vector<Plain>> && !IsReadable<std::optional<Unnamed>>);
 static_assert(!IsReadable<std::map<std::string, int>> && !IsReadable<std::vector<Component*>>);

@@ -190,7 +190,7 @@ TEST(HiddenHand, ComesBackWithTheNextLevelUnlessThatHidesItToo) {
 
 // ---- What is won counts
 
-ENUM(Way, Restarted, Left, Suspended, Quit)
+enum class Way { Restarted, Left, Suspended, Quit };
 static void Go(Way way) {
   LevelManager& levels = *GameManager::Instance()->levelManager;
   switch (way) {
