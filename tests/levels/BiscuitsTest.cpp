@@ -26,6 +26,7 @@ TEST(Biscuits, AreUnfairWithTheFishOnAPlate) {
   EXPECT_TRUE(player.Loose("Fish").Placed());
   EXPECT_LT(Length(player.At("Fish") - kPlates[1]), 1.45f) << "it has slid in from the rim";
   EXPECT_EQ(player.Solution(), "");
+  player.Until("the cat insists", [&, at = player.At("Paw")] { return Length(player.At("Paw") - at) > 0.35f; }, 2);
   player.Put("Fish", kNapkin);
   EXPECT_EQ(player.Solution(), "Distributables_0");
 }
