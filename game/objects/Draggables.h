@@ -76,10 +76,11 @@ class Draggables : public DraggablesBase {
   void Started() override;
   void Enabled() override;
 
+  bool MayEnter(DragObject& dragObj, Collider& target);
+
   Ref<SceneObject> m_sharedSolution;  // what the last test found
 
  private:
-  bool MayEnter(DragObject& dragObj, Collider& target);
   void DependencyObjectPlaced(DragObject& dragObj) { CheckObjectsPlacement(dragObj, false); }
   void ObjectSnapped(DragObject& snapped);
   void LevelConditionMet(LevelInterface&);
