@@ -86,6 +86,7 @@ class Draggables : public DraggablesBase {
   bool MayUse(DragObject& dragObj, Collider& target);  // taken or not
   bool MayEnter(DragObject& dragObj, Collider& target);
   Collider* TakenPlaceUnder(const DragObject& dragObj);
+  void ClearPlace(const DragObject& dragObj, const Collider& place);  // of what only lies about there
   std::vector<Ref<Collider>> PlaceAround(Collider& target) const;  // the target, and all that count as one with it
   void SendWhereTaken(DragObject& dragObj, Vec3 itLay);
   const SceneObject* NearestSolution() const;  // null as long as a thing has no place
