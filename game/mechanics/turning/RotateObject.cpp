@@ -11,8 +11,8 @@ REGISTER_COMPONENT(RotateObject)
 void RotateObject::Started() { allowSelectFromWithin = true; }
 
 void RotateObject::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &RotateObject::ObjectClicked);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &RotateObject::ObjectReleased);
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &RotateObject::ObjectClicked);
+  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &RotateObject::ObjectReleased);
 }
 
 void RotateObject::Update() {
@@ -37,9 +37,9 @@ void RotateObject::SetPositionInRange(float position) {
 
 // ---- In the hand
 
-void RotateObject::ObjectClicked(GameEventData& data) {
+void RotateObject::ObjectClicked() {
   const GameCursor* cursor = GameCursor::Input();
-  if (data.LevelObject != this || !cursor || isBeingInteractedWith || (Placed() && !allowReplacement)) return;
+  if (!cursor || isBeingInteractedWith || (Placed() && !allowReplacement)) return;
   isBeingInteractedWith = true;
   SetPlaced(false);
   TheTweens.CancelAll(Pivot());
@@ -82,8 +82,7 @@ void RotateObject::SetSortOrder() {
 
 // ---- Let go
 
-void RotateObject::ObjectReleased(GameEventData& data) {
-  if (data.LevelObject != this) return;
+void RotateObject::ObjectReleased() {
   isBeingInteractedWith = false;
   const float angle = SignedAngle(Pivot().LocalRotation());
   if (CheckIsPlaced(angle)) OnPlaced();

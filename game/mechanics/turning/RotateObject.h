@@ -54,7 +54,7 @@ class RotateObject : public LevelObject {
   void SwingBack();
 
  private:
-  void ObjectClicked(GameEventData& data);
-  void ObjectReleased(GameEventData& data);
+  void ObjectClicked();
+  void ObjectReleased();
   void SetSortOrder();
 };
