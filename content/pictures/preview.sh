@@ -1,6 +1,6 @@
 #!/bin/sh
 # Draws pictures side by side into build/preview.png, as large as on a screen of 1080 lines and with the game's shadows.
-#   content/pictures/preview.sh [NAMES...]     these, or everything but the backgrounds
+#   content/pictures/preview.sh [NAMES...]     these, such as match or 'cat_*', or everything but the backgrounds
 set -eu
 cd "$(dirname "$0")/../.."
 . ./setup.sh
@@ -9,8 +9,8 @@ build build pictures
 [ $# -gt 0 ] || set -- $(ls content/pictures/*.svg | sed 's|.*/||; s|\.svg$||; /^bg_/d; /^kit$/d; /^rooms$/d; /^cat$/d; /^doodle_/d')
 sheet=build/pictures/preview.svg # beside the pictures, since an SVG may not read from elsewhere
 trap 'rm -f "$sheet"' EXIT
-for name in "$@"; do [ -f "content/pictures/$name.svg" ] || fail "There is no content/pictures/$name.svg."; done
-for name in "$@"; do
+drawings=$(cd content/pictures && for name in "$@"; do ls $name.svg 2>/dev/null || fail "There is no content/pictures/$name.svg."; done)
+for name in $(printf '%s\n' "$drawings" | sed 's|\.svg$||'); do
   sed -n "1s/.*width=\"\([0-9.]*\)\" height=\"\([0-9.]*\)\".*/$name \1 \2/p" "content/pictures/$name.svg"
 done | sort -n -k 3 | awk '
   x + $2 > 1740 { x = 0; y += rowHeight + 16; rowHeight = 0 }

@@ -36,6 +36,7 @@ static bool ReadSetting(const ContentValue& from, std::string& rest, AnimatedVal
 
 bool ReadTitle(const ContentValue& from, AnimatedValue& value) {
   std::string rest = value.name = from.title;
+  value.source = from.Source();
   if (std::size_t slash = rest.rfind('/'); slash != std::string::npos) {
     value.path = rest.substr(0, slash);
     rest.erase(0, slash + 1);

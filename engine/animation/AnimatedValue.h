@@ -14,7 +14,8 @@ struct AnimatedValue {
   enum class Kind { Place, Rotation, Scale, Active, Enabled, Setting };
 
   std::string name;
-  std::string path;  // of the object; empty for the animator's own
+  std::string source;  // animations/box.json:3: box > Lid/at, for messages
+  std::string path;    // of the object; empty for the animator's own
   Kind kind = Kind::Place;
   const ComponentClass* component = nullptr;  // for Enabled and Setting
   std::size_t place = 0;                      // of the setting, counted from the component

@@ -82,7 +82,7 @@ static void ReadTrack(const ContentValue& from, Ease ease, AnimationClip& clip) 
 
 static void ReadEvent(const ContentValue& from, void* into) {
   AnimationClip& clip = *static_cast<AnimationClip*>(into);
-  AnimationClip::Event event;
+  AnimationClip::Event event{.source = from.Source()};
   float before = clip.events.empty() ? 0 : clip.events.back().time;
   if (!ReadTime(from, "[time, operation] or [time, operation, argument]", before, event.time)) return;
   Read({from.file, from.json[1], from.above, from.title}, event.operation);

@@ -30,6 +30,7 @@ struct AnimationClip {
     float time = 0;
     std::string operation;
     Argument argument;
+    std::string source;  // as that of an AnimatedValue
   };
 
   std::string name;

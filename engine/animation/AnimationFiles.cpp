@@ -3,8 +3,6 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
-#include "engine/core/Log.h"
-#include "engine/core/NotKnown.h"
 
 template <class T> std::string AnimationFiles<T>::Folder() { return Content::Get().Folder() + "/animations"; }
 
@@ -15,10 +13,6 @@ template <class T> Asset<T> AnimationFiles<T>::StandIn(const std::string& name) 
 }
 
 template <class T> Asset<T> AnimationFiles<T>::Read(const std::string& name) {
-  if (!AssetLibrary<T>::Has(name)) {
-    LogError(NotKnown(AssetLibrary<T>::kKind, name, AssetLibrary<T>::Names()));
-    return nullptr;
-  }
   auto made = std::make_shared<T>();
   made->name = name;
   ReadFile("animations/" + name + ".json", [&](const ContentValue& top) { ::Read(top, *made); });

@@ -185,7 +185,7 @@ double Animator::MovePlayhead(double seconds) {
   m_blendPassed += static_cast<float>(seconds);
   ShowPose();
   for (const AnimationClip::Event* event : passed)
-    if (self) Call(*event, *clip);
+    if (self) Call(*event);
 
   if (!self) return -1;
   if (entry != m_entries) return 0;  // another state has begun: its pose is to be seen in this frame
@@ -193,7 +193,7 @@ double Animator::MovePlayhead(double seconds) {
   return hasEnded ? left : -1;
 }
 
-void Animator::Call(const AnimationClip::Event& event, const AnimationClip& clip) {
+void Animator::Call(const AnimationClip::Event& event) {
   std::vector<Ref<Component>> components(object().Components().begin(), object().Components().end());
   std::vector<std::string> operations;
   bool isKnown = false;
@@ -204,8 +204,7 @@ void Animator::Call(const AnimationClip::Event& event, const AnimationClip& clip
     isKnown = true;
     component->Call(event.operation, event.argument);
   }
-  if (!isKnown)
-    LogError(Title() + " in its clip \"" + clip.name + "\": " + NotKnown("operation", event.operation, operations));
+  if (!isKnown) LogError(event.source + ": " + Title() + ": " + NotKnown("operation", event.operation, operations));
 }
 
 // ---- The pose
@@ -224,7 +223,7 @@ int Animator::PlaceOf(const AnimatedValue& what) {
     if (m_touched[i].value.What() == what) return static_cast<int>(i);
   LiveValue value(what, object());
   if (!value.Exists()) {
-    LogError(Title() + ": its clip \"" + m_clip->name + "\" changes something that is not there: " + what.name);
+    LogError(what.source + ": there is no such thing at " + Title());
     return -1;
   }
   if (what.count) m_touched.push_back({value, value.KeysAsFound(), nullptr});

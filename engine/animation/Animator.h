@@ -75,7 +75,7 @@ class Animator : public Component {
   bool IsNumeric(int place) const;
   int PlaceOf(const AnimatedValue& value);
   void ShowPose();
-  void Call(const AnimationClip::Event& event, const AnimationClip& clip);
+  void Call(const AnimationClip::Event& event);
 
   Asset<AnimatorController> m_held;  // whose states the numbers below mean
   std::vector<float> m_parameters;

@@ -93,7 +93,7 @@ std::vector<float> AudioClip::Data() const { return m_file.empty() ? m_decoded :
 Asset<AudioClip> AssetLibrary<AudioClip>::Read(const std::string& name) {
   auto clip = std::make_shared<AudioClip>(name);
   std::ifstream stream(PathOf(name), std::ios::binary | std::ios::ate);
-  std::string problem = "is missing";
+  std::string problem = "can't be opened";
   if (stream) {
     std::vector<unsigned char> file(static_cast<std::size_t>(stream.tellg()));
     stream.seekg(0).read(reinterpret_cast<char*>(file.data()), static_cast<std::streamsize>(file.size()));

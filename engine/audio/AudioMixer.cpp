@@ -48,12 +48,7 @@ AudioGroup* AudioMixer::FindGroup(const std::string& name) const {
 float AudioMixer::Loudness(const std::string& group) {
   if (!m_groups) return 1;
   if (AudioGroup* found = FindGroup(group)) return found->Loudness();
-  if (m_unknownGroups.insert(group).second) {
-    std::vector<std::string> names;
-    for (AudioGroup* known : m_groups->AllInChildren<AudioGroup>(Inactive::Included))
-      names.push_back(known->object().name);
-    LogError(NotKnown("sound group", group, names));
-  }
+  if (m_unknownGroups.insert(group).second) LogError(NotKnown("sound group", group, AudioGroup::NamesIn(*m_groups)));
   return 1;
 }
 

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioGroup.h"
 #include "engine/audio/Voice.h"
 #include "engine/core/Component.h"
 
@@ -11,10 +12,10 @@ class AudioSource : public Component {
   Asset<AudioClip> clip;  // setting another one ends what plays
   float volume = 1;       // 0 to 1
   bool loop = false;
-  bool mute = false;             // it plays on unheard
-  int priority = 128;            // 0 is the most important: when too many sound, the others fall silent first
-  std::string group = "Master";  // of the mixer
-  bool playOnAwake = false;      // whenever it is switched on
+  bool mute = false;                // it plays on unheard
+  int priority = 128;               // 0 is the most important: when too many sound, the others fall silent first
+  AudioGroupName group = "Master";  // of the mixer
+  bool playOnAwake = false;         // whenever it is switched on
 
   SETTINGS(Component, clip, volume, loop, mute, priority, group, playOnAwake)
   OPERATIONS(Component, Play, Stop)

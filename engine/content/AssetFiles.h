@@ -3,14 +3,15 @@
 
 #include "engine/core/Asset.h"
 
-bool IsFile(const std::string& path);
+bool IsFile(const std::string& path);  // and no folder or pipe
 // Those with that ending in a folder and below it, in alphabetical order and without the ending.
 std::vector<std::string> NamesOfFiles(const std::string& folder, const std::string& ending);
+void ReportMissing(const char* kind, const std::string& name, const std::vector<std::string>& known);
 
 // What the libraries of assets share, whose names are those of files. A library says where they are, and reads one:
 //   static constexpr const char* kEnding = ".ogg";
 //   static std::string Folder();
-//   static Asset<AudioClip> Read(const std::string& name);     // null when it can't be read, which is logged
+//   static Asset<AudioClip> Read(const std::string& name);     // of a file; null when it is damaged, which is logged
 //   static Asset<AudioClip> StandIn(const std::string& name);  // then
 template <class T> struct AssetFiles {
   static std::string PathOf(const std::string& name) {
@@ -24,7 +25,9 @@ template <class T> struct AssetFiles {
     static std::map<std::string, Asset<T>> standIns;  // kept, so that each is reported once
     const std::string path = PathOf(name);
     if (Asset<T> known = inUse[path].lock()) return known;
-    Asset<T> asset = AssetLibrary<T>::Read(name);
+    Asset<T> asset;
+    if (Has(name)) asset = AssetLibrary<T>::Read(name);
+    else ReportMissing(AssetLibrary<T>::kKind, name, Names());
     if (!asset) asset = standIns[path] = AssetLibrary<T>::StandIn(name);
     inUse[path] = asset;
     return asset;

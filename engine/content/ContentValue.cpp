@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/NotKnown.h"
@@ -19,12 +20,12 @@ static std::ptrdiff_t LineOfDepth(const std::string& text, int depth) {
 
 std::optional<Json::Value> ContentFile::Load() {
   const std::filesystem::path path = std::filesystem::path(content.Folder()) / name;
-  if (std::filesystem::is_directory(path)) {
-    LogError(name + ": this is a folder, not a file");
+  if (!IsFile(path.string())) {
+    std::error_code isMissing;
+    if (std::filesystem::exists(path, isMissing)) LogError(name + ": this is no ordinary file");
     return {};
   }
   std::ifstream stream(path);
-  if (!stream) return {};
   text.assign(std::istreambuf_iterator<char>(stream), {});
 
   Json::CharReaderBuilder builder;
@@ -57,9 +58,13 @@ bool ReadFile(const std::string& name, const std::function<void(const ContentVal
 
 std::string ContentValue::Way() const { return above ? above->Way() + " > " + title : title; }
 
+std::string ContentValue::Line() const {
+  return file.name + ":" +
+         std::to_string(1 + std::count(file.text.begin(), file.text.begin() + json.getOffsetStart(), '\n'));
+}
+
 void ContentValue::Report(const std::string& way, const std::string& what) const {
-  auto line = 1 + std::count(file.text.begin(), file.text.begin() + json.getOffsetStart(), '\n');
-  const std::string mistake = file.name + ":" + std::to_string(line) + ": " + way + ": " + what;
+  const std::string mistake = Line() + ": " + way + ": " + what;
   if (file.reported.insert(mistake).second) LogError(mistake);
 }
 

@@ -33,15 +33,17 @@ class ContentValue {
   ContentValue(ContentFile& file, const Json::Value& json, const ContentValue* above, std::string title)
       : file(file), json(json), above(above), title(std::move(title)) {}
 
-  std::string Way() const;                    // Cupboard > Drawer "Top" > openDistance
-  void Wrong(const std::string& what) const;  // drawers.json:41: the way: what
-  void Expected(const char* kind) const;      // expected a number, got "wide"
+  std::string Way() const;                                      // Cupboard > Drawer "Top" > openDistance
+  std::string Source() const { return Line() + ": " + Way(); }  // drawers.json:41: the way
+  void Wrong(const std::string& what) const;                    // drawers.json:41: the way: what
+  void Expected(const char* kind) const;                        // expected a number, got "wide"
   // no object "Tpo"; did you mean "Top"? For a name that is the value, and for the key that the value stands behind.
   void UnknownName(const char* kind, const std::vector<std::string>& known) const;
   void UnknownKey(const char* kind, const std::vector<std::string>& known) const;
   std::vector<ContentValue> Members() const;  // of an object, in the order of the file
 
  private:
+  std::string Line() const;
   void Report(const std::string& way, const std::string& what) const;
 };
 

@@ -14,8 +14,8 @@ std::optional<Color> ColorNamed(const std::string& name) {
       {"mist", 0xcddad6},    {"mist-l", 0xdce6e1},   {"mist-d", 0xb4c5c2},   {"straw", 0xecdfc6},
       {"straw-l", 0xf6ecd8}, {"straw-d", 0xd8c6a4},  {"dusk", 0xd5cddd},     {"dusk-l", 0xe4deea},
       {"dusk-d", 0xbdb2ca},  {"board", 0xdfc9a6},    {"board-l", 0xecdabb},  {"board-d", 0xc3a77f},
-      {"sage", 0xc3cec2},    {"blush", 0xe9d0d4},    {"evening", 0x57436b},  {"bleached", 0xa794b8},
-      {"unlit", 0x4b3b66},   {"night", 0x3a4772}};
+      {"sage", 0xc3cec2},    {"blush", 0xe9d0d4},    {"evening", 0x6c567a},  {"bleached", 0xa794b8},
+      {"unlit", 0x5f4b70},   {"night", 0x3a4772}};
   for (auto& [ink, rgb] : inks)
     if (name == ink) return Color::Hex(rgb);
   bool isHex = (name.size() == 7 || name.size() == 9) && name[0] == '#' &&

@@ -1,5 +1,6 @@
 // How the plain types of settings are read from content.
 #include <algorithm>
+#include <cmath>
 #include <sstream>
 
 #include "engine/content/ContentValue.h"
@@ -29,8 +30,10 @@ void Read(const ContentValue& from, int& value) {
   else from.Expected("a whole number");
 }
 
+static bool IsNumber(const Json::Value& json) { return json.isNumeric() && std::isfinite(json.asFloat()); }
+
 void Read(const ContentValue& from, float& value) {
-  if (from.json.isNumeric()) value = from.json.asFloat();
+  if (IsNumber(from.json)) value = from.json.asFloat();
   else from.Expected("a number");
 }
 
@@ -43,7 +46,7 @@ void ReadNumbers(const ContentValue& from, std::initializer_list<float*> values,
                  const char* kind) {
   const Json::Value& json = from.json;
   bool fits = json.isArray() && json.size() >= atLeast && json.size() <= values.size();
-  for (Json::ArrayIndex i = 0; fits && i < json.size(); ++i) fits = json[i].isNumeric();
+  for (Json::ArrayIndex i = 0; fits && i < json.size(); ++i) fits = IsNumber(json[i]);
   if (!fits) return from.Expected(kind);
   for (Json::ArrayIndex i = 0; i < json.size(); ++i) *values.begin()[i] = json[i].asFloat();
 }

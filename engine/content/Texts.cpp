@@ -2,8 +2,7 @@
 
 #include <SDL.h>
 
-#include <filesystem>
-
+#include "engine/content/AssetFiles.h"
 #include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
 #include "engine/core/Log.h"
@@ -69,7 +68,7 @@ const Texts::Table& Texts::Load(int locale, const std::string& table) {
   auto [place, isNew] = m_tables.emplace(file, Table());
   Table& texts = place->second;
   if (!isNew) return texts;
-  if (!std::filesystem::exists(m_content.Folder() + "/" + file)) LogError(file + " is missing");
+  if (!IsFile(m_content.Folder() + "/" + file)) LogError(file + " is missing");
   ReadFile(file, [&](const ContentValue& top) {
     if (!top.json.isObject()) return top.Expected("{ \"key\": \"text\" }");
     for (const ContentValue& text : top.Members())

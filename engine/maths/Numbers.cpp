@@ -30,8 +30,9 @@ float Approach(float now, float goal, float seconds, float speed) {
 }
 
 float FullAngle(float degrees) {
-  float angle = degrees - 360 * std::floor(degrees / 360);
-  return angle < 360 ? angle : 0;  // a tiny negative angle rounds up to 360
+  float angle = std::fmod(degrees, 360.0f);
+  if (angle < 0) angle += 360;
+  return angle < 360 ? angle : 0;  // a tiny negative one rounds up to 360, and one without end is none
 }
 
 float SignedAngle(float degrees) {

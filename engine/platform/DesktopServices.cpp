@@ -37,8 +37,9 @@ static Json::Value ReadJson(const std::string& name) {
   Read(name, text);
   Json::Value json;
   std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-  if (!reader->parse(text.data(), text.data() + text.size(), &json, nullptr)) return {};
-  return json;
+  bool isRead = false;
+  Succeeds([&] { isRead = reader->parse(text.data(), text.data() + text.size(), &json, nullptr); });
+  return isRead ? json : Json::Value();
 }
 static bool WriteJson(const std::string& name, const Json::Value& json) {
   return Write(name, Json::writeString(Json::StreamWriterBuilder(), json));

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -63,10 +64,20 @@ static bool IsLink(const std::string& path) {
 
 bool Files::Exists(const std::string& path) { return access(path.c_str(), F_OK) == 0 || IsLink(path); }
 
+// A pipe or a device never ends, and no game has written what fills the memory.
+static void ExpectOrdinary(const OpenFile& file) {
+  constexpr off_t kLargest = 64 << 20;
+  struct stat found{};
+  if (fstat(file.number, &found)) Fail("cannot read", file.path);
+  if (!S_ISREG(found.st_mode)) throw std::runtime_error(file.path + " is no ordinary file");
+  if (found.st_size > kLargest) Fail("cannot read", file.path, EFBIG);
+}
+
 std::optional<std::string> Files::Read(const std::string& path) {
-  OpenFile file(path, O_RDONLY);
+  OpenFile file(path, O_RDONLY | O_NONBLOCK);  // or opening a pipe waits for its other end
   if (file.number < 0 && errno == ENOENT && !IsLink(path)) return {};
   if (file.number < 0) Fail("cannot open", path);
+  ExpectOrdinary(file);
   std::string text;
   char part[1 << 16];
   for (ssize_t count; (count = read(file.number, part, sizeof part)) != 0;) {
@@ -101,7 +112,8 @@ static void WriteAll(const OpenFile& file, const std::string& text) {
 
 static void WriteBeside(const std::string& path, const std::string& text) {
   Look(Files::Step::Open, path);
-  OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
+  unlink(path.c_str());  // what a killed game has left, or anything else
+  OpenFile file(path, O_WRONLY | O_CREAT | O_EXCL);
   if (file.number < 0) Fail("cannot open", path);
   Look(Files::Step::Write, path);
   WriteAll(file, text);
@@ -109,11 +121,11 @@ static void WriteBeside(const std::string& path, const std::string& text) {
   if (fsync(file.number)) Fail("cannot write", path);
 }
 
-// A link that leads somewhere stays one.
+// A link that leads to a file stays one.
 static std::string EndOfLinks(const std::string& path) {
   std::error_code leadsNowhere;
   const std::filesystem::path end = std::filesystem::canonical(path, leadsNowhere);
-  return leadsNowhere ? path : end.string();
+  return std::filesystem::is_regular_file(end, leadsNowhere) ? end.string() : path;
 }
 
 // The file is whole without it: not every disk can flush a folder.

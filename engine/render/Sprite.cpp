@@ -83,7 +83,7 @@ static std::map<std::string, PictureSettings> ReadPictureSettings() {
 
 // ---- The library
 
-// A PNG file begins with a signature and its size. Nothing when it isn't one.
+// A PNG file begins with a signature and its size. Nothing when it isn't one, or no graphics card could show it.
 static std::optional<Vec2> SizeOf(const std::string& path) {
   std::array<unsigned char, 24> head{};
   std::ifstream stream(path, std::ios::binary);
@@ -92,7 +92,9 @@ static std::optional<Vec2> SizeOf(const std::string& path) {
   auto number = [&](int at) {
     return static_cast<float>(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
   };
-  return Vec2{number(16), number(20)};
+  constexpr float kLongest = 8192;
+  const Vec2 size{number(16), number(20)};
+  return std::min(size.x, size.y) >= 1 && std::max(size.x, size.y) <= kLongest ? std::optional(size) : std::nullopt;
 }
 
 Asset<Sprite> AssetLibrary<Sprite>::Read(const std::string& name) {
@@ -100,7 +102,7 @@ Asset<Sprite> AssetLibrary<Sprite>::Read(const std::string& name) {
   const std::string path = PathOf(name);
   std::optional<Vec2> size = SizeOf(path);
   if (!size) {
-    LogError("picture \"" + name + "\" is missing or no PNG file");
+    LogError("picture \"" + name + "\" is no PNG file, or a damaged one");
     return nullptr;
   }
   std::shared_ptr<Sprite> sprite(new Sprite(name));

@@ -51,12 +51,21 @@ void SaveFile::Write(const std::string& path, const std::string& text) {
   Replace(path, text);
 }
 
+bool SaveFile::Exists(const std::string& path) { return Files::Exists(path) || Files::Exists(path + kCopy); }
+
+// The copy goes first: alone it would be taken for a save that was lost.
+void SaveFile::Delete(const std::string& path) {
+  Files::Delete(path + kCopy);
+  Files::Delete(path);
+}
+
 std::shared_ptr<SaveData> SaveFile::Read(const std::string& path) {
-  if (!Files::Exists(path)) return nullptr;
+  if (!Exists(path)) return nullptr;
+  const std::string problem = Files::Exists(path) ? "damaged" : "missing";
   ReadSave save = SaveIn(path);
   if (!save.isDamaged) return save.data;
   ReadSave copy = SaveIn(path + kCopy);
-  LogError("The save is damaged" + std::string(copy.isDamaged ? ", and so is its copy" : "; its copy takes its place"));
+  LogError("The save is " + problem + (copy.isDamaged ? ", and its copy can't be read" : "; its copy takes its place"));
   if (copy.isDamaged) {
     std::shared_ptr<SaveData> part = save.data ? save.data : copy.data;
     if (part) part->isOnlyPart = true;

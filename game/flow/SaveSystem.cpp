@@ -60,7 +60,7 @@ SaveData& SaveSystem::LoadGame() {
     data = Choose(services->m_localSave, services->m_cloudSave);
   if (!data) {
     LogInfo("Save data not found in " + GetSavePath() + ", creating new save file");
-    if (Files::Exists(GetSavePath())) TellPlayer(ErrorHandler::ErrorType::LoadFailed, Files::Folder());
+    if (SaveFile::Exists(GetSavePath())) TellPlayer(ErrorHandler::ErrorType::LoadFailed, Files::Folder());
     data = std::make_shared<SaveData>();
     TakeSettingsOfDevice(data->playerPrefs);
     data->ResetLevelData();
@@ -124,8 +124,8 @@ std::shared_ptr<SaveData> SaveSystem::ReadFile() { return SaveFile::Read(Files::
 
 void SaveSystem::DeleteSaveData() {
   for (bool debug : {false, true}) {
-    if (!Files::Exists(GetSavePath(debug))) continue;
-    Files::Delete(GetSavePath(debug));
+    if (!SaveFile::Exists(GetSavePath(debug))) continue;
+    SaveFile::Delete(GetSavePath(debug));
     LogInfo(debug ? "Debug Save data deleted" : "Save data deleted");
   }
 }

@@ -77,12 +77,15 @@ class DragObject : public DragObjectBase {
   bool snapped = false;
   std::vector<Ref<Collider>> activeTargets;       // those that it is over; it may begin on some
   std::vector<Ref<SceneObject>> activeSolutions;  // of its controller, that these belong to
+  bool isMisfit = false;  // its controller: it can't stay there, or all have a place, and it alone stands out
 
   bool InsideTarget() const { return !activeTargets.empty(); }
   Collider* ActiveTarget() { return SortActiveTargets(); }  // the best one, or none
   Collider* SortActiveTargets();
   bool HasSolution() const { return !activeSolutions.empty() || AllowSolutionless(); }
   bool IsSnapping() const { return TheTweens.IsRunning(snapMoveTween); }
+  bool IsSliding() const { return TheTweens.IsRunning(slideTween); }
+  bool SnapsWhenLetGo() const { return snapEvent == SnapType::Hover || snapEvent == SnapType::Drop; }
   bool AllTargetsMatched() const;
   Collider* ClosestActiveTargetInArea() const;
   bool isBeingMoved() const override { return DragObjectBase::isBeingMoved() || IsSnapping(); }
@@ -104,6 +107,7 @@ class DragObject : public DragObjectBase {
   void Snap(Collider* target, bool mute);
   void Snap(Vec2 snapTo, bool mute);
   void CancelSnap();
+  void SlideTo(Vec3 place);                   // unheld and past all targets, to be let go there
   void DoNestInsideTarget(Collider* target);  // none: back to where it belongs
   void CullActiveTargetsOnPlaced();
 
@@ -118,7 +122,7 @@ class DragObject : public DragObjectBase {
   bool OnDrop() override;
   virtual void OnPlaced() {}  // by its controller, before it settles (replace)
 
-  TweenId snapMoveTween = 0, snapRotateTween = 0, placedRotateTween = 0;
+  TweenId snapMoveTween = 0, snapRotateTween = 0, placedRotateTween = 0, slideTween = 0;
 
  private:
   void ObjectPlaced(GameEventData& data);

@@ -80,6 +80,14 @@ void DragObject::FallOff(bool doDropSfx) {
   DropObject(doDropSfx);
 }
 
+void DragObject::SlideTo(Vec3 place) {
+  constexpr float seconds = 0.3f;
+  if (isDropping) CancelDrop();
+  snapped = false;
+  slideTween = TheTweens.Move(object(), place, seconds,
+                              {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(false); }}});
+}
+
 void DragObject::CheckTargetStateOnIndexChange(GameEventData& data) {
   if (!data.LevelObject || !data.LevelObject->object().IsIn(object()) || data.Index < 0 || !targetDelegate) return;
   Collider* target = ActiveTarget();

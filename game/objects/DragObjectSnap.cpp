@@ -99,8 +99,9 @@ void DragObject::OnPickup() {
 }
 
 bool DragObject::OnDrop() {
-  bool snapsAnew = InsideTarget() && !IsSnapping() && (snapEvent == SnapType::Hover || snapEvent == SnapType::Drop) &&
-                   !(snapped && SitsOnTarget()) && (!matchTargetsSimultaneously || AllTargetsMatched());
+  if (IsSliding()) return false;
+  bool snapsAnew = InsideTarget() && !IsSnapping() && SnapsWhenLetGo() && !(snapped && SitsOnTarget()) &&
+                   (!matchTargetsSimultaneously || AllTargetsMatched());
   if (snapsAnew) Snap();
   if (Collider* target = ActiveTarget()) {
     if (noCollideInTarget) SetCollisionLayer("NoCollideObject");

@@ -15,6 +15,7 @@ REGISTER_COMPONENT(Draggables)
 using Solutions = std::vector<SceneObject*>;
 
 void Draggables::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &Draggables::ObjectTaken);
   DraggablesBase::Enabled();
   GameEventManager::ListenToOwn<GameEvent_ObjectSnapped>(dragObjects, this, &Draggables::ObjectSnapped);
   GameEventManager::ListenToOwn<GameEvent_LevelConditionMet>(this, &Draggables::LevelConditionMet);
@@ -143,6 +144,34 @@ void Draggables::SetSolutionsActive() {
 void Draggables::UpdateSolvedCondition() {
   if (CheckSolved()) Report(true, GetSolutionId());
   else Report(false);
+  MarkMisfits();
+}
+
+// ---- What is wrong
+
+const SceneObject* Draggables::NearestSolution() const {
+  auto hasPlace = [](const DragObject* thing) { return !thing || (thing->InsideTarget() && !thing->isBeingHeld); };
+  if (!std::all_of(dragObjects.begin(), dragObjects.end(), hasPlace)) return nullptr;
+  const SceneObject* nearest = nullptr;
+  long most = 0;
+  for (const SceneObject* solution : solutions) {
+    const long fitting = std::count_if(dragObjects.begin(), dragObjects.end(), [&](const DragObject* thing) {
+      return thing && Helpers::Contains(thing->activeSolutions, solution);
+    });
+    if (fitting > most) nearest = solution, most = fitting;
+  }
+  return nearest;
+}
+
+void Draggables::MarkMisfits() {
+  const SceneObject* nearest = IsSolved ? nullptr : NearestSolution();
+  for (DragObject* thing : dragObjects) {
+    if (!thing) continue;
+    const bool mayStay = IsSolved || !thing->InsideTarget() || thing->AllowSolutionless() ||
+                         Helpers::ListsIntersect(thing->activeTargets, thing->targets);
+    const bool standsOut = nearest && !Helpers::Contains(thing->activeSolutions, nearest);
+    thing->isMisfit = !thing->isBeingHeld && (!mayStay || standsOut);
+  }
 }
 
 bool Draggables::CheckSolved() {

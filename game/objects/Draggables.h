@@ -26,12 +26,13 @@ class Draggables : public DraggablesBase {
   float disallowOverlapThreshhold = 0;
   bool snapObjectsOnSolved = false;
   std::vector<TargetGroup> equivalentTargets;
+  bool swapOnDrop = true;              // let go on a taken place, a thing changes places with what is there
   DragAxis lockAxis = DragAxis::None;  // for all its objects
   Ref<BoxCollider> dragBounds;         // for all its objects; may be empty
 
   SETTINGS(DraggablesBase, solutions, solutionSets, doDisableSolutions, matchAnyTarget, adjacentPlacement,
            anchorTargets, ignoreNestedTargets, detectableTargetsArea, disallowPlacementIfOverlappingUnplacedObjects,
-           disallowOverlapThreshhold, snapObjectsOnSolved, equivalentTargets, lockAxis, dragBounds)
+           disallowOverlapThreshhold, snapObjectsOnSolved, equivalentTargets, swapOnDrop, lockAxis, dragBounds)
 
   std::vector<Ref<SceneObject>> validSolutions;  // those still open
 
@@ -67,6 +68,9 @@ class Draggables : public DraggablesBase {
   std::vector<Collider*> GetTargetObstacles(DragObject& dragObj, Collider& target);
   void ManageTargets(DragObject* dragObj);  // of adjacentPlacement: opens those beside what others have taken
   Collider* NearestEmptyTarget(DragObject& dragObj);
+  // What is let go on a taken place changes places with what is there: that goes where the other one was taken from. It
+  // slides back when the other can't leave, or when it may not lie there itself. Things that share a place don't mind.
+  void ChangePlaces(DragObject& dragObj);
   void OnTargetEntered(DragObject& dragObj, Collider& target) override;
   void OnTargetExited(DragObject& dragObj, Collider& target) override;
   void OnPickupObject(DragObject& dragObj) override;
@@ -79,8 +83,18 @@ class Draggables : public DraggablesBase {
   Ref<SceneObject> m_sharedSolution;  // what the last test found
 
  private:
+  bool MayUse(DragObject& dragObj, Collider& target);  // taken or not
   bool MayEnter(DragObject& dragObj, Collider& target);
+  Collider* TakenPlaceUnder(const DragObject& dragObj);
+  std::vector<Ref<Collider>> PlaceAround(Collider& target) const;  // the target, and all that count as one with it
+  void SendWhereTaken(DragObject& dragObj, Vec3 itLay);
+  const SceneObject* NearestSolution() const;  // null as long as a thing has no place
+  void MarkMisfits();
   void DependencyObjectPlaced(DragObject& dragObj) { CheckObjectsPlacement(dragObj, false); }
+  void ObjectTaken(DragObject& dragObj);
   void ObjectSnapped(DragObject& snapped);
   void LevelConditionMet(LevelInterface&);
+
+  Ref<DragObject> m_taken;    // by the hand
+  Ref<Collider> m_takenFrom;  // its place until then; empty when it lay loose
 };

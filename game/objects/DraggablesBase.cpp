@@ -130,7 +130,7 @@ Collider* DraggablesBase::Nearest(const std::vector<Collider*>& targets, Vec2 to
 }
 
 Routine DraggablesBase::UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collider> targetToCheck) {
-  if (!dragObj || dragObj->disableTargetDetection || !dragObj->object().IsActive()) co_return;
+  if (!dragObj || dragObj->disableTargetDetection || dragObj->IsSliding() || !dragObj->object().IsActive()) co_return;
   while (m_updatingActiveTargets) co_await NextFrame();
   if (!dragObj) co_return;
   struct Update {  // whatever happens in it, it ends

@@ -18,6 +18,11 @@ void Draggables::OnTargetEntered(DragObject& dragObj, Collider& target) {
 }
 
 bool Draggables::MayEnter(DragObject& dragObj, Collider& target) {
+  const bool minds = !dragObj.shareTargets && TargetIsOccupiable(target);
+  return MayUse(dragObj, target) && !(minds && Helpers::Contains(GetOccupiedTargets(&dragObj), &target));
+}
+
+bool Draggables::MayUse(DragObject& dragObj, Collider& target) {
   if (!Helpers::Contains(dragObj.targets, &target)) {
     if (!dragObj.snapToAllTargets) return false;
     auto holdsIt = [&](Collider* own) {
@@ -26,8 +31,6 @@ bool Draggables::MayEnter(DragObject& dragObj, Collider& target) {
     if (ignoreNestedTargets && std::any_of(dragObj.targets.begin(), dragObj.targets.end(), holdsIt)) return false;
   }
   if (detectableTargetsArea && !detectableTargetsArea->Contains(PlaceOf(target))) return false;
-  if (!dragObj.shareTargets && TargetIsOccupiable(target) && Helpers::Contains(GetOccupiedTargets(&dragObj), &target))
-    return false;
   constexpr float sameAngle = 0.01f;
   if (dragObj.matchTargetOrientation &&
       std::abs(ShorterTurn(target.object().Rotation(), dragObj.objectRot)) > sameAngle)
@@ -132,6 +135,12 @@ void Draggables::ManageTargets(DragObject* dragObj) {
 // ---- Where it flies to
 
 void Draggables::OnDropObject(DragObject& dragObj) {
+  if (m_taken != &dragObj) {
+    if (!dragObj.InsideTarget()) UpdateActiveTargets(&dragObj);  // it was moved there by others
+  } else {
+    if (swapOnDrop) ChangePlaces(dragObj);
+    m_taken = nullptr;
+  }
   if (!dragObj.snapToEmptyOnDrop || dragObj.snapped) return;
   if (Collider* target = NearestEmptyTarget(dragObj)) dragObj.Snap(PlaceOf(*target), false);
 }
@@ -149,6 +158,66 @@ Collider* Draggables::NearestEmptyTarget(DragObject& dragObj) {
     if (target->IsRunning() && (isShared || !Helpers::Contains(taken, target))) return target;
   }
   return nullptr;
+}
+
+// ---- Changing places
+
+void Draggables::ObjectTaken(DragObject& dragObj) {
+  if (m_taken != &dragObj) m_taken = &dragObj, m_takenFrom = dragObj.ActiveTarget();  // not anew within one grab
+  MarkMisfits();
+}
+
+std::vector<Ref<Collider>> Draggables::PlaceAround(Collider& target) const {
+  std::vector<Ref<Collider>> place{&target};
+  for (const TargetGroup& group : equivalentTargets)
+    if (Helpers::Contains(group.targets, &target))
+      place.insert(place.end(), group.targets.begin(), group.targets.end());
+  return place;
+}
+
+Collider* Draggables::TakenPlaceUnder(const DragObject& dragObj) {
+  const Vec2 at = dragObj.objectPos.xy();
+  const std::vector<Collider*> taken = GetOccupiedTargets(&dragObj);
+  std::vector<Collider*> under = GetTargetsInArea(dragObj.targetDetectionArea);
+  if (!dragObj.targetDetectionArea)
+    for (Collider* target : allTargets)
+      if (target && target->Contains(at)) under.push_back(target);
+  std::erase_if(under, [&](Collider* target) {
+    return !target->IsRunning() || target->object().IsIn(dragObj.object()) || !Helpers::Contains(taken, target);
+  });
+  StableSort(under, [&](Collider* a, Collider* b) {  // of several that lie there, one that it may use
+    return Helpers::Contains(dragObj.targets, a) && !Helpers::Contains(dragObj.targets, b);
+  });
+  return Nearest(under, at);
+}
+
+// Back to where the hand took something from: into its place, or loosely to where it lay.
+void Draggables::SendWhereTaken(DragObject& dragObj, Vec3 itLay) {
+  for (Collider* target : m_takenFrom ? PlaceAround(*m_takenFrom) : std::vector<Ref<Collider>>())
+    if (target && target->object().IsActive()) OnTargetEntered(dragObj, *target);
+  const bool isHeldThere = dragObj.Placed() || (dragObj.InsideTarget() && dragObj.SnapsWhenLetGo());
+  if (!isHeldThere) dragObj.SlideTo(itLay);
+}
+
+void Draggables::ChangePlaces(DragObject& dragObj) {
+  if (dragObj.InsideTarget() || dragObj.shareTargets) return;
+  Collider* under = TakenPlaceUnder(dragObj);
+  if (!under) return;
+  const std::vector<Ref<Collider>> place = PlaceAround(*under);
+  std::vector<DragObject*> holders;
+  for (DragObject* holder : dragObjects)
+    if (holder && Helpers::ListsIntersect(holder->activeTargets, place)) holders.push_back(holder);
+  if (holders.empty() || holders[0]->shareTargets) return;
+  const bool fits = MayUse(dragObj, *under);
+  if (!fits && (dragObj.dropType != DragObject::DropType::None || dragObj.rigidbody)) return;  // it falls past
+
+  DragObject& other = *holders[0];
+  if (!fits || holders.size() > 1 || !other.TakesInput() || other.isBeingHeld)
+    return SendWhereTaken(dragObj, dragObj.initialObjectPos);
+  other.FlushTargets();
+  UpdateActiveTargets(&dragObj);
+  SendWhereTaken(other, dragObj.initialObjectPos);
+  if (other.InsideTarget()) other.DropObject(false);
 }
 
 void Draggables::ObjectSnapped(DragObject& snapped) {

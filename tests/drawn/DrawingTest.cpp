@@ -141,6 +141,7 @@ TEST_F(DrawnScene, WhatIsMissingOrDamagedIsSeenAndReportedOnce) {
   alsoCut.material = shown.material, alsoCut.maskInteraction = Inside::VisibleOutside;
   Square({2, 0}, {1, 1, 1}).sprite = GetAsset<Sprite>("no such picture");
   GetAsset<Sprite>("no such picture");
+  GetAsset<Sprite>("star");  // with the first one, the settings of all are read
 
   TestFolder folder;
   Pixels(144, 144, 0xffffffff).SavePng(folder.path + "/torn.png");
@@ -152,7 +153,7 @@ TEST_F(DrawnScene, WhatIsMissingOrDamagedIsSeenAndReportedOnce) {
   Draw();
   Pixels seen = Draw();
   ASSERT_EQ(log.errors.size(), 3u);
-  EXPECT_EQ(log.errors[0], "picture \"no such picture\" is missing or no PNG file");
+  EXPECT_EQ(log.errors[0], "no picture \"no such picture\"");
   EXPECT_NE(log.errors[1].find("torn.png"), std::string::npos) << log.errors[1];
   EXPECT_TRUE(log.errors[2].starts_with("shader Broken: ")) << log.errors[2];
   auto count = [&](Vec2 middle, Color wanted) {

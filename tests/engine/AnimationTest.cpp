@@ -348,8 +348,10 @@ TEST_F(Animating, EventsCallOperationsWhenThePlayheadPassesThem) {
   EXPECT_EQ(music.tune, "waltz");
   Frames(4);
   EXPECT_EQ(music.tune, "");
-  EXPECT_EQ(log.errors, std::vector<std::string>{
-                            R"(Animator "Box" in its clip "test": no operation "Stpo"; did you mean "Stop"?)"});
+  EXPECT_EQ(
+      log.errors,
+      std::vector<std::string>{
+          R"(animations/test.json:1: test > events[2]: Animator "Box": no operation "Stpo"; did you mean "Stop"?)"});
 }
 
 TEST_F(Animating, AnEventMayLeadToAStateWithoutAClipOrToNone) {
@@ -514,7 +516,7 @@ TEST_F(Animating, MistakesAreNamedAndTheRestIsPlayed) {
   Use(R"({ "keys": { "Lud/at.x": 1, "Lid/at.x": 2 } })");
   Frames(2);
   EXPECT_EQ(log.errors, std::vector<std::string>{
-                            R"(Animator "Box": its clip "test" changes something that is not there: Lud/at.x)"});
+                            R"(animations/test.json:1: test > Lud/at.x: there is no such thing at Animator "Box")"});
   EXPECT_EQ(lid.LocalPosition().x, 2);
 }
 

@@ -167,6 +167,17 @@ TEST_F(Audio, LoudnessIsThatOfTheSourceAndItsGroups) {
   EXPECT_EQ(log.errors, std::vector<std::string>{"no sound group \"Musik\"; did you mean \"Music\"?"});
 }
 
+TEST_F(Audio, ContentHearsOfAMissingGroup) {
+  TestFolder folder;
+  folder.Write("mixer.json",
+               R"({ "name": "Master", "AudioGroup": {}, "children": [{ "name": "Music", "AudioGroup": {} }] })");
+  folder.Write("bell.json", R"({ "name": "Bell", "AudioSource": [{ "group": "Music" }, { "group": "Musik" }] })");
+  Content(folder.path).LoadScene("bell");
+  EXPECT_EQ(log.errors,
+            std::vector<std::string>{
+                R"(bell.json:1: AudioSource "Bell" > group: no sound group "Musik"; did you mean "Music"?)"});
+}
+
 TEST_F(Audio, OfTooManySoundsTheLeastImportantAreSilent) {
   AudioSource& music = Source(Tone(480));
   music.loop = true;
@@ -264,8 +275,9 @@ TEST_F(Audio, WhatIsMissingOrDamagedIsSilentAndReportedOnce) {
     else EXPECT_EQ(log.errors, std::vector<std::string>{"sound \"" + c.name + "\" " + c.error});
   }
   log.errors.clear();
-  EXPECT_EQ(GetAsset<AudioClip>("nowhere")->Length(), 0);
-  EXPECT_EQ(log.errors, std::vector<std::string>{"sound \"nowhere\" is missing"});
+  std::filesystem::create_directory(folder.path + "/folder.ogg");
+  for (const char* name : {"nowhere", "folder"}) EXPECT_EQ(GetAsset<AudioClip>(name)->Length(), 0);
+  EXPECT_EQ(log.errors, (std::vector<std::string>{"no sound \"nowhere\"", "no sound \"folder\""}));
   Listen(1);
   AssetLibrary<AudioClip>::folder = sounds;
 }

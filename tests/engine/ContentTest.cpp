@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/content/Content.h"
+#include "engine/content/Texts.h"
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Ease.h"
 #include "engine/core/Layers.h"
@@ -190,6 +191,8 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
       {Case{R"("Setings": {})", R"(A: no component or key "Setings"; did you mean "Settings"?)"},
        {R"("nmae": "B")", R"(A: no component or key "nmae"; did you mean "name"?)"},
        {R"("at": 3)", R"(A > at: expected [x, y] or [x, y, z], got 3)"},
+       {R"("rotation": 1e300)", R"(A > rotation: expected a number, got 1.0000000000000001e+300)"},
+       {R"("at": [1e300, 0])", R"(A > at: expected [x, y] or [x, y, z], got [1.0000000000000001e+300,0])"},
        {R"("layer": "Objekt")", R"(A > layer: no layer "Objekt"; did you mean "Object"?)"},
        {R"("tag": "Targte")", R"(A > tag: no tag "Targte"; did you mean "Target"?)"},
        {R"("use": "lapm")", R"(A > use: no template "lapm"; did you mean "lamp"?)"},
@@ -304,8 +307,16 @@ TEST_F(Contents, WhatIsNoFileOrTooDeepIsNamed) {
   folder.Write("deep.json", "{ \"children\":\n" + std::string(5000, '[') + "}");
   EXPECT_FALSE(content.GetTemplate("box"));
   EXPECT_FALSE(content.GetTemplate("deep"));
-  EXPECT_EQ(log.errors, (std::vector<std::string>{"box.json: this is a folder, not a file",
-                                                  "deep.json:2: this is nested too deep"}));
+  EXPECT_EQ(log.errors,
+            (std::vector<std::string>{"box.json: this is no ordinary file", "deep.json:2: this is nested too deep"}));
+}
+
+TEST_F(Contents, ANameMayBeLongerThanAnyFiles) {
+  const std::string name(300, 'x');
+  Load(R"({ "use": ")" + name + R"(", "SpriteRenderer": { "sprite": ")" + name + R"(" }, "AudioSource": { "clip": ")" +
+       name + R"(" }, "Animator": { "controller": ")" + name + R"(" } })");
+  EXPECT_EQ(log.errors.size(), 4u);
+  EXPECT_EQ(content.texts->Find(name, "hello"), std::nullopt);
 }
 
 class Unknown : public Component {};  // nobody registered it

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -70,6 +71,40 @@ TEST_F(FilesTest, FollowTheirLinks) {
   EXPECT_TRUE(std::filesystem::is_symlink(path));
   EXPECT_EQ(Files::Read(target), "new");
   Files::Delete(target);
+  Files::Write(path, "here");
+  EXPECT_EQ(Files::Read(path), "here");
+}
+
+TEST_F(FilesTest, AreNothingElse) {
+  const std::string target = Files::Folder() + "/elsewhere";
+  struct Case {
+    const char* what;
+    std::function<void()> put;
+  };
+  for (const Case& c : {Case{"a folder", [&] { std::filesystem::create_directory(path); }},
+                        {"a pipe", [&] { mkfifo(path.c_str(), 0644); }},
+                        {"a link to a pipe",
+                         [&] {
+                           mkfifo(target.c_str(), 0644);
+                           std::filesystem::create_symlink(target, path);
+                         }},
+                        {"a link to a device", [&] { std::filesystem::create_symlink("/dev/zero", path); }},
+                        {"larger than the memory", [&] {
+                           Files::Write(path, "");
+                           std::filesystem::resize_file(path, 1ull << 40);
+                         }}}) {
+    SCOPED_TRACE(c.what);
+    c.put();
+    EXPECT_THROW(Files::Read(path), std::runtime_error);
+    if (!std::filesystem::is_directory(path)) {
+      Files::Write(path, "here");
+      EXPECT_EQ(Files::Read(path), "here");
+      EXPECT_TRUE(std::filesystem::is_regular_file(std::filesystem::symlink_status(path)));
+    }
+    std::filesystem::remove_all(path);
+  }
+  EXPECT_TRUE(std::filesystem::is_fifo(target)) << "what the link led to stays as it is";
+  std::filesystem::rename(target, path + ".new");
   Files::Write(path, "here");
   EXPECT_EQ(Files::Read(path), "here");
 }
@@ -151,6 +186,9 @@ TEST_F(DeviceTest, ADesktopsServicesRememberWhatTheyAreGiven) {
   ASSERT_EQ(achievements.size(), 2u);
   EXPECT_FALSE(achievements[0].isComplete);
   EXPECT_TRUE(achievements[1].isComplete);
+
+  Files::Write(Files::Folder() + "/service/achievements.json", std::string(5000, '['));
+  EXPECT_FALSE(service.Achievements().await_resume()[1].isComplete) << "what can't be read counts as never written";
 }
 
 TEST_F(DeviceTest, ADesktopsServicesSayWhatTheyCouldNotKeep) {

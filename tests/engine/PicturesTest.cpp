@@ -56,6 +56,30 @@ TEST(Pictures, ContentNamesThemAndTheirMaterials) {
                 "\"wobble\"?"}));
 }
 
+TEST(Pictures, ADamagedHeaderGivesAStandIn) {
+  TestFolder folder;
+  Content content(CONTENT);
+  LogCatcher log;
+  GetAsset<Sprite>("star");  // with the first one, the settings of all are read
+  const std::string pictures = std::exchange(AssetLibrary<Sprite>::folder, folder.path);
+  constexpr int width = 16, height = 20;  // where their highest bytes are
+  struct Case {
+    int at;
+    char byte;
+  };
+  for (Case c : {Case{width, '\x7F'}, {height, '\xFF'}, {width + 1, 1}, {height + 3, 0}}) {
+    const std::string name = std::to_string(c.at);
+    Pixels(8, 8, 0xffffffff).SavePng(folder.path + "/" + name + ".png");
+    std::fstream file(folder.path + "/" + name + ".png", std::ios::in | std::ios::out | std::ios::binary);
+    file.seekp(c.at).put(c.byte);
+    file.close();
+    const Picture picture(GetAsset<Sprite>(name));
+    EXPECT_EQ(picture.sprite->size, Vec2(144, 144)) << name;
+  }
+  EXPECT_EQ(log.errors.size(), 4u);
+  AssetLibrary<Sprite>::folder = pictures;
+}
+
 TEST(Pictures, OutlinesFollowTheInk) {
   Content content(CONTENT);
   Pixels frame(100, 60);  // with a hole, and a speck beside it

@@ -85,7 +85,8 @@ TEST_F(Accidents, WhatLiesThereIsFoundOrKept) {
   for (const Case& c : {
            Case{"the same twice", whole, whole, 1, {}},
            Case{"another copy", whole, copy, 1, {copy}},
-           Case{"the save was deleted, so its copy doesn't return", {}, copy, 0, {copy}},
+           Case{"the save is lost", {}, copy, 2, {}},
+           Case{"and its copy is damaged", {}, truncated, 0, {truncated}},
            Case{"few members", few, {}, 1, {}},
            Case{"members of a newer game", newer, copy, 1, {newer, copy}},
            Case{"one bit of a name flipped", flipped, copy, 2, {flipped}},
@@ -266,6 +267,19 @@ TEST_F(Saves, ThePlayerHearsThatAPartIsMissing) {
   EXPECT_EQ(SaveSystem::data->guid, 7);
   EXPECT_TRUE(player.Thing("Dialog").IsActive());
   EXPECT_EQ(player.Thing("Dialog").Get<UIModal>()->Content()->object().name, "Partly Loaded");
+}
+
+TEST_F(Saves, AreGoneOnceTheyAreDeleted) {
+  Game game;
+  ASSERT_TRUE(SaveSystem::SaveGame());
+  SaveSystem::DeleteSaveData();
+  EXPECT_FALSE(Files::Exists(path) || Files::Exists(path + ".tmp"));
+}
+
+TEST_F(Saves, OnlyADamagedCopyIsLeft) {
+  Files::Write(path + ".tmp", "rubbish");
+  Player player({.keepsSave = true});
+  EXPECT_EQ(player.Thing("Dialog").Get<UIModal>()->Content()->object().name, "Not Loaded");
 }
 
 TEST_F(Saves, ALinkThatLeadsNowhereIsNoNewGame) {

@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr Vec2 kPlates[]{{-5.7f, 1.9f}, {-1.3f, 1.9f}, {3.1f, 1.9f}}, kNapkin{5.75f, -2.5f};
+constexpr Vec2 kPlates[]{{-5.4f, 2.2f}, {0, 2.2f}, {5.4f, 2.2f}}, kNapkin{5.75f, -2.5f};
 
 Move OnPlate(const char* biscuit, int plate, Vec2 at) { return Put(biscuit, kPlates[plate] + at); }
 constexpr Vec2 kUpper{0, 0.9f}, kLower{0, -0.9f}, kLeft{-0.9f, -0.6f}, kRight{0.9f, -0.6f};
@@ -22,10 +22,11 @@ const LevelSolution s_kinds{"Biscuits",
 TEST(Biscuits, AreUnfairWithTheFishOnAPlate) {
   LevelPlayer player("Biscuits");
   for (std::size_t i = 0; i + 1 < s_fair.moves.size(); ++i) s_fair.moves[i](player);
-  player.Put("Fish", kPlates[1] + Vec2{1.6f, 0});
+  player.Put("Fish", kPlates[1] + Vec2{1.7f, 0});
   EXPECT_TRUE(player.Loose("Fish").Placed());
-  EXPECT_LT(Length(player.At("Fish") - kPlates[1]), 1.4f) << "it has slid in from the rim";
+  EXPECT_LT(Length(player.At("Fish") - kPlates[1]), 1.45f) << "it has slid in from the rim";
   EXPECT_EQ(player.Solution(), "");
+  player.Until("the cat insists", [&, at = player.At("Paw")] { return Length(player.At("Paw") - at) > 0.35f; }, 2);
   player.Put("Fish", kNapkin);
   EXPECT_EQ(player.Solution(), "Distributables_0");
 }

@@ -28,6 +28,9 @@ TEST(Bowls, CanBePiledUpFirstAndCarriedToTheBoardTogether) {
   Onto("Sun Bowl", "Sprig Bowl")(player);
   Onto("Moon Bowl", "Sun Bowl")(player);
   EXPECT_EQ(player.Solution(), "") << "the table isn't free";
+  player.Until(
+      "the board asks for them", [&, low = player.At("Board").y] { return player.At("Board").y > low + 0.1f; }, 3);
+  player.Wait(1);
   player.Put("Wave Bowl", {5, 0});
   player.Until("it is solved", [&] { return player.Solution() == "DraggablesStacked_0"; }, 3);
   EXPECT_NEAR(player.At("Moon Bowl").x, 5.85f, 0.01f);
@@ -59,18 +62,21 @@ TEST(Bowls, StandOnTheBoardOrBesideIt) {
   }
 }
 
+// As it is drawn, over the next moments.
+float LeansMost(LevelPlayer& player, const char* bowl, float seconds = 0.35f) {
+  float most = 0;
+  for (float passed = 0; passed < seconds; passed += 1 / 60.0f) {
+    player.Frames();
+    Surroundings seen;
+    player.Thing(bowl).Get<SwaysOnSmaller>()->Surround(DrawOrder::Get(), seen);
+    most = std::max(most, std::abs(seen.place.x.y));
+  }
+  return most;
+}
+
 TEST(Bowls, AreSeenToSwayAMomentOnASmallerOne) {
   LevelPlayer player("Bowls");
-  auto leansMost = [&](const char* bowl) {
-    float most = 0;
-    for (int i = 0; i < 20; ++i) {
-      player.Frames(1);
-      Surroundings seen;
-      player.Thing(bowl).Get<SwaysOnSmaller>()->Surround(DrawOrder::Get(), seen);
-      most = std::max(most, std::abs(seen.place.x.y));
-    }
-    return most;
-  };
+  auto leansMost = [&](const char* bowl) { return LeansMost(player, bowl); };
   Onto("Moon Bowl", "Sun Bowl")(player);
   EXPECT_EQ(leansMost("Moon Bowl"), 0) << "it stands safely";
   Onto("Sprig Bowl", "Moon Bowl")(player);
@@ -110,6 +116,8 @@ TEST(Bowls, WithAStepInThePileAreNotInOrder) {
   Onto("Moon Bowl", "Wave Bowl")(player);
   Onto("Sprig Bowl", "Moon Bowl")(player);
   EXPECT_EQ(player.Solution(), "");
+  player.Wait(4);
+  EXPECT_GT(LeansMost(player, "Sprig Bowl", 2.5f), 0.005f) << "it can't calm down there";
   player.Try("Sprig Bowl", player.At("Wave Bowl") + Vec2{0, 0.8f});
   EXPECT_EQ(player.Solution(), "") << "it comes to lie on top again";
 }

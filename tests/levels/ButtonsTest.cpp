@@ -41,6 +41,22 @@ TEST(Buttons, ThreadShowsWhichHeapsAreRight) {
   EXPECT_TRUE(isThreaded("Honey 2a") && isThreaded("Honey 2b"));
 }
 
+TEST(Buttons, MayLieInRowsAsFarApartAsTheyStandInThem) {
+  LevelPlayer player("Buttons");
+  for (int round = 0; round < 2; ++round) {  // the second time, none is in the way any more
+    float y = 3;
+    for (const char* colour : {"Tomato ", "Honey ", "Lagoon "}) {
+      float x = -5;
+      for (const char* holes : {"2a", "4a", "2b", "4b"}) {
+        if (player.Solution().empty()) player.Put(std::string(colour) + holes, {x, y});
+        x += 3;
+      }
+      y -= 3;
+    }
+  }
+  EXPECT_EQ(player.Solution(), "Groupables_0");
+}
+
 TEST(Buttons, NeverHideEachOther) {
   LevelPlayer player("Buttons");
   player.Put("Lagoon 2b", player.At("Honey 2b") + Vec2{0.05f, 0});

@@ -82,6 +82,17 @@ TEST_F(Eggs, TheLidHopsAndSlidesOffAnEggThatDoesntBelongThere) {
   EXPECT_LT(Length(At("Lid") - kLid), 0.5f) << "it stays on what belongs there";
 }
 
+TEST_F(Eggs, AreMissingTheirLid) {
+  const float low = At("Lid").y;
+  for (std::size_t i = 0; i + 1 < s_solution.moves.size(); ++i) {
+    EXPECT_NEAR(At("Lid").y, low, 0.01f);
+    s_solution.moves[i](*this);
+  }
+  Until("the lid hops where it lies", [&] { return At("Lid").y > low + 0.1f; }, 2);
+  s_solution.moves.back()(*this);
+  Until("it is on", [&] { return Solution() == s_solution.id; }, 2);
+}
+
 TEST_F(Eggs, TravelInTheirCups) {
   Put("Boiled Egg 1", kWaveCup);
   Point({5.2f, -2.9f});

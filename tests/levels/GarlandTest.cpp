@@ -37,7 +37,8 @@ TEST(Garland, AFigureHangsWhereItWasHung) {
   EXPECT_NEAR(player.At("Sun Fish").x, -5, 0.5f) << "at the nearest place";
   player.Put("Rose Mouse", kPlaces[0]);
   player.Wait(2);
-  EXPECT_FALSE(player.Loose("Rose Mouse").InsideTarget()) << "it flies to no other place from one that is taken";
+  EXPECT_NEAR(player.At("Rose Mouse").x, -5, 0.5f) << "it flies to no other place from one that is taken";
+  EXPECT_FALSE(player.Loose("Sun Fish").InsideTarget()) << "which sinks to where the mouse lay";
   player.Put("Rose Mouse", kPlaces[3]);
   player.Wait(1);
   EXPECT_NEAR(player.At("Rose Mouse").x, kPlaces[3].x, 0.5f);

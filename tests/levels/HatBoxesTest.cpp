@@ -17,6 +17,27 @@ const LevelSolution s_towers{"Hat Boxes",
                              {Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Right Waves", 1), Onto("Moon Box", 2),
                               Onto("Left Sun", 2), Onto("Right Waves", 0), Onto("Left Sun", 1)}};
 
+const LevelSolution s_twoRows{
+    "Hat Boxes",
+    "StackableGrid_2",
+    {Onto("Right Sun", 1), Onto("Right Waves", 0), Onto("Right Sun", 2), Onto("Moon Box", 2), Onto("Right Waves", 1),
+     Onto("Left Sun", 2), Onto("Right Waves", 0), Onto("Left Sun", 1)}};
+
+TEST(HatBoxes, AreHeardWhenTheCatIsShutIn) {
+  LevelPlayer player("Hat Boxes");
+  auto lashes = [&] {
+    float widest = 0;
+    const float rest = player.Thing("Tail").Rotation();
+    for (int i = 0; i < 180; ++i, player.Frames())
+      widest = std::max(widest, std::abs(ShorterTurn(rest, player.Thing("Tail").Rotation())));
+    return widest > 30;
+  };
+  Onto("Right Sun", 1)(player);
+  EXPECT_TRUE(lashes());
+  Onto("Right Sun", 2)(player);
+  EXPECT_FALSE(lashes());
+}
+
 TEST(HatBoxes, MayAlsoBeSortedInLayers) {
   LevelPlayer player("Hat Boxes");
   for (const Move& move : {Onto("Left Sun", 1), Onto("Left Waves", 2), Onto("Left Sun", 0), Onto("Left Waves", 0),

@@ -38,7 +38,7 @@ TEST(PencilCase, EachRowMayGrowEitherWayButHalfACatIsNone) {
     for (const Move& move : InOrder(c.pencils, c.erasers)) move(player);
     EXPECT_EQ(player.Solution(), c.solution) << c.pencils[0] << ", " << c.erasers[0];
     const bool liesWell = std::all_of(c.erasers.begin(), c.erasers.end(),
-                                      [&](const char* eraser) { return player.Loose(eraser).Placed(); });
+                                      [&](const char* eraser) { return !player.Loose(eraser).isMisfit; });
     EXPECT_EQ(liesWell, *c.solution != 0) << "what is wrong can be seen";
   }
 }
@@ -55,13 +55,14 @@ TEST(PencilCase, SortedErasersCanStillJoinTheCat) {
   EXPECT_NEAR(player.At("Large Eraser").y - 1.25f, 1.18f, 0.001f);
 }
 
-TEST(PencilCase, APencilThatLiesAskewSlidesInOnceTheOthersAllowIt) {
+TEST(PencilCase, AcceptsWhatIsSortedHoweverItCameToLieThere) {
   LevelPlayer player("Pencil Case");
-  InPlace("Tomato Pencil", 0)(player);
-  InPlace("Honey Pencil", 3)(player);
-  EXPECT_FALSE(player.Loose("Honey Pencil").Placed()) << "not while the row grows";
-  InPlace("Tomato Pencil", 1)(player);
-  EXPECT_TRUE(player.Loose("Honey Pencil").Placed()) << "but in the cat";
+  for (const Move& move : InOrder(kShorter, kUpperCat)) move(player);
+  for (const char* eraser : kUpperCat) player.Put(eraser, {player.At(eraser).x * 0.8f + 6.5f, 0.5f});
+  player.Put("Large Eraser", {-1.8f, 2.4f});
+  player.Put("Middle Eraser", {0, 2.4f});
+  player.Put("Small Eraser", {1.8f, 2.4f});
+  EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
 }  // namespace

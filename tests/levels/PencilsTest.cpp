@@ -1,4 +1,5 @@
 #include "game/flow/SaveSystem.h"
+#include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -32,12 +33,10 @@ TEST(Pencils, EitherOrderMayBeginAtEitherEnd) {
 TEST(Pencils, AMixedTrayCanBeSortedAfterAll) {
   LevelPlayer player("Pencils");
   for (const Move& move : InOrder("Lagoon Pencil", "Tomato Pencil", "Plum Pencil", "Honey Pencil")) move(player);
-  player.Put("Plum Pencil", {-3, 0});
-  for (const Move& move : InOrder("Lagoon Pencil", "Honey Pencil", "Plum Pencil", "Tomato Pencil")) move(player);
-  player.Put("Plum Pencil", {-5, 2});
-  player.Put("Lagoon Pencil", {kGrooves[2], 0});
-  player.Put("Plum Pencil", {kGrooves[0], 0});
-  EXPECT_NE(player.Solution(), "");
+  EXPECT_TRUE(player.Loose("Lagoon Pencil").isMisfit) << "it lies askew";
+  player.Put("Tomato Pencil", {kGrooves[0], 0});
+  player.Put("Honey Pencil", {kGrooves[2], 0});
+  EXPECT_EQ(player.Solution(), "Draggables_0") << "they have changed places";
 }
 
 TEST(Pencils, ThePawDrawsBackWhenItIsTouched) {

@@ -15,8 +15,8 @@ std::vector<Move> Mended(std::initializer_list<Move> then) {
   return moves;
 }
 
-const LevelSolution s_album{"Postcard", "Keeping_0", Mended({Put("Whole Card", {-5.95f, 1.35f})})};
-const LevelSolution s_letters{"Postcard", "Keeping_1", Mended({Put("Whole Card", {6.1f, 1.35f})})};
+const LevelSolution s_album{"Postcard", "Keeping_0", Mended({Put("Whole Card", {-4.7f, 0})})};
+const LevelSolution s_letters{"Postcard", "Keeping_1", Mended({Put("Whole Card", {5.5f, 0})})};
 
 TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
   LevelPlayer player("Postcard");
@@ -26,7 +26,7 @@ TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
   for (const Move& move : Mended({})) move(player);
   player.Wait(2);
   EXPECT_GT(player.At("Paw").y, 8) << "and lets go of the whole card";
-  EXPECT_NEAR(player.At("Album").x, -6.05f, 0.01f) << "for which the album comes";
+  EXPECT_NEAR(player.At("Album").x, -4.8f, 0.01f) << "for which the album comes";
 }
 
 TEST(Postcard, TwoPiecesThatFitGoToTheCardTogether) {
@@ -45,10 +45,10 @@ TEST(Postcard, TwoPiecesThatFitGoToTheCardTogether) {
 TEST(Postcard, ASinglePieceIsNeitherKeptNorCovered) {
   LevelPlayer player("Postcard");
   const Vec2 first = player.At("Stamp");
-  for (const Vec2 keeping : {Vec2{-8, 1.35f}, Vec2{6.1f, 1.35f}}) {
-    player.Try("Stamp", keeping);
+  for (const char* taken : {"Letters", "Cloud"}) {
+    player.Try("Stamp", player.At(taken));
     player.Wait(1);
-    EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back";
+    EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back from the " << taken;
   }
   player.Put("Stamp", player.At("Boat") + Vec2{0.3f, 0.2f});
   player.Wait(2);

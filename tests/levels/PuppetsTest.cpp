@@ -44,13 +44,18 @@ TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
   EXPECT_FALSE(isUnhappy("Fox")) << "until all hang again";
 }
 
-TEST(Puppets, TakeTheNextHookWhereOneIsTaken) {
+TEST(Puppets, ChangePlacesOnAHook) {
   LevelPlayer player("Puppets");
-  for (auto [puppet, hook] : {std::pair{"Goose", -1.0f}, {"King", 1.0f}, {"Fox", -3.0f}}) {
-    player.Put(puppet, {-1, 2});
-    player.Wait(1);
-    EXPECT_LT(Length(player.At(puppet) - Vec2{hook, 3.3f}), 0.01f) << puppet;
-  }
+  const Vec2 leaning = player.At("King");
+  player.Put("Goose", {-1, 2});
+  player.Put("King", {-1, 2});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("King") - Vec2{-1, 3.3f}), 0.01f);
+  EXPECT_LT(Length(player.At("Goose") - leaning), 0.3f) << "where he stood";
+  player.Put("Fox", {-3, 2});
+  player.Put("King", {-3, 2});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Fox") - Vec2{-1, 3.3f}), 0.01f);
   player.Put("Fox", {-3, -1.5f});
   player.Wait(1);
   EXPECT_LT(player.At("Fox").y, -1.8f) << "it may also stand on the floor";

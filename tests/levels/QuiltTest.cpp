@@ -38,6 +38,26 @@ TEST_F(Quilt, RefusesBandsThatBreakGoingDown) {
   EXPECT_EQ(Solution(), "");
 }
 
+TEST_F(Quilt, IsSewnWhereverItsBandsRunOn) {
+  auto seams = [&] {
+    int shown = 0;
+    for (SceneObject* child : Thing("Field").Children()) shown += child->name == "Seam(Clone)" && child->IsActive();
+    return shown;
+  };
+  EXPECT_EQ(seams(), 0);
+  Into("Tomato Denim", 0, 0)(*this);
+  Wait(0.5f);
+  const int before = seams();
+  Into("Tomato Plum", 1, 0)(*this);
+  Wait(0.5f);
+  EXPECT_GE(seams(), before + 2) << "on both sides of it the red band runs on";
+  const int sewn = seams();
+  Point(At("Tomato Plum"));
+  Press();
+  Frames(5);
+  EXPECT_LE(seams(), sewn - 2) << "nothing holds it";
+}
+
 TEST_F(Quilt, TakesAPatchBackWhereverItIsDropped) {
   for (Vec2 away : {Vec2{7, 3}, Vec2{-8, -4}}) {
     Try("Fern Plum", away);

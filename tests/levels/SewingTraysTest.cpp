@@ -1,3 +1,4 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -48,8 +49,14 @@ TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {
   player.Wait(1.5f);
   for (const char* part : {"Bear Ear", "Bear Paw", "Rabbit Ear", "Rabbit Tail", "Duck Wing", "Duck Foot"})
     EXPECT_TRUE(player.Loose(part).Placed()) << part;
-  EXPECT_LT(player.At("Bear Tray").x, player.At("Rabbit Tray").x - 5);
-  EXPECT_LT(player.At("Rabbit Tray").x, player.At("Duck Tray").x - 5);
+  const float halfView = 8.89f;
+  float last = -halfView;  // the left edge of the one before
+  for (const char* tray : {"Bear Tray", "Rabbit Tray", "Duck Tray"}) {
+    const Bounds bounds = player.Thing(tray).Get<SpriteRenderer>()->WorldBounds();
+    EXPECT_GT(bounds.Min().x, last) << tray;
+    EXPECT_LT(bounds.Max().x, halfView) << tray;
+    last = bounds.Min().x + 3.9f;  // as wide as the patient in it
+  }
 }
 
 }  // namespace

@@ -35,12 +35,14 @@ TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   player.Put("Teapot", {-1, 0.3f});  // between the cup and the sugar
   EXPECT_NE(player.Thing("Plum Cup").Rotation(), 0) << "it looks out, and stands badly";
   EXPECT_FALSE(player.Loose("Plum Cup").Placed());
+  EXPECT_FALSE(player.Thing("Note").IsActive()) << "it first has to be missed";
   for (const Move& move : {Tap("Door"), Shut()}) {
     move(player);
     player.Wait(2);
     EXPECT_TRUE(Inside(player).Open());
     EXPECT_NEAR(player.At("Door").x, 5.02f, 0.01f);
   }
+  EXPECT_TRUE(player.Thing("Note").IsActive());
   player.Put("Sugar Bowl", {-1, 2.7f});
   EXPECT_NEAR(player.Thing("Plum Cup").Rotation(), 0, 0.01f) << "now there is room for it";
   EXPECT_TRUE(player.Loose("Plum Cup").Placed());

@@ -50,6 +50,21 @@ TEST(Tin, WhatLayUnderTheLidCountsOnceThatHasGone) {
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
+TEST(Tin, TheBiscuitHopsWhenItAloneIsNotPutAway) {
+  LevelPlayer player("Tin");
+  for (const Move& move : {Put("Lid", kAside), Put("Biscuit", {-1, -4}), Put("Scissors", kScissors),
+                           Put("Button", kButton), Put("Reel", kReel)})
+    move(player);
+  const SceneObject& biscuit = player.Thing("Biscuit");
+  const float height = biscuit.LocalScale().y;
+  player.Wait(8);
+  EXPECT_EQ(biscuit.LocalScale().y, height);
+  player.Put("Lid", kTin);
+  player.Until("it hops", [&] { return biscuit.LocalScale().y > height * 1.05f; }, 8);
+  player.Put("Biscuit", kPlate);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
 TEST(Tin, TheTailAnswers) {
   LevelPlayer player("Tin");
   player.Point({-1.9f, 3.6f});

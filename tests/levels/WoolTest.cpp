@@ -33,6 +33,22 @@ TEST_F(Wool, TheCatTradesItsBallForTheMouse) {
   EXPECT_TRUE(Loose("Denim Wool").Placed());
 }
 
+TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
+  SceneObject& glance = *Thing("Cat").Child("Glance");
+  Put("Plum Wool", {2, 0.5f});
+  Put("Honey Wool", {4, 0.5f});
+  Wait(4);
+  EXPECT_FALSE(glance.IsActive());
+  Put("Lagoon Wool", {3, 0.8f});
+  for (int time = 0; time < 2; ++time) {
+    Until("it looks", [&] { return glance.IsActive(); }, 8);
+    Until("it looks back", [&] { return !glance.IsActive(); }, 3);
+  }
+  Put("Mouse", kCat);
+  Wait(8);
+  EXPECT_FALSE(glance.IsActive()) << "it has what it wanted";
+}
+
 TEST_F(Wool, BallsTumbleInOverTheRimAndNotThroughTheSide) {
   for (float x : {0.2f, 5.8f}) {
     Put("Plum Wool", {x, 0.3f});

@@ -35,20 +35,22 @@ void Daylight::CutPieces() const {
                         {static_cast<float>(end), static_cast<float>(picture.height - top)}};
       if (kind != Empty) m_pieces.push_back({pixels, kind == Full});
     }
-  m_cut = sprite.get();
+  m_cut = sprite;
 }
 
 void Daylight::Draw(Painter& painter, const Surroundings& around) const {
   const SpritePlace* found = sprite && material ? painter.sprites.Find(*sprite) : nullptr;
   if (!found) return;
-  if (m_cut != sprite.get()) CutPieces();
+  if (m_cut != sprite) CutPieces();
   const float opacity = color.a * around.opacity;
   const Rect area = sprite->Bounds();
   const Vec2 scale = area.Size() / sprite->size;
   auto paint = [&](bool isFull, Color ink) {
     for (const Piece& piece : m_pieces) {
       if (piece.isFull != isFull) continue;
-      const auto& [min, max] = piece.pixels;
+      const Rect seen = Common(piece.pixels, found->ink);  // around that lie other pictures
+      if (seen.IsEmpty()) continue;
+      const auto& [min, max] = seen;
       const Vec2 of[] = {min, {max.x, min.y}, max, {min.x, max.y}};
       Painter::Corner corners[4];
       for (int i = 0; i < 4; ++i) corners[i] = {around.place(area.min + of[i] * scale), found->OnTexture(of[i])};

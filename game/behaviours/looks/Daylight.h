@@ -16,6 +16,6 @@ class Daylight : public SpriteRenderer {
   };
   void CutPieces() const;
 
-  mutable const Sprite* m_cut = nullptr;
+  mutable Asset<Sprite> m_cut;
   mutable std::vector<Piece> m_pieces;
 };

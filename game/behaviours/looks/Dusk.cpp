@@ -94,10 +94,10 @@ void Dusk::Draw(Painter& painter, const Surroundings& around) const {
 
   const Color shade = Lerp(Color{}, material->Get<Color>("_Shade"), around.opacity);
   const Color light = Lerp(Color{}, material->Get<Color>("_Light"), around.opacity);
-  const Vec2 corner0 = grains->corner - Vec2{0, grain->size.y};
+  const Vec2 first = grains->corner - Vec2{0, grain->size.y};  // of its pixels
   m_edges.Set("_Shade", shade);
   m_edges.Set("_Light", light);
-  m_edges.Set("_Grain", Color{corner0.x, corner0.y, grain->size.x, grain->pixelsPerUnit / view.PixelsPerUnit()});
+  m_edges.Set("_Grain", Color{first.x, first.y, grain->size.x, grain->pixelsPerUnit / view.PixelsPerUnit()});
   m_edges.Set("_Shift", view.ScreenToWorld({}) * grain->pixelsPerUnit);
   painter.Use(&m_edges);
   for (int y = 0; y < m_rows; ++y)

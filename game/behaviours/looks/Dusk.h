@@ -5,7 +5,8 @@
 class Sprite;
 
 // Lies over all that is behind it, walls and things alike, except where lamps shine. Their light falls off in three
-// flat steps, cut as if by hand, and lights that meet become one shape.
+// flat steps, cut as if by hand, and lights that meet become one shape. Its material says how dark it is, and what the
+// lamps' light is like; half transparent, it has half fallen.
 class Dusk : public Renderer {
  public:
   Dusk();

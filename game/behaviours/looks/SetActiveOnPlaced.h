@@ -7,12 +7,13 @@ class LevelObject;
 class SetActiveOnPlaced : public Component {
  public:
   Ref<LevelObject> levelObjToReference;
-  SETTINGS(Component, levelObjToReference)
+  std::vector<Ref<LevelObject>> others;  // that must be placed, too
+  SETTINGS(Component, levelObjToReference, others)
 
  protected:
   void Created() override;
   void Started() override;
 
  private:
-  void PlacedChanged(LevelObject& placed);
+  void PlacedChanged(LevelObject&);
 };

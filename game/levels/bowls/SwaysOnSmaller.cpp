@@ -16,14 +16,15 @@ static float Width(const DragObjectBase& thing) {
 }
 
 void SwaysOnSmaller::LateUpdate() {
-  m_since = std::min(m_since + TheClock.frame, kSeconds);
+  m_since = std::min(m_since + TheClock.frame, kSeconds + kPause);
   const auto* thing = object().Get<DragObjectBase>();
   const auto* puzzle = object().GetInParents<DraggablesStacked>();
   if (!thing || !puzzle) return;
   DragObjectBase* below = nullptr;
   for (const DraggablesStacked::Pile& pile : puzzle->Piles())
     if (const int index = pile->IndexOf(thing); index > 0) below = (*pile)[index - 1];
-  if (below && m_below != below && Width(*below) < Width(*thing)) m_since = 0;
+  const bool isRestless = m_since == kSeconds + kPause && puzzle->HoldsEverythingInOnePile() && !puzzle->IsSolved;
+  if (below && (m_below != below || isRestless) && Width(*below) < Width(*thing)) m_since = 0;
   m_below = below;
 }
 

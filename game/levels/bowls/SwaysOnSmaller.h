@@ -3,7 +3,8 @@
 
 class DragObjectBase;
 
-// Set on something narrower in a pile, it is seen to sway for a moment, and all that stands on it with it.
+// Set on something narrower in a pile, it is seen to sway for a moment, and all that stands on it with it. It sways
+// again and again once everything stands on one pile that isn't right.
 class SwaysOnSmaller : public DrawPart {
  public:
   Vec2 foot;          // the point that it sways on, from its position
@@ -16,7 +17,7 @@ class SwaysOnSmaller : public DrawPart {
   void LateUpdate() override;
 
  private:
-  static constexpr float kSeconds = 0.9f;
+  static constexpr float kSeconds = 0.9f, kPause = 1.1f;
 
   Affine Sway() const;  // of what is seen, in the world
 

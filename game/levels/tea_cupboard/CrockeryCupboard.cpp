@@ -41,6 +41,7 @@ void CrockeryCupboard::ShowWhatIsLeft(CupboardCompartment& compartment) {
   auto wobble = [this] {
     for (const Standing& standing : m_standing) {
       if (!standing.thing || standing.board != Worktop) continue;
+      if (Reminder) Reminder->SetActive(true);
       TheTweens.TurnBy(standing.thing->object(), 7, 0.6f, {.ease = Ease::Punch});
       if (standing.thing->objectSFX) standing.thing->objectSFX->Collide();
     }
@@ -259,6 +260,10 @@ void CrockeryCupboard::MoveToPlace(Standing& standing) {
 
 // Whoever else has had a say: a cup is drawn behind the one that it stands in.
 void CrockeryCupboard::LateUpdate() {
+  for (const CupboardCompartment* compartment : Compartments) {
+    const bool knocks = compartment && compartment->Open() && compartment->IsTransitioning();
+    if (knocks && Reminder && !Reminder->IsActiveItself() && compartment->GetObstruction()) Reminder->SetActive(true);
+  }
   for (const Standing& standing : m_standing) {
     if (!standing.thing || !standing.thing->renderer) continue;
     const int order = 40 - 4 * HeightInPile(standing);

@@ -12,8 +12,10 @@ class CrockeryCupboard : public Cupboard {
   std::vector<Ref<DragObjectBase>> Cups;
   float CupHeight = 0.6f;  // by which a cup stands higher in another one
   int CupsInAPile = 3;
+  Ref<SceneObject>
+      Reminder;  // shown once the door has met what looks out, or has shut without everything; may be empty
 
-  SETTINGS(Cupboard, Worktop, Coasters, Cups, CupHeight, CupsInAPile)
+  SETTINGS(Cupboard, Worktop, Coasters, Cups, CupHeight, CupsInAPile, Reminder)
 
   bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const override;
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;

@@ -122,33 +122,7 @@ void DraggablesOrdered::SetupElasticTargets(LevelInterface&) {
   }
 }
 
-// What hangs where another thing is let go takes the place that this came from, or any that is free.
-void DraggablesOrdered::ChangePlaces(DragObject& dragObj) {
-  std::vector<Collider*> near = GetTargetsInArea(dragObj.targetDetectionArea);
-  if (!dragObj.targetDetectionArea)
-    for (Collider* target : allTargets)
-      if (target && target->Contains(dragObj.objectPos.xy())) near.push_back(target);
-  std::erase_if(near, [&](Collider* target) { return !Helpers::Contains(dragObj.targets, target); });
-  Collider* under = Nearest(near, dragObj.objectPos.xy());
-  if (!under || dragObj.InsideTarget()) return;
-  const std::vector<DragObject*> holders = GetObjectsInTarget(*under);
-  const std::vector<Collider*> taken = GetOccupiedTargets(nullptr);
-  if (holders.size() != 1) return;
-  std::vector<Collider*> free(holders[0]->targets.begin(), holders[0]->targets.end());
-  std::erase_if(free, [&](Collider* target) { return !target || Helpers::Contains(taken, target); });
-  if (free.empty()) return;
-  holders[0]->FlushTargets();
-  holders[0]->AddActiveTarget(Helpers::Contains(free, m_takenFrom) ? *m_takenFrom : *free[0]);
-  UpdateActiveTargets(&dragObj);
-}
-
-void DraggablesOrdered::OnPickupObject(DragObject& dragObj) {
-  m_takenFrom = dragObj.ActiveTarget();
-  Draggables::OnPickupObject(dragObj);
-}
-
 void DraggablesOrdered::OnDropObject(DragObject& dragObj) {
-  if (swapOnDrop) ChangePlaces(dragObj);
   Draggables::OnDropObject(dragObj);
   if (elasticTargetSpacing) ElasticTargetSpacing();
 }

@@ -17,14 +17,12 @@ class DraggablesOrdered : public Draggables {
   Ease elasticTweenType = Ease::OutCubic;
   TargetSortType sortType = TargetSortType::XAxis;  // how the targets of a row follow each other
   bool orderStatesMustMatch = false;                // all rows run forwards, or all of them backwards
-  bool swapOnDrop = false;                          // let go on another, an object changes places with it
-  SETTINGS(Draggables, elasticTargetSpacing, elasticSpeed, elasticTweenType, sortType, orderStatesMustMatch, swapOnDrop)
+  SETTINGS(Draggables, elasticTargetSpacing, elasticSpeed, elasticTweenType, sortType, orderStatesMustMatch)
 
   // Looks at all objects anew, one in each frame, since one that is put down may change what the others are worth.
   void CheckObjectsPlacement(DragObject& dragObj, bool bypassSolvedCheck) override;
   std::vector<SceneObject*> GetObjectActiveSolutions(DragObject& dragObj) override;
   bool CheckSolved() override;
-  void OnPickupObject(DragObject& dragObj) override;
   void OnDropObject(DragObject& dragObj) override;
 
   // ---- A row
@@ -45,9 +43,7 @@ class DraggablesOrdered : public Draggables {
   void SetupElasticTargets(LevelInterface&);
   void SpreadTargets(const Targets& row, const Bounds& bounds);
   Routine CheckAllPlacements();
-  void ChangePlaces(DragObject& dragObj);
 
-  Ref<Collider> m_takenFrom;  // the place of what is held
   Routine m_placementCheck;
   std::size_t m_nextToCheck = 0;
   std::map<const SceneObject*, Bounds> m_elasticTargetsInitialBoundsDict;  // of each row, when the level came in

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/DragObject.h"
@@ -51,6 +52,48 @@ std::vector<const GroupSolution::Group*> GroupSolution::ProximalGroupsToObject(c
   for (const Group* group : GetGroupsForObject(dragObj))
     found.insert(found.end(), CountNeighboursIn(group->groupB, dragObj), group);
   return found;
+}
+
+// ---- Rows
+
+namespace {
+
+struct Member {
+  float height;  // across the rows
+  std::size_t set;
+};
+
+}  // namespace
+
+// The members are sorted by height.
+static bool LieInRows(const std::vector<Member>& members, std::size_t length) {
+  constexpr float crookedness = 0.33f;  // of a row, beside the gap to the next
+  std::vector<std::size_t> sets;        // as the rows follow each other
+  float thickest = 0, narrowest = std::numeric_limits<float>::max();
+  for (std::size_t first = 0; first < members.size(); first += length) {
+    const Member &lowest = members[first], &highest = members[first + length - 1];
+    if (std::any_of(&lowest, &highest, [&](const Member& member) { return member.set != highest.set; })) return false;
+    thickest = std::max(thickest, highest.height - lowest.height);
+    if (first > 0) narrowest = std::min(narrowest, lowest.height - members[first - 1].height);
+    if (!sets.empty() && sets.back() == lowest.set) continue;
+    if (Helpers::Contains(sets, lowest.set)) return false;
+    sets.push_back(lowest.set);
+  }
+  return thickest < crookedness * narrowest;
+}
+
+bool GroupSolution::LiesInRows() const {
+  if (solutionType != SolutionType::MatchSets || !objectSets) return false;
+  for (float Vec2::* across : {&Vec2::y, &Vec2::x}) {
+    std::vector<Member> members;
+    for (std::size_t set = 0; set < objectSets->sets.size(); ++set)
+      for (const LevelObject* object : objectSets->sets[set].objects)
+        if (object) members.push_back({object->object().Position().xy().*across, set});
+    StableSort(members, [](const Member& a, const Member& b) { return a.height < b.height; });
+    for (std::size_t rows = 2; rows <= members.size() / 2; ++rows)
+      if (members.size() % rows == 0 && LieInRows(members, members.size() / rows)) return true;
+  }
+  return false;
 }
 
 // ---- Equal shares

@@ -30,5 +30,7 @@ class GroupSolution : public Component {
   // Those of them whose B it touches, once for each touch.
   std::vector<const Group*> ProximalGroupsToObject(const DragObject& dragObj) const;
   bool ObjectIsProximalToGroup(const DragObject& dragObj) const { return !ProximalGroupsToObject(dragObj).empty(); }
+  // Whether all lie in straight rows, level or upright, each of one set of MatchSets. Those of a set follow each other.
+  bool LiesInRows() const;
   int GetDistributionFactor() const;  // among how many heaps the sets are shared out; -1 for the other types
 };

@@ -39,6 +39,8 @@ void Groupables::TestObjectsProximity(DragObject* objToTest) {
     for (DragObject* dragObj : groupObjects)
       if (dragObj) SetProximalObjects(*dragObj);
   UpdateGroups();
+  if (IsSolved || !JoinRows()) return;
+  UpdateGroups();
 }
 
 // ---- Neighbours and heaps
@@ -211,6 +213,28 @@ bool Groupables::GroupHasEqualDistribution(const GroupSolution& solution) const 
         return Helpers::Contains(group.objectsInGroup, object);
       });
       if (static_cast<float>(present) != static_cast<float>(set.objects.size()) / factor) return false;
+    }
+  return true;
+}
+
+// ---- Rows
+
+bool Groupables::JoinRows() {
+  const bool isHeld = std::any_of(groupObjects.begin(), groupObjects.end(),
+                                  [](const DragObject* dragObj) { return dragObj && dragObj->isBeingHeld; });
+  if (!acceptRows || isHeld) return false;
+  const GroupSolution* finest = nullptr;
+  for (const GroupSolution* solution : solutions)
+    if (solution && solution->LiesInRows() &&
+        (!finest || solution->objectSets->sets.size() > finest->objectSets->sets.size()))
+      finest = solution;
+  if (!finest) return false;
+  for (DragObject* a : groupObjects)
+    for (DragObject* b : groupObjects) {
+      if (!a || !b || a == b) continue;
+      const auto setsOfA = finest->objectSets->GetSetsForObject(*a), setsOfB = finest->objectSets->GetSetsForObject(*b);
+      if (Helpers::ListsIntersect(setsOfA, setsOfB)) a->AddActiveTarget(*b->collider);
+      else a->RemoveActiveTarget(*b->collider);
     }
   return true;
 }

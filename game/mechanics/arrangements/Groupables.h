@@ -24,7 +24,8 @@ class Groupables : public ObjectController {
   std::vector<Ref<DragObject>> groupObjects;
   std::vector<Ref<GroupSolution>> solutions;  // the place of the right one here becomes the solution id
   float proximityMetric = 1;                  // units between two colliders, below which they are neighbours
-  SETTINGS(ObjectController, groupObjects, solutions, proximityMetric)
+  bool acceptRows = false;                    // straight rows count as well, however far apart: each holds one set
+  SETTINGS(ObjectController, groupObjects, solutions, proximityMetric, acceptRows)
 
   void TestObjectsProximity(DragObject* objToTest = nullptr);  // judges anew, after a look at this one or at all
   const ObjectGroup* GetGlobalGroupForObject(const DragObject& dragObj) const;  // null: it lies alone
@@ -38,6 +39,7 @@ class Groupables : public ObjectController {
   void ObjectIsMoving(DragObject& pushed);
 
   void SetProximalObjects(DragObject& dragObj);
+  bool JoinRows();  // if sets lie in rows, just their members are neighbours; the smallest such sets
   void UpdateGroups();
   void UpdateGlobalGroupForObject(DragObject& dragObj);
   void ManageSolutions();

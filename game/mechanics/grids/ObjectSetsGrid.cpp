@@ -20,6 +20,28 @@ bool ObjectSetsGrid::ObjectMatchesColumn(const GridObject& gridObj) const {
   return GridLineMatches(LineOf(gridObj.grid->GetObjectsInColumn(gridObj.occupiedCell->xPos, ListsEmptyCells())));
 }
 
+static bool Touch(const GridObject& one, const GridObject& other) {
+  for (int a : one.cellsOccupied)
+    for (int b : other.cellsOccupied) {
+      const Grid::Cell &from = one.grid->cells[a], &to = one.grid->cells[b];
+      if (std::abs(from.xPos - to.xPos) + std::abs(from.yPos - to.yPos) == 1) return true;
+    }
+  return false;
+}
+
+bool ObjectSetsGrid::ObjectMatchesHeap(const GridObject& gridObj) const {
+  for (const ObjectSet* set : GetSetsForObject(gridObj)) {
+    std::vector<const GridObject*> heap{&gridObj};
+    for (std::size_t i = 0; i < heap.size(); ++i)
+      for (LevelObject* member : set->objects) {
+        const auto* block = dynamic_cast<const GridObject*>(member);
+        if (block && !Helpers::Contains(heap, block) && Touch(*heap[i], *block)) heap.push_back(block);
+      }
+    if (heap.size() == set->objects.size()) return true;
+  }
+  return false;
+}
+
 bool ObjectSetsGrid::ObjectMatchesLine(const GridObject& gridObj) const {
   if (!gridObj.InsideCell()) return false;
   switch (matchLineType) {
@@ -27,6 +49,7 @@ bool ObjectSetsGrid::ObjectMatchesLine(const GridObject& gridObj) const {
     case GridLineType::Row: return ObjectMatchesRow(gridObj);
     case GridLineType::Column: return ObjectMatchesColumn(gridObj);
     case GridLineType::Cross: return ObjectMatchesRow(gridObj) && ObjectMatchesColumn(gridObj);
+    case GridLineType::Heap: return ObjectMatchesHeap(gridObj);
   }
   return false;
 }

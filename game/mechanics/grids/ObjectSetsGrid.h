@@ -7,7 +7,8 @@ class GridObject;
 // cell of the line that it covers.
 class ObjectSetsGrid : public ObjectSets {
  public:
-  INNER_ENUM(GridLineType, AnyLine, Row, Column, Cross)  // of an object; AnyLine: one of both, Cross: both
+  // Of an object. AnyLine: one of both, Cross: both; Heap: no line, but its set lies together, in any shape.
+  INNER_ENUM(GridLineType, AnyLine, Row, Column, Cross, Heap)
 
   GridLineType matchLineType = GridLineType::AnyLine;
   bool matchOrder = false;         // in the order of the set
@@ -23,6 +24,7 @@ class ObjectSetsGrid : public ObjectSets {
   bool ObjectMatchesLine(const GridObject& gridObj) const;
   bool ObjectMatchesRow(const GridObject& gridObj) const;
   bool ObjectMatchesColumn(const GridObject& gridObj) const;
+  bool ObjectMatchesHeap(const GridObject& gridObj) const;
 
   // A line has an entry for each cell: what is in it, or null.
   bool GridLineMatches(const Objects& objectsInLine) const;

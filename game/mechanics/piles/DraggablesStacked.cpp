@@ -30,6 +30,10 @@ Pile DraggablesStacked::StackOf(const DragObject& obj) const {
   return pile == ActiveStacks.end() ? nullptr : *pile;
 }
 
+bool DraggablesStacked::HoldsEverythingInOnePile() const {
+  return ActiveStacks.size() == 1 && ActiveStacks[0]->Size() == static_cast<int>(dragObjects->size());
+}
+
 Pile DraggablesStacked::GetStackFromBaseObject(const DragObject& obj) const {
   const Pile pile = StackOf(obj);
   return pile && pile->BaseObject() == &obj ? pile : nullptr;

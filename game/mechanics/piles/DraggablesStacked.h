@@ -27,6 +27,7 @@ class DraggablesStacked : public Draggables {
   using Pile = std::shared_ptr<ObjectStack>;
 
   const std::vector<Pile>& Piles() const { return ActiveStacks; }  // of two objects and more
+  bool HoldsEverythingInOnePile() const;
   bool ObjectIsStacked(const DragObject& obj) const { return StackOf(obj) != nullptr; }
   Pile GetStackFromBaseObject(const DragObject& obj) const;  // or null
   bool IsStackBaseObject(const DragObject& obj) const { return GetStackFromBaseObject(obj) != nullptr; }

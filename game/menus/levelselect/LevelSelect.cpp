@@ -84,7 +84,7 @@ void LevelSelect::OnTrackUpdated() {
 
 void LevelSelect::SetBackgroundColour(Color wall) {
   backgroundColor = background->color = wall;
-  const float day = Clamp01(wall.r + wall.g + wall.b - 1.2f);  // 3 is white
+  const float day = Clamp01(wall.r + wall.g + wall.b - 1.25f);  // 3 is white
   if (daylight) daylight->color.a = day;
   const std::array header{menuTitle, menuSubtitle, completionPercentageText};
   for (std::size_t i = 0; i < header.size(); ++i) header[i]->color = Lerp(nightInk, m_dayInks[i], day);

@@ -413,6 +413,7 @@ TEST_F(Snapping, WhatMovesByItselfMayBeDetectedToo) {
 
 TEST_F(Snapping, AFreedSlotIsTakenByWhoLiesOnIt) {
   DragObject& second = Piece("Second", {3, -3}, {&left});
+  puzzle->swapOnDrop = false;
   Begin();
   Put("Piece", At("Left"));
   Put("Second", At("Left") + Vec2{0.45f, 0.45f});

@@ -13,6 +13,7 @@ struct Rules : Tray {
 
   void Lay() {
     Clear();
+    puzzle->swapOnDrop = false;
     SceneObject &group = Group("Slots"), &second = Group("Second");
     own = &Slot("Own", {-3, 2}, group);
     other = &Slot("Other", {0, 2}, second);
@@ -181,6 +182,90 @@ TEST_F(Tray, APieceGoesToTheNearestEmptySlot) {
     EXPECT_NEAR(At("Piece").x, c.x, 0.01f) << c.what;
     EXPECT_EQ(piece->Placed(), c.x > 0) << c.what;
   }
+}
+
+TEST_F(Tray, APieceChangesPlacesWithWhatIsThere) {
+  struct Case {
+    const char* what;
+    std::function<void()> change;
+    Vec2 piece, neighbour;  // where they end up
+    Vec2 from{-3, -3};      // the piece, when it is let go on the neighbour
+  };
+  Ref<Collider> left, right, twin;
+  Ref<DragObject> piece, neighbour;
+  constexpr Vec2 onLeft{-2, 1}, onRight{2, 1}, pieceLay{-3, -3};
+  for (const Case& c : std::vector<Case>{
+           {"from the table", [] {}, onRight, pieceLay},
+           {"from its own place", [&] { Put("Piece", onLeft); }, onRight, onLeft},
+           {"which counts as the other's",
+            [&] {
+              neighbour->targets = std::vector<Ref<Collider>>{right, twin};
+              puzzle->equivalentTargets = {{{left, twin}}};
+              Put("Piece", onLeft);
+            },
+            onRight, onLeft},
+           {"where the other doesn't belong",
+            [&] {
+              neighbour->targets = std::vector<Ref<Collider>>{right};
+              Put("Piece", onLeft);
+            },
+            onRight, onLeft},
+           {"the other can't leave", [&] { neighbour->SetInteractable(false); }, pieceLay, onRight},
+           {"nor from its own place",
+            [&] {
+              Put("Piece", onLeft);
+              neighbour->SetInteractable(false);
+            },
+            onLeft, onRight},
+           {"it doesn't belong there", [&] { piece->targets = std::vector<Ref<Collider>>{left}; }, pieceLay, onRight},
+           {"they share", [&] { neighbour->shareTargets = piece->shareTargets = true; }, onRight, onRight},
+           {"off", [&] { puzzle->swapOnDrop = false; }, onRight, onRight},
+       }) {
+    Clear();
+    SceneObject& group = Group("Slots");
+    left = &Slot("Left", onLeft, group), right = &Slot("Right", onRight, group), twin = &Slot("Twin", onLeft, group);
+    piece = &Piece("Piece", pieceLay, {left, right}), neighbour = &Piece("Neighbour", {3, -3}, {left, right});
+    Begin();
+    Put("Neighbour", onRight);
+    c.change();
+    Put("Piece", onRight);
+    Frames(20);
+    EXPECT_LT(Length(At("Piece") - c.piece), 0.01f) << c.what;
+    EXPECT_LT(Length(At("Neighbour") - c.neighbour), 0.01f) << c.what;
+  }
+}
+
+TEST_F(Tray, WhatStandsOutIsMarkedOnceAllHaveAPlace) {
+  SceneObject &right = Group("Right"), &wrong = Group("Wrong");
+  std::vector<Collider*> slots, others;
+  for (int i = 0; i < 3; ++i) {
+    slots.push_back(&Slot("Slot", {i * 2.0f - 2, 1}, right)),
+        others.push_back(&Slot("Other", {i * 2.0f - 2, 1}, wrong));
+    puzzle->equivalentTargets.push_back({{slots[i], others[i]}});
+  }
+  DragObject &a = Piece("a", {-4, -3}, {slots[0], others[1]}), &b = Piece("b", {0, -3}, {slots[1], others[0]}),
+             &c = Piece("c", {4, -3}, {slots[2]});
+  c.snapToAllTargets = true;
+  auto misfits = [&] {
+    std::string names;
+    for (const DragObject* thing : {&a, &b, &c}) names += thing->isMisfit ? thing->object().name : "";
+    return names;
+  };
+  Begin();
+  Put("c", {0, 1});
+  EXPECT_EQ(misfits(), "c") << "no solution has it there";
+  Put("c", {2, 1});
+  Put("a", {0, 1});
+  EXPECT_EQ(misfits(), "") << "there may be a reason";
+  Put("b", {-2, 1});
+  EXPECT_EQ(misfits(), "c") << "the other two agree";
+  Take("a");
+  EXPECT_EQ(misfits(), "");
+  Carry({-2, 1});
+  Drop();
+  Frames(20);
+  EXPECT_EQ(misfits(), "");
+  EXPECT_TRUE(puzzle->IsSolved);
 }
 
 TEST_F(Tray, APieceWithoutAnyTargetStaysWhereItIsPut) {

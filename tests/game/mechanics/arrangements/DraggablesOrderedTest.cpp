@@ -131,7 +131,6 @@ struct SwappingRow : Tray {};
 
 TEST_F(SwappingRow, ChangesPlaces) {
   auto& row = Use<DraggablesOrdered>();
-  row.swapOnDrop = true;
   SceneObject &group = Group("Row"), &solution = *NewObject("Order", tray);
   Collider &left = Slot("Left", {-2, 1}, group), &right = Slot("Right", {2, 1}, group);
   for (auto [name, x] : {std::pair{"a", -4.0f}, {"b", 4.0f}}) Piece(name, {x, -3}, {&left, &right});

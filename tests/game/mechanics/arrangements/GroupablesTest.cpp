@@ -113,6 +113,46 @@ TEST_F(Heaps, AreRightInSeveralWays) {
   }
 }
 
+TEST_F(Heaps, MayBeRows) {
+  struct Case {
+    std::vector<std::string> rows;
+    float apart;  // both ways
+    int solution;
+    float crooked = 0;  // how far the second of a row lies off it
+  };
+  const Words byLetter{"abcd", "efgh", "ijkl"}, byHalf{"abefij", "cdghkl"}, byPair{"ab", "cd", "ef", "gh", "ij", "kl"};
+  for (const Case& c : std::vector<Case>{
+           {{"abcd", "efgh", "ijkl"}, 1, 0},
+           {{"dcab", "ijkl", "hgfe"}, 3, 0},
+           {{"dcab", "ijkl", "hgfe"}, 3, 0, 0.6f},
+           {{"dcab", "ijkl", "hgfe"}, 3, -1, 1},
+           {{"eia", "fjb", "gkc", "hld"}, 2, 0},
+           {{"aei", "bfj", "cgk", "dhl"}, 2, 0},
+           {{"abefij", "cdghkl"}, 2, 0},
+           {{"acegik", "bdfhjl"}, 2, 2},
+           {{"aebfij", "cdghkl"}, 2, 1},
+           {{"aei", "fbj", "cgk", "dhl"}, 2, 1},
+           {{"abce", "dfgh", "ijkl"}, 2, -1},
+           {{"aei", "cgk", "bfj", "dhl"}, 2, 0},
+           {{"aei", "cgk", "fbj", "dhl"}, 2, -1},
+       }) {
+    SCOPED_TRACE(c.rows.front() + " " + std::to_string(c.apart));
+    Lay("");
+    for (std::size_t y = 0; y < c.rows.size(); ++y)
+      for (std::size_t x = 0; x < c.rows[y].size(); ++x)
+        Add({c.rows[y][x], 0}, {c.apart * x - 4.0f, c.apart * y - 3.0f + (x == 1 ? c.crooked : 0)});
+    for (const Words& sets : {byLetter, byHalf, byPair}) Accept(Type::MatchSets, sets);
+    heaps->acceptRows = true;
+    Begin();
+    Take(c.rows[0].substr(0, 1).c_str());
+    Frames(3);
+    EXPECT_EQ(Solution(), -1) << "one is in the hand";
+    Drop();
+    EXPECT_EQ(Solution(), c.solution);
+    EXPECT_EQ(Placed().size(), c.solution < 0 ? 0u : 12u);
+  }
+}
+
 TEST_F(Heaps, ReachAsFarAsTheyAreSaidTo) {
   for (auto [distance, isNear] : {std::pair(0.6f, true), {1.25f, true}, {1.35f, false}}) {
     Lay("a");

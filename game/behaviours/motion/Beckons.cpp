@@ -1,0 +1,33 @@
+#include "game/behaviours/motion/Beckons.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "game/objects/DragObjectBase.h"
+#include "game/objects/ObjectController.h"
+
+REGISTER_COMPONENT(Beckons)
+
+bool Beckons::IsDue() const {
+  const auto* puzzle = object().GetInParents<ObjectController>();
+  const auto* thing = object().Get<DragObjectBase>();
+  if ((puzzle && puzzle->IsSolved) || (thing && (thing->Placed() || thing->isBeingMoved()))) return false;
+  return std::all_of(others.begin(), others.end(), [](const LevelObject* other) {
+    const auto* loose = dynamic_cast<const DragObjectBase*>(other);
+    return other && other->Placed() && !(loose && loose->isBeingHeld);
+  });
+}
+
+void Beckons::Update() {
+  constexpr float rest = 1.2f;  // until the last thing has settled, and been seen
+  if (!IsDue()) {
+    m_waits = rest;
+    return;
+  }
+  m_waits -= TheClock.frame;
+  if (m_waits > 0) return;
+  m_waits = interval;
+  if (auto* animator = object().Get<Animator>()) animator->SetTrigger(trigger);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class LevelObject;
+
+// What is still missing, or waits for it: a lid, a door, a paw. Once all the others are in their places, and the level
+// isn't solved, its animator is called again and again.
+class Beckons : public Component {
+ public:
+  std::vector<Ref<LevelObject>> others;
+  std::string trigger = "Beckon";
+  float interval = 4;  // seconds; the first time comes sooner
+  SETTINGS(Component, others, trigger, interval)
+
+ protected:
+  void Update() override;
+  virtual bool IsDue() const;  // (replace)
+
+ private:
+  float m_waits = 0;  // seconds until the next time
+};

@@ -1,0 +1,55 @@
+#include "game/levels/quilt/PatchSeams.h"
+
+#include <algorithm>
+
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/helpers/Lists.h"
+#include "game/mechanics/grids/GridPuzzle.h"
+#include "game/objects/ObjectSets.h"
+
+REGISTER_COMPONENT(PatchSeams)
+
+void PatchSeams::Started() {
+  const auto* puzzle = object().Get<GridPuzzle>();
+  if (!puzzle || !seam) return;
+  m_grid = puzzle->grid;
+  auto add = [&](const Grid::Cell& cell, Vec2Int step, const ObjectSets* sets, float turn) {
+    const Grid::Cell* next = m_grid->GetCellAtIndex(m_grid->GetCellIndex(cell.xPos + step.x, cell.yPos + step.y));
+    if (!next || !sets) return;
+    const Vec2 between = (m_grid->CellPosition(cell) + m_grid->CellPosition(*next)) * 0.5f;
+    SceneObject* thread = InstantiateAt(*seam, between, turn, &object());
+    thread->SetActive(false);
+    m_seams.push_back({cell.index, next->index, sets, thread});
+  };
+  for (const Grid::Cell& cell : m_grid->cells) {
+    add(cell, {1, 0}, across, 90);
+    add(cell, {0, 1}, up, 0);
+  }
+}
+
+GridObject* PatchSeams::PatchAtRest(int cell) const {
+  const Grid::Objects patches = Grid::ObjectsIn({m_grid->GetCellAtIndex(cell)});
+  return patches.size() == 1 && !patches[0]->isBeingMoved() ? patches[0] : nullptr;
+}
+
+static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const SpriteRenderer& second) {
+  auto height = [](const SpriteRenderer& patch) { return std::pair(patch.sortingLayer, patch.sortingOrder); };
+  std::tie(thread.sortingLayer, thread.sortingOrder) = std::max(height(first), height(second));
+  ++thread.sortingOrder;
+}
+
+void PatchSeams::Update() {
+  auto isShown = [](const Seam& seam) { return seam.thread && seam.thread->IsActive(); };
+  for (const Seam& seam : m_seams) {
+    const GridObject *first = PatchAtRest(seam.first), *second = PatchAtRest(seam.second);
+    const bool isSewn =
+        first && second &&
+        Helpers::ListsIntersect(seam.sets->GetSetsForObject(*first), seam.sets->GetSetsForObject(*second));
+    if (isSewn && seam.thread) DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
+    if (!seam.thread || isSewn == isShown(seam)) continue;
+    const auto before = std::count_if(m_seams.begin(), m_seams.end(), isShown);
+    seam.thread->SetActive(isSewn);
+    if (isSewn && first->objectSFX) first->objectSFX->Placed(static_cast<int>(before));
+  }
+}

@@ -1,0 +1,66 @@
+#include "game/levels/wool/YarnEnd.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/objects/LevelObject.h"
+
+REGISTER_COMPONENT(YarnEnd)
+
+constexpr int kStretches = 24;
+
+void YarnEnd::Started() {
+  Vec2 at = object().Position().xy();
+  for (int i = 0; i <= kStretches; ++i) {
+    m_knots.push_back({at, at});
+    if (at.y > floor) at.y = std::max(at.y - length / kStretches, floor);
+    else at.x += length / kStretches;
+  }
+}
+
+void YarnEnd::PhysicsStep() {
+  if (m_knots.empty()) return;
+  constexpr float fall = 0.006f, keepsSwinging = 0.96f, slidesOnFloor = 0.5f;  // a step
+  for (Knot& knot : m_knots) {
+    const Vec2 swing = (knot.at - knot.before) * keepsSwinging;
+    knot.before = knot.at;
+    knot.at += knot.at.y <= floor ? Vec2{swing.x * slidesOnFloor, std::max(swing.y, 0.0f)} : swing - Vec2{0, fall};
+  }
+  constexpr float step = 1 / 60.0f, woundUp = 0.1f;
+  m_unwound = Approach(m_unwound, ball && ball->Placed() ? woundUp : 1, step, 4);
+  const float stretch = length * m_unwound / kStretches;
+  constexpr int rounds = 12;  // the more, the less it stretches
+  for (int round = 0; round < rounds; ++round) {
+    m_knots[0].at = object().Position().xy();
+    for (std::size_t i = 1; i < m_knots.size(); ++i) {
+      Vec2 &upper = m_knots[i - 1].at, &lower = m_knots[i].at;
+      const Vec2 between = lower - upper;
+      const float distance = Length(between);
+      if (distance <= stretch) continue;
+      const Vec2 tooFar = between * ((distance - stretch) / distance);
+      if (i > 1) upper += tooFar * 0.5f;
+      lower -= tooFar * (i > 1 ? 0.5f : 1);
+      lower.y = std::max(lower.y, floor);
+    }
+  }
+}
+
+void YarnEnd::LateUpdate() {
+  auto* line = object().Get<LineRenderer>();
+  if (!line || m_knots.empty()) return;
+  line->worldSpace = true;
+  line->points.clear();
+  const Vec2 moved = object().Position().xy() - m_knots[0].at;  // since the last step
+  for (std::size_t i = 0; i < m_knots.size(); ++i) {
+    const Vec2 along = Unit(m_knots[i].at - m_knots[i ? i - 1 : 0].at);
+    const float curl = 0.06f * std::sin(static_cast<float>(i) * 0.75f);  // as it was wound
+    line->points.push_back(Vec3(m_knots[i].at + moved + Vec2{-along.y, along.x} * curl));
+  }
+  if (!ball || !ball->renderer) return;
+  line->sortingLayer = ball->renderer->sortingLayer;
+  line->sortingOrder = ball->renderer->sortingOrder - 1;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
+
+class LevelObject;
+
+// The loose end of a ball of wool: it dangles from its object, trails behind the ball, and lies down on the floor. Once
+// the ball is placed, it is wound up. Its own line draws it, behind the ball.
+class YarnEnd : public Component {
+ public:
+  float length = 2.4f;
+  float floor = -10;  // its height in the world
+  Ref<LevelObject> ball;
+  SETTINGS(Component, length, floor, ball)
+
+ protected:
+  void Started() override;
+  void PhysicsStep() override;
+  void LateUpdate() override;
+
+ private:
+  struct Knot {
+    Vec2 at, before;
+  };
+  std::vector<Knot> m_knots;  // from the ball on
+  float m_unwound = 1;        // a part of its length
+};
