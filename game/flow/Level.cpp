@@ -26,9 +26,11 @@ Color Level::BackgroundColor() const {
   return m_randomizer && m_randomizer->IsEnabled() ? m_randomizer->BackgroundColor() : backgroundColor;
 }
 
-bool Level::InterludesCompleted() const {
-  return std::none_of(interludes.begin(), interludes.end(),
-                      [](Interlude* interlude) { return interlude && interlude->IsOutstanding(); });
+Interlude* Level::OutstandingInterlude() const {
+  Interlude* found = nullptr;
+  for (Interlude* interlude : interludes)
+    if (interlude && interlude->IsOutstanding() && (!found || interlude->eventQueued)) found = interlude;
+  return found;
 }
 
 // ---- Getting ready

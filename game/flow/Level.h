@@ -48,7 +48,7 @@ class Level : public Component {
   bool IsRandomized() const { return m_isRandomized; }
   int RandomSeed() const;  // -1 without a randomiser
   bool HasInterludes() const { return !interludes.empty(); }
-  bool InterludesCompleted() const;
+  Interlude* OutstandingInterlude() const;  // one that is still to be over; null when all are
 
   // ---- Hooks of level scripts
   virtual bool IsTransitioning() const { return false; }

@@ -236,7 +236,7 @@ std::vector<Asset<Sprite>> LevelInterface::HintImages() const {
 std::vector<Ref<Interlude>> LevelInterface::interludes() const {
   return m_level ? m_level->interludes : std::vector<Ref<Interlude>>();
 }
-bool LevelInterface::InterludesComplete() const { return !m_level || m_level->InterludesCompleted(); }
+bool LevelInterface::InterludesComplete() const { return !m_level || !m_level->OutstandingInterlude(); }
 int LevelInterface::RandomSeed() const { return m_level ? m_level->RandomSeed() : -1; }
 Color LevelInterface::ActiveBackgroundColor() const {
   const Color own = m_level ? m_level->BackgroundColor() : Color{0, 0, 0, 0};
@@ -508,6 +508,9 @@ void LevelInterface::ChapterReset(GameEventData&) {
 }
 
 void LevelInterface::CompleteLevel() {
-  if (m_level && !Completed() && m_level->InterludesCompleted())
-    Levels().LevelComplete(*this, m_level->solvedSolutionId);
+  if (!m_level || Completed()) return;
+  const Interlude* awaited = m_level->OutstandingInterlude();
+  if (!awaited) Levels().LevelComplete(*this, m_level->solvedSolutionId);
+  else if (m_level->conditionMet && !awaited->eventQueued)
+    LogWarning(LevelId() + " is not over before " + awaited->Title() + ", which nothing has queued");
 }

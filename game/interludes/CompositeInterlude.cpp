@@ -4,13 +4,10 @@
 
 REGISTER_COMPONENT(CompositeInterlude)
 
-// A won level doesn't wait for what comes after its end.
 void CompositeInterlude::Started() {
   Interlude::Started();
-  const bool comesAfterwards =
-      triggerEvent == TriggerEvent::LevelComplete || triggerEvent == TriggerEvent::LevelTransitionOutComplete;
   for (Interlude* part : componentInterludes)
-    if (part && comesAfterwards) part->Bypass = true;
+    if (part && ComesAfterwards()) part->Refuse();  // or the level would wait for it
 }
 
 void CompositeInterlude::OnTrigger() {

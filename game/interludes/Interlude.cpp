@@ -24,10 +24,12 @@ void Interlude::Update() {
 
 bool Interlude::AnimationIsLoading() const { return m_animationOverride && m_animationOverride->IsLoading(); }
 
+bool Interlude::ComesAfterwards() const {
+  return triggerEvent == TriggerEvent::LevelComplete || triggerEvent == TriggerEvent::LevelTransitionOutComplete;
+}
+
 bool Interlude::IsOutstanding() const {
-  bool comesAfterwards =
-      triggerEvent == TriggerEvent::LevelComplete || triggerEvent == TriggerEvent::LevelTransitionOutComplete;
-  return !Bypass && !eventDidComplete && !comesAfterwards && object().IsActive();
+  return !Bypass && !eventDidComplete && !ComesAfterwards() && object().IsActive();
 }
 
 bool Interlude::IsInRunningLevel() const {

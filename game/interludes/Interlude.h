@@ -67,6 +67,7 @@ class Interlude : public Component {
   void Enabled() override;
   void Update() override;
 
+  bool ComesAfterwards() const;   // once its level is completed
   bool IsInRunningLevel() const;  // which has not been restarted or left
   void ReturnInput();             // which a level that is won keeps to itself
 

@@ -3,6 +3,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/menus/MenuManager.h"
@@ -51,7 +52,7 @@ void MainMenu::SkipLevel() {
   Game().SetGameState<Gameplay_GameState>(play);
   LevelInterface& skipped = Level();
   skipped.SetInteractable(false);
-  Game().levelManager->LevelComplete(skipped, "");
+  Game().levelManager->LevelComplete(skipped, skipped.Level()->solvedSolutionId);  // or only its closing scene is
   GameEventManager::AddGameEvent<GameEvent_LevelSkipped>({.LevelInterface = &skipped});
 }
 

@@ -80,11 +80,12 @@ class Draggables : public DraggablesBase {
   void Started() override;
   void Enabled() override;
 
+  bool MayEnter(DragObject& dragObj, Collider& target);
+
   Ref<SceneObject> m_sharedSolution;  // what the last test found
 
  private:
   bool MayUse(DragObject& dragObj, Collider& target);  // taken or not
-  bool MayEnter(DragObject& dragObj, Collider& target);
   Collider* TakenPlaceUnder(const DragObject& dragObj);
   std::vector<Ref<Collider>> PlaceAround(Collider& target) const;  // the target, and all that count as one with it
   void SendWhereTaken(DragObject& dragObj, Vec3 itLay);

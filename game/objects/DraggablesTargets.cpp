@@ -141,7 +141,7 @@ void Draggables::OnDropObject(DragObject& dragObj) {
     if (swapOnDrop) ChangePlaces(dragObj);
     m_taken = nullptr;
   }
-  if (!dragObj.snapToEmptyOnDrop || dragObj.snapped) return;
+  if (!dragObj.snapToEmptyOnDrop || (dragObj.snapped && dragObj.InsideTarget())) return;
   if (Collider* target = NearestEmptyTarget(dragObj)) dragObj.Snap(PlaceOf(*target), false);
 }
 
@@ -151,11 +151,17 @@ Collider* Draggables::NearestEmptyTarget(DragObject& dragObj) {
   auto distance = [&](Collider* target) { return Length(PlaceOf(*target) - dragObj.object().Position().xy()); };
   StableSort(candidates, [&](Collider* a, Collider* b) { return distance(a) < distance(b); });
   if (candidates.empty() || distance(candidates[0]) > dragObj.maxSnapDist) return nullptr;
+  auto isAwaited = [&](const Collider& target) {  // something is on its way there
+    return std::any_of(dragObjects.begin(), dragObjects.end(), [&](const DragObject* other) {
+      return other && other != &dragObj && !other->shareTargets && other->IsSnapping() &&
+             target.Contains(other->objectPos.xy());
+    });
+  };
   for (Collider* target : candidates) {
     std::vector<DragObject*> holders = GetObjectsInTarget(*target);
     bool isShared = !holders.empty() && std::all_of(holders.begin(), holders.end(),
                                                     [](DragObject* holder) { return holder->shareTargets; });
-    if (target->IsRunning() && (isShared || !Helpers::Contains(taken, target))) return target;
+    if (target->IsRunning() && (isShared || (!Helpers::Contains(taken, target) && !isAwaited(*target)))) return target;
   }
   return nullptr;
 }
@@ -215,16 +221,21 @@ void Draggables::ChangePlaces(DragObject& dragObj) {
   if (!fits || holders.size() > 1 || !other.TakesInput() || other.isBeingHeld)
     return SendWhereTaken(dragObj, dragObj.initialObjectPos);
   other.FlushTargets();
+  other.CancelSnap();  // it may still be on its way there
   UpdateActiveTargets(&dragObj);
   SendWhereTaken(other, dragObj.initialObjectPos);
   if (other.InsideTarget()) other.DropObject(false);
 }
 
 void Draggables::ObjectSnapped(DragObject& snapped) {
-  if (doPassiveDetection || snapped.snapEvent != DragObject::SnapType::Hover || snapped.snapped) return;
   Ref<DragObject> dragObj = &snapped;
-  UpdateActiveTargets(dragObj);
-  if (dragObj && dragObj->InsideTarget()) dragObj->snapped = true;
+  if (!doPassiveDetection && snapped.snapEvent == DragObject::SnapType::Hover && !snapped.snapped) {
+    UpdateActiveTargets(dragObj);
+    if (dragObj && dragObj->InsideTarget()) dragObj->snapped = true;
+  } else if (snapped.snapToEmptyOnDrop && !snapped.InsideTarget() && !snapped.isBeingHeld) {
+    const Collider* next = NearestEmptyTarget(snapped);  // another one was there first
+    if (next && PlaceOf(*next) != snapped.object().Position().xy()) snapped.Snap(PlaceOf(*next), false);
+  }
 }
 
 void Draggables::LevelConditionMet(LevelInterface&) {

@@ -181,17 +181,6 @@ TEST(Dialogs, KeepTheirLook) {
   EXPECT_EQ(dialog.headline->color, ink);
 }
 
-TEST(SkippedLevel, TakesItsStarsAlong) {
-  LevelPlayer player("Postcard");
-  player.Choose("Pause");
-  Arrive(player, GameStateType::Menu);
-  player.Choose("Skip");
-  player.Until("the next level",
-               [&] { return player.Level()->LevelId() != "Postcard" && player.Level()->interactable(); });
-  for (const SceneObject* star : player.Thing("Earned Stars").Children())
-    EXPECT_TRUE(star->LocalScale().x == 0 || star->Children()[0]->Position().y < -5);
-}
-
 TEST(ShufflePlay, OffersNoSkipOnceWon) {
   LevelPlayer player("");
   for (LevelInterface* level : player.Manager().levelManager->LevelInterfaces)

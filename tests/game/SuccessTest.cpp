@@ -2,6 +2,7 @@
 #include <random>
 
 #include "engine/animation/Animator.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
 #include "game/flow/GameManager.h"
@@ -28,6 +29,18 @@ class Winner : public LevelPlayer {
   RetryMenu& Bar() { return *MenuManager::Instance()->GetMenu<RetryMenu>(); }
   bool IsAsking() { return MenuManager::Instance()->ModalActive(); }
   GameStateType State() { return Manager().GameState->GameStateType(); }
+  bool ShowsStars() {
+    return std::ranges::any_of(Thing("Earned Stars").Children(), [](const SceneObject* star) {
+      const SceneObject& paper = star->Get<Toggle>()->TargetGraphic()->object();
+      return star->LocalScale().x > 0 && !Helpers::PointIsOutOfBounds(paper.Position().xy());
+    });
+  }
+  void Skip() {
+    Choose("Pause");
+    Until("the pause", [&] { return State() == GameStateType::Menu && !MenuManager::Instance()->IsTransitioning(); });
+    Wait(0.5f);
+    Choose("Skip");
+  }
   void AwaitBar(RetryMenu::MenuState state) {
     Until("the bar moves", [&] { return Bar().IsActiveMenu() && Bar().State() == state; });
     Wait(0.5f);
@@ -110,6 +123,26 @@ TEST(SolvedLevel, HasAWayOnWhateverThePlayerPresses) {
   }
 }
 
+TEST(SolvedLevel, StandsFreeBeforeItIsPraised) {
+  Winner player("Pencils");
+  SaveSystem::data->seenMultipleSolutionTutorial = true;
+  player.Solve();
+  const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
+  player.Point({0.5f, -4.6f});  // the hand rests where the bar comes
+  player.Wait(1.5f);
+  EXPECT_EQ(praise.alpha, 0);
+  EXPECT_FALSE(player.ShowsStars());
+  player.Until("the praise", [&] { return praise.alpha == 1 && player.ShowsStars(); });
+  player.Until("the bar", [&] { return player.Bar().State() == RetryMenu::MenuState::Showing; });
+  EXPECT_EQ(praise.alpha, 0);
+  EXPECT_FALSE(player.ShowsStars());
+  player.Until("its buttons", [&] { return player.Bar().IsReady(); });
+  player.Wait(1);
+  EXPECT_FALSE(GameCursor::Input()->IsPointerOverUIObject(player.Thing("Bar"))) << "a press goes on by mistake";
+  for (const char* button : {"Another Way", "Next Level"})
+    EXPECT_FALSE(Helpers::PointIsOutOfBounds(player.At(button))) << button;
+}
+
 // ---- Its stars
 
 TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
@@ -141,6 +174,38 @@ TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
     player.Until("it begins again", [&] { return player.Level()->interactable(); });
     player.Wait(1);
   }
+}
+
+TEST(SolvedLevel, TakesItsStarsAlong) {
+  for (const bool isSkipped : {true, false}) {
+    SCOPED_TRACE(isSkipped ? "skipped" : "without the bar");
+    Winner player("Pencil Case");
+    SaveSystem::data->seenMultipleSolutionTutorial = true;
+    SaveSystem::data->playerPrefs.showRetryMenu = false;
+    if (isSkipped) player.Skip();
+    else player.Solve();
+    player.Until("its stars", [&] { return player.ShowsStars(); });
+    player.GoesOnTo("Chapter 2");
+    player.Until("the title is seen", [&] {
+      EXPECT_EQ(player.Level()->LevelId(), "Chapter 2");
+      return player.Level()->LevelTransform()->Position().y > -9;
+    });
+    EXPECT_FALSE(player.ShowsStars());
+    player.Wait(3);
+    EXPECT_FALSE(player.ShowsStars());
+  }
+}
+
+TEST(SolvedLevel, CountsAlsoWhenOnlyItsClosingSceneIsSkipped) {
+  Winner player("Shelf");
+  for (const LevelSolution& solution : LevelSolution::All())
+    if (solution.level == "Shelf")
+      for (const Move& move : solution.moves) move(player);
+  player.Until("it is won", [&] { return player.Solution() != ""; });
+  ASSERT_FALSE(player.Level()->Completed());
+  LevelInterface& won = *player.Level();
+  player.Skip();
+  EXPECT_EQ(won.SolutionsFoundCount(), 1);
 }
 
 TEST(SolvedLevel, LeavesByItselfWhenNoBarIsWanted) {

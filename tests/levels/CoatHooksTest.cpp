@@ -1,3 +1,5 @@
+#include <random>
+
 #include "game/behaviours/followers/TrackObject.h"
 #include "game/interludes/cat/CatGrab.h"
 #include "game/objects/DragObject.h"
@@ -53,6 +55,27 @@ TEST_F(CoatHooks, TheHandTakesAThingOutOfThePaw) {
   Put(pulled, High(1));
   Wait(1);
   EXPECT_TRUE(Loose(pulled).Placed());
+}
+
+// The hand takes no heed of the paw, nor of what is still on its way.
+TEST(CoatHooksInHaste, HoldOneThingEach) {
+  const char* const things[] = {"Scarf", "Umbrella", "Satchel", "Bobble Hat", "Mittens", "Rain Hat"};
+  for (int seed : {2, 3, 9, 10}) {
+    LevelPlayer player("Coat Hooks");
+    std::minstd_rand random(seed);
+    for (int i = 0; i < 30 && player.Solution().empty(); ++i) {
+      const char* thing = things[random() % std::size(things)];
+      const int hook = static_cast<int>(random() % 7);
+      player.Try(thing, hook < 3 ? High(hook) : Low(hook - 3));
+      player.Wait(static_cast<float>(random() % 20) * 0.05f);
+      if (i % 4 > 0) continue;
+      player.Wait(2.5f);
+      for (const char* a : things)
+        for (const char* b : things)
+          EXPECT_TRUE(a == b || Length(player.At(a) - player.At(b)) > 0.5f)
+              << "seed " << seed << ", " << i << ": " << a << " and " << b << " hang at " << player.At(a).x;
+    }
+  }
 }
 
 }  // namespace

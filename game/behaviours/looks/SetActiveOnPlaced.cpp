@@ -10,14 +10,10 @@ REGISTER_COMPONENT(SetActiveOnPlaced)
 void SetActiveOnPlaced::Created() {
   GameEventManager::AddEventListener<GameEvent_ObjectPlaced, GameEvent_ObjectUnplaced>(
       levelObjToReference, this, &SetActiveOnPlaced::PlacedChanged);
-  GameEventManager::AddEventListener<GameEvent_ObjectPlaced, GameEvent_ObjectUnplaced>(
-      others, this, &SetActiveOnPlaced::PlacedChanged);
 }
 
 void SetActiveOnPlaced::Started() {
   if (levelObjToReference) PlacedChanged(*levelObjToReference);
 }
 
-void SetActiveOnPlaced::PlacedChanged(LevelObject&) {
-  object().SetActive(levelObjToReference && levelObjToReference->Placed() && LevelObject::AreAllPlaced(others));
-}
+void SetActiveOnPlaced::PlacedChanged(LevelObject& placed) { object().SetActive(placed.Placed()); }

@@ -7,13 +7,12 @@ class LevelObject;
 class SetActiveOnPlaced : public Component {
  public:
   Ref<LevelObject> levelObjToReference;
-  std::vector<Ref<LevelObject>> others;  // that must be placed, too
-  SETTINGS(Component, levelObjToReference, others)
+  SETTINGS(Component, levelObjToReference)
 
  protected:
   void Created() override;
   void Started() override;
 
  private:
-  void PlacedChanged(LevelObject&);
+  void PlacedChanged(LevelObject& placed);
 };

@@ -29,10 +29,10 @@ void DraggablesJigsaw::OnDropObject(DragObject& piece) {
   if (joinTolerance <= 0 || piece.InsideTarget()) return;
   for (DragObject* other : std::vector<DragObject*>(dragObjects.begin(), dragObjects.end())) {
     if (!other || other == &piece || other->InsideTarget() || !FitTogether(piece, *other)) continue;
-    if (!GetObjectsInTarget(*piece.targets[0]).empty() || !GetObjectsInTarget(*other->targets[0]).empty()) continue;
+    if (!MayEnter(piece, *piece.targets[0]) || !MayEnter(*other, *other->targets[0])) continue;
     OnTargetEntered(piece, *piece.targets[0]);
     OnTargetEntered(*other, *other->targets[0]);
-    other->DropObject(false);
+    if (other->InsideTarget()) other->DropObject(false);  // else each would call the other for ever
   }
 }
 

@@ -63,7 +63,7 @@ void GridObject::ReleaseFromCells() {
 
 void GridObject::Snap(const Grid::Cell& snapToCell, bool addToCellImmediately, bool mute) {
   for (TweenId tween : {snapTween, snapRendererTween, pickupRotateTween}) TheTweens.Cancel(tween);
-  if (isDropping && !isBeingHeld) CancelDrop();
+  if (isDropping) CancelDrop();
   snapped = true;
   isActive = false;
   SceneObject& picture = renderer ? renderer->object() : object();

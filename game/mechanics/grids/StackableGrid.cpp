@@ -49,12 +49,14 @@ StackableGrid::Column StackableGrid::GetObjectsAboveCell(const Grid::Cell& cell)
   return above;
 }
 
-// Whether it stands on a full column, so that what is above it does so, too.
-static bool StandsOnGrid(const GridObject& block) {
-  const Grid& grid = *block.grid;
-  const Grid::Cell& nearest = *block.NearestCell();
-  return grid.IsTopRowCell(&nearest) && nearest.Occupied() &&
-         std::abs(block.object().Position().x - grid.CellPosition(nearest).x) < grid.CellSize().x / 2;
+// One without a cell may stand above the grid, on a full column. Else it lies beside the grid and bears nothing.
+StackableGrid::Column StackableGrid::GetObjectsOn(const GridObject& block) const {
+  if (block.InsideCell()) return GetObjectsAboveCell(*block.occupiedCell);
+  const Vec2 place = block.object().Position().xy();
+  const Grid::Cell& below = *block.NearestCell();
+  const bool isInColumn = std::abs(place.x - grid->CellPosition(below).x) < grid->CellSize().x / 2;
+  const bool isOnGrid = isInColumn && grid->IsTopRowCell(&below) && below.Occupied();
+  return isOnGrid ? GetObjectsAbovePosition(place, true) : Column();
 }
 
 // ---- Stacks
@@ -90,11 +92,9 @@ void StackableGrid::DropUnsupportedBlocks(const Grid::Cell& emptyCell) {
 
 // It stood above the grid. Those that stood on it close the gap to the column below.
 void StackableGrid::DropUnsupportedOOBBlocks(const GridObject& oobGridObj) {
-  const Column above = GetObjectsAbovePosition(oobGridObj.object().Position().xy(), true);
+  const Column above = GetObjectsOn(oobGridObj);
   if (above.empty()) return;
-  const Grid::Cell* top = above.front()->NearestCell();
-  if (!top->Occupied()) return;
-  GridObject* below = top->containedObjects[0];
+  GridObject* below = oobGridObj.NearestCell()->containedObjects[0];
   Column stack{below};
   AddNew(stack, above);
   SnapStack(stack, *below->occupiedCell);
@@ -165,7 +165,7 @@ void StackableGrid::OnPickupGridObject(GridObject& gridObj) {
   gridObj.ResetAllowOffscreen();  // which it has from a column that it was carried in
   const bool stoodAboveGrid = !gridObj.InsideCell();
   if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack) PickupObjectsInColumnAsStack(gridObj);
-  else if (stoodAboveGrid && BlocksFall() && StandsOnGrid(gridObj)) DropUnsupportedOOBBlocks(gridObj);
+  else if (stoodAboveGrid && BlocksFall()) DropUnsupportedOOBBlocks(gridObj);
 }
 
 void StackableGrid::OnMovingGridObject(GridObject& gridObj) {
@@ -194,8 +194,7 @@ void StackableGrid::OnDropGridObject(GridObject& gridObj) {
 void StackableGrid::PickupObjectsInColumnAsStack(GridObject& baseObj) {
   m_liftedFrom = grid->GetCellIndex(baseObj.occupiedCell);
   Column column{&baseObj};
-  if (baseObj.InsideCell()) AddNew(column, GetObjectsAboveCell(*baseObj.occupiedCell));
-  else if (StandsOnGrid(baseObj)) AddNew(column, GetObjectsAbovePosition(baseObj.object().Position().xy(), false));
+  AddNew(column, GetObjectsOn(baseObj));
   m_activeStack.emplace(ObjectStack::Objects(column.begin(), column.end()));
   for (GridObject* block : column) block->ReleaseFromCells();
 }

@@ -20,6 +20,7 @@ class StackableGrid : public GridPuzzle {
   Column GetObjectsInBlock(int rowBlockIndex) const;  // in the rows up to that one
   Column GetSupportingObjects() const;                // those that something stands on
   Column GetObjectsAboveCell(const Grid::Cell& cell) const;
+  Column GetObjectsOn(const GridObject& block) const;  // which may also stand above the grid
   static Column GetObjectsAbovePosition(Vec2 position, bool excludeHeld);
   // Where each of them stands, the lowest in the base cell. The cells may lie above the grid.
   std::vector<Grid::Cell> GetStackCells(const Column& stack, const Grid::Cell& stackBaseCell) const;

@@ -121,14 +121,14 @@ bool DraggablesStacked::DetectStackCollisions(DragObject& movingObj) {
 Pile DraggablesStacked::PileBelow(const ObjectStack& moving, const std::vector<Pile>& piles) const {
   const Bounds box = DetectionBox(moving);
   Pile nearest;
-  float least = 0;
+  std::pair<bool, float> least;  // what it touches comes first
   for (const Pile& pile : piles) {
     if (pile.get() == &moving || !pile->BaseObject() || pile->BaseObject()->isBeingHeld) continue;
     const Bounds other = DetectionBox(*pile);
     const float aside = std::abs(other.centre.x - box.centre.x);
     const bool isBelow = aside <= other.extents.x + box.extents.x && other.Min().y <= box.Max().y;
-    if (aside <= other.extents.x && MayReceive(*pile, box)) return pile;  // it lies on that already
-    if (isBelow && (!nearest || aside < least)) nearest = pile, least = aside;
+    const std::pair rank(aside > other.extents.x || !MayReceive(*pile, box), aside);
+    if (isBelow && (!nearest || rank < least)) nearest = pile, least = rank;
   }
   return nearest;
 }

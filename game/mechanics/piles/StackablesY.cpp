@@ -149,10 +149,7 @@ void StackablesY::OnDropObject(DragObject& dragObj) {
       OnTargetEntered(dragObj, *place);
     }
   }
-  Objects moved = GetObjectsAboveInStack(dragObj);
-  for (DragObject* rider : Riders(dragObj))
-    if (!Helpers::Contains(moved, rider)) moved.push_back(rider);
-  for (DragObject* rider : moved) {  // it may have left its place or come to it
+  for (DragObject* rider : Riders(dragObj)) {  // it may have left its place or come to it
     rider->objectPos = rider->object().Position();
     UpdateActiveTargets(rider);
   }

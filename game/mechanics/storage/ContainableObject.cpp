@@ -107,7 +107,8 @@ void ContainableObject::Touch(const Collider& other) {
 }
 
 bool ContainableObject::TrySetContained(const ::Container* container) const {
-  if (!container || m_container || !container->Available() || container->isBeingHeld) return false;
+  if (!ContainerIsTargetContainer(container) || m_container || !container->Available() || container->isBeingHeld)
+    return false;
   return !RequireHigherLayerOrder || !collider ||
          !Helpers::Contains(Helpers::GetHitsAbove(*collider, Physics::Get().CollidersAt(object().Position().xy())),
                             static_cast<Collider*>(container->collider));
@@ -186,8 +187,7 @@ void ContainableObject::ChangePlaces(ContainableObject& other) {
   ::Container* wanted = other.Container();
   other.SetUncontained();
   SetContained(wanted, false, false);
-  if (other.ContainerIsTargetContainer(m_cameFrom) && other.TrySetContained(m_cameFrom))
-    return other.SetContained(m_cameFrom, false, true);
+  if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
   other.SetContainerCollisions(CollisionsType::SceneFloor);
   other.MoveObjectToPosition(m_takenAt, seconds, Ease::OutCubic);
 }

@@ -211,30 +211,28 @@ void Drawer::SetContainedObjectsInteractable() {
 // While it moves by itself, nothing falls or slides about in it, or finds targets on the way.
 void Drawer::LetContentsRest() {
   for (const Ref<LevelObject>& content : std::vector(ContainedObjects)) {
-    if (!content) continue;
+    if (!content || std::ranges::count(m_resting, content, &Resting::content)) continue;
     auto* dragObj = content.As<DragObject>();
-    if (dragObj && dragObj->isDropping) {
-      dragObj->CancelDrop();
-      m_falling.push_back(content);
-    }
-    if (content->rigidbody && content->rigidbody->IsSimulated()) {
+    Resting rest{content};
+    if ((rest.fell = dragObj && dragObj->isDropping)) dragObj->CancelDrop();
+    if ((rest.wasSimulated = content->rigidbody && content->rigidbody->IsSimulated()))
       content->rigidbody->SetSimulated(false);
-      m_still.push_back(content);
-    }
-    if (dragObj && !dragObj->disableTargetDetection) {
-      dragObj->DisableTargetsDetection(true, false);
-      m_blind.push_back(content);
-    }
+    if ((rest.saw = dragObj && !dragObj->disableTargetDetection)) dragObj->DisableTargetsDetection(true, false);
+    m_resting.push_back(rest);
   }
 }
 
 void Drawer::WakeContent(LevelObject& content) {
-  const bool wasFalling = std::erase(m_falling, &content);
-  if (std::erase(m_still, &content) && content.rigidbody) content.rigidbody->SetSimulated(true);
-  if (std::erase(m_blind, &content)) static_cast<DragObject&>(content).DisableTargetsDetection(false, false);
-  if (!wasFalling) return;
-  static_cast<DragObject&>(content).FreezeRigidbody(false, false);
-  static_cast<DragObject&>(content).DropObject(false);
+  const auto found = std::ranges::find(m_resting, Ref(&content), &Resting::content);
+  if (found == m_resting.end()) return;
+  const Resting rest = *found;
+  m_resting.erase(found);
+  if (rest.wasSimulated && content.rigidbody) content.rigidbody->SetSimulated(true);
+  auto* dragObj = dynamic_cast<DragObject*>(&content);
+  if (rest.saw) dragObj->DisableTargetsDetection(false, false);
+  if (!rest.fell) return;
+  dragObj->FreezeRigidbody(false, false);
+  dragObj->DropObject(false);
 }
 
 void Drawer::BringContentsBack() {

@@ -119,9 +119,10 @@ class Drawer : public DragObject {
   DrawerState m_currentState = DrawerState::Closed;
   TweenId m_move = 0;
   bool m_isHandleHidden = false;
-  // What it has taken from its contents, and gives back:
-  std::vector<Ref<LevelObject>> m_untouchable;  // input, while it is closed
-  std::vector<Ref<LevelObject>> m_still;        // their bodies' simulation, while it moves
-  std::vector<Ref<LevelObject>> m_falling;      // their fall, likewise
-  std::vector<Ref<LevelObject>> m_blind;        // the detection of targets, likewise
+  std::vector<Ref<LevelObject>> m_untouchable;  // those that it has taken input from, while it is closed
+  struct Resting {                              // and what it has taken from each while it moves
+    Ref<LevelObject> content;
+    bool fell = false, wasSimulated = false, saw = false;
+  };
+  std::vector<Resting> m_resting;
 };

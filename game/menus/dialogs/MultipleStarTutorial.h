@@ -10,6 +10,7 @@ class MultipleStarTutorial : public Tutorial {
 
  protected:
   void Enabled() override;  // (replaces)
+  void OnTutorialStart() override;
   void OnTutorialComplete() override;
 
  private:

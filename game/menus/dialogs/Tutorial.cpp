@@ -1,6 +1,6 @@
 #include "game/menus/dialogs/Tutorial.h"
 
-#include "engine/core/Tweens.h"
+#include "engine/core/Waits.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -17,12 +17,18 @@ void Tutorial::StartTutorial(bool tooltip) {
   OnTutorialStart();
   if (tooltip) TutorialStartContent->allowDismissal = true;
   if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(false);
-  auto show = [this, level = Ref(LevelInterface::Active())] {
-    if (LevelInterface::Active() != level) return void(m_tutorialActive = false);  // the player has left it
-    MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent);
-  };
-  TheTweens.Call(tooltip ? 0 : TutorialPopDelay, {this, show}, {.realTime = true, .on = &object()});
   m_tutorialActive = true;
+  Show(tooltip ? 0 : TutorialPopDelay, LevelInterface::Active());
+}
+
+Routine Tutorial::Show(float delay, Ref<LevelInterface> level) {
+  co_await RealSeconds(delay);
+  const auto isPaused = [&] {
+    return level && LevelInterface::Active() == level && !GameManager::Instance()->IsPlayingState();
+  };
+  while (isPaused()) co_await NextFrame();
+  if (LevelInterface::Active() != level) co_return void(m_tutorialActive = false);  // the player has left it
+  MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent);
 }
 
 void Tutorial::CompleteTutorial() {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/Routine.h"
 
+class LevelInterface;
 class UIModalContent;
 struct GameEventData;
 
@@ -25,5 +27,7 @@ class Tutorial : public Component {
   void DismissTutorialModal(GameEventData&) { m_tutorialActive = false; }
 
  private:
+  Routine Show(float delay, Ref<LevelInterface> level);
+
   bool m_tutorialActive = false;
 };

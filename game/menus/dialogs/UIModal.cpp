@@ -108,6 +108,8 @@ void UIModal::Build(UIModalContent& content) {
   if (modalBox && m_ownWidth == 0) m_ownWidth = modalBox->Size().x;
   if (modalBox)
     modalBox->SetSize({content.modalPreferredWidth > 0 ? content.modalPreferredWidth : m_ownWidth, modalBox->Size().y});
+  if (modalBox) modalBox->SetAnchoredPosition(content.modalPlace);
+  if (shade) shade->SetEnabled(content.hidesGame);
   modalMenuItems = Menu::ItemsIn(object());
 }
 
@@ -130,15 +132,16 @@ void UIModal::PopIn() {
   // It sways a little longer than the player has to wait.
   constexpr float kSwaySeconds = 1, kUntilReady = 0.3f;
   TheTweens.CancelAll(modalBox->object());
-  modalBox->object().SetLocalScale(kSmall);
-  TheTweens.Scale(modalBox->object(), {1, 1, 1}, kSwaySeconds, {.ease = Ease::OutElastic, .realTime = true});
+  modalBox->object().SetLocalScale(kSmall * m_content->modalScale);
+  TheTweens.Scale(modalBox->object(), Vec3{1, 1, 1} * m_content->modalScale, kSwaySeconds,
+                  {.ease = Ease::OutElastic, .realTime = true});
   m_appearing = TheTweens.Call(kUntilReady, {nobody, [] {}}, {.realTime = true, .on = &object()});
 }
 
 void UIModal::Shrink(Callback<> then) {
   if (!modalBox) return then();
   TheTweens.CancelAll(modalBox->object());
-  m_shrinking = TheTweens.Scale(modalBox->object(), kSmall, 0.25f,
+  m_shrinking = TheTweens.Scale(modalBox->object(), modalBox->object().LocalScale() * kSmall.x, 0.25f,
                                 {.ease = Ease::InBack, .overshoot = 2, .realTime = true, .onComplete = then});
 }
 

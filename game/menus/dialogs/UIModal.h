@@ -25,11 +25,12 @@ class UIModal : public Component {
   Ref<UILongPressButton> confirmButton;
   Ref<Button> declineButton, closeButton;
   Ref<RectTransform> behindModalArea, foregroundModalArea;
+  Ref<Image> shade;  // over the whole screen
   std::vector<Asset<AudioClip>> modalOpenSFX, modalCloseSFX;
 
   SETTINGS(Component, modalBox, headline, verticalLayoutImage, verticalLayoutText, verticalLayoutGameObject,
            horizontalContentArea, horizontalLayoutImage, horizontalLayoutText, footerText, confirmButton, declineButton,
-           closeButton, behindModalArea, foregroundModalArea, modalOpenSFX, modalCloseSFX)
+           closeButton, behindModalArea, foregroundModalArea, shade, modalOpenSFX, modalCloseSFX)
   OPERATIONS(Component, ShowModal, Next, Confirm, Decline, Dismiss, Close)
 
   std::vector<Ref<RectTransform>> modalMenuItems;  // what can be pressed in it now

@@ -13,7 +13,15 @@
 REGISTER_COMPONENT(CascadingStripes)
 
 void CascadingStripes::Started() {
-  for (int i = 0; i < numStripes; ++i) Instantiate(*stripePrefab, &object())->name = "Stripe";
+  for (int i = 0; i < numStripes; ++i) {
+    SceneObject& stripe = *Instantiate(*stripePrefab, &object());
+    stripe.name = "Stripe";
+    const bool isLeft = i < numStripes / 2;
+    const Vec2 side{isLeft ? 0.0f : 1.0f, 0.5f};
+    auto& place = *stripe.Get<RectTransform>();
+    place.SetAnchors({side, side});
+    place.SetAnchoredPosition({stripeDistance * static_cast<float>(isLeft ? i + 1 : i - numStripes), 0});
+  }
 }
 
 void CascadingStripes::Trigger() {

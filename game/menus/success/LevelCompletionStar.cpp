@@ -1,7 +1,6 @@
 #include "game/menus/success/LevelCompletionStar.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Tweens.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Toggle.h"
 #include "game/helpers/Framing.h"
@@ -18,21 +17,28 @@ void LevelCompletionStar::Trigger(bool doBurst, float delay) {
       object().Get<Animator>()->SetTrigger("Burst");
     }
     TheTweens.Scale(object(), {1, 1, 1}, starScaleSpeed,
-                    {.ease = Ease::OutBack,
-                     .overshoot = starOvershoot,
-                     .realTime = true,
-                     .onComplete = {this, &LevelCompletionStar::Fall}});
+                    {.ease = Ease::OutBack, .overshoot = starOvershoot, .realTime = true});
+    m_hanging =
+        TheTweens.Call(starScaleSpeed, {this, [this] { Fall(starFallSpeed); }}, {.realTime = true, .on = &object()});
   };
-  TheTweens.Call(delay, {this, appear}, {.realTime = true, .on = &object()});
+  m_appearing = TheTweens.Call(delay, {this, appear}, {.realTime = true, .on = &object()});
+}
+
+void LevelCompletionStar::Leave(float seconds) {
+  TheTweens.Cancel(m_appearing);
+  if (!TheTweens.IsRunning(m_hanging) && !TheTweens.IsRunning(m_falling)) return;
+  TheTweens.Cancel(m_hanging);
+  TheTweens.CancelAll(object().Get<Toggle>()->TargetGraphic()->object());
+  Fall(seconds);
 }
 
 // It gathers itself, rising a little, and drops when it passes the place where it hung.
-void LevelCompletionStar::Fall() {
+void LevelCompletionStar::Fall(float seconds) {
   constexpr float kGathering = 0.75f, kDropsAt = 0.56f;
   const Graphic& paper = *object().Get<Toggle>()->TargetGraphic();
   const float below = Helpers::WorldScreenEdges().bottom - Helpers::PixelsToUnits(paper.Area().Size().y);
-  TheTweens.MoveY(paper.object(), below, starFallSpeed,
-                  {.ease = Ease::InBack, .overshoot = kGathering, .realTime = true});
+  m_falling = TheTweens.MoveY(paper.object(), below, seconds,
+                              {.ease = Ease::InBack, .overshoot = kGathering, .realTime = true});
   auto drop = [this] { object().Get<Animator>()->SetTrigger("Fall"); };
-  TheTweens.Call(starFallSpeed * kDropsAt, {this, drop}, {.realTime = true, .on = &object()});
+  TheTweens.Call(seconds * kDropsAt, {this, drop}, {.realTime = true, .on = &object()});
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/Tweens.h"
 
 // A star of the row that shows after a level, one for each of its solutions. It springs up, bursts out of its paper if
 // its solution was found just now, and falls away. Beside it are a Toggle, on for a solution that has been found, and
@@ -14,7 +15,10 @@ class LevelCompletionStar : public Component {
   bool IsLit() const;
   void SetLit(bool lit);
   void Trigger(bool doBurst, float delay);
+  void Leave(float seconds);  // at once, if it still hangs there
 
  private:
-  void Fall();
+  void Fall(float seconds);
+
+  TweenId m_appearing = 0, m_hanging = 0, m_falling = 0;
 };

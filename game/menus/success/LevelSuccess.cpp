@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
 #include "engine/ui/Canvas.h"
@@ -13,6 +12,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/Vibration.h"
 #include "game/menus/success/CascadingStripes.h"
@@ -23,11 +23,19 @@ REGISTER_COMPONENT(LevelSuccess)
 void LevelSuccess::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_LevelCompleteEarly>(this, &LevelSuccess::LevelCompleteEarly);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &LevelSuccess::LevelComplete);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &LevelSuccess::NextLevelIsThere);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOut>(this, &LevelSuccess::LevelLeaves);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelStopped, GameEvent_LevelReset>(this, &LevelSuccess::LevelIsGone);
 }
 
-void LevelSuccess::NextLevelIsThere(GameEventData&) {
-  for (SceneObject* old : std::vector(stars->object().Children())) DestroyAtFrameEnd(old);
+// Its stars are down before the next one comes.
+void LevelSuccess::LevelLeaves(GameEventData&) {
+  TheTweens.Cancel(m_pop);
+  for (LevelCompletionStar* star : Stars()) star->Leave(GameManager::Instance()->levelManager->transitionSpeed);
+}
+
+void LevelSuccess::LevelIsGone(GameEventData&) {
+  TheTweens.Cancel(m_pop);
+  ClearStars();
 }
 
 void LevelSuccess::Started() {
@@ -69,8 +77,12 @@ std::vector<LevelCompletionStar*> LevelSuccess::Stars() const {
   return stars->object().AllInChildren<LevelCompletionStar>();
 }
 
-void LevelSuccess::SetupCompletionStars(const LevelInterface& level) {
+void LevelSuccess::ClearStars() {
   for (SceneObject* old : std::vector(stars->object().Children())) DestroyAtFrameEnd(old);
+}
+
+void LevelSuccess::SetupCompletionStars(const LevelInterface& level) {
+  ClearStars();
   for (int i = 0; i < level.SolutionCount; ++i) {
     SceneObject& star = *Instantiate(*starPrefab, &stars->object());
     star.SetLocalScale({});
@@ -84,6 +96,7 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   const bool isNew = isSolved && std::ranges::count_if(Stars(), &LevelCompletionStar::IsLit) < found;
   auto pop = [=, this] {
     SoundFX::Play(isNew ? newStarSfx : isSolved ? defaultStarSfx : noStarSfx);
+    LineUp(isSolved && showLabel);
     const std::vector<LevelCompletionStar*> row = Stars();
     for (int i = 0; i < static_cast<int>(row.size()); ++i)
       row[i]->Trigger(i < found, starStagger * static_cast<float>(i));
@@ -92,7 +105,16 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
     stripes->Trigger();
     if (Vibration* vibration = Vibration::Instance()) isNew ? vibration->Rumble() : vibration->Pulse(0.5f, 0.33f);
   };
-  TheTweens.Call(successTriggerDelay, {this, pop}, {.on = &stars->object()});
+  m_pop = TheTweens.Call(isSolved ? successTriggerDelay : 0, {this, pop}, {.on = &stars->object()});
+}
+
+// Row and word stand side by side, so that they reach no higher than they must.
+void LevelSuccess::LineUp(bool withLabel) {
+  constexpr float kGap = 24;  // canvas pixels
+  const float row = stars->Size().x * stars->object().LocalScale().x;
+  const float word = withLabel ? label->object().Get<RectTransform>()->Size().x + kGap : 0;
+  stars->SetAnchoredPosition({-word / 2, stars->AnchoredPosition().y});
+  m_labelPos.x = (row + kGap) / 2;
 }
 
 // ---- What goes with them
@@ -104,7 +126,7 @@ void LevelSuccess::DoCompletionFlash() const {
 }
 
 void LevelSuccess::PlaceLabel(float part) const {
-  label->object().Get<RectTransform>()->SetAnchoredPosition(m_labelPos * part);
+  label->object().Get<RectTransform>()->SetAnchoredPosition({m_labelPos.x, m_labelPos.y * part});
   label->alpha = Clamp(part, 0, 1);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Ease.h"
 #include "engine/core/FieldTypes.h"
 #include "engine/core/Routine.h"
+#include "engine/core/Tweens.h"
 
 class CanvasGroup;
 class CascadingStripes;
@@ -23,7 +24,7 @@ class LevelSuccess : public Component {
   Ref<RectTransform> stars;       // the row
   Template starPrefab;            // one of them, with a LevelCompletionStar
   Ref<Image> flash;               // over the whole screen; may be empty
-  float successTriggerDelay = 1;  // seconds from the end of the level to the stars, and to the offer
+  float successTriggerDelay = 1;  // seconds that what is done stands free, before the stars and the offer
   float starStagger = 0.25f;      // from one star to the next
   bool showLabel = true;
   float labelPopSpeed = 0.5f;  // seconds in which it comes, and goes
@@ -46,16 +47,20 @@ class LevelSuccess : public Component {
 
  private:
   void LevelCompleteEarly(GameEventData& data);
-  void NextLevelIsThere(GameEventData&);
+  void LevelLeaves(GameEventData&);
+  void LevelIsGone(GameEventData&);
   void LevelComplete(GameEventData& data);
   Routine ShowRetryMenu(Ref<Level> solved);
 
   std::vector<LevelCompletionStar*> Stars() const;
+  void ClearStars();
   void SetupCompletionStars(const LevelInterface& level);
   void PopCompletionStars(const LevelInterface& level);
+  void LineUp(bool withLabel);
   void DoCompletionFlash() const;
   void PopLabel(int numStars);
   void PlaceLabel(float part) const;
 
   Vec2 m_labelPos;
+  TweenId m_pop = 0;
 };

@@ -1,6 +1,7 @@
 #include "game/menus/success/RetryMenu.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InterfaceTweens.h"
@@ -58,6 +59,17 @@ bool RetryMenu::IsReady() const {
 
 // ---- Moving
 
+// The hand often rests where it has put down the last thing: no button may come under it.
+void RetryMenu::StepAside() const {
+  constexpr float kRoomForTheHand = 70;  // canvas pixels
+  const Vec2 hand = GameCursor::Input()->cursorWorldPos * (1 / Helpers::PixelsToUnits(1));
+  const Vec2 size = MenuTriggerArea->Size();
+  const float reach = size.x / 2 + kRoomForTheHand;
+  const bool isInTheWay =
+      std::abs(hand.x) < reach && hand.y < Helpers::CanvasScreenEdges().bottom + size.y + kRoomForTheHand;
+  MenuTriggerArea->SetAnchoredPosition({isInTheWay ? hand.x - std::copysign(reach, hand.x) : 0, 0});
+}
+
 void RetryMenu::SetMenuState(MenuState state) {
   if (state == m_menuState) return;
   TheTweens.CancelAll(ButtonsContainer->object());
@@ -67,6 +79,7 @@ void RetryMenu::SetMenuState(MenuState state) {
 
 void RetryMenu::ShowMenu() {
   const bool wasHidden = m_menuState == MenuState::Hidden;
+  if (wasHidden) StepAside();
   TheTweens.Cancel(m_popup);
   SetMenuState(MenuState::Showing);
   MoveAnchoredY(*ButtonsContainer, m_shownAt, wasHidden ? menuMovementSpeed : menuMovementSpeed / 2,
@@ -78,6 +91,7 @@ void RetryMenu::ShowMenu() {
 
 void RetryMenu::MinimizeMenu() {
   if (TheTweens.IsRunning(m_rising)) return;
+  if (m_menuState == MenuState::Hidden) StepAside();
   SetMenuState(MenuState::Minimized);
   MoveAnchoredY(*ButtonsContainer, menuMinimizeYPos, menuMovementSpeed, {.ease = Ease::OutElastic, .realTime = true});
 }

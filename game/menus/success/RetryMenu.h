@@ -39,6 +39,7 @@ class RetryMenu : public Menu {
   void ModalActivated(GameEventData&);
   void ModalDismissed(GameEventData&);
 
+  void StepAside() const;
   void SetMenuState(MenuState state);
   void ShowMenu();
   void MinimizeMenu();

@@ -110,4 +110,20 @@ TEST_F(LooseJigsaw, LeavesPiecesWithoutAPlace) {
   EXPECT_EQ(At("Right"), Vec2(-2, 0));
 }
 
+TEST_F(LooseJigsaw, JoinsAllThatFit) {
+  auto& jigsaw = Use<DraggablesJigsaw>();
+  jigsaw.joinTolerance = 0.7f;
+  SceneObject& group = Group("Picture");
+  float x = -1;
+  for (const char* piece : {"Left", "Middle", "Right"}) {
+    Piece(piece, {4 * x, -3}, {&Slot("Slot", {x, 2}, group)});
+    x += 1;
+  }
+  Begin();
+  Put("Left", {-4.5f, 0});
+  Put("Right", {-1.5f, 0});
+  Put("Middle", {-3, 0});
+  EXPECT_TRUE(jigsaw.IsSolved);
+}
+
 }  // namespace
