@@ -7,14 +7,19 @@
 #include "engine/maths/Numbers.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/flow/Level.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(YarnEnd)
 
 constexpr int kStretches = 24;
 
+Vec2 YarnEnd::LevelAt() const { return m_level ? m_level->object().Position().xy() : Vec2(); }
+Vec2 YarnEnd::Top() const { return object().Position().xy() - LevelAt(); }
+
 void YarnEnd::Started() {
-  Vec2 at = object().Position().xy();
+  m_level = object().GetInParents<Level>(Inactive::Included);
+  Vec2 at = Top();
   for (int i = 0; i <= kStretches; ++i) {
     m_knots.push_back({at, at});
     if (at.y > floor) at.y = std::max(at.y - length / kStretches, floor);
@@ -35,7 +40,7 @@ void YarnEnd::PhysicsStep() {
   const float stretch = length * m_unwound / kStretches;
   constexpr int rounds = 12;  // the more, the less it stretches
   for (int round = 0; round < rounds; ++round) {
-    m_knots[0].at = object().Position().xy();
+    m_knots[0].at = Top();
     for (std::size_t i = 1; i < m_knots.size(); ++i) {
       Vec2 &upper = m_knots[i - 1].at, &lower = m_knots[i].at;
       const Vec2 between = lower - upper;
@@ -54,7 +59,7 @@ void YarnEnd::LateUpdate() {
   if (!line || m_knots.empty()) return;
   line->worldSpace = true;
   line->points.clear();
-  const Vec2 moved = object().Position().xy() - m_knots[0].at;  // since the last step
+  const Vec2 moved = LevelAt() + Top() - m_knots[0].at;  // since the last step
   for (std::size_t i = 0; i < m_knots.size(); ++i) {
     const Vec2 along = Unit(m_knots[i].at - m_knots[i ? i - 1 : 0].at);
     const float curl = 0.06f * std::sin(static_cast<float>(i) * 0.75f);  // as it was wound
