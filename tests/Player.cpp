@@ -23,7 +23,7 @@
 Player::Player(const Setup& setup)
     : app("In Its Place", setup.window ? App::Seen::InWindow : App::Seen::NotAtAll, setup.folder, setup.window) {
   AssetLibrary<AudioClip>::stayLoaded = true;  // reading them takes longer than all the rest
-  TheRandom = TheWhim = Random();  // it goes the same way alone and after others
+  TheRandom = TheWhim = Random();              // it goes the same way alone and after others
   if (!setup.keepsSave)
     for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
   Content::Get().ChangeScene("MainScene");
@@ -126,11 +126,11 @@ void Player::DragByFinger(const std::string& thing, Vec2 to) {
 }
 
 // Pushes the hand until it is there, the less the nearer it comes.
-template <class Push> void Player::Steer(Vec2 to, Push push) {
+template <class Push> void Player::Steer(Vec2 to, Push push, float tolerance) {
   auto way = [&] { return to - GameCursor::Input()->cursorWorldPos; };
   Until("the hand gets there", [&] {
     push(Unit(way()) * std::min(1.0f, 0.25f + Length(way()) / 3));
-    return Length(way()) < 0.3f;
+    return Length(way()) < tolerance;
   });
   push({});
   Frames(2);
@@ -160,20 +160,24 @@ void Player::JumpTo(const std::string& thing) {
     Wait(0.4f);
     return !(way() == before);
   };
-  for (int jumps = 0; jumps < 8 && Length(way()) > 0.1f; ++jumps) {
+  for (int jumps = 0; jumps < 8 && Length(way()) > 0.2f; ++jumps) {
     const char *sideways = way().x < 0 ? "A" : "D", *upOrDown = way().y < 0 ? "S" : "W";
     bool isFlat = std::abs(way().x) > std::abs(way().y);
     if (!tap(isFlat ? sideways : upOrDown)) tap(isFlat ? upOrDown : sideways);
   }
 }
 
+// Near its place the keys are let go for a moment: then the hand is slow enough to aim.
 void Player::CarryByKeys(Vec2 to) {
   hand.PressKey("Space");
   Frames(3);
-  Steer(to, [this](Vec2 way) {
+  bool isNear = false;
+  auto push = [&](Vec2 way) {
+    const bool rests = Length(way) < 0.6f && !std::exchange(isNear, true);
     for (auto [key, push] : {std::pair{"Left", -way.x}, {"Right", way.x}, {"Up", way.y}, {"Down", -way.y}})
-      push > 0.15f ? hand.PressKey(key) : hand.ReleaseKey(key);
-  });
+      push > 0.15f && !rests ? hand.PressKey(key) : hand.ReleaseKey(key);
+  };
+  Steer(to, push, 0.15f);
   hand.ReleaseKey("Space");
   Wait(0.5f);
 }

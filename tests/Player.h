@@ -61,7 +61,7 @@ class Player {
 
  private:
   std::string Whereabouts();
-  template <class Push> void Steer(Vec2 to, Push push);
+  template <class Push> void Steer(Vec2 to, Push push, float tolerance = 0.3f);
 
   Vec2 m_pointer;
 };

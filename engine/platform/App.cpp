@@ -3,28 +3,17 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 
 static AudioMixer::Output OutputFor(App::Seen seen) {
   return seen == App::Seen::InWindow ? AudioMixer::Output::Device : AudioMixer::Output::None;
 }
 
-// A window of the usual shape, with some of the desktop around it.
-static Vec2 RoomOnDisplay() {
-  constexpr Vec2 most = Camera::kFixedPixels;
-  SDL_InitSubSystem(SDL_INIT_VIDEO);
-  SDL_Rect room{0, 0, 1920, 1080};
-  SDL_GetDisplayUsableBounds(0, &room);
-  const float part = std::min(0.9f * static_cast<float>(room.w) / most.x, 0.9f * static_cast<float>(room.h) / most.y);
-  return most * std::min(part, 1.0f);
-}
-
 App::App(const std::string& title, Seen seen, const std::string& folder, std::optional<Vec2> window)
     : m_content(folder), m_mixer(OutputFor(seen)) {
   m_world.layout = Canvas::LayOutAll;
   if (seen == Seen::NotAtAll) return;
-  const Vec2 size = window ? *window : RoomOnDisplay();
+  const Vec2 size = window ? *window : Screen::RoomOnDisplay();
   m_screen.emplace(title, static_cast<int>(size.x), static_cast<int>(size.y));
   SDL_ShowCursor(SDL_DISABLE);  // the game draws its own
 }

@@ -64,25 +64,38 @@ void Device::SetVerticalSync(int count) {
 }
 
 std::vector<Device::Resolution> Device::Resolutions() const {
-  std::vector<Resolution> resolutions;
-  if (!Screen::Exists()) return resolutions;
+  if (!Screen::Exists()) return {};
   const int display = std::max(SDL_GetWindowDisplayIndex(Screen::Get().Window()), 0);
-  for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
-    SDL_DisplayMode mode;
-    if (SDL_GetDisplayMode(display, i, &mode)) continue;
-    Resolution resolution{mode.w, mode.h, mode.refresh_rate};
-    if (std::find(resolutions.begin(), resolutions.end(), resolution) == resolutions.end())
-      resolutions.push_back(resolution);
+  std::vector<Resolution> found;
+  const auto add = [&](int width, int height, int refreshRate) {
+    const bool isSmaller = found.empty() || (width <= found[0].width && height < found.back().height);
+    if (isSmaller) found.push_back({width, height, refreshRate});
+  };
+  if (!IsFullScreen()) {
+    const Vec2 room = Screen::RoomOnDisplay(display);
+    add(static_cast<int>(room.x), static_cast<int>(room.y), 0);
+    for (int height : {1440, 1080, 900, 720}) add(height * 16 / 9, height, 0);
+    return found;
   }
-  return resolutions;
+  SDL_DisplayMode mode{};
+  SDL_GetDesktopDisplayMode(display, &mode);
+  add(mode.w, mode.h, mode.refresh_rate);
+  for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i)
+    if (!SDL_GetDisplayMode(display, i, &mode)) add(mode.w, mode.h, mode.refresh_rate);
+  return found;
 }
 
-void Device::SetResolution(Resolution resolution, bool full) {
-  m_isFullScreen = full;
+Device::Resolution Device::CurrentResolution() const {
+  Resolution now;
+  if (Screen::Exists()) SDL_GetWindowSize(Screen::Get().Window(), &now.width, &now.height);
+  return now;
+}
+
+void Device::SetResolution(Resolution resolution) {
   if (!Screen::Exists()) return;
   SDL_Window* window = Screen::Get().Window();
+  if (!IsFullScreen()) return SDL_SetWindowSize(window, resolution.width, resolution.height);
   SDL_DisplayMode mode{0, resolution.width, resolution.height, resolution.refreshRate, nullptr};
   SDL_SetWindowDisplayMode(window, &mode);
-  SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN : 0);
-  if (!full) SDL_SetWindowSize(window, resolution.width, resolution.height);
+  SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
 }

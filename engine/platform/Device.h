@@ -38,8 +38,10 @@ class Device : public Single<Device> {
   void SetFullScreen(bool full);
   int VerticalSync() const { return m_verticalSync; }  // how many pictures of the display a frame waits for; 0 is none
   void SetVerticalSync(int count);
-  std::vector<Resolution> Resolutions() const;  // that the display supports, the highest first
-  void SetResolution(Resolution resolution, bool full);
+  // Sizes to choose from: first the display's own, or what a window has room for, then smaller ones.
+  std::vector<Resolution> Resolutions() const;
+  Resolution CurrentResolution() const;  // without a rate
+  void SetResolution(Resolution resolution);
 
  private:
   void SetFocus(bool hasFocus);

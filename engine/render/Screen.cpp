@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/render/Camera.h"
 #include "engine/render/Painter.h"
 
 Screen::Screen(const std::string& title, int width, int height) {
@@ -22,6 +23,15 @@ Screen::Screen(const std::string& title, int width, int height) {
   WaitForDisplay(false);
   m_painter = std::make_unique<Painter>();
   Measure();
+}
+
+Vec2 Screen::RoomOnDisplay(int display) {
+  constexpr Vec2 most = Camera::kFixedPixels;
+  SDL_InitSubSystem(SDL_INIT_VIDEO);
+  SDL_Rect room{0, 0, 1920, 1080};
+  SDL_GetDisplayUsableBounds(display, &room);
+  const float part = std::min(0.9f * static_cast<float>(room.w) / most.x, 0.9f * static_cast<float>(room.h) / most.y);
+  return most * std::min(part, 1.0f);
 }
 
 Screen::~Screen() {

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/core/Single.h"
+#include "engine/maths/Vector.h"
 #include "engine/render/Pixels.h"
 
 class Painter;
@@ -14,6 +15,9 @@ class Screen : public Single<Screen> {
  public:
   Screen(const std::string& title, int width, int height);
   ~Screen();
+
+  // For a window of the usual shape, with some of the desktop around it; pixels.
+  static Vec2 RoomOnDisplay(int display = 0);
 
   void Show();
   Pixels Read() const;  // what was drawn since the last Show

@@ -1,5 +1,6 @@
 #include "engine/text/TextLayout.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <cmath>
@@ -74,8 +75,17 @@ static bool MayNotStartLine(char32_t c) {
   return std::u32string_view(U"、。」』）？！ーぁぃぅぇぉっゃゅょァィゥェォッャュョ・").find(c) !=
          std::u32string_view::npos;
 }
+static bool IsHiragana(char32_t c) { return c >= 0x3040 && c < 0x30a0; }
+static bool IsKana(char32_t c) { return c >= 0x3040 && c < 0x3100; }
+static bool EndsPhrase(char32_t c) {
+  return std::u32string_view(U"、。」』）？！：").find(c) != std::u32string_view::npos;
+}
 static bool MayBreakBetween(char32_t a, char32_t b) {
   return a == ' ' || a == '-' || ((IsEastAsian(a) || IsEastAsian(b)) && b != ' ' && !MayNotStartLine(b));
+}
+// Japanese has no spaces. A word mostly begins where its other letters follow hiragana, which are the endings.
+static bool MayBreakJapanese(char32_t a, char32_t b) {
+  return MayBreakBetween(a, b) && (a == ' ' || EndsPhrase(a) || (IsHiragana(a) && !IsHiragana(b)));
 }
 
 TextLayout::TextLayout(std::string_view text, TextStyle style, float width) {
@@ -95,7 +105,9 @@ TextLayout::TextLayout(std::string_view text, TextStyle style, float width) {
 
 void TextLayout::BreakLines(float width) {
   Fonts& fonts = Fonts::Get();
+  const bool isJapanese = std::ranges::any_of(m_letters, [](const Letter& l) { return IsKana(l.letter); });
   std::size_t first = 0, breakAt = 0;
+  bool isBetweenWords = false;  // there; else it is only better than none
   float pen = 0, inkEnd = 0, inkEndAtBreak = 0;
   for (std::size_t i = 0; i < m_letters.size(); ++i) {
     Letter& l = m_letters[i];
@@ -106,7 +118,9 @@ void TextLayout::BreakLines(float width) {
     }
     if (i > first) {
       const Letter& before = m_letters[i - 1];
-      if (MayBreakBetween(before.letter, l.letter)) breakAt = i, inkEndAtBreak = inkEnd;
+      const bool isGood = !isJapanese || MayBreakJapanese(before.letter, l.letter);
+      if (MayBreakBetween(before.letter, l.letter) && (isGood || breakAt <= first || !isBetweenWords))
+        breakAt = i, inkEndAtBreak = inkEnd, isBetweenWords = isGood;
       if (before.style.bold == l.style.bold) pen += fonts.Kerning(before.letter, l.letter, l.style.bold) * l.style.size;
     }
     l.pen.x = pen;

@@ -31,6 +31,7 @@ class Selectable : public DrawPart, public IPointerHover, public IPointerPress {
 
   bool IsInteractable() const;  // as are all canvas groups above it
   Graphic* TargetGraphic() const;
+  bool IsPressed() const { return m_isPressed; }
 
   void PointerEntered() override { m_isOver = true; }
   void PointerLeft() override { m_isOver = false; }

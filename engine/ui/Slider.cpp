@@ -21,11 +21,14 @@ void Slider::ShowValue() {
   reach(handle, true);
 }
 
+// Taken by its handle, it stays where it is until the hand moves.
 void Slider::PointerPressed(Vec2 at) {
   HandleControl::PointerPressed(at);
+  const bool isOnHandle = handle && handle->Area().Contains(handle->object().Flat().Inverse()(at));
+  m_grabbedAt = isOnHandle ? PlaceOf(at).x - Value() : 0;
   Dragged(at);
 }
 
 void Slider::Dragged(Vec2 to) {
-  if (IsInteractable()) SetValue(PlaceOf(to).x);
+  if (IsInteractable()) SetValue(PlaceOf(to).x - m_grabbedAt);
 }

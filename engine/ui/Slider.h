@@ -14,4 +14,7 @@ class Slider : public HandleControl {
  protected:
   void Update() override;
   void ShowValue() override;
+
+ private:
+  float m_grabbedAt = 0;  // from the handle's middle
 };

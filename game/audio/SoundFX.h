@@ -25,8 +25,9 @@ class SoundFX : public Component {
   std::vector<Asset<AudioClip>> placedSounds;
   float placedVolume = 1;
   std::vector<Asset<AudioClip>> pressSounds;  // of buttons; one of them
+  std::vector<Asset<AudioClip>> hoverSounds;  // likewise, as the hand comes to them
   SETTINGS(Component, SFXObj, disableAudio, successSound, successVolume, successDelay, snapSound, unsnapSound,
-           snapVolume, placedSounds, placedVolume, pressSounds)
+           snapVolume, placedSounds, placedVolume, pressSounds, hoverSounds)
   OPERATIONS(Component, TriggerOneShot, SuccessSound)
 
   static SoundFX* Instance();  // null while the scene has none

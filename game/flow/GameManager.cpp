@@ -59,12 +59,17 @@ void GameManager::Update() {
   if (input.Key("Left GUI") && input.Key("Left Shift") && input.KeyDown("S")) SaveGame();
 }
 
+// A size is applied as it is chosen, and once the game or the full screen starts: the player may also pull the window
+// to any other.
 void GameManager::ApplyDisplaySettings() {
   if (!Device::Exists()) return;
   const SaveData::Prefs& prefs = SaveSystem::data->playerPrefs;
   Device& device = Device::Get();
   if (prefs.vsync != (device.VerticalSync() > 0)) device.SetVerticalSync(prefs.vsync);
   if (prefs.fullscreen != device.IsFullScreen()) device.SetFullScreen(prefs.fullscreen);
+  const std::vector<Device::Resolution> sizes = device.Resolutions();
+  if (prefs.resolution > 0 && prefs.resolution < static_cast<int>(sizes.size()))
+    device.SetResolution(sizes[prefs.resolution]);
 }
 
 // The player may also leave full screen by the window's own means.
@@ -73,6 +78,7 @@ void GameManager::FollowDisplay() {
   bool& isFullScreen = SaveSystem::data->playerPrefs.fullscreen;
   if (isFullScreen == Device::Get().IsFullScreen()) return;
   isFullScreen = !isFullScreen;
+  SaveSystem::data->playerPrefs.resolution = 0;
   SaveGame();
 }
 

@@ -86,6 +86,8 @@ class GameManager : public Component {
   Color BackgroundColor() const;
   void SetBackgroundColor(Color color);
 
+  void ApplyDisplaySettings();  // of the save
+
  protected:
   void Created() override;
   void Enabled() override;
@@ -98,7 +100,6 @@ class GameManager : public Component {
  private:
   void Init();
   void InitRuzirEdoz();
-  void ApplyDisplaySettings();
   void FollowDisplay();
   void ChangeState(std::shared_ptr<::GameState> state, std::shared_ptr<GameStateData> stateData, bool forceReload);
   float DelayOf(const GameStateData* stateData) const;

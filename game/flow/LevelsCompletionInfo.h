@@ -23,8 +23,8 @@ class LevelsCompletionInfo {
   int SolutionsCount() const;
   int SolutionsFoundCount() const;
   bool AllSolutionsFound() const;
-  int CompletionPercentage() const;                // 0 to 100, rounded up
-  std::string CompletionPercentageString() const;  // 3/4 (75%)
+  int CompletionPercentage() const;      // 0 to 100, rounded up
+  std::string CompletionString() const;  // 3/4
 
  private:
   LevelList m_levels;

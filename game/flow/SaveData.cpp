@@ -151,5 +151,5 @@ int SaveData::GetContinueIndex(const std::string& levelScopeKey) {
   const DLCDetails* expansion = Expansion(levelScopeKey);
   bool isFinished = expansion ? expansion->IsComplete() : newGamePlus;
   int index = isFinished ? LastLevelPlayedIndex(levelScopeKey) : LastUnlockedLevelIndex(levelScopeKey);
-  return Levels().GetLevelInterface(index) ? index : 0;
+  return index >= 0 && Levels().GetLevelInterface(index) ? index : 0;
 }

@@ -126,6 +126,7 @@ class GameCursor : public Component {
   // Glides to a point of the world, or with `isCanvasPoint` to a pixel of the screen. A press on the way arrives at
   // once, unless what it takes is to end the glide.
   void SetCursorPosition(Vec2 cursorPosition, bool isCanvasPoint = false, bool cancelIfHoldingObj = false);
+  void Arrive();  // at once, where it glides to
   void UpdateCursorScreenPosition(Vec2 cursorPos);
   Vec2 GetCursorScreenPosition() const;
   void OnScreenPositionChanged();  // also after the camera has moved
@@ -151,8 +152,8 @@ class GameCursor : public Component {
   void HandlePress();
   bool MustLetGo() const;
   void HandleMovement();
+  float SpeedOfKeys() const;
   void HandleSeveralFingers();
-  void Arrive();
   void MoveView();
   void FeedInterface();
 
@@ -178,6 +179,7 @@ class GameCursor : public Component {
   bool m_wasHolding = false;   // in the last frame
   int m_viewMoved = 0;         // in which frame
   std::optional<Vec2> m_goal;  // on the screen, of a glide that a press cuts short
+  float m_movingFor = 0;       // real seconds that keys or stick have moved it in about one direction
   TweenId m_grabReleaseDelayedCall = 0, m_cursorMoveTween = 0, m_cursorEnlargeTween = 0;
   CursorState m_prevState = CursorState::Hand;
   CursorMode m_prevMode = CursorMode::Human;

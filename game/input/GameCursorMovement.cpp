@@ -1,6 +1,8 @@
 // How the cursor moves, and with which device.
+#include "engine/core/Clock.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/maths/Numbers.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -10,6 +12,7 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/PadloomPlayer.h"
+#include "game/menus/MenuManager.h"
 
 // ---- The device in use
 
@@ -79,10 +82,23 @@ void GameCursor::CheckBounds() {
 
 Vec2 GameCursor::MovementAxis() { return {InputHelpers::InputMoveHorizontal(), InputHelpers::InputMoveVertical()}; }
 
+// A key knows no half way, so the hand starts slowly: a tap is a small step, as exact aiming needs.
+float GameCursor::SpeedOfKeys() const {
+  const Controller* device = PadloomPlayer::ActiveController();
+  if (!device || device->type != Controller::Type::Keyboard) return 1;
+  constexpr float kSlowest = 0.1f, kUntilFull = 0.8f;  // of its speed; seconds
+  const float part = Clamp01(m_movingFor / kUntilFull);
+  return Lerp(kSlowest, 1, part * part);
+}
+
 void GameCursor::HandleMovement() {
-  Vec2 axes = MovementAxis();
+  const MenuManager* menus = MenuManager::Instance();
+  const bool areKeysTaken = menus && menus->ArrowsChoose();
+  Vec2 axes = areKeysTaken ? Vec2() : MovementAxis();
   bool starts = !isCursorMoving && axes != Vec2(), stops = isCursorMoving && axes == Vec2();
   isCursorMoving = axes != Vec2();
+  const bool goesOn = Vec2::Dot(axes, snapDirection) > 0;
+  m_movingFor = goesOn ? m_movingFor + TheClock.realFrame : 0;
   if (starts) TheTweens.Cancel(m_cursorMoveTween);  // the player knows better
   if (stops && !isTouchDevice) GameEventManager::AddGameEvent<GameEvent_CursorIdleStart>({.Position = snapDirection});
   snapDirection = axes;
@@ -90,7 +106,7 @@ void GameCursor::HandleMovement() {
   if (!Pointer() || !joystickController()) return;
   bool isFineTuned = InputHelpers::FineTuningSelection();
   if (isFineTuned && Pointer()->speed != fineTunedSpeed) InputHelpers::wasFineTuned = true;
-  SetCursorSpeed(isFineTuned ? fineTunedSpeed : joystickSensitivity);
+  SetCursorSpeed(areKeysTaken ? 0 : isFineTuned ? fineTunedSpeed : joystickSensitivity * SpeedOfKeys());
 }
 
 void GameCursor::OnScreenPositionChanged() {

@@ -11,8 +11,6 @@
 #include "game/flow/LevelManager.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
-#include "game/menus/dialogs/UIModal.h"
-#include "game/menus/widgets/UIDropdown.h"
 
 REGISTER_COMPONENT(Menu)
 
@@ -20,7 +18,6 @@ REGISTER_COMPONENT(Menu)
 
 void Menu::Init(std::shared_ptr<::MenuData> menuData) {
   if (menuItems.empty()) menuItems = ItemsIn(object());
-  m_ownItems = menuItems;
   m_interactive = true;  // so that this locks it
   SetInteractive(false);
   if (menuData) Setup(std::move(menuData));
@@ -30,7 +27,6 @@ void Menu::Init(std::shared_ptr<::MenuData> menuData) {
 void Menu::Setup(std::shared_ptr<::MenuData> menuData) {
   m_menuData = std::move(menuData);
   QueueMenuMusic();
-  ModalStateChanged(MenuManager::Instance()->ModalActive());
 }
 
 void Menu::SetVisible(bool visible) {
@@ -56,7 +52,7 @@ float Menu::TransitionInDelay() const { return GameManager::Instance()->levelMan
 
 void Menu::Close(GameStateType toState) {
   if (IsClosing()) return;
-  if (m_activeDropdown) m_activeDropdown->CloseDropdown();
+  CloseDropdown();
   auto leave = [toState] {
     GameManager& game = *GameManager::Instance();
     if (toState == GameStateType::None) game.Back();

@@ -26,7 +26,7 @@ class Menu : public Component {
   std::vector<Ref<RectTransform>> menuItems;  // in order; all that can be pressed when left empty
   MenuOrientation menuOrientation = MenuOrientation::None;
   bool allowSelectionWrap = false;  // from the last item on to the first
-  float cooldownTime = 0.5f;        // seconds between two steps
+  float cooldownTime = 0.5f;        // seconds between two steps while a direction is held
   float maxSnapDistance = 10;       // pixels that the hand comes to rest from an item and is drawn to it
   bool allowSnapFromWithin = true;  // also from inside one
   Ref<Button> closeButton;          // shows while the menu takes input; may be empty
@@ -53,12 +53,10 @@ class Menu : public Component {
   virtual void OnMenuTransitionIn(const MenuTransition&) {}   // it begins to come in
   virtual void OnMenuTransitionOut(const MenuTransition&) {}  // and to leave
   virtual float TransitionInDelay() const;                    // seconds before it slides in
-  void ModalStateChanged(bool modalActive);                   // a dialog borrows the keys, and gives them back
   CanvasGroup& Group() const;
 
   // ---- Choosing by keys or stick
   static std::vector<Ref<RectTransform>> ItemsIn(const SceneObject& tree);  // all that can be pressed now
-  void SetMenuItems(std::vector<Ref<RectTransform>> newItems);
   virtual std::vector<RectTransform*> GetActiveMenuItems() const;
   virtual void HandleInput();
   virtual void SelectItemInDirection(Vec2 direction);
@@ -68,6 +66,7 @@ class Menu : public Component {
   void SelectFirstMenuItem();
   void DropdownOpened(UIDropdown& dropdown);  // from here on its options are the items
   void DropdownClosed();
+  bool CloseDropdown();  // false when none was open
 
   // ---- Leaving
   virtual void CloseMenu() { Close(); }                     // its close button, or the start button
@@ -89,6 +88,7 @@ class Menu : public Component {
   void Update() override;
 
   virtual void BringIntoView(RectTransform& item);  // scrolls the list that it lies in
+  void StartCooldown();                             // what was done shall not repeat at once while the key is held
 
   int m_currentThemeIndex = 0;
 
@@ -97,13 +97,14 @@ class Menu : public Component {
   void SnapWhenIdle(GameEventData& data);
   RectTransform* ClosestItem(const std::vector<RectTransform*>& items) const;
   RectTransform* ClosestItemInDirection(Vec2 direction, bool includeHovered) const;
+  bool StepSlider(int by);
   void Choose(RectTransform& item);
   void MoveCursorTo(RectTransform& item, bool cancelIfHoldingObj = false);
 
   std::shared_ptr<::MenuData> m_menuData;
-  std::vector<Ref<RectTransform>> m_ownItems;  // while a dialog has lent its own
   Ref<UIDropdown> m_activeDropdown;
   int m_selectedIndex = -1;  // in its list
   bool m_interactive = false;
+  bool m_isSteered = false;  // since the last frame
   TweenId m_selectCooldown = 0, m_closeSpin = 0;
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/Slider.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Boxes.h"
 #include "game/helpers/Framing.h"
@@ -13,20 +14,19 @@
 #include "game/input/InputHelpers.h"
 #include "game/menus/Menu.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/dialogs/UIModal.h"
 #include "game/menus/widgets/UIDropdown.h"
+#include "game/menus/widgets/UISlider.h"
 
 void Menu::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_CursorIdleStart>(this, &Menu::SnapWhenIdle); }
 
+// Only a direction that is held waits between two steps.
 void Menu::Update() {
-  if (IsChoosing() && !TheTweens.IsRunning(m_selectCooldown)) HandleInput();
+  const bool wasSteered = std::exchange(m_isSteered, MenuManager::Instance()->Direction() != Vec2());
+  const bool waits = m_isSteered && wasSteered && TheTweens.IsRunning(m_selectCooldown);
+  if (IsChoosing() && !waits) HandleInput();
 }
 
-// While a dialog is up, its buttons are chosen here, though the menu itself takes no input.
-bool Menu::IsChoosing() const {
-  const MenuManager& menus = *MenuManager::Instance();
-  return IsActiveMenu() && (m_interactive || menus.ModalActive()) && !menus.IsTransitioning();
-}
+bool Menu::IsChoosing() const { return m_interactive && MenuManager::Instance()->MenuInCharge() == this; }
 
 // ---- Items
 
@@ -37,21 +37,18 @@ std::vector<Ref<RectTransform>> Menu::ItemsIn(const SceneObject& tree) {
   return items;
 }
 
-void Menu::SetMenuItems(std::vector<Ref<RectTransform>> newItems) {
-  m_ownItems = std::move(newItems);
-  if (!MenuManager::Instance()->ModalActive()) menuItems = m_ownItems;
-}
-
-void Menu::ModalStateChanged(bool modalActive) {
-  menuItems = modalActive ? MenuManager::Instance()->modalWindow->modalMenuItems : m_ownItems;
-}
-
 void Menu::DropdownOpened(UIDropdown& dropdown) {
   m_activeDropdown = &dropdown;
   m_selectedIndex = -1;
 }
 
 void Menu::DropdownClosed() { m_activeDropdown = nullptr; }
+
+bool Menu::CloseDropdown() {
+  if (!m_activeDropdown || !m_activeDropdown->DropdownOpen()) return false;
+  m_activeDropdown->CloseDropdown();
+  return true;
+}
 
 std::vector<RectTransform*> Menu::GetActiveMenuItems() const {
   if (m_activeDropdown) return m_activeDropdown->PopulatedDropdownItems();
@@ -61,8 +58,10 @@ std::vector<RectTransform*> Menu::GetActiveMenuItems() const {
   return active;
 }
 
-// Where the hand goes to choose it: the middle of what it says, or of itself.
+// Where the hand goes to choose it: its handle, or the middle of what it says, or of itself.
 static Vec2 AimOf(const RectTransform& item) {
+  if (const auto* slider = item.object().Get<Slider>(); slider && slider->handle)
+    return slider->handle->object().Position().xy();
   const auto* label = item.object().Get<Label>();
   const Rect seen = label ? label->TextBounds() : item.Area();
   return item.object().ToWorld(Vec3(seen.At({0.5f, 0.5f}))).xy();
@@ -100,17 +99,18 @@ RectTransform* Menu::ClosestItemInDirection(Vec2 direction, bool includeHovered)
 
 void Menu::HandleInput() {
   using Input = InputHelpers;
-  const GameCursor* cursor = GameCursor::Input();
+  GameCursor* cursor = GameCursor::Input();
   if (!cursor || !cursor->QuickSelectActive()) return;
   const bool next = Input::InputNextObjRelease(), previous = Input::InputPrevObjRelease();
-  const Vec2 direction{Input::InputSelectHorizontal() + Input::InputSelectRight() + Input::InputSelectLeft(),
-                       Input::InputSelectVertical() + Input::InputSelectUp() + Input::InputSelectDown()};
-  if (Length(direction) > 0.075f) {
+  const Vec2 direction = MenuManager::Instance()->Direction();
+  if (direction != Vec2() || next || previous) cursor->Arrive();
+  if (direction != Vec2()) {
     const bool isUpright = std::abs(direction.y) > std::abs(direction.x);
     const int across = direction.x < 0 ? -1 : 1, down = direction.y > 0 ? -1 : 1;
+    if (!isUpright && StepSlider(across)) return;
     switch (menuOrientation) {
       case MenuOrientation::None:
-        if (Input::SelectUp() || Input::SelectDown()) IterateItemsByIndex(down);
+        if (direction.y != 0) IterateItemsByIndex(down);
         else SelectItemInDirection(direction);
         break;
       case MenuOrientation::Vertical: IterateItemsByIndex(isUpright ? down : across); break;
@@ -144,9 +144,20 @@ void Menu::IterateItemsByIndex(int direction) {
   if (cursor->IsPointerOverUIObject(item->object())) {
     const int wanted = Helpers::IndexOf(items, item) + direction;
     if (wanted >= 0 && wanted <= last) item = items[wanted];
-    else if (allowSelectionWrap || MenuManager::Instance()->ModalActive()) item = items[wanted < 0 ? last : 0];
+    else if (allowSelectionWrap) item = items[wanted < 0 ? last : 0];
   }
   Choose(*item);
+}
+
+// Sideways, the slider under the hand moves instead of the hand.
+bool Menu::StepSlider(int by) {
+  const std::vector<RectTransform*> items = GetActiveMenuItems();
+  RectTransform* item = items.empty() ? nullptr : ClosestItem(items);
+  auto* slider = item ? item->object().Get<UISlider>() : nullptr;
+  if (!slider || !GameCursor::Input()->IsPointerOverUIObject(item->object())) return false;
+  slider->Step(by);
+  Choose(*item);
+  return true;
 }
 
 void Menu::SelectItemInDirection(Vec2 direction) {
@@ -159,9 +170,13 @@ void Menu::SelectFirstMenuItem() {
   if (const std::vector<RectTransform*> items = GetActiveMenuItems(); !items.empty()) MoveCursorTo(*items.front());
 }
 
+void Menu::StartCooldown() {
+  m_selectCooldown = TheTweens.Call(cooldownTime, {nobody, [] {}}, {.realTime = true, .on = &object()});
+}
+
 void Menu::Choose(RectTransform& item) {
   MoveCursorTo(item);
-  m_selectCooldown = TheTweens.Call(cooldownTime, {nobody, [] {}}, {.realTime = true, .on = &object()});
+  StartCooldown();
   GameEventManager::AddGameEvent<GameEvent_MenuItemSelected>({.Menu = this, .MenuItem = &item});
 }
 

@@ -15,6 +15,7 @@
 #include "game/helpers/Framing.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
+#include "game/input/PadloomPlayer.h"
 #include "game/menus/MenuTransitionWipe.h"
 #include "game/menus/dialogs/UIModal.h"
 
@@ -29,8 +30,6 @@ static GameStateType StateNow() { return Game().GameState ? Game().GameState->Ga
 void MenuManager::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_MenuOpen>(this, &MenuManager::Open);
   GameEventManager::ListenWhileEnabled<GameEvent_MenuClose>(this, &MenuManager::Close);
-  GameEventManager::ListenWhileEnabled<GameEvent_ModalActivated>(this, &MenuManager::ModalActivated);
-  GameEventManager::ListenWhileEnabled<GameEvent_ModalDismissed>(this, &MenuManager::ModalDismissed);
 }
 
 void MenuManager::Started() {
@@ -44,11 +43,25 @@ void MenuManager::Started() {
 
 bool MenuManager::ModalActive() const { return modalWindow && modalWindow->object().IsActive(); }
 
-void MenuManager::ModalActivated(GameEventData&) {
-  if (m_activeMenu) m_activeMenu->ModalStateChanged(true);
+Menu* MenuManager::MenuInCharge() const {
+  if (ModalActive()) return modalWindow->IsTransitioning() ? nullptr : modalWindow->object().Get<Menu>();
+  return IsTransitioning() ? nullptr : ActiveMenu();
 }
-void MenuManager::ModalDismissed(GameEventData&) {
-  if (m_activeMenu) m_activeMenu->ModalStateChanged(false);
+
+bool MenuManager::ArrowsChoose() const {
+  const GameCursor* hand = GameCursor::Input();
+  const Controller* device = PadloomPlayer::ActiveController();
+  return (m_activeMenu || ModalActive()) && hand && hand->QuickSelectActive() && device &&
+         device->type == Controller::Type::Keyboard;
+}
+
+Vec2 MenuManager::Direction() const {
+  using Input = InputHelpers;
+  Vec2 way{Input::InputSelectHorizontal() + Input::InputSelectRight() + Input::InputSelectLeft(),
+           Input::InputSelectVertical() + Input::InputSelectUp() + Input::InputSelectDown()};
+  if (ArrowsChoose()) way += GameCursor::MovementAxis();
+  constexpr float kLeast = 0.075f;  // a stick at rest isn't quite in its middle
+  return Length(way) > kLeast ? way : Vec2();
 }
 
 Menu* MenuManager::GetMenuForState(const GameState& gameState) const {
@@ -297,6 +310,7 @@ void MenuManager::StartPressed() {
     return;
   }
   if (m_activeMenu && !m_activeMenu->Interactive()) return ignore("Menu is not Active");
+  if (m_activeMenu && m_activeMenu->CloseDropdown()) return;
   if (SecondaryMenuActive()) {
     if (m_activeMenu) m_activeMenu->CloseMenu();
   } else if (Levels().Active()) {

@@ -26,8 +26,11 @@ class MenuManager : public Component {
 
   Menu* ActiveMenu() const { return m_activeMenu; }  // null while none is open
   bool ModalActive() const;
-  bool IsTransitioning() const;      // something comes or goes: whoever acts on a press asks first
-  bool SecondaryMenuActive() const;  // one that the start button closes
+  Menu* MenuInCharge() const;    // whose items keys and stick lead through: the dialog's while one is up; may be null
+  Vec2 Direction() const;        // in which they lead now; up and right are positive
+  bool ArrowsChoose() const;     // the arrow keys do, too, in place of moving the hand
+  bool IsTransitioning() const;  // something comes or goes: whoever acts on a press asks first
+  bool SecondaryMenuActive() const;                         // one that the start button closes
   Menu* GetMenuForState(const GameState& gameState) const;  // null when the state has none, or the scene lacks it
   Transition GetMenuTransition() const;                     // from the previous state to the current one
   template <class T> T* GetMenu() const {
@@ -55,8 +58,6 @@ class MenuManager : public Component {
 
   void Open(GameEventData& data);
   void Close(GameEventData& data);
-  void ModalActivated(GameEventData&);
-  void ModalDismissed(GameEventData&);
 
   void FadeIn(Menu& menu, const Transition& transition);
   void SlideIn(Menu& menu, const Transition& transition);

@@ -29,7 +29,11 @@ std::vector<SettingsMenu::Switch> SettingsMenu::Switches() {
   using Saved = SaveData::Prefs;
   const auto later = [](bool) {};  // whoever it concerns reads it when it matters
   return {
-      {fullscreenToggle, &Saved::fullscreen, [](bool on) { Device::Get().SetFullScreen(on); }},
+      {fullscreenToggle, &Saved::fullscreen,
+       [](bool) {
+         Prefs().resolution = 0;  // the other one was chosen for the window, or for the full screen
+         GameManager::Instance()->ApplyDisplaySettings();
+       }},
       {vsyncToggle, &Saved::vsync, [](bool on) { Device::Get().SetVerticalSync(on); }},
       {batterySaverToggle, &Saved::batterySaver,
        [](bool on) { App::Get().frameLimit = on ? App::kMostFrames / 2 : App::kMostFrames; }},
@@ -139,31 +143,32 @@ void SettingsMenu::SetSensitivity(int index) {
   cursor.SetCursorSensitivity(static_cast<float>(cursor.joystickSensitivityOptions[index].speed));
 }
 
-// Each size once, at its highest rate.
+// The present one is among them, also when the player has pulled the window to a size of its own.
 void SettingsMenu::PopulateResolutions() {
   if (!resolutionDropdown) return;
-  m_resolutions.clear();
+  const Device::Resolution now = m_shownResolution = Device::Get().CurrentResolution();
+  m_resolutions = Device::Get().Resolutions();
+  auto shown = std::ranges::find_if(m_resolutions, [&](const Device::Resolution& each) {
+    return each.width == now.width && each.height == now.height;
+  });
+  if (now.width > 0 && shown == m_resolutions.end()) shown = m_resolutions.insert(shown, now);
   resolutionDropdown->options.clear();
-  for (const Device::Resolution& resolution : Device::Get().Resolutions()) {
-    const bool isKnown = std::any_of(m_resolutions.begin(), m_resolutions.end(), [&](const Device::Resolution& other) {
-      return other.width == resolution.width && other.height == resolution.height;
-    });
-    if (isKnown || resolution.width == 0) continue;  // without a display there is none
-    m_resolutions.push_back(resolution);
-    resolutionDropdown->options.push_back(std::to_string(resolution.width) + " × " + std::to_string(resolution.height));
-  }
-  resolutionDropdown->SetValueWithoutNotice(Prefs().resolution);
+  for (const Device::Resolution& each : m_resolutions)
+    resolutionDropdown->options.push_back(std::to_string(each.width) + " × " + std::to_string(each.height));
+  resolutionDropdown->SetValueWithoutNotice(static_cast<int>(shown - m_resolutions.begin()));
 }
 
 void SettingsMenu::SetResolution(int index) {
   Prefs().resolution = index;
-  Device::Get().SetResolution(m_resolutions[index], Device::Get().IsFullScreen());
+  Device::Get().SetResolution(m_resolutions[index]);
 }
 
 // ---- What the present controls have no use for
 
 void SettingsMenu::Update() {
   CheckCurrentControlType();
+  const bool isResized = Device::Get().CurrentResolution() != m_shownResolution;
+  if (isResized && resolutionDropdown && !resolutionDropdown->IsOpen()) PopulateResolutions();
   Menu::Update();
 }
 

@@ -63,6 +63,7 @@ class SettingsMenu : public Menu {
   static void SetInputGroupInteractable(const SceneObject& group, bool on, float alpha);
 
   std::vector<Device::Resolution> m_resolutions;  // behind the options of their list
+  Device::Resolution m_shownResolution;
   ControlType m_controlType = ControlType::None;
   bool m_backToTitle = false;  // the level that it would lead back to is gone
 };

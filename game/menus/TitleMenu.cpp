@@ -1,5 +1,6 @@
 #include "game/menus/TitleMenu.h"
 
+#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Button.h"
@@ -46,12 +47,14 @@ void TitleMenu::SettingsMenu() { Game().SetGameState<Settings_GameState>(); }
 void TitleMenu::DLCMenu(std::string key) { Game().DLCManager->DLCMenuSelected(key); }
 void TitleMenu::QuitGame() { Game().QuitGame(); }
 
-// The device's own key for going back leads out of the game.
+// The device's own key for going back leads out of the game, but not who presses it again and again to get here.
 void TitleMenu::Update() {
   Menu::Update();
   const Input& input = Input::Get();
-  const bool isFree = IsActiveMenu() && Interactive() && !MenuManager::Instance()->IsTransitioning();
-  if (isFree && (input.KeyDown("Escape") || input.KeyDown("AC Back"))) QuitGame();
+  if (!input.KeyDown("Escape") && !input.KeyDown("AC Back")) return;
+  constexpr double kPause = 1;  // seconds
+  const bool isMeant = TheClock.realNow - std::exchange(m_lastBack, TheClock.realNow) > kPause;
+  if (isMeant && MenuManager::Instance()->MenuInCharge() == this && Interactive()) QuitGame();
 }
 
 // ---- Coming and going
@@ -66,6 +69,7 @@ void TitleMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   const int saved = SaveSystem::data->playerPrefs.titleThemeIndex;
   const bool isThere = saved > 0 && saved < static_cast<int>(Themes.size()) && Themes[saved]->IsAvailable();
   m_currentThemeIndex = isThere ? saved : 0;
+  m_lastBack = TheClock.realNow;
   SetActiveTheme();
   Menu::Setup(std::move(menuData));
 }

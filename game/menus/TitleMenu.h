@@ -47,4 +47,5 @@ class TitleMenu : public Menu {
   Task<> PromptForReview();
 
   Vec2 m_catOriginPos;
+  double m_lastBack = 0;  // in real time: the key that leads out of the game was pressed, or has led here
 };

@@ -205,8 +205,19 @@ void Draggables::SendWhereTaken(DragObject& dragObj, Vec3 itLay) {
   if (!isHeldThere) dragObj.SlideTo(itLay);
 }
 
+void Draggables::ClearPlace(const DragObject& dragObj, const Collider& place) {
+  for (DragObject* other : std::vector(dragObjects.begin(), dragObjects.end())) {
+    if (!other || other == &dragObj || !other->Interactable() || other->InsideTarget() || other->isBeingMoved())
+      continue;
+    const bool isInTheWay = other->collider && !other->rigidbody && other->collider->Contains(PlaceOf(place));
+    if (isInTheWay && !other->collider->Contains(dragObj.initialObjectPos.xy()))
+      other->SlideTo(dragObj.initialObjectPos);
+  }
+}
+
 void Draggables::ChangePlaces(DragObject& dragObj) {
-  if (dragObj.InsideTarget() || dragObj.shareTargets) return;
+  if (dragObj.shareTargets) return;
+  if (const Collider* place = dragObj.ActiveTarget()) return ClearPlace(dragObj, *place);
   Collider* under = TakenPlaceUnder(dragObj);
   if (!under) return;
   const std::vector<Ref<Collider>> place = PlaceAround(*under);

@@ -3,6 +3,7 @@
 
 #include "engine/platform/Files.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -54,6 +55,8 @@ TEST_P(Screens, ShowTheSettings) {
   player.Wait(1);
   SceneObject& menus = player.Thing("Settings Menu");
   player.Look("settings");
+  const std::string size = std::to_string(int(GetParam().x)) + " × " + std::to_string(int(GetParam().y));
+  EXPECT_EQ(player.Thing("Resolution List").Get<Dropdown>()->caption->text, size) << "what the window has";
   auto* list = menus.GetInChildren<ScrollView>();
   list->SetPosition(0.052f);
   player.Frames(2);

@@ -157,6 +157,8 @@ TEST(Text, MeasuresAndWraps) {
   EXPECT_FLOAT_EQ(lines.Lines()[0].width, limit) << "the space at the end isn't counted";
   TextLayout japanese("すべての物には場所がある。", style, 6 * width("物") + 1);
   ASSERT_EQ(japanese.Lines().size(), 3u) << "13 letters, 6 a line, and breaks need no spaces";
+  EXPECT_EQ(japanese.Letters()[japanese.Lines()[1].first].letter, U'物') << "but they fall between words";
+  EXPECT_EQ(japanese.Letters()[japanese.Lines()[2].first].letter, U'場');
 
   TextLayout right("one\n<size=80>two</size>", {.size = 40, .align = 1}, 500);
   EXPECT_FLOAT_EQ(right.Lines()[0].left, 500 - width("one"));

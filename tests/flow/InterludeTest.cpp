@@ -129,6 +129,16 @@ TEST_F(Scenes, AChainGoesOnAsItsAnimationsCallForTheNext) {
   EXPECT_TRUE(wagons.eventDidPerform);
 }
 
+TEST_F(Scenes, AreNamedWhenALevelWaitsForThemInVain) {
+  Add("Forgotten", Trigger::Manual);
+  game.Play("Blocks");
+  game.Place({"Red", "Blue"});
+  game.Wait(1);
+  EXPECT_FALSE(game.Level()->Completed());
+  EXPECT_EQ(game.log.warnings,
+            std::vector<std::string>{R"(Blocks is not over before Interlude "Forgotten", which nothing has queued)"});
+}
+
 TEST_F(Scenes, EndBeforeTheirFarewell) {
   auto& part = *NewObject("Part", &Content())->Add<Interlude>();
   part.triggerEvent = Interlude::TriggerEvent::Manual;

@@ -318,11 +318,8 @@ TEST(LevelSelectStars, AreLitForWhatWasFound) {
   EXPECT_EQ(shown, "*.");
   EXPECT_TRUE(player.menu.completionPercentageText->text.starts_with("1/"))
       << player.menu.completionPercentageText->text;
-  auto peek = [&] { return player.Icon(1).stars->AnchoredPosition().y; };
-  EXPECT_LT(peek(), 0) << "behind the picture";
-  player.Point(player.At(1));
-  player.Wait(1);
-  EXPECT_GT(peek(), 0);
+  EXPECT_GT(player.Icon(1).stars->AnchoredPosition().y, 0) << "to be seen without the hand";
+  EXPECT_LT(player.Icon(5).stars->AnchoredPosition().y, 0) << "a locked level's are hidden behind it";
 }
 
 TEST(LoadingIcon, RocksUntilItIsSwitchedOff) {
@@ -383,7 +380,7 @@ TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
   player.Arrive(GameStateType::DLCLevels);
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
   EXPECT_EQ(menu.menuTitle->text, "The Attic");
-  EXPECT_EQ(menu.completionPercentageText->text, "0/4 (0%)");
+  EXPECT_EQ(menu.completionPercentageText->text, "0/4");
   expansions.SetCurrentDLC("Garden");
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
   EXPECT_EQ(menu.background->color, (Color{0, 1, 0}));

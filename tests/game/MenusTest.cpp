@@ -1,8 +1,12 @@
 // Menus as the game shows them.
+#include <set>
+
 #include "engine/content/Texts.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Slider.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -103,6 +107,10 @@ TEST_P(MenusByKeys, FollowDirections) {
   player.PressButton("Escape", "start");
   Arrive(player, GameStateType::Menu);
   ExpectStep("pause", "S", "dpdown");
+  player.Choose("Resume");
+  Arrive(player, GameStateType::Game);
+  Say(player, "Not Saved");
+  ExpectStep("dialog in play", "D", "dpright");
 }
 
 TEST_P(MenusByKeys, FollowDirectionsOnTheBar) {
@@ -124,6 +132,32 @@ TEST_P(MenusByKeys, ReachEveryLanguage) {
   EXPECT_EQ(Texts::Get().Selected(), static_cast<int>(Texts::Get().Locales().size()) - 1);
 }
 
+TEST_P(MenusByKeys, PushSliders) {
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  const Slider& music = *player.Thing("Music Slider").Get<Slider>();
+  player.Thing("Music Slider").Get<Slider>()->SetValue(0.3f);
+  player.Choose("Music Slider");
+  EXPECT_FLOAT_EQ(music.Value(), 0.3f) << "a press alone moves nothing";
+  for (int i = 0; i < 3; ++i) player.PressButton("D", "dpright");
+  EXPECT_FLOAT_EQ(music.Value(), 0.6f) << "each press counts, however soon it comes";
+  player.PressButton("A", "dpleft");
+  player.Wait(0.3f);
+  EXPECT_FLOAT_EQ(music.Value(), 0.5f);
+  EXPECT_EQ(player.Thing("Music Slider").GetInChildren<Label>()->text, "50 %");
+}
+
+TEST_P(MenusByKeys, ShowTheirControls) {
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  player.Choose("Controls");
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Thing("Extra").Child(GetParam() == With::Keys ? "Keys and Mouse(Clone)" : "Controller(Clone)"));
+  player.PressButton("Escape", "start");
+  player.Wait(0.5f);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+}
+
 TEST_P(MenusByKeys, AnswerDialogsInPlay) {
   player.Begin("Pencils");
   player.Wait(1);
@@ -134,6 +168,75 @@ TEST_P(MenusByKeys, AnswerDialogsInPlay) {
 }
 
 INSTANTIATE_TEST_SUITE_P(With, MenusByKeys, testing::Values(With::Keys, With::Stick), NameOf);
+
+void Tap(Player& player, const char* key, int frames = 3) {
+  player.hand.PressKey(key), player.Frames(frames), player.hand.ReleaseKey(key), player.Frames(frames);
+}
+
+TEST(ArrowKeys, ChooseInMenusAndAimInLevels) {
+  LevelPlayer player("", With::Keys);
+  const GameCursor& hand = *GameCursor::Input();
+  std::set<std::string> reached;
+  for (int i = 0; i < 4; ++i) {
+    Tap(player, "Down");
+    player.Wait(0.3f);
+    for (const char* button : {"Play", "Levels", "Settings", "Quit"})
+      if (hand.IsPointerOverUIObject(player.Thing(button))) reached.insert(button);
+  }
+  EXPECT_EQ(reached.size(), 4u);
+  player.Begin("Pencils");
+  player.Wait(0.5f);
+  Tap(player, "Up");
+  const Vec2 from = hand.cursorWorldPos;
+  Tap(player, "Right");
+  const float step = Length(hand.cursorWorldPos - from);
+  EXPECT_GT(step, 0);
+  EXPECT_LT(step, 0.15f) << "as small as exact aiming needs";
+  Tap(player, "Right", 48);
+  EXPECT_GT(Length(hand.cursorWorldPos - from), 4) << "and held, it gets across";
+}
+
+TEST(Escape, LeadsOutOfTheGameOnlyWhenItIsMeant) {
+  LevelPlayer player("", With::Keys);
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  player.Choose("Language List");
+  player.Wait(0.5f);
+  Tap(player, "Escape");
+  player.Wait(1.5f);
+  EXPECT_EQ(player.Manager().GameState->GameStateType(), GameStateType::Settings) << "it closed the open list";
+  for (int i = 0; i < 12; ++i) Tap(player, "Escape"), player.Wait(0.4f);
+  EXPECT_EQ(player.Manager().GameState->GameStateType(), GameStateType::Title);
+  EXPECT_FALSE(Device::Get().IsQuitting());
+  player.Wait(1);
+  Tap(player, "Escape");
+  EXPECT_TRUE(Device::Get().IsQuitting());
+}
+
+TEST(Play, GoesOnAfterTheCredits) {
+  LevelPlayer player("");  // which hears of any warning
+  for (LevelInterface* level : player.Manager().levelManager->LevelInterfaces)
+    SaveSystem::data->SaveLevelData(*level, "");
+  SaveSystem::data->lastPlayedLevels.clear();
+  SaveSystem::data->seenColourAssistPrompt = true;
+  ASSERT_TRUE(SaveSystem::data->newGamePlus);
+  player.Choose("Play");
+  player.Until("a level", [&] { return player.Level() && player.Level()->interactable(); });
+}
+
+TEST(PauseButton, GivesWayToWhatIsCarriedAcrossIt) {
+  LevelPlayer player("Pencils");
+  const Selectable& button = *player.Thing("Pause").Get<Selectable>();
+  player.Point(player.At("Tomato Pencil"));
+  player.Press();
+  player.Point(player.At("Pause"));
+  player.Wait(0.3f);
+  EXPECT_FALSE(button.interactable);
+  player.Point({0, 0});
+  player.Wait(0.3f);
+  EXPECT_TRUE(button.interactable);
+  player.Release();
+}
 
 TEST(Dialogs, CloseAtAnyKeyThatAnswers) {
   for (const char* key : {"Return", "Space", "Escape"}) {

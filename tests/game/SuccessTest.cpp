@@ -62,10 +62,13 @@ TEST_P(AfterLevel, OffersEveryWayOn) {
 
   // It makes room for who wants to look at the pencils, and comes back.
   const SceneObject& button = player.Thing("Another Way");
-  player.Try("Tomato Pencil", {-3, 2});
+  const auto pressBesideIt = [&] {
+    GetParam() == With::Keys ? player.PressButton("Down", "") : player.Try("Tomato Pencil", {-3, 2});
+  };
+  pressBesideIt();
   player.AwaitBar(Minimized);
   EXPECT_TRUE(Helpers::PointIsOutOfBounds(button.Position().xy()));
-  player.Try("Tomato Pencil", {-3, 2});
+  pressBesideIt();
   player.AwaitBar(Showing);
   EXPECT_FALSE(Helpers::PointIsOutOfBounds(button.Position().xy()));
 

@@ -34,6 +34,17 @@ TEST(OddSocks, ASockOpensTheDrawerThatItIsHeldOver) {
   EXPECT_TRUE(player.Loose("Wave Sock").Placed());
 }
 
+TEST(OddSocks, MakeWayForThoseThatBelongThere) {
+  LevelPlayer player("Odd Socks");
+  player.Tap("Moon Drawer");
+  player.Wait(0.5f);
+  const Vec2 lay = player.At("Moon Sock");
+  player.Put("Moon Sock", player.At("Sun Sock"));
+  player.Wait(1);
+  EXPECT_TRUE(player.Loose("Moon Sock").Placed());
+  EXPECT_LT(Length(player.At("Sun Sock") - lay), 0.3f) << "they change places";
+}
+
 TEST(OddSocks, TheLastSockShowsUpWhenTheOthersAreAway) {
   LevelPlayer player("Odd Socks");
   auto& post = dynamic_cast<Drawer&>(player.Loose("Post"));

@@ -18,10 +18,19 @@ TEST_F(Suitcase, KeepsTheCat) {
   EXPECT_EQ(At("Cat"), Vec2(-0.9f, 0.2f)) << "as near as it can get";
 }
 
-TEST_F(Suitcase, LeavesAskewWhatDoesNotFit) {
-  Put("Coat", {-3.7f, -1.2f});
-  EXPECT_LT(Length(At("Coat") - Vec2{-3.7f, -1.2f}), 0.01f) << "it lies on the cat";
+TEST_F(Suitcase, TakesNothingWhereSomethingLies) {
+  const Vec2 onTheRug = At("Coat");
+  Try("Coat", {-3.7f, -1.2f});
+  Wait(0.5f);
+  EXPECT_LT(Length(At("Coat") - onTheRug), 0.01f) << "the cat lies there";
   EXPECT_GT(std::abs(SignedAngle(Thing("Coat").Rotation())), 4);
+  Put("Cat", {-6.5f, -2.6f});
+  Put("Coat", {-5.8f, 0.2f});
+  const Vec2 inTheCase = At("Coat");
+  Put("Jumper", {-0.9f, -2.6f});
+  Try("Coat", At("Jumper"));
+  Wait(0.5f);
+  EXPECT_LT(Length(At("Coat") - inTheCase), 0.01f);
 }
 
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.

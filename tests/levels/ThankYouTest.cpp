@@ -27,13 +27,13 @@ TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
   player.Put("Heart", {0, -2.3f});
   EXPECT_FALSE(player.Loose("Heart").Placed());
   for (const Move& move : kTidyUp) move(player);
+  EXPECT_GT(Length(player.At("Heart") - player.At("Candle")), 3) << "it made way";
   player.Try("Sock", {-7, 3});  // nobody gets it back from the cat
   EXPECT_TRUE(player.Loose("Sock").Placed());
   AwaitLetter(player);
   EXPECT_FALSE(player.Thing("Cloth").IsActive());
   for (const char* thing : {"Pencil", "Egg", "Hat", "Sock", "Candle", "Cup"})
     EXPECT_FALSE(player.Thing(thing).IsActive()) << thing;
-  player.Until("the heart lies where it belongs, by chance", [&] { return player.Solution() != ""; }, 2);
 }
 
 }  // namespace

@@ -33,21 +33,30 @@ TEST(Tin, NothingWrongIsShutIn) {
   EXPECT_GT(Length(player.At("Lid") - player.At("Reel")), 3) << "it slides off what lies wrong";
 }
 
-TEST(Tin, WhatLayUnderTheLidCountsOnceThatHasGone) {
+TEST(Tin, WhatLayOnTheBiscuitCountsOnceThatHasGone) {
   LevelPlayer player("Tin");
   player.Put("Lid", kAside);
-  player.Put("Biscuit", kPlate);
-  player.Put("Scissors", kScissors);
-  player.Put("Reel", kReel);
-  player.Put("Lid", kButton + Vec2{-1, -2});
   player.Put("Button", kButton);
   player.Wait(0.5f);
   EXPECT_FALSE(player.Loose("Button").Placed());
-  player.Put("Lid", kAside);
+  player.Point(kButton + Vec2{-0.94f, 0});  // its edge looks out
+  player.Press();
+  player.Point(kPlate);
+  player.Release();
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Loose("Biscuit").Placed());
   EXPECT_TRUE(player.Loose("Button").Placed());
+}
+
+TEST(Tin, TheShutLidSendsThingsBack) {
+  LevelPlayer player("Tin");
+  player.Put("Lid", kAside);
+  player.Put("Biscuit", kPlate);
   player.Put("Lid", kTin);
-  player.Wait(3);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
+  const Vec2 lay = player.At("Button");
+  player.Try("Button", kButton);
+  player.Wait(0.5f);
+  EXPECT_LT(Length(player.At("Button") - lay), 0.1f);
 }
 
 TEST(Tin, TheBiscuitHopsWhenItAloneIsNotPutAway) {

@@ -29,7 +29,7 @@ class ColorblindIndicator : public ObjectTracker {
   SETTINGS(ObjectTracker, indicator, ColorWheel, ValueDial, indicatorOrientation, ColorblindIndicatorType, BodyColor,
            AccentColor, ColorWedges, colorWheelAngleOffset, renderAccentColorWedgeOpaque, ValuePercentage,
            onlyShowWhenSelectable, onlyShowWhenVisible, onlyShowInsideAreas, showableAreas)
-  OPERATIONS(ObjectTracker, ChangeColors, ChangeFill, ChangeOrientation, ToggleVisibility)
+  OPERATIONS(ObjectTracker, SetIndicatorType, ChangeColors, ChangeFill, ChangeOrientation, ToggleVisibility)
 
   bool Active() const;            // the player wants indicators, and nobody has hidden this one
   bool TryShowIndicator() const;  // whether it is to be seen now

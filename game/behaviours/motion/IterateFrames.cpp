@@ -14,6 +14,7 @@ REGISTER_COMPONENT(IterateFrames)
 
 void IterateFrames::Created() {
   m_initialFrameRate = frameRate;
+  m_unplacedIterateType = iterateType;
   if (dragObject) m_adjustableCollider = dragObject->object().Get<PolygonCollider>();
 }
 

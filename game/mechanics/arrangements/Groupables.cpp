@@ -39,8 +39,8 @@ void Groupables::TestObjectsProximity(DragObject* objToTest) {
     for (DragObject* dragObj : groupObjects)
       if (dragObj) SetProximalObjects(*dragObj);
   UpdateGroups();
-  if (IsSolved || !JoinRows()) return;
-  UpdateGroups();
+  if (!IsSolved && JoinRows()) UpdateGroups();
+  MarkStray();
 }
 
 // ---- Neighbours and heaps
@@ -237,6 +237,38 @@ bool Groupables::JoinRows() {
       else a->RemoveActiveTarget(*b->collider);
     }
   return true;
+}
+
+// ---- Nearly right
+
+// Of all that the member touches, or what touches that.
+static std::vector<DragObject*> HeapAround(DragObject& member, const DragObject& without) {
+  std::vector<DragObject*> heap{&member};
+  for (std::size_t i = 0; i < heap.size(); ++i)  // more are reached meanwhile
+    for (DragObject* neighbour : GroupSolution::Neighbours(*heap[i]))
+      if (neighbour != &without && !Helpers::Contains(heap, neighbour)) heap.push_back(neighbour);
+  return heap;
+}
+
+bool Groupables::IsRightWithout(const DragObject& stray, const GroupSolution& solution) {
+  if (solution.solutionType != SolutionType::MatchSets || !solution.objectSets) return false;
+  return std::ranges::all_of(solution.objectSets->sets, [&](const ObjectSets::ObjectSet& set) {
+    std::vector<DragObject*> members;
+    for (LevelObject* member : set.objects)
+      if (auto* dragObj = dynamic_cast<DragObject*>(member); dragObj && dragObj != &stray) members.push_back(dragObj);
+    if (members.empty()) return true;
+    const std::vector<DragObject*> heap = HeapAround(*members[0], stray);
+    return heap.size() == members.size() && Helpers::ListContainsSublist(heap, members);
+  });
+}
+
+void Groupables::MarkStray() {
+  DragObject* stray = nullptr;
+  for (DragObject* dragObj : groupObjects)
+    for (const GroupSolution* solution : solutions)
+      if (!stray && dragObj && solution && !IsSolved && IsRightWithout(*dragObj, *solution)) stray = dragObj;
+  for (DragObject* dragObj : groupObjects)
+    if (dragObj) dragObj->isMisfit = dragObj == stray && !dragObj->isBeingHeld;
 }
 
 // ---- Solved

@@ -45,6 +45,7 @@ class Groupables : public ObjectController {
   void ManageSolutions();
   void CheckPlaced();
   void UpdateSolvedCondition();
+  void MarkStray();  // the one that spoils a solution, when all others lie right
 
   bool Accepts(const GroupSolution& solution, const DragObject& dragObj) const;
   bool MayPlace(const GroupSolution& solution, DragObject& dragObj) const;
@@ -54,6 +55,7 @@ class Groupables : public ObjectController {
   static bool GroupMatchesObjectSet(const GroupSolution& solution, const ObjectGroup& group,
                                     const DragObject* objPresentInSet = nullptr);
   static bool GroupObjectsAreContiguous(const std::vector<DragObject*>& dragObjs);
+  static bool IsRightWithout(const DragObject& stray, const GroupSolution& solution);
   static int GetGroupConnectionsCount(const std::vector<DragObject*>& dragObjs);  // of them and all that they touch
 
   std::vector<ObjectGroup> m_globalObjectGroups;

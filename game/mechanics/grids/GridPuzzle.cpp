@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/grids/ObjectSetsGrid.h"
@@ -71,8 +72,9 @@ void GridPuzzle::CheckObjectsPlacement(GridObject& gridObj) {
     if (block && TryPlaceObject(*block)) block->OnPlaced(!wasPlaced);
   }
   const int lines = NumCompletedLines();
-  if (doPlacedSoundOnLine && gridObj.Placed() && lines > linesBefore && gridObj.objectSFX)
-    gridObj.objectSFX->Placed(lines - 1);
+  if (!doPlacedSoundOnLine || !gridObj.Placed() || lines <= linesBefore) return;
+  if (gridObj.objectSFX) gridObj.objectSFX->Placed(lines - 1);
+  else if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(lines - 1);
 }
 
 int GridPuzzle::NumCompletedLines() const {

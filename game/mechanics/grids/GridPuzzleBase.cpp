@@ -1,5 +1,8 @@
 #include "game/mechanics/grids/GridPuzzleBase.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
@@ -104,12 +107,28 @@ void GridPuzzleBase::ObjectDropped(GridObject& block) {
   RefreshGrid();
 }
 
-// Its nearest cells may be taken, and others still be within reach.
+// Its nearest cells may be taken, and others still be within reach. Otherwise it doesn't lie down on what is there.
 void GridPuzzleBase::ObjectDroppedOutsideCell(GridObject& gridObj) {
   const Grid::Cell* cell = GetNearestEmptyCellForObject(gridObj);
-  if (!cell) return;
-  const bool isNear = gridObj.Snappable() && gridObj.DistanceTo(*cell) <= gridObj.cellDetectDistance;
-  if (isNear || gridObj.snapToEmptyOnDrop) gridObj.Snap(*cell, true);
+  const bool isNear = cell && gridObj.Snappable() && gridObj.DistanceTo(*cell) <= gridObj.cellDetectDistance;
+  if (isNear || (cell && gridObj.snapToEmptyOnDrop)) return gridObj.Snap(*cell, true);
+  if (LiesOnOthers(gridObj)) SendWhereTaken(gridObj);
+}
+
+bool GridPuzzleBase::LiesOnOthers(const GridObject& gridObj) const {
+  const Vec2 middle = gridObj.objectPos.xy();
+  const auto isTaken = [](const Grid::Cell* cell) { return cell->Occupied(); };
+  const Grid::Cells wanted = gridObj.GetObjectCellGroup(gridObj.NearestCell()), taken = grid->GetOccupiedCells();
+  return std::ranges::any_of(taken, [&](Grid::Cell* cell) { return grid->PointIsInsideCellGroup({cell}, middle); }) ||
+         (std::ranges::any_of(wanted, isTaken) && grid->PointIsInsideCellGroup(wanted, middle));
+}
+
+void GridPuzzleBase::SendWhereTaken(GridObject& gridObj) {
+  const Vec3 letGoAt = std::exchange(gridObj.objectPos, gridObj.initialObjectPos);
+  UpdateObjectOccupiedCells(gridObj);
+  if (gridObj.InsideCell()) return gridObj.Snap(*gridObj.occupiedCell, false);
+  gridObj.objectPos = letGoAt;
+  gridObj.MoveObjectToPosition(gridObj.initialObjectPos, 0.3f, Ease::InOutSine);
 }
 
 // ---- Into cells and out of them

@@ -77,6 +77,8 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   void ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell);
   void ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedCell);
   void ComeBack(const GridObject& activeGridObj);
+  bool LiesOnOthers(const GridObject& gridObj) const;
+  void SendWhereTaken(GridObject& gridObj);
 
   Ref<BoxCollider> m_gridBounds;
   struct MadeWay {

@@ -141,6 +141,7 @@ void ContainableObject::SetUncontained() {
   if (::Container* container = std::exchange(m_container, nullptr)) {
     container->RemoveContent(*this);
     object().SetParent(originParent);
+    if (!isBeingHeld) ResetCollisionLayer();
   }
   ResetAllowOffscreen();
   if (!rigidbody) ResetRigidbody();

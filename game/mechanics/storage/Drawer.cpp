@@ -108,6 +108,7 @@ void Drawer::MoveToState(Callback<> onComplete) {
 
 void Drawer::Slide(Vec3 to, float seconds, TweenOptions options, std::function<void()> onComplete) {
   if (grabbable) OnObjectReleased(true);  // or the hand would pull at it, too
+  TheTweens.Cancel(m_jolt);               // which would take it back
   LetContentsRest();
   options.onComplete = {this, onComplete};
   m_move = TheTweens.MoveLocal(object(), to, seconds, options);
@@ -122,7 +123,7 @@ void Drawer::MoveCompleted() {
 
 void Drawer::Jolt() {
   if (IsSlidingDrawer()) object().SetLocalPosition(EndOfTrack());  // the jolt before may not be over
-  TheTweens.MoveY(object(), object().Position().y - LockedBumpAmount, LockedBumpTime, {.ease = Ease::Punch});
+  m_jolt = TheTweens.MoveY(object(), object().Position().y - LockedBumpAmount, LockedBumpTime, {.ease = Ease::Punch});
 }
 
 // ---- Drawers in it
@@ -141,7 +142,10 @@ const Drawer* Drawer::SubDrawerInTheWay() const {
   return IsSlidingDrawer() && found != SubDrawers.end() ? static_cast<const Drawer*>(*found) : nullptr;
 }
 
-static Vec2 HalfSize(const Drawer& drawer) { return drawer.FloorCollider->WorldBounds().extents.xy(); }
+static Vec2 HalfSize(const Drawer& drawer) {
+  if (!drawer.FloorCollider) throw std::runtime_error(drawer.Title() + " lacks its FloorCollider");
+  return drawer.FloorCollider->WorldBounds().extents.xy();
+}
 
 // It comes as far as the other one lets it, up to the drawer around both or else to its own closed place, and returns.
 void Drawer::BounceOff(const Drawer& obstacle) {

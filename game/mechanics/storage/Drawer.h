@@ -117,7 +117,7 @@ class Drawer : public DragObject {
   void TurnKey(DrawerTriggerEvent trigger, bool opens, bool closes);
 
   DrawerState m_currentState = DrawerState::Closed;
-  TweenId m_move = 0;
+  TweenId m_move = 0, m_jolt = 0;
   bool m_isHandleHidden = false;
   std::vector<Ref<LevelObject>> m_untouchable;  // those that it has taken input from, while it is closed
   struct Resting {                              // and what it has taken from each while it moves

@@ -129,6 +129,11 @@ void DrawerController::TryAddObjectToDrawer(LevelObject& object, bool isPassive)
   ObjectDroppedOutsideAnyDrawer(object, drawer ? addToLooseDelay : 0);
 }
 
+static void PutIntoLevel(LevelObject& object) {
+  const LevelInterface* level = LevelInterface::Active();
+  if (level && level->LevelTransform()) object.object().SetParent(level->LevelTransform());
+}
+
 // What rides along stays, even when it slides off the floor for a moment.
 bool DrawerController::StaysInItsDrawer(LevelObject& object) {
   Drawer* drawer = CurrentDrawerForObject(object);
@@ -137,6 +142,7 @@ bool DrawerController::StaysInItsDrawer(LevelObject& object) {
   for (const Drawer* around = drawer; around; around = CurrentDrawerForObject(*around))
     if (around->IsMoving()) return true;
   drawer->RemoveObject(object);
+  PutIntoLevel(object);
   return false;
 }
 
@@ -220,8 +226,7 @@ void DrawerController::PhysicsStep() {
 // ---- Taking things out, and clicking drawers
 
 void DrawerController::ObjectPickedUp(LevelObject& picked) {
-  const LevelInterface* level = LevelInterface::Active();
-  if (level && level->LevelTransform()) picked.object().SetParent(level->LevelTransform());
+  PutIntoLevel(picked);
   m_drawerObjectLastRemovedFrom = CurrentDrawerForObject(picked);
   if (!m_drawerObjectLastRemovedFrom) m_readyToSwap = false;
   else m_drawerObjectLastRemovedFrom->RemoveObject(picked);

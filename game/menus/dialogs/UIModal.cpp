@@ -73,6 +73,13 @@ static void Offer(Button* button, const BoundEvent<>& event, const std::string& 
   Write(text, button->object().GetInChildren<Label>(Inactive::Included), style, setting);
 }
 
+// 0 is as wide as it was at first.
+static void Widen(RectTransform* part, float wanted, float& own) {
+  if (!part) return;
+  if (own == 0) own = part->Size().x;
+  part->SetSize({wanted > 0 ? wanted : own, part->Size().y});
+}
+
 void UIModal::Build(UIModalContent& content) {
   using Style = UIModalDisplayStyle;
   const Style* style = content.style ? &*content.style : object().Get<Style>();
@@ -102,15 +109,16 @@ void UIModal::Build(UIModalContent& content) {
     confirmButton->object().Parent()->SetActive(hasButtons);
   }
   if (closeButton) closeButton->object().SetActive(content.allowDismissal);
+  if (closeButton) closeButton->colors = style ? style->closeButtonColors : ControlColors();
   Paint(style ? style->panelColor : Color(), modalBox);
   Paint(style ? style->confirmButtonColor : Color(), confirmButton);
   Paint(style ? style->declineButtonColor : Color(), declineButton);
-  if (modalBox && m_ownWidth == 0) m_ownWidth = modalBox->Size().x;
-  if (modalBox)
-    modalBox->SetSize({content.modalPreferredWidth > 0 ? content.modalPreferredWidth : m_ownWidth, modalBox->Size().y});
+  Widen(modalBox, content.modalPreferredWidth, m_ownWidth);
+  auto* messageArea = verticalLayoutText ? verticalLayoutText->object().Get<RectTransform>() : nullptr;
+  Widen(messageArea, content.customMessageWidth, m_ownMessageWidth);
   if (modalBox) modalBox->SetAnchoredPosition(content.modalPlace);
   if (shade) shade->SetEnabled(content.hidesGame);
-  modalMenuItems = Menu::ItemsIn(object());
+  if (auto* buttons = object().Get<Menu>()) buttons->menuItems = Menu::ItemsIn(object());
 }
 
 void UIModal::Embed(const Template& element, RectTransform* area) {
@@ -135,7 +143,19 @@ void UIModal::PopIn() {
   modalBox->object().SetLocalScale(kSmall * m_content->modalScale);
   TheTweens.Scale(modalBox->object(), Vec3{1, 1, 1} * m_content->modalScale, kSwaySeconds,
                   {.ease = Ease::OutElastic, .realTime = true});
-  m_appearing = TheTweens.Call(kUntilReady, {nobody, [] {}}, {.realTime = true, .on = &object()});
+  m_appearing = TheTweens.Call(kUntilReady, {this, &UIModal::Ready}, {.realTime = true, .on = &object()});
+}
+
+void UIModal::Ready() {
+  if (auto* buttons = object().Get<Menu>()) buttons->SetInteractive(true);
+  LeadToFirstAnswer();
+}
+
+// For who plays without a pointer.
+void UIModal::LeadToFirstAnswer() {
+  const GameCursor* hand = GameCursor::Input();
+  auto* buttons = object().Get<Menu>();
+  if (buttons && hand && hand->QuickSelectActive() && !hand->isTouchDevice) buttons->SelectFirstMenuItem();
 }
 
 void UIModal::Shrink(Callback<> then) {
@@ -180,32 +200,16 @@ void UIModal::Dismiss() {
   Close();
 }
 
-// The start button says no, where that is an answer, and closes.
+// The start button says no, where that is an answer, and closes. Where there is but one answer, every button gives it.
 void UIModal::Update() {
+  if (!m_content || IsTransitioning()) return;
+  const bool isStart = InputHelpers::InputStartPress();
+  if (isStart && m_content->allowDismissal) return Decline(), Dismiss();
   const GameCursor* hand = GameCursor::Input();
-  if (!m_content || IsTransitioning() || !hand || !hand->QuickSelectActive()) return Cancel();
-  const bool hasOneAnswer = confirmButton && confirmButton->object().IsActive() && !declineButton->object().IsActive();
-  if (hasOneAnswer && (InputHelpers::InputGrabPress() || InputHelpers::InputStartPress())) return Confirm();
-  const int step = InputHelpers::InputNextObjRelease() - InputHelpers::InputPrevObjRelease();
-  if (step != 0 && !MenuManager::Instance()->ActiveMenu()) Step(step);
-  Cancel();
-}
-
-void UIModal::Step(int by) {
-  std::vector<RectTransform*> items;
-  for (RectTransform* item : modalMenuItems)
-    if (item && item->object().IsActive()) items.push_back(item);
-  if (items.empty()) return;
-  GameCursor& hand = *GameCursor::Input();
-  int now = by > 0 ? -1 : 0;
-  for (int i = 0; i < static_cast<int>(items.size()); ++i)
-    if (hand.IsPointerOverUIObject(items[i]->object())) now = i;
-  const int count = static_cast<int>(items.size());
-  hand.SetCursorPosition(items[(now + by + count) % count]->object().Position().xy());
-}
-
-void UIModal::Cancel() {
-  if (!InputHelpers::InputStartPress() || !m_content || !m_content->allowDismissal || IsTransitioning()) return;
-  Decline();
-  Dismiss();
+  const bool isBeside = hand && hand->QuickSelectActive() && !hand->PointerOverUIElement();
+  if (!isStart && !(isBeside && InputHelpers::InputGrabPress())) return;
+  const bool mayConfirm = m_content->onConfirmEvent.BoundCount() > 0,
+             mayDecline = m_content->onDeclineEvent.BoundCount() > 0;
+  if (mayConfirm && mayDecline) LeadToFirstAnswer();
+  else if (m_content->confirmPressDuration <= 0) mayConfirm ? Confirm() : Decline();
 }

@@ -10,7 +10,7 @@ class RectTransform;
 class UILongPressButton;
 
 // The dialog that asks or tells the player something, above everything else. There is one; what it says and does lies
-// in contents, one for each thing that the game can say.
+// in contents, one for each thing that the game can say. The Menu beside it leads keys and stick through its buttons.
 class UIModal : public Component {
  public:
   Ref<RectTransform> modalBox;  // the sheet
@@ -33,8 +33,6 @@ class UIModal : public Component {
            closeButton, behindModalArea, foregroundModalArea, shade, modalOpenSFX, modalCloseSFX)
   OPERATIONS(Component, ShowModal, Next, Confirm, Decline, Dismiss, Close)
 
-  std::vector<Ref<RectTransform>> modalMenuItems;  // what can be pressed in it now
-
   UIModalContent* Content() const { return m_content; }  // null while it is closed
   bool AllowsDismissal() const { return !m_content || m_content->allowDismissal; }
   bool IsTransitioning() const;  // it comes or goes: whatever is asked of it then is dropped
@@ -54,13 +52,13 @@ class UIModal : public Component {
   void Build(UIModalContent& content);
   void Embed(const Template& element, RectTransform* area);
   void PopIn();
+  void Ready();
+  void LeadToFirstAnswer();
   void Shrink(Callback<> then);
   void Closed();
 
   Ref<UIModalContent> m_content;
   std::vector<Ref<UIModalContent>> m_waiting;
-  void Step(int by);
-  void Cancel();
-  float m_ownWidth = 0;
+  float m_ownWidth = 0, m_ownMessageWidth = 0;
   TweenId m_appearing = 0, m_shrinking = 0;
 };

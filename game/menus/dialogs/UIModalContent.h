@@ -25,6 +25,7 @@ class UIModalContent : public Component {
   BoundEvent<> onDismissEvent;                  // it is then
   float confirmPressDuration = 0;               // seconds that its button must be held; 0: a click
   float modalPreferredWidth = 0;                // canvas pixels; 0: the sheet's own
+  float customMessageWidth = 0;                 // likewise, of the message below or above a picture
   Vec2 modalPlace;                              // of the sheet, canvas pixels from where it usually lies
   float modalScale = 1;                         // its size, times the usual one
   bool hidesGame = true;                        // a shade lies on what is behind it
@@ -33,7 +34,7 @@ class UIModalContent : public Component {
   SETTINGS(Component, title, message, footerText, confirmText, declineText, localizedTitle, localizedMessage,
            localizedConfirm, localizedDecline, layout, image, imagePlacement, contentGameobject, behindModalElement,
            foregroundModalElement, onConfirmEvent, onDeclineEvent, allowDismissal, onDismissEvent, confirmPressDuration,
-           modalPreferredWidth, modalPlace, modalScale, hidesGame, style)
+           modalPreferredWidth, customMessageWidth, modalPlace, modalScale, hidesGame, style)
 
   OPERATIONS(Component, Show)
 

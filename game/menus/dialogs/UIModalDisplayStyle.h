@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/maths/Vector.h"
+#include "engine/ui/Selectable.h"
 
 class Label;
 
@@ -16,8 +16,9 @@ class UIModalDisplayStyle : public Component {
 
   Color panelColor, confirmButtonColor, declineButtonColor;  // times their pictures
   ModalComponentSetting headline, content, confirmText, declineText, footer;
+  ControlColors closeButtonColors;
   SETTINGS(Component, panelColor, confirmButtonColor, declineButtonColor, headline, content, confirmText, declineText,
-           footer)
+           footer, closeButtonColors)
 
   static void ApplyComponentSetting(const ModalComponentSetting& setting, Label& label);
 };

@@ -36,5 +36,5 @@ void ArchiveMenu::SetupSections() {
 
 void ArchiveMenu::SetMenuDetails() {
   menuSubtitle->text = archiveTitle.Text();
-  completionPercentageText->text = LevelsCompletionInfo(Levels).CompletionPercentageString();
+  completionPercentageText->text = LevelsCompletionInfo(Levels).CompletionString();
 }

@@ -50,7 +50,7 @@ void DLCLevelSelect::SetMenuTitle() { menuTitle->text = CurrentDLC()->GetLocaliz
 
 void DLCLevelSelect::SetMenuDetails() {
   menuSubtitle->text = Texts::Get().Find("UI", "menu_DLC").value_or("DLC");
-  completionPercentageText->text = ActiveSection().CompletionInfo().CompletionPercentageString();
+  completionPercentageText->text = ActiveSection().CompletionInfo().CompletionString();
 }
 
 void DLCLevelSelect::SetActiveTheme() {

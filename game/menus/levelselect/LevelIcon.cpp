@@ -157,28 +157,33 @@ void LevelIcon::UnlockByStars() {
 
 // ---- The hand passes over it
 
-// A finger can't pass over anything, so for fingers the stars are always out.
 bool LevelIcon::WantsFocus() const {
   if (!isUnlocked || (isFocused && m_track->isScrolling)) return false;
-  const GameCursor* cursor = GameCursor::Input();
-  if (cursor && cursor->isTouchDevice) return true;
   return m_track->autoFocusCenteredItem ? m_track->trackItems[m_track->currentlyCenteredIndex] == this : m_isPointedAt;
 }
 
 void LevelIcon::Update() {
-  if (m_track && WantsFocus() != m_hasFocus && !IsTransitioning()) TransitionToState();
+  if (!m_track || IsTransitioning()) return;
+  if (isUnlocked != m_areStarsOut) MoveStars();
+  if (WantsFocus() != m_hasFocus) TransitionToState();
+}
+
+void LevelIcon::MoveStars() {
+  m_areStarsOut = isUnlocked;
+  const float height = stars->Size().y;
+  m_transition =
+      m_areStarsOut
+          ? MoveAnchoredY(*stars, 0.5f * height, 2 * onHoverScaleSpeed, {.ease = Ease::OutElastic, .realTime = true})
+          : MoveAnchoredY(*stars, -1.5f * height, onHoverScaleSpeed, {.ease = Ease::InBack, .realTime = true});
 }
 
 void LevelIcon::TransitionToState() {
   m_hasFocus = !m_hasFocus;
-  const float height = stars->Size().y, scale = m_hasFocus ? onHoverScale : 1;
-  const Ease elastic = Ease::OutElastic;
+  const float scale = m_hasFocus ? onHoverScale : 1;
   if (m_background)
-    TheTweens.Scale(m_background->object(), {scale, scale, 1}, onHoverScaleSpeed, {.ease = elastic, .realTime = true});
-  m_transition =
-      m_hasFocus ? MoveAnchoredY(*stars, 0.5f * height, 2 * onHoverScaleSpeed, {.ease = elastic, .realTime = true})
-                 : MoveAnchoredY(*stars, -1.5f * height, onHoverScaleSpeed, {.ease = Ease::InBack, .realTime = true});
-  if (m_hasFocus && m_isPointedAt) SoundFX::Play(level->IsChapter() ? chapterHoverSFX : iconHoverSFX);
+    TheTweens.Scale(m_background->object(), {scale, scale, 1}, onHoverScaleSpeed,
+                    {.ease = Ease::OutElastic, .realTime = true});
+  if (m_hasFocus) SoundFX::Play(level->IsChapter() ? chapterHoverSFX : iconHoverSFX);
 
   const float hidden = HiddenStarSpacing(), from = m_hasFocus ? hidden : starSpacing;
   if (hidden == starSpacing) return;

@@ -86,6 +86,7 @@ void LevelSelect::SetBackgroundColour(Color wall) {
   backgroundColor = background->color = wall;
   const float day = Clamp01(wall.r + wall.g + wall.b - 1.25f);  // 3 is white
   if (daylight) daylight->color.a = day;
+  if (lamplight) lamplight->color.a = 1 - day;
   const std::array header{menuTitle, menuSubtitle, completionPercentageText};
   for (std::size_t i = 0; i < header.size(); ++i) header[i]->color = Lerp(nightInk, m_dayInks[i], day);
 }
@@ -121,14 +122,13 @@ void LevelSelect::SetMenuDetails() {
   if (label.empty())
     label = Texts::Get().Find("UI", "chapter_chapter" + std::to_string(section.SectionIndex)).value_or("");
   menuSubtitle->text = label;
-  completionPercentageText->text = section.CompletionInfo().CompletionPercentageString();
+  completionPercentageText->text = section.CompletionInfo().CompletionString();
 }
 
 // ---- Choosing
 
 std::vector<RectTransform*> LevelSelect::GetActiveMenuItems() const {
   std::vector<RectTransform*> items = Menu::GetActiveMenuItems();
-  if (MenuManager::Instance()->ModalActive()) return items;
   constexpr int kReach = 3;
   for (int i = 0; i < levelsTrack->LevelCount(); ++i)
     if (!levelsTrack->Scrollable() || std::abs(i - levelsTrack->currentlyCenteredIndex) <= kReach)
@@ -143,11 +143,9 @@ void LevelSelect::BringIntoView(RectTransform& item) {
 
 void LevelSelect::HandleInput() {
   using Input = InputHelpers;
-  if (MenuManager::Instance()->ModalActive()) return Menu::HandleInput();
-  const GameCursor* cursor = GameCursor::Input();
-  const Vec2 direction{static_cast<float>(Input::SelectRight() - Input::SelectLeft()),
-                       static_cast<float>(Input::SelectUp() - Input::SelectDown())};
-  if (direction != Vec2() && cursor && cursor->QuickSelectActive()) SelectItemInDirection(direction);
+  GameCursor* cursor = GameCursor::Input();
+  const Vec2 direction = MenuManager::Instance()->Direction();
+  if (direction != Vec2() && cursor && cursor->QuickSelectActive()) cursor->Arrive(), SelectItemInDirection(direction);
   else if (const float push = Input::InputNextObjAxis() - Input::InputPrevObjAxis(); push != 0)
     levelsTrack->PushScroll(push);
 }

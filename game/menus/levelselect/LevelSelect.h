@@ -24,11 +24,12 @@ class LevelSelect : public Menu {
   Ref<LevelsTrack> levelsTrack;
   Ref<Image> background;  // the wall; may be empty
   Ref<Image> daylight;    // that falls on it, unless it is a dark one
+  Ref<Image> lamplight;   // on a dark one
   Ref<SceneObject> menuHeader;
   Ref<Label> menuTitle, menuSubtitle, completionPercentageText;
   Color nightInk;  // of these, on a dark wall
-  SETTINGS(Menu, levelsTrack, background, daylight, menuHeader, menuTitle, menuSubtitle, completionPercentageText,
-           nightInk)
+  SETTINGS(Menu, levelsTrack, background, daylight, lamplight, menuHeader, menuTitle, menuSubtitle,
+           completionPercentageText, nightInk)
 
   LevelList Levels;  // in the order of the track
   std::vector<Section> Sections;

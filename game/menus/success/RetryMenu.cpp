@@ -130,11 +130,14 @@ void RetryMenu::ModalDismissed(GameEventData&) {
   if (m_menuState == MenuState::Minimized) ShowMenu();
 }
 
-// Who chooses with keys means the first button, wherever that is at the moment.
+// Keys push it down, too, and any of them brings it back. They mean the first button then, wherever that is just now.
 void RetryMenu::HandleInput() {
   GameCursor* cursor = GameCursor::Input();
-  const bool brings = m_menuState == MenuState::Minimized && InputHelpers::IsQuickSelection() &&
-                      !cursor->CursorIsPositioning() && !Menus().ModalActive();
+  const Vec2 way = Menus().Direction();
+  if (m_menuState == MenuState::Showing && way.y < -std::abs(way.x)) return StartCooldown(), MinimizeMenu();
+  const bool isAsked = InputHelpers::IsQuickSelection() || way != Vec2();
+  const bool brings =
+      m_menuState == MenuState::Minimized && isAsked && !cursor->CursorIsPositioning() && !Menus().ModalActive();
   if (!brings) return Menu::HandleInput();
   const float rise = m_shownAt - ButtonsContainer->AnchoredPosition().y;
   const Vec2 now = GetActiveMenuItems().front()->object().Position().xy();

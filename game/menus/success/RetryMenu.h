@@ -2,7 +2,7 @@
 #include "game/menus/Menu.h"
 
 // A bar below the solved level, which offers to play it again, to pause and to go on. It makes room for who wants to
-// look at what is done: a press elsewhere leaves a small tab of it, another one brings it back.
+// look at what is done: a press elsewhere, or the key down, leaves a small tab of it, another one brings it back.
 class RetryMenu : public Menu {
  public:
   INNER_ENUM(MenuState, Showing, Minimized, Hidden)

@@ -17,6 +17,7 @@ void UIButtonHoverEvents::OnButtonHover() {
   if (!cursor || IsLocked()) return;
   cursor->OnButtonHover();
   m_isPointedAt = true;
+  if (SoundFX* sounds = SoundFX::Instance()) SoundFX::Play(sounds->hoverSounds);
 }
 
 // Also when it has been locked meanwhile.

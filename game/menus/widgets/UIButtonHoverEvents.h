@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/PointerEvents.h"
 
-// On a button, or anything else that is pressed: the hand points at it and its press is heard, unless it is locked.
+// On a button, or anything else that is pressed: the hand points at it, and both that and its press are heard, unless
+// it is locked.
 class UIButtonHoverEvents : public Component, public IPointerHover, public IPointerPress {
  public:
   OPERATIONS(Component, OnButtonHover, OnButtonExit)

@@ -5,12 +5,15 @@
 #include "game/behaviours/bodies/ApplyHorizontalForceOnSurfaceCollision.h"
 #include "game/behaviours/bodies/AutoEdgeCollider.h"
 #include "game/behaviours/bodies/IgnoreColliders.h"
+#include "game/behaviours/bodies/MatchLayer.h"
 #include "game/behaviours/bodies/ObjectPhysicsCollisionsFilter.h"
 #include "game/behaviours/bodies/PhysicsSurfaceTopdown.h"
 #include "game/behaviours/bodies/PolygonColliderTransitionOptimizer.h"
 #include "game/behaviours/bodies/RelativeRigidbody.h"
 #include "game/behaviours/bodies/ResetPolygonCollider.h"
 #include "game/behaviours/bodies/RigidbodyWake.h"
+#include "game/behaviours/bodies/SyncLayer.h"
+#include "game/behaviours/looks/MatchCollisionSort.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/DragObject.h"
 #include "tests/engine/physics/PhysicsScene.h"
@@ -29,6 +32,25 @@ TEST_F(PhysicsScene, ABodySleepsUntilItsLevelIsThere) {
     EXPECT_NEAR(jar.object.Position().y, 0.5f, 0.02f) << "no reset puts it to sleep again";
     DestroyNow(&jar.object);
   }
+}
+
+TEST_F(PhysicsScene, WhatFollowsAnotherLiesOnItsLayerAndIsDrawnAsHigh) {
+  Thing jar = NewThing("Jar", {0, 2}), lid = NewThing("Lid", {3, 2}), label = NewThing("Label", {6, 2});
+  lid.object.Add<MatchLayer>()->objectToMatch = &jar.object;
+  label.object.Add<SyncLayer>()->objectToSync = &jar.object;
+  jar.object.Add<MatchCollisionSort>();
+  auto &own = *jar.object.Add<SpriteRenderer>(), &ground = *floor.object().Add<SpriteRenderer>();
+  ground.sortingOrder = 7;
+  jar.object.SetLayer("Object");
+  Run(60);
+  EXPECT_EQ(lid.object.Layer(), LayerName("Object"));
+  EXPECT_EQ(label.object.Layer(), LayerName("Object"));
+  EXPECT_EQ(own.sortingOrder, 7) << "since it has fallen there";
+  lid.object.Get<MatchLayer>()->doLayerSwap = false;
+  jar.object.SetLayer("Surface");
+  Run(1);
+  EXPECT_EQ(lid.object.Layer(), LayerName("Object"));
+  EXPECT_EQ(label.object.Layer(), LayerName("Surface"));
 }
 
 TEST_F(Table, PhysicsForgetsPiecesWhileTheirLevelSlides) {

@@ -58,6 +58,8 @@ TEST_F(Colours, AWheelOrADialTellsThem) {
     aid->SetBodyColor(body);
     EXPECT_EQ(Shown(), shown);
   }
+  aid->Call("SetIndicatorType", ColorblindIndicator::IndicatorType::ColorWheel);  // as content does
+  EXPECT_NE(Shown(), "full");
 }
 
 TEST_F(Colours, AnAidShowsWhereAndWhenItIsWanted) {

@@ -223,6 +223,13 @@ TEST_F(Washing, FlapsWhileItIsCarriedAndIsTouchedWhereItIsSeen) {
   EXPECT_EQ(Watch(0.5f, {0.01f, 0}).size(), 1u);
 }
 
+TEST_F(Washing, FlapsAsItIsToldOnceItIsTakenFromWhereItBegan) {
+  thing.SetPlaced(true);
+  Begin(IterateFrames::IterateType::OnMoveLocal);
+  thing.SetPlaced(false);
+  EXPECT_EQ(Watch(0.5f, {}), std::to_string(Shown())) << "only while it moves";
+}
+
 TEST_F(Washing, ChangesOnceMoreWhenItIsLetGo) {
   Begin(IterateFrames::IterateType::OnMoveLocalOrDrop);
   Wait(0.5f);

@@ -8,6 +8,7 @@
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/MultiComponentObjectDepthManager.h"
+#include "game/behaviours/looks/OrganizeSubrendersOnPlaced.h"
 #include "game/behaviours/looks/SetActiveOnPlaced.h"
 #include "game/behaviours/looks/SetSortOnPlaced.h"
 #include "game/behaviours/looks/SpriteShadow.h"
@@ -163,6 +164,21 @@ TEST_F(Overlaps, AHookShowsWhileTheKeyHangsOnIt) {
     key->SetPlaced(placed);
     EXPECT_EQ(hook->object().IsActive(), placed);
   }
+}
+
+TEST_F(Overlaps, APlacedThingGoesBackWhenAnotherIsPlaced) {
+  SpriteRenderer &shown = Picture("Pan", 9), &loose = Picture("Pot", 9);
+  for (SpriteRenderer* picture : {&shown, &loose}) {
+    picture->object().Add<DragObject>();
+    picture->object().Add<OrganizeSubrendersOnPlaced>();
+  }
+  Frame();
+  shown.object().Get<DragObject>()->SetPlaced(true);
+  shown.sortingOrder = loose.sortingOrder = 9;
+  GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>();
+  for (int i = 0; i < 6; ++i) Frame();
+  EXPECT_EQ(shown.sortingOrder, 0);
+  EXPECT_EQ(loose.sortingOrder, 9);
 }
 
 TEST_F(Overlaps, AMaskTakesTheShapeThatItsRendererWouldShow) {

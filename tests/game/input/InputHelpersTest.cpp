@@ -3,10 +3,13 @@
 #include "engine/content/Content.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/physics/BoxCollider.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/EnableWithSpecificControlSchemeTargetDelegate.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/Vibration.h"
+#include "game/objects/DragObject.h"
 #include "tests/TestHand.h"
 
 namespace {
@@ -76,6 +79,20 @@ TEST_F(GameInput, AStickOrTheButtonsChooseADirection) {
     EXPECT_EQ(chosen(), direction);
     hand.ReleasePad(button);
   }
+}
+
+TEST_F(GameInput, TargetsMayBeForOneKindOfController) {
+  EnableWithSpecificControlSchemeTargetDelegate& rule =
+      *NewObject("Rule")->Add<EnableWithSpecificControlSchemeTargetDelegate>();
+  rule.ActiveModes = {Controller::Type::Mouse};
+  auto& thing = *NewObject("Thing")->Add<DragObject>();
+  auto& target = *NewObject("Target")->Add<BoxCollider>();
+  hand.PressMouse();
+  Frame();
+  EXPECT_TRUE(rule.PermitTargetDetection(thing, target, nullptr));
+  hand.PressKey("Space");
+  Frame();
+  EXPECT_FALSE(rule.PermitTargetDetection(thing, target, nullptr));
 }
 
 TEST(JoystickModels, AreKnownByTheirNames) {

@@ -235,6 +235,18 @@ TEST_F(Tray, APieceChangesPlacesWithWhatIsThere) {
   }
 }
 
+TEST_F(Tray, WhatLiesAboutOnAPlaceMakesWay) {
+  Collider& slot = Slot("Slot", {2, 1}, Group("Slots"));
+  Piece("Piece", {-3, -3}, {&slot});
+  Piece("Stranger", {3, -3});
+  Begin();
+  Put("Stranger", {2.2f, 1.1f});
+  Put("Piece", {2, 1});
+  Frames(30);
+  EXPECT_LT(Length(At("Stranger") - Vec2(-3, -3)), 0.01f);
+  EXPECT_LT(Length(At("Piece") - Vec2(2, 1)), 0.01f);
+}
+
 TEST_F(Tray, WhatStandsOutIsMarkedOnceAllHaveAPlace) {
   SceneObject &right = Group("Right"), &wrong = Group("Wrong");
   std::vector<Collider*> slots, others;

@@ -153,6 +153,25 @@ TEST_F(Heaps, MayBeRows) {
   }
 }
 
+TEST_F(Heaps, ShowTheOneThatAloneLiesWrong) {
+  for (auto [row, stray] : {std::pair("abc def", ""),
+                            {"abc de f", "f"},
+                            {"abcf de", "f"},
+                            {"abc de  f", "f"},
+                            {"abfde c", ""},
+                            {"ab c de f", ""},
+                            {"abe dcf", ""}}) {
+    Lay(row);
+    Accept(Type::MatchSets, {"abc", "def"});
+    Begin();
+    Judge();
+    std::string marked;
+    for (const DragObject* thing : heaps->groupObjects)
+      if (thing->isMisfit) marked += thing->object().name;
+    EXPECT_EQ(marked, stray) << row;
+  }
+}
+
 TEST_F(Heaps, ReachAsFarAsTheyAreSaidTo) {
   for (auto [distance, isNear] : {std::pair(0.6f, true), {1.25f, true}, {1.35f, false}}) {
     Lay("a");

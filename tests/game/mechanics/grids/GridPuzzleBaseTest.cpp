@@ -43,9 +43,11 @@ TEST_F(GridPuzzles, TakeWhatIsLetGoOverFreeCells) {
   }
   Begin();
   EXPECT_EQ(Layout(), "AA_ AA_ ___");
+  const Vec2 outside = At("B");
   Put("B", {0.25f, 0});
   EXPECT_EQ(Layout(), "AA_ AA_ ___") << "they are taken";
-  EXPECT_EQ(At("B"), Vec2(0.25f, 0)) << "so it stays where it fell";
+  Frames(20);
+  EXPECT_EQ(At("B"), outside) << "so it goes back";
   Put("B", {1.3f, 0.2f});
   EXPECT_EQ(Layout(), "AA_ AAB ___");
   EXPECT_EQ(At("B"), Vec2(1, 0));

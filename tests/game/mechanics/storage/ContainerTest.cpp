@@ -323,10 +323,12 @@ TEST_F(FullBoxes, KeepWhatIsLetGoInside) {
 
 TEST_F(FullBoxes, SendNothingWhereItMayNotGo) {
   ball.StartContainer = &right;
+  stone.ContainedLayer = "Surface";
   Begin();
   Put(ball, {-1, -2.1f});
   EXPECT_EQ(ball.Container(), &left);
   EXPECT_EQ(stone.Container(), nullptr);
+  EXPECT_EQ(stone.object().Layer(), LayerName("Object")) << "as it lay before";
 }
 
 }  // namespace

@@ -180,6 +180,12 @@ TEST_F(Drawers, GiveWayALittleWhileLocked) {
   Frames(20);
   EXPECT_EQ(At("Drawer").y, kClosed);
   EXPECT_TRUE(drawer.Locked());
+  drawer.LockedBumpTime = 2 * drawer.OpenSpeed;
+  drawer.Jolt();
+  Frames(1);
+  drawer.OpenDrawer();
+  Frames(30);
+  EXPECT_EQ(At("Drawer").y, kOpen);
 }
 
 TEST_F(Drawers, HideTheHandleOfASecretCompartment) {

@@ -1,0 +1,37 @@
+#include "game/behaviours/looks/LooksAtMissing.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
+#include "game/audio/SoundFX.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(LooksAtMissing)
+
+LevelObject* LooksAtMissing::OnlyMissing() {
+  const LevelInterface* level = LevelInterface::Active();
+  if (!level || !level->interactable()) return nullptr;
+  LevelObject* missing = nullptr;
+  for (LevelObject* object : level->allLevelObjects()) {
+    const auto* thing = dynamic_cast<const DragObjectBase*>(object);
+    if (!thing || !thing->object().IsActive()) continue;
+    const auto* onTarget = dynamic_cast<const DragObject*>(thing);
+    if (thing->Placed() && !(onTarget && onTarget->isMisfit)) continue;
+    if (missing) return nullptr;
+    missing = object;
+  }
+  return missing;
+}
+
+void LooksAtMissing::LateUpdate() {
+  const LevelObject* missing = OnlyMissing();
+  const bool hadPatience = m_since < patience;
+  m_since = missing ? m_since + TheClock.frame : 0;
+  const bool looks = missing && m_since >= patience;
+  if (looks && hadPatience) SoundFX::Play(sounds);
+  const Vec2 goal = looks ? Unit((missing->object().Position() - object().Position()).xy()) * reach : Vec2();
+  m_look = {Approach(m_look.x, goal.x, TheClock.frame, 8), Approach(m_look.y, goal.y, TheClock.frame, 8)};
+}
+
+void LooksAtMissing::Surround(DrawOrder&, Surroundings& around) const { around.Shift({{1, 0}, {0, 1}, m_look}); }

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/core/Component.h"
+
+// On a button that lies over the level: it pales, and can't be pressed, while something is carried across it.
+class DeactivateSelectableOnOverlap : public Component {
+ public:
+  float inactiveAlpha = 0.5f;
+  SETTINGS(Component, inactiveAlpha)
+
+ protected:
+  void Update() override;
+  void Disabled() override { SetFree(true); }
+
+ private:
+  void SetFree(bool isFree);
+};
