@@ -7,7 +7,7 @@
 static Bench s_animators("200 animators", 4, [](Bench& bench) {
   auto track = [](const char* name, AnimatedValue::Kind kind, int count) {
     AnimationClip::Track track;
-    track.what = {name, std::string(name).starts_with("Lid") ? "Lid" : "", kind};
+    track.what = {.name = name, .path = std::string(name).starts_with("Lid") ? "Lid" : "", .kind = kind};
     track.what.count = count;
     for (int i = 0; i < 5; ++i) track.keys.push_back({i * 0.5f, Ease::InOutSine, {i % 2 * 3.0f, i * 0.5f}, nullptr});
     return track;

@@ -44,7 +44,7 @@ template <class Class> struct HookFinder : Class {
   }
 };
 
-template <class Class> const ComponentClass* RegisterComponent(const char* name) {
+template <class Class> const ComponentClass* AddComponent(const char* name) {
   Component* (*make)() = nullptr;
   if constexpr (std::is_default_constructible_v<Class>) make = []() -> Component* { return new Class; };
   Class* somewhere = reinterpret_cast<Class*>(0x10000);  // never looked at: only the distance to its base counts
@@ -54,6 +54,18 @@ template <class Class> const ComponentClass* RegisterComponent(const char* name)
               reinterpret_cast<std::size_t>(static_cast<Component*>(somewhere)) -
                   reinterpret_cast<std::size_t>(somewhere),
               Class::template ListOperations<Class>(), Class::startOrder, HookFinder<Class>::Bits()});
+}
+
+// Without SETTINGS of its own a class would seem to be its base once more.
+template <class Class> constexpr bool NamesItsBase = !requires { &Class::HasSettings; };
+template <class Class>
+  requires requires { &Class::HasSettings; }
+constexpr bool NamesItsBase<Class> = std::is_same_v<decltype(&Class::HasSettings), void (Class::*)()>;
+
+template <class Class> const ComponentClass* RegisterComponent(const char* name) {
+  static_assert(NamesItsBase<Class>, "a class without settings of its own names its base all the same: SETTINGS(Base)");
+  if constexpr (!NamesItsBase<Class>) return nullptr;
+  else return AddComponent<Class>(name);
 }
 
 #define REGISTER_COMPONENT(Class) \

@@ -10,7 +10,7 @@ static LogCatcher* s_catcher = nullptr;
 static void Write(const char* level, std::vector<std::string> LogCatcher::* kept, const std::string& text) {
   std::lock_guard lock(s_mutex);
   if (s_catcher) (s_catcher->*kept).push_back(text);
-  else std::fprintf(stderr, "%s: %s\n", level, text.c_str());
+  if (!s_catcher || kept == &LogCatcher::errors) std::fprintf(stderr, "%s: %s\n", level, text.c_str());
 }
 
 void LogInfo(const std::string& text) { Write("info", &LogCatcher::infos, text); }

@@ -7,7 +7,7 @@ void LogInfo(const std::string& text);
 void LogWarning(const std::string& text);
 void LogError(const std::string& text);
 
-// While one exists, the log is kept in it instead of being printed: for tests that expect something.
+// While one exists, the log is kept in it, and only errors are printed, too: for tests that expect something.
 class LogCatcher {
  public:
   LogCatcher();

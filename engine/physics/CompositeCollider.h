@@ -5,6 +5,8 @@
 // queries and contacts give the composite in their place.
 class CompositeCollider : public Collider {
  public:
+  SETTINGS(Collider)
+
   std::vector<Collider*> Parts() const;
 
  protected:

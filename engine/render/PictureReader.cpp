@@ -5,8 +5,7 @@
 
 #include "engine/render/Sprite.h"
 
-static constexpr int kEdge = Picture::kAlign / 2;  // keeps neighbours on a page apart, down to the smallest copy
-static constexpr int kAlone = 1024;                // a longer picture gets a texture of its own
+static constexpr int kAlone = 1024;  // a longer picture gets a texture of its own
 
 Picture::Picture(Asset<Sprite> of) : sprite(std::move(of)) {
   Pixels image = sprite->Read();
@@ -32,7 +31,8 @@ Picture::Picture(Asset<Sprite> of) : sprite(std::move(of)) {
     copies.push_back(std::move(image));
   } else {
     corner = {static_cast<float>(kEdge - left), static_cast<float>(kEdge - top + image.height)};
-    CutOut(image, left, top, right, bottom);
+    const PixelBox inked{left, top, right, bottom};
+    copies.push_back(image.Part(CopyOf(inked), inked));
   }
   for (int i = 0; i < kSmallest; ++i) copies.push_back(copies.back().Halved());
 }
@@ -71,17 +71,10 @@ void Picture::FindOutline(const std::vector<Row>& rows, int left, int top, int r
 }
 
 // Edge pixels are repeated outwards, so that tiles join without a seam.
-void Picture::CutOut(const Pixels& image, int left, int top, int right, int bottom) {
+PixelBox Picture::CopyOf(const PixelBox& ink) {
   auto aligned = [](int length) { return (length + 2 * kEdge + kAlign - 1) / kAlign * kAlign; };
-  const int width = right - left;
-  Pixels& cut = copies.emplace_back(aligned(width), aligned(bottom - top));
-  for (int y = 0; y < cut.height; ++y) {
-    const std::uint32_t* from = &image.At(left, std::clamp(top + y - kEdge, top, bottom - 1));
-    std::uint32_t* to = &cut.At(0, y);
-    std::fill_n(to, kEdge, from[0]);
-    std::copy_n(from, width, to + kEdge);
-    std::fill(to + kEdge + width, to + cut.width, from[width - 1]);
-  }
+  const int left = ink.left - kEdge, top = ink.top - kEdge;
+  return {left, top, left + aligned(ink.right - ink.left), top + aligned(ink.bottom - ink.top)};
 }
 
 // ---- On all cores
@@ -92,7 +85,14 @@ PictureReader::~PictureReader() {
 }
 
 void PictureReader::Ask(Asset<Sprite> sprite) {
+  std::vector<Picture> ready;  // what can be repainted meanwhile is read at once
+  if (sprite->IsMadeOfPixels()) ready.emplace_back(sprite);
   std::lock_guard lock(m_mutex);
+  if (!ready.empty()) {
+    m_read.push_back(std::move(ready[0]));
+    ++m_asked;
+    return m_oneIsRead.notify_all();
+  }
   m_waiting.push_back(std::move(sprite));
   ++m_asked;
   if (m_working >= std::max(2u, std::thread::hardware_concurrency())) return;

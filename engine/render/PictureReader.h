@@ -14,6 +14,7 @@ class Sprite;
 struct Picture {
   static constexpr int kSmallest = 3;  // halved as often, for sprites that are drawn small
   static constexpr int kAlign = 1 << kSmallest;
+  static constexpr int kEdge = kAlign / 2;  // keeps neighbours on a page apart, down to the smallest copy
 
   Asset<Sprite> sprite;
   std::vector<Pixels> copies;  // what has ink, with its edge repeated outwards; then ever smaller ones
@@ -23,14 +24,14 @@ struct Picture {
   bool isOpaque = false;       // all of it
 
   explicit Picture(Asset<Sprite> sprite);
-  bool IsSmall() const;  // enough to share a texture
+  bool IsSmall() const;                         // enough to share a texture
+  static PixelBox CopyOf(const PixelBox& ink);  // with its edges: what is copied when it is small enough
 
  private:
   struct Row {
     int first, last;
   };
   void FindOutline(const std::vector<Row>& rows, int left, int top, int right, int bottom, int height);
-  void CutOut(const Pixels& image, int left, int top, int right, int bottom);
 };
 
 // Reads pictures on all cores, while the game goes on.

@@ -50,6 +50,19 @@ Pixels Pixels::Halved() const {
   return half;
 }
 
+Pixels Pixels::Part(const PixelBox& box, const PixelBox& known) const {
+  Pixels part(box.right - box.left, box.bottom - box.top);
+  const int first = std::clamp(known.left, box.left, box.right), last = std::clamp(known.right, box.left, box.right);
+  for (int y = 0; y < part.height; ++y) {
+    const std::uint32_t* from = &At(0, std::clamp(box.top + y, known.top, known.bottom - 1));
+    std::uint32_t* to = &part.At(0, y);
+    std::fill(to, to + first - box.left, from[known.left]);
+    std::copy(from + first, from + last, to + first - box.left);
+    std::fill(to + last - box.left, to + part.width, from[known.right - 1]);
+  }
+  return part;
+}
+
 void Pixels::SavePng(const std::string& file) const {
   Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(data.data()), width, height, 32,
                                                      width * 4, SDL_PIXELFORMAT_RGBA32),

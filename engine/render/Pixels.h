@@ -3,6 +3,10 @@
 #include <string>
 #include <vector>
 
+struct PixelBox {  // rows count from the top; right and bottom lie just outside
+  int left, top, right, bottom;
+};
+
 // A picture in memory: 4 bytes a pixel, red first, top row first, colours multiplied by alpha.
 struct Pixels {
   int width = 0, height = 0;
@@ -14,7 +18,8 @@ struct Pixels {
   std::uint32_t& At(int x, int y) { return data[static_cast<std::size_t>(y) * width + x]; }
   const std::uint32_t& At(int x, int y) const { return data[static_cast<std::size_t>(y) * width + x]; }
 
-  static Pixels Load(const std::string& file);  // throws with the file's name
-  Pixels Halved() const;                        // each pixel the mean of four
+  static Pixels Load(const std::string& file);                    // throws with the file's name
+  Pixels Halved() const;                                          // each pixel the mean of four
+  Pixels Part(const PixelBox& box, const PixelBox& known) const;  // beyond what is known, its edge is repeated
   void SavePng(const std::string& file) const;
 };

@@ -21,7 +21,7 @@ static Pixels Chequers(int width, int height) {  // impossible to overlook
 Sprite::Sprite(std::string name, Pixels pixels)
     : name(std::move(name)),
       size(static_cast<float>(pixels.width), static_cast<float>(pixels.height)),
-      m_pixels(std::make_unique<const Pixels>(std::move(pixels))) {}
+      m_pixels(std::make_unique<Pixels>(std::move(pixels))) {}
 
 Sprite::Sprite(std::string name) : name(std::move(name)) {}
 Sprite::~Sprite() = default;
@@ -34,6 +34,15 @@ Pixels Sprite::Read() const {
     if (!m_isReported.test_and_set()) LogError(error.what());
     return Chequers(static_cast<int>(size.x), static_cast<int>(size.y));
   }
+}
+
+Pixels& Sprite::Repaint(const PixelBox& box) {
+  const int columns = SpritePages::TilesAcross(m_pixels->width), rows = SpritePages::TilesAcross(m_pixels->height);
+  if (m_repainted.empty()) m_repainted.resize(static_cast<std::size_t>(columns) * rows);
+  for (int row = box.top / SpritePages::kTile; row * SpritePages::kTile < box.bottom; ++row)
+    for (int column = box.left / SpritePages::kTile; column * SpritePages::kTile < box.right; ++column)
+      m_repainted[row * columns + column] = true;
+  return *m_pixels;
 }
 
 const std::vector<std::vector<Vec2>>& Sprite::Outlines() const {

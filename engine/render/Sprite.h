@@ -8,6 +8,7 @@
 #include "engine/content/Folders.h"
 #include "engine/maths/Geometry.h"
 
+struct PixelBox;
 struct Pixels;
 struct SpritePlace;
 
@@ -41,16 +42,21 @@ class Sprite : public std::enable_shared_from_this<Sprite> {
   ~Sprite();
   Pixels Read() const;  // may be called by any thread; a damaged file gives chequers
 
+  // One made of pixels can change while it is seen: what is then written in that box will show.
+  bool IsMadeOfPixels() const { return m_pixels != nullptr; }
+  Pixels& Repaint(const PixelBox& box);
+
  private:
   friend struct AssetLibrary<Sprite>;
   friend class SpritePages;
   explicit Sprite(std::string name);
 
-  std::string m_file;                      // empty for one made of pixels
-  std::unique_ptr<const Pixels> m_pixels;  // of one without a file
-  mutable std::atomic_flag m_isReported;   // as damaged
+  std::string m_file;                     // empty for one made of pixels
+  std::unique_ptr<Pixels> m_pixels;       // of one without a file
+  mutable std::vector<bool> m_repainted;  // its tiles, row by row, that the graphics card has to learn; empty for none
+  mutable std::atomic_flag m_isReported;  // as damaged
   mutable std::unique_ptr<const std::vector<std::vector<Vec2>>> m_outlines;
-  mutable std::unique_ptr<const SpritePlace> m_place;  // while it is on the graphics card
+  mutable std::unique_ptr<SpritePlace> m_place;  // while it is on the graphics card
 };
 
 template <> struct AssetLibrary<Sprite> : AssetFiles<Sprite> {

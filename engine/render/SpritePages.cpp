@@ -12,7 +12,10 @@ SpritePages::~SpritePages() {
 
 const SpritePlace* SpritePages::Find(const Sprite& asked) {
   const Sprite& sprite = asked.Seen();
-  if (sprite.m_place) return sprite.m_place.get();
+  if (sprite.m_place) {
+    if (!sprite.m_repainted.empty()) Repaint(sprite);
+    return sprite.m_place.get();
+  }
   Prepare(sprite);
   m_missing.insert(&sprite);
   return nullptr;
@@ -64,6 +67,41 @@ void SpritePages::Place(Picture& picture, std::span<const Picture> rest, int fra
   picture.sprite->m_place.reset(
       new SpritePlace{page->texture.get(), corner, picture.ink, picture.outline, picture.isOpaque});
   picture.copies.clear();
+}
+
+// Tiles that lie side by side go in one piece, with all that the smaller copies mix into theirs.
+void SpritePages::Repaint(const Sprite& sprite) {
+  SpritePlace& place = *sprite.m_place;
+  const Pixels& image = *sprite.m_pixels;
+  const std::vector<bool> tiles = std::exchange(sprite.m_repainted, {});
+  const int columns = TilesAcross(image.width), rows = TilesAcross(image.height);
+  const auto [min, max] = place.ink;
+  const bool isAlone = place.texture->Width() == image.width && place.texture->Height() == image.height;
+  const PixelBox whole{0, 0, image.width, image.height};
+  const PixelBox ink{static_cast<int>(min.x), image.height - static_cast<int>(max.y), static_cast<int>(max.x),
+                     image.height - static_cast<int>(min.y)};
+  const PixelBox known = isAlone ? whole : ink, copy = isAlone ? whole : Picture::CopyOf(ink);
+  const int x = static_cast<int>(place.corner.x) + copy.left;  // of the copy on the texture
+  const int y = static_cast<int>(place.corner.y) - image.height + copy.top;
+  auto within = [](int from, int to, int start, int end) {  // whole blocks of the smallest copy
+    constexpr int block = Picture::kAlign;
+    return std::pair{std::max((from - Picture::kEdge - start) / block * block, 0) + start,
+                     std::min((to + Picture::kEdge - start + block - 1) / block * block + start, end)};
+  };
+  for (int row = 0; row < rows; ++row) {
+    const auto [top, bottom] = within(row * kTile, (row + 1) * kTile, copy.top, copy.bottom);
+    for (int column = 0, end; column < columns; column = end + 1) {
+      for (end = column; end < columns && tiles[row * columns + end];) ++end;
+      const auto [left, right] = within(column * kTile, end * kTile, copy.left, copy.right);
+      if (end == column || left >= right || top >= bottom) continue;
+      Pixels part = image.Part({left, top, right, bottom}, known);
+      for (int i = 0; i <= Picture::kSmallest; ++i) {
+        place.texture->Write(part, (x + left - copy.left) >> i, (y + top - copy.top) >> i, i);
+        part = part.Halved();
+      }
+    }
+  }
+  place.isOpaque = false;
 }
 
 // Big enough for what comes next; a big picture gets one to itself.

@@ -10,7 +10,7 @@
 
 // Where a sprite lies on the graphics card.
 struct SpritePlace {
-  const Texture* texture;
+  Texture* texture;
   Vec2 corner;  // of the whole picture, lower left, in pixels of the texture
   Rect ink;     // the part that isn't empty, in pixels of the picture; only this part is on the texture
   std::vector<Vec2> outline;
@@ -29,7 +29,9 @@ class SpritePages {
   ~SpritePages();
   const SpritePlace* Find(const Sprite& sprite);  // null when it isn't there yet: LoadMissing brings it
   void Prepare(const Sprite& sprite);             // begins to read it
-  bool LoadMissing(int frame);                    // waits for what was not found; whether there was anything
+  static constexpr int kTile = 64;                // pixels: what has been repainted is brought in such squares
+  static int TilesAcross(int pixels) { return (pixels + kTile - 1) / kTile; }
+  bool LoadMissing(int frame);  // waits for what was not found; whether there was anything
 
   bool IsReading() const { return !m_awaited.empty(); }
   std::size_t Bytes() const;
@@ -43,6 +45,7 @@ class SpritePages {
     std::ptrdiff_t gone = 0;  // of them
     int lostInFrame = -1000;  // the last one that has gone
   };
+  static void Repaint(const Sprite& sprite);
   void Place(Picture& picture, std::span<const Picture> rest, int frame);
   Page& AddPage(std::span<const Picture> next);
   void MakeRoom(int frame);

@@ -54,7 +54,7 @@ class Draggables : public DraggablesBase {
   void ManageSolutions();  // finds validSolutions anew
   void SetSolutionsActive();
   virtual void UpdateSolvedCondition();  // reports anew
-  virtual bool CheckSolved();            // all is placed, in one arrangement
+  virtual bool CheckSolved();            // all is placed, in one arrangement; asked after each drop
   bool ObjectsSetsSatisfied() const;
   SceneObject* GetSharedSolution(const std::vector<DragObject*>& objectsToTest) const;  // the only one, or null
   virtual int GetSolutionId();  // of what CheckSolved has found, so override both; -1: none, and it isn't solved
@@ -63,7 +63,7 @@ class Draggables : public DraggablesBase {
   // ---- Targets
   virtual bool TargetIsOccupiable(const Collider&) { return true; }  // an object on it takes it from others
   std::vector<Collider*> GetOccupiedTargets(const DragObject* dragObj);
-  std::vector<DragObject*> GetObjectsInTarget(const Collider& target) const;
+  std::vector<DragObject*> GetObjectsInTarget(const Collider& target) const;  // or held over it
   bool TargetIsObstructed(DragObject& obj, Collider& target);
   std::vector<Collider*> GetTargetObstacles(DragObject& dragObj, Collider& target);
   void ManageTargets(DragObject* dragObj);  // of adjacentPlacement: opens those beside what others have taken

@@ -9,7 +9,7 @@ class ObjectSets;
 class DraggablesBase : public ObjectController {
  public:
   SharedList<Ref<DragObject>> dragObjects;
-  Ref<ObjectSets> objectSets;                  // objects that belong together; may be empty
+  Ref<ObjectSets> objectSets;                  // which of them are of one kind, such as one colour; may be empty
   std::vector<Ref<SceneObject>> targetGroups;  // the targets lie below these
   Ref<ITargetDelegate> targetDelegate;         // asked for all its objects; may be empty
   bool doPassiveDetection = false;             // also for objects that move while nobody holds them
@@ -21,7 +21,7 @@ class DraggablesBase : public ObjectController {
   SharedList<Ref<Collider>> allTargets;  // found below the target groups
   const SharedList<Ref<Collider>>& AllTargets() const { return allTargets; }
   virtual void SetTargets();
-  std::vector<Collider*> GetTargetsInGroup(const SceneObject& targetGroup) const;
+  std::vector<Collider*> GetTargetsInGroup(const SceneObject& targetGroup) const;  // as they lie below it
   SceneObject* GetTargetGroupForTarget(const Collider& target) const;
   std::vector<Collider*> GetSiblingTargets(const Collider& target) const;
   std::vector<Collider*> GetTargetsInArea(const Collider* targetArea) const;

@@ -3,6 +3,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
+#include "engine/render/WipedSprite.h"
 #include "game/behaviours/looks/Daylight.h"
 #include "game/behaviours/looks/Dusk.h"
 #include "game/behaviours/looks/Lamp.h"
@@ -219,6 +220,32 @@ TEST_F(DrawnScene, DaylightMultipliesWhereItsPictureHasInk) {
   isLit({0.75f, 0.5f}, 0.5f);
   for (Vec2 at : {Vec2{-0.5f, 0}, {1.2f, 0.5f}, {0, 1.2f}}) isLit(at, 0);
   EXPECT_EQ(At(shown, {-0.25f, -0.5f}), kBlack);
+}
+
+// Small ones share a texture, large ones have their own.
+TEST_F(DrawnScene, WhatIsWipedAwayIsGoneInTheNextFrame) {
+  for (int size : {200, 1100}) {
+    SCOPED_TRACE(size);
+    WipedSprite dirt(Sprite("dirt", Pixels(size, size, 0xff0000ff)));
+    auto& picture = *NewObject("Window")->Add<SpriteRenderer>();
+    picture.sprite = dirt.Shown();
+    const float units = static_cast<float>(size) / 144;
+    picture.object().SetLocalScale({4 / units, 4 / units});  // drawn by one of the smaller copies
+    EXPECT_EQ(Seen({}), kRed);
+    const float middle = static_cast<float>(size) / 2;
+    dirt.Wipe({0, middle}, {2 * middle, middle}, middle / 4);
+    const Pixels shown = Draw();
+    for (float x : {-1.9f, -0.4f, 0.0f, 1.3f, 1.9f}) {
+      EXPECT_EQ(At(shown, {x, 0}), kBlack) << x;
+      EXPECT_EQ(At(shown, {x, 0.5f}), kRed) << x;
+      EXPECT_EQ(At(shown, {x, -0.5f}), kRed) << x;
+    }
+    dirt.Restore();
+    EXPECT_EQ(Seen({}), kRed);
+    dirt.Clear();
+    EXPECT_EQ(Seen({1.99f, 1.99f}), kBlack);
+    DestroyNow(&picture.object());
+  }
 }
 
 TEST_F(DrawnScene, ACameraHidesLayers) {

@@ -12,6 +12,7 @@ namespace {
 
 class Writing : public Drawable {
  public:
+  SETTINGS(Drawable)
   TextLayout text;
   void Draw(Painter& painter, const Surroundings& around) const override { text.Draw(painter, around.place, 1); }
   void Show(DrawOrder& list, const Surroundings& around) const override {

@@ -151,7 +151,7 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   player.Look("solved 1 wrapped");
   player.Wait(0.8f);
   const auto topArm = [&](int star) {  // of what hangs there, which soon falls
-    return player.Thing("Earned Stars").Children()[star]->Children()[0]->Position().xy() + Vec2{0, 0.65f};
+    return player.Thing("Earned Stars").Children()[star]->Children()[0]->Position().xy() + Vec2{0, 0.27f};
   };
   Pixels burst = player.Look("solved 2 burst");
   EXPECT_TRUE(Shows(burst, topArm(0), kHoney)) << "the star of this solution";
@@ -162,8 +162,8 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   player.Click(player.At("Confirm"));
   player.Wait(1.5f);
   Pixels offered = player.Look("solved 4 bar");
-  EXPECT_TRUE(Shows(offered, player.At("Another Way") + Vec2{-1.9f, 0}, kLagoon));
-  EXPECT_TRUE(Shows(offered, player.At("Next Level") + Vec2{-1.9f, 0}, kTomato));
+  EXPECT_TRUE(Shows(offered, player.At("Another Way") + Vec2{-1.62f, 0}, kLagoon));
+  EXPECT_TRUE(Shows(offered, player.At("Next Level") + Vec2{-1.62f, 0}, kTomato));
   player.Click({0, 3});
   player.Wait(1);
   player.Look("solved 5 tab");

@@ -122,7 +122,9 @@ TEST_F(Events, AreNested) {
   EXPECT_EQ(Place(), "A placed 1, A placed 2, B placed 2, B placed 1, ");
 }
 
-class Cup : public LevelObject {};
+struct Cup : LevelObject {
+  SETTINGS(LevelObject)
+};
 REGISTER_COMPONENT(Cup)
 
 // Looks after some cups and a jug, and stands on a tray.

@@ -1,3 +1,5 @@
+#include "engine/render/DrawOrder.h"
+#include "game/behaviours/looks/LooksAtMissing.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -47,6 +49,22 @@ TEST(Candles, TheSconceHoldsThemStraightWhereTheirFlamesAreLevel) {
     if (place.x > 0) EXPECT_EQ(std::abs(player.Thing(candle).Rotation()) < 1, isStraight) << candle;
   }
   EXPECT_EQ(player.Solution(), "Long Evening");
+}
+
+TEST(Candles, TheCatLooksAtTheLastOne) {
+  LevelPlayer player("Candles");
+  auto look = [&] {
+    player.Wait(2.5f);
+    Surroundings around;
+    player.Thing("Pupils").Get<LooksAtMissing>()->Surround(DrawOrder::Get(), around);
+    return around.place.at;
+  };
+  player.Put("Tomato Candle", kMiddle);
+  EXPECT_EQ(look(), Vec2()) << "there are two";
+  player.Put("Honey Candle", kLeft);
+  EXPECT_LT(look().x, -0.05f) << "it stands far to the left";
+  player.Put("Lagoon Candle", kRight);
+  EXPECT_LT(Length(look()), 0.001f);
 }
 
 TEST(Candles, ATouchedOneStandsInItsCupAgain) {

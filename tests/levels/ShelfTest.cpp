@@ -55,7 +55,7 @@ TEST(Shelf, TheLeafLiesInThePlantsPlace) {
   EXPECT_GT(std::abs(ShorterTurn(player.Thing("Plant").Rotation(), 0)), 5) << "it stands askew on the leaf";
   EXPECT_EQ(player.Solution(), "");
 
-  player.Point({-3.45f, 1.1f});  // where the leaf shows beside the pot
+  player.Point({-4.9f, 1.27f});  // its tip lies before the pot
   player.Press();
   player.Point({0, 3});
   player.Release();

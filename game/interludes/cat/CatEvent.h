@@ -4,6 +4,7 @@
 // The cat interrupts.
 class CatEvent : public Interlude {
  public:
+  SETTINGS(Interlude)
   OPERATIONS(Interlude, CatEventPerformed)
 
   void CatEventPerformed();  // called by its animation when the visit is over

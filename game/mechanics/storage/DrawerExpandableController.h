@@ -5,6 +5,8 @@
 // it lies in the drawer's picture, and is loose once it has left the box.
 class DrawerExpandableController : public DrawerController {
  public:
+  SETTINGS(DrawerController)
+
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups) override;
 
  protected:

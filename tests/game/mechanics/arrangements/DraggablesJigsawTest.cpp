@@ -79,6 +79,7 @@ TEST_F(Jigsaw, StaysInPiecesWhenOneIsTakenAwayAtOnce) {
 // Gives up where two pieces would drop each other for ever.
 class ImpatientJigsaw : public DraggablesJigsaw {
  public:
+  SETTINGS(DraggablesJigsaw)
   int drops = 0;
   void OnDropObject(DragObject& piece) override {
     if (++drops < 50) DraggablesJigsaw::OnDropObject(piece);

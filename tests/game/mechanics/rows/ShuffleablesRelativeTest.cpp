@@ -10,6 +10,7 @@ namespace {
 using Mode = ShuffleablesRelative::RelativeMode;
 
 struct PairedRow : ShuffleablesRelative {
+  SETTINGS(ShuffleablesRelative)
   void DependOn(PairedRow& partner) {
     dependencies = {&partner};
     matchDependencySolutions = true;

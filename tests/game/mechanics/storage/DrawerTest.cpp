@@ -17,6 +17,7 @@ using Action = DrawerController::DrawerActionType;
 using State = Drawer::DrawerState;
 
 struct SpringLid : LevelObject, IContainerLid {
+  SETTINGS(LevelObject)
   bool isOpen = true;
   bool IsOpen() const override { return isOpen; }
   void Close(Callback<>) override { isOpen = false; }
