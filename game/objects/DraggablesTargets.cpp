@@ -225,11 +225,8 @@ void Draggables::ChangePlaces(DragObject& dragObj) {
   for (DragObject* holder : dragObjects)
     if (holder && Helpers::ListsIntersect(holder->activeTargets, place)) holders.push_back(holder);
   if (holders.empty() || holders[0]->shareTargets) return;
-  const bool fits = MayUse(dragObj, *under), falls = dragObj.dropType != DragObject::DropType::None;
-  const bool isHome = std::any_of(dragObj.targets.begin(), dragObj.targets.end(), [&](const Collider* target) {
-    return target && target->Contains(dragObj.objectPos.xy());
-  });
-  if (!fits && (falls || dragObj.rigidbody || isHome)) return;  // it falls past, or waits above a place of its own
+  const bool fits = MayUse(dragObj, *under);
+  if (!fits && (dragObj.dropType != DragObject::DropType::None || dragObj.rigidbody)) return;  // it falls past
 
   DragObject& other = *holders[0];
   if (!fits || holders.size() > 1 || !other.TakesInput() || other.isBeingHeld)

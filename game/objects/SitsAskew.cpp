@@ -26,5 +26,6 @@ void SitsAskew::Surround(DrawOrder&, Surroundings& around) const {
   const auto* thing = object().Get<DragObject>();
   const SceneObject* hangsBy = thing && thing->snapObjectToSelectionPoint ? thing->selectionPoint : nullptr;
   const Vec2 about = (hangsBy ? hangsBy : &object())->Position().xy();
-  around.Shift(TurnAbout(about, degrees * m_lean * (m_since > 0 ? 1 - rocking : 1)));
+  const float further = ShorterTurn(0, object().Rotation()) < 0 ? -1 : 1;  // or what hangs slanted would look straight
+  around.Shift(TurnAbout(about, further * degrees * m_lean * (m_since > 0 ? 1 - rocking : 1)));
 }
