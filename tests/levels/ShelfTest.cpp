@@ -18,7 +18,7 @@ const LevelSolution s_solution{"Shelf",
 
 TEST(Shelf, ThingsFindTheirWayDown) {
   LevelPlayer player("Shelf");
-  const float upper = player.At("Clock").y, lower = upper - 5;
+  const float lower = player.At("Clock").y, upper = lower + 5;
   player.Drag("Clock", {0.5f, -0.9f});
   player.Frames(6);
   EXPECT_GT(player.At("Clock").y, lower + 0.5f) << "it falls";

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/SpriteRenderer.h"
 
-// Light that falls through a window, on walls and things alike. The sprite is its shape; the material's _Light is its
+// Light that falls through a window, on whatever is behind it. The sprite is its shape; the material's _Light is its
 // colour, which multiplies what lies there.
 class Daylight : public SpriteRenderer {
  public:
