@@ -67,9 +67,15 @@ std::string Player::Whereabouts() {
   return place;
 }
 
+// Without a graphics card, drawing takes far longer than all else: of the frames that nobody looks at, most go undrawn.
 void Player::Frames(int count) {
+  constexpr int seldom = 10;
+  std::function<void()>& drawing = World::Get().drawing;
   while (count--) {
+    std::function<void()> draw;
+    if (TheClock.frames % seldom) draw.swap(drawing);
     app.Frame(1 / 60.0f);
+    if (draw) draw.swap(drawing);
     const GameCursor* cursor = GameCursor::Input();
     if (cursor && cursor->interactedObj) taken = cursor->interactedObj;
   }
@@ -191,6 +197,7 @@ void Player::Begin(const std::string& level) {
 }
 
 Pixels Player::Look(const std::string& name) {
+  World::Get().drawing();
   Pixels seen = Screen::Get().Read();
   if (const char* folder = std::getenv("SHOTS")) {
     std::filesystem::create_directories(folder);
