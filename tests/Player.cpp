@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "engine/core/Clock.h"
 #include "engine/core/NotKnown.h"
 #include "engine/maths/Random.h"
 #include "engine/platform/Files.h"
