@@ -23,6 +23,7 @@ bool Draggables::MayEnter(DragObject& dragObj, Collider& target) {
 }
 
 bool Draggables::MayUse(DragObject& dragObj, Collider& target) {
+  if (Helpers::Contains(dragObj.excludedTargets, &target)) return false;
   if (!Helpers::Contains(dragObj.targets, &target)) {
     if (!dragObj.snapToAllTargets) return false;
     auto holdsIt = [&](Collider* own) {

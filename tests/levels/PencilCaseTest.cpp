@@ -55,6 +55,19 @@ TEST(PencilCase, SortedErasersCanStillJoinTheCat) {
   EXPECT_NEAR(player.At("Large Eraser").y - 1.25f, 1.18f, 0.001f);
 }
 
+TEST(PencilCase, PencilsAndErasersDontTakeEachOthersPlaces) {
+  LevelPlayer player("Pencil Case");
+  for (int i = 0; i < 3; ++i) InPlace(kLonger[i], i)(player);
+  for (int i = 0; i < 3; ++i) player.Put(kLarger[i], {1.8f * i - 1.8f, 2.4f});
+  for (auto [thing, place] : {std::pair{kLonger[1], Vec2{1.8f, 2.4f}}, {kLarger[2], {0.65f, -1.5f}}}) {
+    const Vec2 lay = player.At(thing), other = player.At(thing == kLonger[1] ? kLarger[2] : kLonger[2]);
+    player.Try(thing, place);
+    player.Wait(0.6f);
+    EXPECT_LT(Length(player.At(thing) - lay), 0.05f) << thing << " is back";
+    EXPECT_LT(Length(player.At(thing == kLonger[1] ? kLarger[2] : kLonger[2]) - other), 0.05f) << "and the other stays";
+  }
+}
+
 TEST(PencilCase, AcceptsWhatIsSortedHoweverItCameToLieThere) {
   LevelPlayer player("Pencil Case");
   for (const Move& move : InOrder(kShorter, kUpperCat)) move(player);
