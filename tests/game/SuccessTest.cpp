@@ -2,8 +2,10 @@
 #include <random>
 
 #include "engine/animation/Animator.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Toggle.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
@@ -17,6 +19,7 @@
 #include "game/menus/success/LevelSuccess.h"
 #include "game/menus/success/ReplayMenu.h"
 #include "game/menus/success/RetryMenu.h"
+#include "game/objects/LevelObject.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -144,6 +147,27 @@ TEST(SolvedLevel, StandsFreeBeforeItIsPraised) {
   EXPECT_FALSE(GameCursor::Input()->IsPointerOverUIObject(player.Thing("Bar"))) << "a press goes on by mistake";
   for (const char* button : {"Another Way", "Next Level"})
     EXPECT_FALSE(Helpers::PointIsOutOfBounds(player.At(button))) << button;
+}
+
+TEST(SolvedLevel, StaysInViewBesideTheDialog) {
+  for (auto [level, cat] : {std::pair{"Pencil Case", "Tail"}, {"Garland", "Cat"}, {"Bowls", "Petted Cat"}}) {
+    SCOPED_TRACE(level);
+    Winner player(level);
+    player.Solve();
+    player.Until("the dialog", [&] { return player.IsAsking(); });
+    player.Wait(1.5f);
+    const auto corners = MenuManager::Instance()->modalWindow->modalBox->WorldCorners();
+    const Rect sheet{corners[0], corners[2]};
+    const auto coveredPart = [&](const Renderer& picture) {
+      const Rect all = picture.WorldBounds().Flat(), covered = Common(all, sheet);
+      return covered.IsEmpty() ? 0 : covered.Size().x * covered.Size().y / (all.Size().x * all.Size().y);
+    };
+    constexpr float kCorner = 0.08f;  // where round things have nothing to show
+    for (const LevelObject* thing : player.Level()->allLevelObjects())
+      EXPECT_LT(coveredPart(*thing->renderer), kCorner) << thing->object().name;
+    EXPECT_EQ(coveredPart(*player.Thing(cat).GetInChildren<SpriteRenderer>()), 0);
+    for (Vec2 corner : {sheet.min, sheet.max}) EXPECT_FALSE(Helpers::PointIsOutOfBounds(corner));
+  }
 }
 
 // ---- Its stars

@@ -1,13 +1,10 @@
 #include "game/menus/dialogs/MultipleStarTutorial.h"
 
-#include <cmath>
-
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/dialogs/UIModalContent.h"
-#include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(MultipleStarTutorial)
 
@@ -21,14 +18,6 @@ void MultipleStarTutorial::LevelSolved(GameEventData& data) {
   if (!level || !level->Solved() || level->SolutionCount <= 1 || level->IsRuzirEdoz()) return;
   level->PauseTransitionTween();
   StartTutorial(false);
-}
-
-// The dialog keeps to the side where less of what has been put in order lies.
-void MultipleStarTutorial::OnTutorialStart() {
-  float side = 0;
-  for (const LevelObject* thing : LevelInterface::Active()->allLevelObjects())
-    if (thing) side += thing->object().Position().x;
-  TutorialStartContent->modalPlace.x = std::copysign(TutorialStartContent->modalPlace.x, -side);
 }
 
 void MultipleStarTutorial::OnTutorialComplete() {

@@ -10,7 +10,6 @@ class MultipleStarTutorial : public Tutorial {
 
  protected:
   void Enabled() override;  // (replaces)
-  void OnTutorialStart() override;
   void OnTutorialComplete() override;
 
  private:

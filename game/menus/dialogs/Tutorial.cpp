@@ -14,7 +14,6 @@ void Tutorial::Enabled() {
 }
 
 void Tutorial::StartTutorial(bool tooltip) {
-  OnTutorialStart();
   if (tooltip) TutorialStartContent->allowDismissal = true;
   if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(false);
   m_tutorialActive = true;

@@ -22,7 +22,6 @@ class Tutorial : public Component {
 
  protected:
   void Enabled() override;
-  virtual void OnTutorialStart() {}
   virtual void OnTutorialComplete() {}
   void DismissTutorialModal(GameEventData&) { m_tutorialActive = false; }
 

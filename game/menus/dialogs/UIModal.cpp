@@ -1,10 +1,12 @@
 #include "game/menus/dialogs/UIModal.h"
 
 #include "engine/core/Log.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/StackLayout.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Localisation.h"
@@ -116,9 +118,19 @@ void UIModal::Build(UIModalContent& content) {
   Widen(modalBox, content.modalPreferredWidth, m_ownWidth);
   auto* messageArea = verticalLayoutText ? verticalLayoutText->object().Get<RectTransform>() : nullptr;
   Widen(messageArea, content.customMessageWidth, m_ownMessageWidth);
-  if (modalBox) modalBox->SetAnchoredPosition(content.modalPlace);
+  if (modalBox) Place(content);
   if (shade) shade->SetEnabled(content.hidesGame);
   if (auto* buttons = object().Get<Menu>()) buttons->menuItems = Menu::ItemsIn(object());
+}
+
+void UIModal::Place(const UIModalContent& content) {
+  if (auto* stack = modalBox->object().Get<StackLayout>()) {
+    if (m_ownPadding == Vec2{}) m_ownPadding = stack->padding;
+    stack->padding = content.modalPadding == Vec2{} ? m_ownPadding : content.modalPadding;
+  }
+  m_placedOn = Camera::screen;
+  LayOut(*modalBox);
+  modalBox->SetAnchoredPosition(content.PlaceFor(modalBox->Size() * content.modalScale));
 }
 
 void UIModal::Embed(const Template& element, RectTransform* area) {
@@ -202,6 +214,7 @@ void UIModal::Dismiss() {
 
 // The start button says no, where that is an answer, and closes. Where there is but one answer, every button gives it.
 void UIModal::Update() {
+  if (m_content && modalBox && m_placedOn != Camera::screen) Place(*m_content);
   if (!m_content || IsTransitioning()) return;
   const bool isStart = InputHelpers::InputStartPress();
   if (isStart && m_content->allowDismissal) return Decline(), Dismiss();

@@ -50,6 +50,7 @@ class UIModal : public Component {
 
  private:
   void Build(UIModalContent& content);
+  void Place(const UIModalContent& content);
   void Embed(const Template& element, RectTransform* area);
   void PopIn();
   void Ready();
@@ -60,5 +61,7 @@ class UIModal : public Component {
   Ref<UIModalContent> m_content;
   std::vector<Ref<UIModalContent>> m_waiting;
   float m_ownWidth = 0, m_ownMessageWidth = 0;
+  Vec2 m_ownPadding;
+  Vec2 m_placedOn;  // the screen, in pixels
   TweenId m_appearing = 0, m_shrinking = 0;
 };

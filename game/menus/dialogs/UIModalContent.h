@@ -26,6 +26,7 @@ class UIModalContent : public Component {
   float confirmPressDuration = 0;               // seconds that its button must be held; 0: a click
   float modalPreferredWidth = 0;                // canvas pixels; 0: the sheet's own
   float customMessageWidth = 0;                 // likewise, of the message below or above a picture
+  Vec2 modalPadding;                            // likewise, around all that it holds
   Vec2 modalPlace;                              // of the sheet, canvas pixels from where it usually lies
   float modalScale = 1;                         // its size, times the usual one
   bool hidesGame = true;                        // a shade lies on what is behind it
@@ -34,7 +35,7 @@ class UIModalContent : public Component {
   SETTINGS(Component, title, message, footerText, confirmText, declineText, localizedTitle, localizedMessage,
            localizedConfirm, localizedDecline, layout, image, imagePlacement, contentGameobject, behindModalElement,
            foregroundModalElement, onConfirmEvent, onDeclineEvent, allowDismissal, onDismissEvent, confirmPressDuration,
-           modalPreferredWidth, customMessageWidth, modalPlace, modalScale, hidesGame, style)
+           modalPreferredWidth, customMessageWidth, modalPadding, modalPlace, modalScale, hidesGame, style)
 
   OPERATIONS(Component, Show)
 
@@ -42,6 +43,7 @@ class UIModalContent : public Component {
   std::string detail;  // {e} in the message becomes this
 
   virtual void Init() {}  // it is about to show: a kind of its own fills in what depends on the moment
+  virtual Vec2 PlaceFor(Vec2 /*size*/) const { return modalPlace; }  // of the sheet, which takes so many canvas pixels
 
  protected:
   void Created() override { LanguageChanged(); }
