@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "engine/ui/Canvas.h"
 #include "game/audio/Music.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
@@ -63,15 +66,22 @@ TEST(Buttons, NeverHideEachOther) {
   EXPECT_GT(Length(player.At("Lagoon 2b") - player.At("Honey 2b")), 1.7f);
 }
 
-TEST(Buttons, AreSweptOffTheTableInTheEnd) {
+TEST(Buttons, AreSweptOffTheTableOnceTheyHaveBeenPraised) {
   LevelPlayer player("Buttons");
   for (const Move& move : kPairs) move(player);
   const std::vector<Ref<LevelObject>> buttons = player.Level()->allLevelObjects();
-  player.Until("the end", [&] { return player.Level()->Completed(); });
   EXPECT_EQ(buttons.size(), 12u);
-  for (LevelObject* button : buttons)
-    EXPECT_TRUE(Helpers::PointIsOutOfBounds(button->object().Position().xy())) << button->object().name;
-  EXPECT_FALSE(player.Thing("Reel").IsActive());
+  const auto isGone = [](const LevelObject* button) {
+    return Helpers::PointIsOutOfBounds(button->object().Position().xy());
+  };
+  const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
+  player.Until("the praise", [&] { return praise.alpha == 1; });
+  player.Until("its end", [&] {
+    EXPECT_TRUE(std::ranges::none_of(buttons, isGone));
+    return praise.alpha == 0;
+  });
+  player.Until("an empty table", [&] { return std::ranges::all_of(buttons, isGone); });
+  player.Until("the reel falls", [&] { return !player.Thing("Reel").IsActive(); });
 }
 
 TEST(Buttons, BringTheMusicBackThoughTheLevelBeginsAnewInTheSilence) {
