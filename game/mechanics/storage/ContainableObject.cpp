@@ -150,6 +150,7 @@ void ContainableObject::SetUncontained() {
 
 void ContainableObject::OnPickup() {
   DragObjectBase::OnPickup();
+  m_slidesBack = false;
   m_cameFrom = m_container;
   m_takenAt = object().Position();
   SetUncontained();
@@ -191,6 +192,32 @@ void ContainableObject::ChangePlaces(ContainableObject& other) {
   if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
   other.SetContainerCollisions(CollisionsType::SceneFloor);
   other.MoveObjectToPosition(m_takenAt, seconds, Ease::OutCubic);
+}
+
+// ---- On a lid
+
+void ContainableObject::OnMove() {
+  if (wasInteractedWith && !isBeingHeld && !m_container && !m_slidesBack && TouchesLid()) SlideBack();
+}
+
+bool ContainableObject::TouchesLid() const {
+  return collider && std::any_of(TargetContainers.begin(), TargetContainers.end(), [this](::Container* container) {
+           const LevelObject* lid =
+               container && container->IsClosed() ? container->ContainerLid()->AnnouncedBy() : nullptr;
+           return lid && lid->collider && lid->collider->WorldBounds().Overlaps(collider->WorldBounds());
+         });
+}
+
+void ContainableObject::SlideBack() {
+  constexpr float seconds = 0.3f;
+  CancelDrop();
+  if (TrySetContained(m_cameFrom)) return SetContained(m_cameFrom, false, true);
+  m_slidesBack = true;
+  MoveObjectToPosition(m_takenAt, seconds, Ease::InOutSine, false, {this, [this](DragObjectBase&) {
+                                                                      m_slidesBack = false;
+                                                                      FreezeRigidbody(false, false);
+                                                                      DropObject(false);
+                                                                    }});
 }
 
 // ---- How it is drawn inside
