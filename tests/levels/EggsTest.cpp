@@ -123,4 +123,15 @@ TEST_F(Eggs, SlideBackFromTheClosedLid) {
   EXPECT_TRUE(Egg("Raw Egg 1").InContainer());
 }
 
+TEST_F(Eggs, TheLidHidesNothing) {
+  const Vec2 shelf = At("Lid");
+  for (Vec2 at : {Vec2{5.2f, -2}, {4, 2}, {-0.1f, -1.3f}, {4, 4}}) {
+    Try("Lid", at);
+    Wait(1);
+    EXPECT_LT(Length(At("Lid") - shelf), 0.1f) << "from " << at.x << ", " << at.y;
+  }
+  Put("Lid", kLid);
+  EXPECT_TRUE(Loose("Lid").Placed());
+}
+
 }  // namespace
