@@ -49,6 +49,26 @@ TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
   EXPECT_FALSE(glance.IsActive()) << "it has what it wanted";
 }
 
+TEST_F(Wool, NoBallStaysOverTheCatsFace) {
+  for (const char* ball : {"Honey Wool", "Tomato Wool", "Lagoon Wool"}) {
+    const Vec2 lay = At(ball);
+    for (Vec2 at : {Vec2{-7.3f, -3}, {-6.4f, -2.2f}, {-7.6f, 1}}) {
+      Try(ball, at);
+      Wait(1.5f);
+      EXPECT_LT(Length(At(ball) - lay), 0.6f) << ball << " from " << at.x;
+    }
+  }
+}
+
+TEST_F(Wool, TheCatTakesTheMouseWhereverItIsGiven) {
+  for (Vec2 at : {Vec2{-7.8f, -3.7f}, {-7, -2.5f}, {-3.4f, -3.5f}}) {
+    Put("Mouse", {0, 1});
+    ASSERT_FALSE(Loose("Mouse").Placed());
+    Put("Mouse", at);
+    EXPECT_TRUE(Loose("Mouse").Placed()) << at.x;
+  }
+}
+
 TEST_F(Wool, BallsTumbleInOverTheRimAndNotThroughTheSide) {
   for (float x : {0.2f, 5.8f}) {
     Put("Plum Wool", {x, 0.3f});
