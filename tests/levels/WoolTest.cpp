@@ -1,5 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/render/DrawOrder.h"
+#include "game/behaviours/looks/GivesALittle.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -31,6 +33,25 @@ TEST_F(Wool, TheCatTradesItsBallForTheMouse) {
   Put("Denim Wool", {3, 1});
   Wait(1);
   EXPECT_TRUE(Loose("Denim Wool").Placed());
+}
+
+TEST_F(Wool, PulledAtTheCatsBallGivesALittleAndSpringsBack) {
+  const auto given = [&] {
+    Surroundings seen;
+    Thing("Denim Wool").Get<GivesALittle>()->Surround(DrawOrder::Get(), seen);
+    return seen.place.at;
+  };
+  for (Vec2 pull : {Vec2{3, 0}, {0, 3}}) {
+    Point(At("Denim Wool"));
+    Press();
+    Point(At("Denim Wool") + pull);
+    Wait(1);
+    EXPECT_GT(Vec2::Dot(given(), Unit(pull)), 0.1f) << "towards the hand";
+    EXPECT_LT(Length(given()), 0.3f);
+    Release();
+    Wait(1);
+    EXPECT_LT(Length(given()), 0.01f);
+  }
 }
 
 TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
