@@ -132,6 +132,10 @@ TEST_F(Eggs, TheLidHidesNothing) {
   }
   Put("Lid", kLid);
   EXPECT_TRUE(Loose("Lid").Placed());
+  Put("Raw Egg 1", shelf);
+  Try("Lid", {5.2f, -2});
+  Wait(1);
+  EXPECT_TRUE(Egg("Raw Egg 1").Selectable()) << "the lid lies behind what has taken its place";
 }
 
 }  // namespace
