@@ -123,6 +123,16 @@ TEST_F(Eggs, SlideBackFromTheClosedLid) {
   EXPECT_TRUE(Egg("Raw Egg 1").InContainer());
 }
 
+TEST_F(Eggs, NoneStandsInFrontOfTheFullCarton) {
+  Put("Raw Egg 1", kLeft);
+  Put("Raw Egg 2", kMiddle);
+  Put("Raw Egg 3", kRight);
+  for (const auto& [egg, between] : {std::pair{"Boiled Egg 1", -6.35f}, {"Boiled Egg 2", -4.45f}}) {
+    Put(egg, {between, -1.8f});
+    EXPECT_TRUE(Egg(egg).InContainer()) << "it changes places with the nearest";
+  }
+}
+
 TEST_F(Eggs, TheLidHidesNothing) {
   const Vec2 shelf = At("Lid");
   for (Vec2 at : {Vec2{5.2f, -2}, {4, 2}, {-0.1f, -1.3f}, {4, 4}}) {

@@ -171,14 +171,18 @@ ContainableObject* ContainableObject::InItsWay() const {
   if (!collider || m_container) return nullptr;
   const Bounds own = collider->WorldBounds();
   ContainableObject* nearest = nullptr;
-  float least = own.extents.x;  // from there on it is rather beside it
+  float least = 0;
   for (const ::Container* container : TargetContainers) {
     if (!container || !container->IsFull() || !container->IsOpen() || container->ContainerIsObscured()) continue;
+    const Collider* opening = container->TargetPlacementCollider;
+    const Bounds wide = opening ? opening->WorldBounds() : Bounds();
+    const bool isOverIt = std::abs(wide.centre.x - own.centre.x) < wide.extents.x;
     for (const ::Container::ContainedObject& contained : container->ContainedObjects()) {
       if (!contained.obj || !contained.obj->collider || contained.obj->DeactivateWhenContained) continue;
       const Bounds taken = contained.obj->collider->WorldBounds();
       const float aside = std::abs(taken.centre.x - own.centre.x);
-      if (aside < least && taken.Overlaps(own)) nearest = contained.obj, least = aside;
+      const bool isBeside = !isOverIt && aside >= own.extents.x;
+      if (!isBeside && taken.Overlaps(own) && (!nearest || aside < least)) nearest = contained.obj, least = aside;
     }
   }
   return nearest;
