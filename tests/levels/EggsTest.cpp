@@ -46,7 +46,7 @@ TEST_F(Eggs, AreNotTakenThroughTheLid) {
     Wait(0.5f);
     EXPECT_TRUE(Egg("Raw Egg 2").InContainer()) << at.y;
   }
-  Put("Raw Egg 1", kLeft);
+  Try("Raw Egg 1", kLeft);
   EXPECT_FALSE(Egg("Raw Egg 1").InContainer()) << "nor put through it";
 }
 
@@ -104,6 +104,48 @@ TEST_F(Eggs, TravelInTheirCups) {
   EXPECT_NEAR(At("Boiled Egg 1").x, At("Wave Cup").x, 0.01f);
   Put("Boiled Egg 1", kSprigCup);
   EXPECT_EQ(Egg("Boiled Egg 1").Container()->object().name, "Sprig Cup");
+}
+
+TEST_F(Eggs, SlideBackFromTheClosedLid) {
+  Put("Lid", kLid);
+  for (Vec2 at : {Vec2{-5.4f, -1.5f}, {-4.2f, -2.6f}, {-6.6f, 0}}) {
+    const Vec2 shelf = At("Raw Egg 1");
+    Try("Raw Egg 1", at);
+    Wait(1);
+    EXPECT_LT(Length(At("Raw Egg 1") - shelf), 0.2f) << "from " << at.x;
+  }
+  Put("Boiled Egg 1", kSprigCup);
+  Try("Boiled Egg 1", kLid);
+  Wait(1);
+  ASSERT_TRUE(Egg("Boiled Egg 1").InContainer()) << "back into its cup";
+  Try("Lid", {-5.1f, 2});
+  Put("Raw Egg 1", kMiddle);
+  EXPECT_TRUE(Egg("Raw Egg 1").InContainer());
+}
+
+TEST_F(Eggs, NoneStandsInFrontOfTheFullCarton) {
+  Put("Raw Egg 1", kLeft);
+  Put("Raw Egg 2", kMiddle);
+  Put("Raw Egg 3", kRight);
+  for (const auto& [egg, between] : {std::pair{"Boiled Egg 1", -6.35f}, {"Boiled Egg 2", -4.45f}}) {
+    Put(egg, {between, -1.8f});
+    EXPECT_TRUE(Egg(egg).InContainer()) << "it changes places with the nearest";
+  }
+}
+
+TEST_F(Eggs, TheLidHidesNothing) {
+  const Vec2 shelf = At("Lid");
+  for (Vec2 at : {Vec2{5.2f, -2}, {4, 2}, {-0.1f, -1.3f}, {4, 4}}) {
+    Try("Lid", at);
+    Wait(1);
+    EXPECT_LT(Length(At("Lid") - shelf), 0.1f) << "from " << at.x << ", " << at.y;
+  }
+  Put("Lid", kLid);
+  EXPECT_TRUE(Loose("Lid").Placed());
+  Put("Raw Egg 1", shelf);
+  Try("Lid", {5.2f, -2});
+  Wait(1);
+  EXPECT_TRUE(Egg("Raw Egg 1").Selectable()) << "the lid lies behind what has taken its place";
 }
 
 }  // namespace

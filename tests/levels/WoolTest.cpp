@@ -1,5 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/render/DrawOrder.h"
+#include "game/behaviours/looks/GivesALittle.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -33,6 +35,25 @@ TEST_F(Wool, TheCatTradesItsBallForTheMouse) {
   EXPECT_TRUE(Loose("Denim Wool").Placed());
 }
 
+TEST_F(Wool, PulledAtTheCatsBallGivesALittleAndSpringsBack) {
+  const auto given = [&] {
+    Surroundings seen;
+    Thing("Denim Wool").Get<GivesALittle>()->Surround(DrawOrder::Get(), seen);
+    return seen.place.at;
+  };
+  for (Vec2 pull : {Vec2{3, 0}, {0, 3}}) {
+    Point(At("Denim Wool"));
+    Press();
+    Point(At("Denim Wool") + pull);
+    Wait(1);
+    EXPECT_GT(Vec2::Dot(given(), Unit(pull)), 0.1f) << "towards the hand";
+    EXPECT_LT(Length(given()), 0.3f);
+    Release();
+    Wait(1);
+    EXPECT_LT(Length(given()), 0.01f);
+  }
+}
+
 TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
   SceneObject& glance = *Thing("Cat").Child("Glance");
   Put("Plum Wool", {2, 0.5f});
@@ -47,6 +68,26 @@ TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
   Put("Mouse", kCat);
   Wait(8);
   EXPECT_FALSE(glance.IsActive()) << "it has what it wanted";
+}
+
+TEST_F(Wool, NoBallStaysOverTheCatsFace) {
+  for (const char* ball : {"Honey Wool", "Tomato Wool", "Lagoon Wool"}) {
+    const Vec2 lay = At(ball);
+    for (Vec2 at : {Vec2{-7.3f, -3}, {-6.4f, -2.2f}, {-7.6f, 1}}) {
+      Try(ball, at);
+      Wait(1.5f);
+      EXPECT_LT(Length(At(ball) - lay), 0.6f) << ball << " from " << at.x;
+    }
+  }
+}
+
+TEST_F(Wool, TheCatTakesTheMouseWhereverItIsGiven) {
+  for (Vec2 at : {Vec2{-7.8f, -3.7f}, {-7, -2.5f}, {-3.4f, -3.5f}}) {
+    Put("Mouse", {0, 1});
+    ASSERT_FALSE(Loose("Mouse").Placed());
+    Put("Mouse", at);
+    EXPECT_TRUE(Loose("Mouse").Placed()) << at.x;
+  }
 }
 
 TEST_F(Wool, BallsTumbleInOverTheRimAndNotThroughTheSide) {

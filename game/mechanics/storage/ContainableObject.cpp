@@ -150,6 +150,7 @@ void ContainableObject::SetUncontained() {
 
 void ContainableObject::OnPickup() {
   DragObjectBase::OnPickup();
+  m_slidesBack = false;
   m_cameFrom = m_container;
   m_takenAt = object().Position();
   SetUncontained();
@@ -170,14 +171,18 @@ ContainableObject* ContainableObject::InItsWay() const {
   if (!collider || m_container) return nullptr;
   const Bounds own = collider->WorldBounds();
   ContainableObject* nearest = nullptr;
-  float least = own.extents.x;  // from there on it is rather beside it
+  float least = 0;
   for (const ::Container* container : TargetContainers) {
     if (!container || !container->IsFull() || !container->IsOpen() || container->ContainerIsObscured()) continue;
+    const Collider* opening = container->TargetPlacementCollider;
+    const Bounds wide = opening ? opening->WorldBounds() : Bounds();
+    const bool isOverIt = std::abs(wide.centre.x - own.centre.x) < wide.extents.x;
     for (const ::Container::ContainedObject& contained : container->ContainedObjects()) {
       if (!contained.obj || !contained.obj->collider || contained.obj->DeactivateWhenContained) continue;
       const Bounds taken = contained.obj->collider->WorldBounds();
       const float aside = std::abs(taken.centre.x - own.centre.x);
-      if (aside < least && taken.Overlaps(own)) nearest = contained.obj, least = aside;
+      const bool isBeside = !isOverIt && aside >= own.extents.x;
+      if (!isBeside && taken.Overlaps(own) && (!nearest || aside < least)) nearest = contained.obj, least = aside;
     }
   }
   return nearest;
@@ -191,6 +196,32 @@ void ContainableObject::ChangePlaces(ContainableObject& other) {
   if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
   other.SetContainerCollisions(CollisionsType::SceneFloor);
   other.MoveObjectToPosition(m_takenAt, seconds, Ease::OutCubic);
+}
+
+// ---- On a lid
+
+void ContainableObject::OnMove() {
+  if (wasInteractedWith && !isBeingHeld && !m_container && !m_slidesBack && TouchesLid()) SlideBack();
+}
+
+bool ContainableObject::TouchesLid() const {
+  return collider && std::any_of(TargetContainers.begin(), TargetContainers.end(), [this](::Container* container) {
+           const LevelObject* lid =
+               container && container->IsClosed() ? container->ContainerLid()->AnnouncedBy() : nullptr;
+           return lid && lid->collider && lid->collider->WorldBounds().Overlaps(collider->WorldBounds());
+         });
+}
+
+void ContainableObject::SlideBack() {
+  constexpr float seconds = 0.3f;
+  CancelDrop();
+  if (TrySetContained(m_cameFrom)) return SetContained(m_cameFrom, false, true);
+  m_slidesBack = true;
+  MoveObjectToPosition(m_takenAt, seconds, Ease::InOutSine, false, {this, [this](DragObjectBase&) {
+                                                                      m_slidesBack = false;
+                                                                      FreezeRigidbody(false, false);
+                                                                      DropObject(false);
+                                                                    }});
 }
 
 // ---- How it is drawn inside

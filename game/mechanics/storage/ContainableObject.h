@@ -3,7 +3,7 @@
 #include "game/mechanics/storage/Container.h"
 
 // Something small that goes into containers. Let go, it collides with those that it may enter now, and what it touches
-// there takes it in. Let go over what lies in a full one, it changes places with that.
+// there takes it in. Let go over what lies in a full one, it changes places with that; on a closed lid, it slides back.
 class ContainableObject : public DragObjectBase {
  public:
   // What it collides with besides the floor while it lies outside.
@@ -44,16 +44,20 @@ class ContainableObject : public DragObjectBase {
   void ContactBegin(const Contact& contact) override;
   void TriggerBegin(Collider& other) override;
   void OnPickup() override;
+  void OnMove() override;
   bool OnDrop() override;
 
  private:
   void Touch(const Collider& other);
   ContainableObject* InItsWay() const;  // what fills the container that it is held over; null when nothing does
   void ChangePlaces(ContainableObject& other);
+  bool TouchesLid() const;  // of a closed container that it may enter
+  void SlideBack();         // to where it was taken
   void ContainerLidStateDidChange(GameEventData& data);
 
   Ref<::Container> m_container;
   Ref<::Container> m_cameFrom;  // when it was taken; null if it lay outside
   Vec3 m_takenAt;
+  bool m_slidesBack = false;                    // there, on its way
   std::vector<Ref<Collider>> m_sceneColliders;  // of its level
 };

@@ -20,3 +20,9 @@ void DraggableLidObject::SlideOff() {
   MoveObjectToPosition(originObjectPos, 0.5f, Ease::InOutSine, false,
                        {this, [](DragObjectBase& lid) { lid.DropObject(true); }});
 }
+
+bool DraggableLidObject::OnDrop() {
+  const bool isAway = object().Position().xy() != originObjectPos.xy();
+  if (!InsideTarget() && !IsSliding() && isAway) SlideTo(originObjectPos);
+  return DragObject::OnDrop();
+}

@@ -3,7 +3,7 @@
 #include "game/objects/DragObject.h"
 
 // A lid that the player lifts off and lays on again. It is closed while it lies placed, for which it needs a
-// Draggables.
+// Draggables. Let go anywhere else, it slides back to where it lay at first, so that it hides nothing.
 class DraggableLidObject : public DragObject, public IContainerLid {
   bool isOpen = false;
 
@@ -20,4 +20,5 @@ class DraggableLidObject : public DragObject, public IContainerLid {
  protected:
   void OnPickup() override { SetOpenState(true); }
   void OnPlaced() override { SetOpenState(!Placed()); }
+  bool OnDrop() override;
 };

@@ -1,0 +1,19 @@
+#include "game/behaviours/bodies/KeepsClear.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(KeepsClear)
+
+void KeepsClear::PhysicsStep() {
+  const auto* area = object().Get<Collider>();
+  if (!area) return;
+  for (DragObject* thing : things) {
+    if (!thing || thing->isBeingHeld || thing->IsSliding() || !area->Contains(thing->object().Position().xy()))
+      continue;
+    const bool wasElsewhere = thing->wasInteractedWith && !area->Contains(thing->initialObjectPos.xy());
+    thing->SetRigidbodySimulated(false);  // it pushes nothing on its way
+    thing->SlideTo(wasElsewhere ? thing->initialObjectPos : thing->originObjectPos);
+  }
+}

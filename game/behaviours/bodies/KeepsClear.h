@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class DragObject;
+
+// What nothing loose may hide, such as a face. Whatever is let go over its object's collider, or rolls there, slides
+// back to where it was taken.
+class KeepsClear : public Component {
+ public:
+  std::vector<Ref<DragObject>> things;
+  SETTINGS(Component, things)
+
+ protected:
+  void PhysicsStep() override;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/render/DrawPart.h"
+
+class ObscureCollider;
+struct GameEventData;
+
+// What somebody else holds on to. Pulled at, it is seen to give a little towards the hand, and springs back. So does
+// who holds it, with a shorter reach.
+class GivesALittle : public DrawPart {
+ public:
+  Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered
+  float reach = 0.25f;         // units, however hard one pulls
+  SETTINGS(DrawPart, thing, reach)
+
+  void Surround(DrawOrder& list, Surroundings& around) const override;
+
+ protected:
+  void Enabled() override;
+  void PhysicsStep() override;
+
+ private:
+  void Pressed(GameEventData& data);
+
+  bool m_isPulled = false;
+  Vec2 m_from;  // where the hand took hold
+  Vec2 m_given, m_speed;
+};
