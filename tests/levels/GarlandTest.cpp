@@ -1,4 +1,6 @@
+#include "engine/maths/Numbers.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/SitsAskew.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -28,6 +30,21 @@ TEST(Garland, OnlyWhatIsBalancedIsAccepted) {
     player.Wait(1);
     EXPECT_EQ(player.Solution(), solution) << figures[0] << ", " << figures[1];
   }
+}
+
+TEST(Garland, WhatStandsOutIsSeenToHangAskew) {
+  const std::array<const char*, 5> figures{"Rose Mouse", "Wave Fish", "Moon Mouse", "Sun Fish", "Lined Fish"};
+  LevelPlayer player("Garland");
+  for (const Move& move : InOrder(figures)) move(player);
+  player.Wait(1);
+  std::string askew;
+  for (const char* figure : figures) {
+    if (player.Loose(figure).isMisfit) askew += std::string(figure) + " ";
+    const float slant = std::abs(ShorterTurn(0, player.Thing(figure).Rotation()));
+    for (const char* other : figures)
+      EXPECT_GT(player.Thing(other).Get<SitsAskew>()->degrees, 2 * slant) << "or it looks as straight as " << figure;
+  }
+  EXPECT_EQ(askew, "Moon Mouse Lined Fish ") << "with the mice at both ends all would be well";
 }
 
 TEST(Garland, AFigureHangsWhereItWasHung) {

@@ -97,6 +97,31 @@ TEST(TeaCupboard, ACupIsTakenFromUnderAnother) {
   EXPECT_GT(player.At("Rose Cup").x, -4.5f);
 }
 
+TEST(TeaCupboard, APileIsNotPushedOut) {
+  LevelPlayer player("Tea Cupboard");
+  player.Put("Denim Cup", {-3.4f, 0.7f});
+  const Vec2 itStood = player.At("Teapot");
+  player.Try("Teapot", {-1, 0.3f});
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Teapot").x, itStood.x, 0.05f) << "it finds no room";
+  EXPECT_NEAR(player.At("Teapot").y, itStood.y, 0.05f);
+  for (const char* cup : {"Plum Cup", "Denim Cup"}) EXPECT_EQ(player.Thing(cup).Rotation(), 0) << cup;
+}
+
+// The pot may stay out as well, but only beside a cup.
+TEST(TeaCupboard, ThePotMayWaitBesideTheCup) {
+  LevelPlayer player("Tea Cupboard");
+  for (const Move& move : {Put("Milk Jug", {1, 2.7f}), Put("Denim Cup", {-2, 2.7f}), Shut()}) move(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "") << "there is no cup for it";
+  player.Tap("Door");
+  player.Wait(1);
+  player.Put("Denim Cup", {1.8f, -3.3f});
+  Shut()(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "Draggables_1");
+}
+
 TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
   LevelPlayer player("Tea Cupboard");
   player.Click(player.At("Kettle"));

@@ -10,6 +10,7 @@
 #include "game/helpers/Lists.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/ObstructableTarget.h"
 
 REGISTER_COMPONENT(CrockeryCupboard)
 
@@ -40,7 +41,7 @@ void CrockeryCupboard::ShowWhatIsLeft(CupboardCompartment& compartment) {
   if (compartment.Open()) return;
   auto wobble = [this] {
     for (const Standing& standing : m_standing) {
-      if (!standing.thing || standing.board != Worktop) continue;
+      if (!standing.thing || standing.board != Worktop || standing.thing->Placed()) continue;
       if (Reminder) Reminder->SetActive(true);
       TheTweens.TurnBy(standing.thing->object(), 7, 0.6f, {.ease = Ease::Punch});
       if (standing.thing->objectSFX) standing.thing->objectSFX->Collide();
@@ -104,6 +105,16 @@ CrockeryCupboard::Standing* CrockeryCupboard::Find(const DragObjectBase* thing) 
   return const_cast<Standing*>(std::as_const(*this).Find(thing));
 }
 
+bool CrockeryCupboard::IsTaken(const Collider& coaster) const {
+  return std::any_of(m_standing.begin(), m_standing.end(),
+                     [&](const Standing& standing) { return standing.board == &coaster; });
+}
+
+bool CrockeryCupboard::ACupIsOut() const {
+  return std::any_of(Coasters.begin(), Coasters.end(),
+                     [this](const Collider* coaster) { return coaster && IsTaken(*coaster); });
+}
+
 Collider* CrockeryCupboard::BoardBelow(const DragObjectBase& thing) const {
   const Vec2 at = thing.object().Position().xy();
   auto isBelow = [&](const Collider& board) {
@@ -119,9 +130,7 @@ Collider* CrockeryCupboard::BoardBelow(const DragObjectBase& thing) const {
   }
   if (found) return found;
   for (Collider* coaster : Coasters) {
-    const bool isTaken = std::any_of(m_standing.begin(), m_standing.end(),
-                                     [&](const Standing& standing) { return standing.board == coaster; });
-    if (coaster && !isTaken && isBelow(*coaster) && Helpers::Contains(Cups, &thing)) return coaster;
+    if (coaster && !IsTaken(*coaster) && isBelow(*coaster) && Helpers::Contains(Cups, &thing)) return coaster;
   }
   return Worktop;
 }
@@ -141,12 +150,17 @@ float CrockeryCupboard::FreeLength(const Collider& board) const {
   return length;
 }
 
-// What has its middle on a shelf doesn't fall down.
+bool CrockeryCupboard::CarriesCup(const DragObjectBase& thing) const {
+  return std::any_of(m_standing.begin(), m_standing.end(),
+                     [&](const Standing& standing) { return standing.in == &thing; });
+}
+
+// What has its middle on a shelf doesn't fall down, but a pile would.
 bool CrockeryCupboard::FindsRoom(const DragObjectBase& thing, const Collider& board, Vec2 at) {
-  if (CupToStandIn(thing, board, at)) return true;
+  if (const Standing* pile = Find(CupToStandIn(thing, board, at))) return !pile->looksOut;
   const std::vector<Standing*> row = Row(board);
   const DragObjectBase& last = row.empty() || at.x < row[0]->x ? thing : *row[0]->thing;
-  const float mayLookOut = Helpers::Contains(Shelves, &board) ? WidthOf(last) / 2 : 0;
+  const float mayLookOut = Helpers::Contains(Shelves, &board) && !CarriesCup(last) ? WidthOf(last) / 2 : 0;
   return WidthOf(thing) - FreeLength(board) <= mayLookOut;
 }
 
@@ -172,9 +186,8 @@ int CrockeryCupboard::HeightInPile(const Standing& standing) const {
 DragObjectBase* CrockeryCupboard::CupToStandIn(const DragObjectBase& thing, const Collider& board, Vec2 at) const {
   if (!Helpers::Contains(Cups, &thing)) return nullptr;
   for (const Standing& standing : m_standing) {
-    const bool isTopmost = std::none_of(m_standing.begin(), m_standing.end(),
-                                        [&](const Standing& other) { return other.in == standing.thing; });
-    if (standing.board != &board || standing.thing == &thing || !isTopmost || !Helpers::Contains(Cups, standing.thing))
+    if (standing.board != &board || standing.thing == &thing || !Helpers::Contains(Cups, standing.thing) ||
+        CarriesCup(*standing.thing))
       continue;
     const bool isOver = std::abs(standing.x - at.x) < WidthOf(thing) / 2 &&
                         at.y > standing.thing->object().Position().y + CupHeight / 4;
@@ -189,7 +202,7 @@ bool CrockeryCupboard::SticksOut(const DragObjectBase& object, const CupboardCom
 }
 
 bool CrockeryCupboard::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups) {
-  return Cupboard::PermitTargetDetection(dragObj, target, targetGroups) &&
+  return Cupboard::PermitTargetDetection(dragObj, target, targetGroups) && (&target != BesideTheCup || ACupIsOut()) &&
          (!Helpers::Contains(CupboardObjects, &dragObj) || StandsWell(dragObj));
 }
 
@@ -198,9 +211,20 @@ const DragObjectBase* CrockeryCupboard::CupBelow(const DragObjectBase& cup) cons
   return standing ? static_cast<const DragObjectBase*>(standing->in) : nullptr;
 }
 
+// What stands beside the cup belongs there only as long as that does.
+void CrockeryCupboard::CupCameOrWent() {
+  if (!BesideTheCup) return;
+  if (ACupIsOut()) return GameEventManager::AddGameEvent<GameEvent_TargetIsFree>({.Target = BesideTheCup});
+  for (DragObjectBase* thing : CupboardObjects) {
+    auto* dragObj = dynamic_cast<DragObject*>(thing);
+    if (dragObj && Helpers::Contains(dragObj->activeTargets, BesideTheCup)) dragObj->FlushTargets();
+  }
+}
+
 // ---- Making way
 
 void CrockeryCupboard::Arrange(Collider& board, const DragObjectBase* newest) {
+  if (Helpers::Contains(Coasters, &board)) CupCameOrWent();
   LineUp(board, newest);
   for (Standing& standing : m_standing) {
     if (standing.board != &board) continue;

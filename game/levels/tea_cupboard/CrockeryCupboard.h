@@ -9,13 +9,14 @@ class CrockeryCupboard : public Cupboard {
  public:
   Ref<Collider> Worktop;                // where all lands that is let go beside the shelves
   std::vector<Ref<Collider>> Coasters;  // each for one cup
+  Ref<Collider> BesideTheCup;           // a target that counts only while a cup stands on a coaster; may be empty
   std::vector<Ref<DragObjectBase>> Cups;
   float CupHeight = 0.6f;  // by which a cup stands higher in another one
   int CupsInAPile = 3;
   Ref<SceneObject>
       Reminder;  // shown once the door has met what looks out, or has shut without everything; may be empty
 
-  SETTINGS(Cupboard, Worktop, Coasters, Cups, CupHeight, CupsInAPile, Reminder)
+  SETTINGS(Cupboard, Worktop, Coasters, BesideTheCup, Cups, CupHeight, CupsInAPile, Reminder)
 
   bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const override;
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;
@@ -45,7 +46,11 @@ class CrockeryCupboard : public Cupboard {
   bool StandsWell(const DragObjectBase& thing) const;  // or would, if it were let go now
   std::vector<Standing*> Row(const Collider& board);   // from left to right, without what stands in something
   float FreeLength(const Collider& board) const;       // below 0: something looks out
+  bool CarriesCup(const DragObjectBase& thing) const;
   bool FindsRoom(const DragObjectBase& thing, const Collider& board, Vec2 at);
+  bool IsTaken(const Collider& coaster) const;
+  bool ACupIsOut() const;  // for the tea
+  void CupCameOrWent();
   Collider* BoardBelow(const DragObjectBase& thing) const;
   DragObjectBase* CupToStandIn(const DragObjectBase& thing, const Collider& board, Vec2 at) const;
   const Standing& Bottom(const Standing& standing) const;  // of its pile
