@@ -1,4 +1,5 @@
 #include "engine/maths/Numbers.h"
+#include "game/behaviours/looks/Lamp.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/SitsAskew.h"
 #include "tests/levels/LevelPlayer.h"
@@ -45,6 +46,17 @@ TEST(Garland, WhatStandsOutIsSeenToHangAskew) {
       EXPECT_GT(player.Thing(other).Get<SitsAskew>()->degrees, 2 * slant) << "or it looks as straight as " << figure;
   }
   EXPECT_EQ(askew, "Moon Mouse Lined Fish ") << "with the mice at both ends all would be well";
+}
+
+TEST(Garland, TheLampIsSwitchedOffAndOnBehindTheCat) {
+  LevelPlayer player("Garland");
+  const Lamp& lamp = *player.Thing("Lamp").Get<Lamp>();
+  const float lit = lamp.Reach();
+  for (const bool isLit : {false, true}) {
+    player.Click(player.At("Lamp") + Vec2{0, 0.5f});
+    player.Wait(0.5f);
+    EXPECT_NEAR(lamp.Reach(), isLit ? lit : 0, 0.2f);
+  }
 }
 
 TEST(Garland, AFigureHangsWhereItWasHung) {

@@ -58,6 +58,12 @@ TEST_F(Quilt, IsSewnWhereverItsBandsRunOn) {
   EXPECT_LE(seams(), sewn - 2) << "nothing holds it";
 }
 
+TEST_F(Quilt, TheBasketGivesAroundTheCat) {
+  Click(At("Basket") + Vec2{1.8f, 0});
+  Wait(0.05f);
+  EXPECT_NE(Thing("Basket").Scale().y, 1);
+}
+
 TEST_F(Quilt, TakesAPatchBackWhereverItIsDropped) {
   for (Vec2 away : {Vec2{7, 3}, Vec2{-8, -4}}) {
     Try("Fern Plum", away);

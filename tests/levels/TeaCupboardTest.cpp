@@ -124,9 +124,11 @@ TEST(TeaCupboard, ThePotMayWaitBesideTheCup) {
 
 TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
   LevelPlayer player("Tea Cupboard");
-  player.Click(player.At("Kettle"));
-  player.Wait(0.05f);
-  EXPECT_NE(player.Thing("Kettle").Rotation(), 0) << "it answers the hand";
+  for (const char* thing : {"Kettle", "Saucer"}) {
+    player.Click(player.At(thing));
+    player.Wait(0.05f);
+    EXPECT_NE(player.Thing(thing).Rotation(), 0) << thing << " answers the hand";
+  }
   for (const Move& move : WithCup({-3.4f, 0.7f})) move(player);
   player.Until("the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
 }
