@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/core/World.h"
 #include "engine/maths/StableSort.h"
 #include "engine/render/Camera.h"
@@ -13,6 +14,7 @@ DrawOrder::DrawOrder() {
     if (!camera || !Painter::Exists()) return;
     Rebuild();
     Draw(*camera);
+    m_shownIn = TheClock.frames;
   };
 }
 
@@ -32,6 +34,10 @@ void DrawOrder::FindParts(const SceneObject& object, int above) {
   }
   for (const SceneObject* child : object.Children()) FindParts(*child, above);
   if (isPlace) m_places[above].next = static_cast<std::uint32_t>(m_places.size());
+}
+
+void DrawOrder::Refresh() {
+  if (m_shownIn != TheClock.frames - 1 || m_foundAt != SceneObject::Rearrangements()) Rebuild();
 }
 
 void DrawOrder::Rebuild() {

@@ -46,6 +46,7 @@ class DrawOrder : public Single<DrawOrder> {
   ~DrawOrder();
 
   void Rebuild();  // as things stand now; what it lists stays valid until something is destroyed
+  void Refresh();  // as the player sees them: what the last frame has shown still holds
   const Item& operator[](std::size_t i) const { return m_items[m_drawn[i]]; }  // 0 is drawn first
   std::size_t Size() const { return m_drawn.size(); }
   const Group& GroupOf(const Item& item) const { return m_groups[item.around.group]; }
@@ -73,6 +74,7 @@ class DrawOrder : public Single<DrawOrder> {
   std::vector<Place> m_places;
   std::vector<const DrawPart*> m_parts;
   unsigned m_foundAt = 0;
+  int m_shownIn = -2;                  // the last frame that was drawn
   std::vector<Surroundings> m_around;  // of each place
 
   Rect m_view;

@@ -49,10 +49,10 @@ std::vector<SceneObject*> EventSystem::ElementsAt(Vec2 world) const {
   std::vector<SceneObject*> hits;
   if (!DrawOrder::Exists()) return hits;
   DrawOrder& drawn = DrawOrder::Get();
-  drawn.Rebuild();
+  drawn.Refresh();
   for (std::size_t i = drawn.Size(); i-- > 0;)
     if (auto* element = dynamic_cast<const Graphic*>(drawn[i].drawable))
-      if (element->Touches(world, drawn[i].around)) hits.push_back(&element->object());
+      if (element->IsRunning() && element->Touches(world, drawn[i].around)) hits.push_back(&element->object());
   return hits;
 }
 
