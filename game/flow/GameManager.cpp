@@ -67,9 +67,9 @@ void GameManager::ApplyDisplaySettings() {
   Device& device = Device::Get();
   if (prefs.vsync != (device.VerticalSync() > 0)) device.SetVerticalSync(prefs.vsync);
   if (prefs.fullscreen != device.IsFullScreen()) device.SetFullScreen(prefs.fullscreen);
+  if (prefs.resolution <= 0) return;  // the first is the size that it has anyway
   const std::vector<Device::Resolution> sizes = device.Resolutions();
-  if (prefs.resolution > 0 && prefs.resolution < static_cast<int>(sizes.size()))
-    device.SetResolution(sizes[prefs.resolution]);
+  if (prefs.resolution < static_cast<int>(sizes.size())) device.SetResolution(sizes[prefs.resolution]);
 }
 
 // The player may also leave full screen by the window's own means.

@@ -31,4 +31,4 @@ void GivesALittle::PhysicsStep() {
   m_given += m_speed * TheClock.frame;
 }
 
-void GivesALittle::Surround(DrawOrder&, Surroundings& around) const { around.Shift({{1, 0}, {0, 1}, m_given}); }
+void GivesALittle::Surround(DrawOrder&, Surroundings& around) const { around.Shift({.at = m_given}); }

@@ -34,4 +34,4 @@ void LooksAtMissing::LateUpdate() {
   m_look = {Approach(m_look.x, goal.x, TheClock.frame, 8), Approach(m_look.y, goal.y, TheClock.frame, 8)};
 }
 
-void LooksAtMissing::Surround(DrawOrder&, Surroundings& around) const { around.Shift({{1, 0}, {0, 1}, m_look}); }
+void LooksAtMissing::Surround(DrawOrder&, Surroundings& around) const { around.Shift({.at = m_look}); }
