@@ -2,6 +2,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/switches/IndexedAnimation.h"
+#include "game/mechanics/switches/IndexedSolution.h"
 #include "game/mechanics/switches/IndexedSprite.h"
 #include "tests/OnEvent.h"
 #include "tests/game/objects/Tray.h"
@@ -67,6 +68,34 @@ TEST_F(Blocks, RefuseWhatTheyDontHave) {
   faces.Sprites.clear();
   faces.SetIndex(4);
   EXPECT_EQ(faces.CurrentIndex, 1);
+}
+
+TEST_F(Blocks, AreCompared) {
+  ShowFaces(3);
+  auto& other = *NewObject("Other", tray)->Add<IndexedSprite>();
+  auto& solution = *NewObject("Solution", tray)->Add<IndexedSolution>();
+  solution.Solutions = {{&faces, 2}, {&faces, 1}};
+  EXPECT_FALSE(solution.IndexesMatch({&faces}));
+  faces.SetIndex(1);
+  EXPECT_TRUE(solution.IndexesMatch({&faces}));
+  EXPECT_FALSE(solution.IndexesMatch({&faces, &other})) << "nothing is said of the other";
+  EXPECT_FALSE(solution.IndexesMatch({}));
+  EXPECT_TRUE(solution.ObjectMatchesIndex(faces.object(), 2));
+  EXPECT_FALSE(solution.ObjectMatchesIndex(block.object(), 2));
+}
+
+TEST_F(Blocks, AreComparedInOrder) {
+  auto& solution = *NewObject("Solution", tray)->Add<IndexedSolution>();
+  solution.Solutions = {{{}, 2}, {{}, 0}, {{}, 1}};
+  EXPECT_EQ(solution.OrderEquals({2, 0, 1}), OrderState::Ordered);
+  EXPECT_EQ(solution.OrderEquals({1, 0, 2}), OrderState::Unordered);
+  solution.acceptReverse = true;
+  EXPECT_EQ(solution.OrderEquals({1, 0, 2}), OrderState::ReverseOrdered);
+  EXPECT_EQ(solution.OrderEquals({0, 1, 2}), OrderState::Unordered);
+  EXPECT_FALSE(solution.OrderMatches({2, 0}));
+  EXPECT_TRUE(solution.IsIndexOrdered(1, 0));
+  EXPECT_FALSE(solution.IsIndexOrdered(0, 0));
+  EXPECT_FALSE(solution.IsIndexOrdered(2, 3));
 }
 
 }  // namespace
