@@ -128,4 +128,5 @@ void ObjectSFX::DragSound(float dragVolume, Asset<AudioClip> selectedDragSound) 
 
 void ObjectSFX::CancelDragSound() {
   if (dragSource && SoundFX::Instance()) SoundFX::Instance()->FadeDragVolume(*dragSource);
+  dragSource = nullptr;  // the next sound may be another
 }

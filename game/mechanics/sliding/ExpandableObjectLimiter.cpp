@@ -1,0 +1,16 @@
+#include "game/mechanics/sliding/ExpandableObjectLimiter.h"
+
+#include "game/mechanics/sliding/Expandable.h"
+
+REGISTER_COMPONENT(ExpandableObjectLimiter)
+
+void ExpandableObjectLimiter::PhysicsStep() {
+  if (!objectToLimit) return;
+  auto& restrictions = objectToLimit->restrictions;
+  auto own = std::find_if(restrictions.begin(), restrictions.end(),
+                          [this](const auto& restriction) { return restriction.restrictingObject == this; });
+  if (own == restrictions.end()) own = restrictions.insert(own, {this, "restrictionActive", 1});
+  const float place = objectToLimit->ExtensionAt(object().Position().xy());
+  if (direction == LimitDirection::COMPRESSION) own->minRestriction = place;
+  else own->maxRestriction = place;
+}

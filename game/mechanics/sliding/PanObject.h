@@ -1,0 +1,29 @@
+#pragma once
+#include "game/mechanics/sliding/PanObjectBase.h"
+
+// A picture that goes round under the hand and is placed where it fits: a strip of wallpaper behind the thing that its
+// print belongs to. Its Pannables say whether all of them fit together.
+class PanObject : public PanObjectBase {
+ public:
+  std::vector<Vec2> solutionOffsets;  // where it fits; those with the same number belong to one solution
+  Vec2 successThreshhold;             // how far beside that is near enough, as a part of the picture's size
+  bool alignOnPlaced = false;         // near enough, it goes there by itself: at once
+  bool alignOnSolved = true;          // or when all of them fit
+  bool doPlacedSound = false;
+  SETTINGS(PanObjectBase, solutionOffsets, successThreshhold, alignOnPlaced, alignOnSolved, doPlacedSound)
+
+  std::vector<int> activeSolutions;  // the numbers of those that it is near enough to, when it was last judged
+
+  void CheckSolutionOffsets();  // judges it anew
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+
+ private:
+  void PannableClicked();
+  void PannableSolved(GameEventData& data);
+  bool IsNear(Vec2 solution) const;
+  void CheckPannablePlacement();
+  void AlignPannable();
+};
