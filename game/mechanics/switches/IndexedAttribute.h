@@ -31,9 +31,9 @@ class IndexedAttribute : public Component {
   void Next() { SetIndex(CurrentIndex + m_iterationPolarity); }
   void Prev() { SetIndex(CurrentIndex - m_iterationPolarity); }
 
-  int Direction() const { return m_iterationPolarity; }  // of the next step: 1 or -1
   int NumIndexes() const { return static_cast<int>(IndexRange().max) + 1; }
-  bool AllIndexesUsed() const;  // each has been reached by a change
+  bool AllIndexesUsed() const;                                      // each has been reached by a change
+  const LevelObject* AttachedObject() const { return m_levelObj; }  // none until it has started
   bool IsAttachedToObject(const LevelObject* object) const { return object && m_levelObj == object; }
   void DoIndexedSFX(int index = -1);  // -1: of the present one
 
