@@ -118,11 +118,12 @@ void Expandable::DropObject(bool doDropSfx) {
 
 // It never swings beyond what keeps it back.
 void Expandable::SnapToPreset() {
+  constexpr float kAsGoodAsThere = 0.01f;
   const float now = distanceAsPercentage();
   float to = 0, nearest = 1;
   for (const float preset : snapPoints) {
     const float distance = std::abs(preset - now);
-    if (distance < nearest && Allowed(preset) == preset) to = preset, nearest = distance;
+    if (distance < nearest && std::abs(Allowed(preset) - preset) < kAsGoodAsThere) to = preset, nearest = distance;
   }
   auto step = [this, now, way = Allowed(to) - now](float part, float) {
     object().SetPosition(Vec3(PointAt(Allowed(now + way * part)), object().Position().z));

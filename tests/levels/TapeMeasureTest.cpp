@@ -1,0 +1,43 @@
+#include "game/mechanics/sliding/Expandable.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const Vec2 kEndOfSill{8, -2.7f}, kAllOfIt{6, -1.5f};
+
+const LevelSolution s_closed{"Tape Measure", "Indexables_0", {Put("Inkwell", kEndOfSill), Put("Cat", kAllOfIt)}};
+
+TEST(TapeMeasure, TheCatComesInAsFarAsItsNoseHasRoom) {
+  LevelPlayer player("Tape Measure");
+  auto length = [&] { return player.Thing("Cat").Get<Expandable>()->distanceAsPercentage(); };
+  player.Point(player.At("Cat"));
+  player.Press();
+  player.Point(kAllOfIt);
+  player.Frames(5);
+  EXPECT_LT(player.At("Cat").x, player.At("Inkwell").x - 1.5f) << "the inkwell is in its way";
+  const float stretched = length();
+  player.Release();
+  player.Wait(1);
+  EXPECT_NEAR(length(), 0.667f, 0.01f) << "back at the last mark";
+  EXPECT_LT(length(), stretched);
+  player.Put("Inkwell", {0, -2.7f});
+  EXPECT_LT(length(), 0.5f) << "it is pushed back";
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(TapeMeasure, LettersLieStillWhereTheCatKeepsTheWindOff) {
+  LevelPlayer player("Tape Measure");
+  auto stirs = [&](const char* letter) {
+    const SceneObject& sheet = *player.Thing(letter).Child("Sheet");
+    const float before = sheet.Rotation();
+    player.Frames(10);
+    return std::abs(sheet.Rotation() - before) > 0.1f;
+  };
+  EXPECT_TRUE(stirs("Letter 2") && stirs("Letter 5"));
+  player.Put("Cat", {-2.5f, -1.5f});
+  player.Wait(1);
+  EXPECT_FALSE(stirs("Letter 2"));
+  EXPECT_TRUE(stirs("Letter 5"));
+}
+
+}  // namespace
