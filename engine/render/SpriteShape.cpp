@@ -43,12 +43,15 @@ static std::vector<Piece> Cut(float pixels, float low, float high, float start, 
   return pieces;
 }
 
+// Its outermost pixels are left out: there the graphics card mixes in what lies beside the picture, and a seam shows.
 static std::vector<Piece> Repeat(float pixels, float start, float end, float scale, float offset) {
+  constexpr float rim = 2;
   std::vector<Piece> pieces;
   const float length = pixels * scale;
+  auto pixelAt = [&](float way) { return rim + way / length * (pixels - 2 * rim); };
   for (float at = start - (offset - std::floor(offset)) * length; at < end; at += length) {
     const float from = std::max(at, start), to = std::min(at + length, end);
-    pieces.push_back({(from - at) / scale, (to - at) / scale, from, to});
+    pieces.push_back({pixelAt(from - at), pixelAt(to - at), from, to});
   }
   return pieces;
 }
