@@ -31,6 +31,10 @@ void PluckObject::HoldFast() {
   FreezeRigidbody(true, false);
 }
 
+void PluckObject::SetSortOrderAndZDepth(int sortIndex) {
+  if (plucked) DragObjectBase::SetSortOrderAndZDepth(sortIndex);
+}
+
 // ---- In the hand
 
 void PluckObject::OnPickup() {
@@ -80,7 +84,10 @@ void PluckObject::Plucked() {
   FreezeRigidbody(false, false);
   if (renderer) renderer->maskInteraction = Drawable::MaskInteraction::None;
   GameEventManager::AddGameEvent<GameEvent_ObjectPlucked>({.LevelObject = this});
-  if (GameCursor* cursor = GameCursor::Input(); cursor && dropOnPlucked) cursor->AutoReleaseGrab();
+  if (GameCursor* cursor = GameCursor::Input()) {
+    SetSortOrderAndZDepth(cursor->layerIndex);
+    if (dropOnPlucked) cursor->AutoReleaseGrab();
+  }
   if (rotateOnPluck != 0) TheTweens.TurnTo(object(), TheWhim.Float(-rotateOnPluck, rotateOnPluck), 0.1f);
   ShakeWhatItTearsAt();
   if (!objectSFX) return;
@@ -117,7 +124,7 @@ void PluckObject::Respawn() {
   else if (animator) animator->SetTrigger("Respawn");
   plucked = false;
   HoldFast();
-  SetSortOrderAndZDepth(0);
+  ResetSort();
   SetPluckPlacedState();
   if (objectSFX) objectSFX->Respawn();
 }

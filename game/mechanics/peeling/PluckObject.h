@@ -29,6 +29,7 @@ class PluckObject : public DragObjectBase {
   bool plucked = false;             // it has come off
   std::string AnimRegrowStateName;  // the last state of its animator that has "Regrow" in its name
 
+  void SetSortOrderAndZDepth(int sortIndex) override;  // only once it is off; before, it stays among its neighbours
   void SetPluckPlacedState() { SetPlaced(isValidPluckable == plucked); }
 
   // ---- Hooks of the mechanics
