@@ -162,7 +162,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
-      auto& loose = dynamic_cast<DragObjectBase&>(*thing);
+      const auto& loose = *thing->object().Get<DragObjectBase>();  // itself, or what carries it
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
       player.Frames(10);

@@ -57,14 +57,10 @@ float PluckObject::RandomBounce() const { return originObjectRot + Helpers::PosO
 // The hand has already taken it along. It goes back before its outline is asked, which would else go with the hand.
 void PluckObject::OnHeld() {
   if (plucked) return;
-  const Vec3 inHand = objectPos;
   object().SetPosition(initialObjectPos);
   objectPos = initialObjectPos;
   if (pullOnPluck) Pull();
-  if (!collider || collider->Contains(mousePos)) return;
-  object().SetPosition(inHand);
-  objectPos = inHand;
-  Plucked();
+  if (collider && !collider->Contains(mousePos)) Plucked();
 }
 
 void PluckObject::Pull() {
@@ -81,6 +77,7 @@ void PluckObject::Pull() {
 
 void PluckObject::Plucked() {
   plucked = true;
+  m_grip = offsetPos;
   FreezeRigidbody(false, false);
   if (renderer) renderer->maskInteraction = Drawable::MaskInteraction::None;
   GameEventManager::AddGameEvent<GameEvent_ObjectPlucked>({.LevelObject = this});
@@ -90,9 +87,28 @@ void PluckObject::Plucked() {
   }
   if (rotateOnPluck != 0) TheTweens.TurnTo(object(), TheWhim.Float(-rotateOnPluck, rotateOnPluck), 0.1f);
   ShakeWhatItTearsAt();
+  CatchUp();
   if (!objectSFX) return;
   objectSFX->SnapSound(false);
   if (dropOnPlucked) objectSFX->Dropped();
+}
+
+// The hand is ahead of it by now, and has it again as it took it a moment later.
+void PluckObject::CatchUp() {
+  constexpr float seconds = 0.1f;
+  auto step = [this, behind = mousePos - object().Position().xy()](float part, float) {
+    offsetPos = Lerp(behind, m_grip, part);
+  };
+  step(0, 0);
+  m_catchUpTween = TheTweens.Value(0, 1, seconds, {.ease = Ease::OutQuad, .onStep = {this, step}, .on = &object()});
+}
+
+void PluckObject::DropObject(bool doDropSfx) {
+  if (TheTweens.IsRunning(m_catchUpTween)) {
+    TheTweens.Cancel(m_catchUpTween);
+    object().SetPosition(Vec3(mousePos - m_grip, object().Position().z));
+  }
+  DragObjectBase::DropObject(doDropSfx);
 }
 
 // One at a time: whatever trembled already would come to rest askew.

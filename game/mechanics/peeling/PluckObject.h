@@ -30,6 +30,7 @@ class PluckObject : public DragObjectBase {
   std::string AnimRegrowStateName;  // the last state of its animator that has "Regrow" in its name
 
   void SetSortOrderAndZDepth(int sortIndex) override;  // only once it is off; before, it stays among its neighbours
+  void DropObject(bool doDropSfx) override;
   void SetPluckPlacedState() { SetPlaced(isValidPluckable == plucked); }
 
   // ---- Hooks of the mechanics
@@ -51,10 +52,12 @@ class PluckObject : public DragObjectBase {
   void Pull();
   void SpringBack();
   void Plucked();
+  void CatchUp();
   void ShakeWhatItTearsAt();
   void HoldFast();
   void GoBack();
 
   Vec3 m_grownAt;
-  TweenId m_bounceTween = 0, m_springTween = 0;
+  Vec2 m_grip;  // the hand, from its position
+  TweenId m_bounceTween = 0, m_springTween = 0, m_catchUpTween = 0;
 };

@@ -63,6 +63,7 @@ TEST_F(Plant, ALeafHoldsFastUntilTheHandHasLeftIt) {
   Carry(grown + Vec2{0.8f, 1});
   EXPECT_TRUE(leaf.plucked);
   Carry(grown + Vec2{2.8f, 2});
+  Wait(0.15f);
   EXPECT_LT(Length(At("Dry") - grown - Vec2{2, 2}), 0.05f) << "it lies in the hand as it was taken";
   Release();
   EXPECT_TRUE(leaves.IsSolved);

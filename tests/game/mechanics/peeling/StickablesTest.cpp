@@ -49,6 +49,7 @@ TEST_F(Labels, StickWhereTheyAreLetGoAndRideAlong) {
   Carry({-4.6f, 1.2f});
   EXPECT_EQ(At("Red"), (Vec2{-5, 1})) << "it holds fast until the hand has left it";
   Carry({5, 0.5f});
+  Wait(0.15f);
   EXPECT_LT(Length(At("Red") - Vec2{5, 0.5f}), 0.05f);
   Drop();
   EXPECT_EQ(PlaceOf(label), "Blue Box");
