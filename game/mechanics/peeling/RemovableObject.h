@@ -5,10 +5,11 @@
 // is placed, and has gone for good.
 class RemovableObject : public DragObjectBase {
  public:
-  float removalThreshhold = 0.75f;  // units from the edge of the view; it flies twice as far
+  Ref<Collider> area;               // over whose edge it is to go, such as a tray; the view when left empty
+  float removalThreshhold = 0.75f;  // units from that edge; it flies at least twice as far
   float removalSpeed = 0.25f;       // seconds of that
   bool doPlacedSound = true;
-  SETTINGS(DragObjectBase, removalThreshhold, removalSpeed, doPlacedSound)
+  SETTINGS(DragObjectBase, area, removalThreshhold, removalSpeed, doPlacedSound)
 
  protected:
   void Enabled() override;
@@ -16,5 +17,6 @@ class RemovableObject : public DragObjectBase {
  private:
   void CheckObjectRemoval();
   void RemoveObject();
+  Rect Inside() const;
   Vec2 WayOut() const;
 };
