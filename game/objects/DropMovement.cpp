@@ -90,7 +90,7 @@ void DropMovement::Float() {
 }
 
 void DropMovement::FloatXPos() {
-  float to = m_thing.object().Position().x + TheRandom.Float(-m_thing.floatVariation, m_thing.floatVariation);
+  float to = m_thing.object().Position().x + TheWhim.Float(-m_thing.floatVariation, m_thing.floatVariation);
   m_sway = TheTweens.MoveX(Moved(), to, m_thing.floatSpeed,
                            {.ease = Ease::InOutSine, .onComplete = {&m_thing, [this] { FloatXPos(); }}});
 }
@@ -99,7 +99,7 @@ void DropMovement::FloatRotation(SceneObject& floatingObj) {
   auto goOn = [this] {
     if (m_thing.isDropping) FloatRotation(m_thing.object());
   };
-  TheTweens.TurnTo(floatingObj, TheRandom.Float(-90, 90), m_thing.floatSpeed,
+  TheTweens.TurnTo(floatingObj, TheWhim.Float(-90, 90), m_thing.floatSpeed,
                    {.ease = Ease::InOutCubic, .onComplete = {&m_thing, goOn}});
 }
 

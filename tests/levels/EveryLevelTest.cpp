@@ -162,8 +162,9 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
-      if (!dynamic_cast<DragObjectBase*>(thing)) continue;            // it slides or turns where it is
-      auto& loose = dynamic_cast<DragObjectBase&>(*thing);
+      const auto* carried = thing->object().Get<DragObjectBase>();  // itself, or what lies beside it
+      if (!carried) continue;                                       // it slides or turns where it is
+      const DragObjectBase& loose = *carried;
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
       player.Frames(10);

@@ -10,6 +10,7 @@
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
+#include "game/mechanics/peeling/StickerObject.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/Container.h"
 #include "game/mechanics/storage/IContainerLid.h"
@@ -23,6 +24,8 @@ void DrawerController::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(DrawerableObjects, this, &DrawerController::ObjectIsMoving);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
       DrawerableObjects, this, &DrawerController::ObjectDropped);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStickToSurface>(DrawerableObjects, this,
+                                                                &DrawerController::ObjectStuck);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(Drawers, this, &DrawerController::DrawerPickedUp);
   GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(Drawers, this, &DrawerController::DrawerIsMoving);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
@@ -86,6 +89,11 @@ static ::Container* ContainerOf(const LevelObject& object) {  // which has its o
   return content ? content->Container() : nullptr;
 }
 
+static bool ObjectIsContainedByAnother(const LevelObject& object) {
+  const auto* sticker = object.object().Get<StickerObject>();
+  return ContainerOf(object) || (sticker && sticker->IsSticking());
+}
+
 static bool IsOverFloor(const LevelObject& object, const Drawer& drawer) {
   if (!drawer.FloorCollider || !drawer.FloorCollider->Contains(object.object().Position().xy())) return false;
   if (!object.collider) return true;
@@ -120,13 +128,21 @@ bool DrawerController::PermitTargetDetection(DragObject& dragObj, Collider& targ
 // ---- Going in
 
 void DrawerController::TryAddObjectToDrawer(LevelObject& object, bool isPassive) {
-  if (ContainerOf(object) || StaysInItsDrawer(object)) return;
+  if (ObjectIsContainedByAnother(object) || StaysInItsDrawer(object)) return;
   if (SwapByHandle && IsSwapping()) return AddObjectToLooseContainer(object);
   Drawer* drawer = GetCurrentlyHoveredDrawer(object, false);
   const bool mayEnter = !isPassive || DoPassivePickup;
   if (drawer && mayEnter && (drawer->Open() || drawer->Closing())) return AddObjectToDrawer(*drawer, object);
   if (drawer) drawer->IgnoreDrawerCollisions(object, true, false);
   ObjectDroppedOutsideAnyDrawer(object, drawer ? addToLooseDelay : 0);
+}
+
+// It was let go over the drawer, but what lies there holds it.
+void DrawerController::ObjectStuck(DragObjectBase& stuck, GameEventData& data) {
+  Drawer* drawer = CurrentDrawerForObject(stuck);
+  if (!data.Surface || !drawer) return;
+  drawer->RemoveObject(stuck);
+  stuck.SetAllowOffscreen(true);  // it goes wherever its surface goes
 }
 
 static void PutIntoLevel(LevelObject& object) {
@@ -168,7 +184,7 @@ void DrawerController::ObjectDroppedOutsideAnyDrawer(LevelObject& object, float 
 
 void DrawerController::AddObjectToLooseContainer(LevelObject& object) {
   const bool isLoose = LooseObjectsContainer && object.object().IsIn(*LooseObjectsContainer);
-  if (isLoose || ContainerOf(object)) return;
+  if (isLoose || ObjectIsContainedByAnother(object)) return;
   if (LooseObjectsContainer) object.object().SetParent(LooseObjectsContainer);
   CollideWithinDrawer(object);
   for (Drawer* drawer : Drawers) {
@@ -210,7 +226,7 @@ void DrawerController::PhysicsStep() {
   for (LevelObject* object : DrawerableObjects) {
     const auto* dragObj = dynamic_cast<const DragObjectBase*>(object);
     if (!object || !object->object().IsActive() || object->Placed() || (dragObj && dragObj->isBeingHeld) ||
-        ContainerOf(*object) || CurrentDrawerForObject(*object))
+        ObjectIsContainedByAnother(*object) || CurrentDrawerForObject(*object))
       continue;
     const Vec3 now = object->object().Position();
     auto covers = [&](const Drawer* drawer) {

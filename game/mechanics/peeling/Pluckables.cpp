@@ -1,0 +1,34 @@
+#include "game/mechanics/peeling/Pluckables.h"
+
+#include "game/events/GameEventManager.h"
+#include "game/mechanics/peeling/PluckObject.h"
+
+REGISTER_COMPONENT(Pluckables)
+
+void Pluckables::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(pluckObjects, this, &Pluckables::PluckableStateUpdated);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropComplete>(pluckObjects, this, &Pluckables::PluckEnded);
+}
+
+void Pluckables::Started() {
+  SetObjects(pluckObjects);
+  RegisterObjectController();
+}
+
+void Pluckables::SetNewPluckObjects(std::vector<Ref<LevelObject>> newObjects) {
+  pluckObjects = std::move(newObjects);
+  if (level) SetObjects(pluckObjects, true);
+}
+
+void Pluckables::AddPluckObject(PluckObject& pluckObj) { pluckObjects->push_back(&pluckObj); }
+void Pluckables::RemovePluckObject(PluckObject& pluckObj) { std::erase(*pluckObjects, &pluckObj); }
+
+void Pluckables::PluckableStateUpdated(LevelObject&) { Report(LevelObject::AreAllPlaced(pluckObjects)); }
+
+void Pluckables::PluckEnded(PluckObject& pluckObj) {
+  if (pluckObj.isValidPluckable || !pluckObj.plucked || !pluckObj.respawnOnIncorrect) return;
+  for (const Ref<LevelObject>& object : std::vector(*pluckObjects)) {
+    auto* plucked = object.As<PluckObject>();
+    if (plucked && plucked->plucked && !plucked->isBeingHeld && !plucked->isDropping) plucked->Respawn();
+  }
+}

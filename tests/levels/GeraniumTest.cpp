@@ -1,0 +1,26 @@
+#include "game/mechanics/peeling/PluckObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+Move Pluck(const char* leaf) { return Put(leaf, {7, -1}); }
+
+const LevelSolution s_dryLeaves{
+    "Geranium",
+    "Pluckables_0",
+    {Pluck("Dry 1"), Pluck("Dry 2"), Pluck("Dry 3"), Pluck("Dry 4"), Pluck("Dry 5"), Pluck("Dry 6")}};
+
+TEST(Geranium, TheButterflyFliesBackAndAllHasGrownAgain) {
+  LevelPlayer player("Geranium");
+  const Vec2 home = player.At("Butterfly");
+  Pluck("Dry 1")(player);
+  player.Wait(3);
+  EXPECT_FALSE(player.Thing("Dry 1").IsActive()) << "it has sailed away";
+  player.Try("Butterfly", {7, -1});
+  player.Wait(2);
+  EXPECT_EQ(player.At("Butterfly"), home);
+  EXPECT_TRUE(player.Thing("Dry 1").IsActive());
+  EXPECT_EQ(player.Solution(), "");
+}
+
+}  // namespace

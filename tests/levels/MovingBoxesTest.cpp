@@ -1,0 +1,21 @@
+#include "game/mechanics/peeling/StickerObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const LevelSolution s_whatIsInside{"Moving Boxes",
+                                   "Stickables_0",
+                                   {Put("Label Cup", {2.2, 0}), Put("Label Book", {-6.3, -2.4}),
+                                    Put("Label Leaf", {-2, 0.6}), Put("Label Paw", {6, -2.2})}};
+
+TEST(MovingBoxes, ALabelLiesStraightOnlyOnItsBox) {
+  LevelPlayer player("Moving Boxes");
+  player.Put("Label Cup", {-1.5, -3});
+  EXPECT_FALSE(player.Thing("Label Cup").Get<StickerObject>()->Placed());
+  EXPECT_LT(Length(player.At("Label Cup") - Vec2{-1.5, -3}), 0.3f) << "a wrong box holds it where it was let go";
+  player.Put("Label Cup", {1.5, -3.4});
+  EXPECT_TRUE(player.Thing("Label Cup").Get<StickerObject>()->Placed());
+  EXPECT_EQ(player.At("Label Cup"), player.At("Middle Box"));
+}
+
+}  // namespace
