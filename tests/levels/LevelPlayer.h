@@ -38,7 +38,8 @@ inline Move Tap(std::string thing) {
 struct LevelSolution {
   std::string level, id;
   std::vector<Move> moves;
-  LevelSolution(std::string level, std::string id, std::vector<Move> moves);
+  bool isShutAtLast = false;  // the last move hides what is in order, so the cat's notebook shows it before
+  LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast = false);
 
   static std::vector<LevelSolution>& All();
 };

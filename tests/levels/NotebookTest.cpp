@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr Vec2 kPage{1080, 660};            // pixels
+constexpr Vec2 kPage{1440, 880};            // pixels
 constexpr std::uint32_t kPaper = 0xe3f4fd;  // milk, with its red last
 
 // What lies around the drawing is empty.
@@ -46,6 +46,7 @@ std::uint32_t Rounded(std::uint32_t pixel) {
 struct Sketcher : Component {
   Pixels page;
   std::vector<std::string> pictures;  // in it
+  bool isReady = false;               // it need not be solved
 
   void Draw() {
     for (Canvas* canvas : World::Get().FindAll<Canvas>()) canvas->object().SetActive(false);
@@ -82,7 +83,7 @@ struct Sketcher : Component {
   }
 
  private:
-  int m_frames = 0;  // since it is solved; all glide to their places
+  int m_frames = 0;  // since then; all glide to their places
 };
 
 REGISTER_COMPONENT(Sketcher)
@@ -154,8 +155,9 @@ TEST_P(Notebook, ShowsHowItIsNow) {
   const std::string inks = std::exchange(AssetLibrary<Sprite>::inks, "sketch/");
   LevelPlayer player(solution.level, With::Mouse, kPage, true);
   auto& sketcher = *NewObject("Sketcher")->Add<Sketcher>();
-  for (const Move& move : solution.moves)
-    if (!sketcher.page.width) move(player);
+  for (std::size_t i = 0; i < solution.moves.size() - solution.isShutAtLast && !sketcher.page.width; ++i)
+    solution.moves[i](player);
+  sketcher.isReady |= solution.isShutAtLast;
   player.Until("it is drawn", [&] { return sketcher.page.width > 0; });
   page.Save(sketcher);
   AssetLibrary<Sprite>::inks = inks, Sprite::isClear = false;
