@@ -71,3 +71,15 @@ std::vector<LevelSolution>& LevelSolution::All() {
   static std::vector<LevelSolution> all;
   return all;
 }
+
+std::vector<std::string> LevelSolution::Levels() {
+  std::vector<std::string> levels;
+  for (const LevelSolution& solution : All())
+    if (std::ranges::find(levels, solution.level) == levels.end()) levels.push_back(solution.level);
+  return levels;
+}
+
+std::string PlainName(std::string name) {
+  std::erase_if(name, [](char letter) { return !std::isalnum(letter); });
+  return name;
+}

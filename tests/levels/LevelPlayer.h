@@ -42,5 +42,7 @@ struct LevelSolution {
   LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast = false);
 
   static std::vector<LevelSolution>& All();
+  static std::vector<std::string> Levels();  // that have any
 };
+std::string PlainName(std::string name);  // for a test: letters and digits
 inline void PrintTo(const LevelSolution& solution, std::ostream* out) { *out << solution.level << ", " << solution.id; }

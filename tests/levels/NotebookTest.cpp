@@ -77,9 +77,8 @@ struct Sketcher : Component {
 
  protected:
   void LateUpdate() override {
-    if (LevelInterface::Active() && LevelInterface::Active()->Level()->conditionMet && ++m_frames >= 12 &&
-        !page.width && World::Get().drawing)
-      Draw();
+    isReady |= LevelInterface::Active() && LevelInterface::Active()->Level()->conditionMet;
+    if (isReady && ++m_frames >= 12 && !page.width && World::Get().drawing) Draw();
   }
 
  private:
@@ -164,9 +163,7 @@ TEST_P(Notebook, ShowsHowItIsNow) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, Notebook, testing::ValuesIn(LevelSolution::All()), [](const auto& solution) {
-  std::string name = solution.param.level + "_" + solution.param.id;
-  std::erase_if(name, [](char letter) { return !std::isalnum(letter); });
-  return name;
+  return PlainName(solution.param.level) + "_" + PlainName(solution.param.id);
 });
 
 }  // namespace
