@@ -32,6 +32,11 @@ void DevicePlayer::Try(const std::string& thing, Vec2 to) {
 
 void DevicePlayer::Tap(const std::string& thing) { Put(thing, At(thing)); }
 
+void DevicePlayer::Pause() {
+  const bool hasButton = m_device == With::Mouse || m_device == With::Finger;
+  hasButton ? Choose("Pause") : PressButton("Escape", "start");
+}
+
 void DevicePlayer::PressButton(const char* key, const char* pad) {
   m_device == With::Keys ? hand.PressKey(key) : hand.PressPad(pad);
   Frames(3);

@@ -18,6 +18,7 @@ class DevicePlayer : public Player {
   void Tap(const std::string& thing);           // which is to be pressed, not carried
   void Choose(const std::string& button);       // of the dialog or menu that is up, if that has one
   void Choose(const SceneObject& button);
+  void Pause();                                 // the running level
   void PressButton(const char* key, const char* pad);  // of the keys, or of the controller
 
  private:

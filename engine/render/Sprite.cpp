@@ -114,7 +114,7 @@ Asset<Sprite> AssetLibrary<Sprite>::Read(const std::string& name) {
     sprite->pixelsPerUnit = own.pixelsPerUnit;
     sprite->border = {own.border[0], own.border[1], own.border[2], own.border[3]};
   }
-  if (const std::string clearer = "clear/" + name; Has(clearer)) sprite->clearer = Get(clearer);
+  if (const std::string clearer = inks + name; Has(clearer)) sprite->clearer = Get(clearer);
   return sprite;
 }
 

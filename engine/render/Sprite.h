@@ -62,6 +62,7 @@ class Sprite : public std::enable_shared_from_this<Sprite> {
 template <> struct AssetLibrary<Sprite> : AssetFiles<Sprite> {
   static constexpr const char *kKind = "picture", *kEnding = ".png";
   static inline std::string folder = PICTURES;
+  static inline std::string inks = "clear/";  // where in it the clearer ones are
   static std::string Folder() { return folder; }
   static Asset<Sprite> Read(const std::string& name);
   static Asset<Sprite> StandIn(const std::string& name);

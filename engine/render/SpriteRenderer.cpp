@@ -19,6 +19,12 @@ Rect SpriteRenderer::AreaAt(const Affine& place) const {
   return sprite ? Flipped(place).BoundsOf(Area()) : Rect{place.at, place.at};
 }
 
+Vec2 SpriteRenderer::PixelAt(Vec2 point) const {
+  if (!sprite) return {};
+  const Rect area = Area();
+  return (Flipped(object().Flat()).Inverse()(point) - area.min) / area.Size() * sprite->size;
+}
+
 void SpriteRenderer::DrawShape(Painter& painter, const Affine& place, Color ink) const {
   if (sprite) PaintSprite(painter, Flipped(place), *sprite, {Area(), ink, drawMode, 0, offset});
 }

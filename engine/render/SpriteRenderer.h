@@ -18,7 +18,8 @@ class SpriteRenderer : public Renderer {
   }
   void DrawShape(Painter& painter, const Affine& place, Color ink) const;  // once more, elsewhere and in another colour
   Rect AreaAt(const Affine& place) const override;
-  void Prepare() const;  // begins to read the sprite's pixels; also of a template that will soon be used
+  Vec2 PixelAt(Vec2 point) const;  // of its simple picture, from the lower left, under that point of the world
+  void Prepare() const;            // begins to read the sprite's pixels; also of a template that will soon be used
 
  protected:
   void Created() override { Prepare(); }

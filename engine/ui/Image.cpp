@@ -21,6 +21,10 @@ static const Sprite& PlainArea() {
 
 Vec2 Image::NativeSize() const { return sprite ? sprite->Units() * Canvas::kPixelsPerUnit : Vec2(); }
 
+Vec2 Image::PixelAt(Vec2 point) const {
+  return sprite ? (object().Flat().Inverse()(point) - Area().min) / Area().Size() * sprite->size : Vec2();
+}
+
 // A picture in a rectangle that is lower or narrower than itself gets smaller as a whole: what lies between its borders
 // is drawn to be stretched, not squeezed.
 float Image::PictureScale(const Sprite& shown) const {

@@ -15,7 +15,8 @@ class Image : public Graphic {
 
   SETTINGS(Graphic, sprite, drawMode, shadow, fillAmount, fillDirection)
 
-  Vec2 NativeSize() const;  // that things of the same picture have in the world
+  Vec2 NativeSize() const;         // that things of the same picture have in the world
+  Vec2 PixelAt(Vec2 point) const;  // of its simple picture, from the lower left, under that point of the world
   void Draw(Painter& painter, const Surroundings& around) const override;
 
  private:

@@ -231,7 +231,13 @@ bool LevelInterface::WantsColourblindMode() const {
 bool LevelInterface::IsInWantedMode() const { return IsInColourblindMode() == WantsColourblindMode(); }
 
 std::vector<Asset<Sprite>> LevelInterface::HintImages() const {
-  return m_level ? m_level->Hints() : std::vector<Asset<Sprite>>();
+  if (!m_level) return {};
+  std::vector<Asset<Sprite>> pages = m_level->Hints();
+  if (!pages.empty()) return pages;
+  const std::string page = "pages/" + ContentKey.substr(ContentKey.rfind('/') + 1) + "_";
+  for (int i = 1; AssetLibrary<Sprite>::Has(page + std::to_string(i)); ++i)
+    pages.push_back(GetAsset<Sprite>(page + std::to_string(i)));
+  return pages;
 }
 std::vector<Ref<Interlude>> LevelInterface::interludes() const {
   return m_level ? m_level->interludes : std::vector<Ref<Interlude>>();

@@ -22,6 +22,11 @@ template <class T> const T& RandomElement(Random& random, const std::vector<T>& 
   return list.at(random.Int(0, static_cast<int>(list.size())));
 }
 
+// Degrees by which something lies askew that was laid down by hand.
+inline float CarelessAngle(Random& random) {
+  return RandomElement<float>(random, {15, 12.5f, 10, 7.5f, 5, -5, -7.5f, -10, -12.5f, -15});
+}
+
 // One draw for each element, also for the last.
 template <class T> std::vector<T> Shuffled(Random& random, std::vector<T> list) {
   std::vector<T> shuffled;

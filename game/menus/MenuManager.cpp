@@ -51,7 +51,7 @@ Menu* MenuManager::MenuInCharge() const {
 bool MenuManager::ArrowsChoose() const {
   const GameCursor* hand = GameCursor::Input();
   const Controller* device = PadloomPlayer::ActiveController();
-  return (m_activeMenu || ModalActive()) && hand && hand->QuickSelectActive() && device &&
+  return (m_activeMenu || ModalActive()) && hand && hand->QuickSelectActive() && !hand->isHoldingDragObject && device &&
          device->type == Controller::Type::Keyboard;
 }
 

@@ -28,7 +28,7 @@ class MenuManager : public Component {
   bool ModalActive() const;
   Menu* MenuInCharge() const;    // whose items keys and stick lead through: the dialog's while one is up; may be null
   Vec2 Direction() const;        // in which they lead now; up and right are positive
-  bool ArrowsChoose() const;     // the arrow keys do, too, in place of moving the hand
+  bool ArrowsChoose() const;     // the arrow keys do, too, in place of moving the hand, unless it holds something
   bool IsTransitioning() const;  // something comes or goes: whoever acts on a press asks first
   bool SecondaryMenuActive() const;                         // one that the start button closes
   Menu* GetMenuForState(const GameState& gameState) const;  // null when the state has none, or the scene lacks it

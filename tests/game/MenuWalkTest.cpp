@@ -32,8 +32,7 @@ struct MenuWalk : testing::TestWithParam<With> {
     });
   }
   void Pause() {
-    if (GetParam() == With::Keys || GetParam() == With::Stick) player.PressButton("Escape", "start");
-    else player.Choose("Pause");
+    player.Pause();
     Arrive(GameStateType::Menu);
   }
   void AwaitLevel(const std::string& name) {

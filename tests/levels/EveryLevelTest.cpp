@@ -27,11 +27,6 @@
 
 namespace {
 
-std::string PlainName(std::string name) {
-  std::erase_if(name, [](char letter) { return !std::isalnum(letter); });
-  return name;
-}
-
 // ---- Each solution
 
 struct EachSolution : testing::TestWithParam<LevelSolution> {
@@ -43,7 +38,8 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
       ASSERT_EQ(player.Solution(), "") << "solved before its last move";
       move(player);
     }
-    player.Until("it is solved", [&] { return player.Solution() != ""; }, 5);
+    player.Until(
+        "it is solved", [&] { return player.Solution() != ""; }, 5);
     EXPECT_EQ(player.Solution(), solution.id);
     player.Until("it is saved", [&] { return player.IsSaved(); });
     player.GoOn();
@@ -95,13 +91,6 @@ INSTANTIATE_TEST_SUITE_P(Of, EachSolution, testing::ValuesIn(LevelSolution::All(
 });
 
 // ---- Each level
-
-std::vector<std::string> Levels() {
-  std::vector<std::string> levels;
-  for (const LevelSolution& solution : LevelSolution::All())
-    if (std::find(levels.begin(), levels.end(), solution.level) == levels.end()) levels.push_back(solution.level);
-  return levels;
-}
 
 struct EachLevel : testing::TestWithParam<std::string> {};
 
@@ -184,7 +173,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Of, EachLevel, testing::ValuesIn(Levels()),
+INSTANTIATE_TEST_SUITE_P(Of, EachLevel, testing::ValuesIn(LevelSolution::Levels()),
                          [](const auto& level) { return PlainName(level.param); });
 
 // ---- The list of them

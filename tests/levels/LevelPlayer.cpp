@@ -62,12 +62,24 @@ void LevelPlayer::GoesOnTo(const std::string& level) {
   Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level; });
 }
 
-LevelSolution::LevelSolution(std::string level, std::string id, std::vector<Move> moves)
-    : level(std::move(level)), id(std::move(id)), moves(std::move(moves)) {
+LevelSolution::LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast)
+    : level(std::move(level)), id(std::move(id)), moves(std::move(moves)), isShutAtLast(isShutAtLast) {
   All().push_back(*this);
 }
 
 std::vector<LevelSolution>& LevelSolution::All() {
   static std::vector<LevelSolution> all;
   return all;
+}
+
+std::vector<std::string> LevelSolution::Levels() {
+  std::vector<std::string> levels;
+  for (const LevelSolution& solution : All())
+    if (std::ranges::find(levels, solution.level) == levels.end()) levels.push_back(solution.level);
+  return levels;
+}
+
+std::string PlainName(std::string name) {
+  std::erase_if(name, [](char letter) { return !std::isalnum(letter); });
+  return name;
 }

@@ -38,8 +38,11 @@ inline Move Tap(std::string thing) {
 struct LevelSolution {
   std::string level, id;
   std::vector<Move> moves;
-  LevelSolution(std::string level, std::string id, std::vector<Move> moves);
+  bool isShutAtLast = false;  // the last move hides what is in order, so the cat's notebook shows it before
+  LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast = false);
 
   static std::vector<LevelSolution>& All();
+  static std::vector<std::string> Levels();  // that have any
 };
+std::string PlainName(std::string name);  // for a test: letters and digits
 inline void PrintTo(const LevelSolution& solution, std::ostream* out) { *out << solution.level << ", " << solution.id; }

@@ -1,7 +1,11 @@
 #include "game/menus/hints/HintManager.h"
 
+#include "engine/core/Log.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/mechanics/cleaning/CleanableSurface.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/hints/HintMenu.h"
 
 REGISTER_COMPONENT(HintManager)
 
@@ -9,14 +13,26 @@ void HintManager::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &HintManager::ResetFlags);
 }
 
-void HintManager::TakeHint(int page) {
+void HintManager::Update() {
+  if (!cleanableScribble) {
+    LogError("Hint Manager needs cleanable scribble set from hint menu.");
+    return DestroyAtFrameEnd(this);
+  }
+  const HintMenu* menu = MenuManager::Instance()->GetMenu<HintMenu>();
   LevelInterface* level = LevelInterface::Active();
-  if (level && m_hintsTakenIndexes.insert(page).second)
+  if (!menu || !level || !cleanableScribble->SurfaceDetails) return;
+  const int page = menu->GetHintPageIndexFromSurface(*cleanableScribble);
+  if (page < 0) return;
+  const float clean = cleanableScribble->SurfaceDetails->CleanNormal;
+  if (clean > hintUsedAtNormal && m_hintsTakenIndexes.insert(page).second)
     GameEventManager::AddGameEvent<GameEvent_LevelHintTaken>({.LevelInterface = level});
+  if (clean > hintFullyCleanedAtNormal && m_hintsFullCleanedIndexes.insert(page).second)
+    GameEventManager::AddGameEvent<GameEvent_SurfaceCleaned>({.CleanableSurface = cleanableScribble});
 }
 
 void HintManager::ResetFlags(GameEventData& data) {
   if (data.LevelInterface->LevelId() == m_lastPlayedLevel) return;
   m_lastPlayedLevel = data.LevelInterface->LevelId();
   m_hintsTakenIndexes.clear();
+  m_hintsFullCleanedIndexes.clear();
 }

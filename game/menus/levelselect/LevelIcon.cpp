@@ -93,7 +93,7 @@ void LevelIcon::RefreshIconAppearance() {
 }
 
 void LevelIcon::Tilt() {
-  const float angle = Extensions::RandomElement<float>(TheWhim, {15, 12.5f, 10, 7.5f, 5, -5, -7.5f, -10, -12.5f, -15});
+  const float angle = Extensions::CarelessAngle(TheWhim);
   if (!object().IsActive()) return iconContainer->SetLocalRotation(angle);
   TheTweens.TurnLocalTo(*iconContainer, angle, onHoverScaleSpeed, {.ease = Ease::OutElastic, .realTime = true});
 }

@@ -1,0 +1,22 @@
+#include "game/mechanics/cleaning/CleanableObject.h"
+
+#include "game/events/GameEventManager.h"
+#include "game/mechanics/cleaning/CleanableSurface.h"
+
+REGISTER_COMPONENT(CleanableObject)
+
+void CleanableObject::Created() {
+  LevelObject::Created();
+  if (!cleanableSurface) cleanableSurface = object().Get<CleanableSurface>();
+}
+
+void CleanableObject::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &CleanableObject::CheckSurfaceState);
+}
+
+void CleanableObject::CheckSurfaceState(GameEventData& data) {
+  if (!cleanableSurface || !data.LevelObject || cleanableSurface->WipeObject != &data.LevelObject->object()) return;
+  const bool isCleaned = cleanableSurface->IsCleaned();
+  SetPlaced(isCleaned);
+  if (data.LevelObject) data.LevelObject->SetPlaced(isCleaned);
+}

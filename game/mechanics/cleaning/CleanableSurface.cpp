@@ -1,0 +1,38 @@
+#include "game/mechanics/cleaning/CleanableSurface.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/menus/widgets/DragObjectUI.h"
+#include "game/objects/DragObjectBase.h"
+
+REGISTER_COMPONENT(CleanableSurface)
+
+Asset<Sprite>* CleanableSurface::Picture() const { return SpriteRenderer ? &SpriteRenderer->sprite : nullptr; }
+Vec2 CleanableSurface::PixelAt(Vec2 point) const { return SpriteRenderer->PixelAt(point); }
+
+void CleanableSurface::Enabled() { CleanableSurfaceManager::Instance().CreateCleanable(*this); }
+
+void CleanableSurface::Started() {
+  m_surfaceCollider = object().Get<Collider>();
+  m_surfaceSFX = object().Get<ObjectSFX>();
+}
+
+void CleanableSurface::Update() {
+  if (m_surfaceSFX && IsBeingWiped()) m_surfaceSFX->DragSound();
+}
+
+bool CleanableSurface::IsWiperHeld() const {
+  if (!CanBeWiped()) return false;
+  const auto* thing = WipeObject->Get<DragObjectBase>();
+  const auto* inMenu = WipeObject->Get<DragObjectUI>();
+  return (thing && thing->isBeingHeld) || (inMenu && inMenu->IsBeingHeld());
+}
+
+bool CleanableSurface::IsBeingWiped() const {
+  return IsWiperHeld() && m_surfaceCollider->Contains(WipeObject->Position().xy());
+}
+
+void CleanableSurface::ResetDirt() {
+  if (SurfaceDetails) SurfaceDetails->ResetDirt();
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/mechanics/cleaning/CleanableSurface.h"
+
+class Image;
+
+// One in a menu, such as the scribble over a hint. An Image shows its dirt, and a DragObjectUI wipes it.
+class CleanableSurfaceUI : public CleanableSurface {
+ public:
+  Ref<Image> displayedSurface;
+  SETTINGS(CleanableSurface, displayedSurface)
+
+  Asset<Sprite>* Picture() const override;
+  Vec2 PixelAt(Vec2 point) const override;
+};

@@ -1,0 +1,7 @@
+#include "game/menus/hints/HintPage.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/ui/Image.h"
+#include "game/mechanics/cleaning/CleanableSurfaceUI.h"
+
+REGISTER_COMPONENT(HintPage)

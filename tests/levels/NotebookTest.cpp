@@ -1,0 +1,169 @@
+// The pages of the cat's notebook: a drawing of each solution of each level.
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+#include "engine/core/Clock.h"
+#include "engine/render/Camera.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/ui/Canvas.h"
+#include "game/behaviours/looks/SpriteShadow.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "tests/LongPlay.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kPage{1440, 880};            // pixels
+constexpr std::uint32_t kPaper = 0xe3f4fd;  // milk, with its red last
+
+// What lies around the drawing is empty.
+PixelBox Ink(const Pixels& page) {
+  PixelBox ink{page.width, page.height, 0, 0};
+  for (int y = 0; y < page.height; ++y)
+    for (int x = 0; x < page.width; ++x)
+      if (page.At(x, y) != page.At(0, 0))
+        ink = {std::min(ink.left, x), std::min(ink.top, y), std::max(ink.right, x + 1), std::max(ink.bottom, y + 1)};
+  return ink;
+}
+
+// To a few shades between the paper and full ink, which makes its file a fifth as large.
+std::uint32_t Rounded(std::uint32_t pixel) {
+  std::uint32_t rounded = 0xff000000;
+  for (int shift : {0, 8, 16}) {
+    const int paper = static_cast<int>(kPaper >> shift & 0xff), ink = paper - static_cast<int>(pixel >> shift & 0xff);
+    rounded |= static_cast<std::uint32_t>(std::clamp(paper - (ink + 8) / 16 * 16, 0, 255)) << shift;
+  }
+  return rounded;
+}
+
+// Draws the scene with a pencil once it is solved, before anything else happens in it.
+struct Sketcher : Component {
+  Pixels page;
+  std::vector<std::string> pictures;  // in it
+  bool isReady = false;               // it need not be solved
+
+  void Draw() {
+    for (Canvas* canvas : World::Get().FindAll<Canvas>()) canvas->object().SetActive(false);
+    for (SpriteShadow* shadow : World::Get().FindAll<SpriteShadow>()) shadow->SetEnabled(false);
+    for (Renderer* renderer : World::Get().FindAll<Renderer>()) {
+      const auto* picture = dynamic_cast<SpriteRenderer*>(renderer);
+      const bool isDrawn =
+          picture ? picture->sprite && picture->sprite->clearer : dynamic_cast<LineRenderer*>(renderer) != nullptr;
+      if (!isDrawn) renderer->SetEnabled(false);
+      else if (picture) pictures.push_back(picture->sprite->name);
+    }
+    Sprite::isClear = true;
+    Camera& camera = *Camera::Main();
+    camera.background = Color::Hex(0xfdf4e3);
+    const PixelBox ink = Ink(Player::Look("draft"));
+    constexpr int kMargin = 20;
+    const float closer = std::min({kPage.x / static_cast<float>(ink.right - ink.left + 2 * kMargin),
+                                   kPage.y / static_cast<float>(ink.bottom - ink.top + 2 * kMargin), 1.5f});
+    const Vec2 middle{static_cast<float>(ink.left + ink.right) / 2,
+                      kPage.y - static_cast<float>(ink.top + ink.bottom) / 2};
+    camera.object().SetPosition(Vec3(camera.ScreenToWorld(middle), camera.object().Position().z));
+    camera.halfHeight /= closer;
+    page = Player::Look("page");
+    for (std::uint32_t& pixel : page.data) pixel = Rounded(pixel);  // which makes it a fifth as large
+    std::ranges::sort(pictures);
+    pictures.erase(std::ranges::unique(pictures).begin(), pictures.end());
+  }
+
+ protected:
+  void LateUpdate() override {
+    isReady |= LevelInterface::Active() && LevelInterface::Active()->Level()->conditionMet;
+    if (isReady && ++m_frames >= 12 && !page.width && World::Get().drawing) Draw();
+  }
+
+ private:
+  int m_frames = 0;  // since then; all glide to their places
+};
+
+REGISTER_COMPONENT(Sketcher)
+
+// A page is named after its level's file, and numbered. Beside it stands what it was drawn from.
+struct Page {
+  explicit Page(const LevelSolution& solution) : key(KeyOf(solution.level)) {
+    int number = 0;
+    for (const LevelSolution& other : LevelSolution::All()) {
+      number += other.level == solution.level;
+      if (&other == &solution) break;
+    }
+    const std::string folder = std::string(CONTENT) + "/pictures/pages/";
+    std::filesystem::create_directories(folder);
+    file = folder + key.substr(key.rfind('/') + 1) + "_" + std::to_string(number);
+  }
+
+  std::string key, file;
+
+  bool IsUpToDate() const {
+    std::ifstream note(file + ".txt");
+    std::string checksum, picture;
+    std::vector<std::string> pictures;
+    std::getline(note, checksum);
+    while (std::getline(note, picture)) pictures.push_back(picture);
+    return std::filesystem::exists(file + ".png") && checksum == Checksum(pictures);
+  }
+  void Save(const Sketcher& sketch) const {
+    sketch.page.SavePng(file + ".png");
+    std::ofstream note(file + ".txt");
+    note << Checksum(sketch.pictures) << "\n";
+    for (const std::string& picture : sketch.pictures) note << picture << "\n";
+  }
+
+ private:
+  static std::string KeyOf(const std::string& level) {
+    static const std::map<std::string, std::string> keys = [] {
+      Player player;
+      std::map<std::string, std::string> all;
+      for (LevelInterface* entry : player.Manager().levelManager->LevelInterfaces)
+        all[entry->LevelId()] = entry->ContentKey;
+      return all;
+    }();
+    return keys.at(level);
+  }
+
+  std::string Checksum(const std::vector<std::string>& pictures) const {  // FNV-1a
+    std::uint64_t sum = 0xcbf29ce484222325;
+    auto add = [&](const std::string& path) {
+      std::ifstream text(std::string(CONTENT) + "/" + path, std::ios::binary);
+      for (char letter; text.get(letter);) sum = (sum ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
+    };
+    add(key + ".json");
+    for (const std::string& picture : pictures) add("pictures/" + picture + ".svg");
+    return std::to_string(sum);
+  }
+};
+
+struct Notebook : testing::TestWithParam<LevelSolution> {};
+
+TEST_P(Notebook, ShowsHowItIsNow) {
+  if (!HasTimeForLongPlays()) GTEST_SKIP();
+  const LevelSolution& solution = *std::ranges::find_if(LevelSolution::All(), [&](const LevelSolution& other) {
+    return other.level == GetParam().level && other.id == GetParam().id;
+  });
+  const Page page(solution);
+  if (page.IsUpToDate()) return;
+  ASSERT_TRUE(std::getenv("PAGES")) << "it has changed since its page was drawn: ./test pages";
+  const std::string inks = std::exchange(AssetLibrary<Sprite>::inks, "sketch/");
+  LevelPlayer player(solution.level, With::Mouse, kPage, true);
+  auto& sketcher = *NewObject("Sketcher")->Add<Sketcher>();
+  for (std::size_t i = 0; i < solution.moves.size() - solution.isShutAtLast && !sketcher.page.width; ++i)
+    solution.moves[i](player);
+  sketcher.isReady |= solution.isShutAtLast;
+  player.Until("it is drawn", [&] { return sketcher.page.width > 0; });
+  page.Save(sketcher);
+  AssetLibrary<Sprite>::inks = inks, Sprite::isClear = false;
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, Notebook, testing::ValuesIn(LevelSolution::All()), [](const auto& solution) {
+  return PlainName(solution.param.level) + "_" + PlainName(solution.param.id);
+});
+
+}  // namespace
