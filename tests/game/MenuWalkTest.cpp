@@ -40,6 +40,10 @@ struct MenuWalk : testing::TestWithParam<With> {
                  [&] { return player.Level() && player.Level()->LevelId() == name && player.Level()->interactable(); });
     Arrive(GameStateType::Game);
   }
+  std::string LevelAfter(const std::string& name) {
+    const auto& levels = player.Manager().levelManager->LevelInterfaces;
+    return (*std::next(std::ranges::find(levels, name, [](auto& level) { return level->LevelId(); })))->LevelId();
+  }
   int StarsLit() {
     const std::vector<LevelCompletionStar*> stars = player.Thing("Earned Stars").AllInChildren<LevelCompletionStar>();
     return static_cast<int>(std::ranges::count_if(stars, &LevelCompletionStar::IsLit));
@@ -89,20 +93,20 @@ TEST_P(MenuWalk, LeadsThroughTheGame) {
   player.Until("it offers another try", [&] { return bar.IsReady(); });
   player.Choose("Another Way");
   AwaitLevel("Pencils");
+
+  const Vec2 place = player.At("Tomato Pencil");
+  player.Put("Tomato Pencil", place + Vec2{0, 1});
+  Pause();
+  player.Choose("Start Over");
+  player.Until("the pencil is back", [&] { return Length(player.At("Tomato Pencil") - place) < 0.01f; });
+  AwaitLevel("Pencils");
   player.Solve(1);
   player.Until("the other star bursts", [&] { return StarsLit() == 2; });
   player.GoOn();
-  AwaitLevel("Postcard");
-
-  const Vec2 place = player.At("Waves");
-  player.Put("Waves", place + Vec2{0, 2});
-  Pause();
-  player.Choose("Start Over");
-  player.Until("the piece is back", [&] { return Length(player.At("Waves") - place) < 0.01f; });
-  AwaitLevel("Postcard");
+  AwaitLevel(LevelAfter("Pencils"));
   Pause();
   player.Choose("Skip");
-  AwaitLevel("Pressed Leaves");
+  AwaitLevel(LevelAfter(LevelAfter("Pencils")));
   Pause();
   player.Choose("Levels");
   Arrive(GameStateType::Levels);
