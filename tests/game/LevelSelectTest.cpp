@@ -380,7 +380,8 @@ TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
   player.Arrive(GameStateType::DLCLevels);
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
   EXPECT_EQ(menu.menuTitle->text, "The Attic");
-  EXPECT_EQ(menu.completionPercentageText->text, "0/4");
+  const int solutions = player.levels[1]->SolutionCount + player.levels[2]->SolutionCount;
+  EXPECT_EQ(menu.completionPercentageText->text, "0/" + std::to_string(solutions));
   expansions.SetCurrentDLC("Garden");
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
   EXPECT_EQ(menu.background->color, (Color{0, 1, 0}));

@@ -93,6 +93,9 @@ TEST_P(MenuWalk, LeadsThroughTheGame) {
   player.Solve(1);
   player.Until("the other star bursts", [&] { return StarsLit() == 2; });
   player.GoOn();
+  AwaitLevel("Picture Blocks");
+  Pause();
+  player.Choose("Skip");
   AwaitLevel("Postcard");
 
   const Vec2 place = player.At("Waves");
