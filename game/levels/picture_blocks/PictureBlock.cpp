@@ -17,7 +17,8 @@ void PictureBlock::Enabled() {
 void PictureBlock::Started() {
   IndexedSprite::Started();
   m_restX = object().LocalPosition().x;
-  m_width = SpriteRenderer->WorldBounds().Size().x;
+  constexpr float margin = 0.17f;  // of its pictures, at either side; the edges overlap a little
+  m_width = SpriteRenderer->WorldBounds().Size().x - 2 * margin;
 }
 
 void PictureBlock::OnObjectStateChanged() {
