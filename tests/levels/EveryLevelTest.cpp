@@ -15,6 +15,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
+#include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
@@ -171,7 +172,9 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
-      bool isHeld = loose.Placed() || (containable && containable->InContainer());
+      const auto* tool = dynamic_cast<HangingTool*>(thing);
+      bool hangs = tool && tool->ActiveCollisions == HangingTool::All;
+      bool isHeld = loose.Placed() || hangs || (containable && containable->InContainer());
       if (!falls || isHeld || !loose.wasInteractedWith) continue;
       const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;
       const LayerMask surfaces = mayLeanOnOthers ? LayerMask::Of({"Surface", "Object"}) : LayerMask::Of({"Surface"});
