@@ -6,17 +6,25 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/motion/Hop.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/ladles/Ladle.h"
+#include "game/objects/ClickTrigger.h"
 
 REGISTER_COMPONENT(HoppingPea)
 
 // Beside the handle.
 static Vec2 InBowl(const Ladle& ladle) { return ladle.object().LocalPosition().xy() + Vec2{-0.42f, 0.08f - ladle.rim}; }
 
+void HoppingPea::Enabled() {
+  Interlude::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(pod, this, &HoppingPea::PodTouched);
+}
+
 void HoppingPea::Started() {
   Interlude::Started();
-  m_pod = object().LocalPosition().xy();
+  m_home = object().LocalPosition().xy();
 }
 
 std::vector<Ref<Ladle>> HoppingPea::Stairs() const {
@@ -40,28 +48,32 @@ void HoppingPea::Update() {
     m_way = TryStairs();
   } else if (m_waits > patience) {
     m_waits = 0;
-    Hop(m_pod, 0.35f);
+    HopTo(m_home, 0.35f);
   }
 }
 
+void HoppingPea::PodTouched(ClickTrigger&) {
+  if (!m_way.IsRunning()) HopTo(m_home, 0.6f);
+}
+
 Routine HoppingPea::TryStairs() {
-  Vec2 from = m_pod;
+  Vec2 from = m_home;
   for (const Ref<Ladle>& ladle : Stairs()) {
     const Vec2 next = InBowl(*ladle);
     if (next.y > from.y) {
       for (int jump = 0; jump < 2; ++jump) {
-        co_await Hop({next.x - 0.7f, std::min(next.y - 0.1f, from.y + 0.5f)}, 0.2f);
+        co_await HopTo({next.x - 0.7f, std::min(next.y - 0.1f, from.y + 0.5f)}, 0.2f);
         ladle->Sway(0.3f);
-        co_await Hop(from, 0.2f);
+        co_await HopTo(from, 0.2f);
       }
       break;
     }
-    co_await Hop(next, 0.6f);
+    co_await HopTo(next, 0.6f);
     if (Stairs().empty()) break;  // one has been taken
     ladle->Ring();
     from = next;
   }
-  co_await Hop(m_pod, 1);
+  co_await HopTo(m_home, 1);
 }
 
 void HoppingPea::OnTrigger() {
@@ -71,24 +83,20 @@ void HoppingPea::OnTrigger() {
 
 Routine HoppingPea::GetIntoSoup() {
   for (const Ref<Ladle>& ladle : Stairs()) {
-    co_await Hop(InBowl(*ladle), 0.6f);
+    co_await HopTo(InBowl(*ladle), 0.6f);
     ladle->Ring();
   }
   if (soup) {
-    co_await Hop(soup->object().LocalPosition().xy(), 0.9f);
+    co_await HopTo(soup->object().LocalPosition().xy(), 0.9f);
     soup->SetTrigger("Start");
   }
   if (auto* picture = object().Get<SpriteRenderer>()) picture->SetEnabled(false);
   InterludeEventPerformed();
 }
 
-Wait HoppingPea::Hop(Vec2 to, float rise) {
+Wait HoppingPea::HopTo(Vec2 place, float rise) {
   constexpr float seconds = 0.42f;
-  auto fly = [this, from = object().LocalPosition(), to, rise](float part, float) {
-    const Vec2 place = Lerp(from.xy(), to, part) + Vec2{0, 4 * rise * part * (1 - part)};
-    object().SetLocalPosition(Vec3(place, from.z));
-  };
   TheTweens.Cancel(m_hop);
-  m_hop = TheTweens.Value(0, 1, seconds, {.ease = Ease::Linear, .onStep = {this, fly}, .on = &object()});
+  m_hop = Hop(object(), place, rise, seconds);
   return Seconds(seconds);
 }
