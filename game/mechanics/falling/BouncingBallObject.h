@@ -22,6 +22,7 @@ class BouncingBallObject : public DragObjectBase {
            triggerBounceYThreshhold, gravityConstant, spinBall, ballSpinSpeed, bounceSfx)
 
   bool IsBouncing() const { return m_bounceRoutine.IsRunning(); }
+  int NumBouncesOccured() const { return m_numBouncesOccured; }  // since it was last let go
   bool IsOverBounceThreshold() const { return object().Position().y > triggerBounceYThreshhold; }
   void CancelBounce();
   void BounceComplete();
