@@ -15,7 +15,7 @@ struct Ladles : testing::Test, LevelPlayer {
 
   std::string PegOf(const std::string& ladle) {
     const Collider* peg = Thing(ladle).Get<Ladle>()->Peg();
-    return peg ? peg->object().name : "";
+    return peg ? peg->object().Parent()->name : "";
   }
 };
 

@@ -30,7 +30,7 @@ void HoppingPea::Started() {
 std::vector<Ref<Ladle>> HoppingPea::Stairs() const {
   std::vector<Ref<Ladle>> stairs = ladles;
   if (!std::ranges::all_of(stairs, [](const Ladle* ladle) { return ladle && ladle->Peg(); })) return {};
-  std::ranges::sort(stairs, {}, [](const Ladle* ladle) { return ladle->Peg()->object().LocalPosition().x; });
+  std::ranges::sort(stairs, {}, [](const Ladle* ladle) { return ladle->Peg()->object().Position().x; });
   return stairs;
 }
 

@@ -89,6 +89,25 @@ TEST_F(Pegboard, IsInOrderAMomentAfterTheLastToolHasCaughtOnItsOwnPegs) {
   EXPECT_GT(At("Saw").y, 0);
 }
 
+TEST_F(Pegboard, ALaterLookPlacesOnlyIfItMay) {
+  HangingTool& tool = Tool("Tool", {-5, -3}, {&Peg("Peg", {0, 0})});
+  Begin();
+  Put("Tool", {0, 0.4f});
+  Wait(1);
+  for (bool may : {false, true}) {
+    board.SetPlacedOnSolutionsCheck = may;
+    tool.SetPlaced(false);  // as if it had still been off its peg
+    board.UpdateSolvedCondition();
+    Wait(0.3f);
+    board.UpdateSolvedCondition();
+    Wait(0.4f);
+    EXPECT_FALSE(tool.Placed()) << "the second one begins the wait anew";
+    Wait(0.2f);
+    EXPECT_EQ(tool.Placed(), may);
+    EXPECT_EQ(board.IsSolved, may);
+  }
+}
+
 TEST_F(Pegboard, ALooseToolPassesWhatHangsAndLandsOnTheFloor) {
   HangingTool& hanging = Tool("Hanging", {2, -3}, {&Peg("Peg", {0, 0})});
   HangingTool& falling = Tool("Falling", {-5, -3}, {&Peg("Far", {7, 3})});
