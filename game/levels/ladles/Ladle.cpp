@@ -3,6 +3,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/audio/SoundFX.h"
 #include "game/helpers/Lists.h"
 
 REGISTER_COMPONENT(Ladle)
@@ -39,7 +40,7 @@ void Ladle::TakePeg(Collider& peg) {
   if (m_peg == &peg) return;
   m_peg = &peg;
   Sway(0.7f);
-  if (objectSFX) objectSFX->Collide();
+  if (objectSFX) SoundFX::Play(objectSFX->dropSounds);  // beside its own note
   Collider* const free = std::exchange(m_pegBefore, nullptr);
   for (Ladle* other : object().Parent()->AllInChildren<Ladle>())
     if (other != this && other->m_peg == &peg) other->MakeRoom(free);
