@@ -15,6 +15,8 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
+#include "game/mechanics/falling/BreakableObject.h"
+#include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
@@ -151,6 +153,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
+      if (auto* nut = dynamic_cast<BreakableObject*>(thing); nut && nut->IsBroken()) continue;
       const auto* carried = thing->object().Get<DragObjectBase>();  // itself, or what lies beside it
       if (!carried) continue;                                       // it slides or turns where it is
       const DragObjectBase& loose = *carried;
@@ -162,7 +165,9 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
-      bool isHeld = loose.Placed() || (containable && containable->InContainer());
+      const auto* tool = dynamic_cast<HangingTool*>(thing);
+      bool hangs = tool && tool->ActiveCollisions == HangingTool::All;
+      bool isHeld = loose.Placed() || hangs || (containable && containable->InContainer());
       if (!falls || isHeld || !loose.wasInteractedWith) continue;
       const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;
       const LayerMask surfaces = mayLeanOnOthers ? LayerMask::Of({"Surface", "Object"}) : LayerMask::Of({"Surface"});

@@ -24,13 +24,19 @@ LevelObject* LooksAtMissing::OnlyMissing() {
   return missing;
 }
 
-void LooksAtMissing::LateUpdate() {
+const SceneObject* LooksAtMissing::Seen() {
+  if (watched) return watched;
   const LevelObject* missing = OnlyMissing();
   const bool hadPatience = m_since < patience;
   m_since = missing ? m_since + TheClock.frame : 0;
-  const bool looks = missing && m_since >= patience;
-  if (looks && hadPatience) SoundFX::Play(sounds);
-  const Vec2 goal = looks ? Unit((missing->object().Position() - object().Position()).xy()) * reach : Vec2();
+  if (!missing || m_since < patience) return nullptr;
+  if (hadPatience) SoundFX::Play(sounds);
+  return &missing->object();
+}
+
+void LooksAtMissing::LateUpdate() {
+  const SceneObject* seen = Seen();
+  const Vec2 goal = seen ? Unit((seen->Position() - object().Position()).xy()) * reach : Vec2();
   m_look = {Approach(m_look.x, goal.x, TheClock.frame, 8), Approach(m_look.y, goal.y, TheClock.frame, 8)};
 }
 

@@ -11,7 +11,8 @@ class LooksAtMissing : public DrawPart {
   float reach = 0.07f;                   // how far they turn, in units
   float patience = 1.5f;                 // seconds before that
   std::vector<Asset<AudioClip>> sounds;  // one of them when it begins
-  SETTINGS(DrawPart, reach, patience, sounds)
+  Ref<SceneObject> watched;              // what they follow all the time instead; may be empty
+  SETTINGS(DrawPart, reach, patience, sounds, watched)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
@@ -20,6 +21,7 @@ class LooksAtMissing : public DrawPart {
 
  private:
   static LevelObject* OnlyMissing();  // null as long as there are others
+  const SceneObject* Seen();
 
   float m_since = 0;  // seconds that there has been one
   Vec2 m_look;        // on the way

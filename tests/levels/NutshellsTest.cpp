@@ -1,0 +1,46 @@
+#include "game/mechanics/falling/BreakableObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// And what was in it has come to rest.
+Move Drop(std::string nut, Vec2 from) {
+  return [=](LevelPlayer& player) {
+    player.Put(nut, from);
+    player.Wait(2.5f);
+  };
+}
+
+const LevelSolution s_allOpen{"Nutshells",
+                              "GenericLevelObjects_0",
+                              {Drop("Coconut", {-1.2f, 0}), Drop("Walnut", {0.6f, 1.7f}),
+                               Drop("Hazelnut", {0.5f, 3.9f}), Put("Ball", {2.9f, 2.5f})}};
+
+struct Nutshells : testing::Test, LevelPlayer {
+  Nutshells() : LevelPlayer("Nutshells") {}
+  bool Breaks(const char* nut, Vec2 from) {
+    Drop(nut, from)(*this);
+    return Thing(nut).Get<BreakableObject>()->IsBroken();
+  }
+};
+
+TEST_F(Nutshells, BreakFromTheHeightThatTheirTileShows) {
+  constexpr float coconut = -0.5f, walnut = 1.7f, hazelnut = 3.8f;
+  EXPECT_FALSE(Breaks("Coconut", {-1.2f, -1}));
+  EXPECT_TRUE(Breaks("Coconut", {-2, coconut}));
+  EXPECT_FALSE(Breaks("Walnut", {0.6f, coconut}));
+  EXPECT_TRUE(Breaks("Walnut", {-0.6f, walnut}));
+  EXPECT_FALSE(Breaks("Hazelnut", {0.6f, walnut}));
+  EXPECT_TRUE(Breaks("Hazelnut", {-0.6f, hazelnut}));
+}
+
+TEST_F(Nutshells, TheCatCatchesWhatBouncesUpToIt) {
+  for (int i = 0; i < 3; ++i) s_allOpen.moves[i](*this);
+  Put("Ball", {-2, 2});
+  Wait(4);
+  EXPECT_EQ(Solution(), "") << "too far away";
+  Put("Ball", {5, 1});
+  Until("it has the ball", [&] { return Solution() == "GenericLevelObjects_0"; }, 3);
+}
+
+}  // namespace
