@@ -84,7 +84,6 @@ class DragObject : public DragObjectBase {
   Collider* SortActiveTargets();
   bool HasSolution() const { return !activeSolutions.empty() || AllowSolutionless(); }
   bool IsSnapping() const { return TheTweens.IsRunning(snapMoveTween); }
-  bool IsSliding() const { return TheTweens.IsRunning(slideTween); }
   bool SnapsWhenLetGo() const { return snapEvent == SnapType::Hover || snapEvent == SnapType::Drop; }
   bool AllTargetsMatched() const;
   Collider* ClosestActiveTargetInArea() const;
@@ -107,7 +106,7 @@ class DragObject : public DragObjectBase {
   void Snap(Collider* target, bool mute);
   void Snap(Vec2 snapTo, bool mute);
   void CancelSnap();
-  void SlideTo(Vec3 place);                   // unheld and past all targets, to be let go there
+  void SlideTo(Vec3 place) override;
   void DoNestInsideTarget(Collider* target);  // none: back to where it belongs
   void CullActiveTargetsOnPlaced();
 
@@ -122,7 +121,9 @@ class DragObject : public DragObjectBase {
   bool OnDrop() override;
   virtual void OnPlaced() {}  // by its controller, before it settles (replace)
 
-  TweenId snapMoveTween = 0, snapRotateTween = 0, placedRotateTween = 0, slideTween = 0;
+  void FallOff(bool doDropSfx) override;
+
+  TweenId snapMoveTween = 0, snapRotateTween = 0, placedRotateTween = 0;
 
  private:
   void ObjectPlaced(GameEventData& data);
@@ -139,7 +140,6 @@ class DragObject : public DragObjectBase {
   void Settle(int sortIndex);
   void Straighten();
   void PlacedComplete();
-  void FallOff(bool doDropSfx);
   bool IsOwnPart(const Collider& target) const;
 
   bool m_isFixed = false;  // placed for good: it has ceased to take input

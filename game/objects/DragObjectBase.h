@@ -179,6 +179,9 @@ class DragObjectBase : public LevelObject {
   void MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease ease, bool moveRenderer = false,
                             Callback<DragObjectBase&> onObjectPositioned = {}, DragAxis moveAxis = DragAxis::None);
   void CancelMoveToPosition() { TheTweens.Cancel(moveToTween); }
+  // Past all that would catch it, to be let go there: so a thing refuses to lie where it was put.
+  virtual void SlideTo(Vec3 place);  // (extend)
+  bool IsSliding() const { return TheTweens.IsRunning(m_slideTween); }
   void ShakeObject(bool doShake);
   std::vector<Collider*> GetOverlaps(LayerMask layerMask) const;
   std::vector<Collider*> GetObjectOverlaps() const;
@@ -234,6 +237,9 @@ class DragObjectBase : public LevelObject {
   TweenId pickupRotateTween = 0;
   DropMovement m_drop{*this};
 
+  // Whatever settling has taken from it comes back: it lies where others lie, and the player can take it again.
+  virtual void FallOff(bool doDropSfx);  // (extend)
+
  private:
   ::SortingLayer LooseSortingLayer() const;
   void CatInteraction(GameEventData& details);
@@ -249,7 +255,8 @@ class DragObjectBase : public LevelObject {
   Vec3 prevObjectPos;
   int pickupAngleIndex = 0;
   float m_lift = 0;  // above the hand, already in offsetPos
-  TweenId pickupLiftTween = 0, pickupScaleTween = 0, moveToTween = 0, shakeTween = 0, collisionZoneTimeout = 0;
+  TweenId pickupLiftTween = 0, pickupScaleTween = 0, moveToTween = 0, shakeTween = 0, m_slideTween = 0,
+          collisionZoneTimeout = 0;
   Routine m_placingInHand;
   bool m_readyToCollide = false;
   std::vector<Ref<Collider>> m_detectionZones;  // of all kinds, as first needed

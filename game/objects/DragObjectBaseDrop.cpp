@@ -1,6 +1,7 @@
 // What a drag object does when it is let go, and the ways in which others move it.
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
@@ -11,7 +12,7 @@ void DragObjectBase::DropObject(bool doDropSfx) {
   for (TweenId tween : {pickupRotateTween, pickupLiftTween, pickupScaleTween}) TheTweens.Cancel(tween);
   if (!collider) collider = object().Get<Collider>();
   GameEventManager::AddGameEvent<GameEvent_ObjectDropped>({.LevelObject = this});
-  bool proceeds = OnDrop();
+  bool proceeds = !IsSliding() && OnDrop();
   if (!Placed() && (dropTiltRandom || removeTilt)) DropRandomTilt();
   if (maskInsideAreas) SetMaskVisibility();
   if (SendBackOnDrop) SetSortOrderAndZDepth(0);
@@ -98,6 +99,22 @@ void DragObjectBase::MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease eas
   else if (moveAxis == DragAxis::Y || lockAxis == DragAxis::Y)
     moveToTween = TheTweens.MoveY(moved, moveTo.y, moveSpeed, options);
   else moveToTween = TheTweens.Move(moved, moveTo, moveSpeed, options);
+}
+
+void DragObjectBase::SlideTo(Vec3 place) {
+  constexpr float shortest = 0.25f, perUnit = 0.02f;  // seconds
+  if (isDropping) CancelDrop();
+  SetRigidbodySimulated(false);  // it pushes nothing on its way
+  m_slideTween = TheTweens.Move(object(), place, shortest + perUnit * Length(place.xy() - object().Position().xy()),
+                                {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(true); }}});
+}
+
+void DragObjectBase::FallOff(bool doDropSfx) {
+  dropType = initialDropType;
+  ResetCollisionLayer();
+  FreezeRigidbody(false, false);
+  if (rigidbody && collider) collider->SetEnabled(rigidbody->IsSimulated());
+  DropObject(doDropSfx);
 }
 
 void DragObjectBase::ShakeObject(bool doShake) {

@@ -70,22 +70,15 @@ void DragObject::DependencyUnplaced(DragObject&) {
   FallOff(false);
 }
 
-// Whatever settling has taken from it comes back: it lies where others lie, and the player can take it again.
 void DragObject::FallOff(bool doDropSfx) {
-  dropType = initialDropType;
-  ResetCollisionLayer();
-  FreezeRigidbody(false, false);
-  if (rigidbody && collider) collider->SetEnabled(rigidbody->IsSimulated());
   if (std::exchange(m_isFixed, false)) SetInteractable(true);
-  DropObject(doDropSfx);
+  DragObjectBase::FallOff(doDropSfx);
 }
 
 void DragObject::SlideTo(Vec3 place) {
-  constexpr float seconds = 0.3f;
-  if (isDropping) CancelDrop();
+  FlushTargets();
   snapped = false;
-  slideTween = TheTweens.Move(object(), place, seconds,
-                              {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(false); }}});
+  DragObjectBase::SlideTo(place);
 }
 
 void DragObject::CheckTargetStateOnIndexChange(GameEventData& data) {

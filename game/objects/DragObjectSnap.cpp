@@ -99,7 +99,6 @@ void DragObject::OnPickup() {
 }
 
 bool DragObject::OnDrop() {
-  if (IsSliding()) return false;
   bool snapsAnew = InsideTarget() && !IsSnapping() && SnapsWhenLetGo() && !(snapped && SitsOnTarget()) &&
                    (!matchTargetsSimultaneously || AllTargetsMatched());
   if (snapsAnew) Snap();

@@ -1,6 +1,6 @@
 #include "engine/render/DrawOrder.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/levels/bowls/SwaysOnSmaller.h"
+#include "game/levels/bowls/SwaysInPile.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -22,14 +22,29 @@ const LevelSolution s_smallestBelow{
     {Onto("Sun Bowl", "Sprig Bowl"), Put("Moon Bowl", kBoard), Onto("Sun Bowl", "Moon Bowl"),
      Onto("Sprig Bowl", "Sun Bowl"), Onto("Wave Bowl", "Sprig Bowl")}};
 
+// As it is drawn, over the next moments.
+float LeansMost(LevelPlayer& player, const char* bowl, float seconds = 0.35f) {
+  float most = 0;
+  for (float passed = 0; passed < seconds; passed += 1 / 60.0f) {
+    player.Frames();
+    Surroundings seen;
+    player.Thing(bowl).Get<SwaysInPile>()->Surround(DrawOrder::Get(), seen);
+    most = std::max(most, std::abs(seen.place.x.y));
+  }
+  return most;
+}
+
 TEST(Bowls, CanBePiledUpFirstAndCarriedToTheBoardTogether) {
   LevelPlayer player("Bowls");
   Onto("Sprig Bowl", "Wave Bowl")(player);
   Onto("Sun Bowl", "Sprig Bowl")(player);
   Onto("Moon Bowl", "Sun Bowl")(player);
   EXPECT_EQ(player.Solution(), "") << "the table isn't free";
+  player.Wait(1);
+  EXPECT_GT(LeansMost(player, "Moon Bowl", 1.5f), 0.05f) << "they lean over to the board";
+  EXPECT_EQ(LeansMost(player, "Wave Bowl"), 0);
   player.Until(
-      "the board asks for them", [&, low = player.At("Board").y] { return player.At("Board").y > low + 0.1f; }, 3);
+      "the board asks for them", [&, low = player.At("Board").y] { return player.At("Board").y > low + 0.1f; }, 6);
   player.Wait(1);
   player.Put("Wave Bowl", {5, 0});
   player.Until("it is solved", [&] { return player.Solution() == "DraggablesStacked_0"; }, 3);
@@ -60,18 +75,6 @@ TEST(Bowls, StandOnTheBoardOrBesideIt) {
     EXPECT_GT(player.At("Sun Bowl").x, edge + foot) << height;
     EXPECT_NEAR(player.At("Sun Bowl").y, -2.42f, 0.02f) << height;
   }
-}
-
-// As it is drawn, over the next moments.
-float LeansMost(LevelPlayer& player, const char* bowl, float seconds = 0.35f) {
-  float most = 0;
-  for (float passed = 0; passed < seconds; passed += 1 / 60.0f) {
-    player.Frames();
-    Surroundings seen;
-    player.Thing(bowl).Get<SwaysOnSmaller>()->Surround(DrawOrder::Get(), seen);
-    most = std::max(most, std::abs(seen.place.x.y));
-  }
-  return most;
 }
 
 TEST(Bowls, AreSeenToSwayAMomentOnASmallerOne) {
@@ -118,6 +121,10 @@ TEST(Bowls, WithAStepInThePileAreNotInOrder) {
   EXPECT_EQ(player.Solution(), "");
   player.Wait(4);
   EXPECT_GT(LeansMost(player, "Sprig Bowl", 2.5f), 0.005f) << "it can't calm down there";
+  player.Put("Wave Bowl", {-2, 0});
+  const float low = player.At("Board").y;
+  for (int i = 0; i < 300; ++i, player.Frames())
+    ASSERT_LT(player.At("Board").y, low + 0.01f) << "the board doesn't want them like this";
   player.Try("Sprig Bowl", player.At("Wave Bowl") + Vec2{0, 0.8f});
   EXPECT_EQ(player.Solution(), "") << "it comes to lie on top again";
 }

@@ -57,6 +57,13 @@ TEST_F(CoatHooks, TheHandTakesAThingOutOfThePaw) {
   EXPECT_TRUE(Loose(pulled).Placed());
 }
 
+TEST_F(CoatHooks, WhatHangsMakesRoomForNothing) {
+  Try("Scarf", High(0));
+  Wait(1);
+  EXPECT_NEAR(At("Scarf").x, Low(0).x, 0.1f) << "it flies back";
+  EXPECT_NEAR(At("Bobble Hat").x, High(0).x, 0.1f);
+}
+
 // The hand takes no heed of the paw, nor of what is still on its way.
 TEST(CoatHooksInHaste, HoldOneThingEach) {
   const char* const things[] = {"Scarf", "Umbrella", "Satchel", "Bobble Hat", "Mittens", "Rain Hat"};

@@ -123,6 +123,16 @@ TEST_F(Eggs, SlideBackFromTheClosedLid) {
   EXPECT_TRUE(Egg("Raw Egg 1").InContainer());
 }
 
+TEST_F(Eggs, NoneIsLostBehindAnother) {
+  const Vec2 first = At("Boiled Egg 1"), second = At("Raw Egg 1");
+  Put("Boiled Egg 1", second);
+  Wait(1.5f);
+  EXPECT_LT(Length(At("Raw Egg 1") - first), 0.3f) << "they change places";
+  Put("Wave Cup", second);
+  Wait(2);
+  EXPECT_TRUE(Egg("Boiled Egg 1").InContainer()) << "and a cup takes it in";
+}
+
 TEST_F(Eggs, NoneStandsInFrontOfTheFullCarton) {
   Put("Raw Egg 1", kLeft);
   Put("Raw Egg 2", kMiddle);

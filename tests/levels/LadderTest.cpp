@@ -21,6 +21,16 @@ TEST(Ladder, WhatIsTooShortFallsThrough) {
   EXPECT_LT(player.At("Spoon").y, -4);
 }
 
+TEST(Ladder, ThingsThatLieAboutChangePlaces) {
+  LevelPlayer player("Ladder");
+  for (const auto& [thing, other] : {std::pair{"Carrot", "Baguette"}, {"Baguette", "Leek"}, {"Leek", "Baguette"}}) {
+    const Vec2 lay = player.At(thing);
+    player.Put(thing, player.At(other));
+    player.Wait(1.5f);
+    EXPECT_LT(Length(player.At(other) - lay), 0.3f) << other << " makes room for the " << thing;
+  }
+}
+
 TEST(Ladder, TheCatClimbsToItsTop) {
   LevelPlayer player("Ladder");
   EXPECT_LT(player.At("Cat").y, -6);

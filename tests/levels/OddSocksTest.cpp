@@ -1,4 +1,5 @@
 #include "game/mechanics/storage/Drawer.h"
+#include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -11,8 +12,8 @@ const std::vector<Move> kFive{Tap("Wave Drawer"),
                               Put("Other Moon Sock", kMoon - kBeside),
                               Put("Moon Sock", kMoon + kBeside),
                               Tap("Sun Drawer"),
-                              Put("Sun Sock", kSun - kBeside),
-                              Put("Other Wave Sock", kWave + kBeside)};
+                              Put("Other Wave Sock", kWave + kBeside),
+                              Put("Sun Sock", kSun - kBeside)};
 
 std::vector<Move> AllSix() {
   std::vector<Move> moves = kFive;
@@ -43,6 +44,23 @@ TEST(OddSocks, MakeWayForThoseThatBelongThere) {
   player.Wait(1);
   EXPECT_TRUE(player.Loose("Moon Sock").Placed());
   EXPECT_LT(Length(player.At("Sun Sock") - lay), 0.3f) << "they change places";
+}
+
+TEST(OddSocks, TakeTurnsInTheWrongDrawerToo) {
+  LevelPlayer player("Odd Socks");
+  player.Tap("Moon Drawer");
+  player.Wait(0.5f);
+  const Vec2 shelf = player.At("Wave Sock");
+  const Vec2 side = player.At("Sun Sock");
+  player.Put("Wave Sock", side);
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Sun Sock") - shelf), 0.5f) << "nothing stays under it";
+  EXPECT_LT(Length(player.At("Wave Sock") - side), 0.5f);
+  EXPECT_TRUE(player.Loose("Wave Sock").isMisfit) << "but it lies askew";
+  player.Put("Moon Sock", side);
+  player.Wait(1);
+  EXPECT_TRUE(player.Loose("Moon Sock").Placed());
+  EXPECT_GT(player.At("Wave Sock").y, 1.7f);
 }
 
 TEST(OddSocks, TheLastSockShowsUpWhenTheOthersAreAway) {

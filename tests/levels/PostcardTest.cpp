@@ -29,6 +29,18 @@ TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
   EXPECT_NEAR(player.At("Album").x, -4.8f, 0.01f) << "for which the album comes";
 }
 
+TEST(Postcard, TheWholeCardStaysWhereItIsLaidAside) {
+  LevelPlayer player("Postcard");
+  for (const Move& move : Mended({})) move(player);
+  player.Wait(2);
+  for (Vec2 aside : {Vec2{5.4f, -2.6f}, {2.7f, -1.5f}, {2.9f, 1.9f}, {0, -2.8f}}) {
+    player.Put("Whole Card", aside);
+    player.Wait(1);
+    EXPECT_LT(Length(player.At("Whole Card") - aside), 0.3f) << aside.x;
+    EXPECT_FALSE(player.Loose("Whole Card").Placed());
+  }
+}
+
 TEST(Postcard, TwoPiecesThatFitGoToTheCardTogether) {
   LevelPlayer player("Postcard");
   player.Put("Waves", player.At("Boat") + Vec2{1.7f, 0});

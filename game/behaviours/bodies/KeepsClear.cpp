@@ -10,10 +10,9 @@ void KeepsClear::PhysicsStep() {
   const auto* area = object().Get<Collider>();
   if (!area) return;
   for (DragObject* thing : things) {
-    if (!thing || thing->isBeingHeld || thing->IsSliding() || !area->Contains(thing->object().Position().xy()))
-      continue;
+    if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
+    if (!area->Contains(thing->object().Position().xy())) continue;
     const bool wasElsewhere = thing->wasInteractedWith && !area->Contains(thing->initialObjectPos.xy());
-    thing->SetRigidbodySimulated(false);  // it pushes nothing on its way
     thing->SlideTo(wasElsewhere ? thing->initialObjectPos : thing->originObjectPos);
   }
 }

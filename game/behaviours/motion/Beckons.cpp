@@ -29,5 +29,9 @@ void Beckons::Update() {
   m_waits -= TheClock.frame;
   if (m_waits > 0) return;
   m_waits = interval;
+  Beckon();
+}
+
+void Beckons::Beckon() {
   if (auto* animator = object().Get<Animator>()) animator->SetTrigger(trigger);
 }

@@ -15,6 +15,7 @@ class Beckons : public Component {
  protected:
   void Update() override;
   virtual bool IsDue() const;  // (replace)
+  virtual void Beckon();       // (extend)
 
  private:
   float m_waits = 0;  // seconds until the next time

@@ -112,7 +112,7 @@ void GridPuzzleBase::ObjectDroppedOutsideCell(GridObject& gridObj) {
   const Grid::Cell* cell = GetNearestEmptyCellForObject(gridObj);
   const bool isNear = cell && gridObj.Snappable() && gridObj.DistanceTo(*cell) <= gridObj.cellDetectDistance;
   if (isNear || (cell && gridObj.snapToEmptyOnDrop)) return gridObj.Snap(*cell, true);
-  if (LiesOnOthers(gridObj)) SendWhereTaken(gridObj);
+  if (gridObj.isActive && LiesOnOthers(gridObj)) SendWhereTaken(gridObj);
 }
 
 bool GridPuzzleBase::LiesOnOthers(const GridObject& gridObj) const {
@@ -128,7 +128,7 @@ void GridPuzzleBase::SendWhereTaken(GridObject& gridObj) {
   UpdateObjectOccupiedCells(gridObj);
   if (gridObj.InsideCell()) return gridObj.Snap(*gridObj.occupiedCell, false);
   gridObj.objectPos = letGoAt;
-  gridObj.MoveObjectToPosition(gridObj.initialObjectPos, 0.3f, Ease::InOutSine);
+  gridObj.SlideTo(gridObj.initialObjectPos);
 }
 
 // ---- Into cells and out of them

@@ -28,6 +28,7 @@ class DraggablesStacked : public Draggables {
 
   const std::vector<Pile>& Piles() const { return ActiveStacks; }  // of two objects and more
   bool HoldsEverythingInOnePile() const;
+  bool CheckStackIsSolved(const ObjectStack& pile) const;  // wherever it stands
   bool ObjectIsStacked(const DragObject& obj) const { return StackOf(obj) != nullptr; }
   Pile GetStackFromBaseObject(const DragObject& obj) const;  // or null
   bool IsStackBaseObject(const DragObject& obj) const { return GetStackFromBaseObject(obj) != nullptr; }
@@ -58,7 +59,6 @@ class DraggablesStacked : public Draggables {
   Pile PileBelow(const ObjectStack& moving, const std::vector<Pile>& piles) const;  // or null
   bool MayReceive(const ObjectStack& pile, const Bounds& moving) const;
   void Join(const Pile& receiving, const Pile& moving);
-  bool CheckStackIsSolved(const ObjectStack& pile) const;
 
   std::vector<Pile> ActiveStacks;
   bool m_interactionStarted = false;  // until then, what settles at the start joins nothing

@@ -150,7 +150,6 @@ void ContainableObject::SetUncontained() {
 
 void ContainableObject::OnPickup() {
   DragObjectBase::OnPickup();
-  m_slidesBack = false;
   m_cameFrom = m_container;
   m_takenAt = object().Position();
   SetUncontained();
@@ -168,7 +167,7 @@ bool ContainableObject::OnDrop() {
 // ---- Changing places
 
 ContainableObject* ContainableObject::InItsWay() const {
-  if (!collider || m_container) return nullptr;
+  if (!collider || m_container || !isActive) return nullptr;
   const Bounds own = collider->WorldBounds();
   ContainableObject* nearest = nullptr;
   float least = 0;
@@ -189,19 +188,17 @@ ContainableObject* ContainableObject::InItsWay() const {
 }
 
 void ContainableObject::ChangePlaces(ContainableObject& other) {
-  constexpr float seconds = 0.25f;
   ::Container* wanted = other.Container();
   other.SetUncontained();
   SetContained(wanted, false, false);
   if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
-  other.SetContainerCollisions(CollisionsType::SceneFloor);
-  other.MoveObjectToPosition(m_takenAt, seconds, Ease::OutCubic);
+  other.SlideTo(m_takenAt);
 }
 
 // ---- On a lid
 
 void ContainableObject::OnMove() {
-  if (wasInteractedWith && !isBeingHeld && !m_container && !m_slidesBack && TouchesLid()) SlideBack();
+  if (wasInteractedWith && !isBeingHeld && !m_container && !IsSliding() && TouchesLid()) SlideBack();
 }
 
 bool ContainableObject::TouchesLid() const {
@@ -213,15 +210,8 @@ bool ContainableObject::TouchesLid() const {
 }
 
 void ContainableObject::SlideBack() {
-  constexpr float seconds = 0.3f;
-  CancelDrop();
-  if (TrySetContained(m_cameFrom)) return SetContained(m_cameFrom, false, true);
-  m_slidesBack = true;
-  MoveObjectToPosition(m_takenAt, seconds, Ease::InOutSine, false, {this, [this](DragObjectBase&) {
-                                                                      m_slidesBack = false;
-                                                                      FreezeRigidbody(false, false);
-                                                                      DropObject(false);
-                                                                    }});
+  if (TrySetContained(m_cameFrom)) SetContained(m_cameFrom, false, true);
+  else SlideTo(m_takenAt);
 }
 
 // ---- How it is drawn inside

@@ -52,12 +52,11 @@ class ContainableObject : public DragObjectBase {
   ContainableObject* InItsWay() const;  // what fills the container that it is held over; null when nothing does
   void ChangePlaces(ContainableObject& other);
   bool TouchesLid() const;  // of a closed container that it may enter
-  void SlideBack();         // to where it was taken
+  void SlideBack();         // to where it was taken: into its container, or to its place outside
   void ContainerLidStateDidChange(GameEventData& data);
 
   Ref<::Container> m_container;
   Ref<::Container> m_cameFrom;  // when it was taken; null if it lay outside
   Vec3 m_takenAt;
-  bool m_slidesBack = false;                    // there, on its way
   std::vector<Ref<Collider>> m_sceneColliders;  // of its level
 };

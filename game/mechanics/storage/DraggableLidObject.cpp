@@ -17,12 +17,12 @@ void DraggableLidObject::SetOpenState(bool open) {
 void DraggableLidObject::SlideOff() {
   if (isOpen || isBeingHeld) return;
   SetOpenState(true);
-  MoveObjectToPosition(originObjectPos, 0.5f, Ease::InOutSine, false,
-                       {this, [](DragObjectBase& lid) { lid.DropObject(true); }});
+  SlideTo(originObjectPos);
 }
 
 bool DraggableLidObject::OnDrop() {
   const bool isAway = object().Position().xy() != originObjectPos.xy();
-  if (!InsideTarget() && !IsSliding() && isAway) SlideTo(originObjectPos);
-  return DragObject::OnDrop();
+  if (InsideTarget() || !isAway) return DragObject::OnDrop();
+  SlideTo(originObjectPos);
+  return false;
 }

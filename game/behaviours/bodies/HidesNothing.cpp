@@ -1,0 +1,63 @@
+#include "game/behaviours/bodies/HidesNothing.h"
+
+#include <algorithm>
+#include <typeinfo>
+#include <utility>
+
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(HidesNothing)
+
+void HidesNothing::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &HidesNothing::PickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropComplete>(this, &HidesNothing::AtRest);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped>(this, &HidesNothing::AtRest);
+}
+
+static bool LiesLoose(const DragObjectBase& thing) {
+  const auto* onTarget = dynamic_cast<const DragObject*>(&thing);
+  return thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding() && !thing.Placed() &&
+         !(onTarget && onTarget->InsideTarget());
+}
+
+// Most of it, so that the hand would look for it in vain.
+static bool Covers(const Collider& upper, const Collider& lower) {
+  const Bounds box = lower.WorldBounds();
+  const Vec2 middle = box.centre.xy(), part = box.extents.xy() * 0.5f;
+  const Vec2 points[] = {middle, middle + Vec2{part.x, 0}, middle - Vec2{part.x, 0}, middle + Vec2{0, part.y},
+                         middle - Vec2{0, part.y}};
+  return std::ranges::count_if(points, [&](Vec2 point) { return upper.Contains(point); }) >= 4;
+}
+
+bool HidesNothing::IsInTheWayOf(const DragObjectBase& other) const {
+  const auto& thing = *object().Get<DragObjectBase>();
+  if (!thing.collider || !other.collider || !LiesLoose(other)) return false;
+  const auto width = [](const DragObjectBase& of) { return of.collider->WorldBounds().extents.x; };
+  const bool isOfItsKind = typeid(thing) == typeid(other);
+  if (!isOfItsKind && width(other) > width(thing)) return false;  // an egg may stand before a cup
+  return Covers(*thing.collider, *other.collider) || (isSeenFromSide && Covers(*other.collider, *thing.collider));
+}
+
+void HidesNothing::PickedUp(GameEventData& data) {
+  if (data.LevelObject && &data.LevelObject->object() == &object()) m_wasHeld = true;
+}
+
+void HidesNothing::AtRest(GameEventData& data) {
+  auto* thing = data.LevelObject.As<DragObjectBase>();
+  const LevelInterface* level = LevelInterface::Active();
+  if (!thing || &thing->object() != &object() || !level) return;
+  const auto* onTarget = dynamic_cast<const DragObject*>(thing);
+  if (onTarget && onTarget->IsSnapping()) return;  // it is still on its way
+  if (!std::exchange(m_wasHeld, false) || thing->IsSliding()) return;
+  const Vec3 taken = thing->initialObjectPos;
+  for (LevelObject* lower : std::vector(level->allLevelObjects())) {
+    auto* other = dynamic_cast<DragObjectBase*>(lower);
+    if (!other || other == thing || !other->object().Get<HidesNothing>() || !IsInTheWayOf(*other)) continue;
+    if (other->collider->Contains(taken.xy())) return thing->SlideTo(taken);  // it lay half on it already
+    other->SlideTo(taken);
+  }
+}
