@@ -100,7 +100,15 @@ TEST(Buttons, OffersClearerColoursOnceAndGoesOnWithThem) {
   LevelPlayer player("Buttons");
   SaveSystem::data->seenColourAssistPrompt = false;
   player.Manager().levelManager->ResetLevel(false);
-  player.Until("the question", [] { return MenuManager::Instance()->ModalActive(); });
+  player.Until("it begins", [&] { return player.Level()->interactable(); });
+  player.Wait(2);
+  EXPECT_TRUE(player.Level()->interactable()) << "it is to be seen first";
+  player.Point(player.At("Honey 2a"));
+  player.Press();
+  player.Wait(2);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive()) << "not as long as something is held";
+  player.Release();
+  player.Until("the question", [] { return MenuManager::Instance()->ModalActive(); }, 1);
   player.Wait(1.2f);
   const Ref<Level> content = player.Level()->Level();
   player.Choose("Confirm");

@@ -49,6 +49,7 @@ TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   player.Tap("Door");
   player.Until("what still stands outside shows itself", [&] { return player.Thing("Milk Jug").Rotation() != 0; }, 2);
   EXPECT_TRUE(Inside(player).Closed());
+  player.Until("the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
   EXPECT_EQ(player.Solution(), "");
 }
 
@@ -73,10 +74,9 @@ TEST(TeaCupboard, ThingsMakeWay) {
     if (i % 3 > 0) continue;
     const bool isFree = !Inside(player).GetObstruction();
     player.Tap("Door");
-    player.Wait(1.6f);
     ASSERT_EQ(Inside(player).Closed(), isFree) << i;
+    player.Wait(3);  // then it opens for what is left
     if (!player.Solution().empty()) break;
-    if (isFree) player.Tap("Door"), player.Wait(1);
   }
 }
 
@@ -108,16 +108,14 @@ TEST(TeaCupboard, APileIsNotPushedOut) {
   for (const char* cup : {"Plum Cup", "Denim Cup"}) EXPECT_EQ(player.Thing(cup).Rotation(), 0) << cup;
 }
 
-// The pot may stay out as well, but only beside a cup.
-TEST(TeaCupboard, ThePotMayWaitBesideTheCup) {
+// The saucer is there for a cup; whatever else stays out is asked for.
+TEST(TeaCupboard, OnlyACupMayStayOut) {
   LevelPlayer player("Tea Cupboard");
-  for (const Move& move : {Put("Milk Jug", {1, 2.7f}), Put("Denim Cup", {-2, 2.7f}), Shut()}) move(player);
-  player.Wait(2);
-  EXPECT_EQ(player.Solution(), "") << "there is no cup for it";
-  player.Tap("Door");
-  player.Wait(1);
-  player.Put("Denim Cup", {1.8f, -3.3f});
-  Shut()(player);
+  for (const Move& move : {Put("Milk Jug", {1, 2.7f}), Put("Denim Cup", {1.8f, -3.3f}), Shut()}) move(player);
+  player.Until("the pot is asked for", [&] { return player.Thing("Teapot").Rotation() != 0; }, 2);
+  player.Until("the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
+  EXPECT_EQ(player.Solution(), "");
+  for (const Move& move : {Put("Sugar Bowl", {-1, 2.7f}), Put("Teapot", {-1, 0.3f}), Shut()}) move(player);
   player.Wait(2);
   EXPECT_EQ(player.Solution(), "Draggables_1");
 }

@@ -2,6 +2,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
@@ -18,10 +19,10 @@ std::vector<std::string> LevelsInOrder(LevelPlayer& player) {
 void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter
   auto runs = [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); };
   player.Until(level.c_str(), runs);
-  player.Wait(0.5f);
   player.Until("it can be played", [&] {
-    player.AnswerDialog("Decline");  // of Colour Assist, which some levels offer
-    return runs() && !MenuManager::Instance()->ModalActive();
+    player.AnswerDialog("Decline");
+    const bool offersColours = player.Level()->HasColourblindMode && !SaveSystem::data->seenColourAssistPrompt;
+    return runs() && !offersColours && !MenuManager::Instance()->ModalActive();
   });
   player.Wait(0.5f);
 }

@@ -33,21 +33,29 @@ void CrockeryCupboard::Started() {
 
 void CrockeryCupboard::Enabled() {
   Cupboard::Enabled();
-  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Compartments, this, &CrockeryCupboard::ShowWhatIsLeft);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Compartments, this, &CrockeryCupboard::AskForWhatIsLeft);
 }
 
-// Behind the closed door all is in order, but some things may have been forgotten.
-void CrockeryCupboard::ShowWhatIsLeft(CupboardCompartment& compartment) {
+// Behind the closed door all is in order, but some things may have been forgotten: they hop, and it opens for them.
+void CrockeryCupboard::AskForWhatIsLeft(CupboardCompartment& compartment) {
   if (compartment.Open()) return;
-  auto wobble = [this] {
+  auto ask = [this, door = Ref(&compartment)] {
+    bool isComplete = true;
     for (const Standing& standing : m_standing) {
       if (!standing.thing || standing.board != Worktop || standing.thing->Placed()) continue;
-      if (Reminder) Reminder->SetActive(true);
+      isComplete = false;
       TheTweens.TurnBy(standing.thing->object(), 7, 0.6f, {.ease = Ease::Punch});
       if (standing.thing->objectSFX) standing.thing->objectSFX->Collide();
     }
+    if (isComplete || !door || door->Open()) return;
+    if (Reminder) Reminder->SetActive(true);
+    constexpr float untilSeen = 0.7f;
+    auto open = [door] {
+      if (door) door->SetState(CupboardCompartment::DoorState::Open, true);
+    };
+    TheTweens.Call(untilSeen, {this, open});
   };
-  TheTweens.Call(compartment.DoorSpeed, {this, wobble});
+  TheTweens.Call(compartment.DoorSpeed, {this, ask});
 }
 
 // ---- Coming and going
@@ -108,11 +116,6 @@ CrockeryCupboard::Standing* CrockeryCupboard::Find(const DragObjectBase* thing) 
 bool CrockeryCupboard::IsTaken(const Collider& coaster) const {
   return std::any_of(m_standing.begin(), m_standing.end(),
                      [&](const Standing& standing) { return standing.board == &coaster; });
-}
-
-bool CrockeryCupboard::ACupIsOut() const {
-  return std::any_of(Coasters.begin(), Coasters.end(),
-                     [this](const Collider* coaster) { return coaster && IsTaken(*coaster); });
 }
 
 Collider* CrockeryCupboard::BoardBelow(const DragObjectBase& thing) const {
@@ -202,7 +205,7 @@ bool CrockeryCupboard::SticksOut(const DragObjectBase& object, const CupboardCom
 }
 
 bool CrockeryCupboard::PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups) {
-  return Cupboard::PermitTargetDetection(dragObj, target, targetGroups) && (&target != BesideTheCup || ACupIsOut()) &&
+  return Cupboard::PermitTargetDetection(dragObj, target, targetGroups) &&
          (!Helpers::Contains(CupboardObjects, &dragObj) || StandsWell(dragObj));
 }
 
@@ -211,20 +214,9 @@ const DragObjectBase* CrockeryCupboard::CupBelow(const DragObjectBase& cup) cons
   return standing ? static_cast<const DragObjectBase*>(standing->in) : nullptr;
 }
 
-// What stands beside the cup belongs there only as long as that does.
-void CrockeryCupboard::CupCameOrWent() {
-  if (!BesideTheCup) return;
-  if (ACupIsOut()) return GameEventManager::AddGameEvent<GameEvent_TargetIsFree>({.Target = BesideTheCup});
-  for (DragObjectBase* thing : CupboardObjects) {
-    auto* dragObj = dynamic_cast<DragObject*>(thing);
-    if (dragObj && Helpers::Contains(dragObj->activeTargets, BesideTheCup)) dragObj->FlushTargets();
-  }
-}
-
 // ---- Making way
 
 void CrockeryCupboard::Arrange(Collider& board, const DragObjectBase* newest) {
-  if (Helpers::Contains(Coasters, &board)) CupCameOrWent();
   LineUp(board, newest);
   for (Standing& standing : m_standing) {
     if (standing.board != &board) continue;

@@ -4,19 +4,19 @@
 
 // A cupboard in which things stand side by side, and never in each other. What is let go lands on the board below it,
 // and its neighbours make way at once. When the shelf is a little too short the last one looks out, where the door will
-// meet it; what finds no room at all goes back. Cups need less: they stand in each other.
+// meet it; what finds no room at all goes back. Cups need less: they stand in each other. Shut on an incomplete set, it
+// opens again.
 class CrockeryCupboard : public Cupboard {
  public:
   Ref<Collider> Worktop;                // where all lands that is let go beside the shelves
   std::vector<Ref<Collider>> Coasters;  // each for one cup
-  Ref<Collider> BesideTheCup;           // a target that counts only while a cup stands on a coaster; may be empty
   std::vector<Ref<DragObjectBase>> Cups;
   float CupHeight = 0.6f;  // by which a cup stands higher in another one
   int CupsInAPile = 3;
   Ref<SceneObject>
       Reminder;  // shown once the door has met what looks out, or has shut without everything; may be empty
 
-  SETTINGS(Cupboard, Worktop, Coasters, BesideTheCup, Cups, CupHeight, CupsInAPile, Reminder)
+  SETTINGS(Cupboard, Worktop, Coasters, Cups, CupHeight, CupsInAPile, Reminder)
 
   bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const override;
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;
@@ -39,7 +39,7 @@ class CrockeryCupboard : public Cupboard {
     TweenId slide = 0, fall = 0;
   };
 
-  void ShowWhatIsLeft(CupboardCompartment& compartment);
+  void AskForWhatIsLeft(CupboardCompartment& compartment);
 
   Standing* Find(const DragObjectBase* thing);
   const Standing* Find(const DragObjectBase* thing) const;
@@ -49,8 +49,6 @@ class CrockeryCupboard : public Cupboard {
   bool CarriesCup(const DragObjectBase& thing) const;
   bool FindsRoom(const DragObjectBase& thing, const Collider& board, Vec2 at);
   bool IsTaken(const Collider& coaster) const;
-  bool ACupIsOut() const;  // for the tea
-  void CupCameOrWent();
   Collider* BoardBelow(const DragObjectBase& thing) const;
   DragObjectBase* CupToStandIn(const DragObjectBase& thing, const Collider& board, Vec2 at) const;
   const Standing& Bottom(const Standing& standing) const;  // of its pile

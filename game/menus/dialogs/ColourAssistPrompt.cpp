@@ -1,11 +1,13 @@
 #include "game/menus/dialogs/ColourAssistPrompt.h"
 
 #include "engine/core/Tweens.h"
+#include "engine/core/Waits.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 
 REGISTER_COMPONENT(ColourAssistPrompt)
@@ -16,9 +18,21 @@ void ColourAssistPrompt::Enabled() {
 }
 
 void ColourAssistPrompt::OfferFor(GameEventData& data) {
+  if (data.LevelInterface->HasColourblindMode) AskWhenSeen(data.LevelInterface);
+}
+
+// Whoever is asked has had time to look at the colours, and has put down what they held.
+Routine ColourAssistPrompt::AskWhenSeen(Ref<LevelInterface> level) {
+  co_await Seconds(SecondsToLook);
+  const GameManager& game = *GameManager::Instance();
+  const auto isBusy = [&] {
+    const GameCursor* hand = GameCursor::Input();
+    return !level->interactable() || !game.IsPlayingState() || (hand && hand->isHoldingObject);
+  };
+  while (level && LevelInterface::Active() == level && isBusy()) co_await NextFrame();
   const SaveData& save = *SaveSystem::data;
-  if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode || !data.LevelInterface->HasColourblindMode)
-    return;
+  if (!level || LevelInterface::Active() != level || save.seenColourAssistPrompt || save.playerPrefs.colourblindMode)
+    co_return;
   GameManager::Instance()->SetGameState<GameplayModal_GameState>(
       std::make_shared<GameplayModal_GameStateData>(Ref<Tutorial>(this)));
 }

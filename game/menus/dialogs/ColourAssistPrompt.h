@@ -6,7 +6,9 @@ class LevelInterface;
 // Offers other colours, once, at the first level in which colours matter.
 class ColourAssistPrompt : public Tutorial {
  public:
-  SETTINGS(Tutorial)
+  float SecondsToLook = 2.5f;  // that the level can be played first
+
+  SETTINGS(Tutorial, SecondsToLook)
   OPERATIONS(Tutorial, SetColourAssistPref)
 
   void SetColourAssistPref(bool active);  // the player's answer
@@ -17,4 +19,5 @@ class ColourAssistPrompt : public Tutorial {
 
  private:
   void OfferFor(GameEventData& data);
+  Routine AskWhenSeen(Ref<LevelInterface> level);
 };

@@ -1,7 +1,7 @@
 #include "game/menus/dialogs/UIModalAside.h"
 
 #include <algorithm>
-#include <set>
+#include <map>
 
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
@@ -15,15 +15,15 @@
 
 REGISTER_COMPONENT(UIModalAside)
 
-// What can be taken, and what moves by itself: a cat, say.
-static std::set<const SpriteRenderer*> WhatMatters(const LevelInterface& level) {
-  std::set<const SpriteRenderer*> pictures;
-  const auto add = [&](const SceneObject& thing) {
-    for (const SpriteRenderer* picture : thing.AllInChildren<SpriteRenderer>()) pictures.insert(picture);
+// How much a picture matters: most, what has been put in order; a little, what moves by itself or answers the hand.
+static std::map<const SpriteRenderer*, float> WhatMatters(const LevelInterface& level) {
+  std::map<const SpriteRenderer*, float> pictures;
+  const auto add = [&](const SceneObject& thing, float weight) {
+    for (const SpriteRenderer* picture : thing.AllInChildren<SpriteRenderer>()) pictures.emplace(picture, weight);
   };
   for (const LevelObject* thing : level.allLevelObjects())
-    if (thing) add(thing->object());
-  for (const Animator* moving : level.LevelTransform()->AllInChildren<Animator>()) add(moving->object());
+    if (thing) add(thing->object(), 20);
+  for (const Animator* moving : level.LevelTransform()->AllInChildren<Animator>()) add(moving->object(), 1);
   return pictures;
 }
 
@@ -37,13 +37,13 @@ Vec2 UIModalAside::PlaceFor(Vec2 size) const {
   const Vec2 room = (Helpers::screenSize() - size) * 0.5f - Vec2{kMargin, kMargin};
   const float lowest = std::min(room.y, bar - room.y - kMargin);
   const float unitsPerPixel = camera->View().Size().y / Helpers::screenSize().y;
-  const std::set<const SpriteRenderer*> pictures = WhatMatters(*level);
+  const std::map<const SpriteRenderer*, float> pictures = WhatMatters(*level);
   const auto covered = [&](Vec2 place) {
     const Rect sheet = Rect::Around(camera->At() + place * unitsPerPixel, size * unitsPerPixel);
     float area = 0;
-    for (const SpriteRenderer* picture : pictures) {
+    for (const auto& [picture, weight] : pictures) {
       const Rect common = Common(sheet, picture->WorldBounds().Flat());
-      if (!common.IsEmpty()) area += common.Size().x * common.Size().y;
+      if (!common.IsEmpty()) area += common.Size().x * common.Size().y * weight;
     }
     return area;
   };

@@ -1,0 +1,20 @@
+#include "game/behaviours/looks/FollowsHand.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
+#include "game/input/GameCursor.h"
+
+REGISTER_COMPONENT(FollowsHand)
+
+void FollowsHand::LateUpdate() {
+  const GameCursor* hand = GameCursor::Input();
+  const bool carries = hand && hand->isHoldingDragObject;
+  const Vec2 goal = carries ? Unit(hand->cursorWorldPos - object().Position().xy()) : Vec2();
+  m_look = {Approach(m_look.x, goal.x, TheClock.frame, 8), Approach(m_look.y, goal.y, TheClock.frame, 8)};
+}
+
+void FollowsHand::Surround(DrawOrder&, Surroundings& around) const {
+  around.Shift(TurnAbout(around.place.at, -degrees * m_look.x));
+  around.Shift({.at = m_look * reach});
+}
