@@ -183,7 +183,7 @@ TEST(HiddenHand, ComesBackWithTheNextLevelUnlessThatHidesItToo) {
     auto& scene = *NewObject("Farewell", Content::Get().GetTemplate("levels/pencils"))->Add<Interlude>();
     scene.triggerEvent = Trigger::Manual;
     scene.isTimedEvent = scene.hideCursorDuringInterlude = scene.preventCursorReenable = true;
-    if (hidesItToo) Content::Get().GetTemplate("levels/postcard")->Add<HandHider>();
+    if (hidesItToo) Content::Get().GetTemplate("levels/picture_blocks")->Add<HandHider>();
     auto isHidden = [] { return GameCursor::Input()->cursorState == GameCursor::CursorState::Hidden; };
     player.Begin("Pencils");
     EXPECT_FALSE(isHidden());

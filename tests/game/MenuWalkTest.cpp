@@ -93,6 +93,11 @@ TEST_P(MenuWalk, LeadsThroughTheGame) {
   player.Solve(1);
   player.Until("the other star bursts", [&] { return StarsLit() == 2; });
   player.GoOn();
+  for (const char* skipped : {"Picture Blocks", "Tape Measure"}) {
+    AwaitLevel(skipped);
+    Pause();
+    player.Choose("Skip");
+  }
   AwaitLevel("Postcard");
 
   const Vec2 place = player.At("Waves");

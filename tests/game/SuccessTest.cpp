@@ -90,7 +90,7 @@ TEST_P(AfterLevel, OffersEveryWayOn) {
   player.Wait(1);
   player.Manager().ResumeGame();
   player.GoOn();
-  player.GoesOnTo("Postcard");
+  player.GoesOnTo("Picture Blocks");
   player.Until("it can be played", [&] { return player.Level()->interactable(); });
   EXPECT_FALSE(player.Bar().object().IsActive());
 }
@@ -243,7 +243,7 @@ TEST(SolvedLevel, LeavesByItselfWhenNoBarIsWanted) {
   EXPECT_EQ(player.Level()->LevelId(), "Pencils") << "it waits until the player has heard of the other solution";
   EXPECT_TRUE(player.IsAsking());
   player.Choose("Confirm");
-  player.GoesOnTo("Postcard");
+  player.GoesOnTo("Picture Blocks");
   EXPECT_FALSE(player.Bar().object().IsActive());
 }
 
@@ -264,7 +264,7 @@ TEST(SolvedLevel, CanBeFollowedByAScreenInAFreshColour) {
     EXPECT_EQ(replay.object().Child("Background")->Get<Image>()->color, kFresh);
     player.Wait(1.5f);
     player.Choose(button);
-    player.GoesOnTo(button == std::string("Replay Next") ? "Postcard" : "Pencils");
+    player.GoesOnTo(button == std::string("Replay Next") ? "Picture Blocks" : "Pencils");
     player.Until("it can be played", [&] { return player.Level()->interactable(); });
     EXPECT_EQ(player.State(), GameStateType::Game);
   }

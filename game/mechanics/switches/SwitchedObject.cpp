@@ -7,16 +7,16 @@
 REGISTER_COMPONENT(SwitchedObject)
 
 void SwitchedObject::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &SwitchedObject::AnyPlaced);
-  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &SwitchedObject::Clicked);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &SwitchedObject::OnObjectPlaced);
+  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &SwitchedObject::OnObjectClicked);
 }
 
 // Without dependencies the flag belongs to others, such as the closed drawer around it.
-void SwitchedObject::AnyPlaced(GameEventData&) {
+void SwitchedObject::OnObjectPlaced(GameEventData&) {
   if (HasDependencies()) SetInteractable(AreDependenciesPlaced());
 }
 
-void SwitchedObject::Clicked() {
+void SwitchedObject::OnObjectClicked() {
   if (AreDependenciesPlaced()) OnClicked();
 }
 

@@ -18,6 +18,6 @@ class SwitchedObject : public LevelObject {
   virtual float Animate(Animator& animator, const std::string& trigger);  // for how many seconds (extend)
 
  private:
-  void Clicked();
-  void AnyPlaced(GameEventData&);
+  void OnObjectClicked();
+  void OnObjectPlaced(GameEventData&);
 };

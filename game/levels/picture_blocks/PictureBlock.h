@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/core/BoundEvent.h"
+#include "engine/core/Tweens.h"
+#include "game/mechanics/switches/IndexedSprite.h"
+
+struct GameEventData;
+
+// One block of a tower, with a picture on each side. It turns about its height until the next one faces us. Once all
+// others agree and it doesn't, it stands out from the tower.
+class PictureBlock : public IndexedSprite {
+ public:
+  Ref<::SpriteRenderer> turningAway;  // shows the side that goes, beside the one that comes
+  std::vector<Ref<IndexedAttribute>> others;
+  BoundEvent<> onTurned, onStandsOut;
+  SETTINGS(IndexedSprite, turningAway, others, onTurned, onStandsOut)
+
+  void OnObjectStateChanged() override;
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+
+ private:
+  void AnyChanged(GameEventData& data);
+  bool IsOddOneOut() const;
+  void Turn(float progress);
+
+  float m_width = 0, m_restX = 0;
+  bool m_standsOut = false;
+  TweenId m_turn = 0, m_slide = 0, m_lean = 0;
+};

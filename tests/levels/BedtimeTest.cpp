@@ -1,0 +1,48 @@
+#include "game/mechanics/storage/SwingLidObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const LevelSolution s_lightInTheHall{
+    "Bedtime",
+    "GenericLevelObjects_0",
+    {Tap("Sewing Room"), Tap("Nursery"), Tap("Kitchen"), Tap("Parlour"), Tap("Study"), Tap("Hall"), Tap("Front")}};
+
+std::string Mood(LevelPlayer& player) {
+  std::string shown;
+  for (const char* mood : {"Plays", "Sits Up", "Sleeps"})
+    if (player.Thing("Nursery").Child(mood)->IsActive()) shown += mood;
+  return shown;
+}
+
+TEST(Bedtime, TheLittleOneWantsLightAtItsDoorAndNoNoise) {
+  LevelPlayer player("Bedtime");
+  EXPECT_EQ(Mood(player), "Plays");
+  for (const char* lamp : {"Hall", "Sewing Room", "Kitchen", "Parlour"}) player.Tap(lamp);
+  EXPECT_EQ(Mood(player), "Plays") << "by its own lamp";
+  player.Tap("Nursery");
+  EXPECT_EQ(Mood(player), "Sits Up") << "the clock ticks in the study";
+  player.Tap("Study");
+  EXPECT_EQ(Mood(player), "Sleeps");
+  player.Tap("Hall");
+  EXPECT_EQ(Mood(player), "Sits Up") << "in the dark";
+}
+
+TEST(Bedtime, TheHouseStaysOpenAsLongAsItIsAwake) {
+  LevelPlayer player("Bedtime");
+  const auto& front = *player.Thing("Front").Get<SwingLidObject>();
+  auto pushFront = [&] {
+    player.Click(player.At("Front"));
+    player.Wait(0.5f);
+  };
+  pushFront();
+  for (const char* lamp : {"Hall", "Sewing Room", "Kitchen", "Parlour", "Study", "Nursery", "Study"}) player.Tap(lamp);
+  pushFront();
+  EXPECT_TRUE(front.IsOpen()) << "somebody has lit the study again";
+  player.Tap("Study");
+  pushFront();
+  EXPECT_FALSE(front.IsOpen());
+  EXPECT_EQ(player.Solution(), s_lightInTheHall.id);
+}
+
+}  // namespace

@@ -1,0 +1,49 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kVase{-6.5f, -0.6f}, kCat{0.75f, 1.2f}, kPuddle{6.1f, -1.62f};
+
+const LevelSolution s_oneOfEach{"Umbrellas",
+                                "Draggables_0",
+                                {Put("Tomato Umbrella", kVase), Tap("Honey Umbrella"), Put("Honey Umbrella", kCat),
+                                 Tap("Plum Umbrella"), Tap("Plum Umbrella"), Put("Plum Umbrella", kPuddle)}};
+
+bool IsIn(LevelPlayer& player, const char* umbrella, Vec2 place) { return Length(player.At(umbrella) - place) < 0.1f; }
+
+TEST(Umbrellas, GoOnlyWhereTheirShapeIsNeeded) {
+  struct Case {
+    int taps;
+    bool fitsVase, fitsCat, fitsPuddle;
+  };
+  for (const Case& c :
+       {Case{0, true, false, false}, {1, false, true, false}, {2, false, false, true}, {3, true, false, false}}) {
+    SCOPED_TRACE(c.taps);
+    LevelPlayer player("Umbrellas");
+    for (int i = 0; i < c.taps; ++i) player.Tap("Honey Umbrella");
+    struct {
+      Vec2 place;
+      bool fits;
+    } const places[] = {{kVase, c.fitsVase}, {kCat, c.fitsCat}, {kPuddle, c.fitsPuddle}};
+    for (const auto& [place, fits] : places) {
+      player.Put("Honey Umbrella", place);
+      EXPECT_EQ(IsIn(player, "Honey Umbrella", place), fits) << place.x;
+    }
+  }
+}
+
+TEST(Umbrellas, LeaveTheirPlaceWhenTheyChange) {
+  LevelPlayer player("Umbrellas");
+  player.Put("Tomato Umbrella", kVase);
+  player.Tap("Tomato Umbrella");
+  EXPECT_FALSE(player.Loose("Tomato Umbrella").Placed());
+  player.Put("Tomato Umbrella", kCat);
+  EXPECT_TRUE(player.Thing("Cat").Child("Paw")->IsActive()) << "the cat holds it";
+  player.Tap("Tomato Umbrella");
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.Thing("Cat").Child("Paw")->IsActive());
+  EXPECT_LT(player.At("Tomato Umbrella").y, 0) << "it has fallen";
+}
+
+}  // namespace
