@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "game/mechanics/sliding/Expandable.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -38,6 +39,24 @@ TEST(TapeMeasure, LettersLieStillWhereTheCatKeepsTheWindOff) {
   player.Wait(1);
   EXPECT_FALSE(stirs("Letter 2"));
   EXPECT_TRUE(stirs("Letter 5"));
+}
+
+TEST(TapeMeasure, SoundsOtherwiseOnItsWayBack) {
+  LevelPlayer player("Tape Measure");
+  Vec2 hand = player.At("Cat");
+  auto soundOnTheWay = [&](float speed) {
+    for (int i = 0; i < 20; ++i) {
+      player.hand.MoveMouse(Player::OnScreen(hand += Vec2{speed, 0}));
+      player.Frames(1);
+    }
+    std::string heard;
+    for (const AudioSource* source : player.Thing("Cat").AllInChildren<AudioSource>()) heard = source->clip->name;
+    return heard;
+  };
+  player.Point(hand);
+  player.Press();
+  EXPECT_EQ(soundOnTheWay(0.1f), "ratchet_loop");
+  EXPECT_EQ(soundOnTheWay(-0.08f), "cloth_loop");
 }
 
 }  // namespace

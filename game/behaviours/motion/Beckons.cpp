@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
+#include "game/mechanics/sliding/PanObjectBase.h"
 #include "game/objects/DragObjectBase.h"
 #include "game/objects/ObjectController.h"
 
@@ -13,7 +14,9 @@ REGISTER_COMPONENT(Beckons)
 bool Beckons::IsDue() const {
   const auto* puzzle = object().GetInParents<ObjectController>();
   const auto* thing = object().Get<DragObjectBase>();
+  const auto* picture = object().Get<PanObjectBase>();
   if ((puzzle && puzzle->IsSolved) || (thing && (thing->Placed() || thing->isBeingMoved()))) return false;
+  if (picture && picture->isBeingGrabbed) return false;
   return std::all_of(others.begin(), others.end(), [](const LevelObject* other) {
     const auto* loose = dynamic_cast<const DragObjectBase*>(other);
     return other && other->Placed() && !(loose && loose->isBeingHeld);

@@ -6,7 +6,7 @@ class PanObject;
 struct GameEventData;
 
 // Solved when all its pictures that go round stand as one solution wants them. Or what they carry round is to get
-// somewhere: then other puzzles judge that, as soon as the hand lets go.
+// somewhere: then other puzzles judge that, as soon as the hand lets go, and an ObjectControllerSet names them alone.
 class Pannables : public ObjectController {
  public:
   INNER_ENUM(SolutionType, PanObjects, Draggables)
