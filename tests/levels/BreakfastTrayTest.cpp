@@ -30,4 +30,13 @@ TEST(BreakfastTray, AGuestComesWhereACrumbWentAndTheCatLast) {
   EXPECT_TRUE(isHere("Cat"));
 }
 
+TEST(BreakfastTray, TheCatComesAtOnceForTheCroissant) {
+  LevelPlayer player("Breakfast Tray");
+  Sweep("Croissant", {-3, -4.7f})(player);
+  EXPECT_TRUE(player.Thing("Cat").IsActive());
+  for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4", "Crumb 5", "Crumb 6"})
+    Sweep(crumb, {player.At(crumb).x, player.At(crumb).y > 0 ? 4.7f : -4.7f})(player);
+  EXPECT_EQ(player.Solution(), "Removables_0");
+}
+
 }  // namespace

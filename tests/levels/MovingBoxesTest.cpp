@@ -16,6 +16,12 @@ TEST(MovingBoxes, ALabelLiesStraightOnlyOnItsBox) {
   player.Put("Label Cup", {1.5, -3.4});
   EXPECT_TRUE(player.Thing("Label Cup").Get<StickerObject>()->Placed());
   EXPECT_EQ(player.At("Label Cup"), player.At("Middle Box"));
+
+  const Vec2 place = player.At("Small Box");
+  player.Put("Label Book", place);
+  player.Put("Label Paw", place + Vec2{0.5f, 0.5f});
+  EXPECT_EQ(player.At("Label Paw"), place);
+  EXPECT_GT(player.At("Label Book").y, place.y + 1.2f) << "it isn't hidden below";
 }
 
 }  // namespace

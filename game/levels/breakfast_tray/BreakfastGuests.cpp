@@ -9,14 +9,17 @@ void BreakfastGuests::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(crumbs, this, &BreakfastGuests::Removed);
 }
 
+// The nearest one who isn't here yet.
+SceneObject* BreakfastGuests::NextGuest(const RemovableObject& crumb) const {
+  SceneObject *last = guests.back(), *nearest = nullptr;
+  if (crumbs.back() == &crumb && !last->IsActive()) return last;
+  auto way = [&](const SceneObject& guest) { return Length((guest.Position() - crumb.object().Position()).xy()); };
+  for (SceneObject* guest : guests)
+    if (guest != last && !guest->IsActive() && (!nearest || way(*guest) < way(*nearest))) nearest = guest;
+  return nearest || last->IsActive() ? nearest : last;
+}
+
 void BreakfastGuests::Removed(RemovableObject& crumb) {
-  const Vec2 at = crumb.object().Position().xy();
-  SceneObject* next = nullptr;
-  for (SceneObject* guest : guests) {
-    if (!guest || guest->IsActive()) continue;
-    const bool isNearer = !next || Length(guest->Position().xy() - at) < Length(next->Position().xy() - at);
-    if (isNearer && (!next || guest != guests.back())) next = guest;
-  }
-  if (next) next->SetActive(true);
-  else if (feast) feast->SetRotation(at.y > 0 ? 180 : 0);
+  if (SceneObject* next = NextGuest(crumb)) next->SetActive(true);
+  else if (feast) feast->SetRotation(crumb.object().Position().y > 0 ? 180 : 0);
 }

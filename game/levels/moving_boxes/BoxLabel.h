@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Sprite;
+class StickerObject;
+
+// A label lies flat only on its box, and there it has its own place: others make room for it. Anywhere else a corner
+// comes off, and more of it where the hand pulls.
+class BoxLabel : public Component {
+ public:
+  Asset<Sprite> flat, curled, peeled;
+  SETTINGS(Component, flat, curled, peeled)
+
+ protected:
+  void Enabled() override;
+  void LateUpdate() override;
+
+ private:
+  void Placed(StickerObject& sticker);
+};
