@@ -162,6 +162,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
+      if (!dynamic_cast<DragObjectBase*>(thing)) continue;            // a pane stays where it is
       auto& loose = dynamic_cast<DragObjectBase&>(*thing);
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
