@@ -12,9 +12,11 @@ void SlipperyPlace::Enabled() {
 }
 
 void SlipperyPlace::Dropped(GameEventData& data) {
-  auto* thing = data.LevelObject.As<DragObject>();
+  auto* thing = data.LevelObject.As<DragObjectBase>();
+  const auto* onTarget = data.LevelObject.As<DragObject>();
   const auto* area = object().Get<Collider>();
-  if (!thing || !area || thing->InsideTarget() || !area->Contains(thing->object().Position().xy())) return;
+  if (!thing || !area || !area->Contains(thing->object().Position().xy())) return;
+  if (onTarget && onTarget->InsideTarget()) return;
   thing->MoveObjectToPosition(thing->originObjectPos, seconds, Ease::InOutSine, false, {this, &SlipperyPlace::Arrived});
 }
 
