@@ -15,18 +15,18 @@ TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   auto& rings = player.Thing("Rings").Get<Clearables>()->ClearableObjects;
   for (Vec2 at : {Vec2{-1, -2}, {-5, -1}}) {
     player.Put("Glass", at);
-    player.Wait(0.5f);
+    player.Wait(0.7f);
   }
   EXPECT_EQ(rings.size(), 6u);
   player.Put("Glass", {5.9f, 2.5f});
-  player.Wait(0.5f);
+  player.Wait(0.7f);
   EXPECT_EQ(rings.size(), 6u) << "but not on its coaster";
   player.Put("Cloth", {-1, -2});
   auto count = [&] { return std::ranges::count_if(rings, [](const LevelObject* ring) { return !ring->Placed(); }); };
   const auto left = count();
   EXPECT_LT(left, 6);
   player.Put("Glass", {-1, 3});
-  player.Wait(0.5f);
+  player.Wait(0.7f);
   EXPECT_EQ(rings.size(), 6u) << "one that was wiped away is back";
   EXPECT_EQ(count(), left + 1);
 }

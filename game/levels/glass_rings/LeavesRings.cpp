@@ -13,7 +13,7 @@ REGISTER_COMPONENT(LeavesRings)
 void LeavesRings::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(this, &LeavesRings::PutDown); }
 
 void LeavesRings::PutDown(DragObject&) {
-  constexpr float untilItStands = 0.5f;  // it may still slide back, or into its place
+  constexpr float untilItStands = 0.7f;  // it may still slide back, or into its place
   TheTweens.Call(untilItStands, {this, &LeavesRings::LeaveRing}, {.on = &object()});
 }
 
