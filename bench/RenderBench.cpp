@@ -8,6 +8,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/WipedSprite.h"
 
 static constexpr int kWidth = 1280, kHeight = 720, kPictures = 10, kPictureSize = 128;
 
@@ -118,3 +119,10 @@ static void CompareFrames(Bench& bench, int count, float pixels) {
 
 static Bench s_sprites("frame of 300 sprites", 1.2, [](Bench& bench) { CompareFrames(bench, 300, 128); });
 static Bench s_tiny("frame of 3,000 tiny sprites", 1.5, [](Bench& bench) { CompareFrames(bench, 3000, 2); });
+
+// As large as a window in a level is drawn for 1440 lines, and the hand flies from one corner to the other.
+static Bench s_wiped("stroke over a whole window, in 1/5 frame", 1, [](Bench& bench) {
+  const Sprite steam("steam", Pixels(1300, 1070, 0xffffffff));
+  WipedSprite window(steam);
+  bench.Compare([&] { window.Wipe({0, 0}, steam.size, 250), Bench::Use(window.PartsWithInk()); }, 1e6 / 60 / 5);
+});

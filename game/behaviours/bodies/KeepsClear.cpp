@@ -2,15 +2,15 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/objects/DragObject.h"
+#include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(KeepsClear)
 
 void KeepsClear::PhysicsStep() {
   const auto* area = object().Get<Collider>();
   if (!area) return;
-  for (DragObject* thing : things) {
-    if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
+  for (DragObjectBase* thing : things) {
+    if (!thing || thing->isBeingHeld || thing->isBeingMoved()) continue;
     if (!area->Contains(thing->object().Position().xy())) continue;
     const bool wasElsewhere = thing->wasInteractedWith && !area->Contains(thing->initialObjectPos.xy());
     thing->SlideTo(wasElsewhere ? thing->initialObjectPos : thing->originObjectPos);

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/core/Component.h"
 
-class DragObject;
+class DragObjectBase;
 
 // What nothing loose may hide, such as a face. Whatever is let go over its object's collider, or rolls there, slides
 // back to where it was taken.
 class KeepsClear : public Component {
  public:
-  std::vector<Ref<DragObject>> things;
+  std::vector<Ref<DragObjectBase>> things;
   SETTINGS(Component, things)
 
  protected:

@@ -16,7 +16,7 @@ void CleanableObject::Enabled() {
 
 void CleanableObject::CheckSurfaceState(GameEventData& data) {
   if (!cleanableSurface || !data.LevelObject || cleanableSurface->WipeObject != &data.LevelObject->object()) return;
-  const bool isCleaned = cleanableSurface->IsCleaned();
-  SetPlaced(isCleaned);
-  if (data.LevelObject) data.LevelObject->SetPlaced(isCleaned);
+  SetPlaced(cleanableSurface->IsCleaned());
+  if (LevelObject* wiper = data.LevelObject)
+    wiper->SetPlaced(CleanableSurfaceManager::Instance().HasCleanedAll(wiper->object()));
 }

@@ -1,5 +1,6 @@
 #include "game/mechanics/cleaning/CleanableSurface.h"
 
+#include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
@@ -9,6 +10,7 @@
 REGISTER_COMPONENT(CleanableSurface)
 
 Asset<Sprite>* CleanableSurface::Picture() const { return SpriteRenderer ? &SpriteRenderer->sprite : nullptr; }
+Color* CleanableSurface::Ink() const { return &SpriteRenderer->color; }
 Vec2 CleanableSurface::PixelAt(Vec2 point) const { return SpriteRenderer->PixelAt(point); }
 
 void CleanableSurface::Enabled() { CleanableSurfaceManager::Instance().CreateCleanable(*this); }
@@ -20,6 +22,16 @@ void CleanableSurface::Started() {
 
 void CleanableSurface::Update() {
   if (m_surfaceSFX && IsBeingWiped()) m_surfaceSFX->DragSound();
+  if (ClearOnThresholdMet && IsCleaned()) FadeWhatIsLeft();
+}
+
+void CleanableSurface::FadeWhatIsLeft() {
+  constexpr float seconds = 0.6f;
+  if (SurfaceDetails->CleanNormal == 1) return;
+  Ink()->a -= TheClock.realFrame / seconds;
+  if (Ink()->a > 0) return;
+  SurfaceDetails->Clear();
+  Ink()->a = 1;
 }
 
 bool CleanableSurface::IsWiperHeld() const {
@@ -34,5 +46,7 @@ bool CleanableSurface::IsBeingWiped() const {
 }
 
 void CleanableSurface::ResetDirt() {
-  if (SurfaceDetails) SurfaceDetails->ResetDirt();
+  if (!SurfaceDetails) return;
+  SurfaceDetails->ResetDirt();
+  Ink()->a = 1;
 }

@@ -13,7 +13,7 @@ class CleanableSurface : public Component {
   float WipeSize = 0;                    // how wide that is; 0: as the manager has it
   float WipeStrength = 1;                // how much of the dirt a stroke takes, from 0 to 1
   float CleanThreshold = 0.8f;           // the part from which on it counts as clean
-  bool ClearOnThresholdMet = true;       // the next stroke then takes all that is left
+  bool ClearOnThresholdMet = true;       // all that is left then fades
   Ref<::SpriteRenderer> SpriteRenderer;  // shows the dirt
   Ref<SceneObject> WipeObject;           // a DragObjectBase, or in a menu a DragObjectUI
   SETTINGS(Component, WipeOffset, WipeSize, WipeStrength, CleanThreshold, ClearOnThresholdMet, SpriteRenderer,
@@ -29,6 +29,7 @@ class CleanableSurface : public Component {
 
   // ---- Hooks of its kinds: what shows the dirt
   virtual Asset<Sprite>* Picture() const;  // null while nothing does (replace)
+  virtual Color* Ink() const;              // that it is drawn in (replace)
   virtual Vec2 PixelAt(Vec2 point) const;  // of the picture, under that point of the world (replace)
 
  protected:
@@ -37,6 +38,8 @@ class CleanableSurface : public Component {
   void Update() override;
 
  private:
+  void FadeWhatIsLeft();
+
   Ref<ObjectSFX> m_surfaceSFX;  // may be empty
   Ref<Collider> m_surfaceCollider;
 };

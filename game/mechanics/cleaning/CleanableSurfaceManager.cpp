@@ -30,6 +30,12 @@ bool CleanableSurfaceManager::IsCleaningObject(const SceneObject& object) const 
       CleanableSurfaces, [&](const CleanableSurface* surface) { return surface && surface->WipeObject == &object; });
 }
 
+bool CleanableSurfaceManager::HasCleanedAll(const SceneObject& object) const {
+  return std::ranges::all_of(CleanableSurfaces, [&](const CleanableSurface* surface) {
+    return !surface || surface->WipeObject != &object || surface->IsCleaned();
+  });
+}
+
 // ---- Each frame, once everything has moved
 
 void CleanableSurfaceManager::LateUpdate() {
@@ -58,8 +64,7 @@ void CleanableSurfaceManager::Follow(CleanableSurface& surface, const SceneObjec
   const auto* canvas = surface.object().GetInParents<Canvas>();
   const float unitsPerPixel = canvas ? canvas->object().Scale().x : Helpers::PixelsToUnits(1);
   const float width = (surface.WipeSize > 0 ? surface.WipeSize : WipeSize) * unitsPerPixel;
-  if (surface.IsCleaned() && surface.ClearOnThresholdMet) details.Clear();
-  else details.Wipe(from, to, Length(surface.PixelAt(at + Vec2{width, 0}) - to), surface.WipeStrength);
+  details.Wipe(from, to, Length(surface.PixelAt(at + Vec2{width, 0}) - to), surface.WipeStrength);
   if (surface.IsCleaned()) GameEventManager::AddGameEvent<GameEvent_SurfaceCleaned>({.CleanableSurface = &surface});
 }
 
@@ -71,7 +76,7 @@ void CleanableSurfaceManager::SurfaceDetails::Wipe(Vec2 from, Vec2 to, float wid
 }
 
 void CleanableSurfaceManager::SurfaceDetails::Clear() {
-  if (CleanNormal < 1) m_picture.Clear();
+  m_picture.Clear();
   Measure();
 }
 

@@ -38,6 +38,7 @@ class CleanableSurfaceManager : public Component {
 
   void CreateCleanable(CleanableSurface& surface);  // one that is known keeps its state, unless its picture is new
   bool IsCleaningObject(const SceneObject& object) const;  // it wipes some surface
+  bool HasCleanedAll(const SceneObject& object) const;     // that it wipes
 
  protected:
   void LateUpdate() override;

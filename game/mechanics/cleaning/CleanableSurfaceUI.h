@@ -10,5 +10,6 @@ class CleanableSurfaceUI : public CleanableSurface {
   SETTINGS(CleanableSurface, displayedSurface)
 
   Asset<Sprite>* Picture() const override;
+  Color* Ink() const override;
   Vec2 PixelAt(Vec2 point) const override;
 };

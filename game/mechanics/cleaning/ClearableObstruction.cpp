@@ -1,0 +1,8 @@
+#include "game/mechanics/cleaning/ClearableObstruction.h"
+
+REGISTER_COMPONENT(ClearableObstruction)
+
+void ClearableObstruction::Created() {
+  DragObjectBase::Created();
+  if (!CollisionGrid) CollisionGrid = object().Get<CollisionGridObject>();
+}

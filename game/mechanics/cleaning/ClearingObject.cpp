@@ -1,0 +1,3 @@
+#include "game/mechanics/cleaning/ClearingObject.h"
+
+REGISTER_COMPONENT(ClearingObject)

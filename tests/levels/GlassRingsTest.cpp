@@ -1,0 +1,34 @@
+#include "game/mechanics/cleaning/Clearables.h"
+#include "game/objects/LevelObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const LevelSolution s_covered{
+    "Glass Rings",
+    "Table",
+    {Put("Glass", {5.9f, 2.5f}), Put("Cloth", {3.5f, -1.9f}), Put("Cloth", {-3.3f, 0.3f}), Put("Cloth", {-6.3f, -2.7f}),
+     Put("Poppies", {-3, 1.5f}), Put("Cloth", {1.2f, 0.2f}), Put("Poppies", {1.6f, 0.55f})}};
+
+TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
+  LevelPlayer player("Glass Rings");
+  auto& rings = player.Thing("Rings").Get<Clearables>()->ClearableObjects;
+  for (Vec2 at : {Vec2{-1, -2}, {-5, -1}}) {
+    player.Put("Glass", at);
+    player.Wait(0.7f);
+  }
+  EXPECT_EQ(rings.size(), 6u);
+  player.Put("Glass", {5.9f, 2.5f});
+  player.Wait(0.7f);
+  EXPECT_EQ(rings.size(), 6u) << "but not on its coaster";
+  player.Put("Cloth", {-1, -2});
+  auto count = [&] { return std::ranges::count_if(rings, [](const LevelObject* ring) { return !ring->Placed(); }); };
+  const auto left = count();
+  EXPECT_LT(left, 6);
+  player.Put("Glass", {-1, 3});
+  player.Wait(0.7f);
+  EXPECT_EQ(rings.size(), 6u) << "one that was wiped away is back";
+  EXPECT_EQ(count(), left + 1);
+}
+
+}  // namespace

@@ -1,0 +1,52 @@
+#include "game/mechanics/cleaning/DirtyObject.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+int DirtOf(LevelPlayer& player, const std::string& thing) {
+  return player.Thing(thing).Get<DirtyObject>()->DirtyIndex();
+}
+
+// A long stroke along the whole row, at that height.
+Move Stroke(float y) {
+  return [=](LevelPlayer& player) {
+    player.Try("Brush", {-8, y});
+    player.Try("Brush", {6.6f, y});
+  };
+}
+
+// To and fro over what is still dirty. The tail flees a few times.
+Move Brush(std::vector<std::string> things) {
+  return [=](LevelPlayer& player) {
+    for (const std::string& thing : things)
+      for (int strokes = 0; strokes < 12 && DirtOf(player, thing) > 0; ++strokes) {
+        player.Try("Brush", player.At(thing) + Vec2{strokes % 2 ? 1.2f : -1.2f, 0});
+        player.Until("it has fallen", [&] { return !player.Loose("Brush").isDropping; });
+      }
+  };
+}
+const Move s_allBoots = Brush({"Tall Boot", "Tall Boot 2", "Short Boot", "Short Boot 2"});
+
+const LevelSolution s_clean{"Muddy Boots",
+                            "Dirtyables_0",
+                            {Stroke(-3.3f), Stroke(-2), s_allBoots,
+                             Brush({"Left Foot", "Right Foot", "Left Hand", "Right Hand"}), Brush({"Tail Tip"})}};
+
+TEST(MuddyBoots, BareFingersSmearWhatIsClean) {
+  LevelPlayer player("Muddy Boots");
+  Brush({"Tall Boot"})(player);
+  ASSERT_EQ(DirtOf(player, "Tall Boot"), 0);
+  player.Click(player.At("Tall Boot") + Vec2{-0.6f, 1.4f});
+  EXPECT_EQ(DirtOf(player, "Tall Boot"), 1);
+}
+
+TEST(MuddyBoots, TheCatShowsItsPawsOnceTheBootsAreClean) {
+  LevelPlayer player("Muddy Boots");
+  const float atRest = player.At("Left Hand").y;
+  s_allBoots(player);
+  player.Until(
+      "it lifts one", [&] { return player.At("Left Hand").y > atRest + 0.3f; }, 6);
+}
+
+}  // namespace
