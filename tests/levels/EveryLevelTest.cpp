@@ -162,18 +162,19 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
-      auto& loose = dynamic_cast<DragObjectBase&>(*thing);
+      const auto* loose = dynamic_cast<DragObjectBase*>(thing);
+      if (!loose) continue;  // it is turned or slid where it is
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
       player.Frames(10);
       EXPECT_LT(Length(thing->object().Position().xy() - place), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
-      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose.isBeingHeld && !loose.isDropping);
-      bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
+      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose->isBeingHeld && !loose->isDropping);
+      bool falls = loose->dropType == DragObject::DropType::Bounce || loose->dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
-      bool isHeld = loose.Placed() || (containable && containable->InContainer());
-      if (!falls || isHeld || !loose.wasInteractedWith) continue;
-      const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;
+      bool isHeld = loose->Placed() || (containable && containable->InContainer());
+      if (!falls || isHeld || !loose->wasInteractedWith) continue;
+      const bool mayLeanOnOthers = loose->dropType == DragObject::DropType::Physics;
       const LayerMask surfaces = mayLeanOnOthers ? LayerMask::Of({"Surface", "Object"}) : LayerMask::Of({"Surface"});
       const Bounds bounds = thing->collider->WorldBounds();
       EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
