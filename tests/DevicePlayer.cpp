@@ -20,12 +20,12 @@ void DevicePlayer::Put(const std::string& thing, Vec2 to) {
   if (isBack) throw InVain(move + "it went back to " + testing::PrintToString(from));
 }
 
-void DevicePlayer::Try(const std::string& thing, Vec2 to) {
+void DevicePlayer::Try(const std::string& thing, Vec2 to, const Way& past) {
   switch (m_device) {
-    case With::Mouse: Drag(thing, to); break;
-    case With::Finger: DragByFinger(thing, to); break;
-    case With::Stick: DragByStick(thing, to); break;
-    case With::Keys: JumpTo(thing); CarryByKeys(to);
+    case With::Mouse: Drag(thing, to, past); break;
+    case With::Finger: DragByFinger(thing, to, past); break;
+    case With::Stick: DragByStick(thing, to, past); break;
+    case With::Keys: JumpTo(thing); CarryByKeys(to, past);
   }
   Wait(0.5f);
 }

@@ -3,7 +3,7 @@
 
 namespace {
 
-struct Radio : Tray {
+struct Dial : Tray {
   Knob& knob = *Box("Knob", {3, 1}, {3, 3}, "Object", *tray).object().Add<Knob>();
   float angle = 0;  // of the hand, seen from the knob
 
@@ -24,7 +24,7 @@ struct Radio : Tray {
   Vec2 Around(float degrees) { return At("Knob") + HeadingOf(degrees).Turned({1.2f, 0}); }
 };
 
-TEST_F(Radio, ItsKnobFollowsTheHandRoundAndRound) {
+TEST_F(Dial, ItsKnobFollowsTheHandRoundAndRound) {
   knob.minValue = -900;
   knob.maxRevolutions = 3;
   Begin();
@@ -49,7 +49,7 @@ TEST_F(Radio, ItsKnobFollowsTheHandRoundAndRound) {
   EXPECT_NEAR(knob.value, 180, 1) << "a hand in its middle has no hold";
 }
 
-TEST_F(Radio, ItsKnobIsPlacedWhereItBelongs) {
+TEST_F(Dial, ItsKnobIsPlacedWhereItBelongs) {
   knob.indicator = NewObject("Light", tray);
   knob.value = 60;
   Begin();
