@@ -30,6 +30,16 @@ void DevicePlayer::Try(const std::string& thing, Vec2 to, const Way& past) {
   Wait(0.5f);
 }
 
+void DevicePlayer::Circle(const std::string& thing, float degrees) {
+  constexpr float kDistance = 1.6f, kStep = 60;
+  const Vec2 middle = At(thing), hand = Unit(GameCursor::Input()->cursorWorldPos - middle) * kDistance;
+  auto after = [=](float turned) { return middle + HeadingOf(-turned).Turned(hand); };
+  Way past;
+  for (float turned = 0; turned < std::abs(degrees); turned += kStep)
+    past.push_back(after(std::copysign(turned, degrees)));
+  Try(thing, after(degrees), past);
+}
+
 void DevicePlayer::Tap(const std::string& thing) { Put(thing, At(thing)); }
 
 void DevicePlayer::PressButton(const char* key, const char* pad) {

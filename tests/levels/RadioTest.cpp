@@ -1,29 +1,19 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
-#include "engine/maths/Numbers.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/input/GameCursor.h"
 #include "game/levels/radio/SwingsInTime.h"
 #include "game/mechanics/turning/Knob.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-// The hand circles the knob until that has turned so far; what it has missed by is made up for.
+// What the hand has missed by is made up for.
 Move Tune(float to) {
   return [=](LevelPlayer& player) {
     const Knob& knob = *player.Thing("Knob").Get<Knob>();
-    for (int tries = 0; std::abs(knob.value - to) > 15 && !knob.Placed() && tries < 5; ++tries) {
-      const Vec2 middle = player.At("Knob"), hand = Unit(GameCursor::Input()->cursorWorldPos - middle) * 1.6f;
-      auto around = [=](float degrees) { return middle + HeadingOf(-degrees).Turned(hand); };
-      constexpr float kStep = 60;
-      const float way = to - knob.value;
-      Player::Way past{around(0)};
-      for (float turned = kStep; turned < std::abs(way); turned += kStep)
-        past.push_back(around(std::copysign(turned, way)));
-      player.Try("Knob", around(way), past);
-    }
+    for (int tries = 0; std::abs(knob.value - to) > 15 && !knob.Placed() && tries < 5; ++tries)
+      player.Circle("Knob", to - knob.value);
   };
 }
 
