@@ -20,14 +20,24 @@ void DevicePlayer::Put(const std::string& thing, Vec2 to) {
   if (isBack) throw InVain(move + "it went back to " + testing::PrintToString(from));
 }
 
-void DevicePlayer::Try(const std::string& thing, Vec2 to) {
+void DevicePlayer::Try(const std::string& thing, Vec2 to, const Way& past) {
   switch (m_device) {
-    case With::Mouse: Drag(thing, to); break;
-    case With::Finger: DragByFinger(thing, to); break;
-    case With::Stick: DragByStick(thing, to); break;
-    case With::Keys: JumpTo(thing); CarryByKeys(to);
+    case With::Mouse: Drag(thing, to, past); break;
+    case With::Finger: DragByFinger(thing, to, past); break;
+    case With::Stick: DragByStick(thing, to, past); break;
+    case With::Keys: JumpTo(thing); CarryByKeys(to, past);
   }
   Wait(0.5f);
+}
+
+void DevicePlayer::Circle(const std::string& thing, float degrees) {
+  constexpr float kDistance = 1.6f, kStep = 60;
+  const Vec2 middle = At(thing), hand = Unit(GameCursor::Input()->cursorWorldPos - middle) * kDistance;
+  auto after = [=](float turned) { return middle + HeadingOf(-turned).Turned(hand); };
+  Way past;
+  for (float turned = 0; turned < std::abs(degrees); turned += kStep)
+    past.push_back(after(std::copysign(turned, degrees)));
+  Try(thing, after(degrees), past);
 }
 
 void DevicePlayer::Tap(const std::string& thing) { Put(thing, At(thing)); }

@@ -13,10 +13,11 @@ class DevicePlayer : public Player {
  public:
   explicit DevicePlayer(With device, const Setup& setup = {});
 
-  void Put(const std::string& thing, Vec2 to);  // takes it there and lets go; throws InVain
-  void Try(const std::string& thing, Vec2 to);  // likewise, whatever comes of it
-  void Tap(const std::string& thing);           // which is to be pressed, not carried
-  void Choose(const std::string& button);       // of the dialog or menu that is up, if that has one
+  void Put(const std::string& thing, Vec2 to);                        // takes it there and lets go; throws InVain
+  void Try(const std::string& thing, Vec2 to, const Way& past = {});  // likewise, whatever comes of it
+  void Circle(const std::string& thing, float degrees);  // takes it and goes round its middle, by the clock
+  void Tap(const std::string& thing);                    // which is to be pressed, not carried
+  void Choose(const std::string& button);                // of the dialog or menu that is up, if that has one
   void Choose(const SceneObject& button);
   void Pause();                                 // the running level
   void PressButton(const char* key, const char* pad);  // of the keys, or of the controller

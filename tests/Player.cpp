@@ -111,22 +111,28 @@ void Player::Click(Vec2 at) {
   Release();
 }
 
-void Player::Drag(const std::string& thing, Vec2 to) {
+void Player::Drag(const std::string& thing, Vec2 to, const Way& past) {
   Point(At(thing));
   Press();
+  for (const Vec2 place : past) Point(place);
   Point(to);
   Release();
 }
 
-void Player::DragByFinger(const std::string& thing, Vec2 to) {
+void Player::SlideFinger(Vec2 from, Vec2 to) {
   constexpr int kFrames = 12;
-  Vec2 from = At(thing);
-  hand.Touch(OnScreen(from));
-  Frames(3);
   for (int i = 1; i <= kFrames; ++i) {
     hand.Slide(OnScreen(Lerp(from, to, static_cast<float>(i) / kFrames)));
     Frames(1);
   }
+}
+
+void Player::DragByFinger(const std::string& thing, Vec2 to, const Way& past) {
+  Vec2 from = At(thing);
+  hand.Touch(OnScreen(from));
+  Frames(3);
+  for (const Vec2 place : past) SlideFinger(std::exchange(from, place), place);
+  SlideFinger(from, to);
   Frames(2);
   hand.Lift(OnScreen(to));
   Frames(3);
@@ -143,7 +149,7 @@ template <class Push> void Player::Steer(Vec2 to, Push push, float tolerance) {
   Frames(2);
 }
 
-void Player::DragByStick(const std::string& thing, Vec2 to) {
+void Player::DragByStick(const std::string& thing, Vec2 to, const Way& past) {
   auto push = [this](Vec2 stick) {
     hand.Push("leftx", stick.x);
     hand.Push("lefty", -stick.y);
@@ -151,6 +157,7 @@ void Player::DragByStick(const std::string& thing, Vec2 to) {
   Steer(At(thing), push);
   hand.PressPad("a");
   Frames(3);
+  for (const Vec2 place : past) Steer(place, push);
   Steer(to, push);
   hand.ReleasePad("a");
   Frames(3);
@@ -175,7 +182,7 @@ void Player::JumpTo(const std::string& thing) {
 }
 
 // Near its place the keys are let go for a moment: then the hand is slow enough to aim.
-void Player::CarryByKeys(Vec2 to) {
+void Player::CarryByKeys(Vec2 to, const Way& past) {
   hand.PressKey("Space");
   Frames(3);
   bool isNear = false;
@@ -184,6 +191,7 @@ void Player::CarryByKeys(Vec2 to) {
     for (auto [key, push] : {std::pair{"Left", -way.x}, {"Right", way.x}, {"Up", way.y}, {"Down", -way.y}})
       push > 0.15f && !rests ? hand.PressKey(key) : hand.ReleaseKey(key);
   };
+  for (const Vec2 place : past) Steer(place, push), isNear = false;
   Steer(to, push, 0.15f);
   hand.ReleaseKey("Space");
   Wait(0.5f);

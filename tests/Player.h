@@ -48,11 +48,12 @@ class Player {
   void Press();
   void Release();
   void Click(Vec2 at);
-  void Drag(const std::string& thing, Vec2 to);  // and let go there
-  void DragByFinger(const std::string& thing, Vec2 to);
-  void DragByStick(const std::string& thing, Vec2 to);
-  void JumpTo(const std::string& thing);  // by the keys that lead from thing to thing
-  void CarryByKeys(Vec2 to);              // what lies under the hand
+  using Way = std::vector<Vec2>;                                       // past some places
+  void Drag(const std::string& thing, Vec2 to, const Way& past = {});  // and let go there
+  void DragByFinger(const std::string& thing, Vec2 to, const Way& past = {});
+  void DragByStick(const std::string& thing, Vec2 to, const Way& past = {});
+  void JumpTo(const std::string& thing);            // by the keys that lead from thing to thing
+  void CarryByKeys(Vec2 to, const Way& past = {});  // what lies under the hand
 
   void Begin(const std::string& level);  // from the title, as if the player had come that far
 
@@ -62,6 +63,7 @@ class Player {
  private:
   std::string Whereabouts();
   template <class Push> void Steer(Vec2 to, Push push, float tolerance = 0.3f);
+  void SlideFinger(Vec2 from, Vec2 to);
 
   Vec2 m_pointer;
 };

@@ -19,6 +19,7 @@
 #include "game/flow/LevelsCompletionInfo.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/helpers/Lists.h"
 #include "game/helpers/Localisation.h"
 #include "game/input/GameCursor.h"
 #include "game/interludes/Interlude.h"
@@ -31,8 +32,22 @@ LevelInterface* LevelInterface::Active() {
   return game && game->levelManager ? game->levelManager->ActiveLevelInterface : nullptr;
 }
 
+// An entry of a catalogue, or null when the name has another form.
+static SceneObject* EntryNamedBy(const ContentValue& from) {
+  const std::string name = from.json.isString() ? from.json.asString() : "";
+  const std::size_t end = name.rfind('/');
+  Content& content = from.file.content;
+  if (end == name.npos || !Helpers::Contains(content.Names(), name.substr(0, end))) return nullptr;
+  const SceneObject* catalogue = content.GetTemplate(name.substr(0, end));
+  return catalogue ? catalogue->Child(name.substr(end + 1)) : nullptr;
+}
+
 void Read(const ContentValue& from, Ref<LevelInterface>& level) {
   Template entry;
+  if (SceneObject* found = EntryNamedBy(from)) {
+    level = found->Get<LevelInterface>();
+    return;
+  }
   Read(from, entry);
   level = entry ? entry->Get<LevelInterface>() : nullptr;
   if (entry && !level) from.Wrong("this template has no LevelInterface at its root");

@@ -169,7 +169,7 @@ class LevelInterface : public Component {
 
 std::string LevelIdOf(const SceneObject& object);  // its name without what marks entries and copies
 
-// As a setting, a level is named by its entry's template: "levels/pencils".
+// As a setting, a level is named by its entry's template, "levels/pencils", or in a catalogue, "campaign/Pencils".
 void Read(const ContentValue& from, Ref<LevelInterface>& level);
 
 // Several of them are a list of such names, or the name of a catalogue: one template with all entries below it, in the

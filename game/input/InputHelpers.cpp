@@ -3,7 +3,16 @@
 #include <cmath>
 #include <regex>
 
+#include "engine/input/Input.h"
 #include "game/input/GameCursor.h"
+
+float InputHelpers::TouchZoom() {
+  if (!Input::Exists() || Input::Get().Touches().size() != 2) return 0;
+  const std::vector<Touch>& touches = Input::Get().Touches();
+  const Vec2 now = touches[1].position - touches[0].position;
+  const Vec2 before = now - (touches[1].movement - touches[0].movement);
+  return (Length(now) - Length(before)) * 0.01f;
+}
 
 // ---- Choosing an object
 

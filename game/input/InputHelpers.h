@@ -53,6 +53,7 @@ class InputHelpers {
   static float InputMoveHorizontal() { return Axis(PadloomValue::MoveHori); }
   static float InputMoveVertical() { return Axis(PadloomValue::MoveVert); }
   static float InputZoomAxis() { return Axis(PadloomValue::ZoomAxis); }
+  static float TouchZoom();  // of two fingers that part; below 0 when they close
   static float InputSelectUp() { return Axis(PadloomValue::SelectUp); }
   static float InputSelectDown() { return Axis(PadloomValue::SelectDown); }  // below 0 when it is pushed
   static float InputSelectRight() { return Axis(PadloomValue::SelectRight); }

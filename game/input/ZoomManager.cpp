@@ -92,16 +92,8 @@ void ZoomManager::ZoomManagerUpdate() {
 
 // ---- Zooming
 
-float ZoomManager::CalculateTouchZoom() const {
-  const std::vector<Touch>& touches = Input::Get().Touches();
-  if (touches.size() != 2) return 0;
-  Vec2 now = touches[1].position - touches[0].position;
-  Vec2 before = now - (touches[1].movement - touches[0].movement);
-  return (Length(now) - Length(before)) * 0.01f;
-}
-
 void ZoomManager::ProcessZoom() {
-  float push = CalculateTouchZoom();
+  float push = InputHelpers::TouchZoom();
   if (push == 0) push = InputHelpers::InputZoomAxis();
   if (std::abs(push) <= TwoFingerZoomBuffer) return;
   const Controller* controller = PadloomPlayer::ActiveController();

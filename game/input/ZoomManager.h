@@ -48,7 +48,6 @@ class ZoomManager : public Component {
   static Camera::Framing Unzoomed();
 
   void ProcessZoom();
-  float CalculateTouchZoom() const;
   void ZoomTo(float halfHeight);
   void ProcessRegularPanning();
   void PanWithFingers();

@@ -83,7 +83,7 @@ class DragObject : public DragObjectBase {
   Collider* ActiveTarget() { return SortActiveTargets(); }  // the best one, or none
   Collider* SortActiveTargets();
   bool HasSolution() const { return !activeSolutions.empty() || AllowSolutionless(); }
-  bool IsSnapping() const { return TheTweens.IsRunning(snapMoveTween); }
+  bool IsSnapping() const override { return TheTweens.IsRunning(snapMoveTween); }
   bool SnapsWhenLetGo() const { return snapEvent == SnapType::Hover || snapEvent == SnapType::Drop; }
   bool AllTargetsMatched() const;
   Collider* ClosestActiveTargetInArea() const;

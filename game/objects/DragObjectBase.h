@@ -182,6 +182,7 @@ class DragObjectBase : public LevelObject {
   // Past all that would catch it, to be let go there: so a thing refuses to lie where it was put.
   virtual void SlideTo(Vec3 place);  // (extend)
   bool IsSliding() const { return TheTweens.IsRunning(m_slideTween); }
+  virtual bool IsSnapping() const { return false; }  // it is drawn to its place (replace)
   void ShakeObject(bool doShake);
   std::vector<Collider*> GetOverlaps(LayerMask layerMask) const;
   std::vector<Collider*> GetObjectOverlaps() const;

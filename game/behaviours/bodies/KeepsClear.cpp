@@ -10,7 +10,7 @@ void KeepsClear::PhysicsStep() {
   const auto* area = object().Get<Collider>();
   if (!area) return;
   for (DragObjectBase* thing : things) {
-    if (!thing || thing->isBeingHeld || thing->isBeingMoved()) continue;
+    if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
     if (!area->Contains(thing->object().Position().xy())) continue;
     const bool wasElsewhere = thing->wasInteractedWith && !area->Contains(thing->initialObjectPos.xy());
     thing->SlideTo(wasElsewhere ? thing->initialObjectPos : thing->originObjectPos);

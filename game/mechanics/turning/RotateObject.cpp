@@ -61,7 +61,7 @@ void RotateObject::DoObjectRotation() {
   mousePos = cursor->cursorWorldPos;
   const Vec2 dragDelta = mousePos.x < 0 ? -way : way;
   SetRotation(UpdateInputRotation(dragDelta));
-  if (!(dragDelta == Vec2()) && objectSFX) objectSFX->DragSound();
+  if (objectSFX) objectSFX->DragSound();  // silent while the hand rests
 }
 
 float RotateObject::UpdateInputRotation(Vec2 dragDelta) {

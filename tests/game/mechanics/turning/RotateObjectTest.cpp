@@ -1,4 +1,5 @@
-#include "game/mechanics/turning/RotateObject.h"
+#include "game/mechanics/turning/HandFollower.h"
+#include "game/mechanics/turning/Rotateables.h"
 #include "tests/OnEvent.h"
 #include "tests/game/objects/Tray.h"
 
@@ -61,6 +62,68 @@ TEST_F(Plates, KeepWithinTheirLimitsOrSwingToTheOtherSide) {
   EXPECT_GT(Angle(), 60);
   Wait(0.2f);
   EXPECT_NEAR(Angle(), -43, 0.01f);
+}
+
+// Turned by a hand that goes round the nail.
+struct Clock : Tray {
+  SceneObject& nail = *NewObject("Nail", tray);
+  HandFollower& clock = *Box("Clock", {1, 0}, {4, 4}, "Object", nail).object().Add<HandFollower>();
+
+  Clock() {
+    nail.SetLocalPosition({2, -1, 0});
+    clock.rotationSpeed = 3600;
+  }
+  Vec2 Around(float degrees, float distance = 1.5f) {
+    return nail.Position().xy() + HeadingOf(degrees).Turned({distance, 0});
+  }
+  void Turn(float from, std::initializer_list<float> ways, float distance = 1.5f) {
+    PressAt(OnScreen(Around(from, distance)));
+    for (const float way : ways) Carry(Around(way));
+    Release();
+  }
+};
+
+TEST_F(Clock, StaysUnderTheHandThatHasTakenIt) {
+  nail.SetLocalRotation(70);
+  Begin();
+  Turn(40, {100, 170, 230});
+  EXPECT_NEAR(SignedAngle(nail.LocalRotation()), 70 + 190 - 360, 0.5f);
+  Turn(0, {50, 20}, 0);
+  EXPECT_NEAR(SignedAngle(nail.LocalRotation()), -100 - 30, 0.5f)
+      << "in its middle it is held once the hand leaves that";
+  clock.maxRotation = 140;
+  Turn(0, {-40});
+  EXPECT_NEAR(SignedAngle(nail.LocalRotation()), -140, 0.5f);
+}
+
+TEST_F(Clock, PointsItsHandsAtThePlayers) {
+  clock.pointsAtHand = true;
+  clock.rotationSpeed = 60;
+  Begin();
+  PressAt(OnScreen(Around(0)));
+  Wait(0.5f);
+  EXPECT_NEAR(SignedAngle(nail.LocalRotation()), -30, 3) << "it takes its time";
+  Wait(1.5f);
+  EXPECT_NEAR(SignedAngle(nail.LocalRotation()), -90, 0.1f);
+}
+
+TEST_F(Plates, AreSolvedOnceAllAreStraight) {
+  SceneObject& other = *NewObject("Other Nail", tray);
+  auto& second = *Box("Second", {4, 1}, {2, 2}, "Object", other).object().Add<RotateObject>();
+  auto& plates = *tray->Add<Rotateables>();
+  plates.rotateObjects = std::vector<Ref<LevelObject>>{&plate, &second};
+  plate.rotationSpeed = second.rotationSpeed = 40;
+  plate.successAngle = 20;
+  other.SetLocalRotation(-20);
+  Begin();
+  Turn(1);
+  EXPECT_FALSE(plates.IsSolved);
+  Take("Second");
+  Carry(At("Second") + Vec2{1, 0});
+  Release();
+  EXPECT_TRUE(plates.IsSolved);
+  Turn(1);
+  EXPECT_FALSE(plates.IsSolved) << "one has been turned away again";
 }
 
 }  // namespace

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Component.h"
+
+class Animator;
+class AudioSource;
+class Knob;
+class LevelInterface;
+class SwingsInTime;
+
+// Plays the whole day, a station for each part of it. Somebody listens, whose tail beats time.
+class Radio : public Component {
+ public:
+  Ref<Knob> knob;
+  std::vector<Asset<AudioClip>> stations;  // from one end of the scale to the other
+  Ref<AudioSource> music, noise;
+  Ref<SceneObject> needle;
+  float scaleLength = 9.6f;  // of the needle's way, in units
+  Ref<SwingsInTime> tail;
+  Ref<Animator> looks;  // its parameter "Signal": 0 between two stations, 1 on one, 2 on that which was looked for
+  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, tail, looks)
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Update() override;
+
+ private:
+  void Tune(const Asset<AudioClip>& station);
+  void LevelLeaves(LevelInterface&);
+
+  float m_needleStart = 0;
+  float m_loudness = 0;
+  float m_beat = 0;  // of the station, in seconds
+  bool m_isLeaving = false;
+};

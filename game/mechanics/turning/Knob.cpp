@@ -1,0 +1,62 @@
+#include "game/mechanics/turning/Knob.h"
+
+#include "engine/core/Tweens.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
+
+REGISTER_COMPONENT(Knob)
+
+void Knob::Started() { TurnTo(value); }
+
+void Knob::Enabled() {
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &Knob::KnobClicked);
+  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &Knob::KnobInteractionEnded);
+}
+
+void Knob::Update() {
+  if (isBeingInteracted) FollowHand();
+}
+
+void Knob::SetValue(float normalized) { TurnTo(Lerp(minValue, maxValue(), Clamp01(normalized))); }
+
+void Knob::TurnTo(float degrees) {
+  value = Clamp(degrees, minValue, maxValue());
+  object().SetLocalRotation(-value);
+  if (indicator) indicator->SetActive(KnobInSuccessRange());
+}
+
+bool Knob::KnobInSuccessRange() const { return std::abs(value) < successRotation + successThreshhold; }
+
+// ---- In the hand
+
+void Knob::KnobClicked() {
+  TheTweens.CancelAll(object());
+  TurnTo(value - ShorterTurn(-value, object().LocalRotation()));  // it may have settled beside it
+  isBeingInteracted = true;
+  m_handAngle.reset();
+  if (objectSFX) objectSFX->PickedUp();
+}
+
+// Only what the hand has turned since the last frame counts, so it may go round as often as it likes, and leaves an end
+// as soon as it turns back.
+void Knob::FollowHand() {
+  GameCursor* cursor = GameCursor::Input();
+  if (!cursor) return;
+  cursor->isHoldingObject = true;
+  constexpr float kNoDirection = 0.15f;
+  const Vec2 hand = cursor->cursorWorldPos - object().Position().xy();
+  const std::optional<float> before = m_handAngle;
+  m_handAngle = Length(hand) < kNoDirection ? std::nullopt : std::optional(AngleOf(hand));
+  if (before && m_handAngle) TurnTo(value - ShorterTurn(*before, *m_handAngle));
+  if (objectSFX) objectSFX->DragSound();
+  GameEventManager::AddGameEvent<GameEvent_ObjectHeld>({.LevelObject = this});
+}
+
+void Knob::KnobInteractionEnded() {
+  constexpr float kSettling = 0.5f;  // seconds
+  isBeingInteracted = false;
+  SetPlaced(KnobInSuccessRange());
+  if (Placed()) TheTweens.TurnLocalTo(object(), successRotation, kSettling);
+  if (objectSFX) objectSFX->Dropped();
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include <optional>
+
+#include "game/objects/LevelObject.h"
+
+// Turned about its own middle by a hand that circles it, as often round as it goes: a radio's knob, a tap. Let go close
+// enough to 0 degrees, it is placed.
+class Knob : public LevelObject {
+ public:
+  float value = 0;           // degrees that it is turned by the clock
+  float maxRevolutions = 1;  // from its lowest value to its highest
+  float minValue = -30;
+  float successRotation = 0;    // where it settles once it is placed
+  float successThreshhold = 5;  // the two together: so far from 0 it still counts as placed
+  Ref<SceneObject> indicator;   // shown while it would be placed; may be empty
+  SETTINGS(LevelObject, value, maxRevolutions, minValue, successRotation, successThreshhold, indicator)
+
+  bool isBeingInteracted = false;  // the hand holds it
+
+  // ---- From 0 to 1 between its ends
+  float maxValue() const { return minValue + maxRevolutions * 360; }
+  float percent() const { return maxRevolutions > 0 ? (value - minValue) / (maxValue() - minValue) : 0; }
+  void SetValue(float normalized);
+  bool KnobInSuccessRange() const;
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Update() override;
+
+ private:
+  void KnobClicked();
+  void KnobInteractionEnded();
+  void FollowHand();
+  void TurnTo(float degrees);
+
+  std::optional<float>
+      m_handAngle;  // seen from its middle, in the last frame; none so near it that it is in no direction
+};

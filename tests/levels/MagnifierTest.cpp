@@ -1,0 +1,120 @@
+#include "game/flow/LevelInterface.h"
+#include "game/mechanics/sliding/ScrollField.h"
+#include "game/mechanics/sliding/ScrollFieldGroupsController.h"
+#include "game/mechanics/turning/RotateObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+ScrollField& Colour(LevelPlayer& player, const char* name) { return *player.Thing(name).Get<ScrollField>(); }
+
+// Over its lines. What the hand has missed by is made up for.
+Move Slide(const char* name) {
+  return [=](LevelPlayer& player) {
+    const ScrollField& colour = Colour(player, name);
+    Vec2 missed;
+    for (int tries = 0; !colour.Placed() && tries < 5; ++tries) {
+      const Vec2 way = colour.WayHome() * colour.object().LocalScale().x;
+      if (tries) missed += way;
+      player.Try(name, player.At(name) + way + missed);
+    }
+    player.Wait(0.5f);
+  };
+}
+
+Move Enlarge(float scale) {
+  return [=](LevelPlayer& player) {
+    const auto& puzzle = *player.Level()->LevelTransform()->Get<ScrollFieldGroupsController>();
+    constexpr float kWheel = 300;  // degrees from one end to the other
+    for (int tries = 0; std::abs(puzzle.zoomScale - scale) > 0.1f && tries < 5; ++tries)
+      player.Circle("Wheel", (scale - puzzle.zoomScale) / (puzzle.zoomScaleRange.x - puzzle.zoomScaleRange.y) * kWheel);
+  };
+}
+
+const LevelSolution s_inPrint{"Magnifier",
+                              "ScrollFieldGroupsController_0",
+                              {Slide("Petals"), Slide("Yellow"), Slide("Green"), Enlarge(1.82f), Slide("Speck")}};
+
+struct Magnifier : testing::Test {
+  LevelPlayer player{"Magnifier"};
+  ScrollField &petals = Colour(player, "Petals"), &yellow = Colour(player, "Yellow"), &speck = Colour(player, "Speck");
+  const RotateObject& wheel = *player.Thing("Wheel").Get<RotateObject>();
+
+  void Throw(Vec2 way) {  // within a few frames
+    player.Point(player.At("Glass"));
+    player.Press();
+    for (int i = 1; i <= 4; ++i) {
+      player.hand.MoveMouse(Player::OnScreen(player.At("Glass") + way * (i / 4.0f)));
+      player.Frames(1);
+    }
+    player.hand.ReleaseMouse();
+    player.Frames(2);
+  }
+};
+
+TEST_F(Magnifier, WhatFitsStaysAndTheRestGoesOn) {
+  Slide("Petals")(player);
+  EXPECT_TRUE(petals.Placed());
+  const Vec2 place = petals.fieldPosition, before = yellow.fieldPosition;
+  player.Drag("Speck", player.At("Speck") + Vec2{1, -2});
+  player.Wait(2);
+  EXPECT_EQ(petals.fieldPosition, place);
+  EXPECT_GT(Length(yellow.fieldPosition - before), 2);
+  EXPECT_EQ(yellow.fieldPosition, speck.fieldPosition);
+}
+
+TEST_F(Magnifier, AThrownColourIsJudgedWhereItComesToRest) {
+  for (const char* other : {"Yellow", "Green", "Speck"})
+    Colour(player, other).SetInteractive(false);  // only it is held
+  Throw({0.5f, 0});
+  EXPECT_GT(petals.Velocity.x, 0);
+  const float atRelease = petals.fieldPosition.x;
+  player.Wait(2);
+  const float glide = petals.fieldPosition.x - atRelease;
+  EXPECT_GT(glide, 0.3f);
+  EXPECT_EQ(petals.Velocity, Vec2());
+  petals.SetFieldPosition(petals.solution.xy() - Vec2{0.5f + glide, 0});
+  Throw({0.5f, 0});
+  EXPECT_FALSE(petals.Placed()) << "it flies on";
+  player.Wait(2);
+  EXPECT_TRUE(petals.Placed());
+}
+
+TEST_F(Magnifier, NothingSlidesOnDuringAPause) {
+  Throw({0.5f, 0});
+  player.hand.PressKey("Escape");
+  player.Frames(3);
+  player.hand.ReleaseKey("Escape");
+  player.Frames(3);
+  const Vec2 place = petals.fieldPosition;
+  const float size = speck.object().LocalScale().x;
+  player.hand.TurnWheel(2);
+  player.Wait(1);
+  EXPECT_EQ(petals.fieldPosition, place);
+  EXPECT_EQ(speck.object().LocalScale().x, size) << "nor does the wheel turn";
+}
+
+TEST_F(Magnifier, WheelKeysAndFingersTurnTheSameDial) {
+  const auto size = [&] { return speck.object().LocalScale().x; };
+  float before = size();
+  player.hand.TurnWheel(3);
+  player.Frames(3);
+  EXPECT_NEAR(size(), before + 3 * 1.25f / 20, 0.01f);
+  before = size();
+  player.hand.PressKey("=");
+  player.Wait(0.3f);
+  player.hand.ReleaseKey("=");
+  player.Frames(2);
+  EXPECT_GT(size(), before);
+  before = size();
+  player.hand.Touch({800, 500}, 0), player.hand.Touch({1000, 500}, 1);
+  player.Frames(3);
+  player.hand.Slide({850, 500}, 0), player.hand.Slide({950, 500}, 1);
+  player.Frames(3);
+  player.hand.Lift({850, 500}, 0), player.hand.Lift({950, 500}, 1);
+  player.Frames(3);
+  EXPECT_LT(size(), before);
+  EXPECT_NEAR(wheel.PositionInRange(), (2 - size()) / 1.25f, 1e-3f);
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/levels/radio/SwingsInTime.h"
+#include "game/mechanics/turning/Knob.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// What the hand has missed by is made up for.
+Move Tune(float to) {
+  return [=](LevelPlayer& player) {
+    const Knob& knob = *player.Thing("Knob").Get<Knob>();
+    for (int tries = 0; std::abs(knob.value - to) > 15 && !knob.Placed() && tries < 5; ++tries)
+      player.Circle("Knob", to - knob.value);
+  };
+}
+
+const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-540), Tune(0)}};
+
+TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
+  LevelPlayer player("Radio");
+  const auto& loudspeaker = *player.Thing("Loudspeaker").Get<AudioSource>();
+  const auto &tail = *player.Thing("Tail").Get<SwingsInTime>(),
+             &pendulum = *player.Thing("Pendulum").Get<SwingsInTime>();
+  auto faceOfCat = [&] { return player.Thing("Cat").Get<SpriteRenderer>()->sprite; };
+  EXPECT_EQ(loudspeaker.volume, 0) << "between two stations";
+  std::set<Asset<AudioClip>> heard;
+  for (const float station : {-900, -720, -540, -360, -180, 180, 0}) {
+    Tune(station)(player);
+    player.Wait(1);
+    SCOPED_TRACE(loudspeaker.clip->name);
+    EXPECT_GT(loudspeaker.volume, 0.9f);
+    EXPECT_TRUE(heard.insert(loudspeaker.clip).second);
+    const double late = std::remainder(loudspeaker.Time() - TheClock.now, loudspeaker.clip->Length());
+    EXPECT_NEAR(late, 0, 0.1) << "its beats count from the clock's";
+    EXPECT_EQ(tail.beat == pendulum.beat, station == 0);
+    EXPECT_EQ(faceOfCat() == GetAsset<Sprite>("cat_loaf"), station == 0);
+  }
+}
+
+}  // namespace
