@@ -80,8 +80,8 @@ void ObjectSFX::SnapSound(bool isSnap, float seconds) {
   constexpr float partUntilThere = 0.4f;
   StopSoundEffect();
   if (silenceSFX || !SoundFX::Instance()) return;
-  constexpr double stillTaken = 0.15;  // what is taken out of its place has said so already
-  if (!isSnap && TheClock.realNow - m_takenAt < stillTaken) return;
+  constexpr double stillTaken = 0.15;  // what is taken out of its place has said so already, unless it tears
+  if (!isSnap && unsnapSounds.empty() && TheClock.realNow - m_takenAt < stillTaken) return;
   const float delay = partUntilThere * seconds;
   if (isSnap) m_landsAt = TheClock.realNow + delay;
   const std::vector<Asset<AudioClip>>& sounds = isSnap ? snapSounds : unsnapSounds;

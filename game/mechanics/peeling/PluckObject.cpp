@@ -127,6 +127,11 @@ bool PluckObject::OnDrop() {
   return DragObjectBase::OnDrop() && plucked;
 }
 
+void PluckObject::OnLateDrop() {
+  SetPluckPlacedState();
+  if (doPlacedSound && objectSFX && Placed() && plucked) objectSFX->Placed();
+}
+
 void PluckObject::SpringBack() {
   m_springTween = TheTweens.TurnLocalTo(Picture(), 0, 0.6f, {.ease = Ease::OutElastic});
 }

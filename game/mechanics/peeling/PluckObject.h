@@ -21,8 +21,10 @@ class PluckObject : public DragObjectBase {
   float bounceObjAmount = 1;          // degrees of that
   bool dropOnPlucked = false;         // the hand soon lets go of it
   bool respawnOnIncorrect = true;     // plucked by mistake, it brings back all that is plucked
+  bool doPlacedSound = false;         // when it is let go as it was meant to
   SETTINGS(DragObjectBase, isValidPluckable, grabbableWhenFalling, bounceOnGrab, bounceMaxAmount, bounceIntensity,
-           pullOnPluck, rotateOnPluck, bounceObjOnPluck, bounceObjAmount, dropOnPlucked, respawnOnIncorrect, plucked)
+           pullOnPluck, rotateOnPluck, bounceObjOnPluck, bounceObjAmount, dropOnPlucked, respawnOnIncorrect,
+           doPlacedSound, plucked)
 
   // ---- State, readable by all
   bool pulling = false;             // its picture follows the hand
@@ -43,7 +45,7 @@ class PluckObject : public DragObjectBase {
   void OnLatePickup() override;
   void OnHeld() override;
   bool OnDrop() override;
-  void OnLateDrop() override { SetPluckPlacedState(); }
+  void OnLateDrop() override;
 
  private:
   SceneObject& Picture() const;
