@@ -333,7 +333,7 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
     if (tune.empty()) EXPECT_EQ(music.DSPStartTime, began) << "the title's tune is taken over in time";
     if (level->IsChapter()) tune = level->object().Get<QueueMusic>()->assetPath;
     const auto* own = player.Level()->LevelTransform()->Get<QueueMusic>();
-    const std::string& wanted = own ? own->musicClip->name : tune;
+    const std::string& wanted = own && own->musicClip ? own->musicClip->name : tune;
     for (int more = 0; more < 4 && music.GetClip()->name != wanted; ++more) listen(1);  // until the next bar
     EXPECT_EQ(music.GetClip()->name, wanted) << "in " << level->LevelId();
     if (!player.Level()->IsChapter()) player.Manager().levelManager->TransitionLevelOut(*player.Level());

@@ -94,6 +94,20 @@ TEST_F(Magnifier, NothingSlidesOnDuringAPause) {
   EXPECT_EQ(speck.object().LocalScale().x, size) << "nor does the wheel turn";
 }
 
+TEST_F(Magnifier, AStickPushesTheColoursAlong) {
+  const Vec2 before = petals.fieldPosition;
+  player.hand.PlugIn();
+  player.Frames(2);
+  player.hand.Push("rightx", 1);
+  player.Wait(0.2f);
+  player.hand.Push("rightx", 0);
+  player.Frames(2);
+  const Vec2 way = petals.fieldPosition - before;
+  EXPECT_GT(way.x, 0.05f);
+  EXPECT_LT(way.x, 1);
+  EXPECT_EQ(way.y, 0);
+}
+
 TEST_F(Magnifier, WheelKeysAndFingersTurnTheSameDial) {
   const auto size = [&] { return speck.object().LocalScale().x; };
   float before = size();

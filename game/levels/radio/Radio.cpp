@@ -20,18 +20,18 @@ void Radio::Started() {
 
 void Radio::Enabled() { GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &Radio::LevelLeaves); }
 
-void Radio::LevelLeaves(LevelInterface&) { m_isLeaving = true; }
+void Radio::LevelLeaves(LevelInterface&) {
+  m_isLeaving = true;
+  if (Music* songs = Music::Instance()) songs->QueueSong(roomMusic, true);
+}
 
 void Radio::Update() {
   constexpr float kHeardWithin = 0.4f, kClearWithin = 0.15f;  // of the way from one station to the next
   constexpr float kNoise = 0.7f, kWhilePaused = 0.3f, kFading = 3;
   const float place = knob->percent() * static_cast<float>(stations.size() - 1), station = Round(place);
   const float clear = Clamp01((kHeardWithin - std::abs(place - station)) / (kHeardWithin - kClearWithin));
-  m_loudness = Approach(m_loudness,
-                        m_isLeaving           ? 0
-                        : TheClock.scale == 0 ? kWhilePaused
-                                              : 1,
-                        TheClock.realFrame, kFading);
+  const float loudness = m_isLeaving ? 0 : TheClock.scale == 0 ? kWhilePaused : 1;
+  m_loudness = Approach(m_loudness, loudness, TheClock.realFrame, kFading);
   music->volume = m_loudness * clear;
   noise->volume = m_loudness * kNoise * (1 - clear);
   Tune(stations[static_cast<std::size_t>(station)]);
@@ -46,7 +46,7 @@ void Radio::Update() {
 
 // A station doesn't wait for its listeners. All beats count from the start of the clock, as do those of a pendulum.
 void Radio::Tune(const Asset<AudioClip>& station) {
-  constexpr float kOutOfStep = 0.1f;  // as after a pause
+  constexpr float kOutOfStep = 0.25f;  // seconds, as after a pause
   if (TheClock.scale == 0) return;
   const float length = station->Length(), now = static_cast<float>(std::fmod(TheClock.now, length));
   const bool isNew = music->clip != station;

@@ -6,6 +6,7 @@ class Animator;
 class AudioSource;
 class Knob;
 class LevelInterface;
+class QueueMusic;
 class SwingsInTime;
 
 // Plays the whole day, a station for each part of it. Somebody listens, whose tail beats time.
@@ -18,7 +19,8 @@ class Radio : public Component {
   float scaleLength = 9.6f;  // of the needle's way, in units
   Ref<SwingsInTime> tail;
   Ref<Animator> looks;  // its parameter "Signal": 0 between two stations, 1 on one, 2 on that which was looked for
-  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, tail, looks)
+  Ref<QueueMusic> roomMusic;  // goes on as the level leaves
+  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, tail, looks, roomMusic)
 
  protected:
   void Started() override;
@@ -26,11 +28,11 @@ class Radio : public Component {
   void Update() override;
 
  private:
-  void Tune(const Asset<AudioClip>& station);
   void LevelLeaves(LevelInterface&);
+  void Tune(const Asset<AudioClip>& station);
 
   float m_needleStart = 0;
+  bool m_isLeaving = false;
   float m_loudness = 0;
   float m_beat = 0;  // of the station, in seconds
-  bool m_isLeaving = false;
 };

@@ -4,9 +4,6 @@
 #include "engine/core/Tweens.h"
 #include "game/objects/LevelObject.h"
 
-class BoxCollider;
-class ScrollFieldGroup;
-
 // A layer of pictures that slides under the hand, goes on for a while once it is let go, and grows and shrinks with a
 // zoom. It has its place when what lies in it stands where it was drawn, and as large. What it moves are its children;
 // its own scale is the zoom. Places in it count in its own units.

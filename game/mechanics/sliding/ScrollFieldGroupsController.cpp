@@ -51,6 +51,7 @@ void ScrollFieldGroupsController::Init(Vec2 dimensions, const std::vector<Ref<Sc
   ActivateNextGroup();
   const float range = zoomScaleRange.y - zoomScaleRange.x;
   if (zoomControl) zoomControl->SetPositionInRange(range == 0 ? 0 : (1 - zoomScaleRange.x) / range);
+  if (zoomControl && zoomControl->objectSFX) zoomControl->objectSFX->CancelDragSound();  // nobody has turned it
   UpdateFieldsZoomScales();
   m_initialised = true;
 }
@@ -203,8 +204,6 @@ void ScrollFieldGroupsController::ZoomOnInput() {
 
 // ---- Pushing the picture along
 
-Vec2 ScrollFieldGroupsController::FieldExtents() const { return (globalFieldDimensions - Helpers::worldSize()) * 0.5f; }
-
 bool ScrollFieldGroupsController::MayPush() const {
   const bool isAtDial = zoomControl && (zoomControl->isBeingInteractedWith || IsHandIn(zoomControl->collider));
   const bool hasFocus = !Device::Exists() || Device::Get().HasFocus();
@@ -235,6 +234,8 @@ void ScrollFieldGroupsController::PushScrollFieldInput() {
 // The farther from the middle, and the smaller the picture is, the faster.
 void ScrollFieldGroupsController::Push(Vec2 input, float strength) {
   const float speed = pushSpeed * Lerp(zoomScaleRange.y, zoomScaleRange.x, ZoomNormalized());
-  const Vec2 wanted = activeGroup->fieldPosition + input * (TheClock.frame * strength * speed), most = FieldExtents();
-  PositionScrollFieldGroup(nullptr, {Clamp(wanted.x, -most.x, most.x), Clamp(wanted.y, -most.y, most.y)});
+  const Vec2 wanted = activeGroup->fieldPosition + input * (TheClock.frame * strength * speed);
+  const bool isEndless = activeGroup->ScrollFields[0]->wrapPositions;
+  PositionScrollFieldGroup(nullptr,
+                           isEndless ? wanted : ScrollField::ClampFieldPositionToArea(wanted, globalFieldDimensions));
 }

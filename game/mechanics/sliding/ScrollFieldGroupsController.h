@@ -50,7 +50,6 @@ class ScrollFieldGroupsController : public ObjectController {
   ScrollFieldGroup* GetNextGroup(const ScrollFieldGroup* group) const;  // null after the last
   std::vector<SpriteRenderer*> GetAllFieldObjects() const;
   float ZoomNormalized() const;  // 0 to 1 from one end of its range to the other
-  Vec2 FieldExtents() const;     // how far a field can be slid to either side
   void AllowPushScroll(bool activate) { m_readyToPushScroll = activate; }
 
  protected:

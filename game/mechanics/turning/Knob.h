@@ -17,11 +17,11 @@ class Knob : public LevelObject {
 
   bool isBeingInteracted = false;  // the hand holds it
 
-  // ---- From 0 to 1 between its ends
   float maxValue() const { return minValue + maxRevolutions * 360; }
+  bool KnobInSuccessRange() const;
+  // From 0 to 1 between its ends.
   float percent() const { return maxRevolutions > 0 ? (value - minValue) / (maxValue() - minValue) : 0; }
   void SetValue(float normalized);
-  bool KnobInSuccessRange() const;
 
  protected:
   void Started() override;
@@ -34,6 +34,6 @@ class Knob : public LevelObject {
   void FollowHand();
   void TurnTo(float degrees);
 
-  std::optional<float>
-      m_handAngle;  // seen from its middle, in the last frame; none so near it that it is in no direction
+  // Of the hand in the last frame, seen from its middle; none while that is too near.
+  std::optional<float> m_handAngle;
 };

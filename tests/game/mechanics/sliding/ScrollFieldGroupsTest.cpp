@@ -1,3 +1,4 @@
+#include "game/helpers/Framing.h"
 #include "game/mechanics/sliding/ScrollField.h"
 #include "game/mechanics/sliding/ScrollFieldGroup.h"
 #include "game/mechanics/sliding/ScrollFieldGroupsController.h"
@@ -65,7 +66,7 @@ TEST_F(Microscope, StopsAtTheEdgesOfItsSlides) {
   Begin();
   ScrollField& field = *slide.ScrollFields[0];
   field.SetFieldPosition({100, -100});
-  EXPECT_EQ(field.fieldPosition, slides.FieldExtents() * Vec2(1, -1));
+  EXPECT_EQ(field.fieldPosition, (slides.globalFieldDimensions - Helpers::worldSize()) * Vec2(0.5f, -0.5f));
   EXPECT_EQ(ScrollField::ClampFieldPositionToArea({3, 3}, {10, 30}), Vec2(0, 3)) << "all of it is seen at once";
 }
 
