@@ -151,6 +151,7 @@ class DragObjectBase : public LevelObject {
   void OnObjectReleased(bool doDropSfx);
   void UpdateObjectPosition();  // objectPos, from the hand
   Rect GetDragBounds() const;   // for its position
+  Vec3 WithinBounds(Vec3 place) const;
   void SetLockAxis(DragAxis axis) { lockAxis = axis; }
   void SetDragBounds(Collider* bounds);
   void SetAllowOffscreen(bool doAllow) { allowOffscreen = doAllow; }

@@ -105,7 +105,10 @@ void DragObjectBase::SlideTo(Vec3 place) {
   constexpr float shortest = 0.25f, perUnit = 0.02f;  // seconds
   if (isDropping) CancelDrop();
   SetRigidbodySimulated(false);  // it pushes nothing on its way
-  m_slideTween = TheTweens.Move(object(), place, shortest + perUnit * Length(place.xy() - object().Position().xy()),
+  place = WithinBounds(place);   // where something smaller may have lain
+  const float seconds = shortest + perUnit * Length(place.xy() - object().Position().xy());
+  if (!orientationZones.empty()) TheTweens.TurnTo(object(), originObjectRot, seconds);  // it has left them
+  m_slideTween = TheTweens.Move(object(), place, seconds,
                                 {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(true); }}});
 }
 

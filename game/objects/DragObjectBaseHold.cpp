@@ -129,12 +129,14 @@ void DragObjectBase::UpdateObjectPosition() {
   Vec3 now = object().Position();
   if (lockAxis == DragAxis::X) objectPos = {mousePos.x - offsetPos.x, now.y, now.z};
   else objectPos = useGrabOffset ? Vec3(mousePos - offsetPos, now.z) : now;
-  if (dragBounds || constrainBoundsOnscreen) {
-    Rect bounds = GetDragBounds();
-    objectPos.x = Clamp(objectPos.x, bounds.min.x, bounds.max.x);
-    objectPos.y = Clamp(objectPos.y, bounds.min.y, bounds.max.y);
-  }
+  objectPos = WithinBounds(objectPos);
   if (!(objectPos.xy() == now.xy())) GameEventManager::AddGameEvent<GameEvent_ObjectPositioned>({.LevelObject = this});
+}
+
+Vec3 DragObjectBase::WithinBounds(Vec3 place) const {
+  if (!dragBounds && !constrainBoundsOnscreen) return place;
+  const Rect bounds = GetDragBounds();
+  return {Clamp(place.x, bounds.min.x, bounds.max.x), Clamp(place.y, bounds.min.y, bounds.max.y), place.z};
 }
 
 Rect DragObjectBase::GetDragBounds() const {

@@ -77,6 +77,16 @@ TEST(Candles, ATouchedOneStandsInItsCupAgain) {
   }
 }
 
+TEST(Candles, OneThatMakesWayStandsUprightInTheOthersCup) {
+  LevelPlayer player("Candles");
+  const Vec2 cup = player.At("Honey Candle");
+  player.Put("Tomato Candle", kLeft);
+  player.Put("Honey Candle", kLeft);
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Tomato Candle").x, cup.x, 0.1f);
+  EXPECT_NEAR(ShorterTurn(player.Thing("Tomato Candle").Rotation(), 0), 0, 0.5f);
+}
+
 TEST(Candles, SmokeRisesWhereTheFlameWasAndFades) {
   LevelPlayer player("Candles");
   player.Put("Tomato Candle", {0, -2.5f});

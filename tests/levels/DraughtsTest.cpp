@@ -39,6 +39,14 @@ TEST(Draughts, OnceThePawTugsAtTheBoardAndGivesAllBack) {
   EXPECT_EQ(paw.numGrabAttempts, 1);
 }
 
+TEST(Draughts, NoPieceLiesOnOneOfTheOthers) {
+  LevelPlayer player("Draughts");
+  const Vec2 lay = player.At("Honey 1");
+  player.Try("Honey 1", player.At("Plum 2"));
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Honey 1") - lay), 0.1f);
+}
+
 TEST(Draughts, TheTailKeepsThePieceThatItLiesOn) {
   LevelPlayer player("Draughts");
   const Vec2 piece = player.At("Sixth Piece");

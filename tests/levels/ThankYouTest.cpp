@@ -36,4 +36,13 @@ TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
     EXPECT_FALSE(player.Thing(thing).IsActive()) << thing;
 }
 
+TEST(ThankYou, WhatMakesWayStaysInThePicture) {
+  LevelPlayer player("Thank You");
+  player.Put("Hat", {0, 2});
+  player.Put("Egg", {0, 2});
+  player.Wait(1);
+  EXPECT_TRUE(player.Loose("Egg").Placed());
+  EXPECT_GT(player.Loose("Hat").collider->WorldBounds().Min().y, -5.1f) << "it is taller than the egg";
+}
+
 }  // namespace
