@@ -162,8 +162,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       player.Frames(10);
       EXPECT_LT(Length(thing->object().Position().xy() - place), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
-      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose->isBeingHeld && !loose->isDropping);
-      bool falls = loose->dropType == DragObject::DropType::Bounce || loose->dropType == DragObject::DropType::Physics;
+      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose.isBeingHeld && !loose.isDropping);
+      bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
       const auto* tool = dynamic_cast<HangingTool*>(thing);
       bool hangs = tool && tool->ActiveCollisions == HangingTool::All;

@@ -18,7 +18,7 @@ class PlaceableObject : public DragObjectBase {
   bool Snapped = false;  // it has been on its way to its exact place since it was last picked up
 
   bool IsSnapped() const { return Snapped; }
-  bool IsSnapping() const { return TheTweens.IsRunning(m_snap); }
+  bool IsSnapping() const override { return TheTweens.IsRunning(m_snap); }
   bool IsSymmetrical() const { return Symmetrical; }
   bool DoSnapOnDrop() const { return SnapOnDrop; }
   PlaceableObject* Partner() const { return m_partner; }

@@ -35,7 +35,7 @@ class GridObject : public DragObjectBase {
   bool InsideCell() const { return occupiedCell; }
   Grid::Cell* TopRightCornerCell() const;  // or null
   bool Snappable() const { return snapEvent != SnapType::None; }
-  bool IsSnapping() const { return TheTweens.IsRunning(snapTween) || TheTweens.IsRunning(snapRendererTween); }
+  bool IsSnapping() const override { return TheTweens.IsRunning(snapTween) || TheTweens.IsRunning(snapRendererTween); }
   bool isBeingMoved() const override { return DragObjectBase::isBeingMoved() || IsSnapping(); }
 
   // ---- Where it is meant to be, though it may have snapped and only the hand went on
