@@ -50,8 +50,7 @@ void HidesNothing::AtRest(GameEventData& data) {
   auto* thing = data.LevelObject.As<DragObjectBase>();
   const LevelInterface* level = LevelInterface::Active();
   if (!thing || &thing->object() != &object() || !level) return;
-  const auto* onTarget = dynamic_cast<const DragObject*>(thing);
-  if (onTarget && onTarget->IsSnapping()) return;  // it is still on its way
+  if (thing->IsSnapping()) return;  // it is still on its way
   if (!std::exchange(m_wasHeld, false) || thing->IsSliding()) return;
   const Vec3 taken = thing->initialObjectPos;
   for (LevelObject* lower : std::vector(level->allLevelObjects())) {
