@@ -2,7 +2,6 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Random.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -29,8 +28,7 @@ void CreditsScatterObject::Clicked() {
 void CreditsScatterObject::Update() {
   const GameCursor* paw = GameCursor::Input();
   if (m_wasSwiped || !paw || !InputHelpers::InputGrab() || !paw->CursorIsHoveringLevelObject(*this)) return;
-  if (!collider || paw->GetHoveredInteractiveObject() != &collider->object()) return;
-  Scatter();
+  if (paw->GetHoveredInteractiveObject()) Scatter();  // or the level takes no input now
 }
 
 static float Draw(Vec2 range) { return TheWhim.Float(range.x, range.y); }

@@ -97,6 +97,7 @@ void ScrollingCreditsSection::Scroll() {
 
 void ScrollingCreditsSection::OnScrollEnd() {
   m_exitDelay = std::max(CreditsData->ExitDelay, 1e-3f);
-  if (CatPaw) CatPaw->SetPosition({0, Helpers::WorldScreenBounds().Min().y, 0});
+  constexpr float pictureEdge = -5;  // taller screens show more below, from where it would not reach
+  if (CatPaw) CatPaw->SetPosition({0, std::max(Helpers::WorldScreenBounds().Min().y, pictureEdge), 0});
   if (auto* animator = ScrollArea->Get<Animator>()) animator->SetTrigger(CreditsData->ScrollEndAnimTriggerName);
 }
