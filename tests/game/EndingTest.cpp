@@ -7,11 +7,6 @@
 
 namespace {
 
-bool IsAtTitle(Player& player) {
-  return player.Manager().GameState->GameStateType() == GameStateType::Title && !player.Manager().IsTransitioning &&
-         !MenuManager::Instance()->IsTransitioning();
-}
-
 struct Ending : testing::TestWithParam<With> {};
 
 TEST_P(Ending, LeadsThroughTheCreditsToATitleThatOffersShufflePlay) {
@@ -20,7 +15,7 @@ TEST_P(Ending, LeadsThroughTheCreditsToATitleThatOffersShufflePlay) {
   player.Solve();
   player.GoOn();
   player.GoesOnTo("Credits");
-  player.Until("the title", [&] { return IsAtTitle(player); }, 60);
+  player.SeeCredits();
   EXPECT_FALSE(player.Level());
   const std::shared_ptr<SaveData> saved = SaveSystem::ReadFile();
   EXPECT_TRUE(saved->newGamePlus);
@@ -45,10 +40,10 @@ TEST(KilledGame, GoesOnWithTheCreditsUnlessTheyWereSeen) {
         player.Wait(5);
       }
     }
-    Player again({.keepsSave = true});
+    LevelPlayer again({.keepsSave = true});
     again.Click(again.At("Play"));
     again.Until("the credits", [&] { return again.Level() && again.Level()->IsCredits; });
-    again.Until("the title", [&] { return IsAtTitle(again); }, 60);
+    again.SeeCredits();
     again.Click(again.At("Play"));  // and from now on from the beginning
     again.Until("a level", [&] { return again.Level(); });
     EXPECT_EQ(again.Level()->LevelIndex, 0);

@@ -4,6 +4,7 @@
 
 #include "engine/render/Camera.h"
 #include "game/flow/Level.h"
+#include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
@@ -34,6 +35,15 @@ void LevelPlayer::Solve(int way) {
 void LevelPlayer::AnswerDialog(const std::string& button) {
   const MenuManager& menus = *MenuManager::Instance();
   if (menus.ModalActive() && !menus.modalWindow->IsTransitioning()) Choose(button);
+}
+
+void LevelPlayer::SeeCredits() {
+  auto isAtTitle = [&] {
+    AnswerDialog("Confirm");
+    return Manager().GameState->GameStateType() == GameStateType::Title && !Manager().IsTransitioning &&
+           !MenuManager::Instance()->IsTransitioning();
+  };
+  Until("the credits have led back to the title", isAtTitle, 100);
 }
 
 void LevelPlayer::GoOn() {

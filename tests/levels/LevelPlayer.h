@@ -15,6 +15,7 @@ class LevelPlayer : public DevicePlayer {
 
   void Solve(int way = 0);                       // the running level, by the moves that its own test states
   void AnswerDialog(const std::string& button);  // if one is up
+  void SeeCredits();                             // to the title, past their last card
   void GoOn();                                   // from the solved level, as soon as that is offered
 
   DragObject& Loose(const std::string& name);

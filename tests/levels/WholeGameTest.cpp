@@ -37,10 +37,7 @@ TEST(WholeGame, IsPlayedInOneGo) {
     player.Solve();
     player.GoOn();
   }
-  auto isAtTitle = [&] {
-    return !player.Level() && player.Manager().GameState->GameStateType() == GameStateType::Title;
-  };
-  player.Until("the credits have led back to the title", isAtTitle, 90);
+  player.SeeCredits();
 }
 
 TEST(WholeGame, GoesOnAfterEachLevelInWhichItWasKilled) {

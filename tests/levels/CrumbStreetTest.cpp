@@ -1,0 +1,111 @@
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SpriteMask.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/crumb_street/BreadTags.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+Move Beside(const char* house, int place) { return Put(house, {2.7f * place - 5.4f, -0.92f}); }
+
+const LevelSolution s_street{
+    "Crumb Street", "CrumbStreet_0", {Beside("Mill", 1), Beside("Barn", 0), Beside("Bakery", 2), Beside("Shop", 3)}};
+
+struct Street : testing::Test {
+  LevelPlayer player{"Crumb Street"};
+
+  std::string Doing(const char* house) {  // the arm of that house
+    player.Wait(1.5f);
+    return player.Thing(house).Child("Notches")->GetInChildren<Animator>()->CurrentState().name;
+  }
+};
+
+TEST_F(Street, KnocksAtWallsAndGivesThroughWindows) {
+  EXPECT_EQ(Doing("Barn"), "Waits");  // at the bakery's wall
+  Beside("Mill", 3)(player);
+  EXPECT_EQ(Doing("Barn"), "Gives") << "also before they have found their places";
+  Beside("Mill", 4)(player);
+  EXPECT_EQ(Doing("Barn"), "Waits");
+  EXPECT_EQ(Doing("Mill"), "Holds") << "there is nobody";
+}
+
+TEST_F(Street, LeavesNoHouseOnTheTable) {
+  player.Drag("Shop", {7.5f, 4});
+  player.Wait(1);
+  EXPECT_TRUE(player.Loose("Shop").InsideTarget());
+  EXPECT_NEAR(player.At("Shop").y, -0.92f, 0.01f);
+}
+
+TEST_F(Street, TakesAHouseByItsArm) {
+  const SceneObject& arm = *player.Thing("Shop").Child("Notches")->Children().at(0);
+  player.Point(arm.Position().xy());
+  player.Press();
+  EXPECT_TRUE(player.Loose("Shop").isBeingHeld);
+  player.Release();
+}
+
+// ---- Rows that other levels could have
+
+struct Row : Street {
+  using Size = BreadTagsRandomizerData::BreadTagSizeType;
+  using Side = BreadTag::FeatureSideType;
+  using Height = BreadTag::FeatureHeightType;
+
+  BreadTagsRandomizerData& data = *player.Level()->LevelTransform()->Get<BreadTagsRandomizerData>();
+  BreadTags& row = *player.Level()->LevelTransform()->GetInChildren<BreadTags>();
+  const Template arm = data.NotchMasks[0].notchPrefab;
+
+  BreadTag::SetupDetails Tag(Size size, std::vector<std::pair<Side, Height>> notches = {}) {
+    BreadTag::SetupDetails details{.size = size};
+    for (auto [side, height] : notches)
+      details.features.push_back({.side = side, .height = height, .offsetPrefab = {arm, {}}});
+    return details;
+  }
+  static std::vector<SceneObject*> Cuts(const BreadTag& tag) { return tag.Indents->Children(); }
+};
+
+TEST_F(Row, StandsInTheMiddleOnOneLine) {
+  data.RowPositionScreenNormal = 0.5f;
+  const auto tags = row.Init(data, {Tag(Size::Small), Tag(Size::Huge), Tag(Size::Medium)});
+  ASSERT_EQ(tags.size(), 3u);
+  for (int i = 0; i < 3; ++i) {
+    const Bounds bounds = tags[i]->Outline().WorldBounds();
+    EXPECT_NEAR(bounds.centre.x, 2.7f * (i - 1), 1e-4f);
+    EXPECT_NEAR(bounds.Min().y, 0, 1e-4f);
+    EXPECT_TRUE(Cuts(*tags[i]).empty());
+  }
+  EXPECT_EQ(tags[1]->object().Get<DragObject>()->snapEvent, DragObject::SnapType::Hover);
+  EXPECT_EQ(tags[2]->object().Get<DragObject>()->snapEvent, DragObject::SnapType::Drop);
+}
+
+TEST_F(Row, IsCutWhereTheNeighboursReachIn) {
+  const auto tags = row.Init(data, {Tag(Size::Large, {{Side::Right, Height::Mid}}), Tag(Size::Large),
+                                    Tag(Size::Large, {{Side::Left, Height::Top}, {Side::Left, Height::Top}})});
+  const SceneObject& notch = *tags[0]->Notches->Children().at(0);
+  EXPECT_EQ(notch.name, "BreadTag 1 (Large): Mid-Right-Notch");
+  ASSERT_EQ(Cuts(*tags[1]).size(), 2u) << "one side has one notch at each height";
+  const SceneObject &first = *Cuts(*tags[1])[0], &second = *Cuts(*tags[1])[1];
+  EXPECT_LT(Length(first.Position().xy() - notch.Position().xy()), 1e-4f);
+  EXPECT_EQ(first.LocalScale().x, -data.IndentScale);
+  EXPECT_EQ(second.LocalScale().x, data.IndentScale);
+  EXPECT_GT(second.Position().y, first.Position().y);
+
+  const Vec2 inTag = first.LocalPosition().xy();
+  tags[1]->object().SetPosition({3, 2, 0});
+  EXPECT_EQ(first.LocalPosition().xy(), inTag) << "it travels with the tag";
+}
+
+TEST_F(Row, DoesWithoutWhatHasNoTemplate) {
+  BreadTag::SetupDetails bare = Tag(Size::Small);
+  bare.features.emplace_back();
+  data.NotchMasks.clear();
+  const auto tags = row.Init(data, {bare, Tag(Size::Small, {{Side::Left, Height::Bot}})});
+  EXPECT_TRUE(tags[0]->Notches->Children().empty());
+  EXPECT_TRUE(Cuts(*tags[0]).empty());
+  EXPECT_EQ(tags[1]->Notches->Children().size(), 1u);
+}
+
+}  // namespace
