@@ -16,9 +16,10 @@ class DevicePlayer : public Player {
   void Put(const std::string& thing, Vec2 to);  // takes it there and lets go; throws InVain
   void Try(const std::string& thing, Vec2 to);  // likewise, whatever comes of it
   void Tap(const std::string& thing);           // which is to be pressed, not carried
+  void Touch(const std::string& thing);         // where the hand jumps to it
   void Choose(const std::string& button);       // of the dialog or menu that is up, if that has one
   void Choose(const SceneObject& button);
-  void Pause();                                 // the running level
+  void Pause();                                        // the running level
   void PressButton(const char* key, const char* pad);  // of the keys, or of the controller
 
  private:

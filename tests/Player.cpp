@@ -118,9 +118,8 @@ void Player::Drag(const std::string& thing, Vec2 to) {
   Release();
 }
 
-void Player::DragByFinger(const std::string& thing, Vec2 to) {
+void Player::DragByFinger(Vec2 from, Vec2 to) {
   constexpr int kFrames = 12;
-  Vec2 from = At(thing);
   hand.Touch(OnScreen(from));
   Frames(3);
   for (int i = 1; i <= kFrames; ++i) {
@@ -143,12 +142,12 @@ template <class Push> void Player::Steer(Vec2 to, Push push, float tolerance) {
   Frames(2);
 }
 
-void Player::DragByStick(const std::string& thing, Vec2 to) {
+void Player::DragByStick(Vec2 from, Vec2 to) {
   auto push = [this](Vec2 stick) {
     hand.Push("leftx", stick.x);
     hand.Push("lefty", -stick.y);
   };
-  Steer(At(thing), push);
+  Steer(from, push);
   hand.PressPad("a");
   Frames(3);
   Steer(to, push);

@@ -49,8 +49,8 @@ class Player {
   void Release();
   void Click(Vec2 at);
   void Drag(const std::string& thing, Vec2 to);  // and let go there
-  void DragByFinger(const std::string& thing, Vec2 to);
-  void DragByStick(const std::string& thing, Vec2 to);
+  void DragByFinger(Vec2 from, Vec2 to);
+  void DragByStick(Vec2 from, Vec2 to);
   void JumpTo(const std::string& thing);  // by the keys that lead from thing to thing
   void CarryByKeys(Vec2 to);              // what lies under the hand
 
