@@ -2,16 +2,19 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
 #include "engine/physics/Contact.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/levels/sparkler/Matchbox.h"
 
 REGISTER_COMPONENT(Match)
 
 void Match::Enabled() {
   DragObjectBase::Enabled();
+  m_originalParent = object().Parent();
   SetColor(Color);
   SetFlameType(::FlameType::None, false);
 }
@@ -62,4 +65,20 @@ void Match::ContactBegin(const Contact& contact) {
     SetFlameType(::FlameType::None, true);
   }
   if (objectSFX) objectSFX->Collide();
+}
+
+// ---- In a matchbox
+
+bool Match::InMatchbox() const { return Matchbox; }
+
+bool Match::TrySetMatchbox(::Matchbox* matchbox, bool teleported) {
+  if (matchbox == Matchbox) return true;
+  if (debugMatchbox) LogInfo(object().name + " sets Matchbox to " + (matchbox ? matchbox->object().name : "NULL"));
+  if (matchbox && !matchbox->TryAddMatch(*this, teleported)) return false;
+  if (Matchbox) Matchbox->RemoveMatch(*this);
+  Matchbox = matchbox;
+  if (!matchbox) object().SetParent(m_originalParent);
+  if (renderer)
+    renderer->maskInteraction = matchbox ? Drawable::MaskInteraction::VisibleOutside : Drawable::MaskInteraction::None;
+  return true;
 }

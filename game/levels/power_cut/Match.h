@@ -3,6 +3,7 @@
 #include "game/objects/DragObjectBase.h"
 
 class AudioClip;
+class Matchbox;
 
 // A colour and the pattern of a head; also the place of its picture. A burnt one is White after a magic flame.
 enum class MatchColor {
@@ -22,7 +23,7 @@ constexpr const char* WordsOf(MatchColor) {  // for content, which leaves it out
 }
 
 // A match. It lights each time that it is taken, in turn with a normal and a magic flame, and goes out when it lies on
-// the floor.
+// the floor. It may also lie in a Matchbox.
 class Match : public DragObjectBase {
  public:
   static constexpr const char* SMOKE_TRIGGER_NAME = "Smoke";
@@ -35,14 +36,19 @@ class Match : public DragObjectBase {
   Ref<Animator> Smoke;
   std::vector<Asset<Sprite>> Sprites;  // by MatchColor
   Asset<AudioClip> IgniteNormalSound, IgniteMagicSound, ExtinguishSound;
+  bool debugMatchbox = false;  // logs each box that it comes into
   SETTINGS(DragObjectBase, HeadCollider, Color, Flame, LightOnPickup, Floor, Smoke, Sprites, IgniteNormalSound,
-           IgniteMagicSound, ExtinguishSound)
+           IgniteMagicSound, ExtinguishSound, debugMatchbox)
+
+  Ref<::Matchbox> Matchbox;  // that it lies in, or none
 
   float FlameZ() const;  // in the world
   ::FlameType FlameType() const { return Flame ? Flame->FlameType : ::FlameType::None; }
   bool IsLit() const { return FlameType() != ::FlameType::None; }
+  bool InMatchbox() const;
 
-  ::FlameType GetNextFlameType();  // and counts as lit with it
+  bool TrySetMatchbox(::Matchbox* matchbox, bool teleported);  // none takes it out; false when the box refuses it
+  ::FlameType GetNextFlameType();                              // and counts as lit with it
   void SetFlameType(::FlameType flameType, bool doMatchSfx);
   void SetColor(MatchColor color);
   void SetLightOnPickup(bool light) { LightOnPickup = light; }
@@ -55,5 +61,6 @@ class Match : public DragObjectBase {
   void OnPickup() override;
 
  private:
+  Ref<SceneObject> m_originalParent;
   ::FlameType m_lastActiveFlameType = ::FlameType::None;
 };
