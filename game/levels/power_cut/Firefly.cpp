@@ -1,5 +1,6 @@
 #include "game/levels/power_cut/Firefly.h"
 
+#include "engine/audio/AudioClip.h"
 #include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
 #include "game/audio/SoundFX.h"
@@ -73,6 +74,8 @@ Vec2 Firefly::PlaceOn(int wick) const {
 }
 
 Wait Firefly::FlyTo(Vec2 place, float seconds) {
+  constexpr float volume = 0.35f;
+  SoundFX::Play(wings, volume);
   MoveTo(place, seconds, 0.5f, Ease::InOutSine);
   return Seconds(seconds);
 }

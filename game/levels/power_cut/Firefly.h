@@ -1,6 +1,7 @@
 #pragma once
 #include "game/interludes/Interlude.h"
 
+class AudioClip;
 class Candle;
 class CandlesObjectController;
 class LevelInterface;
@@ -11,7 +12,8 @@ class Firefly : public Interlude {
  public:
   Ref<CandlesObjectController> candles;
   std::vector<Ref<SceneObject>> lights;  // that go on as it comes to each of them; its goal is the last one's place
-  SETTINGS(Interlude, candles, lights)
+  Asset<AudioClip> wings;
+  SETTINGS(Interlude, candles, lights, wings)
 
   void OnTrigger() override;
 

@@ -47,6 +47,7 @@ void Matchbox::Transmute() {
   }
   for (Match* match : Matches)
     if (const MatchColor color = ConvertColor(match->Color); color != MatchColor::None) match->SetColor(color);
+  LeanMisfits();
 }
 
 // ---- What lies in it
@@ -78,7 +79,7 @@ bool Matchbox::TryAddMatch(Match& match, bool teleported) {
   m_occupiedSlots[slot] = &match;
   match.object().SetLocalPosition(PlaceOfSlot(slot));
   Helpers::IgnoreCollision(BoxCollider, match.collider, true);
-  LeanTwins();
+  LeanMisfits();
   return true;
 }
 
@@ -86,17 +87,17 @@ void Matchbox::RemoveMatch(Match& match) {
   std::erase(Matches, &match);
   Helpers::IgnoreCollision(BoxCollider, match.collider, false);
   std::ranges::replace(m_occupiedSlots, Ref(&match), Ref<Match>());
-  LeanTwins();
+  LeanMisfits();
 }
 
-// In the white box, whoever finds a colour there already leans away.
-void Matchbox::LeanTwins() {
+// What is of another colour; in the white box, whoever finds its colour there already.
+void Matchbox::LeanMisfits() {
   constexpr float lean = -11;
   std::set<MatchColor> colors;
   for (const Match* match : Matches) {
     if (!match->object().IsActiveItself()) continue;
-    const bool isNew = colors.insert(match->Color).second;
-    match->object().SetLocalRotation(isNew || !IsFinalMatchbox() ? 0 : lean);
+    const bool isNew = colors.insert(match->Color).second, fits = IsFinalMatchbox() ? isNew : IsColor(match->Color);
+    match->object().SetLocalRotation(fits ? 0 : lean);
   }
 }
 

@@ -70,7 +70,7 @@ class Matchbox : public Component {
   void HasSlid(bool opens);
   Vec3 PlaceOfSlot(int slot) const;
   int NearestFreeSlot(float x) const;
-  void LeanTwins();
+  void LeanMisfits();
 
   bool m_transmuting = false;
   State m_targetState = State::Closed;

@@ -2,6 +2,7 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 
@@ -85,19 +86,25 @@ void MatchboxesObjectController::CloseOthers(const Matchbox& box) {
 
 // In a high arc, from behind one box to behind the other.
 static void JumpFrom(Vec3 start, Match& match) {
-  constexpr float seconds = 0.7f, height = 2.6f;
+  constexpr float seconds = 0.7f, height = 1.9f;
   const Vec3 goal = match.object().LocalPosition(), from = match.object().Parent()->ToLocal(start);
   auto jump = [=, match = Ref(&match)](float part, float) {
     match->object().SetLocalPosition(Lerp(from, goal, part) + Vec3(0, height * std::sin(part * kPi), 0));
     match->object().SetLocalRotation(part < 1 ? (from.x < goal.x ? -360 : 360) * part : 0);
   };
-  TheTweens.Value(0, 1, seconds, {.onStep = {&match, jump}, .on = &match.object()});
+  auto land = [match = Ref(&match)] {
+    if (match->objectSFX) match->objectSFX->Collide();
+  };
+  TheTweens.Value(0, 1, seconds, {.onStep = {&match, jump}, .onComplete = {&match, land}, .on = &match.object()});
 }
 
 void MatchboxesObjectController::TeleportMatchAndOpenBoxes(Matchbox& transmutedMatchbox, Match& match) {
   const Vec3 start = match.object().Position();
   const auto goal = std::ranges::find_if(Matchboxes, [&](const Matchbox* box) { return box->IsColor(match.Color); });
-  if (goal != Matchboxes.end() && match.TrySetMatchbox(*goal, true)) JumpFrom(start, match);
+  if (goal != Matchboxes.end() && *goal != match.Matchbox) {
+    match.object().SetPosition((*goal)->object().Position());  // it comes down into the middle
+    if (match.TrySetMatchbox(*goal, true)) JumpFrom(start, match);
+  }
   for (Matchbox* box : Matchboxes)
     if (box != &transmutedMatchbox && !box->IsFinalMatchbox()) box->Open();
 }
