@@ -4,6 +4,7 @@
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/levelselect/LevelSelect.h"
+#include "game/objects/LevelObject.h"
 
 DevicePlayer::DevicePlayer(With device, const Setup& setup) : Player(setup), m_device(device) {
   if (device == With::Stick) hand.PlugIn(), Frames(2);
@@ -23,8 +24,8 @@ void DevicePlayer::Put(const std::string& thing, Vec2 to) {
 void DevicePlayer::Try(const std::string& thing, Vec2 to, const Way& past) {
   switch (m_device) {
     case With::Mouse: Drag(thing, to, past); break;
-    case With::Finger: DragByFinger(thing, to, past); break;
-    case With::Stick: DragByStick(thing, to, past); break;
+    case With::Finger: DragByFinger(At(thing), to, past); break;
+    case With::Stick: DragByStick(At(thing), to, past); break;
     case With::Keys: JumpTo(thing); CarryByKeys(to, past);
   }
   Wait(0.5f);
@@ -41,6 +42,17 @@ void DevicePlayer::Circle(const std::string& thing, float degrees) {
 }
 
 void DevicePlayer::Tap(const std::string& thing) { Put(thing, At(thing)); }
+
+void DevicePlayer::Touch(const std::string& thing) {
+  const Vec2 at = Thing(thing).Get<LevelObject>()->SelectionPoint();
+  switch (m_device) {
+    case With::Mouse: Click(at); break;
+    case With::Finger: DragByFinger(at, at); break;
+    case With::Stick: DragByStick(at, at); break;
+    case With::Keys: JumpTo(thing), CarryByKeys(at);
+  }
+  Wait(0.3f);
+}
 
 void DevicePlayer::Pause() {
   const bool hasButton = m_device == With::Mouse || m_device == With::Finger;

@@ -17,9 +17,10 @@ class DevicePlayer : public Player {
   void Try(const std::string& thing, Vec2 to, const Way& past = {});  // likewise, whatever comes of it
   void Circle(const std::string& thing, float degrees);  // takes it and goes round its middle, by the clock
   void Tap(const std::string& thing);                    // which is to be pressed, not carried
+  void Touch(const std::string& thing);                  // where the hand jumps to it
   void Choose(const std::string& button);                // of the dialog or menu that is up, if that has one
   void Choose(const SceneObject& button);
-  void Pause();                                 // the running level
+  void Pause();                                        // the running level
   void PressButton(const char* key, const char* pad);  // of the keys, or of the controller
 
  private:

@@ -127,8 +127,7 @@ void Player::SlideFinger(Vec2 from, Vec2 to) {
   }
 }
 
-void Player::DragByFinger(const std::string& thing, Vec2 to, const Way& past) {
-  Vec2 from = At(thing);
+void Player::DragByFinger(Vec2 from, Vec2 to, const Way& past) {
   hand.Touch(OnScreen(from));
   Frames(3);
   for (const Vec2 place : past) SlideFinger(std::exchange(from, place), place);
@@ -149,12 +148,12 @@ template <class Push> void Player::Steer(Vec2 to, Push push, float tolerance) {
   Frames(2);
 }
 
-void Player::DragByStick(const std::string& thing, Vec2 to, const Way& past) {
+void Player::DragByStick(Vec2 from, Vec2 to, const Way& past) {
   auto push = [this](Vec2 stick) {
     hand.Push("leftx", stick.x);
     hand.Push("lefty", -stick.y);
   };
-  Steer(At(thing), push);
+  Steer(from, push);
   hand.PressPad("a");
   Frames(3);
   for (const Vec2 place : past) Steer(place, push);

@@ -50,8 +50,8 @@ class Player {
   void Click(Vec2 at);
   using Way = std::vector<Vec2>;                                       // past some places
   void Drag(const std::string& thing, Vec2 to, const Way& past = {});  // and let go there
-  void DragByFinger(const std::string& thing, Vec2 to, const Way& past = {});
-  void DragByStick(const std::string& thing, Vec2 to, const Way& past = {});
+  void DragByFinger(Vec2 from, Vec2 to, const Way& past = {});
+  void DragByStick(Vec2 from, Vec2 to, const Way& past = {});
   void JumpTo(const std::string& thing);            // by the keys that lead from thing to thing
   void CarryByKeys(Vec2 to, const Way& past = {});  // what lies under the hand
 

@@ -89,7 +89,7 @@ struct LevelSelectWalk : testing::TestWithParam<With> {
     for (int drags = 0; drags < 5 && std::abs(x()) > 8; ++drags) {
       const std::string picture = player.Icon(player.track.currentlyCenteredIndex).object().name;
       const Vec2 to = player.At(picture) + Vec2{x() > 0 ? -5.0f : 5.0f, 0};
-      GetParam() == With::Finger ? player.DragByFinger(picture, to) : player.Drag(picture, to);
+      GetParam() == With::Finger ? player.DragByFinger(player.At(picture), to) : player.Drag(picture, to);
       player.Rest();
     }
   }

@@ -1,0 +1,98 @@
+#include "game/levels/power_cut/Firefly.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Waits.h"
+#include "engine/maths/Numbers.h"
+#include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/power_cut/Candle.h"
+#include "game/levels/power_cut/CandlesObjectController.h"
+#include "game/levels/power_cut/Wick.h"
+
+REGISTER_COMPONENT(Firefly)
+
+void Firefly::Started() {
+  Interlude::Started();
+  m_home = object().LocalPosition();
+}
+
+void Firefly::Enabled() {
+  Interlude::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &Firefly::LevelHasCome);
+  if (candles)
+    GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(candles->Candles, this, &Firefly::CandleChanged);
+}
+
+void Firefly::LookAgain() {
+  if (eventQueued) return;
+  m_walk.Stop();
+  m_walk = Visit();
+}
+
+Routine Firefly::Visit() {
+  constexpr float shyness = 1.2f, hesitation = 0.35f;  // seconds
+  int solutionId;
+  const bool isDark = std::ranges::none_of(*candles->Candles, &Candle::IsLit);
+  if (!isDark && object().LocalPosition() == m_home) co_return;
+  if (isDark) {
+    co_await Seconds(shyness);
+    candles->CheckAlignmentSolution(solutionId);
+    co_await FlyTo(PlaceOn(0), 1.1f);
+    for (int wick = 1; wick < candles->InLineFromFirst; ++wick) co_await HopTo(wick);
+    for (int look = 0; look < 2; ++look) {  // so high, or so low?
+      TheTweens.TurnBy(object(), 14, hesitation, {.ease = Ease::Punch});
+      co_await Seconds(hesitation);
+    }
+  }
+  co_await FlyTo(m_home.xy(), 1);
+}
+
+void Firefly::OnTrigger() {
+  m_walk.Stop();
+  m_walk = WalkToTheEnd();
+}
+
+Routine Firefly::WalkToTheEnd() {
+  co_await FlyTo(PlaceOn(0), 0.9f);
+  for (int wick = 1; wick < static_cast<int>(candles->Candles->size()); ++wick) co_await HopTo(wick);
+  int number = 0;
+  for (SceneObject* light : lights) {
+    co_await FlyTo(light->LocalPosition().xy(), 0.4f);
+    light->SetActive(true);
+    if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(number++);
+  }
+  InterludeEventPerformed();
+}
+
+// ---- On its way
+
+Vec2 Firefly::PlaceOn(int wick) const {
+  constexpr float legs = 0.55f;
+  const Vec3 place = (*candles->Candles)[wick]->Wick->object().Position() + Vec3(0, legs, 0);
+  return object().Parent()->ToLocal(place).xy();
+}
+
+Wait Firefly::FlyTo(Vec2 place, float seconds) {
+  constexpr float volume = 0.35f;
+  SoundFX::Play(wings, volume);
+  MoveTo(place, seconds, 0.5f, Ease::InOutSine);
+  return Seconds(seconds);
+}
+
+Wait Firefly::HopTo(int wick) {
+  constexpr float seconds = 0.42f, rest = 0.12f;
+  MoveTo(PlaceOn(wick), seconds, 0.6f, Ease::Linear);
+  return Seconds(seconds + rest);
+}
+
+void Firefly::MoveTo(Vec2 place, float seconds, float height, Ease ease) {
+  TheTweens.Cancel(m_move);
+  const Vec3 from = object().LocalPosition();
+  object().SetLocalScale({place.x < from.x ? -1.0f : 1.0f, 1, 1});
+  auto step = [=, this](float part, float) {
+    const Vec2 now = Lerp(from.xy(), place, part) + Vec2{0, height * std::sin(part * kPi)};
+    object().SetLocalPosition({now.x, now.y, from.z});
+  };
+  m_move = TheTweens.Value(0, 1, seconds, {.ease = ease, .onStep = {this, step}, .on = &object()});
+}

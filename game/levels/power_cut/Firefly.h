@@ -1,0 +1,38 @@
+#pragma once
+#include "game/interludes/Interlude.h"
+
+class AudioClip;
+class Candle;
+class CandlesObjectController;
+class LevelInterface;
+
+// Comes whenever no candle burns, and walks over their wicks as far as they are in line: there it gives up, until the
+// player has changed something. Once it gets to the end, it takes the light along, from house to house.
+class Firefly : public Interlude {
+ public:
+  Ref<CandlesObjectController> candles;
+  std::vector<Ref<SceneObject>> lights;  // that go on as it comes to each of them; its goal is the last one's place
+  Asset<AudioClip> wings;
+  SETTINGS(Interlude, candles, lights, wings)
+
+  void OnTrigger() override;
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+
+ private:
+  void LevelHasCome(LevelInterface&) { LookAgain(); }
+  void CandleChanged(Candle&) { LookAgain(); }
+  void LookAgain();
+  Routine Visit();
+  Routine WalkToTheEnd();
+  Wait FlyTo(Vec2 place, float seconds);
+  Wait HopTo(int wick);
+  Vec2 PlaceOn(int wick) const;
+  void MoveTo(Vec2 place, float seconds, float height, Ease ease);
+
+  Vec3 m_home;  // out of view
+  Routine m_walk;
+  TweenId m_move = 0;
+};

@@ -1,0 +1,66 @@
+#pragma once
+#include "game/levels/power_cut/Flame.h"
+#include "game/objects/DragObjectBase.h"
+
+class AudioClip;
+class Matchbox;
+
+// A colour and the pattern of a head; also the place of its picture. A burnt one is White after a magic flame.
+enum class MatchColor {
+  None = -1,
+  Black,
+  White,
+  RedxSolid,
+  GreenxBurntStriped,
+  BluexBurnt,
+  YellowxStriped,
+  OrangexSolidStriped,
+  PurplexBurntSolid
+};
+constexpr const char* WordsOf(MatchColor) {  // for content, which leaves it out for None
+  return "Black, White, RedxSolid, GreenxBurntStriped, BluexBurnt, YellowxStriped, OrangexSolidStriped, "
+         "PurplexBurntSolid";
+}
+
+// A match. It lights each time that it is taken, in turn with a normal and a magic flame, and goes out when it lies on
+// the floor. It may also lie in a Matchbox.
+class Match : public DragObjectBase {
+ public:
+  static constexpr const char* SMOKE_TRIGGER_NAME = "Smoke";
+
+  Ref<Collider> HeadCollider;
+  MatchColor Color = MatchColor::Black;
+  Ref<::Flame> Flame;  // may be empty
+  bool LightOnPickup = true;
+  Ref<SceneObject> Floor;  // without one nothing that it touches is heard
+  Ref<Animator> Smoke;
+  std::vector<Asset<Sprite>> Sprites;  // by MatchColor
+  Asset<AudioClip> IgniteNormalSound, IgniteMagicSound, ExtinguishSound;
+  bool debugMatchbox = false;  // logs each box that it comes into
+  SETTINGS(DragObjectBase, HeadCollider, Color, Flame, LightOnPickup, Floor, Smoke, Sprites, IgniteNormalSound,
+           IgniteMagicSound, ExtinguishSound, debugMatchbox)
+
+  Ref<::Matchbox> Matchbox;  // that it lies in, or none
+
+  float FlameZ() const;  // in the world
+  ::FlameType FlameType() const { return Flame ? Flame->FlameType : ::FlameType::None; }
+  bool IsLit() const { return FlameType() != ::FlameType::None; }
+  bool InMatchbox() const;
+
+  bool TrySetMatchbox(::Matchbox* matchbox, bool teleported);  // none takes it out; false when the box refuses it
+  ::FlameType GetNextFlameType();                              // and counts as lit with it
+  void SetFlameType(::FlameType flameType, bool doMatchSfx);
+  void SetColor(MatchColor color);
+  void SetLightOnPickup(bool light) { LightOnPickup = light; }
+  void ShowSmoke();
+  void DoMatchSFX();
+
+ protected:
+  void Enabled() override;
+  void ContactBegin(const Contact& contact) override;  // (replaces)
+  void OnPickup() override;
+
+ private:
+  Ref<SceneObject> m_originalParent;
+  ::FlameType m_lastActiveFlameType = ::FlameType::None;
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/levels/sparkler/Matchbox.h"
+#include "game/objects/ObjectController.h"
+
+// Matches change their colour in some boxes, and jump on into that of the new one. Once the white box has made a white
+// match of all colours, the player only has to take it out: it sparkles, and slips from the hand.
+class MatchboxesObjectController : public ObjectController {
+ public:
+  float ExitMatchDropTime = 3;  // seconds that it falls
+  SharedList<Ref<Match>> Matches;
+  std::vector<Ref<Matchbox>> Matchboxes;
+  std::vector<TransmuteDetails> ColorTransmuteDetails;
+  Ref<SceneObject>
+      Shelf;  // at its height stand matches that are in no box; without one they stay where they are let go
+  SETTINGS(ObjectController, ExitMatchDropTime, Matches, Matchboxes, ColorTransmuteDetails, Shelf)
+
+  Matchbox* GetOverlappingMatchbox(const Match& match) const;  // null when it is over none
+  void TeleportMatchAndOpenBoxes(Matchbox& transmutedMatchbox, Match& match);
+  void PrepMatchForDropping(Match& match);
+  void DropMatchAndCompleteLevel(Match& match);
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+
+ private:
+  void PickedUp(Match& match);
+  void IsMoving(Match& match);
+  void Dropped(Match& match);
+  void DropComplete(Match& match);
+  void HasComeInto(Matchbox& box, Match& match);
+  void StandOnShelf(Match& match);
+  void CloseOthers(const Matchbox& box);
+
+  bool m_allMatchesCollected = false;
+  bool m_whiteMatchPreppedForFinalDrop = false;
+};
