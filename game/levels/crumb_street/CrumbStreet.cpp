@@ -56,10 +56,6 @@ bool CrumbStreet::CheckSolved() {
   return true;
 }
 
-static void Show(const DragObject& house, const char* what, bool isSo) {
-  for (Animator* animator : house.object().AllInChildren<Animator>()) animator->SetBool(what, isSo);
-}
-
 void CrumbStreet::Update() {
   Draggables::Update();
   std::vector<const DragObject*> next(dragObjects->size());  // to the right of each house
@@ -72,16 +68,26 @@ void CrumbStreet::Update() {
                                   true);
     if (place + 1 < allTargets->size()) next[Helpers::IndexOf(*dragObjects, house)] = SettledOn(*allTargets[place + 1]);
   }
-  std::size_t supplied = 0;
-  for (std::size_t i = 0; i + 1 < next.size(); ++i) {
+  if (next == m_next) return;
+  m_next = next;
+  HandOver();
+}
+
+static void Show(const DragObject& house, const char* what, bool isSo) {
+  for (Animator* animator : house.object().AllInChildren<Animator>()) animator->SetBool(what, isSo);
+}
+
+void CrumbStreet::HandOver() {
+  int supplied = 0;
+  for (std::size_t i = 0; i + 1 < m_next.size(); ++i) {
     const DragObject *house = (*dragObjects)[i], *user = (*dragObjects)[i + 1];
     if (!house || !user) continue;
-    const bool isTaken = next[i] == user;
+    const bool isTaken = m_next[i] == user;
     Show(*house, "Taken", isTaken);
-    Show(*house, "Refused", next[i] && !isTaken);
+    Show(*house, "Refused", m_next[i] && !isTaken);
     Show(*user, "Supplied", isTaken);
     supplied += isTaken;
   }
-  if (supplied > m_supplied) SoundFX::Instance()->Placed(static_cast<int>(supplied) - 1);
+  if (supplied > m_supplied) SoundFX::Instance()->Placed(supplied - 1);
   m_supplied = supplied;
 }

@@ -32,6 +32,8 @@ class CrumbStreet : public Draggables {
   void Build();
   void MoveIn(const House& house, BreadTag& tag, const SceneObject& place);
   DragObject* SettledOn(const Collider& place) const;
+  void HandOver();
 
-  std::size_t m_supplied = 0;  // houses that have what they need
+  std::vector<const DragObject*> m_next;  // to the right of each house, only to be compared
+  int m_supplied = 0;                     // houses that have what they need
 };
