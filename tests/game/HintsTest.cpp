@@ -162,7 +162,7 @@ TEST_P(HintsByDevice, AreRubbedFree) {
       player.Try("Eraser", to);
       continue;
     }
-    while (!GameCursor::Input()->IsPointerOverUIObject(player.Thing("Eraser")))
+    for (int steps = 0; steps < 4 && !GameCursor::Input()->IsPointerOverUIObject(player.Thing("Eraser")); ++steps)
       player.PressButton("E", ""), player.Wait(0.6f);
     player.CarryByKeys(to);
   }
