@@ -49,6 +49,14 @@ const LevelSolution s_upstairs{
     "Power Cut", "CandlesObjectController_1",
     WithWicksAt({{"Flowerpot", 1}, {"Shoe", 0.25f}, {"Bottle", -0.5f}, {"Jar", -1.25f}, {"Egg Cup", -2}})};
 
+TEST(PowerCut, StairsMayGoDownAsWell) {
+  LevelPlayer player("Power Cut");
+  for (const Move& move :
+       WithWicksAt({{"Egg Cup", 0.95f}, {"Jar", 0.25f}, {"Bottle", -0.5f}, {"Shoe", -1.2f}, {"Flowerpot", -1.9f}}))
+    move(player);
+  EXPECT_EQ(player.Solution(), s_upstairs.id);
+}
+
 TEST(PowerCut, AMatchBurnsInTurnsUntilItLiesOnTheSill) {
   LevelPlayer player("Power Cut");
   const Match& match = *player.Thing("Match").Get<Match>();

@@ -21,9 +21,12 @@ Move Drop(const std::string& match, const std::string& box) {
   };
 }
 
-// Whichever colour comes last, the fourth of them is the one that is left.
-Move TakeOut(const std::string& match) {
-  return [=](LevelPlayer& player) { player.Try(match, {1.5f, -2}); };
+// The last colour makes them one white match, the fourth of them. Taken out, it slips from the hand.
+Move DropTheLast(const std::string& match) {
+  return [=](LevelPlayer& player) {
+    Drop(match, "White Box")(player);
+    player.Try("Tomato Match 2", {1.5f, -2});
+  };
 }
 
 const LevelSolution s_allColours{
@@ -31,8 +34,8 @@ const LevelSolution s_allColours{
     "MatchboxesObjectController_0",
     {Drop("Tomato Match 2", "Yellow Box"), Drop("Denim Match 2", "Tomato Box"), Drop("Yellow Match 2", "Denim Box"),
      Drop("Tomato Match 1", "White Box"), Drop("Yellow Match 1", "White Box"), Drop("Denim Match 1", "White Box"),
-     Drop("Tomato Match 2", "White Box"), Drop("Denim Match 2", "White Box"), Drop("Yellow Match 2", "White Box"),
-     TakeOut("Tomato Match 2")}};
+     Drop("Tomato Match 2", "White Box"), Drop("Denim Match 2", "White Box"), DropTheLast("Yellow Match 2")},
+    true};
 
 TEST(Sparkler, AMatchGoesOnToTheBoxOfItsNewColour) {
   struct Case {

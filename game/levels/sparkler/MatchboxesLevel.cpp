@@ -5,18 +5,20 @@
 
 REGISTER_COMPONENT(MatchboxesLevel)
 
-void MatchboxesLevel::Enabled() {
-  for (SceneObject* object : Matches->Children()) {
-    auto* match = object->Get<Match>();
-    if (!match) continue;
-    match->SetDropType(DragObjectBase::DropType::None);
-    match->SetLightOnPickup(false);
+static void SpreadEvenly(const std::vector<SceneObject*>& objects, float x, float step) {
+  for (SceneObject* object : objects) {
+    object->SetLocalPosition({x, object->LocalPosition().y, 0});
+    x += step;
   }
+}
+
+void MatchboxesLevel::Enabled() {
   const Rect view = Helpers::WorldScreenBounds().Flat().Grown(-EdgeSpace);
   const float step = view.Size().x / static_cast<float>(Matchboxes->Children().size());
-  float x = view.min.x + step / 2;
-  for (SceneObject* box : Matchboxes->Children()) {
-    box->SetLocalPosition({x, box->LocalPosition().y, 0});
-    x += step;
+  SpreadEvenly(Matchboxes->Children(), view.min.x + step / 2, step);
+  if (MatchesInGaps) SpreadEvenly(Matches->Children(), view.min.x + step, step);
+  for (Match* match : Matches->AllInChildren<Match>(Inactive::Included)) {
+    match->SetDropType(DragObjectBase::DropType::None);
+    match->SetLightOnPickup(false);
   }
 }

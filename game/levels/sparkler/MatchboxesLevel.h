@@ -6,7 +6,8 @@ class MatchboxesLevel : public Level {
  public:
   Ref<SceneObject> Matches, Matchboxes;  // what lies below them
   float EdgeSpace = 0.1f;                // that is left free at both ends
-  SETTINGS(Level, Matches, Matchboxes, EdgeSpace)
+  bool MatchesInGaps = false;            // one after the other they stand between the boxes, however wide the view is
+  SETTINGS(Level, Matches, Matchboxes, EdgeSpace, MatchesInGaps)
 
  protected:
   void Enabled() override;
