@@ -89,7 +89,7 @@ REGISTER_COMPONENT(Sketcher)
 
 // A page is named after its level's file, and numbered. Beside it stands what it was drawn from.
 struct Page {
-  explicit Page(const LevelSolution& solution) : key(KeyOf(solution.level)) {
+  explicit Page(const LevelSolution& solution) : key(KeyOf(solution.level)), isShutAtLast(solution.isShutAtLast) {
     int number = 0;
     for (const LevelSolution& other : LevelSolution::All()) {
       number += other.level == solution.level;
@@ -101,6 +101,7 @@ struct Page {
   }
 
   std::string key, file;
+  bool isShutAtLast;
 
   bool IsUpToDate() const {
     std::ifstream note(file + ".txt");
@@ -130,7 +131,7 @@ struct Page {
   }
 
   std::string Checksum(const std::vector<std::string>& pictures) const {  // FNV-1a
-    std::uint64_t sum = 0xcbf29ce484222325;
+    std::uint64_t sum = 0xcbf29ce484222325 + isShutAtLast;
     auto add = [&](const std::string& path) {
       std::ifstream text(std::string(CONTENT) + "/" + path, std::ios::binary);
       for (char letter; text.get(letter);) sum = (sum ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
