@@ -192,10 +192,11 @@ Collider* Draggables::TakenPlaceUnder(const DragObject& dragObj) {
   std::erase_if(under, [&](Collider* target) {
     return !target->IsRunning() || target->object().IsIn(dragObj.object()) || !Helpers::Contains(taken, target);
   });
-  StableSort(under, [&](Collider* a, Collider* b) {  // of several that lie there, one that it may use
-    return Helpers::Contains(dragObj.targets, a) && !Helpers::Contains(dragObj.targets, b);
-  });
-  return Nearest(under, at);
+  Collider* nearest = Nearest(under, at);
+  if (!nearest) return nullptr;
+  for (Collider* target : PlaceAround(*nearest))  // which may be one for it, and another for what stands there
+    if (Helpers::Contains(under, target) && Helpers::Contains(dragObj.targets, target)) return target;
+  return nearest;
 }
 
 // Back to where the hand took something from: into its place, or loosely to where it lay.

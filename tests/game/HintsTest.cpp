@@ -135,6 +135,9 @@ TEST_F(Hints, TurnByTheirCornersAndOneByOne) {
   drag("Back Corner", {1, 0});
   player.Wait(0.7f);
   EXPECT_EQ(notebook.CurrentHintIndex(), 1);
+  drag("Back Corner", {0, 0});
+  player.Wait(0.7f);
+  EXPECT_EQ(notebook.CurrentHintIndex(), 0) << "a touch will do";
 }
 
 TEST_F(Hints, AreWholeAgainWhenShutWhileAPageTurns) {

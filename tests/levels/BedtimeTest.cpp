@@ -6,7 +6,8 @@ namespace {
 const LevelSolution s_lightInTheHall{
     "Bedtime",
     "GenericLevelObjects_0",
-    {Tap("Sewing Room"), Tap("Nursery"), Tap("Kitchen"), Tap("Parlour"), Tap("Study"), Tap("Hall"), Tap("Front")}};
+    {Tap("Sewing Room"), Tap("Nursery"), Tap("Kitchen"), Tap("Parlour"), Tap("Study"), Tap("Hall"), Tap("Front")},
+    true};
 
 std::string Mood(LevelPlayer& player) {
   std::string shown;

@@ -11,7 +11,8 @@ constexpr Vec2 kInTray{-2.3f, -2.9f}, kLeft{2.8f, 2.3f}, kMiddle{4.5f, 2.8f}, kR
 const LevelSolution s_away{"Candles",
                            "Good Night",
                            {Tap("Tray"), Put("Tomato Candle", kInTray), Put("Honey Candle", kInTray),
-                            Put("Lagoon Candle", kInTray), Tap("Tray")}};
+                            Put("Lagoon Candle", kInTray), Tap("Tray")},
+                           true};
 const LevelSolution s_evening{
     "Candles",
     "Long Evening",
@@ -85,6 +86,19 @@ TEST(Candles, OneThatMakesWayStandsUprightInTheOthersCup) {
   player.Wait(1);
   EXPECT_NEAR(player.At("Tomato Candle").x, cup.x, 0.1f);
   EXPECT_NEAR(ShorterTurn(player.Thing("Tomato Candle").Rotation(), 0), 0, 0.5f);
+}
+
+TEST(Candles, TwoInTheSconceChangePlaces) {
+  for (const float height : {2.2f, 2.8f, 3.3f}) {  // what leans there leans higher
+    LevelPlayer player("Candles");
+    player.Put("Tomato Candle", kLeft);
+    player.Put("Honey Candle", kMiddle);
+    player.Put("Lagoon Candle", kRight);
+    player.Wait(1);
+    player.Put("Tomato Candle", {4.4f, height});
+    player.Wait(1);
+    EXPECT_EQ(player.Solution(), "Long Evening") << height;
+  }
 }
 
 TEST(Candles, SmokeRisesWhereTheFlameWasAndFades) {

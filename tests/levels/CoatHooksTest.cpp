@@ -13,7 +13,7 @@ constexpr Vec2 Low(int hook) { return {2.2f * hook + 0.6f, 0.9f}; }
 // Again, if the hand has only met the paw.
 Move Hang(std::string thing, Vec2 hook) {
   return [=](LevelPlayer& player) {
-    for (int tries = 0; tries < 3 && std::abs(player.At(thing).x - hook.x) > 0.5f; ++tries) player.Put(thing, hook);
+    for (int tries = 0; tries < 3 && std::abs(player.At(thing).x - hook.x) > 0.5f; ++tries) player.Try(thing, hook);
   };
 }
 

@@ -10,7 +10,8 @@ const LevelSolution s_solution{
     "Eggs",
     "Containables_0",
     {Put("Boiled Egg 1", kSprigCup), Put("Boiled Egg 2", kWaveCup), Put("Raw Egg 1", kMiddle), Put("Raw Egg 2", kLeft),
-     Put("Boiled Egg 3", kFishCup), Put("Raw Egg 3", kRight), Put("Lid", kLid)}};
+     Put("Boiled Egg 3", kFishCup), Put("Raw Egg 3", kRight), Put("Lid", kLid)},
+    true};
 
 struct Eggs : testing::Test, LevelPlayer {
   Eggs() : LevelPlayer("Eggs") {}
@@ -88,9 +89,11 @@ TEST_F(Eggs, AreMissingTheirLid) {
     EXPECT_NEAR(At("Lid").y, low, 0.01f);
     s_solution.moves[i](*this);
   }
-  Until("the lid hops where it lies", [&] { return At("Lid").y > low + 0.1f; }, 2);
+  Until(
+      "the lid hops where it lies", [&] { return At("Lid").y > low + 0.1f; }, 2);
   s_solution.moves.back()(*this);
-  Until("it is on", [&] { return Solution() == s_solution.id; }, 2);
+  Until(
+      "it is on", [&] { return Solution() == s_solution.id; }, 2);
 }
 
 TEST_F(Eggs, TravelInTheirCups) {

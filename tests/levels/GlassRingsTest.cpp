@@ -4,14 +4,16 @@
 
 namespace {
 
-const LevelSolution s_covered{"Glass Rings",
-                              "Table",
-                              {Put("Glass", {5.9f, 2.5f}), Put("Cloth", {3.5f, -1.9f}), Put("Cloth", {-3.3f, 0.3f}),
-                               Put("Cloth", {-6.3f, -2.7f}), Put("Poppies", {-3, 1.5f}),
-                               [](LevelPlayer& player) {
-                                 player.Try("Cloth", {1.2f, 0.2f});
-                               },  // it slides off again
-                               Put("Poppies", {1.6f, 0.55f})}};
+// From the burn the cloth slides back, but it has wiped there.
+Move Wipe(Vec2 at) {
+  return [=](LevelPlayer& player) { player.Try("Cloth", at); };
+}
+
+const LevelSolution s_covered{
+    "Glass Rings",
+    "Table",
+    {Put("Glass", {5.9f, 2.5f}), Put("Cloth", {3.5f, -1.9f}), Put("Cloth", {-3.3f, 0.3f}), Put("Cloth", {-6.3f, -2.7f}),
+     Put("Poppies", {-3, 1.5f}), Wipe({1.2f, 0.2f}), Put("Poppies", {1.6f, 0.55f})}};
 
 TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   LevelPlayer player("Glass Rings");

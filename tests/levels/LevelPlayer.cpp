@@ -72,8 +72,13 @@ void LevelPlayer::GoesOnTo(const std::string& level) {
   Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level; });
 }
 
-LevelSolution::LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast)
-    : level(std::move(level)), id(std::move(id)), moves(std::move(moves)), isShutAtLast(isShutAtLast) {
+LevelSolution::LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast,
+                             float secondsToPicture)
+    : level(std::move(level)),
+      id(std::move(id)),
+      moves(std::move(moves)),
+      isShutAtLast(isShutAtLast),
+      secondsToPicture(secondsToPicture) {
   All().push_back(*this);
 }
 

@@ -39,8 +39,10 @@ inline Move Tap(std::string thing) {
 struct LevelSolution {
   std::string level, id;
   std::vector<Move> moves;
-  bool isShutAtLast = false;  // the last move hides what is in order, so the cat's notebook shows it before
-  LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast = false);
+  bool isShutAtLast = false;      // the last move hides what is in order, so the cat's notebook shows it before
+  float secondsToPicture = 0.2f;  // from the last move until all that is in order can be seen together
+  LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast = false,
+                float secondsToPicture = 0.2f);
 
   static std::vector<LevelSolution>& All();
   static std::vector<std::string> Levels();  // that have any

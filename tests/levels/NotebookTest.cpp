@@ -47,6 +47,7 @@ struct Sketcher : Component {
   Pixels page;
   std::vector<std::string> pictures;  // in it
   bool isReady = false;               // it need not be solved
+  float wait = 0.2f;                  // seconds from then on; all glide to their places
 
   void Draw() {
     for (Canvas* canvas : World::Get().FindAll<Canvas>()) canvas->object().SetActive(false);
@@ -78,18 +79,18 @@ struct Sketcher : Component {
  protected:
   void LateUpdate() override {
     isReady |= LevelInterface::Active() && LevelInterface::Active()->Level()->conditionMet;
-    if (isReady && ++m_frames >= 12 && !page.width && World::Get().drawing) Draw();
+    if (isReady && (m_waited += TheClock.frame) >= wait && !page.width && World::Get().drawing) Draw();
   }
 
  private:
-  int m_frames = 0;  // since then; all glide to their places
+  float m_waited = 0;
 };
 
 REGISTER_COMPONENT(Sketcher)
 
 // A page is named after its level's file, and numbered. Beside it stands what it was drawn from.
 struct Page {
-  explicit Page(const LevelSolution& solution) : key(KeyOf(solution.level)) {
+  explicit Page(const LevelSolution& solution) : key(KeyOf(solution.level)), solution(solution) {
     int number = 0;
     for (const LevelSolution& other : LevelSolution::All()) {
       number += other.level == solution.level;
@@ -101,6 +102,7 @@ struct Page {
   }
 
   std::string key, file;
+  const LevelSolution& solution;
 
   bool IsUpToDate() const {
     std::ifstream note(file + ".txt");
@@ -130,7 +132,7 @@ struct Page {
   }
 
   std::string Checksum(const std::vector<std::string>& pictures) const {  // FNV-1a
-    std::uint64_t sum = 0xcbf29ce484222325;
+    std::uint64_t sum = 0xcbf29ce484222325 + solution.isShutAtLast + static_cast<int>(solution.secondsToPicture);
     auto add = [&](const std::string& path) {
       std::ifstream text(std::string(CONTENT) + "/" + path, std::ios::binary);
       for (char letter; text.get(letter);) sum = (sum ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
@@ -154,6 +156,7 @@ TEST_P(Notebook, ShowsHowItIsNow) {
   const std::string inks = std::exchange(AssetLibrary<Sprite>::inks, "sketch/");
   LevelPlayer player(solution.level, With::Mouse, kPage, true);
   auto& sketcher = *NewObject("Sketcher")->Add<Sketcher>();
+  sketcher.wait = solution.secondsToPicture;
   for (std::size_t i = 0; i < solution.moves.size() - solution.isShutAtLast && !sketcher.page.width; ++i)
     solution.moves[i](player);
   sketcher.isReady |= solution.isShutAtLast;

@@ -20,7 +20,7 @@ std::vector<Move> Mend() {
   return moves;
 }
 
-const LevelSolution s_mended{"Sewing Trays", "Mended", Mend()};
+const LevelSolution s_mended{"Sewing Trays", "Mended", Mend(), false, 3};
 
 TEST(SewingTrays, APieceWaitsBesideTheTrays) {
   constexpr Vec2 beside{7.4f, 3};

@@ -21,8 +21,8 @@ std::vector<Move> WithCup(Vec2 to) {
   return moves;
 }
 
-const LevelSolution s_allAway{"Tea Cupboard", "Draggables_0", WithCup({-3.4f, 0.7f})};  // in the plum one
-const LevelSolution s_teaForOne{"Tea Cupboard", "Draggables_1", WithCup({1.8f, -3.3f})};
+const LevelSolution s_allAway{"Tea Cupboard", "Draggables_0", WithCup({-3.4f, 0.7f}), true};  // in the plum one
+const LevelSolution s_teaForOne{"Tea Cupboard", "Draggables_1", WithCup({1.8f, -3.3f}), true};
 
 const char* const kThings[] = {"Teapot", "Sugar Bowl", "Milk Jug", "Honey", "Plum Cup", "Rose Cup", "Denim Cup"};
 
@@ -47,9 +47,11 @@ TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   EXPECT_NEAR(player.Thing("Plum Cup").Rotation(), 0, 0.01f) << "now there is room for it";
   EXPECT_TRUE(player.Loose("Plum Cup").Placed());
   player.Tap("Door");
-  player.Until("what still stands outside shows itself", [&] { return player.Thing("Milk Jug").Rotation() != 0; }, 2);
+  player.Until(
+      "what still stands outside shows itself", [&] { return player.Thing("Milk Jug").Rotation() != 0; }, 2);
   EXPECT_TRUE(Inside(player).Closed());
-  player.Until("the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
+  player.Until(
+      "the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
   EXPECT_EQ(player.Solution(), "");
 }
 
@@ -112,8 +114,10 @@ TEST(TeaCupboard, APileIsNotPushedOut) {
 TEST(TeaCupboard, OnlyACupMayStayOut) {
   LevelPlayer player("Tea Cupboard");
   for (const Move& move : {Put("Milk Jug", {1, 2.7f}), Put("Denim Cup", {1.8f, -3.3f}), Shut()}) move(player);
-  player.Until("the pot is asked for", [&] { return player.Thing("Teapot").Rotation() != 0; }, 2);
-  player.Until("the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
+  player.Until(
+      "the pot is asked for", [&] { return player.Thing("Teapot").Rotation() != 0; }, 2);
+  player.Until(
+      "the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
   EXPECT_EQ(player.Solution(), "");
   for (const Move& move : {Put("Sugar Bowl", {-1, 2.7f}), Put("Teapot", {-1, 0.3f}), Shut()}) move(player);
   player.Wait(2);
@@ -128,7 +132,8 @@ TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
     EXPECT_NE(player.Thing(thing).Rotation(), 0) << thing << " answers the hand";
   }
   for (const Move& move : WithCup({-3.4f, 0.7f})) move(player);
-  player.Until("the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
+  player.Until(
+      "the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ std::vector<Move> Moves() {
   });
   return moves;
 }
-const LevelSolution s_letter{"Thank You", "Draggables_0", Moves()};
+const LevelSolution s_letter{"Thank You", "Draggables_0", Moves(), true};
 
 TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
   LevelPlayer player("Thank You");

@@ -10,7 +10,8 @@ constexpr Vec2 kTin{-4.9f, 0}, kPlate{6.7f, 1.7f}, kAside{1.3f, -0.5f}, kButton{
 const LevelSolution s_solution{"Tin",
                                "Draggables_0",
                                {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Scissors", kScissors),
-                                Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)}};
+                                Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)},
+                               true};
 
 TEST(Tin, NothingGoesInOrOutUnderTheLid) {
   LevelPlayer player("Tin");
@@ -69,7 +70,8 @@ TEST(Tin, TheBiscuitHopsWhenItAloneIsNotPutAway) {
   player.Wait(8);
   EXPECT_EQ(biscuit.LocalScale().y, height);
   player.Put("Lid", kTin);
-  player.Until("it hops", [&] { return biscuit.LocalScale().y > height * 1.05f; }, 8);
+  player.Until(
+      "it hops", [&] { return biscuit.LocalScale().y > height * 1.05f; }, 8);
   player.Put("Biscuit", kPlate);
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }

@@ -32,7 +32,6 @@ bool Knob::KnobInSuccessRange() const { return std::abs(value) < successRotation
 
 void Knob::KnobClicked() {
   TheTweens.CancelAll(object());
-  TurnTo(value - ShorterTurn(-value, object().LocalRotation()));  // it may have settled beside it
   isBeingInteracted = true;
   m_handAngle.reset();
   if (objectSFX) objectSFX->PickedUp();
@@ -57,6 +56,8 @@ void Knob::KnobInteractionEnded() {
   constexpr float kSettling = 0.5f;  // seconds
   isBeingInteracted = false;
   SetPlaced(KnobInSuccessRange());
-  if (Placed()) TheTweens.TurnLocalTo(object(), successRotation, kSettling);
+  if (Placed())
+    TheTweens.Value(value, successRotation, kSettling,
+                    {.ease = Ease::OutQuad, .onStep = {this, &Knob::Settle}, .on = &object()});
   if (objectSFX) objectSFX->Dropped();
 }

@@ -33,6 +33,7 @@ class Knob : public LevelObject {
   void KnobInteractionEnded();
   void FollowHand();
   void TurnTo(float degrees);
+  void Settle(float degrees, float) { TurnTo(degrees); }
 
   // Of the hand in the last frame, seen from its middle; none while that is too near.
   std::optional<float> m_handAngle;

@@ -18,9 +18,21 @@ void HintPageDraggable::Grabbed(GameEventData& data) {
   const bool isCorner = data.MenuItem == PageDraggable || data.MenuItem == BackPageDraggable;
   if (!isCorner || GameCursor::Input()->interactedObj != &data.MenuItem->object()) return;
   m_held = data.MenuItem;
-  m_farthestXVal = GameCursor::Input()->cursorWorldPos.x;
+  m_grabbedAt = GameCursor::Input()->cursorWorldPos;
+  m_farthestXVal = m_grabbedAt.x;
 }
-void HintPageDraggable::Released(GameEventData&) { m_held = nullptr; }
+
+void HintPageDraggable::Released(GameEventData&) {
+  constexpr float kTouch = 0.1f;
+  if (m_held && Length(GameCursor::Input()->cursorWorldPos - m_grabbedAt) < kTouch) Turn();
+  m_held = nullptr;
+}
+
+void HintPageDraggable::Turn() {
+  const bool isForward = m_held == PageDraggable;
+  m_held = nullptr;
+  isForward ? hintMenu->NextHint() : hintMenu->PreviousHint();
+}
 
 void HintPageDraggable::Update() {
   PageDraggable->object().SetActive(NextHintControl->IsActive());
@@ -30,6 +42,6 @@ void HintPageDraggable::Update() {
   const float x = GameCursor::Input()->cursorWorldPos.x;
   m_farthestXVal = isForward ? std::max(m_farthestXVal, x) : std::min(m_farthestXVal, x);
   if (std::abs(x - m_farthestXVal) <= distToFlip) return;
-  isForward ? hintMenu->NextHint() : hintMenu->PreviousHint();
+  Turn();
   GameCursor::Input()->Release();
 }

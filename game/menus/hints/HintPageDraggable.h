@@ -5,7 +5,7 @@ class HintMenu;
 class RectTransform;
 struct GameEventData;
 
-// The corners of the notepad's pages: dragged across, they turn them.
+// The corners of the notepad's pages: dragged across, or only touched, they turn them.
 class HintPageDraggable : public Component {
  public:
   Ref<HintMenu> hintMenu;
@@ -21,7 +21,9 @@ class HintPageDraggable : public Component {
  private:
   void Grabbed(GameEventData& data);
   void Released(GameEventData& data);
+  void Turn();
 
   Ref<RectTransform> m_held;
+  Vec2 m_grabbedAt;
   float m_farthestXVal = 0;
 };

@@ -63,6 +63,7 @@ TEST_F(Dial, ItsKnobIsPlacedWhereItBelongs) {
   }
   Wait(0.6f);
   EXPECT_NEAR(SignedAngle(knob.object().LocalRotation()), 0, 0.01f) << "it has settled";
+  EXPECT_NEAR(knob.value, 0, 0.01f) << "and whoever reads it, too";
   Hold(90);
   Circle(40);
   EXPECT_NEAR(knob.value, 40, 1) << "and goes on from there";
