@@ -4,16 +4,16 @@
 
 namespace {
 
-// From the burn the cloth slides back, but it has wiped there.
-Move Wipe(Vec2 at) {
-  return [=](LevelPlayer& player) { player.Try("Cloth", at); };
+// The cloth doesn't stay on the burn.
+Move WipeTheBurn() {
+  return [](LevelPlayer& player) { player.Try("Cloth", {1.2f, 0.2f}); };
 }
 
 const LevelSolution s_covered{
     "Glass Rings",
     "Table",
     {Put("Glass", {5.9f, 2.5f}), Put("Cloth", {3.5f, -1.9f}), Put("Cloth", {-3.3f, 0.3f}), Put("Cloth", {-6.3f, -2.7f}),
-     Put("Poppies", {-3, 1.5f}), Wipe({1.2f, 0.2f}), Put("Poppies", {1.6f, 0.55f})}};
+     Put("Poppies", {-3, 1.5f}), WipeTheBurn(), Put("Poppies", {1.6f, 0.55f})}};
 
 TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   LevelPlayer player("Glass Rings");
@@ -34,6 +34,19 @@ TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   player.Wait(0.7f);
   EXPECT_EQ(rings.size(), 6u) << "one that was wiped away is back";
   EXPECT_EQ(count(), left + 1);
+}
+
+TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {
+  LevelPlayer player("Glass Rings");
+  player.Put("Glass", {5.9f, 2.5f});
+  for (Vec2 ring : {Vec2{3.5f, -1.9f}, {-3.3f, 0.3f}, {-6.3f, -2.7f}}) player.Put("Cloth", ring);
+  player.Put("Poppies", {-3, 1.5f});
+  WipeTheBurn()(player);
+  player.Wait(3);  // it calls for the vase
+  player.Put("Poppies", {1.6f, 0.55f});
+  const float turned = player.Thing("Poppies").Rotation();
+  player.Until(
+      "the paw has turned it", [&] { return std::abs(player.Thing("Poppies").Rotation() - turned) > 35; }, 5);
 }
 
 }  // namespace

@@ -80,6 +80,18 @@ TEST_F(Magnifier, AThrownColourIsJudgedWhereItComesToRest) {
   EXPECT_TRUE(petals.Placed());
 }
 
+TEST_F(Magnifier, NoThrowTakesAllColoursOutOfTheGlass) {
+  for (int i = 0; i < 4; ++i) {
+    Throw({-2.5f, -2.5f});
+    player.Wait(1);
+  }
+  constexpr float halfAGlass = 3.1f, halfABee = 0.4f;
+  constexpr Vec2 beeOnItsSheet{2.4f, 1.5f};
+  const Vec2 at = yellow.FieldObjects[0]->Position().xy() + beeOnItsSheet - player.At("Glass");
+  EXPECT_LT(std::max(std::abs(at.x), std::abs(at.y)), halfAGlass + halfABee);
+  EXPECT_LT(petals.fieldPosition.x, -2) << "though they have gone far";
+}
+
 TEST_F(Magnifier, NothingSlidesOnDuringAPause) {
   Throw({0.5f, 0});
   player.hand.PressKey("Escape");

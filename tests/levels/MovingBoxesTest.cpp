@@ -24,4 +24,21 @@ TEST(MovingBoxes, ALabelLiesStraightOnlyOnItsBox) {
   EXPECT_GT(player.At("Label Book").y, place.y + 1.2f) << "it isn't hidden below";
 }
 
+TEST(MovingBoxes, NoLabelIsHiddenUnderAnother) {
+  LevelPlayer player("Moving Boxes");
+  auto expectApart = [&](const std::vector<std::string>& labels) {
+    player.Wait(0.5f);
+    for (const std::string& one : labels)
+      for (const std::string& other : labels)
+        if (one < other) EXPECT_GT(Length(player.At(one) - player.At(other)), 0.9f) << one << " and " << other;
+  };
+  player.Put("Label Leaf", player.At("Label Cup"));
+  expectApart({"Label Leaf", "Label Cup"});
+  player.Put("Label Paw", player.At("Label Leaf"));
+  expectApart({"Label Leaf", "Label Cup", "Label Paw"});
+  player.Put("Label Book", player.At("Label Paw"));
+  EXPECT_EQ(player.At("Label Book"), player.At("Wide Box"));
+  expectApart({"Label Leaf", "Label Cup", "Label Paw", "Label Book"});
+}
+
 }  // namespace

@@ -1,27 +1,46 @@
 #include "game/levels/moving_boxes/BoxLabel.h"
 
+#include <algorithm>
+
+#include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Lists.h"
 #include "game/helpers/Search.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
 
 REGISTER_COMPONENT(BoxLabel)
 
-void BoxLabel::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(this, &BoxLabel::Placed); }
+void BoxLabel::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectStickToSurface>(this, &BoxLabel::Stuck); }
 
-// What lies where this one goes moves up, or it would be hidden.
-void BoxLabel::Placed(StickerObject& sticker) {
-  if (!sticker.IsSticking()) return;
-  constexpr float height = 1.3f, apart = 0.3f;
-  const Vec3 place = object().Parent()->Position();
-  float up = height;
-  for (const auto* other : Helpers::FindComponentsInSiblings<StickerObject>(object())) {
-    const Vec3 at = other->object().Position();
-    if (!other->pluckObj || Length((at - place).xy()) >= height) continue;
-    other->pluckObj->MoveObjectToPosition({at.x, place.y + up, at.z}, 0.25f, Ease::OutCubic);
-    up += apart;
+// The label that belongs on a box has its lower half to itself, and no other is hidden below the last one: what is in
+// the way lies side by side in the other half.
+void BoxLabel::Stuck(PluckObject& label) {
+  if (!object().Get<StickerObject>()->IsSticking()) return;
+  constexpr float height = 1.3f, width = 1.95f;
+  const SceneObject& box = *object().Parent();
+  const Vec3 place = box.Position();
+  std::vector<StickerObject*> others = Helpers::FindComponentsInImmediateChildren<StickerObject>(box);
+  auto owner = std::ranges::find_if(
+      others, [&](const auto* other) { return Helpers::Contains(other->validAreas, box.Get<Collider>()); });
+  const bool isOwned = owner != others.end();
+  const Vec2 taken = (isOwned ? place : label.object().Position()).xy();
+  const float free = isOwned || taken.y < place.y + height / 2 ? place.y + height : place.y;
+  std::erase(others, isOwned ? *owner : object().Get<StickerObject>());
+
+  const float near = isOwned ? height : height * 0.7f;
+  auto isInTheWay = [&](const auto* other) { return Length(other->object().Position().xy() - taken) < near; };
+  if (std::ranges::none_of(others, isInTheWay)) return;
+  std::erase_if(others, [&](const auto* other) {
+    return !isInTheWay(other) && std::abs(other->object().Position().y - free) > height;
+  });
+  const float last = static_cast<float>(others.size() - 1), apart = last > 0 ? width / last : 0;
+  float x = place.x - apart * last / 2;
+  for (const auto* other : others) {
+    other->pluckObj->MoveObjectToPosition({x, free, other->object().Position().z}, 0.25f, Ease::OutCubic);
+    x += apart;
   }
 }
 

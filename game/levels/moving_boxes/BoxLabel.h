@@ -2,10 +2,10 @@
 #include "engine/core/Component.h"
 
 class Sprite;
-class StickerObject;
+class PluckObject;
 
-// A label lies flat only on its box, and there it has its own place: others make room for it. Anywhere else a corner
-// comes off, and more of it where the hand pulls.
+// A label lies flat only on its box, and there it has its own place. Anywhere else a corner comes off, and more of it
+// where the hand pulls. None is hidden under another.
 class BoxLabel : public Component {
  public:
   Asset<Sprite> flat, curled, peeled;
@@ -16,5 +16,5 @@ class BoxLabel : public Component {
   void LateUpdate() override;
 
  private:
-  void Placed(StickerObject& sticker);
+  void Stuck(PluckObject& label);
 };

@@ -73,8 +73,14 @@ void ScrollField::SetInteractive(bool interactive) {
 
 // ---- Sliding
 
+Vec2 ScrollField::Reachable(Vec2 fieldPos) const {
+  if (wrapPositions) return Within(fieldPos, dimensions);
+  if (mostWay == Vec2()) return ClampFieldPositionToArea(fieldPos, dimensions);
+  return {Clamp(fieldPos.x, -mostWay.x, mostWay.x), Clamp(fieldPos.y, -mostWay.y, mostWay.y)};
+}
+
 void ScrollField::SetFieldPosition(Vec2 fieldPos) {
-  fieldPosition = wrapPositions ? Within(fieldPos, dimensions) : ClampFieldPositionToArea(fieldPos, dimensions);
+  fieldPosition = Reachable(fieldPos);
   PositionObjectsWithField();
 }
 

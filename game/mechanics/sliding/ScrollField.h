@@ -16,8 +16,9 @@ class ScrollField : public LevelObject {
   bool doPlacedSound = false;
   float alignSpeed = 1;  // seconds in which it slides the last bit by itself
   Vec2 dimensions;       // its size, unless its puzzle has one for all
+  Vec2 mostWay;          // so far it slides to either side, whatever its edges; 0 leaves it to them
   SETTINGS(LevelObject, maxSuccessDist, maxSuccessScaleDelta, scrollDecelerateTime, wrapPositions, doPlacedSound,
-           alignSpeed, dimensions)
+           alignSpeed, dimensions, mostWay)
 
   // ---- State, readable by all
   Vec3 solution;       // its right place, and the zoom at which its pictures are as large as they were drawn
@@ -32,7 +33,8 @@ class ScrollField : public LevelObject {
   // Once, before play. `layer` is the sorting order of its pictures; `zoomScaleRange` has both ends of the zoom.
   void Init(int layer, Vec2 fieldDimensions, Vec2 zoomScaleRange);
   void SetFieldPosition(Vec2 fieldPos);
-  Vec2 WayHome() const;  // to its right place, the shorter one where there are several
+  Vec2 Reachable(Vec2 fieldPos) const;  // the nearest to it that it gets
+  Vec2 WayHome() const;                 // to its right place, the shorter one where there are several
   void SetZoomScale(float zoomScale);
   void SetInteractive(bool interactive);
   void CheckPlaced();

@@ -235,7 +235,6 @@ void ScrollFieldGroupsController::PushScrollFieldInput() {
 void ScrollFieldGroupsController::Push(Vec2 input, float strength) {
   const float speed = pushSpeed * Lerp(zoomScaleRange.y, zoomScaleRange.x, ZoomNormalized());
   const Vec2 wanted = activeGroup->fieldPosition + input * (TheClock.frame * strength * speed);
-  const bool isEndless = activeGroup->ScrollFields[0]->wrapPositions;
-  PositionScrollFieldGroup(nullptr,
-                           isEndless ? wanted : ScrollField::ClampFieldPositionToArea(wanted, globalFieldDimensions));
+  const ScrollField& field = *activeGroup->ScrollFields[0];
+  PositionScrollFieldGroup(nullptr, field.wrapPositions ? wanted : field.Reachable(wanted));
 }
