@@ -35,6 +35,19 @@ TEST(OddSocks, ASockOpensTheDrawerThatItIsHeldOver) {
   EXPECT_TRUE(player.Loose("Wave Sock").Placed());
 }
 
+TEST(OddSocks, AreGoneWithTheDrawerThatIsShut) {
+  for (auto [drawer, sock] :
+       {std::pair{"Moon Drawer", "Sun Sock"}, {"Wave Drawer", "Other Moon Sock"}, {"Sun Drawer", "Other Wave Sock"}}) {
+    LevelPlayer player("Odd Socks");
+    player.Tap(drawer);
+    player.Wait(1);
+    const float out = player.At(sock).y;
+    player.Tap(drawer);
+    player.Wait(1);
+    EXPECT_GT(player.At(sock).y, out + 2) << sock;
+  }
+}
+
 TEST(OddSocks, MakeWayForThoseThatBelongThere) {
   LevelPlayer player("Odd Socks");
   player.Tap("Moon Drawer");

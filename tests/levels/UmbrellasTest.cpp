@@ -27,7 +27,7 @@ TEST(Umbrellas, GoOnlyWhereTheirShapeIsNeeded) {
       bool fits;
     } const places[] = {{kVase, c.fitsVase}, {kCat, c.fitsCat}, {kPuddle, c.fitsPuddle}};
     for (const auto& [place, fits] : places) {
-      player.Put("Honey Umbrella", place);
+      player.Try("Honey Umbrella", place);
       EXPECT_EQ(IsIn(player, "Honey Umbrella", place), fits) << place.x;
     }
   }
@@ -43,7 +43,9 @@ TEST(Umbrellas, LeaveTheirPlaceWhenTheyChange) {
   player.Tap("Tomato Umbrella");
   player.Wait(0.5f);
   EXPECT_FALSE(player.Thing("Cat").Child("Paw")->IsActive());
-  EXPECT_LT(player.At("Tomato Umbrella").y, 0) << "it has fallen";
+  player.Wait(1);
+  EXPECT_LT(player.At("Tomato Umbrella").y, 0) << "it isn't up there any more";
+  EXPECT_GT(std::abs(player.At("Tomato Umbrella").x - player.At("Cat").x), 2) << "nor does it hide the cat";
 }
 
 }  // namespace

@@ -53,6 +53,9 @@ TEST(Wallpaper, TheCatFliesAsLongAsItHasWings) {
   EXPECT_TRUE(flies());
   player.Try("Forest Strip", {-2.2f, 1});
   EXPECT_FALSE(flies());
+  Fit("Forest Strip")(player);
+  player.Try("Forest Strip", player.At("Forest Strip") - Vec2{0, 2});
+  EXPECT_TRUE(flies()) << "they lay at its back, where it lies: they have gone up with it";
 }
 
 }  // namespace

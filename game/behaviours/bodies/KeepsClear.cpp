@@ -11,6 +11,7 @@ void KeepsClear::PhysicsStep() {
   if (!area) return;
   for (DragObjectBase* thing : things) {
     if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
+    if (sparesPlaced && thing->Placed()) continue;
     if (!area->Contains(thing->object().Position().xy())) continue;
     const bool wasElsewhere = thing->wasInteractedWith && !area->Contains(thing->initialObjectPos.xy());
     thing->SlideTo(wasElsewhere ? thing->initialObjectPos : thing->originObjectPos);

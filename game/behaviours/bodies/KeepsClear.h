@@ -8,7 +8,8 @@ class DragObjectBase;
 class KeepsClear : public Component {
  public:
   std::vector<Ref<DragObjectBase>> things;
-  SETTINGS(Component, things)
+  bool sparesPlaced = false;  // what has its place over it may stay there
+  SETTINGS(Component, things, sparesPlaced)
 
  protected:
   void PhysicsStep() override;

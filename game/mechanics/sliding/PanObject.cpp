@@ -1,5 +1,7 @@
 #include "game/mechanics/sliding/PanObject.h"
 
+#include <algorithm>
+
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/sliding/Pannables.h"
@@ -29,15 +31,20 @@ static bool IsNear(float offset, float solution, float reach) {
   return std::abs(offset - solution) <= reach;
 }
 
-bool PanObject::IsNear(Vec2 solution) const {
-  return ::IsNear(panOffset.x, solution.x, successThreshhold.x) &&
-         ::IsNear(panOffset.y, solution.y, successThreshhold.y);
+static float NearestBetween(float from, float to, float offset) {
+  return Clamp(offset, std::min(from, to), std::max(from, to));
+}
+
+bool PanObject::Fits(std::size_t solution) const {
+  const Vec2 from = solutionOffsets[solution], to = solution < reachesUpTo.size() ? reachesUpTo[solution] : from;
+  return IsNear(panOffset.x, NearestBetween(from.x, to.x, panOffset.x), successThreshhold.x) &&
+         IsNear(panOffset.y, NearestBetween(from.y, to.y, panOffset.y), successThreshhold.y);
 }
 
 void PanObject::CheckSolutionOffsets() {
   activeSolutions.clear();
   for (std::size_t i = 0; i < solutionOffsets.size(); ++i)
-    if (IsNear(solutionOffsets[i])) activeSolutions.push_back(static_cast<int>(i));
+    if (Fits(i)) activeSolutions.push_back(static_cast<int>(i));
   CheckPannablePlacement();
 }
 

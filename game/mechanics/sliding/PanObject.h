@@ -7,10 +7,11 @@ class PanObject : public PanObjectBase {
  public:
   std::vector<Vec2> solutionOffsets;  // where it fits; those with the same number belong to one solution
   Vec2 successThreshhold;             // how far beside that is near enough, as a part of the picture's size
+  std::vector<Vec2> reachesUpTo;      // let go between a solution and this, it goes on there, too: for each of them
   bool alignOnPlaced = false;         // near enough, it goes there by itself: at once
   bool alignOnSolved = true;          // or when all of them fit
   bool doPlacedSound = false;
-  SETTINGS(PanObjectBase, solutionOffsets, successThreshhold, alignOnPlaced, alignOnSolved, doPlacedSound)
+  SETTINGS(PanObjectBase, solutionOffsets, successThreshhold, reachesUpTo, alignOnPlaced, alignOnSolved, doPlacedSound)
 
   std::vector<int> activeSolutions;  // the numbers of those that it is near enough to, when it was last judged
 
@@ -23,7 +24,7 @@ class PanObject : public PanObjectBase {
  private:
   void PannableClicked();
   void PannableSolved(GameEventData& data);
-  bool IsNear(Vec2 solution) const;
+  bool Fits(std::size_t solution) const;
   void CheckPannablePlacement();
   void AlignPannable();
 };
