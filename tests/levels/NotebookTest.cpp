@@ -1,4 +1,6 @@
 // The pages of the cat's notebook: a drawing of each solution of each level.
+#include <SDL2/SDL_image.h>
+
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -40,6 +42,23 @@ std::uint32_t Rounded(std::uint32_t pixel) {
     rounded |= static_cast<std::uint32_t>(std::clamp(paper - (ink + 8) / 16 * 16, 0, 255)) << shift;
   }
   return rounded;
+}
+
+// Its colours are few enough for a palette, which makes its file half as large.
+void SavePage(const Pixels& page, const std::string& file) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, page.width, page.height, 8, SDL_PIXELFORMAT_INDEX8);
+  std::map<std::uint32_t, Uint8> palette;
+  for (int y = 0; y < page.height; ++y)
+    for (int x = 0; x < page.width; ++x) {
+      const std::uint32_t ink = page.At(x, y);
+      const auto [entry, isNew] = palette.try_emplace(ink, static_cast<Uint8>(palette.size()));
+      const SDL_Color color{static_cast<Uint8>(ink), static_cast<Uint8>(ink >> 8), static_cast<Uint8>(ink >> 16), 255};
+      if (isNew) SDL_SetPaletteColors(surface->format->palette, &color, entry->second, 1);
+      static_cast<Uint8*>(surface->pixels)[y * surface->pitch + x] = entry->second;
+    }
+  ASSERT_LE(palette.size(), 256u);
+  ASSERT_EQ(IMG_SavePNG(surface, file.c_str()), 0) << IMG_GetError();
+  SDL_FreeSurface(surface);
 }
 
 // Draws the scene with a pencil once it is solved, before anything else happens in it.
@@ -113,7 +132,7 @@ struct Page {
     return std::filesystem::exists(file + ".png") && checksum == Checksum(pictures);
   }
   void Save(const Sketcher& sketch) const {
-    sketch.page.SavePng(file + ".png");
+    SavePage(sketch.page, file + ".png");
     std::ofstream note(file + ".txt");
     note << Checksum(sketch.pictures) << "\n";
     for (const std::string& picture : sketch.pictures) note << picture << "\n";

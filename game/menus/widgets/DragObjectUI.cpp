@@ -17,7 +17,8 @@ void DragObjectUI::Enabled() {
 void DragObjectUI::Disabled() { LayDown(); }
 
 void DragObjectUI::Grabbed(GameEventData& data) {
-  if (m_isBeingHeld || !data.MenuItem || &data.MenuItem->object() != &object()) return;
+  const bool isOnTop = data.MenuItem && GameCursor::Input()->interactedObj == &object();
+  if (m_isBeingHeld || !isOnTop || &data.MenuItem->object() != &object()) return;
   m_isBeingHeld = true;
   m_initialScale = object().LocalScale().xy();
   object().SetLocalScale(Vec3(m_initialScale * pickupScale, 1));
