@@ -7,7 +7,11 @@ namespace {
 
 // Degrees against the clock, from where it hangs straight.
 Move TurnShade(float to) {
-  return [=](LevelPlayer& player) { player.Try("Shade", player.At("Nail") + HeadingOf(to).Turned({0, -2})); };
+  return [=](LevelPlayer& player) {
+    const auto& nail = player.Thing("Nail");
+    for (int tries = 0; tries < 3 && std::abs(ShorterTurn(nail.Rotation(), to)) > 5; ++tries)  // a stick is less exact
+      player.Try("Shade", nail.Position().xy() + HeadingOf(to).Turned({0, -4}));
+  };
 }
 
 const LevelSolution s_starry{
