@@ -21,6 +21,8 @@ void LampShadeRotateObject::LateUpdate() {
     if (lampSwitch) lampSwitch->SetInteractable(DeltaAngle() <= lampSwitch->RotationVisibility());
 }
 
+bool LampShadeRotateObject::AreSwitchesSolved() const { return AreAllPlaced(Switches); }
+
 void LampShadeRotateObject::OnPlaced() {
   LampKnockedInterlude* knock = LampKnockInterlude;
   if (knock && !knock->lightsOutOnKnock && AreSwitchesSolved()) {

@@ -16,7 +16,7 @@ class LampShadeRotateObject : public HandFollower {
   Ref<LampKnockedInterlude> LampKnockInterlude;
   SETTINGS(HandFollower, LampAnimator, LampAnimFadeTrigger, Switches, LampKnockInterlude)
 
-  bool AreSwitchesSolved() const { return AreAllPlaced(Switches); }
+  bool AreSwitchesSolved() const;
   void OnPlaced() override;
 
  protected:
