@@ -23,6 +23,7 @@
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/DragObjectLocal.h"
 #include "tests/LongPlay.h"
 #include "tests/SoundRecording.h"
 #include "tests/levels/LevelPlayer.h"
@@ -40,8 +41,7 @@ struct EachSolution : testing::TestWithParam<LevelSolution> {
       ASSERT_EQ(player.Solution(), "") << "solved before its last move";
       move(player);
     }
-    player.Until(
-        "it is solved", [&] { return player.Solution() != ""; }, 5);
+    player.Until("it is solved", [&] { return player.Solution() != ""; }, 5);
     EXPECT_EQ(player.Solution(), solution.id);
     player.Until("it is saved", [&] { return player.IsSaved(); });
     player.GoOn();
@@ -159,8 +159,12 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       const DragObjectBase& loose = *carried;
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
+      const Vec3 placeThere = thing->object().LocalPosition();
       player.Frames(10);
-      EXPECT_LT(Length(thing->object().Position().xy() - place), 0.001f) << "it lies still";
+      const bool ridesAlong = dynamic_cast<const DragObjectLocal*>(carried) != nullptr;
+      const Vec2 moved =
+          ridesAlong ? (thing->object().LocalPosition() - placeThere).xy() : thing->object().Position().xy() - place;
+      EXPECT_LT(Length(moved), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
       EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;

@@ -12,7 +12,5 @@ class Rotateables : public ObjectController {
  protected:
   void Started() override;
   void Enabled() override;
-
- private:
-  void UpdateSolvedCondition(LevelObject&);
+  virtual void UpdateSolvedCondition(LevelObject& dropped);  // (extend)
 };

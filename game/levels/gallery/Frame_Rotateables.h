@@ -1,0 +1,27 @@
+#pragma once
+#include "game/mechanics/turning/Rotateables.h"
+
+class Frame_RotateObject;
+class LevelInterface;
+
+// Paintings through which something rolls, from the first to the last. What goes astray begins anew in the first.
+class Frame_Rotateables : public Rotateables {
+ public:
+  SETTINGS(Rotateables)
+
+  void ResetProgress();
+  void OnEntryAnimComplete(Frame_RotateObject& currentFrame);
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void UpdateSolvedCondition(LevelObject& dropped) override;
+
+ private:
+  std::vector<Frame_RotateObject*> Frames() const;
+  void InitFrames();
+  void StartFrameMaze();
+  void LevelIsIn(LevelInterface&) { StartFrameMaze(); }
+
+  bool m_hasArrived = false;
+};

@@ -1,0 +1,20 @@
+#include "game/levels/piano_practice/FeelsTheBeat.h"
+
+#include <cmath>
+
+#include "engine/core/SceneObject.h"
+
+REGISTER_COMPONENT(FeelsTheBeat)
+
+void FeelsTheBeat::Started() {
+  m_place = object().LocalPosition();
+  m_rotation = object().LocalRotation();
+}
+
+void FeelsTheBeat::Update() {
+  m_song.Advance();
+  const float beats = m_song.Time() * bpm / 60, since = beats - std::floor(beats);
+  const float jump = std::exp(-6 * since) * HeadingOf(540 * since).cos;
+  object().SetLocalPosition(m_place + Vec3(by * jump));
+  object().SetLocalRotation(m_rotation + degrees * HeadingOf(180 * beats).sin);
+}

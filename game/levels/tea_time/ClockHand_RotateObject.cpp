@@ -1,0 +1,30 @@
+#include "game/levels/tea_time/ClockHand_RotateObject.h"
+
+#include "engine/core/Clock.h"
+#include "game/events/GameEventManager.h"
+#include "game/levels/tea_time/ClockModel.h"
+
+REGISTER_COMPONENT(ClockHand_RotateObject)
+
+void ClockHand_RotateObject::Enabled() {
+  RotateObject::Enabled();
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &ClockHand_RotateObject::Taken);
+}
+
+void ClockHand_RotateObject::Taken() {
+  m_handAngle.reset();
+  m_behind = 0;
+}
+
+float ClockHand_RotateObject::UpdateInputRotation(Vec2) {
+  constexpr float kNoDirection = 0.25f;
+  const float turnsByPull = IsHourHand ? 1 / 12.0f : 1 / 10.0f, frames = std::min(TheClock.frame * 60, 6.0f);
+  const Vec2 hand = mousePos - Pivot().Position().xy();
+  const std::optional<float> before = m_handAngle;
+  m_handAngle = Length(hand) < kNoDirection ? std::nullopt : std::optional(AngleOf(hand));
+  if (before && m_handAngle) m_behind += ShorterTurn(*before, *m_handAngle);
+  const float pull = Clamp(m_behind, -rotationSpeed, rotationSpeed) * frames;
+  if (Clock) Clock->AdjustTimeFromHandRotation(pull, IsHourHand);
+  m_behind -= pull * turnsByPull;
+  return Pivot().LocalRotation();
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include <optional>
+
+#include "game/mechanics/turning/RotateObject.h"
+
+class ClockModel;
+
+// A hand of a clock. It takes the time along, and stands wherever that puts it: heavily, so it stays a little behind
+// the hand that holds it, but never misses a round.
+class ClockHand_RotateObject : public RotateObject {
+ public:
+  bool IsHourHand = false;
+  Ref<ClockModel> Clock;
+  SETTINGS(RotateObject, IsHourHand, Clock)  // its rotationSpeed is the most that it is pulled by, in degrees a frame
+
+  float UpdateInputRotation(Vec2 dragDelta) override;
+  void SetRotation(float) override {}  // (replaces)
+  void PerfectRotation() override {}
+
+ protected:
+  void Enabled() override;
+
+ private:
+  void Taken();
+
+  std::optional<float> m_handAngle;  // in the last frame; none while that is too near the middle
+  float m_behind = 0;                // degrees
+};

@@ -1,0 +1,46 @@
+#include "game/levels/gallery/Frame_RotateObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// Degrees against the clock, from where it hangs level.
+Move Hang(std::string painting, float to) {
+  return [=](LevelPlayer& player) {
+    const SceneObject& nail = *player.Thing(painting).Parent();
+    for (int tries = 0; tries < 4 && std::abs(ShorterTurn(nail.Rotation(), to)) > 5; ++tries)  // a stick is less exact
+      player.Try(painting, nail.Position().xy() + HeadingOf(to).Turned({0, -3}));
+  };
+}
+
+const LevelSolution s_along{
+    "Gallery",
+    "Frame_Rotateables_0",
+    {Hang("Portrait", -24), Hang("Sunset", -24), Hang("Snowy Hill", -24), Hang("Apple Tree", -24)}};
+
+TEST(Gallery, TheAppleComesAsFarAsThePaintingsHangAlongTheStairs) {
+  LevelPlayer player("Gallery");
+  auto rollsIn = [&](const char* painting) { return player.Thing(painting).Get<Frame_RotateObject>()->Active(); };
+  Hang("Apple Tree", -12)(player);
+  player.Wait(2);
+  EXPECT_LT(Length(player.At("Apple") - player.At("Apple Tree")), 1) << "a lip holds it";
+  Hang("Apple Tree", -24)(player);
+  const Ref<SceneObject> apple = &player.Thing("Apple");
+  player.Until("it has rolled out", [&] { return player.At("Apple").x > player.At("Apple Tree").x + 1.3f; });
+  player.Until("another one is ripe", [&] { return player.At("Apple").x < player.At("Apple Tree").x + 0.5f; });
+
+  Hang("Snowy Hill", -10)(player);
+  player.Wait(4);
+  EXPECT_FALSE(rollsIn("Snowy Hill")) << "it hangs too level";
+  Hang("Snowy Hill", -28)(player);
+  player.Until("a snowball", [&] { return rollsIn("Snowy Hill"); });
+  player.Until("it finds no way on", [&] { return rollsIn("Apple Tree"); });
+  EXPECT_FALSE(rollsIn("Snowy Hill"));
+
+  Hang("Sunset", -24)(player);
+  player.Until("the sun", [&] { return rollsIn("Sunset"); });
+  EXPECT_EQ(player.Solution(), "");
+  Hang("Portrait", -20)(player);
+  player.Until("it is caught", [&] { return player.Solution() != ""; });
+}
+
+}  // namespace

@@ -1,0 +1,52 @@
+#include "game/audio/Music.h"
+#include "game/levels/reading_lamp/LampShadeRotateObject.h"
+#include "game/levels/reading_lamp/LampSwitchToggleObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// Degrees against the clock, from where it hangs straight.
+Move TurnShade(float to) {
+  return [=](LevelPlayer& player) {
+    const auto& nail = player.Thing("Nail");
+    for (int tries = 0; tries < 3 && std::abs(ShorterTurn(nail.Rotation(), to)) > 5; ++tries)  // a stick is less exact
+      player.Try("Shade", nail.Position().xy() + HeadingOf(to).Turned({0, -4}));
+  };
+}
+
+const LevelSolution s_starry{
+    "Reading Lamp", "Rotateables_0", {TurnShade(-50), Tap("Fish Cord"), Tap("Ladle Cord"), TurnShade(0)}, true};
+
+TEST(ReadingLamp, HidesItsCordsUntilTheShadeIsTurnedFarAside) {
+  LevelPlayer player("Reading Lamp");
+  const auto& shade = *player.Thing("Shade").Get<LampShadeRotateObject>();
+  auto pull = [&](const char* cord) {
+    player.Click(player.At(cord));
+    return player.Thing(cord).Get<LampSwitchToggleObject>()->IsToggledOn;
+  };
+  struct Case {
+    float turn;
+    bool fish, ladle;
+  };
+  for (const Case& c : {Case{0, false, false}, {-24, true, false}, {30, true, false}, {-50, false, true}}) {
+    TurnShade(c.turn)(player);
+    EXPECT_EQ(shade.Placed(), c.turn == 0);
+    EXPECT_EQ(pull("Fish Cord"), c.fish) << c.turn;
+    EXPECT_EQ(pull("Ladle Cord"), c.ladle) << c.turn;
+    EXPECT_EQ(player.Solution(), "");
+  }
+  TurnShade(0)(player);
+  EXPECT_EQ(player.Solution(), "") << "only one page is lit";
+}
+
+TEST(ReadingLamp, EndsInSilenceAndTheNextLevelHasItsMusic) {
+  LevelPlayer player("Reading Lamp");
+  player.Solve();
+  player.Until("the lamp falls", [&] { return Music::Instance()->Silenced(); });
+  player.Until("only the stars are left", [&] { return player.Thing("Far").IsActive(); });
+  player.GoOn();
+  player.GoesOnTo("Puppets");
+  player.Until("there is music again", [&] { return !Music::Instance()->Silenced(); });
+}
+
+}  // namespace

@@ -1,0 +1,82 @@
+#include "engine/render/Sprite.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/tea_time/ClockLevel.h"
+#include "game/levels/tea_time/ClockModel.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr float kHour = ClockModel::SECONDS_PER_HOUR;
+
+float Hours(LevelPlayer& player) { return player.Thing("Clock").Get<ClockModel>()->CurrentTime() / kHour; }
+
+// Takes the hand round, by as many degrees by the clock.
+void Turn(LevelPlayer& player, const std::string& hand, float degrees) {
+  const Vec2 middle = player.At("Clock"), from = Unit(player.At(hand) - middle) * 1.5f;
+  auto after = [=](float turned) { return middle + HeadingOf(-turned).Turned(from); };
+  Player::Way past;
+  for (float turned = 40; turned < std::abs(degrees); turned += 40)
+    past.push_back(after(std::copysign(turned, degrees)));
+  past.push_back(after(degrees));
+  player.Try(hand, after(degrees), past);
+}
+
+// A hand is heavy: what it has stayed behind by is made up for.
+Move SetClock(float to, std::string hand) {
+  return [=](LevelPlayer& player) {
+    for (int tries = 0; tries < 8; ++tries) {
+      const float rest = std::remainder(to - Hours(player), 12.0f);
+      if (std::abs(rest) < 0.07f || !player.Solution().empty()) return;
+      Turn(player, hand, rest * (hand == "Hour Hand" ? 30 : 360));
+    }
+  };
+}
+
+const LevelSolution s_four{"Tea Time", "Rotateables_0", {SetClock(3.4f, "Hour Hand"), SetClock(4, "Minute Hand")}};
+
+TEST(TeaTime, ComesWhicheverWayTheHandsHaveGone) {
+  for (const char* hand : {"Hour Hand", "Minute Hand"}) {
+    LevelPlayer player("Tea Time");
+    for (const float hours : {0.5f, 10.5f, 8.0f, 5.0f}) {  // back over noon, and once round
+      SetClock(hours, hand)(player);
+      EXPECT_NEAR(std::remainder(Hours(player) - hours, 12.0f), 0, 0.2f) << hand;
+      EXPECT_EQ(player.Solution(), "") << hand << " at " << hours;
+    }
+    SetClock(4, hand)(player);
+    player.Until("the clocks agree", [&] { return Hours(player) == 4; });
+    EXPECT_EQ(player.Solution(), "Rotateables_0");
+    EXPECT_NEAR(player.At("Church Clock").x, player.At("Clock").x, 0.01f);
+  }
+}
+
+TEST(TeaTime, IsLaidOutAnewForAnyOtherTime) {
+  LevelPlayer player("Tea Time");
+  auto& level = dynamic_cast<ClockLevel&>(*player.Level()->Level());
+  const auto branch = GetAsset<Sprite>("shadow_twigs");
+  level.Init(2 * kHour, 9.5f * kHour,
+             {.snapToScreenEdges = true,
+              .topBranchesWorldYOffset = -1,
+              .topShadows = {{.name = "Over Noon", .xPos = -9, .placeAtTop = true, .texture = branch},
+                             {.name = "Over Three", .xPos = -5, .placeAtTop = true, .texture = branch}}},
+             true);
+  player.Frames(2);
+  EXPECT_NEAR(player.At("Top Branches").y, 4, 0.01f);
+  EXPECT_FALSE(player.Thing("Bottom Branches").IsActive());
+  EXPECT_NEAR(player.At("Over Three").x - player.At("Over Noon").x, 4 - 20, 0.01f) << "one has come in again";
+  SetClock(4, "Minute Hand")(player);
+  EXPECT_EQ(player.Solution(), "") << "which was right before";
+  SetClock(9.5f, "Minute Hand")(player);
+  EXPECT_EQ(player.Solution(), "Rotateables_0");
+}
+
+TEST(TeaTime, IsReadAsItIsWritten) {
+  EXPECT_EQ(ClockModel::ParseTimeToHoursMins("12:00"), std::pair(0, 0));
+  EXPECT_EQ(ClockModel::ParseTimeToHoursMins("13:75"), std::pair(1, 15));
+  EXPECT_EQ(ClockModel::SerializeTime(ClockModel::ParseTimeToSeconds("02:50")), "02:50");
+  for (const char* noTime : {"", "four", "04"}) EXPECT_THROW(ClockModel::ParseTimeToSeconds(noTime), std::exception);
+  const Vec2 hands = ClockModel::GetHandRotationsForTime(10200);
+  EXPECT_NEAR(hands.x, 275, 0.01f);
+  EXPECT_NEAR(hands.y, 60, 0.01f);
+}
+
+}  // namespace
