@@ -1,0 +1,21 @@
+#pragma once
+#include "game/behaviours/motion/Beckons.h"
+
+class Collider;
+class StickerObject;
+
+// A day takes each habit once: over another of its kind, a sticker slides back to where it was taken. On a wrong day it
+// sits askew, and flutters there once all are on the calendar.
+class HabitSticker : public Beckons {
+ public:
+  SETTINGS(Beckons)
+
+ protected:
+  void Enabled() override;
+  bool IsDue() const override;
+
+ private:
+  void Stuck(StickerObject& sticker);
+  bool IsThereAlready(const StickerObject& sticker, const Collider& day) const;
+  void SitAskew();
+};
