@@ -3,8 +3,10 @@
 #include "game/levels/who_was_that/PawPrintsCatBehaviour.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
 #include "game/levels/who_was_that/PawPrintsLevel.h"
+#include "game/levels/who_was_that/PawPrintsPhaseLevel.h"
 #include "game/levels/who_was_that/PawPrintsPrintingPaw.h"
 #include "game/mechanics/cleaning/Clearables.h"
+#include "tests/game/objects/Tray.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -145,6 +147,38 @@ TEST_F(WhoWasThat, TheFloorGoesOnOnlyOnceItIsCleanAndStaysClean) {
   EXPECT_FALSE(Thing("By the Door").IsActive());
   EXPECT_TRUE(Thing("Other Cloth").Get<PawPrintsCloth>()->Interactable());
   EXPECT_EQ(Solution(), "");
+}
+
+// ---- In phases, without an entrance
+
+struct PawPrintPhases : Tray {
+  SceneObject& floor = *NewObject("Floor", tray);
+  PawPrintsPhaseLevel& phases = *floor.Add<PawPrintsPhaseLevel>();
+
+  ObjectController& AddPhase(const char* cloth) {
+    SceneObject& section = *NewObject(std::string("Section of ") + cloth, &floor);
+    auto& controller = *section.Add<ObjectController>();
+    SceneObject& thing = Box(cloth, {0, 0}, {1, 1}, "Object", section).object();
+    thing.Add<CollisionGridObject>();
+    thing.Add<PawPrintsCloth>();
+    phases.phases.push_back({.PhaseController = &controller, .PhaseComponents = &section});
+    return controller;
+  }
+};
+
+TEST_F(PawPrintPhases, GoOnWhenTheClothOfACleanOneIsLetGo) {
+  ObjectController &first = AddPhase("Wet Cloth"), &second = AddPhase("Dry Cloth");
+  Begin();
+  EXPECT_EQ(phases.ActiveCloth->object().name, "Wet Cloth");
+  Put("Wet Cloth", {1, 0});
+  EXPECT_EQ(phases.activePhase, 0) << "it isn't clean";
+  first.IsSolved = true;
+  Put("Wet Cloth", {-1, 0});
+  EXPECT_EQ(phases.activePhase, 1);
+  EXPECT_EQ(phases.ActiveCloth->object().name, "Dry Cloth");
+  second.IsSolved = true;
+  Put("Dry Cloth", {3, 0});
+  EXPECT_EQ(phases.activePhase, 1) << "it was the last";
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 class Collider;
 class StickerObject;
 
-// A day takes each habit once: over another of its kind, a sticker slides back to where it was taken. On a wrong day it
-// sits askew, and flutters there once all are on the calendar.
+// A day takes each habit once: over another of its kind, a sticker slides back to where it was taken. Where it doesn't
+// belong it sits loosely and askew, and flutters there once all have left their books.
 class HabitSticker : public Beckons {
  public:
   SETTINGS(Beckons)
@@ -17,5 +17,6 @@ class HabitSticker : public Beckons {
  private:
   void Stuck(StickerObject& sticker);
   bool IsThereAlready(const StickerObject& sticker, const Collider& day) const;
-  void SitAskew();
+  void HoldLoosely(bool isLoose);
+  void SitAskew(const Collider* day);
 };
