@@ -17,19 +17,6 @@ class PhasedLevel : public Level {
     bool IsTransitioning() const;
   };
 
-  std::vector<Phase> phases;
-  SETTINGS(Level, phases)
-
-  int activePhase = -1;  // an index in `phases`
-
-  bool IsTransitioning() const override;
-  void MoveToSection(int phaseIndex);  // the number of phases: the last one ends
-
- protected:
-  void Enabled() override;
-  virtual void OnPhaseTransitionComplete(GameEventData& data);
-
- private:
   // A section's objects, frozen from the start. Let go, all its colliders are enabled, whatever they were before.
   class DisabledSectionObjects {
    public:
@@ -43,5 +30,18 @@ class PhasedLevel : public Level {
     std::vector<Ref<ObjectSFX>> m_sounds;
   };
 
+  std::vector<Phase> phases;
+  SETTINGS(Level, phases)
+
+  int activePhase = -1;  // an index in `phases`
+
+  bool IsTransitioning() const override;
+  void MoveToSection(int phaseIndex);  // the number of phases: the last one ends
+
+ protected:
+  void Enabled() override;
+  virtual void OnPhaseTransitionComplete(GameEventData& data);
+
+ private:
   DisabledSectionObjects m_incomingDisabledObjects;
 };

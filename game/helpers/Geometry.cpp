@@ -110,6 +110,11 @@ Vec2 RandomPointInBounds(Random& random, const Bounds& bounds) {
   return {x, random.Float(low.y, high.y)};
 }
 
+Vec2 RandomPointInDisc(Random& random) {
+  const Heading heading = HeadingOf(random.Float(0, 360));
+  return heading.Turned({std::sqrt(random.Unit()), 0});
+}
+
 std::vector<Vec2> TransformPoints(const SceneObject& object, const std::vector<Vec2>& points) {
   std::vector<Vec2> inWorld;
   for (Vec2 point : points) inWorld.push_back(object.ToWorld(point).xy());

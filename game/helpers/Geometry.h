@@ -28,6 +28,7 @@ bool PointIsWithinBounds(Vec3 point, const Bounds& bounds);  // whatever its z
 bool BoundsIntersect2D(const Bounds& a, const Bounds& b);    // touching is enough
 bool BoundsIsInsideArea(const Bounds& bounds, const Bounds& area);
 Vec2 RandomPointInBounds(Random& random, const Bounds& bounds);  // two draws, x first
+Vec2 RandomPointInDisc(Random& random);                          // of radius 1: two draws, the direction first
 
 std::vector<Vec2> TransformPoints(const SceneObject& object, const std::vector<Vec2>& points);  // to the world
 

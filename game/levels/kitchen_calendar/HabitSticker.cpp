@@ -1,0 +1,76 @@
+#include "game/levels/kitchen_calendar/HabitSticker.h"
+
+#include <algorithm>
+
+#include "engine/maths/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/looks/SpriteShadow.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Lists.h"
+#include "game/helpers/Maths.h"
+#include "game/levels/kitchen_calendar/CalendarLevel.h"
+#include "game/mechanics/peeling/PluckObject.h"
+#include "game/mechanics/peeling/StickToSurfaces.h"
+#include "game/mechanics/peeling/Stickables.h"
+#include "game/mechanics/peeling/StickerObject.h"
+
+REGISTER_COMPONENT(HabitSticker)
+
+// The day on which it sticks, or null.
+static const Collider* DayOf(const StickerObject& sticker) {
+  const auto* calendar = sticker.object().GetInParents<CalendarLevel>();
+  const Collider* surface = sticker.IsSticking() ? sticker.stickToSurfaces->ActiveSurface() : nullptr;
+  return calendar && Helpers::Contains(calendar->DateTargets, surface) ? surface : nullptr;
+}
+
+static bool IsInBook(const StickerObject& sticker) { return sticker.IsSticking() && !DayOf(sticker); }
+
+void HabitSticker::Enabled() {
+  auto* sticker = object().Get<StickerObject>();
+  const auto* calendar = object().GetInParents<CalendarLevel>();
+  if (sticker && calendar && sticker->stickableAreas.empty()) sticker->stickableAreas = calendar->Surfaces();
+  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(this, &HabitSticker::Stuck);
+}
+
+void HabitSticker::Stuck(StickerObject& sticker) {
+  if (!object().GetInParents<CalendarLevel>()) return;  // it is only what others are made from
+  const Collider* day = DayOf(sticker);
+  if (IsInBook(sticker) || sticker.pluckObj->IsSliding()) return HoldLoosely(false);
+  if (day && IsThereAlready(sticker, *day)) {
+    sticker.insideValidAreas.clear();
+    sticker.pluckObj->SlideTo(sticker.pluckObj->initialObjectPos);
+  } else {
+    HoldLoosely(!sticker.Placed());
+    if (!sticker.Placed()) SitAskew(day);
+  }
+}
+
+bool HabitSticker::IsThereAlready(const StickerObject& sticker, const Collider& day) const {
+  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  return std::ranges::any_of(calendar.StickersOn(day), [&](const SpriteRenderer* other) {
+    return other != sticker.renderer && other->sprite == sticker.renderer->sprite;
+  });
+}
+
+void HabitSticker::HoldLoosely(bool isLoose) {
+  constexpr float lifted = 4;
+  if (auto* shadow = object().Get<SpriteShadow>()) shadow->distance = isLoose ? lifted : 1;
+}
+
+// A round one shows it only by being off the middle.
+void HabitSticker::SitAskew(const Collider* day) {
+  constexpr float least = 9, most = 15, aside = 0.24f, seconds = 0.2f;  // degrees, units
+  const float angle = Helpers::PosOrNeg(TheWhim, TheWhim.Float(least, most));
+  TheTweens.TurnTo(object(), angle, seconds, {.ease = Ease::OutBack});
+  const Vec3 place = object().LocalPosition();
+  if (day && Length(place.xy()) < aside)
+    TheTweens.MoveLocal(object(), {aside, std::copysign(aside / 2, angle), place.z}, seconds, {.ease = Ease::OutBack});
+}
+
+bool HabitSticker::IsDue() const {
+  const auto* sticker = object().Get<StickerObject>();
+  const auto* puzzle = object().GetInParents<Stickables>();
+  if (!sticker || !puzzle || sticker->Placed()) return false;
+  return std::ranges::all_of(puzzle->stickerObjects, [](const auto& other) { return other && !IsInBook(*other); });
+}

@@ -1,0 +1,31 @@
+#include "game/levels/kitchen_calendar/MonthPlays.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Waits.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
+#include "game/levels/kitchen_calendar/CalendarLevel.h"
+
+REGISTER_COMPONENT(MonthPlays)
+
+Routine MonthPlays::Play() {
+  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  for (const Ref<Collider>& day : std::vector(calendar.DateTargets))
+    if (day && PlayDay(calendar.StickersOn(*day))) co_await Seconds(beat);
+  if (celebration) celebration->SetTrigger("Start");
+  InterludeEventPerformed();
+}
+
+bool MonthPlays::PlayDay(const std::vector<SpriteRenderer*>& stickers) const {
+  bool hasAny = false;
+  for (const SpriteRenderer* picture : stickers)
+    for (const Habit& habit : habits) {
+      if (picture->sprite != habit.sticker) continue;
+      SoundFX::Play(habit.note);
+      if (auto* animator = picture->object().Get<Animator>()) animator->SetTrigger("Hop");
+      hasAny = true;
+    }
+  return hasAny;
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class ScrollField;
+class Sprite;
+class SpriteRenderer;
+
+// What floats on a scroll field is pale, and the clearer the nearer it comes to its place and its size. There it takes
+// colour.
+class ComesIntoFocus : public Component {
+ public:
+  Asset<Sprite> pale;  // until then
+  float faint = 0.7f;  // how much is seen of it from afar
+  float distance = 4;  // from its place, in units of the lens
+  SETTINGS(Component, pale, faint, distance)
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void LateUpdate() override;
+
+ private:
+  void Placed(ScrollField&);
+  SpriteRenderer* Picture() const;
+  float Nearness(const ScrollField& field) const;  // 0 to 1
+
+  Asset<Sprite> m_coloured;
+};

@@ -1,0 +1,15 @@
+#include "game/levels/pond_water/MicroscopeEdge_RotateObject.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+
+REGISTER_COMPONENT(MicroscopeEdge_RotateObject)
+
+float MicroscopeEdge_RotateObject::UpdateInputRotation(Vec2 dragDelta) {
+  constexpr float MIN_Y_MOVEMENT = 0.0001f, MAX_Y_MOVEMENT = 0.1f;  // units a frame
+  const float now = Clamp(FullAngle(Pivot().LocalRotation()), minAngle(), maxAngle());
+  const float way = std::min(std::abs(dragDelta.y), MAX_Y_MOVEMENT);
+  if (way < MIN_Y_MOVEMENT) return now;
+  const float turn = std::copysign(way / MAX_Y_MOVEMENT, dragDelta.y) * rotationSpeed * TheClock.frame;
+  return Clamp(now + turn, minAngle(), maxAngle());
+}

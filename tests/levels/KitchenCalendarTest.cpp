@@ -1,0 +1,162 @@
+#include "engine/content/Content.h"
+#include "engine/maths/Random.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/kitchen_calendar/CalendarLevel.h"
+#include "game/levels/kitchen_calendar/CalendarRandomizerData.h"
+#include "game/levels/kitchen_calendar/StickerBook.h"
+#include "game/mechanics/peeling/PluckObject.h"
+#include "game/mechanics/peeling/Stickables.h"
+#include "game/mechanics/peeling/StickerObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// Those still in their book come first, so each "Fish" is the next one.
+const LevelSolution s_everyHabit{
+    "Kitchen Calendar",
+    "Stickables_0",
+    {Put("Wreath", {1.5f, -2.1f}), Put("Wreath", {0.2f, -0.6f}), Put("Biscuit", {0.2f, -2}), Put("Biscuit", {0, -3.6f}),
+     Put("Biscuit", {0, -0.8f}), Put("Fish", {-2.9f, -3.5f}), Put("Fish", {-1.4f, -2.1f}), Put("Fish", {0, -0.7f})}};
+
+struct KitchenCalendar : testing::Test, LevelPlayer {
+  KitchenCalendar() : LevelPlayer("Kitchen Calendar") {}
+
+  // Takes the next one of the kind, and says where it has come to rest.
+  SceneObject& Stick(const char* kind, Vec2 to) {
+    SceneObject& sticker = Thing(kind);
+    Try(kind, to);
+    Wait(0.5f);
+    return sticker;
+  }
+};
+
+TEST_F(KitchenCalendar, OnlyTheRightDayHoldsAStickerStraight) {
+  const SceneObject& right = Stick("Fish", {-1.2f, -1.9f});
+  EXPECT_TRUE(right.Get<StickerObject>()->Placed());
+  EXPECT_EQ(right.Position().xy(), At("Day 22"));
+  EXPECT_NEAR(SignedAngle(right.Rotation()), 0, 0.01f);
+
+  const SceneObject& wrong = Stick("Fish", {-4.2f, -1.9f});
+  EXPECT_FALSE(wrong.Get<StickerObject>()->Placed());
+  EXPECT_LT(Length(wrong.Position().xy() - Vec2{-4.2f, -1.9f}), 0.1f) << "it stays where it was let go";
+  EXPECT_GT(std::abs(SignedAngle(wrong.Rotation())), 5);
+}
+
+TEST_F(KitchenCalendar, ADayTakesEachHabitOnce) {
+  const Vec2 first = At("Biscuit");
+  const SceneObject& given = Stick("Biscuit", At("Day 9"));
+  EXPECT_LT(Length(given.Position().xy() - first), 0.1f) << "one is there from the first";
+
+  Stick("Biscuit", At("Day 16"));
+  const Vec2 from = At("Biscuit");
+  const SceneObject& second = Stick("Biscuit", At("Day 16") + Vec2{0.2f, 0.2f});
+  EXPECT_LT(Length(second.Position().xy() - from), 0.1f);
+  EXPECT_FALSE(second.Get<StickerObject>()->Placed());
+  EXPECT_TRUE(Stick("Wreath", At("Day 16")).Get<StickerObject>()->Placed()) << "others may meet there";
+  EXPECT_TRUE(Stick("Biscuit", At("Day 23")).Get<StickerObject>()->Placed()) << "it can be taken again";
+}
+
+TEST_F(KitchenCalendar, ALastWrongStickerFlutters) {
+  for (const LevelSolution& solution : LevelSolution::All())
+    if (solution.level == "Kitchen Calendar")
+      for (std::size_t i = 0; i + 1 < solution.moves.size(); ++i) solution.moves[i](*this);
+  const SceneObject& last = Stick("Fish", At("Day 17"));
+  const float rest = last.Rotation();
+  float most = 0;
+  for (int i = 0; i < 240; ++i) {
+    Frames(1);
+    most = std::max(most, std::abs(SignedAngle(last.Rotation() - rest)));
+  }
+  EXPECT_GT(most, 5);
+  EXPECT_EQ(Solution(), "");
+}
+
+// ---- A month from a seed
+
+struct AnotherMonth : KitchenCalendar {
+  CalendarLevel& calendar = *Level()->LevelTransform()->Get<CalendarLevel>();
+  SceneObject& designs = *NewObject("Designs");
+  CalendarRandomizerData& data = *designs.Add<CalendarRandomizerData>();
+
+  AnotherMonth() {
+    designs.SetPosition({0, 100, 0});
+    StickerBook& prefab = Book("Sheet", {});
+    prefab.object().SetLocalPosition({-7, 0, 0});
+    prefab.object().Add<BoxCollider>()->SetTrigger(true);
+    prefab.exampleStickerSpot = Template{Ref<SceneObject>(NewObject("Spot", &designs))};
+    prefab.exampleStickerSpot->Add<SpriteRenderer>();
+    data.StickerbookPrefab = Template{Ref<SceneObject>(&prefab.object())};
+    data.LeftSideBooks = {&Book("Sweet", {"sticker_wreath", "sticker_biscuit"})};
+    data.RightSideBooks = {&Book("Salty", {"sticker_fish"})};
+  }
+
+  StickerBook& Book(const char* name, const std::vector<std::string>& stickers) {
+    StickerBook& book = *NewObject(name, &designs)->Add<StickerBook>();
+    book.defaultBookWidth = 3.4f;
+    for (const std::string& sprite : stickers) {
+      SceneObject& sticker = *Instantiate(*Content::Get().GetTemplate("templates/habit_sticker"), &book.object());
+      sticker.name = sprite;
+      sticker.Get<SpriteRenderer>()->sprite = GetAsset<Sprite>(sprite);
+      sticker.Get<BoxCollider>()->SetSize({1, 1});
+    }
+    return book;
+  }
+
+  void Build(int seed) {
+    TheRandom = Random(seed);
+    calendar.CleanUpPreviousRandomizedLevel();
+    calendar.GenerateObjectsForRandomizedSet(
+        data, {{0, 7, {0, 7}, {14, 21, 28}}, {2, 6, {2, 8, 14}, {20, 26}}, {5, 8, {5, 13}, {21, 29}}}, {1, 0, 0, 1},
+        {0, 0, 1, 1});
+    Frames(3);
+  }
+  std::vector<Vec2> Places() const {
+    std::vector<Vec2> places;
+    for (const StickerObject* sticker : calendar.object().AllInChildren<StickerObject>())
+      places.push_back(sticker->object().Position().xy());
+    return places;
+  }
+};
+
+TEST_F(AnotherMonth, IsTheSameForTheSameSeedAndCanBeSolved) {
+  Build(5);
+  const std::vector<Vec2> first = Places();
+  EXPECT_EQ(first.size(), 14u) << "those of the month before have gone";
+  Build(6);
+  EXPECT_NE(Places(), first);
+  Build(5);
+  EXPECT_EQ(Places(), first);
+
+  EXPECT_EQ(calendar.randomlyGeneratedGuideStickers.size(), 7u);
+  for (const SceneObject* guide : calendar.randomlyGeneratedGuideStickers) {
+    EXPECT_TRUE(guide->Get<StickerObject>()->Placed());
+    EXPECT_FALSE(guide->Get<PluckObject>()->Interactable());
+  }
+  EXPECT_EQ(calendar.allLevelObjects.size(), 7u);
+  EXPECT_EQ(calendar.leftStickerSet->object().Position().x, -calendar.rightStickerSet->object().Position().x);
+
+  for (const Ref<StickerObject>& sticker : std::vector(calendar.Stickables->stickerObjects)) {
+    EXPECT_EQ(Solution(), "");
+    const Collider* free = nullptr;
+    for (const Collider* day : sticker->validAreas)
+      if (!day->object().Child(sticker->object().name)) free = day;
+    sticker->object().name += " in the hand";
+    Try(sticker->object().name, free->object().Position().xy());
+    sticker->object().name.resize(sticker->object().name.size() - std::string(" in the hand").size());
+  }
+  Until(
+      "it is solved", [&] { return Solution() == "Stickables_0"; }, 5);
+}
+
+TEST(StickerBook, FillsRowsAsEvenlyAsItCan) {
+  struct Case {
+    int inRow, from, of, expected;
+  };
+  for (const Case& c : {Case{5, 0, 9, 5}, {4, 0, 10, 4}, {4, 4, 10, 4}, {4, 0, 6, 3}, {4, 0, 3, 3}})
+    EXPECT_EQ(StickerBook::CalculateStickersInSpecificRow(c.inRow, c.from, c.of), c.expected) << c.of;
+}
+
+}  // namespace

@@ -1,0 +1,134 @@
+#include "engine/content/Content.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/pond_water/MicroscopeLevel.h"
+#include "game/mechanics/sliding/ScrollField.h"
+#include "game/mechanics/sliding/ScrollFieldGroup.h"
+#include "game/mechanics/sliding/ScrollFieldGroupsController.h"
+#include "game/mechanics/turning/RotateObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+ScrollFieldGroupsController& Slide(LevelPlayer& player) {
+  return *player.Level()->LevelTransform()->Get<ScrollFieldGroupsController>();
+}
+
+// Rolls the wheel until all is that large.
+void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f) {
+  constexpr float unitsFromEndToEnd = 6, toBeSure = 0.3f;  // a hand led by a stick stops a little short
+  const ScrollFieldGroupsController& slide = Slide(player);
+  const float range = slide.zoomScaleRange.x - slide.zoomScaleRange.y;
+  for (int tries = 0; std::abs(slide.zoomScale - scale) > tolerance && tries < 20; ++tries) {
+    const float way = (slide.zoomScale - scale) / range * unitsFromEndToEnd;
+    player.Try("Wheel", player.At("Wheel") + Vec2{0, Clamp(way + std::copysign(toBeSure, way), -0.8f, 0.8f)});
+  }
+}
+
+// To the middle of the lens, and as large as on its card.
+Move Find(const char* part) {
+  return [=](LevelPlayer& player) {
+    const ScrollField& field = *player.Thing(part).Get<ScrollField>();
+    player.Wait(0.5f);
+    Zoom(player, field.solution.z, 0.8f * field.maxSuccessScaleDelta);
+    for (int tries = 0; !field.Placed() && tries < 8; ++tries) {
+      const Vec2 way = field.WayHome() * field.object().LocalScale().x;
+      player.Try(part, player.At("Lens") + Unit(way) * std::min(Length(way), 3.5f));
+    }
+    player.Wait(0.1f);
+  };
+}
+
+void SeeWhatTheWheelDoes(LevelPlayer& player) { player.Wait(2.2f); }
+
+const LevelSolution s_itLooksBack{"Pond Water",
+                                  "ScrollFieldGroupsController_0",
+                                  {SeeWhatTheWheelDoes, Find("Flea's Body"), Find("Flea's Legs"), Find("Bell's Body"),
+                                   Find("Bell's Stalk"), Find("Iris")}};
+
+struct PondWater : testing::Test, LevelPlayer {
+  PondWater() : LevelPlayer("Pond Water") { SeeWhatTheWheelDoes(*this); }
+
+  ScrollFieldGroupsController& slide = Slide(*this);
+  const SpriteRenderer& Picture(const char* part) { return *Thing(part).GetInChildren<SpriteRenderer>(); }
+};
+
+TEST_F(PondWater, TheWheelRollsUpAndDownAndNoFasterThanItCan) {
+  const auto& wheel = *Thing("Wheel").Get<RotateObject>();
+  EXPECT_NEAR(slide.zoomScale, 1, 0.01f) << "it has come back";
+  const float before = wheel.DeltaAngle();
+  Drag("Wheel", At("Wheel") + Vec2{2, 0});
+  EXPECT_NEAR(wheel.DeltaAngle(), before, 0.01f) << "sideways nothing happens";
+  Drag("Wheel", At("Wheel") + Vec2{0, -0.4f});  // in eight frames
+  EXPECT_NEAR(wheel.DeltaAngle() - before, -0.4f / 0.1f * 290 / 60, 0.5f);
+  const float now = wheel.DeltaAngle();
+  Drag("Wheel", At("Wheel") + Vec2{0, -4});
+  EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 290.0f / 60, 0.5f);
+  for (int i = 0; i < 12; ++i) Drag("Wheel", At("Wheel") + Vec2{0, 2});
+  EXPECT_NEAR(slide.zoomScale, slide.zoomScaleRange.y, 0.001f) << "there it stops";
+}
+
+TEST(PondWaterAtFirst, TheWheelStopsShowingOffOnceTheHandHasIt) {
+  LevelPlayer player("Pond Water");
+  player.Wait(0.4f);
+  player.Point(player.At("Wheel"));
+  player.Press();
+  player.Frames(3);
+  const float zoom = Slide(player).zoomScale;
+  EXPECT_GT(std::abs(zoom - 1), 0.1f);
+  player.Wait(1);
+  EXPECT_EQ(Slide(player).zoomScale, zoom);
+}
+
+TEST_F(PondWater, PartsComeIntoFocusAndTakeColourWhereTheyBelong) {
+  const Asset<Sprite> pale = Picture("Flea's Body").sprite;
+  const float faint = Picture("Flea's Body").color.a;
+  Zoom(*this, 2);
+  EXPECT_GT(Picture("Flea's Body").color.a, faint);
+  Find("Flea's Body")(*this);
+  EXPECT_EQ(Picture("Flea's Body").sprite->name, "flea_body");
+  EXPECT_EQ(Picture("Flea's Legs").sprite->name, "flea_legs_pale");
+  EXPECT_TRUE(Thing("Flea Card").IsActive());
+  Find("Flea's Legs")(*this);
+  Wait(3);
+  EXPECT_FALSE(Thing("Flea Card").IsActive()) << "the next one has come";
+  EXPECT_LT(Length(At("Bell Card") - At("Cards")), 0.01f);
+}
+
+TEST_F(PondWater, DirtSlidesAndGrowsWithWhatIsSeen) {
+  const SpriteRenderer& dirt = Picture("Dirt");
+  const Vec2 lens = Picture("Glass").WorldBounds().Size().xy();
+  // Where in the dirt's picture a place of the lens lies, in pictures.
+  auto under = [&](Vec2 place) {
+    const float scale = dirt.object().LocalScale().x;
+    return dirt.offset + (place * (1 / scale) + dirt.size * 0.5f) / dirt.sprite->Units();
+  };
+  const ScrollField& body = *Thing("Flea's Body").Get<ScrollField>();
+  auto inLens = [&] { return (Picture("Flea's Body").object().Position() - Thing("Drop").Position()).xy(); };
+  const Vec2 before = under(inLens());
+  Drag("Lens", At("Lens") + Vec2{1, -0.7f});
+  Zoom(*this, 1.5f);
+  Wait(1);
+  EXPECT_FALSE(body.Placed());
+  EXPECT_LT(Length(under(inLens()) - before), 0.01f) << "the same speck lies on the same creature";
+  EXPECT_LT(Length(dirt.WorldBounds().Size().xy() - lens), 0.01f);
+}
+
+TEST_F(PondWater, CanBeLaidOutAnew) {
+  auto& level = *Level()->LevelTransform()->Get<MicroscopeLevel>();
+  const SceneObject& designs = *Content::Get().GetTemplate("levels/pond_water")->AtPath("Drop/Slides");
+  auto& bell = *Instantiate(*designs.Child("Bell"))->Get<ScrollFieldGroup>();
+  bell.object().name = "Another";
+  const MicroscopeLevel::LevelDetails details{{30, 24}, {{bell.ScrollFields[1]}}, {&bell}};
+  level.Init(&details);
+  Frames(3);
+  EXPECT_EQ(level.TargetImageGroups.size(), 1u);
+  EXPECT_EQ(level.TargetImageGroups[0]->Children()[0]->name, "bell_stalk");
+  EXPECT_EQ(Thing("Slides").Children().size(), 1u);
+  Find("Bell's Stalk")(*this);
+  Until(
+      "it is solved", [&] { return Solution() != ""; }, 5);
+}
+
+}  // namespace
