@@ -243,7 +243,8 @@ TEST_F(MovingTheTrack, IsPushedAtTheEdgesOfTheScreen) {
   EXPECT_GT(reached, 50);
   player.Point({8.7f, height});
   player.Wait(12);
-  EXPECT_EQ(player.track.currentlyCenteredIndex, 57) << "the last two stay beside the middle";
+  const int last = static_cast<int>(player.Manager().levelManager->LevelInterfaces.size()) - 1;
+  EXPECT_EQ(player.track.currentlyCenteredIndex, last - 2) << "the last two stay beside the middle";
   const float end = player.track.Position();
   player.Wait(0.5f);
   EXPECT_EQ(player.track.Position(), end) << "it lies still there, though the hand still pushes";
