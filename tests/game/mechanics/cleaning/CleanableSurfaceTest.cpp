@@ -138,14 +138,18 @@ TEST_F(Panes, CanAlsoBePartOfAMenu) {
   page.SetActive(true);
   Frames(2);
 
-  GameEventManager::AddGameEvent<GameEvent_MenuItemGrabbed>({.MenuItem = eraser.Get<RectTransform>()});
-  for (float x : {-100.0f, 0.0f, 100.0f}) {
-    eraser.Get<RectTransform>()->SetAnchoredPosition({x, 0});
-    Frames();
-  }
-  GameEventManager::AddGameEvent<GameEvent_ObjectClickReleased>({.SceneObject = &eraser});
-  eraser.Get<RectTransform>()->SetAnchoredPosition({0, 150});
+  auto point = [&](Vec2 at) {
+    hand.MoveMouse(OnScreen(at * (1 / Canvas::kPixelsPerUnit)));
+    Frames(2);
+  };
+  point({-300, 0});
+  hand.PressMouse();
   Frames();
+  cursor().interactedObj = &eraser;
+  GameEventManager::AddGameEvent<GameEvent_MenuItemGrabbed>({.MenuItem = eraser.Get<RectTransform>()});
+  for (float x : {-100.0f, 0.0f, 100.0f}) point({x, 0});
+  Release();
+  point({0, 150});
   const Pixels now = picture.sprite->Read();
   EXPECT_EQ(now.At(128, 128) >> 24, 0u);
   EXPECT_EQ(now.At(128, 128 - 26) >> 24, 0u) << "50 pixels of the canvas are 32 of the picture";
