@@ -1,4 +1,6 @@
+#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Framing.h"
 #include "game/levels/power_cut/Candle.h"
 #include "game/levels/power_cut/Match.h"
 #include "game/levels/power_cut/Wick.h"
@@ -68,7 +70,24 @@ TEST(PowerCut, AMatchBurnsInTurnsUntilItLiesOnTheSill) {
     player.Release();
     player.Wait(2);
     EXPECT_FALSE(match.IsLit() || match.isDropping);
+    EXPECT_EQ(match.Color, flame == FlameType::Normal ? MatchColor::White : MatchColor::Black) << "what comes next";
   }
+}
+
+TEST(PowerCut, AMatchNeverFallsOutOfSight) {
+  LevelPlayer player("Power Cut");
+  const Match& match = *player.Thing("Match").Get<Match>();
+  for (const float height : {-3.2f, 1.0f})
+    for (const float x : {-8.5f, 8.5f}) {
+      player.Try("Match", {x, height});
+      float highest = -9;
+      for (int i = 0; i < 240; ++i) player.Frames(1), highest = std::max(highest, player.At("Match").y);
+      EXPECT_LT(highest, height + 0.2f) << "it jumps";
+      const Rect lies = match.collider->WorldBounds().Flat(), view = Helpers::WorldScreenBounds().Flat();
+      EXPECT_GT(lies.min.x, view.min.x - 0.1f) << height;
+      EXPECT_LT(lies.max.x, view.max.x + 0.1f) << height;
+      EXPECT_LT(lies.Size().y, 1) << "it lies";
+    }
 }
 
 TEST(PowerCut, ACandleBurnsUntilItIsAsShortOrAsLongAsCanBe) {

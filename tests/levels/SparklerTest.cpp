@@ -65,6 +65,24 @@ TEST(Sparkler, TheWhiteBoxWantsNoTwoAlike) {
   EXPECT_NE(player.Thing("Tomato Match 2").Rotation(), 0) << "it leans";
 }
 
+TEST(Sparkler, TheWhiteBoxAsksOnceEveryMatchStandsUpright) {
+  LevelPlayer player("Sparkler");
+  const float still = player.At("White Box").y;
+  auto highest = [&] {
+    float y = still;
+    for (int i = 0; i < 300; ++i) player.Frames(1), y = std::max(y, player.At("White Box").y);
+    return y - still;
+  };
+  for (const char* color : {"Tomato", "Yellow", "Denim"})
+    for (const char* number : {" Match 1", " Match 2"}) {
+      EXPECT_LT(highest(), 0.01f) << color << number << " is still missing";
+      Drop(std::string(color) + number, std::string(color) + " Box")(player);
+    }
+  EXPECT_GT(highest(), 0.1f);
+  Drop("Denim Match 1", "Plum Box")(player);
+  EXPECT_LT(highest(), 0.01f) << "one leans";
+}
+
 TEST(Sparkler, WhatIsLetGoBesideTheBoxesFallsIntoTheOneBelow) {
   LevelPlayer player("Sparkler");
   player.Put("Tomato Match 1", player.At("Fern Box") + Vec2{0, 4});

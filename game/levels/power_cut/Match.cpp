@@ -3,11 +3,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
+#include "engine/maths/Numbers.h"
 #include "engine/physics/Contact.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/helpers/Framing.h"
 #include "game/levels/sparkler/Matchbox.h"
 
 REGISTER_COMPONENT(Match)
@@ -23,21 +25,29 @@ float Match::FlameZ() const { return Flame ? Flame->object().Position().z : 0; }
 
 // ---- Its flame
 
+static ::FlameType Following(::FlameType flame) {
+  return flame == ::FlameType::Normal ? ::FlameType::Magic : ::FlameType::Normal;
+}
+
+static MatchColor ColorOf(::FlameType flame) {
+  return flame == ::FlameType::Normal ? MatchColor::Black : MatchColor::White;
+}
+
 void Match::OnPickup() {
   DragObjectBase::OnPickup();
   if (LightOnPickup) SetFlameType(GetNextFlameType(), true);
 }
 
-::FlameType Match::GetNextFlameType() {
-  const bool wasNormal = m_lastActiveFlameType == ::FlameType::Normal;
-  return m_lastActiveFlameType = wasNormal ? ::FlameType::Magic : ::FlameType::Normal;
-}
+::FlameType Match::GetNextFlameType() { return m_lastActiveFlameType = Following(m_lastActiveFlameType); }
 
 void Match::SetFlameType(::FlameType flameType, bool doMatchSfx) {
   const bool wasLit = IsLit();
   if (Flame) Flame->SetFlameType(flameType, true);
-  if (IsLit()) SetColor(flameType == ::FlameType::Normal ? MatchColor::Black : MatchColor::White);
-  else if (wasLit) ShowSmoke();
+  if (IsLit()) SetColor(ColorOf(flameType));
+  else if (wasLit) {
+    ShowSmoke();
+    if (LightOnPickup) SetColor(ColorOf(Following(m_lastActiveFlameType)));
+  }
   if (doMatchSfx) DoMatchSFX();
 }
 
@@ -54,6 +64,16 @@ void Match::ShowSmoke() {
 void Match::DoMatchSFX() {
   const bool isNormal = FlameType() == ::FlameType::Normal;
   SoundFX::Play(!IsLit() ? ExtinguishSound : isNormal ? IgniteNormalSound : IgniteMagicSound);
+}
+
+// It topples to where its head points: at an edge of the view, to the other side.
+void Match::OnLateDrop() {
+  if (dropType != DropType::Physics || !collider) return;
+  const Rect view = Helpers::WorldScreenBounds().Flat(), own = collider->WorldBounds().Flat();
+  const float turned = SignedAngle(object().Rotation());
+  const bool leavesLeft = turned > 0 && own.max.x - own.Size().y < view.min.x,
+             leavesRight = turned < 0 && own.min.x + own.Size().y > view.max.x;
+  if (leavesLeft || leavesRight) object().SetRotation(-turned);
 }
 
 void Match::ContactBegin(const Contact& contact) {

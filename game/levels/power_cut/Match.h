@@ -5,7 +5,8 @@
 class AudioClip;
 class Matchbox;
 
-// A colour and the pattern of a head; also the place of its picture. A burnt one is White after a magic flame.
+// A colour and the pattern of a head; also the place of its picture. One that lights by itself is Black before and in a
+// normal flame, White before and in a magic one.
 enum class MatchColor {
   None = -1,
   Black,
@@ -59,6 +60,7 @@ class Match : public DragObjectBase {
   void Enabled() override;
   void ContactBegin(const Contact& contact) override;  // (replaces)
   void OnPickup() override;
+  void OnLateDrop() override;
 
  private:
   Ref<SceneObject> m_originalParent;

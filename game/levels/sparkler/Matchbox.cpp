@@ -54,7 +54,9 @@ void Matchbox::Transmute() {
 
 Vec3 Matchbox::PlaceOfSlot(int slot) const {
   const Bounds tray = Background->WorldBounds();
-  const float step = tray.Size().x / (MAX_MATCHES + 1), x = tray.Min().x + step * static_cast<float>(slot + 1);
+  constexpr float edge = 0.48f;  // with half a match
+  const float step = tray.Size().x / (MAX_MATCHES + 1);
+  const float x = Clamp(tray.Min().x + step * static_cast<float>(slot + 1), tray.Min().x + edge, tray.Max().x - edge);
   return {MatchHolder->ToLocal({x, 0, 0}).x, ContainedMatchYPos, 0};
 }
 
@@ -90,15 +92,17 @@ void Matchbox::RemoveMatch(Match& match) {
   LeanMisfits();
 }
 
-// What is of another colour; in the white box, whoever finds its colour there already.
+bool Matchbox::Fits(const Match& match) const {
+  if (!IsFinalMatchbox()) return IsColor(match.Color);
+  const auto first = std::ranges::find_if(
+      Matches, [&](const Match* other) { return other->object().IsActiveItself() && other->Color == match.Color; });
+  return first == Matches.end() || *first == &match;
+}
+
 void Matchbox::LeanMisfits() {
   constexpr float lean = -11;
-  std::set<MatchColor> colors;
-  for (const Match* match : Matches) {
-    if (!match->object().IsActiveItself()) continue;
-    const bool isNew = colors.insert(match->Color).second, fits = IsFinalMatchbox() ? isNew : IsColor(match->Color);
-    match->object().SetLocalRotation(fits ? 0 : lean);
-  }
+  for (const Match* match : Matches)
+    if (match->object().IsActiveItself()) match->object().SetLocalRotation(Fits(*match) ? 0 : lean);
 }
 
 void Matchbox::ToggleMatchColliders(bool active) {

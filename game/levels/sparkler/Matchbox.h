@@ -48,7 +48,8 @@ class Matchbox : public Component {
   bool IsActiveMatchbox() const { return m_transmuting; }
   MatchColor ConvertColor(MatchColor matchColor) const;  // None: it stays what it is
   MatchColor GetTransmuteColor(MatchColor matchColor) const { return ConvertColor(matchColor); }
-  bool CheckComplete() const;  // the white one has all colours
+  bool CheckComplete() const;           // the white one has all colours
+  bool Fits(const Match& match) const;  // it has the box's colour; in the white box, one that was not there yet
 
   bool TryAddMatch(Match& match, bool teleported);  // which also gets into a shut box
   void RemoveMatch(Match& match);
