@@ -30,6 +30,14 @@ TEST(BreakfastTray, AGuestComesWhereACrumbWentAndTheCatLast) {
   EXPECT_TRUE(isHere("Cat"));
 }
 
+TEST(BreakfastTray, AGuestTakesWhatIsLaidBeforeIt) {
+  LevelPlayer player("Breakfast Tray");
+  const Vec2 beak{4.3f, 2.8f};
+  for (const char* crumb : {"Crumb 4", "Crumb 3", "Crumb 6", "Crumb 1", "Crumb 2", "Crumb 5", "Croissant"})
+    Sweep(crumb, beak)(player);
+  EXPECT_EQ(player.Solution(), "Removables_0");
+}
+
 TEST(BreakfastTray, TheCatComesAtOnceForTheCroissant) {
   LevelPlayer player("Breakfast Tray");
   Sweep("Croissant", {-3, -4.7f})(player);

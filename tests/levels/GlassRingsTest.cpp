@@ -36,6 +36,15 @@ TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   EXPECT_EQ(count(), left + 1);
 }
 
+TEST(GlassRings, TheVaseStirsWhenOnlyWhatItHidesIsLeft) {
+  LevelPlayer player("Glass Rings");
+  player.Put("Glass", {5.9f, 2.5f});
+  for (Vec2 ring : {Vec2{3.5f, -1.9f}, {-3.3f, 0.3f}, {-6.3f, -2.7f}}) player.Put("Cloth", ring);
+  const float still = player.Thing("Poppies").Rotation();
+  player.Until(
+      "it stirs", [&] { return std::abs(player.Thing("Poppies").Rotation() - still) > 3; }, 4);
+}
+
 TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {
   LevelPlayer player("Glass Rings");
   player.Put("Glass", {5.9f, 2.5f});

@@ -26,6 +26,18 @@ TEST(TapeMeasure, TheCatComesInAsFarAsItsNoseHasRoom) {
   EXPECT_EQ(player.Solution(), "");
 }
 
+TEST(TapeMeasure, IsOnlySolvedWhereTheCatStaysInTheWholeGap) {
+  for (const float inkwell : {7.2f, 7.5f, 7.55f, 7.6f, 7.63f, 7.7f, 8.f}) {
+    LevelPlayer player("Tape Measure");
+    player.Put("Inkwell", {inkwell, -2.7f});
+    player.Put("Cat", kAllOfIt);
+    player.Wait(1);
+    const float length = player.Thing("Cat").Get<Expandable>()->distanceAsPercentage();
+    EXPECT_EQ(player.Solution() != "", length > 0.98f) << "inkwell at " << inkwell;
+    if (inkwell > 7.62f) EXPECT_GT(length, 0.98f) << "there is room, with the inkwell at " << inkwell;
+  }
+}
+
 TEST(TapeMeasure, LettersLieStillWhereTheCatKeepsTheWindOff) {
   LevelPlayer player("Tape Measure");
   auto stirs = [&](const char* letter) {

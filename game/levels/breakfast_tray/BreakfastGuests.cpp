@@ -1,5 +1,6 @@
 #include "game/levels/breakfast_tray/BreakfastGuests.h"
 
+#include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 
@@ -7,6 +8,7 @@ REGISTER_COMPONENT(BreakfastGuests)
 
 void BreakfastGuests::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(crumbs, this, &BreakfastGuests::Removed);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(crumbs, this, &BreakfastGuests::LaidDown);
 }
 
 // The nearest one who isn't here yet.
@@ -17,6 +19,19 @@ SceneObject* BreakfastGuests::NextGuest(const RemovableObject& crumb) const {
   for (SceneObject* guest : guests)
     if (guest != last && !guest->IsActive() && (!nearest || way(*guest) < way(*nearest))) nearest = guest;
   return nearest || last->IsActive() ? nearest : last;
+}
+
+// Before a guest's beak it is taken.
+void BreakfastGuests::LaidDown(RemovableObject& crumb) {
+  constexpr float reach = 0.4f;
+  const Vec2 at = crumb.object().Position().xy();
+  auto takes = [&](const SceneObject* guest) {
+    const auto* body = guest && guest->IsActive() ? guest->Get<Collider>() : nullptr;
+    if (!body || crumb.Placed() || !body->WorldBounds().Flat().Grown(reach).Contains(at)) return;
+    crumb.RemoveObject(Unit(guest->Position().xy() - at));
+  };
+  takes(firstGuest);
+  for (const SceneObject* guest : guests) takes(guest);
 }
 
 void BreakfastGuests::Removed(RemovableObject& crumb) {

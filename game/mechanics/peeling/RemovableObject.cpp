@@ -19,7 +19,7 @@ Rect RemovableObject::Inside() const {
 }
 
 void RemovableObject::CheckObjectRemoval() {
-  if (!Placed() && !Inside().Contains(object().Position().xy())) RemoveObject();
+  if (!Placed() && !Inside().Contains(object().Position().xy())) RemoveObject(WayOut());
 }
 
 // How far a thing of that size goes until nothing of it is in view.
@@ -31,9 +31,8 @@ static float WayOutOfView(Vec2 at, Vec2 direction, float size) {
   return std::min(way(at.x, direction.x, view.min.x, view.max.x), way(at.y, direction.y, view.min.y, view.max.y));
 }
 
-void RemovableObject::RemoveObject() {
+void RemovableObject::RemoveObject(Vec2 direction) {
   const Vec3 at = object().Position();
-  const Vec2 direction = WayOut();
   const float size = collider ? Length(collider->WorldBounds().Size()) : 0;
   const float usual = std::max(2 * removalThreshhold, 0.1f),
               way = std::max(usual, WayOutOfView(at.xy(), direction, size));

@@ -11,12 +11,13 @@ class RemovableObject : public DragObjectBase {
   bool doPlacedSound = true;
   SETTINGS(DragObjectBase, area, removalThreshhold, removalSpeed, doPlacedSound)
 
+  void RemoveObject(Vec2 direction);
+
  protected:
   void Enabled() override;
 
  private:
   void CheckObjectRemoval();
-  void RemoveObject();
   Rect Inside() const;
   Vec2 WayOut() const;
 };
