@@ -114,7 +114,7 @@ Routine Wand_RotateObject::WaitCentered(int finalTickCount) {
 
 // Each falls for half a beat, and lands on the next one.
 void Wand_RotateObject::SetDripPositions() {
-  const float beats = 2 * m_song.PartOf(2 * 60 / SongBPM), falls = (beats - std::floor(beats)) * 2 - 1;
+  const float beats = 2 * m_song.PartOf(2 * 60 / SongBPM), falls = Wrapped(beats) * 2 - 1;
   const bool isLeft = beats >= 1;
   if (LeftDrips) LeftDrips->SetDripProgress(isLeft && falls >= 0 ? falls : WaterDrips::DRIP_OFF);
   if (RightDrips) RightDrips->SetDripProgress(!isLeft && falls >= 0 ? falls : WaterDrips::DRIP_OFF);

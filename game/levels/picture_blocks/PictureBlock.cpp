@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "engine/maths/Numbers.h"
 #include "engine/render/SpriteRenderer.h"
@@ -34,7 +33,7 @@ void PictureBlock::OnObjectStateChanged() {
 // Both sides are seen at a slant meanwhile, and the corner between them comes towards us.
 void PictureBlock::Turn(float progress) {
   constexpr float nearer = 0.07f, shade = 0.35f;
-  const float angle = progress * std::numbers::pi_v<float> / 2;
+  const float angle = progress * kPi / 2;
   const float coming = std::sin(angle) / (std::sin(angle) + std::cos(angle));
   const float size = 1 + nearer * std::sin(2 * angle);
   auto show = [&](::SpriteRenderer& side, float share, float place) {

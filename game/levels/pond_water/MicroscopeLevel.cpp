@@ -1,7 +1,6 @@
 #include "game/levels/pond_water/MicroscopeLevel.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -171,7 +170,7 @@ void MicroscopeLevel::ShowDemoZoom() {
     if (slide->zoomControl->isBeingInteractedWith) return TheTweens.Cancel(m_demoZoomTweenID);  // the player knows
     const Vec2 range = slide->zoomScaleRange;
     const float natural = range.x == range.y ? 0 : Clamp01((1 - range.x) / (range.y - range.x));
-    const float swing = std::sin(2 * std::numbers::pi_v<float> * part);
+    const float swing = std::sin(2 * kPi * part);
     const float end = swing >= 0 ? ZoomDemoRange.x : ZoomDemoRange.y;
     slide->zoomControl->SetPositionInRange(Lerp(natural, end, std::min(std::abs(swing), 1.0f)));
     slide->AllowPushScroll(false);
