@@ -21,13 +21,17 @@ void DevicePlayer::Put(const std::string& thing, Vec2 to) {
   if (isBack) throw InVain(move + "it went back to " + testing::PrintToString(from));
 }
 
-void DevicePlayer::Try(const std::string& thing, Vec2 to, const Way& past) {
+void DevicePlayer::Carry(const std::string& thing, Vec2 from, Vec2 to, const Way& past) {
   switch (m_device) {
-    case With::Mouse: Drag(thing, to, past); break;
-    case With::Finger: DragByFinger(At(thing), to, past); break;
-    case With::Stick: DragByStick(At(thing), to, past); break;
-    case With::Keys: JumpTo(thing); CarryByKeys(to, past);
+    case With::Mouse: Drag(from, to, past); break;
+    case With::Finger: DragByFinger(from, to, past); break;
+    case With::Stick: DragByStick(from, to, past); break;
+    case With::Keys: JumpTo(thing), CarryByKeys(to, past);
   }
+}
+
+void DevicePlayer::Try(const std::string& thing, Vec2 to, const Way& past) {
+  Carry(thing, At(thing), to, past);
   Wait(0.5f);
 }
 
@@ -45,12 +49,7 @@ void DevicePlayer::Tap(const std::string& thing) { Put(thing, At(thing)); }
 
 void DevicePlayer::Touch(const std::string& thing) {
   const Vec2 at = Thing(thing).Get<LevelObject>()->SelectionPoint();
-  switch (m_device) {
-    case With::Mouse: Click(at); break;
-    case With::Finger: DragByFinger(at, at); break;
-    case With::Stick: DragByStick(at, at); break;
-    case With::Keys: JumpTo(thing), CarryByKeys(at);
-  }
+  Carry(thing, at, at);
   Wait(0.3f);
 }
 

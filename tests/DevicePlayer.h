@@ -24,6 +24,8 @@ class DevicePlayer : public Player {
   void PressButton(const char* key, const char* pad);  // of the keys, or of the controller
 
  private:
+  void Carry(const std::string& thing, Vec2 from, Vec2 to, const Way& past = {});  // keys jump to where it lies
+
   const With m_device;
 };
 

@@ -111,8 +111,8 @@ void Player::Click(Vec2 at) {
   Release();
 }
 
-void Player::Drag(const std::string& thing, Vec2 to, const Way& past) {
-  Point(At(thing));
+void Player::Drag(Vec2 from, Vec2 to, const Way& past) {
+  Point(from);
   Press();
   for (const Vec2 place : past) Point(place);
   Point(to);

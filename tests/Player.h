@@ -48,8 +48,9 @@ class Player {
   void Press();
   void Release();
   void Click(Vec2 at);
-  using Way = std::vector<Vec2>;                                       // past some places
-  void Drag(const std::string& thing, Vec2 to, const Way& past = {});  // and let go there
+  using Way = std::vector<Vec2>;                                                                     // past some places
+  void Drag(const std::string& thing, Vec2 to, const Way& past = {}) { Drag(At(thing), to, past); }  // and let go there
+  void Drag(Vec2 from, Vec2 to, const Way& past = {});
   void DragByFinger(Vec2 from, Vec2 to, const Way& past = {});
   void DragByStick(Vec2 from, Vec2 to, const Way& past = {});
   void JumpTo(const std::string& thing);            // by the keys that lead from thing to thing

@@ -25,6 +25,9 @@ Vec3 MoveTowards(Vec3 from, Vec3 to, float most);
 inline Vec2 MoveTowards(Vec2 from, Vec2 to, float most) { return MoveTowards(Vec3(from), Vec3(to), most).xy(); }
 // Nears the goal by the same share of the rest in equal times, at any frame rate.
 float Approach(float now, float goal, float seconds, float speed = 25);
+inline Vec2 Approach(Vec2 now, Vec2 goal, float seconds, float speed = 25) {
+  return {Approach(now.x, goal.x, seconds, speed), Approach(now.y, goal.y, seconds, speed)};
+}
 
 float SignedAngle(float degrees);         // in (-180, 180]
 float FullAngle(float degrees);           // in [0, 360)

@@ -20,8 +20,7 @@ LevelInterface& FindLevel(const std::string& name) {
   std::vector<std::string> names;
   for (LevelInterface* level : GameManager::Instance()->levelManager->LevelInterfaces) {
     names.push_back(level->LevelId());
-    const std::string file = level->ContentKey.substr(level->ContentKey.rfind('/') + 1);
-    if (IsCalled(names.back(), name) || IsCalled(file, name)) return *level;
+    if (IsCalled(names.back(), name) || IsCalled(level->FileName(), name)) return *level;
   }
   for (const std::string& file : Content::Get().FilesIn("levels"))
     if (IsCalled(file, name))

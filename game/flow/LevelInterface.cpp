@@ -122,14 +122,13 @@ void Read(const ContentValue& from, LevelList& levels) {
 }
 
 std::string LevelIdOf(const SceneObject& object) {
-  std::string id = Helpers::Replaced(Helpers::Replaced(object.name, "(Clone)", ""), " Interface", "");
-  std::size_t first = id.find_first_not_of(' ');
-  return first == std::string::npos ? "" : id.substr(first, id.find_last_not_of(' ') + 1 - first);
+  return Helpers::Trimmed(Helpers::Replaced(Helpers::Replaced(object.name, "(Clone)", ""), " Interface", ""));
 }
 
 // ---- What it is
 
 std::string LevelInterface::LevelId() const { return LevelIdOf(object()); }
+std::string LevelInterface::FileName() const { return ContentKey.substr(ContentKey.rfind('/') + 1); }
 
 bool LevelInterface::IsTodaysHolidayDaily(DateTime day) const {
   return std::any_of(DailyDates.begin(), DailyDates.end(), [&](DateTime date) { return date.Date() == day.Date(); });
@@ -249,7 +248,7 @@ std::vector<Asset<Sprite>> LevelInterface::HintImages() const {
   if (!m_level) return {};
   std::vector<Asset<Sprite>> pages = m_level->Hints();
   if (!pages.empty()) return pages;
-  const std::string page = "pages/" + ContentKey.substr(ContentKey.rfind('/') + 1) + "_";
+  const std::string page = "pages/" + FileName() + "_";
   for (int i = 1; AssetLibrary<Sprite>::Has(page + std::to_string(i)); ++i)
     pages.push_back(GetAsset<Sprite>(page + std::to_string(i)));
   return pages;

@@ -51,7 +51,8 @@ class LevelInterface : public Component {
   static LevelInterface* Active();  // the running level; null while none runs
 
   // ---- What it is
-  std::string LevelId() const;  // its object's name; the key of its progress
+  std::string LevelId() const;   // its object's name; the key of its progress
+  std::string FileName() const;  // of its content, without the folder
   bool IsChapter() const { return LevelType == ::LevelType::Chapter; }
   bool IsHolidayDaily() const { return !DailyDates.empty(); }
   bool IsTodaysHolidayDaily(DateTime day) const;

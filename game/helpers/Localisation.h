@@ -15,4 +15,9 @@ inline std::string Replaced(std::string text, std::string_view part, std::string
   return text;
 }
 
+inline std::string Trimmed(const std::string& text) {  // without the blanks around it
+  const std::size_t first = text.find_first_not_of(" \t");
+  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t") + 1 - first);
+}
+
 }  // namespace Helpers

@@ -109,7 +109,7 @@ REGISTER_COMPONENT(Sketcher)
 
 // A page is named after its level's file, and numbered. Beside it stands what it was drawn from.
 struct Page {
-  explicit Page(const LevelSolution& solution) : key(KeyOf(solution.level)), solution(solution) {
+  explicit Page(const LevelSolution& solution) : name(FileOf(solution.level)), solution(solution) {
     int number = 0;
     for (const LevelSolution& other : LevelSolution::All()) {
       number += other.level == solution.level;
@@ -117,10 +117,10 @@ struct Page {
     }
     const std::string folder = std::string(CONTENT) + "/pictures/pages/";
     std::filesystem::create_directories(folder);
-    file = folder + key.substr(key.rfind('/') + 1) + "_" + std::to_string(number);
+    file = folder + name + "_" + std::to_string(number);
   }
 
-  std::string key, file;
+  std::string name, file;
   const LevelSolution& solution;
 
   bool IsUpToDate() const {
@@ -139,15 +139,15 @@ struct Page {
   }
 
  private:
-  static std::string KeyOf(const std::string& level) {
-    static const std::map<std::string, std::string> keys = [] {
+  static std::string FileOf(const std::string& level) {
+    static const std::map<std::string, std::string> files = [] {
       Player player;
       std::map<std::string, std::string> all;
       for (LevelInterface* entry : player.Manager().levelManager->LevelInterfaces)
-        all[entry->LevelId()] = entry->ContentKey;
+        all[entry->LevelId()] = entry->FileName();
       return all;
     }();
-    return keys.at(level);
+    return files.at(level);
   }
 
   std::string Checksum(const std::vector<std::string>& pictures) const {  // FNV-1a
@@ -156,7 +156,7 @@ struct Page {
       std::ifstream text(std::string(CONTENT) + "/" + path, std::ios::binary);
       for (char letter; text.get(letter);) sum = (sum ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
     };
-    add(key + ".json");
+    add("levels/" + name + ".json");
     for (const std::string& picture : pictures) add("pictures/" + picture + ".svg");
     return std::to_string(sum);
   }

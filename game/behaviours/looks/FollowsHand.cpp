@@ -11,7 +11,7 @@ void FollowsHand::LateUpdate() {
   const GameCursor* hand = GameCursor::Input();
   const bool carries = hand && hand->isHoldingDragObject;
   const Vec2 goal = carries ? Unit(hand->cursorWorldPos - object().Position().xy()) : Vec2();
-  m_look = {Approach(m_look.x, goal.x, TheClock.frame, 8), Approach(m_look.y, goal.y, TheClock.frame, 8)};
+  m_look = Approach(m_look, goal, TheClock.frame, 8);
 }
 
 void FollowsHand::Surround(DrawOrder&, Surroundings& around) const {

@@ -37,7 +37,7 @@ const SceneObject* LooksAtMissing::Seen() {
 void LooksAtMissing::LateUpdate() {
   const SceneObject* seen = Seen();
   const Vec2 goal = seen ? Unit((seen->Position() - object().Position()).xy()) * reach : Vec2();
-  m_look = {Approach(m_look.x, goal.x, TheClock.frame, 8), Approach(m_look.y, goal.y, TheClock.frame, 8)};
+  m_look = Approach(m_look, goal, TheClock.frame, 8);
 }
 
 void LooksAtMissing::Surround(DrawOrder&, Surroundings& around) const { around.Shift({.at = m_look}); }

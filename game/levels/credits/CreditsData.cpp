@@ -51,11 +51,6 @@ std::string CreditsData::MarkUp(const std::string& line) const {
 
 namespace CreditsImages {
 
-static std::string Trimmed(const std::string& text) {
-  const std::size_t first = text.find_first_not_of(" \t"), last = text.find_last_not_of(" \t");
-  return first == text.npos ? "" : text.substr(first, last + 1 - first);
-}
-
 static bool Read(const std::string& text, float& number) {
   const char* end = text.data() + text.size();
   return !text.empty() && std::from_chars(text.data(), end, number).ptr == end;
@@ -87,7 +82,7 @@ bool TryParse(std::string& line, std::vector<Token>& tokens) {
     const std::string whole = line.substr(from, to + 1 - from);
     std::istringstream inside(whole.substr(start.size(), whole.size() - start.size() - 1) + ",");
     std::vector<std::string> parts;
-    for (std::string part; std::getline(inside, part, ',');) parts.push_back(Trimmed(part));
+    for (std::string part; std::getline(inside, part, ',');) parts.push_back(Helpers::Trimmed(part));
     if (parts.size() != 4 || !Read(parts, tokens.emplace_back())) return false;
     line = Helpers::Replaced(line, whole, "");
   }

@@ -1,14 +1,16 @@
 #include "game/levels/credits/CreditsScatterObject.h"
 
 #include "engine/core/SceneObject.h"
-#include "engine/maths/Random.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/Extensions.h"
 #include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
+
+using Extensions::RandomRange;
 
 REGISTER_COMPONENT(CreditsScatterObject)
 
@@ -31,16 +33,14 @@ void CreditsScatterObject::Update() {
   if (paw->GetHoveredInteractiveObject()) Scatter();  // or the level takes no input now
 }
 
-static float Draw(Vec2 range) { return TheWhim.Float(range.x, range.y); }
-
 void CreditsScatterObject::Scatter() {
   if (IsScattering()) TheTweens.CancelAll(object());
   m_wasSwiped = true;
   TheTweens.Call(swipeDelayTime, {this, [this] { m_wasSwiped = false; }});
 
-  const float seconds = Draw(ScatterTimeRange), turns = Draw(ScatterSpinCountRange);
-  const Heading way = HeadingOf(Draw(ScatterAngleRange));
-  const Vec2 to = object().LocalPosition().xy() + way.Turned({Draw(ScatterDistRange), 0});
+  const float seconds = RandomRange(TheWhim, ScatterTimeRange), turns = RandomRange(TheWhim, ScatterSpinCountRange);
+  const Heading way = HeadingOf(RandomRange(TheWhim, ScatterAngleRange));
+  const Vec2 to = object().LocalPosition().xy() + way.Turned({RandomRange(TheWhim, ScatterDistRange), 0});
   TheTweens.TurnBy(object(), turns * 360, seconds);
   m_scatterTweenID = TheTweens.MoveLocal(object(), Vec3(to, 0), seconds, {.ease = ScatterTween});
 
