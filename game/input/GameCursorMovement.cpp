@@ -53,7 +53,10 @@ void GameCursor::ControllerChanged() {
   for (int action = firstMovement; action <= lastMovement; ++action)
     ::Input::Get().LetJoysticksDrive(action, controller && controller->type == Controller::Type::Joystick);
   bool isFinger = controller && controller->type == Controller::Type::Custom;
-  if (isFinger) ReleaseAnyHeldObject();  // which would jump to it
+  if (isFinger) {
+    ReleaseAnyHeldObject();  // which would jump to it
+    SetTouchDevice(true);    // before menus hide what only mouse and finger need
+  }
   SetCursorSpeed(joystickController() ? joystickSensitivity : 0);
   GameEventManager::AddGameEvent<GameEvent_ControllerChanged>({.Controller = controller});
 }

@@ -238,6 +238,13 @@ TEST(PauseButton, GivesWayToWhatIsCarriedAcrossIt) {
   player.Release();
 }
 
+TEST(PauseButton, AnswersTheFirstTouchAfterTheMouse) {
+  LevelPlayer player("Pencils", With::Finger);
+  player.Point({3, -3});
+  player.Choose("Pause");
+  EXPECT_TRUE(MenuManager::Instance()->ActiveMenu());
+}
+
 TEST(Dialogs, CloseAtAnyKeyThatAnswers) {
   for (const char* key : {"Return", "Space", "Escape"}) {
     LevelPlayer player("Pencils", With::Keys);
