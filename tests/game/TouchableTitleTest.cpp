@@ -16,4 +16,15 @@ TEST(Title, ItsThingsAnswerTheHand) {
   }
 }
 
+TEST(Title, TheCrookedPictureCanBeSetStraight) {
+  LevelPlayer player("");
+  const SceneObject& picture = player.Thing("Frame");
+  EXPECT_NE(picture.Rotation(), 0);
+  for (int touch = 0; touch < 2; ++touch) {
+    player.Click(player.At("Frame"));
+    player.Wait(2);
+    EXPECT_NEAR(SignedAngle(picture.Rotation()), 0, 0.01f);
+  }
+}
+
 }  // namespace
