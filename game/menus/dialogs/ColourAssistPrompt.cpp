@@ -21,7 +21,7 @@ void ColourAssistPrompt::OfferFor(GameEventData& data) {
   if (data.LevelInterface->HasColourblindMode) AskWhenSeen(data.LevelInterface);
 }
 
-// Whoever is asked has had time to look at the colours, and has put down what they held.
+// Whoever is asked has seen the colours, and holds nothing.
 Routine ColourAssistPrompt::AskWhenSeen(Ref<LevelInterface> level) {
   co_await Seconds(SecondsToLook);
   const GameManager& game = *GameManager::Instance();
