@@ -2,8 +2,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
+#include "game/levels/pond_water/ShowPartly.h"
 #include "game/mechanics/sliding/ScrollField.h"
 
 REGISTER_COMPONENT(ComesIntoFocus)
@@ -20,11 +20,14 @@ void ComesIntoFocus::Started() {
   m_colours->sortingLayer = picture.sortingLayer;
   m_colours->sortingOrder = picture.sortingOrder;
   m_colours->maskInteraction = picture.maskInteraction;
-  m_colours->color.a = 0;
+  ShowPartly(*m_colours, 0);
   picture.sprite = pale;
 }
 
-void ComesIntoFocus::Placed(ScrollField&) { Picture()->sprite = m_coloured; }
+void ComesIntoFocus::Placed(ScrollField&) {
+  Picture()->sprite = m_coloured;
+  m_colours->SetEnabled(false);
+}
 
 float ComesIntoFocus::Nearness(const ScrollField& field) const {
   const float scale = field.object().LocalScale().x;
@@ -39,5 +42,5 @@ void ComesIntoFocus::LateUpdate() {
   const bool isSought = field->IsInteractive();
   float& shown = Picture()->color.a;
   shown = Approach(shown, isSought ? 1 : faint, TheClock.frame, 3);
-  m_colours->color.a = isSought ? Nearness(*field) : 0;
+  ShowPartly(*m_colours, isSought ? Nearness(*field) : 0);
 }

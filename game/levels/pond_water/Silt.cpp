@@ -2,7 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
-#include "engine/render/SpriteRenderer.h"
+#include "game/levels/pond_water/ShowPartly.h"
 #include "game/mechanics/sliding/ScrollFieldGroup.h"
 
 REGISTER_COMPONENT(Silt)
@@ -11,7 +11,7 @@ void Silt::LateUpdate() {
   constexpr float kSettles = 2;
   if (!hides) return;
   m_hasSettled |= hides->IsInteractive();
-  float& thick = object().Get<SpriteRenderer>()->color.a;
-  thick = m_hasSettled ? Approach(thick, 0, TheClock.frame, kSettles)
-                       : Clamp01((zooms.x - hides->ZoomScale) / (zooms.x - zooms.y));
+  auto& mud = *object().Get<SpriteRenderer>();
+  ShowPartly(mud, m_hasSettled ? Approach(mud.color.a, 0, TheClock.frame, kSettles)
+                               : Clamp01((zooms.x - hides->ZoomScale) / (zooms.x - zooms.y)));
 }
