@@ -1,4 +1,7 @@
 #include "engine/audio/AudioClip.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
 #include "game/levels/piano_practice/Wand_RotateObject.h"
 #include "game/levels/piano_practice/Weight_DragObjectLocal.h"
@@ -6,23 +9,29 @@
 
 namespace {
 
-// Degrees against the clock, from where it stands upright.
+// Degrees against the clock, from where it stands upright. A hand that reaches for it as it swings may miss.
 Move Pull(float to) {
-  return [=](LevelPlayer& player) { player.Try("Pendulum", player.At("Spindle") + HeadingOf(to).Turned({0, 5.3f})); };
+  return [=](LevelPlayer& player) {
+    const auto& pendulum = *player.Thing("Pendulum").Get<Wand_RotateObject>();
+    const bool swings = std::abs(to) >= pendulum.StartSwingMinAngle;
+    for (int tries = 0; tries < 8 && (tries == 0 || swings != pendulum.CurrentBPM() > 0); ++tries)
+      player.Try("Pendulum", player.At("Spindle") + HeadingOf(to).Turned({0, 5.3f}));
+  };
 }
 // From 0 to 1 along the scale, while the pendulum is upright.
 Move SetWeight(float to) {
   return [=](LevelPlayer& player) {
+    const float length = player.Thing("Scale").Get<BoxCollider>()->Size().y;
     const auto& weight = *player.Thing("Weight").Get<Weight_DragObjectLocal>();
     float aim = to;
     for (int tries = 0; tries < 6 && std::abs(weight.PosNormal() - to) > 0.05f; ++tries) {
-      player.Try("Weight", player.At("Scale") + Vec2{0, (aim - 0.5f) * 3.2f});
+      player.Try("Weight", player.At("Scale") + Vec2{0, (aim - 0.5f) * length});
       aim += to - weight.PosNormal();  // a stick stops short of it
     }
   };
 }
 
-const LevelSolution s_inTime{"Piano Practice", "GenericLevelObjects_0", {SetWeight(0.63f), Pull(28)}};
+const LevelSolution s_inTime{"Piano Practice", "GenericLevelObjects_0", {Pull(0), SetWeight(0.67f), Pull(28)}};
 
 struct PianoPractice : testing::Test {
   LevelPlayer player{"Piano Practice"};
@@ -42,8 +51,8 @@ TEST_F(PianoPractice, WantsAPendulumThatSwingsInTime) {
   };
   for (const Case& c : {Case{0.1f, 28, true, false},  // too fast
                         {0.95f, -28, true, false},    // too slow
-                        {0.62f, 6, false, false},     // let go near the middle, it stops there
-                        {0.68f, -28, true, true}}) {  // nearly right
+                        {0.67f, 1, false, false},     // let go near the middle, it stops there
+                        {0.7f, -28, true, true}}) {   // nearly right
     Pull(0)(player);
     Listen(0.3f);
     SetWeight(c.weight)(player);
@@ -55,9 +64,29 @@ TEST_F(PianoPractice, WantsAPendulumThatSwingsInTime) {
   player.Until("the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
 }
 
+TEST_F(PianoPractice, SwingsTooFastAtFirstAndTheCatGetsDrowsyTheNearerItComesToTheBeat) {
+  const SpriteRenderer& lids = *player.Thing("Lids").Get<SpriteRenderer>();
+  EXPECT_GT(pendulum.CurrentBPM(), 1.3f * pendulum.SongBPM);
+  EXPECT_FALSE(lids.IsEnabled());
+  const auto& weight = *player.Thing("Weight").Get<Weight_DragObjectLocal>();
+  for (int tries = 0; tries < 8 && weight.PosNormal() < 0.2f; ++tries)
+    player.Try("Weight", player.At("Weight") + Vec2{0, 0.9f});  // as it swings
+  EXPECT_TRUE(lids.IsEnabled());
+  EXPECT_FALSE(pendulum.Placed());
+  Pull(0)(player);
+  player.Frames(2);
+  EXPECT_FALSE(lids.IsEnabled()) << "nothing ticks";
+  SetWeight(0.5f)(player);
+  Pull(28)(player);
+  player.Frames(2);
+  EXPECT_EQ(lids.sprite->name, "cat_lids_half");
+  EXPECT_FALSE(pendulum.Placed());
+}
+
 TEST_F(PianoPractice, ItsPendulumNeverJumpsHoweverLongTheSongHasPlayed) {
   music.firstBeatOffset = -200;
-  SetWeight(0.7f)(player);
+  Pull(0)(player);
+  SetWeight(0.71f)(player);
   Pull(28)(player);
   player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
   const auto& weight = *player.Thing("Weight").Get<Weight_DragObjectLocal>();

@@ -17,7 +17,7 @@ ScrollFieldGroupsController& Slide(LevelPlayer& player) {
 
 // Rolls the wheel until all is that large.
 void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f) {
-  constexpr float unitsFromEndToEnd = 6, toBeSure = 0.3f;  // a hand led by a stick stops a little short
+  constexpr float unitsFromEndToEnd = 7.7f, toBeSure = 0.3f;  // a hand led by a stick stops a little short
   const ScrollFieldGroupsController& slide = Slide(player);
   const float range = slide.zoomScaleRange.x - slide.zoomScaleRange.y;
   for (int tries = 0; std::abs(slide.zoomScale - scale) > tolerance && tries < 20; ++tries) {
@@ -42,10 +42,15 @@ Move Find(const char* part) {
 
 void SeeWhatTheWheelDoes(LevelPlayer& player) { player.Wait(2.2f); }
 
+void FindTheOthers(LevelPlayer& player) {
+  for (const char* part : {"Bell's Body", "Bell's Stalk", "Iris"}) Find(part)(player);
+}
+
 const LevelSolution s_itLooksBack{"Pond Water",
                                   "ScrollFieldGroupsController_0",
-                                  {SeeWhatTheWheelDoes, Find("Flea's Body"), Find("Flea's Legs"), Find("Bell's Body"),
-                                   Find("Bell's Stalk"), Find("Iris")}};
+                                  {SeeWhatTheWheelDoes, Find("Flea's Body"), Find("Flea's Legs"), FindTheOthers},
+                                  true,  // a whole flea tells more than what looks back, and gives nothing away
+                                  0.4f};
 
 struct PondWater : testing::Test, LevelPlayer {
   PondWater() : LevelPlayer("Pond Water") { SeeWhatTheWheelDoes(*this); }
@@ -61,10 +66,11 @@ TEST_F(PondWater, TheWheelRollsUpAndDownAndNoFasterThanItCan) {
   Drag("Wheel", At("Wheel") + Vec2{2, 0});
   EXPECT_NEAR(wheel.DeltaAngle(), before, 0.01f) << "sideways nothing happens";
   Drag("Wheel", At("Wheel") + Vec2{0, -0.4f});  // in eight frames
-  EXPECT_NEAR(wheel.DeltaAngle() - before, -0.4f / 0.1f * 290 / 60, 0.5f);
+  EXPECT_NEAR(wheel.DeltaAngle() - before, -0.4f / 0.1f * 156 / 60, 0.5f);
   const float now = wheel.DeltaAngle();
   Drag("Wheel", At("Wheel") + Vec2{0, -4});
-  EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 290.0f / 60, 0.5f);
+  EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 156.0f / 60, 0.5f);
+  EXPECT_FLOAT_EQ(Thing("Disc").Rotation(), Thing("Axle").Rotation()) << "and what is seen of it goes along";
   for (int i = 0; i < 12; ++i) Drag("Wheel", At("Wheel") + Vec2{0, 2});
   EXPECT_NEAR(slide.zoomScale, slide.zoomScaleRange.y, 0.001f) << "there it stops";
 }
@@ -81,11 +87,17 @@ TEST(PondWaterAtFirst, TheWheelStopsShowingOffOnceTheHandHasIt) {
   EXPECT_EQ(Slide(player).zoomScale, zoom);
 }
 
-TEST_F(PondWater, PartsComeIntoFocusAndTakeColourWhereTheyBelong) {
-  const Asset<Sprite> pale = Picture("Flea's Body").sprite;
-  const float faint = Picture("Flea's Body").color.a;
+TEST_F(PondWater, PartsTakeColourTheNearerTheyComeToWhereTheyBelong) {
+  auto colour = [&] { return Thing("Flea's Body").Child("Ink")->Child("Colours")->Get<SpriteRenderer>()->color.a; };
+  EXPECT_EQ(colour(), 0);
+  EXPECT_LT(Picture("Bell's Body").color.a, Picture("Flea's Body").color.a) << "its time has not come";
   Zoom(*this, 2);
-  EXPECT_GT(Picture("Flea's Body").color.a, faint);
+  const ScrollField& body = *Thing("Flea's Body").Get<ScrollField>();
+  const Vec2 way = body.WayHome() * body.object().LocalScale().x;
+  Drag("Lens", At("Lens") + way * 0.6f);
+  Wait(0.5f);
+  EXPECT_GT(colour(), 0.2f);
+  EXPECT_FALSE(body.Placed());
   Find("Flea's Body")(*this);
   EXPECT_EQ(Picture("Flea's Body").sprite->name, "flea_body");
   EXPECT_EQ(Picture("Flea's Legs").sprite->name, "flea_legs_pale");
@@ -94,6 +106,18 @@ TEST_F(PondWater, PartsComeIntoFocusAndTakeColourWhereTheyBelong) {
   Wait(3);
   EXPECT_FALSE(Thing("Flea Card").IsActive()) << "the next one has come";
   EXPECT_LT(Length(At("Bell Card") - At("Cards")), 0.01f);
+}
+
+TEST_F(PondWater, ShowsOnTheGlassWhatIsSoughtAndHidesWhatLooksBack) {
+  auto shown = [&](const char* name) { return Picture(name).color.a; };
+  EXPECT_GT(shown("Flea Lines"), 0.9f);
+  EXPECT_EQ(shown("Bell Lines"), 0);
+  Zoom(*this, 0.3f, 0.05f);
+  EXPECT_EQ(shown("Mud") + shown("Haze"), 2);
+  for (const char* part : {"Flea's Body", "Flea's Legs", "Bell's Body", "Bell's Stalk"}) Find(part)(*this);
+  Wait(4);
+  EXPECT_LT(shown("Flea Lines") + shown("Bell Lines") + shown("Mud") + shown("Haze"), 0.05f);
+  EXPECT_GT(shown("Eye Lines"), 0.9f);
 }
 
 TEST_F(PondWater, DirtSlidesAndGrowsWithWhatIsSeen) {
@@ -127,8 +151,7 @@ TEST_F(PondWater, CanBeLaidOutAnew) {
   EXPECT_EQ(level.TargetImageGroups[0]->Children()[0]->name, "bell_stalk");
   EXPECT_EQ(Thing("Slides").Children().size(), 1u);
   Find("Bell's Stalk")(*this);
-  Until(
-      "it is solved", [&] { return Solution() != ""; }, 5);
+  Until("it is solved", [&] { return Solution() != ""; }, 5);
 }
 
 }  // namespace

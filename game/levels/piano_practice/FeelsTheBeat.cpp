@@ -15,6 +15,7 @@ void FeelsTheBeat::Update() {
   m_song.Advance();
   const float beats = m_song.Time() * bpm / 60, since = beats - std::floor(beats);
   const float jump = std::exp(-6 * since) * HeadingOf(540 * since).cos;
-  object().SetLocalPosition(m_place + Vec3(by * jump));
+  const float lifted = lifts * HeadingOf(180 * since).sin;
+  object().SetLocalPosition(m_place + Vec3(by * jump + Vec2{0, lifted}));
   object().SetLocalRotation(m_rotation + degrees * HeadingOf(180 * beats).sin);
 }

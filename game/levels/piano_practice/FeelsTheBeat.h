@@ -2,13 +2,14 @@
 #include "engine/core/Component.h"
 #include "game/levels/piano_practice/SongClock.h"
 
-// Shakes each time that somebody upstairs stamps, in time with the song.
+// Shakes each time that somebody upstairs stamps, in time with the song; or stamps.
 class FeelsTheBeat : public Component {
  public:
   float bpm = 120;
   Vec2 by;            // units that it jumps
+  float lifts = 0;    // units that it rises between two beats, to come down on the next one
   float degrees = 0;  // that it swings, in turn to either side
-  SETTINGS(Component, bpm, by, degrees)
+  SETTINGS(Component, bpm, by, lifts, degrees)
 
  protected:
   void Started() override;

@@ -1,8 +1,9 @@
 #include "game/levels/pond_water/ComesIntoFocus.h"
 
+#include "engine/core/Clock.h"
 #include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
+#include "game/levels/pond_water/ShowPartly.h"
 #include "game/mechanics/sliding/ScrollField.h"
 
 REGISTER_COMPONENT(ComesIntoFocus)
@@ -12,20 +13,34 @@ SpriteRenderer* ComesIntoFocus::Picture() const { return object().GetInChildren<
 void ComesIntoFocus::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(this, &ComesIntoFocus::Placed); }
 
 void ComesIntoFocus::Started() {
-  m_coloured = Picture()->sprite;
-  Picture()->sprite = pale;
+  SpriteRenderer& picture = *Picture();
+  m_coloured = picture.sprite;
+  m_colours = NewObject("Colours", &picture.object())->Add<SpriteRenderer>();
+  m_colours->sprite = m_coloured;
+  m_colours->sortingLayer = picture.sortingLayer;
+  m_colours->sortingOrder = picture.sortingOrder;
+  m_colours->maskInteraction = picture.maskInteraction;
+  ShowPartly(*m_colours, 0);
+  picture.sprite = pale;
 }
 
-void ComesIntoFocus::Placed(ScrollField&) { Picture()->sprite = m_coloured; }
+void ComesIntoFocus::Placed(ScrollField&) {
+  Picture()->sprite = m_coloured;
+  m_colours->SetEnabled(false);
+}
 
 float ComesIntoFocus::Nearness(const ScrollField& field) const {
   const float scale = field.object().LocalScale().x;
   const float off = Length(field.WayHome()) * scale / distance,
-              tooLarge = std::abs(std::log2(scale / field.solution.z));
+              tooLarge = 1.6f * std::abs(std::log2(scale / field.solution.z));
   return Clamp01(1 - off) * Clamp01(1 - tooLarge);
 }
 
 void ComesIntoFocus::LateUpdate() {
   const auto* field = object().Get<ScrollField>();
-  if (!field->Placed()) Picture()->color.a = Lerp(faint, 1, Nearness(*field));
+  if (field->Placed()) return;
+  const bool isSought = field->IsInteractive();
+  float& shown = Picture()->color.a;
+  shown = Approach(shown, isSought ? 1 : faint, TheClock.frame, 3);
+  ShowPartly(*m_colours, isSought ? Nearness(*field) : 0);
 }

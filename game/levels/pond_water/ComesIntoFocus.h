@@ -5,13 +5,13 @@ class ScrollField;
 class Sprite;
 class SpriteRenderer;
 
-// What floats on a scroll field is pale, and the clearer the nearer it comes to its place and its size. There it takes
-// colour.
+// What floats on a scroll field is pale, and takes colour the nearer it comes to its place and its size. Until its
+// group is sought it is a mere shadow in the depth.
 class ComesIntoFocus : public Component {
  public:
-  Asset<Sprite> pale;  // until then
-  float faint = 0.7f;  // how much is seen of it from afar
-  float distance = 4;  // from its place, in units of the lens
+  Asset<Sprite> pale;   // until then
+  float faint = 0.25f;  // how much is seen of it before it is sought
+  float distance = 3;   // from its place, in units of the lens
   SETTINGS(Component, pale, faint, distance)
 
  protected:
@@ -25,4 +25,5 @@ class ComesIntoFocus : public Component {
   float Nearness(const ScrollField& field) const;  // 0 to 1
 
   Asset<Sprite> m_coloured;
+  Ref<SpriteRenderer> m_colours;  // over the pale picture
 };

@@ -71,6 +71,8 @@ void ScrollField::SetInteractive(bool interactive) {
   if (collider) collider->SetEnabled(interactive);
 }
 
+bool ScrollField::IsInteractive() const { return collider && collider->IsEnabled(); }
+
 // ---- Sliding
 
 Vec2 ScrollField::Reachable(Vec2 fieldPos) const {

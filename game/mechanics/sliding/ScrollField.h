@@ -37,6 +37,7 @@ class ScrollField : public LevelObject {
   Vec2 WayHome() const;                 // to its right place, the shorter one where there are several
   void SetZoomScale(float zoomScale);
   void SetInteractive(bool interactive);
+  bool IsInteractive() const;  // it can be taken, as only what is sought can
   void CheckPlaced();
   void AlignSolution(Callback<> onAligned);
 

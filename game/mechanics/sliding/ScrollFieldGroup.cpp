@@ -26,6 +26,10 @@ void ScrollFieldGroup::SetInteractive(bool interactive) {
   for (ScrollField* field : ScrollFields) field->SetInteractive(interactive && !field->Placed());
 }
 
+bool ScrollFieldGroup::IsInteractive() const {
+  return std::ranges::any_of(ScrollFields, [](const ScrollField* field) { return field->IsInteractive(); });
+}
+
 bool ScrollFieldGroup::IsGroupMember(const ScrollField& scrollField) const {
   return Helpers::Contains(ScrollFields, &scrollField);
 }

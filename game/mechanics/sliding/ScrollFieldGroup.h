@@ -20,6 +20,7 @@ class ScrollFieldGroup : public LevelObject {
             const std::vector<Ref<ScrollField>>& groupScrollFields, float scrollSensitivity);
   void SetZoomScale(float zoomScale);
   void SetInteractive(bool interactive);
+  bool IsInteractive() const;  // any of its fields is
   bool IsGroupMember(const ScrollField& scrollField) const;
   std::vector<SpriteRenderer*> GetAllFieldObjects() const;  // null for what has no picture
 
