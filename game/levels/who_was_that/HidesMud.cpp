@@ -4,7 +4,6 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/input/GameCursor.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
 
 REGISTER_COMPONENT(HidesMud)
@@ -24,8 +23,7 @@ void HidesMud::Update() {
 
 bool HidesMud::IsDue() const {
   const auto* cover = object().Get<LevelObject>();
-  const GameCursor* cursor = GameCursor::Input();
-  if (!cover || (cursor && cursor->interactedObj == &object()) || !Beckons::IsDue()) return false;
+  if (!cover || !Beckons::IsDue()) return false;
   return std::ranges::any_of(prints, IsLeft) &&
          std::ranges::all_of(prints, [&](auto& print) { return !IsLeft(print) || LiesOn(*cover, *print); });
 }
