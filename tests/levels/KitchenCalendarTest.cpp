@@ -1,6 +1,7 @@
 #include "engine/content/Content.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
@@ -57,6 +58,14 @@ TEST_F(KitchenCalendar, ADayTakesEachHabitOnce) {
   EXPECT_FALSE(second.Get<StickerObject>()->Placed());
   EXPECT_TRUE(Stick("Wreath", At("Day 16")).Get<StickerObject>()->Placed()) << "others may meet there";
   EXPECT_TRUE(Stick("Biscuit", At("Day 23")).Get<StickerObject>()->Placed()) << "it can be taken again";
+}
+
+TEST_F(KitchenCalendar, NoStickerHidesADate) {
+  Stick("Wreath", At("Day 24"));
+  const int dates = Thing("Dates").Get<SpriteRenderer>()->sortingOrder;
+  EXPECT_GT(dates, Thing("Day 24").Get<SortingGroup>()->sortingOrder);
+  for (const auto* given : Thing("Given").AllInChildren<SpriteRenderer>())
+    EXPECT_GT(dates, given->sortingOrder) << given->object().name;
 }
 
 TEST_F(KitchenCalendar, ALastWrongStickerFlutters) {

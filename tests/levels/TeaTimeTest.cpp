@@ -1,3 +1,4 @@
+#include "engine/render/BentSprite.h"
 #include "engine/render/Sprite.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/tea_time/ClockLevel.h"
@@ -47,6 +48,17 @@ TEST(TeaTime, ComesWhicheverWayTheHandsHaveGone) {
     EXPECT_EQ(player.Solution(), "Rotateables_0");
     EXPECT_NEAR(player.At("Church Clock").x, player.At("Clock").x, 0.01f);
   }
+}
+
+TEST(TeaTime, TheShadowOfTheClockStandsOutUntilBothAgree) {
+  LevelPlayer player("Tea Time");
+  const auto& face = *player.Thing("Church Face").Get<SpriteRenderer>();
+  const auto& branch = *player.Thing("Top Branches").GetInChildren<BentSprite>();
+  EXPECT_GT(face.color.a, 1.5f * branch.color.a);
+  SetClock(4, "Minute Hand")(player);
+  player.Until("the clocks agree", [&] { return Hours(player) == 4; });
+  player.Frames(2);
+  EXPECT_LT(face.color.a, branch.color.a);
 }
 
 TEST(TeaTime, IsLaidOutAnewForAnyOtherTime) {

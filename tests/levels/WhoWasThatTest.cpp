@@ -1,5 +1,8 @@
 #include "engine/physics/Collider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/levels/who_was_that/HidesMud.h"
 #include "game/levels/who_was_that/PawPrintsCatBehaviour.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
 #include "game/levels/who_was_that/PawPrintsLevel.h"
@@ -90,6 +93,54 @@ TEST_F(WhoWasThat, TheRugRollsInStepsAndNoFartherThanItCan) {
   EXPECT_EQ(shown(), "Rolled 2");
   Pull("Rug", {-2, -2.4f})(*this);
   EXPECT_EQ(shown(), "Flat");
+}
+
+TEST_F(WhoWasThat, WhatHidesAPrintGivesItAwayUnderTheCloth) {
+  LeaveItAlone();
+  for (const auto& [cover, print] : {std::pair("Rug", "Print under the Rug"), {"Leaf", "Print under the Leaf"}}) {
+    Thing(cover).Get<HidesMud>()->interval = 99;
+    Wait(8);  // there was a draught before
+    const auto look = [&] {
+      const SceneObject& seen = Thing(cover == std::string("Rug") ? "Flat" : cover);
+      return std::pair(seen.Get<SpriteRenderer>()->sprite, seen.LocalRotation());
+    };
+    const auto atRest = look();
+    Point(At("Cloth"));
+    Press();
+    Point(At(print));
+    Until(
+        "it stirs", [&] { return look() != atRest; }, 1);
+    hand.ReleaseMouse();
+    Wait(1);
+    EXPECT_EQ(look(), atRest);
+    EXPECT_FALSE(IsWiped(print));
+    Pull("Cloth", {7, -3})(*this);
+  }
+}
+
+TEST_F(WhoWasThat, TheDoorCanBeShutButNotForLong) {
+  LeaveItAlone();
+  Wait(5);  // it has banged
+  const float open = Thing("Door").LocalRotation();
+  Click({-5.2f, 2});
+  Until(
+      "it is shut", [&] { return std::abs(ShorterTurn(open, Thing("Door").LocalRotation())) > 85; }, 1);
+  Point({7, 3});
+  Wait(3);
+  EXPECT_NEAR(ShorterTurn(open, Thing("Door").LocalRotation()), 0, 0.1f);
+}
+
+TEST_F(WhoWasThat, TheBlanketCoversBothCatsOrNone) {
+  LeaveItAlone();
+  Floor(*this).MoveToSection(1);
+  SeeTheFloorSlide(*this);
+  const Vec2 basket = At("Basket"), first = At("Blanket");
+  Pull("Blanket", first + Vec2{0.5f, -0.6f})(*this);
+  Wait(1);
+  EXPECT_LT(Length(At("Blanket") - first), 0.1f) << "it is back";
+  Pull("Blanket", first + Vec2{2.5f, -1})(*this);
+  Wait(1);
+  EXPECT_GT(Length(At("Blanket") - basket), 6);
 }
 
 TEST_F(WhoWasThat, NewPrintsComeAfterTheDoorHasBangedAndOnlySoMany) {

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "game/flow/Level.h"
+#include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 #include "game/objects/DragObjectBase.h"
 #include "game/objects/ObjectController.h"
@@ -15,6 +16,8 @@ REGISTER_COMPONENT(Beckons)
 bool Beckons::IsDue() const {
   const auto* level = object().GetInParents<Level>();
   if (level && level->conditionMet) return false;  // nor may it interrupt the ending
+  const GameCursor* cursor = GameCursor::Input();
+  if (cursor && cursor->interactedObj == &object()) return false;
   const auto* puzzle = object().GetInParents<ObjectController>();
   const auto* thing = object().Get<DragObjectBase>();
   const auto* picture = object().Get<PanObjectBase>();

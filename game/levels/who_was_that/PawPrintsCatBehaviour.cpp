@@ -62,10 +62,26 @@ void PawPrintsCatBehaviour::OnDoorClosed() { m_nextPrintingDelay = Draw(TriggerP
 void PawPrintsCatBehaviour::Print() {
   m_nextPrintingDelay -= TheClock.frame;
   if (m_nextPrintingDelay > 0 || !PrintingPaw) return;
-  const float x = Draw(PrintXRange), y = Draw(PrintYRange), aside = Draw({-y, y}), top = TopEdge();
-  if (!PrintingPaw->TryPrint({x + aside, top}, {x, top + y}, {this, &PawPrintsCatBehaviour::OnPrintComplete})) return;
+  const Vec2 print = CleanestSpot();
+  constexpr float outOfSight = 0.8f;
+  const float aside = Draw({print.y, -print.y}), top = TopEdge();
+  const Vec2 from{print.x + aside, top + outOfSight}, to{print.x, top + print.y};
+  if (!PrintingPaw->TryPrint(from, to, {this, &PawPrintsCatBehaviour::OnPrintComplete})) return;
   m_state = State::Printing;
   SoundFX::Play(CatPawSFX);
+}
+
+// The farthest of some from all prints that are there, so that each can be told from the others.
+Vec2 PawPrintsCatBehaviour::CleanestSpot() const {
+  constexpr int tries = 12;
+  Vec2 cleanest;
+  float most = -1;
+  for (int i = 0; i < tries; ++i) {
+    const Vec2 spot{Draw(PrintXRange), Draw(PrintYRange)};
+    const float room = PrintingPaw->DistanceToNextPrint({spot.x, TopEdge() + spot.y});
+    if (room > most) cleanest = spot, most = room;
+  }
+  return cleanest;
 }
 
 void PawPrintsCatBehaviour::OnPrintComplete() {

@@ -60,6 +60,7 @@ class PawPrintsCatBehaviour : public Component {
  private:
   bool Rests() const;
   void Print();
+  Vec2 CleanestSpot() const;  // from the upper edge
   void OnPrintComplete();
   void GrabWhenTempted();
   void CatchWhatItTouches();

@@ -7,6 +7,7 @@ REGISTER_COMPONENT(PawPrintsObstructor)
 
 void PawPrintsObstructor::Started() {
   if (renderer) m_sortOrder = renderer->sortingOrder;
+  if (covered) m_overCovered = object().Position().xy() - covered->Position().xy();
   ClearableObstruction::Started();
 }
 
@@ -16,6 +17,17 @@ void PawPrintsObstructor::OnLatePickup() {
 
 void PawPrintsObstructor::OnLateDrop() {
   if (PickupSortOrder >= 0) SetSortOrderAndZDepth(m_sortOrder);
+  if (covered) SlipOff();
+}
+
+void PawPrintsObstructor::SlipOff() {
+  constexpr float stillCovers = 1.2f;
+  const Vec2 middle = covered->Position().xy(), way = object().Position().xy() - middle;
+  const float distance = Length(way);
+  if (distance >= baresFrom) return;
+  const Vec2 place = distance < stillCovers ? middle + m_overCovered : middle + way * (baresFrom / distance);
+  constexpr float isThere = 0.05f;
+  if (Length(place - object().Position().xy()) > isThere) SlideTo(Vec3(place, object().Position().z));
 }
 
 void PawPrintsObstructor::SetSortOrderAndZDepth(int sortIndex) {

@@ -1,11 +1,14 @@
 #pragma once
 #include "game/mechanics/cleaning/ClearableObstruction.h"
 
-// Something to carry that lies on paw prints. In the hand it is above everything.
+// Something to carry that lies on paw prints. In the hand it is above everything. It covers a thing or bares it: let go
+// half over that, it slips off, or back.
 class PawPrintsObstructor : public ClearableObstruction {
  public:
   int PickupSortOrder = 99;  // then; below 0 it stays as it is
-  SETTINGS(ClearableObstruction, PickupSortOrder)
+  Ref<SceneObject> covered;  // may be empty
+  float baresFrom = 0;       // units from middle to middle
+  SETTINGS(ClearableObstruction, PickupSortOrder, covered, baresFrom)
 
   void SetSortOrderAndZDepth(int sortIndex) override;
 
@@ -15,5 +18,8 @@ class PawPrintsObstructor : public ClearableObstruction {
   void OnLateDrop() override;
 
  private:
+  void SlipOff();
+
   int m_sortOrder = 0;  // of its picture, at first
+  Vec2 m_overCovered;   // where it lay then, from the middle of that
 };

@@ -1,6 +1,7 @@
 #include "game/levels/who_was_that/PawPrintsPrintingPaw.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/Tweens.h"
 #include "engine/render/Sprite.h"
@@ -26,6 +27,14 @@ bool PawPrintsPrintingPaw::TryPrint(Vec2 startPos, Vec2 targetPos, Callback<> on
   auto reached = [=, this] { OnTargetReached(startPos, half, onComplete); };
   TheTweens.MoveLocal(object(), Vec3(targetPos), half, {.ease = Ease::InSine, .onComplete = {this, reached}});
   return true;
+}
+
+float PawPrintsPrintingPaw::DistanceToNextPrint(Vec2 place) const {
+  const Vec2 there = object().Parent() ? object().Parent()->Position().xy() + place : place;
+  float nearest = std::numeric_limits<float>::max();
+  for (const Ref<LevelObject>& print : Clearables->ClearableObjects)
+    if (IsShown(print)) nearest = std::min(nearest, Length(print->object().Position().xy() - there));
+  return nearest;
 }
 
 void PawPrintsPrintingPaw::OnTargetReached(Vec2 returnPos, float time, Callback<> onComplete) {

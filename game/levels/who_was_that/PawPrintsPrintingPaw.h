@@ -17,6 +17,7 @@ class PawPrintsPrintingPaw : public Component {
 
   // Places beside it in the tree. False when there are enough prints: then it doesn't come.
   bool TryPrint(Vec2 startPos, Vec2 targetPos, Callback<> onComplete);
+  float DistanceToNextPrint(Vec2 place) const;  // from such a place
 
  private:
   void OnTargetReached(Vec2 returnPos, float time, Callback<> onComplete);

@@ -4,6 +4,8 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/cleaning/CollisionGridObject.h"
@@ -25,6 +27,7 @@ void PawPrintsRug::Clicked(LevelObject&) {
   m_dragging = true;
   m_cursorStart = GameCursor::Input()->cursorWorldPos;
   m_dragStartFrame = m_dragFrame;
+  LiftEdge();
 }
 
 void PawPrintsRug::Released(LevelObject&) {
@@ -54,6 +57,21 @@ void PawPrintsRug::UpdateSequenceFrames(int frame) {
   if (!SelectionPoints.empty()) UpdateSelectionPoint(frame);
   if (!ObjectSequences.empty() && !DragObject->object().Get<Collider>())  // the hand takes what is shown
     DragObject->collider = ObjectSequences[0].activeObject->Get<Collider>();
+}
+
+// Only its look: it still covers what it did.
+void PawPrintsRug::LiftEdge() {
+  constexpr float highest = 2, seconds = 0.6f;
+  if (m_dragFrame != 0 || TheTweens.IsRunning(m_edge) || ObjectSequences.empty()) return;
+  const std::vector<Ref<SceneObject>>& steps = ObjectSequences[0].objects;
+  std::vector<Asset<Sprite>> pictures;
+  for (std::size_t step = 0; step < steps.size() && static_cast<float>(step) <= highest; ++step)
+    if (const auto* picture = steps[step]->Get<SpriteRenderer>()) pictures.push_back(picture->sprite);
+  if (pictures.size() <= highest) return;
+  auto lift = [pictures, flat = Ref(steps[0]->Get<SpriteRenderer>())](float part, float) {
+    if (flat) flat->sprite = pictures[static_cast<std::size_t>(std::nearbyint(highest * HeadingOf(180 * part).sin))];
+  };
+  m_edge = TheTweens.Value(0, 1, seconds, {.onStep = {this, lift}, .on = &object()});
 }
 
 void PawPrintsRug::ObjectsSequence::UpdateFrames(int frameIndex) {

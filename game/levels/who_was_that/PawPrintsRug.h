@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/Tweens.h"
 
 class CollisionGridObject;
 class LevelObject;
 
 // A rug that is rolled up and down again by a drag. Each step has its own picture, and what that covers can't be wiped.
+// Touched, its edge comes up to the hand, and falls back unless that pulls.
 class PawPrintsRug : public Component {
  public:
   struct ObjectsSequence {
@@ -23,9 +25,11 @@ class PawPrintsRug : public Component {
       SelectionPoints;             // where quick selection finds it, from flat to rolled up; may be empty
   float DistancePerFrame = 0.25f;  // units that the hand goes for a step
   SETTINGS(Component, DragObject, InputForwardVector, ObjectSequences, SelectionPoints, DistancePerFrame)
+  OPERATIONS(Component, LiftEdge)
 
   int GetFrameCount() const;
   void UpdateSequenceFrames(int frame);
+  void LiftEdge();  // for a moment, when it lies flat
 
  protected:
   void Created() override;
@@ -43,4 +47,5 @@ class PawPrintsRug : public Component {
   Vec2 m_cursorStart;  // of this drag, as is the next one
   int m_dragStartFrame = 0;
   int m_dragFrame = -1;
+  TweenId m_edge = 0;
 };

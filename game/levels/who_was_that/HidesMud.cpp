@@ -1,0 +1,34 @@
+#include "game/levels/who_was_that/HidesMud.h"
+
+#include <algorithm>
+
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/levels/who_was_that/PawPrintsCloth.h"
+
+REGISTER_COMPONENT(HidesMud)
+
+static bool IsLeft(const Ref<LevelObject>& print) { return print && !print->Placed(); }
+
+static bool LiesOn(const LevelObject& cover, const LevelObject& print) {
+  return cover.collider && cover.collider->Contains(print.object().Position().xy());
+}
+
+void HidesMud::Update() {
+  Beckons::Update();
+  const bool isWipedOver = IsWipedOver();
+  if (isWipedOver && !m_wasWipedOver) Beckon();
+  m_wasWipedOver = isWipedOver;
+}
+
+bool HidesMud::IsDue() const {
+  const auto* cover = object().Get<LevelObject>();
+  if (!cover || !Beckons::IsDue()) return false;
+  return std::ranges::any_of(prints, IsLeft) &&
+         std::ranges::all_of(prints, [&](auto& print) { return !IsLeft(print) || LiesOn(*cover, *print); });
+}
+
+bool HidesMud::IsWipedOver() const {
+  return cloth && cloth->isBeingHeld && IsDue() &&
+         std::ranges::any_of(prints, [&](auto& print) { return IsLeft(print) && LiesOn(*cloth, *print); });
+}
