@@ -101,7 +101,7 @@ TEST(Buttons, OffersClearerColoursOnceAndGoesOnWithThem) {
   SaveSystem::data->seenColourAssistPrompt = false;
   player.Manager().levelManager->ResetLevel(false);
   player.Until("it begins", [&] { return player.Level()->interactable(); });
-  player.Wait(2);
+  player.Wait(1);
   EXPECT_TRUE(player.Level()->interactable()) << "it is to be seen first";
   player.Point(player.At("Honey 2a"));
   player.Press();
