@@ -121,7 +121,7 @@ TEST_F(PondWater, ShowsOnTheGlassWhatIsSoughtAndHidesWhatLooksBack) {
 }
 
 TEST_F(PondWater, DirtSlidesAndGrowsWithWhatIsSeen) {
-  const SpriteRenderer& dirt = Picture("Dirt");
+  const SpriteRenderer& dirt = Picture("Smears");
   const Vec2 lens = Picture("Glass").WorldBounds().Size().xy();
   // Where in the dirt's picture a place of the lens lies, in pictures.
   auto under = [&](Vec2 place) {

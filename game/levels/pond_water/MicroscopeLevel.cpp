@@ -25,7 +25,7 @@ void MicroscopeLevel::Init(const LevelDetails* randomizedDetails) {
     if (FieldPopulator) FieldPopulator->RandomizePopulation(FieldPopulator->object().Position().xy(), dimensions);
     ScrollFieldGroupsController->Init(dimensions, groups, fields);
   }
-  CreateDirtPlane();
+  if (DirtSprite) DirtSprite->drawMode = DrawMode::Endless;
   ColorScrollFieldObjects();
   SetupTargetImages();
   UpdateDirtPlane();
@@ -41,29 +41,17 @@ void MicroscopeLevel::LateUpdate() { UpdateDirtPlane(); }
 
 // ---- The dirt
 
-void MicroscopeLevel::CreateDirtPlane() {
-  if (m_dirtRenderer || !DirtSprite) return;
-  m_dirtRenderer = NewObject("Dirt", DirtSprite->object().Parent())->Add<SpriteRenderer>();
-  m_dirtRenderer->sprite = DirtSprite->sprite;
-  m_dirtRenderer->color = DirtSprite->color;
-  m_dirtRenderer->sortingLayer = DirtSprite->sortingLayer;
-  m_dirtRenderer->sortingOrder = DirtSprite->sortingOrder;
-  m_dirtRenderer->maskInteraction = DirtSprite->maskInteraction;
-  m_dirtRenderer->drawMode = DrawMode::Endless;
-  DestroyAtFrameEnd(&DirtSprite->object());
-}
-
 // The plane is as large as the field, but only what lies in the lens is drawn of it.
 void MicroscopeLevel::UpdateDirtPlane() {
   const ScrollFieldGroup* group = ScrollFieldGroupsController ? ScrollFieldGroupsController->activeGroup : nullptr;
-  if (!group || !m_dirtRenderer || !LenzSprite) return;
+  if (!group || !DirtSprite || !LenzSprite) return;
   const Vec2 field = ScrollFieldGroupsController->globalFieldDimensions;
-  const Vec2 picture = m_dirtRenderer->sprite->Units();
+  const Vec2 picture = DirtSprite->sprite->Units();
   const float scale = group->ZoomScale * field.x / (DirtTextureScale * picture.x);
   const Vec2 slid = group->FieldPositionsNormalSigned() * field * (0.5f * group->ZoomScale / scale);
-  m_dirtRenderer->object().SetLocalScale({scale, scale, scale});
-  m_dirtRenderer->size = LenzSprite->WorldBounds().Size().xy() * (1 / scale);
-  m_dirtRenderer->offset = (m_dirtRenderer->size * -0.5f - slid) / picture;
+  DirtSprite->object().SetLocalScale({scale, scale, scale});
+  DirtSprite->size = LenzSprite->WorldBounds().Size().xy() * (1 / scale);
+  DirtSprite->offset = (DirtSprite->size * -0.5f - slid) / picture;
 }
 
 // ---- Colours

@@ -66,7 +66,6 @@ class MicroscopeLevel : public Level {
   void LateUpdate() override;
 
  private:
-  void CreateDirtPlane();
   void UpdateDirtPlane();
   void ColorScrollFieldObjects();
   void SetupTargetImages();
@@ -81,5 +80,4 @@ class MicroscopeLevel : public Level {
   void OnLevelTransitionComplete(GameEventData& data);
 
   TweenId m_demoZoomTweenID = 0;
-  Ref<SpriteRenderer> m_dirtRenderer;
 };
