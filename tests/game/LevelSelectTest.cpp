@@ -284,7 +284,7 @@ TEST(LevelSelectHeader, TurnsFromChapterToChapterWithItsWall) {
   player.Rest();
   auto title = [&] { return player.menu.menuTitle->text; };
   player.track.SetScrollToItem(3);
-  EXPECT_EQ(title(), "Small Things");
+  EXPECT_EQ(title(), "The Desk");
   const Color first = player.menu.background->color;
   EXPECT_EQ(first, player.Icon(0).level->BackgroundColor);
   player.track.SetScrollToItem(4);
