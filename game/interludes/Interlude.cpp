@@ -71,7 +71,8 @@ void Interlude::CheckInterludeStatus(GameEventData&) {
 }
 
 bool Interlude::TryDoInterlude() const {
-  if (triggerEvent != TriggerEvent::LevelConditionMet || requiredSolutionId.empty()) return true;
+  const bool isWon = triggerEvent == TriggerEvent::LevelConditionMet || triggerEvent == TriggerEvent::LevelComplete;
+  if (!isWon || requiredSolutionId.empty()) return true;
   return currentLevel && currentLevel->Level() && currentLevel->Level()->solvedSolutionId == requiredSolutionId;
 }
 

@@ -16,7 +16,7 @@ class Interlude : public Component {
              LevelTransitionOutComplete, ObjectPlaced, ObjectSnapped, LevelComplete)
 
   TriggerEvent triggerEvent = TriggerEvent::LevelConditionMet;
-  std::string requiredSolutionId;          // with LevelConditionMet: plays only after this solution
+  std::string requiredSolutionId;          // with LevelConditionMet or -Complete: plays only after this solution
   float eventStartDelay = 1;               // seconds from being queued to the start
   float eventEndDelay = 1;                 // and from being performed to the end
   bool isTimedEvent = false;               // it counts as performed as soon as it starts

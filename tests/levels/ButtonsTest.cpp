@@ -60,6 +60,24 @@ TEST(Buttons, MayLieInRowsAsFarApartAsTheyStandInThem) {
   EXPECT_EQ(player.Solution(), "Groupables_0");
 }
 
+TEST(Buttons, OneFarFromItsHeapIsStillMissingThoughItLiesLevelWithIt) {
+  LevelPlayer player("Buttons");
+  const auto putInRows = [&](std::initializer_list<const char*> buttons, Vec2 first) {
+    int i = 0;
+    for (const char* button : buttons) player.Put(button, first + Vec2{1.8f * float(i % 3), -1.8f * float(i / 3)}), ++i;
+  };
+  for (int round = 0; round < 2; ++round) {  // the second time, none is in the way any more
+    putInRows({"Tomato 4a", "Tomato 4b", "Honey 4a", "Honey 4b", "Lagoon 4a", "Lagoon 4b"}, {-7, -1.4f});
+    putInRows({"Honey 2a", "Tomato 2a"}, {3.1f, 2.9f});
+    putInRows({"Lagoon 2b", "Honey 2b", "Tomato 2b"}, {1.3f, 1});
+    player.Put("Lagoon 2a", {-7.1f, 2.9f});
+  }
+  player.Wait(1);
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Lagoon 2a", {1.3f, 2.9f});
+  EXPECT_EQ(player.Solution(), "Groupables_1");
+}
+
 TEST(Buttons, NeverHideEachOther) {
   LevelPlayer player("Buttons");
   player.Put("Lagoon 2b", player.At("Honey 2b") + Vec2{0.05f, 0});
@@ -68,7 +86,7 @@ TEST(Buttons, NeverHideEachOther) {
 
 TEST(Buttons, AreSweptOffTheTableOnceTheyHaveBeenPraised) {
   LevelPlayer player("Buttons");
-  for (const Move& move : kPairs) move(player);
+  for (const Move& move : s_byColour.moves) move(player);
   const std::vector<Ref<LevelObject>> buttons = player.Level()->allLevelObjects();
   EXPECT_EQ(buttons.size(), 12u);
   const auto isGone = [](const LevelObject* button) {
@@ -84,11 +102,32 @@ TEST(Buttons, AreSweptOffTheTableOnceTheyHaveBeenPraised) {
   player.Until("the reel falls", [&] { return !player.Thing("Reel").IsActive(); });
 }
 
+TEST(Buttons, SortedByHolesTheCatAddsSomethingWithMoreOfThem) {
+  LevelPlayer player("Buttons");
+  for (const Move& move : s_byHoles.moves) move(player);
+  SceneObject& cheese = player.Thing("Cheese");
+  player.Until("the cheese", [&] { return cheese.IsActive(); });
+  player.Wait(3);
+  for (const LevelObject* button : player.Level()->allLevelObjects())
+    EXPECT_GT(Length(button->object().Position().xy() - cheese.Position().xy()), 2) << button->object().name;
+}
+
+TEST(Buttons, SortedBothWaysTheyBecomeAFish) {
+  LevelPlayer player("Buttons");
+  for (const Move& move : kPairs) move(player);
+  player.Until("the nose", [&] { return Length(player.At("Tomato 2a") - Vec2{-5.5f, -0.3f}) < 0.01f; });
+  player.Until("the tail", [&] { return Length(player.At("Lagoon 4b") - Vec2{3.7f, -2.3f}) < 0.01f; });
+  const auto buttons = player.Level()->allLevelObjects();
+  for (const LevelObject* a : buttons)
+    for (const LevelObject* b : buttons)
+      EXPECT_TRUE(a == b || Length(a->object().Position().xy() - b->object().Position().xy()) > 1.74f);
+}
+
 TEST(Buttons, BringTheMusicBackThoughTheLevelBeginsAnewInTheSilence) {
   LevelPlayer player("Buttons");
   const Music& music = *Music::Instance();
   EXPECT_TRUE(music.IsPlaying());
-  for (const Move& move : kPairs) move(player);
+  for (const Move& move : s_byColour.moves) move(player);
   player.Until("silence", [&] { return !music.IsPlaying(); });
   player.Manager().levelManager->ResetLevel(false);
   player.Wait(1);
@@ -108,7 +147,8 @@ TEST(Buttons, OffersClearerColoursOnceAndGoesOnWithThem) {
   player.Wait(2);
   EXPECT_FALSE(MenuManager::Instance()->ModalActive()) << "not as long as something is held";
   player.Release();
-  player.Until("the question", [] { return MenuManager::Instance()->ModalActive(); }, 1);
+  player.Until(
+      "the question", [] { return MenuManager::Instance()->ModalActive(); }, 1);
   player.Wait(1.2f);
   const Ref<Level> content = player.Level()->Level();
   player.Choose("Confirm");

@@ -58,6 +58,15 @@ TEST_F(Quilt, IsSewnWhereverItsBandsRunOn) {
   EXPECT_LE(seams(), sewn - 2) << "nothing holds it";
 }
 
+TEST_F(Quilt, IsSewnAllOverBeforeTheCatLiesDownOnIt) {
+  for (const Move& move : s_plaid.moves) move(*this);
+  Wait(1);
+  EXPECT_NE(Solution(), "");
+  int shown = 0;
+  for (SceneObject* child : Thing("Field").Children()) shown += child->name == "Seam(Clone)" && child->IsActive();
+  EXPECT_EQ(shown, 12);
+}
+
 TEST_F(Quilt, TheBasketGivesAroundTheCat) {
   Click(At("Basket") + Vec2{1.8f, 0});
   Wait(0.05f);

@@ -5,8 +5,8 @@
 
 namespace {
 
-const std::vector<Move> kTidyUp{Put("Pencil", {-3.9f, 2.2f}), Put("Egg", {0, 2}),        Put("Hat", {3.9f, 3.1f}),
-                                Put("Sock", {-3.9f, -2.2f}),  Put("Candle", {0, -2.2f}), Put("Cup", {3.9f, -2.2f})};
+const std::vector<Move> kTidyUp{Put("Hat", {3.9f, 3.1f}), Put("Sock", {-3.9f, -2.2f}), Put("Candle", {0, -2.2f}),
+                                Put("Cup", {3.9f, -2.2f})};
 
 void AwaitLetter(LevelPlayer& player) {
   player.Until("the cat has swept the table", [&] { return !player.Thing("Sweeping Arm").IsActive(); });
@@ -38,11 +38,31 @@ TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
 
 TEST(ThankYou, WhatMakesWayStaysInThePicture) {
   LevelPlayer player("Thank You");
-  player.Put("Hat", {0, 2});
-  player.Put("Egg", {0, 2});
+  player.Put("Hat", {-3.9f, -2.2f});
+  player.Put("Sock", {-3.9f, -2.2f});
   player.Wait(1);
-  EXPECT_TRUE(player.Loose("Egg").Placed());
-  EXPECT_GT(player.Loose("Hat").collider->WorldBounds().Min().y, -5.1f) << "it is taller than the egg";
+  EXPECT_TRUE(player.Loose("Sock").Placed());
+  EXPECT_GT(player.Loose("Hat").collider->WorldBounds().Min().y, -5.1f);
+}
+
+TEST(ThankYou, ThePawGivesBackWhatItIsGiven) {
+  LevelPlayer player("Thank You");
+  const Vec2 lay = player.At("Heart");
+  player.Try("Heart", {1.9f, 4.2f});
+  EXPECT_GT(Length(player.At("Heart") - lay), 5) << "it feels it first";
+  player.Wait(2);
+  EXPECT_LT(Length(player.At("Heart") - lay), 0.1f);
+  player.Point({0, 0});
+}
+
+TEST(ThankYou, TheHeartIsSweptAlongButNotOffTheTable) {
+  LevelPlayer player("Thank You");
+  player.Put("Heart", {-1.9f, 0.2f});
+  for (const Move& move : kTidyUp) move(player);
+  AwaitLetter(player);
+  EXPECT_NEAR(player.At("Heart").x, -7.35f, 0.1f);
+  player.Put("Heart", {0, -2.3f});
+  EXPECT_TRUE(player.Loose("Heart").Placed());
 }
 
 }  // namespace

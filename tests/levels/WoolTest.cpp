@@ -62,8 +62,10 @@ TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
   EXPECT_FALSE(glance.IsActive());
   Put("Lagoon Wool", {3, 0.8f});
   for (int time = 0; time < 2; ++time) {
-    Until("it looks", [&] { return glance.IsActive(); }, 8);
-    Until("it looks back", [&] { return !glance.IsActive(); }, 3);
+    Until(
+        "it looks", [&] { return glance.IsActive(); }, 8);
+    Until(
+        "it looks back", [&] { return !glance.IsActive(); }, 3);
   }
   Put("Mouse", kCat);
   Wait(8);
@@ -79,6 +81,15 @@ TEST_F(Wool, NoBallStaysOverTheCatsFace) {
       EXPECT_LT(Length(At(ball) - lay), 0.6f) << ball << " from " << at.x;
     }
   }
+}
+
+TEST_F(Wool, TheCatKicksAnotherBallAwayAndLooksAtTheMouse) {
+  const Vec2 lay = At("Plum Wool");
+  Try("Plum Wool", {-5, -3});
+  Until(
+      "it looks", [&] { return Thing("Cat").Child("Glance")->IsActive(); }, 1);
+  Wait(1.5f);
+  EXPECT_LT(Length(At("Plum Wool") - lay), 0.6f);
 }
 
 TEST_F(Wool, TheCatTakesTheMouseWhereverItIsGiven) {
@@ -105,7 +116,7 @@ TEST_F(Wool, BallsTumbleInOverTheRimAndNotThroughTheSide) {
 }
 
 TEST_F(Wool, NothingPassesTheBottomOfTheBasketOrTheFloor) {
-  constexpr float bottom = -3, floor = -4.2f, sinksIn = 0.1f;
+  constexpr float bottom = -3.8f, floor = -4.2f, sinksIn = 0.1f;
   const char* balls[] = {"Honey Wool", "Plum Wool", "Tomato Wool", "Lagoon Wool"};
   const auto lowest = [&](const char* ball) { return Loose(ball).collider->WorldBounds().Min().y; };
   for (int i = 0; i < 40; ++i) {

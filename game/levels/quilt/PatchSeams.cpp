@@ -5,6 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/helpers/Lists.h"
+#include "game/levels/quilt/LiesLoose.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "game/objects/ObjectSets.h"
 
@@ -30,7 +31,7 @@ void PatchSeams::Started() {
 
 GridObject* PatchSeams::PatchAtRest(int cell) const {
   const Grid::Objects patches = Grid::ObjectsIn({m_grid->GetCellAtIndex(cell)});
-  return patches.size() == 1 && !patches[0]->isBeingMoved() ? patches[0] : nullptr;
+  return patches.size() == 1 && !patches[0]->isBeingHeld && !patches[0]->IsSnapping() ? patches[0] : nullptr;
 }
 
 static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const SpriteRenderer& second) {
@@ -41,15 +42,19 @@ static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const
 
 void PatchSeams::Update() {
   auto isShown = [](const Seam& seam) { return seam.thread && seam.thread->IsActive(); };
+  std::vector<const GridObject*> sewn;
   for (const Seam& seam : m_seams) {
     const GridObject *first = PatchAtRest(seam.first), *second = PatchAtRest(seam.second);
     const bool isSewn =
         first && second &&
         Helpers::ListsIntersect(seam.sets->GetSetsForObject(*first), seam.sets->GetSetsForObject(*second));
+    if (isSewn) sewn.insert(sewn.end(), {first, second});
     if (isSewn && seam.thread) DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
     if (!seam.thread || isSewn == isShown(seam)) continue;
     const auto before = std::count_if(m_seams.begin(), m_seams.end(), isShown);
     seam.thread->SetActive(isSewn);
     if (isSewn && first->objectSFX) first->objectSFX->Placed(static_cast<int>(before));
   }
+  for (const GridObject* patch : Grid::ObjectsIn(m_grid->GetOccupiedCells()))
+    if (auto* loose = patch->object().Get<LiesLoose>()) loose->isSewn = Helpers::Contains(sewn, patch);
 }

@@ -35,9 +35,10 @@ void YarnEnd::PhysicsStep() {
     knot.before = knot.at;
     knot.at += knot.at.y <= floor ? Vec2{swing.x * slidesOnFloor, std::max(swing.y, 0.0f)} : swing - Vec2{0, fall};
   }
-  constexpr float step = 1 / 60.0f, woundUp = 0.1f;
+  constexpr float step = 1 / 60.0f, woundUp = 0.05f;
   m_unwound = Approach(m_unwound, ball && ball->Placed() ? woundUp : 1, step, 4);
   const float stretch = length * m_unwound / kStretches;
+  LieDown(stretch);
   constexpr int rounds = 12;  // the more, the less it stretches
   for (int round = 0; round < rounds; ++round) {
     m_knots[0].at = Top();
@@ -54,6 +55,17 @@ void YarnEnd::PhysicsStep() {
   }
 }
 
+// What has fallen in a heap uncoils along the floor.
+void YarnEnd::LieDown(float stretch) {
+  constexpr float uncoils = 0.1f;
+  for (std::size_t i = 1; i < m_knots.size(); ++i) {
+    Knot& knot = m_knots[i];
+    const float isShort = m_knots[i - 1].at.x + stretch - knot.at.x;
+    if (knot.at.y > floor || m_knots[i - 1].at.y > floor || isShort <= 0) continue;
+    for (std::size_t next = i; next < m_knots.size(); ++next) m_knots[next].at.x += isShort * uncoils;
+  }
+}
+
 void YarnEnd::LateUpdate() {
   auto* line = object().Get<LineRenderer>();
   if (!line || m_knots.empty()) return;
@@ -62,7 +74,7 @@ void YarnEnd::LateUpdate() {
   const Vec2 moved = LevelAt() + Top() - m_knots[0].at;  // since the last step
   for (std::size_t i = 0; i < m_knots.size(); ++i) {
     const Vec2 along = Unit(m_knots[i].at - m_knots[i ? i - 1 : 0].at);
-    const float curl = 0.06f * std::sin(static_cast<float>(i) * 0.75f);  // as it was wound
+    const float curl = 0.06f * m_unwound * std::sin(static_cast<float>(i) * 0.75f);  // as it was wound
     line->points.push_back(Vec3(m_knots[i].at + moved + Vec2{-along.y, along.x} * curl));
   }
   if (!ball || !ball->renderer) return;

@@ -27,6 +27,7 @@ class YarnEnd : public Component {
   };
   Vec2 LevelAt() const;
   Vec2 Top() const;
+  void LieDown(float stretch);  // of each piece
 
   Ref<Level> m_level;
   std::vector<Knot> m_knots;  // from the ball on

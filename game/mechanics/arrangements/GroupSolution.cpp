@@ -60,10 +60,27 @@ namespace {
 
 struct Member {
   float height;  // across the rows
+  float along;
   std::size_t set;
 };
 
 }  // namespace
+
+// One that lies far off isn't in the row yet, however level.
+static bool AreEvenlySpaced(const std::vector<Member>& members, std::size_t length) {
+  constexpr float uneven = 2.5f;
+  float widest = 0, narrowest = std::numeric_limits<float>::max();
+  for (std::size_t first = 0; first < members.size(); first += length) {
+    std::vector<float> row;
+    for (std::size_t i = first; i < first + length; ++i) row.push_back(members[i].along);
+    std::ranges::sort(row);
+    for (std::size_t i = 1; i < length; ++i) {
+      widest = std::max(widest, row[i] - row[i - 1]);
+      narrowest = std::min(narrowest, row[i] - row[i - 1]);
+    }
+  }
+  return widest < uneven * narrowest;
+}
 
 // The members are sorted by height.
 static bool LieInRows(const std::vector<Member>& members, std::size_t length) {
@@ -79,16 +96,17 @@ static bool LieInRows(const std::vector<Member>& members, std::size_t length) {
     if (Helpers::Contains(sets, lowest.set)) return false;
     sets.push_back(lowest.set);
   }
-  return thickest < crookedness * narrowest;
+  return thickest < crookedness * narrowest && AreEvenlySpaced(members, length);
 }
 
 bool GroupSolution::LiesInRows() const {
   if (solutionType != SolutionType::MatchSets || !objectSets) return false;
-  for (float Vec2::* across : {&Vec2::y, &Vec2::x}) {
+  for (const bool areLevel : {true, false}) {
     std::vector<Member> members;
     for (std::size_t set = 0; set < objectSets->sets.size(); ++set)
       for (const LevelObject* object : objectSets->sets[set].objects)
-        if (object) members.push_back({object->object().Position().xy().*across, set});
+        if (const Vec2 at = object ? object->object().Position().xy() : Vec2(); object)
+          members.push_back(areLevel ? Member{at.y, at.x, set} : Member{at.x, at.y, set});
     StableSort(members, [](const Member& a, const Member& b) { return a.height < b.height; });
     for (std::size_t rows = 2; rows <= members.size() / 2; ++rows)
       if (members.size() % rows == 0 && LieInRows(members, members.size() / rows)) return true;

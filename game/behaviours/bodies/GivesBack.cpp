@@ -1,0 +1,29 @@
+#include "game/behaviours/bodies/GivesBack.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
+#include "engine/physics/Collider.h"
+#include "game/events/GameEventManager.h"
+#include "game/objects/DragObjectBase.h"
+
+REGISTER_COMPONENT(GivesBack)
+
+void GivesBack::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(things, this, &GivesBack::Dropped); }
+
+bool GivesBack::HasIt(const DragObjectBase& thing) const {
+  const auto* area = object().Get<Collider>();
+  return area && !thing.isBeingHeld && !thing.IsSliding() && !thing.Placed() &&
+         area->Contains(thing.object().Position().xy());
+}
+
+void GivesBack::Dropped(DragObjectBase& thing) {
+  if (!HasIt(thing)) return;
+  if (auto* animator = object().Get<Animator>()) animator->SetTrigger(trigger);
+  auto giveBack = [this, given = Ref(&thing)] {
+    if (!given || !HasIt(*given)) return;
+    const bool wasElsewhere = !object().Get<Collider>()->Contains(given->initialObjectPos.xy());
+    given->SlideTo(wasElsewhere ? given->initialObjectPos : given->originObjectPos);
+  };
+  TheTweens.Call(after, {this, giveBack}, {.on = &object()});
+}

@@ -1,0 +1,15 @@
+#include "game/levels/quilt/LiesLoose.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
+
+REGISTER_COMPONENT(LiesLoose)
+
+void LiesLoose::LateUpdate() { m_looseness = Approach(m_looseness, isSewn ? 0 : 1, TheClock.frame, 6); }
+
+void LiesLoose::Surround(DrawOrder&, Surroundings& around) const {
+  const Vec2 middle = object().Position().xy();
+  around.Shift(TurnAbout(middle, degrees * m_looseness));
+  around.Swell(1 - (1 - size) * m_looseness, middle);
+}
