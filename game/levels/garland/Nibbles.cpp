@@ -22,13 +22,13 @@ DragObject* Nibbles::FindSnack() const {
 void Nibbles::LateUpdate() {
   constexpr float frightened = 0.1f;
   DragObject* snack = FindSnack();
-  if (auto* bitten = snack ? snack->object().Get<Nibbles>() : nullptr) bitten->m_isBitten = frightened;
+  if (auto* bitten = snack ? snack->object().Get<Nibbles>() : nullptr) bitten->m_bittenFor = frightened;
   if (std::exchange(m_hasSnack, snack) != m_hasSnack) {
     if (snack) SoundFX::Play(sounds);
     if (auto* animator = object().Get<Animator>()) animator->SetBool("Nibbles", snack);
   }
-  m_isBitten = std::max(0.0f, m_isBitten - TheClock.frame);
-  const bool swings = snack || m_isBitten > 0;
+  m_bittenFor = std::max(0.0f, m_bittenFor - TheClock.frame);
+  const bool swings = snack || m_bittenFor > 0;
   m_since = swings ? m_since + TheClock.frame : 0;
   m_lean = Approach(m_lean, swings ? 1 : 0, TheClock.frame, 10);
 }

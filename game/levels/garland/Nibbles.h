@@ -24,7 +24,7 @@ class Nibbles : public DrawPart {
   DragObject* FindSnack() const;
 
   bool m_hasSnack = false;
-  float m_isBitten = 0;  // for so many seconds more
-  float m_since = 0;     // seconds that it swings
-  float m_lean = 0;      // 0 to 1, on the way
+  float m_bittenFor = 0;  // seconds that it is still afraid
+  float m_since = 0;      // seconds that it swings
+  float m_lean = 0;       // 0 to 1, on the way
 };
