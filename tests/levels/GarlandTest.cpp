@@ -1,7 +1,6 @@
-#include "engine/maths/Numbers.h"
 #include "game/behaviours/looks/Lamp.h"
+#include "game/levels/garland/Nibbles.h"
 #include "game/objects/DragObject.h"
-#include "game/objects/SitsAskew.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -14,38 +13,31 @@ std::vector<Move> InOrder(std::array<const char*, 5> figures) {
   return moves;
 }
 
-const LevelSolution s_inTurns{"Garland", "Draggables_0",
-                              InOrder({"Wave Fish", "Rose Mouse", "Sun Fish", "Moon Mouse", "Lined Fish"})};
-const LevelSolution s_byKind{"Garland", "Draggables_1",
-                             InOrder({"Wave Fish", "Lined Fish", "Sun Fish", "Moon Mouse", "Rose Mouse"})};
+const LevelSolution s_atEnds{"Garland", "Draggables_0",
+                             InOrder({"Moon Mouse", "Wave Fish", "Sun Fish", "Lined Fish", "Rose Mouse"})};
+const LevelSolution s_together{"Garland", "Draggables_1",
+                               InOrder({"Sun Fish", "Wave Fish", "Lined Fish", "Rose Mouse", "Moon Mouse"})};
 
-TEST(Garland, OnlyWhatIsBalancedIsAccepted) {
-  for (auto& [figures, solution] :
-       {std::pair<std::array<const char*, 5>, const char*>{
-            {"Rose Mouse", "Wave Fish", "Sun Fish", "Lined Fish", "Moon Mouse"}, "Draggables_0"},
-        {{"Rose Mouse", "Moon Mouse", "Sun Fish", "Lined Fish", "Wave Fish"}, "Draggables_1"},
-        {{"Rose Mouse", "Wave Fish", "Sun Fish", "Moon Mouse", "Lined Fish"}, ""},
-        {{"Wave Fish", "Sun Fish", "Rose Mouse", "Moon Mouse", "Lined Fish"}, ""}}) {
+TEST(Garland, WhoeverIsWrongIsAfterASnack) {
+  struct Case {
+    std::array<const char*, 5> figures;
+    std::string eaters;
+  };
+  for (const auto& [figures, eaters] :
+       {Case{{"Wave Fish", "Sun Fish", "Lined Fish", "Moon Mouse", "Rose Mouse"}, "Lined Fish "},
+        Case{{"Moon Mouse", "Rose Mouse", "Sun Fish", "Wave Fish", "Lined Fish"}, "Cat "},
+        Case{{"Wave Fish", "Moon Mouse", "Sun Fish", "Rose Mouse", "Lined Fish"}, "Wave Fish Cat "},
+        Case{{"Moon Mouse", "Sun Fish", "Wave Fish", "Lined Fish", "Rose Mouse"}, ""}}) {
+    SCOPED_TRACE(testing::PrintToString(figures));
     LevelPlayer player("Garland");
     for (const Move& move : InOrder(figures)) move(player);
     player.Wait(1);
-    EXPECT_EQ(player.Solution(), solution) << figures[0] << ", " << figures[1];
+    std::string seen;
+    for (const char* eater : {"Wave Fish", "Sun Fish", "Lined Fish", "Cat"})
+      if (player.Thing(eater).Get<Nibbles>()->HasSnack()) seen += std::string(eater) + " ";
+    EXPECT_EQ(seen, eaters);
+    EXPECT_EQ(player.Solution().empty(), !eaters.empty());
   }
-}
-
-TEST(Garland, WhatStandsOutIsSeenToHangAskew) {
-  const std::array<const char*, 5> figures{"Rose Mouse", "Wave Fish", "Moon Mouse", "Sun Fish", "Lined Fish"};
-  LevelPlayer player("Garland");
-  for (const Move& move : InOrder(figures)) move(player);
-  player.Wait(1);
-  std::string askew;
-  for (const char* figure : figures) {
-    if (player.Loose(figure).isMisfit) askew += std::string(figure) + " ";
-    const float slant = std::abs(ShorterTurn(0, player.Thing(figure).Rotation()));
-    for (const char* other : figures)
-      EXPECT_GT(player.Thing(other).Get<SitsAskew>()->degrees, 2 * slant) << "or it looks as straight as " << figure;
-  }
-  EXPECT_EQ(askew, "Moon Mouse Lined Fish ") << "with the mice at both ends all would be well";
 }
 
 TEST(Garland, TheLampIsSwitchedOffAndOnBehindTheCat) {

@@ -1,5 +1,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/radio/SwingsInTime.h"
@@ -22,7 +23,7 @@ const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-540), Tun
 TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
   LevelPlayer player("Radio");
   const auto& loudspeaker = *player.Thing("Loudspeaker").Get<AudioSource>();
-  const auto &tail = *player.Thing("Tail").Get<SwingsInTime>(),
+  const auto &tail = *player.Thing("Tail").Get<SwingsInTime>(), &speaker = *player.Thing("Beat").Get<SwingsInTime>(),
              &pendulum = *player.Thing("Pendulum").Get<SwingsInTime>();
   auto faceOfCat = [&] { return player.Thing("Cat").Get<SpriteRenderer>()->sprite; };
   EXPECT_EQ(loudspeaker.volume, 0) << "between two stations";
@@ -35,9 +36,26 @@ TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
     EXPECT_TRUE(heard.insert(loudspeaker.clip).second);
     const double late = std::remainder(loudspeaker.Time() - TheClock.now, loudspeaker.clip->Length());
     EXPECT_NEAR(late, 0, 0.1) << "its beats count from the clock's";
-    EXPECT_EQ(tail.beat == pendulum.beat, station == 0);
+    EXPECT_EQ(tail.beat == pendulum.beat, station == 0) << "seen without sound";
+    EXPECT_EQ(speaker.beat, tail.beat);
     EXPECT_EQ(faceOfCat() == GetAsset<Sprite>("cat_loaf"), station == 0);
   }
+}
+
+TEST(Radio, ClockCushionAndCaseAnswerTheHand) {
+  LevelPlayer player("Radio");
+  player.Wait(1);
+  for (auto [thing, where] :
+       {std::pair{"Wall Clock", Vec2{0, 2}}, {"Cushion", Vec2{1.6f, -0.2f}}, {"Case", Vec2{3, -2.5f}}}) {
+    player.Click(player.At(thing) + where);
+    float moved = 0;
+    for (int frame = 0; frame < 30; ++frame, player.Frames())
+      moved = std::max(moved, std::abs(ShorterTurn(0, player.Thing(thing).Rotation())));
+    EXPECT_GT(moved, 0.4f) << thing;
+  }
+  player.Click(player.At("Scale") + Vec2{1, 0});
+  player.Until(
+      "it flickers", [&] { return player.Thing("Glow").IsActive(); }, 1);
 }
 
 }  // namespace

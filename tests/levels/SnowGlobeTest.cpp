@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/levels/snow_globe/RunsAhead.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -31,7 +33,36 @@ TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRound) {
   Turn(-3)(player);
   EXPECT_GT(player.At("Snowman").x, player.At("House").x + 1);
   Turn(3)(player);
+  player.Wait(2);  // he has slipped
   EXPECT_LT(player.At("Snowman").x, player.At("House").x - 1);
+}
+
+TEST(SnowGlobe, ComesHomeEvenWhenTheHandTurnsOnAndOn) {
+  LevelPlayer player("Snow Globe");
+  Turn(-4)(player), Turn(-4)(player);
+  const Vec2 globe = player.At("Globe");
+  player.Point(globe - Vec2{2, 0});
+  player.Press();
+  for (float way = 0; way < 9; way += 0.03f) {  // five seconds
+    player.Point(globe + Vec2{way - 2, 0});
+    player.Frames();
+  }
+  player.Release();
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "GenericLevelObjects_0");
+  EXPECT_EQ(player.Thing("House").Get<SpriteRenderer>()->sprite, GetAsset<Sprite>("globe_house_front"));
+  EXPECT_NEAR(player.At("Patch").x, player.At("Met").x, 0.1f) << "he stands on his patch";
+}
+
+TEST(SnowGlobe, WhoTurnsBackTooEarlySeesHimSlip) {
+  LevelPlayer player("Snow Globe");
+  auto face = [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite; };
+  Turn(-3)(player), Turn(2.5f)(player);
+  EXPECT_EQ(face(), GetAsset<Sprite>("snowman_hatless"));
+  player.Wait(2);
+  EXPECT_EQ(face(), GetAsset<Sprite>("snowman"));
+  Turn(3)(player), Turn(3)(player);
+  EXPECT_EQ(face(), GetAsset<Sprite>("snowman_dizzy")) << "now would be the time";
 }
 
 }  // namespace

@@ -40,8 +40,8 @@ void Radio::Update() {
   at.x = m_needleStart + knob->percent() * scaleLength;
   needle->SetLocalPosition(at);
   const bool isTuned = clear > 0.5f, isRight = std::abs(knob->value) < 90;
-  tail->beat = isTuned ? m_beat : 0;
-  looks->SetInteger("Signal", isTuned ? 1 + isRight : 0);
+  for (SwingsInTime* listener : listeners) listener->beat = isTuned ? m_beat : 0;
+  looks->SetInteger("Signal", !isTuned ? 0 : knob->isBeingInteracted ? 1 : isRight ? 3 : 2);
 }
 
 // A station doesn't wait for its listeners. All beats count from the start of the clock, as do those of a pendulum.

@@ -9,7 +9,7 @@ class LevelInterface;
 class QueueMusic;
 class SwingsInTime;
 
-// Plays the whole day, a station for each part of it. Somebody listens, whose tail beats time.
+// Plays the whole day, a station for each part of it. Whoever listens moves in time.
 class Radio : public Component {
  public:
   Ref<Knob> knob;
@@ -17,10 +17,11 @@ class Radio : public Component {
   Ref<AudioSource> music, noise;
   Ref<SceneObject> needle;
   float scaleLength = 9.6f;  // of the needle's way, in units
-  Ref<SwingsInTime> tail;
-  Ref<Animator> looks;  // its parameter "Signal": 0 between two stations, 1 on one, 2 on that which was looked for
+  std::vector<Ref<SwingsInTime>> listeners;
+  Ref<Animator>
+      looks;  // its parameter "Signal": 0 between two stations, 1 on one; let go there, 2, or 3 on the right one
   Ref<QueueMusic> roomMusic;  // goes on as the level leaves
-  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, tail, looks, roomMusic)
+  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, listeners, looks, roomMusic)
 
  protected:
   void Started() override;

@@ -2,15 +2,16 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
 
-// A pendulum, or a tail that beats time. All of them keep to the same clock, so that those with equal beats swing
-// together.
+// A pendulum, a tail that beats time, or a loudspeaker. All of them keep to the same clock, so that those with equal
+// beats move together.
 class SwingsInTime : public Component {
  public:
   float beat = 1;         // seconds from one side to the other; at 0 it hangs still
   float degrees = 5;      // to either side of how it was hung
+  float grows = 0;        // by this part of itself on each beat
   Ref<SceneObject> hand;  // goes on by a second with each beat; may be empty
   std::vector<Asset<AudioClip>> ticks;
-  SETTINGS(Component, beat, degrees, hand, ticks)
+  SETTINGS(Component, beat, degrees, grows, hand, ticks)
 
  protected:
   void Started() override;
@@ -18,5 +19,6 @@ class SwingsInTime : public Component {
 
  private:
   float m_rest = 0, m_angle = 0;
+  Vec3 m_size;
   int m_beats = 0;
 };

@@ -36,11 +36,12 @@ void RemovableObject::RemoveObject(Vec2 direction) {
   const float size = collider ? Length(collider->WorldBounds().Size()) : 0;
   const float usual = std::max(2 * removalThreshhold, 0.1f),
               way = std::max(usual, WayOutOfView(at.xy(), direction, size));
+  GameCursor* holder = isBeingHeld ? GameCursor::Input() : nullptr;
   SetPlaced(true);
   isBeingHeld = isActive = false;
   allowOffscreen = true;
   if (collider) collider->SetEnabled(false);
-  if (GameCursor* cursor = GameCursor::Input()) cursor->AutoReleaseGrab();
+  if (holder) holder->AutoReleaseGrab();
   TheTweens.CancelAll(object());
   auto vanish = [this] { object().SetActive(false); };
   TheTweens.Move(object(), at + Vec3(direction * way), removalSpeed * way / usual,
