@@ -67,7 +67,10 @@ TEST(TeaCupboard, ThingsMakeWay) {
     player.Wait(0.6f);
     for (const char* a : kThings)
       for (const char* b : kThings) {
-        const bool mayOverlap = a == b || cupboard.CupBelow(player.Loose(a)) || cupboard.CupBelow(player.Loose(b));
+        auto isInFront = [&](const char* thing) {
+          return cupboard.CupBelow(player.Loose(thing)) || cupboard.SticksOut(player.Loose(thing), Inside(player));
+        };
+        const bool mayOverlap = a == b || isInFront(a) || isInFront(b);
         const Vec3 apart = box(a).centre - box(b).centre, sizes = box(a).extents + box(b).extents;
         constexpr float leaning = 0.2f;
         EXPECT_TRUE(mayOverlap || std::abs(apart.x) > sizes.x - leaning || std::abs(apart.y) > sizes.y - leaning)
@@ -120,6 +123,19 @@ TEST(TeaCupboard, OnlyACupMayStayOut) {
       "the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
   EXPECT_EQ(player.Solution(), "");
   for (const Move& move : {Put("Sugar Bowl", {-1, 2.7f}), Put("Teapot", {-1, 0.3f}), Shut()}) move(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "Draggables_1");
+}
+
+// From one shelf straight to the other: whoever pushes there has found room.
+TEST(TeaCupboard, ThePotMayTryBothShelves) {
+  LevelPlayer player("Tea Cupboard");
+  player.Put("Denim Cup", {1.8f, -3.3f});
+  player.Put("Teapot", {1, 0.3f});
+  for (const Move& move : {Put("Teapot", {-2.5f, 2.6f}), Put("Milk Jug", {-1.3f, -0.3f}), Tap("Door")}) move(player);
+  player.Wait(2);
+  EXPECT_TRUE(Inside(player).Open()) << "the rose cup stands in its way";
+  for (const Move& move : {Put("Rose Cup", {-4.1f, 0.4f}), Tap("Door")}) move(player);
   player.Wait(2);
   EXPECT_EQ(player.Solution(), "Draggables_1");
 }
