@@ -14,12 +14,10 @@
 
 REGISTER_COMPONENT(Nutcracker)
 
-void Nutcracker::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &Nutcracker::Touched);
-}
+void Nutcracker::Enabled() { GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(this, &Nutcracker::Touched); }
 
-void Nutcracker::Touched(GameEventData& data) {
-  if (m_hasTried || !data.Trigger || &data.Trigger->object() != &object()) return;
+void Nutcracker::Touched(ClickTrigger&) {
+  if (m_hasTried) return;
   auto isThere = [](const Nut* nut) {
     return nut && nut->object().IsActive() && !nut->IsBroken() && !nut->isBeingHeld;
   };

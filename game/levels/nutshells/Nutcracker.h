@@ -3,8 +3,8 @@
 #include "engine/core/Routine.h"
 #include "engine/render/Sprite.h"
 
+class ClickTrigger;
 class Nut;
-struct GameEventData;
 
 // Touched, it leaps onto the nut and bites with all its might. That bends it, and it goes back to its hook for good.
 class Nutcracker : public Component {
@@ -17,7 +17,7 @@ class Nutcracker : public Component {
   void Enabled() override;
 
  private:
-  void Touched(GameEventData& data);
+  void Touched(ClickTrigger& trigger);
   Routine Bite(Ref<Nut> nut);
 
   Routine m_bite;
