@@ -152,4 +152,16 @@ TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
       "the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
 }
 
+TEST(TeaCupboard, TheDoorStaysShutOnAllThatIsInOrder) {
+  for (const Move& shut : {Shut(), Tap("Door")}) {
+    LevelPlayer player("Tea Cupboard");
+    std::vector<Move> moves = WithCup({-3.4f, 0.7f});
+    moves.back() = shut;
+    for (const Move& move : moves) move(player);
+    player.Wait(3);
+    EXPECT_EQ(player.Solution(), "Draggables_0");
+    EXPECT_TRUE(Inside(player).Closed());
+  }
+}
+
 }  // namespace

@@ -42,8 +42,9 @@ void CrockeryCupboard::AskForWhatIsLeft(CupboardCompartment& compartment) {
   if (compartment.Open()) return;
   auto ask = [this, door = Ref(&compartment)] {
     if (!door || door->Open()) return;
-    if (door->Door()->isBeingHeld) return AskForWhatIsLeft(*door);
-    if (door->Door()->Placed()) return;
+    const DragObject& handle = *door->Door();
+    if (handle.isBeingHeld || handle.IsSnapping() || door->IsTransitioning()) return AskForWhatIsLeft(*door);
+    if (handle.Placed()) return;
     for (const Standing& standing : m_standing) {
       if (!standing.thing || standing.thing->Placed()) continue;
       TheTweens.TurnBy(standing.thing->object(), 7, 0.6f, {.ease = Ease::Punch});
@@ -52,11 +53,12 @@ void CrockeryCupboard::AskForWhatIsLeft(CupboardCompartment& compartment) {
     if (Reminder) Reminder->SetActive(true);
     constexpr float untilSeen = 0.7f;
     auto open = [door] {
-      if (door) door->SetState(CupboardCompartment::DoorState::Open, true);
+      if (door && !door->Door()->Placed()) door->SetState(CupboardCompartment::DoorState::Open, true);
     };
     TheTweens.Call(untilSeen, {this, open});
   };
-  TheTweens.Call(compartment.DoorSpeed + 0.1f, {this, ask});
+  constexpr float untilShut = 0.3f;  // once it has come there by itself
+  TheTweens.Call(compartment.DoorSpeed + untilShut, {this, ask});
 }
 
 // ---- Coming and going
