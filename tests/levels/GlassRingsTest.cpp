@@ -4,16 +4,16 @@
 
 namespace {
 
-// The cloth doesn't stay on the burn.
-Move WipeTheBurn() {
-  return [](LevelPlayer& player) { player.Try("Cloth", {1.2f, 0.2f}); };
+// Below the vase, there is a ring, too, and what doesn't go.
+Move WipeBelowTheVase() {
+  return [](LevelPlayer& player) { player.Try("Cloth", {0.25f, -0.95f}); };
 }
 
 const LevelSolution s_covered{
     "Glass Rings",
     "Table",
     {Put("Glass", {5.9f, 2.5f}), Put("Cloth", {3.5f, -1.9f}), Put("Cloth", {-3.3f, 0.3f}), Put("Cloth", {-6.3f, -2.7f}),
-     Put("Poppies", {-3, 1.5f}), WipeTheBurn(), Put("Poppies", {1.6f, 0.55f})}};
+     Put("Poppies", {-3, 1.5f}), WipeBelowTheVase(), Put("Poppies", {1.6f, 0.55f})}};
 
 TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   LevelPlayer player("Glass Rings");
@@ -36,6 +36,17 @@ TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   EXPECT_EQ(count(), left + 1);
 }
 
+TEST(GlassRings, TheRingBelowTheVaseStaysUntilThatIsMoved) {
+  LevelPlayer player("Glass Rings");
+  WipeBelowTheVase()(player);
+  const auto* ring = player.Thing("Ring 4").Get<LevelObject>();
+  EXPECT_FALSE(ring->Placed());
+  player.Put("Cloth", {5, -2});
+  player.Put("Poppies", {-3, 1.5f});
+  WipeBelowTheVase()(player);
+  EXPECT_TRUE(ring->Placed());
+}
+
 TEST(GlassRings, TheVaseStirsWhenOnlyWhatItHidesIsLeft) {
   LevelPlayer player("Glass Rings");
   player.Put("Glass", {5.9f, 2.5f});
@@ -50,7 +61,7 @@ TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {
   player.Put("Glass", {5.9f, 2.5f});
   for (Vec2 ring : {Vec2{3.5f, -1.9f}, {-3.3f, 0.3f}, {-6.3f, -2.7f}}) player.Put("Cloth", ring);
   player.Put("Poppies", {-3, 1.5f});
-  WipeTheBurn()(player);
+  WipeBelowTheVase()(player);
   player.Wait(3);  // it calls for the vase
   player.Put("Poppies", {1.6f, 0.55f});
   const float turned = player.Thing("Poppies").Rotation();

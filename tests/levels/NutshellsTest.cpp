@@ -34,13 +34,36 @@ TEST_F(Nutshells, BreakFromTheHeightThatTheirTileShows) {
   EXPECT_TRUE(Breaks("Hazelnut", {-0.6f, hazelnut}));
 }
 
+TEST_F(Nutshells, ShowHowNearlyTheyBroke) {
+  Breaks("Coconut", {-2, 0});
+  float last = 0;
+  for (float height : {-1.8f, -1.0f, -0.3f}) {
+    ASSERT_FALSE(Breaks("Walnut", {0.6f, height}));
+    const SceneObject& crack = *Thing("Walnut").Child("Crack");
+    EXPECT_TRUE(crack.IsActive());
+    EXPECT_GT(crack.LocalScale().x, last) << height;
+    last = crack.LocalScale().x;
+  }
+}
+
+TEST_F(Nutshells, TheNutcrackerIsNoMatchForThem) {
+  const Vec2 hook = At("Nutcracker");
+  Click(hook);
+  Wait(1);
+  EXPECT_LT(Length(At("Nutcracker") - At("Coconut")), 4);
+  Wait(3);
+  EXPECT_LT(Length(At("Nutcracker") - hook), 0.1f);
+  EXPECT_FALSE(Thing("Coconut").Get<BreakableObject>()->IsBroken());
+}
+
 TEST_F(Nutshells, TheCatCatchesWhatBouncesUpToIt) {
   for (int i = 0; i < 3; ++i) s_allOpen.moves[i](*this);
   Put("Ball", {-2, 2});
   Wait(4);
   EXPECT_EQ(Solution(), "") << "too far away";
   Put("Ball", {5, 1});
-  Until("it has the ball", [&] { return Solution() == "GenericLevelObjects_0"; }, 3);
+  Until(
+      "it has the ball", [&] { return Solution() == "GenericLevelObjects_0"; }, 3);
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include "game/menus/MenuManager.h"
+#include "game/menus/success/RetryMenu.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -5,12 +7,22 @@ namespace {
 
 constexpr Vec2 kCard{0.25f, 1.35f};
 
-std::vector<Move> Mended(std::initializer_list<Move> then) {
-  std::vector<Move> moves{
-      Put("Lighthouse", kCard + Vec2{-1.7f, 0.9f}), Put("Stamp", kCard + Vec2{1.7f, 0.9f}),
-      Put("Rock", kCard + Vec2{-1.8f, -0.9f}),      Put("Waves", kCard + Vec2{0, -0.9f}),
-      Put("Boat", kCard + Vec2{1.7f, -0.9f}),
+// Whoever looks for the second way finds the card whole.
+Move Join(const char* piece, Vec2 place) {
+  return [=](LevelPlayer& player) {
+    if (!player.Loose(piece).Placed()) player.Put(piece, kCard + place);
   };
+}
+
+void ScareUpTheButterfly(LevelPlayer& player) {
+  player.Wait(3);
+  player.Tap("Butterfly");
+  player.Wait(1.5f);
+}
+
+std::vector<Move> Mended(std::initializer_list<Move> then) {
+  std::vector<Move> moves{Join("Lighthouse", {-1.7f, 0.9f}), Join("Stamp", {1.7f, 0.9f}), Join("Rock", {-1.8f, -0.9f}),
+                          Join("Waves", {0, -0.9f}),         Join("Boat", {1.7f, -0.9f}), ScareUpTheButterfly};
   moves.insert(moves.end(), then);
   return moves;
 }
@@ -18,15 +30,37 @@ std::vector<Move> Mended(std::initializer_list<Move> then) {
 const LevelSolution s_album{"Postcard", "Keeping_0", Mended({Put("Whole Card", {-4.7f, 0})})};
 const LevelSolution s_letters{"Postcard", "Keeping_1", Mended({Put("Whole Card", {5.5f, 0})})};
 
-TEST(Postcard, ThePawHoldsItsPieceUntilTheCardIsWhole) {
+TEST(Postcard, ThePawHoldsTheCardUntilTheButterflyIsScaredUp) {
   LevelPlayer player("Postcard");
   player.Try("Cloud", {0, -3});
   EXPECT_LT(Length(player.At("Cloud") - kCard), 1);
   EXPECT_TRUE(player.Loose("Cloud").Placed());
-  for (const Move& move : Mended({})) move(player);
+  std::vector<Move> moves = Mended({});
+  moves.pop_back();
+  for (const Move& move : moves) move(player);
   player.Wait(2);
-  EXPECT_GT(player.At("Paw").y, 8) << "and lets go of the whole card";
-  EXPECT_NEAR(player.At("Album").x, -4.8f, 0.01f) << "for which the album comes";
+  EXPECT_NEAR(player.At("Album").x, -4.8f, 0.01f) << "the album comes for it";
+  for (Vec2 corner : {Vec2{-2.3f, -1.5f}, {2.3f, -1.5f}, {2.3f, 1.5f}}) {
+    player.Drag(kCard + corner, {-4.7f, 0});
+    EXPECT_LT(Length(player.At("Whole Card") - kCard), 0.1f) << corner.x;
+  }
+  ScareUpTheButterfly(player);
+  EXPECT_GT(player.At("Paw").y, 8);
+  player.Put("Whole Card", {0, -2});
+  EXPECT_LT(player.At("Whole Card").y, -1.5f);
+}
+
+TEST(Postcard, TheSecondWayBeginsWithTheWholeCard) {
+  LevelPlayer player("Postcard");
+  player.Solve(0);
+  player.Until("the other way is offered", [&] {
+    player.AnswerDialog("Confirm");
+    return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady();
+  });
+  player.Choose("Another Way");
+  player.Wait(5);
+  EXPECT_TRUE(player.Thing("Whole Card").IsActive());
+  EXPECT_LT(Length(player.At("Whole Card") - kCard), 0.1f);
 }
 
 TEST(Postcard, TheWholeCardStaysWhereItIsLaidAside) {

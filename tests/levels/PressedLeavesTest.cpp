@@ -2,6 +2,7 @@
 #include "engine/maths/Random.h"
 #include "engine/render/DrawOrder.h"
 #include "game/flow/LevelInterface.h"
+#include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -42,6 +43,27 @@ TEST(PressedLeaves, AStripHoldsALeafExactlyWhileItMeetsItsTwin) {
   EXPECT_TRUE(isHeld("Oak Leaf") && isHeld("Oak Leaf - Partner"));
   player.Put("Oak Leaf", {-3, 0.5f});
   EXPECT_FALSE(isHeld("Oak Leaf") || isHeld("Oak Leaf - Partner"));
+}
+
+TEST(PressedLeaves, MayTouchButNotLieAcrossEachOther) {
+  LevelPlayer player("Pressed Leaves");
+  LieLikeThis(player);
+  const char* leaf = "Oak Leaf - Partner";
+  auto isHeld = [&] { return player.Thing(leaf).Child("Strip")->IsActive(); };
+  auto isCrossed = [&](const char* name) { return player.Thing(name).Get<PlaceableObject>()->IsCrossed; };
+  player.Put("Ribbon", {0, -0.5f});
+  player.Put("Birch Leaf - Partner", {5, 0.9f});  // only the tips lie on each other
+  player.Put(leaf, {5.2f, 1.9f});
+  player.Wait(1);
+  EXPECT_TRUE(isHeld());
+  EXPECT_FALSE(isCrossed("Birch Leaf - Partner"));
+  player.Put("Birch Leaf - Partner", {5.2f, 1.7f});
+  player.Wait(1);
+  EXPECT_FALSE(isHeld());
+  EXPECT_TRUE(isCrossed(leaf) && isCrossed("Birch Leaf - Partner"));
+  player.Put("Birch Leaf - Partner", {2.2f, -0.8f});
+  player.Wait(1);
+  EXPECT_TRUE(isHeld());
 }
 
 TEST(PressedLeaves, LieTheSameForASeedWhateverIsSeenAndHeardBefore) {

@@ -1,4 +1,6 @@
 #include "engine/audio/AudioSource.h"
+#include "engine/render/DrawOrder.h"
+#include "game/behaviours/looks/GivesALittle.h"
 #include "game/mechanics/sliding/Expandable.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -51,6 +53,25 @@ TEST(TapeMeasure, LettersLieStillWhereTheCatKeepsTheWindOff) {
   player.Wait(1);
   EXPECT_FALSE(stirs("Letter 2"));
   EXPECT_TRUE(stirs("Letter 5"));
+}
+
+TEST(TapeMeasure, TheSashGivesALittleAndGoesBackUp) {
+  LevelPlayer player("Tape Measure");
+  auto given = [&] {
+    Surroundings seen;
+    player.Thing("Sash").Get<GivesALittle>()->Surround(DrawOrder::Get(), seen);
+    return seen.place.at;
+  };
+  const Vec2 rail{-3.5f, -1};
+  player.Point(rail);
+  player.Press();
+  player.Point(rail - Vec2{0, 1.2f});
+  player.Wait(0.6f);
+  EXPECT_LT(given().y, -0.2f);
+  EXPECT_NEAR(given().x, 0, 0.02f);
+  player.Release();
+  player.Wait(1.5f);
+  EXPECT_NEAR(given().y, 0, 0.02f);
 }
 
 TEST(TapeMeasure, SoundsOtherwiseOnItsWayBack) {

@@ -67,7 +67,10 @@ TEST(TeaCupboard, ThingsMakeWay) {
     player.Wait(0.6f);
     for (const char* a : kThings)
       for (const char* b : kThings) {
-        const bool mayOverlap = a == b || cupboard.CupBelow(player.Loose(a)) || cupboard.CupBelow(player.Loose(b));
+        auto isInFront = [&](const char* thing) {
+          return cupboard.CupBelow(player.Loose(thing)) || cupboard.SticksOut(player.Loose(thing), Inside(player));
+        };
+        const bool mayOverlap = a == b || isInFront(a) || isInFront(b);
         const Vec3 apart = box(a).centre - box(b).centre, sizes = box(a).extents + box(b).extents;
         constexpr float leaning = 0.2f;
         EXPECT_TRUE(mayOverlap || std::abs(apart.x) > sizes.x - leaning || std::abs(apart.y) > sizes.y - leaning)
@@ -124,6 +127,19 @@ TEST(TeaCupboard, OnlyACupMayStayOut) {
   EXPECT_EQ(player.Solution(), "Draggables_1");
 }
 
+// From one shelf straight to the other: whoever pushes there has found room.
+TEST(TeaCupboard, ThePotMayTryBothShelves) {
+  LevelPlayer player("Tea Cupboard");
+  player.Put("Denim Cup", {1.8f, -3.3f});
+  player.Put("Teapot", {1, 0.3f});
+  for (const Move& move : {Put("Teapot", {-2.5f, 2.6f}), Put("Milk Jug", {-1.3f, -0.3f}), Tap("Door")}) move(player);
+  player.Wait(2);
+  EXPECT_TRUE(Inside(player).Open()) << "the rose cup stands in its way";
+  for (const Move& move : {Put("Rose Cup", {-4.1f, 0.4f}), Tap("Door")}) move(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "Draggables_1");
+}
+
 TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
   LevelPlayer player("Tea Cupboard");
   for (const char* thing : {"Kettle", "Saucer"}) {
@@ -134,6 +150,18 @@ TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
   for (const Move& move : WithCup({-3.4f, 0.7f})) move(player);
   player.Until(
       "the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
+}
+
+TEST(TeaCupboard, TheDoorStaysShutOnAllThatIsInOrder) {
+  for (const Move& shut : {Shut(), Tap("Door")}) {
+    LevelPlayer player("Tea Cupboard");
+    std::vector<Move> moves = WithCup({-3.4f, 0.7f});
+    moves.back() = shut;
+    for (const Move& move : moves) move(player);
+    player.Wait(3);
+    EXPECT_EQ(player.Solution(), "Draggables_0");
+    EXPECT_TRUE(Inside(player).Closed());
+  }
 }
 
 }  // namespace

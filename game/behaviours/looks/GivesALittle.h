@@ -1,16 +1,18 @@
 #pragma once
 #include "engine/render/DrawPart.h"
 
+class ClickTrigger;
 class ObscureCollider;
 struct GameEventData;
 
 // What somebody else holds on to. Pulled at, it is seen to give a little towards the hand, and springs back. So does
-// who holds it, with a shorter reach.
+// who holds it, with a shorter reach, and what is simply stuck: that has a ClickTrigger beside this.
 class GivesALittle : public DrawPart {
  public:
-  Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered
+  Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered; none: what is stuck
   float reach = 0.25f;         // units, however hard one pulls
-  SETTINGS(DrawPart, thing, reach)
+  Vec2 freedom{1, 1};          // the part of it by which it gives sideways, and up and down
+  SETTINGS(DrawPart, thing, reach, freedom)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
@@ -20,6 +22,8 @@ class GivesALittle : public DrawPart {
 
  private:
   void Pressed(GameEventData& data);
+  void Touched(ClickTrigger& trigger);
+  bool IsHeldFast() const;
 
   bool m_isPulled = false;
   Vec2 m_from;  // where the hand took hold

@@ -12,6 +12,19 @@ void Nut::Started() {
 }
 
 // Until it lands, which shows how it is then.
-void Nut::OnLatePickup() {
-  if (renderer && alarmed) renderer->sprite = alarmed;
+void Nut::OnLatePickup() { LookAlarmed(true); }
+
+void Nut::LookAlarmed(bool isAlarmed) {
+  if (renderer && alarmed && !IsBroken()) renderer->sprite = isAlarmed ? alarmed : crackedSprites[numOfDrops()];
+}
+
+void Nut::OnSurfaceCollision(Collider& surface) {
+  BreakableObject::OnSurfaceCollision(surface);
+  if (crack && IsBroken()) crack->SetActive(false);
+  constexpr float leastSeen = 0.25f;
+  if (IsBroken() || !crack || Strain() <= std::max(m_hardest, leastSeen)) return;
+  if (m_hardest == 0) m_crackSize = crack->LocalScale();
+  m_hardest = Strain();
+  crack->SetActive(true);
+  TheTweens.Scale(*crack, {m_crackSize.x * m_hardest, m_crackSize.y * (0.5f + m_hardest / 2), 1}, 0.15f);
 }

@@ -16,7 +16,8 @@ REGISTER_COMPONENT(CrockeryCupboard)
 
 constexpr float kReach = 0.4f;  // how far beside a board, or below it, things may be let go for it
 constexpr float kRoundingError = 0.01f;
-constexpr float kTilt = 5;  // of what looks out: it stands badly
+constexpr float kTilt = 5;         // of what looks out: it stands badly,
+constexpr float kInFront = 0.13f;  // on the edge of its board
 
 static float WidthOf(const DragObjectBase& thing) { return thing.originSize.x; }
 
@@ -36,26 +37,28 @@ void CrockeryCupboard::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Compartments, this, &CrockeryCupboard::AskForWhatIsLeft);
 }
 
-// Behind the closed door all is in order, but some things may have been forgotten: they hop, and it opens for them.
+// Whatever isn't where it belongs hops behind the closed door or beside it, and the door opens for it.
 void CrockeryCupboard::AskForWhatIsLeft(CupboardCompartment& compartment) {
   if (compartment.Open()) return;
   auto ask = [this, door = Ref(&compartment)] {
-    bool isComplete = true;
+    if (!door || door->Open()) return;
+    const DragObject& handle = *door->Door();
+    if (handle.isBeingHeld || handle.IsSnapping() || door->IsTransitioning()) return AskForWhatIsLeft(*door);
+    if (handle.Placed()) return;
     for (const Standing& standing : m_standing) {
-      if (!standing.thing || standing.board != Worktop || standing.thing->Placed()) continue;
-      isComplete = false;
+      if (!standing.thing || standing.thing->Placed()) continue;
       TheTweens.TurnBy(standing.thing->object(), 7, 0.6f, {.ease = Ease::Punch});
       if (standing.thing->objectSFX) standing.thing->objectSFX->Collide();
     }
-    if (isComplete || !door || door->Open()) return;
     if (Reminder) Reminder->SetActive(true);
     constexpr float untilSeen = 0.7f;
     auto open = [door] {
-      if (door) door->SetState(CupboardCompartment::DoorState::Open, true);
+      if (door && !door->Door()->Placed()) door->SetState(CupboardCompartment::DoorState::Open, true);
     };
     TheTweens.Call(untilSeen, {this, open});
   };
-  TheTweens.Call(compartment.DoorSpeed, {this, ask});
+  constexpr float untilShut = 0.3f;  // once it has come there by itself
+  TheTweens.Call(compartment.DoorSpeed + untilShut, {this, ask});
 }
 
 // ---- Coming and going
@@ -218,14 +221,23 @@ const DragObjectBase* CrockeryCupboard::CupBelow(const DragObjectBase& cup) cons
 
 void CrockeryCupboard::Arrange(Collider& board, const DragObjectBase* newest) {
   LineUp(board, newest);
+  const float wall = board.WorldBounds().Min().x;
+  std::vector<Ref<Collider>> foundRoom;
   for (Standing& standing : m_standing) {
     if (standing.board != &board) continue;
     const Standing& bottom = Bottom(standing);
-    standing.looksOut = bottom.x - WidthOf(*bottom.thing) / 2 < board.WorldBounds().Min().x - kRoundingError;
+    standing.looksOut = bottom.x - WidthOf(*bottom.thing) / 2 < wall - kRoundingError;
     auto* dragObj = standing.thing.As<DragObject>();
-    if (dragObj && standing.looksOut) dragObj->FlushTargets();  // it finds them anew once it has room
+    if (!dragObj || (!standing.looksOut && (dragObj->Placed() || !dragObj->ActiveTarget()))) continue;
+    if (!standing.looksOut) foundRoom.push_back(dragObj->ActiveTarget());
+    dragObj->FlushTargets();  // it finds them anew once it has room
+  }
+  for (Standing& standing : m_standing) {
+    if (standing.board != &board) continue;
+    if (standing.looksOut && !standing.in) standing.x = wall + WidthOf(*standing.thing) / 2;
     MoveToPlace(standing);
   }
+  for (Collider* target : foundRoom) GameEventManager::AddGameEvent<GameEvent_TargetIsFree>({.Target = target});
 }
 
 // The newest stands where it was let go, as far as the others find room beside it. They move no further than they must.
@@ -250,8 +262,8 @@ void CrockeryCupboard::LineUp(const Collider& board, const DragObjectBase* newes
 void CrockeryCupboard::MoveToPlace(Standing& standing) {
   DragObjectBase& thing = *standing.thing;
   standing.x = Bottom(standing).x;
-  const float y =
-      standing.board->WorldBounds().Max().y + FootOf(thing) + CupHeight * static_cast<float>(HeightInPile(standing));
+  const float y = standing.board->WorldBounds().Max().y + FootOf(thing) +
+                  CupHeight * static_cast<float>(HeightInPile(standing)) - (standing.looksOut ? kInFront : 0);
   const float tilt = standing.looksOut ? kTilt : 0;
   SceneObject& object = thing.object();
   const Vec3 now = object.Position();
@@ -282,7 +294,7 @@ void CrockeryCupboard::LateUpdate() {
   }
   for (const Standing& standing : m_standing) {
     if (!standing.thing || !standing.thing->renderer) continue;
-    const int order = 40 - 4 * HeightInPile(standing);
+    const int order = (standing.looksOut ? 80 : 40) - 4 * HeightInPile(standing);
     if (standing.thing->renderer->sortingOrder != order) standing.thing->SetSortOrderAndZDepth(order);
   }
 }

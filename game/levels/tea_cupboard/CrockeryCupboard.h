@@ -3,9 +3,9 @@
 #include "game/mechanics/storage/Cupboard.h"
 
 // A cupboard in which things stand side by side, and never in each other. What is let go lands on the board below it,
-// and its neighbours make way at once. When the shelf is a little too short the last one looks out, where the door will
-// meet it; what finds no room at all goes back. Cups need less: they stand in each other. Shut on an incomplete set, it
-// opens again.
+// and its neighbours make way at once. When the shelf is a little too short the last one stands in front of the others,
+// where the door will meet it; what finds no room at all goes back. Cups need less: they stand in each other. Shut on
+// an incomplete set, it opens again.
 class CrockeryCupboard : public Cupboard {
  public:
   Ref<Collider> Worktop;                // where all lands that is let go beside the shelves

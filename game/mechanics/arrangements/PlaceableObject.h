@@ -15,7 +15,8 @@ class PlaceableObject : public DragObjectBase {
   Ref<Collider> ConfinementArea;  // over which it is scattered at first; the whole view when left empty
   SETTINGS(DragObjectBase, SnapOnDrop, SnapSpeed, SnapOvershoot, Symmetrical, ConfinementArea)
 
-  bool Snapped = false;  // it has been on its way to its exact place since it was last picked up
+  bool Snapped = false;    // it has been on its way to its exact place since it was last picked up
+  bool IsCrossed = false;  // by another one: it can't stay there
 
   bool IsSnapped() const { return Snapped; }
   bool IsSnapping() const override { return TheTweens.IsRunning(m_snap); }

@@ -102,10 +102,36 @@ ScatterGrid SymmetricalPlaceables::GetObjectGridPoints(const PlaceableObject& pl
 
 // ---- Whether they lie well
 
+// From 0 to 1, of the smaller one.
+static float OverlappingPart(const Collider& a, const Collider& b) {
+  const Rect boxA = a.WorldBounds().Flat(), boxB = b.WorldBounds().Flat();
+  const Rect all{{std::min(boxA.min.x, boxB.min.x), std::min(boxA.min.y, boxB.min.y)},
+                 {std::max(boxA.max.x, boxB.max.x), std::max(boxA.max.y, boxB.max.y)}};
+  int inA = 0, inB = 0, inBoth = 0;
+  constexpr int cells = 40;
+  for (int i = 0; i < cells * cells; ++i) {
+    const Vec2 cell{(i % cells + 0.5f) / cells, (i / cells + 0.5f) / cells};
+    const Vec2 point = all.min + all.Size() * cell;
+    const bool isInA = boxA.Contains(point) && a.ShapeContains(point);
+    const bool isInB = boxB.Contains(point) && b.ShapeContains(point);
+    inA += isInA, inB += isInB, inBoth += isInA && isInB;
+  }
+  return static_cast<float>(inBoth) / std::max(std::min(inA, inB), 1);
+}
+
 int SymmetricalPlaceables::GetObjectOverlapCount(const PlaceableObject& placeable, bool includeHeld) const {
   if (AllowOverlap || !placeable.collider) return 0;
   const LayerMask others = includeHeld ? LayerMask::Of({"Object", "IsBeingHeld"}) : LayerMask::Of({"Object"});
-  return static_cast<int>(Physics::Get().Overlapping(*placeable.collider, others).size());
+  std::vector<Collider*> over = Physics::Get().Overlapping(*placeable.collider, others);
+  if (OverlapTolerance > 0)
+    std::erase_if(over,
+                  [&](Collider* other) { return OverlappingPart(*placeable.collider, *other) <= OverlapTolerance; });
+  return static_cast<int>(over.size());
+}
+
+void SymmetricalPlaceables::MarkOverlaps() {
+  for (PlaceableObject* placeable : PlaceableObjects)
+    if (placeable) placeable->IsCrossed = !placeable->isBeingHeld && GetObjectOverlapCount(*placeable) > 0;
 }
 
 bool SymmetricalPlaceables::MayPlace(const PlaceableObject& placeable) const {
@@ -142,6 +168,7 @@ void SymmetricalPlaceables::CheckObjectsSymmetry(PlaceableObject&) {
     if (AllowOverlap && matches && partner && placeable->renderer && partner->renderer)
       partner->renderer->sortingOrder = placeable->renderer->sortingOrder - 1;
   }
+  MarkOverlaps();
   UpdateSolvedCondition();
 }
 
@@ -152,6 +179,8 @@ void SymmetricalPlaceables::CheckObjectsPlacement(PlaceableObject& snappedObj) {
 
 void SymmetricalPlaceables::ObjectIsMoving(PlaceableObject&) {
   if (AllowOverlap || IsSolved) return;
+  MarkOverlaps();
+  if (OverlapTintAmount <= 0) return;
   for (PlaceableObject* placeable : PlaceableObjects) {
     if (!placeable || !placeable->renderer) continue;
     const float darkness = GetObjectOverlapCount(*placeable, true) > 0 ? Clamp01(OverlapTintAmount) : 0;

@@ -17,11 +17,12 @@ class SymmetricalPlaceables : public ObjectController {
   Ref<SceneObject> ObjectsContainer;                   // their parent; they are scattered over its collider
   std::vector<Ref<PlaceableObject>> PlaceableObjects;  // without their partners, which follow behind them
   bool AllowOverlap = false;                           // of two that match, the partner then lies behind
+  float OverlapTolerance = 0;                          // the part of the smaller of two that may be covered
   float OverlapTintAmount = 0;                         // 0 to 1: how much what overlaps darkens
   bool RequirePlacementInBounds = false;               // they also have to lie on boundsCollider
   Ref<Collider> boundsCollider;
   SETTINGS(ObjectController, MaxPositionDist, SeamSprite, ObjectsContainer, PlaceableObjects, AllowOverlap,
-           OverlapTintAmount, RequirePlacementInBounds, boundsCollider)
+           OverlapTolerance, OverlapTintAmount, RequirePlacementInBounds, boundsCollider)
 
   // Lays the puzzle out anew with these. The draws from TheRandom and their order make the arrangement.
   void Init(std::vector<Ref<PlaceableObject>> placeableObjects, bool clearPrevious);  // clear: the others are destroyed
@@ -43,6 +44,7 @@ class SymmetricalPlaceables : public ObjectController {
   void ObjectIsMoving(PlaceableObject& moving);
   bool MayPlace(const PlaceableObject& placeable) const;  // it lies well, and so does its partner
   void CheckObjectsPlacement(PlaceableObject& snappedObj);
+  void MarkOverlaps();
   int GetObjectOverlapCount(const PlaceableObject& placeable, bool includeHeld = false) const;
   void UpdateSolvedCondition();
 

@@ -61,6 +61,7 @@ void BreakableObject::CrackObject() {
   if (!IsBreakable || IsBroken()) return;
   const float fallen = std::exchange(m_deltaTimeVelocity, 0);
   const float velocity = velocityType == VelocityType::DeltaTime ? fallen : m_landingSpeed;
+  m_strain = dropThreshold > 0 ? velocity / dropThreshold : 0;
   if (breakEvent == BreakOnEvent::Grab || velocity > dropThreshold) --breakIndex;
   SetBreakableState(CurrentBreakState());
 }

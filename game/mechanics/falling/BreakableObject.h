@@ -33,6 +33,7 @@ class BreakableObject : public DragObject {
   int totalNumOfCracks() const { return static_cast<int>(crackedSprites.size()); }
   int numOfDrops() const { return totalNumOfCracks() - breakIndex; }  // that have cracked it
   bool IsBroken() const { return breakIndex <= 0; }
+  float Strain() const { return m_strain; }  // of its last fall: above 1 it cracks
   BreakState CurrentBreakState() const;
   void SetIsBreakable(bool isBreakable, const std::string& breakEventString);
   void CrackObject();
@@ -56,4 +57,5 @@ class BreakableObject : public DragObject {
 
   float m_deltaTimeVelocity = 0;  // seconds that it has fallen since it was taken
   float m_landingSpeed = 0;       // at its last contact
+  float m_strain = 0;
 };
