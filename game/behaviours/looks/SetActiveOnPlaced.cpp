@@ -8,7 +8,6 @@ REGISTER_COMPONENT(SetActiveOnPlaced)
 
 // It also listens while its object is inactive.
 void SetActiveOnPlaced::Created() {
-  if (!levelObjToReference) levelObjToReference = object().GetInParents<LevelObject>();
   GameEventManager::AddEventListener<GameEvent_ObjectPlaced, GameEvent_ObjectUnplaced>(
       levelObjToReference, this, &SetActiveOnPlaced::PlacedChanged);
 }

@@ -6,7 +6,7 @@ class LevelObject;
 // Its object is there exactly while a level object is placed.
 class SetActiveOnPlaced : public Component {
  public:
-  Ref<LevelObject> levelObjToReference;  // the nearest above it when left empty
+  Ref<LevelObject> levelObjToReference;
   SETTINGS(Component, levelObjToReference)
 
  protected:

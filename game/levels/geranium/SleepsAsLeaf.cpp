@@ -13,6 +13,7 @@ void SleepsAsLeaf::Enabled() {
 
 void SleepsAsLeaf::Woken() {
   if (::Animator* animator = Animator()) animator->SetTrigger("Awake");
+  TheTweens.TurnLocalTo(renderer->object(), 0, 0.2f);  // it was bent towards the hand
 }
 
 void SleepsAsLeaf::Respawn() {

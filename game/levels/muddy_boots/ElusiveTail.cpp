@@ -1,5 +1,6 @@
 #include "game/levels/muddy_boots/ElusiveTail.h"
 
+#include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
@@ -21,6 +22,7 @@ void ElusiveTail::Update() {
   } else if (m_step > 0 || (LevelObject::AreAllPlaced(others) && tip->DirtyIndex() > 0)) {
     const bool isThere = brush->object().Position().x - Root().x > fetchesFrom && !brush->isBeingMoved();
     if (m_step > 0 || isThere) GoOn();
+    else Beckon();
   }
 }
 
@@ -40,6 +42,16 @@ void ElusiveTail::Flee() {
   m_hidden = patience == 0 ? 0 : (m_hidden + 1) % static_cast<int>(std::size(places));
   TakeSide(places[m_hidden].side);
   Swing(places[m_hidden].degrees * places[m_hidden].side, 0.18f, Ease::OutBack);
+  SoundFX::Play(GetAsset<AudioClip>("puff"));
+}
+
+// It would like to have the brush.
+void ElusiveTail::Beckon() {
+  constexpr float interval = 3, degrees = 16, seconds = 0.9f;
+  m_waits += TheClock.frame;
+  if (m_waits < interval) return;
+  m_waits = 0;
+  m_swing = TheTweens.TurnBy(object(), degrees, seconds, {.ease = Ease::Punch});
   SoundFX::Play(GetAsset<AudioClip>("puff"));
 }
 

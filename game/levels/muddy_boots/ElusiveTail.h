@@ -27,6 +27,7 @@ class ElusiveTail : public Component {
  private:
   Vec2 Root() const;
   void Flee();
+  void Beckon();
   void GoOn();  // with brushing itself
   void Swing(float degrees, float seconds, Ease ease);
   void TakeSide(float side);
@@ -34,5 +35,6 @@ class ElusiveTail : public Component {
   Vec3 m_root;
   int m_hidden = 0;  // in which of its places it is
   int m_step = 0;
+  float m_waits = 0;  // seconds that the brush has been out of its reach
   TweenId m_swing = 0;
 };
