@@ -16,7 +16,7 @@ const LevelSolution s_stairs{
 const LevelSolution s_towers{"Hat Boxes",
                              "StackableGrid_1",
                              {Onto("Middle Sun", 1), SeeItThrown, Onto("Moon Box", 1), Onto("Right Waves", 0),
-                              Onto("Left Waves", 0), Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Moon Box", 2)}};
+                              Onto("Left Waves", 0), Onto("Moon Box", 0), Onto("Right Sun", 1)}};
 const LevelSolution s_twoRows{"Hat Boxes",
                               "StackableGrid_2",
                               {Onto("Middle Sun", 1), SeeItThrown, Onto("Moon Box", 1), Onto("Right Waves", 0),
