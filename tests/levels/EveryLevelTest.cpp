@@ -18,6 +18,7 @@
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
+#include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
@@ -170,7 +171,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
       const auto* tool = dynamic_cast<HangingTool*>(thing);
-      bool hangs = tool && tool->ActiveCollisions == HangingTool::All;
+      const auto* leaf = dynamic_cast<PluckObject*>(thing);
+      bool hangs = (tool && tool->ActiveCollisions == HangingTool::All) || (leaf && !leaf->plucked);
       bool isHeld = loose.Placed() || hangs || (containable && containable->InContainer());
       if (!falls || isHeld || !loose.wasInteractedWith) continue;
       const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;

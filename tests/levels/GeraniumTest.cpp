@@ -5,10 +5,10 @@ namespace {
 
 Move Pluck(const char* leaf) { return Put(leaf, {7, -1}); }
 
-const LevelSolution s_dryLeaves{
-    "Geranium",
-    "Pluckables_0",
-    {Pluck("Dry 1"), Pluck("Dry 2"), Pluck("Dry 3"), Pluck("Dry 4"), Pluck("Dry 5"), Pluck("Dry 6")}};
+const LevelSolution s_dryLeaves{"Geranium",
+                                "Pluckables_0",
+                                {Pluck("Dry 1"), Pluck("Dry 2"), Pluck("Dry 3"), Pluck("Dry 4"), Pluck("Dry 5"),
+                                 Pluck("Snail"), Put("Earth", {0, -2})}};
 
 TEST(Geranium, TheButterflyFliesBackAndAllHasGrownAgain) {
   LevelPlayer player("Geranium");
@@ -21,6 +21,18 @@ TEST(Geranium, TheButterflyFliesBackAndAllHasGrownAgain) {
   EXPECT_EQ(player.At("Butterfly"), home);
   EXPECT_TRUE(player.Thing("Dry 1").IsActive());
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(Geranium, TheSnailStaysAndTheCatLooksInOnTheOtherSide) {
+  LevelPlayer player("Geranium");
+  for (float x : {-5.f, 5.f}) {
+    player.Put("Snail", {x, -2});
+    player.Wait(3);
+    EXPECT_TRUE(player.Thing("Snail").IsActive());
+    EXPECT_NEAR(player.Thing("Outside").Child("Cat")->Position().x, x < 0 ? 3.3f : -3.3f, 0.01f);
+    player.Try("Butterfly", {7, -1});  // so it has to grow back
+    player.Wait(2);
+  }
 }
 
 }  // namespace

@@ -6,49 +6,50 @@ namespace {
 // Above the other towers, from where it falls.
 Move Onto(const char* box, int tower) { return Put(box, {4.1f * tower - 4.1f, 3}); }
 
+// The cat throws off what stands on it alone.
+void SeeItThrown(LevelPlayer& player) { player.Wait(2.5f); }
+
 const LevelSolution s_stairs{
     "Hat Boxes",
     "StackableGrid_0",
-    {Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Right Waves", 1), Onto("Moon Box", 2), Onto("Right Waves", 2),
-     Onto("Left Sun", 1), Onto("Left Waves", 2), Onto("Left Sun", 0), Onto("Right Sun", 0), Onto("Middle Sun", 0),
-     Onto("Left Waves", 1), Onto("Right Waves", 1)}};
+    {Onto("Right Waves", 1), Onto("Left Waves", 1), Onto("Middle Sun", 1), SeeItThrown, Onto("Middle Sun", 2)}};
 const LevelSolution s_towers{"Hat Boxes",
                              "StackableGrid_1",
-                             {Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Right Waves", 1), Onto("Moon Box", 2),
-                              Onto("Left Sun", 2), Onto("Right Waves", 0), Onto("Left Sun", 1)}};
+                             {Onto("Middle Sun", 1), SeeItThrown, Onto("Moon Box", 1), Onto("Right Waves", 0),
+                              Onto("Left Waves", 0), Onto("Moon Box", 0), Onto("Right Sun", 1)}};
+const LevelSolution s_twoRows{"Hat Boxes",
+                              "StackableGrid_2",
+                              {Onto("Middle Sun", 1), SeeItThrown, Onto("Moon Box", 1), Onto("Right Waves", 0),
+                               Onto("Left Waves", 0), Onto("Moon Box", 2)}};
 
-const LevelSolution s_twoRows{
-    "Hat Boxes",
-    "StackableGrid_2",
-    {Onto("Right Sun", 1), Onto("Right Waves", 0), Onto("Right Sun", 2), Onto("Moon Box", 2), Onto("Right Waves", 1),
-     Onto("Left Sun", 2), Onto("Right Waves", 0), Onto("Left Sun", 1)}};
+bool LooksOut(LevelPlayer& player) { return player.Thing("Moon Box").Child("Under The Lid")->IsActive(); }
 
-TEST(HatBoxes, AreHeardWhenTheCatIsShutIn) {
+TEST(HatBoxes, AreThrownOffByTheCatUnlessTwoStandOnIt) {
   LevelPlayer player("Hat Boxes");
-  auto lashes = [&] {
-    float widest = 0;
-    const float rest = player.Thing("Tail").Rotation();
-    for (int i = 0; i < 180; ++i, player.Frames())
-      widest = std::max(widest, std::abs(ShorterTurn(rest, player.Thing("Tail").Rotation())));
-    return widest > 30;
-  };
-  Onto("Right Sun", 1)(player);
-  EXPECT_TRUE(lashes());
-  Onto("Right Sun", 2)(player);
-  EXPECT_FALSE(lashes());
+  player.Wait(4);
+  EXPECT_EQ(player.At("Left Sun"), Vec2(-4.1f, -0.7f)) << "they are too heavy";
+  EXPECT_FALSE(LooksOut(player));
+  Onto("Middle Sun", 1)(player);
+  SeeItThrown(player);
+  EXPECT_TRUE(LooksOut(player));
+  Onto("Left Sun", 0)(player);
+  EXPECT_FALSE(LooksOut(player));
+  SeeItThrown(player);
+  EXPECT_TRUE(LooksOut(player));
+  EXPECT_EQ(player.At("Left Sun"), Vec2(0, -0.7f)) << "the lowest tower";
 }
 
 TEST(HatBoxes, MayAlsoBeSortedInLayers) {
   LevelPlayer player("Hat Boxes");
-  for (const Move& move : {Onto("Left Sun", 1), Onto("Left Waves", 2), Onto("Left Sun", 0), Onto("Left Waves", 0),
-                           Onto("Right Sun", 0), Onto("Right Waves", 1), Onto("Right Sun", 2), Onto("Right Waves", 2)})
-    move(player);
+  for (const Move& move : {Onto("Middle Sun", 1), Onto("Right Waves", 1)}) move(player);  // before the cat has thrown
+  SeeItThrown(player);
+  Onto("Moon Box", 2)(player);
   EXPECT_EQ(player.Solution(), "");
-  Onto("Moon Box", 0)(player);
+  Onto("Left Sun", 0)(player);
   EXPECT_EQ(player.Solution(), "StackableGrid_1");
 }
 
-TEST(HatBoxes, ChimeOnceForEachRibbonInOrder) {
+TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {
   LevelPlayer player("Hat Boxes");
   auto notes = [] {
     std::vector<std::string> names;
@@ -56,36 +57,47 @@ TEST(HatBoxes, ChimeOnceForEachRibbonInOrder) {
       if (sound->name.starts_with("placed_")) names.push_back(sound->name);
     return names;
   };
-  for (const Move& move : {Onto("Moon Box", 0), Onto("Right Sun", 1), Onto("Right Waves", 1)}) move(player);
+  auto hasBow = [&](const char* box) { return player.Thing(box).Child("Bow")->IsActive(); };
+  Onto("Right Waves", 1)(player);
   EXPECT_EQ(notes(), std::vector<std::string>());
-  Onto("Moon Box", 2)(player);
+  EXPECT_FALSE(hasBow("Right Waves"));
+  Onto("Left Waves", 1)(player);
   EXPECT_EQ(notes(), std::vector<std::string>{"placed_1"});
+  EXPECT_TRUE(hasBow("Left Waves") && hasBow("Right Waves"));
+  EXPECT_FALSE(hasBow("Right Sun"));
   player.Wait(2);
-  for (const Move& move : {Onto("Left Sun", 2), Onto("Right Waves", 0)}) move(player);
-  EXPECT_EQ(notes(), std::vector<std::string>{"placed_1"}) << "the moon is no longer alone";
+  Onto("Middle Sun", 1)(player);
+  EXPECT_FALSE(hasBow("Left Waves"));
+  EXPECT_EQ(notes(), std::vector<std::string>());
 }
 
 TEST(HatBoxes, SwayWhereAFourthFindsNoRoom) {
   LevelPlayer player("Hat Boxes");
-  Onto("Moon Box", 0)(player);
-  player.Wait(1);
-  player.hand.MoveMouse(Player::OnScreen(player.At("Right Sun")));
+  for (const Move& move : {Onto("Right Waves", 1), Onto("Left Waves", 1), Onto("Middle Sun", 1)}) move(player);
+  SeeItThrown(player);
+  player.hand.MoveMouse(Player::OnScreen(player.At("Left Sun")));
   player.hand.PressMouse();
   player.Frames(2);
-  player.hand.MoveMouse(Player::OnScreen({-4.1f, 3}));
+  player.hand.MoveMouse(Player::OnScreen({0.5f, 3}));
   player.Frames(5);
   player.hand.ReleaseMouse();
   player.Frames(6);
-  EXPECT_GT(std::abs(ShorterTurn(player.Thing("Moon Box").Rotation(), 0)), 0.5f);
+  EXPECT_GT(std::abs(ShorterTurn(player.Thing("Middle Sun").Rotation(), 0)), 0.5f);
   player.Wait(1);
-  EXPECT_NEAR(ShorterTurn(player.Thing("Moon Box").Rotation(), 0), 0, 0.01f);
-  EXPECT_EQ(player.At("Right Sun"), Vec2(0, -0.7f));
+  EXPECT_NEAR(ShorterTurn(player.Thing("Middle Sun").Rotation(), 0), 0, 0.01f);
+  EXPECT_EQ(player.At("Left Sun"), Vec2(4.1f, -0.7f));
 }
 
 TEST(HatBoxes, CanOnlyBeLiftedFromTheTop) {
   LevelPlayer player("Hat Boxes");
-  player.Try("Left Waves", {4.1f, 3});
-  EXPECT_EQ(player.At("Left Waves"), Vec2(-4.1f, -2.9f));
+  player.Try("Left Waves", {0, 3});
+  EXPECT_EQ(player.At("Left Waves"), Vec2(4.1f, -0.7f));
+  player.Wait(1);
+  player.hand.MoveMouse(Player::OnScreen(player.At("Moon Box")));
+  player.hand.PressMouse();
+  player.Frames(6);
+  player.hand.ReleaseMouse();
+  EXPECT_GT(std::abs(ShorterTurn(player.Thing("Moon Box").Rotation(), 0)), 0.5f) << "but they answer";
 }
 
 }  // namespace

@@ -27,11 +27,36 @@ Move Brush(std::vector<std::string> things) {
   };
 }
 const Move s_allBoots = Brush({"Tall Boot", "Tall Boot 2", "Short Boot", "Short Boot 2"});
+const Move s_allPaws = Brush({"Left Foot", "Right Foot", "Left Hand", "Right Hand"});
 
-const LevelSolution s_clean{"Muddy Boots",
-                            "Dirtyables_0",
-                            {Stroke(-3.3f), Stroke(-2), s_allBoots,
-                             Brush({"Left Foot", "Right Foot", "Left Hand", "Right Hand"}), Brush({"Tail Tip"})}};
+// The tail sees to itself.
+void LeaveBrushToTail(LevelPlayer& player) {
+  player.Try("Brush", {7, -2});
+  player.Until(
+      "it has brushed itself", [&] { return DirtOf(player, "Tail Tip") == 0; }, 8);
+}
+
+const LevelSolution s_clean{
+    "Muddy Boots", "Dirtyables_0", {Stroke(-3.3f), Stroke(-2), s_allBoots, s_allPaws, LeaveBrushToTail}};
+
+TEST(MuddyBoots, TheTailFleesUntilItIsTired) {
+  LevelPlayer player("Muddy Boots");
+  s_allBoots(player);
+  s_allPaws(player);
+  for (int strokes = 0; strokes < 40 && DirtOf(player, "Tail Tip") > 0; ++strokes) {
+    EXPECT_EQ(player.Solution(), "");
+    const Vec2 tip = player.At("Tail Tip");
+    player.hand.MoveMouse(Player::OnScreen(player.At("Brush")));
+    player.hand.PressMouse();
+    player.Frames(2);
+    for (float x : {-1.4f, 0.f, 1.4f}) player.hand.MoveMouse(Player::OnScreen(tip + Vec2{x, 0})), player.Frames(8);
+    player.hand.MoveMouse(Player::OnScreen({-1, 2}));  // away from it
+    player.Frames(4);
+    player.hand.ReleaseMouse();
+    player.Wait(0.6f);
+  }
+  EXPECT_EQ(DirtOf(player, "Tail Tip"), 0);
+}
 
 TEST(MuddyBoots, BareFingersSmearWhatIsClean) {
   LevelPlayer player("Muddy Boots");

@@ -1,9 +1,11 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr Vec2 kVase{-6.5f, -0.6f}, kCat{0.75f, 1.2f}, kPuddle{6.1f, -1.62f};
+constexpr Vec2 kVase{-7.5f, -0.6f}, kCat{0.75f, 1.2f}, kPuddle{6.1f, -1.62f};
 
 const LevelSolution s_oneOfEach{"Umbrellas",
                                 "Draggables_0",
@@ -46,6 +48,24 @@ TEST(Umbrellas, LeaveTheirPlaceWhenTheyChange) {
   player.Wait(1);
   EXPECT_LT(player.At("Tomato Umbrella").y, 0) << "it isn't up there any more";
   EXPECT_GT(std::abs(player.At("Tomato Umbrella").x - player.At("Cat").x), 2) << "nor does it hide the cat";
+}
+
+TEST(Umbrellas, KeepNoPuddleDryAsRoofs) {
+  LevelPlayer player("Umbrellas");
+  player.Tap("Tomato Umbrella");
+  player.Put("Tomato Umbrella", kCat);
+  auto isSplashed = [&] {
+    for (int i = 0; i < 300; ++i, player.Frames())
+      if (player.Thing("Cat").Child("Body")->Get<SpriteRenderer>()->sprite->name == "cat_fluffy_cross") return true;
+    return false;
+  };
+  EXPECT_FALSE(isSplashed());
+  player.Tap("Plum Umbrella");
+  player.Try("Plum Umbrella", {5.8f, -1.5f});
+  EXPECT_TRUE(isSplashed()) << "it runs off";
+  player.Tap("Plum Umbrella");
+  player.Wait(2);
+  EXPECT_FALSE(isSplashed()) << "a bowl holds it";
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/looks/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/gallery/FrameSurface.h"
 #include "game/levels/gallery/Frame_Rotateables.h"
@@ -103,6 +104,7 @@ void Frame_RotateObject::FallOut() {
                                     FrameObject->object().Rotation(), m_rotateables->object().Parent());
   lost->name = "Lost " + FrameObject->object().name;
   lost->SetLayer("IgnoreCollisions");
+  if (m_rotateables->onlooker) m_rotateables->onlooker->watched = lost;
   if (auto* body = lost->Get<Rigidbody>()) body->SetVelocity(FrameObject->Velocity());
   for (SpriteRenderer* picture : lost->AllInChildren<SpriteRenderer>()) {
     picture->maskInteraction = Drawable::MaskInteraction::None;

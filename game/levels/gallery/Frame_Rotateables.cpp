@@ -1,5 +1,6 @@
 #include "game/levels/gallery/Frame_Rotateables.h"
 
+#include "game/behaviours/looks/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/gallery/Frame_RotateObject.h"

@@ -3,11 +3,13 @@
 
 class Frame_RotateObject;
 class LevelInterface;
+class LooksAtMissing;
 
 // Paintings through which something rolls, from the first to the last. What goes astray begins anew in the first.
 class Frame_Rotateables : public Rotateables {
  public:
-  SETTINGS(Rotateables)
+  Ref<LooksAtMissing> onlooker;  // whose eyes follow that; may be empty
+  SETTINGS(Rotateables, onlooker)
 
   void ResetProgress();
   void OnEntryAnimComplete(Frame_RotateObject& currentFrame);

@@ -9,8 +9,11 @@ REGISTER_COMPONENT(ShowsSteps)
 
 void ShowsSteps::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(this, &ShowsSteps::StateChanged);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(this, &ShowsSteps::Touched);
 }
 void ShowsSteps::Started() { m_index = object().Get<IndexedAttribute>()->CurrentIndex; }
+
+void ShowsSteps::Touched(LevelObject&) { object().Get<Animator>()->SetTrigger("Dirtier"); }
 
 void ShowsSteps::StateChanged(LevelObject&, GameEventData& data) {
   object().Get<Animator>()->SetTrigger(data.Index < m_index ? "Cleaner" : "Dirtier");

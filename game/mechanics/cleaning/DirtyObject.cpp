@@ -16,6 +16,6 @@ void DirtyObject::Dirty() {
 }
 
 void DirtyObject::Clean() {
-  if (m_indexedSprite) m_indexedSprite->Prev();
+  if (m_indexedSprite) m_indexedSprite->SetIndex(std::max(0, DirtyIndex() - stepsPerStroke));
   if (objectSFX) objectSFX->PickedUp();
 }

@@ -17,7 +17,10 @@ bool ObjectSetsGrid::ObjectMatchesRow(const GridObject& gridObj) const {
 }
 
 bool ObjectSetsGrid::ObjectMatchesColumn(const GridObject& gridObj) const {
-  return GridLineMatches(LineOf(gridObj.grid->GetObjectsInColumn(gridObj.occupiedCell->xPos, ListsEmptyCells())));
+  Objects column = LineOf(gridObj.grid->GetObjectsInColumn(gridObj.occupiedCell->xPos, ListsEmptyCells()));
+  const auto top = std::ranges::find(column, static_cast<LevelObject*>(onTop));
+  if (onTop && top != column.begin() && top != column.end() && (top + 1 == column.end() || !top[1])) column.erase(top);
+  return GridLineMatches(column);
 }
 
 static bool Touch(const GridObject& one, const GridObject& other) {

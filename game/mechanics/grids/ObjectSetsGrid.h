@@ -18,8 +18,9 @@ class ObjectSetsGrid : public ObjectSets {
   bool allowGaps = false;          // free cells between objects don't matter
   bool evaluateEmpty = false;      // free cells count, also at both ends: a set has an empty entry for each
   bool forceEqualSpacing = false;  // then the objects also stand at equal distances, all along the line
+  Ref<LevelObject> onTop;          // may also stand on a column that matches without it; may be empty
   SETTINGS(ObjectSets, matchLineType, matchOrder, matchSetsOrder, matchReverse, allowOptional, allowGaps, evaluateEmpty,
-           forceEqualSpacing)
+           forceEqualSpacing, onTop)
 
   bool ObjectMatchesLine(const GridObject& gridObj) const;
   bool ObjectMatchesRow(const GridObject& gridObj) const;

@@ -1,6 +1,8 @@
 #include "game/mechanics/grids/StackableGrid.h"
 
+#include "engine/physics/Collider.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Search.h"
 
@@ -110,12 +112,12 @@ void StackableGrid::InsertObjectIntoColumn(GridObject& gridObj) {
 
 // ---- What may go where
 
-// No room is left on it.
-static void Sway(const Grid::Cells& column) {
+void StackableGrid::Sway(const Grid::Cells& column) {
+  if (TheTweens.IsRunning(m_sway)) return;
   float turn = 3;
   for (GridObject* block : Grid::ObjectsIn(column)) {
-    if (!block || block->isBeingMoved() || std::abs(ShorterTurn(block->object().Rotation(), 0)) > 0.01f) continue;
-    TheTweens.TurnBy(block->object(), turn = -1.2f * turn, 0.7f, {.ease = Ease::Punch});
+    if (!block || block->isBeingMoved()) continue;
+    m_sway = TheTweens.TurnBy(block->object(), turn = -1.2f * turn, 0.7f, {.ease = Ease::Punch});
     if (block->objectSFX) block->objectSFX->Collide();
   }
 }
@@ -159,6 +161,21 @@ void StackableGrid::ObjectDroppedOutsideCell(GridObject& gridObj) {
 }
 
 // ---- What the hand does
+
+void StackableGrid::Enabled() {
+  GridPuzzle::Enabled();
+  if (stackedObjectBehaviour == Behaviour::DeactivateObjectsInStack)
+    GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &StackableGrid::Pressed);
+}
+
+void StackableGrid::Pressed(GameEventData& data) {
+  for (const GridObject* block : GetSupportingObjects()) {
+    if (!block->collider || !block->collider->Contains(data.Position)) continue;
+    Grid::Cells pressed = grid->GetCellsAbove(block->occupiedCell);
+    pressed.insert(pressed.begin(), block->occupiedCell);
+    return Sway(pressed);
+  }
+}
 
 void StackableGrid::OnPickupGridObject(GridObject& gridObj) {
   GridPuzzle::OnPickupGridObject(gridObj);

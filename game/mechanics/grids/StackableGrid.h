@@ -37,11 +37,16 @@ class StackableGrid : public GridPuzzle {
   void OnObjectExitCell(GridObject& gridObj, Grid::Cell& exitedCell) override;
   void OnDropGridObject(GridObject& gridObj) override;
 
+ protected:
+  void Enabled() override;
+
  private:
   using Behaviour = StackedObjectBehaviour;
   bool BlocksFall() const;
 
   void DeactivateSupportingObjects();
+  void Pressed(GameEventData& data);     // what bears others can't be taken, and sways with them
+  void Sway(const Grid::Cells& column);  // which has no room left, either
   void DropUnsupportedBlocks(const Grid::Cell& emptyCell);
   void DropUnsupportedOOBBlocks(const GridObject& oobGridObj);
   void InsertObjectIntoColumn(GridObject& gridObj);
@@ -51,4 +56,5 @@ class StackableGrid : public GridPuzzle {
 
   std::optional<ObjectStack> m_activeStack;  // the carried column, with the held block as its base
   int m_liftedFrom = -1;                     // the cell where that stood
+  TweenId m_sway = 0;
 };
