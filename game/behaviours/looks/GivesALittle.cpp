@@ -18,12 +18,19 @@ void GivesALittle::Pressed(GameEventData& data) {
   m_from = data.Position;
 }
 
-void GivesALittle::PhysicsStep() {
+bool GivesALittle::IsHeld() const {
   const GameCursor* cursor = GameCursor::Input();
-  m_isPulled = m_isPulled && cursor && InputHelpers::InputGrab() && thing && thing->IsObscured();
+  if (!cursor || !InputHelpers::InputGrab()) return false;
+  return thing ? m_isPulled && thing->IsObscured() : cursor->IsHolding(object());
+}
+
+void GivesALittle::PhysicsStep() {
+  constexpr float weight = 0.3f;  // of the hand
+  m_isPulled = IsHeld();
   Vec2 goal;
   if (m_isPulled) {
-    const Vec2 pull = cursor->cursorWorldPos - m_from;
+    Vec2 pull = GameCursor::Input()->cursorWorldPos - m_from;
+    if (only != Vec2()) pull = only * (std::max(Vec2::Dot(pull, only), 0.0f) + weight);
     goal = pull * (reach / (1 + Length(pull)));  // ever harder
   }
   constexpr float stiffness = 400, damping = 14;  // it swings twice or so

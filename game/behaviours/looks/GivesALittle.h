@@ -8,9 +8,10 @@ struct GameEventData;
 // who holds it, with a shorter reach.
 class GivesALittle : public DrawPart {
  public:
-  Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered
+  Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered; none: itself
   float reach = 0.25f;         // units, however hard one pulls
-  SETTINGS(DrawPart, thing, reach)
+  Vec2 only;                   // the one way that it gives, even to a hand that rests; none: wherever it is pulled
+  SETTINGS(DrawPart, thing, reach, only)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
@@ -20,6 +21,7 @@ class GivesALittle : public DrawPart {
 
  private:
   void Pressed(GameEventData& data);
+  bool IsHeld() const;
 
   bool m_isPulled = false;
   Vec2 m_from;  // where the hand took hold
