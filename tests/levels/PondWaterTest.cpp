@@ -17,7 +17,7 @@ ScrollFieldGroupsController& Slide(LevelPlayer& player) {
 
 // Rolls the wheel until all is that large.
 void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f) {
-  constexpr float unitsFromEndToEnd = 7.7f, toBeSure = 0.3f;  // a hand led by a stick stops a little short
+  constexpr float unitsFromEndToEnd = 10.8f, toBeSure = 0.3f;  // a hand led by a stick stops a little short
   const ScrollFieldGroupsController& slide = Slide(player);
   const float range = slide.zoomScaleRange.x - slide.zoomScaleRange.y;
   for (int tries = 0; std::abs(slide.zoomScale - scale) > tolerance && tries < 20; ++tries) {
@@ -71,7 +71,7 @@ TEST_F(PondWater, TheWheelRollsUpAndDownAndNoFasterThanItCan) {
   Drag("Wheel", At("Wheel") + Vec2{0, -4});
   EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 156.0f / 60, 0.5f);
   EXPECT_FLOAT_EQ(Thing("Disc").Rotation(), Thing("Axle").Rotation()) << "and what is seen of it goes along";
-  for (int i = 0; i < 12; ++i) Drag("Wheel", At("Wheel") + Vec2{0, 2});
+  for (int i = 0; i < 16; ++i) Drag("Wheel", At("Wheel") + Vec2{0, 2});
   EXPECT_NEAR(slide.zoomScale, slide.zoomScaleRange.y, 0.001f) << "there it stops";
 }
 
@@ -103,6 +103,8 @@ TEST_F(PondWater, PartsTakeColourTheNearerTheyComeToWhereTheyBelong) {
   EXPECT_EQ(Picture("Flea's Legs").sprite->name, "flea_legs_pale");
   EXPECT_TRUE(Thing("Flea Card").IsActive());
   Find("Flea's Legs")(*this);
+  const ScrollField& stalk = *Thing("Bell's Stalk").Get<ScrollField>();
+  EXPECT_GT(std::abs(slide.zoomScale - stalk.solution.z), stalk.maxSuccessScaleDelta) << "that has a size of its own";
   Wait(3);
   EXPECT_FALSE(Thing("Flea Card").IsActive()) << "the next one has come";
   EXPECT_LT(Length(At("Bell Card") - At("Cards")), 0.01f);

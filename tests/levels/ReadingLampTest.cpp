@@ -14,21 +14,23 @@ Move TurnShade(float to) {
   };
 }
 
-const LevelSolution s_starry{
-    "Reading Lamp", "Rotateables_0", {TurnShade(-50), Tap("Fish Cord"), Tap("Ladle Cord"), TurnShade(0)}, true};
+const LevelSolution s_starry{"Reading Lamp",
+                             "Rotateables_0",
+                             {TurnShade(-45), Tap("Ladle Cord"), TurnShade(45), Tap("Fish Cord"), TurnShade(0)},
+                             true};
 
-TEST(ReadingLamp, HidesItsCordsUntilTheShadeIsTurnedFarAside) {
+TEST(ReadingLamp, HidesACordUntilTheShadeIsTurnedFarToItsOtherSide) {
   LevelPlayer player("Reading Lamp");
   const auto& shade = *player.Thing("Shade").Get<LampShadeRotateObject>();
   auto pull = [&](const char* cord) {
-    player.Click(player.At(cord));
+    player.Click(player.At(cord) + Vec2{0, -0.4f});
     return player.Thing(cord).Get<LampSwitchToggleObject>()->IsToggledOn;
   };
   struct Case {
     float turn;
     bool fish, ladle;
   };
-  for (const Case& c : {Case{0, false, false}, {-24, true, false}, {30, true, false}, {-50, false, true}}) {
+  for (const Case& c : {Case{0, false, false}, {18, false, false}, {-45, false, true}, {0, false, true}}) {
     TurnShade(c.turn)(player);
     EXPECT_EQ(shade.Placed(), c.turn == 0);
     EXPECT_EQ(pull("Fish Cord"), c.fish) << c.turn;
@@ -37,6 +39,19 @@ TEST(ReadingLamp, HidesItsCordsUntilTheShadeIsTurnedFarAside) {
   }
   TurnShade(0)(player);
   EXPECT_EQ(player.Solution(), "") << "only one page is lit";
+}
+
+TEST(ReadingLamp, ACordThatNobodyFindsHangsOutAndCanBePulledThere) {
+  LevelPlayer player("Reading Lamp");
+  const auto& cord = *player.Thing("Ladle Cord").Get<LampSwitchToggleObject>();
+  const float before = player.At("Ladle Cord").y;
+  TurnShade(0)(player);
+  player.Until(
+      "it hangs out", [&] { return player.At("Ladle Cord").y < before - 1.6f; }, 9);
+  player.Click(player.At("Ladle Cord") + Vec2{0, -0.4f});
+  EXPECT_TRUE(cord.IsToggledOn);
+  player.Wait(9);
+  EXPECT_NEAR(player.At("Ladle Cord").y, before, 0.01f) << "it has been found";
 }
 
 TEST(ReadingLamp, EndsInSilenceAndTheNextLevelHasItsMusic) {

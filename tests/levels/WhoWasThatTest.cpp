@@ -93,6 +93,8 @@ TEST_F(WhoWasThat, TheRugRollsInStepsAndNoFartherThanItCan) {
   EXPECT_EQ(shown(), "Rolled 2");
   Pull("Rug", {-2, -2.4f})(*this);
   EXPECT_EQ(shown(), "Flat");
+  Pull("Rug", At("Edge 1") + Vec2{0, -1})(*this);
+  EXPECT_NE(shown(), "Flat") << "wherever it is pulled";
 }
 
 TEST_F(WhoWasThat, WhatHidesAPrintGivesItAwayUnderTheCloth) {

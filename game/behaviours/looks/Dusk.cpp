@@ -12,7 +12,6 @@ REGISTER_COMPONENT(Dusk)
 static constexpr float kCell = 0.25f;                        // units
 static constexpr std::array kSteps = {0.15f, 0.38f, 0.67f};  // how much light it takes for each
 static constexpr std::array kGains = {0.36f, 0.3f, 0.34f};   // what each adds, of the lamp's own
-static constexpr float kGrain = 0.04f;                       // as far around a step it isn't flat
 
 // For cells in which a step begins.
 static const Shader s_lamplight("Lamplight",
@@ -28,21 +27,18 @@ static const Shader s_lamplight("Lamplight",
     return inkOf(mix(_Shade.rgb, _Light.rgb, dot(steps, _Gains.rgb)));)",
                                 true);
 
-Dusk::Dusk() : m_edges(s_lamplight) {
-  m_edges.Set("_Steps", Color{kSteps[0], kSteps[1], kSteps[2], kGrain});
-  m_edges.Set("_Gains", Color{kGains[0], kGains[1], kGains[2]});
-}
+Dusk::Dusk() : m_edges(s_lamplight) { m_edges.Set("_Gains", Color{kGains[0], kGains[1], kGains[2]}); }
 
 void Dusk::Show(DrawOrder& list, const Surroundings& around) const {
   if (around.opacity > 0) list.Add(*this, around, sortingLayer, sortingOrder);
 }
 
-static int StepsAt(std::initializer_list<float> corners) {
+int Dusk::StepsAt(std::initializer_list<float> corners) const {
   const auto [least, most] = std::minmax(corners);
   int steps = 0;
   for (const float step : kSteps) {
-    if (most < step - kGrain) break;
-    if (least < step + kGrain) return -1;
+    if (most < step - softness) break;
+    if (least < step + softness) return -1;
     ++steps;
   }
   return steps;
@@ -95,6 +91,7 @@ void Dusk::Draw(Painter& painter, const Surroundings& around) const {
   const Color shade = Lerp(Color{}, material->Get<Color>("_Shade"), around.opacity);
   const Color light = Lerp(Color{}, material->Get<Color>("_Light"), around.opacity);
   const Vec2 first = grains->corner - Vec2{0, grain->size.y};  // of its pixels
+  m_edges.Set("_Steps", Color{kSteps[0], kSteps[1], kSteps[2], softness});
   m_edges.Set("_Shade", shade);
   m_edges.Set("_Light", light);
   m_edges.Set("_Grain", Color{first.x, first.y, grain->size.x, grain->pixelsPerUnit / view.PixelsPerUnit()});

@@ -10,8 +10,9 @@ class Sprite;
 class Dusk : public Renderer {
  public:
   Dusk();
-  Asset<Sprite> grain;  // at the edges of the steps; it has no seams
-  SETTINGS(Renderer, grain)
+  Asset<Sprite> grain;     // at the edges of the steps; it has no seams
+  float softness = 0.04f;  // how much light, to either side of a step, it takes for its grain
+  SETTINGS(Renderer, grain, softness)
 
   void Show(DrawOrder& list, const Surroundings& around) const override;
   void Draw(Painter& painter, const Surroundings& around) const override;
@@ -23,6 +24,7 @@ class Dusk : public Renderer {
     int steps;    // that it lies on, or -1 where one begins
   };
   void Measure(const Rect& view) const;
+  int StepsAt(std::initializer_list<float> corners) const;
 
   mutable Material m_edges;           // of the steps
   mutable std::vector<Cell> m_cells;  // row by row, one more to the right and above than is seen

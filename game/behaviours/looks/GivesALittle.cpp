@@ -17,33 +17,30 @@ void GivesALittle::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(this, &GivesALittle::Touched);
 }
 
-bool GivesALittle::IsHeldFast() const { return !thing || thing->IsObscured(); }
-
 void GivesALittle::Pressed(GameEventData& data) {
-  if (!thing) return;
-  const auto* shape = thing->object().Get<Collider>();
+  const auto* shape = thing ? thing->object().Get<Collider>() : nullptr;
   m_isPulled = shape && thing->IsObscured() && shape->Contains(data.Position);
   m_from = data.Position;
 }
 
-void GivesALittle::Touched(ClickTrigger&) {
+void GivesALittle::Touched(ClickTrigger&) { m_isPulled = m_isPulled || !thing; }
+
+bool GivesALittle::IsHeld() const {
   const GameCursor* cursor = GameCursor::Input();
-  if (thing || !cursor) return;
-  m_isPulled = true;
-  m_from = cursor->cursorWorldPos;
+  if (!cursor || !InputHelpers::InputGrab()) return false;
+  return thing ? m_isPulled && thing->IsObscured() : m_isPulled || cursor->IsHolding(object());
 }
 
 void GivesALittle::PhysicsStep() {
-  const GameCursor* cursor = GameCursor::Input();
-  const bool wasPulled = m_isPulled;
-  m_isPulled = m_isPulled && cursor && InputHelpers::InputGrab() && IsHeldFast();
-  constexpr float heard = 0.1f;
+  constexpr float heard = 0.1f, weight = 0.3f;  // of the hand
+  const bool wasPulled = std::exchange(m_isPulled, IsHeld());
   if (auto* sound = object().Get<ObjectSFX>(); sound && wasPulled && !m_isPulled && Length(m_given) > heard)
     sound->Collide();
   Vec2 goal;
   if (m_isPulled) {
-    const Vec2 pull = cursor->cursorWorldPos - m_from;
-    goal = pull * freedom * (reach / (1 + Length(pull)));  // ever harder
+    Vec2 pull = GameCursor::Input()->cursorWorldPos - m_from;
+    if (only != Vec2()) pull = only * (std::max(Vec2::Dot(pull, only), 0.0f) + weight);
+    goal = pull * (reach / (1 + Length(pull)));  // ever harder
   }
   constexpr float stiffness = 400, damping = 14;  // it swings twice or so
   m_speed += ((goal - m_given) * stiffness - m_speed * damping) * TheClock.frame;

@@ -6,13 +6,13 @@ class ObscureCollider;
 struct GameEventData;
 
 // What somebody else holds on to. Pulled at, it is seen to give a little towards the hand, and springs back. So does
-// who holds it, with a shorter reach, and what is simply stuck: that has a ClickTrigger beside this.
+// who holds it, with a shorter reach, and what is simply stuck: that is a LevelObject, or has a ClickTrigger.
 class GivesALittle : public DrawPart {
  public:
-  Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered; none: what is stuck
+  Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered; none: itself
   float reach = 0.25f;         // units, however hard one pulls
-  Vec2 freedom{1, 1};          // the part of it by which it gives sideways, and up and down
-  SETTINGS(DrawPart, thing, reach, freedom)
+  Vec2 only;                   // the one way that it gives, even to a hand that rests; none: wherever it is pulled
+  SETTINGS(DrawPart, thing, reach, only)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
@@ -23,7 +23,7 @@ class GivesALittle : public DrawPart {
  private:
   void Pressed(GameEventData& data);
   void Touched(ClickTrigger& trigger);
-  bool IsHeldFast() const;
+  bool IsHeld() const;
 
   bool m_isPulled = false;
   Vec2 m_from;  // where the hand took hold

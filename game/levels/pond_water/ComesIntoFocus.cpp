@@ -30,10 +30,11 @@ void ComesIntoFocus::Placed(ScrollField&) {
 }
 
 float ComesIntoFocus::Nearness(const ScrollField& field) const {
-  const float scale = field.object().LocalScale().x;
-  const float off = Length(field.WayHome()) * scale / distance,
-              tooLarge = 1.6f * std::abs(std::log2(scale / field.solution.z));
-  return Clamp01(1 - off) * Clamp01(1 - tooLarge);
+  constexpr float sizeAlone = 0.35f, range = 0.35f;  // of its size
+  const float scale = field.object().LocalScale().x, rightScale = field.solution.z;
+  const float off = std::max(Length(field.WayHome()) - field.maxSuccessDist, 0.0f) * scale / distance;
+  const float tooLarge = std::max(std::abs(scale - rightScale) - field.maxSuccessScaleDelta, 0.0f);
+  return Clamp01(1 - tooLarge / (range * rightScale)) * Lerp(sizeAlone, 1, Clamp01(1 - off));
 }
 
 void ComesIntoFocus::LateUpdate() {

@@ -5,8 +5,8 @@ class ScrollField;
 class Sprite;
 class SpriteRenderer;
 
-// What floats on a scroll field is pale, and takes colour the nearer it comes to its place and its size. Until its
-// group is sought it is a mere shadow in the depth.
+// What floats on a scroll field is pale, and takes colour the nearer it comes to its size, and then to its place. It
+// has all of it where it would stay if it were let go. Until its group is sought it is a mere shadow in the depth.
 class ComesIntoFocus : public Component {
  public:
   Asset<Sprite> pale;   // until then

@@ -6,7 +6,7 @@ class LampKnockedInterlude;
 class LampSwitchToggleObject;
 class LevelInterface;
 
-// The shade of a lamp. Only while it is turned aside, the hand gets at the switches beneath it.
+// The shade of a lamp. Only while it is turned aside, the hand gets at the switches beneath it, and at what hangs out.
 class LampShadeRotateObject : public HandFollower {
  public:
   Ref<Animator> LampAnimator;
@@ -25,4 +25,5 @@ class LampShadeRotateObject : public HandFollower {
 
  private:
   void OnTransitionOut(LevelInterface& level);
+  bool HangsOut(const LampSwitchToggleObject& lampSwitch) const;
 };

@@ -1,6 +1,9 @@
 #include "game/levels/reading_lamp/LampSwitchToggleObject.h"
 
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/behaviours/motion/Beckons.h"
+#include "game/events/GameEventManager.h"
 
 REGISTER_COMPONENT(LampSwitchToggleObject)
 
@@ -10,8 +13,18 @@ void LampSwitchToggleObject::Created() {
   ShowLit(IsToggledOn);
 }
 
+void LampSwitchToggleObject::Enabled() {
+  ToggleObject::Enabled();
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &LampSwitchToggleObject::Taken);
+}
+
+void LampSwitchToggleObject::Taken() {
+  if (objectSFX) objectSFX->PickedUp();
+}
+
 void LampSwitchToggleObject::SetToggle(bool toggleOn) {
   ToggleObject::SetToggle(toggleOn);
+  if (auto* beckons = object().Get<Beckons>()) beckons->SetEnabled(!Placed());
   ShowLit(toggleOn);
   if (renderer) renderer->flipX = toggleOn && !m_startFlipped;
 }

@@ -144,9 +144,21 @@ void PawPrintsCatBehaviour::ThrowBack() {
   if (m_returnClothTime <= 0) return;
   m_returnClothTime -= TheClock.frame;
   if (m_returnClothTime > 0) return;
+  constexpr float swing = 0.45f;  // of the arm, until it lets go
+  SceneObject &cloth = m_heldCloth->object(), &arm = Animator->object();
+  arm.SetLocalPosition({0, m_pawStartY, 0});
+  cloth.SetParent(ClothPivot);
+  cloth.SetLocalPosition({});
+  Animator->speed = 1;
+  Animator->SetTrigger("Throw");
+  TheTweens.Call(swing, {this, &PawPrintsCatBehaviour::LetGo}, {.on = &object()});
+}
+
+void PawPrintsCatBehaviour::LetGo() {
   const float seconds = Draw(ReturnClothTimeRange), angle = Draw(ReturnClothAngleRange);
   const float x = Draw(ReturnClothXRange), y = Draw(ReturnClothYRange);
   SceneObject& cloth = m_heldCloth->object();
+  cloth.SetParent(m_clothOrigin);
   TheTweens.TurnLocalTo(cloth, angle, seconds, {.ease = Ease::OutSine});
   TheTweens.MoveLocal(cloth, {x, y, 0}, seconds,
                       {.ease = Ease::OutSine, .onComplete = {this, &PawPrintsCatBehaviour::ClothHasLanded}});

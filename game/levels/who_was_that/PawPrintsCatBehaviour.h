@@ -66,6 +66,7 @@ class PawPrintsCatBehaviour : public Component {
   void CatchWhatItTouches();
   void Hold(PawPrintsCloth& cloth);
   void ThrowBack();
+  void LetGo();
   void ClothHasLanded();
   void OnLevelTransitionOut(LevelInterface& level);
 

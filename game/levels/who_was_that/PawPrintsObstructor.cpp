@@ -1,5 +1,7 @@
 #include "game/levels/who_was_that/PawPrintsObstructor.h"
 
+#include <cmath>
+
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Sorting.h"
 
@@ -21,11 +23,12 @@ void PawPrintsObstructor::OnLateDrop() {
 }
 
 void PawPrintsObstructor::SlipOff() {
-  constexpr float stillCovers = 1.2f;
+  constexpr float stillCovers = 1.2f, highest = 1.5f;
   const Vec2 middle = covered->Position().xy(), way = object().Position().xy() - middle;
   const float distance = Length(way);
   if (distance >= baresFrom) return;
-  const Vec2 place = distance < stillCovers ? middle + m_overCovered : middle + way * (baresFrom / distance);
+  const Vec2 aside{std::copysign(baresFrom, way.x), Clamp(way.y, -highest, highest)};
+  const Vec2 place = middle + (distance < stillCovers ? m_overCovered : aside);
   constexpr float isThere = 0.05f;
   if (Length(place - object().Position().xy()) > isThere) SlideTo(Vec3(place, object().Position().z));
 }

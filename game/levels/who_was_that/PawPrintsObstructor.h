@@ -2,7 +2,7 @@
 #include "game/mechanics/cleaning/ClearableObstruction.h"
 
 // Something to carry that lies on paw prints. In the hand it is above everything. It covers a thing or bares it: let go
-// half over that, it slips off, or back.
+// half over that, it slips off to one side, or back.
 class PawPrintsObstructor : public ClearableObstruction {
  public:
   int PickupSortOrder = 99;  // then; below 0 it stays as it is

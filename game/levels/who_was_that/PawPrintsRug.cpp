@@ -38,7 +38,9 @@ void PawPrintsRug::Released(LevelObject&) {
 void PawPrintsRug::Update() {
   if (!m_dragging) return;
   const Vec2 way = GameCursor::Input()->cursorWorldPos - m_cursorStart;
-  const int steps = static_cast<int>(std::floor(Vec2::Dot(way, InputForwardVector) / DistancePerFrame));
+  const float forward = Vec2::Dot(way, InputForwardVector);
+  const bool rollsDown = m_dragStartFrame > 0 && forward < 0;
+  const int steps = static_cast<int>(std::floor((rollsDown ? forward : Length(way)) / DistancePerFrame));
   const int frame = std::max(m_dragStartFrame + steps, 0);
   if (frame < GetFrameCount() && frame != m_dragFrame) UpdateSequenceFrames(frame);
 }

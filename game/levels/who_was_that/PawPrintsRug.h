@@ -5,8 +5,8 @@
 class CollisionGridObject;
 class LevelObject;
 
-// A rug that is rolled up and down again by a drag. Each step has its own picture, and what that covers can't be wiped.
-// Touched, its edge comes up to the hand, and falls back unless that pulls.
+// A rug that is rolled up by a drag, wherever that goes, and down again by one back. Each step has its own picture, and
+// what that covers can't be wiped. Touched, its edge comes up to the hand, and falls back unless that pulls.
 class PawPrintsRug : public Component {
  public:
   struct ObjectsSequence {
@@ -19,7 +19,7 @@ class PawPrintsRug : public Component {
   };
 
   Ref<LevelObject> DragObject;    // what the hand takes
-  Vec2 InputForwardVector{0, 1};  // which way it rolls up
+  Vec2 InputForwardVector{0, 1};  // back against it, it rolls down
   std::vector<ObjectsSequence> ObjectSequences;
   std::vector<Ref<SceneObject>>
       SelectionPoints;             // where quick selection finds it, from flat to rolled up; may be empty
