@@ -181,6 +181,14 @@ TEST(LevelSelectUnlocking, IsSkippedByTheSecondPress) {
   EXPECT_FALSE(player.track.skipTooltip->Showing());
 }
 
+TEST(LevelSelectUnlocking, TriesNobodysPatienceAfterManyLevels) {
+  Selecting player;
+  player.Reach(40, 1);
+  player.Open();
+  player.Until("all are unlocked", [&] { return player.track.Interactable(); }, 10);
+  EXPECT_EQ(player.UnlockedCount(), 40);
+}
+
 TEST(LevelSelectUnlocking, SomeLevelsCostStars) {
   Selecting player;
   LevelInterface& third = *player.Manager().levelManager->LevelInterfaces[2];

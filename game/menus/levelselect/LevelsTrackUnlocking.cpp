@@ -42,7 +42,8 @@ void LevelsTrack::PerformLevelsUnlock(LevelList levels) {
   m_unlockedCount = 0;
   levelSelect->SetInteractive(false);
   if (skipTooltip) skipTooltip->Show(false);
-  const float seconds = levelUnlockScrollSpeed * static_cast<float>(m_toUnlock.size());
+  constexpr float patience = 8;  // seconds, for who comes here after many levels
+  const float seconds = std::min(levelUnlockScrollSpeed * static_cast<float>(m_toUnlock.size()), patience);
   SmoothScrollToItem(GetTrackIndexForLevel(m_toUnlock.back()->LevelIndex), seconds);
   m_unlockTween = TheTweens.Value(0, 1, seconds,
                                   {.ease = scrollEaseType,
