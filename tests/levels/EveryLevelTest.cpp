@@ -152,6 +152,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     for (auto* shut : player.Level()->LevelTransform()->AllInChildren<CupboardCompartment>())
       shut->SetState(CupboardCompartment::DoorState::Open, true);
     player.Wait(4);
+    if (isOver()) continue;  // somebody else has made the last move
     for (LevelObject* thing : things) {
       if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
       if (auto* nut = dynamic_cast<BreakableObject*>(thing); nut && nut->IsBroken()) continue;

@@ -58,12 +58,12 @@ TEST(MuddyBoots, TheTailFleesUntilItIsTired) {
   EXPECT_EQ(DirtOf(player, "Tail Tip"), 0);
 }
 
-TEST(MuddyBoots, BareFingersSmearWhatIsClean) {
+TEST(MuddyBoots, WhatIsCleanMayBeTouched) {
   LevelPlayer player("Muddy Boots");
   Brush({"Tall Boot"})(player);
   ASSERT_EQ(DirtOf(player, "Tall Boot"), 0);
   player.Click(player.At("Tall Boot") + Vec2{-0.6f, 1.4f});
-  EXPECT_EQ(DirtOf(player, "Tall Boot"), 1);
+  EXPECT_EQ(DirtOf(player, "Tall Boot"), 0);
 }
 
 TEST(MuddyBoots, TheCatShowsItsPawsOnceTheBootsAreClean) {

@@ -51,7 +51,10 @@ void Dirtyables::CheckCollisions(DragObject& cleaner) {
   }
 }
 
-void Dirtyables::DirtClicked(DirtyObject& dirt) { dirt.Dirty(); }
+void Dirtyables::DirtClicked(DirtyObject& dirt) {
+  if (handSoils) dirt.Dirty();
+  else if (dirt.objectSFX) dirt.objectSFX->Dropped();
+}
 
 // ---- Judging
 

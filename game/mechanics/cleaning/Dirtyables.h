@@ -12,7 +12,8 @@ class Dirtyables : public ObjectController {
   std::vector<Ref<DirtyObject>> dirtyObjects;
   std::vector<Ref<DragObject>> cleanerObjects;
   std::vector<Ref<IndexedSolution>> solutions;  // the accepted states; in order, they go by the list of dirtyObjects
-  SETTINGS(ObjectController, dirtyObjects, cleanerObjects, solutions)
+  bool handSoils = true;                        // or what it touches is only heard
+  SETTINGS(ObjectController, dirtyObjects, cleanerObjects, solutions, handSoils)
 
   // The first solution that fits, or -1. What is as that one wants it counts as placed, or else as the last one does.
   virtual int GetSolutionId();
