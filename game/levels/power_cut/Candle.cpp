@@ -80,6 +80,7 @@ void Candle::SetFlameType(::FlameType flameType, bool doFlameSfx) {
   if (IsLit()) {
     Flame->SetScale(isMagic ? MagicFlameScale : NormalFlameScale);
     m_dripDelayTime = Extensions::RandomRange(TheWhim, DripFrequencyRange);
+    m_burnsFor = 0;
     if (m_settings.step > 0) m_goesOutAt = HeightAtNextStep(Direction());
   }
   if (doFlameSfx) SoundFX::Play(!IsLit() ? ExtinguishSound : isMagic ? IgniteMagicSound : IgniteNormalSound);
@@ -115,13 +116,22 @@ float Candle::HeightAtNextStep(float direction) const {
 }
 
 void Candle::Burn() {
-  const float direction = Direction(), goal = m_heightNormal + TheClock.frame * m_settings.burnSpeed * direction;
-  const bool isLast = m_goesOutAt < 0 || m_goesOutAt > 1, comesThere = (goal - m_goesOutAt) * direction >= 0;
-  bool goesOut = m_settings.step > 0 && (isLast || (comesThere && !Wick->IsInFlame()));
-  if (!goesOut) m_heightNormal = Clamp01(goal);
-  else if (!isLast) m_heightNormal = m_goesOutAt;
+  constexpr float sputters = 0.6f;  // seconds, where there is no further step
+  const float direction = Direction();
+  float goal = m_heightNormal + TheClock.frame * m_settings.burnSpeed * direction;
+  bool isAtStep = false, goesOut = false;
+  m_burnsFor += TheClock.frame;
+  if (m_settings.step > 0 && (m_goesOutAt < 0 || m_goesOutAt > 1)) {
+    goal = m_heightNormal;
+    goesOut = m_burnsFor > sputters;
+  } else if (m_settings.step > 0 && (goal - m_goesOutAt) * direction >= 0) {
+    goal = m_goesOutAt;
+    isAtStep = true;
+    goesOut = !Wick->IsInFlame();
+  }
+  m_heightNormal = Clamp01(goal);
   Shape();  // whoever hears that it is out measures it
-  if (m_settings.step > 0 && comesThere && !goesOut) m_goesOutAt = HeightAtNextStep(direction);
+  if (isAtStep) m_goesOutAt = HeightAtNextStep(direction);
   goesOut |= ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1);
   if (goesOut) SetFlameType(::FlameType::None, true);
 }
