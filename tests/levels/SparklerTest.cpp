@@ -110,6 +110,18 @@ TEST(Sparkler, WhatABoxDoesNotWantJumpsHome) {
   EXPECT_EQ(boxOf("Tomato Match 2"), "Tomato Box") << "green has no red in it";
 }
 
+TEST(Sparkler, ABoxThatRefusesWaitsForOneThatMixes) {
+  LevelPlayer player("Sparkler");
+  Drop("Tomato Match 1", "White Box")(player);
+  player.Put("Tomato Match 2", player.At("White Box") + Vec2{0, 0.9f});
+  player.Put("Yellow Match 1", player.At("Denim Box") + Vec2{0, 0.9f});
+  player.Wait(5);
+  EXPECT_EQ(player.Thing("Tomato Match 2").Get<Match>()->Matchbox, player.Thing("Tomato Box").Get<Matchbox>());
+  EXPECT_EQ(player.Thing("Yellow Match 1").Get<Match>()->Matchbox, player.Thing("Fern Box").Get<Matchbox>());
+  for (const Matchbox* box : player.Level()->LevelTransform()->AllInChildren<Matchbox>())
+    EXPECT_TRUE(!box->IsActiveMatchbox() && box->ActionState == Matchbox::State::Open) << box->object().name;
+}
+
 TEST(Sparkler, WhatIsLetGoBesideTheBoxesFallsIntoTheOneBelow) {
   LevelPlayer player("Sparkler");
   player.Put("Tomato Match 1", player.At("Honey Box") + Vec2{0, 4});

@@ -96,16 +96,13 @@ Match& MatchboxesObjectController::RarerOf(Match& one, Match& other, const Match
   return nearest == &one ? one : other;
 }
 
-// It shakes, and what it doesn't want jumps home.
+// It shakes, and what it doesn't want jumps home, once no other box changes anything.
 void MatchboxesObjectController::Refuse(Matchbox& box) {
   auto spitOut = [this, &box] {
-    for (Match* match : std::vector(box.Matches)) {
-      if (box.Wants(*match)) continue;
-      const auto home =
-          std::ranges::find_if(Matchboxes, [&](const Matchbox* other) { return other->IsColor(match->Color); });
-      if (home != Matchboxes.end() && (*home)->IsActiveMatchbox()) return Refuse(box);  // once that has come to rest
-      TeleportMatchAndOpenBoxes(box, *match);
-    }
+    if (std::ranges::any_of(Matchboxes, [](const Matchbox* other) { return other->IsActiveMatchbox(); }))
+      return Refuse(box);
+    for (Match* match : std::vector(box.Matches))
+      if (!box.Wants(*match)) TeleportMatchAndOpenBoxes(box, *match);
   };
   box.Shake({&box, spitOut});
 }
