@@ -13,48 +13,53 @@ struct Evening {
   const Candle& Of(const std::string& holder) const { return *player.Thing(holder).Get<Candle>(); }
   const Match& TheMatch() const { return *player.Thing("Match").Get<Match>(); }
 
-  // The match goes past the others below their wicks. Then it is taken again and again until it has that flame.
+  // It is let go at the wick. Its head shows with which flame it will burn; taken in vain, it has the other one.
   void Light(const std::string& holder, FlameType flame) const {
-    const Vec2 headFromHand{-0.3f, 1.45f};  // as it lies in the hand
-    player.Try("Match", {Of(holder).Body->object().Position().x, -4.5f});
-    for (int tries = 0; tries < 3 && Of(holder).Flame->FlameType != flame; ++tries) {
+    const Vec2 flameFromHand{-0.07f, 0.32f}, goal = Of(holder).Wick->object().Position().xy() - flameFromHand;
+    auto burnsOtherwise = [&] { return (TheMatch().Color == MatchColor::White) != (flame == FlameType::Magic); };
+    for (int tries = 0; tries < 3 && burnsOtherwise(); ++tries) {
+      player.Try("Match", {Of(holder).Body->object().Position().x, -4.4f});
       player.Wait(1);  // until the match has fallen over
-      player.Try("Match", Of(holder).Wick->object().Position().xy() - headFromHand);
     }
+    player.Try("Match", goal, {goal + Vec2{0, -0.1f}, goal, goal + Vec2{0, -0.1f}});
     EXPECT_EQ(Of(holder).Flame->FlameType, flame) << holder;
   }
 
-  void BringTo(const std::string& holder, float height) const {
-    const Candle& candle = Of(holder);
-    const bool isTooHigh = candle.WickHeight() > height;
-    if (std::abs(candle.WickHeight() - height) < 0.06f) return;
-    height += isTooHigh ? 0.05f : -0.05f;  // it burns on until the hand is there
-    Light(holder, isTooHigh ? FlameType::Normal : FlameType::Magic);
+  void WaitUntilOut(const std::string& holder) const {
     player.Until(
-        "it is as high as it should be", [&] { return isTooHigh == (candle.WickHeight() <= height); }, 40);
-    if (candle.IsLit()) player.Touch(holder);
+        "it has gone out", [&] { return !Of(holder).IsLit(); }, 10);
+  }
+
+  void BringTo(const std::string& holder, int step) const {
+    for (int tries = 0; tries < 6 && StepOf(holder) != step; ++tries) {
+      Light(holder, StepOf(holder) > step ? FlameType::Normal : FlameType::Magic);
+      WaitUntilOut(holder);
+    }
+  }
+
+  int StepOf(const std::string& holder) const {
+    const float steps = Of(holder).WickHeight() / 0.7f;
+    EXPECT_NEAR(steps, std::round(steps), 0.05f) << holder;
+    return static_cast<int>(std::round(steps));
   }
 };
 
-// In that order, so that the way to the next one leads past none that is low.
-std::vector<Move> WithWicksAt(const std::vector<std::pair<std::string, float>>& heights) {
+std::vector<Move> WithWicksAt(const std::vector<std::pair<std::string, int>>& steps) {
   std::vector<Move> moves;
-  for (const auto& [holder, height] : heights)
-    moves.push_back([=](LevelPlayer& player) { Evening{player}.BringTo(holder, height); });
+  for (const auto& [holder, step] : steps)
+    moves.push_back([=](LevelPlayer& player) { Evening{player}.BringTo(holder, step); });
   return moves;
 }
 
-const LevelSolution s_level{
-    "Power Cut", "CandlesObjectController_0",
-    WithWicksAt({{"Flowerpot", -0.5f}, {"Egg Cup", -0.5f}, {"Jar", -0.5f}, {"Shoe", -0.5f}, {"Bottle", -0.5f}})};
+const LevelSolution s_level{"Power Cut", "CandlesObjectController_0",
+                            WithWicksAt({{"Flowerpot", 0}, {"Egg Cup", 0}, {"Jar", 0}, {"Shoe", 0}, {"Bottle", 0}})};
 const LevelSolution s_upstairs{
     "Power Cut", "CandlesObjectController_1",
-    WithWicksAt({{"Flowerpot", 1}, {"Shoe", 0.25f}, {"Bottle", -0.5f}, {"Jar", -1.25f}, {"Egg Cup", -2}})};
+    WithWicksAt({{"Flowerpot", 1}, {"Shoe", 0}, {"Bottle", -1}, {"Jar", -2}, {"Egg Cup", -3}})};
 
 TEST(PowerCut, StairsMayGoDownAsWell) {
   LevelPlayer player("Power Cut");
-  for (const Move& move :
-       WithWicksAt({{"Egg Cup", 0.95f}, {"Jar", 0.25f}, {"Bottle", -0.5f}, {"Shoe", -1.2f}, {"Flowerpot", -1.9f}}))
+  for (const Move& move : WithWicksAt({{"Egg Cup", 1}, {"Jar", 0}, {"Bottle", -1}, {"Shoe", -2}, {"Flowerpot", -3}}))
     move(player);
   EXPECT_EQ(player.Solution(), s_upstairs.id);
 }
@@ -90,16 +95,30 @@ TEST(PowerCut, AMatchNeverFallsOutOfSight) {
     }
 }
 
-TEST(PowerCut, ACandleBurnsUntilItIsAsShortOrAsLongAsCanBe) {
+TEST(PowerCut, ACandleGoesOutAfterEachStepAsLongAsThereIsOne) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};
   for (const FlameType flame : {FlameType::Normal, FlameType::Magic}) {
-    evening.Light("Bottle", flame);
-    const float before = evening.Of("Bottle").WickHeight();
-    player.Until(
-        "it has gone out", [&] { return !evening.Of("Bottle").IsLit(); }, 30);
-    EXPECT_EQ(evening.Of("Bottle").WickHeight() > before, flame == FlameType::Magic);
+    const int direction = flame == FlameType::Magic ? 1 : -1;
+    for (int step = evening.StepOf("Jar"); step * direction < (flame == FlameType::Magic ? 1 : 3); step += direction) {
+      evening.Light("Jar", flame);
+      evening.WaitUntilOut("Jar");
+      EXPECT_EQ(evening.StepOf("Jar"), step + direction);
+    }
   }
+}
+
+TEST(PowerCut, AMatchThatOnlyPassesLightsNothing) {
+  LevelPlayer player("Power Cut");
+  const float height = Evening{player}.Of("Jar").WickHeight() - 0.3f;
+  player.Point(player.At("Match"));
+  player.Press();
+  player.Point({-5.5f, height});
+  player.Wait(0.5f);
+  player.Point({-1.2f, height});
+  player.Wait(0.5f);
+  EXPECT_FALSE(Evening{player}.Of("Jar").IsLit());
+  player.Release();
 }
 
 TEST(PowerCut, TheFireflyGetsNoFurtherThanTheWicksAreInLine) {

@@ -1,4 +1,5 @@
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/Lists.h"
 #include "game/levels/sparkler/Matchbox.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -55,39 +56,77 @@ TEST(Sparkler, AMatchGoesOnToTheBoxOfItsNewColour) {
   }
 }
 
-TEST(Sparkler, TheWhiteBoxWantsNoTwoAlike) {
+// The boxes that hop now and then.
+std::vector<std::string> Asking(LevelPlayer& player) {
+  std::vector<std::string> asking;
+  for (int i = 0; i < 400; ++i) {
+    player.Frames(1);
+    for (const char* color : {"Tomato", "Honey", "Yellow", "White", "Fern", "Denim", "Plum"})
+      if (player.At(std::string(color) + " Box").y > 0.6f && !Helpers::Contains(asking, color)) asking.push_back(color);
+  }
+  return asking;
+}
+
+using Boxes = std::vector<std::string>;
+
+TEST(Sparkler, BothPartsOfAMixedColourMakeItAndOneOfEachIsLeft) {
+  struct Pair {
+    const char *one, *other, *box;
+  };
+  std::vector pairs{Pair{"Tomato Match 1", "Yellow Match 1", "Honey Box"},
+                    {"Yellow Match 2", "Denim Match 2", "Fern Box"},
+                    {"Denim Match 1", "Tomato Match 2", "Plum Box"}};
+  for (int order = 0; order < 3; ++order) {
+    SCOPED_TRACE(order);
+    std::ranges::rotate(pairs, pairs.begin() + 1);
+    LevelPlayer player("Sparkler");
+    for (const auto& [one, other, box] : pairs) Drop(one, box)(player), Drop(other, box)(player);
+    for (const char* color : {"Tomato", "Honey", "Yellow", "Fern", "Denim", "Plum"})
+      EXPECT_EQ(player.Thing(std::string(color) + " Box").Get<Matchbox>()->Matches.size(), 1u) << color;
+    EXPECT_EQ(Asking(player), Boxes{"White"});
+  }
+}
+
+TEST(Sparkler, SortedByColourTheEmptyBoxesAsk) {
   LevelPlayer player("Sparkler");
+  for (const char* color : {"Tomato", "Yellow", "Denim"})
+    for (const char* number : {" Match 1", " Match 2"})
+      Drop(std::string(color) + number, std::string(color) + " Box")(player);
+  EXPECT_EQ(Asking(player), (Boxes{"Honey", "Fern", "Plum"}));
+}
+
+TEST(Sparkler, WhatABoxDoesNotWantJumpsHome) {
+  LevelPlayer player("Sparkler");
+  auto boxOf = [&](const std::string& match) { return player.Thing(match).Get<Match>()->Matchbox->object().name; };
   for (const char* match :
        {"Tomato Match 1", "Tomato Match 2", "Yellow Match 1", "Yellow Match 2", "Denim Match 1", "Denim Match 2"})
     Drop(match, "White Box")(player);
-  EXPECT_EQ(ColorOf(player, "Denim Match 1"), MatchColor::BluexBurnt);
-  EXPECT_EQ(player.Thing("Tomato Match 1").Rotation(), 0);
-  EXPECT_NE(player.Thing("Tomato Match 2").Rotation(), 0) << "it leans";
+  player.Wait(2);
+  EXPECT_EQ(boxOf("Tomato Match 1"), "White Box");
+  EXPECT_EQ(boxOf("Tomato Match 2"), "Tomato Box") << "no two alike";
+  EXPECT_EQ(boxOf("Denim Match 2"), "Denim Box");
+  Drop("Tomato Match 2", "Fern Box")(player);
+  player.Wait(2);
+  EXPECT_EQ(boxOf("Tomato Match 2"), "Tomato Box") << "green has no red in it";
 }
 
-TEST(Sparkler, TheWhiteBoxAsksOnceEveryMatchStandsUpright) {
+TEST(Sparkler, ABoxThatRefusesWaitsForOneThatMixes) {
   LevelPlayer player("Sparkler");
-  const float still = player.At("White Box").y;
-  auto highest = [&] {
-    float y = still;
-    for (int i = 0; i < 300; ++i) player.Frames(1), y = std::max(y, player.At("White Box").y);
-    return y - still;
-  };
-  for (const char* color : {"Tomato", "Yellow", "Denim"})
-    for (const char* number : {" Match 1", " Match 2"}) {
-      EXPECT_LT(highest(), 0.01f) << color << number << " is still missing";
-      Drop(std::string(color) + number, std::string(color) + " Box")(player);
-    }
-  EXPECT_GT(highest(), 0.1f);
-  Drop("Denim Match 1", "Plum Box")(player);
-  EXPECT_LT(highest(), 0.01f) << "one leans";
+  Drop("Tomato Match 1", "White Box")(player);
+  player.Put("Tomato Match 2", player.At("White Box") + Vec2{0, 0.9f});
+  player.Put("Yellow Match 1", player.At("Denim Box") + Vec2{0, 0.9f});
+  player.Wait(5);
+  EXPECT_EQ(player.Thing("Tomato Match 2").Get<Match>()->Matchbox, player.Thing("Tomato Box").Get<Matchbox>());
+  EXPECT_EQ(player.Thing("Yellow Match 1").Get<Match>()->Matchbox, player.Thing("Fern Box").Get<Matchbox>());
+  for (const Matchbox* box : player.Level()->LevelTransform()->AllInChildren<Matchbox>())
+    EXPECT_TRUE(!box->IsActiveMatchbox() && box->ActionState == Matchbox::State::Open) << box->object().name;
 }
 
 TEST(Sparkler, WhatIsLetGoBesideTheBoxesFallsIntoTheOneBelow) {
   LevelPlayer player("Sparkler");
-  player.Put("Tomato Match 1", player.At("Fern Box") + Vec2{0, 4});
+  player.Put("Tomato Match 1", player.At("Honey Box") + Vec2{0, 4});
   player.Wait(1);
-  EXPECT_EQ(player.Thing("Tomato Match 1").Get<Match>()->Matchbox, player.Thing("Fern Box").Get<Matchbox>());
+  EXPECT_EQ(player.Thing("Tomato Match 1").Get<Match>()->Matchbox, player.Thing("Honey Box").Get<Matchbox>());
 }
 
 }  // namespace

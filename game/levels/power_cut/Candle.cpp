@@ -45,6 +45,10 @@ void Candle::Init(const SetupDetails& settings) {
     Holder->object().SetLocalPosition({x + settings.holderXOffset, settings.floorHeight, 0});
   }
   Shape();
+  if (settings.step > 0) {
+    m_heightNormal = HeightAtNextStep(m_heightNormal > 0.5f ? BURN_DOWN : BURN_UP);
+    Shape();
+  }
   if (Wick) Wick->Init(settings.match);
   SetFlameType(settings.startFlame, false);
 
@@ -76,6 +80,8 @@ void Candle::SetFlameType(::FlameType flameType, bool doFlameSfx) {
   if (IsLit()) {
     Flame->SetScale(isMagic ? MagicFlameScale : NormalFlameScale);
     m_dripDelayTime = Extensions::RandomRange(TheWhim, DripFrequencyRange);
+    m_burnsFor = 0;
+    if (m_settings.step > 0) m_goesOutAt = HeightAtNextStep(Direction());
   }
   if (doFlameSfx) SoundFX::Play(!IsLit() ? ExtinguishSound : isMagic ? IgniteMagicSound : IgniteNormalSound);
   if (m_candleAudioSource) m_candleAudioSource->volume = IsLit() ? burnVolume : 0;
@@ -98,10 +104,36 @@ void Candle::Update() {
   if (m_settings.drips) UpdateDrips();
 }
 
+float Candle::Direction() const { return Flame->FlameType == ::FlameType::Magic ? BURN_UP : BURN_DOWN; }
+
+float Candle::UnitsPerHeight() const { return Body->sprite->Units().y * (BodyHeightRange.y - BodyHeightRange.x); }
+
+float Candle::HeightAtNextStep(float direction) const {
+  constexpr float almost = 0.02f;  // of a step: there it is already
+  const float steps = WickHeight() / m_settings.step;
+  const float next = direction > 0 ? std::floor(steps + almost) + 1 : std::ceil(steps - almost) - 1;
+  return m_heightNormal + (next - steps) * m_settings.step / UnitsPerHeight();
+}
+
 void Candle::Burn() {
-  const float direction = Flame->FlameType == ::FlameType::Magic ? BURN_UP : BURN_DOWN;
-  m_heightNormal = Clamp01(m_heightNormal + TheClock.frame * m_settings.burnSpeed * direction);
-  if (ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1)) SetFlameType(::FlameType::None, true);
+  constexpr float sputters = 0.6f;  // seconds, where there is no further step
+  const float direction = Direction();
+  float goal = m_heightNormal + TheClock.frame * m_settings.burnSpeed * direction;
+  bool isAtStep = false, goesOut = false;
+  m_burnsFor += TheClock.frame;
+  if (m_settings.step > 0 && (m_goesOutAt < 0 || m_goesOutAt > 1)) {
+    goal = m_heightNormal;
+    goesOut = m_burnsFor > sputters;
+  } else if (m_settings.step > 0 && (goal - m_goesOutAt) * direction >= 0) {
+    goal = m_goesOutAt;
+    isAtStep = true;
+    goesOut = !Wick->IsInFlame();
+  }
+  m_heightNormal = Clamp01(goal);
+  Shape();  // whoever hears that it is out measures it
+  if (isAtStep) m_goesOutAt = HeightAtNextStep(direction);
+  goesOut |= ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1);
+  if (goesOut) SetFlameType(::FlameType::None, true);
 }
 
 void Candle::StandInRow() {
@@ -156,7 +188,8 @@ void Candle::StartDrip(bool isLeft) {
   go.SetPosition({foot.x + (isLeft ? LeftDripOffset : RightDripOffset), foot.y, foot.z});
   go.Get<SpriteRenderer>()->sprite = Extensions::RandomElement(TheWhim, sprites);
   const float life = Extensions::RandomRange(TheWhim, DripLifetimeRange);
-  m_drips.push_back({&go, &Extensions::RandomElement(TheWhim, DripCurves), life, life});
+  m_drips.push_back(
+      {&go, &Extensions::RandomElement(TheWhim, DripCurves), life, life, Flame->FlameType == ::FlameType::Magic});
 }
 
 bool Candle::UpdateDrip(Drip& drip) const {
@@ -166,7 +199,7 @@ bool Candle::UpdateDrip(Drip& drip) const {
   drip.go->SetLocalScale({drip.curve->At(progress), scale.y, scale.z});
   const float top = (WickHeight() + Tip->object().Position().y) / 2;
   const float foot = Body->object().Position().y + drip.go->Get<SpriteRenderer>()->sprite->Units().y;
-  const float way = Clamp01(std::sin(progress * kPi / 2));
+  const float run = Clamp01(std::sin(progress * kPi / 2)), way = drip.rises ? 1 - run : run;
   drip.go->SetPosition({place.x, Lerp(top, foot, way), place.z});
   if (progress == 1) drip.go->SetActive(false);
   return progress < 1;

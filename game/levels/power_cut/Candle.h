@@ -9,8 +9,9 @@ class Match;
 class Sprite;
 class Wick;
 
-// A candle of any height in a holder. A match lights it: with a normal flame it burns down, with a magic one it grows.
-// A touch of its flame or wick puts it out. While it burns, wax runs down on it, and its tip melts the shorter it is.
+// A candle of any height in a holder. A match lights it: with a normal flame it burns down, with a magic one it grows,
+// by a step; then it goes out, unless the match is still there. A touch of its flame or wick puts it out, too. While it
+// burns, wax runs down on it, and its tip melts the shorter it is.
 class Candle : public LevelObject {
  public:
   struct SetupDetails {
@@ -22,14 +23,15 @@ class Candle : public LevelObject {
     float floorHeight = 0;           // in its level
     float startHeightNormal = 0.5f;  // 0 to 1
     float burnSpeed = 0;             // heights a second
+    float step = 0;                  // units from the height of one wick that goes out to the next; 0: it burns on
     Asset<Sprite> holder;
     float holderXOffset = 0;                // of a holder whose candle doesn't stand in its middle
     float holderDepth = 0;                  // units that the candle stands in it
     std::vector<Asset<Sprite>> meltFrames;  // of its tip, from the longest candle to the shortest
     ::FlameType startFlame = ::FlameType::None;
     Vec2 positionRange;  // x of the first place of the row and of the last
-    RECORD(layout, drips, index, candleCount, match, floorHeight, startHeightNormal, burnSpeed, holder, holderXOffset,
-           holderDepth, meltFrames, startFlame, positionRange)
+    RECORD(layout, drips, index, candleCount, match, floorHeight, startHeightNormal, burnSpeed, step, holder,
+           holderXOffset, holderDepth, meltFrames, startFlame, positionRange)
   };
   struct SelfSetup {
     SetupDetails settings;
@@ -81,10 +83,14 @@ class Candle : public LevelObject {
     Ref<SceneObject> go;
     const Curve* curve;
     float lifeTime, startTime;  // seconds that are left, and that it had
+    bool rises;                 // as the candle does
   };
 
   void Clicked(GameEventData& data);
   void Burn();
+  float Direction() const;
+  float UnitsPerHeight() const;
+  float HeightAtNextStep(float direction) const;  // below 0 or above 1 there is none
   void StandInRow();
   void Shape();
   void Melt();
@@ -92,7 +98,8 @@ class Candle : public LevelObject {
   void StartDrip(bool isLeft);
   bool UpdateDrip(Drip& drip) const;  // whether it still runs
 
-  float m_heightNormal = 0;
+  float m_heightNormal = 0, m_goesOutAt = 0;
+  float m_burnsFor = 0;  // seconds
   SetupDetails m_settings;
   Ref<AudioSource> m_candleAudioSource;
   float m_dripDelayTime = 0;

@@ -6,8 +6,6 @@
 REGISTER_COMPONENT(CandlesObjectController)
 
 void CandlesObjectController::Started() {
-  m_heightDeltas.resize(Candles->size());
-  m_slopeDeltasNormalizedRange.resize(Candles->size());
   SetObjects(std::vector<Ref<LevelObject>>(Candles.begin(), Candles.end()));
   RegisterObjectController();
 }
@@ -52,6 +50,8 @@ bool CandlesObjectController::CheckAlignmentSolution(int& solutionId) {
 }
 
 void CandlesObjectController::Measure() {
+  m_heightDeltas.resize(Candles->size());
+  m_slopeDeltasNormalizedRange.resize(Candles->size());
   std::vector<float> heights;
   for (const Candle* candle : Candles) heights.push_back(candle->WickHeight());
   const auto [lowest, highest] = std::ranges::minmax(heights);

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/maths/Numbers.h"
 #include "engine/physics/Contact.h"
@@ -36,6 +37,12 @@ static MatchColor ColorOf(::FlameType flame) {
 void Match::OnPickup() {
   DragObjectBase::OnPickup();
   if (LightOnPickup) SetFlameType(GetNextFlameType(), true);
+}
+
+// Wherever it was taken, its flame comes to where the hand points.
+void Match::OnHeld() {
+  constexpr float pull = 10;
+  if (LightOnPickup) offsetPos = Approach(offsetPos, pickupOffset, Clock::kStep, pull);
 }
 
 ::FlameType Match::GetNextFlameType() { return m_lastActiveFlameType = Following(m_lastActiveFlameType); }

@@ -60,6 +60,7 @@ class Match : public DragObjectBase {
   void Enabled() override;
   void ContactBegin(const Contact& contact) override;  // (replaces)
   void OnPickup() override;
+  void OnHeld() override;
   void OnLateDrop() override;
 
  private:

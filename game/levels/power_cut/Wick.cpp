@@ -1,15 +1,16 @@
 #include "game/levels/power_cut/Wick.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
+#include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
 #include "game/levels/power_cut/Candle.h"
 #include "game/levels/power_cut/Match.h"
 
 REGISTER_COMPONENT(Wick)
 
 void Wick::Init(const Match* match) {
-  m_matchFlame = match ? match->Flame : nullptr;
-  if (!m_matchFlame) return;
+  m_match = match;
+  if (!m_match) return;
   const Vec3 place = object().Position();
   object().SetPosition({place.x, place.y, match->FlameZ()});
 }
@@ -18,7 +19,22 @@ void Wick::ShowSmoke() {
   if (Smoke) Smoke->SetTrigger(SMOKE_TRIGGER_NAME);
 }
 
-void Wick::TriggerBegin(Collider& other) {
-  if (Candle && m_matchFlame && other.object().Get<Flame>() == m_matchFlame)
-    Candle->SetFlameType(m_matchFlame->FlameType, true);
+bool Wick::IsInFlame() const {
+  constexpr float reach = 0.6f;
+  if (!m_match || !m_match->isBeingHeld || !m_match->IsLit()) return false;
+  return Length((m_match->Flame->object().Position() - object().Position()).xy()) < reach;
+}
+
+void Wick::Update() {
+  constexpr float still = 0.25f, patience = 0.2f;  // units, seconds
+  const bool isInFlame = IsInFlame(), isLetGo = m_wasInFlame && m_match && !m_match->isBeingHeld;
+  m_wasInFlame = isInFlame;
+  if (!isInFlame && !isLetGo) m_hasCaught = false;
+  if (!isInFlame) m_rests = 0;
+  else if (const Vec2 place = m_match->object().Position().xy(); Length(place - m_flameAt) > still)
+    m_flameAt = place, m_rests = 0;
+  else m_rests += TheClock.frame;
+  if (m_hasCaught || !Candle || (m_rests < patience && !isLetGo)) return;
+  m_hasCaught = true;
+  if (m_match->IsLit()) Candle->SetFlameType(m_match->FlameType(), true);
 }

@@ -3,10 +3,9 @@
 
 class Animator;
 class Candle;
-class Flame;
 class Match;
 
-// Catches fire from the flame of a match.
+// Catches fire from the flame of a match that rests there, or is let go there: none that only passes lights it.
 class Wick : public Component {
  public:
   static constexpr const char* SMOKE_TRIGGER_NAME = "Smoke";
@@ -17,10 +16,14 @@ class Wick : public Component {
 
   void Init(const Match* match);  // the only one that can light it; may be none
   void ShowSmoke();
+  bool IsInFlame() const;  // that is held there
 
  protected:
-  void TriggerBegin(Collider& other) override;
+  void Update() override;
 
  private:
-  Ref<Flame> m_matchFlame;
+  Ref<const Match> m_match;
+  bool m_wasInFlame = false, m_hasCaught = false;
+  Vec2 m_flameAt;
+  float m_rests = 0;  // seconds that the flame has been there
 };

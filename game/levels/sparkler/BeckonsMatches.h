@@ -1,8 +1,8 @@
 #pragma once
 #include "game/behaviours/motion/Beckons.h"
 
-// The white matchbox: as soon as every match stands upright in some box, it asks for them, and later for its white one
-// to be taken out.
+// A matchbox. As soon as every match is in some box, it asks for what there isn't yet: for a match of its colour. The
+// white one asks once there is one of each, and later for its white one to be taken out.
 class BeckonsMatches : public Beckons {
  public:
   SETTINGS(Beckons)

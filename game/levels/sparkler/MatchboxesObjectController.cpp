@@ -65,18 +65,46 @@ void MatchboxesObjectController::StandOnShelf(Match& match) {
 // ---- Changing colours
 
 void MatchboxesObjectController::HasComeInto(Matchbox& box, Match& match) {
-  if (box.IsFinalMatchbox()) {
-    if (!box.CheckComplete()) return;
-    m_allMatchesCollected = true;
-  } else {
-    const MatchColor color = box.ConvertColor(match.Color);
-    if (color == MatchColor::None || color == match.Color) return;
+  Match* partner = box.PartnerOf(match);
+  if (box.CheckComplete()) m_allMatchesCollected = true;
+  else if (!box.Wants(match)) return Refuse(box);
+  else if (!partner && box.ConvertColor(match.Color) == MatchColor::None) {
+    if (!box.Fits(match)) box.Ask();
+    return;
   }
   CloseOthers(box);
-  auto goOn = [this, box = Ref(&box), match = Ref(&match)] {
-    if (box && match && !box->IsFinalMatchbox()) TeleportMatchAndOpenBoxes(*box, *match);
+  auto goOn = [this, box = Ref(&box), match = Ref(&match), partner = Ref(partner)] {
+    if (!box || !match || box->IsFinalMatchbox()) return;
+    Match& goes = partner ? RarerOf(*match, *partner, *box) : *match;
+    if (partner) (&goes == match ? *partner : *match).SetColor(box->Color);
+    TeleportMatchAndOpenBoxes(*box, goes);
   };
   box.BeginTransmute({this, goOn});
+}
+
+// Two of them make one of a new colour, and the other goes home: that of which there are fewer, so that none gets lost.
+// Of as many, it is the one whose box comes before the mixed one.
+Match& MatchboxesObjectController::RarerOf(Match& one, Match& other, const Matchbox& mixed) const {
+  auto number = [&](const Match& match) { return std::ranges::count(*Matches, match.Color, &Match::Color); };
+  if (number(one) != number(other)) return number(one) < number(other) ? one : other;
+  const Match* nearest = &one;
+  for (const Matchbox* box : Matchboxes) {
+    if (box == &mixed) break;
+    if (box->IsColor(one.Color)) nearest = &one;
+    if (box->IsColor(other.Color)) nearest = &other;
+  }
+  return nearest == &one ? one : other;
+}
+
+// It shakes, and what it doesn't want jumps home, once no other box changes anything.
+void MatchboxesObjectController::Refuse(Matchbox& box) {
+  auto spitOut = [this, &box] {
+    if (std::ranges::any_of(Matchboxes, [](const Matchbox* other) { return other->IsActiveMatchbox(); }))
+      return Refuse(box);
+    for (Match* match : std::vector(box.Matches))
+      if (!box.Wants(*match)) TeleportMatchAndOpenBoxes(box, *match);
+  };
+  box.Shake({&box, spitOut});
 }
 
 void MatchboxesObjectController::CloseOthers(const Matchbox& box) {

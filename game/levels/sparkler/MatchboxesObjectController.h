@@ -2,8 +2,9 @@
 #include "game/levels/sparkler/Matchbox.h"
 #include "game/objects/ObjectController.h"
 
-// Matches change their colour in some boxes, and jump on into that of the new one. Once the white box has made a white
-// match of all colours, the player only has to take it out: it sparkles, and slips from the hand.
+// Matches change their colour in some boxes, and jump on into that of the new one; what a box doesn't want jumps home.
+// Once the white box has made a white match of all colours, the player only has to take it out: it sparkles, and slips
+// from the hand.
 class MatchboxesObjectController : public ObjectController {
  public:
   float ExitMatchDropTime = 3;  // seconds that it falls
@@ -29,6 +30,8 @@ class MatchboxesObjectController : public ObjectController {
   void Dropped(Match& match);
   void DropComplete(Match& match);
   void HasComeInto(Matchbox& box, Match& match);
+  Match& RarerOf(Match& one, Match& other, const Matchbox& mixed) const;
+  void Refuse(Matchbox& box);
   void StandOnShelf(Match& match);
   void CloseOthers(const Matchbox& box);
 
