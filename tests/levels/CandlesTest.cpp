@@ -54,13 +54,15 @@ TEST(Candles, EveryPlaceBehindSomebodyWillDo) {
   }
 }
 
-TEST(Candles, NobodysFaceIsHidden) {
+TEST(Candles, StandBesideWhatTheyWouldHide) {
   LevelPlayer player("Candles");
-  const Vec2 place = player.At("Tomato Candle");
-  for (const float face : {-4.2f, 4.2f}) {
-    player.Try("Tomato Candle", {face, kTable});
+  for (const char* shown : {"Mouse", "Cat", "Cheese", "Honey Candle"}) {
+    player.Try("Tomato Candle", {player.At(shown).x, kTable});
     player.Wait(1);
-    EXPECT_NEAR(player.At("Tomato Candle").x, place.x, 0.1f);
+    const float aside = std::abs(player.At("Tomato Candle").x - player.At(shown).x);
+    EXPECT_GT(aside, 0.9f) << shown;
+    EXPECT_LT(aside, 2.6f) << shown;
+    EXPECT_NEAR(player.At("Tomato Candle").y, player.At("Honey Candle").y, 0.02f);
   }
 }
 
