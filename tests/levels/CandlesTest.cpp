@@ -1,115 +1,69 @@
-#include "engine/render/DrawOrder.h"
-#include "game/behaviours/looks/LooksAtMissing.h"
-#include "game/flow/LevelInterface.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr Vec2 kInTray{-2.3f, -2.9f}, kLeft{2.8f, 2.3f}, kMiddle{4.5f, 2.8f}, kRight{6.2f, 2.3f};
+constexpr float kTable = -3.1f;
 
-const LevelSolution s_away{"Candles",
-                           "Good Night",
-                           {Tap("Tray"), Put("Tomato Candle", kInTray), Put("Honey Candle", kInTray),
-                            Put("Lagoon Candle", kInTray), Tap("Tray")},
-                           true};
-const LevelSolution s_evening{
-    "Candles",
-    "Long Evening",
-    {Put("Tomato Candle", kMiddle), Put("Honey Candle", kLeft), Put("Lagoon Candle", kRight)}};
+const LevelSolution s_cat{
+    "Candles", "Good Night", {Put("Honey Candle", {5.9f, kTable}), Put("Tomato Candle", {8.2f, kTable})}};
+const LevelSolution s_mouse{"Candles",
+                            "Long Evening",
+                            {Put("Tomato Candle", {-5.6f, kTable}), Put("Honey Candle", {-6.9f, kTable}),
+                             Put("Lagoon Candle", {-8.2f, kTable})}};
 
-TEST(Candles, TheBoxFliesOpenUnderACandleAndShutsAtATouch) {
+TEST(Candles, AShadowFallsAwayFromTheFlameAndGrowsAsItComesNear) {
   LevelPlayer player("Candles");
-  const float shut = player.At("Tray").x;
-  player.Point(player.At("Honey Candle"));
-  player.Press();
-  player.Point(player.At("Tray"));
-  player.Wait(0.6f);
-  EXPECT_GT(player.At("Tray").x, shut + 3.9f);
-  player.Point(kInTray);
-  player.Release();
-  player.Wait(0.5f);
-  EXPECT_TRUE(player.Loose("Honey Candle").Placed());
-  player.Tap("Tray");
-  player.Wait(0.6f);
-  EXPECT_NEAR(player.At("Tray").x, shut, 0.01f);
+  const SceneObject& mouse = *player.Thing("Shadows of the Mouse").Child("First");
+  const float there = player.At("Mouse").x, before = mouse.LocalScale().x;
+  EXPECT_LT(mouse.Position().x, there) << "the flame stands to the right";
+  player.Put("Tomato Candle", {-5.5f, kTable});
+  EXPECT_GT(mouse.Position().x, there);
+  EXPECT_GT(mouse.LocalScale().x, before);
+  player.Put("Tomato Candle", {8, kTable});
+  EXPECT_LT(mouse.Position().x, there);
+  EXPECT_LT(mouse.LocalScale().x, before);
 }
 
-TEST(Candles, TheSconceHoldsThemStraightWhereTheirFlamesAreLevel) {
-  LevelPlayer player("Candles");
-  for (auto [candle, place, isStraight] : {std::tuple{"Tomato Candle", kLeft, false},
-                                           {"Honey Candle", kMiddle, false},
-                                           {"Lagoon Candle", kRight, true},
-                                           {"Tomato Candle", {-8, 2}, false},
-                                           {"Honey Candle", kLeft, true},
-                                           {"Tomato Candle", kMiddle, true}}) {
-    EXPECT_EQ(player.Solution(), "");
-    player.Put(candle, place);
-    player.Wait(0.6f);
-    EXPECT_EQ(player.Loose(candle).Placed(), isStraight) << candle << " at " << place.x;
-    if (place.x > 0) EXPECT_EQ(std::abs(player.Thing(candle).Rotation()) < 1, isStraight) << candle;
-  }
-  EXPECT_EQ(player.Solution(), "Long Evening");
-}
-
-TEST(Candles, TheCatLooksAtTheLastOne) {
+TEST(Candles, TheCatFearsTheMouseMoreWithEachFlameBehindIt) {
   LevelPlayer player("Candles");
   auto look = [&] {
-    player.Wait(2.5f);
-    Surroundings around;
-    player.Thing("Pupils").Get<LooksAtMissing>()->Surround(DrawOrder::Get(), around);
-    return around.place.at;
+    player.Wait(0.3f);
+    for (const char* pose : {"Sits", "Looks Up", "Is Uneasy"})
+      if (player.Thing("Cat").Child(pose)->IsActive()) return std::string(pose);
+    return std::string();
   };
-  player.Put("Tomato Candle", kMiddle);
-  EXPECT_EQ(look(), Vec2()) << "there are two";
-  player.Put("Honey Candle", kLeft);
-  EXPECT_LT(look().x, -0.05f) << "it stands far to the left";
-  player.Put("Lagoon Candle", kRight);
-  EXPECT_LT(Length(look()), 0.001f);
+  EXPECT_EQ(look(), "Sits");
+  player.Put("Honey Candle", {-5.6f, kTable});
+  EXPECT_EQ(look(), "Looks Up");
+  player.Put("Tomato Candle", {-7, kTable});
+  EXPECT_EQ(look(), "Is Uneasy");
+  player.Put("Tomato Candle", {-2, kTable});
+  EXPECT_EQ(look(), "Looks Up");
+  EXPECT_EQ(player.Solution(), "");
 }
 
-TEST(Candles, ATouchedOneStandsInItsCupAgain) {
-  LevelPlayer player("Candles");
-  const Vec2 place = player.At("Tomato Candle");
-  for (const Vec2 way : {Vec2{0, 0}, {0.1f, -0.15f}, {0, 0.8f}}) {
-    player.Put("Tomato Candle", place + way);
-    player.Wait(0.5f);
-    EXPECT_NEAR(player.At("Tomato Candle").y, place.y, 0.05f);
-  }
-}
-
-TEST(Candles, OneThatMakesWayStandsUprightInTheOthersCup) {
-  LevelPlayer player("Candles");
-  const Vec2 cup = player.At("Honey Candle");
-  player.Put("Tomato Candle", kLeft);
-  player.Put("Honey Candle", kLeft);
-  player.Wait(1);
-  EXPECT_NEAR(player.At("Tomato Candle").x, cup.x, 0.1f);
-  EXPECT_NEAR(ShorterTurn(player.Thing("Tomato Candle").Rotation(), 0), 0, 0.5f);
-}
-
-TEST(Candles, TwoInTheSconceChangePlaces) {
-  for (const float height : {2.2f, 2.8f, 3.3f}) {  // what leans there leans higher
+TEST(Candles, EveryPlaceBehindSomebodyWillDo) {
+  for (const auto& [side, id] : {std::pair{-1.0f, "Long Evening"}, {1.0f, "Good Night"}}) {
     LevelPlayer player("Candles");
-    player.Put("Tomato Candle", kLeft);
-    player.Put("Honey Candle", kMiddle);
-    player.Put("Lagoon Candle", kRight);
-    player.Wait(1);
-    player.Put("Tomato Candle", {4.4f, height});
-    player.Wait(1);
-    EXPECT_EQ(player.Solution(), "Long Evening") << height;
+    for (const char* candle : {"Tomato Candle", "Honey Candle", "Lagoon Candle"})  // one before the other, from above
+      if (player.At(candle).x * side < 5) player.Put(candle, {side * 5.6f, kTable + 3});
+    EXPECT_EQ(player.Solution(), id);
   }
 }
 
-TEST(Candles, SmokeRisesWhereTheFlameWasAndFades) {
+TEST(Candles, StandBesideWhatTheyWouldHide) {
   LevelPlayer player("Candles");
-  player.Put("Tomato Candle", {0, -2.5f});
-  Ref<SceneObject> smoke = player.Level()->LevelTransform()->Child("Smoke");
-  ASSERT_TRUE(smoke);
-  EXPECT_NEAR(smoke->Position().x, -7.2f, 0.1f);
-  EXPECT_EQ(smoke->Rotation(), 0);
-  player.Wait(2);
-  EXPECT_FALSE(smoke);
+  for (const char* shown : {"Mouse", "Cat", "Cheese", "Honey Candle"}) {
+    player.Try("Tomato Candle", {player.At(shown).x, kTable});
+    player.Wait(1);
+    const float aside = std::abs(player.At("Tomato Candle").x - player.At(shown).x);
+    EXPECT_GT(aside, 0.9f) << shown;
+    EXPECT_LT(aside, 2.6f) << shown;
+    EXPECT_NEAR(player.At("Tomato Candle").y, player.At("Honey Candle").y, 0.02f);
+  }
 }
 
 }  // namespace
