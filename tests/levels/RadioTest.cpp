@@ -18,17 +18,17 @@ Move Tune(float to) {
   };
 }
 
-const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-540), Tune(0)}};
+const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-270), Tune(0)}};
 
 TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
   LevelPlayer player("Radio");
   const auto& loudspeaker = *player.Thing("Loudspeaker").Get<AudioSource>();
   const auto &tail = *player.Thing("Tail").Get<SwingsInTime>(), &speaker = *player.Thing("Beat").Get<SwingsInTime>(),
              &pendulum = *player.Thing("Pendulum").Get<SwingsInTime>();
-  auto faceOfCat = [&] { return player.Thing("Cat").Get<SpriteRenderer>()->sprite; };
+  auto faceOfCat = [&] { return player.Thing("Cat").Get<SpriteRenderer>()->sprite->name; };
   EXPECT_EQ(loudspeaker.volume, 0) << "between two stations";
   std::set<Asset<AudioClip>> heard;
-  for (const float station : {-900, -720, -540, -360, -180, 180, 0}) {
+  for (const float station : {-450, -360, -270, -180, -90, 90, 0}) {
     Tune(station)(player);
     player.Wait(1);
     SCOPED_TRACE(loudspeaker.clip->name);
@@ -38,15 +38,36 @@ TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
     EXPECT_NEAR(late, 0, 0.1) << "its beats count from the clock's";
     EXPECT_EQ(tail.beat == pendulum.beat, station == 0) << "seen without sound";
     EXPECT_EQ(speaker.beat, tail.beat);
-    EXPECT_EQ(faceOfCat() == GetAsset<Sprite>("cat_loaf"), station == 0);
+    EXPECT_NE(faceOfCat(), "cat_loaf") << "she listens first";
+    player.Until(
+        "she has made up her mind", [&] { return faceOfCat() != "cat_loaf_awake"; }, 8);
+    EXPECT_EQ(faceOfCat(), station == 0 ? "cat_loaf" : "cat_loaf_cross");
   }
+}
+
+TEST(Radio, IsTunedByTheWheelAndOnItsScale) {
+  LevelPlayer player("Radio");
+  const Knob& knob = *player.Thing("Knob").Get<Knob>();
+  player.Click(player.At("Scale") + Vec2{-1.4f, 0.2f});
+  player.Wait(1);
+  EXPECT_NEAR(knob.value, -270, 0.1f) << "a cup";
+  for (const float notch : {1, 1, -1}) {
+    player.hand.TurnWheel(notch);
+    player.Frames(3);
+  }
+  player.Wait(1);
+  EXPECT_NEAR(knob.value, -180, 0.1f);
+  EXPECT_FALSE(knob.Placed());
+  player.Click(player.At("Scale") + Vec2{2.7f, 0.2f});
+  player.Wait(1);
+  EXPECT_TRUE(knob.Placed()) << "a lamp";
 }
 
 TEST(Radio, ClockCushionAndCaseAnswerTheHand) {
   LevelPlayer player("Radio");
   player.Wait(1);
   for (auto [thing, where] :
-       {std::pair{"Wall Clock", Vec2{0, 2}}, {"Cushion", Vec2{1.6f, -0.2f}}, {"Case", Vec2{3, -2.5f}}}) {
+       {std::pair{"Wall Clock", Vec2{0, 1}}, {"Cushion", Vec2{1.6f, -0.2f}}, {"Case", Vec2{3, -2.5f}}}) {
     player.Click(player.At(thing) + where);
     float moved = 0;
     for (int frame = 0; frame < 30; ++frame, player.Frames())

@@ -6,10 +6,7 @@
 
 REGISTER_COMPONENT(FeelsTheBeat)
 
-void FeelsTheBeat::Started() {
-  m_place = object().LocalPosition();
-  m_rotation = object().LocalRotation();
-}
+void FeelsTheBeat::Started() { m_place = object().LocalPosition(); }
 
 void FeelsTheBeat::Update() {
   m_song.Advance();
@@ -17,5 +14,4 @@ void FeelsTheBeat::Update() {
   const float jump = std::exp(-6 * since) * HeadingOf(540 * since).cos;
   const float lifted = lifts * HeadingOf(180 * since).sin;
   object().SetLocalPosition(m_place + Vec3(by * jump + Vec2{0, lifted}));
-  object().SetLocalRotation(m_rotation + degrees * HeadingOf(180 * beats).sin);
 }

@@ -6,10 +6,9 @@
 class FeelsTheBeat : public Component {
  public:
   float bpm = 120;
-  Vec2 by;            // units that it jumps
-  float lifts = 0;    // units that it rises between two beats, to come down on the next one
-  float degrees = 0;  // that it swings, in turn to either side
-  SETTINGS(Component, bpm, by, lifts, degrees)
+  Vec2 by;          // units that it jumps
+  float lifts = 0;  // units that it rises between two beats, to come down on the next one
+  SETTINGS(Component, bpm, by, lifts)
 
  protected:
   void Started() override;
@@ -18,5 +17,4 @@ class FeelsTheBeat : public Component {
  private:
   SongClock m_song;
   Vec3 m_place;
-  float m_rotation = 0;
 };

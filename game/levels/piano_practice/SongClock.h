@@ -4,7 +4,7 @@
 // one glides.
 class SongClock {
  public:
-  void Advance();  // once a frame
+  float Advance();  // once a frame; says by how many seconds, never less than none
   float Time() const { return m_time; }
   float PartOf(float seconds) const;  // from 0 to 1, over and over
 

@@ -5,11 +5,16 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
+#include "engine/input/Input.h"
 #include "game/audio/Music.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
+#include "game/levels/radio/ShovedAside.h"
 #include "game/levels/radio/SwingsInTime.h"
 #include "game/mechanics/turning/Knob.h"
+#include "game/objects/ClickTrigger.h"
 
 REGISTER_COMPONENT(Radio)
 
@@ -18,14 +23,38 @@ void Radio::Started() {
   noise->Play();
 }
 
-void Radio::Enabled() { GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &Radio::LevelLeaves); }
+void Radio::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &Radio::LevelLeaves);
+  GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &Radio::ScaleClicked);
+}
 
 void Radio::LevelLeaves(LevelInterface&) {
   m_isLeaving = true;
   if (Music* songs = Music::Instance()) songs->QueueSong(roomMusic, true);
 }
 
+// ---- Tuned other than by its knob
+
+void Radio::ScaleClicked(GameEventData& data) { m_isOnScale = data.Trigger == scale && !knob->Placed(); }
+
+void Radio::TuneOnScale() {
+  const float at = needle->Parent()->Flat().Inverse()(GameCursor::Input()->cursorWorldPos).x;
+  knob->SetValue((at - m_needleStart) / scaleLength);
+  m_isOnScale = InputHelpers::InputGrab();
+  if (!m_isOnScale) knob->SettleAt(Round(knob->value / knob->notch) * knob->notch);
+}
+
+void Radio::TuneByWheel() {
+  const float notches = Input::Exists() ? Input::Get().Wheel() : 0;
+  if (notches == 0 || knob->Placed() || knob->isBeingInteracted || TheClock.scale == 0) return;
+  knob->SettleAt((Round(knob->restsAt / knob->notch) + (notches > 0 ? 1 : -1)) * knob->notch);
+}
+
+// ---- Heard
+
 void Radio::Update() {
+  if (m_isOnScale) TuneOnScale();
+  TuneByWheel();
   constexpr float kHeardWithin = 0.4f, kClearWithin = 0.15f;  // of the way from one station to the next
   constexpr float kNoise = 0.7f, kWhilePaused = 0.3f, kFading = 3;
   const float place = knob->percent() * static_cast<float>(stations.size() - 1), station = Round(place);
@@ -39,9 +68,12 @@ void Radio::Update() {
   Vec3 at = needle->LocalPosition();
   at.x = m_needleStart + knob->percent() * scaleLength;
   needle->SetLocalPosition(at);
-  const bool isTuned = clear > 0.5f, isRight = std::abs(knob->value) < 90;
+  constexpr float kListens = 3, kFindsItsBeat = 0.5f;
+  const bool isTuned = clear > 0.5f, isTurned = knob->isBeingInteracted || m_isOnScale;
   for (SwingsInTime* listener : listeners) listener->beat = isTuned ? m_beat : 0;
-  looks->SetInteger("Signal", !isTuned ? 0 : knob->isBeingInteracted ? 1 : isRight ? 3 : 2);
+  m_heard = isTuned && !isTurned ? m_heard + TheClock.frame : 0;
+  const bool isLiked = knob->Placed() && m_heard > kListens, isShoved = tail->SinceShoved() < m_heard - kFindsItsBeat;
+  looks->SetInteger("Signal", !isTuned ? 0 : isLiked ? 3 : isShoved ? 2 : 1);
 }
 
 // A station doesn't wait for its listeners. All beats count from the start of the clock, as do those of a pendulum.

@@ -5,11 +5,15 @@
 class Animator;
 class AudioSource;
 class Knob;
+class ClickTrigger;
 class LevelInterface;
 class QueueMusic;
+class ShovedAside;
 class SwingsInTime;
+struct GameEventData;
 
-// Plays the whole day, a station for each part of it. Whoever listens moves in time.
+// Plays the whole day, a station for each part of it. It is tuned by its knob, by the wheel, or on its scale. Whoever
+// listens moves in time, and makes up her mind after some beats.
 class Radio : public Component {
  public:
   Ref<Knob> knob;
@@ -18,10 +22,11 @@ class Radio : public Component {
   Ref<SceneObject> needle;
   float scaleLength = 9.6f;  // of the needle's way, in units
   std::vector<Ref<SwingsInTime>> listeners;
-  Ref<Animator>
-      looks;  // its parameter "Signal": 0 between two stations, 1 on one; let go there, 2, or 3 on the right one
+  Ref<ClickTrigger> scale;
+  Ref<ShovedAside> tail;  // of her who listens
+  Ref<Animator> looks;  // its parameter "Signal": 0 between two stations, 1 on one, 2 when shoved, 3 once she likes it
   Ref<QueueMusic> roomMusic;  // goes on as the level leaves
-  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, listeners, looks, roomMusic)
+  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, listeners, scale, tail, looks, roomMusic)
 
  protected:
   void Started() override;
@@ -30,10 +35,15 @@ class Radio : public Component {
 
  private:
   void LevelLeaves(LevelInterface&);
+  void ScaleClicked(GameEventData& data);
+  void TuneByWheel();
+  void TuneOnScale();
   void Tune(const Asset<AudioClip>& station);
 
   float m_needleStart = 0;
   bool m_isLeaving = false;
+  bool m_isOnScale = false;  // the hand, pressed
+  float m_heard = 0;         // of one station, in seconds
   float m_loudness = 0;
   float m_beat = 0;  // of the station, in seconds
 };

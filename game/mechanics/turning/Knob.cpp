@@ -7,7 +7,10 @@
 
 REGISTER_COMPONENT(Knob)
 
-void Knob::Started() { TurnTo(value); }
+void Knob::Started() {
+  TurnTo(value);
+  restsAt = value;
+}
 
 void Knob::Enabled() {
   GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &Knob::KnobClicked);
@@ -53,11 +56,17 @@ void Knob::FollowHand() {
 }
 
 void Knob::KnobInteractionEnded() {
-  constexpr float kSettling = 0.5f;  // seconds
   isBeingInteracted = false;
-  SetPlaced(KnobInSuccessRange());
-  if (Placed())
-    TheTweens.Value(value, successRotation, kSettling,
-                    {.ease = Ease::OutQuad, .onStep = {this, &Knob::Settle}, .on = &object()});
+  SettleAt(notch > 0 ? Round(value / notch) * notch : KnobInSuccessRange() ? successRotation : value);
   if (objectSFX) objectSFX->Dropped();
+}
+
+void Knob::SettleAt(float degrees) {
+  constexpr float kSettling = 0.5f;  // seconds
+  restsAt = Clamp(degrees, minValue, maxValue());
+  TheTweens.CancelAll(object());
+  SetPlaced(std::abs(restsAt) < successRotation + successThreshhold);
+  if (restsAt != value)
+    TheTweens.Value(value, restsAt, kSettling,
+                    {.ease = Ease::OutQuad, .onStep = {this, &Knob::Settle}, .on = &object()});
 }

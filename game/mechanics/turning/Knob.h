@@ -12,16 +12,19 @@ class Knob : public LevelObject {
   float minValue = -30;
   float successRotation = 0;    // where it settles once it is placed
   float successThreshhold = 5;  // the two together: so far from 0 it still counts as placed
+  float notch = 0;              // degrees from one to the next: let go, it settles in the nearest; 0 for none
   Ref<SceneObject> indicator;   // shown while it would be placed; may be empty
-  SETTINGS(LevelObject, value, maxRevolutions, minValue, successRotation, successThreshhold, indicator)
+  SETTINGS(LevelObject, value, maxRevolutions, minValue, successRotation, successThreshhold, notch, indicator)
 
   bool isBeingInteracted = false;  // the hand holds it
+  float restsAt = 0;               // where it was let go, or is settling
 
   float maxValue() const { return minValue + maxRevolutions * 360; }
   bool KnobInSuccessRange() const;
   // From 0 to 1 between its ends.
   float percent() const { return maxRevolutions > 0 ? (value - minValue) / (maxValue() - minValue) : 0; }
   void SetValue(float normalized);
+  void SettleAt(float degrees);  // turns there by itself, as if a hand had let it go
 
  protected:
   void Started() override;

@@ -1,0 +1,78 @@
+#include "game/levels/piano_practice/FloatingNotes.h"
+
+#include <cmath>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
+#include "game/levels/piano_practice/Wand_RotateObject.h"
+
+REGISTER_COMPONENT(FloatingNotes)
+
+void FloatingNotes::Started() {
+  for (SceneObject* note : object().Children()) m_notes.push_back({note, way});
+  for (const Note& note : m_notes) Show(note);
+}
+
+void FloatingNotes::LateUpdate() {
+  const float passed = m_song.Advance();
+  for (Note& note : m_notes) {
+    note.at += speed * passed;
+    if (note.sincePlayed >= 0) note.sincePlayed += passed;
+  }
+  if (std::exchange(m_ticks, pendulum->ticks) != m_ticks) Send();
+  const float beats = m_song.Time() * bpm / 60, beat = std::floor(beats);
+  if (std::exchange(m_beat, beat) != beat) Stamp((beats - beat) * 60 / bpm);
+  for (const Note& note : m_notes) Show(note);
+}
+
+void FloatingNotes::Send() {
+  for (Note& note : m_notes) {
+    if (note.at < way) continue;
+    note = {note.object, speed * pendulum->SinceTick()};
+    note.object->Get<SpriteRenderer>()->sprite = single;
+    return;
+  }
+}
+
+// Played, it is knocked down, grows for a moment, and floats on to whoever listens.
+void FloatingNotes::Show(const Note& note) const {
+  constexpr float kFades = 0.5f, kWaves = 0.12f, kKnocked = 0.5f, kGrows = 0.35f;
+  note.object->SetActive(note.at < way);
+  if (note.at >= way) return;
+  const float knock = note.sincePlayed < 0 ? 0 : std::exp(-5 * note.sincePlayed);
+  const float height = kWaves * HeadingOf(150 * note.at).sin - kKnocked * knock * HeadingOf(450 * note.sincePlayed).sin;
+  note.object->SetLocalPosition({note.at, height, 0});
+  note.object->SetLocalScale(Vec3(1, 1, 1) * (1 + kGrows * knock));
+  note.object->Get<SpriteRenderer>()->color.a = Clamp01(std::min(note.at, way - note.at) / kFades);
+}
+
+// The heel was down a moment ago, and may be far away by now.
+void FloatingNotes::Stamp(float secondsAgo) {
+  constexpr float kAway = 1.5f;
+  const Vec2 toHeel = (heel->Position() - object().Position()).xy();
+  const bool isHere = toHeel.y < kAway;
+  if (std::exchange(m_isFalling, false)) PlasterLands();
+  for (Note& note : m_notes) {
+    if (note.at >= way || !isHere || std::abs(note.at - speed * secondsAgo - toHeel.x) > reach) continue;
+    note.sincePlayed = 0;
+    note.object->Get<SpriteRenderer>()->sprite = pair;
+    if (met < static_cast<int>(playedSfx.size())) SoundFX::Play(playedSfx[static_cast<std::size_t>(met)]);
+    ++met;
+    return;
+  }
+  met = 0;
+  if (pendulum->Placed()) return;
+  m_isFalling = true;
+  plaster->object().SetActive(true);
+  plaster->Play("Falls");
+}
+
+void FloatingNotes::PlasterLands() {
+  constexpr float kFull = 1.25f, kGrows = 0.02f;
+  const float size = std::min(kFull, heap->LocalScale().x + kGrows);
+  heap->SetLocalScale({size, size, 1});
+  SoundFX::Play(plasterSfx, 0.5f);
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Component.h"
+#include "game/levels/piano_practice/SongClock.h"
+
+class Animator;
+class Sprite;
+class Wand_RotateObject;
+
+// Each tick sends off a note, all equally fast, so that their distance shows the beat. One that the heel comes down on
+// is played, and floats on as a pair; a stamp that meets none shakes plaster from the ceiling.
+class FloatingNotes : public Component {
+ public:
+  Ref<Wand_RotateObject> pendulum;
+  Ref<SceneObject> heel;
+  float bpm = 120;
+  float speed = 3.2f, way = 8;  // units a second, and until they fade
+  float reach = 0.4f;           // units from the heel at which they are met
+  Asset<Sprite> single, pair;
+  Ref<Animator> plaster;
+  Ref<SceneObject> heap;                                // grows with all that falls
+  std::vector<Asset<AudioClip>> playedSfx, plasterSfx;  // the first climb from one note met to the next
+  SETTINGS(Component, pendulum, heel, bpm, speed, way, reach, single, pair, plaster, heap, playedSfx, plasterSfx)
+
+  int met = 0;  // one after another
+
+ protected:
+  void Started() override;
+  void LateUpdate() override;
+
+ private:
+  struct Note {
+    SceneObject* object;
+    float at;                // units of its way; beyond its end it waits for the next tick
+    float sincePlayed = -1;  // seconds
+  };
+
+  void Send();
+  void Show(const Note& note) const;
+  void Stamp(float secondsAgo);
+  void PlasterLands();
+
+  SongClock m_song;
+  std::vector<Note> m_notes;
+  int m_ticks = 0;
+  float m_beat = 0;
+  bool m_isFalling = false;
+};

@@ -1,0 +1,19 @@
+#include "game/levels/piano_practice/SuffersNoise.h"
+
+#include <cmath>
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/levels/piano_practice/Wand_RotateObject.h"
+
+REGISTER_COMPONENT(SuffersNoise)
+
+void SuffersNoise::LateUpdate() {
+  constexpr float kBearable = 0.3f;  // octaves between the two beats
+  const float off = std::abs(std::log2(pendulum->CurrentBPM() / pendulum->SongBPM)) / kBearable;
+  const bool isBearable = off < 1;
+  object().Get<SpriteRenderer>()->sprite = isBearable ? listens : suffers;
+  head->SetActive(isBearable);
+  if (isBearable) lids->sprite = lidsFromShut[static_cast<std::size_t>(off * static_cast<float>(lidsFromShut.size()))];
+}
