@@ -156,7 +156,6 @@ struct HintsByDevice : Hints, testing::WithParamInterface<With> {
   HintsByDevice() : Hints(GetParam()) {}
 };
 TEST_P(HintsByDevice, AreRubbedFree) {
-  if (GetParam() == With::Finger) player.Choose("Pause");  // the first touch only tells that there is a finger
   Open();
   const Vec2 middle = player.At("Page 1");
   for (int i = 0; i < 30 && taken == 0; ++i) {

@@ -60,7 +60,7 @@ TEST(ReadingLamp, EndsInSilenceAndTheNextLevelHasItsMusic) {
   player.Until("the lamp falls", [&] { return Music::Instance()->Silenced(); });
   player.Until("only the stars are left", [&] { return player.Thing("Far").IsActive(); });
   player.GoOn();
-  player.GoesOnTo("Puppets");
+  player.GoesOnTo("Bedtime");
   player.Until("there is music again", [&] { return !Music::Instance()->Silenced(); });
 }
 
