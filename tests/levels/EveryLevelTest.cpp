@@ -168,12 +168,13 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
           ridesAlong ? (thing->object().LocalPosition() - placeThere).xy() : thing->object().Position().xy() - place;
       EXPECT_LT(Length(moved), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
-      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing)) && !loose.isBeingHeld && !loose.isDropping);
+      const auto* leaf = dynamic_cast<PluckObject*>(thing);
+      const bool isDone = leaf && leaf->plucked;
+      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone) && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
       const auto* tool = dynamic_cast<HangingTool*>(thing);
-      const auto* leaf = dynamic_cast<PluckObject*>(thing);
-      bool hangs = (tool && tool->ActiveCollisions == HangingTool::All) || (leaf && !leaf->plucked);
+      bool hangs = (tool && tool->ActiveCollisions == HangingTool::All) || (leaf && !isDone);
       bool isHeld = loose.Placed() || hangs || (containable && containable->InContainer());
       if (!falls || isHeld || !loose.wasInteractedWith) continue;
       const bool mayLeanOnOthers = loose.dropType == DragObject::DropType::Physics;

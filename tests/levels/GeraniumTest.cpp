@@ -10,7 +10,7 @@ const LevelSolution s_dryLeaves{"Geranium",
                                 {Pluck("Dry 1"), Pluck("Dry 2"), Pluck("Dry 3"), Pluck("Dry 4"), Pluck("Dry 5"),
                                  Pluck("Snail"), Put("Earth", {0, -2})}};
 
-TEST(Geranium, TheButterflyFliesBackAndAllHasGrownAgain) {
+TEST(Geranium, TheButterflyFliesBackAlone) {
   LevelPlayer player("Geranium");
   const Vec2 home = player.At("Butterfly");
   Pluck("Dry 1")(player);
@@ -19,19 +19,17 @@ TEST(Geranium, TheButterflyFliesBackAndAllHasGrownAgain) {
   player.Try("Butterfly", {7, -1});
   player.Wait(2);
   EXPECT_EQ(player.At("Butterfly"), home);
-  EXPECT_TRUE(player.Thing("Dry 1").IsActive());
+  EXPECT_FALSE(player.Thing("Dry 1").IsActive());
   EXPECT_EQ(player.Solution(), "");
 }
 
 TEST(Geranium, TheSnailStaysAndTheCatLooksInOnTheOtherSide) {
-  LevelPlayer player("Geranium");
   for (float x : {-5.f, 5.f}) {
+    LevelPlayer player("Geranium");
     player.Put("Snail", {x, -2});
     player.Wait(3);
     EXPECT_TRUE(player.Thing("Snail").IsActive());
     EXPECT_NEAR(player.Thing("Outside").Child("Cat")->Position().x, x < 0 ? 3.3f : -3.3f, 0.01f);
-    player.Try("Butterfly", {7, -1});  // so it has to grow back
-    player.Wait(2);
   }
 }
 

@@ -16,8 +16,8 @@ REGISTER_COMPONENT(CrockeryCupboard)
 
 constexpr float kReach = 0.4f;  // how far beside a board, or below it, things may be let go for it
 constexpr float kRoundingError = 0.01f;
-constexpr float kTilt = 5;         // of what looks out: it stands badly,
-constexpr float kInFront = 0.13f;  // on the edge of its board
+constexpr float kTilt = 11;       // of what looks out: it stands badly,
+constexpr float kInFront = 0.3f;  // over the edge of its board
 
 static float WidthOf(const DragObjectBase& thing) { return thing.originSize.x; }
 

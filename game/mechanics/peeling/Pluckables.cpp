@@ -29,6 +29,7 @@ void Pluckables::PluckEnded(PluckObject& pluckObj) {
   if (pluckObj.isValidPluckable || !pluckObj.plucked || !pluckObj.respawnOnIncorrect) return;
   for (const Ref<LevelObject>& object : std::vector(*pluckObjects)) {
     auto* plucked = object.As<PluckObject>();
+    if (!regrowsAll && plucked != &pluckObj) continue;
     if (plucked && plucked->plucked && !plucked->isBeingHeld && !plucked->isDropping) plucked->Respawn();
   }
 }

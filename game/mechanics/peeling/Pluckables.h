@@ -8,7 +8,8 @@ class PluckObject;
 class Pluckables : public ObjectController {
  public:
   SharedList<Ref<LevelObject>> pluckObjects;  // each a PluckObject
-  SETTINGS(ObjectController, pluckObjects)
+  bool regrowsAll = true;                     // or the wrong one alone
+  SETTINGS(ObjectController, pluckObjects, regrowsAll)
 
   void SetNewPluckObjects(std::vector<Ref<LevelObject>> newObjects);  // in place of all that the level had, if it runs
   void AddPluckObject(PluckObject& pluckObj);
