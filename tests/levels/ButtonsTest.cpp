@@ -1,13 +1,11 @@
 #include <algorithm>
 
-#include "engine/ui/Canvas.h"
 #include "game/audio/Music.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
-#include "game/helpers/Framing.h"
 #include "game/menus/MenuManager.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -32,16 +30,38 @@ const std::vector<Move> kPairs{Put("Tomato 4a", {-7.2f, -1.5f}), Put("Honey 2a",
                                Put("Honey 4a", {-2.7f, -3.4f}),  Put("Lagoon 4b", {3.3f, 3.5f})};
 const LevelSolution s_byBoth{"Buttons", "Groupables_2", kPairs};
 
+bool IsSewn(LevelPlayer& player, const std::string& button) { return player.Thing(button).Child("Thread")->IsActive(); }
+
 TEST(Buttons, ThreadShowsWhichHeapsAreRight) {
   LevelPlayer player("Buttons");
-  auto isThreaded = [&](const char* button) { return player.Thing(button).Child("Thread")->IsActive(); };
-  EXPECT_FALSE(isThreaded("Honey 2b"));
+  EXPECT_FALSE(IsSewn(player, "Honey 2b"));
   kPairs[1](player);
-  EXPECT_TRUE(isThreaded("Honey 2a") && isThreaded("Honey 2b"));
+  EXPECT_TRUE(IsSewn(player, "Honey 2a") && IsSewn(player, "Honey 2b"));
   player.Put("Lagoon 2b", player.At("Honey 2b") + Vec2{0, -1.3f});
-  EXPECT_FALSE(isThreaded("Honey 2a") || isThreaded("Honey 2b") || isThreaded("Lagoon 2b")) << "a stray among them";
-  player.Put("Lagoon 2b", {2.3f, -3.4f});
-  EXPECT_TRUE(isThreaded("Honey 2a") && isThreaded("Honey 2b"));
+  EXPECT_TRUE(IsSewn(player, "Honey 2a") && IsSewn(player, "Honey 2b")) << "what is whole stays so";
+  EXPECT_FALSE(IsSewn(player, "Lagoon 2b"));
+}
+
+TEST(Buttons, EachRowIsSewnAtOnceAndStaysSoHoweverCloseTheNextOne) {
+  for (const float apart : {1.8f, 2.1f, 2.9f}) {
+    LevelPlayer player("Buttons");
+    const std::vector<std::string> holes{"2a", "4a", "2b", "4b"};
+    for (int round = 0; round < 2; ++round)  // the second time, none is in the way any more
+      for (int i = 0; i < 4; ++i) {
+        player.Put("Tomato " + holes[i], {-7.4f + 3.9f * i, i % 2 ? -4 : -2.1f});
+        player.Put("Honey " + holes[i], {-7.4f + 3.9f * i, i % 2 ? -2.1f : -4});
+      }
+    for (int i = 0; i < 4; ++i) player.Put("Lagoon " + holes[i], {-3 + apart * i, 3.9f});
+    for (const std::string& hole : holes) EXPECT_TRUE(IsSewn(player, "Lagoon " + hole)) << apart << hole;
+    for (int i = 0; i < 4; ++i) {
+      player.Put("Honey " + holes[i], {-3 + apart * i, 2.05f});
+      for (const std::string& hole : holes)
+        EXPECT_TRUE(IsSewn(player, "Lagoon " + hole)) << apart << hole << " beside " << i;
+    }
+    for (const std::string& hole : holes) EXPECT_TRUE(IsSewn(player, "Honey " + hole)) << apart << hole;
+    for (int i = 0; i < 4 && player.Solution().empty(); ++i) player.Put("Tomato " + holes[i], {-3 + apart * i, 0.2f});
+    EXPECT_EQ(player.Solution(), "Groupables_0") << apart;
+  }
 }
 
 TEST(Buttons, MayLieInRowsAsFarApartAsTheyStandInThem) {
@@ -84,22 +104,19 @@ TEST(Buttons, NeverHideEachOther) {
   EXPECT_GT(Length(player.At("Lagoon 2b") - player.At("Honey 2b")), 1.7f);
 }
 
-TEST(Buttons, AreSweptOffTheTableOnceTheyHaveBeenPraised) {
+TEST(Buttons, HoldWhenTheCatSweepsTheTableAndOnlyTheReelFliesOff) {
   LevelPlayer player("Buttons");
   for (const Move& move : s_byColour.moves) move(player);
+  player.Wait(1);
   const std::vector<Ref<LevelObject>> buttons = player.Level()->allLevelObjects();
-  EXPECT_EQ(buttons.size(), 12u);
-  const auto isGone = [](const LevelObject* button) {
-    return Helpers::PointIsOutOfBounds(button->object().Position().xy());
-  };
-  const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
-  player.Until("the praise", [&] { return praise.alpha == 1; });
-  player.Until("its end", [&] {
-    EXPECT_TRUE(std::ranges::none_of(buttons, isGone));
-    return praise.alpha == 0;
-  });
-  player.Until("an empty table", [&] { return std::ranges::all_of(buttons, isGone); });
-  player.Until("the reel falls", [&] { return !player.Thing("Reel").IsActive(); });
+  std::vector<Vec2> lay;
+  for (const LevelObject* button : buttons) lay.push_back(button->object().Position().xy());
+  player.Until(
+      "the reel flies off", [&] { return !player.Thing("Reel").IsActive(); }, 20);
+  player.Until("it comes back", [&] { return player.Thing("Reel Returns").IsActive(); });
+  player.Wait(1);
+  for (std::size_t i = 0; i < lay.size(); ++i)
+    EXPECT_LT(Length(buttons[i]->object().Position().xy() - lay[i]), 0.05f) << buttons[i]->object().name;
 }
 
 TEST(Buttons, SortedByHolesTheCatAddsSomethingWithMoreOfThem) {

@@ -9,7 +9,7 @@ Move Into(const char* patch, int column, int row) { return Put(patch, {2.6f * co
 const LevelSolution s_plaid{
     "Quilt",
     "GridPuzzle_0",
-    {Into("Tomato Denim", 0, 0), Into("Tomato Plum", 1, 0), Into("Fern Denim", 0, 1), Into("Honey Denim", 0, 2)}};
+    {Into("Tomato Lagoon", 1, 0), Into("Fern Plum", 2, 2), Into("Honey Denim", 0, 1), Into("Honey Lagoon", 1, 1)}};
 
 struct Quilt : testing::Test, LevelPlayer {
   Quilt() : LevelPlayer("Quilt") {}
@@ -45,17 +45,28 @@ TEST_F(Quilt, IsSewnWhereverItsBandsRunOn) {
     return shown;
   };
   EXPECT_EQ(seams(), 0);
-  Into("Tomato Denim", 0, 0)(*this);
+  Into("Tomato Lagoon", 1, 0)(*this);
   Wait(0.5f);
-  const int before = seams();
-  Into("Tomato Plum", 1, 0)(*this);
-  Wait(0.5f);
-  EXPECT_GE(seams(), before + 2) << "on both sides of it the red band runs on";
   const int sewn = seams();
-  Point(At("Tomato Plum"));
+  EXPECT_GE(sewn, 2) << "on both sides of it the red band runs on";
+  Point(At("Tomato Lagoon"));
   Press();
   Frames(5);
   EXPECT_LE(seams(), sewn - 2) << "nothing holds it";
+}
+
+TEST_F(Quilt, ThreadSnapsWhereOnlyTheSameColourMeets) {
+  const auto torn = [&] {
+    int shown = 0;
+    for (SceneObject* child : Thing("Field").Children())
+      shown += child->name == "Torn Seam(Clone)" && child->IsActive();
+    return shown;
+  };
+  Wait(1);
+  EXPECT_EQ(torn(), 0) << "nobody has tried anything";
+  Into("Tomato Plum", 0, 1)(*this);  // beside the plum band of its neighbour, which goes down
+  Wait(0.5f);
+  EXPECT_EQ(torn(), 2) << "and over the red one, which goes across";
 }
 
 TEST_F(Quilt, IsSewnAllOverBeforeTheCatLiesDownOnIt) {

@@ -55,6 +55,21 @@ TEST(ThankYou, ThePawGivesBackWhatItIsGiven) {
   player.Point({0, 0});
 }
 
+TEST(ThankYou, TheHeartBeatsWhereItsPlaceShinesThroughAndSlidesBack) {
+  LevelPlayer player("Thank You");
+  kTidyUp[2](player);
+  player.Wait(2.5f);
+  const Vec2 lay = player.At("Heart");
+  const SceneObject& below = *player.Thing("Candlelight").Child("Its Place");
+  player.Try("Heart", {0, -2.3f});
+  player.Until(
+      "it beats", [&] { return below.LocalScale().x > 1.2f && player.Thing("Heart").Scale().x > 1.05f; }, 1);
+  EXPECT_GT(Length(player.At("Heart") - lay), 5);
+  player.Wait(3);
+  EXPECT_LT(Length(player.At("Heart") - lay), 0.1f);
+  EXPECT_TRUE(player.Loose("Candle").Placed());
+}
+
 TEST(ThankYou, TheHeartIsSweptAlongButNotOffTheTable) {
   LevelPlayer player("Thank You");
   player.Put("Heart", {-1.9f, 0.2f});

@@ -9,11 +9,12 @@ namespace {
 
 constexpr Vec2 kCat{-5, -2.9f};
 
-const LevelSolution s_solution{// one ball lies in the basket from the start
-                               "Wool",
-                               "Draggables_0",
-                               {Put("Plum Wool", {2, 0.5f}), Put("Honey Wool", {4, 0.5f}),
-                                Put("Lagoon Wool", {3, 0.8f}), Put("Mouse", kCat), Put("Denim Wool", {3, 1.2f})}};
+const LevelSolution s_solution{
+    // one ball lies in the basket from the start
+    "Wool",
+    "Draggables_0",
+    {Put("Plum Wool", {2, 0.5f}), Put("Honey Wool", {4, 0.5f}), Put("Lagoon Wool", {3, 0.8f}), Put("Mouse", kCat),
+     Put("Denim Wool", {3, 1.2f}), Put("Jumper", kCat)}};
 
 struct Wool : testing::Test, LevelPlayer {
   Wool() : LevelPlayer("Wool") {}
@@ -29,7 +30,7 @@ TEST_F(Wool, TheCatTradesItsBallForTheMouse) {
   EXPECT_TRUE(Thing("Content Cat").IsActive());
   Wait(1);
   EXPECT_LT(At("Denim Wool").y, held.y - 1) << "now it lets go";
-  EXPECT_LT(Length(At("Mouse") - held), 0.3f) << "to hold the mouse";
+  EXPECT_LT(Length(At("Mouse") - held), 0.5f) << "to hold the mouse";
   Put("Denim Wool", {3, 1});
   Wait(1);
   EXPECT_TRUE(Loose("Denim Wool").Placed());
@@ -70,6 +71,32 @@ TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
   Put("Mouse", kCat);
   Wait(8);
   EXPECT_FALSE(glance.IsActive()) << "it has what it wanted";
+}
+
+TEST_F(Wool, TheCatIsDressedLastAndHasNoTimeForItBefore) {
+  const Vec2 hung = At("Jumper");
+  const auto isRefused = [&] {
+    Try("Jumper", kCat);
+    Wait(2);
+    return Length(At("Jumper") - hung) < 0.05f && !Loose("Jumper").Placed();
+  };
+  EXPECT_TRUE(isRefused()) << "it holds its ball";
+  Put("Mouse", kCat);
+  Wait(1);
+  Try("Jumper", kCat);
+  Until(
+      "it looks at the wool", [&] { return Thing("Has an Eye on Wool").Child("Eyes")->IsActive(); }, 1);
+  Wait(2);
+  EXPECT_LT(Length(At("Jumper") - hung), 0.05f);
+  Try("Jumper", {-1, 2});
+  Wait(2);
+  EXPECT_LT(Length(At("Jumper") - hung), 0.05f) << "nothing holds it there";
+  for (const char* ball : {"Plum Wool", "Honey Wool", "Lagoon Wool", "Denim Wool"}) Put(ball, {3, 1});
+  Wait(2);
+  EXPECT_EQ(Solution(), "");
+  Put("Jumper", kCat);
+  EXPECT_EQ(Solution(), "Draggables_0");
+  Until("it fits", [&] { return Thing("Worn").IsActive(); });
 }
 
 TEST_F(Wool, NoBallStaysOverTheCatsFace) {

@@ -1,6 +1,7 @@
 #include "game/levels/quilt/PatchSeams.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
@@ -15,17 +16,19 @@ void PatchSeams::Started() {
   const auto* puzzle = object().Get<GridPuzzle>();
   if (!puzzle || !seam) return;
   m_grid = puzzle->grid;
-  auto add = [&](const Grid::Cell& cell, Vec2Int step, const ObjectSets* sets, float turn) {
+  auto add = [&](const Grid::Cell& cell, Vec2Int step, const ObjectSets* sets, const ObjectSets* others, float turn) {
     const Grid::Cell* next = m_grid->GetCellAtIndex(m_grid->GetCellIndex(cell.xPos + step.x, cell.yPos + step.y));
     if (!next || !sets) return;
     const Vec2 between = (m_grid->CellPosition(cell) + m_grid->CellPosition(*next)) * 0.5f;
     SceneObject* thread = InstantiateAt(*seam, between, turn, &object());
+    SceneObject* torn = wrongSeam ? InstantiateAt(*wrongSeam, between, turn, &object()) : nullptr;
     thread->SetActive(false);
-    m_seams.push_back({cell.index, next->index, sets, thread});
+    if (torn) torn->SetActive(false);
+    m_seams.push_back({cell.index, next->index, sets, others, thread, torn});
   };
   for (const Grid::Cell& cell : m_grid->cells) {
-    add(cell, {1, 0}, across, 90);
-    add(cell, {0, 1}, up, 0);
+    add(cell, {1, 0}, across, up, 90);
+    add(cell, {0, 1}, up, across, 0);
   }
 }
 
@@ -42,12 +45,20 @@ static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const
 
 void PatchSeams::Update() {
   auto isShown = [](const Seam& seam) { return seam.thread && seam.thread->IsActive(); };
+  const auto share = [](const ObjectSets* sets, const GridObject* first, const GridObject* second) {
+    return sets && first && second &&
+           Helpers::ListsIntersect(sets->GetSetsForObject(*first), sets->GetSetsForObject(*second));
+  };
+  for (const GridObject* patch : object().Get<GridPuzzle>()->gridObjects)
+    if (patch && patch->isBeingHeld) m_tried = patch;
   std::vector<const GridObject*> sewn;
-  for (const Seam& seam : m_seams) {
+  for (Seam& seam : m_seams) {
     const GridObject *first = PatchAtRest(seam.first), *second = PatchAtRest(seam.second);
-    const bool isSewn =
-        first && second &&
-        Helpers::ListsIntersect(seam.sets->GetSetsForObject(*first), seam.sets->GetSetsForObject(*second));
+    const bool isSewn = share(seam.sets, first, second), isWrong = share(seam.others, first, second);
+    if (isWrong != std::exchange(seam.isWrong, isWrong) && seam.torn) {
+      seam.torn->SetActive(isWrong && m_tried && (first == m_tried || second == m_tried));
+      if (isWrong) DrawAbove(*seam.torn->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
+    }
     if (isSewn) sewn.insert(sewn.end(), {first, second});
     if (isSewn && seam.thread) DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
     if (!seam.thread || isSewn == isShown(seam)) continue;

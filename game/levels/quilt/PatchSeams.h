@@ -5,11 +5,12 @@
 class ObjectSets;
 
 // Beside a GridPuzzle: sews neighbours together as soon as one goes on where the other ends, with a note for each seam.
+// Where somebody lays the same colour beside it and it doesn't go on, the thread snaps.
 class PatchSeams : public Component {
  public:
   Ref<ObjectSets> across, up;  // what goes on in each other sideways, and what upwards
-  Template seam;               // a level one, around its middle
-  SETTINGS(Component, across, up, seam)
+  Template seam, wrongSeam;    // level ones, around their middle
+  SETTINGS(Component, across, up, seam, wrongSeam)
 
  protected:
   void Started() override;
@@ -17,12 +18,14 @@ class PatchSeams : public Component {
 
  private:
   struct Seam {
-    int first, second;  // cells
-    const ObjectSets* sets;
-    Ref<SceneObject> thread;
+    int first, second;                // cells
+    const ObjectSets *sets, *others;  // what goes on over it, and what only looks as if it did
+    Ref<SceneObject> thread, torn;
+    bool isWrong = false;
   };
   GridObject* PatchAtRest(int cell) const;
 
   std::shared_ptr<Grid> m_grid;
   std::vector<Seam> m_seams;
+  Ref<const GridObject> m_tried;  // the patch that the hand has had last
 };

@@ -1,6 +1,7 @@
 #include "game/mechanics/arrangements/GroupSolution.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "engine/maths/StableSort.h"
@@ -112,6 +113,82 @@ bool GroupSolution::LiesInRows() const {
       if (members.size() % rows == 0 && LieInRows(members, members.size() / rows)) return true;
   }
   return false;
+}
+
+// ---- Together
+
+using Members = std::vector<DragObject*>;
+
+static Members MembersOf(const ObjectSets::ObjectSet& set) {
+  Members members;
+  for (LevelObject* object : set.objects)
+    if (auto* dragObj = dynamic_cast<DragObject*>(object)) members.push_back(dragObj);
+  return members;
+}
+
+static bool Touch(const Members& members) {
+  if (members.empty()) return false;
+  Members reached{members.front()};
+  for (std::size_t i = 0; i < reached.size(); ++i)  // more are reached meanwhile
+    for (DragObject* neighbour : GroupSolution::Neighbours(*reached[i]))
+      if (Helpers::Contains(members, neighbour) && !Helpers::Contains(reached, neighbour)) reached.push_back(neighbour);
+  return reached.size() == members.size();
+}
+
+bool GroupSolution::IsTogether(const DragObject& dragObj) const {
+  return objectSets && std::ranges::any_of(objectSets->sets, [&](const ObjectSets::ObjectSet& set) {
+           const Members members = MembersOf(set);
+           return Helpers::Contains(members, &dragObj) && Touch(members);
+         });
+}
+
+bool GroupSolution::AreAllTogether() const {
+  return solutionType == SolutionType::MatchSets && objectSets &&
+         std::ranges::all_of(objectSets->sets, [](const auto& set) { return Touch(MembersOf(set)); });
+}
+
+bool GroupSolution::HasWholeSetAround(const GroupSolution& smaller) const {
+  return objectSets && std::ranges::any_of(objectSets->sets, [&](const ObjectSets::ObjectSet& set) {
+           const Members members = MembersOf(set);
+           return Touch(members) &&
+                  std::ranges::any_of(smaller.objectSets->sets, [&](const ObjectSets::ObjectSet& part) {
+                    return part.objects.size() < members.size() &&
+                           Helpers::ListContainsSublist(members, MembersOf(part));
+                  });
+         });
+}
+
+// Nothing else lies in between, and no gap is wider than one more would need.
+static bool HaveARow(Members& members, const std::vector<Ref<DragObject>>& all, bool isLevel) {
+  constexpr float crooked = 0.7f, widest = 3.6f, thick = 1;
+  const auto along = [&](const DragObject* thing) {
+    const Vec2 at = thing->object().Position().xy();
+    return isLevel ? at : Vec2{at.y, at.x};
+  };
+  std::ranges::sort(members, {}, [&](const DragObject* thing) { return along(thing).x; });
+  const Vec2 first = along(members.front()), last = along(members.back());
+  for (std::size_t i = 1; i < members.size(); ++i) {
+    const Vec2 step = along(members[i]) - along(members[i - 1]);
+    if (step.x > widest || std::abs(along(members[i]).y - first.y) > crooked) return false;
+  }
+  return std::ranges::none_of(all, [&](const DragObject* other) {
+    if (!other || Helpers::Contains(members, other)) return false;
+    const Vec2 at = along(other);
+    return at.x > first.x && at.x < last.x && std::abs(at.y - first.y) < thick;
+  });
+}
+
+void GroupSolution::LinkRows(const std::vector<Ref<DragObject>>& all) const {
+  if (!objectSets) return;
+  for (const ObjectSets::ObjectSet& set : objectSets->sets) {
+    Members members = MembersOf(set);
+    const bool isHeld = std::ranges::any_of(members, [](const DragObject* member) { return member->isBeingHeld; });
+    if (members.size() < 3 || isHeld || (!HaveARow(members, all, true) && !HaveARow(members, all, false))) continue;
+    for (std::size_t i = 1; i < members.size(); ++i) {
+      members[i]->AddActiveTarget(*members[i - 1]->collider);
+      members[i - 1]->AddActiveTarget(*members[i]->collider);
+    }
+  }
 }
 
 // ---- Equal shares

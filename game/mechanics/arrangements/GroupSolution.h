@@ -32,5 +32,10 @@ class GroupSolution : public Component {
   bool ObjectIsProximalToGroup(const DragObject& dragObj) const { return !ProximalGroupsToObject(dragObj).empty(); }
   // Whether all lie in straight rows, level or upright, each of one set of MatchSets. Those of a set follow each other.
   bool LiesInRows() const;
+  // Of MatchSets: sets whose members touch each other, whatever else does.
+  bool IsTogether(const DragObject& dragObj) const;  // its set
+  bool AreAllTogether() const;
+  bool HasWholeSetAround(const GroupSolution& smaller) const;  // with more in it than a set of that one, and all of it
+  void LinkRows(const std::vector<Ref<DragObject>>& all) const;  // makes neighbours of those that have a row for them
   int GetDistributionFactor() const;  // among how many heaps the sets are shared out; -1 for the other types
 };

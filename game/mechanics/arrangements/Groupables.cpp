@@ -38,8 +38,9 @@ void Groupables::TestObjectsProximity(DragObject* objToTest) {
   else
     for (DragObject* dragObj : groupObjects)
       if (dragObj) SetProximalObjects(*dragObj);
+  if (mayTouch) LinkRows();
   UpdateGroups();
-  if (!IsSolved && JoinRows()) UpdateGroups();
+  if (!IsSolved && TellSetsApart()) UpdateGroups();
   MarkStray();
 }
 
@@ -142,6 +143,7 @@ void Groupables::CheckPlaced() {
 bool Groupables::MayPlace(const GroupSolution& solution, DragObject& dragObj) const {
   switch (solution.solutionType) {
     case SolutionType::MatchSets: {
+      if (mayTouch && solution.IsTogether(dragObj)) return true;
       const ObjectGroup* group = GetGlobalGroupForObject(dragObj);
       return group && GroupMatchesObjectSet(solution, *group, &dragObj);
     }
@@ -219,20 +221,41 @@ bool Groupables::GroupHasEqualDistribution(const GroupSolution& solution) const 
 
 // ---- Rows
 
-bool Groupables::JoinRows() {
-  const bool isHeld = std::any_of(groupObjects.begin(), groupObjects.end(),
-                                  [](const DragObject* dragObj) { return dragObj && dragObj->isBeingHeld; });
-  if (!acceptRows || isHeld) return false;
+void Groupables::LinkRows() {
+  for (const GroupSolution* solution : solutions)
+    if (solution) solution->LinkRows(groupObjects);
+}
+
+const GroupSolution* Groupables::InRows() const {
   const GroupSolution* finest = nullptr;
   for (const GroupSolution* solution : solutions)
     if (solution && solution->LiesInRows() &&
         (!finest || solution->objectSets->sets.size() > finest->objectSets->sets.size()))
       finest = solution;
-  if (!finest) return false;
+  return finest;
+}
+
+// Small sets don't count while a bigger one that holds them is whole: then it is the bigger ones that are being made.
+const GroupSolution* Groupables::AllTogether() const {
+  for (const GroupSolution* solution : solutions)
+    if (solution && solution->AreAllTogether() && std::ranges::none_of(solutions, [&](const GroupSolution* other) {
+          return other && other != solution && other->HasWholeSetAround(*solution);
+        }))
+      return solution;
+  return nullptr;
+}
+
+bool Groupables::TellSetsApart() {
+  const bool isHeld = std::any_of(groupObjects.begin(), groupObjects.end(),
+                                  [](const DragObject* dragObj) { return dragObj && dragObj->isBeingHeld; });
+  if (isHeld) return false;
+  const GroupSolution* found = acceptRows ? InRows() : nullptr;
+  if (!found && mayTouch) found = AllTogether();
+  if (!found) return false;
   for (DragObject* a : groupObjects)
     for (DragObject* b : groupObjects) {
       if (!a || !b || a == b) continue;
-      const auto setsOfA = finest->objectSets->GetSetsForObject(*a), setsOfB = finest->objectSets->GetSetsForObject(*b);
+      const auto setsOfA = found->objectSets->GetSetsForObject(*a), setsOfB = found->objectSets->GetSetsForObject(*b);
       if (Helpers::ListsIntersect(setsOfA, setsOfB)) a->AddActiveTarget(*b->collider);
       else a->RemoveActiveTarget(*b->collider);
     }

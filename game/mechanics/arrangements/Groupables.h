@@ -25,7 +25,8 @@ class Groupables : public ObjectController {
   std::vector<Ref<GroupSolution>> solutions;  // the place of the right one here becomes the solution id
   float proximityMetric = 1;                  // units between two colliders, below which they are neighbours
   bool acceptRows = false;                    // straight rows count as well, however far apart: each holds one set
-  SETTINGS(ObjectController, groupObjects, solutions, proximityMetric, acceptRows)
+  bool mayTouch = false;                      // sets count as soon as they are together, whatever lies beside them
+  SETTINGS(ObjectController, groupObjects, solutions, proximityMetric, acceptRows, mayTouch)
 
   void TestObjectsProximity(DragObject* objToTest = nullptr);  // judges anew, after a look at this one or at all
   const ObjectGroup* GetGlobalGroupForObject(const DragObject& dragObj) const;  // null: it lies alone
@@ -39,7 +40,10 @@ class Groupables : public ObjectController {
   void ObjectIsMoving(DragObject& pushed);
 
   void SetProximalObjects(DragObject& dragObj);
-  bool JoinRows();  // if sets lie in rows, just their members are neighbours; the smallest such sets
+  void LinkRows();       // each set of three or more that has a row for itself
+  bool TellSetsApart();  // if all sets of a solution lie in rows, or together: then just their members are neighbours
+  const GroupSolution* InRows() const;  // the one with the smallest sets
+  const GroupSolution* AllTogether() const;
   void UpdateGroups();
   void UpdateGlobalGroupForObject(DragObject& dragObj);
   void ManageSolutions();
