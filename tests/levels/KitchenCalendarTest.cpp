@@ -60,6 +60,23 @@ TEST_F(KitchenCalendar, ADayTakesEachHabitOnce) {
   EXPECT_TRUE(Stick("Biscuit", At("Day 23")).Get<StickerObject>()->Placed()) << "it can be taken again";
 }
 
+TEST_F(KitchenCalendar, WhatBelongsNowhereGoesHome) {
+  struct Case {
+    const char *kind, *where;
+    Vec2 to;
+  };
+  for (const Case& c : {Case{"Wreath", "the wall", {0, 4.8f}},
+                        {"Biscuit", "a day of the month before", {-4.2f, 2.3f}},
+                        {"Wreath", "the sheet of the fish", {7.2f, 2}},
+                        {"Fish", "the cat", {7.2f, -3}}}) {
+    const Vec2 home = At(c.kind);
+    const SceneObject& sticker = Stick(c.kind, c.to);
+    Wait(2.2f);  // the cat tastes it first
+    EXPECT_LT(Length(sticker.Position().xy() - home), 0.1f) << c.kind << " on " << c.where;
+    EXPECT_TRUE(sticker.Get<PluckObject>()->Interactable()) << c.kind;
+  }
+}
+
 TEST_F(KitchenCalendar, NoStickerHidesADate) {
   Stick("Wreath", At("Day 24"));
   const int dates = Thing("Dates").Get<SpriteRenderer>()->sortingOrder;

@@ -33,7 +33,7 @@ Move SetClock(float to, std::string hand) {
   };
 }
 
-const LevelSolution s_four{"Tea Time", "Rotateables_0", {SetClock(3.4f, "Hour Hand"), SetClock(4, "Minute Hand")}};
+const LevelSolution s_four{"Tea Time", "Rotateables_0", {SetClock(1.5f, "Hour Hand"), SetClock(4, "Minute Hand")}};
 
 TEST(TeaTime, ComesWhicheverWayTheHandsHaveGone) {
   for (const char* hand : {"Hour Hand", "Minute Hand"}) {

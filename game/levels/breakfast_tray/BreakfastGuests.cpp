@@ -2,6 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 
@@ -65,15 +67,30 @@ void BreakfastGuests::LaidDown(RemovableObject& crumb) {
   if (crumb.Placed() || LiesAsAtFirst(crumb)) return;
   if (Reaches(firstGuest, at, reach)) {
     if (thirst && thirst->IsActive()) return Refuse(crumb);
-    return crumb.RemoveObject(Unit(firstGuest->Position().xy() - at));
+    return Eat(crumb, *firstGuest);
   }
   for (const SceneObject* guest : guests)
-    if (Reaches(guest, at, reach)) return crumb.RemoveObject(Unit(guest->Position().xy() - at));
+    if (Reaches(guest, at, reach)) return Eat(crumb, *guest);
 }
 
+// In under the beak.
+void BreakfastGuests::Eat(RemovableObject& crumb, const SceneObject& guest) {
+  if (crumb.renderer) crumb.renderer->sortingLayer = SortingLayer::Object, crumb.renderer->sortingOrder = 0;
+  crumb.RemoveObject(Unit((guest.Position() - crumb.object().Position()).xy()));
+}
+
+// Far too dry: it is coughed out again.
 void BreakfastGuests::Refuse(RemovableObject& crumb) {
-  Show(*firstGuest, "Refuses");
-  crumb.SlideTo(crumb.initialObjectPos);
+  constexpr float chokes = 0.4f;
+  Show(*firstGuest, "Chokes");
+  Show(*thirst, "Coughs");
+  crumb.SetInteractable(false);
+  auto cough = [back = Ref(&crumb)] {
+    if (!back) return;
+    back->SetInteractable(true);
+    back->SlideTo(back->initialObjectPos);
+  };
+  TheTweens.Call(chokes, {this, cough}, {.on = &crumb.object()});
 }
 
 void BreakfastGuests::CupPutDown(DragObjectBase& cup) {
@@ -82,11 +99,16 @@ void BreakfastGuests::CupPutDown(DragObjectBase& cup) {
   const Vec3 home = cup.originObjectPos;
   if (m_isDrinking || LiesAsAtFirst(cup)) return;
   const bool drinks = thirst && thirst->IsActive() && Reaches(firstGuest, cup.object().Position().xy(), reach);
-  if (!drinks) return cup.SlideTo(home);
+  if (!drinks) {
+    for (SceneObject* guest : guests)
+      if (Reaches(guest, cup.object().Position().xy(), reach)) Show(*guest, "Refuses");
+    return cup.SlideTo(home);
+  }
   cup.SlideTo(Vec3(firstGuest->Position().xy() + underBeak, home.z));
   cup.SetInteractable(false);
   m_isDrinking = true;
   thirst->SetActive(false);
+  if (auto* begs = firstGuest->Get<Beckons>()) begs->trigger = "Beckon";  // for crumbs, from now on
   Show(*firstGuest, "Drinks");
   auto goesBack = [this, home] {
     m_isDrinking = false;
@@ -111,5 +133,5 @@ void BreakfastGuests::Steal() {
     if (crumb != crumbs.back() && !crumb->Placed() && (!nearest || way(*crumb) < way(*nearest))) nearest = crumb;
   if (!nearest || way(*nearest) > far) return;
   Show(*thief, "Steals");
-  nearest->RemoveObject(Unit(from - nearest->object().Position().xy()));
+  Eat(*nearest, *thief);
 }

@@ -23,6 +23,7 @@ class BreakfastGuests : public Component {
 
  private:
   void LaidDown(RemovableObject& crumb);
+  static void Eat(RemovableObject& crumb, const SceneObject& guest);
   void Refuse(RemovableObject& crumb);
   void CupPutDown(DragObjectBase& cup);
   void Removed(RemovableObject& crumb);

@@ -10,6 +10,7 @@
 #include "game/helpers/Lists.h"
 #include "game/helpers/Maths.h"
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
+#include "game/levels/kitchen_calendar/TastesStickers.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/StickToSurfaces.h"
 #include "game/mechanics/peeling/Stickables.h"
@@ -26,6 +27,11 @@ static const Collider* DayOf(const StickerObject& sticker) {
 
 static bool IsInBook(const StickerObject& sticker) { return sticker.IsSticking() && !DayOf(sticker); }
 
+static bool IsInOwnBook(const StickerObject& sticker) {
+  return IsInBook(sticker) &&
+         sticker.stickToSurfaces->ActiveSurface()->Contains(sticker.pluckObj->originObjectPos.xy());
+}
+
 void HabitSticker::Enabled() {
   auto* sticker = object().Get<StickerObject>();
   const auto* calendar = object().GetInParents<CalendarLevel>();
@@ -34,17 +40,25 @@ void HabitSticker::Enabled() {
 }
 
 void HabitSticker::Stuck(StickerObject& sticker) {
-  if (!object().GetInParents<CalendarLevel>()) return;  // it is only what others are made from
+  const auto* calendar = object().GetInParents<CalendarLevel>();
+  if (!calendar || !sticker.pluckObj->wasInteractedWith) return;  // it lies as it was laid out
+  if (sticker.pluckObj->IsSliding()) return HoldLoosely(false);
+  auto* cat = calendar->object().GetInChildren<TastesStickers>();
+  if (cat && cat->Takes(sticker)) return;
   const Collider* day = DayOf(sticker);
-  if (IsInBook(sticker) || sticker.pluckObj->IsSliding()) return HoldLoosely(false);
-  if (day && IsThereAlready(sticker, *day)) {
+  if (!day) {
+    HoldLoosely(false);
+    if (!IsInOwnBook(sticker)) GoHome(sticker);
+  } else if (IsThereAlready(sticker, *day)) {
     sticker.insideValidAreas.clear();
     sticker.pluckObj->SlideTo(sticker.pluckObj->initialObjectPos);
   } else {
     HoldLoosely(!sticker.Placed());
-    if (!sticker.Placed()) SitAskew(day);
+    if (!sticker.Placed()) SitAskew();
   }
 }
+
+void HabitSticker::GoHome(StickerObject& sticker) { sticker.pluckObj->SlideTo(sticker.pluckObj->originObjectPos); }
 
 bool HabitSticker::IsThereAlready(const StickerObject& sticker, const Collider& day) const {
   const auto& calendar = *object().GetInParents<CalendarLevel>();
@@ -59,12 +73,12 @@ void HabitSticker::HoldLoosely(bool isLoose) {
 }
 
 // A round one shows it only by being off the middle.
-void HabitSticker::SitAskew(const Collider* day) {
+void HabitSticker::SitAskew() {
   constexpr float least = 9, most = 15, aside = 0.24f, seconds = 0.2f;  // degrees, units
   const float angle = Helpers::PosOrNeg(TheWhim, TheWhim.Float(least, most));
   TheTweens.TurnTo(object(), angle, seconds, {.ease = Ease::OutBack});
   const Vec3 place = object().LocalPosition();
-  if (day && Length(place.xy()) < aside)
+  if (Length(place.xy()) < aside)
     TheTweens.MoveLocal(object(), {aside, std::copysign(aside / 2, angle), place.z}, seconds, {.ease = Ease::OutBack});
 }
 
