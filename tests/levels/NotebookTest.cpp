@@ -180,6 +180,7 @@ TEST_P(Notebook, ShowsHowItIsNow) {
     solution.moves[i](player);
   sketcher.isReady |= solution.isShutAtLast;
   player.Until("it is drawn", [&] { return sketcher.page.width > 0; });
+  ASSERT_GT(sketcher.page.width, 0);
   page.Save(sketcher);
   AssetLibrary<Sprite>::inks = inks, Sprite::isClear = false;
 }

@@ -9,12 +9,18 @@ namespace {
 
 constexpr Vec2 kCat{-5, -2.9f};
 
+// It has no time as long as a ball is still rolling.
+void DressTheCat(LevelPlayer& player) {
+  player.Until("all wool is away", [&] { return player.Loose("Denim Wool").Placed(); });
+  player.Put("Jumper", kCat);
+}
+
 const LevelSolution s_solution{
     // one ball lies in the basket from the start
     "Wool",
     "Draggables_0",
     {Put("Plum Wool", {2, 0.5f}), Put("Honey Wool", {4, 0.5f}), Put("Lagoon Wool", {3, 0.8f}), Put("Mouse", kCat),
-     Put("Denim Wool", {3, 1.2f}), Put("Jumper", kCat)}};
+     Put("Denim Wool", {3, 1.2f}), DressTheCat}};
 
 struct Wool : testing::Test, LevelPlayer {
   Wool() : LevelPlayer("Wool") {}
@@ -63,10 +69,8 @@ TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
   EXPECT_FALSE(glance.IsActive());
   Put("Lagoon Wool", {3, 0.8f});
   for (int time = 0; time < 2; ++time) {
-    Until(
-        "it looks", [&] { return glance.IsActive(); }, 8);
-    Until(
-        "it looks back", [&] { return !glance.IsActive(); }, 3);
+    Until("it looks", [&] { return glance.IsActive(); }, 8);
+    Until("it looks back", [&] { return !glance.IsActive(); }, 3);
   }
   Put("Mouse", kCat);
   Wait(8);
@@ -84,8 +88,7 @@ TEST_F(Wool, TheCatIsDressedLastAndHasNoTimeForItBefore) {
   Put("Mouse", kCat);
   Wait(1);
   Try("Jumper", kCat);
-  Until(
-      "it looks at the wool", [&] { return Thing("Has an Eye on Wool").Child("Eyes")->IsActive(); }, 1);
+  Until("it looks at the wool", [&] { return Thing("Has an Eye on Wool").Child("Eyes")->IsActive(); }, 1);
   Wait(2);
   EXPECT_LT(Length(At("Jumper") - hung), 0.05f);
   Try("Jumper", {-1, 2});
@@ -113,8 +116,7 @@ TEST_F(Wool, NoBallStaysOverTheCatsFace) {
 TEST_F(Wool, TheCatKicksAnotherBallAwayAndLooksAtTheMouse) {
   const Vec2 lay = At("Plum Wool");
   Try("Plum Wool", {-5, -3});
-  Until(
-      "it looks", [&] { return Thing("Cat").Child("Glance")->IsActive(); }, 1);
+  Until("it looks", [&] { return Thing("Cat").Child("Glance")->IsActive(); }, 1);
   Wait(1.5f);
   EXPECT_LT(Length(At("Plum Wool") - lay), 0.6f);
 }
