@@ -38,10 +38,8 @@ bool CandlesObjectController::CheckAlignmentSolution(int& solutionId) {
   if (count < 2 || !AreAll(false)) return false;
   Measure();
   for (int i = 0; i < count; ++i) {
-    const bool isWalkedOver = InLineFromFirst == i;
-    const bool goesOnFlat = PositionedFlatCount == i && IsFlat(i),
-               goesOnSloped = PositionedSlopedCount == i && IsSloped(i);
-    if (isWalkedOver && (goesOnFlat || goesOnSloped)) ++InLineFromFirst;
+    const bool goesOn = i < 2 || std::abs(m_heightDeltas[i] - m_heightDeltas[1]) <= FlatDeltaTolerence;
+    if (InLineFromFirst == i && goesOn) ++InLineFromFirst;
     PositionedFlatCount += IsFlat(i);
     PositionedSlopedCount += IsSloped(i);
   }
