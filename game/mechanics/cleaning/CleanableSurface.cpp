@@ -13,9 +13,13 @@ Asset<Sprite>* CleanableSurface::Picture() const { return SpriteRenderer ? &Spri
 Color* CleanableSurface::Ink() const { return &SpriteRenderer->color; }
 Vec2 CleanableSurface::PixelAt(Vec2 point) const { return SpriteRenderer->PixelAt(point); }
 
-void CleanableSurface::Enabled() { CleanableSurfaceManager::Instance().CreateCleanable(*this); }
+void CleanableSurface::Enabled() {
+  if (SurfaceDetails) CleanableSurfaceManager::Instance().CreateCleanable(*this);
+}
 
+// Its picture is copied once it is really seen: those of hidden menus would take long, and much memory.
 void CleanableSurface::Started() {
+  CleanableSurfaceManager::Instance().CreateCleanable(*this);
   m_surfaceCollider = object().Get<Collider>();
   m_surfaceSFX = object().Get<ObjectSFX>();
 }

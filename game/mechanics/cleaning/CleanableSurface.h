@@ -19,7 +19,7 @@ class CleanableSurface : public Component {
   SETTINGS(Component, WipeOffset, WipeSize, WipeStrength, CleanThreshold, ClearOnThresholdMet, SpriteRenderer,
            WipeObject)
 
-  std::unique_ptr<CleanableSurfaceManager::SurfaceDetails> SurfaceDetails;  // none before it was first enabled
+  std::unique_ptr<CleanableSurfaceManager::SurfaceDetails> SurfaceDetails;  // none before it is first seen
 
   bool IsCleaned() const { return SurfaceDetails && SurfaceDetails->CleanNormal >= CleanThreshold; }
   bool CanBeWiped() const { return WipeObject && m_surfaceCollider; }
