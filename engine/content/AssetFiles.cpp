@@ -16,7 +16,7 @@ std::vector<std::string> NamesOfFiles(const std::string& folder, const std::stri
   std::error_code isMissing;
   for (auto& entry : std::filesystem::recursive_directory_iterator(folder, isMissing))
     if (entry.path().extension() == ending && IsFile(entry.path().string()))
-      names.push_back(std::filesystem::relative(entry.path(), folder).replace_extension().generic_string());
+      names.push_back(entry.path().lexically_relative(folder).replace_extension().generic_string());
   std::sort(names.begin(), names.end());
   return names;
 }
