@@ -38,12 +38,12 @@ bool SpritePages::LoadMissing(int frame) {
       pictures.push_back(std::move(picture));
     }
   } while (!m_missing.empty());
-  MakeRoom(frame);
   // Tallest first wastes least; names settle the rest, so that a page is the same on every machine.
   std::sort(pictures.begin(), pictures.end(), [](const Picture& a, const Picture& b) {
     return std::pair(-a.copies[0].height, a.sprite->name) < std::pair(-b.copies[0].height, b.sprite->name);
   });
   for (std::size_t i = 0; i < pictures.size(); ++i) Place(pictures[i], std::span(pictures).subspan(i), frame);
+  MakeRoom(frame);
   return wasMissing;
 }
 
