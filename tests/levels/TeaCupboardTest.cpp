@@ -152,6 +152,18 @@ TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
       "the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
 }
 
+TEST(TeaCupboard, EachWayEndsInItsOwnManner) {
+  for (const auto& [solution, seen, unseen] :
+       {std::tuple{&s_allAway, "Long", "Stream"}, {&s_teaForOne, "Stream", "Long"}}) {
+    LevelPlayer player("Tea Cupboard");
+    for (const Move& move : solution->moves) move(player);
+    player.Until(
+        seen, [&] { return player.Thing(seen).IsActive(); }, 6);
+    EXPECT_FALSE(player.Thing(unseen).IsActive()) << unseen;
+    EXPECT_FALSE(player.Thing("Flame").IsActive()) << "nothing burns on";
+  }
+}
+
 TEST(TeaCupboard, TheDoorStaysShutOnAllThatIsInOrder) {
   for (const Move& shut : {Shut(), Tap("Door")}) {
     LevelPlayer player("Tea Cupboard");
