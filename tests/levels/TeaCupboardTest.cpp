@@ -38,6 +38,8 @@ TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   EXPECT_FALSE(player.Thing("Note").IsActive()) << "it first has to be missed";
   for (const Move& move : {Tap("Door"), Shut()}) {
     move(player);
+    player.Until(
+        "the pot that it stands in front of budges", [&] { return player.Thing("Teapot").Rotation() != 0; }, 2);
     player.Wait(2);
     EXPECT_TRUE(Inside(player).Open());
     EXPECT_NEAR(player.At("Door").x, 5.02f, 0.01f);
