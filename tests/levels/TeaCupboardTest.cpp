@@ -154,6 +154,21 @@ TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
       "the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
 }
 
+TEST(TeaCupboard, ATouchedNoteUnfoldsAndLeavesTheDoorOpen) {
+  LevelPlayer player("Tea Cupboard");
+  for (int i = 0; i < 2; ++i) {
+    player.Click(player.At("Pinned Note"));
+    player.Wait(1.5f);
+    EXPECT_TRUE(player.Thing("Note").IsActive());
+    EXPECT_TRUE(Inside(player).Open());
+  }
+  player.Tap("Door");
+  player.Wait(0.8f);
+  EXPECT_TRUE(Inside(player).Closed()) << "beside it the door still answers";
+  player.Wait(2.5f);  // it opens for what is left
+  EXPECT_TRUE(player.Thing("Note").IsActive()) << "it stays unfolded";
+}
+
 TEST(TeaCupboard, EachWayEndsInItsOwnManner) {
   for (const auto& [solution, seen, unseen] :
        {std::tuple{&s_allAway, "Long", "Stream"}, {&s_teaForOne, "Stream", "Long"}}) {
