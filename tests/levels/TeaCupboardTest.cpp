@@ -38,6 +38,8 @@ TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   EXPECT_FALSE(player.Thing("Note").IsActive()) << "it first has to be missed";
   for (const Move& move : {Tap("Door"), Shut()}) {
     move(player);
+    player.Until(
+        "the pot that it stands in front of budges", [&] { return player.Thing("Teapot").Rotation() != 0; }, 2);
     player.Wait(2);
     EXPECT_TRUE(Inside(player).Open());
     EXPECT_NEAR(player.At("Door").x, 5.02f, 0.01f);
@@ -150,6 +152,33 @@ TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
   for (const Move& move : WithCup({-3.4f, 0.7f})) move(player);
   player.Until(
       "the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
+}
+
+TEST(TeaCupboard, ATouchedNoteUnfoldsAndLeavesTheDoorOpen) {
+  LevelPlayer player("Tea Cupboard");
+  for (int i = 0; i < 2; ++i) {
+    player.Click(player.At("Pinned Note"));
+    player.Wait(1.5f);
+    EXPECT_TRUE(player.Thing("Note").IsActive());
+    EXPECT_TRUE(Inside(player).Open());
+  }
+  player.Tap("Door");
+  player.Wait(0.8f);
+  EXPECT_TRUE(Inside(player).Closed()) << "beside it the door still answers";
+  player.Wait(2.5f);  // it opens for what is left
+  EXPECT_TRUE(player.Thing("Note").IsActive()) << "it stays unfolded";
+}
+
+TEST(TeaCupboard, EachWayEndsInItsOwnManner) {
+  for (const auto& [solution, seen, unseen] :
+       {std::tuple{&s_allAway, "Long", "Stream"}, {&s_teaForOne, "Stream", "Long"}}) {
+    LevelPlayer player("Tea Cupboard");
+    for (const Move& move : solution->moves) move(player);
+    player.Until(
+        seen, [&] { return player.Thing(seen).IsActive(); }, 6);
+    EXPECT_FALSE(player.Thing(unseen).IsActive()) << unseen;
+    EXPECT_FALSE(player.Thing("Flame").IsActive()) << "nothing burns on";
+  }
 }
 
 TEST(TeaCupboard, TheDoorStaysShutOnAllThatIsInOrder) {

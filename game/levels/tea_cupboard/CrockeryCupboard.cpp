@@ -286,6 +286,27 @@ void CrockeryCupboard::MoveToPlace(Standing& standing) {
   TheTweens.TurnTo(object, tilt, 0.2f);
 }
 
+// The door shoves it against the wall. As soon as that is seen again, the neighbour that it stands in front of budges.
+void CrockeryCupboard::StruckByDoor(LevelObject& object) {
+  Cupboard::StruckByDoor(object);
+  const Standing* struck = Find(dynamic_cast<DragObjectBase*>(&object));
+  if (!struck) return;
+  const std::vector<Standing*> row = Row(*struck->board);
+  constexpr float seconds = 1.3f;
+  auto shove = [this](const Standing* bottom, float by, float degrees, float delay) {
+    const TweenOptions there{.ease = Ease::Punch, .delay = delay};
+    for (Standing& standing : m_standing) {
+      if (&Bottom(standing) != bottom) continue;
+      TheTweens.Cancel(standing.slide);
+      standing.slide = TheTweens.MoveX(standing.thing->object(), standing.x + by, seconds, there);
+      if (degrees != 0) TheTweens.TurnBy(standing.thing->object(), degrees, seconds, there);
+    }
+  };
+  constexpr float untilSeen = 0.35f;
+  shove(row[0], -0.6f, 0, 0);
+  if (row.size() > 1) shove(row[1], 0.4f, -9, untilSeen);
+}
+
 // Whoever else has had a say: a cup is drawn behind the one that it stands in.
 void CrockeryCupboard::LateUpdate() {
   for (const CupboardCompartment* compartment : Compartments) {

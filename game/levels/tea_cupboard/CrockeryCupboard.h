@@ -20,6 +20,7 @@ class CrockeryCupboard : public Cupboard {
 
   bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const override;
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;
+  void StruckByDoor(LevelObject& object) override;
   const DragObjectBase* CupBelow(const DragObjectBase& cup) const;  // in which it stands; null for none
 
  protected:

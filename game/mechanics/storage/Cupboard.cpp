@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Tweens.h"
 #include "engine/physics/Contact.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
@@ -163,6 +165,11 @@ void Cupboard::SetCollidableShelves(DragObjectBase& object) {
 
 void Cupboard::ObjectPickedUp(DragObjectBase& object) {
   if (CupboardCompartment* left = CurrentObjectCompartment(object)) left->RemoveObject(object);
+}
+
+void Cupboard::StruckByDoor(LevelObject& object) {
+  TheTweens.TurnBy(object.object(), 9, 0.7f, {.ease = Ease::Punch});
+  if (object.objectSFX) object.objectSFX->Collide();
 }
 
 void Cupboard::ObjectIsMoving(DragObjectBase& object) {

@@ -41,6 +41,7 @@ class Cupboard : public ObjectController, public ITargetDelegate {
   virtual bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const;  // of its front
   bool ObjectFitsOnCompartmentShelf(const DragObjectBase& object, const CupboardCompartment* compartment) const;
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;
+  virtual void StruckByDoor(LevelObject& object);  // it rocks, so that all see what was in the way (extend)
   void CheckPutObjectInCupboard(DragObjectBase& object, CupboardCompartment* compartment = nullptr);
   void SetCollidableShelves(DragObjectBase& object);  // it stands on what lies below it, beside what stands there
 

@@ -231,11 +231,8 @@ void CupboardCompartment::DoDoorObstructedAction(const Obstruction& obstruction)
   SetObstructedDoorOrder(obstruction.details.severity == Obstruction::Severity::Major);
   std::vector<Ref<LevelObject>> struck(obstruction.obstructingObjects.begin(), obstruction.obstructingObjects.end());
   auto swingBack = [this, struck] {
-    for (LevelObject* object : struck) {
-      if (!object) continue;
-      TheTweens.TurnBy(object->object(), 9, 0.7f, {.ease = Ease::Punch});  // so that all see what was in the way
-      if (object->objectSFX) object->objectSFX->Collide();
-    }
+    for (LevelObject* object : struck)
+      if (object && m_cupboard) m_cupboard->StruckByDoor(*object);
     MoveDoorToCurrentState(false, {this, &CupboardCompartment::ResetDoorSort});
   };
   obstructedDoorTween =
