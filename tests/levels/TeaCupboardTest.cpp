@@ -109,6 +109,8 @@ TEST(TeaCupboard, APileIsNotPushedOut) {
   player.Put("Denim Cup", {-3.4f, 0.7f});
   const Vec2 itStood = player.At("Teapot");
   player.Try("Teapot", {-1, 0.3f});
+  player.Until(
+      "the pile is seen to refuse", [&] { return player.Thing("Plum Cup").Rotation() != 0; }, 1);
   player.Wait(1);
   EXPECT_NEAR(player.At("Teapot").x, itStood.x, 0.05f) << "it finds no room";
   EXPECT_NEAR(player.At("Teapot").y, itStood.y, 0.05f);

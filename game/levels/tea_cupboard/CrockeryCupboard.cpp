@@ -82,6 +82,9 @@ void CrockeryCupboard::Stand(DragObjectBase& thing) {
   Collider* board = BoardBelow(thing);
   Vec2 at = thing.object().Position().xy();
   if (board && m_takenFrom.thing == &thing && m_takenFrom.board && !FindsRoom(thing, *board, at)) {
+    for (const Standing& standing : m_standing)  // they won't go any closer together
+      if (standing.board == board) TheTweens.TurnBy(standing.thing->object(), 6, 0.7f, {.ease = Ease::Punch});
+    if (thing.objectSFX) thing.objectSFX->Collide();
     board = m_takenFrom.board;
     const Vec2 beside{m_takenFrom.x, -Physics::kEndless}, fromAbove{m_takenFrom.x, Physics::kEndless};
     at = m_takenFrom.in || !FindsRoom(thing, *board, beside) ? fromAbove : beside;
