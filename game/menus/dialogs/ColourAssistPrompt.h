@@ -6,7 +6,7 @@ class LevelInterface;
 // Offers other colours, once, at the first level in which colours matter.
 class ColourAssistPrompt : public Tutorial {
  public:
-  float SecondsToLook = 1.2f;  // at the level, before it asks
+  float SecondsToLook = 1.8f;  // at the level, before it asks
 
   SETTINGS(Tutorial, SecondsToLook)
   OPERATIONS(Tutorial, SetColourAssistPref)
