@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/levels/piano_practice/Wand_RotateObject.h"
+#include "game/levels/piano_practice/WaterDrips.h"
 
 REGISTER_COMPONENT(FloatingNotes)
 
@@ -54,7 +54,7 @@ void FloatingNotes::Stamp(float secondsAgo) {
   constexpr float kAway = 1.5f;
   const Vec2 toHeel = (heel->Position() - object().Position()).xy();
   const bool isHere = toHeel.y < kAway;
-  if (std::exchange(m_isFalling, false)) PlasterLands();
+  LetPlasterFall(false);
   for (Note& note : m_notes) {
     if (note.at >= way || !isHere || std::abs(note.at - speed * secondsAgo - toHeel.x) > reach) continue;
     note.sincePlayed = 0;
@@ -64,15 +64,13 @@ void FloatingNotes::Stamp(float secondsAgo) {
     return;
   }
   met = 0;
-  if (pendulum->Placed()) return;
-  m_isFalling = true;
-  plaster->object().SetActive(true);
-  plaster->Play("Falls");
+  LetPlasterFall(!pendulum->Placed());
 }
 
-void FloatingNotes::PlasterLands() {
+void FloatingNotes::LetPlasterFall(bool falls) {
   constexpr float kFull = 1.25f, kGrows = 0.02f;
+  for (WaterDrips* drips : plaster) drips->SetEnabled(falls);
+  if (!std::exchange(m_isFalling, falls) || falls) return;
   const float size = std::min(kFull, heap->LocalScale().x + kGrows);
   heap->SetLocalScale({size, size, 1});
-  SoundFX::Play(plasterSfx, 0.5f);
 }

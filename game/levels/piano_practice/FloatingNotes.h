@@ -3,9 +3,9 @@
 #include "engine/core/Component.h"
 #include "game/levels/piano_practice/SongClock.h"
 
-class Animator;
 class Sprite;
 class Wand_RotateObject;
+class WaterDrips;
 
 // Each tick sends off a note, all equally fast, so that their distance shows the beat. One that the heel comes down on
 // is played, and floats on as a pair; a stamp that meets none shakes plaster from the ceiling.
@@ -17,10 +17,10 @@ class FloatingNotes : public Component {
   float speed = 3.2f, way = 8;  // units a second, and until they fade
   float reach = 0.4f;           // units from the heel at which they are met
   Asset<Sprite> single, pair;
-  Ref<Animator> plaster;
-  Ref<SceneObject> heap;                                // grows with all that falls
-  std::vector<Asset<AudioClip>> playedSfx, plasterSfx;  // the first climb from one note met to the next
-  SETTINGS(Component, pendulum, heel, bpm, speed, way, reach, single, pair, plaster, heap, playedSfx, plasterSfx)
+  std::vector<Ref<WaterDrips>> plaster;
+  Ref<SceneObject> heap;                    // grows with all that falls
+  std::vector<Asset<AudioClip>> playedSfx;  // they climb from one note met to the next
+  SETTINGS(Component, pendulum, heel, bpm, speed, way, reach, single, pair, plaster, heap, playedSfx)
 
   int met = 0;  // one after another
 
@@ -38,7 +38,7 @@ class FloatingNotes : public Component {
   void Send();
   void Show(const Note& note) const;
   void Stamp(float secondsAgo);
-  void PlasterLands();
+  void LetPlasterFall(bool falls);  // until the next stamp
 
   SongClock m_song;
   std::vector<Note> m_notes;

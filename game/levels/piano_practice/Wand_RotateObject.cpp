@@ -3,75 +3,133 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Waits.h"
+#include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/levels/piano_practice/WaterDrips.h"
 #include "game/levels/piano_practice/Weight_DragObjectLocal.h"
 
 REGISTER_COMPONENT(Wand_RotateObject)
 
 static constexpr float kUpright = 0.25f;
 
+static float SongPosition() {
+  const Music* music = Music::Instance();
+  return music ? music->SongPosition : 0;
+}
 static float Wrapped(float phase) { return phase - std::floor(phase); }
 
 void Wand_RotateObject::Enabled() {
   HandFollower::Enabled();
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Wand_RotateObject::OnClick);
   GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &Wand_RotateObject::OnRelease);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(Weight, this, &Wand_RotateObject::WeightReleased);
 }
+
+// ---- Its phase
 
 float Wand_RotateObject::SwingTime() const { return 60 / SongBPM * (Weight ? Weight->SwingTimeScale() : 1); }
 
-float Wand_RotateObject::SinceTick() const { return std::fmod(m_phase + kUpright, 0.5f) * 2 * SwingTime(); }
+// It passes the middle on the beat.
+float Wand_RotateObject::DoubleSwingNormal() const {
+  return SwingState == State::Swing ? Wrapped(m_song.PartOf(2 * SwingTime()) + kUpright) : kUpright;
+}
+float Wand_RotateObject::DoubleSwingNormalOffset() const { return Wrapped(m_offset + DoubleSwingNormal()); }
+
+float Wand_RotateObject::SinceTick() const {
+  return std::fmod(DoubleSwingNormalOffset() + kUpright, 0.5f) * 2 * SwingTime();
+}
+
+// ---- In the hand
+
+void Wand_RotateObject::OnClick(GameEventData&) {
+  if (!Placed()) m_clickPhase = DoubleSwingNormalOffset();
+}
 
 // From where it is let go, it falls back to the middle.
 void Wand_RotateObject::OnRelease() {
-  const float angle = DeltaAngle(), phase = std::acos(Clamp(angle / maxRotation, -1, 1)) / (2 * kPi);
-  m_phase = angle < 0 ? 1 - phase : phase;
+  if (Placed()) return;
+  const float angle = DeltaAngle();
+  SwingState = std::abs(angle) >= StartSwingMinAngle ? State::Swing : State::Rest;
+  const float phase = std::acos(Clamp(angle / maxRotation, -1, 1)) / (2 * kPi);
+  GoOnFrom(angle < 0 ? 1 - phase : phase);
 }
+
+void Wand_RotateObject::WeightReleased(LevelObject&) {
+  if (!Placed()) GoOnFrom(m_clickPhase);
+}
+
+void Wand_RotateObject::GoOnFrom(float phase) { m_offset = phase - DoubleSwingNormal(); }
+
+// ---- By itself
 
 void Wand_RotateObject::Update() {
   HandFollower::Update();
-  const float passed = m_song.Advance();
-  if (isBeingInteractedWith) return;
-  if (Weight && Weight->isBeingHeld) return StandUpright();
-  Swing(passed);
-  if (passed > 0 && !Placed() && std::abs(CurrentBPM() - SongBPM) <= BPMTolerance) LockIn();
+  m_song.Advance();
+  const bool isFree = !isBeingInteractedWith && !(Weight && Weight->isBeingHeld);
+  if (isFree) Swing();
+  else if (!isBeingInteractedWith) StandUpright();
+  SetDripPositions();
+  const bool goesOn = SongPosition() > std::exchange(m_lastSongPosition, SongPosition());
+  const bool isInTime = m_offset <= 0 && std::abs(CurrentBPM() - SongBPM) <= BPMTolerance;
+  if (isFree && goesOn && isInTime && !Placed()) LockIn();
 }
 
-// In time, it also makes up for what it is late, to pass the middle on the beat.
-void Wand_RotateObject::Swing(float seconds) {
-  constexpr float kCatchesUp = 0.4f;  // swings there and back, in a second
-  m_phase += seconds / (2 * SwingTime());
-  if (Placed()) {
-    const float late = std::remainder(m_song.PartOf(2 * 60 / SongBPM) + kUpright - m_phase, 0.5f);
-    m_phase += Clamp(late, -kCatchesUp * seconds, kCatchesUp * seconds);
-  }
-  m_phase = Wrapped(m_phase);
-  const float angle = HeadingOf(360 * m_phase).cos * maxRotation;
+void Wand_RotateObject::Swing() {
+  m_offset = MoveTowards(m_offset, 0, TheClock.frame / ReleaseCatchupTime);
+  const float angle = HeadingOf(360 * DoubleSwingNormalOffset()).cos * maxRotation;
   SetRotation(centerAngle + angle);
-  if (weightComesBy) weightComesBy->SetPosition(Pivot().Position() + Vec3(0, Weight->object().LocalPosition().y, 0));
-  if ((std::exchange(m_lastAngle, angle) < 0) == (angle < 0)) return;
+  if (weightComesBy && Weight)
+    weightComesBy->SetPosition(Pivot().Position() + Vec3(0, Weight->object().LocalPosition().y, 0));
+  Tick(angle);
+}
+
+void Wand_RotateObject::Tick(float angle) {
+  constexpr double kShortest = 0.25;  // seconds between two ticks
+  const bool hasPassed = (angle < 0) != (std::exchange(m_lastAngle, angle) < 0);
+  if (!hasPassed || SwingState != State::Swing || TheClock.now - m_lastTick < kShortest) return;
+  m_lastTick = TheClock.now;
   ++ticks;
   SoundFX::Play(tickSfx, tickVolume);
 }
 
+// For whoever holds the weight.
 void Wand_RotateObject::StandUpright() {
   SetRotation(centerAngle + Approach(DeltaAngle(), 0, TheClock.frame));
-  m_phase = kUpright;
+  m_clickPhase = kUpright;
 }
+
+// ---- In time
 
 void Wand_RotateObject::LockIn() {
   SetPlaced(true);
-  SetInteractable(false);
   auto swingOn = [this] { WaitCentered(FinalSwingCount); };
   if (!Weight) return swingOn();
   Weight->SetInteractable(false);
-  auto slide = [this](float to, float) { Weight->SetPosNormal(to); };
+  auto slide = [this](float to, float) { SlideWeight(to); };
   TheTweens.Value(Weight->PosNormal(), Weight->PerfectCurvePos(), SynchBPMTime,
                   {.onStep = {this, slide}, .onComplete = {this, swingOn}, .on = &object()});
 }
 
+// Minutes into the song, the slightest change of its speed is another phase. It goes on from where it is.
+void Wand_RotateObject::SlideWeight(float to) {
+  if (!Weight) return;
+  const float before = DoubleSwingNormal();
+  Weight->SetPosNormal(to);
+  const float offset = m_offset + before - DoubleSwingNormal();
+  m_offset = offset - Round(offset);
+}
+
 Routine Wand_RotateObject::WaitCentered(int finalTickCount) {
-  for (const int last = ticks + finalTickCount; ticks < last;) co_await NextFrame();
+  for (; finalTickCount > 0; --finalTickCount)
+    for (const bool isRight = m_lastAngle < 0; (m_lastAngle < 0) == isRight;) co_await NextFrame();
   GameEventManager::AddGameEvent<GameEvent_ObjectPlaced>({.LevelObject = this});
+}
+
+// Each falls for half a beat, and lands on the next one.
+void Wand_RotateObject::SetDripPositions() {
+  const float beats = 2 * m_song.PartOf(2 * 60 / SongBPM), falls = Wrapped(beats) * 2 - 1;
+  const bool isLeft = beats >= 1;
+  if (LeftDrips) LeftDrips->SetDripProgress(isLeft && falls >= 0 ? falls : WaterDrips::DRIP_OFF);
+  if (RightDrips) RightDrips->SetDripProgress(!isLeft && falls >= 0 ? falls : WaterDrips::DRIP_OFF);
 }

@@ -3,31 +3,38 @@
 #include "game/levels/piano_practice/SongClock.h"
 #include "game/mechanics/turning/HandFollower.h"
 
+class WaterDrips;
 class Weight_DragObjectLocal;
 
-// The pendulum of a metronome. It swings as fast as its weight lets it, and swings on whenever it is let go. Once that
-// is nearly the song's beat, it joins in: it is placed, its weight slides to where it keeps time, and a few swings
+// The pendulum of a metronome. Pulled aside, it swings by the song's own clock, as fast as its weight lets it. Once
+// that is nearly the song's beat, it joins in: it is placed, its weight slides to where it keeps time, and a few swings
 // later it is placed once more.
 //
 // Its phase goes from 0 to 1 while it swings there and back: at 0 it is all the way to the left, at 0.25 upright.
 class Wand_RotateObject : public HandFollower {
  public:
+  INNER_ENUM(State, Rest, Swing)
+
+  Wand_RotateObject::State SwingState = Wand_RotateObject::State::Rest;
+  float StartSwingMinAngle = 20;  // degrees, from which on it swings when it is let go
   float SongBPM = 125;
   float BPMTolerance = 10;
-  float SynchBPMTime = 4;   // seconds that the weight slides
-  int FinalSwingCount = 4;  // each time that it passes the middle is one
+  float SynchBPMTime = 4;                 // seconds that the weight slides
+  float ReleaseCatchupTime = 2;           // seconds in which it makes up for a whole swing, to be in time
+  int FinalSwingCount = 4;                // each time that it passes the middle is one
+  Ref<WaterDrips> LeftDrips, RightDrips;  // they fall in time with the song, in turn
   Ref<Weight_DragObjectLocal> Weight;
   Ref<SceneObject> weightComesBy;  // kept in the middle, at its height: where quick selection finds it
   std::vector<Asset<AudioClip>> tickSfx;
   float tickVolume = 1;
-  SETTINGS(HandFollower, SongBPM, BPMTolerance, SynchBPMTime, FinalSwingCount, Weight, weightComesBy, tickSfx,
-           tickVolume)
+  SETTINGS(HandFollower, SwingState, SongBPM, StartSwingMinAngle, BPMTolerance, SynchBPMTime, ReleaseCatchupTime,
+           FinalSwingCount, LeftDrips, RightDrips, Weight, weightComesBy, tickSfx, tickVolume)
 
   int ticks = 0;  // so far
 
   float SwingTime() const;  // seconds from one side to the other
   float SinceTick() const;  // seconds
-  float CurrentBPM() const { return 60 / SwingTime(); }
+  float CurrentBPM() const { return SwingState == State::Swing ? 60 / SwingTime() : 0; }
   bool CheckIsPlaced(float) const override { return false; }  // only the beat places it (replaces)
 
  protected:
@@ -35,13 +42,25 @@ class Wand_RotateObject : public HandFollower {
   void Update() override;
 
  private:
+  float DoubleSwingNormal() const;        // its phase as the song has it
+  float DoubleSwingNormalOffset() const;  // and as it is
+  void OnClick(GameEventData&);
   void OnRelease();
-  void Swing(float seconds);
+  void WeightReleased(LevelObject&);
+  void GoOnFrom(float phase);
+
+  void Swing();
   void StandUpright();
+  void Tick(float angle);
   void LockIn();
+  void SlideWeight(float to);
   Routine WaitCentered(int finalTickCount);
+  void SetDripPositions();
 
   SongClock m_song;
-  float m_phase = 0;
+  float m_clickPhase = 0.25f;  // in which it was stopped
+  float m_offset = 0;          // of its phase from the song's
   float m_lastAngle = 0;
+  float m_lastSongPosition = 0;
+  double m_lastTick = -1;
 };
