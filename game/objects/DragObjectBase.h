@@ -181,7 +181,8 @@ class DragObjectBase : public LevelObject {
                             Callback<DragObjectBase&> onObjectPositioned = {}, DragAxis moveAxis = DragAxis::None);
   void CancelMoveToPosition() { TheTweens.Cancel(moveToTween); }
   // Past all that would catch it, to be let go there: so a thing refuses to lie where it was put.
-  virtual void SlideTo(Vec3 place);  // (extend)
+  virtual void SlideTo(Vec3 place);       // (extend)
+  void SlideOutOf(const Collider& area);  // back to where it was taken or, if that lies in it, to where it first lay
   bool IsSliding() const { return TheTweens.IsRunning(m_slideTween); }
   virtual bool IsSnapping() const { return false; }  // it is drawn to its place (replace)
   void ShakeObject(bool doShake);

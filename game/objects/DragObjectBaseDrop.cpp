@@ -112,6 +112,11 @@ void DragObjectBase::SlideTo(Vec3 place) {
                                 {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(true); }}});
 }
 
+void DragObjectBase::SlideOutOf(const Collider& area) {
+  const bool wasElsewhere = wasInteractedWith && !area.Contains(initialObjectPos.xy());
+  SlideTo(wasElsewhere ? initialObjectPos : originObjectPos);
+}
+
 void DragObjectBase::FallOff(bool doDropSfx) {
   dropType = initialDropType;
   ResetCollisionLayer();

@@ -21,9 +21,7 @@ void GivesBack::Dropped(DragObjectBase& thing) {
   if (!HasIt(thing)) return;
   if (auto* animator = object().Get<Animator>()) animator->SetTrigger(trigger);
   auto giveBack = [this, given = Ref(&thing)] {
-    if (!given || !HasIt(*given)) return;
-    const bool wasElsewhere = !object().Get<Collider>()->Contains(given->initialObjectPos.xy());
-    given->SlideTo(wasElsewhere ? given->initialObjectPos : given->originObjectPos);
+    if (given && HasIt(*given)) given->SlideOutOf(*object().Get<Collider>());
   };
   TheTweens.Call(after, {this, giveBack}, {.on = &object()});
 }

@@ -12,8 +12,6 @@ void KeepsClear::PhysicsStep() {
   for (DragObjectBase* thing : things) {
     if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
     if (sparesPlaced && thing->Placed()) continue;
-    if (!area->Contains(thing->object().Position().xy())) continue;
-    const bool wasElsewhere = thing->wasInteractedWith && !area->Contains(thing->initialObjectPos.xy());
-    thing->SlideTo(wasElsewhere ? thing->initialObjectPos : thing->originObjectPos);
+    if (area->Contains(thing->object().Position().xy())) thing->SlideOutOf(*area);
   }
 }

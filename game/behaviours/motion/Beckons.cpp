@@ -17,7 +17,7 @@ bool Beckons::IsDue() const {
   const auto* level = object().GetInParents<Level>();
   if (level && level->conditionMet) return false;  // nor may it interrupt the ending
   const GameCursor* cursor = GameCursor::Input();
-  if (cursor && cursor->interactedObj == &object()) return false;
+  if (cursor && cursor->IsHolding(object())) return false;
   const auto* puzzle = object().GetInParents<ObjectController>();
   const auto* thing = object().Get<DragObjectBase>();
   const auto* picture = object().Get<PanObjectBase>();

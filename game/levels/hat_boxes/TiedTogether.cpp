@@ -6,5 +6,6 @@
 REGISTER_COMPONENT(TiedTogether)
 
 void TiedTogether::Update() {
-  for (const LevelObject* box : boxes) box->object().Child("Bow")->SetActive(LevelObject::AreAllPlaced(boxes));
+  const bool isTied = LevelObject::AreAllPlaced(boxes);
+  for (const LevelObject* box : boxes) box->object().Child("Bow")->SetActive(isTied);
 }

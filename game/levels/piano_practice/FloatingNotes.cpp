@@ -23,8 +23,8 @@ void FloatingNotes::LateUpdate() {
     if (note.sincePlayed >= 0) note.sincePlayed += passed;
   }
   if (std::exchange(m_ticks, pendulum->ticks) != m_ticks) Send();
-  const float beats = m_song.Time() * bpm / 60, beat = std::floor(beats);
-  if (std::exchange(m_beat, beat) != beat) Stamp((beats - beat) * 60 / bpm);
+  const float beats = m_song.Time() * pendulum->SongBPM / 60, beat = std::floor(beats);
+  if (std::exchange(m_beat, beat) != beat) Stamp((beats - beat) * 60 / pendulum->SongBPM);
   for (const Note& note : m_notes) Show(note);
 }
 

@@ -13,14 +13,13 @@ class FloatingNotes : public Component {
  public:
   Ref<Wand_RotateObject> pendulum;
   Ref<SceneObject> heel;
-  float bpm = 120;
   float speed = 3.2f, way = 8;  // units a second, and until they fade
   float reach = 0.4f;           // units from the heel at which they are met
   Asset<Sprite> single, pair;
   std::vector<Ref<WaterDrips>> plaster;
   Ref<SceneObject> heap;                    // grows with all that falls
   std::vector<Asset<AudioClip>> playedSfx;  // they climb from one note met to the next
-  SETTINGS(Component, pendulum, heel, bpm, speed, way, reach, single, pair, plaster, heap, playedSfx)
+  SETTINGS(Component, pendulum, heel, speed, way, reach, single, pair, plaster, heap, playedSfx)
 
   int met = 0;  // one after another
 

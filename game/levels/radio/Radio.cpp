@@ -41,13 +41,13 @@ void Radio::TuneOnScale() {
   const float at = needle->Parent()->Flat().Inverse()(GameCursor::Input()->cursorWorldPos).x;
   knob->SetValue((at - m_needleStart) / scaleLength);
   m_isOnScale = InputHelpers::InputGrab();
-  if (!m_isOnScale) knob->SettleAt(Round(knob->value / knob->notch) * knob->notch);
+  if (!m_isOnScale) knob->SettleAt(knob->NearestNotch(knob->value));
 }
 
 void Radio::TuneByWheel() {
   const float notches = Input::Exists() ? Input::Get().Wheel() : 0;
   if (notches == 0 || knob->Placed() || knob->isBeingInteracted || TheClock.scale == 0) return;
-  knob->SettleAt((Round(knob->restsAt / knob->notch) + (notches > 0 ? 1 : -1)) * knob->notch);
+  knob->SettleAt(knob->NearestNotch(knob->restsAt) + (notches > 0 ? knob->notch : -knob->notch));
 }
 
 // ---- Heard

@@ -11,8 +11,7 @@ class MatchboxesObjectController : public ObjectController {
   SharedList<Ref<Match>> Matches;
   std::vector<Ref<Matchbox>> Matchboxes;
   std::vector<TransmuteDetails> ColorTransmuteDetails;
-  Ref<SceneObject>
-      Shelf;  // at its height stand matches that are in no box; without one they stay where they are let go
+  Ref<SceneObject> Shelf;  // at whose height matches stand that are in no box; without one they stay where they are
   SETTINGS(ObjectController, ExitMatchDropTime, Matches, Matchboxes, ColorTransmuteDetails, Shelf)
 
   Matchbox* GetOverlappingMatchbox(const Match& match) const;  // null when it is over none

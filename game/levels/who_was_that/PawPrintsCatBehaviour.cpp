@@ -119,7 +119,7 @@ void PawPrintsCatBehaviour::CatchWhatItTouches() {
 // It pulls harder than the hand, which lets go at once.
 void PawPrintsCatBehaviour::Hold(PawPrintsCloth& cloth) {
   GameCursor* cursor = GameCursor::Input();
-  if (cursor && cursor->interactedObj == &cloth.object()) cursor->Release();
+  if (cursor && cursor->IsHolding(cloth.object())) cursor->Release();
   m_heldCloth = &cloth;
   m_state = State::HoldingCloth;
   m_clothOrigin = cloth.object().Parent();

@@ -24,6 +24,6 @@ void PawPrintsCloth::TakeCollider() { collider = object().Get<Collider>(); }
 
 void PawPrintsCloth::PrintsAreGone(ObjectController&) {
   GameCursor* cursor = GameCursor::Input();
-  if (cursor && cursor->interactedObj == &object()) cursor->Release();
+  if (cursor && cursor->IsHolding(object())) cursor->Release();
   TheTweens.MoveLocal(object(), m_home, 0.5f, {.ease = Ease::InOutSine});  // so that it hides nothing
 }

@@ -21,9 +21,8 @@ class PawPrintsRug : public Component {
   Ref<LevelObject> DragObject;    // what the hand takes
   Vec2 InputForwardVector{0, 1};  // back against it, it rolls down
   std::vector<ObjectsSequence> ObjectSequences;
-  std::vector<Ref<SceneObject>>
-      SelectionPoints;             // where quick selection finds it, from flat to rolled up; may be empty
-  float DistancePerFrame = 0.25f;  // units that the hand goes for a step
+  std::vector<Ref<SceneObject>> SelectionPoints;  // for quick selection, from flat to rolled up; may be empty
+  float DistancePerFrame = 0.25f;                 // units that the hand goes for a step
   SETTINGS(Component, DragObject, InputForwardVector, ObjectSequences, SelectionPoints, DistancePerFrame)
   OPERATIONS(Component, LiftEdge)
 

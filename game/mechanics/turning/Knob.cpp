@@ -57,7 +57,7 @@ void Knob::FollowHand() {
 
 void Knob::KnobInteractionEnded() {
   isBeingInteracted = false;
-  SettleAt(notch > 0 ? Round(value / notch) * notch : KnobInSuccessRange() ? successRotation : value);
+  SettleAt(notch > 0 ? NearestNotch(value) : KnobInSuccessRange() ? successRotation : value);
   if (objectSFX) objectSFX->Dropped();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/maths/Numbers.h"
 #include "game/objects/LevelObject.h"
 
 // Turned about its own middle by a hand that circles it, as often round as it goes: a radio's knob, a tap. Let go close
@@ -21,6 +22,7 @@ class Knob : public LevelObject {
 
   float maxValue() const { return minValue + maxRevolutions * 360; }
   bool KnobInSuccessRange() const;
+  float NearestNotch(float degrees) const { return Round(degrees / notch) * notch; }
   // From 0 to 1 between its ends.
   float percent() const { return maxRevolutions > 0 ? (value - minValue) / (maxValue() - minValue) : 0; }
   void SetValue(float normalized);

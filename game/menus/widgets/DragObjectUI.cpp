@@ -17,7 +17,7 @@ void DragObjectUI::Enabled() {
 void DragObjectUI::Disabled() { LayDown(); }
 
 void DragObjectUI::Grabbed(GameEventData& data) {
-  const bool isOnTop = data.MenuItem && GameCursor::Input()->interactedObj == &object();
+  const bool isOnTop = data.MenuItem && GameCursor::Input()->IsHolding(object());
   if (m_isBeingHeld || !isOnTop || &data.MenuItem->object() != &object()) return;
   m_isBeingHeld = true;
   m_initialScale = object().LocalScale().xy();
