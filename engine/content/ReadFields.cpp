@@ -9,6 +9,8 @@
 #include "engine/core/TypeName.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/DateTime.h"
+#include "engine/maths/Gradient.h"
+#include "engine/maths/Path.h"
 
 template struct FieldTypeOf<bool>;
 template struct FieldTypeOf<int>;
@@ -70,6 +72,26 @@ void Read(const ContentValue& from, Curve& curve) {
     if (keys.size() > 1 && key.t <= keys[keys.size() - 2].t) return from.Wrong("t has to rise from key to key");
   }
   curve = hasSlopes ? Curve(keys) : Curve::Through(keys);
+}
+
+void Read(const ContentValue& from, Gradient& gradient) {
+  if (!from.json.isArray()) return from.Expected("a list of [t, ink]");
+  std::vector<Gradient::Key> keys;
+  for (const Json::Value& json : from.json) {
+    const ContentValue key{from.file, json, from.above, from.title};
+    if (!json.isArray() || json.size() != 2 || !IsNumber(json[0])) return key.Expected("[t, ink]");
+    const float t = json[0].asFloat();
+    if (!keys.empty() && t <= keys.back().t) return from.Wrong("t has to rise from key to key");
+    keys.push_back({t});
+    Read({from.file, json[1], from.above, from.title}, keys.back().color);
+  }
+  gradient = Gradient(keys);
+}
+
+void Read(const ContentValue& from, Path& path) {
+  std::vector<Vec2> points;
+  Read(from, points);
+  path = Path::Through(points);
 }
 
 void Read(const ContentValue& from, DateTime& value) {

@@ -3,6 +3,7 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
 
@@ -18,7 +19,22 @@ static std::uint32_t MultipliedByAlpha(std::uint32_t p) {
   return a << 24 | rb | g;
 }
 
+// A part that claims to be longer than its file would be read for minutes.
+static bool IsWholePng(const std::string& file) {
+  std::ifstream in(file, std::ios::binary | std::ios::ate);
+  const std::streamoff size = in.tellg();
+  unsigned char head[8];  // of each part: its length and its kind
+  constexpr int kSignature = 8, kHeadAndSum = 12;
+  for (std::streamoff at = kSignature; at < size;) {
+    if (!in.seekg(at).read(reinterpret_cast<char*>(head), sizeof head)) return false;
+    at += kHeadAndSum + (std::streamoff(head[0]) << 24 | head[1] << 16 | head[2] << 8 | head[3]);
+    if (at > size) return false;
+  }
+  return true;
+}
+
 Pixels Pixels::Load(const std::string& file) {
+  if (file.ends_with(".png") && !IsWholePng(file)) throw std::runtime_error(file + ": it is damaged");
   Surface read(IMG_Load(file.c_str()), SDL_FreeSurface);
   if (!read) throw std::runtime_error(file + ": " + IMG_GetError());
   if (read->format->format != SDL_PIXELFORMAT_RGBA32)

@@ -113,8 +113,16 @@ void SoundFX::SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume
   Asset<AudioClip> clip = objSnapSound ? objSnapSound : isSnap ? snapSound : unsnapSound;
   if (!clip || ClipIsAlreadyPlaying(*clip)) return;
   if (volume > 0) snapVolume = volume;
-  m_lastLanding = std::max(m_lastLanding, TheClock.realNow + delay);
+  Lands(TheClock.realNow + delay);
   PlaySoundEffect(clip, snapVolume, "", delay);
+}
+
+// The last move may have won already, and say only now what else it has put in order.
+void SoundFX::Lands(double when) {
+  m_lastLanding = std::max(m_lastLanding, when);
+  if (!m_success || m_success->m_wasPlayed) return;
+  DestroyNow(&m_success->object());
+  SuccessSound();
 }
 
 void SoundFX::Placed(int placedIndex, float delay) {
@@ -135,7 +143,7 @@ void SoundFX::Placed(int placedIndex, float delay) {
   if (start > landing && placedIndex == m_lastNoteIndex) return;  // they were counted together
   m_lastNote = start;
   m_lastNoteIndex = placedIndex;
-  m_lastLanding = std::max(m_lastLanding, start);
+  Lands(start);
   const float volume = start > landing ? 0.6f * placedVolume : placedVolume;  // they ring on together
   PlaySoundEffect(placedSounds[placedIndex % placedSounds.size()], volume, "",
                   static_cast<float>(start - TheClock.realNow));
@@ -150,7 +158,7 @@ void SoundFX::Success(GameEventData& details) {
 void SoundFX::SuccessSound() {
   if (audioSource) FadeDragVolume(*audioSource);
   const auto untilLanding = static_cast<float>(std::max(0.0, m_lastLanding - TheClock.realNow));
-  PlaySoundEffect(successSound, successVolume, "", untilLanding + successDelay);
+  m_success = PlaySoundEffect(successSound, successVolume, "", untilLanding + successDelay);
 }
 
 // ---- Sounds that follow a movement

@@ -67,12 +67,14 @@ class SoundFX : public Component {
 
  private:
   void Success(GameEventData& details);
+  void Lands(double when);
   void PlayTransition(Asset<AudioClip> ownSound, const std::vector<Asset<AudioClip>>& usualSounds);
 
   std::map<const AudioClip*, double> m_lastOfKind;  // in real time, by the first of its clips
   double m_lastNote = -1;                           // in real time, when that of the last placed object is heard
   int m_lastNoteIndex = -1;
   double m_lastLanding = 0;      // in real time, when it is heard
+  Ref<::SFXObj> m_success;       // the last one; it waits for what lands
   Ref<AudioSource> audioSource;  // its own, for the interface's movements
   Vec2 m_prevMousePos, m_mousePos;
   int m_mouseFrame = 0;

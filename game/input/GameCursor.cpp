@@ -159,7 +159,7 @@ void GameCursor::GrabObject() {
 void GameCursor::Take(SceneObject& taken, LevelObject* levelObject) {
   interactedObj = &taken;
   isPressTaken = true;
-  SetPickupLayerIndex(layerIndex + 1);
+  m_order.Next();
   GameEventManager::AddGameEvent<GameEvent_ObjectClicked>({.LevelObject = levelObject, .SceneObject = &taken});
   if (!interactedObj) return;  // refused
   SetCursorState(CursorState::Grab);
@@ -225,14 +225,6 @@ void GameCursor::AutoReleaseGrab(float delay) {
 void GameCursor::ReleaseAndCenterCursor() {
   ReleaseAnyHeldObject();
   UpdateCursorScreenPosition({std::floor(Camera::screen.x / 2), std::floor(Camera::screen.y / 2)});
-}
-
-// ---- The order in which things are picked up. It starts anew when it would leave the camera's depth.
-
-void GameCursor::SetPickupLayerIndex(int pickupLayerIndex) {
-  const Camera* camera = Camera::Main();
-  int depth = camera ? static_cast<int>(std::abs(camera->object().Position().z)) : 0;
-  layerIndex = depth ? pickupLayerIndex % depth : pickupLayerIndex;
 }
 
 void GameCursor::SetInitialLevelPickupIndex(GameEventData& details) {

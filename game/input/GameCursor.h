@@ -2,6 +2,7 @@
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
+#include "game/input/HandOrder.h"
 
 class Collider;
 class Controller;
@@ -53,7 +54,6 @@ class GameCursor : public Component {
   Vec2 cursorWorldPos;
   Vec2 snapDirection;              // in which keys or stick move it
   Ref<SceneObject> interactedObj;  // what is held
-  int layerIndex = 0;              // sorting order and depth of what is picked up next
   bool isTouchDevice = true;       // the player uses fingers
   bool isCursorMoving = false;     // by keys or stick
   bool isHoveringObject = false;
@@ -67,6 +67,7 @@ class GameCursor : public Component {
   int timesHidden = 0;  // by HideCursor
 
   bool IsHolding(const SceneObject& obj) const { return interactedObj == &obj; }
+  int layerIndex() const { return m_order.Front(); }  // sorting order and depth of what was picked up last
   bool IsInitialised() const { return cursorSprite; }
   bool joystickController() const;  // anything but a mouse
   bool isPointing() const { return cursorState == CursorState::Point; }
@@ -89,7 +90,8 @@ class GameCursor : public Component {
   void ReleaseAnyHeldObject();
   void AutoReleaseGrab(float delay = 0.25f);
   void ReleaseAndCenterCursor();
-  void SetPickupLayerIndex(int pickupLayerIndex);
+  void SetPickupLayerIndex(int pickupLayerIndex) { m_order.Begin(pickupLayerIndex); }
+  int NextLayerIndex() { return m_order.Next(); }  // for what is moved without being picked up
 
   // ---- Its look
   void SetCursorMode(CursorMode mode) { cursorMode = mode; }
@@ -171,6 +173,8 @@ class GameCursor : public Component {
 
   void ControllerChanged();
   void SetInitialLevelPickupIndex(GameEventData& details);
+
+  HandOrder m_order;
 
   // At the last grab:
   std::shared_ptr<GameState> m_currentState;  // of the game

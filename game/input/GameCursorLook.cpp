@@ -87,6 +87,7 @@ bool GameCursor::IsPointerOverUIObject(const SceneObject& uiRect) const {
 }
 
 bool GameCursor::IsHoveringInteractive() const {
+  if (!EventSystem::Exists()) return false;  // the game closes
   if (!GameManager::Instance() || !GameManager::Instance()->levelManager) return false;
   return GetHoveredInteractiveObject() || std::ranges::any_of(GetHoveredUIElements(), [](SceneObject* element) {
            return (IsControl(*element) || element->tag == kGrabbable) && MayUse(*element);

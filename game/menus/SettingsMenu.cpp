@@ -199,6 +199,7 @@ void SettingsMenu::SetInputGroupInteractable(const SceneObject& group, bool on, 
   auto* control = group.GetInChildren<Selectable>(Inactive::Included);
   auto* look = group.Get<CanvasGroup>();
   if (!control || !look) return;
+  if (auto* list = dynamic_cast<Dropdown*>(control); list && !on) list->Close();  // or nobody could
   control->interactable = look->interactable = on;
   look->alpha = alpha;
 }

@@ -22,6 +22,7 @@ void DragObjectBase::Created() {
     initialSortingLayer = renderer->sortingLayer;
     initialSortOrder = renderer->sortingOrder;
   }
+  if (collider && !originLayer) originLayer = LayerName(collider->object().Layer());  // before any hand sets another
   if (rigidbody) ReadyToCollideLater();
 }
 

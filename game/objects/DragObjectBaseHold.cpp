@@ -62,7 +62,7 @@ void DragObjectBase::PickupObject(bool bypassEvent) {
   if (isDropping) CancelDrop();
   isActive = true;
   OnPickup();
-  if (const GameCursor* cursor = GameCursor::Input()) SetSortOrderAndZDepth(cursor->layerIndex);
+  if (const GameCursor* cursor = GameCursor::Input()) SetSortOrderAndZDepth(cursor->layerIndex());
   if (!bypassEvent) GameEventManager::AddGameEvent<GameEvent_ObjectPickedUp>({.LevelObject = this});
   if (maskInsideAreas) SetMaskVisibility();
   PickupRotation(false);

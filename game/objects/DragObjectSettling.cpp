@@ -35,7 +35,7 @@ void DragObject::Settle(int sortIndex) {
   if (constrainAllOnPlaced) FreezeRigidbody(true, false);
   bool sortsByEvent = sendToSort == SortingLayer::Default || sendToSort == SortingLayer::Foreground;
   const GameCursor* cursor = GameCursor::Input();
-  SetSortOrderAndZDepth(sortsByEvent || !cursor ? sortIndex : cursor->layerIndex);
+  SetSortOrderAndZDepth(sortsByEvent || !cursor ? sortIndex : cursor->layerIndex());
   if (!allowReplacement) {
     if (rigidbody) rigidbody->SetSimulated(false);
     m_isFixed = m_isFixed || TakesInput();

@@ -112,6 +112,7 @@ bool Draggables::TargetIsObstructed(DragObject& dragObj, Collider& target) {
 void Draggables::OnPickupObject(DragObject& dragObj) {
   ManageTargets(&dragObj);
   ManageSolutions();
+  if (checkAllTargetsOnDrop) CheckObjectsTargets(&dragObj);  // what it lay on may be where it belongs
 }
 
 void Draggables::ManageTargets(DragObject* dragObj) {

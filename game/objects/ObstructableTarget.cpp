@@ -16,18 +16,26 @@ void ObstructableTarget::AddObstruction(Collider& obstruction) {
   if (!Helpers::Contains(obstructors, &obstruction)) obstructors.push_back(&obstruction);
 }
 
+// What the hand has lifted lies on nothing.
+static bool IsHeld(const Collider& collider) {
+  const auto* thing = collider.object().Get<DragObjectBase>();
+  return thing && thing->isBeingHeld;
+}
+
 bool ObstructableTarget::IsObstructed() const {
   if (obstructors.empty() || !m_targetCollider) return false;
   std::vector<Collider*> there =
       Physics::Get().CollidersAt(m_targetCollider->WorldBounds().centre.xy(), kDefaultRayLayers);
   return std::any_of(there.begin(), there.end(), [this](Collider* collider) {
-    return Helpers::Contains(obstructors, collider) && collider->object().Position().z < object().Position().z;
+    return Helpers::Contains(obstructors, collider) && !IsHeld(*collider) &&
+           collider->object().Position().z < object().Position().z;
   });
 }
 
 bool ObstructableTarget::IsCovered(const DragObject& dragObj, const Collider& target) const {
   std::vector<Collider*> above =
       Helpers::GetHitsAbove(target, Physics::Get().CollidersAt(dragObj.object().Position().xy()));
+  std::erase_if(above, [](const Collider* collider) { return IsHeld(*collider); });
   return Helpers::ListsIntersect(above, obstructors);
 }
 

@@ -11,6 +11,8 @@
 #include "engine/core/World.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/DateTime.h"
+#include "engine/maths/Gradient.h"
+#include "engine/maths/Path.h"
 #include "tests/TestContent.h"
 #include "tests/TestFolder.h"
 #include "tests/engine/example/Hatch.h"
@@ -71,12 +73,14 @@ class Settings : public Permit, public Component {
   Template lamp;
   std::vector<Group> groups;
   Curve curve;
+  Gradient gradient;
+  Path path;
   DateTime day;
   LayerMask layers;
   LayerName layer;
   BoundEvent<float> event;
-  SETTINGS(Component, curve, day, layers, layer, event, flag, count, size, text, flat, place, color, mode, ease, flags,
-           shared, latch, permit, lamp, groups)
+  SETTINGS(Component, curve, gradient, path, day, layers, layer, event, flag, count, size, text, flat, place, color,
+           mode, ease, flags, shared, latch, permit, lamp, groups)
 };
 REGISTER_COMPONENT(Settings)
 
@@ -101,6 +105,7 @@ TEST_F(Contents, EveryKindOfSettingIsRead) {
     "flag": true, "count": 2, "size": 1.5, "text": "hi", "flat": [1, 2], "place": [1, 2, 3], "color": [1, 0.5, 0],
     "mode": "Fast", "ease": "OutBack", "flags": [true, false], "shared": [4, 5], "latch": "B", "permit": "A", "lamp": "lamp",
     "groups": [ { "members": ["A", "B"], "inner": [ { "weight": 7 } ] } ],
+    "gradient": [[0, "tomato"], [1, [1, 1, 1, 0]]], "path": [[1, 2], [4, 6]],
     "curve": [[0, 0], [1, 2]], "day": "2026-12-24", "layers": ["Object", "Surface"], "layer": "Trigger",
     "event": [ { "on": "B", "call": "Pull" } ]
   }, "children": [ { "name": "B", "layer": "Ignore Raycast", "Latch": [ { "rattles": 1 }, { "rattles": 2, "enabled": false } ] } ] })");
@@ -114,6 +119,9 @@ TEST_F(Contents, EveryKindOfSettingIsRead) {
   EXPECT_EQ(s.flags, (std::vector<bool>{true, false}));
   EXPECT_EQ(*s.shared, (std::vector<int>{4, 5}));
   EXPECT_FLOAT_EQ(s.curve.At(0.5f), 1);
+  EXPECT_EQ(s.gradient.At(0), Color::Hex(0xd8583f));
+  EXPECT_EQ(s.gradient.At(1), Color({1, 1, 1, 0}));
+  EXPECT_FLOAT_EQ(s.path.Length(), 5);
   EXPECT_EQ(s.day, DateTime(2026, 12, 24));
   EXPECT_EQ(s.layers, LayerMask::Of({"Surface", "Object"}));
   EXPECT_EQ(s.layer, LayerName("Trigger"));
@@ -222,6 +230,9 @@ TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {
        {R"("Settings": { "day": "soon" })", R"(Settings "A" > day: expected a date such as "2026-12-31", got "soon")"},
        {R"("Settings": { "color": "tomto" })",
         R"(Settings "A" > color: expected an ink such as "tomato-l", "#d8583f" or [r, g, b, a], got "tomto")"},
+       {R"("Settings": { "gradient": [[0, "ink"], [0, "milk"]] })",
+        R"(Settings "A" > gradient: t has to rise from key to key)"},
+       {R"("Settings": { "gradient": ["ink"] })", R"(Settings "A" > gradient: expected [t, ink], got "ink")"},
        {R"("change": { "Switch": {} })", R"(A: no object "Switch"; did you mean "L1/Switch"?)"},
        {R"("change": { "L1/Swich": {} })", R"(A: no object "L1/Swich"; did you mean "L1/Switch"?)"}}) {
     SCOPED_TRACE(c.json);

@@ -4,6 +4,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/maths/Gradient.h"
+#include "engine/maths/Path.h"
 #include "engine/maths/Random.h"
 #include "engine/maths/StableSort.h"
 
@@ -38,6 +40,47 @@ TEST(Numbers, FollowTheSharedRules) {
   EXPECT_EQ(Vec2({1, 1}), Vec2({1.000009f, 1}));
   EXPECT_FALSE(Vec2({1, 1}) == Vec2({1.00002f, 1}));
   EXPECT_FALSE(Same(Vec2{1, 1}, Vec2{1.000009f, 1}));
+}
+
+TEST(Gradients, GoEvenlyFromKeyToKeyAndStayBeyondTheirEnds) {
+  const Color red{1, 0, 0}, gone{0, 0, 1, 0};
+  const Gradient gradient({{1, red}, {3, gone}});
+  EXPECT_EQ(gradient.At(0), red);
+  EXPECT_EQ(gradient.At(1.5f), Color({0.75f, 0, 0.25f, 0.75f}));
+  EXPECT_EQ(gradient.At(4), gone);
+  EXPECT_EQ(Gradient().At(0.5f), Color());
+}
+
+TEST(Paths, AreMeasuredByLengthHoweverFarApartTheirPointsAre) {
+  const Path path = Path::Through({{0, 0}, {1, 0}, {1, 0}, {9, 0}, {10, 2}});
+  const float end = path.Length();
+  EXPECT_GT(end, 9 + std::sqrt(5.0f) - 0.01f);
+  EXPECT_LT(end, 11.6f);
+  for (float way = 0; way < end - 0.5f; way += 0.25f) {
+    EXPECT_NEAR(Length(path.At(way + 0.25f) - path.At(way)), 0.25f, 0.005f) << way;
+    EXPECT_NEAR(path.Nearest(path.At(way)), way, 0.001f);
+  }
+  EXPECT_EQ(path.At(path.Nearest({9, 0})), Vec2({9, 0})) << "it leads through its points";
+  EXPECT_EQ(path.At(-1), Vec2());
+  EXPECT_EQ(path.At(99), Vec2({10, 2}));
+  EXPECT_EQ(path.Nearest({12, 4}), end);
+
+  const std::vector<Vec3> part = path.Points(2, 8);
+  EXPECT_EQ(part.front(), Vec3(path.At(2)));
+  EXPECT_EQ(part.back(), Vec3(path.At(8)));
+  float length = 0;
+  for (std::size_t i = 1; i < part.size(); ++i) length += Length(part[i] - part[i - 1]);
+  EXPECT_NEAR(length, 6, 0.001f);
+}
+
+TEST(Paths, ThatComeBackAreSmoothThere) {
+  std::vector<Vec2> points;
+  for (int i = 0; i <= 8; ++i) points.push_back(HeadingOf(i * 45.0f).Turned({1, 0}));
+  const Path ring = Path::Through(points);
+  EXPECT_NEAR(ring.Length(), 2 * kPi, 0.05f);
+  for (float way = 0; way < ring.Length(); way += 0.1f) EXPECT_NEAR(Length(ring.At(way)), 1, 0.01f) << way;
+  EXPECT_EQ(Path::Through({}).Length(), 0);
+  EXPECT_EQ(Path::Through({{3, 4}}).At(1), Vec2({3, 4}));
 }
 
 TEST(Placement, FollowsTheParentAndComesBack) {

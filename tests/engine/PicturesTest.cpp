@@ -80,6 +80,15 @@ TEST(Pictures, ADamagedHeaderGivesAStandIn) {
   AssetLibrary<Sprite>::folder = pictures;
 }
 
+TEST(Pictures, ThatClaimMoreThanTheirFileHoldsAreRefusedAtOnce) {
+  TestFolder folder;
+  const std::string name = folder.path + "/cut.png";
+  Pixels(8, 8).SavePng(name);
+  constexpr int afterHeader = 33;
+  std::fstream(name, std::ios::in | std::ios::out | std::ios::binary).seekp(afterHeader) << "\x7F\xFF\xFF\xFFtEXt";
+  EXPECT_THROW(Pixels::Load(name), std::runtime_error);
+}
+
 TEST(Pictures, OutlinesFollowTheInk) {
   Content content(CONTENT);
   Pixels frame(100, 60);  // with a hole, and a speck beside it

@@ -109,6 +109,19 @@ TEST_F(Hints, StayAsTheyAreUntilAnotherLevels) {
   EXPECT_EQ(Clean(1), -1);
 }
 
+TEST_F(Hints, StayRubbedAlsoWhenThereAreMoreThanPages) {
+  notebook.HintPages.resize(1);
+  Open();
+  Rub(13);
+  const float clean = Clean(0);
+  EXPECT_GT(clean, 0.5f);
+  Close();
+  Open();
+  EXPECT_EQ(Clean(0), clean);
+  EXPECT_EQ(player.log.warnings.size(), 1u) << "it is told";
+  player.log.warnings.clear();
+}
+
 TEST_F(Hints, TurnByTheirCornersAndOneByOne) {
   Open();
   EXPECT_FALSE(notebook.PreviousHintControl->IsActive());

@@ -3,6 +3,7 @@
 
 #include "engine/content/Texts.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
@@ -194,6 +195,19 @@ TEST(ArrowKeys, ChooseInMenusAndAimInLevels) {
   EXPECT_LT(step, 0.15f) << "as small as exact aiming needs";
   Tap(player, "Right", 48);
   EXPECT_GT(Length(hand.cursorWorldPos - from), 4) << "and held, it gets across";
+}
+
+TEST(Settings, ShutTheListsThatAMouseHasNoUseFor) {
+  LevelPlayer player("", With::Stick);
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  player.Choose("Cursor Speed List");
+  player.Wait(0.5f);
+  const Dropdown& speeds = *player.Thing("Cursor Speed List").Get<Dropdown>();
+  EXPECT_TRUE(speeds.IsOpen());
+  player.hand.MoveMouse({300, 300});
+  player.Frames(5);
+  EXPECT_FALSE(speeds.IsOpen());
 }
 
 TEST(Escape, LeadsOutOfTheGameOnlyWhenItIsMeant) {

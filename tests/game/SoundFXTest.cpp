@@ -17,6 +17,7 @@
 #include "game/audio/FadeMusicOnLevelStart.h"
 #include "game/audio/Music.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/audio/PlaysAlong.h"
 #include "game/audio/SFXObj.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -146,9 +147,9 @@ TEST_F(Sounds, WhatIsPlacedTogetherIsALittleRunBeforeTheSuccess) {
     if (frame == 0) place(0), place(1);
     if (frame == 1) {
       place(2);
-      sfx.Placed(-1);                                     // counted together
-      for (int more = 3; more < 10; ++more) place(more);  // of which one is heard
+      sfx.Placed(-1);  // counted together
       sfx.SuccessSound();
+      for (int more = 3; more < 10; ++more) place(more);  // of which one is heard
     }
     Frames(1);
     for (const SFXObj* effect : sfx.object().AllInChildren<SFXObj>())
@@ -337,6 +338,28 @@ TEST_F(Sounds, LevelsAndAnimationsSteerTheMusic) {
 
   contents.Add<AnimTriggerSound>()->Call("TriggerSound", "clink");
   EXPECT_EQ(Playing(), Names{"clink"});
+  EXPECT_EQ(log.errors, Names{});
+}
+
+TEST_F(Sounds, MusiciansFallInWithEachOtherAndEndWithTheirLevel) {
+  std::vector<AudioSource*> parts;
+  for (const char* name :
+       {"crackers_horn", "crackers_triangle", "crackers_drummer", "crackers_flute", "crackers_fiddle"}) {
+    auto* musician = NewObject(name, level->LevelTransform())->Add<PlaysAlong>();
+    musician->part = GetAsset<AudioClip>(name);
+    Frames(37);
+    parts.push_back(musician->object().AllInChildren<AudioSource>()[0]);
+  }
+  for (bool isActive : {false, true}) parts[1]->object().Parent()->SetActive(isActive);
+  Frames(60);
+  for (AudioSource* part : parts) {
+    EXPECT_EQ(part->clip->samples, parts[0]->clip->samples);
+    EXPECT_NEAR(part->Time(), parts[0]->Time(), 1e-4);
+    EXPECT_GT(part->volume, 0.9f);
+  }
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionOut>({.LevelInterface = level});
+  Frames(60);
+  for (AudioSource* part : parts) EXPECT_LT(part->volume, 0.01f);
   EXPECT_EQ(log.errors, Names{});
 }
 

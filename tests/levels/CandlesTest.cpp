@@ -66,4 +66,12 @@ TEST(Candles, StandBesideWhatTheyWouldHide) {
   }
 }
 
+TEST(Candles, ComeToRestAlsoWhereTheScreenLeavesNoRoomForThem) {
+  LevelPlayer player("Candles");
+  player.Try("Honey Candle", {-6.9f, kTable});
+  player.Try("Tomato Candle", {-8.2f, kTable});
+  player.Wait(2);
+  for (int i = 0; i < 60; ++i, player.Frames(1)) ASSERT_FALSE(player.Loose("Tomato Candle").IsSliding());
+}
+
 }  // namespace

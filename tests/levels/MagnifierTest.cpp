@@ -1,4 +1,5 @@
 #include "game/flow/LevelInterface.h"
+#include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/ScrollField.h"
 #include "game/mechanics/sliding/ScrollFieldGroupsController.h"
 #include "game/mechanics/turning/RotateObject.h"
@@ -141,6 +142,23 @@ TEST_F(Magnifier, WheelKeysAndFingersTurnTheSameDial) {
   player.Frames(3);
   EXPECT_LT(size(), before);
   EXPECT_NEAR(wheel.PositionInRange(), (2 - size()) / 1.25f, 1e-3f);
+}
+
+TEST_F(Magnifier, KeysZoomAsFastAtAnyFrameRateAndTheHandStays) {
+  RotateObject& dial = *player.Level()->LevelTransform()->Get<ScrollFieldGroupsController>()->zoomControl;
+  player.Point({5, 3});
+  std::vector<float> ways;
+  for (float rate : {30.0f, 144.0f}) {
+    dial.SetPositionInRange(0.5f);
+    player.hand.PressKey("Q");
+    for (int i = 0; i < static_cast<int>(rate / 2); ++i) player.app.Frame(1 / rate);
+    player.hand.ReleaseKey("Q");
+    player.Frames(2);
+    ways.push_back(0.5f - dial.PositionInRange());
+  }
+  EXPECT_GT(ways[0], 0.1f);
+  EXPECT_NEAR(ways[0], ways[1], 0.02f);
+  EXPECT_LT(Length(GameCursor::Input()->cursorWorldPos - Vec2(5, 3)), 0.01f);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "game/audio/SoundFX.h"
 #include "game/mechanics/storage/AnimScrubObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -23,7 +24,13 @@ TEST(Nap, InTheDarkTheCatStaysAwake) {
 TEST(Nap, LetGoTooEarlyTheBlindRattlesUp) {
   LevelPlayer player("Nap");
   const float up = player.At("Ring").y;
-  player.Put("Ring", kHalfWay);
+  auto rattles = [] { return SoundFX::Instance()->object().Child("blind_up") != nullptr; };
+  player.Drag("Ring", kDown);
+  player.Frames(2);
+  EXPECT_FALSE(rattles()) << "it stays down";
+  player.Drag("Ring", kHalfWay);
+  player.Frames(2);
+  EXPECT_TRUE(rattles());
   player.Wait(1.5f);
   EXPECT_NEAR(player.At("Ring").y, up, 0.01f);
   player.Drag("Hem", kHalfWay);

@@ -1,3 +1,5 @@
+#include "game/audio/SoundFX.h"
+#include "game/levels/nutshells/Nut.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -44,6 +46,25 @@ TEST_F(Nutshells, ShowHowNearlyTheyBroke) {
     EXPECT_GT(crack.LocalScale().x, last) << height;
     last = crack.LocalScale().x;
   }
+}
+
+TEST_F(Nutshells, SoundCrackedOnlyAsTheyCrack) {
+  Nut& nut = *Thing("Coconut").Get<Nut>();
+  nut.crackedSprites.resize(3, nut.crackedSprites[0]);
+  nut.crackSoundFx = std::make_shared<AudioClip>("crack", std::vector<float>(4800));
+  nut.Init();
+  auto isHeard = [&](float height) {
+    Drag("Coconut", At("Coconut") + Vec2{0, height});
+    bool heard = false;
+    for (int i = 0; i < 90; ++i) {
+      Frames(1);
+      for (const SceneObject* sound : SoundFX::Instance()->object().Children()) heard |= sound->name == "crack";
+    }
+    EXPECT_EQ(nut.breakIndex, 2);
+    return heard;
+  };
+  EXPECT_TRUE(isHeard(3.5f));
+  EXPECT_FALSE(isHeard(0.3f)) << "it was put down softly";
 }
 
 TEST_F(Nutshells, TheNutcrackerIsNoMatchForThem) {

@@ -90,6 +90,7 @@ TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
   }
   const auto& weight = *player.Thing("Weight").Get<Weight_DragObjectLocal>();
   EXPECT_NEAR(weight.PosNormal(), weight.PerfectCurvePos(), 0.001f);
+  EXPECT_NEAR(weight.SwingTimeScale(), 1, 2e-4f) << "it keeps time for minutes";
 }
 
 }  // namespace

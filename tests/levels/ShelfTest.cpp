@@ -1,5 +1,6 @@
 #include "engine/maths/Numbers.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -66,6 +67,18 @@ TEST(Shelf, TheLeafLiesInThePlantsPlace) {
   EXPECT_TRUE(player.Loose("Plant").Placed()) << "it needn't be taken again";
   EXPECT_NEAR(ShorterTurn(player.Thing("Plant").Rotation(), 0), 0, 0.1f);
   EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
+TEST(Shelf, WhatIsTakenLastLiesInFrontHoweverOften) {
+  LevelPlayer player("Shelf");
+  const SpriteRenderer &ball = *player.Loose("Ball").renderer, &clock = *player.Loose("Clock").renderer,
+                       &leaf = *player.Loose("Dry Leaf").renderer;
+  player.Drag("Ball", {0, -2});
+  for (int i = 0; i < 200; ++i) {
+    player.Click(player.At("Clock"));
+    ASSERT_GT(clock.sortingOrder, ball.sortingOrder) << i;
+    ASSERT_GT(ball.sortingOrder, leaf.sortingOrder) << i;
+  }
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/sparkler/Matchbox.h"
+#include "game/levels/sparkler/MatchboxesObjectController.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -127,6 +128,20 @@ TEST(Sparkler, WhatIsLetGoBesideTheBoxesFallsIntoTheOneBelow) {
   player.Put("Tomato Match 1", player.At("Honey Box") + Vec2{0, 4});
   player.Wait(1);
   EXPECT_EQ(player.Thing("Tomato Match 1").Get<Match>()->Matchbox, player.Thing("Honey Box").Get<Matchbox>());
+}
+
+TEST(Sparkler, ABoxThatKeepsTheColourStaysOpen) {
+  LevelPlayer player("Sparkler");
+  auto& puzzle = *player.Level()->LevelTransform()->GetInChildren<MatchboxesObjectController>();
+  std::vector<TransmuteDetails> table = puzzle.ColorTransmuteDetails;
+  table.push_back({MatchColor::GreenxBurntStriped, {{MatchColor::RedxSolid, MatchColor::RedxSolid}}});
+  for (Matchbox* box : puzzle.Matchboxes) box->Init(table);
+  player.Put("Tomato Match 1", player.At("Fern Box") + Vec2{0, 0.9f});
+  for (int i = 0; i < 120; ++i) {
+    player.Frames(1);
+    for (const Matchbox* box : puzzle.Matchboxes) ASSERT_EQ(box->ActionState, Matchbox::State::Open);
+  }
+  EXPECT_EQ(player.Thing("Tomato Match 1").Get<Match>()->Matchbox, player.Thing("Fern Box").Get<Matchbox>());
 }
 
 }  // namespace

@@ -1,8 +1,10 @@
 #include "engine/render/BentSprite.h"
 #include "engine/render/Sprite.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/tea_time/ClockLevel.h"
 #include "game/levels/tea_time/ClockModel.h"
+#include "game/objects/ObjectController.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -89,6 +91,26 @@ TEST(TeaTime, IsReadAsItIsWritten) {
   const Vec2 hands = ClockModel::GetHandRotationsForTime(10200);
   EXPECT_NEAR(hands.x, 275, 0.01f);
   EXPECT_NEAR(hands.y, 60, 0.01f);
+}
+
+TEST(TeaTime, TheHandsAreJudgedAgainUntilAllElseIsSolved) {
+  LevelPlayer player("Tea Time");
+  auto& other = *NewObject("Other", &player.Level()->Level()->object())->Add<ObjectController>();
+  other.RegisterObjectController();
+  auto solveOther = [&] {
+    other.SetSolved(true);
+    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = &other});
+    player.Wait(1);
+  };
+  SetClock(4, "Minute Hand")(player);
+  player.Until("the clocks agree", [&] { return Hours(player) == 4; });
+  SetClock(7, "Minute Hand")(player);
+  player.Click(player.At("Minute Hand"));
+  solveOther();
+  EXPECT_EQ(player.Solution(), "") << "at " << Hours(player);
+  SetClock(4, "Hour Hand")(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "Rotateables_0");
 }
 
 }  // namespace

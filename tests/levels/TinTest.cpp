@@ -76,6 +76,15 @@ TEST(Tin, TheBiscuitHopsWhenItAloneIsNotPutAway) {
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
+TEST(Tin, WhatTheLidLayOverCountsOnceItIsLifted) {
+  LevelPlayer player("Tin");
+  for (const Move& move : {Put("Lid", {-1.9f, 0}), Put("Biscuit", kPlate), Put("Scissors", kScissors),
+                           Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)})
+    move(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
 TEST(Tin, TheTailAnswers) {
   LevelPlayer player("Tin");
   player.Point({-1.9f, 3.6f});

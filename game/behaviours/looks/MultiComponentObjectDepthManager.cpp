@@ -18,7 +18,7 @@ void DepthManager::PickedUp(LevelObject& picked) {
   float nearest = picked.object().Position().z;
   for (const LevelObject* part : components)
     if (part) nearest = std::min(nearest, part->object().Position().z);
-  // It begins again at the back before it passes the camera, as what the hand picks up does.
+  // It begins again at the back before it passes the camera.
   const Camera* camera = Camera::Main();
   float depth = camera ? std::abs(camera->object().Position().z) : 0;
   targetPos = depth > 0 ? std::fmod(nearest - 1, depth) : nearest - 1;

@@ -33,11 +33,13 @@ void Beckons::Update() {
   constexpr float rest = 1.2f;  // until the last thing has settled, and been seen
   if (!IsDue()) {
     m_waits = rest;
+    m_asked = 0;
     return;
   }
   m_waits -= TheClock.frame;
   if (m_waits > 0) return;
-  m_waits = interval;
+  constexpr float grows = 0.5f, longest = 4;  // intervals: who thinks is left in peace
+  m_waits = interval * std::min(1 + grows * static_cast<float>(m_asked++), longest);
   Beckon();
 }
 

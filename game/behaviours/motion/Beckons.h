@@ -4,12 +4,12 @@
 class LevelObject;
 
 // What is still missing, or waits for it: a lid, a door, a paw. Once all the others are in their places, and the level
-// isn't solved, its animator is called again and again.
+// isn't solved, its animator is called again and again, each time after a longer pause.
 class Beckons : public Component {
  public:
   std::vector<Ref<LevelObject>> others;
   std::string trigger = "Beckon";
-  float interval = 4;  // seconds; the first time comes sooner
+  float interval = 4;  // seconds between the first two times; the first comes sooner
   SETTINGS(Component, others, trigger, interval)
 
  protected:
@@ -19,4 +19,5 @@ class Beckons : public Component {
 
  private:
   float m_waits = 0;  // seconds until the next time
+  int m_asked = 0;    // in vain
 };

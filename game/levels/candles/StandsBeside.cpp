@@ -38,7 +38,9 @@ void StandsBeside::PhysicsStep() {
   for (const float apart : {width, width * 0.75f, width * 0.5f}) {
     if (IsFree(now.x, apart)) return;
     for (float aside = kStep; aside < kAside; aside += kStep)
-      for (const float x : {now.x - aside, now.x + aside})
-        if (IsFree(x, apart)) return thing->SlideTo({x, now.y, now.z});
+      for (const float x : {now.x - aside, now.x + aside}) {
+        const Vec3 there{x, now.y, now.z};  // beyond the screen's edge it would never arrive
+        if (IsFree(x, apart) && thing->WithinBounds(there) == there) return thing->SlideTo(there);
+      }
   }
 }

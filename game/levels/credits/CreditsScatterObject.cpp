@@ -44,10 +44,8 @@ void CreditsScatterObject::Scatter() {
   TheTweens.TurnBy(object(), turns * 360, seconds);
   m_scatterTweenID = TheTweens.MoveLocal(object(), Vec3(to, 0), seconds, {.ease = ScatterTween});
 
-  if (GameCursor* paw = GameCursor::Input(); paw && renderer) {
-    Helpers::SetRendererSortOrder(*renderer, paw->layerIndex, true);
-    paw->SetPickupLayerIndex(paw->layerIndex + 1);
-  }
+  if (GameCursor* paw = GameCursor::Input(); paw && renderer)
+    Helpers::SetRendererSortOrder(*renderer, paw->NextLayerIndex(), true);
   SoundFX::Play(ScatterSfx);
   SetPlaced(true);
 }

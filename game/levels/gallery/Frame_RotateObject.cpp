@@ -47,6 +47,7 @@ bool Frame_RotateObject::TryEnterFrom(Frame_RotateObject* fromFrame) {
   for (const FrameEntryDesc& entry : FrameEntrySettings) {
     if (entry.fromFrame != fromFrame || std::abs(ShorterTurn(angle, entry.entryAngle)) > entry.entryAngleTolerance)
       continue;
+    if (!(entry.useAnimation && Animator) && !(FrameObject && entry.entryPoint)) continue;  // it would vanish
     if (fromFrame) fromFrame->OnExit();
     m_deferredOnEnter = entry;
     return true;
@@ -59,7 +60,7 @@ void Frame_RotateObject::PhysicsStep() {
 }
 
 void Frame_RotateObject::DeferredOnEnter(const FrameEntryDesc& entry) {
-  if (entry.useAnimation) {
+  if (entry.useAnimation && Animator) {
     StartEntryAnimation();
   } else if (FrameObject && entry.entryPoint) {
     for (SceneObject* walls : ColliderSets)
@@ -74,7 +75,6 @@ void Frame_RotateObject::DeferredOnEnter(const FrameEntryDesc& entry) {
 }
 
 void Frame_RotateObject::StartEntryAnimation() {
-  if (!Animator) return;
   Animator->object().SetActive(false);
   Animator->object().SetActive(true);
   Animator->Advance(0);

@@ -5,6 +5,7 @@
 #include "engine/maths/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/behaviours/looks/SpriteShadow.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
@@ -45,6 +46,7 @@ void HabitSticker::Stuck(StickerObject& sticker) {
   if (sticker.pluckObj->IsSliding()) return HoldLoosely(false);
   auto* cat = calendar->object().GetInChildren<TastesStickers>();
   if (cat && cat->Takes(sticker)) return;
+  if (!sticker.Placed() && sticker.objectSFX) sticker.objectSFX->Collide();  // else it sounds its note
   const Collider* day = DayOf(sticker);
   if (!day) {
     HoldLoosely(false);

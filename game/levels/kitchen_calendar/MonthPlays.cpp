@@ -19,11 +19,12 @@ Routine MonthPlays::Play() {
 }
 
 bool MonthPlays::PlayDay(const std::vector<SpriteRenderer*>& stickers) const {
+  constexpr float kSoftly = 0.5f;  // one after another, they ring on together
   bool hasAny = false;
   for (const SpriteRenderer* picture : stickers)
     for (const Habit& habit : habits) {
       if (picture->sprite != habit.sticker) continue;
-      SoundFX::Play(habit.note);
+      SoundFX::Play(habit.note, kSoftly);
       if (auto* animator = picture->object().Get<Animator>()) animator->SetTrigger("Hop");
       hasAny = true;
     }

@@ -4,7 +4,7 @@ REGISTER_COMPONENT(Weight_DragObjectLocal)
 
 void Weight_DragObjectLocal::Created() {
   DragObjectLocal::Created();
-  constexpr int kSteps = 100;
+  constexpr int kSteps = 10000;  // or it gets out of time within a minute
   auto isOffBy = [this](float place) { return std::abs(1 - WeightAffectCurve.At(place)); };
   for (int i = 0; i < kSteps; ++i) {
     const float place = static_cast<float>(i) / (kSteps - 1);

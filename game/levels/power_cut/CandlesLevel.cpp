@@ -1,5 +1,6 @@
 #include "game/levels/power_cut/CandlesLevel.h"
 
+#include "engine/core/Log.h"
 #include "engine/maths/Random.h"
 #include "engine/render/Sprite.h"
 #include "game/helpers/Framing.h"
@@ -11,17 +12,23 @@ REGISTER_COMPONENT(CandlesLevel)
 
 void CandlesLevel::Started() {
   auto* puzzle = object().Get<CandlesObjectController>();
-  int solution;
+  constexpr int kTries = 100;
+  int solution, tries = 0;
   do LayOut();
-  while (puzzle && puzzle->CheckAlignmentSolution(solution));
+  while (puzzle && puzzle->CheckAlignmentSolution(solution) && ++tries < kTries);
+  if (tries == kTries) LogError(Title() + ": its candles are in line however they stand");
   if (Match) Match->SetDropType(DragObjectBase::DropType::Physics);
 }
 
 void CandlesLevel::LayOut() {
   const Rect view = Helpers::WorldScreenBounds().Flat();
   const float step = view.Size().x / static_cast<float>(CandleCount + 1);
+  const std::vector<Candle*> candles = object().AllInChildren<Candle>(Inactive::Included);
+  const std::size_t depths = HolderDepths.empty() ? candles.size() : HolderDepths.size();
+  if (std::min({CandleHolders.size(), HolderXOffsets.size(), depths}) < candles.size())
+    throw std::runtime_error(Title() + " lacks a holder, its offset or its depth for one of its candles");
   int index = 0;
-  for (Candle* candle : object().AllInChildren<Candle>(Inactive::Included)) {
+  for (Candle* candle : candles) {
     candle->Init({.layout = true,
                   .drips = true,
                   .index = index,

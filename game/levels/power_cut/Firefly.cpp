@@ -25,7 +25,7 @@ void Firefly::Enabled() {
 }
 
 void Firefly::LookAgain() {
-  if (eventQueued) return;
+  if (eventQueued || !candles) return;
   m_walk.Stop();
   m_walk = Visit();
 }
@@ -55,7 +55,8 @@ void Firefly::OnTrigger() {
 
 Routine Firefly::WalkToTheEnd() {
   co_await FlyTo(PlaceOn(0), 0.9f);
-  for (int wick = 1; wick < static_cast<int>(candles->Candles->size()); ++wick) co_await HopTo(wick);
+  const int wicks = candles ? static_cast<int>(candles->Candles->size()) : 0;
+  for (int wick = 1; wick < wicks; ++wick) co_await HopTo(wick);
   int number = 0;
   for (SceneObject* light : lights) {
     co_await FlyTo(light->LocalPosition().xy(), 0.4f);
@@ -69,7 +70,10 @@ Routine Firefly::WalkToTheEnd() {
 
 Vec2 Firefly::PlaceOn(int wick) const {
   constexpr float legs = 0.55f;
-  const Vec3 place = (*candles->Candles)[wick]->Wick->object().Position() + Vec3(0, legs, 0);
+  const int wicks = candles ? static_cast<int>(candles->Candles->size()) : 0;
+  const Candle* candle = wick < wicks ? &*(*candles->Candles)[wick] : nullptr;
+  if (!candle || !candle->Wick) return object().LocalPosition().xy();
+  const Vec3 place = candle->Wick->object().Position() + Vec3(0, legs, 0);
   return object().Parent()->ToLocal(place).xy();
 }
 

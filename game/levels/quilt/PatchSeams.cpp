@@ -44,6 +44,7 @@ static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const
 }
 
 void PatchSeams::Update() {
+  if (!m_grid) return;
   auto isShown = [](const Seam& seam) { return seam.thread && seam.thread->IsActive(); };
   const auto share = [](const ObjectSets* sets, const GridObject* first, const GridObject* second) {
     return sets && first && second &&

@@ -70,7 +70,8 @@ void Radio::Update() {
   needle->SetLocalPosition(at);
   constexpr float kListens = 3, kFindsItsBeat = 0.5f;
   const bool isTuned = clear > 0.5f, isTurned = knob->isBeingInteracted || m_isOnScale;
-  for (SwingsInTime* listener : listeners) listener->beat = isTuned ? m_beat : 0;
+  for (SwingsInTime* listener : listeners)
+    if (listener) listener->beat = isTuned ? m_beat : 0;
   m_heard = isTuned && !isTurned ? m_heard + TheClock.frame : 0;
   const bool isLiked = knob->Placed() && m_heard > kListens, isShoved = tail->SinceShoved() < m_heard - kFindsItsBeat;
   looks->SetInteger("Signal", !isTuned ? 0 : isLiked ? 3 : isShoved ? 2 : 1);

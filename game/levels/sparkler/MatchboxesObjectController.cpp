@@ -66,10 +66,11 @@ void MatchboxesObjectController::StandOnShelf(Match& match) {
 
 void MatchboxesObjectController::HasComeInto(Matchbox& box, Match& match) {
   Match* partner = box.PartnerOf(match);
+  const MatchColor becomes = box.ConvertColor(match.Color);
   if (box.CheckComplete()) m_allMatchesCollected = true;
   else if (!box.Wants(match)) return Refuse(box);
-  else if (!partner && box.ConvertColor(match.Color) == MatchColor::None) {
-    if (!box.Fits(match)) box.Ask();
+  else if (!partner && (becomes == MatchColor::None || becomes == match.Color)) {
+    if (becomes != match.Color && !box.Fits(match)) box.Ask();
     return;
   }
   CloseOthers(box);

@@ -123,19 +123,33 @@ void ClockLevel::TransitionInComplete(LevelInterface&) {
 
 void ClockLevel::Update() {
   const bool isHeld = HourHand->isBeingInteractedWith || MinuteHand->isBeingInteractedWith;
-  if (!m_complete && !isHeld) CheckTime();
+  if (isHeld) TheTweens.Cancel(m_runsOn);
+  if (!TheTweens.IsRunning(m_runsOn)) SetComplete(!isHeld && ShowsTarget());
   if (ClockTickingAudioSource) ClockTickingAudioSource->volume = m_complete || isHeld ? 0 : m_fadeIn;
   ShowTime();
   m_windTime += WindSpeed * TheClock.frame;
 }
 
 // One time turns both hands, so the minute hand needs no look.
-void ClockLevel::CheckTime() {
-  if (HourHand->CheckIsPlaced(HourHand->Pivot().Rotation())) HourHand->OnPlaced();
-  if (!HourHand->Placed()) return;
-  m_complete = true;
-  MinuteHand->delayPlaced = false;
-  MinuteHand->OnPlaced();
+bool ClockLevel::ShowsTarget() const {
+  return std::abs(ShorterTurn(HourHand->Pivot().Rotation(), HourHand->successAngle)) <= SuccessThreshold;
+}
+
+// Until all else in the level is solved, too, the hands may be turned again.
+void ClockLevel::SetComplete(bool isComplete) {
+  m_complete = isComplete;
+  MinuteHand->delayPlaced = !isComplete;
+  if (!isComplete) {
+    HourHand->SetPlaced(false);
+    MinuteHand->SetPlaced(false);
+  } else if (!HourHand->Placed() || !MinuteHand->Placed()) {
+    for (const Ref<RotateObject>& hand : {HourHand, MinuteHand})
+      if (!hand->Placed()) hand->OnPlaced();
+    RunOn();
+  }
+}
+
+void ClockLevel::RunOn() {
   const float now = Clock->CurrentTime(), day = ClockModel::SECONDS_PER_DAY;
   const float shorterWay = std::remainder(m_targetTime - now, day);
   auto runOn = [this](float time, float) {

@@ -81,7 +81,9 @@ class ClockLevel : public Level {
   void ShowLight();
   void ShowWind();
 
-  void CheckTime();
+  bool ShowsTarget() const;
+  void SetComplete(bool isComplete);
+  void RunOn();
   void TransitionIn(LevelInterface&);
   void TransitionInComplete(LevelInterface&);
 

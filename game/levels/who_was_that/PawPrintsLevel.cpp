@@ -1,5 +1,6 @@
 #include "game/levels/who_was_that/PawPrintsLevel.h"
 
+#include "engine/core/Log.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -14,6 +15,9 @@ REGISTER_COMPONENT(PawPrintsLevel)
 void PawPrintsLevel::Enabled() {
   Level::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &PawPrintsLevel::OnClickReleased);
+  auto isWhole = [](const SectionViewController& it) { return it.Cloth && it.clearables && it.view; };
+  if (SectionViewControllers.empty() || !std::ranges::all_of(SectionViewControllers, isWhole))
+    return LogError(Title() + " needs sections, each with its Cloth, clearables and view");
   MoveToSection(0);
 }
 

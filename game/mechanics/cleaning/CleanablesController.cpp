@@ -30,6 +30,8 @@ void CleanablesController::SetWipesToFall() {
     if (!wipe) continue;
     wipe->SetAllowOffscreen(true);
     wipe->SetInteractable(false);
+    if (wipe->isDropping) wipe->CancelDrop();
+    wipe->SetDropType(DragObjectBase::DropType::None);  // or it would first go its own way
     auto tell = [wipe](float, float) {
       GameEventManager::AddGameEvent<GameEvent_ObjectDropping>({.LevelObject = wipe});
     };

@@ -37,7 +37,6 @@ static bool LiesOnTheWay(const Collider& collider, const DragObject& cleaner) {
 
 void Dirtyables::CheckCollisions(DragObject& cleaner) {
   for (DirtyObject* dirt : std::vector(dirtyObjects)) {
-    if (IsSolved) return;
     if (!dirt || !dirt->object().IsActive() || !dirt->collider) continue;
     Collider& collider = *dirt->collider;
     if (Helpers::Contains(cleaner.excludedTargets, &collider)) continue;
@@ -46,6 +45,7 @@ void Dirtyables::CheckCollisions(DragObject& cleaner) {
     if (isInside && !wasInside) cleaner.ObjectEnteredTarget(collider);
     if (isInside || (!wasInside && !LiesOnTheWay(collider, cleaner))) continue;
     if (wasInside) cleaner.ObjectExitedTarget(&collider);
+    if (IsSolved) continue;
     dirt->Clean();
     if (cleaner.objectSFX) cleaner.objectSFX->Collide();
   }

@@ -62,7 +62,8 @@ void BreakableObject::CrackObject() {
   const float fallen = std::exchange(m_deltaTimeVelocity, 0);
   const float velocity = velocityType == VelocityType::DeltaTime ? fallen : m_landingSpeed;
   m_strain = dropThreshold > 0 ? velocity / dropThreshold : 0;
-  if (breakEvent == BreakOnEvent::Grab || velocity > dropThreshold) --breakIndex;
+  if (breakEvent != BreakOnEvent::Grab && velocity <= dropThreshold) return SetBreakableSprite(numOfDrops());
+  --breakIndex;
   SetBreakableState(CurrentBreakState());
 }
 

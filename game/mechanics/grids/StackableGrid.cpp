@@ -88,8 +88,26 @@ void StackableGrid::SnapStack(const Column& stack, const Grid::Cell& stackBaseCe
   }
 }
 
+// A wide one may still rest on another column, and bears what lies on it.
+bool StackableGrid::RestsBeside(const GridObject& block, const Grid::Cell& emptyCell) const {
+  const Grid::Cell* below = block.InsideCell() ? grid->GetCellBelow(*block.occupiedCell) : nullptr;
+  return std::ranges::any_of(grid->GetCellGroup(below, block.cellUnits.x, 1), [&](const Grid::Cell* cell) {
+    return cell->xPos != emptyCell.xPos && cell->Occupied();
+  });
+}
+
 void StackableGrid::DropUnsupportedBlocks(const Grid::Cell& emptyCell) {
-  SnapStack(GetObjectsAboveCell(emptyCell), emptyCell);
+  int row = emptyCell.yPos;
+  for (GridObject* block : GetObjectsAboveCell(emptyCell)) {
+    if (RestsBeside(*block, emptyCell)) return;
+    const int left = block->InsideCell() ? block->occupiedCell->xPos : emptyCell.xPos;
+    SnapStack({block}, {.xPos = left, .yPos = row});
+    row += block->cellUnits.y;
+    for (int column = left; column < left + block->cellUnits.x; ++column) {  // what stood on its other side
+      const Grid::Cell* above = grid->GetCellAtIndex(grid->GetCellIndex(column, row));
+      if (above && column != emptyCell.xPos) DropUnsupportedBlocks(*above);
+    }
+  }
 }
 
 // It stood above the grid. Those that stood on it close the gap to the column below.

@@ -47,6 +47,7 @@ class StackableGrid : public GridPuzzle {
   void DeactivateSupportingObjects();
   void Pressed(GameEventData& data);     // what bears others can't be taken, and sways with them
   void Sway(const Grid::Cells& column);  // which has no room left, either
+  bool RestsBeside(const GridObject& block, const Grid::Cell& emptyCell) const;
   void DropUnsupportedBlocks(const Grid::Cell& emptyCell);
   void DropUnsupportedOOBBlocks(const GridObject& oobGridObj);
   void InsertObjectIntoColumn(GridObject& gridObj);

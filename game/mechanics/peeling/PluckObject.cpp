@@ -19,6 +19,8 @@ SceneObject& PluckObject::Picture() const { return renderer ? renderer->object()
 void PluckObject::Started() {
   DragObjectBase::Started();
   SetPluckPlacedState();
+  m_grownAt = object().Position();
+  if (renderer) m_grownMask = renderer->maskInteraction;
   if (!plucked) HoldFast();
   const ::Animator* animator = Animator();
   if (!animator || !animator->controller) return;
@@ -82,7 +84,7 @@ void PluckObject::Plucked() {
   if (renderer) renderer->maskInteraction = Drawable::MaskInteraction::None;
   GameEventManager::AddGameEvent<GameEvent_ObjectPlucked>({.LevelObject = this});
   if (GameCursor* cursor = GameCursor::Input()) {
-    SetSortOrderAndZDepth(cursor->layerIndex);
+    SetSortOrderAndZDepth(cursor->layerIndex());
     if (dropOnPlucked) cursor->AutoReleaseGrab();
   }
   if (rotateOnPluck != 0) TheTweens.TurnTo(object(), TheWhim.Float(-rotateOnPluck, rotateOnPluck), 0.1f);
@@ -144,6 +146,7 @@ void PluckObject::Respawn() {
   if (animator && !AnimRegrowStateName.empty()) animator->Play(AnimRegrowStateName);
   else if (animator) animator->SetTrigger("Respawn");
   plucked = false;
+  if (renderer) renderer->maskInteraction = m_grownMask;
   HoldFast();
   ResetSort();
   SetPluckPlacedState();

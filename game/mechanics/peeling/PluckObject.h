@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/DrawPart.h"
 #include "game/objects/DragObjectBase.h"
 
 class Animator;
@@ -60,6 +61,7 @@ class PluckObject : public DragObjectBase {
   void GoBack();
 
   Vec3 m_grownAt;
+  Drawable::MaskInteraction m_grownMask{};
   Vec2 m_grip;  // the hand, from its position
   TweenId m_bounceTween = 0, m_springTween = 0, m_catchUpTween = 0;
 };

@@ -6,7 +6,8 @@
 REGISTER_COMPONENT(Pluckables)
 
 void Pluckables::Enabled() {
-  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(pluckObjects, this, &Pluckables::PluckableStateUpdated);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced, GameEvent_ObjectUnplaced>(pluckObjects, this,
+                                                                                  &Pluckables::PluckableStateUpdated);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropComplete>(pluckObjects, this, &Pluckables::PluckEnded);
 }
 
@@ -27,9 +28,10 @@ void Pluckables::PluckableStateUpdated(LevelObject&) { Report(LevelObject::AreAl
 
 void Pluckables::PluckEnded(PluckObject& pluckObj) {
   if (pluckObj.isValidPluckable || !pluckObj.plucked || !pluckObj.respawnOnIncorrect) return;
-  for (const Ref<LevelObject>& object : std::vector(*pluckObjects)) {
-    auto* plucked = object.As<PluckObject>();
-    if (!regrowsAll && plucked != &pluckObj) continue;
-    if (plucked && plucked->plucked && !plucked->isBeingHeld && !plucked->isDropping) plucked->Respawn();
-  }
+  for (const bool isValid : {true, false})  // the wrong ones last, or it would be solved in between
+    for (const Ref<LevelObject>& object : std::vector(*pluckObjects)) {
+      auto* plucked = object.As<PluckObject>();
+      if (!plucked || plucked->isValidPluckable != isValid || (!regrowsAll && plucked != &pluckObj)) continue;
+      if (plucked->plucked && !plucked->isBeingHeld && !plucked->isDropping) plucked->Respawn();
+    }
 }

@@ -7,9 +7,11 @@ REGISTER_COMPONENT(ExpandableObjectLimiter)
 void ExpandableObjectLimiter::PhysicsStep() {
   if (!objectToLimit) return;
   auto& restrictions = objectToLimit->restrictions;
-  auto own = std::find_if(restrictions.begin(), restrictions.end(),
-                          [this](const auto& restriction) { return restriction.restrictingObject == this; });
-  if (own == restrictions.end()) own = restrictions.insert(own, {this, "restrictionActive", 1});
+  const std::string attribute = "restrictionActive";
+  auto own = std::find_if(restrictions.begin(), restrictions.end(), [&](const auto& restriction) {
+    return restriction.restrictingObject == this && restriction.restrictingAttribute == attribute;
+  });
+  if (own == restrictions.end()) own = restrictions.insert(own, {this, attribute, 1});
   const float place = objectToLimit->ExtensionAt(object().Position().xy());
   if (direction == LimitDirection::COMPRESSION) own->minRestriction = place;
   else own->maxRestriction = place;

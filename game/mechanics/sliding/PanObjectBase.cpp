@@ -26,6 +26,9 @@ void PanObjectBase::Enabled() {
   GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &PanObjectBase::ObjectReleased);
 }
 
+// What is switched off in the hand doesn't wait there for its return.
+void PanObjectBase::Disabled() { isBeingGrabbed = false; }
+
 Vec2 PanObjectBase::PanTileSize() const { return renderer && renderer->sprite ? renderer->sprite->Units() : Vec2(); }
 
 // ---- In the hand

@@ -36,6 +36,7 @@ class PanObjectBase : public LevelObject {
  protected:
   void Started() override;
   void Enabled() override;
+  void Disabled() override;
   void Update() override;
 
  private:

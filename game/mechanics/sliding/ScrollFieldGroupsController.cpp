@@ -185,10 +185,13 @@ void ScrollFieldGroupsController::UpdateFieldsZoomScales() {
 
 float ScrollFieldGroupsController::ZoomInput() const {
   if (const float notches = Input::Exists() ? Input::Get().Wheel() : 0; notches != 0) return notches;
-  if (InputHelpers::InputPrevObj()) return inputSmoothing / 10;
-  if (InputHelpers::InputNextObj()) return -inputSmoothing / 10;
-  if (const float push = InputHelpers::InputZoomAxis(); push != 0) return push;
-  return InputHelpers::TouchZoom();
+  const bool isCloser = InputHelpers::InputPrevObj(), isFarther = InputHelpers::InputNextObj();
+  if (isCloser || isFarther) InputHelpers::wasFineTuned = true;  // let go, they choose nothing
+  const float push = isCloser    ? inputSmoothing / 10
+                     : isFarther ? -inputSmoothing / 10
+                                 : InputHelpers::InputZoomAxis();
+  constexpr float kRate = 60;  // frames a second, for which all three are meant
+  return push != 0 ? push * kRate * TheClock.frame : InputHelpers::TouchZoom();
 }
 
 void ScrollFieldGroupsController::ZoomOnInput() {

@@ -52,10 +52,7 @@ void AnimScrubObject::PositionScrubTracker() {
   if (m_scrubPercent <= ScrubStartThreshold()) m_scrubPercent = 0;
   else if (m_scrubPercent >= ScrubEndThreshold()) m_scrubPercent = 1;
   SetScrubPosition(m_scrubPercent);
-  if (!objectSFX) return;
-  objectSFX->StopSoundEffect();
-  constexpr float heard = 0.25f;
-  if (m_scrubPercent > heard) objectSFX->Dropped();
+  if (objectSFX) objectSFX->StopSoundEffect();
 }
 
 void AnimScrubObject::SetupTarget() {
@@ -87,7 +84,10 @@ void AnimScrubObject::ScrubReleased(DragObject&) {
   if (!animationToScrub) return;
   m_scrubPercent = GetScrubTrackerValue();
   PositionScrubTracker();
+  const float from = m_scrubPercent;
   OnScrubRelease();
+  constexpr float heard = 0.25f;
+  if (objectSFX && from > heard) objectSFX->Dropped();  // unless it has snapped
   m_scrubDidOccur = false;
 }
 

@@ -17,6 +17,11 @@ void Knob::Enabled() {
   GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &Knob::KnobInteractionEnded);
 }
 
+// What is switched off in the hand doesn't wait there for its return.
+void Knob::Disabled() {
+  if (isBeingInteracted) LetGo();
+}
+
 void Knob::Update() {
   if (isBeingInteracted) FollowHand();
 }
@@ -28,8 +33,6 @@ void Knob::TurnTo(float degrees) {
   object().SetLocalRotation(-value);
   if (indicator) indicator->SetActive(KnobInSuccessRange());
 }
-
-bool Knob::KnobInSuccessRange() const { return std::abs(value) < successRotation + successThreshhold; }
 
 // ---- In the hand
 
@@ -56,16 +59,21 @@ void Knob::FollowHand() {
 }
 
 void Knob::KnobInteractionEnded() {
-  isBeingInteracted = false;
-  SettleAt(notch > 0 ? NearestNotch(value) : KnobInSuccessRange() ? successRotation : value);
+  LetGo();
   if (objectSFX) objectSFX->Dropped();
+}
+
+void Knob::LetGo() {
+  isBeingInteracted = false;
+  SettleAt(notch > 0 ? NearestNotch(value) : value);
 }
 
 void Knob::SettleAt(float degrees) {
   constexpr float kSettling = 0.5f;  // seconds
-  restsAt = Clamp(degrees, minValue, maxValue());
+  const bool isRight = IsInSuccessRange(degrees);
+  restsAt = Clamp(isRight && notch <= 0 ? successRotation : degrees, minValue, maxValue());
   TheTweens.CancelAll(object());
-  SetPlaced(std::abs(restsAt) < successRotation + successThreshhold);
+  SetPlaced(isRight);
   if (restsAt != value)
     TheTweens.Value(value, restsAt, kSettling,
                     {.ease = Ease::OutQuad, .onStep = {this, &Knob::Settle}, .on = &object()});

@@ -21,7 +21,7 @@ class Knob : public LevelObject {
   float restsAt = 0;               // where it was let go, or is settling
 
   float maxValue() const { return minValue + maxRevolutions * 360; }
-  bool KnobInSuccessRange() const;
+  bool KnobInSuccessRange() const { return IsInSuccessRange(value); }
   float NearestNotch(float degrees) const { return Round(degrees / notch) * notch; }
   // From 0 to 1 between its ends.
   float percent() const { return maxRevolutions > 0 ? (value - minValue) / (maxValue() - minValue) : 0; }
@@ -31,12 +31,15 @@ class Knob : public LevelObject {
  protected:
   void Started() override;
   void Enabled() override;
+  void Disabled() override;
   void Update() override;
 
  private:
   void KnobClicked();
   void KnobInteractionEnded();
+  void LetGo();
   void FollowHand();
+  bool IsInSuccessRange(float degrees) const { return std::abs(degrees) < successRotation + successThreshhold; }
   void TurnTo(float degrees);
   void Settle(float degrees, float) { TurnTo(degrees); }
 

@@ -15,6 +15,11 @@ void RotateObject::Enabled() {
   GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &RotateObject::ObjectReleased);
 }
 
+// What is switched off in the hand doesn't wait there for its return.
+void RotateObject::Disabled() {
+  if (isBeingInteractedWith) LetGo();
+}
+
 void RotateObject::Update() {
   if (isBeingInteractedWith) DoObjectRotation();
 }
@@ -76,19 +81,24 @@ void RotateObject::SetRotation(float angle) { Pivot().SetLocalRotation(angle); }
 void RotateObject::SetSortOrder() {
   const GameCursor* cursor = GameCursor::Input();
   if (!cursor) return;
-  if (sortingGroup) sortingGroup->sortingOrder = cursor->layerIndex;
-  else if (renderer) Helpers::SetRendererSortOrder(*renderer, cursor->layerIndex);
+  if (sortingGroup) sortingGroup->sortingOrder = cursor->layerIndex();
+  else if (renderer) Helpers::SetRendererSortOrder(*renderer, cursor->layerIndex());
 }
 
 // ---- Let go
 
 void RotateObject::ObjectReleased() {
+  if (!isBeingInteractedWith) return;  // it is placed for good
+  LetGo();
+  if (objectSFX) objectSFX->Dropped();
+}
+
+void RotateObject::LetGo() {
   isBeingInteractedWith = false;
   const float angle = SignedAngle(Pivot().LocalRotation());
   if (CheckIsPlaced(angle)) OnPlaced();
   else if (swingBack && std::abs(angle) > maxRotation && !isSwinging) SwingBack();
   GameEventManager::AddGameEvent<GameEvent_ObjectDropped>({.LevelObject = this});
-  if (objectSFX) objectSFX->Dropped();
 }
 
 bool RotateObject::CheckIsPlaced(float angle) const {
@@ -108,8 +118,7 @@ void RotateObject::PerfectRotation() { TheTweens.TurnLocalTo(Pivot(), successAng
 // Past the centre, to just inside its limit on the other side.
 void RotateObject::SwingBack() {
   constexpr float kInside = 2;
-  const float limit = maxRotation - kInside;
+  const float limit = maxRotation - kInside, now = SignedAngle(Pivot().LocalRotation());
   if (objectSFX) objectSFX->Swing();
-  TheTweens.TurnLocalTo(Pivot(), SignedAngle(Pivot().LocalRotation()) > 0 ? -limit : limit, swingSpeed,
-                        {.ease = Ease::InOutSine});
+  TheTweens.TurnBy(Pivot(), (now > 0 ? -limit : limit) - now, swingSpeed, {.ease = Ease::InOutSine});
 }

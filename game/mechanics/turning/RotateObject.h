@@ -48,6 +48,7 @@ class RotateObject : public LevelObject {
  protected:
   void Started() override;
   void Enabled() override;
+  void Disabled() override;
   void Update() override;
 
   void DoObjectRotation();  // one step of the hand's turning
@@ -56,5 +57,6 @@ class RotateObject : public LevelObject {
  private:
   void ObjectClicked();
   void ObjectReleased();
+  void LetGo();
   void SetSortOrder();
 };

@@ -1,6 +1,7 @@
 #include "game/menus/hints/HintMenu.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Log.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "game/audio/SoundFX.h"
@@ -64,12 +65,14 @@ void HintMenu::SetHints() {
 }
 
 bool HintMenu::DoRefreshHints(int level, const Pictures& pictures) const {
-  return level != m_hintLevelIndex || static_cast<int>(pictures.size()) != NumActiveHints() ||
-         !std::equal(pictures.begin(), pictures.end(), HintPages.begin(),
+  const auto shown = static_cast<int>(std::min(pictures.size(), HintPages.size()));
+  return level != m_hintLevelIndex || shown != NumActiveHints() ||
+         !std::equal(pictures.begin(), pictures.begin() + shown, HintPages.begin(),
                      [](const Asset<Sprite>& picture, HintPage* page) { return page->HintImage->sprite == picture; });
 }
 
 void HintMenu::FillPages(const Pictures& pictures) {
+  if (pictures.size() > HintPages.size()) LogWarning("The notebook has fewer pages than there are hints");
   m_maxHintIndex = std::max(0, static_cast<int>(std::min(pictures.size(), HintPages.size())) - 1);
   for (std::size_t i = 0; i < HintPages.size(); ++i) {
     HintPage& page = *HintPages[i];

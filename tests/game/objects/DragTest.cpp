@@ -442,6 +442,26 @@ TEST_F(Dragging, WhatWasTakenLastLiesOnTop) {
   EXPECT_EQ(Held(), "Above");
 }
 
+TEST_F(Dragging, WhatLiesOnTopStaysThereHoweverMuchIsTaken) {
+  DragObject &below = Make("Below", {-3, 1}), &above = Make("Above", {0, 1}), &busy = Make("Busy", {3, 1});
+  SceneObject& label = *NewObject("Label", &above.object());
+  above.subrenderers = {label.Add<SpriteRenderer>()};
+  above.subrendererSortDirection = LevelObject::SortDirection::Infront;
+  Frames();
+  const int first = cursor().layerIndex();
+  Drag(below, {-3, 2});
+  Drag(above, {0, 2});
+  for (int i = 0; i < 3000; ++i) {
+    busy.SetSortOrderAndZDepth(cursor().NextLayerIndex());
+    ASSERT_LT(first, below.renderer->sortingOrder) << i;
+    ASSERT_LT(below.renderer->sortingOrder, above.renderer->sortingOrder) << i;
+    ASSERT_LT(above.renderer->sortingOrder, above.subrenderers[0]->sortingOrder) << i;
+    ASSERT_LE(above.subrenderers[0]->sortingOrder, busy.renderer->sortingOrder) << i;
+  }
+  for (const DragObject* thing : {&below, &above, &busy})
+    EXPECT_EQ(thing->object().Position().z, -thing->renderer->sortingOrder);
+}
+
 TEST_F(Dragging, ABeadSlidesAlongItsString) {
   SceneObject& string = Area("String", {0, 1}, {4, 0.2f}).object();
   auto& bead = Make<DragObjectLocal>("Bead", {0, 1});
@@ -568,6 +588,15 @@ TEST_F(Dragging, AThingFallsStraightToItsPlaceInALevelThatSlides) {
     EXPECT_NEAR(book.object().Position().x, 2, 0.01f);
     EXPECT_NEAR(book.object().Position().y, -1.5f, 0.01f);
   }
+}
+
+TEST_F(Dragging, WhatAppearsUnderAPressedHandIsSolidOnceItIsLetGo) {
+  DragObject& book = Make<DragObject>("Book", {-3, 0});
+  GameEventManager::AddGameEvent<GameEvent_ObjectClicked>({.LevelObject = &book});  // before it has started
+  EXPECT_TRUE(book.isBeingHeld);
+  Frames(2);
+  GameEventManager::AddGameEvent<GameEvent_ObjectClickReleased>({.LevelObject = &book});
+  EXPECT_EQ(book.object().Layer(), LayerName("Object"));
 }
 
 }  // namespace

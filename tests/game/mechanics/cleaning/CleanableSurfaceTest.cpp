@@ -116,6 +116,23 @@ TEST_F(Panes, AreCleanAfterASingleStrokeThatIsWideEnough) {
   EXPECT_EQ(panes[0]->SurfaceDetails->CleanNormal, 1);
 }
 
+TEST_F(Panes, LetTheSpongeFallOutOfViewHoweverItFallsElse) {
+  Box("Sill", {0, -5}, {30, 1}, "Surface", *tray);
+  DragObjectBase& sponge = *cleaning.cleaningObjects[0];
+  sponge.dropType = DragObjectBase::DropType::Bounce;
+  cleaning.removeWipesOnSolved = true;
+  for (CleanableSurface* pane : panes) pane->WipeSize = 2000;
+  Begin();
+  Take("Sponge");
+  for (float x : {-2.5f, 2.5f}) Carry({x, 0});
+  Release();
+  EXPECT_TRUE(cleaning.IsSolved);
+  for (float last = At("Sponge").y; last > -6; last = At("Sponge").y) {
+    Frames(1);
+    ASSERT_LT(At("Sponge").y, last);
+  }
+}
+
 TEST_F(Panes, CanAlsoBePartOfAMenu) {
   SceneObject& menu = *NewObject("Menu");
   menu.Add<RectTransform>();

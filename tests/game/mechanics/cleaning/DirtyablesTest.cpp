@@ -72,4 +72,19 @@ TEST_F(DirtyPlates, MayBeWantedInVariousStates) {
   EXPECT_EQ(washing.SolutionId, 1);
 }
 
+TEST_F(DirtyPlates, AreNotCleanedFromAfar) {
+  washing.dirtyObjects[1]->object().SetLocalPosition({-2.5f, 0});  // half on the first
+  Solution({1, 2, 2}, false);
+  Begin();
+  Take("Sponge");
+  for (Vec2 to : {Vec2{-2.75f, 0}, {-2.25f, 0}, {5, -3}}) Carry(to);
+  Release();
+  EXPECT_TRUE(washing.IsSolved);
+  PressAt(OnScreen({-3.25f, 0}));
+  Release();
+  Take("Sponge");
+  Carry({6, -3});
+  EXPECT_EQ(Dirt(), (std::vector{2, 2, 2}));
+}
+
 }  // namespace

@@ -116,4 +116,18 @@ TEST_F(LooseBlocks, AwaitWhatIsHeld) {
   EXPECT_TRUE(grids.IsSolved);
 }
 
+TEST_F(LooseBlocks, RestOnWhatStillBearsThem) {
+  Block("A", 0);
+  Block("D", 1);
+  Block("W", 3, {2, 1});
+  Block("B", 6);
+  Block("Loose", -1);
+  grids.stackedObjectBehaviour = Behaviour::ColumnBlocksFall;
+  Begin();
+  Put("A", {1, -1});
+  EXPECT_EQ(Layout(), "_DA WW_ B__");
+  Put("D", {1, 0});
+  EXPECT_EQ(Layout(), "WWA B_D ___");
+}
+
 }  // namespace

@@ -1,9 +1,11 @@
+#include "engine/animation/Animator.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/Pluckables.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "game/mechanics/peeling/Removables.h"
+#include "tests/OnEvent.h"
 #include "tests/game/objects/Tray.h"
 
 namespace {
@@ -138,6 +140,37 @@ TEST_F(Plant, CrumbsFlyOutAtTheEdge) {
     Release();
   }
   EXPECT_TRUE(crumbs.IsSolved);
+}
+
+TEST_F(Plant, IsSolvedOnlyWhileAllIsAsItShouldBe) {
+  Leaf("Green", {0, 0}, false);  // listed first
+  PluckObject& dry = Leaf("Dry", {-4, 0}, true);
+  Leaf("Bud", {3, 0}, false).respawnOnIncorrect = false;
+  int solutions = 0;
+  OnEvent<GameEvent_ObjectControllerSolved> onSolved([&](GameEventData&) { ++solutions; });
+  Begin();
+  Pluck("Dry");
+  EXPECT_TRUE(leaves.IsSolved);
+  Pluck("Green");
+  EXPECT_FALSE(dry.plucked);
+  EXPECT_FALSE(leaves.IsSolved) << "all has grown back";
+  EXPECT_EQ(solutions, 1) << "nor was it in between";
+  Pluck("Dry");
+  EXPECT_TRUE(leaves.IsSolved);
+  Pluck("Bud");
+  EXPECT_FALSE(leaves.IsSolved);
+}
+
+TEST_F(Plant, GrowsBackWhereItWasAndBehindTheSameMask) {
+  PluckObject &fallen = Leaf("Fallen", {-4, -3}, true), &green = Leaf("Green", {3, 0}, false);
+  fallen.plucked = true;
+  green.renderer->maskInteraction = Drawable::MaskInteraction::VisibleInside;
+  for (const PluckObject* leaf : {&fallen, &green}) leaf->renderer->object().Add<Animator>();
+  Begin();
+  Pluck("Green");
+  EXPECT_FALSE(fallen.plucked || green.plucked);
+  EXPECT_EQ(At("Fallen"), Vec2(-4, -3));
+  EXPECT_EQ(green.renderer->maskInteraction, Drawable::MaskInteraction::VisibleInside);
 }
 
 }  // namespace

@@ -96,4 +96,13 @@ TEST_F(Tape, TellsHowFarItIsOut) {
   }
 }
 
+TEST_F(Tape, MindsAStopForOtherReasonsToo) {
+  auto& stop = Stop(0.7f, ExpandableObjectLimiter::LimitDirection::EXPANSION);
+  tape.restrictions = {{&stop, "Placed", 0, 0, 0.5f}};
+  Begin();
+  EXPECT_EQ(PulledTo(1), 0.5f);
+  stop.SetPlaced(true);
+  EXPECT_EQ(PulledTo(1), 0.7f);
+}
+
 }  // namespace

@@ -62,4 +62,15 @@ TEST_F(Globe, SnowsOnceItsSceneChangesUnderTheHand) {
   EXPECT_LT(FallingFlakes(), 9);
 }
 
+TEST_F(Globe, DoesntWaitForTheHandOnceItIsSwitchedOff) {
+  Point({0, 0.5f});
+  Press();
+  EXPECT_TRUE(globe.isBeingGrabbed);
+  globe.object().SetActive(false);
+  Player::Release();
+  globe.object().SetActive(true);
+  Frames(2);
+  EXPECT_FALSE(globe.isBeingGrabbed);
+}
+
 }  // namespace

@@ -69,4 +69,27 @@ TEST_F(Dial, ItsKnobIsPlacedWhereItBelongs) {
   EXPECT_NEAR(knob.value, 40, 1) << "and goes on from there";
 }
 
+TEST_F(Dial, ItsKnobSettlesElsewhereOnceItIsPlaced) {
+  knob.minValue = -180;
+  knob.successRotation = -20;
+  knob.successThreshhold = 30;
+  knob.value = 5;
+  Begin();
+  Hold(0);
+  Release();
+  Wait(0.6f);
+  EXPECT_TRUE(knob.Placed());
+  EXPECT_NEAR(knob.value, -20, 0.01f);
+}
+
+TEST_F(Dial, ItsKnobDoesntWaitForTheHandOnceItIsSwitchedOff) {
+  Begin();
+  Hold(0);
+  knob.object().SetActive(false);
+  Release();
+  knob.object().SetActive(true);
+  Frames(2);
+  EXPECT_FALSE(knob.isBeingInteracted);
+}
+
 }  // namespace

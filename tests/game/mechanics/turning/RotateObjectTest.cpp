@@ -64,6 +64,41 @@ TEST_F(Plates, KeepWithinTheirLimitsOrSwingToTheOtherSide) {
   EXPECT_NEAR(Angle(), -43, 0.01f);
 }
 
+TEST_F(Plates, SwingPastTheCentreHoweverFarTheyWereTurned) {
+  plate.maxRotation = 120;
+  plate.swingBack = true;
+  plate.swingSpeed = 0.5f;
+  Begin();
+  Turn(7.5f);
+  Wait(0.25f);
+  EXPECT_LT(std::abs(Angle()), 60);
+}
+
+TEST_F(Plates, StayWhereTheyWerePlacedForGood) {
+  plate.maxRotation = 45;
+  plate.swingBack = true;
+  plate.successAngle = 60;
+  plate.successThreshhold = 5;
+  plate.allowReplacement = false;
+  Begin();
+  Turn(3);
+  EXPECT_TRUE(plate.Placed());
+  Wait(0.3f);
+  Turn(0);
+  Wait(0.3f);
+  EXPECT_NEAR(Angle(), 60, 0.01f);
+}
+
+TEST_F(Plates, DontWaitForTheHandOnceTheyAreSwitchedOff) {
+  Begin();
+  Take("Plate");
+  plate.object().SetActive(false);
+  Release();
+  plate.object().SetActive(true);
+  Frames(2);
+  EXPECT_FALSE(plate.isBeingInteractedWith);
+}
+
 // Turned by a hand that goes round the nail.
 struct Clock : Tray {
   SceneObject& nail = *NewObject("Nail", tray);
