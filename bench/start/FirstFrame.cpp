@@ -19,7 +19,7 @@ static constexpr int kWidth = 1920, kHeight = 1080;
 static std::vector<std::string> Pictures() {  // one background, and all things
   std::vector<std::string> names{"bg_shelf"};
   for (const std::string& name : AssetLibrary<Sprite>::Names())
-    if (!name.starts_with("bg_")) names.push_back(name);
+    if (!WithoutFolder(name).starts_with("bg_")) names.push_back(name);
   return names;
 }
 

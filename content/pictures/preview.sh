@@ -6,12 +6,16 @@ cd "$(dirname "$0")/../.."
 . ./setup.sh
 build build pictures
 
-[ $# -gt 0 ] || set -- $(ls content/pictures/*.svg | sed 's|.*/||; s|\.svg$||; /^bg_/d; /^kit$/d; /^rooms$/d; /^cat$/d; /^doodle_/d')
+[ $# -gt 0 ] || set -- '*'
 sheet=build/pictures/preview.svg # beside the pictures, since an SVG may not read from elsewhere
 trap 'rm -f "$sheet"' EXIT
-drawings=$(cd content/pictures && for name in "$@"; do ls $name.svg 2>/dev/null || fail "There is no content/pictures/$name.svg."; done)
-for name in $(printf '%s\n' "$drawings" | sed 's|\.svg$||'); do
-  sed -n "1s/.*width=\"\([0-9.]*\)\" height=\"\([0-9.]*\)\".*/$name \1 \2/p" "content/pictures/$name.svg"
+drawings=$(for name in "$@"; do
+  find content -name "$name.svg" | grep . || fail "There is no drawing $name.svg."
+done)
+[ "$*" != '*' ] || drawings=$(printf '%s\n' "$drawings" | grep -vE '/(bg_[^/]*|kit|rooms|cat|doodle_[^/]*)\.svg$')
+for drawing in $drawings; do
+  name=$(echo "$drawing" | sed 's|^content/||; s|pictures/||; s|\.svg$||') # as it lies in build/pictures
+  sed -n "1s|.*width=\"\([0-9.]*\)\" height=\"\([0-9.]*\)\".*|$name \1 \2|p" "$drawing"
 done | sort -n -k 3 | awk '
   x + $2 > 1740 { x = 0; y += rowHeight + 16; rowHeight = 0 }
   {

@@ -4,7 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/ContentValue.h"
 
-template <class T> std::string AnimationFiles<T>::Folder() { return Content::Get().Folder() + "/animations"; }
+template <class T> std::string AnimationFiles<T>::Folder() { return Content::Get().Folder(); }
 
 template <class T> Asset<T> AnimationFiles<T>::StandIn(const std::string& name) {
   auto made = std::make_shared<T>();
@@ -14,8 +14,8 @@ template <class T> Asset<T> AnimationFiles<T>::StandIn(const std::string& name) 
 
 template <class T> Asset<T> AnimationFiles<T>::Read(const std::string& name) {
   auto made = std::make_shared<T>();
-  made->name = name;
-  ReadFile("animations/" + name + ".json", [&](const ContentValue& top) { ::Read(top, *made); });
+  made->name = WithoutFolder(name);
+  ReadFile(AssetFiles<T>::FileOf(name), [&](const ContentValue& top) { ::Read(top, *made); });
   return made;
 }
 

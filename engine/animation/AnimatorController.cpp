@@ -165,5 +165,5 @@ void Read(const ContentValue& from, AnimatorController& controller) {
   AnimatorController::State& only = controller.states.emplace_back();
   only.name = controller.name;
   only.trigger = 0;
-  only.clip = GetAsset<AnimationClip>(controller.name);
+  only.clip = AssetLibrary<AnimationClip>::GetFrom(from.file.name, controller.name);
 }

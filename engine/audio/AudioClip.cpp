@@ -91,7 +91,7 @@ std::string AudioClip::Load(std::vector<unsigned char> file) {
 std::vector<float> AudioClip::Data() const { return m_file.empty() ? m_decoded : Decode(*Open(m_file), samples); }
 
 Asset<AudioClip> AssetLibrary<AudioClip>::Read(const std::string& name) {
-  auto clip = std::make_shared<AudioClip>(name);
+  auto clip = std::make_shared<AudioClip>(WithoutFolder(name));
   std::ifstream stream(PathOf(name), std::ios::binary | std::ios::ate);
   std::string problem = "can't be opened";
   if (stream) {

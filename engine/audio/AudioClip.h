@@ -34,8 +34,8 @@ class AudioClip {
 };
 
 template <> struct AssetLibrary<AudioClip> : AssetFiles<AudioClip> {
-  static constexpr const char *kKind = "sound", *kEnding = ".ogg";
-  static inline std::string folder = std::string(CONTENT) + "/sounds";
+  static constexpr const char *kKind = "sound", *kIn = "sounds/", *kEnding = ".ogg";
+  static inline std::string folder = CONTENT;
   static std::string Folder() { return folder; }
   static inline bool stayLoaded = false;  // all that were ever used, for a program that begins the game again and again
   static Asset<AudioClip> Read(const std::string& name);

@@ -21,6 +21,25 @@ std::vector<std::string> NamesOfFiles(const std::string& folder, const std::stri
   return names;
 }
 
+std::string NearestName(const std::string& file, const std::string& name,
+                        const std::function<bool(const std::string&)>& has) {
+  for (std::size_t end = file.rfind('/'); end != file.npos && end > 0; end = file.rfind('/', end - 1))
+    if (std::string own = file.substr(0, end + 1) + name; has(own)) return own;
+  return name;
+}
+
+std::string WithoutFolder(const std::string& name) { return name.substr(name.rfind('/') + 1); }
+
+std::vector<std::string> NamesOfAssets(const std::string& content, const std::string& in, const std::string& ending) {
+  std::vector<std::string> names;
+  for (const std::string& file : NamesOfFiles(content, ending)) {
+    const std::string name = WithoutFolder(file), folder = "/" + file.substr(0, file.size() - name.size());
+    if (in.empty()) names.push_back(file);
+    else if (folder.ends_with("/" + in)) names.push_back(folder.substr(1, folder.size() - in.size() - 1) + name);
+  }
+  return names;
+}
+
 void ReportMissing(const char* kind, const std::string& name, const std::vector<std::string>& known) {
   LogError(NotKnown(kind, name, known));
 }

@@ -43,7 +43,8 @@ class SceneReader {
 
   SceneObject* Make(const ContentValue& value, SceneObject& parent) {
     const Json::Value& use = value.json.isObject() ? value.json["use"] : Json::Value::nullSingleton();
-    SceneObject* original = use.isString() ? m_content.GetTemplate(use.asString()) : nullptr;
+    SceneObject* original = nullptr;
+    if (use.isString()) original = m_content.GetTemplate(m_content.NameFrom(m_file.name, use.asString()));
     return original ? CopyTree(*original, parent) : NewObject("", &parent);
   }
 
@@ -171,7 +172,7 @@ class SceneReader {
 
 void Read(const ContentValue& from, Template& value) {
   if (!from.json.isString()) return from.Expected("the name of a template");
-  std::string name = from.json.asString();
+  std::string name = from.file.content.NameFrom(from.file.name, from.json.asString());
   value = {from.file.content.GetTemplate(name)};
   if (value) return;
   std::vector<std::string> names = from.file.content.Names();
@@ -221,18 +222,31 @@ void Content::ChangeScene(const std::string& name) {
 }
 
 SceneObject* Content::Read(const std::string& name) {
-  ContentFile file{*this, name + ".json"};
+  ContentFile file{*this, FileOf(name)};
   std::optional<Json::Value> json = file.Load();
   return json ? SceneReader(*this, file).ReadScene(*json) : nullptr;
+}
+
+std::string Content::FileOf(const std::string& name) const {
+  const std::string own = name + "/" + WithoutFolder(name) + ".json";
+  return IsFile(m_folder + "/" + own) ? own : name + ".json";
+}
+
+std::string Content::NameFrom(const std::string& file, const std::string& name) const {
+  return NearestName(file, name, [this](const std::string& own) { return IsFile(m_folder + "/" + FileOf(own)); });
 }
 
 std::vector<std::string> Content::Names() const {
   std::vector<std::string> names = FilesIn("");
   std::erase_if(names, [](const std::string& name) {
-    for (const char* other : {"animations/", "input/", "pictures/", "texts/"})
-      if (name.starts_with(other)) return true;
+    for (const char* other : {"/animations/", "/input/", "/pictures/", "/texts/"})
+      if (("/" + name).find(other) != name.npos) return true;
     return false;
   });
+  for (std::string& name : names) {
+    const std::string folder = name.substr(0, name.size() - WithoutFolder(name).size());
+    if (folder.ends_with("/" + WithoutFolder(name) + "/")) name = folder.substr(0, folder.size() - 1);
+  }
   return names;
 }
 

@@ -23,6 +23,8 @@ using HeldTemplate = std::shared_ptr<SceneObject>;
 //     { "use": "templates/peg", "name": "Peg #", "at": [-3, 2], "count": 4, "step": [2, 0] },
 //     { "use": "templates/sock", "Animator": { "controller": "sway" }, "each": [
 //       { "name": "Left Sock", "at": [1, 0] }, { "name": "Right Sock", "at": [2, 0] } ] }
+// A scene may have a folder of its own, levels/wool/wool.json being "levels/wool", with templates, pictures, animations
+// and sounds that only it uses: there its names are sought first.
 // What is wrong in a file is logged with its place and the nearest right name, and the rest of the file loads.
 class Content : public Single<Content> {
  public:
@@ -34,6 +36,8 @@ class Content : public Single<Content> {
   void ChangeScene(const std::string& name);                          // at the frame's end, in place of the present one
   SceneObject* GetTemplate(const std::string& name);                  // loaded once and kept; null when there is none
   static Task<HeldTemplate> LoadTemplate(std::string name);           // until it is let go; fails when there is none
+  std::string FileOf(const std::string& name) const;                  // of a scene or template, in the folder
+  std::string NameFrom(const std::string& file, const std::string& name) const;  // as that file means it
   std::vector<std::string> Names() const;                             // of all scenes and templates
   std::vector<std::string> FilesIn(const std::string& folder) const;  // without ".json"; for other kinds of content
 

@@ -79,7 +79,11 @@ void ContentValue::Expected(const char* kind) const {
 }
 
 void ContentValue::UnknownName(const char* kind, const std::vector<std::string>& known) const {
-  Wrong(NotKnown(kind, json.asString(), known));
+  std::vector<std::string> names = known;
+  const std::string own = file.name.substr(0, file.name.rfind('/') + 1);
+  for (const std::string& name : known)
+    if (name.starts_with(own)) names.push_back(name.substr(own.size()));  // as it may be called here
+  Wrong(NotKnown(kind, json.asString(), names));
 }
 
 void ContentValue::UnknownKey(const char* kind, const std::vector<std::string>& known) const {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <sstream>
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/ContentValue.h"
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Layers.h"
@@ -165,6 +166,7 @@ std::string ReadAssetName(const ContentValue& from, const char* kind, bool (*has
   if (from.json.isNull()) return "";
   if (!from.json.isString()) return from.Expected((std::string("the name of a ") + kind).c_str()), "";
   std::string name = from.json.asString();
+  if (!name.empty()) name = NearestName(from.file.name, name, has);
   if (!name.empty() && !has(name)) from.UnknownName(kind, names());
   return name;
 }
@@ -242,7 +244,7 @@ void Read(const ContentValue& from, Argument& argument) {
   const Json::Value& json = from.json;
   if (json.isBool()) argument = json.asBool();
   else if (json.isNumeric()) argument = json.asFloat();
-  else if (json.isString()) argument = json.asString();
+  else if (json.isString()) argument = {json.asString(), from.file.name};
   else if (json.isObject() && json.size() == 1 && json["object"].isString() && from.file.root)
     argument = FindObject({from.file, json["object"], &from, "object"});
   else

@@ -17,7 +17,7 @@ class Argument {
   template <class Number>
     requires std::is_arithmetic_v<Number> || std::is_enum_v<Number>
   Argument(Number number) : m_value(static_cast<float>(number)) {}
-  Argument(std::string text) : m_value(std::move(text)) {}
+  Argument(std::string text, std::string file = "") : m_value(std::move(text)), m_file(std::move(file)) {}
   Argument(const char* text) : m_value(std::string(text)) {}
   Argument(Object* object) : m_value(Ref<Object>(object)) {}
 
@@ -40,9 +40,12 @@ class Argument {
     return dynamic_cast<T*>(static_cast<Object*>(Get<Ref<Object>>("an object")));
   }
   template <class T> Ref<T> Convert(Ref<T>*) const { return As<T*>(); }
-  template <class T> Asset<T> Convert(Asset<T>*) const { return GetAsset<T>(Get<std::string>("a name")); }
+  template <class T> Asset<T> Convert(Asset<T>*) const {
+    return AssetLibrary<T>::GetFrom(m_file, Get<std::string>("a name"));
+  }
 
   std::variant<std::monostate, float, std::string, Ref<Object>> m_value;
+  std::string m_file;  // where a text stands, which may name something of its folder
 };
 
 struct Operation {

@@ -105,7 +105,7 @@ Asset<Sprite> AssetLibrary<Sprite>::Read(const std::string& name) {
     LogError("picture \"" + name + "\" is no PNG file, or a damaged one");
     return nullptr;
   }
-  std::shared_ptr<Sprite> sprite(new Sprite(name));
+  std::shared_ptr<Sprite> sprite(new Sprite(WithoutFolder(name)));
   sprite->size = *size;
   sprite->m_file = path;
   if (auto found = settings.find(name); found != settings.end()) {

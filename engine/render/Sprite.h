@@ -60,7 +60,7 @@ class Sprite : public std::enable_shared_from_this<Sprite> {
 };
 
 template <> struct AssetLibrary<Sprite> : AssetFiles<Sprite> {
-  static constexpr const char *kKind = "picture", *kEnding = ".png";
+  static constexpr const char *kKind = "picture", *kIn = "", *kEnding = ".png";
   static inline std::string folder = PICTURES;
   static inline std::string inks = "clear/";  // where in it the clearer ones are
   static std::string Folder() { return folder; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/Content.h"
 #include "engine/core/NotKnown.h"
 #include "engine/core/Tweens.h"
@@ -16,15 +17,22 @@ static bool IsCalled(std::string name, std::string wanted) {
   return name == wanted;
 }
 
+std::vector<std::string> LevelsInContent() {
+  std::vector<std::string> levels = Content::Get().Names();
+  std::erase_if(levels, [](const std::string& name) { return "levels/" + WithoutFolder(name) != name; });
+  return levels;
+}
+
 LevelInterface& FindLevel(const std::string& name) {
   std::vector<std::string> names;
   for (LevelInterface* level : GameManager::Instance()->levelManager->LevelInterfaces) {
     names.push_back(level->LevelId());
     if (IsCalled(names.back(), name) || IsCalled(level->FileName(), name)) return *level;
   }
-  for (const std::string& file : Content::Get().FilesIn("levels"))
-    if (IsCalled(file, name))
-      throw std::runtime_error("levels/" + file + ".json has no line in campaign.json yet: copy that of another level");
+  for (const std::string& level : LevelsInContent())
+    if (IsCalled(WithoutFolder(level), name))
+      throw std::runtime_error(Content::Get().FileOf(level) +
+                               " has no line in campaign.json yet: copy that of another level");
   throw std::runtime_error(NotKnown("level", name, names));
 }
 

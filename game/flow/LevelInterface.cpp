@@ -62,7 +62,7 @@ static std::string ContentKeyOf(std::string name) {
 // With the entry's own line, where it stands in a catalogue.
 static void WrongEntry(const ContentValue& from, const SceneObject& entry, const std::string& what) {
   if (!from.json.isString()) return from.Wrong(what);
-  ContentFile file{from.file.content, from.json.asString() + ".json"};
+  ContentFile file{from.file.content, from.file.content.FileOf(from.json.asString())};
   const Json::Value json = file.Load().value_or(Json::Value());
   const ContentValue catalogue(file, json, nullptr, entry.Parent()->name);
   ContentValue(file, json["children"][entry.SiblingIndex()], &catalogue, entry.name).Wrong(what);
@@ -248,9 +248,11 @@ std::vector<Asset<Sprite>> LevelInterface::HintImages() const {
   if (!m_level) return {};
   std::vector<Asset<Sprite>> pages = m_level->Hints();
   if (!pages.empty()) return pages;
-  const std::string page = "pages/" + FileName() + "_";
-  for (int i = 1; AssetLibrary<Sprite>::Has(page + std::to_string(i)); ++i)
-    pages.push_back(GetAsset<Sprite>(page + std::to_string(i)));
+  using Pictures = AssetLibrary<Sprite>;
+  auto page = [&](int number) {
+    return NearestName(ContentKey + "/", "pages/" + FileName() + "_" + std::to_string(number), Pictures::Has);
+  };
+  for (int i = 1; Pictures::Has(page(i)); ++i) pages.push_back(Pictures::Get(page(i)));
   return pages;
 }
 std::vector<Ref<Interlude>> LevelInterface::interludes() const {

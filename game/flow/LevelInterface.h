@@ -98,7 +98,7 @@ class LevelInterface : public Component {
   void SetReactToDailyCompleting(bool react) { m_reactToDailyCompleting = react; }
 
   // What its Level says, or nothing.
-  std::vector<Asset<Sprite>> HintImages() const;  // the level's own, or those of pictures/pages/ with its file's name
+  std::vector<Asset<Sprite>> HintImages() const;  // the level's own, or those of pages/ with its file's name
   std::vector<Ref<Interlude>> interludes() const;
   bool InterludesComplete() const;
   int RandomSeed() const;  // -1 when it was not rearranged

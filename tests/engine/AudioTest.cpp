@@ -245,7 +245,7 @@ TEST_F(Audio, ASourceStartsWhereItWasSetTo) {
 TEST_F(Audio, WhatIsMissingOrDamagedIsSilentAndReportedOnce) {
   TestFolder folder;
   const std::string sounds = std::exchange(AssetLibrary<AudioClip>::folder, folder.path);
-  std::ifstream stream(sounds + "/snap.ogg", std::ios::binary);
+  std::ifstream stream(sounds + "/sounds/snap.ogg", std::ios::binary);
   const std::string whole{std::istreambuf_iterator<char>(stream), {}};
   auto flipped = [&](std::size_t at) {
     std::string file = whole;
@@ -264,7 +264,7 @@ TEST_F(Audio, WhatIsMissingOrDamagedIsSilentAndReportedOnce) {
     cases.push_back({"flipped " + std::to_string(at), flipped(at), "is damaged"});
   for (const Case& c : cases) {
     SCOPED_TRACE(c.name);
-    folder.Write(c.name + ".ogg", c.file);
+    folder.Write("sounds/" + c.name + ".ogg", c.file);
     log.errors.clear();
     for (int twice : {0, 1}) {
       AudioSource& source = Source(GetAsset<AudioClip>(c.name));
@@ -275,7 +275,7 @@ TEST_F(Audio, WhatIsMissingOrDamagedIsSilentAndReportedOnce) {
     else EXPECT_EQ(log.errors, std::vector<std::string>{"sound \"" + c.name + "\" " + c.error});
   }
   log.errors.clear();
-  std::filesystem::create_directory(folder.path + "/folder.ogg");
+  std::filesystem::create_directory(folder.path + "/sounds/folder.ogg");
   for (const char* name : {"nowhere", "folder"}) EXPECT_EQ(GetAsset<AudioClip>(name)->Length(), 0);
   EXPECT_EQ(log.errors, (std::vector<std::string>{"no sound \"nowhere\"", "no sound \"folder\""}));
   Listen(1);

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/content/Texts.h"
 #include "engine/core/BoundEvent.h"
@@ -187,6 +188,33 @@ TEST_F(Contents, UseTakesATemplateAndOverridesWhatStandsBesideIt) {
     EXPECT_EQ(s.latch, lamp->Children()[0]->Get<Latch>());
     EXPECT_EQ(s.latch->rattles, i ? 9 : 3);
   }
+}
+
+TEST_F(Contents, WhatLiesInALevelsFolderComesBeforeWhatAllShare) {
+  auto lasting = [](std::string seconds) { return R"({ "keys": { "at.x": [[0, 0], [)" + seconds + ", 1]] } }"; };
+  folder.Write("animations/sway.json", lasting("1"));
+  folder.Write("animations/hop.json", lasting("2"));
+  folder.Write("levels/wool/animations/sway.json", lasting("3"));
+  folder.Write("templates/ball.json", R"({ "name": "Shared", "Animator": { "controller": "sway" } })");
+  folder.Write("templates/yarn.json", R"({ "name": "Shared" })");
+  folder.Write("levels/wool/templates/yarn.json", R"({ "name": "Own", "Animator": { "controller": "sway" } })");
+  folder.Write("levels/wool/wool.json", R"({ "children": [
+    { "use": "templates/yarn" }, { "use": "templates/ball" }, { "Animator": { "controller": "hop" } },
+    { "Animator": { "controller": "swya" } }, { "use": "templates/yran" } ] })");
+  const SceneObject* wool = content.LoadScene("levels/wool");
+  ASSERT_TRUE(wool);
+  std::vector<float> seconds;
+  for (int i : {0, 1, 2}) {
+    const AnimatorController& controller = *wool->Children()[i]->Get<Animator>()->controller;
+    seconds.push_back(controller.states.at(0).clip->seconds);
+  }
+  EXPECT_EQ(seconds, (std::vector<float>{3, 1, 2}));
+  EXPECT_EQ(wool->Children()[0]->name, "Own");
+  ASSERT_EQ(log.errors.size(), 2u);
+  EXPECT_TRUE(log.errors[0].ends_with("did you mean \"templates/yarn\"?")) << log.errors[0];
+  EXPECT_TRUE(log.errors[1].ends_with("did you mean \"sway\"?")) << log.errors[1];
+  EXPECT_EQ(content.Names(), (std::vector<std::string>{"lamp", "levels/wool/templates/yarn", "levels/wool",
+                                                       "templates/ball", "templates/yarn"}));
 }
 
 TEST_F(Contents, MistakesAreNamedWithTheirPlaceAndTheNearestRightName) {

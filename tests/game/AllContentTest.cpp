@@ -35,6 +35,8 @@ TEST(AllContent, AMistakeAnywhereIsFound) {
            {"levels/desk.json", "{ \"children\": [{ \"use\": \"templates/pen\" }] }", "templates/pen"},
            {"animations/bell.json", "{ \"keys\": { \"rotatoin\": 3 } }",
             "bell.json:1: bell: no component or value \"rotatoin\""},
+           {"levels/desk/animations/bell.json", "{ \"keys\": { \"rotatoin\": 3 } }",
+            "levels/desk/animations/bell.json:1: bell: no component or value \"rotatoin\""},
            {"texts/en/UI.json", "{ \"play\": 7 }", "UI.json:1: UI > play: expected a text"},
        }) {
     TestFolder folder;

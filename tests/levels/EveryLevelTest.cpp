@@ -217,7 +217,7 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
 
 TEST(Campaign, HasALineForEachLevel) {
   Player player;
-  for (const std::string& file : Content::Get().FilesIn("levels")) EXPECT_NO_THROW(FindLevel(file));
+  for (const std::string& level : LevelsInContent()) EXPECT_NO_THROW(FindLevel(WithoutFolder(level))) << level;
 }
 
 TEST(Campaign, HasTheSoundOfItsBeginning) {

@@ -122,10 +122,12 @@ struct AnotherMonth : KitchenCalendar {
   StickerBook& Book(const char* name, const std::vector<std::string>& stickers) {
     StickerBook& book = *NewObject(name, &designs)->Add<StickerBook>();
     book.defaultBookWidth = 3.4f;
+    Content& content = Content::Get();
+    const std::string level = "levels/kitchen_calendar/", habit = content.NameFrom(level, "templates/habit_sticker");
     for (const std::string& sprite : stickers) {
-      SceneObject& sticker = *Instantiate(*Content::Get().GetTemplate("templates/habit_sticker"), &book.object());
+      SceneObject& sticker = *Instantiate(*content.GetTemplate(habit), &book.object());
       sticker.name = sprite;
-      sticker.Get<SpriteRenderer>()->sprite = GetAsset<Sprite>(sprite);
+      sticker.Get<SpriteRenderer>()->sprite = AssetLibrary<Sprite>::GetFrom(level, sprite);
       sticker.Get<BoxCollider>()->SetSize({1, 1});
     }
     return book;

@@ -115,7 +115,8 @@ struct Page {
       number += other.level == solution.level;
       if (&other == &solution) break;
     }
-    const std::string folder = std::string(CONTENT) + "/pictures/pages/";
+    const std::string own = "/levels/" + name, content = CONTENT;
+    const std::string folder = content + (std::filesystem::exists(content + own) ? own : "") + "/pictures/pages/";
     std::filesystem::create_directories(folder);
     file = folder + name + "_" + std::to_string(number);
   }
@@ -156,8 +157,10 @@ struct Page {
       std::ifstream text(std::string(CONTENT) + "/" + path, std::ios::binary);
       for (char letter; text.get(letter);) sum = (sum ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
     };
-    add("levels/" + name + ".json");
-    for (const std::string& picture : pictures) add("pictures/" + picture + ".svg");
+    const std::string own = "levels/" + name;  // a folder, or a file
+    add(own + ".json"), add(own + "/" + name + ".json");
+    for (const std::string& picture : pictures)
+      add(own + "/pictures/" + picture + ".svg"), add("pictures/" + picture + ".svg");
     return std::to_string(sum);
   }
 };

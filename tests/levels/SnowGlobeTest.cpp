@@ -50,19 +50,19 @@ TEST(SnowGlobe, ComesHomeEvenWhenTheHandTurnsOnAndOn) {
   player.Release();
   player.Wait(2);
   EXPECT_EQ(player.Solution(), "GenericLevelObjects_0");
-  EXPECT_EQ(player.Thing("House").Get<SpriteRenderer>()->sprite, GetAsset<Sprite>("globe_house_front"));
+  EXPECT_EQ(player.Thing("House").Get<SpriteRenderer>()->sprite->name, "globe_house_front");
   EXPECT_NEAR(player.At("Patch").x, player.At("Met").x, 0.1f) << "he stands on his patch";
 }
 
 TEST(SnowGlobe, WhoTurnsBackTooEarlySeesHimSlip) {
   LevelPlayer player("Snow Globe");
-  auto face = [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite; };
+  auto face = [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name; };
   Turn(-3)(player), Turn(2.5f)(player);
-  EXPECT_EQ(face(), GetAsset<Sprite>("snowman_hatless"));
+  EXPECT_EQ(face(), "snowman_hatless");
   player.Wait(2);
-  EXPECT_EQ(face(), GetAsset<Sprite>("snowman"));
+  EXPECT_EQ(face(), "snowman");
   Turn(3)(player), Turn(3)(player);
-  EXPECT_EQ(face(), GetAsset<Sprite>("snowman_dizzy")) << "now would be the time";
+  EXPECT_EQ(face(), "snowman_dizzy") << "now would be the time";
 }
 
 }  // namespace
