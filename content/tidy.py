@@ -1,22 +1,42 @@
 #!/usr/bin/env python3
-"""Puts everything in its place: what only one level uses into that level's folder, what several use into those of all.
+"""Puts everything in its place: what only one level uses into that level's folder, what several use into the next folder
+around them all, which is content/ or that of an expansion, such as content/next_door/.
 
-  content/tidy.py            looks at all that lies in the shared folders
-  content/tidy.py FOLDER     takes in new levels first
-  content/tidy.py FOLDER LEVEL   all of it is for that one
+  content/tidy.py                              looks at all there is
+  content/tidy.py FOLDER                       takes in new levels, or new turns of standing ones, first
+  content/tidy.py FOLDER next_door             into that expansion
+  content/tidy.py FOLDER levels/round_table    all of it is for that level
 
-Such a folder holds drawings, levels/, animations/, templates/, what pictures.json and materials.json say about them,
-and campaign_lines.txt, which names the levels. Whatever else shows drawings, such as later moments, tells whose.
+Such a folder holds drawings, levels/, animations/, templates/, classes/, what pictures.json and materials.json say, and
+campaign_lines.txt, which names the levels. Whatever else shows drawings, such as later moments, tells whose.
+A level that stands is left as it is, and only its drawings are replaced. With --levels it is replaced, too.
 """
+import json
 import re
 import shutil
 import sys
 from collections import defaultdict
+from os.path import commonprefix
 from pathlib import Path
 
 CONTENT = Path(__file__).resolve().parent
 ENDINGS = {"pictures": ".svg", "animations": ".json", "sounds": ".ogg", "templates": ".json"}
-SHARED = ""  # among the places, which are names of levels otherwise
+MATERIAL = re.compile(r'^  "([^"]+)": (.*?),?$', re.M)  # a line of pictures/materials.json
+# Places are folders of content with a slash behind them: "levels/wool/", "next_door/", and "" for what all share.
+
+
+def place_of(path):
+    """The level's folder that a file lies in, or else the expansion's."""
+    name = path.relative_to(CONTENT).as_posix()
+    level = re.match(r"(?:\w+/)?levels/\w+/", name)
+    expansion = name.split("/")[0]
+    return level[0] if level else expansion + "/" if (CONTENT / expansion / "levels").exists() else ""
+
+
+def around(place):
+    """The place itself and those around it, in the order in which the game seeks a name."""
+    expansion = place.split("levels/")[0]
+    return list(dict.fromkeys([place, expansion, ""]))
 
 
 def words(path):
@@ -25,29 +45,29 @@ def words(path):
             for line in lines for word in re.findall(r'"((?:[^"\\]|\\.)*)"', line)}
 
 
-def level_of(entry):
-    """The file that a line of the campaign leads to."""
-    key = re.search(r'"ContentKey": "levels/(\w+)"', entry)
-    return key[1] if key else re.search(r'"name": "([^"]*)"', entry)[1].lower().replace(" ", "_")
+def catalogue_of(expansion):
+    return CONTENT / (f"{expansion}{expansion.strip('/')}.json" if expansion else "campaign.json")
 
 
 def entries(campaign):
-    return re.split(r'(?="name": "[^"]*",?\s*(?:"\w+": \{ "assetPath"|"LevelInterface"))', campaign)[1:]
-
-
-def move(old, new):
-    new.parent.mkdir(parents=True, exist_ok=True)
-    old.rename(new)
+    """Of such a catalogue: the folder of each level beside it, and the level's icon."""
+    for entry in re.split(r'(?="name": "[^"]*",?\s*(?:"\w+": \{ "assetPath"|"LevelInterface"))', campaign)[1:]:
+        key = re.search(r'"ContentKey": "([^"]*)"', entry)
+        name = re.search(r'"name": "([^"]*)"', entry)[1]
+        icon = re.search(r'"UnlockedIcon": "([^"]*)"', entry)
+        yield (key[1] if key else "levels/" + name.lower().replace(" ", "_")) + "/", icon and icon[1]
 
 
 def things():
-    """All that can have a place, by kind and name, with that place."""
+    """All that can have a place, by that, kind and name, with its file."""
     found = {}
     for kind, ending in ENDINGS.items():
-        for path in CONTENT.glob(f"{kind}/*{ending}"):
-            found[SHARED, kind, path.stem] = path
-        for path in CONTENT.glob(f"levels/*/{kind}/*{ending}"):
-            found[path.parts[-3], kind, path.stem] = path
+        for path in CONTENT.rglob(f"{kind}/*{ending}"):
+            if path.name != "materials.json":
+                found[place_of(path), kind, path.stem] = path
+    for path in CONTENT.rglob("pictures/materials.json"):
+        for name in materials_in(path):
+            found[place_of(path), "materials", name] = path
     return found
 
 
@@ -61,36 +81,42 @@ def named_in_code():
     return lambda name: name in code or re.sub(r"_\d+$", "_", name) in code
 
 
-def places(known, shown, lines):
+def find_users(known, shown, campaign):
     """For each thing the places where it is used, also by way of others."""
-    uses = defaultdict(set)
-    elsewhere = {thing[1:]: thing for thing in known if thing[0] != SHARED}
+    uses = defaultdict(set)  # by a thing, or by a place
+    anywhere = {thing[1:]: thing for thing in known}
+
+    def use(user, place, kind, name):
+        for thing in [(ring, kind, name) for ring in around(place)] + [anywhere.get((kind, name))]:
+            if thing in known:
+                uses[user].add(thing)
+                break
 
     def read(user, place, path):
         for word in words(path):
-            for kind in ENDINGS:
-                if kind == "templates" and not word.startswith("templates/"):
-                    continue
-                name = word.removeprefix("templates/") if kind == "templates" else word
-                for thing in (place, kind, name), (SHARED, kind, name), elsewhere.get((kind, name)):
-                    if thing in known:
-                        uses[user].add(thing)
-                        break
+            for kind in *ENDINGS, "materials":
+                if kind == "templates" and word.startswith("templates/"):
+                    use(user, place, kind, word.removeprefix("templates/"))
+                elif kind != "templates":
+                    use(user, place, kind, word)
 
     for thing, path in known.items():
-        if path.suffix != ".ogg":
+        if path.suffix == ".svg" or path.suffix == ".json" and thing[1] != "materials":
             read(thing, thing[0], path)
-    for path in CONTENT.glob("levels/*/*.json"):
-        read(path.stem, path.stem, path)
-    for level, path in shown:
-        read(level, level, path)
-    for folder in CONTENT, CONTENT / "menus", CONTENT / "menus/parts", *(CONTENT.parent / "tests").rglob("content/**"):
-        for path in folder.glob("*.json"):
-            if path != CONTENT / "campaign.json":
-                read(SHARED, SHARED, path)
-    for entry in entries((CONTENT / "campaign.json").read_text() + lines):
-        for icon in re.findall(r'"UnlockedIcon": "([^"]*)"', entry):
-            uses[level_of(entry)].add((SHARED, "pictures", icon))
+    for path in CONTENT.rglob("*.json"):
+        if path.parent.name in ("pictures", *ENDINGS, "input") or "texts" in path.parts:
+            continue
+        place = place_of(path)
+        if path == catalogue_of(place):
+            campaign = [*campaign, *((place + level, icon) for level, icon in entries(path.read_text()))]
+        else:
+            read(place, place, path)
+    for path in (CONTENT.parent / "tests").rglob("content/**/*.json"):
+        read("", "", path)
+    for place, path in shown:
+        read(place, place, path)
+    for place, icon in campaign:
+        use(place, place, "pictures", icon)
 
     is_in_code = named_in_code()
     late = {name for path in CONTENT.rglob("*.json")  # sought when it is needed, from nowhere
@@ -99,15 +125,15 @@ def places(known, shown, lines):
         kind, name = thing[1:]
         material, tune = re.sub(r"(_up)?_\d$", "", name), re.sub(r"_(full|quiet)$", "", name)
         if (is_in_code(f"templates/{name}" if kind == "templates" else name) or name in late or
-                kind == "sounds" and ((SHARED, kind, f"{material}_up_1") in known or
+                kind == "sounds" and (("", kind, f"{material}_up_1") in known or
                                       (CONTENT / f"sounds/sources/{tune}.abc").exists())):
-            uses[SHARED].add(thing)
+            uses[""].add(thing)
 
     found = defaultdict(set)
     for user in uses:
         if isinstance(user, str):
             found[user] = {user}
-        elif user[0] != SHARED:
+        elif "levels/" in user[0]:
             found[user] = {user[0]}
     grows = True
     while grows:
@@ -120,88 +146,146 @@ def places(known, shown, lines):
     return found
 
 
-def tidy(shown=(), lines=""):
-    for path in CONTENT.glob("levels/*.json"):
-        move(path, path.with_suffix("") / path.name)
-    levels = {path.name for path in CONTENT.glob("levels/*")}
-    for path in CONTENT.glob("pictures/pages/*"):
-        level = re.sub(r"_\d+$", "", path.stem)
-        if level in levels:
-            move(path, CONTENT / "levels" / level / "pictures/pages" / path.name)
+def materials_in(path):
+    return dict(MATERIAL.findall(path.read_text())) if path.exists() else {}
 
+
+def write_materials(path, materials):
+    if not materials:
+        return path.unlink()
+    comment = path.read_text().partition("{\n")[0] if path.exists() else ""
+    lines = ",\n".join(f'  "{name}": {values}' for name, values in materials.items())
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text(f"{comment}{{\n{lines}\n}}\n")
+
+
+def tidy(shown=(), campaign=(), new=()):
     known = things()
-    settings, campaign = CONTENT / "pictures/pictures.json", CONTENT / "campaign.json"
-    settings_text, campaign_text = settings.read_text(), campaign.read_text()
     count = 0
-    for thing, used in places(known, shown, lines).items():
-        if thing not in known or used <= {thing[0]}:
+    users_of = find_users(known, shown, campaign)
+    # What is only drawn, for a moment still to come, is most likely that of the level whose drawings are called alike.
+    placed = [thing for thing in known if thing[2] in new and users_of.get(thing)]
+    for thing in known:
+        if thing[2] in new and not users_of.get(thing) and placed:
+            alike = {other: len(commonprefix([thing[2], other[2]])) for other in placed}
+            if max(alike.values()) >= 4:
+                users_of[thing] = users_of[max(alike, key=alike.get)]
+    for thing, users in users_of.items():
+        if thing not in known or not users:
             continue
         place, kind, name = thing
-        to = next(iter(used)) if len(used) == 1 else SHARED
+        to = next(ring for ring in around(min(users)) if all(ring in around(user) for user in users))
         if to == place:
             continue
-        old, new = (f"levels/{level}/" if level else "" for level in (place, to))
-        move(known[thing], CONTENT / new / kind / known[thing].name)
+        path = CONTENT / to / known[thing].relative_to(CONTENT / place)
+        if kind == "materials":
+            materials = materials_in(known[thing])
+            write_materials(path, {**materials_in(path), name: materials.pop(name)})
+            write_materials(known[thing], materials)
+        else:
+            path.parent.mkdir(parents=True, exist_ok=True)
+            known[thing].rename(path)
         count += 1
-        if kind == "pictures":
-            for before, after in ('\n  "', '":'), ('"UnlockedIcon": "', '"'):
-                settings_text = settings_text.replace(f"{before}{old}{name}{after}", f"{before}{new}{name}{after}")
-                campaign_text = campaign_text.replace(f"{before}{old}{name}{after}", f"{before}{new}{name}{after}")
-    settings.write_text(settings_text)
-    campaign.write_text(campaign_text)
     print(f"{count} things went where they belong")
+    for place, kind, name in sorted(thing for thing in known if thing[0] and not users_of.get(thing)):
+        print(f"Nothing uses {place}{kind}/{name}")
 
 
-def add_lines(source, target, called):
-    """Puts the entries of one JSON file at the end of another, as they are called there, in place of older ones."""
-    text = target.read_text()
-    for name, settings in re.findall(r'^  "([^"]+)": (.*?),?$', source.read_text(), re.M):
-        line = f'  "{called.get(name, name)}": {settings}'
-        text = re.sub(rf'^{re.escape(line.split(":")[0])}: .*\n', "", text, flags=re.M)
-        text = re.sub(r",?\n\}\s*$", lambda _: f",\n{line}\n}}\n", text)
-    target.write_text(text)
+def describe(drawing, settings):
+    """Writes into a drawing what pictures.json says about it, in the drawing's own units."""
+    first, rest = drawing.read_text().split("\n", 1)
+    width, height = (float(re.search(rf' {side}="([\d.]+)"', first)[1]) for side in ("width", "height"))
+    box = re.search(r'viewBox="([^"]*)"', first)
+    left, top, across, down = map(float, box[1].split()) if box else (0, 0, width, height)
+
+    def near(value, precision):  # a whole number, where that can have been meant
+        return f"{round(value) if abs(value - round(value)) <= precision else round(value, 1):g}"
+
+    said = ""
+    if "pivot" in settings:
+        x, y = settings["pivot"]
+        said += f' data-pivot="{near(left + x * across, across / 1500)} {near(top + (1 - y) * down, down / 1500)}"'
+    if "border" in settings:
+        said += f' data-border="{" ".join(str(round(pixels / 1.44)) for pixels in settings["border"])}"'
+    if "pixelsPerUnit" in settings:
+        said += f' data-scale="{144 / settings["pixelsPerUnit"]:g}"'
+    first = re.sub(r' data-\w+="[^"]*"', "", first)
+    drawing.write_text(re.sub(">", said + ">", first, count=1) + "\n" + rest)
 
 
-def take_in(folder, only=None):
-    lines = (folder / "campaign_lines.txt").read_text() if (folder / "campaign_lines.txt").exists() else ""
+def without_comments(path):
+    return json.loads(re.sub(r"^\s*//.*$", "", path.read_text(), flags=re.M)) if path.exists() else {}
+
+
+def take_in(folder, into="", replaces_levels=False):
+    lines = folder / "campaign_lines.txt"
+    lines = lines.read_text().splitlines(True) if lines.exists() else []
+    place = re.fullmatch(r"(?:(?!levels)(\w+)/?)?(levels/\w+)?/?", into) or sys.exit(__doc__)
+    expansion, only = place.groups()
+    expansion = expansion + "/" if expansion else ""
     if only:
-        lines = "".join(line for line in lines.splitlines(True) if level_of(line) == only)
-    levels = [only] if only else [level_of(entry) for entry in entries(lines)]
+        lines = [line for line in lines if next(entries(line))[0] == only + "/"]
+    campaign = [(expansion + level, icon) for level, icon in entries("".join(lines))]
+    levels = [expansion + only + "/"] if only else [level for level, _ in campaign]
     if not levels:
         sys.exit(f"{folder}/campaign_lines.txt has to name the levels")
+    for place in levels:
+        (CONTENT / place).mkdir(parents=True, exist_ok=True)
+    shared = expansion if len(levels) > 1 else levels[0]  # what it all lies in at first
 
-    known, called = things(), {}
+    known = things()
+    settings = without_comments(folder / "pictures.json")
     for kind, ending in ENDINGS.items():
         for path in folder.glob(f"*{ending}" if kind == "pictures" else f"{kind}/*{ending}"):
-            owner = next((level for level in levels if (level, kind, path.stem) in known), None)
-            shutil.copyfile(path, known[owner, kind, path.stem] if owner else CONTENT / kind / path.name)
-            if owner and kind == "pictures":
-                called[path.stem] = f"levels/{owner}/{path.stem}"
+            standing = (known.get((place, kind, path.stem)) for place in (*levels, expansion))
+            to = next(filter(None, standing), CONTENT / shared / kind / path.name)
+            to.parent.mkdir(parents=True, exist_ok=True)
+            shutil.copyfile(path, to)
+            if path.stem in settings:
+                describe(to, settings[path.stem])
+    if new := materials_in(folder / "materials.json"):
+        materials = CONTENT / shared / "pictures/materials.json"
+        write_materials(materials, {**materials_in(materials), **new})
+    for path in folder.glob("classes/*.cpp"):
+        home = CONTENT.parent / re.search(r'#include "(.*)/', path.read_text())[1]
+        home.mkdir(parents=True, exist_ok=True)
+        for part in path, path.with_suffix(".h"):
+            if replaces_levels or not (home / part.name).exists():
+                shutil.copyfile(part, home / part.name)
+
     shown = []
+    sketches = {place: folder / f"levels/{Path(place).name}.json" for place in levels}
+    sketches = {place: path for place, path in sketches.items() if path.exists()}
     for path in sorted(folder.rglob("*.json")):
         if path.parent == folder or path.parent.name in ("animations", "templates"):
             continue
+        def likeness(place):
+            return sketches[place] == path, len(words(path) & words(sketches[place]))
         # A later moment is that of the level with which it has most in common.
-        same = {level: words(path) & words(folder / f"levels/{level}.json")
-                for level in levels if (folder / f"levels/{level}.json").exists()}
-        shown.append((max(same, key=lambda level: len(same[level])) if same else levels[0], path))
-    for level in levels:
-        path, own = folder / f"levels/{level}.json", CONTENT / "levels" / level
-        if own.exists():
-            print(f"levels/{level} stands, and was left as it is")
-        elif path.exists():
-            own.mkdir()
-            shutil.copyfile(path, own / path.name)
-    for name in "pictures.json", "materials.json":
-        if (folder / name).exists():
-            add_lines(folder / name, CONTENT / "pictures" / name, called if name == "pictures.json" else {})
-    tidy(shown, lines)
-    for entry in entries(lines):
-        icon = re.search(r'"UnlockedIcon": "([^"]*)"', entry)[1]
-        if (CONTENT / "levels" / level_of(entry) / f"pictures/{icon}.svg").exists():
-            lines = lines.replace(f'"UnlockedIcon": "{icon}"', f'"UnlockedIcon": "levels/{level_of(entry)}/{icon}"')
-    print(f"For campaign.json, where they are to be played:\n{lines}", end="")
+        shown.append((max(sketches, key=likeness, default=levels[0]), path))
+    for place, path in sketches.items():
+        to = CONTENT / place / path.name
+        if to.exists() and not replaces_levels:
+            print(f"{place} stands, and was left as it is (with --levels it is replaced)")
+        else:
+            shutil.copyfile(path, to)
+    tidy(shown, campaign, {path.stem for path in folder.glob("*.svg")})
+    catalogue = catalogue_of(expansion)
+    if replaces_levels and catalogue.exists():
+        text = catalogue.read_text()
+        for line in list(lines):
+            name = re.match(r'\s*(\{ "name": "[^"]*",)', line)[1]
+            text, count = re.subn(rf"^  {re.escape(name)}.*\n", lambda _: f"  {line.lstrip()}", text, flags=re.M)
+            if count:
+                lines.remove(line)
+        catalogue.write_text(text)
+    if lines:
+        print(f"For {catalogue.relative_to(CONTENT)}, where they are to be played:\n{''.join(lines)}", end="")
 
 
 if __name__ == "__main__":
-    take_in(Path(sys.argv[1]), *sys.argv[2:]) if len(sys.argv) > 1 else tidy()
+    arguments = [argument for argument in sys.argv[1:] if argument != "--levels"]
+    if arguments:
+        take_in(Path(arguments[0]), *arguments[1:], replaces_levels="--levels" in sys.argv)
+    else:
+        tidy()

@@ -1,5 +1,6 @@
 #include "engine/render/Material.h"
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/ContentValue.h"
 #include "engine/content/Folders.h"
 #include "engine/core/FieldTypes.h"
@@ -16,9 +17,9 @@ static void ReadValue(const ContentValue& from, Material& material) {
 using Materials = std::map<std::string, Material>;
 
 // { "wobble": { "shader": "Wobble", "_NoiseScale": 1.5 } }
-static Materials ReadMaterials() {
+static Materials ReadMaterials(const std::string& folder) {
   Materials all;
-  ReadFile(std::string(CONTENT) + "/pictures/materials.json", [&](const ContentValue& top) {
+  ReadFile(std::string(CONTENT) + "/" + folder + "pictures/materials.json", [&](const ContentValue& top) {
     for (const ContentValue& settings : top.Members()) {
       const Json::Value& json = settings.json;
       const bool isNamed = json.isObject() && json["shader"].isString();
@@ -34,17 +35,21 @@ static Materials ReadMaterials() {
   return all;
 }
 
-static const Materials& DescribedMaterials() {
-  static const Materials all = ReadMaterials();
-  return all;
+// Those of a level, with its folder in front of their names, or those that all share.
+static const Materials& MaterialsBeside(const std::string& name) {
+  static std::map<std::string, Materials> known;
+  const std::string folder = name.substr(0, name.rfind('/') + 1);
+  auto found = known.find(folder);
+  return found != known.end() ? found->second : known[folder] = ReadMaterials(folder);
 }
+
+static bool IsDescribed(const std::string& name) { return MaterialsBeside(name).contains(WithoutFolder(name)); }
 
 std::shared_ptr<Material> Material::Find(const std::string& name) {
   static std::map<std::string, std::weak_ptr<Material>> inUse;
   if (std::shared_ptr<Material> material = inUse[name].lock()) return material;
-  auto described = DescribedMaterials().find(name);
-  if (described == DescribedMaterials().end()) return nullptr;
-  auto material = std::make_shared<Material>(described->second);
+  if (!IsDescribed(name)) return nullptr;
+  auto material = std::make_shared<Material>(MaterialsBeside(name).at(WithoutFolder(name)));
   inUse[name] = material;
   return material;
 }
@@ -53,10 +58,14 @@ void Read(const ContentValue& from, std::shared_ptr<Material>& material) {
   material = nullptr;
   if (from.json.isNull()) return;
   if (!from.json.isString()) return from.Expected("the name of a material");
-  material = Material::Find(from.json.asString());
+  material = Material::Find(NearestName(from.file.name, from.json.asString(), IsDescribed));
   if (material) return;
   std::vector<std::string> names;
-  for (auto& [name, known] : DescribedMaterials()) names.push_back(name);
+  auto collect = [&names](const std::string& folder) {
+    for (auto& [name, described] : MaterialsBeside(folder)) names.push_back(name);
+    return false;
+  };
+  collect(NearestName(from.file.name, "", collect));  // the last folder is the shared one
   from.UnknownName("material", names);
   material = std::make_shared<Material>(Shader::Missing);
 }

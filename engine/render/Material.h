@@ -10,7 +10,8 @@
 class ContentValue;
 
 // A shader with values for its named properties. All who name the same material in content share it, and see each
-// other's changes; a copy is a material of its own. They are described in pictures/materials.json.
+// other's changes; a copy is a material of its own. They are described in pictures/materials.json, or beside a level's
+// own pictures.
 class Material {
  public:
   using Value = std::variant<float, Vec2, Color>;

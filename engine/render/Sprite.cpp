@@ -55,30 +55,41 @@ const std::vector<std::vector<Vec2>>& Sprite::Outlines() const {
   return *m_outlines;
 }
 
-// ---- Settings of single pictures
+// ---- What drawings say about themselves
 
 namespace {
-struct PictureSettings {
+struct Description {
   Vec2 pivot = {0.5f, 0.5f};
-  float pixelsPerUnit = 144;
-  std::vector<float> border;  // pixels: at the sides and at the ends, or left, bottom, right, top
-  RECORD(pivot, pixelsPerUnit, border)
+  float scale = 1;
+  std::vector<float> border;  // at the sides and at the ends, or left, bottom, right, top
+  RECORD(pivot, scale, border)
 };
 }  // namespace
 
-static std::map<std::string, PictureSettings> ReadPictureSettings() {
-  std::map<std::string, PictureSettings> all;
-  ReadFile(std::string(CONTENT) + "/pictures/pictures.json", [&](const ContentValue& top) {
-    for (const ContentValue& picture : top.Members()) {
-      if (!AssetLibrary<Sprite>::Has(picture.title)) picture.UnknownKey("picture", AssetLibrary<Sprite>::Names());
-      PictureSettings& read = all[picture.title];
-      Read(picture, read);
+using Descriptions = std::map<std::string, Description>;  // by the names of the pictures
+
+static Descriptions ReadDescriptions(const std::string& folder) {
+  Descriptions all;
+  ReadFile(folder + "/described.json", [&](const ContentValue& top) {
+    for (const ContentValue& drawing : top.Members()) {
+      const std::string plain = WithoutFolder(drawing.title);
+      drawing.file.name = drawing.title.substr(0, drawing.title.size() - plain.size()) + "pictures/" + plain + ".svg";
+      const ContentValue itself(drawing.file, drawing.json, nullptr, plain);
+      Description& read = all[drawing.title];
+      Read(itself, read);
       if (read.border.size() == 2) read.border.insert(read.border.end(), {read.border[0], read.border[1]});
       if (read.border.empty()) read.border.resize(4);
-      if (read.border.size() != 4) picture.Wrong("a border has 2 or 4 numbers"), read.border.assign(4, 0);
+      if (read.border.size() != 4) itself.Wrong("a border has 2 or 4 numbers"), read.border.assign(4, 0);
     }
   });
   return all;
+}
+
+// The build has gathered it from their first lines.
+static const Descriptions& DescriptionsIn(const std::string& folder) {
+  static std::map<std::string, Descriptions> known;
+  auto found = known.find(folder);
+  return found != known.end() ? found->second : known[folder] = ReadDescriptions(folder);
 }
 
 // ---- The library
@@ -98,7 +109,7 @@ static std::optional<Vec2> SizeOf(const std::string& path) {
 }
 
 Asset<Sprite> AssetLibrary<Sprite>::Read(const std::string& name) {
-  static const std::map<std::string, PictureSettings> settings = ReadPictureSettings();
+  const Descriptions& described = DescriptionsIn(folder);
   const std::string path = PathOf(name);
   std::optional<Vec2> size = SizeOf(path);
   if (!size) {
@@ -108,11 +119,13 @@ Asset<Sprite> AssetLibrary<Sprite>::Read(const std::string& name) {
   std::shared_ptr<Sprite> sprite(new Sprite(WithoutFolder(name)));
   sprite->size = *size;
   sprite->m_file = path;
-  if (auto found = settings.find(name); found != settings.end()) {
-    const PictureSettings& own = found->second;
+  if (auto found = described.find(name); found != described.end()) {
+    constexpr float drawnAt = 1.44f;  // pixels for each unit of a drawing
+    const Description& own = found->second;
     sprite->pivot = own.pivot;
-    sprite->pixelsPerUnit = own.pixelsPerUnit;
-    sprite->border = {own.border[0], own.border[1], own.border[2], own.border[3]};
+    sprite->pixelsPerUnit /= own.scale;
+    sprite->border = {own.border[0] * drawnAt, own.border[1] * drawnAt, own.border[2] * drawnAt,
+                      own.border[3] * drawnAt};
   }
   if (const std::string clearer = inks + name; Has(clearer)) sprite->clearer = Get(clearer);
   return sprite;

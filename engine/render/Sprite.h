@@ -13,7 +13,7 @@ struct Pixels;
 struct SpritePlace;
 
 // A picture with a size in the world. That is known at once; its pixels are read when something first draws it, or asks
-// for its outlines. The settings come from pictures.json beside the drawings.
+// for its outlines. The drawing itself says what else there is to know, such as its pivot.
 class Sprite : public std::enable_shared_from_this<Sprite> {
  public:
   struct Border {

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/content/ContentValue.h"
+#include "engine/core/NotKnown.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
@@ -26,6 +27,13 @@
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(LevelInterface)
+
+using Pictures = AssetLibrary<Sprite>;
+
+// With the folder where it lies: the level's own, or one around that.
+static std::string NameOf(const std::string& picture, const LevelInterface& level) {
+  return NearestName(level.ContentKey + "/", picture, Pictures::Has);
+}
 
 LevelInterface* LevelInterface::Active() {
   GameManager* game = GameManager::Instance();
@@ -77,6 +85,12 @@ static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& 
       continue;
     }
     if (level->ContentKey.empty()) level->ContentKey = ContentKeyOf(level->LevelId());
+    for (const std::string& icon : {level->LockedIcon, level->UnlockedIcon}) {
+      if (icon.empty() || Pictures::Has(NameOf(icon, *level))) continue;
+      std::vector<std::string> names = Pictures::Names();
+      std::ranges::transform(names, names.begin(), WithoutFolder);
+      WrongEntry(from, *entry, NotKnown("picture", icon, names));
+    }
     levels.push_back(level);
   }
   return levels;
@@ -129,6 +143,9 @@ std::string LevelIdOf(const SceneObject& object) {
 
 std::string LevelInterface::LevelId() const { return LevelIdOf(object()); }
 std::string LevelInterface::FileName() const { return ContentKey.substr(ContentKey.rfind('/') + 1); }
+Asset<Sprite> LevelInterface::Picture(const std::string& name) const {
+  return name.empty() ? nullptr : Pictures::Get(NameOf(name, *this));
+}
 
 bool LevelInterface::IsTodaysHolidayDaily(DateTime day) const {
   return std::any_of(DailyDates.begin(), DailyDates.end(), [&](DateTime date) { return date.Date() == day.Date(); });
@@ -248,10 +265,7 @@ std::vector<Asset<Sprite>> LevelInterface::HintImages() const {
   if (!m_level) return {};
   std::vector<Asset<Sprite>> pages = m_level->Hints();
   if (!pages.empty()) return pages;
-  using Pictures = AssetLibrary<Sprite>;
-  auto page = [&](int number) {
-    return NearestName(ContentKey + "/", "pages/" + FileName() + "_" + std::to_string(number), Pictures::Has);
-  };
+  auto page = [&](int number) { return NameOf("pages/" + FileName() + "_" + std::to_string(number), *this); };
   for (int i = 1; Pictures::Has(page(i)); ++i) pages.push_back(Pictures::Get(page(i)));
   return pages;
 }

@@ -38,10 +38,9 @@ class LevelInterface : public Component {
   bool PreventRetryMenu = false;
   bool KeepScore = false;  // as in its Level
   int MaxScore = 0;
-  Asset<Sprite> LockedIcon;
-  Asset<Sprite> UnlockedIcon;
-  int NumStarsReqToUnlock = 0;      // above 0 the player unlocks it on the level select
-  ::ChapterDetails ChapterDetails;  // of a chapter card
+  std::string LockedIcon, UnlockedIcon;  // of the level's own pictures, or shared ones
+  int NumStarsReqToUnlock = 0;           // above 0 the player unlocks it on the level select
+  ::ChapterDetails ChapterDetails;       // of a chapter card
 
   SETTINGS(Component, BackgroundColor, PreLoadTemplate, ContentKey, LevelType, LevelIndex, SolutionCount, IsCredits,
            IsArchived, DailyDates, IsRandomizable, HasColourblindMode, ColourblindContentKey, CancelTransition,
@@ -51,8 +50,9 @@ class LevelInterface : public Component {
   static LevelInterface* Active();  // the running level; null while none runs
 
   // ---- What it is
-  std::string LevelId() const;   // its object's name; the key of its progress
-  std::string FileName() const;  // of its content, without the folder
+  std::string LevelId() const;                           // its object's name; the key of its progress
+  std::string FileName() const;                          // of its content, without the folder
+  Asset<Sprite> Picture(const std::string& name) const;  // its own of that name, or a shared one; null for ""
   bool IsChapter() const { return LevelType == ::LevelType::Chapter; }
   bool IsHolidayDaily() const { return !DailyDates.empty(); }
   bool IsTodaysHolidayDaily(DateTime day) const;

@@ -104,7 +104,8 @@ void TitleMenu::SetupTitleScreen() {
     Show(badge, Game().DLCManager && Game().DLCManager->ShowDLCNotification());
   if (!chapterImage) return;
   for (const LevelInterface* chapter : Game().levelManager->GetAllChapterInterfaces())
-    if (chapter->IsUnlocked() && chapter->UnlockedIcon) chapterImage->sprite = chapter->UnlockedIcon;
+    if (Asset<Sprite> icon = chapter->Picture(chapter->UnlockedIcon); icon && chapter->IsUnlocked())
+      chapterImage->sprite = icon;
 }
 
 void TitleMenu::OnMenuTransitionIn(const MenuTransition& transition) {

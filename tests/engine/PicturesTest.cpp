@@ -21,7 +21,7 @@ TEST(Pictures, SizeBoundsAndBordersAreKnownAtOnce) {
   Asset<Sprite> button = GetAsset<Sprite>("ui_button");
   EXPECT_EQ(button, GetAsset<Sprite>("ui_button"));
   EXPECT_EQ(button->size, Vec2(519, 173));
-  EXPECT_EQ(button->border.left, 69);
+  EXPECT_FLOAT_EQ(button->border.left, 48 * 1.44f);
   SceneObject* object = NewObject("Button", &world.Shelf());
   object->SetLocalPosition({1, 2, 3});
   object->SetLocalScale({2, 1, 1});
@@ -56,11 +56,59 @@ TEST(Pictures, ContentNamesThemAndTheirMaterials) {
                 "\"wobble\"?"}));
 }
 
+TEST(Pictures, ADrawingSaysWhatElseThereIsToKnow) {
+  const TestFolder folder;
+  Content content(folder.path);
+  LogCatcher log;
+  struct Case {
+    const char *name, *says;
+    Vec2 pivot;
+    float scale, left, top;
+    const char* error = "";
+  };
+  const std::vector<Case> cases = {
+      {"plain", "", {0.5f, 0.5f}, 1, 0, 0},
+      {"lid", "data-pivot=\"20 10\"", {0.1f, 0.9f}, 1, 0, 0},
+      {"arm", "viewBox=\"-100 -80 200 100\" data-pivot=\"-50 -5\" data-scale=\"2\"", {0.25f, 0.25f}, 2, 0, 0},
+      {"row", "data-border=\"30 0\"", {0.5f, 0.5f}, 1, 43.2f, 0},
+      {"card", "data-border=\"10 20 30 40\"", {0.5f, 0.5f}, 1, 14.4f, 57.6f},
+      {"typo", "data-pivto=\"20 10\"", {0.5f, 0.5f}, 1, 0, 0, "no setting \"pivto\"; did you mean \"pivot\"?"},
+      {"half", "data-pivot=\"left 10\"", {0.5f, 0.5f}, 1, 0, 0, "expected"},
+      {"odd", "data-border=\"1 2 3\"", {0.5f, 0.5f}, 1, 0, 0, "a border has 2 or 4 numbers"},
+  };
+  std::string drawings;
+  for (const Case& c : cases) {
+    const std::string drawing = std::string("content/levels/desk/pictures/") + c.name + ".svg";
+    folder.Write(drawing, std::string("<svg width=\"200\" height=\"100\" ") + c.says + "><path/>\n</svg>\n");
+    drawings += folder.path + "/" + drawing + "\n";
+    std::filesystem::create_directories(folder.path + "/levels/desk");
+    Pixels(288, 144).SavePng(folder.path + "/levels/desk/" + c.name + ".png");
+  }
+  folder.Write("drawings.txt", drawings);
+  const std::string script = CONTENT + std::string("/pictures/described.awk");
+  ASSERT_EQ(std::system(("cd " + folder.path + " && awk -f " + script + " drawings.txt > described.json").c_str()), 0);
+  const std::string pictures = std::exchange(AssetLibrary<Sprite>::folder, folder.path);
+  for (const Case& c : cases) {
+    const Asset<Sprite> sprite = GetAsset<Sprite>(std::string("levels/desk/") + c.name);
+    EXPECT_NEAR(sprite->pivot.x, c.pivot.x, 1e-4f) << c.name;
+    EXPECT_NEAR(sprite->pivot.y, c.pivot.y, 1e-4f) << c.name;
+    EXPECT_EQ(sprite->pixelsPerUnit, 144 / c.scale) << c.name;
+    EXPECT_FLOAT_EQ(sprite->border.left, c.left) << c.name;
+    EXPECT_FLOAT_EQ(sprite->border.top, c.top) << c.name;
+    if (!*c.error) continue;
+    const std::string place = std::string("levels/desk/pictures/") + c.name + ".svg:1: " + c.name;
+    EXPECT_TRUE(std::ranges::any_of(log.errors, [&](const std::string& error) {
+      return error.starts_with(place) && error.find(c.error) != error.npos;
+    })) << c.name;
+  }
+  EXPECT_EQ(log.errors.size(), 3u);
+  AssetLibrary<Sprite>::folder = pictures;
+}
+
 TEST(Pictures, ADamagedHeaderGivesAStandIn) {
   TestFolder folder;
   Content content(CONTENT);
   LogCatcher log;
-  GetAsset<Sprite>("star");  // with the first one, the settings of all are read
   const std::string pictures = std::exchange(AssetLibrary<Sprite>::folder, folder.path);
   constexpr int width = 16, height = 20;  // where their highest bytes are
   struct Case {

@@ -64,8 +64,10 @@ TEST(Catalogue, AMistakeIsToldWithItsEntrysLine) {
   struct Case {
     const char *entry, *error;
   };
-  for (const Case& c : {Case{R"("LevelInterface": { "LevelIndex": 0 })", "\"Desk\" has the same LevelIndex, 0"},
-                        Case{R"("at": [0, 0])", "it has no LevelInterface"}}) {
+  for (const Case& c :
+       {Case{R"("LevelInterface": { "LevelIndex": 0 })", "\"Desk\" has the same LevelIndex, 0"},
+        Case{R"("LevelInterface": { "UnlockedIcon": "stra" })", "no picture \"stra\"; did you mean \"star\"?"},
+        Case{R"("at": [0, 0])", "it has no LevelInterface"}}) {
     TestFolder folder;
     folder.Write("main.json", R"({ "LevelManager": { "LevelInterfaces": "campaign" } })");
     folder.Write("campaign.json", std::string("{ \"name\": \"Campaign\", \"children\": [\n") +

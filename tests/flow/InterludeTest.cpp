@@ -4,7 +4,9 @@
 #include "game/behaviours/followers/TrackObject.h"
 #include "game/behaviours/motion/AnimationOverride.h"
 #include "game/daily/RuzirEdozManager.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
 #include "game/interludes/AnimSequenceInterlude.h"
 #include "game/interludes/CompositeInterlude.h"
@@ -180,10 +182,10 @@ REGISTER_COMPONENT(HandHider)
 TEST(HiddenHand, ComesBackWithTheNextLevelUnlessThatHidesItToo) {
   for (bool hidesItToo : {false, true}) {
     Player player;
-    auto& scene = *NewObject("Farewell", Content::Get().GetTemplate("levels/pencils"))->Add<Interlude>();
+    auto& scene = *NewObject("Farewell", Content::Get().GetTemplate(FindLevel("Pencils").ContentKey))->Add<Interlude>();
     scene.triggerEvent = Trigger::Manual;
     scene.isTimedEvent = scene.hideCursorDuringInterlude = scene.preventCursorReenable = true;
-    if (hidesItToo) Content::Get().GetTemplate("levels/picture_blocks")->Add<HandHider>();
+    if (hidesItToo) Content::Get().GetTemplate(FindLevel("Picture Blocks").ContentKey)->Add<HandHider>();
     auto isHidden = [] { return GameCursor::Input()->cursorState == GameCursor::CursorState::Hidden; };
     player.Begin("Pencils");
     EXPECT_FALSE(isHidden());

@@ -207,8 +207,8 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
     if (!entry->IsChapter() && !entry->IsCredits)
       EXPECT_GT(entry->SolutionCount, 0) << "\"" << name << "\" needs its SolutionCount in campaign.json";
     if (entry->IsCredits || !level || !level->Get<::Level>()) continue;
-    EXPECT_TRUE(entry->UnlockedIcon) << "\"" << name
-                                     << "\" needs an UnlockedIcon in campaign.json: any of its pictures";
+    EXPECT_NE(entry->UnlockedIcon, "") << "\"" << name
+                                       << "\" needs an UnlockedIcon in campaign.json: any of its pictures";
     EXPECT_EQ(level->Get<::Level>()->backgroundColor, (Color{0, 0, 0, 0}))
         << "\"" << name
         << "\" says its colour where the level select can't see it: write BackgroundColor in campaign.json";

@@ -123,7 +123,7 @@ struct AnotherMonth : KitchenCalendar {
     StickerBook& book = *NewObject(name, &designs)->Add<StickerBook>();
     book.defaultBookWidth = 3.4f;
     Content& content = Content::Get();
-    const std::string level = "levels/kitchen_calendar/", habit = content.NameFrom(level, "templates/habit_sticker");
+    const std::string level = Level()->ContentKey + "/", habit = content.NameFrom(level, "templates/habit_sticker");
     for (const std::string& sprite : stickers) {
       SceneObject& sticker = *Instantiate(*content.GetTemplate(habit), &book.object());
       sticker.name = sprite;
@@ -175,8 +175,7 @@ TEST_F(AnotherMonth, IsTheSameForTheSameSeedAndCanBeSolved) {
     Try(sticker->object().name, free->object().Position().xy());
     sticker->object().name.resize(sticker->object().name.size() - std::string(" in the hand").size());
   }
-  Until(
-      "it is solved", [&] { return Solution() == "Stickables_0"; }, 5);
+  Until("it is solved", [&] { return Solution() == "Stickables_0"; }, 5);
 }
 
 TEST(StickerBook, FillsRowsAsEvenlyAsItCan) {

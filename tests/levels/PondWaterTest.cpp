@@ -143,7 +143,7 @@ TEST_F(PondWater, DirtSlidesAndGrowsWithWhatIsSeen) {
 
 TEST_F(PondWater, CanBeLaidOutAnew) {
   auto& level = *Level()->LevelTransform()->Get<MicroscopeLevel>();
-  const SceneObject& designs = *Content::Get().GetTemplate("levels/pond_water")->AtPath("Drop/Slides");
+  const SceneObject& designs = *Content::Get().GetTemplate(Level()->ContentKey)->AtPath("Drop/Slides");
   auto& bell = *Instantiate(*designs.Child("Bell"))->Get<ScrollFieldGroup>();
   bell.object().name = "Another";
   const MicroscopeLevel::LevelDetails details{{30, 24}, {{bell.ScrollFields[1]}}, {&bell}};

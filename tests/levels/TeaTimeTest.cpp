@@ -66,7 +66,7 @@ TEST(TeaTime, TheShadowOfTheClockStandsOutUntilBothAgree) {
 TEST(TeaTime, IsLaidOutAnewForAnyOtherTime) {
   LevelPlayer player("Tea Time");
   auto& level = dynamic_cast<ClockLevel&>(*player.Level()->Level());
-  const auto branch = AssetLibrary<Sprite>::GetFrom("levels/tea_time/", "shadow_twigs");
+  const auto branch = player.Level()->Picture("shadow_twigs");
   level.Init(2 * kHour, 9.5f * kHour,
              {.snapToScreenEdges = true,
               .topBranchesWorldYOffset = -1,

@@ -44,14 +44,16 @@ void LevelIcon::Init(LevelsTrack& track, LevelInterface& shownLevel, Color color
 // ---- Its looks
 
 void LevelIcon::SetLevelIconAppearance(Color color) {
+  const Asset<Sprite> unlocked = level->Picture(level->UnlockedIcon);
   if (level->IsChapter()) {
     auto* number = chapterIcon->GetInChildren<Label>(Inactive::Included);
     if (number && number->text.empty()) number->text = std::to_string(level->ChapterDetails.chapterNumber);
-    return ShowPicture(*chapterIcon, level->UnlockedIcon);
+    return ShowPicture(*chapterIcon, unlocked);
   }
-  ShowPicture(*defaultLevelIcon, level->LockedIcon ? level->LockedIcon : level->UnlockedIcon);
-  if (Image* picture = ImageIn(*defaultLevelIcon, kPicture); picture && level->LockedIcon) picture->color = color;
-  ShowPicture(*unlockedLevelIcon, level->UnlockedIcon);
+  const Asset<Sprite> locked = level->Picture(level->LockedIcon);
+  ShowPicture(*defaultLevelIcon, locked ? locked : unlocked);
+  if (Image* picture = ImageIn(*defaultLevelIcon, kPicture); picture && locked) picture->color = color;
+  ShowPicture(*unlockedLevelIcon, unlocked);
   Image* wall = ImageIn(*unlockedLevelIcon, kWall);
   if (const Color own = level->ActiveBackgroundColor(); wall && own != kUnchanged) wall->color = own;
   SetStars(color);
