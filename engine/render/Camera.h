@@ -5,6 +5,18 @@
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 
+// A part of the world on so many pixels: those of the window, or of a picture. They count from its lower left corner, y
+// upwards.
+struct Shot {
+  Vec2 at;  // its middle in the world
+  float pixelsPerUnit = 1;
+  Vec2 pixels;
+
+  Rect View() const { return Rect::Around(at, pixels * (1 / pixelsPerUnit)); }
+  Vec2 ToWorld(Vec2 pixel) const { return at + (pixel - pixels * 0.5f) * (1 / pixelsPerUnit); }
+  Vec2 ToPixel(Vec2 point) const { return (point - at) * pixelsPerUnit + pixels * 0.5f; }
+};
+
 // What the player sees of the world. A view of 17.8 × 10 units is always whole: a longer screen shows more at the
 // sides, a squarer one more above and below. Nothing is ever too near or too far. Pixels count from the lower left
 // corner of the screen, y upwards; viewport points are fractions of the screen, too.
@@ -32,10 +44,11 @@ class Camera : public Component {
   float PixelsPerUnit() const {
     return std::min(screen.x / kFixedPixels.x, screen.y / kFixedPixels.y) * kFixedPixels.y / (2 * halfHeight);
   }
-  Rect View() const { return Rect::Around(At(), screen * (1 / PixelsPerUnit())); }  // all that is on screen
+  Shot OnScreen() const { return {At(), PixelsPerUnit(), screen}; }
+  Rect View() const { return OnScreen().View(); }  // all that is on screen
 
-  Vec2 ScreenToWorld(Vec2 pixel) const { return At() + (pixel - screen * 0.5f) * (1 / PixelsPerUnit()); }
-  Vec2 WorldToScreen(Vec2 point) const { return (point - At()) * PixelsPerUnit() + screen * 0.5f; }
+  Vec2 ScreenToWorld(Vec2 pixel) const { return OnScreen().ToWorld(pixel); }
+  Vec2 WorldToScreen(Vec2 point) const { return OnScreen().ToPixel(point); }
   Vec2 ViewportToWorld(Vec2 fraction) const { return ScreenToWorld(fraction * screen); }
   static Vec2 ScreenToViewport(Vec2 pixel) { return pixel / screen; }
 

@@ -8,17 +8,20 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Painter.h"
 
-DrawOrder::DrawOrder() {
+DrawOrder::DrawOrder() : m_tree(World::Get().Scene()) {
+  s_main = this;
   World::Get().drawing = [this] {
     const Camera* camera = Camera::Main();
     if (!camera || !Painter::Exists()) return;
     Rebuild();
-    Draw(*camera);
+    Draw(camera->OnScreen(), camera->background);
     m_shownIn = TheClock.frames;
   };
 }
 
 DrawOrder::~DrawOrder() {
+  if (s_main != this) return;
+  s_main = nullptr;
   if (World::Exists()) World::Get().drawing = nullptr;
 }
 
@@ -41,20 +44,22 @@ void DrawOrder::Refresh() {
 }
 
 void DrawOrder::Rebuild() {
+  const Camera* camera = Camera::Main();
+  Rebuild(camera ? camera->View() : Rect(), camera ? camera->visibleLayers : LayerMask());
+}
+
+void DrawOrder::Rebuild(const Rect& view, LayerMask visible) {
   m_items.clear();
   m_drawn.clear();
   m_groupCount = 0;
-  const Camera* camera = Camera::Main();
-  if (!camera) return;
   if (m_foundAt != SceneObject::Rearrangements()) {
     m_places.clear();
     m_parts.clear();
-    FindParts(World::Get().Scene(), -1);
+    FindParts(m_tree, -1);
     m_around.resize(m_places.size());
     m_foundAt = SceneObject::Rearrangements();
   }
-  m_view = camera->View();
-  const LayerMask visible = camera->visibleLayers;
+  m_view = view;
   const Surroundings top{.group = OpenGroup({}, SortingLayer::Default, 0)};
   for (std::size_t i = 0, next; i < m_places.size(); i = next) {
     const Place& place = m_places[i];
@@ -111,12 +116,12 @@ void DrawOrder::Sort(int group) {
   }
 }
 
-void DrawOrder::Draw(const Camera& camera) const {
+void DrawOrder::Draw(const Shot& shot, Color background) const {
   Painter& painter = Painter::Get();
   do {
-    painter.Begin(camera);
+    painter.Begin(shot);
     painter.masks.Draw(*this);
-    painter.ClearScreen();
+    painter.Clear(background);
     for (std::size_t i = 0; i < Size(); ++i) {
       const Item& item = (*this)[i];
       painter.Use(painter.masks.Of(i));

@@ -1,12 +1,12 @@
 #pragma once
 #include <cstdint>
 
+#include "engine/core/Layers.h"
 #include "engine/core/Settings.h"
-#include "engine/core/Single.h"
 #include "engine/render/DrawPart.h"
 
-class Camera;
 class SpriteMask;
+struct Shot;
 
 ENUM(SortingLayer, Background, Default, Object, Foreground)  // as drawn
 
@@ -20,10 +20,9 @@ struct SortKey {
   }
 };
 
-// What the main camera sees, in the order in which it is drawn: sorting layer, then order, then smaller z in front,
-// then the order in the tree. A group is drawn as one thing. Read backwards, the same list says what the pointer
-// touches first. It draws itself at the end of each frame, and needs no window to be asked.
-class DrawOrder : public Single<DrawOrder> {
+// What is seen of a tree of objects, in the order in which it is drawn: sorting layer, then order, then smaller z in
+// front, then the order in the tree. A group is drawn as one thing. It needs no window to be asked.
+class DrawOrder {
  public:
   struct Item {
     const Drawable* drawable;
@@ -42,9 +41,18 @@ class DrawOrder : public Single<DrawOrder> {
     std::vector<Mask> masks;
   };
 
-  DrawOrder();  // takes its turn in the World's frame
+  // What the main camera sees of the World. There is one, which draws itself at the end of each frame. Read backwards,
+  // it says what the pointer touches first.
+  DrawOrder();
   ~DrawOrder();
+  static DrawOrder& Get() { return *s_main; }
+  static bool Exists() { return s_main; }
 
+  explicit DrawOrder(const SceneObject& tree) : m_tree(tree) {}
+  void Rebuild(const Rect& view, LayerMask visible = LayerMask::All());
+  void Draw(const Shot& shot, Color background) const;  // where the Painter draws
+
+  // Of the main one
   void Rebuild();  // as things stand now; what it lists stays valid until something is destroyed
   void Refresh();  // as the player sees them: what the last frame has shown still holds
   const Item& operator[](std::size_t i) const { return m_items[m_drawn[i]]; }  // 0 is drawn first
@@ -68,8 +76,9 @@ class DrawOrder : public Single<DrawOrder> {
   };
   void FindParts(const SceneObject& object, int above);
   void Sort(int group);
-  void Draw(const Camera& camera) const;
 
+  static inline DrawOrder* s_main = nullptr;
+  const SceneObject& m_tree;
   // In the order of the tree, also those that don't run; found again when the tree changes.
   std::vector<Place> m_places;
   std::vector<const DrawPart*> m_parts;

@@ -42,8 +42,7 @@ Rect LineRenderer::AreaAt(const Affine& place) const {
   return area;
 }
 
-LineRenderer::Rib LineRenderer::Between(const Rib& a, const Rib& b, int step, int steps) {
-  const float part = static_cast<float>(step) / static_cast<float>(steps);
+LineRenderer::Rib LineRenderer::Between(const Rib& a, const Rib& b, float part) {
   return {Lerp(a.at, b.at, part), Lerp(a.half, b.half, part), Lerp(a.width, b.width, part)};
 }
 
@@ -60,9 +59,9 @@ void LineRenderer::DrawInk(Painter& painter, const std::vector<Rib>& ribs, Color
   // `x` is how far beyond the line's end, in half widths; `reach` leaves a pixel on each side, in which the ink ends.
   auto corner = [](const Rib& rib, float side, float x, float reach) {
     const Vec2 along = Vec2{rib.half.y, -rib.half.x} * (x * reach);
-    return Painter::Corner{rib.at + along + rib.half * (side * reach), {x * reach, side * reach}};
+    return Painter::Corner{rib.at + along + rib.half * (side * reach), {{x * reach, side * reach}, {}}};
   };
-  const float pixel = 1 / painter.View().PixelsPerUnit();
+  const float pixel = 1 / painter.View().pixelsPerUnit;
   auto stretch = [&](const Rib& a, float xOfA, const Rib& b, float xOfB) {
     const float reach = 1 + 2 * pixel / std::max(std::min(a.width, b.width), pixel);
     painter.Fan(std::array{corner(a, -1, xOfA, reach), corner(b, -1, xOfB, reach), corner(b, 1, xOfB, reach),
@@ -70,29 +69,37 @@ void LineRenderer::DrawInk(Painter& painter, const std::vector<Rib>& ribs, Color
                 ink);
   };
   stretch(ribs.front(), -1, ribs.front(), 0);
-  const int pieces = startWidth == endWidth ? 1 : 16;  // in a tapering one the edge is only nearly right
+  const float piece = startWidth == endWidth ? 1 : 1 / 16.0f;  // in a tapering one the edge is only nearly right
   for (std::size_t i = 0; i + 1 < ribs.size(); ++i)
-    for (int piece = 0; piece < pieces; ++piece)
-      stretch(Between(ribs[i], ribs[i + 1], piece, pieces), 0, Between(ribs[i], ribs[i + 1], piece + 1, pieces), 0);
+    for (float at = 0; at < 1; at += piece)
+      stretch(Between(ribs[i], ribs[i + 1], at), 0, Between(ribs[i], ribs[i + 1], at + piece), 0);
   stretch(ribs.back(), 0, ribs.back(), 1);
 }
 
 void LineRenderer::DrawPictures(Painter& painter, const std::vector<Rib>& ribs, Color ink) const {
   const SpritePlace* found = painter.sprites.Find(*sprite);
   if (!found) return;
-  auto corner = [&](const Rib& rib, float side, Vec2 pixel) {
-    return Painter::Corner{rib.at + rib.half * side, found->OnTexture(pixel)};
-  };
-  for (std::size_t i = 0; i + 1 < ribs.size(); ++i) {
-    const Rib &a = ribs[i], &b = ribs[i + 1];
-    const Vec2 size = sprite->size;
-    const float length = size.x / size.y * (a.width + b.width) / 2;
-    const int count = std::max(1, static_cast<int>(std::lround(Length(b.at - a.at) / std::max(length, 1e-3f))));
-    for (int n = 0; n < count; ++n) {
-      const Rib from = Between(a, b, n, count), to = Between(a, b, n + 1, count);
+  const Vec2 size = found->size;
+  const Rect part{found->ink.min / size, found->ink.max / size};  // of the picture: the rest is empty
+  float whole = 0;
+  for (std::size_t i = 0; i + 1 < ribs.size(); ++i) whole += Length(ribs[i + 1].at - ribs[i].at);
+  const float own = size.x / size.y * (ribs.front().width + ribs.back().width) / 2;
+  const float perUnit = repeats > 0 ? repeats / whole : 1 / std::max(own, 0.01f);
+
+  // Lengths are counted in pictures.
+  float start = 0, end = 0;
+  for (std::size_t i = 0; i + 1 < ribs.size(); ++i, start = end) {
+    end = start + Length(ribs[i + 1].at - ribs[i].at) * perUnit;
+    auto corner = [&](float along, float across, float first) {
+      const Rib rib = Between(ribs[i], ribs[i + 1], (first + along - start) / (end - start));
+      return Painter::Corner{rib.at + rib.half * (2 * across - 1), found->OnTexture(size * Vec2{along, across})};
+    };
+    for (float first = std::floor(start); first < end; ++first) {
+      const float from = std::max(start - first, part.min.x), to = std::min(end - first, part.max.x);
+      if (from >= to) continue;
       painter.Fan(*found->texture,
-                  std::array{corner(from, -1, {0, 0}), corner(to, -1, {size.x, 0}), corner(to, 1, size),
-                             corner(from, 1, {0, size.y})},
+                  std::array{corner(from, part.min.y, first), corner(to, part.min.y, first),
+                             corner(to, part.max.y, first), corner(from, part.max.y, first)},
                   ink);
     }
   }

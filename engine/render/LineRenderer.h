@@ -3,15 +3,17 @@
 
 class Sprite;
 
-// A line through points, with smooth edges and round ends.
+// A line through points: in plain ink, with smooth edges and round ends, or a picture that bends along it, such as a
+// cord, a belt or a stem.
 class LineRenderer : public Renderer {
  public:
   std::vector<Vec3> points;  // in the object's own plane, or in the world's
   bool worldSpace = false;
   float startWidth = 0.1f, endWidth = 0.1f;  // units
   Color color;
-  Asset<Sprite> sprite;  // drawn along each stretch between two points, again and again; none: plain ink
-  SETTINGS(Renderer, points, worldSpace, startWidth, endWidth, color, sprite)
+  Asset<Sprite> sprite;  // lies along it from left to right, and is as high as it is wide; none: plain ink
+  float repeats = 0;     // how often it goes into the whole line, such as 1, stretched; 0: as its own shape has it
+  SETTINGS(Renderer, points, worldSpace, startWidth, endWidth, color, sprite, repeats)
 
   void Draw(Painter& painter, const Surroundings& around) const override;
 
@@ -24,7 +26,7 @@ class LineRenderer : public Renderer {
     float width;  // slanted at a corner, the rib is longer
   };
   std::vector<Rib> Ribs(const Affine& place) const;
-  static Rib Between(const Rib& a, const Rib& b, int step, int steps);
+  static Rib Between(const Rib& a, const Rib& b, float part);
   void DrawInk(Painter& painter, const std::vector<Rib>& ribs, Color ink) const;
   void DrawPictures(Painter& painter, const std::vector<Rib>& ribs, Color ink) const;
 };

@@ -26,17 +26,17 @@ std::vector<std::vector<const DrawOrder::Mask*>> MaskPage::MasksOf(const DrawOrd
 const MaskPage::Region* MaskPage::RegionOf(std::vector<std::vector<const DrawOrder::Mask*>> masks) {
   for (auto& known : m_regions)
     if (known->masks == masks) return known.get();
-  const Camera& view = Painter::Get().View();
-  const int width = static_cast<int>(Camera::screen.x), height = static_cast<int>(Camera::screen.y);
+  const Shot& shot = Painter::Get().View();
+  const int width = static_cast<int>(shot.pixels.x), height = static_cast<int>(shot.pixels.y);
   int left = width, bottom = height, right = 0, top = 0;
   for (auto& depth : masks)
     for (auto* mask : depth) {
       const Rect area = mask->place.BoundsOf(mask->mask->sprite->Bounds());
-      const Vec2 from = view.WorldToScreen(area.min), to = view.WorldToScreen(area.max);
-      left = std::min(left, static_cast<int>(std::floor(std::clamp(from.x, 0.0f, Camera::screen.x))));
-      bottom = std::min(bottom, static_cast<int>(std::floor(std::clamp(from.y, 0.0f, Camera::screen.y))));
-      right = std::max(right, static_cast<int>(std::ceil(std::clamp(to.x, 0.0f, Camera::screen.x))));
-      top = std::max(top, static_cast<int>(std::ceil(std::clamp(to.y, 0.0f, Camera::screen.y))));
+      const Vec2 from = shot.ToPixel(area.min), to = shot.ToPixel(area.max);
+      left = std::min(left, static_cast<int>(std::floor(std::clamp(from.x, 0.0f, shot.pixels.x))));
+      bottom = std::min(bottom, static_cast<int>(std::floor(std::clamp(from.y, 0.0f, shot.pixels.y))));
+      right = std::max(right, static_cast<int>(std::ceil(std::clamp(to.x, 0.0f, shot.pixels.x))));
+      top = std::max(top, static_cast<int>(std::ceil(std::clamp(to.y, 0.0f, shot.pixels.y))));
     }
   Region region{left - 1, bottom - 1, std::max(left, right) + 1, std::max(bottom, top) + 1, {}, std::move(masks)};
   const auto spot = m_room.Place(region.right - region.left, region.top - region.bottom);
@@ -48,7 +48,7 @@ const MaskPage::Region* MaskPage::RegionOf(std::vector<std::vector<const DrawOrd
 void MaskPage::Draw(const DrawOrder& list) {
   m_cuts.assign(list.Size(), {});
   m_regions.clear();
-  m_room = RowPacker(static_cast<int>(Camera::screen.x) + 2, kMostHeight);
+  m_room = RowPacker(static_cast<int>(Painter::Get().View().pixels.x) + 2, kMostHeight);
   for (std::size_t i = 0; i < list.Size(); ++i) {
     const auto interaction = list[i].drawable->maskInteraction;
     if (interaction != Drawable::MaskInteraction::None)
@@ -69,7 +69,7 @@ void MaskPage::Draw(const DrawOrder& list) {
 }
 
 void MaskPage::MakeTexture(int height) {
-  const int width = static_cast<int>(Camera::screen.x) + 2;
+  const int width = static_cast<int>(Painter::Get().View().pixels.x) + 2;
   if (m_texture && m_texture->Width() == width && m_texture->Height() >= height) return;
   m_texture = std::make_unique<Texture>(width, height);
   if (!m_framebuffer) glGenFramebuffers(1, &m_framebuffer);

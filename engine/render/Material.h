@@ -4,17 +4,19 @@
 #include <string>
 #include <variant>
 
+#include "engine/core/Asset.h"
 #include "engine/maths/Vector.h"
 #include "engine/render/Shader.h"
 
 class ContentValue;
+class Sprite;
 
 // A shader with values for its named properties. All who name the same material in content share it, and see each
 // other's changes; a copy is a material of its own. They are described in pictures/materials.json, or beside a level's
 // own pictures.
 class Material {
  public:
-  using Value = std::variant<float, Vec2, Color>;
+  using Value = std::variant<float, Vec2, Color, Asset<Sprite>>;
 
   std::string name;
   explicit Material(const Shader& shader = Shader::Plain) : name(shader.Name()), m_shader(&shader) {}

@@ -11,11 +11,13 @@ static const char* const s_vertexStage = R"(#version 300 es
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 onTexture;
 layout(location = 2) in vec4 color;
+layout(location = 3) in vec2 ofPicture;
 uniform vec4 _View;
-out vec2 spot;
+out vec2 spot, inPicture;
 flat out vec4 tint;
 void main() {
   spot = onTexture;
+  inPicture = ofPicture;
   tint = color;
   gl_Position = vec4(place * _View.xy + _View.zw, 0.0, 1.0);
 })";
@@ -66,15 +68,26 @@ const Painter::Program& Painter::ProgramOf(const Shader& shader, bool isCut) {
 const Painter::Program& Painter::SetMaterial(const Material& material) {
   const Program& program = ProgramOf(material.Shader(), m_next.cut.region);
   glUseProgram(program.id);
+  int pictures = 0;
   for (auto& [name, value] : material.Values()) {
     GLint place = glGetUniformLocation(program.id, name.c_str());
     if (auto* number = std::get_if<float>(&value)) glUniform1f(place, *number);
     else if (auto* flat = std::get_if<Vec2>(&value)) glUniform2f(place, flat->x, flat->y);
     else if (auto* color = std::get_if<Color>(&value)) glUniform4f(place, color->r, color->g, color->b, color->a);
+    else if (auto* picture = std::get_if<Asset<Sprite>>(&value); *picture) SetPicture(place, pictures++, **picture);
   }
-  const Vec2 scale = Vec2{2, 2} / m_camera->View().Size(), shift = -(m_camera->At() * scale);
+  const Vec2 scale = Vec2{2, 2} / m_shot.View().Size(), shift = -(m_shot.at * scale);
   glUniform4f(program.view, scale.x, scale.y, shift.x, shift.y);
   return program;
+}
+
+void Painter::SetPicture(GLint place, int number, const Sprite& picture) {
+  const int unit = 2 + number;  // behind the one that is drawn and the masks
+  glActiveTexture(GL_TEXTURE0 + unit);
+  glBindTexture(GL_TEXTURE_2D, sprites.Alone(picture).Id());
+  glBindSampler(unit, m_samplers[0]);
+  glActiveTexture(GL_TEXTURE0);
+  glUniform1i(place, unit);
 }
 
 // ---- Shapes
@@ -95,10 +108,11 @@ Painter::Painter() : m_blank(1, 1), m_untinted(s_untinted), m_mask(s_mask) {
   glBindBuffer(GL_ARRAY_BUFFER, m_buffers[0]);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_buffers[1]);
   auto part = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
-  glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), part(offsetof(Vertex, place)));
-  glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), part(offsetof(Vertex, onTexture)));
+  glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), part(offsetof(Vertex, corner.place)));
+  glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), part(offsetof(Vertex, corner.spot.onTexture)));
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), part(offsetof(Vertex, color)));
-  for (GLuint i : {0, 1, 2}) glEnableVertexAttribArray(i);
+  glVertexAttribPointer(3, 2, GL_FLOAT, false, sizeof(Vertex), part(offsetof(Vertex, corner.spot.inPicture)));
+  for (GLuint i : {0, 1, 2, 3}) glEnableVertexAttribArray(i);
 }
 
 Painter::~Painter() {
@@ -108,8 +122,8 @@ Painter::~Painter() {
   glDeleteVertexArrays(1, &m_layout);
 }
 
-void Painter::Begin(const Camera& camera) {
-  m_camera = &camera;
+void Painter::Begin(const Shot& shot) {
+  m_shot = shot;
   m_next = {nullptr, &m_plain};
   m_batches = 0;
   ++m_frame;
@@ -118,10 +132,11 @@ void Painter::Begin(const Camera& camera) {
   glBindSampler(1, m_samplers[0]);
 }
 
-void Painter::ClearScreen() {
+void Painter::Clear(Color background) {
   glDisable(GL_SCISSOR_TEST);
-  glViewport(0, 0, static_cast<int>(Camera::screen.x), static_cast<int>(Camera::screen.y));
-  glClearColor(m_camera->background.r, m_camera->background.g, m_camera->background.b, 1);
+  glViewport(0, 0, static_cast<int>(m_shot.pixels.x), static_cast<int>(m_shot.pixels.y));
+  const auto [r, g, b, a] = background;
+  glClearColor(r * a, g * a, b * a, a);
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
@@ -129,6 +144,12 @@ bool Painter::End() {
   Flush();
   letters.EndFrame();
   return sprites.LoadMissing(m_frame);
+}
+
+Pixels Painter::Read(Vec2 size) {
+  Pixels pixels(static_cast<int>(size.x), static_cast<int>(size.y));
+  glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
+  return pixels.Flipped();
 }
 
 void Painter::Clip(const Rect& world) {
@@ -148,7 +169,7 @@ void Painter::Fan(const Texture& texture, std::span<const Corner> corners, Color
   m_isFullSize &= savings.isFullSize;
   m_isUntinted &= packed == 0xffffffff;
   const auto first = static_cast<std::uint16_t>(m_vertices.size());
-  for (const Corner& c : corners) m_vertices.push_back({c.place, c.onTexture, packed});
+  for (const Corner& c : corners) m_vertices.push_back({c, packed});
   for (std::uint16_t i = 2; i < corners.size(); ++i)
     m_corners.insert(m_corners.end(),
                      {first, static_cast<std::uint16_t>(first + i - 1), static_cast<std::uint16_t>(first + i)});
@@ -169,8 +190,8 @@ void Painter::BeginMasks(GLuint framebuffer) {
 void Painter::UseChannel(const MaskPage::Region& region, int channel) {
   Flush();
   glColorMask(channel == 0, channel == 1, channel == 2, channel == 3);
-  glViewport(region.spot.x - region.left, region.spot.y - region.bottom, static_cast<int>(Camera::screen.x),
-             static_cast<int>(Camera::screen.y));
+  glViewport(region.spot.x - region.left, region.spot.y - region.bottom, static_cast<int>(m_shot.pixels.x),
+             static_cast<int>(m_shot.pixels.y));
   glScissor(region.spot.x + 1, region.spot.y + 1, region.right - region.left - 2, region.top - region.bottom - 2);
 }
 
@@ -206,7 +227,7 @@ void Painter::SetCut(const Program& program) {
 
 void Painter::SetClip() {
   if (Same(m_next.clip, Surroundings::kEverywhere)) return glDisable(GL_SCISSOR_TEST);
-  const Vec2 from = m_camera->WorldToScreen(m_next.clip.min), to = m_camera->WorldToScreen(m_next.clip.max);
+  const Vec2 from = m_shot.ToPixel(m_next.clip.min), to = m_shot.ToPixel(m_next.clip.max);
   const int left = static_cast<int>(std::lround(from.x)), bottom = static_cast<int>(std::lround(from.y));
   glEnable(GL_SCISSOR_TEST);
   glScissor(left, bottom, std::max(0, static_cast<int>(std::lround(to.x)) - left),

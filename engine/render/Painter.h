@@ -17,7 +17,8 @@
 class Painter : public Single<Painter> {
  public:
   struct Corner {
-    Vec2 place, onTexture;
+    Vec2 place;
+    PictureSpot spot;
   };
   // What a shape allows to leave out, where every shape that is drawn along with it does so, too.
   struct Savings {
@@ -31,8 +32,8 @@ class Painter : public Single<Painter> {
 
   Painter();
   ~Painter();
-  void Begin(const Camera& camera);  // the masks of a frame come first, then
-  void ClearScreen();
+  void Begin(const Shot& shot);  // the masks of a frame come first, then
+  void Clear(Color background);
   bool End();  // true when pictures have been missing, which are here now: draw it all again
 
   void Use(const Material* material) { Change(m_next.material, material ? material : &m_plain); }
@@ -47,12 +48,13 @@ class Painter : public Single<Painter> {
   void UseChannel(const MaskPage::Region& region, int channel);
   void EndMasks();
 
-  const Camera& View() const { return *m_camera; }
+  const Shot& View() const { return m_shot; }
   int Batches() const { return m_batches; }  // since Begin
+  static Pixels Read(Vec2 size);             // what has been drawn, from the lower left corner
 
  private:
   struct Vertex {
-    Vec2 place, onTexture;
+    Corner corner;
     std::uint32_t color;
   };
   struct State {
@@ -75,9 +77,10 @@ class Painter : public Single<Painter> {
   void SetSavings();
   void SetClip();
   const Program& SetMaterial(const Material& material);
+  void SetPicture(GLint place, int number, const Sprite& picture);
   const Program& ProgramOf(const Shader& shader, bool isCut);
 
-  const Camera* m_camera = nullptr;
+  Shot m_shot;
   State m_next;
   Texture m_blank;
   Material m_plain, m_untinted, m_mask;

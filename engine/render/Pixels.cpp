@@ -50,6 +50,12 @@ Pixels Pixels::Load(const std::string& file) {
   return image;
 }
 
+Pixels Pixels::Flipped() const {
+  Pixels flipped(width, height);
+  for (int y = 0; y < height; ++y) std::copy_n(&At(0, height - 1 - y), width, &flipped.At(0, y));
+  return flipped;
+}
+
 Pixels Pixels::Halved() const {
   Pixels half(std::max(1, width / 2), std::max(1, height / 2));
   for (int y = 0; y < half.height; ++y) {

@@ -19,6 +19,7 @@ struct Pixels {
   const std::uint32_t& At(int x, int y) const { return data[static_cast<std::size_t>(y) * width + x]; }
 
   static Pixels Load(const std::string& file);                    // throws with the file's name
+  Pixels Flipped() const;                                         // upside down
   Pixels Halved() const;                                          // each pixel the mean of four
   Pixels Part(const PixelBox& box, const PixelBox& known) const;  // beyond what is known, its edge is repeated
   void SavePng(const std::string& file) const;

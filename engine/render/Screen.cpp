@@ -52,10 +52,4 @@ void Screen::Show() {
   Measure();
 }
 
-Pixels Screen::Read() const {
-  const int width = static_cast<int>(Camera::screen.x), height = static_cast<int>(Camera::screen.y);
-  Pixels upsideDown(width, height), image(width, height);
-  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.data());
-  for (int y = 0; y < height; ++y) std::copy_n(&upsideDown.At(0, height - 1 - y), width, &image.At(0, y));
-  return image;
-}
+Pixels Screen::Read() const { return Painter::Read(Camera::screen); }

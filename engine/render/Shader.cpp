@@ -43,8 +43,8 @@ float maskCover() {
 
 std::string Shader::Source(bool isCut) const {
   return "#version 300 es\nprecision highp float;\nuniform sampler2D _MainTex;\n" + m_properties +
-         "\nin vec2 spot;\nflat in vec4 tint;\nout vec4 result;\nvec4 colorOf(vec2 spot, vec4 tint) {" + m_colorOf +
-         "}\n" + (isCut ? s_maskCover : "") + "void main() { result = colorOf(spot, tint)" +
+         "\nin vec2 spot, inPicture;\nflat in vec4 tint;\nout vec4 result;\nvec4 colorOf(vec2 spot, vec4 tint) {" +
+         m_colorOf + "}\n" + (isCut ? s_maskCover : "") + "void main() { result = colorOf(spot, tint)" +
          (isCut ? " * maskCover(); }" : "; }");
 }
 

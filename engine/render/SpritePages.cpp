@@ -26,6 +26,16 @@ void SpritePages::Prepare(const Sprite& asked) {
   if (!sprite.m_place && m_awaited.insert(&sprite).second) m_reader.Ask(sprite.shared_from_this());
 }
 
+const Texture& SpritePages::Alone(const Sprite& asked) {
+  std::unique_ptr<Texture>& texture = m_alone[asked.Seen().shared_from_this()];
+  if (!texture) {
+    const Pixels pixels = asked.Seen().Read().Flipped();
+    texture = std::make_unique<Texture>(pixels.width, pixels.height);
+    texture->Write(pixels);
+  }
+  return *texture;
+}
+
 bool SpritePages::LoadMissing(int frame) {
   DropLeftOver(frame);
   const bool wasMissing = !m_missing.empty();
@@ -64,8 +74,8 @@ void SpritePages::Place(Picture& picture, std::span<const Picture> rest, int fra
   page->texture->lastUsed = frame;
   page->sprites.push_back(picture.sprite);
   const Vec2 corner = picture.corner + Vec2{static_cast<float>(spot->x), static_cast<float>(spot->y)};
-  picture.sprite->m_place.reset(
-      new SpritePlace{page->texture.get(), corner, picture.ink, picture.outline, picture.isOpaque});
+  picture.sprite->m_place.reset(new SpritePlace{page->texture.get(), picture.sprite->size, corner, picture.ink,
+                                                picture.outline, picture.isOpaque});
   picture.copies.clear();
 }
 
@@ -137,6 +147,7 @@ void SpritePages::MakeRoom(int frame) {
 // A page goes when some of its sprites have gone and nobody draws the others in the second that follows. These come
 // back when they are needed. It is asked once, so that what a menu covers for a while stays.
 void SpritePages::DropLeftOver(int frame) {
+  std::erase_if(m_alone, [](const auto& picture) { return picture.first.expired(); });
   constexpr int kFrames = 60;
   std::erase_if(m_pages, [&](Page& page) {
     const auto gone = std::count_if(page.sprites.begin(), page.sprites.end(),

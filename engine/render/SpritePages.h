@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <set>
 #include <span>
@@ -8,17 +9,25 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 
+// A spot of a picture, as shaders read it.
+struct PictureSpot {
+  Vec2 onTexture;  // as fractions of it; a page holds many pictures
+  Vec2 inPicture;  // as fractions of the whole picture, from its lower left corner
+};
+
 // Where a sprite lies on the graphics card.
 struct SpritePlace {
   Texture* texture;
+  Vec2 size;    // of the whole picture, in pixels
   Vec2 corner;  // of the whole picture, lower left, in pixels of the texture
   Rect ink;     // the part that isn't empty, in pixels of the picture; only this part is on the texture
   std::vector<Vec2> outline;
   bool isOpaque;
 
-  Vec2 OnTexture(Vec2 pixel) const {  // textures count rows from the top
-    return {(corner.x + pixel.x) / static_cast<float>(texture->Width()),
-            (corner.y - pixel.y) / static_cast<float>(texture->Height())};
+  PictureSpot OnTexture(Vec2 pixel) const {  // textures count rows from the top
+    return {{(corner.x + pixel.x) / static_cast<float>(texture->Width()),
+             (corner.y - pixel.y) / static_cast<float>(texture->Height())},
+            pixel / size};
   }
 };
 
@@ -29,7 +38,10 @@ class SpritePages {
   ~SpritePages();
   const SpritePlace* Find(const Sprite& sprite);  // null when it isn't there yet: LoadMissing brings it
   void Prepare(const Sprite& sprite);             // begins to read it
-  static constexpr int kTile = 64;                // pixels: what has been repainted is brought in such squares
+  // One that a material's shader reads beside what is drawn: alone on its texture, its lower left corner at (0, 0), and
+  // as it is when it is first asked for.
+  const Texture& Alone(const Sprite& sprite);
+  static constexpr int kTile = 64;  // pixels: what has been repainted is brought in such squares
   static int TilesAcross(int pixels) { return (pixels + kTile - 1) / kTile; }
   bool LoadMissing(int frame);  // waits for what was not found; whether there was anything
 
@@ -56,4 +68,5 @@ class SpritePages {
   std::set<const Sprite*> m_awaited;  // from it
   std::set<const Sprite*> m_missing;  // of these, the ones that the frame asked for
   std::vector<Page> m_pages;
+  std::map<std::weak_ptr<const Sprite>, std::unique_ptr<Texture>, std::owner_less<>> m_alone;
 };

@@ -59,7 +59,7 @@ static std::vector<Piece> Repeat(float pixels, float start, float end, float sca
 void PaintSprite(Painter& painter, const Affine& place, const Sprite& sprite, const SpriteLook& look) {
   const SpritePlace* found = painter.sprites.Find(sprite);
   if (!found) return;
-  const float pixelsPerUnit = painter.View().PixelsPerUnit();
+  const float pixelsPerUnit = painter.View().pixelsPerUnit;
   auto lengthOnScreen = [&](Vec2 side) { return (std::abs(side.x) + std::abs(side.y)) * pixelsPerUnit; };
   if (look.mode == DrawMode::Simple) {
     const Vec2 scale = look.area.Size() / sprite.size;

@@ -147,8 +147,8 @@ void TextLayout::EndLine(std::size_t first, std::size_t end, float width) {
 }
 
 void TextLayout::Draw(Painter& painter, const Affine& place, float opacity) const {
-  const Camera& view = painter.View();
-  const float scale = std::hypot(place.x.x, place.x.y) * view.PixelsPerUnit();
+  const Shot& view = painter.View();
+  const float scale = std::hypot(place.x.x, place.x.y) * view.pixelsPerUnit;
   if (scale <= 0) return;
   const Vec2 right = place.x * (1 / scale), up = place.y * (1 / scale);
   for (const Letter& l : m_letters) {
@@ -157,13 +157,14 @@ void TextLayout::Draw(Painter& painter, const Affine& place, float opacity) cons
     if (!letter.texture) continue;
     Vec2 pen = place(l.pen);
     if (place.IsUpright()) {  // whole screen pixels keep the edges crisp
-      const Vec2 pixel = view.WorldToScreen(pen);
-      pen = view.ScreenToWorld({std::round(pixel.x), std::round(pixel.y)});
+      const Vec2 pixel = view.ToPixel(pen);
+      pen = view.ToWorld({std::round(pixel.x), std::round(pixel.y)});
     }
     const Vec2 page{static_cast<float>(letter.texture->Width()), static_cast<float>(letter.texture->Height())};
     auto corner = [&](float x, float y) {
       const Vec2 at = letter.min + letter.size * Vec2{x, y};
-      return Painter::Corner{pen + right * at.x + up * at.y, (letter.onTexture + letter.size * Vec2{x, 1 - y}) / page};
+      return Painter::Corner{pen + right * at.x + up * at.y,
+                             {(letter.onTexture + letter.size * Vec2{x, 1 - y}) / page, {}}};
     };
     painter.Fan(*letter.texture, std::array{corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)},
                 l.style.color.Faded(opacity), {.isOpaque = false, .isFullSize = true});

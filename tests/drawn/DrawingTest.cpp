@@ -1,6 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Material.h"
+#include "engine/render/Photograph.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/WipedSprite.h"
@@ -270,4 +271,69 @@ TEST_F(DrawnScene, LinesHaveTheirWidthAlsoRoundCorners) {
   for (Vec2 outside : {Vec2{0, 0.25f}, {0, -0.25f}, {2.3f, -0.3f}, {1.75f, 1}, {-2.25f, 0}})
     EXPECT_EQ(At(seen, outside), kBlack);
   EXPECT_EQ(line.WorldBounds().Flat().max.y, 2.2f);
+}
+
+// Four units of a line, and then one across.
+TEST_F(DrawnScene, APictureBendsAlongALine) {
+  Pixels picture(64, 32, 0xff0000ff);  // red, and its last quarter blue; nothing above
+  for (int y = 0; y < 32; ++y) std::fill_n(&picture.At(48, y), 16, 0xffff0000);
+  for (int y = 0; y < 8; ++y) std::fill_n(&picture.At(0, y), 64, 0);
+  LineRenderer& line = *NewObject("Cord")->Add<LineRenderer>();
+  line.points = {{-2, 0}, {-0.1f, 0}, {2, 0}, {2, 1}};
+  line.startWidth = line.endWidth = 0.5f;
+  line.sprite = std::make_shared<Sprite>("cord", picture);
+  Pixels seen = Draw();
+  for (float x : {-1.9f, -1.4f, -0.9f, 1.1f}) EXPECT_EQ(At(seen, {x, 0}), kRed) << x;
+  for (float x : {-1.1f, -0.1f, 0.9f}) EXPECT_EQ(At(seen, {x, 0}), kBlue) << x;
+  EXPECT_EQ(At(seen, {0.3f, 0.2f}), kBlack);
+  EXPECT_EQ(At(seen, {0.3f, -0.2f}), kRed);
+  EXPECT_EQ(At(seen, {2, 0.9f}), kBlue);
+
+  line.repeats = 1;
+  seen = Draw();
+  for (float x : {-1.9f, 0.0f, 1.6f}) EXPECT_EQ(At(seen, {x, 0}), kRed) << x;
+  EXPECT_EQ(At(seen, {2, 0.3f}), kBlue);
+  line.repeats = 0.7f;  // like a stem that still grows
+  EXPECT_EQ(Seen({2, 0.9f}), kRed);
+}
+
+TEST_F(DrawnScene, AShaderReadsASecondPicture) {
+  static const Shader shader("Dyed", "uniform sampler2D _Dye;", R"(
+      return texture(_MainTex, spot) * texture(_Dye, inPicture) * (inPicture.x < 0.9 ? 1.0 : 0.0);)");
+  Pixels dye(2, 2, 0xff0000ff);
+  dye.At(1, 0) = 0xff00ff00;  // upper right
+  SpriteRenderer& shown = Square({}, {1, 1, 1});
+  shown.material = std::make_shared<Material>(shader);
+  Square({2, 0}, kBlue).material = shown.material;  // one of those that share it is drawn along with it
+  shown.material->Set("_Dye", std::make_shared<const Sprite>("dye", dye));
+  Pixels seen = Draw();
+  EXPECT_EQ(At(seen, {-0.4f, 0.4f}), kRed);
+  EXPECT_EQ(At(seen, {0.35f, 0.4f}), kGreen);
+  EXPECT_EQ(At(seen, {0.35f, -0.4f}), kRed);
+  EXPECT_EQ(At(seen, {0.45f, 0.4f}), kBlack);
+  shown.material->Set("_Dye", MakeSquare());
+  seen = Draw();
+  EXPECT_EQ(At(seen, {}), (Color{1, 1, 1}));
+  EXPECT_EQ(At(seen, {2, 0}), kBlue);
+}
+
+TEST_F(DrawnScene, APhotographShowsATreeAsItWas) {
+  SceneObject* tree = NewObject("Tree");
+  tree->SetLocalPosition({30, 0});  // far off the screen
+  Square({}, kRed, 1, tree);
+  SpriteRenderer& behind = Square({0.5f, 0}, kGreen, 0, tree);
+  Square({30.25f, 0.25f}, kBlue, 5);  // not in it
+  NewObject("Mask", tree)->Add<SpriteMask>()->sprite = MakeSquare();
+  behind.maskInteraction = Inside::VisibleOutside;
+  auto& shown = *NewObject("Paper")->Add<SpriteRenderer>();
+  shown.sprite = Photograph(*tree, {{29, -1}, {31, 0.25f}});
+  EXPECT_EQ(shown.sprite->Units(), Vec2(2, 1.25f));
+  DestroyNow(tree);
+  camera.background = kBlue;
+  for (int frame = 0; frame < 2; ++frame) {
+    const Pixels seen = Draw();
+    EXPECT_EQ(At(seen, {0.25f, 0.5f}), kRed);
+    EXPECT_EQ(At(seen, {0.75f, 0.5f}), kGreen);
+    EXPECT_EQ(At(seen, {0.75f, -0.5f}), kBlue) << "where nothing was, one looks through";
+  }
 }

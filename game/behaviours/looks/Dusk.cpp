@@ -17,12 +17,13 @@ static constexpr std::array kGains = {0.36f, 0.3f, 0.34f};   // what each adds, 
 static const Shader s_lamplight("Lamplight",
                                 (std::string(R"(
     uniform vec4 _Shade, _Light, _Steps, _Gains;
-    uniform vec4 _Grain;  // its corner on the texture, its length there, and how much of that a pixel of the screen is
+    uniform sampler2D _Grain;
+    uniform float _Scale;  // its pixels to one of the screen
     uniform vec2 _Shift;)") + LightInk::kOf)
                                     .c_str(),
                                 R"(
-    vec2 pixel = _Grain.xy + mod(gl_FragCoord.xy * _Grain.w + _Shift, _Grain.z);
-    float grain = texelFetch(_MainTex, ivec2(pixel), 0).a;
+    vec2 pixel = mod(gl_FragCoord.xy * _Scale + _Shift, vec2(textureSize(_Grain, 0)));
+    float grain = texelFetch(_Grain, ivec2(pixel), 0).a;
     vec3 steps = clamp((spot.x - _Steps.rgb) * (3.0 / _Steps.a) + grain * 5.0 - 2.0, 0.0, 1.0);
     return inkOf(mix(_Shade.rgb, _Light.rgb, dot(steps, _Gains.rgb)));)",
                                 true);
@@ -74,28 +75,27 @@ void Dusk::Measure(const Rect& view) const {
 }
 
 void Dusk::Draw(Painter& painter, const Surroundings& around) const {
-  const SpritePlace* grains = grain ? painter.sprites.Find(*grain) : nullptr;
-  if (!grains || !material) return;
-  const Camera& view = painter.View();
+  if (!grain || !material) return;
+  const Shot& view = painter.View();
   Measure(view.View());
   auto corner = [&](int x, int y) {
     const Vec2 place{(m_left + x) * kCell, (m_bottom + y) * kCell};
-    return Painter::Corner{place, {m_cells[y * (m_columns + 1) + x].light, 0}};
+    return Painter::Corner{place, {{m_cells[y * (m_columns + 1) + x].light, 0}, {}}};
   };
   auto fill = [&](int x, int y, int end, Color color) {
     const Painter::Corner corners[] = {corner(x, y), corner(end, y), corner(end, y + 1), corner(x, y + 1)};
-    painter.Fan(*grains->texture, corners, color);
+    painter.Fan(corners, color);
   };
   auto stepsAt = [&](int x, int y) { return m_cells[y * (m_columns + 1) + x].steps; };
 
   const Color shade = Lerp(Color{}, material->Get<Color>("_Shade"), around.opacity);
   const Color light = Lerp(Color{}, material->Get<Color>("_Light"), around.opacity);
-  const Vec2 first = grains->corner - Vec2{0, grain->size.y};  // of its pixels
   m_edges.Set("_Steps", Color{kSteps[0], kSteps[1], kSteps[2], softness});
   m_edges.Set("_Shade", shade);
   m_edges.Set("_Light", light);
-  m_edges.Set("_Grain", Color{first.x, first.y, grain->size.x, grain->pixelsPerUnit / view.PixelsPerUnit()});
-  m_edges.Set("_Shift", view.ScreenToWorld({}) * grain->pixelsPerUnit);
+  m_edges.Set("_Grain", grain);
+  m_edges.Set("_Scale", grain->pixelsPerUnit / view.pixelsPerUnit);
+  m_edges.Set("_Shift", view.ToWorld({}) * grain->pixelsPerUnit);
   painter.Use(&m_edges);
   for (int y = 0; y < m_rows; ++y)
     for (int x = 0; x < m_columns; ++x)
