@@ -161,6 +161,11 @@ void Music::UpdateTime() {
   m_completedLoops = static_cast<int>(std::floor(loops));
 }
 
+const SongClock& Music::Beat() {
+  m_beat.Follow(*MusicSource(), m_songBpm, firstBeatOffset);
+  return m_beat;
+}
+
 void Music::DoQueue() {
   if (!QueueWaiting()) return;
   QueueMusic& next = *audioInQueue.front();

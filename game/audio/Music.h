@@ -2,6 +2,7 @@
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Task.h"
 #include "game/audio/QueueMusic.h"
+#include "game/audio/SongClock.h"
 
 class AudioSource;
 class CrossfadeMusic;
@@ -20,7 +21,9 @@ class Music : public Component {
   bool debugPlayback = false;  // log what is queued and played
   SETTINGS(Component, crossfader, mute, firstBeatOffset, songs, debugPlayback)
 
-  // ---- The clock, read by levels that follow the beat
+  const SongClock& Beat();  // for all that moves with the music: SongClock::Get()
+
+  // ---- Where the song is, as sound counts it
   float SongPosition = 0;   // seconds since the song began
   float BeatPosition = 0;   // the same in beats
   double DSPStartTime = 0;  // of the sound clock, when it began
@@ -110,6 +113,7 @@ class Music : public Component {
   void EndFadeOut();                 // the song comes back
   bool Withdraw(QueueMusic* queue);  // false when it does not wait, or has started
 
+  SongClock m_beat;
   Ref<QueueMusic> m_menuQueue;      // the quiet arrangement that the pause menu has asked for
   Ref<QueueMusic> m_restoredQueue;  // what came back when it closed
   Ref<QueueMusic> m_fadeQueue;      // what follows silence, as the last fade has it

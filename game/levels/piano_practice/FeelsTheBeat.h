@@ -1,20 +1,17 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "game/levels/piano_practice/SongClock.h"
 
 // Shakes each time that somebody upstairs stamps, in time with the song; or stamps.
 class FeelsTheBeat : public Component {
  public:
-  float bpm = 120;
   Vec2 by;          // units that it jumps
   float lifts = 0;  // units that it rises between two beats, to come down on the next one
-  SETTINGS(Component, bpm, by, lifts)
+  SETTINGS(Component, by, lifts)
 
  protected:
   void Started() override;
   void Update() override;
 
  private:
-  SongClock m_song;
   Vec3 m_place;
 };

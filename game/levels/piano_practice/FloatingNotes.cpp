@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/SongClock.h"
 #include "game/audio/SoundFX.h"
 #include "game/levels/piano_practice/Wand_RotateObject.h"
 #include "game/levels/piano_practice/WaterDrips.h"
@@ -17,14 +18,13 @@ void FloatingNotes::Started() {
 }
 
 void FloatingNotes::LateUpdate() {
-  const float passed = m_song.Advance();
+  const SongClock& song = SongClock::Get();
   for (Note& note : m_notes) {
-    note.at += speed * passed;
-    if (note.sincePlayed >= 0) note.sincePlayed += passed;
+    note.at += speed * song.Passed();
+    if (note.sincePlayed >= 0) note.sincePlayed += song.Passed();
   }
   if (std::exchange(m_ticks, pendulum->ticks) != m_ticks) Send();
-  const float beats = m_song.Time() * pendulum->SongBPM / 60, beat = std::floor(beats);
-  if (std::exchange(m_beat, beat) != beat) Stamp((beats - beat) * 60 / pendulum->SongBPM);
+  if (song.StepBegins()) Stamp(song.OffStep());
   for (const Note& note : m_notes) Show(note);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
-#include "game/levels/piano_practice/SongClock.h"
 
 class Sprite;
 class Wand_RotateObject;
@@ -39,9 +38,7 @@ class FloatingNotes : public Component {
   void Stamp(float secondsAgo);
   void LetPlasterFall(bool falls);  // until the next stamp
 
-  SongClock m_song;
   std::vector<Note> m_notes;
   int m_ticks = 0;
-  float m_beat = 0;
   bool m_isFalling = false;
 };

@@ -3,7 +3,8 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
-#include "game/audio/Music.h"
+#include "engine/core/Waits.h"
+#include "game/audio/SongClock.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/piano_practice/WaterDrips.h"
@@ -13,10 +14,6 @@ REGISTER_COMPONENT(Wand_RotateObject)
 
 static constexpr float kUpright = 0.25f;
 
-static float SongPosition() {
-  const Music* music = Music::Instance();
-  return music ? music->SongPosition : 0;
-}
 static float Wrapped(float phase) { return phase - std::floor(phase); }
 
 void Wand_RotateObject::Enabled() {
@@ -32,7 +29,8 @@ float Wand_RotateObject::SwingTime() const { return 60 / SongBPM * (Weight ? Wei
 
 // It passes the middle on the beat.
 float Wand_RotateObject::DoubleSwingNormal() const {
-  return SwingState == State::Swing ? Wrapped(m_song.PartOf(2 * SwingTime()) + kUpright) : kUpright;
+  const SongClock& song = SongClock::Get();
+  return SwingState == State::Swing ? Wrapped(song.PartOfStep(2 * SwingTime() / song.Seconds(1)) + kUpright) : kUpright;
 }
 float Wand_RotateObject::DoubleSwingNormalOffset() const { return Wrapped(m_offset + DoubleSwingNormal()); }
 
@@ -65,14 +63,12 @@ void Wand_RotateObject::GoOnFrom(float phase) { m_offset = phase - DoubleSwingNo
 
 void Wand_RotateObject::Update() {
   HandFollower::Update();
-  m_song.Advance();
   const bool isFree = !isBeingInteractedWith && !(Weight && Weight->isBeingHeld);
   if (isFree) Swing();
   else if (!isBeingInteractedWith) StandUpright();
   SetDripPositions();
-  const bool goesOn = SongPosition() > std::exchange(m_lastSongPosition, SongPosition());
   const bool isInTime = m_offset <= 0 && std::abs(CurrentBPM() - SongBPM) <= BPMTolerance;
-  if (isFree && goesOn && isInTime && !Placed()) LockIn();
+  if (isFree && isInTime && !Placed()) LockIn();
 }
 
 void Wand_RotateObject::Swing() {
@@ -128,7 +124,7 @@ Routine Wand_RotateObject::WaitCentered(int finalTickCount) {
 
 // Each falls for half a beat, and lands on the next one.
 void Wand_RotateObject::SetDripPositions() {
-  const float beats = 2 * m_song.PartOf(2 * 60 / SongBPM), falls = Wrapped(beats) * 2 - 1;
+  const float beats = 2 * SongClock::Get().PartOfStep(2), falls = Wrapped(beats) * 2 - 1;
   const bool isLeft = beats >= 1;
   if (LeftDrips) LeftDrips->SetDripProgress(isLeft && falls >= 0 ? falls : WaterDrips::DRIP_OFF);
   if (RightDrips) RightDrips->SetDripProgress(!isLeft && falls >= 0 ? falls : WaterDrips::DRIP_OFF);

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
-#include "game/levels/piano_practice/SongClock.h"
 #include "game/mechanics/turning/HandFollower.h"
 
 class WaterDrips;
@@ -57,10 +56,8 @@ class Wand_RotateObject : public HandFollower {
   Routine WaitCentered(int finalTickCount);
   void SetDripPositions();
 
-  SongClock m_song;
   float m_clickPhase = 0.25f;  // in which it was stopped
   float m_offset = 0;          // of its phase from the song's
   float m_lastAngle = 0;
-  float m_lastSongPosition = 0;
   double m_lastTick = -1;
 };
