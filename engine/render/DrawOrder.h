@@ -47,14 +47,14 @@ class DrawOrder {
   ~DrawOrder();
   static DrawOrder& Get() { return *s_main; }
   static bool Exists() { return s_main; }
+  void Rebuild();  // as things stand now; what it lists stays valid until something is destroyed
+  void Refresh();  // as the player sees them: what the last frame has shown still holds
 
+  // What another view shows of a tree, and only of that.
   explicit DrawOrder(const SceneObject& tree) : m_tree(tree) {}
   void Rebuild(const Rect& view, LayerMask visible = LayerMask::All());
   void Draw(const Shot& shot, Color background) const;  // where the Painter draws
 
-  // Of the main one
-  void Rebuild();  // as things stand now; what it lists stays valid until something is destroyed
-  void Refresh();  // as the player sees them: what the last frame has shown still holds
   const Item& operator[](std::size_t i) const { return m_items[m_drawn[i]]; }  // 0 is drawn first
   std::size_t Size() const { return m_drawn.size(); }
   const Group& GroupOf(const Item& item) const { return m_groups[item.around.group]; }

@@ -16,7 +16,7 @@ class Sprite;
 // own pictures.
 class Material {
  public:
-  using Value = std::variant<float, Vec2, Color, Asset<Sprite>>;
+  using Value = std::variant<float, Vec2, Color, Asset<Sprite>>;  // a picture for a sampler2D
 
   std::string name;
   explicit Material(const Shader& shader = Shader::Plain) : name(shader.Name()), m_shader(&shader) {}

@@ -7,11 +7,10 @@
 class Shader {
  public:
   // `colorOf` is the body of a function (vec2 spot, vec4 tint), which gives a colour multiplied by its alpha. It reads
-  // the picture as _MainTex, and whatever `properties` declares. `inPicture` says where in the whole picture it is,
-  // from (0, 0) at its lower left corner to (1, 1), and likewise in a second picture, which is declared as a sampler2D:
-  //   texture(_Pattern, inPicture)
-  // One that lights multiplies what lies behind: by that
+  // the picture as _MainTex, and whatever `properties` declares. One that lights multiplies what lies behind: by that
   // colour, plus what its alpha lets through.
+  // `inPicture` says where in the whole picture the spot is, from (0, 0) at its lower left corner to (1, 1). A second
+  // picture, declared as a sampler2D, is read there: texture(_Pattern, inPicture).
   Shader(const char* name, const char* properties, const char* colorOf, bool lights = false);
   static const Shader* Find(std::string_view name);  // null when there is none
 

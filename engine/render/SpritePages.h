@@ -41,6 +41,7 @@ class SpritePages {
   // One that a material's shader reads beside what is drawn: alone on its texture, its lower left corner at (0, 0), and
   // as it is when it is first asked for.
   const Texture& Alone(const Sprite& sprite);
+
   static constexpr int kTile = 64;  // pixels: what has been repainted is brought in such squares
   static int TilesAcross(int pixels) { return (pixels + kTile - 1) / kTile; }
   bool LoadMissing(int frame);  // waits for what was not found; whether there was anything

@@ -299,7 +299,7 @@ TEST_F(DrawnScene, APictureBendsAlongALine) {
 
 TEST_F(DrawnScene, AShaderReadsASecondPicture) {
   static const Shader shader("Dyed", "uniform sampler2D _Dye;", R"(
-      return texture(_MainTex, spot) * texture(_Dye, inPicture) * (inPicture.x < 0.9 ? 1.0 : 0.0);)");
+      return tint * texture(_MainTex, spot) * texture(_Dye, inPicture) * float(inPicture.x < 0.9);)");
   Pixels dye(2, 2, 0xff0000ff);
   dye.At(1, 0) = 0xff00ff00;  // upper right
   SpriteRenderer& shown = Square({}, {1, 1, 1});
