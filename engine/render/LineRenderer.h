@@ -11,8 +11,8 @@ class LineRenderer : public Renderer {
   bool worldSpace = false;
   float startWidth = 0.1f, endWidth = 0.1f;  // units
   Color color;
-  Asset<Sprite> sprite;  // lies along it from left to right, and is as high as it is wide; none: plain ink
-  float repeats = 0;     // how often it goes into the whole line, such as 1, stretched; 0: as its own shape has it
+  Asset<Sprite> sprite;  // lies along it, as high as the line is wide, again and again; none: plain ink
+  float repeats = 0;     // how often on the whole line: stretched once with 1; 0: as its own shape has it
   SETTINGS(Renderer, points, worldSpace, startWidth, endWidth, color, sprite, repeats)
 
   void Draw(Painter& painter, const Surroundings& around) const override;

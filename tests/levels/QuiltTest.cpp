@@ -1,3 +1,4 @@
+#include "engine/ui/Canvas.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -76,6 +77,13 @@ TEST_F(Quilt, IsSewnAllOverBeforeTheCatLiesDownOnIt) {
   int shown = 0;
   for (SceneObject* child : Thing("Field").Children()) shown += child->name == "Seam(Clone)" && child->IsActive();
   EXPECT_EQ(shown, 12);
+}
+
+TEST_F(Quilt, MovesAsOneClothAndLiesThereAgain) {
+  for (const Move& move : s_plaid.moves) move(*this);
+  const CanvasGroup& patches = *Thing("Field").Get<CanvasGroup>();
+  Until("a picture of them all moves", [&] { return patches.alpha == 0; }, 2);
+  Until("they are seen again", [&] { return patches.alpha == 1; }, 1.2f);
 }
 
 TEST_F(Quilt, TheBasketGivesAroundTheCat) {
