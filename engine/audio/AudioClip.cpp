@@ -116,11 +116,14 @@ ClipReader::ClipReader(Asset<AudioClip> clip) : m_clip(std::move(clip)) {
 void ClipReader::Read(int from, int count, float* stereo) {
   const int channels = m_clip->channels;
   if (m_decoder) {
-    if (from != m_next) stb_vorbis_seek(m_decoder.get(), static_cast<unsigned>(from));
+    const int again = m_next - from == 2 && count >= 2 ? 2 : 0;
+    if (!again && from != m_next) stb_vorbis_seek(m_decoder.get(), static_cast<unsigned>(from));
     m_next = from + count;
     std::fill_n(stereo, 2 * count, 0.0f);
-    stb_vorbis_get_samples_float_interleaved(m_decoder.get(), 2, stereo, 2 * count);
-    for (int i = 0; channels == 1 && i < count; ++i) stereo[2 * i + 1] = stereo[2 * i];
+    std::copy_n(m_last, 2 * again, stereo);
+    stb_vorbis_get_samples_float_interleaved(m_decoder.get(), 2, stereo + 2 * again, 2 * (count - again));
+    for (int i = again; channels == 1 && i < count; ++i) stereo[2 * i + 1] = stereo[2 * i];
+    if (count >= 2) std::copy_n(stereo + 2 * (count - 2), 4, m_last);
   } else {
     const float* data = &m_clip->m_decoded[static_cast<std::size_t>(from) * channels];
     for (int i = 0; i < count; ++i, data += channels) {

@@ -52,4 +52,5 @@ class ClipReader {
   Asset<AudioClip> m_clip;
   VorbisDecoder m_decoder;  // of a long clip
   int m_next = 0;           // the sample that the decoder gives next
+  float m_last[4] = {};     // the two before it, which are wanted again at any speed but the clip's own
 };

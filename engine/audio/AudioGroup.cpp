@@ -9,10 +9,16 @@
 
 REGISTER_COMPONENT(AudioGroup)
 
-float AudioGroup::Loudness() const {
-  float sum = 0;
-  for (AudioGroup* group : object().AllInParents<AudioGroup>(Inactive::Included)) sum += group->volume;
-  return FromDecibels(sum);
+GroupSound AudioGroup::Sound() const {
+  GroupSound all;
+  float decibels = 0;
+  for (const AudioGroup* group : object().AllInParents<AudioGroup>(Inactive::Included)) {
+    decibels += group->volume;
+    all.speed *= group->speed;
+    all.highs *= std::min(group->highs, 1.0f);
+  }
+  all.loudness = FromDecibels(decibels);
+  return all;
 }
 
 std::vector<std::string> AudioGroup::NamesIn(const SceneObject& mixer) {

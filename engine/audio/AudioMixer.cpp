@@ -45,11 +45,11 @@ AudioGroup* AudioMixer::FindGroup(const std::string& name) const {
   return nullptr;
 }
 
-float AudioMixer::Loudness(const std::string& group) {
-  if (!m_groups) return 1;
-  if (AudioGroup* found = FindGroup(group)) return found->Loudness();
+GroupSound AudioMixer::SoundOf(const std::string& group) {
+  if (!m_groups) return {};
+  if (AudioGroup* found = FindGroup(group)) return found->Sound();
   if (m_unknownGroups.insert(group).second) LogError(NotKnown("sound group", group, AudioGroup::NamesIn(*m_groups)));
-  return 1;
+  return {};
 }
 
 // ---- Voices

@@ -35,7 +35,7 @@ class AudioMixer : public Single<AudioMixer> {
   // The groups are a tree of objects with an AudioGroup each. Without them a sound is as loud as its source says.
   void SetGroups(SceneObject* groups) { m_groups = groups; }
   AudioGroup* FindGroup(const std::string& name) const;  // the first of that name; null when there is none
-  float Loudness(const std::string& group);              // linear; an unknown group is logged
+  GroupSound SoundOf(const std::string& group);          // an unknown one changes nothing, and is logged
 
   // What the last frame has mixed, left and right in turn. Only without a device.
   const std::vector<float>& Heard() const { return m_heard; }

@@ -41,6 +41,8 @@ void AudioSource::SetTime(float seconds) {
                            std::fmod(std::round(static_cast<double>(seconds) * clip->frequency), clip->samples));
 }
 
+float AudioSource::Speed() const { return m_voice ? m_voice->speed.load() : 1; }
+
 void AudioSource::SetSampleCallback(SampleCallback callback) {
   m_onSamples = callback;
   if (m_voice && AudioMixer::Exists()) AudioMixer::Get().SetCallback(*m_voice, std::move(callback));
@@ -59,6 +61,9 @@ void AudioSource::Disabled() { Stop(); }
 
 void AudioSource::PassSettingsOn() {
   m_voice->loops = loop;
-  float loudness = mute ? 0 : std::min(volume, 1.0f) * AudioMixer::Get().Loudness(group);
+  const GroupSound sound = AudioMixer::Get().SoundOf(group);
+  m_voice->speed = std::clamp(sound.speed, 0.0f, Voice::kFastest);
+  m_voice->highs = sound.highs;
+  const float loudness = mute ? 0 : std::min(volume, 1.0f) * sound.loudness;
   m_voice->loudness = loudness > 0 ? loudness : 0;  // also when it is no number
 }

@@ -27,6 +27,7 @@ class AudioSource : public Component {
   // The place in the clip, in seconds. Set before Play, it is where that begins.
   float Time() const;
   void SetTime(float seconds);
+  float Speed() const;  // as its group has it
 
   // Called on the audio thread with all that it plays, before its volume counts; it may change the samples. It must
   // not use this or other sources. Setting another one, or none, waits until a running call has ended.

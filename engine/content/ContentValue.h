@@ -10,14 +10,16 @@
 #include "engine/maths/Vector.h"
 
 class Content;
+class Object;
 class SceneObject;
 
 // One file of content while it is being read.
 struct ContentFile {
   Content& content;
   std::string name, text = "";
-  SceneObject* root = nullptr;          // where references look for their targets; null when there are none
-  std::set<std::string> reported = {};  // a mistake in what is read several times is named once
+  SceneObject* root = nullptr;            // where references look for their targets; null when there are none
+  std::vector<Object*>* below = nullptr;  // where a list's item that names a parent leaves what else it stands for
+  std::set<std::string> reported = {};    // a mistake in what is read several times is named once
 
   std::optional<Json::Value> Load();  // nothing when it is missing, or broken, which is logged with its line
 };

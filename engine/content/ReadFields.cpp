@@ -175,8 +175,14 @@ bool IsNull(const ContentValue& from) { return from.json.isNull(); }
 
 void ReadItems(const ContentValue& from, void* list, void (*readItem)(const ContentValue&, void*)) {
   if (!from.json.isArray()) return from.Expected("a list");
-  for (Json::ArrayIndex i = 0; i < from.json.size(); ++i)
-    readItem({from.file, from.json[i], from.above, from.title + "[" + std::to_string(i) + "]"}, list);
+  std::vector<Object*> below;
+  for (Json::ArrayIndex i = 0; i < from.json.size(); ++i) {
+    const ContentValue item{from.file, from.json[i], from.above, from.title + "[" + std::to_string(i) + "]"};
+    from.file.below = item.json.isString() ? &below : nullptr;
+    do readItem(item, list);
+    while (!below.empty());
+  }
+  from.file.below = nullptr;
 }
 
 const Field* FindField(const ContentValue& value, FieldList fields, std::initializer_list<const char*> otherKeys) {
@@ -227,13 +233,31 @@ static SceneObject* FindObject(const ContentValue& from) {
   return nullptr;
 }
 
+static Object* FirstThatFits(SceneObject& object, bool (*fits)(Object*)) {
+  for (Component* component : object.Components())
+    if (fits(component)) return component;
+  return nullptr;
+}
+
+static Object* TakeNext(std::vector<Object*>& below) {
+  Object* next = below.back();
+  below.pop_back();
+  return next;
+}
+
 Object* FindTarget(const ContentValue& from, const std::type_info& type, bool (*fits)(Object*)) {
+  std::vector<Object*>* const below = from.file.below;
+  if (below && !below->empty()) return TakeNext(*below);
   if (from.json.isNull()) return nullptr;
   if (!from.json.isString()) return from.Expected("the name of an object"), nullptr;
   SceneObject* object = FindObject(from);
   if (!object || fits(object)) return object;
-  for (Component* component : object->Components())
-    if (fits(component)) return component;
+  if (Object* found = FirstThatFits(*object, fits)) return found;
+  if (below) {
+    for (SceneObject* inside : object->Tree())
+      if (Object* found = FirstThatFits(*inside, fits)) below->insert(below->begin(), found);
+    if (!below->empty()) return TakeNext(*below);
+  }
   from.Wrong("\"" + object->name + "\" has no " + TypeName(type));
   return nullptr;
 }

@@ -52,7 +52,7 @@ class Physics : public Single<Physics> {
   static constexpr float kEndless = 10000;
 
  private:
-  friend class BuoyancyZone;
+  friend class Liquid;
   friend class Collider;
   friend class Contacts;
   friend class RelativeJoint;

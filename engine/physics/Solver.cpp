@@ -61,7 +61,7 @@ void Solver::Step(float seconds) {
   for (Rigidbody* body : m_bodies)
     if (body->m_solid) Ride(*body, seconds);
   for (RelativeJoint* joint : m_joints) Connect(*joint);
-  for (BuoyancyZone* zone : m_zones) Lift(*zone);
+  for (Liquid* zone : m_zones) Lift(*zone);
   m_listener->met.clear();
   m_world->Step(seconds, 8, 3);
   ReadBack(seconds);

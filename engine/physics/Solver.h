@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-class BuoyancyZone;
+class Liquid;
 class Collider;
 class Physics;
 class RelativeJoint;
@@ -22,10 +22,10 @@ class Solver {
 
   void Add(Rigidbody& body) { m_bodies.push_back(&body); }
   void Add(RelativeJoint& joint) { m_joints.push_back(&joint); }
-  void Add(BuoyancyZone& zone) { m_zones.push_back(&zone); }
+  void Add(Liquid& zone) { m_zones.push_back(&zone); }
   void Remove(Rigidbody& body);
   void Remove(RelativeJoint& joint);
-  void Remove(BuoyancyZone& zone) { std::erase(m_zones, &zone); }
+  void Remove(Liquid& zone) { std::erase(m_zones, &zone); }
   void Remove(Collider& collider);
   void FitBeforeStep(Collider& collider);  // since it has moved or changed
 
@@ -58,7 +58,7 @@ class Solver {
   // SolverForces.cpp
   void Connect(RelativeJoint& joint);
   void Disconnect(RelativeJoint& joint);
-  void Lift(const BuoyancyZone& zone);
+  void Lift(const Liquid& zone);
 
   const Physics& m_physics;
   std::unique_ptr<Listener> m_listener;
@@ -66,6 +66,6 @@ class Solver {
   b2Body* m_ground;
   std::vector<Rigidbody*> m_bodies;
   std::vector<RelativeJoint*> m_joints;
-  std::vector<BuoyancyZone*> m_zones;
+  std::vector<Liquid*> m_zones;
   std::vector<Collider*> m_toFit, m_gliding;
 };

@@ -3,7 +3,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "engine/physics/BuoyancyZone.h"
+#include "engine/physics/Liquid.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RelativeJoint.h"
 #include "engine/physics/Rigidbody.h"
@@ -11,7 +11,7 @@
 #include "engine/physics/SolverParts.h"
 
 REGISTER_COMPONENT(RelativeJoint)
-REGISTER_COMPONENT(BuoyancyZone)
+REGISTER_COMPONENT(Liquid)
 
 // ---- Joints
 
@@ -54,7 +54,7 @@ void RelativeJoint::Disabled() {
 
 // ---- Water
 
-void Solver::Lift(const BuoyancyZone& zone) {
+void Solver::Lift(const Liquid& zone) {
   const Collider* area = zone.object().Get<Collider>();
   if (!area || !area->IsLive()) return;
   const Rect box = area->WorldBounds().Flat();
@@ -77,9 +77,9 @@ void Solver::Lift(const BuoyancyZone& zone) {
   });
 }
 
-void BuoyancyZone::Enabled() {
+void Liquid::Enabled() {
   if (Physics::Exists()) Physics::Get().m_solver->Add(*this);
 }
-void BuoyancyZone::Disabled() {
+void Liquid::Disabled() {
   if (Physics::Exists()) Physics::Get().m_solver->Remove(*this);
 }

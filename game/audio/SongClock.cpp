@@ -22,13 +22,13 @@ void SongClock::Follow(const AudioSource& source, float bpm, float firstBeat) {
   m_passed = 0;
   if (TheClock.scale == 0) return void(m_hasStood = true);
 
-  const bool isHeard = source.IsPlaying() && bpm > 0;
-  if (isHeard) m_bpm = bpm;
+  const bool isHeard = source.IsPlaying() && bpm * source.Speed() > 0;
+  if (isHeard) m_bpm = bpm * source.Speed();
   const double second = m_bpm / 60, next = m_beats + TheClock.realFrame * second;
   if (!isHeard) return GoOn(next);
 
   constexpr double kInTime = 0.025, kOutOfStep = 0.06, kCorrects = 0.1;  // seconds, and the part made up for in a frame
-  const double place = (source.Time() - firstBeat) * second, loop = source.clip->Length() * second;
+  const double place = (source.Time() - firstBeat) * bpm / 60, loop = source.clip->Length() * bpm / 60;
   const double late = std::remainder(place - next, loop), heard = next + late;
   if (std::exchange(m_hasStood, false) || std::abs(late) > kOutOfStep * second) return Leap(place, kInTime * second);
   GoOn(std::max(m_beats, std::clamp(next + late * kCorrects, heard - kInTime * second, heard + kInTime * second)));

@@ -29,7 +29,7 @@ class SongClock {
   void GoOn(double beats);
   void Leap(double beats, double moment);
 
-  double m_beats = 0, m_before = 0;  // what lies between them is this frame's
+  double m_beats = -1, m_before = -1;  // what lies between them is this frame's
   float m_passed = 0, m_bpm = 120;
   int m_leaps = 0;
   int m_frame = -1;

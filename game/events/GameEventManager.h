@@ -35,6 +35,8 @@ class GameEventManager {
   // Without `own`: about what the owner is part of, such as the thing on its own object, or the level around it:
   //   GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &Clock::LevelLeaves);
   //   void Clock::LevelLeaves(LevelInterface&);
+  // With an object, such as its own: about a thing on that very object, and not about what that is part of:
+  //   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &Puddle::PutDown);
   template <class... Events, class Owner, class Class, class Thing, class... Data>
   static void ListenToOwn(Owner* owner, void (Class::*method)(Thing&, Data...)) {
     ListenToOwn<Events...>(*owner, owner, method);
@@ -42,9 +44,9 @@ class GameEventManager {
 
   // About the owner itself, which is a level object or whatever else the event tells of:
   //   GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &Knob::Clicked);
-  //   void Knob::Clicked();
-  template <class... Events, class Owner, class Class>
-  static void ListenToItself(Owner* owner, void (Class::*method)()) {
+  //   void Knob::Clicked();  // or with GameEventData&
+  template <class... Events, class Owner, class Class, class... Data>
+  static void ListenToItself(Owner* owner, void (Class::*method)(Data...)) {
     owner->UntilDisabled([=] { (Remove(s_listeners<Events>, Listener(Events(), owner, method)), ...); });
     (Add(s_listeners<Events>, Listener(Events(), owner, method)), ...);
   }
@@ -75,7 +77,9 @@ class GameEventManager {
   template <class Thing, class Own, class Subject> static Thing* OwnThing(const Own& own, const Ref<Subject>& subject) {
     Subject* about = subject;
     if (!about) return nullptr;
-    if constexpr (requires { own.object(); }) {  // what it is part of
+    if constexpr (std::is_same_v<Own, SceneObject>) {
+      return &about->object() == &own ? subject.template As<Thing>() : nullptr;
+    } else if constexpr (requires { own.object(); }) {  // what it is part of
       return own.object().IsIn(about->object()) ? subject.template As<Thing>() : nullptr;
     } else if constexpr (requires { own.begin(); }) {
       auto found = std::find(own.begin(), own.end(), about);
@@ -106,12 +110,15 @@ class GameEventManager {
         else (static_cast<Class*>(listener.m_self)->*call)(*thing);
       };
     }
-    template <class Event, class Owner, class Class>
-    Listener(Event, Owner* owner, void (Class::*method)()) : owner(owner), m_self(static_cast<Class*>(owner)) {
+    template <class Event, class Owner, class Class, class... Data>
+    Listener(Event, Owner* owner, void (Class::*method)(Data...)) : owner(owner), m_self(static_cast<Class*>(owner)) {
       Keep(method);
       m_call = [](const Listener& listener, GameEventData& data) {
         auto* self = static_cast<Class*>(listener.m_self);
-        if (data.*Event::subject == self) (self->*listener.Kept<void (Class::*)()>())();
+        if (data.*Event::subject != self) return;
+        auto call = listener.Kept<void (Class::*)(Data...)>();
+        if constexpr (sizeof...(Data)) (self->*call)(data);
+        else (self->*call)();
       };
     }
     bool IsSameAs(const Listener& other) const {

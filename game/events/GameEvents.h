@@ -55,7 +55,8 @@ struct GameEventData {
   std::string SolutionId;
 };
 
-// What can happen. Events are heard by their exact class, never by the family.
+// What can happen. Events are heard by their exact class, never by the family. One that few hear stands beside the
+// class that raises it, since half the game is built anew when this file changes.
 struct GameEvent {
   static constexpr bool waitsWhilePaused = false;  // held back until the pause ends
 };
@@ -81,7 +82,6 @@ struct GameEvent_TriggerClicked : Trigger_GameEvent {};
 
 struct Controller_GameEvent : GameEvent {};  // Controller
 struct GameEvent_ControllerChanged : Controller_GameEvent {};
-struct GameEvent_ControllerCountChanged : Controller_GameEvent {};  // ObjectController, Count: a stack's new size
 
 struct Menu_GameEvent : GameEvent {};            // Menu, MenuData
 struct GameEvent_MenuOpen : Menu_GameEvent {};   // a request to the menu manager
@@ -132,14 +132,11 @@ struct GameEvent_ObjectControllerSolved : LevelObjectController_GameEvent {
 struct GameEvent_ObjectControllerEnteredPhase : LevelObjectController_GameEvent {};  // with Index
 struct GameEvent_DanceEntered : LevelObjectController_GameEvent {};
 struct GameEvent_DanceCompleted : LevelObjectController_GameEvent {};
-struct GameEvent_TupperwareTowerStarted : LevelObjectController_GameEvent {};
-struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 
 struct LevelObject_GameEvent : GameEventAbout<&GameEventData::LevelObject> {};
 struct GameEvent_ObjectClicked : LevelObject_GameEvent {};        // with SceneObject: what was hit
 struct GameEvent_ObjectClickReleased : LevelObject_GameEvent {};  // or only SceneObject, for what is no level object
 struct GameEvent_ObjectPickedUp : LevelObject_GameEvent {};
-struct GameEvent_ObjectPlucked : LevelObject_GameEvent {};
 struct GameEvent_ObjectHeld : LevelObject_GameEvent {};      // in each physics step
 struct GameEvent_ObjectIsMoving : LevelObject_GameEvent {};  // likewise
 struct GameEvent_ObjectDropped : LevelObject_GameEvent {};
@@ -147,7 +144,6 @@ struct GameEvent_ObjectDropping : LevelObject_GameEvent {};
 struct GameEvent_ObjectDropComplete : LevelObject_GameEvent {};
 struct GameEvent_ObjectSnapped : LevelObject_GameEvent {};
 struct GameEvent_ObjectPositioned : LevelObject_GameEvent {};
-struct GameEvent_ObjectPositionedComplete : LevelObject_GameEvent {};
 struct GameEvent_SolutionChanged : LevelObject_GameEvent {};
 struct GameEvent_ObjectPlaced : LevelObject_GameEvent {};  // with Index
 struct GameEvent_ObjectUnplaced : LevelObject_GameEvent {};
@@ -158,8 +154,6 @@ struct GameEvent_ObjectDidEnterTarget : LevelObject_GameEvent {};      // with T
 struct GameEvent_ObjectDidLeaveTarget : LevelObject_GameEvent {};      // with Target
 struct GameEvent_ObjectContainmentChanged : LevelObject_GameEvent {};  // with Container, or none when it left
 struct GameEvent_ObjectStateChange : LevelObject_GameEvent {};         // with Index or State
-struct GameEvent_ObjectDrawerChanged : LevelObject_GameEvent {};       // with Drawer, or none when it left
 struct GameEvent_ObjectSurfaceCollision : LevelObject_GameEvent {};    // with Collision
 
 struct GameEvent_SurfaceCleaned : GameEventAbout<&GameEventData::CleanableSurface> {};
-struct GameEvent_CollisionGridObjectChange : GameEvent {};  // CollisionGrid, SceneObject: the new one

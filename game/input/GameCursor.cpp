@@ -117,7 +117,7 @@ bool GameCursor::MustLetGo() const {
   const GameManager* game = GameManager::Instance();
   bool hasStateChanged = !cursorActive() || (IsMainScene() && game && m_currentState != game->GameState);
   bool isPulledOut = !m_grabbingController;
-  if (hasStateChanged || isPulledOut) return true;
+  if (hasStateChanged || isPulledOut || !interactedObj->IsActive()) return true;
   bool pressed = InputHelpers::InputGrabPress(), released = InputHelpers::InputGrabRelease();
   if (!isInTapToHold) return released;
   bool isMereButton = interactedObj->tag == kGrabbable && !interactedObj->Get<DragObjectUI>();

@@ -16,7 +16,7 @@ void ClickTriggerButtonVisual::PressButton() {
 }
 
 void ClickTrigger::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
+  GameEventManager::ListenToItself<GameEvent_TriggerClicked>(this, &ClickTrigger::TriggerClicked);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &ClickTrigger::LevelComplete);
 }
 
@@ -56,8 +56,7 @@ void ClickTrigger::TriggerExited() {
   m_triggerIsBeingHovered = false;
 }
 
-void ClickTrigger::TriggerClicked(GameEventData& data) {
-  if (data.Trigger != this) return;
+void ClickTrigger::TriggerClicked() {
   OnTriggerClicked();
   if (forceCursorResetOnClick) TriggerExited();
 }

@@ -40,7 +40,7 @@ class ClickTrigger : public Component {
   virtual void OnTriggerClicked();
 
  private:
-  void TriggerClicked(GameEventData& data);
+  void TriggerClicked();
   void LevelComplete(GameEventData& data);
   bool IsUnderCursor() const;
   void TriggerEntered();

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(DragObject)
 
 void DragObject::Enabled() {
   DragObjectBase::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &DragObject::ObjectPlaced);
+  GameEventManager::ListenToItself<GameEvent_ObjectPlaced>(this, &DragObject::ObjectPlaced);
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(dependencies, this, &DragObject::DependencyPlaced);
   GameEventManager::ListenToOwn<GameEvent_ObjectUnplaced>(dependencies, this, &DragObject::DependencyUnplaced);
   if (targetDelegate)

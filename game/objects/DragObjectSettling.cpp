@@ -13,7 +13,7 @@
 #include "game/objects/ITargetDelegate.h"
 
 void DragObject::ObjectPlaced(GameEventData& data) {
-  if (data.LevelObject == this && Placed() && !isBeingHeld) Settle(data.Index);
+  if (Placed() && !isBeingHeld) Settle(data.Index);
 }
 
 void DragObject::DependencyPlaced(DragObject& placed) {

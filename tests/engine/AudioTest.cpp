@@ -10,6 +10,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/maths/Numbers.h"
 #include "tests/TestFolder.h"
 
 namespace {
@@ -111,11 +112,14 @@ TEST_F(Audio, NothingClicks) {
                            {"jump", [](AudioSource& s) { s.SetTime(0.502f); }},
                            {"play on from the middle", [](AudioSource& s) { s.Stop(), s.SetTime(0.502f), s.Play(); }},
                            {"group", [](AudioSource&) { AudioMixer::Get().FindGroup("Master")->volume = -40; }},
+                           {"speed", [](AudioSource&) { AudioMixer::Get().FindGroup("Master")->speed = 0.9f; }},
+                           {"highs", [](AudioSource&) { AudioMixer::Get().FindGroup("Master")->highs = 0.5f; }},
                            {"pause", [](AudioSource&) { AudioMixer::Get().SetPaused(true); }},
                            {"resume", [](AudioSource&) { AudioMixer::Get().SetPaused(false); }}}) {
     SCOPED_TRACE(deed.what);
     mixer.SetPaused(deed.what == std::string("resume"));
-    mixer.FindGroup("Master")->volume = 0;
+    AudioGroup& master = *mixer.FindGroup("Master");
+    master.volume = 0, master.speed = master.highs = 1;
     AudioSource& source = Source(Tone(220));
     source.loop = true;
     source.SetTime(0.001f);
@@ -165,6 +169,56 @@ TEST_F(Audio, LoudnessIsThatOfTheSourceAndItsGroups) {
   source.group = "Musik";
   Listen(2);
   EXPECT_EQ(log.errors, std::vector<std::string>{"no sound group \"Musik\"; did you mean \"Music\"?"});
+}
+
+TEST_F(Audio, AGroupPlaysAtItsSpeedWhetherAClipIsShortOrLong) {
+  Content content(CONTENT);
+  mixer.SetGroups(content.GetTemplate("mixer"));
+  mixer.FindGroup("Music")->speed = 1.5f;
+  mixer.FindGroup("Master")->speed = 0.5f;
+  for (const Asset<AudioClip>& clip : {Tone(440), GetAsset<AudioClip>("desk_full")}) {
+    SCOPED_TRACE(clip->name);
+    AudioSource& source = Source(clip);
+    source.group = "Music";
+    source.Play();
+    Listen(60);
+    EXPECT_NEAR(source.Time(), 0.75f, 0.001f);
+    const std::vector<float> data = clip->Data();
+    for (std::size_t i = 0; i < heard.size(); ++i) {
+      const float at = 0.75f * static_cast<float>(i);
+      const std::size_t first = static_cast<std::size_t>(at) * clip->channels, next = first + clip->channels;
+      ASSERT_NEAR(heard[i], Lerp(data[first], data[next], at - std::floor(at)), 0.002) << i;
+    }
+    source.Stop();
+    Listen(60);
+  }
+}
+
+TEST_F(Audio, AGroupWithoutHighsIsMuffled) {
+  Content content(CONTENT);
+  mixer.SetGroups(content.GetTemplate("mixer"));
+  struct Case {
+    float highs;
+    int hertz;
+    float least, most;  // of its loudness
+  };
+  for (const Case& c : {Case{1, 8000, 0.8f, 1},
+                        {1.5f, 8000, 0.8f, 1},
+                        {0.5f, 200, 0.95f, 1},
+                        {0.5f, 2000, 0.4f, 0.6f},
+                        {0.5f, 8000, 0, 0.15f},
+                        {0, 2000, 0, 0.05f}}) {
+    mixer.FindGroup("Master")->highs = c.highs;
+    AudioSource& source = Source(Tone(c.hertz));
+    source.loop = true;
+    source.Play();
+    Listen(6);
+    Listen(6);
+    EXPECT_GE(Loudest(), 0.5f * c.least - 1e-4f) << c.highs << " at " << c.hertz;
+    EXPECT_LE(Loudest(), 0.5f * c.most + 1e-4f) << c.highs << " at " << c.hertz;
+    source.Stop();
+    Listen(6);
+  }
 }
 
 TEST_F(Audio, ContentHearsOfAMissingGroup) {

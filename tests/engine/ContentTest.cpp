@@ -70,6 +70,7 @@ class Settings : public Permit, public Component {
   std::vector<bool> flags;
   SharedList<int> shared;
   Ref<Latch> latch;
+  std::vector<Ref<Latch>> latches;
   Ref<Permit> permit;
   Template lamp;
   std::vector<Group> groups;
@@ -81,7 +82,7 @@ class Settings : public Permit, public Component {
   LayerName layer;
   BoundEvent<float> event;
   SETTINGS(Component, curve, gradient, path, day, layers, layer, event, flag, count, size, text, flat, place, color,
-           mode, ease, flags, shared, latch, permit, lamp, groups)
+           mode, ease, flags, shared, latch, latches, permit, lamp, groups)
 };
 REGISTER_COMPONENT(Settings)
 
@@ -278,6 +279,18 @@ TEST_F(Contents, AListKeepsItsGapsButNoWrongNames) {
   SceneObject* scene = Load(R"({ "name": "A", "Settings": { "groups": [ { "members": [null, "B", "A"] } ] } })");
   EXPECT_EQ(scene->Get<Settings>()->groups[0].members, (std::vector<Ref<SceneObject>>{nullptr, scene}));
   EXPECT_EQ(log.errors.size(), 1u);
+}
+
+TEST_F(Contents, AListMayNameAParentForAllBelowIt) {
+  SceneObject* scene = Load(R"({ "name": "A", "Settings": { "latches": ["Row", "Last", "Empty"], "latch": "Row" },
+    "children": [
+      { "name": "Row", "children": [{ "name": "1", "Latch": {} }, { "name": "Gap", "children": [{ "name": "2", "Latch": {} }] }] },
+      { "name": "Last", "Latch": {}, "children": [{ "name": "Its Own", "Latch": {} }] }, { "name": "Empty" } ] })");
+  std::string names;
+  for (const Latch* latch : scene->Get<Settings>()->latches) names += latch->object().name + " ";
+  EXPECT_EQ(names, "1 2 Last ");
+  EXPECT_EQ(log.errors, (std::vector<std::string>{R"(scene.json:1: Settings "A" > latches[2]: "Empty" has no Latch)",
+                                                  R"(scene.json:1: Settings "A" > latch: "Row" has no Latch)"}));
 }
 
 TEST_F(Contents, BrokenJsonIsNamedWithItsLine) {

@@ -88,18 +88,18 @@ TEST_F(Events, AreDeliveredWhateverTheirCallbacksDo) {
     std::string now, next;
   };
   for (const Case& c : {Case{"add many and leave one",
-                             [](Listener& a, Listener&) {
+                             [](Listener&a, Listener&) {
                                for (int i = 0; i < 100; ++i) a.Listen();
                                for (int i = 1; i < 100; ++i) a.StopListening();
                              },
                              "A placed 1, B placed 1, ", "A placed 1, B placed 1, A placed 1, "},
-                        Case{"remove both", [](Listener& a, Listener& b) { a.StopListening(), b.StopListening(); },
+                        Case{"remove both", [](Listener&a, Listener&b) { a.StopListening(), b.StopListening(); },
                              "A placed 1, B placed 1, ", ""},
                         Case{"fail", [](Listener&, Listener&) { throw std::runtime_error("oh"); },
                              "A placed 1, B placed 1, ", "A placed 1, B placed 1, "},
-                        Case{"destroy the next", [](Listener&, Listener& b) { DestroyNow(&b.object()); },
-                             "A placed 1, ", "A placed 1, "},
-                        Case{"destroy itself", [](Listener& a, Listener&) { DestroyNow(&a.object()); },
+                        Case{"destroy the next", [](Listener&, Listener&b) { DestroyNow(&b.object()); }, "A placed 1, ",
+                             "A placed 1, "},
+                        Case{"destroy itself", [](Listener&a, Listener&) { DestroyNow(&a.object()); },
                              "A placed 1, B placed 1, ", "B placed 1, "}}) {
     SCOPED_TRACE(c.what);
     LogCatcher log;
@@ -139,11 +139,13 @@ class Butler : public Component {
     GameEventManager::ListenToOwn<GameEvent_ObjectPlaced, GameEvent_ObjectSnapped>(cups, this, &Butler::CupMoved);
     GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(jug, this, &Butler::JugPlaced);
     GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(this, &Butler::TrayPlaced);
+    GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(object(), this, &Butler::Served);
   }
 
  private:
   void CupMoved(Cup& cup, GameEventData& data) { heard += cup.object().name + std::to_string(data.Index) + " "; }
   void JugPlaced(LevelObject&) { heard += "jug "; }
+  void Served(LevelObject&) { heard += "himself "; }
   void TrayPlaced(LevelObject& tray) { heard += "on " + tray.object().name + " "; }
 };
 REGISTER_COMPONENT(Butler)
@@ -165,6 +167,7 @@ TEST(OwnThings, AreHeardOfAsTheyAreNow) {
   EXPECT_EQ(heardAfter(blue), "") << "that is somebody else's";
   EXPECT_EQ(heardAfter(nullptr), "") << "neither the missing cup nor the missing jug";
   EXPECT_EQ(heardAfter(tray), "on tray ");
+  EXPECT_EQ(heardAfter(butler.object().Add<LevelObject>()), "on Butler himself ");
 
   butler.cups = {blue};
   butler.jug = red;

@@ -1,4 +1,4 @@
-#include "game/levels/power_cut/Candle.h"
+#include "game/mechanics/fire/Candle.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Framing.h"
-#include "game/levels/power_cut/Candle.h"
-#include "game/levels/power_cut/Match.h"
-#include "game/levels/power_cut/Wick.h"
+#include "game/mechanics/fire/Candle.h"
+#include "game/mechanics/fire/Match.h"
+#include "game/mechanics/fire/Wick.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {

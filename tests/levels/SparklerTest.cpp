@@ -1,7 +1,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
-#include "game/levels/sparkler/Matchbox.h"
 #include "game/levels/sparkler/MatchboxesObjectController.h"
+#include "game/mechanics/fire/Matchbox.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {

@@ -13,9 +13,9 @@
 REGISTER_COMPONENT(HidesNothing)
 
 void HidesNothing::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &HidesNothing::PickedUp);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropComplete>(this, &HidesNothing::AtRest);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectSnapped>(this, &HidesNothing::AtRest);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(object(), this, &HidesNothing::PickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropComplete, GameEvent_ObjectSnapped>(object(), this,
+                                                                                       &HidesNothing::AtRest);
 }
 
 static bool LiesLoose(const DragObjectBase& thing) {
@@ -42,21 +42,15 @@ bool HidesNothing::IsInTheWayOf(const DragObjectBase& other) const {
   return Covers(*thing.collider, *other.collider) || (isSeenFromSide && Covers(*other.collider, *thing.collider));
 }
 
-void HidesNothing::PickedUp(GameEventData& data) {
-  if (data.LevelObject && &data.LevelObject->object() == &object()) m_wasHeld = true;
-}
-
-void HidesNothing::AtRest(GameEventData& data) {
-  auto* thing = data.LevelObject.As<DragObjectBase>();
+void HidesNothing::AtRest(DragObjectBase& thing) {
   const LevelInterface* level = LevelInterface::Active();
-  if (!thing || &thing->object() != &object() || !level) return;
-  if (thing->IsSnapping()) return;  // it is still on its way
-  if (!std::exchange(m_wasHeld, false) || thing->IsSliding()) return;
-  const Vec3 taken = thing->initialObjectPos;
+  if (!level || thing.IsSnapping()) return;  // it is still on its way
+  if (!std::exchange(m_wasHeld, false) || thing.IsSliding()) return;
+  const Vec3 taken = thing.initialObjectPos;
   for (LevelObject* lower : std::vector(level->allLevelObjects())) {
     auto* other = dynamic_cast<DragObjectBase*>(lower);
-    if (!other || other == thing || !other->object().Get<HidesNothing>() || !IsInTheWayOf(*other)) continue;
-    if (other->collider->Contains(taken.xy())) return thing->SlideTo(taken);  // it lay half on it already
+    if (!other || other == &thing || !other->object().Get<HidesNothing>() || !IsInTheWayOf(*other)) continue;
+    if (other->collider->Contains(taken.xy())) return thing.SlideTo(taken);  // it lay half on it already
     other->SlideTo(taken);
   }
 }

@@ -2,7 +2,6 @@
 #include "engine/core/Component.h"
 
 class DragObjectBase;
-struct GameEventData;
 
 // A thing under which none of its kind gets lost. What lies loose where it comes to rest, once the hand has let it go,
 // changes places with it.
@@ -16,8 +15,8 @@ class HidesNothing : public Component {
 
  private:
   bool IsInTheWayOf(const DragObjectBase& other) const;
-  void PickedUp(GameEventData& data);
-  void AtRest(GameEventData& data);
+  void PickedUp(DragObjectBase&) { m_wasHeld = true; }
+  void AtRest(DragObjectBase& thing);
 
   bool m_wasHeld = false;
 };

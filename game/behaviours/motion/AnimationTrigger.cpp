@@ -12,11 +12,9 @@ void AnimationTrigger::Created() {
 
 void AnimationTrigger::Enabled() {
   if (triggerOnClick)
-    GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &AnimationTrigger::TriggerClicked);
+    GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(object(), this, &AnimationTrigger::TriggerClicked);
 }
 
-void AnimationTrigger::TriggerClicked(GameEventData& data) {
-  if (data.Trigger && &data.Trigger->object() == &object()) TriggerAnimation(triggerKey);
-}
+void AnimationTrigger::TriggerClicked(ClickTrigger&) { TriggerAnimation(triggerKey); }
 
 void AnimationTrigger::TriggerAnimation(const std::string& key) { destinationAnimator->SetTrigger(key); }

@@ -2,7 +2,7 @@
 #include "engine/core/Component.h"
 
 class Animator;
-struct GameEventData;
+class ClickTrigger;
 
 // Fires a trigger of an animator when its object is clicked, or when something else asks for one.
 class AnimationTrigger : public Component {
@@ -20,5 +20,5 @@ class AnimationTrigger : public Component {
   void Enabled() override;
 
  private:
-  void TriggerClicked(GameEventData& data);
+  void TriggerClicked(ClickTrigger&);
 };

@@ -11,7 +11,7 @@
 REGISTER_COMPONENT(StandsBeside)
 
 void StandsBeside::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropComplete>(this, &StandsBeside::AtRest);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropComplete>(object(), this, &StandsBeside::AtRest);
 }
 
 bool StandsBeside::IsFree(float x, float apart) const {
@@ -23,10 +23,6 @@ bool StandsBeside::IsFree(float x, float apart) const {
     return face && std::abs(box.centre.x - x) < box.extents.x + width / 2;
   };
   return std::abs(x) <= furthest && std::ranges::none_of(others, isHere) && std::ranges::none_of(faces, isBefore);
-}
-
-void StandsBeside::AtRest(GameEventData& data) {
-  m_hasCome |= data.LevelObject && &data.LevelObject->object() == &object();
 }
 
 void StandsBeside::PhysicsStep() {

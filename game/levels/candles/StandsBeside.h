@@ -3,7 +3,6 @@
 
 class Collider;
 class DragObjectBase;
-struct GameEventData;
 
 // It hides neither its like nor a face: let go there, it slides a little to the side. They close up where many stand.
 class StandsBeside : public Component {
@@ -19,7 +18,7 @@ class StandsBeside : public Component {
   void PhysicsStep() override;
 
  private:
-  void AtRest(GameEventData& data);
+  void AtRest(DragObjectBase&) { m_hasCome = true; }
   bool IsFree(float x, float apart) const;
 
   bool m_hasCome = false;  // to rest, just now

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/power_cut/Candle.h"
+#include "game/mechanics/fire/Candle.h"
 #include "game/objects/Draggables.h"
 
 // In order once the mirror is where it should be and no candle dazzles whoever looks into it.

@@ -4,9 +4,9 @@
 #include "engine/maths/Random.h"
 #include "engine/render/Sprite.h"
 #include "game/helpers/Framing.h"
-#include "game/levels/power_cut/Candle.h"
 #include "game/levels/power_cut/CandlesObjectController.h"
-#include "game/levels/power_cut/Match.h"
+#include "game/mechanics/fire/Candle.h"
+#include "game/mechanics/fire/Match.h"
 
 REGISTER_COMPONENT(CandlesLevel)
 

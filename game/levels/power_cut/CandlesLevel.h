@@ -1,6 +1,6 @@
 #pragma once
 #include "game/flow/Level.h"
-#include "game/levels/power_cut/Flame.h"
+#include "game/mechanics/fire/Flame.h"
 
 class Match;
 

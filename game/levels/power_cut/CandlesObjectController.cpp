@@ -1,7 +1,7 @@
 #include "game/levels/power_cut/CandlesObjectController.h"
 
 #include "game/events/GameEventManager.h"
-#include "game/levels/power_cut/Candle.h"
+#include "game/mechanics/fire/Candle.h"
 
 REGISTER_COMPONENT(CandlesObjectController)
 

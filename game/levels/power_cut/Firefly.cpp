@@ -6,9 +6,9 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
-#include "game/levels/power_cut/Candle.h"
 #include "game/levels/power_cut/CandlesObjectController.h"
-#include "game/levels/power_cut/Wick.h"
+#include "game/mechanics/fire/Candle.h"
+#include "game/mechanics/fire/Wick.h"
 
 REGISTER_COMPONENT(Firefly)
 

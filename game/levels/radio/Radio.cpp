@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
@@ -64,29 +65,41 @@ void Radio::Update() {
   music->volume = m_loudness * clear;
   noise->volume = m_loudness * kNoise * (1 - clear);
   Tune(stations[static_cast<std::size_t>(station)]);
+  m_song.Follow(*music, m_bpm);
+  if (AudioGroup* heard = AudioMixer::Get().FindGroup(music->group)) {
+    constexpr float kBetweenStations = 0.4f;
+    heard->highs = Lerp(kBetweenStations, 1, clear);
+    heard->speed = m_speed;
+  }
 
   Vec3 at = needle->LocalPosition();
   at.x = m_needleStart + knob->percent() * scaleLength;
   needle->SetLocalPosition(at);
   constexpr float kListens = 3, kFindsItsBeat = 0.5f;
   const bool isTuned = clear > 0.5f, isTurned = knob->isBeingInteracted || m_isOnScale;
-  for (SwingsInTime* listener : listeners)
-    if (listener) listener->beat = isTuned ? m_beat : 0;
+  for (SwingsInTime* listener : listeners) {
+    if (!listener) continue;
+    listener->beat = isTuned ? 60 / m_bpm : 0;
+    listener->songBeats = isTuned ? std::optional(m_song.Beats()) : std::nullopt;
+  }
   m_heard = isTuned && !isTurned ? m_heard + TheClock.frame : 0;
   const bool isLiked = knob->Placed() && m_heard > kListens, isShoved = tail->SinceShoved() < m_heard - kFindsItsBeat;
   looks->SetInteger("Signal", !isTuned ? 0 : isLiked ? 3 : isShoved ? 2 : 1);
 }
 
-// A station doesn't wait for its listeners. All beats count from the start of the clock, as do those of a pendulum.
+// A station doesn't wait for its listeners. All beats count from the start of the clock, as do those of a pendulum: it
+// plays a little faster or slower until it is in step, which nobody hears.
 void Radio::Tune(const Asset<AudioClip>& station) {
-  constexpr float kOutOfStep = 0.25f;  // seconds, as after a pause
+  constexpr float kOutOfStep = 0.25f, kInStep = 0.01f, kUnheard = 0.01f;  // seconds, as after a pause, and of its speed
   if (TheClock.scale == 0) return;
   const float length = station->Length(), now = static_cast<float>(std::fmod(TheClock.now, length));
   const bool isNew = music->clip != station;
-  if (!isNew && std::abs(std::remainder(music->Time() - now, length)) < kOutOfStep) return;
+  const float ahead = isNew ? 0 : std::remainder(music->Time() - now, length);
+  m_speed = std::abs(ahead) < kInStep ? 1 : ahead > 0 ? 1 - kUnheard : 1 + kUnheard;
+  if (!isNew && std::abs(ahead) < kOutOfStep) return;
   music->clip = station;
   music->SetTime(now);
   if (!isNew) return;
   music->Play();
-  if (Music* songs = Music::Instance()) m_beat = 60 / songs->GetSongInfo(station).bpm;
+  if (Music* songs = Music::Instance()) m_bpm = songs->GetSongInfo(station).bpm;
 }

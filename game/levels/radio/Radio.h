@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
+#include "game/audio/SongClock.h"
 
 class Animator;
 class AudioSource;
@@ -45,5 +46,7 @@ class Radio : public Component {
   bool m_isOnScale = false;  // the hand, pressed
   float m_heard = 0;         // of one station, in seconds
   float m_loudness = 0;
-  float m_beat = 0;  // of the station, in seconds
+  SongClock m_song;  // of the station
+  float m_bpm = 60;
+  float m_speed = 1;
 };

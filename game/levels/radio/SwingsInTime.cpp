@@ -14,13 +14,13 @@ void SwingsInTime::Started() {
 }
 
 void SwingsInTime::Update() {
-  const double beats = beat > 0 ? TheClock.now / beat : 0;
+  const double beats = songBeats ? *songBeats : beat > 0 ? TheClock.now / beat : 0;
   m_angle = Approach(m_angle, degrees * static_cast<float>(std::sin(kPi * beats)), TheClock.frame);
   object().SetLocalRotation(m_rest + m_angle);
   if (grows > 0) {
     constexpr float dying = 5;
     const float since = static_cast<float>(beats - std::floor(beats));
-    object().SetLocalScale(m_size * (1 + (beat > 0 ? grows * std::exp(-dying * since) : 0)));
+    object().SetLocalScale(m_size * (1 + (beats > 0 ? grows * std::exp(-dying * since) : 0)));
   }
   if (std::exchange(m_beats, static_cast<int>(beats)) == m_beats) return;
   constexpr float kSecond = 6;

@@ -1,9 +1,11 @@
 #pragma once
+#include <optional>
+
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
 
-// A pendulum, a tail that beats time, or a loudspeaker. All of them keep to the same clock, so that those with equal
-// beats move together.
+// A pendulum, a tail that beats time, or a loudspeaker. All of them keep to the room's clock, so that those with equal
+// beats move together, or to a song.
 class SwingsInTime : public Component {
  public:
   float beat = 1;         // seconds from one side to the other; at 0 it hangs still
@@ -12,6 +14,8 @@ class SwingsInTime : public Component {
   Ref<SceneObject> hand;  // goes on by a second with each beat; may be empty
   std::vector<Asset<AudioClip>> ticks;
   SETTINGS(Component, beat, degrees, grows, hand, ticks)
+
+  std::optional<double> songBeats;  // so far; whoever plays it says so in each frame
 
  protected:
   void Started() override;

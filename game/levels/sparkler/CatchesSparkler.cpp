@@ -1,7 +1,7 @@
 #include "game/levels/sparkler/CatchesSparkler.h"
 
 #include "engine/core/Clock.h"
-#include "game/levels/power_cut/Match.h"
+#include "game/mechanics/fire/Match.h"
 
 REGISTER_COMPONENT(CatchesSparkler)
 

@@ -5,7 +5,7 @@
 #include "engine/maths/Numbers.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
-#include "game/levels/sparkler/Matchbox.h"
+#include "game/mechanics/fire/Matchbox.h"
 
 REGISTER_COMPONENT(CollectedMark)
 

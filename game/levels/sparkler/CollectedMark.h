@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/power_cut/Match.h"
+#include "game/mechanics/fire/Match.h"
 
 // On the white matchbox, the place of a colour: pale until a match of it lies in the box.
 class CollectedMark : public Component {

@@ -1,7 +1,7 @@
 #include "game/levels/sparkler/MatchboxesLevel.h"
 
 #include "game/helpers/Framing.h"
-#include "game/levels/power_cut/Match.h"
+#include "game/mechanics/fire/Match.h"
 
 REGISTER_COMPONENT(MatchboxesLevel)
 

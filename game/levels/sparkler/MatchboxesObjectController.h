@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/sparkler/Matchbox.h"
+#include "game/mechanics/fire/Matchbox.h"
 #include "game/objects/ObjectController.h"
 
 // Matches change their colour in some boxes, and jump on into that of the new one; what a box doesn't want jumps home.

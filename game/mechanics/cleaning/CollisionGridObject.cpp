@@ -19,12 +19,12 @@ void CollisionGridObject::Created() {
 }
 
 void CollisionGridObject::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_CollisionGridObjectChange>(
+  GameEventManager::ListenToItself<GameEvent_CollisionGridObjectChange>(
       this, &CollisionGridObject::OnChangeCollisionGridObject);
 }
 
 void CollisionGridObject::OnChangeCollisionGridObject(GameEventData& data) {
-  if (data.CollisionGrid == this && data.SceneObject) CollisionObject = data.SceneObject;
+  if (data.SceneObject) CollisionObject = data.SceneObject;
 }
 
 bool CollisionGridObject::Active() const {

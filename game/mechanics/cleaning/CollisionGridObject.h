@@ -2,10 +2,10 @@
 #include <set>
 
 #include "engine/core/Component.h"
+#include "game/events/GameEvents.h"
 
 class CollisionGridObject;
 class SpriteRenderer;
-struct GameEventData;
 
 // What can lie on a mark: the cloth that wipes it away, or a thing that keeps it from that. Its grid tells how much of
 // the mark it covers, and its picture whether it lies above.
@@ -15,6 +15,9 @@ class ICollisionGrid {
   virtual const CollisionGridObject* CollisionGridObj() const = 0;
   ::SpriteRenderer* SpriteRenderer() const;
 };
+
+struct GameEvent_CollisionGridObjectChange : GameEventAbout<&GameEventData::CollisionGrid> {
+};  // SceneObject: the new one
 
 // The squares that a thing covers, of a grid that lies fixed in the world. So it shows how much of it is under others.
 // Whatever else has one, such as a vase, keeps marks from being wiped away.

@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/render/DrawPart.h"
+#include "game/events/GameEvents.h"
 #include "game/objects/DragObjectBase.h"
 
 class Animator;
+
+struct GameEvent_ObjectPlucked : LevelObject_GameEvent {};
 
 // Grows or sticks where it is, such as a leaf or a label. It holds fast while the hand pulls at it, and comes off as
 // soon as the hand has left its outline: from then on it is carried and let go like anything else. It is placed while

@@ -1,10 +1,13 @@
 #pragma once
 #include <memory>
 
+#include "game/events/GameEvents.h"
 #include "game/mechanics/piles/ObjectStack.h"
 #include "game/objects/Draggables.h"
 
 class ObjectsOrder;
+
+struct GameEvent_ControllerCountChanged : GameEvent {};  // ObjectController, Count: a stack's new size
 
 // The puzzle of piling things up, wherever one likes. What lands on a pile joins it; a pile goes where its lowest
 // object is carried; what is taken out of the middle brings along all above it. Of several piles that it could land on,

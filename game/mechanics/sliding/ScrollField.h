@@ -2,7 +2,10 @@
 #include <array>
 
 #include "engine/core/Tweens.h"
+#include "game/events/GameEvents.h"
 #include "game/objects/LevelObject.h"
+
+struct GameEvent_ObjectPositionedComplete : LevelObject_GameEvent {};
 
 // A layer of pictures that slides under the hand, goes on for a while once it is let go, and grows and shrinks with a
 // zoom. It has its place when what lies in it stands where it was drawn, and as large. What it moves are its children;

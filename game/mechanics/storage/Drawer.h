@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
+#include "game/events/GameEvents.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/ObjectController.h"
+
+struct GameEvent_ObjectDrawerChanged : LevelObject_GameEvent {};  // with Drawer, or none when it left
 
 // Slides along its track and carries what lies in it. Its DrawerController says whether the player pulls or clicks it;
 // other puzzles can open, shut and unlock it. Its collider is its handle.

@@ -2,7 +2,7 @@
 #include <limits>
 
 #include "engine/maths/Numbers.h"
-#include "engine/physics/BuoyancyZone.h"
+#include "engine/physics/Liquid.h"
 #include "engine/physics/RelativeJoint.h"
 #include "engine/physics/RigidbodyState.h"
 #include "tests/engine/physics/PhysicsScene.h"
@@ -197,7 +197,7 @@ TEST_F(PhysicsScene, BodiesUnderAMirroredParentStayWhereTheyAre) {
 TEST_F(PhysicsScene, WaterCarriesAndAJointDrags) {
   BoxCollider& pool = *NewBox("Pool", {0, 0}, {6, 8});
   pool.SetTrigger(true);
-  pool.object().Add<BuoyancyZone>()->surfaceLevel = 3;
+  pool.object().Add<Liquid>()->surfaceLevel = 3;
   Thing cork = NewThing("Cork", {0, 3.5f}), cloth = NewThing("Cloth", {10, 0.5f}), paw = NewThing("Paw", {10, 3});
   paw.body.SetBodyType(BodyType::Kinematic);
   paw.box.SetTrigger(true);

@@ -213,6 +213,17 @@ TEST_F(Table, WhateverEndsTheHoldOpensTheHand) {
   Frames(30);
 
   takeBook();
+  SceneObject& book = Thing("Book");
+  const Vec2 lies = book.Position().xy();
+  book.SetActive(false);
+  Frames();
+  book.SetActive(true);
+  hand.MoveMouse(OnScreen({2, 1}));
+  Frames(3);
+  EXPECT_EQ(book.Position().xy(), lies) << "it returns into no hand";
+  expectOpen("the book is switched off");
+
+  takeBook();
   DestroyAtFrameEnd(&Thing("Book"));
   Frames(2);
   expectOpen("the book vanishes");

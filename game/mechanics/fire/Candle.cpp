@@ -1,4 +1,4 @@
-#include "game/levels/power_cut/Candle.h"
+#include "game/mechanics/fire/Candle.h"
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
@@ -9,8 +9,8 @@
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Framing.h"
-#include "game/levels/power_cut/Match.h"
-#include "game/levels/power_cut/Wick.h"
+#include "game/mechanics/fire/Match.h"
+#include "game/mechanics/fire/Wick.h"
 
 REGISTER_COMPONENT(Candle)
 

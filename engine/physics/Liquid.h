@@ -3,7 +3,7 @@
 
 // Water in the area of its object's collider. It lifts and slows the bodies in it, as far as they are below the
 // surface. Each step reads the settings.
-class BuoyancyZone : public Component {
+class Liquid : public Component {
  public:
   float surfaceLevel = 0;  // height in the object's own plane
   float density = 2;       // a body of mass 1 and area 1 swims half under

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "engine/core/Tweens.h"
-#include "game/levels/power_cut/Match.h"
+#include "game/mechanics/fire/Match.h"
 
 class BoxCollider;
 

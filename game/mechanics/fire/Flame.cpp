@@ -1,4 +1,4 @@
-#include "game/levels/power_cut/Flame.h"
+#include "game/mechanics/fire/Flame.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"

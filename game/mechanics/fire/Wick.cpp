@@ -1,10 +1,10 @@
-#include "game/levels/power_cut/Wick.h"
+#include "game/mechanics/fire/Wick.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
-#include "game/levels/power_cut/Candle.h"
-#include "game/levels/power_cut/Match.h"
+#include "game/mechanics/fire/Candle.h"
+#include "game/mechanics/fire/Match.h"
 
 REGISTER_COMPONENT(Wick)
 

@@ -1,4 +1,4 @@
-#include "game/levels/power_cut/Match.h"
+#include "game/mechanics/fire/Match.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
@@ -11,7 +11,7 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/helpers/Framing.h"
-#include "game/levels/sparkler/Matchbox.h"
+#include "game/mechanics/fire/Matchbox.h"
 
 REGISTER_COMPONENT(Match)
 

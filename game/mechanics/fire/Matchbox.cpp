@@ -1,4 +1,4 @@
-#include "game/levels/sparkler/Matchbox.h"
+#include "game/mechanics/fire/Matchbox.h"
 
 #include <set>
 

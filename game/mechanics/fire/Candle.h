@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/maths/Curve.h"
-#include "game/levels/power_cut/Flame.h"
+#include "game/mechanics/fire/Flame.h"
 #include "game/objects/LevelObject.h"
 
 class AudioClip;

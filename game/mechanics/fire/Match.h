@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/power_cut/Flame.h"
+#include "game/mechanics/fire/Flame.h"
 #include "game/objects/DragObjectBase.h"
 
 class AudioClip;
