@@ -191,12 +191,36 @@ def tidy(shown=(), campaign=(), new=()):
         print(f"Nothing uses {place}{kind}/{name}")
 
 
-def describe(drawing, settings):
-    """Writes into a drawing what pictures.json says about it, in the drawing's own units."""
-    first, rest = drawing.read_text().split("\n", 1)
-    width, height = (float(re.search(rf' {side}="([\d.]+)"', first)[1]) for side in ("width", "height"))
+def frame(first):
+    """Left, top, width and height of a drawing, by its first line and in its own units."""
     box = re.search(r'viewBox="([^"]*)"', first)
-    left, top, across, down = map(float, box[1].split()) if box else (0, 0, width, height)
+    size = [re.search(rf' {side}="([\d.]+)"', first)[1] for side in ("width", "height")]
+    return map(float, box[1].split() if box else [0, 0, *size])
+
+
+def description(drawing):
+    """What a drawing says about itself, as pictures.json would say it."""
+    first = drawing.read_text().split("\n", 1)[0]
+    said = {name: [float(value) for value in values.split()]
+            for name, values in re.findall(r' data-(\w+)="([^"]*)"', first)}
+    if not said:
+        return {}
+    left, top, across, down = frame(first)
+    settings = {}
+    if "pivot" in said:
+        x, y = said["pivot"]
+        settings["pivot"] = (x - left) / across, 1 - (y - top) / down
+    if "border" in said:
+        settings["border"] = [units * 1.44 for units in said["border"]]
+    if "scale" in said:
+        settings["pixelsPerUnit"] = 144 / said["scale"][0]
+    return settings
+
+
+def describe(drawing, settings):
+    """Writes into a drawing what pictures.json says about it."""
+    first, rest = drawing.read_text().split("\n", 1)
+    left, top, across, down = frame(first)
 
     def near(value, precision):  # a whole number, where that can have been meant
         return f"{round(value) if abs(value - round(value)) <= precision else round(value, 1):g}"
@@ -240,8 +264,10 @@ def take_in(folder, into="", replaces_levels=False):
             standing = (known.get((place, kind, path.stem)) for place in (*levels, expansion))
             to = next(filter(None, standing), CONTENT / shared / kind / path.name)
             to.parent.mkdir(parents=True, exist_ok=True)
+            if kind == "pictures" and to.exists():  # what the new drawing doesn't say stays as it was
+                settings[path.stem] = {**description(to), **description(path), **settings.get(path.stem, {})}
             shutil.copyfile(path, to)
-            if path.stem in settings:
+            if kind == "pictures" and settings.get(path.stem):
                 describe(to, settings[path.stem])
     if new := materials_in(folder / "materials.json"):
         materials = CONTENT / shared / "pictures/materials.json"

@@ -1,6 +1,6 @@
 # Part of the build: a hook that forgets what its base does is an error like one of the compiler's. That goes for the
 # hooks of Component and for every function that says (extend). Whoever means to take the base's place writes (replaces)
-# behind the declaration.
+# behind the declaration. Two components of one name are an error, too: the program couldn't tell where they are.
 #   awk -f engine/core/hooks.awk [FILES]    all of the engine and the game, if none are named
 # It reads code as clang-format lays it out.
 
@@ -59,6 +59,15 @@ depth && /\(.*[;}{]$/ && /^ *virtual | override/ {  # declared in it, perhaps wi
   name = wordBefore("\\(", $0)
   class = wordBefore("::" name "\\(", $0)
   beginBody($0)
+}
+
+/^REGISTER_COMPONENT\(/ {
+  name = wordBefore("\\)", $0)
+  if (name in registered) {
+    print FILENAME ":" FNR ": error: there is another component " name " in " registered[name]
+    hasFailed = 1
+  }
+  registered[name] = FILENAME
 }
 
 END {

@@ -74,4 +74,10 @@ class Tin : public Lid, private Other {
   }
 }
 
+TEST(Mistakes, TwoComponentsOfOneNameAreToldWithTheirFiles) {
+  EXPECT_EQ(Complaints("REGISTER_COMPONENT(Lid)\nREGISTER_COMPONENT(Tin)\n"), "");
+  const std::string told = Complaints("REGISTER_COMPONENT(Lid)\nREGISTER_COMPONENT(Tin)\nREGISTER_COMPONENT(Lid)\n");
+  EXPECT_NE(told.find("Code.h:3: error: there is another component Lid in "), std::string::npos) << told;
+}
+
 }  // namespace

@@ -1,10 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "engine/animation/AnimatorController.h"
+#include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/content/Texts.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "game/interludes/AnimSequenceInterlude.h"
 #include "tests/TestFolder.h"
 
 // Loads every scene, template, animation and text of a folder, with all that they refer to.
@@ -23,6 +24,22 @@ static std::vector<std::string> ErrorsIn(const std::string& folder) {
 
 TEST(AllContent, LoadsWithoutAnError) {
   for (const std::string& error : ErrorsIn(CONTENT)) ADD_FAILURE() << error;
+}
+
+TEST(AllContent, EachSceneBeginsWithAStateThatItsAnimationHas) {
+  World world;
+  Content content(CONTENT);
+  for (const std::string& name : content.Names())
+    for (const auto* scene : content.GetTemplate(name)->AllInChildren<AnimSequenceInterlude>(Inactive::Included)) {
+      const bool isChain = scene->sequenceType == AnimSequenceInterlude::SequenceType::Chain;
+      for (std::size_t i = 0; i < (isChain ? 1 : scene->animSequence.size()); ++i) {
+        const Animator* animator = i < scene->animSequence.size() ? scene->animSequence[i] : nullptr;
+        if (!animator || !animator->controller || !animator->IsEnabled()) continue;  // one that is off starts by itself
+        EXPECT_GE(animator->controller->FindParameter(scene->startTrigger, true), 0)
+            << content.FileOf(name) << ": " << scene->object().Path() << ": its startTrigger \"" << scene->startTrigger
+            << "\" leads nowhere in " << animator->controller->name << ".json";
+      }
+    }
 }
 
 TEST(AllContent, AMistakeAnywhereIsFound) {
