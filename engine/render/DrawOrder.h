@@ -8,7 +8,7 @@
 class SpriteMask;
 struct Shot;
 
-ENUM(SortingLayer, Background, Default, Object, Foreground)  // as drawn
+ENUM(SortingLayer, Background, Default, Object, Foreground, Light, Glow, Above, Interface)  // as drawn
 
 struct SortKey {
   SortingLayer layer = SortingLayer::Default;

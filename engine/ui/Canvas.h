@@ -17,7 +17,7 @@ class Canvas : public SortingGroup {
 
   SETTINGS(SortingGroup, mode)
 
-  Canvas() { sortingLayer = SortingLayer::Foreground, sortingOrder = 10000; }  // above all that is held
+  Canvas() { sortingLayer = SortingLayer::Interface; }
 
   void Surround(DrawOrder& order, Surroundings& around) const override;
 

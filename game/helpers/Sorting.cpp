@@ -9,6 +9,15 @@ static SortingGroup* GroupToSync(const Renderer& renderer, bool syncSortGroup) {
   return syncSortGroup ? renderer.object().Get<SortingGroup>() : nullptr;
 }
 
+void DrawWith(Renderer& renderer, const Renderer& other, int inFront) {
+  SetRendererSortOrder(renderer, other.sortingOrder + inFront, other.sortingLayer, true);
+}
+
+void SetGroupSortOrder(SortingGroup& group, int order, SortingLayer layer) {
+  group.sortingOrder = order;
+  group.sortingLayer = layer;
+}
+
 void SetRendererSortOrder(Renderer& renderer, int order, bool syncSortGroup) {
   renderer.sortingOrder = order;
   if (SortingGroup* group = GroupToSync(renderer, syncSortGroup)) group->sortingOrder = order;

@@ -7,10 +7,18 @@
 // that they don't share.
 namespace Helpers {
 
+// ---- In play, only these write it, and HandOrder, which hands out the places of what the hand has moved.
+
+// As high as another one, or so many places in front of it; and a sorting group on its own object, too.
+void DrawWith(Renderer& renderer, const Renderer& other, int inFront = 0);
+
 // With `syncSortGroup`, a sorting group on the renderer's own object follows.
 void SetRendererSortOrder(Renderer& renderer, int order, bool syncSortGroup = false);
 void SetRendererSortOrder(Renderer& renderer, int order, SortingLayer layer, bool syncSortGroup = false);
 void SetRendererSortLayer(Renderer& renderer, SortingLayer layer, bool syncSortGroup = false);
+void SetGroupSortOrder(SortingGroup& group, int order, SortingLayer layer);
+
+// ---- Who is above whom
 
 // Of its sorting group, or else of its sprite renderer; nothing without either.
 std::optional<std::pair<SortingLayer, int>> GetPriorityRenderingSortDetails(const SceneObject& objToTest);

@@ -9,31 +9,41 @@
 #include "game/flow/LevelInterface.h"
 #include "game/objects/LevelObject.h"
 
+static std::vector<LevelObject*> Things() {
+  const LevelInterface* level = LevelInterface::Active();
+  const SceneObject* content = level ? level->LevelTransform() : nullptr;
+  return content ? content->AllInChildren<LevelObject>(Inactive::Included) : std::vector<LevelObject*>();
+}
+
+static std::set<int*> OrdersOfParts(const LevelObject& thing) {
+  std::set<int*> orders;
+  for (Renderer* part : thing.object().AllInChildren<Renderer>(Inactive::Included)) orders.insert(&part->sortingOrder);
+  for (SortingGroup* group : thing.object().AllInChildren<SortingGroup>(Inactive::Included))
+    orders.insert(&group->sortingOrder);
+  for (SpriteRenderer* part : thing.subrenderers)
+    if (part) orders.insert(&part->sortingOrder);
+  return orders;
+}
+
 int HandOrder::Next() {
-  if (m_front + 1 >= End()) CloseUp();
+  int highest = m_front;  // of what was taken last, whose front parts lie before it
+  for (const LevelObject* thing : Things())
+    if (thing->renderer && thing->renderer->sortingOrder == m_front)
+      for (const int* order : OrdersOfParts(*thing)) highest = std::max(highest, *order);
+  m_front = highest;
+  constexpr int camera = 1000;  // units away, and what lies behind it isn't seen
+  if (m_front + 1 >= camera) CloseUp();
   return ++m_front;
 }
 
-int HandOrder::End() const {
-  constexpr int light = 899, camera = 1000;  // in the dark, the flames lie in front of the light
-  return m_behind + 1 < light ? light : camera;
-}
-
 void HandOrder::CloseUp() {
-  const LevelInterface* level = LevelInterface::Active();
-  const SceneObject* content = level ? level->LevelTransform() : nullptr;
-  if (!content) return;
-  const std::vector<LevelObject*> things = content->AllInChildren<LevelObject>(Inactive::Included);
-  std::set<int*> orders;  // of all their parts
+  const std::vector<LevelObject*> things = Things();
+  if (things.empty()) return;
+  std::set<int*> orders;
   std::vector<int> depths;
   for (const LevelObject* thing : things) {
-    const SceneObject& object = thing->object();
-    for (Renderer* part : object.AllInChildren<Renderer>(Inactive::Included)) orders.insert(&part->sortingOrder);
-    for (SortingGroup* group : object.AllInChildren<SortingGroup>(Inactive::Included))
-      orders.insert(&group->sortingOrder);
-    for (SpriteRenderer* part : thing->subrenderers)
-      if (part) orders.insert(&part->sortingOrder);
-    depths.push_back(static_cast<int>(-object.Position().z));
+    orders.merge(OrdersOfParts(*thing));
+    depths.push_back(static_cast<int>(-thing->object().Position().z));
   }
 
   std::map<int, int> closer;  // from each place that the hand has given, and something still has

@@ -9,7 +9,6 @@ class HandOrder {
   int Next();                                            // for what is taken now
 
  private:
-  int End() const;
   void CloseUp();
 
   int m_behind = 0;  // the last place that the hand has not given

@@ -164,7 +164,7 @@ void DragObjectBase::SetChildRenderersAbove(int sortIndex, ::SortingLayer layer)
   for (SceneObject* child : renderer ? renderer->object().Children() : std::vector<SceneObject*>()) {
     int order = sortIndex + StepFor(*child, ++step);
     if (auto* picture = child->Get<SpriteRenderer>()) Helpers::SetRendererSortOrder(*picture, order, layer, true);
-    else if (auto* group = child->Get<SortingGroup>()) group->sortingLayer = layer, group->sortingOrder = order;
+    else if (auto* group = child->Get<SortingGroup>()) Helpers::SetGroupSortOrder(*group, order, layer);
   }
 }
 

@@ -10,5 +10,5 @@ REGISTER_COMPONENT(MatchCollisionSort)
 void MatchCollisionSort::ContactBegin(const Contact& contact) {
   auto* own = object().Get<SpriteRenderer>();
   auto* other = contact.other ? contact.other->object().Get<SpriteRenderer>() : nullptr;
-  if (own && other) Helpers::SetRendererSortOrder(*own, other->sortingOrder, other->sortingLayer);
+  if (own && other) Helpers::DrawWith(*own, *other);
 }

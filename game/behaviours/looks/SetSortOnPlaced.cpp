@@ -28,7 +28,7 @@ bool SetSortOnPlaced::SetObjectsSort(const SortSet& set) {
     if (!stacked || !stacked->Placed() || !stacked->renderer) continue;
     if (!base) base = stacked->renderer;
     else if (!set.sortSolution || Helpers::Contains(stacked->activeSolutions, set.sortSolution))
-      Helpers::SetRendererSortOrder(*stacked->renderer, base->sortingOrder + step * place, base->sortingLayer, true);
+      Helpers::DrawWith(*stacked->renderer, *base, step * place);
   }
   return base;
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Sorting.h"
 
 REGISTER_COMPONENT(SyncSort)
 
@@ -14,7 +15,7 @@ void SyncSort::Started() {
 void SyncSort::SyncToObject(SceneObject* followed) {
   syncToObject = followed;
   if (!sortingGroupToSync) sortingGroupToSync = object().Get<SortingGroup>();
-  if (!rendererToSync) rendererToSync = object().Get<SpriteRenderer>();
+  if (!rendererToSync) rendererToSync = object().Get<Renderer>();
   if (sortingGroupToSync) m_initialSortOrder = sortingGroupToSync->sortingOrder;
   else if (rendererToSync) m_initialSortOrder = rendererToSync->sortingOrder;
 }
@@ -30,10 +31,10 @@ void SyncSort::Update() {
 }
 
 template <class Sorted> void SyncSort::Follow(const Sorted& followed) {
-  auto write = [&](auto& own) {
-    if (syncSortOrder) own.sortingOrder = followed.sortingOrder + m_initialSortOrder + sortOffset;
-    if (syncSortLayer) own.sortingLayer = followed.sortingLayer;
+  auto order = [&](const auto& own) {
+    return syncSortOrder ? followed.sortingOrder + m_initialSortOrder + sortOffset : own.sortingOrder;
   };
-  if (sortingGroupToSync) write(*sortingGroupToSync);
-  else if (rendererToSync) write(*rendererToSync);
+  auto layer = [&](const auto& own) { return syncSortLayer ? followed.sortingLayer : own.sortingLayer; };
+  if (SortingGroup* group = sortingGroupToSync) Helpers::SetGroupSortOrder(*group, order(*group), layer(*group));
+  else if (Renderer* own = rendererToSync) Helpers::SetRendererSortOrder(*own, order(*own), layer(*own));
 }

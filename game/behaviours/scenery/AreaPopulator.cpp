@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "game/helpers/Extensions.h"
+#include "game/helpers/Sorting.h"
 
 REGISTER_COMPONENT(AreaPopulator)
 
@@ -19,8 +20,7 @@ void AreaPopulator::Build(Vec2 position, const PlotPredicate& plotPredicate) {
   for (const AreaElement& element : CreatePopulationData(TheRandom, position, FieldDimensions(), plotPredicate)) {
     const std::string name = "[" + std::to_string(element.x) + ", " + std::to_string(element.y) + "]";
     auto& picture = *NewObject(name, &object())->Add<SpriteRenderer>();
-    picture.sortingLayer = LayerName;
-    picture.sortingOrder = SpriteLayer;
+    Helpers::SetRendererSortOrder(picture, SpriteLayer, LayerName);
     picture.maskInteraction = SpriteMaskInteraction;
     Show(element, picture);
   }

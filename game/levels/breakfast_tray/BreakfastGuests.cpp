@@ -5,6 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 
 REGISTER_COMPONENT(BreakfastGuests)
@@ -75,7 +76,7 @@ void BreakfastGuests::LaidDown(RemovableObject& crumb) {
 
 // In under the beak.
 void BreakfastGuests::Eat(RemovableObject& crumb, const SceneObject& guest) {
-  if (crumb.renderer) crumb.renderer->sortingLayer = SortingLayer::Object, crumb.renderer->sortingOrder = 0;
+  if (crumb.renderer) Helpers::SetRendererSortOrder(*crumb.renderer, 0, SortingLayer::Object);
   crumb.RemoveObject(Unit((guest.Position() - crumb.object().Position()).xy()));
 }
 

@@ -41,7 +41,7 @@ void BreadTag::Init(const SetupDetails& settings, const BreadTagsRandomizerData&
   object().SetActive(true);
   if (SpriteRenderer* image = Image()) {
     image->color = settings.color;
-    Helpers::SetRendererSortOrder(*image, settings.index, true);
+    Helpers::SetRendererSortOrder(*image, settings.index, image->sortingLayer, true);  // with all that is in it
   }
   SetupFeatures();
   if (auto* dragObject = object().Get<DragObject>())
@@ -129,13 +129,4 @@ void BreadTag::CreateNeighboursIndents() {
 Vec3 BreadTag::GetIndentScale(bool xFlip) const {
   const float scale = m_setupData->IndentScale;
   return {xFlip ? -scale : scale, scale, 1};
-}
-
-// The whole tag is sorted as its body is.
-void BreadTag::LateUpdate() {
-  auto* group = object().Get<SortingGroup>();
-  const SpriteRenderer* image = Image();
-  if (!group || !image) return;
-  group->sortingLayer = image->sortingLayer;
-  group->sortingOrder = image->sortingOrder;
 }

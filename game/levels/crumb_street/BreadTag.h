@@ -43,9 +43,6 @@ class BreadTag : public Component {
   // Cuts it anew, while they stand beside it. What is cut out travels with it from then on.
   void SetNeighboursIndentations(const BreadTag* tagToLeft, const BreadTag* tagToRight);  // either may be null
 
- protected:
-  void LateUpdate() override;
-
  private:
   void SetupFeatures();
   void SetupFeature(Feature feature);

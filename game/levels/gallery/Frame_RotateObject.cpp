@@ -7,6 +7,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/looks/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/gallery/FrameSurface.h"
 #include "game/levels/gallery/Frame_Rotateables.h"
 
@@ -108,7 +109,7 @@ void Frame_RotateObject::FallOut() {
   if (auto* body = lost->Get<Rigidbody>()) body->SetVelocity(FrameObject->Velocity());
   for (SpriteRenderer* picture : lost->AllInChildren<SpriteRenderer>()) {
     picture->maskInteraction = Drawable::MaskInteraction::None;
-    picture->sortingLayer = SortingLayer::Foreground;
+    Helpers::SetRendererSortLayer(*picture, SortingLayer::Foreground);
   }
   TheTweens.Call(kFalls, {nobody, [lost] { DestroyAtFrameEnd(lost); }}, {.on = lost});
 }

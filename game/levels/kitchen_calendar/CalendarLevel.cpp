@@ -9,6 +9,7 @@
 #include "game/behaviours/looks/SpriteShadow.h"
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/kitchen_calendar/CalendarRandomizerData.h"
 #include "game/levels/kitchen_calendar/StickerBook.h"
 #include "game/mechanics/peeling/PluckObject.h"
@@ -171,8 +172,7 @@ void CalendarLevel::SortPlacedStickers() {
   StableSort(guides, [&](auto* a, auto* b) { return size(a) > size(b); });
   int order = 0;
   for (StickerObject* guide : guides) {
-    guide->renderer->sortingOrder = order++;
-    guide->renderer->sortingLayer = SortingLayer::Background;
+    Helpers::SetRendererSortOrder(*guide->renderer, order++, SortingLayer::Background);
     SpreadInCell(*guide, guides);
   }
 }

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Lists.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/kitchen_calendar/HabitSticker.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
@@ -21,7 +22,7 @@ bool TastesStickers::Takes(StickerObject& sticker) {
   if (std::ranges::none_of(reach, [&](const Collider* part) { return part->Contains(at); })) return false;
 
   const bool isFood = Helpers::Contains(food, sticker.renderer->sprite);
-  if (isFood) sticker.renderer->sortingLayer = SortingLayer::Object;  // behind the head
+  if (isFood) Helpers::SetRendererSortLayer(*sticker.renderer, SortingLayer::Object);  // behind the head
   sticker.pluckObj->SetInteractable(false);
   TheTweens.Move(sticker.object(), mouth->Position(), toMouth, {.ease = Ease::OutQuad});
   object().Get<Animator>()->SetTrigger(isFood ? "Eats" : "Wears");

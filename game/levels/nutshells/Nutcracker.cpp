@@ -9,6 +9,7 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/nutshells/Nut.h"
 #include "game/objects/ClickTrigger.h"
 
@@ -34,7 +35,7 @@ Routine Nutcracker::Bite(Ref<Nut> nut) {
   const SortingLayer hung = picture.sortingLayer;
   const Vec2 hook = object().LocalPosition().xy();
   const Bounds shell = nut->collider->WorldBounds();
-  picture.sortingLayer = SortingLayer::Foreground;
+  Helpers::SetRendererSortLayer(picture, SortingLayer::Foreground);
   Hop(object(), {shell.centre.x, shell.Max().y + astride}, 1.5f, leap);
   co_await Seconds(leap);
   for (int i = 0; i < 3; ++i) {
@@ -53,7 +54,7 @@ Routine Nutcracker::Bite(Ref<Nut> nut) {
   if (nut && !nut->isBeingHeld) nut->LookAlarmed(false);
   Hop(object(), hook, 1.2f, leap);
   co_await Seconds(leap);
-  picture.sortingLayer = hung;
+  Helpers::SetRendererSortLayer(picture, hung);
   if (sound) sound->Collide();
   TheTweens.TurnBy(object(), 14, 1, {.ease = Ease::Punch});
 }

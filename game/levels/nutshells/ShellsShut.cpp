@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Waits.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/nutshells/Nutshell.h"
 
 REGISTER_COMPONENT(ShellsShut)
@@ -16,7 +17,8 @@ Routine ShellsShut::Shut() {
   co_await Seconds(leap);
   for (std::size_t i = 0; i < lower.size(); ++i) {
     constexpr int inFront = 40;  // each of all that it covers
-    if (auto* picture = upper[i]->object().Get<SpriteRenderer>()) picture->sortingOrder = inFront + static_cast<int>(i);
+    if (auto* picture = upper[i]->object().Get<SpriteRenderer>())
+      Helpers::SetRendererSortOrder(*picture, inFront + static_cast<int>(i));
     upper[i]->LeapTo(lower[i]->object().LocalPosition().xy());
     co_await Seconds(leap);
     if (i == 0) continue;

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/render/Sprite.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/pond_water/ShowPartly.h"
 #include "game/mechanics/sliding/ScrollField.h"
 
@@ -17,8 +18,7 @@ void ComesIntoFocus::Started() {
   m_coloured = picture.sprite;
   m_colours = NewObject("Colours", &picture.object())->Add<SpriteRenderer>();
   m_colours->sprite = m_coloured;
-  m_colours->sortingLayer = picture.sortingLayer;
-  m_colours->sortingOrder = picture.sortingOrder;
+  Helpers::DrawWith(*m_colours, picture);
   m_colours->maskInteraction = picture.maskInteraction;
   ShowPartly(*m_colours, 0);
   picture.sprite = pale;

@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/helpers/Lists.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/quilt/LiesLoose.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "game/objects/ObjectSets.h"
@@ -39,8 +40,7 @@ GridObject* PatchSeams::PatchAtRest(int cell) const {
 
 static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const SpriteRenderer& second) {
   auto height = [](const SpriteRenderer& patch) { return std::pair(patch.sortingLayer, patch.sortingOrder); };
-  std::tie(thread.sortingLayer, thread.sortingOrder) = std::max(height(first), height(second));
-  ++thread.sortingOrder;
+  Helpers::DrawWith(thread, height(first) > height(second) ? first : second, 1);
 }
 
 void PatchSeams::Update() {

@@ -77,7 +77,4 @@ void YarnEnd::LateUpdate() {
     const float curl = 0.06f * m_unwound * std::sin(static_cast<float>(i) * 0.75f);  // as it was wound
     line->points.push_back(Vec3(m_knots[i].at + moved + Vec2{-along.y, along.x} * curl));
   }
-  if (!ball || !ball->renderer) return;
-  line->sortingLayer = ball->renderer->sortingLayer;
-  line->sortingOrder = ball->renderer->sortingOrder - 1;
 }

@@ -8,7 +8,7 @@ class Level;
 class LevelObject;
 
 // The loose end of a ball of wool: it dangles from its object, trails behind the ball, and lies down on the floor. Once
-// the ball is placed, it is wound up. Its own line draws it, behind the ball.
+// the ball is placed, it is wound up. Its own line draws it.
 class YarnEnd : public Component {
  public:
   float length = 2.4f;

@@ -8,6 +8,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
+#include "game/helpers/Sorting.h"
 #include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/mechanics/arrangements/ScatterGrid.h"
 #include "game/objects/SelectionGroup.h"
@@ -166,7 +167,7 @@ void SymmetricalPlaceables::CheckObjectsSymmetry(PlaceableObject&) {
     }
     const bool matches = placeable->Placed() || placeable->IsSnapping();
     if (AllowOverlap && matches && partner && placeable->renderer && partner->renderer)
-      partner->renderer->sortingOrder = placeable->renderer->sortingOrder - 1;
+      Helpers::DrawWith(*partner->renderer, *placeable->renderer, -1);
   }
   MarkOverlaps();
   UpdateSolvedCondition();

@@ -9,6 +9,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Framing.h"
+#include "game/helpers/Sorting.h"
 #include "game/mechanics/fire/Match.h"
 #include "game/mechanics/fire/Wick.h"
 
@@ -34,7 +35,7 @@ void Candle::Init(const SetupDetails& settings) {
       SceneObject* drip = NewObject("Drip " + std::to_string(i), DripsFolder);
       drip->SetActive(false);
       auto& picture = *drip->Add<SpriteRenderer>();
-      if (Body) picture.sortingLayer = Body->sortingLayer, picture.sortingOrder = Body->sortingOrder + 1;
+      if (Body) Helpers::DrawWith(picture, *Body, 1);
       m_dripSprites.push_back(drip);
     }
   }

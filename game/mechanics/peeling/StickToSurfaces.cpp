@@ -81,9 +81,8 @@ void StickToSurfaces::RemoveFromSurface() {
 
 void StickToSurfaces::AddSurfaceSortingGroup(const Collider& surface) {
   if (surface.object().Get<SortingGroup>()) return;
-  auto& group = *surface.object().Add<SortingGroup>();
-  if (const auto* picture = surface.object().Get<SpriteRenderer>())
-    group.sortingLayer = picture->sortingLayer, group.sortingOrder = picture->sortingOrder;
+  surface.object().Add<SortingGroup>();
+  if (auto* picture = surface.object().Get<SpriteRenderer>()) Helpers::DrawWith(*picture, *picture);
 }
 
 void StickToSurfaces::Update() {

@@ -95,8 +95,7 @@ void ObjectStack::PositionStackObjects(float spacing, float moveTime) {
     SceneObject& object = rider->object();
     object.SetParent(base->object().Parent());
     rider->DestroyRigidbody();
-    if (rider->renderer && base->renderer)
-      Helpers::SetRendererSortOrder(*rider->renderer, base->renderer->sortingOrder, base->renderer->sortingLayer);
+    if (rider->renderer && base->renderer) Helpers::DrawWith(*rider->renderer, *base->renderer);
     object.SetRotation(0);
 
     const Vec2 now = object.Position().xy();

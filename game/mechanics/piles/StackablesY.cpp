@@ -94,8 +94,7 @@ void StackablesY::OnPickupObject(DragObject& dragObj) {
   const SceneObject* stack = GetObjectStack(dragObj);
   if (objectsRemainInStack && stack && dragObj.renderer)  // the whole pile is drawn as high as what the hand holds
     for (DragObject* other : GetObjectsInStack(*stack))
-      if (other->renderer)
-        Helpers::SetRendererSortOrder(*other->renderer, dragObj.renderer->sortingOrder, dragObj.renderer->sortingLayer);
+      if (other->renderer) Helpers::DrawWith(*other->renderer, *dragObj.renderer);
   if (deactivateStackObjects) return;
   if (GetObjectsAboveInStack(dragObj).empty() && !Riders(dragObj).empty())
     return;  // it has only now come loose from its place

@@ -168,9 +168,9 @@ void StackablesZ::SortStack(TargetStack& stack) {
     stack.SetStackObjectsSort();
     return BringLooseForward(stack);
   }
-  int& order = lowest->renderer->sortingOrder;
+  const int& order = lowest->renderer->sortingOrder;
   BaseOrder& known = m_baseOrders[&stack - Stacks.data()];
-  if (order == known.raised) order = known.own;
+  if (order == known.raised) Helpers::SetRendererSortOrder(*lowest->renderer, known.own);
   known.own = order;
   stack.SetStackObjectsSort(true);
   known.raised = order;

@@ -46,7 +46,6 @@ void ShuffleablesRelativeSortingManager::SetRelativesShuffleSort(GameEventData& 
     const auto* member = object.As<DragObjectRelative>();
     const DragObjectBase* inside = member ? member->RelativeObj : nullptr;
     if (member && member->renderer && inside && inside->renderer)
-      Helpers::SetRendererSortOrder(*inside->renderer, member->renderer->sortingOrder - 1,
-                                    member->renderer->sortingLayer);
+      Helpers::DrawWith(*inside->renderer, *member->renderer, -1);
   }
 }

@@ -10,6 +10,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Framing.h"
+#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 
 REGISTER_COMPONENT(ScrollField)
@@ -51,7 +52,7 @@ void ScrollField::Init(int layer, Vec2 fieldDimensions, Vec2 zoomScaleRange) {
   for (SceneObject* thing : FieldObjects) {
     m_homes.push_back(thing->LocalPosition().xy() + fieldStartPos);
     for (auto* picture : thing->AllInChildren<SpriteRenderer>(Inactive::Included)) {
-      picture->sortingOrder = layer;
+      Helpers::SetRendererSortOrder(*picture, layer);
       picture->object().SetLocalScale({m_startScale, m_startScale, m_startScale});
     }
   }

@@ -272,7 +272,9 @@ bool CupboardCompartment::DoorIsInBackground() const {
 }
 
 void CupboardCompartment::SetCompartmentSortLayer(bool sendToBack) {
-  if (m_sortingGroup) m_sortingGroup->sortingLayer = sendToBack ? SortingLayer::Background : m_initialSortingLayer;
+  if (m_sortingGroup)
+    Helpers::SetGroupSortOrder(*m_sortingGroup, m_sortingGroup->sortingOrder,
+                               sendToBack ? SortingLayer::Background : m_initialSortingLayer);
 }
 
 // ---- Contents

@@ -81,7 +81,7 @@ void RotateObject::SetRotation(float angle) { Pivot().SetLocalRotation(angle); }
 void RotateObject::SetSortOrder() {
   const GameCursor* cursor = GameCursor::Input();
   if (!cursor) return;
-  if (sortingGroup) sortingGroup->sortingOrder = cursor->layerIndex();
+  if (sortingGroup) Helpers::SetGroupSortOrder(*sortingGroup, cursor->layerIndex(), sortingGroup->sortingLayer);
   else if (renderer) Helpers::SetRendererSortOrder(*renderer, cursor->layerIndex());
 }
 

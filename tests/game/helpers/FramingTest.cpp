@@ -152,6 +152,9 @@ TEST_F(DrawnAbove, AGroupFollowsItsRendererWhenAsked) {
   SetRendererSortOrder(*renderer, 6, SortingLayer::Foreground, true);
   EXPECT_EQ(group->sortingOrder, 6);
   EXPECT_EQ(group->sortingLayer, SortingLayer::Foreground);
+  auto* below = b.Add<SpriteRenderer>();
+  DrawWith(*renderer, *below, 2);
+  EXPECT_EQ(GetPriorityRenderingSortDetails(a), std::pair(SortingLayer::Default, 2));
 }
 
 TEST_F(DrawnAbove, ThePointerMeansWhatIsOnTop) {

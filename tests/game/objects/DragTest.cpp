@@ -440,6 +440,10 @@ TEST_F(Dragging, WhatWasTakenLastLiesOnTop) {
   EXPECT_EQ(above.subrenderers[0]->sortingOrder, above.renderer->sortingOrder + 2);
   PressAt(OnScreen({0.1f, 2}));
   EXPECT_EQ(Held(), "Above");
+  Release();
+  Drag(above, {3, 2});
+  Drag(below, {0, 1});
+  EXPECT_GT(below.renderer->sortingOrder, above.subrenderers[0]->sortingOrder) << "its label shows through";
 }
 
 TEST_F(Dragging, WhatLiesOnTopStaysThereHoweverMuchIsTaken) {
