@@ -50,7 +50,7 @@ TEST(Umbrellas, LeaveTheirPlaceWhenTheyChange) {
   EXPECT_GT(std::abs(player.At("Tomato Umbrella").x - player.At("Cat").x), 2) << "nor does it hide the cat";
 }
 
-TEST(Umbrellas, KeepNoPuddleDryAsRoofs) {
+TEST(Umbrellas, SatisfyTheCatOnlyWhenNoLeakIsLeft) {
   LevelPlayer player("Umbrellas");
   player.Tap("Tomato Umbrella");
   player.Put("Tomato Umbrella", kCat);
@@ -59,7 +59,7 @@ TEST(Umbrellas, KeepNoPuddleDryAsRoofs) {
       if (player.Thing("Cat").Child("Body")->Get<SpriteRenderer>()->sprite->name == "cat_fluffy_cross") return true;
     return false;
   };
-  EXPECT_FALSE(isSplashed());
+  EXPECT_TRUE(isSplashed()) << "by the puddle";
   player.Tap("Plum Umbrella");
   player.Try("Plum Umbrella", {5.8f, -1.5f});
   EXPECT_TRUE(isSplashed()) << "it runs off";
