@@ -57,10 +57,11 @@ Vec2 Subjects::EmptiestPlace(Vec2 size, float aboveBottom) const {
 float Subjects::FreeWay(const Rect& area, float direction) const {
   float free = Helpers::screenSize().x;
   for (const auto& [picture, weight] : m_pictures) {
-    if (weight <= kFurniture || picture.min.y > area.max.y || picture.max.y < area.min.y) continue;
-    const float way = direction > 0 ? picture.min.x - area.max.x : area.min.x - picture.max.x;
-    const bool isBehind = direction > 0 ? picture.max.x < area.max.x : picture.min.x > area.min.x;
-    if (!isBehind) free = std::min(free, std::max(way, 0.0f));
+    const bool isBeside = picture.min.y < area.max.y && picture.max.y > area.min.y;
+    const bool liesBelow = weight <= kFurniture && picture.Overlaps(area);
+    const float near = direction > 0 ? picture.min.x - area.max.x : area.min.x - picture.max.x;
+    const float far = direction > 0 ? picture.max.x - area.max.x : area.min.x - picture.min.x;
+    if (isBeside && !liesBelow && far > 0) free = std::min(free, std::max(near, 0.0f));
   }
   return free;
 }

@@ -10,7 +10,9 @@ constexpr Vec2 kVase{-7.5f, -0.6f}, kCat{0.75f, 1.2f}, kPuddle{6.1f, -1.62f};
 const LevelSolution s_oneOfEach{"Umbrellas",
                                 "Draggables_0",
                                 {Put("Tomato Umbrella", kVase), Tap("Honey Umbrella"), Put("Honey Umbrella", kCat),
-                                 Tap("Plum Umbrella"), Tap("Plum Umbrella"), Put("Plum Umbrella", kPuddle)}};
+                                 Tap("Plum Umbrella"), Tap("Plum Umbrella"), Put("Plum Umbrella", kPuddle)},
+                                false,
+                                1.2f};
 
 bool IsIn(LevelPlayer& player, const char* umbrella, Vec2 place) { return Length(player.At(umbrella) - place) < 0.1f; }
 

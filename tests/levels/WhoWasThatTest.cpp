@@ -54,7 +54,9 @@ const LevelSolution s_bothAreClean{
     "Floor",
     {Pull("Rug", {-8.6f, -2.4f}), Pull("Leaf", {1, -4.6f}), Wipe("Cloth", "Prints", 99), SeeTheFloorSlide,
      Wipe("Other Cloth", "More Prints", 4), Put("Blanket", {7.5f, -1.7f}), Wipe("Other Cloth", "More Prints", 99),
-     Put("Blanket", {0.3f, 0})}};
+     Put("Blanket", {0.3f, 0})},
+    false,
+    1.2f};
 
 struct WhoWasThat : testing::Test, LevelPlayer {
   WhoWasThat() : LevelPlayer("Who Was That?") {}
