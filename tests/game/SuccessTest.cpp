@@ -170,6 +170,31 @@ TEST(SolvedLevel, StaysInViewBesideTheDialog) {
   }
 }
 
+// The praise lies at another edge in each of them. Its streamers shoot out and leave within two seconds.
+TEST(SolvedLevel, StaysInViewBesideItsPraise) {
+  for (auto [level, subject] : {std::pair{"Sparkler", "Cat"}, {"Tape Measure", "Pile"}, {"Toy Train", "Cat"}}) {
+    SCOPED_TRACE(level);
+    Winner player(level);
+    SaveSystem::data->seenMultipleSolutionTutorial = true;
+    player.Solve();
+    const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
+    player.Until("the praise", [&] { return praise.alpha == 1; });
+    float longest = 0;
+    for (int i = 0; i < 20; ++i, player.Wait(0.1f)) {
+      std::vector<Image*> papers = player.Thing("Streamers").AllInChildren<Image>();
+      papers.push_back(player.Thing("Praise").Get<Image>());
+      for (const Image* paper : papers) {
+        Rect lies{{99, 99}, {-99, -99}};
+        for (Vec2 corner : paper->object().Get<RectTransform>()->WorldCorners()) lies = Joined(lies, {corner, corner});
+        if (paper != papers.back()) longest = std::max(longest, lies.Size().x);
+        for (const SpriteRenderer* picture : player.Thing(subject).AllInChildren<SpriteRenderer>())
+          EXPECT_TRUE(Common(lies, picture->WorldBounds().Flat()).IsEmpty()) << picture->object().name;
+      }
+    }
+    EXPECT_GT(longest, 3) << "there are streamers";
+  }
+}
+
 // ---- Its stars
 
 TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {

@@ -49,6 +49,21 @@ TEST(HatBoxes, MayAlsoBeSortedInLayers) {
   EXPECT_EQ(player.Solution(), "StackableGrid_1");
 }
 
+TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {
+  LevelPlayer player("Hat Boxes");
+  Onto("Middle Sun", 1)(player);
+  SeeItThrown(player);  // now they are stairs, but only that
+  EXPECT_EQ(player.Solution(), "");
+  const auto lean = [&] {
+    return std::ranges::all_of(std::array{"Left Sun", "Middle Sun", "Right Sun"}, [&](const char* box) {
+      return std::abs(ShorterTurn(player.Thing(box).Rotation(), 0)) > 1;
+    });
+  };
+  player.Until("they do", lean, 6);
+  player.Wait(1);
+  EXPECT_FALSE(lean());
+}
+
 TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {
   LevelPlayer player("Hat Boxes");
   auto notes = [] {

@@ -12,7 +12,7 @@ Move Wipe(float middle) {
   };
 }
 
-const LevelSolution s_clear{"Steamed Window", "CleanablesController_0", {Wipe(-2.32f), Wipe(2.32f)}};
+const LevelSolution s_clear{"Steamed Window", "CleanablesController_0", {Wipe(-2.32f), Wipe(2.32f), Tap("Handle")}};
 
 TEST(SteamedWindow, ABareFingerDrawsOnIt) {
   LevelPlayer player("Steamed Window");
@@ -35,8 +35,7 @@ TEST(SteamedWindow, TheCatKnocksWhenOnlyItsOwnPaneIsClear) {
   LevelPlayer player("Steamed Window");
   Wipe(2.32f)(player);
   EXPECT_EQ(player.Solution(), "");
-  player.Until(
-      "it knocks", [&] { return player.Thing("Paw").IsActive(); }, 6);
+  player.Until("it knocks", [&] { return player.Thing("Paw").IsActive(); }, 6);
 }
 
 }  // namespace

@@ -10,7 +10,9 @@ constexpr Vec2 kVase{-7.5f, -0.6f}, kCat{0.75f, 1.2f}, kPuddle{6.1f, -1.62f};
 const LevelSolution s_oneOfEach{"Umbrellas",
                                 "Draggables_0",
                                 {Put("Tomato Umbrella", kVase), Tap("Honey Umbrella"), Put("Honey Umbrella", kCat),
-                                 Tap("Plum Umbrella"), Tap("Plum Umbrella"), Put("Plum Umbrella", kPuddle)}};
+                                 Tap("Plum Umbrella"), Tap("Plum Umbrella"), Put("Plum Umbrella", kPuddle)},
+                                false,
+                                1.2f};
 
 bool IsIn(LevelPlayer& player, const char* umbrella, Vec2 place) { return Length(player.At(umbrella) - place) < 0.1f; }
 
@@ -50,7 +52,7 @@ TEST(Umbrellas, LeaveTheirPlaceWhenTheyChange) {
   EXPECT_GT(std::abs(player.At("Tomato Umbrella").x - player.At("Cat").x), 2) << "nor does it hide the cat";
 }
 
-TEST(Umbrellas, KeepNoPuddleDryAsRoofs) {
+TEST(Umbrellas, SatisfyTheCatOnlyWhenNoLeakIsLeft) {
   LevelPlayer player("Umbrellas");
   player.Tap("Tomato Umbrella");
   player.Put("Tomato Umbrella", kCat);
@@ -59,7 +61,7 @@ TEST(Umbrellas, KeepNoPuddleDryAsRoofs) {
       if (player.Thing("Cat").Child("Body")->Get<SpriteRenderer>()->sprite->name == "cat_fluffy_cross") return true;
     return false;
   };
-  EXPECT_FALSE(isSplashed());
+  EXPECT_TRUE(isSplashed()) << "by the puddle";
   player.Tap("Plum Umbrella");
   player.Try("Plum Umbrella", {5.8f, -1.5f});
   EXPECT_TRUE(isSplashed()) << "it runs off";

@@ -17,8 +17,13 @@ Move Turn(const char* relative, float to = 0) {
   };
 }
 
-const LevelSolution s_allLaugh{
-    "Wall Plates", "Rotateables_0", {Turn("Uncle"), Turn("Granny"), Turn("Aunt"), Turn("Grandfather"), Turn("Baby")}};
+// It hangs where the hat belongs.
+void SeeTheCatClimb(LevelPlayer& player) { player.Wait(3.5f); }
+
+const LevelSolution s_allLaugh{"Wall Plates",
+                               "Rotateables_0",
+                               {Turn("Uncle"), Turn("Granny"), Turn("Aunt"), Turn("Grandfather"), Turn("Baby"),
+                                SeeTheCatClimb, Put("Fallen Hat", {6.98f, 0.91f})}};
 
 TEST(WallPlates, TheCrossTipOverWhichOnlyTheCatRegrets) {
   LevelPlayer player("Wall Plates");

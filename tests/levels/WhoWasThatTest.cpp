@@ -53,7 +53,10 @@ const LevelSolution s_bothAreClean{
     "Who Was That?",
     "Floor",
     {Pull("Rug", {-8.6f, -2.4f}), Pull("Leaf", {1, -4.6f}), Wipe("Cloth", "Prints", 99), SeeTheFloorSlide,
-     Wipe("Other Cloth", "More Prints", 4), Put("Blanket", {7.5f, -1.7f}), Wipe("Other Cloth", "More Prints", 99)}};
+     Wipe("Other Cloth", "More Prints", 4), Put("Blanket", {7.5f, -1.7f}), Wipe("Other Cloth", "More Prints", 99),
+     Put("Blanket", {0.3f, 0})},
+    false,
+    1.2f};
 
 struct WhoWasThat : testing::Test, LevelPlayer {
   WhoWasThat() : LevelPlayer("Who Was That?") {}
@@ -110,8 +113,7 @@ TEST_F(WhoWasThat, WhatHidesAPrintGivesItAwayUnderTheCloth) {
     Point(At("Cloth"));
     Press();
     Point(At(print));
-    Until(
-        "it stirs", [&] { return look() != atRest; }, 1);
+    Until("it stirs", [&] { return look() != atRest; }, 1);
     hand.ReleaseMouse();
     Wait(1);
     EXPECT_EQ(look(), atRest);
@@ -125,8 +127,7 @@ TEST_F(WhoWasThat, TheDoorCanBeShutButNotForLong) {
   Wait(5);  // it has banged
   const float open = Thing("Door").LocalRotation();
   Click({-5.2f, 2});
-  Until(
-      "it is shut", [&] { return std::abs(ShorterTurn(open, Thing("Door").LocalRotation())) > 85; }, 1);
+  Until("it is shut", [&] { return std::abs(ShorterTurn(open, Thing("Door").LocalRotation())) > 85; }, 1);
   Point({7, 3});
   Wait(3);
   EXPECT_NEAR(ShorterTurn(open, Thing("Door").LocalRotation()), 0, 0.1f);
@@ -153,8 +154,7 @@ TEST_F(WhoWasThat, NewPrintsComeAfterTheDoorHasBangedAndOnlySoMany) {
   Wait(8);
   EXPECT_EQ(prints.size(), 8u) << "it has no room yet";
   for (const char* print : {"Print 1", "Print 2", "Print 3", "Print 4"}) Try("Cloth", At(print));
-  Until(
-      "it has left two more", [&] { return prints.size() == 10; }, 30);
+  Until("it has left two more", [&] { return prints.size() == 10; }, 30);
   Wait(8);
   EXPECT_EQ(prints.size(), 10u);
 }
@@ -165,8 +165,7 @@ TEST_F(WhoWasThat, ItSnatchesTheClothAndThrowsItBack) {
   Point(At("Cloth"));
   Press();
   Point({-3, 2.4f});
-  Until(
-      "it has the cloth", [&] { return ginger.CurrentState() == State::HoldingCloth; }, 60);
+  Until("it has the cloth", [&] { return ginger.CurrentState() == State::HoldingCloth; }, 60);
   EXPECT_FALSE(cloth.isBeingHeld);
   EXPECT_TRUE(cloth.object().IsIn(ginger.object()));
   hand.ReleaseMouse();

@@ -3,12 +3,20 @@
 
 class LevelObject;
 
-// Once all of them are placed, each has its bow: a child of that name.
+// Once all of them are placed, each has its bow: a child of that name. Until then, whenever the player pauses, they all
+// lean at once: they belong together.
 class TiedTogether : public Component {
  public:
   std::vector<Ref<LevelObject>> boxes;
-  SETTINGS(Component, boxes)
+  float patience = 4;  // seconds of a pause, growing with each time
+  SETTINGS(Component, boxes, patience)
 
  protected:
   void Update() override;
+
+ private:
+  void MissEachOther();
+
+  float m_paused = 0;  // seconds since the hand let go
+  int m_times = 0;     // that they have leant since then
 };

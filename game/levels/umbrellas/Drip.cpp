@@ -57,13 +57,12 @@ void Drip::Land(bool isSheltered) {
     m_state = State::OnRoof;
     return;
   }
-  const bool ranOff = m_state == State::FallingOff;
   m_state = State::Gone;
   drop->SetActive(false);
   if (isSheltered) return;
   if (onto) onto->SetTrigger("Hit");
   if (puddle) puddle->SetTrigger("Hit");
-  if (neighbour && ranOff) neighbour->SetBool("Splashed", true);
+  if (neighbour) neighbour->SetBool("Splashed", true);
 }
 
 void Drip::RunDown() {

@@ -76,7 +76,8 @@ void PawPrintsLevel::SectionHasComeIn() {
 void PawPrintsLevel::OnClickReleased(GameEventData& data) {
   const bool isActiveCloth = ActiveCloth() && data.LevelObject == ActiveCloth();
   if (IsTransitioning() || !isActiveCloth || !ActiveSection().clearables->IsSolved) return;
-  PhasedLevel::DisabledSectionObjects(ActiveSection().view->object());
   const int next = m_solvedControllerIndex + 1;
-  if (next < static_cast<int>(SectionViewControllers.size())) MoveToSection(next);
+  if (next == static_cast<int>(SectionViewControllers.size())) return;
+  PhasedLevel::DisabledSectionObjects(ActiveSection().view->object());
+  MoveToSection(next);
 }

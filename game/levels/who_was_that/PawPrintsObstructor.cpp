@@ -19,7 +19,7 @@ void PawPrintsObstructor::OnLatePickup() {
 
 void PawPrintsObstructor::OnLateDrop() {
   if (PickupSortOrder >= 0) SetSortOrderAndZDepth(m_sortOrder);
-  if (covered) SlipOff();
+  if (covered && !Placed()) SlipOff();
 }
 
 void PawPrintsObstructor::SlipOff() {

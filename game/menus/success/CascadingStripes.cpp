@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "game/helpers/Framing.h"
+#include "game/menus/Subjects.h"
 
 REGISTER_COMPONENT(CascadingStripes)
 
@@ -16,11 +17,18 @@ void CascadingStripes::Started() {
   for (int i = 0; i < numStripes; ++i) {
     SceneObject& stripe = *Instantiate(*stripePrefab, &object());
     stripe.name = "Stripe";
-    const bool isLeft = i < numStripes / 2;
-    const Vec2 side{isLeft ? 0.0f : 1.0f, 0.5f};
-    auto& place = *stripe.Get<RectTransform>();
-    place.SetAnchors({side, side});
-    place.SetAnchoredPosition({stripeDistance * static_cast<float>(isLeft ? i + 1 : i - numStripes), 0});
+    const float height = stripeDistance * (static_cast<float>(numStripes - 1) / 2 - static_cast<float>(i));
+    stripe.Get<RectTransform>()->SetAnchoredPosition({0, height});
+  }
+}
+
+void CascadingStripes::Place(const Rect& praise, const Subjects& subjects) {
+  constexpr float kGap = 24;  // before a subject
+  object().Get<RectTransform>()->SetAnchoredPosition(praise.Centre());
+  for (int half : {0, 1}) {
+    const float side = half == 0 ? -1 : 1;
+    const float beyondScreen = Helpers::CanvasScreenEdges().right - side * praise.Centre().x + bleed;
+    m_ends[half] = std::min(praise.Size().x / 2 + subjects.FreeWay(praise, side) - kGap, beyondScreen);
   }
 }
 
@@ -30,17 +38,16 @@ void CascadingStripes::Trigger() {
     for (int half : {0, 1}) {
       const SceneObject& paper = *stripe->Children()[half];
       paper.Get<Image>()->color = colors[i % colors.size()];
-      Shoot(*paper.Get<RectTransform>(), half == 0 ? 1 : -1, stripeStagger * static_cast<float>(i));
+      Shoot(*paper.Get<RectTransform>(), half == 0 ? -1 : 1, m_ends[half], stripeStagger * static_cast<float>(i));
     }
     ++i;
   }
 }
 
-void CascadingStripes::Shoot(RectTransform& half, float direction, float delay) const {
-  const float end = Helpers::CanvasScreenEdges().top + bleed;  // counted from the middle outwards
+void CascadingStripes::Shoot(RectTransform& half, float direction, float end, float delay) const {
   auto reach = [&half, direction](float from, float to) {
     half.SetSize({half.Size().x, to - from});
-    half.SetAnchoredPosition({0, (from + to) / 2 * direction});
+    half.SetAnchoredPosition({(from + to) / 2 * direction, 0});
   };
   auto follow = [=, this, &half] {
     auto step = [=, this](float part, float) { reach(Lerp(-bleed, end, part), end); };

@@ -1,13 +1,16 @@
 #pragma once
+#include <array>
+
 #include "engine/core/Component.h"
 #include "engine/core/FieldTypes.h"
 #include "engine/maths/Vector.h"
 
 class RectTransform;
+class Subjects;
+struct Rect;
 
-// Streamers of paper that shoot one after the other from half the screen's height to its upper and lower edge, and
-// follow themselves out of view. Half of them hang at the left side and half at the right: what lies between stays
-// free.
+// Streamers of paper that shoot one after the other from behind the praise to both sides, and follow themselves out of
+// view. They end at the screen's edge, or before whatever the level is about: nothing of that is ever crossed.
 class CascadingStripes : public Component {
  public:
   struct ColorPalette {
@@ -15,20 +18,23 @@ class CascadingStripes : public Component {
     RECORD(colors)
   };
 
-  Template stripePrefab;  // its first two children are the halves that go up and down
+  Template stripePrefab;  // its first two children are the halves that go left and right
   int numStripes = 1;
-  float stripeDistance = 0;                  // canvas pixels from one to the next, and from the side to the first
+  float stripeDistance = 0;                  // canvas pixels from one to the next
   float bleed = 5;                           // canvas pixels that they go beyond the edges
   float stripeSpeed = 1;                     // seconds on their way out, and again until they are gone
   float stripeStagger = 0.1f;                // from one to the next
   std::vector<ColorPalette> stripePalettes;  // one by chance each time; its colours come in turn
   SETTINGS(Component, stripePrefab, numStripes, stripeDistance, bleed, stripeSpeed, stripeStagger, stripePalettes)
 
+  void Place(const Rect& praise, const Subjects& subjects);  // in canvas pixels from the middle of the screen
   void Trigger();
 
  protected:
   void Started() override;
 
  private:
-  void Shoot(RectTransform& half, float direction, float delay) const;
+  void Shoot(RectTransform& half, float direction, float end, float delay) const;
+
+  std::array<float, 2> m_ends{};  // of the halves, canvas pixels from the middle of the praise
 };

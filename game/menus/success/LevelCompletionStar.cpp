@@ -32,12 +32,15 @@ void LevelCompletionStar::Leave(float seconds) {
   Fall(seconds);
 }
 
-// It gathers itself, rising a little, and drops when it passes the place where it hung.
+// It gathers itself, rising a little, and drops when it passes the place where it hung. From the upper half of the
+// screen it flies up instead: what has been put in order lies below.
 void LevelCompletionStar::Fall(float seconds) {
   constexpr float kGathering = 0.75f, kDropsAt = 0.56f;
   const Graphic& paper = *object().Get<Toggle>()->TargetGraphic();
-  const float below = Helpers::WorldScreenEdges().bottom - Helpers::PixelsToUnits(paper.Area().Size().y);
-  m_falling = TheTweens.MoveY(paper.object(), below, seconds,
+  const float size = Helpers::PixelsToUnits(paper.Area().Size().y);
+  const Helpers::Edges edges = Helpers::WorldScreenEdges();
+  const float outside = object().Position().y > 0 ? edges.top + size : edges.bottom - size;
+  m_falling = TheTweens.MoveY(paper.object(), outside, seconds,
                               {.ease = Ease::InBack, .overshoot = kGathering, .realTime = true});
   auto drop = [this] { object().Get<Animator>()->SetTrigger("Fall"); };
   TheTweens.Call(seconds * kDropsAt, {this, drop}, {.realTime = true, .on = &object()});

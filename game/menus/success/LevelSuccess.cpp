@@ -1,6 +1,7 @@
 #include "game/menus/success/LevelSuccess.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
@@ -15,6 +16,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/Vibration.h"
+#include "game/menus/Subjects.h"
 #include "game/menus/success/CascadingStripes.h"
 #include "game/menus/success/LevelCompletionStar.h"
 
@@ -38,10 +40,7 @@ void LevelSuccess::LevelIsGone(GameEventData&) {
   ClearStars();
 }
 
-void LevelSuccess::Started() {
-  m_labelPos = label->object().Get<RectTransform>()->AnchoredPosition();
-  PlaceLabel(0);
-}
+void LevelSuccess::Started() { PlaceLabel(0); }
 
 void LevelSuccess::Update() {
   if ((!debugStripes && !debugStars) || !InputHelpers::InputGrabPress()) return;
@@ -108,13 +107,17 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   m_pop = TheTweens.Call(isSolved ? successTriggerDelay : 0, {this, pop}, {.on = &stars->object()});
 }
 
-// Row and word stand side by side, so that they reach no higher than they must.
+// Row and word stand side by side, so that they reach no higher than they must, where they hide least of what is done.
 void LevelSuccess::LineUp(bool withLabel) {
   constexpr float kGap = 24;  // canvas pixels
-  const float row = stars->Size().x * stars->object().LocalScale().x;
-  const float word = withLabel ? label->object().Get<RectTransform>()->Size().x + kGap : 0;
-  stars->SetAnchoredPosition({-word / 2, stars->AnchoredPosition().y});
-  m_labelPos.x = (row + kGap) / 2;
+  const Vec2 row = stars->Size() * stars->object().LocalScale().xy();
+  const Vec2 word = withLabel ? label->object().Get<RectTransform>()->Size() + Vec2{kGap, 0} : Vec2{};
+  const Vec2 size{row.x + word.x, std::max(row.y, word.y)};
+  const Subjects subjects;
+  const Vec2 place = subjects.EmptiestPlace(size);
+  stars->SetAnchoredPosition({place.x - word.x / 2, place.y});
+  m_labelPos = {place.x + (row.x + kGap) / 2, place.y};
+  stripes->Place(Rect::Around(place, size), subjects);
 }
 
 // ---- What goes with them
@@ -126,7 +129,9 @@ void LevelSuccess::DoCompletionFlash() const {
 }
 
 void LevelSuccess::PlaceLabel(float part) const {
-  label->object().Get<RectTransform>()->SetAnchoredPosition({m_labelPos.x, m_labelPos.y * part});
+  constexpr float kWay = 56;  // canvas pixels
+  const float fromEdge = std::copysign(kWay, m_labelPos.y) * (1 - part);
+  label->object().Get<RectTransform>()->SetAnchoredPosition(m_labelPos + Vec2{0, fromEdge});
   label->alpha = Clamp(part, 0, 1);
 }
 

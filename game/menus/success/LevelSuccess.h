@@ -20,7 +20,7 @@ struct GameEventData;
 class LevelSuccess : public Component {
  public:
   Ref<CascadingStripes> stripes;
-  Ref<CanvasGroup> label;         // the praise, placed where it is to rest
+  Ref<CanvasGroup> label;         // the praise
   Ref<RectTransform> stars;       // the row
   Template starPrefab;            // one of them, with a LevelCompletionStar
   Ref<Image> flash;               // over the whole screen; may be empty
@@ -61,6 +61,6 @@ class LevelSuccess : public Component {
   void PopLabel(int numStars);
   void PlaceLabel(float part) const;
 
-  Vec2 m_labelPos;
+  Vec2 m_labelPos;  // where it rests
   TweenId m_pop = 0;
 };

@@ -14,6 +14,7 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/Subjects.h"
 #include "game/menus/dialogs/Tutorial.h"
 
 REGISTER_COMPONENT(RetryMenu)
@@ -59,15 +60,23 @@ bool RetryMenu::IsReady() const {
 
 // ---- Moving
 
-// The hand often rests where it has put down the last thing: no button may come under it.
+// The hand often rests where it has put down the last thing: no button may come under it. Otherwise the bar comes where
+// it hides least.
 void RetryMenu::StepAside() const {
   constexpr float kRoomForTheHand = 70;  // canvas pixels
   const Vec2 hand = GameCursor::Input()->cursorWorldPos * (1 / Helpers::PixelsToUnits(1));
   const Vec2 size = MenuTriggerArea->Size();
-  const float reach = size.x / 2 + kRoomForTheHand;
-  const bool isInTheWay =
-      std::abs(hand.x) < reach && hand.y < Helpers::CanvasScreenEdges().bottom + size.y + kRoomForTheHand;
-  MenuTriggerArea->SetAnchoredPosition({isInTheWay ? hand.x - std::copysign(reach, hand.x) : 0, 0});
+  const Helpers::Edges edges = Helpers::CanvasScreenEdges();
+  const float reach = size.x / 2 + kRoomForTheHand, middle = edges.bottom + size.y / 2;
+  const auto isInTheWay = [&](float x) {
+    return std::abs(hand.x - x) < reach && hand.y < edges.bottom + size.y + kRoomForTheHand;
+  };
+  const Subjects subjects;
+  float place = isInTheWay(0) ? hand.x - std::copysign(reach, hand.x) : 0;
+  const auto covered = [&](float x) { return subjects.CoveredBy(Rect::Around({x, middle}, size)); };
+  for (float corner : {edges.left + size.x / 2, edges.right - size.x / 2})
+    if (!isInTheWay(corner) && covered(corner) < covered(place)) place = corner;
+  MenuTriggerArea->SetAnchoredPosition({place, 0});
 }
 
 void RetryMenu::SetMenuState(MenuState state) {
