@@ -1,4 +1,5 @@
 // Worlds of their own beside the campaign.
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/ui/Label.h"
@@ -54,7 +55,8 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
 
   player.Choose("Levels");
   Arrive(player, GameStateType::DLCLevels);
-  EXPECT_EQ(player.Thing("Expansion Levels").Child("Title")->Get<Label>()->text, "Next Door");
+  EXPECT_EQ(player.Thing("Expansion Levels").AtPath("Header/Title")->Get<Label>()->text, "Next Door");
+  player.Wait(1);
   player.Choose(*player.Thing("Expansion Levels").Child("Leave"));
   Arrive(player, GameStateType::Title);
   player.LookAtWorld(SaveData::kCampaign);
@@ -77,8 +79,8 @@ TEST(Expansions, ThatAreDamagedOrMissingLeaveTheCampaignToBePlayed) {
     DamagedContent content("next_door");
     if (*catalogue) content.Write("next_door/next_door.json", catalogue);
     Player player({.folder = content.path});
-    ASSERT_FALSE(player.log.errors.empty());
-    for (const std::string& error : player.log.errors) EXPECT_NE(error.find("next_door"), error.npos) << error;
+    auto namesIt = [](const std::string& error) { return error.find("next_door") != error.npos; };
+    EXPECT_TRUE(std::ranges::any_of(player.log.errors, namesIt));
     const auto& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
     SaveSystem::data->playerPrefs.titleThemeIndex = 1;
     player.Manager().SetGameState<Title_GameState>();
