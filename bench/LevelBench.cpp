@@ -24,16 +24,17 @@ static double Milliseconds(App& app) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-// The name of the level with that index, and the median of its frames; no name behind the last one.
-static std::pair<std::string, double> TimeLevel(int index) {
+// The name of that level, counted through the whole game, and the median of its frames; no name behind the last one.
+static std::pair<std::string, double> TimeLevel(std::size_t number) {
   constexpr int kMostFramesOfStart = 1200, kFirstFrames = 10, kFrames = 61;
   App app("Bench", App::Seen::InWindow, CONTENT, kWindow);
   Content::Get().ChangeScene("MainScene");
   app.Frame(0);
   GameManager& game = *GameManager::Instance();
   LevelManager& levels = *game.levelManager;
-  if (index >= levels.LevelCount()) return {};
-  levels.levelIndex = index;
+  const LevelList all = levels.AllLevelInterfaces();
+  if (number >= all.size()) return {};
+  levels.levelIndex = all[number]->LevelIndex;
   game.StartGameState = GameStateType::Game;
   auto isInPlay = [&] { return levels.ActiveLevelInterface && levels.ActiveLevelInterface->interactable(); };
   std::function<void()> drawing = std::exchange(World::Get().drawing, nullptr);  // nobody looks yet
@@ -43,7 +44,7 @@ static std::pair<std::string, double> TimeLevel(int index) {
   std::vector<double> times;
   for (int frame = 0; frame < kFrames; ++frame) times.push_back(Milliseconds(app));
   std::ranges::nth_element(times, times.begin() + kFrames / 2);
-  return {levels.LevelInterfaces[index]->LevelId(), times[kFrames / 2]};
+  return {all[number]->LevelId(), times[kFrames / 2]};
 }
 
 static std::map<std::string, double> ReadTable(const std::string& path) {

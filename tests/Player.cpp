@@ -12,12 +12,15 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "game/developer/StartAtLevel.h"
+#include "game/flow/DLCDetails.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/MenuTheme.h"
+#include "game/menus/TitleMenu.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectController.h"
 
@@ -196,9 +199,17 @@ void Player::CarryByKeys(Vec2 to, const Way& past) {
   Wait(0.5f);
 }
 
+void Player::LookAtWorld(const std::string& key) {
+  const auto* title = MenuManager::Instance()->GetMenu<TitleMenu>();
+  for (int worlds = 3; worlds > 0 && title->ActiveTheme()->Key() != key; --worlds) Click(At("Next World"));
+  EXPECT_EQ(title->ActiveTheme()->Key(), key);
+}
+
 void Player::Begin(const std::string& level) {
-  Manager().levelManager->UnlockUpTo(FindLevel(level));
+  const LevelInterface& entry = FindLevel(level);
+  Manager().levelManager->UnlockUpTo(entry);
   SaveSystem::data->seenColourAssistPrompt = true;
+  LookAtWorld(entry.DLCDetails() ? entry.DLCDetails()->key : SaveData::kCampaign);
   Manager().SaveGame();
   Click(At("Play"));
   Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level && Level()->interactable(); });

@@ -56,7 +56,8 @@ class Player {
   void JumpTo(const std::string& thing);            // by the keys that lead from thing to thing
   void CarryByKeys(Vec2 to, const Way& past = {});  // what lies under the hand
 
-  void Begin(const std::string& level);  // from the title, as if the player had come that far
+  void LookAtWorld(const std::string& key);  // on the title: the campaign, or an expansion
+  void Begin(const std::string& level);      // from the title, as if the player had come that far
 
   static Pixels Look(const std::string& name);  // what the player sees; SHOTS=folder keeps it under this name
   static Vec2 OnScreen(Vec2 world);

@@ -19,20 +19,25 @@ static bool IsCalled(std::string name, std::string wanted) {
 
 std::vector<std::string> LevelsInContent() {
   std::vector<std::string> levels = Content::Get().Names();
-  std::erase_if(levels, [](const std::string& name) { return "levels/" + WithoutFolder(name) != name; });
+  std::erase_if(levels,
+                [](const std::string& name) { return !("/" + name).ends_with("/levels/" + WithoutFolder(name)); });
   return levels;
 }
 
 LevelInterface& FindLevel(const std::string& name) {
   std::vector<std::string> names;
-  for (LevelInterface* level : GameManager::Instance()->levelManager->LevelInterfaces) {
+  for (LevelInterface* level : GameManager::Instance()->levelManager->AllLevelInterfaces()) {
     names.push_back(level->LevelId());
     if (IsCalled(names.back(), name) || IsCalled(level->FileName(), name)) return *level;
   }
+  const Content& content = Content::Get();
   for (const std::string& level : LevelsInContent())
-    if (IsCalled(WithoutFolder(level), name))
-      throw std::runtime_error(Content::Get().FileOf(level) +
-                               " has no line in campaign.json yet: copy that of another level");
+    if (IsCalled(WithoutFolder(level), name)) {
+      const std::string expansion = level.substr(0, level.rfind("/levels/") + 1);
+      const std::string catalogue = expansion.empty() ? "campaign" : expansion.substr(0, expansion.size() - 1);
+      throw std::runtime_error(content.FileOf(level) + " has no line in " + content.FileOf(catalogue) +
+                               " yet: copy that of another level");
+    }
   throw std::runtime_error(NotKnown("level", name, names));
 }
 

@@ -17,6 +17,7 @@ struct DLCDetails {
 
   bool IsFirstInstall = false;  // the save has met it in this run for the first time
 
+  bool IsThere() const { return !levelInterfaces.empty(); }  // else its content is missing or damaged
   std::string GetLocalizedName() const { return localizedName.IsEmpty() ? name : localizedName.Text(); }
   LevelsCompletionInfo CompletionInfo() const;
   bool IsComplete() const;              // all its levels are unlocked

@@ -1,5 +1,7 @@
 #include "game/flow/DLCManager.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -7,6 +9,7 @@
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/TitleMenu.h"
 #include "game/menus/levelselect/DLCLevelSelect.h"
 
 REGISTER_COMPONENT(DLCManager)
@@ -46,8 +49,19 @@ void DLCManager::Created() { SetUp(); }
 
 Task<> DLCManager::SetUp() {
   co_await SaveSystem::DataLoaded();
-  for (DLCDetails& dlc : DLCInfo) CheckFirstInstallStatus(dlc);
+  for (DLCDetails& dlc : DLCInfo)
+    if (dlc.IsThere()) CheckFirstInstallStatus(dlc);
+  ShowNewest();
   m_loaded.Complete();
+}
+
+// Whoever has played before is met by the title of what is new.
+void DLCManager::ShowNewest() {
+  const auto newest = std::ranges::find_if(DLCInfo, &DLCDetails::IsFirstInstall);
+  const MenuManager* menus = MenuManager::Instance();
+  auto* title = menus ? menus->GetMenu<TitleMenu>() : nullptr;
+  if (title && newest != DLCInfo.end() && !GameManager::Instance()->IsFirstPlay())
+    title->SetTitleThemeIndexPref(newest->key);
 }
 
 void DLCManager::CheckFirstInstallStatus(DLCDetails& dlc) {

@@ -39,6 +39,7 @@ class DLCManager : public Component {
  private:
   Task<> SetUp();
   void CheckFirstInstallStatus(DLCDetails& dlc);
+  void ShowNewest();
 
   int m_currentDLCIndex = -1;
   Completion<> m_loaded;

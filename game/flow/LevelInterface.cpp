@@ -61,10 +61,10 @@ void Read(const ContentValue& from, Ref<LevelInterface>& level) {
   if (entry && !level) from.Wrong("this template has no LevelInterface at its root");
 }
 
-// "Pencil Case" lies in levels/pencil_case.
-static std::string ContentKeyOf(std::string name) {
+// "Pencil Case" lies in levels/pencil_case, beside its catalogue.
+static std::string ContentKeyOf(std::string name, const std::string& catalogueFile) {
   for (char& letter : name) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
-  return "levels/" + name;
+  return catalogueFile.substr(0, catalogueFile.rfind('/') + 1) + "levels/" + name;
 }
 
 // With the entry's own line, where it stands in a catalogue.
@@ -78,13 +78,14 @@ static void WrongEntry(const ContentValue& from, const SceneObject& entry, const
 
 static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& from) {
   LevelList levels;
+  const std::string file = from.file.content.FileOf(from.json.asString());
   for (SceneObject* entry : catalogue.Children()) {
     auto* level = entry->Get<LevelInterface>();
     if (!level) {
       WrongEntry(from, *entry, "it has no LevelInterface");
       continue;
     }
-    if (level->ContentKey.empty()) level->ContentKey = ContentKeyOf(level->LevelId());
+    if (level->ContentKey.empty()) level->ContentKey = ContentKeyOf(level->LevelId(), file);
     for (const std::string& icon : {level->LockedIcon, level->UnlockedIcon}) {
       if (icon.empty() || Pictures::Has(NameOf(icon, *level))) continue;
       std::vector<std::string> names = Pictures::Names();
@@ -97,9 +98,8 @@ static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& 
 }
 
 // What its card leaves out: it is the next chapter, and has all levels up to the one after it. They have its colour.
-static void CompleteChapters(const LevelList& levels) {
+static void CompleteChapters(const LevelList& levels, Color color) {
   int number = 0;
-  Color color{0, 0, 0, 0};
   std::vector<int>* open = nullptr;
   for (LevelInterface* level : levels) {
     if (level->IsChapter()) color = level->BackgroundColor;
@@ -116,15 +116,19 @@ static void CompleteChapters(const LevelList& levels) {
 }
 
 void Read(const ContentValue& from, LevelList& levels) {
+  int next = 0;
+  Color color{0, 0, 0, 0};
   if (from.json.isString()) {
     Template catalogue;
     Read(from, catalogue);
     levels = catalogue ? EntriesBelow(*catalogue, from) : LevelList();
+    if (const auto* all = catalogue ? catalogue->Get<LevelInterface>() : nullptr)
+      next = std::max(0, all->LevelIndex), color = all->BackgroundColor;
   } else {
     Read<Ref<LevelInterface>>(from, levels);
   }
   std::map<int, LevelInterface*> byIndex;
-  for (int next = 0; LevelInterface * level : levels) {
+  for (LevelInterface* level : levels) {
     if (level->LevelIndex < 0) level->LevelIndex = next;
     next = level->LevelIndex + 1;
     LevelInterface* other = byIndex.emplace(level->LevelIndex, level).first->second;
@@ -132,7 +136,7 @@ void Read(const ContentValue& from, LevelList& levels) {
       WrongEntry(from, level->object(),
                  "\"" + other->LevelId() + "\" has the same LevelIndex, " + std::to_string(level->LevelIndex));
   }
-  CompleteChapters(levels);
+  CompleteChapters(levels, color);
 }
 
 std::string LevelIdOf(const SceneObject& object) {
@@ -469,11 +473,12 @@ void LevelInterface::SlideTo(float y, SlideEases eases, float ownOvershoot, Call
                             .onComplete = {this, complete}});
 }
 
-// What the last chapter before a level asks for in its entry; null when that is nothing.
+// What the last entry up to a level's own asks for, or else their catalogue; null when that is nothing.
 static QueueMusic* MusicOfChapter(const LevelInterface& level, const LevelList& levels) {
-  QueueMusic* music = nullptr;
+  const SceneObject* catalogue = levels.empty() ? nullptr : levels.front()->object().Parent();
+  QueueMusic* music = catalogue ? catalogue->Get<QueueMusic>() : nullptr;
   for (LevelInterface* entry : levels) {
-    if (entry->IsChapter()) music = entry->object().Get<QueueMusic>();
+    if (auto* own = entry->object().Get<QueueMusic>()) music = own;
     if (entry->LevelIndex == level.LevelIndex) return music;
   }
   return nullptr;
@@ -482,7 +487,7 @@ static QueueMusic* MusicOfChapter(const LevelInterface& level, const LevelList& 
 Task<> LevelInterface::QueueLevelMusic(bool fromStart) {
   std::vector<Ref<QueueMusic>> queues = m_level->musicQueues;
   const bool isOwn = !queues.empty();
-  if (!isOwn) queues = {MusicOfChapter(*this, Levels().LevelInterfaces)};
+  if (!isOwn) queues = {MusicOfChapter(*this, Levels().CatalogueOf(*this))};
   Ref<Music> music = Music::Instance();
   if (!music) co_return;
   co_await music->LoadSongs(queues);

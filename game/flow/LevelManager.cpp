@@ -42,6 +42,11 @@ LevelList LevelManager::AllLevelInterfaces() const {
   return all;
 }
 
+const LevelList& LevelManager::CatalogueOf(const LevelInterface& level) const {
+  const DLCDetails* expansion = level.DLCDetails();
+  return expansion ? expansion->levelInterfaces : LevelInterfaces;
+}
+
 LevelList LevelManager::LevelInterfacesWith(const std::vector<int>& indices) const {
   LevelList found = AllLevelInterfaces();
   std::erase_if(found, [&](LevelInterface* level) { return !Helpers::Contains(indices, level->LevelIndex); });
@@ -260,10 +265,11 @@ void LevelManager::UnlockNextLevel() {
 }
 
 void LevelManager::UnlockUpTo(const LevelInterface& last) {
-  for (LevelInterface* level : LevelInterfaces) {
+  for (LevelInterface* level : CatalogueOf(last)) {
     SaveSystem::data->SaveLevelData(*level, "");
     if (level == &last) break;
   }
+  SaveSystem::data->UpdateLastPlayedLevel(last);
 }
 
 void LevelManager::LoadNextAhead() {

@@ -53,13 +53,14 @@ class LevelManager : public Component {
   void GoToLevelSelectForLevel(const LevelInterface& level);
   void SetStartLevel(const std::string& levelScope);  // where the player left off in the campaign or an expansion
   bool GameCompleteCheck();                           // whether the credits are unlocked; raises the events of it
-  void UnlockUpTo(const LevelInterface& last);        // of the campaign, as if the player had come that far
+  void UnlockUpTo(const LevelInterface& last);        // as if the player had come that far
 
   // ---- Finding levels. Lists hold the entries' templates; what runs is a copy.
   int LevelCount() const { return static_cast<int>(LevelInterfaces.size()); }
   LevelInterface* GetLevelInterface(int index);  // the copy, made when first asked for; null when there is none
   LevelInterface* GetLevelInterface(const std::string& id);
-  LevelList AllLevelInterfaces() const;  // every level that the game knows, each once
+  LevelList AllLevelInterfaces() const;                             // every level that the game knows, each once
+  const LevelList& CatalogueOf(const LevelInterface& level) const;  // that of its expansion, or the campaign's
   LevelList LevelInterfacesWith(const std::vector<int>& indices) const;
   LevelList GetAvailableLevelInterfaces(bool unlockedOnly) const;
   LevelList GetAllChapterInterfaces() const;

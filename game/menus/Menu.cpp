@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
@@ -90,8 +90,13 @@ void Menu::SetActiveTheme() {
 void Menu::ApplyThemeColors() {
   backgroundColor = ActiveTheme()->backgroundColor;
   if (!ButtonsContainer) return;
-  for (Button* button : ButtonsContainer->object().AllInChildren<Button>(Inactive::Included))
+  const std::vector<Asset<Sprite>>& pictures = ActiveTheme()->buttons;
+  std::size_t next = 0;
+  for (Button* button : ButtonsContainer->object().AllInChildren<Button>(Inactive::Included)) {
     if (button->transition != ControlTransition::None) SetButtonColor(*button);
+    auto* picture = dynamic_cast<Image*>(button->TargetGraphic());
+    if (picture && next < pictures.size()) picture->sprite = pictures[next++];
+  }
 }
 
 void Menu::SetButtonColor(Selectable& button) const {

@@ -1,6 +1,7 @@
 #include "game/menus/MenuTheme.h"
 
 #include "engine/core/FieldTypes.h"
+#include "engine/render/Sprite.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 
@@ -11,5 +12,6 @@ std::string MenuTheme::Key() const { return WordFor(themeType); }
 bool MenuTheme::IsAvailable() const {
   if (themeType == ThemeType::Campaign) return true;
   DLCManager* expansions = GameManager::Instance()->DLCManager;
-  return expansions && expansions->GetDLCByKey(Key());
+  const DLCDetails* expansion = expansions ? expansions->GetDLCByKey(Key()) : nullptr;
+  return expansion && expansion->IsThere();
 }

@@ -1,5 +1,7 @@
 #include "game/menus/TitleMenu.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
@@ -40,7 +42,11 @@ void TitleMenu::ShuffleMode() {
   FadeMusic(musicFadeSpeed);
 }
 
-void TitleMenu::LevelSelect() { Game().SetGameState<Levels_GameState>(); }
+void TitleMenu::LevelSelect() {
+  const MenuTheme* theme = ActiveTheme();
+  if (theme && theme->themeType != MenuTheme::ThemeType::Campaign) DLCMenu(theme->Key());
+  else Game().SetGameState<Levels_GameState>();
+}
 void TitleMenu::PlayRuzirEdoz() { Game().SetGameState<RuzirEdoz_GameState>(); }
 void TitleMenu::ArchiveMenu() { Game().SetGameState<Archive_GameState>(); }
 void TitleMenu::SettingsMenu() { Game().SetGameState<Settings_GameState>(); }
@@ -67,7 +73,8 @@ void TitleMenu::Init(std::shared_ptr<::MenuData> menuData) {
 
 void TitleMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   const int saved = SaveSystem::data->playerPrefs.titleThemeIndex;
-  const bool isThere = saved > 0 && saved < static_cast<int>(Themes.size()) && Themes[saved]->IsAvailable();
+  const bool isThere =
+      saved > 0 && saved < static_cast<int>(Themes.size()) && Themes[saved] && Themes[saved]->IsAvailable();
   m_currentThemeIndex = isThere ? saved : 0;
   m_lastBack = TheClock.realNow;
   SetActiveTheme();
@@ -91,13 +98,18 @@ void TitleMenu::OnThemeSelected() {
   QueueMenuMusic();
 }
 
+void TitleMenu::SetTitleThemeIndexPref(const std::string& themeKey) {
+  const auto theme = std::ranges::find_if(Themes, [&](MenuTheme* each) { return each && each->Key() == themeKey; });
+  if (theme != Themes.end()) SaveSystem::data->playerPrefs.titleThemeIndex = static_cast<int>(theme - Themes.begin());
+}
+
 static void Show(SceneObject* part, bool isWanted) {
   if (part) part->SetActive(isWanted);
 }
 
 void TitleMenu::SetupTitleScreen() {
   for (SceneObject* button : NewGamePlusOnlyButtons) Show(button, SaveSystem::data->newGamePlus);
-  Show(Arrows, AllowTheming());
+  Show(Arrows, 1 < std::ranges::count_if(Themes, [](MenuTheme* theme) { return theme && theme->IsAvailable(); }));
   Show(PlayButtonNotification, Game().IsFirstPlay());
   Show(RuzirEdozNotification, Game().RuzirEdozManager && Game().ShowRuzirEdozNotification());
   for (SceneObject* badge : DLCNotifications)

@@ -24,7 +24,7 @@ class TitleMenu : public Menu {
   // ---- Its buttons
   void PlayGame();     // where the player left off, in what the theme stands for
   void ShuffleMode();  // any level after any other
-  void LevelSelect();
+  void LevelSelect();  // of what the theme stands for
   void PlayRuzirEdoz();
   void ArchiveMenu();
   void SettingsMenu();
@@ -38,6 +38,7 @@ class TitleMenu : public Menu {
   void OnMenuTransitionOut(const MenuTransition& transition) override;
   void ApplyThemeColors() override;
   void OnThemeSelected() override;
+  void SetTitleThemeIndexPref(const std::string& themeKey);  // shown from the next opening on, if there is such a theme
 
  protected:
   void Update() override;

@@ -350,7 +350,29 @@ TEST(LoadingIcon, RocksUntilItIsSwitchedOff) {
   EXPECT_NEAR(object.LocalRotation(), 5, 0.1f);
 }
 
-// ---- The same menu for an expansion and for the archive, which the game doesn't have yet
+// ---- The same menu for an expansion
+
+TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
+  Selecting player;
+  const LevelList levels = player.Manager().levelManager->LevelInterfaces;
+  DLCManager& expansions = *player.Manager().DLCManager;
+  expansions.DLCInfo = {{.key = "Attic", .name = "The Attic", .levelInterfaces = {levels[1], levels[2]}},
+                        {.key = "Garden", .name = "The Garden", .levelInterfaces = {levels[4]}}};
+  auto& menu = *MenuManager::Instance()->GetMenu<DLCLevelSelect>();
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 0) << "none is current";
+  expansions.DLCMenuSelected("Attic");
+  player.Arrive(GameStateType::DLCLevels);
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
+  EXPECT_EQ(menu.menuTitle->text, "The Attic");
+  EXPECT_EQ(menu.completionPercentageText->text,
+            "0/" + std::to_string(levels[1]->SolutionCount + levels[2]->SolutionCount));
+  expansions.SetCurrentDLC("Garden");
+  EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
+  EXPECT_EQ(menu.background->color, menu.Themes[1]->backgroundColor);
+  EXPECT_TRUE(menu.Themes[1]->object().IsActive() && !menu.Themes[0]->object().IsActive());
+}
+
+// ---- And for the archive, which the game doesn't have yet
 
 struct OtherCollections : Selecting {
   LevelList levels = Manager().levelManager->LevelInterfaces;
@@ -371,30 +393,6 @@ struct OtherCollections : Selecting {
     return made;
   }
 };
-
-TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
-  OtherCollections player;
-  auto& expansions = player.Add<DLCManager>();
-  player.Manager().DLCManager = &expansions;
-  expansions.DLCInfo = {{.key = "Attic", .name = "The Attic", .levelInterfaces = {player.levels[1], player.levels[2]}},
-                        {.key = "Garden", .name = "The Garden", .levelInterfaces = {player.levels[4]}}};
-  auto& menu = player.MakeMenu<DLCLevelSelect>();
-  for (const Color wall : {Color{1, 0, 0}, Color{0, 1, 0}}) {
-    menu.Themes.push_back(NewObject("Theme", &menu.object())->Add<MenuTheme>());
-    menu.Themes.back()->backgroundColor = wall;
-  }
-  menu.Init(nullptr);
-  EXPECT_EQ(menu.levelsTrack->LevelCount(), 0) << "none is current";
-  expansions.DLCMenuSelected("Attic");
-  player.Arrive(GameStateType::DLCLevels);
-  EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
-  EXPECT_EQ(menu.menuTitle->text, "The Attic");
-  const int solutions = player.levels[1]->SolutionCount + player.levels[2]->SolutionCount;
-  EXPECT_EQ(menu.completionPercentageText->text, "0/" + std::to_string(solutions));
-  expansions.SetCurrentDLC("Garden");
-  EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
-  EXPECT_EQ(menu.background->color, (Color{0, 1, 0}));
-}
 
 TEST(LevelSelectOfTheArchive, ShowsAllSeasonsAndLeadsBackToTheTitle) {
   OtherCollections player;

@@ -9,6 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/developer/StartAtLevel.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -194,7 +195,9 @@ INSTANTIATE_TEST_SUITE_P(Of, EachLevel, testing::ValuesIn(LevelSolution::Levels(
 TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
   Player player;
   std::set<std::string> names;
-  for (LevelInterface* entry : player.Manager().levelManager->LevelInterfaces) {
+  LevelList entries = player.Manager().levelManager->LevelInterfaces;
+  std::ranges::copy(player.Manager().DLCManager->GetAllDLCInterfaces(), std::back_inserter(entries));
+  for (LevelInterface* entry : entries) {
     const std::string name = entry->LevelId();
     EXPECT_TRUE(names.insert(name).second) << "two entries are called \"" << name << "\"";
     const SceneObject* level = Content::Get().GetTemplate(entry->ContentKey);
@@ -205,13 +208,13 @@ TEST(Campaign, HasMovesForEverySolutionThatItPromises) {
     EXPECT_EQ(ids.size(), entry->SolutionCount) << "\"" << name << "\" promises so many solutions: tests/levels/"
                                                 << PlainName(name) << "Test.cpp has to state the moves of each";
     if (!entry->IsChapter() && !entry->IsCredits)
-      EXPECT_GT(entry->SolutionCount, 0) << "\"" << name << "\" needs its SolutionCount in campaign.json";
+      EXPECT_GT(entry->SolutionCount, 0) << "\"" << name << "\" needs its SolutionCount in the catalogue";
     if (entry->IsCredits || !level || !level->Get<::Level>()) continue;
     EXPECT_NE(entry->UnlockedIcon, "") << "\"" << name
-                                       << "\" needs an UnlockedIcon in campaign.json: any of its pictures";
+                                       << "\" needs an UnlockedIcon in the catalogue: any of its pictures";
     EXPECT_EQ(level->Get<::Level>()->backgroundColor, (Color{0, 0, 0, 0}))
         << "\"" << name
-        << "\" says its colour where the level select can't see it: write BackgroundColor in campaign.json";
+        << "\" says its colour where the level select can't see it: write BackgroundColor in the catalogue";
   }
 }
 
@@ -248,7 +251,7 @@ TEST(Campaign, HasTheSoundOfItsBeginning) {
 TEST(Campaign, KeepsWhatComesNextOutOfView) {
   Player player;
   LevelManager& levels = *player.Manager().levelManager;
-  for (LevelInterface* entry : levels.LevelInterfaces) {
+  for (LevelInterface* entry : levels.AllLevelInterfaces()) {
     levels.levelIndex = entry->LevelIndex;
     levels.StartLevel(0, true, false, -1);
     player.Frames(5);

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <map>
 
+#include "engine/content/AssetFiles.h"
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LineRenderer.h"
@@ -109,19 +110,19 @@ REGISTER_COMPONENT(Sketcher)
 
 // A page is named after its level's file, and numbered. Beside it stands what it was drawn from.
 struct Page {
-  explicit Page(const LevelSolution& solution) : name(FileOf(solution.level)), solution(solution) {
+  explicit Page(const LevelSolution& solution) : level(ContentOf(solution.level)), solution(solution) {
     int number = 0;
     for (const LevelSolution& other : LevelSolution::All()) {
       number += other.level == solution.level;
       if (&other == &solution) break;
     }
-    const std::string own = "/levels/" + name, content = CONTENT;
+    const std::string own = "/" + level, content = CONTENT;
     const std::string folder = content + (std::filesystem::exists(content + own) ? own : "") + "/pictures/pages/";
     std::filesystem::create_directories(folder);
-    file = folder + name + "_" + std::to_string(number);
+    file = folder + WithoutFolder(level) + "_" + std::to_string(number);
   }
 
-  std::string name, file;
+  std::string level, file;  // such as "levels/wool"
   const LevelSolution& solution;
 
   bool IsUpToDate() const {
@@ -140,12 +141,12 @@ struct Page {
   }
 
  private:
-  static std::string FileOf(const std::string& level) {
+  static std::string ContentOf(const std::string& level) {
     static const std::map<std::string, std::string> files = [] {
       Player player;
       std::map<std::string, std::string> all;
-      for (LevelInterface* entry : player.Manager().levelManager->LevelInterfaces)
-        all[entry->LevelId()] = entry->FileName();
+      for (LevelInterface* entry : player.Manager().levelManager->AllLevelInterfaces())
+        all[entry->LevelId()] = entry->ContentKey;
       return all;
     }();
     return files.at(level);
@@ -157,10 +158,13 @@ struct Page {
       std::ifstream text(std::string(CONTENT) + "/" + path, std::ios::binary);
       for (char letter; text.get(letter);) sum = (sum ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
     };
-    const std::string own = "levels/" + name;  // a folder, or a file
-    add(own + ".json"), add(own + "/" + name + ".json");
-    for (const std::string& picture : pictures)
-      add(own + "/pictures/" + picture + ".svg"), add("pictures/" + picture + ".svg");
+    add(level + ".json"), add(level + "/" + WithoutFolder(level) + ".json");  // one of them
+    const std::string expansion = level.substr(0, level.rfind("levels/"));
+    for (const std::string& picture : pictures) {
+      add(level + "/pictures/" + picture + ".svg");
+      if (!expansion.empty()) add(expansion + "pictures/" + picture + ".svg");
+      add("pictures/" + picture + ".svg");
+    }
     return std::to_string(sum);
   }
 };

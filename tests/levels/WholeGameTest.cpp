@@ -1,4 +1,5 @@
 // From the title to the end, as a newcomer plays.
+#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -39,6 +40,50 @@ TEST(WholeGame, IsPlayedInOneGo) {
   }
   player.SeeCredits();
 }
+
+struct WholeExpansion : testing::TestWithParam<const char*> {
+  static std::vector<std::string> Levels(LevelPlayer& player) {
+    std::vector<std::string> levels;
+    for (const LevelInterface* entry : player.Manager().DLCManager->GetDLCByKey(GetParam())->levelInterfaces)
+      levels.push_back(entry->LevelId());
+    return levels;
+  }
+};
+
+TEST_P(WholeExpansion, IsPlayedInOneGoAndLeadsBackToTheTitle) {
+  if (!HasTimeForLongPlays()) GTEST_SKIP();
+  LevelPlayer player{Player::Setup()};
+  const std::vector<std::string> levels = Levels(player);
+  if (levels.empty()) GTEST_SKIP() << "it has none yet";
+  player.LookAtWorld(GetParam());
+  player.Choose("Play");
+  for (const std::string& level : levels) {
+    AwaitLevel(player, level);
+    if (HasFailure()) return;
+    player.Solve();
+    player.GoOn();
+  }
+  player.Until("the title", [&] { return player.Manager().GameState->GameStateType() == GameStateType::Title; });
+}
+
+TEST_P(WholeExpansion, GoesOnAfterEachLevelInWhichItWasKilled) {
+  if (!HasTimeForLongPlays()) GTEST_SKIP();
+  const std::vector<std::string> levels = [] {
+    LevelPlayer player{Player::Setup()};
+    return Levels(player);
+  }();
+  for (const std::string& level : levels) {
+    LevelPlayer player({.keepsSave = level != levels.front()});
+    player.LookAtWorld(GetParam());
+    player.Choose("Play");
+    AwaitLevel(player, level);
+    if (HasFailure()) return;
+    player.Solve();
+    player.Until("it is saved", [&] { return player.IsSaved(); });
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, WholeExpansion, testing::Values("DLC1", "DLC2"));
 
 TEST(WholeGame, GoesOnAfterEachLevelInWhichItWasKilled) {
   if (!HasTimeForLongPlays()) GTEST_SKIP();

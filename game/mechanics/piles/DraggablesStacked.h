@@ -31,7 +31,7 @@ class DraggablesStacked : public Draggables {
 
   const std::vector<Pile>& Piles() const { return ActiveStacks; }  // of two objects and more
   bool HoldsEverythingInOnePile() const;
-  bool CheckStackIsSolved(const ObjectStack& pile) const;  // wherever it stands
+  virtual bool CheckStackIsSolved(const ObjectStack& pile) const;  // wherever it stands (replace)
   bool ObjectIsStacked(const DragObject& obj) const { return StackOf(obj) != nullptr; }
   Pile GetStackFromBaseObject(const DragObject& obj) const;  // or null
   bool IsStackBaseObject(const DragObject& obj) const { return GetStackFromBaseObject(obj) != nullptr; }

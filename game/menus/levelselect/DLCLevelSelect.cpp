@@ -2,7 +2,6 @@
 
 #include "engine/content/Texts.h"
 #include "engine/maths/StableSort.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/flow/DLCManager.h"
@@ -44,7 +43,7 @@ void DLCLevelSelect::SetupSections() {
     Sections = {{.SectionTitle = dlc->key, .LocalizedTitle = dlc->localizedName, .SectionLevels = Levels}};
 }
 
-// ---- Its look
+// ---- Its look. Its inks are for what is written: pictures are printed in their own.
 
 void DLCLevelSelect::SetMenuTitle() { menuTitle->text = CurrentDLC()->GetLocalizedName(); }
 
@@ -65,8 +64,4 @@ void DLCLevelSelect::ApplyThemeColors() {
   const Color ink = theme.normalColor;
   levelsTrack->SetThemeColors(ink, theme.highlightedColor, theme.selectedColor);
   for (Label* text : menuHeader->AllInChildren<Label>(Inactive::Included)) text->color = ink;
-  for (Image* picture : menuHeader->AllInChildren<Image>(Inactive::Included))
-    picture->color = {ink.r, ink.g, ink.b, picture->color.a};
-  for (Button* button : menuHeader->AllInChildren<Button>()) SetButtonColor(*button);
-  if (closeButton) SetButtonColor(*closeButton);
 }

@@ -84,7 +84,6 @@ void LevelsTrack::SetInitialScrollPosition() {
 
 void LevelsTrack::SetThemeColors(Color normal, Color highlighted, Color selected) {
   if (m_overview) m_overview->SetColors(normal, highlighted, selected);
-  for (LevelIcon* icon : trackItems) icon->SetLevelIconAppearance(normal);
   if (skipTooltip) skipTooltip->SetColor(normal);
 }
 

@@ -8,6 +8,7 @@
 #include "game/objects/ObscureCollider.h"
 #include "game/objects/ObstructableTarget.h"
 #include "game/objects/RequireInteractionTargetDelegate.h"
+#include "game/objects/StationaryDragObjectTargetDelegate.h"
 #include "tests/game/objects/Tray.h"
 
 namespace {
@@ -126,6 +127,24 @@ TEST_F(Tray, OnlyWhatWasTouchedFindsItsPlace) {
   Put("Near", {0.2f, 2});
   EXPECT_TRUE(near.Placed());
   EXPECT_FALSE(far.Placed());
+}
+
+TEST_F(Tray, NothingFindsItsPlaceBeforeTheLevelHasComeInOrWhileItsSheathIsInTheHand) {
+  auto& still = *tray->Add<StationaryDragObjectTargetDelegate>();
+  puzzle->targetDelegate = &still;
+  const DragObject& knife = Piece("Knife", {0, 2}, {&Slot("Slot", {0, 2}, Group("Slots"))});
+  still.StationaryDragObjects = {&Piece("Sheath", {-3, 0})};
+  auto isPlaced = [&] {
+    puzzle->CheckObjectsTargets();
+    return knife.Placed();
+  };
+  Begin();
+  EXPECT_FALSE(isPlaced());
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionInComplete>();
+  Take("Sheath");
+  EXPECT_FALSE(isPlaced());
+  Drop();
+  EXPECT_TRUE(isPlaced());
 }
 
 // ---- Clicked

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/mechanics/piles/DraggablesStacked.h"
+
+// Tins that stand in columns. A tower is in order when, from the bottom up, each three of it are of one kind, or one of
+// each; the sets are the kinds. Each storey clacks a note higher than the one below.
+class TinTowers : public DraggablesStacked {
+ public:
+  std::vector<float> columns;  // from its object
+  SETTINGS(DraggablesStacked, columns)
+
+  bool CheckStackIsSolved(const ObjectStack& pile) const override;
+  bool AreAllInOrder() const;  // wherever they stand, and at rest
+
+ protected:
+  void Enabled() override;
+  void PhysicsStep() override;
+
+ private:
+  void HasGrown(GameEventData& data);
+};

@@ -1,0 +1,93 @@
+// Worlds of their own beside the campaign.
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/ui/Label.h"
+#include "game/flow/DLCManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/LevelsCompletionInfo.h"
+#include "game/flow/SaveSystem.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/MenuTheme.h"
+#include "game/menus/TitleMenu.h"
+#include "tests/TestFolder.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+void Arrive(LevelPlayer& player, GameStateType state) {
+  player.Until("the next screen is there", [&] {
+    return player.Manager().GameState->GameStateType() == state && !player.Manager().IsTransitioning &&
+           !MenuManager::Instance()->IsTransitioning();
+  });
+}
+
+std::vector<std::string> Unlocked(const LevelList& levels) {
+  std::vector<std::string> names;
+  for (const LevelInterface* level : levels)
+    if (level->IsUnlocked()) names.push_back(level->LevelId());
+  return names;
+}
+
+TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
+  std::vector<std::string> campaign;
+  {
+    LevelPlayer player("Postcard");
+    campaign = Unlocked(player.Manager().levelManager->LevelInterfaces);
+    player.Manager().levelManager->GoToState(GameStateType::Title);
+    Arrive(player, GameStateType::Title);
+    player.LookAtWorld("DLC1");
+    player.Choose("Play");
+    player.GoesOnTo("Tins");
+    player.Until("it can be played", [&] { return player.Level()->interactable(); });
+    player.Solve();
+    player.Until("it is saved", [&] { return player.IsSaved(); });
+  }
+  LevelPlayer player({.keepsSave = true});
+  const LevelManager& levels = *player.Manager().levelManager;
+  const DLCDetails& expansion = *player.Manager().DLCManager->GetDLCByKey("DLC1");
+  EXPECT_EQ(Unlocked(levels.LevelInterfaces), campaign);
+  EXPECT_EQ(LevelsCompletionInfo(levels.LevelInterfaces).SolutionsFoundCount(), 0);
+  EXPECT_EQ(expansion.CompletionInfo().SolutionsFoundCount(), 1);
+  EXPECT_EQ(MenuManager::Instance()->GetMenu<TitleMenu>()->ActiveTheme()->Key(), "DLC1") << "where the player was";
+
+  player.Choose("Levels");
+  Arrive(player, GameStateType::DLCLevels);
+  EXPECT_EQ(player.Thing("Expansion Levels").AtPath("Header/Title")->Get<Label>()->text, "Next Door");
+  player.Wait(1);
+  player.Choose(*player.Thing("Expansion Levels").Child("Leave"));
+  Arrive(player, GameStateType::Title);
+  player.LookAtWorld(SaveData::kCampaign);
+  player.Choose("Play");
+  player.GoesOnTo("Postcard");
+}
+
+// The real content, in which a test puts something else in place of an expansion's.
+struct DamagedContent : TestFolder {
+  explicit DamagedContent(const std::string& without) {
+    for (const auto& entry : std::filesystem::directory_iterator(CONTENT))
+      if (entry.path().filename() != without)
+        std::filesystem::create_symlink(entry.path(), path + "/" + entry.path().filename().string());
+  }
+};
+
+TEST(Expansions, ThatAreDamagedOrMissingLeaveTheCampaignToBePlayed) {
+  for (const char* catalogue : {"", "{ \"name\": \"Next Door\", \"children\": [ }"}) {
+    SCOPED_TRACE(catalogue);
+    DamagedContent content("next_door");
+    if (*catalogue) content.Write("next_door/next_door.json", catalogue);
+    Player player({.folder = content.path});
+    auto namesIt = [](const std::string& error) { return error.find("next_door") != error.npos; };
+    EXPECT_TRUE(std::ranges::any_of(player.log.errors, namesIt));
+    const auto& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
+    SaveSystem::data->playerPrefs.titleThemeIndex = 1;
+    player.Manager().SetGameState<Title_GameState>();
+    player.Wait(1);
+    EXPECT_EQ(title.ActiveTheme()->Key(), SaveData::kCampaign);
+    player.Begin("Pencils");
+  }
+}
+
+}  // namespace

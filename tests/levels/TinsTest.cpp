@@ -1,0 +1,78 @@
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr float kLeft = -6.85f, kDoor = -4.2f, kRight = -1.55f;  // where towers can stand in the larder
+
+// Above the tower, onto which it falls.
+Move Onto(float column, const char* tin) { return Put(tin, {column, 2.6f}); }
+
+const LevelSolution s_byKind{
+    "Tins",
+    "TinTowers_0",
+    {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"), Onto(kRight, "Bird 3"),
+     Onto(kDoor, "Fish 2"), Onto(kDoor, "Fish 3"), Onto(kLeft, "Fish 1")}};  // with those on it
+
+bool LooksOut(LevelPlayer& player) { return player.Thing("Looks Out").IsActive(); }
+
+float KnocksWithin(LevelPlayer& player, const char* thing, float seconds) {
+  float most = 0;
+  const float at = player.At(thing).x, turned = player.Thing(thing).Rotation();
+  for (float passed = 0; passed < seconds; passed += 1 / 60.0f, player.Frames())
+    most = std::max({most, std::abs(player.At(thing).x - at), std::abs(player.Thing(thing).Rotation() - turned)});
+  return most;
+}
+
+TEST(Tins, MayHaveOneOfEachInEveryThree) {
+  LevelPlayer player("Tins");
+  for (const Move& move : {Onto(kLeft, "Fish 1"), Onto(kLeft, "Bird 2"), Onto(kLeft, "Bird 3"), Onto(kLeft, "Mouse 2"),
+                           Onto(kLeft, "Fish 2"), Onto(kRight, "Fish 3")})
+    move(player);
+  EXPECT_EQ(player.Solution(), "");
+  Onto(kRight, "Mouse 3")(player);
+  player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 3);
+}
+
+TEST(Tins, AllNineFitOnOneTower) {
+  LevelPlayer player("Tins");
+  for (const char* tin : {"Mouse 2", "Mouse 3", "Fish 1", "Fish 2", "Fish 3", "Bird 1", "Bird 2", "Bird 3"})
+    Put(tin, {kLeft, 4.4f})(player);
+  player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 3);
+  EXPECT_LT(player.At("Bird 3").y, 4.6f) << "on the screen";
+}
+
+TEST(Tins, InAMuddleDontCount) {
+  LevelPlayer player("Tins");
+  for (const char* tin : {"Mouse 2", "Bird 2", "Fish 1", "Fish 2", "Mouse 3"}) Onto(kLeft, tin)(player);
+  for (const char* tin : {"Bird 3", "Fish 3"}) Onto(kRight, tin)(player);
+  player.Wait(1);
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(Tins, AreKnockedAtWhileTheyStandBeforeTheDoor) {
+  LevelPlayer player("Tins");
+  EXPECT_FALSE(LooksOut(player));
+  for (std::size_t i = 0; i + 1 < s_byKind.moves.size(); ++i) {
+    EXPECT_LT(KnocksWithin(player, "Flap", 2), 0.01f) << "there is more to do";
+    s_byKind.moves[i](player);
+  }
+  EXPECT_GT(KnocksWithin(player, "Flap", 3), 1);
+  player.Put("Fish 1", {4.7f, 1.5f});
+  player.Wait(1);
+  EXPECT_EQ(player.Solution(), "") << "the trolley is wanted, too";
+  EXPECT_TRUE(LooksOut(player));
+  EXPECT_GT(KnocksWithin(player, "Tea Trolley", 3), 0.1f);
+}
+
+TEST(Tins, StandInLineWhereverTheyAreLetGo) {
+  LevelPlayer player("Tins");
+  player.Put("Fish 1", {-0.4f, 3});
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Fish 1").x, kRight, 0.01f);
+  EXPECT_GT(player.At("Fish 1").y, player.At("Bird 1").y + 0.8f);
+  player.Put("Bird 1", {-4.9f, -2});
+  player.Wait(1);
+  for (const char* tin : {"Bird 1", "Fish 1"}) EXPECT_NEAR(player.At(tin).x, kDoor, 0.01f) << tin;
+}
+
+}  // namespace
