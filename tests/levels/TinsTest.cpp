@@ -1,3 +1,4 @@
+#include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -47,6 +48,9 @@ TEST(Tins, InAMuddleDontCount) {
   for (const char* tin : {"Bird 3", "Fish 3"}) Onto(kRight, tin)(player);
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
+  for (const char* tin : {"Mouse 1", "Mouse 2", "Fish 1", "Fish 2", "Bird 1", "Bird 3"})
+    EXPECT_FALSE(player.Loose(tin).isMisfit) << tin;
+  for (const char* tin : {"Bird 2", "Mouse 3", "Fish 3"}) EXPECT_TRUE(player.Loose(tin).isMisfit) << tin;
 }
 
 TEST(Tins, AreKnockedAtWhileTheyStandBeforeTheDoor) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
@@ -34,17 +35,34 @@ void TinTowers::PhysicsStep() {
   }
 }
 
-bool TinTowers::CheckStackIsSolved(const ObjectStack& pile) const {
+std::vector<DragObjectBase*> TinTowers::OutOfOrder(const ObjectStack& pile) const {
   constexpr int kKinds = 3;
-  if (pile.Size() % kKinds != 0) return false;
+  std::vector<DragObjectBase*> wrong;
   for (int first = 0; first < pile.Size(); first += kKinds) {
-    std::vector<const ObjectSets::ObjectSet*> kinds;
-    for (int i = first; i < first + kKinds; ++i) kinds.push_back(objectSets->GetSetsForObject(*pile[i]).front());
-    std::ranges::sort(kinds);
-    const auto different = kinds.size() - std::ranges::unique(kinds).size();
-    if (different != 1 && different != kKinds) return false;
+    const int last = std::min(first + kKinds, pile.Size());
+    std::map<const ObjectSets::ObjectSet*, std::vector<DragObjectBase*>> byKind;
+    for (int i = first; i < last; ++i) byKind[objectSets->GetSetsForObject(*pile[i]).front()].push_back(pile[i]);
+    const bool isWhole = last - first == kKinds;
+    for (const auto& [kind, tins] : byKind)  // two of a kind and another one, or none to go with them
+      if (!isWhole || (byKind.size() == 2 && tins.size() == 1)) wrong.insert(wrong.end(), tins.begin(), tins.end());
   }
-  return true;
+  return wrong;
+}
+
+bool TinTowers::CheckStackIsSolved(const ObjectStack& pile) const { return OutOfOrder(pile).empty(); }
+
+// All are beside the door, and nothing comes of it: what is in the wrong place is seen to stand askew.
+void TinTowers::UpdateSolvedCondition() {
+  DraggablesStacked::UpdateSolvedCondition();
+  const std::vector<Pile> piles = GetAllObjectsAsStacks();
+  const bool isThere = std::ranges::all_of(piles, [](const Pile& pile) {
+    const auto* base = dynamic_cast<const DragObject*>(pile->BaseObject());
+    return base && base->InsideTarget() && !base->isBeingHeld;
+  });
+  for (DragObject* tin : dragObjects) tin->isMisfit = false;
+  if (!isThere || IsSolved) return;
+  for (const Pile& pile : piles)
+    for (DragObjectBase* tin : OutOfOrder(*pile)) dynamic_cast<DragObject&>(*tin).isMisfit = true;
 }
 
 bool TinTowers::AreAllInOrder() const {

@@ -9,6 +9,7 @@ class TinTowers : public DraggablesStacked {
   SETTINGS(DraggablesStacked, columns)
 
   bool CheckStackIsSolved(const ObjectStack& pile) const override;
+  void UpdateSolvedCondition() override;
   bool AreAllInOrder() const;  // wherever they stand, and at rest
 
  protected:
@@ -17,4 +18,5 @@ class TinTowers : public DraggablesStacked {
 
  private:
   void HasGrown(GameEventData& data);
+  std::vector<DragObjectBase*> OutOfOrder(const ObjectStack& pile) const;
 };
