@@ -98,6 +98,12 @@ void TitleMenu::OnThemeSelected() {
   QueueMenuMusic();
 }
 
+void TitleMenu::SelectItemInDirection(Vec2 direction) {
+  if (!Arrows || !Arrows->IsActive()) return;
+  SelectNextTheme(direction.x < 0 ? -1 : 1);
+  StartCooldown();
+}
+
 void TitleMenu::SetTitleThemeIndexPref(const std::string& themeKey) {
   const auto theme = std::ranges::find_if(Themes, [&](MenuTheme* each) { return each && each->Key() == themeKey; });
   if (theme != Themes.end()) SaveSystem::data->playerPrefs.titleThemeIndex = static_cast<int>(theme - Themes.begin());

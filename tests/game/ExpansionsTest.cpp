@@ -64,6 +64,18 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   player.GoesOnTo("Postcard");
 }
 
+TEST(Expansions, LieBesideTheTitleForKeysToo) {
+  LevelPlayer player("", With::Keys);
+  const auto& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
+  for (const auto& [key, world] : {std::pair{"Right", "DLC1"}, {"Left", SaveData::kCampaign}}) {
+    player.hand.PressKey(key);
+    player.Frames(3);
+    player.hand.ReleaseKey(key);
+    player.Wait(0.6f);
+    EXPECT_EQ(title.ActiveTheme()->Key(), world);
+  }
+}
+
 // The real content, in which a test puts something else in place of an expansion's.
 struct DamagedContent : TestFolder {
   explicit DamagedContent(const std::string& without) {
