@@ -174,7 +174,7 @@ std::string LevelIdOf(const SceneObject& object);  // its name without what mark
 void Read(const ContentValue& from, Ref<LevelInterface>& level);
 
 // Several of them are a list of such names, or the name of a catalogue: one template with all entries below it, in the
-// order of play. Saved days and places hold a level's index, so once a game is out, each entry writes its own. The
-// first entry of any further catalogue always does, beyond the campaign's: an index belongs to one level of the whole
-// game.
+// order of play. A LevelInterface of its own says what holds for all of them: their colour, and the index of the first.
+// Any further catalogue needs that, beyond the campaign's: an index belongs to one level of the whole game. Saved days
+// and places hold it, so once a game is out, each entry writes its own.
 void Read(const ContentValue& from, LevelList& levels);

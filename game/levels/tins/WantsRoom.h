@@ -1,9 +1,6 @@
 #pragma once
 #include "game/behaviours/motion/Beckons.h"
 
-class Collider;
-class TinTowers;
-
 // What wants nothing to stand in its collider: a door that has to open, a trolley that is needed. Its animator knows
 // whether it is "Free"; once all towers are in order, but one stands here, it makes itself heard.
 class WantsRoom : public Beckons {
