@@ -242,12 +242,8 @@ bool GameManager::IsRuzirEdozComplete() const { return RuzirEdozManager->IsDaily
 bool GameManager::IsRuzirEdozAvailable() const { return RuzirEdozManager->IsDailyAvailable(); }
 bool GameManager::ShowRuzirEdozNotification() const { return RuzirEdozManager->ShowDailyNotification(); }
 RuzirEdozDetails* GameManager::RuzirEdoz() const { return RuzirEdozManager ? RuzirEdozManager->RuzirEdoz() : nullptr; }
-bool GameManager::IsPlayingRuzirEdoz() const {
-  return m_cachedGameplayState && m_cachedGameplayState->IsRuzirEdozGame();
-}
-
 RuzirEdozDetails* GameManager::PlayedRuzirEdoz() const {
-  if (!IsPlayingRuzirEdoz()) return RuzirEdoz();
+  if (!m_cachedGameplayState || !m_cachedGameplayState->IsRuzirEdozGame()) return RuzirEdoz();
   return RuzirEdozManager->GetRuzirEdozHistoryAtDate(m_cachedGameplayState->RuzirEdozDetails().dateString);
 }
 void GameManager::OnRuzirEdozOpened(const std::string& dateString) { RuzirEdozManager->OnRuzirEdozOpened(dateString); }

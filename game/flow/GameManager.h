@@ -77,7 +77,6 @@ class GameManager : public Component {
   bool IsRuzirEdozComplete() const;
   bool IsRuzirEdozAvailable() const;
   bool ShowRuzirEdozNotification() const;
-  bool IsPlayingRuzirEdoz() const;            // the running level is a daily puzzle
   RuzirEdozDetails* RuzirEdoz() const;        // today's record, or null
   RuzirEdozDetails* PlayedRuzirEdoz() const;  // of the day that is played, also after midnight
   void OnRuzirEdozOpened(const std::string& dateString);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "game/flow/Level.h"
+#include "game/levels/DrawLegal.h"
 #include "game/levels/LevelRandomizer.h"
 
 // A level whose things lie as a plain layout says. This is a whole one:
@@ -38,7 +39,8 @@
 //   };
 //
 // Draw takes all chance from its generator, and looks at nothing in play but settings and templates. The order of the
-// draws never changes, so that a seed gives the same level forever. LayoutsTest tries each such level with many seeds.
+// draws never changes, so that a seed gives the same level forever. What may have to be drawn again goes through
+// DrawLegal, which always comes to an end. LayoutsTest tries each such level with many seeds.
 class HasLayouts {
  public:
   virtual ~HasLayouts() = default;

@@ -1,6 +1,8 @@
 #include "game/levels/LevelRandomizer.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/render/Sprite.h"
@@ -10,7 +12,9 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
+#include "game/input/GameCursor.h"
 #include "game/levels/ColorSchemesData.h"
+#include "game/levels/DrawLegal.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(LevelRandomizer)
@@ -21,19 +25,19 @@ REGISTER_COMPONENT(LevelRandomizer)
 static int s_borrowers = 0;
 static Random s_randomBaseState;
 
-void LevelRandomizer::Enabled() {
-  if (s_borrowers++ == 0) s_randomBaseState = TheRandom;
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &LevelRandomizer::ObjectClicked);
-}
-
-void LevelRandomizer::Disabled() {
-  if (--s_borrowers == 0) TheRandom = s_randomBaseState;
-}
-
 void LevelRandomizer::BeginRandomly(int randomSeed) {
+  if (!std::exchange(m_isBorrowing, true) && s_borrowers++ == 0) s_randomBaseState = TheRandom;
   RandomSeed = randomSeed;
   TheRandom = Random(randomSeed);
   LogInfo("Level Randomized: " + object().name + " with seed " + std::to_string(randomSeed));
+}
+
+void LevelRandomizer::Disabled() {
+  if (std::exchange(m_isBorrowing, false) && --s_borrowers == 0) TheRandom = s_randomBaseState;
+}
+
+void LevelRandomizer::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &LevelRandomizer::ObjectClicked);
 }
 
 void LevelRandomizer::RandomizeLevel(int randomSeed, int minPaletteColorCount) {
@@ -77,6 +81,43 @@ Color LevelRandomizer::SelectLevelColors(Random& random, int minPaletteColorCoun
   return BackgroundColor();
 }
 
+// ---- Loose things
+
+bool LevelRandomizer::IsLocationInInterior(Vec2 interior, Vec2 location) {
+  return std::abs(location.x) < interior.x / 2 && std::abs(location.y) < interior.y / 2;
+}
+
+std::vector<LevelRandomizer::Scattered> LevelRandomizer::Scatter(Random& random, int count, Vec2 interiorExclusion,
+                                                                 Vec2 exteriorSize,
+                                                                 const std::vector<float>& rotationOptions) {
+  constexpr float apart = 0.5f;
+  const Vec2 half = exteriorSize * 0.5f;
+  std::vector<Scattered> places;
+  auto draw = [&] {
+    const float x = random.Float(-half.x, half.x);
+    return Vec2{x, random.Float(-half.y, half.y)};
+  };
+  auto isFree = [&](Vec2 at) {
+    return !IsLocationInInterior(interiorExclusion, at) &&
+           std::ranges::none_of(places, [&](const Scattered& other) { return Length(other.at - at) < apart; });
+  };
+  for (int i = 0; i < count; ++i) {
+    const Vec2 at = DrawLegal("location for thing " + std::to_string(i + 1), draw, isFree);
+    const float degrees = rotationOptions.empty() ? Extensions::CarelessAngle(random)
+                                                  : Extensions::RandomElement(random, rotationOptions);
+    places.push_back({at, degrees});
+  }
+  return places;
+}
+
+void LevelRandomizer::PutDown(const std::vector<Ref<DragObject>>& things, const std::vector<Scattered>& places) {
+  for (std::size_t i = 0; i < things.size(); ++i) {
+    things[i]->object().SetLocalPosition(Vec3(places.at(i).at));
+    things[i]->object().SetLocalRotation(places[i].degrees);
+    things[i]->SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
+  }
+}
+
 // ---- What counts as placed
 
 void LevelRandomizer::ObjectClicked(GameEventData& data) {
@@ -85,8 +126,7 @@ void LevelRandomizer::ObjectClicked(GameEventData& data) {
 }
 
 bool LevelRandomizer::PermitTargetDetection(DragObject& dragObj, Collider&, GameObjectSets*) {
-  const GameManager& game = *GameManager::Instance();
-  if (!game.IsPlayingRuzirEdoz()) return true;
-  const LevelInterface* level = game.levelManager->ActiveLevelInterface;
+  if (!IsEnabled()) return true;
+  const auto* level = object().GetInParents<LevelInterface>();
   return !(level && level->IsTransitioning()) && Helpers::Contains(m_interactedObjects, &dragObj);
 }

@@ -3,6 +3,7 @@
 #include "engine/maths/Random.h"
 #include "game/objects/ITargetDelegate.h"
 
+class DragObject;
 class LevelObject;
 class Sprite;
 struct GameEventData;
@@ -10,7 +11,7 @@ struct GameEventData;
 // Beside the level on its root: lays it out anew from the seed of a day, the same way each time. Most kinds derive from
 // LayoutRandomizer, in LaidOutLevel.h, which shows one.
 //
-// From being enabled to being disabled it borrows TheRandom, which then goes on as if the level had never been there.
+// From then on until the level is gone it borrows TheRandom, which goes on as if the level had never been there.
 //
 // As the targetDelegate of what it scatters, it lets only those things count on a day that the player has touched.
 class LevelRandomizer : public Component, public ITargetDelegate {
@@ -31,6 +32,18 @@ class LevelRandomizer : public Component, public ITargetDelegate {
   Color SelectLevelColors(Random& random, int minPaletteColorCount);
   static int GetRandomSeed();  // another one, for a kind that starts over
 
+  // ---- Loose things, scattered around what is to stay free. Sizes are those of whole areas, around their parent.
+  struct Scattered {
+    Vec2 at;
+    float degrees = 0;
+    RECORD(at, degrees)
+  };
+  // Without rotations they lie as the hand drops things.
+  static std::vector<Scattered> Scatter(Random& random, int count, Vec2 interiorExclusion, Vec2 exteriorSize,
+                                        const std::vector<float>& rotationOptions = {});
+  static void PutDown(const std::vector<Ref<DragObject>>& things, const std::vector<Scattered>& places);
+  static bool IsLocationInInterior(Vec2 interior, Vec2 location);
+
   // ---- Hooks of the kinds
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;
   virtual std::vector<Color> BGColorExclusions() const { return {}; }
@@ -46,5 +59,6 @@ class LevelRandomizer : public Component, public ITargetDelegate {
  private:
   void ObjectClicked(GameEventData& data);
 
+  bool m_isBorrowing = false;
   std::vector<Ref<LevelObject>> m_interactedObjects;
 };
