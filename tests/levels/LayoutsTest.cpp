@@ -1,10 +1,12 @@
 // What holds for every level that a start or a day lays out anew. A new one is found by itself.
+//   SHOTS=folder ./test --gtest_filter='Layouts*'    also keeps pictures of a dozen layouts, at their start and solved
 #include <algorithm>
 
 #include "engine/content/Content.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -17,8 +19,13 @@
 
 namespace {
 
+const bool s_isSeen = std::getenv("SHOTS");
+
 struct Layouts : testing::Test, LevelPlayer {
-  Layouts() : LevelPlayer("") {}
+  Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {
+    Manager().RuzirEdozManager = Manager().object().Add<RuzirEdozManager>();
+    Frames(2);  // it has drawn its own day
+  }
 
   // The randomiser draws for its level, too.
   static HasLayouts* Of(const SceneObject& content) {
@@ -34,11 +41,10 @@ struct Layouts : testing::Test, LevelPlayer {
   }
 
   void Start(const LevelInterface& level, int seed) {
-    LevelManager& levels = *Manager().levelManager;
-    const LevelList all = levels.AllLevelInterfaces();
-    levels.StartLevel(Helpers::IndexOf(all, &level), false, true, seed);
-    Until("it has started",
-          [&] { return Level() && Level()->LevelId() == level.LevelId() && Level()->interactable(); });
+    const int index = Helpers::IndexOf(Manager().levelManager->AllLevelInterfaces(), &level);
+    const RuzirEdozDetails day{.levelIndex = index, .levelRandomSeed = seed};
+    Manager().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
+    Until("it has started", [&] { return Level() && Level()->interactable(); });
   }
 
   // How things lie, and what they look like.
@@ -104,12 +110,15 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       Start(*level, seed);
       const auto picture = Picture();
       EXPECT_EQ(Solution(), "");
-      Manager().ResetLevel();
+      Manager().levelManager->ResetLevel(false);
       Until("it has started again", [&] { return Level() && Level()->interactable(); });
       EXPECT_EQ(Picture(), picture);
 
+      const std::string name = level->LevelId() + " " + std::to_string(seed);
+      if (s_isSeen) Look(name + " start");
       PutAllInPlace();
       Until("it is solved", [&] { return Solution() != ""; }, 5);
+      if (s_isSeen) Look(name + " solved");
       Manager().levelManager->GoToState(GameStateType::Title);
       Until("it has gone", [&] { return !Level(); });
       Frames(2);
