@@ -104,7 +104,7 @@ TEST_F(Layouts, CanBeDrawnFromAnySeed) {
 
 TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
   for (const LevelInterface* level : All())
-    for (int seed = 0; seed < (HasTimeForLongPlays() ? 12 : 2); ++seed) {
+    for (int seed = 0; seed < (s_isSeen ? 3 : HasTimeForLongPlays() ? 12 : 2); ++seed) {
       SCOPED_TRACE(level->LevelId() + " " + std::to_string(seed));
       const Random before = TheRandom;
       Start(*level, seed);

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/SpriteShadow.h"
+#include "game/levels/kitchen_calendar/MonthPlays.h"
 #include "game/levels/kitchen_calendar/StickerBook.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/StickToSurfaces.h"
@@ -46,11 +47,13 @@ void CalendarLevel::CleanUpPreviousRandomizedLevel() {
 void CalendarLevel::Init(const Month& month) {
   if (!month.stickers) return;
   CleanUpPreviousRandomizedLevel();
+  for (SceneObject* thing : month.stickers->inTheWay) thing->SetActive(false);
+  if (auto* ending = object().GetInChildren<MonthPlays>()) ending->celebration = nullptr;
   leftStickerSet = &AddBook(month);
   rightStickerSet = &AddBook(month);
   const Vec3 place = rightStickerSet->object().LocalPosition();
   rightStickerSet->object().SetLocalPosition({-place.x, place.y, 0});
-  for (const RandomStickerSetInfo& habit : month.habits) AddHabit(habit);
+  for (const RandomStickerSetInfo& habit : month.habits) AddHabit(month, habit);
   LetStickersHold();
   leftStickerSet->SetStickers();
   rightStickerSet->SetStickers();
@@ -65,7 +68,7 @@ StickerBook& CalendarLevel::AddBook(const Month& month) {
   return book;
 }
 
-void CalendarLevel::AddHabit(const RandomStickerSetInfo& habit) {
+void CalendarLevel::AddHabit(const Month& month, const RandomStickerSetInfo& habit) {
   std::vector<Ref<StickerObject>> rest;
   for (int i = 0; i < habit.GetStickerCount(); ++i) {
     SceneObject& copy = *Instantiate(habit.sticker->object());
@@ -78,6 +81,8 @@ void CalendarLevel::AddHabit(const RandomStickerSetInfo& habit) {
   for (std::size_t i = 0; i < habit.given.size(); ++i) {
     const auto copy = rest.begin() + habit.given[i].copy;
     PlaceGuideSticker(**copy, habit.placedDays[i], habit.given[i]);
+    const Vec2 place = month.stickers->middleOfDay + habit.given[i].at * month.stickers->spreadOnDay;
+    (*copy)->object().SetLocalPosition(Vec3(place));
     rest.erase(copy);
   }
   for (StickerObject* sticker : rest) {
@@ -92,7 +97,6 @@ void CalendarLevel::PlaceGuideSticker(StickerObject& sticker, int day, const Ran
   Collider& target = *DateTargets.at(day);
   object.SetParent(&target.object());
   object.SetLocalRotation(given.degrees);
-  object.SetLocalPosition(Vec3(given.at));
   sticker.validAreas = sticker.insideValidAreas = {&target};
   sticker.SetPlaced(true);
   sticker.SetInteractable(false);

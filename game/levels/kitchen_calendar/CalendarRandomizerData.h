@@ -14,10 +14,13 @@ class CalendarRandomizerData : public Component {
   int minimumPlaceableStickersCount = 8;  // the player has more than that to place
   int minimumSetStickersCount = 7;        // more than that are there already
   std::vector<Color> BackgroundColorExclusions;
+  Vec2 middleOfDay;                              // around which stickers lie that are there already
+  float spreadOnDay = 1;                         // less than 1 keeps them closer to it
+  std::vector<Ref<SceneObject>> inTheWay;        // of the level's own month
   Template StickerbookPrefab;                    // with a StickerBook and a collider
   std::vector<Ref<StickerBook>> LeftSideBooks;   // designs: one of them gives the stickers on the left
   std::vector<Ref<StickerBook>> RightSideBooks;  // likewise
   SETTINGS(Component, legalPatternLengths, allowMultForSetGaps, largestLegalPeriod, minimumStickersOnCalendar,
            requiredSetCount, minimumPlaceableStickersCount, minimumSetStickersCount, BackgroundColorExclusions,
-           StickerbookPrefab, LeftSideBooks, RightSideBooks)
+           middleOfDay, spreadOnDay, inTheWay, StickerbookPrefab, LeftSideBooks, RightSideBooks)
 };
