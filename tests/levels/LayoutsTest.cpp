@@ -110,6 +110,7 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       Start(*level, seed);
       const auto picture = Picture();
       EXPECT_EQ(Solution(), "");
+      EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
       Manager().levelManager->ResetLevel(false);
       Until("it has started again", [&] { return Level() && Level()->interactable(); });
       EXPECT_EQ(Picture(), picture);

@@ -53,7 +53,7 @@ void CalendarLevel::Init(const Month& month) {
   rightStickerSet = &AddBook(month);
   const Vec3 place = rightStickerSet->object().LocalPosition();
   rightStickerSet->object().SetLocalPosition({-place.x, place.y, 0});
-  for (const RandomStickerSetInfo& habit : month.habits) AddHabit(month, habit);
+  for (const RandomStickerSetInfo& habit : month.habits) AddHabit(habit);
   LetStickersHold();
   leftStickerSet->SetStickers();
   rightStickerSet->SetStickers();
@@ -68,7 +68,7 @@ StickerBook& CalendarLevel::AddBook(const Month& month) {
   return book;
 }
 
-void CalendarLevel::AddHabit(const Month& month, const RandomStickerSetInfo& habit) {
+void CalendarLevel::AddHabit(const RandomStickerSetInfo& habit) {
   std::vector<Ref<StickerObject>> rest;
   for (int i = 0; i < habit.GetStickerCount(); ++i) {
     SceneObject& copy = *Instantiate(habit.sticker->object());
@@ -81,8 +81,6 @@ void CalendarLevel::AddHabit(const Month& month, const RandomStickerSetInfo& hab
   for (std::size_t i = 0; i < habit.given.size(); ++i) {
     const auto copy = rest.begin() + habit.given[i].copy;
     PlaceGuideSticker(**copy, habit.placedDays[i], habit.given[i]);
-    const Vec2 place = month.stickers->middleOfDay + habit.given[i].at * month.stickers->spreadOnDay;
-    (*copy)->object().SetLocalPosition(Vec3(place));
     rest.erase(copy);
   }
   for (StickerObject* sticker : rest) {
@@ -97,6 +95,7 @@ void CalendarLevel::PlaceGuideSticker(StickerObject& sticker, int day, const Ran
   Collider& target = *DateTargets.at(day);
   object.SetParent(&target.object());
   object.SetLocalRotation(given.degrees);
+  object.SetLocalPosition(Vec3(given.at));
   sticker.validAreas = sticker.insideValidAreas = {&target};
   sticker.SetPlaced(true);
   sticker.SetInteractable(false);

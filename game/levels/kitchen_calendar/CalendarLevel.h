@@ -40,7 +40,7 @@ class CalendarLevel : public LaidOutLevel<Month> {
   void SpreadInCells(Random& random, Month& month) const;
 
   StickerBook& AddBook(const Month& month);
-  void AddHabit(const Month& month, const RandomStickerSetInfo& habit);
+  void AddHabit(const RandomStickerSetInfo& habit);
   void PlaceGuideSticker(StickerObject& sticker, int day, const RandomStickerSetInfo::Given& given);
   void LetStickersHold();
 };

@@ -33,6 +33,9 @@ Month CalendarLevel::Draw(Random& random) const {
     }
   }
   SpreadInCells(random, month);
+  for (RandomStickerSetInfo& habit : month.habits)
+    for (RandomStickerSetInfo::Given& given : habit.given)
+      given.at = month.stickers->middleOfDay + given.at * month.stickers->spreadOnDay;
   return month;
 }
 
