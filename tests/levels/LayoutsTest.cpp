@@ -1,5 +1,5 @@
 // What holds for every level that a start or a day lays out anew. A new one is found by itself.
-//   SHOTS=folder ./test --gtest_filter='Layouts*'    also keeps pictures of a dozen layouts, at their start and solved
+//   SHOTS=folder ./test --gtest_filter='Layouts*'    keeps pictures of three layouts, at their start and solved
 #include <algorithm>
 
 #include "engine/content/Content.h"
