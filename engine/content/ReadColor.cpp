@@ -1,4 +1,5 @@
 #include "engine/content/ContentValue.h"
+#include "engine/content/NamedColor.h"
 #include "engine/core/FieldTypes.h"
 
 std::optional<Color> ColorNamed(const std::string& name) {
@@ -23,6 +24,12 @@ std::optional<Color> ColorNamed(const std::string& name) {
   if (!isHex) return {};
   std::uint32_t alpha = name.size() == 9 ? std::stoul(name.substr(7), nullptr, 16) : 255;
   return Color::Hex(std::stoul(name.substr(1, 6), nullptr, 16), static_cast<float>(alpha) / 255);
+}
+
+NamedColor::NamedColor(const std::string& name) {
+  const std::optional<Color> found = ColorNamed(name);
+  if (!found) throw std::runtime_error("its argument is no colour: " + name);
+  static_cast<Color&>(*this) = *found;
 }
 
 void Read(const ContentValue& from, Color& c) {

@@ -45,7 +45,9 @@ void Level::Init(int randomSeed) {
   allLevelObjects.clear();
   objectControllers.clear();
   m_randomizer->SetEnabled(m_isRandomized);
-  if (m_isRandomized) m_randomizer->RandomizeLevel(randomSeed, 0);
+  if (!m_isRandomized) return;
+  m_randomizer->RandomizeLevel(randomSeed, 0);
+  hints = m_randomizer->GetRandomizerHints();
 }
 
 void Level::RegisterObjectController(ObjectController& controller) {

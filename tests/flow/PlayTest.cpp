@@ -16,6 +16,7 @@ namespace {
 // Puts the stamp somewhere.
 class StampsRandomizer : public LevelRandomizer {
  public:
+  SETTINGS(LevelRandomizer)
   void RandomizeLevel(int randomSeed, int minPaletteColorCount) override {
     LevelRandomizer::RandomizeLevel(randomSeed, minPaletteColorCount);
     object().Child("Stamp")->SetLocalPosition({TheRandom.Float(-5, 5), 0});

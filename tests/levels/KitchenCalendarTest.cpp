@@ -1,12 +1,12 @@
-#include "engine/content/Content.h"
+#include <algorithm>
+
 #include "engine/maths/Random.h"
-#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
-#include "game/levels/kitchen_calendar/CalendarRandomizerData.h"
+#include "game/levels/kitchen_calendar/Calendar_LevelRandomizer.h"
 #include "game/levels/kitchen_calendar/StickerBook.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/Stickables.h"
@@ -104,41 +104,14 @@ TEST_F(KitchenCalendar, ALastWrongStickerFlutters) {
 
 struct AnotherMonth : KitchenCalendar {
   CalendarLevel& calendar = *Level()->LevelTransform()->Get<CalendarLevel>();
-  SceneObject& designs = *NewObject("Designs");
-  CalendarRandomizerData& data = *designs.Add<CalendarRandomizerData>();
-
-  AnotherMonth() {
-    designs.SetPosition({0, 100, 0});
-    StickerBook& prefab = Book("Sheet", {});
-    prefab.object().SetLocalPosition({-7, 0, 0});
-    prefab.object().Add<BoxCollider>()->SetTrigger(true);
-    prefab.exampleStickerSpot = Template{Ref<SceneObject>(NewObject("Spot", &designs))};
-    prefab.exampleStickerSpot->Add<SpriteRenderer>();
-    data.StickerbookPrefab = Template{Ref<SceneObject>(&prefab.object())};
-    data.LeftSideBooks = {&Book("Sweet", {"sticker_wreath", "sticker_biscuit"})};
-    data.RightSideBooks = {&Book("Salty", {"sticker_fish"})};
-  }
-
-  StickerBook& Book(const char* name, const std::vector<std::string>& stickers) {
-    StickerBook& book = *NewObject(name, &designs)->Add<StickerBook>();
-    book.defaultBookWidth = 3.4f;
-    Content& content = Content::Get();
-    const std::string level = Level()->ContentKey + "/", habit = content.NameFrom(level, "templates/habit_sticker");
-    for (const std::string& sprite : stickers) {
-      SceneObject& sticker = *Instantiate(*content.GetTemplate(habit), &book.object());
-      sticker.name = sprite;
-      sticker.Get<SpriteRenderer>()->sprite = AssetLibrary<Sprite>::GetFrom(level, sprite);
-      sticker.Get<BoxCollider>()->SetSize({1, 1});
-    }
-    return book;
-  }
 
   void Build(int seed) {
-    TheRandom = Random(seed);
-    calendar.CleanUpPreviousRandomizedLevel();
-    calendar.GenerateObjectsForRandomizedSet(
-        data, {{0, 7, {0, 7}, {14, 21, 28}}, {2, 6, {2, 8, 14}, {20, 26}}, {5, 8, {5, 13}, {21, 29}}}, {1, 0, 0, 1},
-        {0, 0, 1, 1});
+    Random random(seed);
+    calendar.layout = {Thing("Other Months").Get<CalendarRandomizerData>(),
+                       {{0, 7, {0, 7}, {14, 21, 28}}, {2, 6, {2, 8, 14}, {20, 26}}, {5, 8, {5, 13}, {21, 29}}},
+                       {1, 0, 0, 1},
+                       {0, 0, 1, 1}};
+    calendar.Init(calendar.Draw(random));
     Frames(3);
   }
   std::vector<Vec2> Places() const {
@@ -176,6 +149,44 @@ TEST_F(AnotherMonth, IsTheSameForTheSameSeedAndCanBeSolved) {
     sticker->object().name.resize(sticker->object().name.size() - std::string(" in the hand").size());
   }
   Until("it is solved", [&] { return Solution() == "Stickables_0"; }, 5);
+}
+
+// Several rules that a hand-made month would keep, too.
+TEST_F(AnotherMonth, HasHabitsThatCanBeReadFromWhatIsThere) {
+  auto& randomizer = *calendar.object().Get<Calendar_LevelRandomizer>();
+  for (int seed = 0; seed < 3000; ++seed) {
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    const Month month = randomizer.Draw(random);
+    ASSERT_GE(month.habits.size(), 4u);
+    ASSERT_LE(month.habits.size(), 8u);
+    std::size_t toPlace = 0, given = 0;
+    for (const RandomStickerSetInfo& habit : month.habits) {
+      std::vector<int> days = habit.placedDays, expected;
+      days.insert(days.end(), habit.requiredDays.begin(), habit.requiredDays.end());
+      std::ranges::sort(days);
+      for (int day = habit.startDateIndex; day < 31; day += habit.spacing) expected.push_back(day);
+      ASSERT_EQ(days, expected);
+      ASSERT_GE(habit.placedDays.size(), 2u);
+      ASSERT_FALSE(habit.requiredDays.empty());
+      toPlace += habit.requiredDays.size(), given += habit.placedDays.size();
+    }
+    ASSERT_TRUE(month.habits.size() == 8 || (toPlace > 8 && given > 7));
+  }
+}
+
+TEST_F(AnotherMonth, FitsBesideTheCalendar) {
+  for (int seed = 0; seed < 60; ++seed) {
+    Random random(seed);
+    calendar.layout = calendar.object().Get<Calendar_LevelRandomizer>()->Draw(random);
+    calendar.Init(calendar.Draw(random));
+    for (const StickerBook* book : {&*calendar.leftStickerSet, &*calendar.rightStickerSet}) {
+      const Bounds area = book->object().Get<Collider>()->WorldBounds();
+      EXPECT_LT(area.Max().y, 4.8f) << seed;
+      EXPECT_GT(area.Min().y, -1.9f) << seed << ": the cat sits there";
+    }
+    Frames(1);
+  }
 }
 
 TEST(StickerBook, FillsRowsAsEvenlyAsItCan) {

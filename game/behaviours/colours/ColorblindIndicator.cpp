@@ -89,7 +89,7 @@ Collider* ColorblindIndicator::InsideArea() const {
 
 // ---- What it shows
 
-void ColorblindIndicator::SetBodyColor(Color color) {
+void ColorblindIndicator::SetBodyColor(NamedColor color) {
   BodyColor = color;
   ChangeColors();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/content/NamedColor.h"
 #include "game/behaviours/followers/ObjectTracker.h"
 
 class Collider;
@@ -29,7 +30,8 @@ class ColorblindIndicator : public ObjectTracker {
   SETTINGS(ObjectTracker, indicator, ColorWheel, ValueDial, indicatorOrientation, ColorblindIndicatorType, BodyColor,
            AccentColor, ColorWedges, colorWheelAngleOffset, renderAccentColorWedgeOpaque, ValuePercentage,
            onlyShowWhenSelectable, onlyShowWhenVisible, onlyShowInsideAreas, showableAreas)
-  OPERATIONS(ObjectTracker, SetIndicatorType, ChangeColors, ChangeFill, ChangeOrientation, ToggleVisibility)
+  OPERATIONS(ObjectTracker, SetIndicatorType, SetBodyColor, ChangeColors, ChangeFill, ChangeOrientation,
+             ToggleVisibility)
 
   bool Active() const;            // the player wants indicators, and nobody has hidden this one
   bool TryShowIndicator() const;  // whether it is to be seen now
@@ -37,7 +39,7 @@ class ColorblindIndicator : public ObjectTracker {
 
   void SetColorWedge(int forceBodyColor, int forceAccentColor);  // -1 keeps the colour, others take that of a wedge
   void ChangeColors() { SetColorWedge(-1, -1); }                 // shows them anew
-  void SetBodyColor(Color color);
+  void SetBodyColor(NamedColor color);
   void SetIndicatorType(IndicatorType type);
   void ChangeFill(int fillAmount);  // of the dial, to 0 or 1; below 0 to ValuePercentage
   void ChangeOrientation();

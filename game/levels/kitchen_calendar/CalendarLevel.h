@@ -1,17 +1,15 @@
 #pragma once
-#include "game/flow/Level.h"
+#include "game/levels/LaidOutLevel.h"
+#include "game/levels/kitchen_calendar/Month.h"
 
-class CalendarRandomizerData;
 class Collider;
 class StickerBook;
-class StickerObject;
 class SpriteRenderer;
 class Stickables;
-struct RandomStickerSetInfo;
 
 // A month on the wall. Habits come back every so many days: some days have their stickers already, and the player
 // sticks on the rest.
-class CalendarLevel : public Level {
+class CalendarLevel : public LaidOutLevel<Month> {
  public:
   Ref<::Stickables> Stickables;                 // of what the player has to place
   Ref<SceneObject> StickerBooks;                // in which the books hang
@@ -19,29 +17,30 @@ class CalendarLevel : public Level {
   std::vector<Ref<Collider>> DateTargets;       // the days of the month, from the first on
   std::vector<Ref<Collider>> StickableTargets;  // where stickers hold, apart from the books
   Ref<StickerBook> leftStickerSet, rightStickerSet;
-  SETTINGS(Level, Stickables, StickerBooks, GuideStickers, DateTargets, StickableTargets, leftStickerSet,
+  SETTINGS(LaidOutLevel, layout, Stickables, StickerBooks, GuideStickers, DateTargets, StickableTargets, leftStickerSet,
            rightStickerSet)
 
   std::vector<Ref<Collider>> Surfaces() const;                         // where stickers hold, the books last
   std::vector<SpriteRenderer*> StickersOn(const Collider& day) const;  // those shown from the first, too
 
-  // ---- Another month, laid out from a seed: first away with the one before
+  // ---- Another month
   std::vector<Ref<SceneObject>> randomlyGeneratedGuideStickers;
 
+  Month Draw(Random& random) const override;  // which stickers, and how those lie that are there from the first
+  void Init(const Month& month) override;
   void CleanUpPreviousRandomizedLevel();
-  // The order of its draws from TheRandom is part of what a seed gives.
-  void GenerateObjectsForRandomizedSet(const CalendarRandomizerData& rngData,
-                                       std::vector<RandomStickerSetInfo> stickerSets, Color bookColor,
-                                       Color headerColor);
 
-  // One of each picture, from one design by chance.
-  static std::vector<StickerObject*> GetStickerOptions(const std::vector<Ref<StickerBook>>& bookOptions);
-  static void PlaceGuideSticker(StickerObject& sticker, Collider& target);
-  void SortPlacedStickers();  // so that none on a day hides another
+  // One of each picture, from one design by chance, the narrowest first.
+  static std::vector<StickerObject*> GetStickerOptions(Random& random,
+                                                       const std::vector<Ref<StickerBook>>& bookOptions);
 
  private:
-  StickerBook& AddBook(const CalendarRandomizerData& rngData, Color bookColor, Color headerColor);
-  void AddHabit(const RandomStickerSetInfo& habit, StickerObject& design, StickerBook& book);
+  static void ChooseStickers(Random& random, Month& month);
+  Vec2 PlaceInCell(Random& random, int day) const;
+  void SpreadInCells(Random& random, Month& month) const;
+
+  StickerBook& AddBook(const Month& month);
+  void AddHabit(const RandomStickerSetInfo& habit);
+  void PlaceGuideSticker(StickerObject& sticker, int day, const RandomStickerSetInfo::Given& given);
   void LetStickersHold();
-  void SpreadInCell(StickerObject& sticker, const std::vector<StickerObject*>& guides);
 };

@@ -10,11 +10,12 @@ REGISTER_COMPONENT(StickerBook)
 
 static int RoundedUp(int count, int by) { return (count + by - 1) / by; }
 
-int StickerBook::PerRow(const StickerSet& set) const {
-  return std::max(1, static_cast<int>(std::floor(defaultBookWidth / set.stickerWidth)));
+int StickerBook::Rows(float stickerWidth, int count) const {
+  return RoundedUp(count, std::max(1, static_cast<int>(std::floor(defaultBookWidth / stickerWidth))));
 }
-int StickerBook::Rows(const StickerSet& set) const {
-  return RoundedUp(static_cast<int>(set.stickers.size()), PerRow(set));
+
+float StickerBook::HeightOf(Vec2 sticker, int count) const {
+  return (sticker.y + stickerSpacing) * static_cast<float>(Rows(sticker.x + stickerSpacing, count));
 }
 
 int StickerBook::CalculateStickersInSpecificRow(int numStickersInRow, int stickerIndex, int allStickerCount) {
@@ -27,7 +28,7 @@ void StickerBook::AddStickerSet(StickerSet set) {
   const Vec3 size = set.stickers.front()->renderer->WorldBounds().Size();
   set.stickerWidth = size.x + stickerSpacing;
   set.stickerHeight = size.y + stickerSpacing;
-  requiredStickableHeight += set.stickerHeight * static_cast<float>(Rows(set));
+  requiredStickableHeight += HeightOf(size.xy(), static_cast<int>(set.stickers.size()));
   ActiveStickerSets.push_back(std::move(set));
 }
 
@@ -52,7 +53,8 @@ void StickerBook::SetHeight() {
 }
 
 void StickerBook::LayOut(const StickerSet& set) {
-  const int count = static_cast<int>(set.stickers.size()), rows = Rows(set), inRow = RoundedUp(count, rows);
+  const int count = static_cast<int>(set.stickers.size()), rows = Rows(set.stickerWidth, count),
+            inRow = RoundedUp(count, rows);
   for (int row = 0; row < rows; ++row) {
     const int first = row * inRow;
     const float middle = (static_cast<float>(row) + 0.5f) * set.stickerHeight;

@@ -34,6 +34,7 @@ class StickerBook : public Component {
 
   int StickerTypeCount() const { return static_cast<int>(StickerSets.size()); }
 
+  float HeightOf(Vec2 sticker, int count) const;  // of the rows that so many of that size take
   void AddStickerSet(StickerSet set);
   void SetStickers();  // once all sets are added
 
@@ -41,8 +42,7 @@ class StickerBook : public Component {
   static int CalculateStickersInSpecificRow(int numStickersInRow, int stickerIndex, int allStickerCount);
 
  private:
-  int PerRow(const StickerSet& set) const;
-  int Rows(const StickerSet& set) const;
+  int Rows(float stickerWidth, int count) const;
   void SetHeight();
   void LayOut(const StickerSet& set);
   void LayOutRow(const StickerSet& set, int first, int count, float y);

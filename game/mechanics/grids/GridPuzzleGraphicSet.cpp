@@ -5,6 +5,8 @@
 #include "engine/core/Log.h"
 #include "engine/render/Sprite.h"
 
+REGISTER_COMPONENT(GridPuzzleGraphicSet)
+
 // The whole text, or nothing.
 static bool ReadNumber(std::string_view text, int& number) {
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -23,16 +25,19 @@ Vec2Int GridPuzzleGraphicSet::GridPuzzleGraphic::GetImpliedSizeFromName() const 
   return {};
 }
 
-GridPuzzleGraphicSet::GridPuzzleGraphicSet(const std::vector<Asset<Sprite>>& sprites, float borderPixelSize)
-    : margin(borderPixelSize) {
-  for (const Asset<Sprite>& sprite : sprites) {
-    graphics.push_back({sprite});
-    const Vec2Int size = graphics.back().GetImpliedSizeFromName();
-    m_graphicSizesMap[{size.x, size.y}].push_back(graphics.back());
-  }
+void GridPuzzleGraphicSet::SetSprites(const std::vector<Asset<Sprite>>& sprites, float borderPixelSize) {
+  margin = borderPixelSize;
+  graphics.clear();
+  m_graphicSizesMap.clear();
+  for (const Asset<Sprite>& sprite : sprites) graphics.push_back({sprite});
 }
 
-std::vector<Asset<Sprite>> GridPuzzleGraphicSet::GetSpritesForSize(Vec2Int size) const {
+std::vector<Asset<Sprite>> GridPuzzleGraphicSet::GetSpritesForSize(Vec2Int size) {
+  if (m_graphicSizesMap.empty())
+    for (const GridPuzzleGraphic& graphic : graphics) {
+      const Vec2Int own = graphic.GetImpliedSizeFromName();
+      m_graphicSizesMap[{own.x, own.y}].push_back(graphic);
+    }
   std::vector<Asset<Sprite>> sprites;
   if (auto found = m_graphicSizesMap.find({size.x, size.y}); found != m_graphicSizesMap.end())
     for (const GridPuzzleGraphic& graphic : found->second) sprites.push_back(graphic.sprite);

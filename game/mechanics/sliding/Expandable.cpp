@@ -1,5 +1,9 @@
 #include "game/mechanics/sliding/Expandable.h"
 
+#include <functional>
+#include <map>
+#include <optional>
+
 #include "engine/core/Log.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
@@ -67,6 +71,27 @@ void Expandable::UpdateAllowableRangeOfMotion() {
   }
 }
 
+// What restrictions can ask for beside settings.
+using Member = std::function<std::optional<int>(const LevelObject&)>;
+
+template <class Class, class Type> static Member Of(Type Class::* member) {
+  return [member](const LevelObject& object) -> std::optional<int> {
+    const auto* own = dynamic_cast<const Class*>(&object);
+    return own ? std::optional<int>(std::invoke(member, *own)) : std::nullopt;
+  };
+}
+
+static const std::map<std::string, Member, std::less<>> s_members{
+    {"Placed", Of(&LevelObject::Placed)},
+    {"Interactable", Of(&LevelObject::Interactable)},
+    {"Selectable", Of(&LevelObject::Selectable)},
+    {"AreDependenciesPlaced", Of(&LevelObject::AreDependenciesPlaced)},
+    {"isBeingHeld", Of(&DragObjectBase::isBeingHeld)},
+    {"isActive", Of(&DragObjectBase::isActive)},
+    {"isDropping", Of(&DragObjectBase::isDropping)},
+    {"wasInteractedWith", Of(&DragObjectBase::wasInteractedWith)},
+    {"IsOpen", Of(&IContainerLid::IsOpen)}};
+
 bool Expandable::Applies(const ExpansionRestriction& restriction) {
   const LevelObject* other = restriction.restrictingObject;
   if (!other) return false;
@@ -79,12 +104,8 @@ bool Expandable::Applies(const ExpansionRestriction& restriction) {
     if (setting->type == &FieldTypeOf<bool>::value) value = *static_cast<const bool*>(field);
     else if (setting->type == &FieldTypeOf<int>::value) value = *static_cast<const int*>(field);
     else return ReportOnce(restriction, "does not support restrictions based on non-bool, non-int value "), false;
-  } else if (name == "Placed") {
-    value = other->Placed();
-  } else if (name == "Interactable") {
-    value = other->Interactable();
-  } else if (const auto* lid = dynamic_cast<const IContainerLid*>(other); lid && name == "IsOpen") {
-    value = lid->IsOpen();
+  } else if (const auto member = s_members.find(name); member != s_members.end() && member->second(*other)) {
+    value = *member->second(*other);
   } else {
     ReportOnce(restriction, "counts as 0 what it doesn't know: ");
   }

@@ -60,6 +60,8 @@ TEST_F(Colours, AWheelOrADialTellsThem) {
   }
   aid->Call("SetIndicatorType", ColorblindIndicator::IndicatorType::ColorWheel);  // as content does
   EXPECT_NE(Shown(), "full");
+  aid->Call("SetBodyColor", "lagoon");
+  EXPECT_EQ(aid->BodyColor, Color::Hex(0x2f8788));
 }
 
 TEST_F(Colours, AnAidShowsWhereAndWhenItIsWanted) {

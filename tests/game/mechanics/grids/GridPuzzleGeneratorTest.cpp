@@ -24,8 +24,9 @@ Asset<Sprite> Named(const char* name) { return std::make_shared<Sprite>(name, Pi
 
 TEST(GridPuzzleGraphicSet, KnowsASizeByItsName) {
   LogCatcher log;
-  const GridPuzzleGraphicSet set({Named("1x1-cup"), Named("2x1-tray"), Named("1x1-mug"), Named("jar"), Named("1x-lid"),
-                                  Named("99999999999x1-rail")});
+  GridPuzzleGraphicSet set;
+  for (const char* name : {"1x1-cup", "2x1-tray", "1x1-mug", "jar", "1x-lid", "99999999999x1-rail"})
+    set.graphics.push_back({Named(name)});  // as content does
   auto namesOf = [&](Vec2Int size) {
     std::string names;
     for (const Asset<Sprite>& sprite : set.GetSpritesForSize(size)) names += sprite->name + " ";
@@ -36,6 +37,9 @@ TEST(GridPuzzleGraphicSet, KnowsASizeByItsName) {
   EXPECT_EQ(namesOf({1, 2}), "");
   EXPECT_EQ(namesOf({0, 0}), "jar 1x-lid 99999999999x1-rail ");
   EXPECT_EQ(log.warnings.size(), 3);
+  set.SetSprites({Named("1x2-vase")}, 4);
+  EXPECT_EQ(namesOf({1, 2}), "1x2-vase ");
+  EXPECT_EQ(namesOf({1, 1}), "");
 }
 
 }  // namespace

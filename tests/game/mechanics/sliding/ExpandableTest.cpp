@@ -40,7 +40,8 @@ TEST_F(Tape, SlidesOnItsTrackAsFarAsItMay) {
   EXPECT_EQ(PulledTo(0.3f), 0.3f);
   EXPECT_EQ(PulledTo(1.5f), 1);
   EXPECT_EQ(PulledTo(-1), 0);
-  tape.restrictions = {{&tape, "isBeingHeld", 0, 0.2f, 0.7f}, {&tape, "Placed", 0, 0.1f, 0.6f}};
+  tape.restrictions = {
+      {&tape, "isBeingHeld", 1, 0.2f, 0.7f}, {&tape, "Placed", 0, 0.1f, 0.6f}, {&tape, "isFolded", 1, 0.5f, 0.5f}};
   Frames(2);
   EXPECT_EQ(PulledTo(1), 0.6f);
   EXPECT_EQ(PulledTo(0), 0.2f);
