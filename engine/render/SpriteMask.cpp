@@ -7,6 +7,7 @@
 REGISTER_COMPONENT(SpriteMask)
 
 bool SpriteMask::Cuts(const SortKey& key) const {
-  std::pair place(key.layer, key.order);
-  return !hasRange || (place >= std::pair(backLayer, backOrder) && place <= std::pair(frontLayer, frontOrder));
+  if (!hasRange) return key.layer < SortingLayer::Interface;
+  const std::pair place(key.layer, key.order);
+  return place >= std::pair(backLayer, backOrder) && place <= std::pair(frontLayer, frontOrder);
 }

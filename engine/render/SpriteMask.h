@@ -8,7 +8,7 @@ class Sprite;
 class SpriteMask : public DrawPart {
  public:
   Asset<Sprite> sprite;   // where it is at least half opaque
-  bool hasRange = false;  // off: it cuts everything, and the rest doesn't matter
+  bool hasRange = false;  // off: it cuts everything up to the interface, and the rest doesn't matter
   SortingLayer backLayer = SortingLayer::Default, frontLayer = SortingLayer::Default;
   int backOrder = 0, frontOrder = 0;  // both are cut
   SETTINGS(DrawPart, sprite, hasRange, backLayer, frontLayer, backOrder, frontOrder)

@@ -89,6 +89,17 @@ TEST_F(DrawnScene, MaskInMaskShowsWhatBothShow) {
   EXPECT_EQ(At(shown, {-0.25f, 0.25f}), kBlack) << "cut by the box";
 }
 
+TEST_F(DrawnScene, AMaskInTheWorldLeavesTheInterfaceWhole) {
+  NewObject("In the World")->Add<SpriteMask>()->sprite = MakeSquare();
+  SceneObject* menu = NewObject("Menu");
+  menu->Add<SortingGroup>()->sortingLayer = SortingLayer::Interface;
+  SceneObject* opening = NewObject("Opening", menu);
+  opening->SetLocalPosition({2, 0});
+  opening->Add<SpriteMask>()->sprite = MakeSquare();
+  Square({2, 0}, kRed, 0, menu).maskInteraction = Inside::VisibleInside;
+  EXPECT_EQ(Seen({2, 0}), kRed);
+}
+
 TEST_F(DrawnScene, FlipsTurnAboutThePivotAndTilesRepeat) {
   Pixels half(64, 64);  // ink on the left half
   for (int y = 0; y < 64; ++y) std::fill_n(&half.At(0, y), 32, 0xffffffff);
