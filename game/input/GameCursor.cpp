@@ -113,11 +113,17 @@ void GameCursor::HandlePress() {
   m_wasHolding = interactedObj;
 }
 
+// A part of it may only have made room for another one, as when a rug is rolled up.
+static bool IsSwitchedOff(const SceneObject& held) {
+  const auto* thing = held.GetInParents<LevelObject>(Inactive::Included);
+  return !(thing ? thing->object() : held).IsActive();
+}
+
 bool GameCursor::MustLetGo() const {
   const GameManager* game = GameManager::Instance();
   bool hasStateChanged = !cursorActive() || (IsMainScene() && game && m_currentState != game->GameState);
   bool isPulledOut = !m_grabbingController;
-  if (hasStateChanged || isPulledOut || !interactedObj->IsActive()) return true;
+  if (hasStateChanged || isPulledOut || IsSwitchedOff(*interactedObj)) return true;
   bool pressed = InputHelpers::InputGrabPress(), released = InputHelpers::InputGrabRelease();
   if (!isInTapToHold) return released;
   bool isMereButton = interactedObj->tag == kGrabbable && !interactedObj->Get<DragObjectUI>();

@@ -175,6 +175,17 @@ TEST_F(WhoWasThat, ItSnatchesTheClothAndThrowsItBack) {
   Put("Cloth", {7, 0});
 }
 
+TEST_F(WhoWasThat, ItLeavesTheClothAloneForTheLastPrint) {
+  ginger.PrintingPaw = nullptr;
+  for (std::size_t i = 1; i < prints.size(); ++i) prints[i]->SetPlaced(true);
+  Point(At("Cloth"));
+  Press();
+  Point({-3, 2.4f});
+  Wait(15);
+  EXPECT_TRUE(Thing("Cloth").Get<PawPrintsCloth>()->isBeingHeld);
+  hand.ReleaseMouse();
+}
+
 TEST_F(WhoWasThat, TheFloorGoesOnOnlyOnceItIsCleanAndStaysClean) {
   LeaveItAlone();
   PawPrintsLevel& floor = Floor(*this);

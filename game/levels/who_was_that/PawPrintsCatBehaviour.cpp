@@ -1,5 +1,7 @@
 #include "game/levels/who_was_that/PawPrintsCatBehaviour.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
@@ -15,6 +17,7 @@
 #include "game/input/GameCursor.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
 #include "game/levels/who_was_that/PawPrintsPrintingPaw.h"
+#include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(PawPrintsCatBehaviour)
 
@@ -91,9 +94,17 @@ void PawPrintsCatBehaviour::OnPrintComplete() {
 
 // ---- Snatching the cloth
 
+// Near the door that would be won by quick hands only.
+static bool WipesTheLastPrint(const PawPrintsCloth& cloth) {
+  if (!cloth.owningController) return false;
+  const auto isLeft = [](const Ref<LevelObject>& print) { return print && !print->Placed(); };
+  return std::ranges::count_if(*cloth.owningController->ManagedObjects(), isLeft) <= 1;
+}
+
 void PawPrintsCatBehaviour::GrabWhenTempted() {
   if (m_nextTriggerDelay > 0) m_nextTriggerDelay -= TheClock.frame;
   if (m_nextTriggerDelay > 0 || !Cloth || Cloth->object().Position().y < m_nextTriggerClothY) return;
+  if (WipesTheLastPrint(*Cloth)) return;
   m_state = State::GrabbingCloth;
   SceneObject& arm = Animator->object();
   arm.SetActive(true);
