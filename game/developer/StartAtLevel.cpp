@@ -7,6 +7,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/NotKnown.h"
 #include "engine/core/Tweens.h"
+#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -26,7 +27,11 @@ std::vector<std::string> LevelsInContent() {
 
 LevelInterface& FindLevel(const std::string& name) {
   std::vector<std::string> names;
-  for (LevelInterface* level : GameManager::Instance()->levelManager->AllLevelInterfaces()) {
+  const GameManager& game = *GameManager::Instance();
+  LevelList levels = game.levelManager->LevelInterfaces;
+  if (DLCManager* expansions = game.DLCManager)
+    std::ranges::copy(expansions->GetAllDLCInterfaces(), std::back_inserter(levels));
+  for (LevelInterface* level : levels) {
     names.push_back(level->LevelId());
     if (IsCalled(names.back(), name) || IsCalled(level->FileName(), name)) return *level;
   }
