@@ -1,4 +1,5 @@
 #include "engine/ui/Canvas.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -89,7 +90,7 @@ TEST_F(Quilt, MovesAsOneClothAndLiesThereAgain) {
 TEST_F(Quilt, TheBasketGivesAroundTheCat) {
   Click(At("Basket") + Vec2{1.8f, 0});
   Wait(0.05f);
-  EXPECT_NE(Thing("Basket").Scale().y, 1);
+  EXPECT_TRUE(Thing("Basket").Get<Answers>()->IsMoving());
 }
 
 TEST_F(Quilt, TakesAPatchBackWhereverItIsDropped) {

@@ -3,6 +3,7 @@
 #include "engine/maths/Numbers.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/levels/radio/SwingsInTime.h"
 #include "game/mechanics/turning/Knob.h"
 #include "tests/levels/LevelPlayer.h"
@@ -39,8 +40,7 @@ TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
     EXPECT_EQ(tail.beat == pendulum.beat, station == 0) << "seen without sound";
     EXPECT_EQ(speaker.beat, tail.beat);
     EXPECT_NE(faceOfCat(), "cat_loaf") << "she listens first";
-    player.Until(
-        "she has made up her mind", [&] { return faceOfCat() != "cat_loaf_awake"; }, 8);
+    player.Until("she has made up her mind", [&] { return faceOfCat() != "cat_loaf_awake"; }, 8);
     EXPECT_EQ(faceOfCat(), station == 0 ? "cat_loaf" : "cat_loaf_cross");
   }
 }
@@ -69,14 +69,11 @@ TEST(Radio, ClockCushionAndCaseAnswerTheHand) {
   for (auto [thing, where] :
        {std::pair{"Wall Clock", Vec2{0, 1}}, {"Cushion", Vec2{1.6f, -0.2f}}, {"Case", Vec2{3, -2.5f}}}) {
     player.Click(player.At(thing) + where);
-    float moved = 0;
-    for (int frame = 0; frame < 30; ++frame, player.Frames())
-      moved = std::max(moved, std::abs(ShorterTurn(0, player.Thing(thing).Rotation())));
-    EXPECT_GT(moved, 0.4f) << thing;
+    player.Wait(0.05f);
+    EXPECT_TRUE(player.Thing(thing).Get<Answers>()->IsMoving()) << thing;
   }
   player.Click(player.At("Scale") + Vec2{1, 0});
-  player.Until(
-      "it flickers", [&] { return player.Thing("Glow").IsActive(); }, 1);
+  player.Until("it flickers", [&] { return player.Thing("Glow").IsActive(); }, 1);
 }
 
 }  // namespace

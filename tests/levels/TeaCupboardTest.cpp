@@ -1,6 +1,7 @@
 #include <random>
 
 #include "engine/physics/Collider.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/tea_cupboard/CrockeryCupboard.h"
@@ -49,11 +50,9 @@ TEST(TeaCupboard, TheDoorKnocksAtWhatFindsNoRoom) {
   EXPECT_NEAR(player.Thing("Plum Cup").Rotation(), 0, 0.01f) << "now there is room for it";
   EXPECT_TRUE(player.Loose("Plum Cup").Placed());
   player.Tap("Door");
-  player.Until(
-      "what still stands outside shows itself", [&] { return player.Thing("Milk Jug").Rotation() != 0; }, 2);
+  player.Until("what still stands outside shows itself", [&] { return player.Thing("Milk Jug").Rotation() != 0; }, 2);
   EXPECT_TRUE(Inside(player).Closed());
-  player.Until(
-      "the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
+  player.Until("the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
   EXPECT_EQ(player.Solution(), "");
 }
 
@@ -109,8 +108,7 @@ TEST(TeaCupboard, APileIsNotPushedOut) {
   player.Put("Denim Cup", {-3.4f, 0.7f});
   const Vec2 itStood = player.At("Teapot");
   player.Try("Teapot", {-1, 0.3f});
-  player.Until(
-      "the pile is seen to refuse", [&] { return player.Thing("Plum Cup").Rotation() != 0; }, 1);
+  player.Until("the pile is seen to refuse", [&] { return player.Thing("Plum Cup").Rotation() != 0; }, 1);
   player.Wait(1);
   EXPECT_NEAR(player.At("Teapot").x, itStood.x, 0.05f) << "it finds no room";
   EXPECT_NEAR(player.At("Teapot").y, itStood.y, 0.05f);
@@ -121,10 +119,8 @@ TEST(TeaCupboard, APileIsNotPushedOut) {
 TEST(TeaCupboard, OnlyACupMayStayOut) {
   LevelPlayer player("Tea Cupboard");
   for (const Move& move : {Put("Milk Jug", {1, 2.7f}), Put("Denim Cup", {1.8f, -3.3f}), Shut()}) move(player);
-  player.Until(
-      "the pot is asked for", [&] { return player.Thing("Teapot").Rotation() != 0; }, 2);
-  player.Until(
-      "the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
+  player.Until("the pot is asked for", [&] { return player.Thing("Teapot").Rotation() != 0; }, 2);
+  player.Until("the door opens for it", [&] { return Inside(player).Open() && !Inside(player).IsTransitioning(); }, 2);
   EXPECT_EQ(player.Solution(), "");
   for (const Move& move : {Put("Sugar Bowl", {-1, 2.7f}), Put("Teapot", {-1, 0.3f}), Shut()}) move(player);
   player.Wait(2);
@@ -149,11 +145,11 @@ TEST(TeaCupboard, TheKettleBoilsOnceAllIsAway) {
   for (const char* thing : {"Kettle", "Saucer"}) {
     player.Click(player.At(thing));
     player.Wait(0.05f);
-    EXPECT_NE(player.Thing(thing).Rotation(), 0) << thing << " answers the hand";
+    EXPECT_TRUE(player.Thing(thing).Rotation() != 0 || player.Thing(thing).Get<Answers>()->IsMoving())
+        << thing << " answers the hand";
   }
   for (const Move& move : WithCup({-3.4f, 0.7f})) move(player);
-  player.Until(
-      "the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
+  player.Until("the water boils", [&] { return player.Thing("Kettle").Get<Shake>()->IsShaking(); }, 2);
 }
 
 TEST(TeaCupboard, ATouchedNoteUnfoldsAndLeavesTheDoorOpen) {
@@ -176,8 +172,7 @@ TEST(TeaCupboard, EachWayEndsInItsOwnManner) {
        {std::tuple{&s_allAway, "Long", "Stream"}, {&s_teaForOne, "Stream", "Long"}}) {
     LevelPlayer player("Tea Cupboard");
     for (const Move& move : solution->moves) move(player);
-    player.Until(
-        seen, [&] { return player.Thing(seen).IsActive(); }, 6);
+    player.Until(seen, [&] { return player.Thing(seen).IsActive(); }, 6);
     EXPECT_FALSE(player.Thing(unseen).IsActive()) << unseen;
     EXPECT_FALSE(player.Thing("Flame").IsActive()) << "nothing burns on";
   }

@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -65,13 +66,10 @@ TEST(Tin, TheBiscuitHopsWhenItAloneIsNotPutAway) {
   for (const Move& move : {Put("Lid", kAside), Put("Biscuit", {-1, -4}), Put("Scissors", kScissors),
                            Put("Button", kButton), Put("Reel", kReel)})
     move(player);
-  const SceneObject& biscuit = player.Thing("Biscuit");
-  const float height = biscuit.LocalScale().y;
-  player.Wait(8);
-  EXPECT_EQ(biscuit.LocalScale().y, height);
+  const Answers& biscuit = *player.Thing("Biscuit").Get<Answers>();
+  for (int second = 0; second < 8; ++second, player.Wait(1)) EXPECT_FALSE(biscuit.IsMoving());
   player.Put("Lid", kTin);
-  player.Until(
-      "it hops", [&] { return biscuit.LocalScale().y > height * 1.05f; }, 8);
+  player.Until("it hops", [&] { return biscuit.IsMoving(); }, 8);
   player.Put("Biscuit", kPlate);
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }

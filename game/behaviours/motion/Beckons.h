@@ -1,16 +1,16 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "engine/render/DrawPart.h"
 
 class LevelObject;
 
 // What is still missing, or waits for it: a lid, a door, a paw. Once all the others are in their places, and the level
 // isn't solved, its animator is called again and again, each time after a longer pause.
-class Beckons : public Component {
+class Beckons : public DrawPart {
  public:
   std::vector<Ref<LevelObject>> others;
   std::string trigger = "Beckon";
   float interval = 4;  // seconds between the first two times; the first comes sooner
-  SETTINGS(Component, others, trigger, interval)
+  SETTINGS(DrawPart, others, trigger, interval)
 
  protected:
   void Update() override;

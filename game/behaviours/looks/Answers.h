@@ -1,0 +1,45 @@
+#pragma once
+#include "game/audio/SoundMaterial.h"
+#include "game/behaviours/motion/Beckons.h"
+
+class ClickTrigger;
+
+// It answers a touch: with a motion, and the sound of what it is made of. With others, it also asks for what is missing
+// in the same way, once these are in their places. It is only seen to move: nothing that lies on it is shaken off.
+// An animator that knows the trigger "Pressed", or what a ClickTriggerButtonVisual names, moves in its place; and the
+// sounds of its ClickTrigger are heard in place of the material's.
+class Answers : public Beckons {
+ public:
+  INNER_ENUM(Motion,
+             None,    // stays still under what lies on it, and is only heard
+             Rattle,  // rocks, and stands again
+             Knock,   // large and heavy, hardly gives, and knocks twice
+             Hop,     // leaves the ground twice, and lands hard
+             Give,    // soft, is pressed flat for a moment
+             Lean,    // into the hand, as a cat does
+             Sway,    // hangs, and swings out
+             Nudge,   // seen from above, slides a little and comes back
+             Flick)   // a tail, a flag
+
+  Motion motion = Motion::Rattle;
+  float strength = 1;      // a factor
+  SoundMaterial material;  // such as "china"; none: silent
+  SETTINGS(Beckons, motion, strength, material)
+  OPERATIONS(Beckons, Answer)
+
+  void Answer();  // moves, and is heard
+  bool IsMoving() const { return m_moved >= 0; }
+
+  void Surround(DrawOrder& list, Surroundings& around) const override;
+
+ protected:
+  void Enabled() override;
+  void Update() override;
+  bool IsDue() const override { return !others.empty() && Beckons::IsDue(); }
+  void Beckon() override { Answer(); }  // (replaces)
+
+ private:
+  void Touched(ClickTrigger& trigger);
+
+  float m_moved = -1;  // seconds since the motion began; below 0 it rests
+};
