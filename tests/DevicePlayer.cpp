@@ -1,5 +1,6 @@
 #include "tests/DevicePlayer.h"
 
+#include "engine/physics/Collider.h"
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
@@ -30,8 +31,16 @@ void DevicePlayer::Carry(const std::string& thing, Vec2 from, Vec2 to, const Way
   }
 }
 
+// Where a person would take it: a leaf lies beside the point from which it grows.
+static Vec2 GripOf(const SceneObject& thing) {
+  const Vec2 at = thing.Position().xy();
+  const auto* levelObject = thing.Get<LevelObject>();
+  const Collider* outline = levelObject ? levelObject->collider : nullptr;
+  return outline && !outline->ShapeContains(at) ? levelObject->SelectionPoint() : at;
+}
+
 void DevicePlayer::Try(const std::string& thing, Vec2 to, const Way& past) {
-  Carry(thing, At(thing), to, past);
+  Carry(thing, GripOf(Thing(thing)), to, past);
   Wait(0.5f);
 }
 

@@ -25,10 +25,14 @@ std::vector<LineRenderer::Rib> LineRenderer::Ribs(const Affine& place) const {
   for (std::size_t i = 0; i < line.size(); ++i) {
     const Vec2 before = direction(i > 0 ? i - 1 : 0), after = direction(i + 1 < line.size() ? i : i - 1);
     const Vec2 middle = Unit(before + after);
-    const float longer = 1 / std::max(0.4f, Vec2::Dot(middle, after));  // corners keep the line's width
     const float along = static_cast<float>(i) / static_cast<float>(line.size() - 1);
     const float width = Lerp(startWidth, endWidth, along) * scale;
-    ribs.push_back({line[i], Vec2{-middle.y, middle.x} * (width / 2 * longer), width});
+    auto add = [&](Vec2 heading, float longer) {
+      ribs.push_back({line[i], Vec2{-heading.y, heading.x} * (width / 2 * longer), width});
+    };
+    constexpr float sharp = 0.3f;
+    if (!sprite && Vec2::Dot(before, after) < sharp) add(before, 1), add(after, 1);  // ink goes round the corner
+    else add(middle, 1 / std::max(0.4f, Vec2::Dot(middle, after)));                  // others keep the line's width
   }
   return ribs;
 }
@@ -70,9 +74,15 @@ void LineRenderer::DrawInk(Painter& painter, const std::vector<Rib>& ribs, Color
   };
   stretch(ribs.front(), -1, ribs.front(), 0);
   const float piece = startWidth == endWidth ? 1 : 1 / 16.0f;  // in a tapering one the edge is only nearly right
-  for (std::size_t i = 0; i + 1 < ribs.size(); ++i)
+  for (std::size_t i = 0; i + 1 < ribs.size(); ++i) {
+    if (ribs[i].at == ribs[i + 1].at) {
+      stretch(ribs[i], 0, ribs[i], 1);
+      stretch(ribs[i + 1], -1, ribs[i + 1], 0);
+      continue;
+    }
     for (float at = 0; at < 1; at += piece)
       stretch(Between(ribs[i], ribs[i + 1], at), 0, Between(ribs[i], ribs[i + 1], at + piece), 0);
+  }
   stretch(ribs.back(), 0, ribs.back(), 1);
 }
 

@@ -170,7 +170,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       EXPECT_LT(Length(moved), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
       const auto* leaf = dynamic_cast<PluckObject*>(thing);
-      const bool isDone = leaf && leaf->plucked;
+      const auto* puzzle = thing->object().GetInParents<ObjectController>();
+      const bool isDone = (leaf && leaf->plucked) || (puzzle && !puzzle->IsEnabled());  // the next part has begun
       EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone) && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);

@@ -9,8 +9,8 @@ REGISTER_COMPONENT(FollowsHand)
 
 void FollowsHand::LateUpdate() {
   const GameCursor* hand = GameCursor::Input();
-  const bool carries = hand && hand->isHoldingDragObject;
-  const Vec2 goal = carries ? Unit(hand->cursorWorldPos - object().Position().xy()) : Vec2();
+  const bool looks = hand && (hand->isHoldingDragObject || evenEmpty);
+  const Vec2 goal = looks ? Unit(hand->cursorWorldPos - object().Position().xy()) : Vec2();
   m_look = Approach(m_look, goal, TheClock.frame, 8);
 }
 

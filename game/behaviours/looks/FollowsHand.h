@@ -5,9 +5,10 @@
 // rest once the hand is empty.
 class FollowsHand : public DrawPart {
  public:
-  float reach = 0.05f;  // how far it moves towards that, in units
-  float degrees = 0;    // how far it turns, once that is beside it
-  SETTINGS(DrawPart, reach, degrees)
+  float reach = 0.05f;     // how far it moves towards that, in units
+  float degrees = 0;       // how far it turns, once that is beside it
+  bool evenEmpty = false;  // whatever the hand does
+  SETTINGS(DrawPart, reach, degrees, evenEmpty)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 

@@ -1,0 +1,24 @@
+#include "game/levels/basil/MindsItsHair.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
+#include "game/mechanics/peeling/PluckObject.h"
+
+REGISTER_COMPONENT(MindsItsHair)
+
+void MindsItsHair::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlucked>(this, &MindsItsHair::Plucked);
+}
+
+void MindsItsHair::Update() {
+  const GameCursor* hand = GameCursor::Input();
+  const auto* leaf = hand && hand->interactedObj ? hand->interactedObj->Get<PluckObject>() : nullptr;
+  object().Get<Animator>()->SetBool("Pulled", leaf && !leaf->plucked);
+}
+
+void MindsItsHair::Plucked(GameEventData& details) {
+  const auto* leaf = details.LevelObject.As<PluckObject>();
+  object().Get<Animator>()->SetTrigger(leaf && leaf->isValidPluckable ? "Ah" : "Ouch");
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class DragObjectBase;
+
+// A pencil that draws as long as it is carried: each time a stroke of its own, over all older ones, and it stays.
+class DrawsStrokes : public Component {
+ public:
+  Ref<SceneObject> lead;   // its point
+  Ref<SceneObject> paper;  // gets the strokes; what is to be seen of them shows through its masks
+  Color color;
+  float width = 0.15f;
+  SETTINGS(Component, lead, paper, color, width)
+
+ protected:
+  void Enabled() override;
+  void LateUpdate() override;
+
+ private:
+  void Taken(DragObjectBase& pencil);
+  void PutDown(DragObjectBase& pencil);
+
+  Ref<SceneObject> m_stroke;  // that it is drawing
+};

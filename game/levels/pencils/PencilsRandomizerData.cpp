@@ -1,0 +1,3 @@
+#include "game/levels/pencils/PencilsRandomizerData.h"
+
+REGISTER_COMPONENT(PencilsRandomizerData)

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Sprite;
+
+// What pencils are made of.
+class PencilsRandomizerData : public Component {
+ public:
+  struct PencilTop {  // a sharpened end
+    Asset<Sprite> pencilWoodenTop, pencilLead;
+    float pencilTopHeight = 0;   // of the bare wood's middle, above that of the painted collar
+    float pencilLeadHeight = 0;  // of the lead's middle, above that of the collar
+    RECORD(pencilWoodenTop, pencilLead, pencilTopHeight, pencilLeadHeight)
+  };
+
+  float heightOffset = 0;  // how far below their positions pencils of different lengths stand
+  SETTINGS(Component, heightOffset)
+};
