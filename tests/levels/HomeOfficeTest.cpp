@@ -17,7 +17,8 @@ void RunsThrough(LevelPlayer& player) {
 
 void HandToTheFish(LevelPlayer& player) {
   auto& hand = *player.Thing("Hand").Get<RotateObject>();
-  for (int tries = 0; tries < 3 && !hand.Placed(); ++tries) player.Try("Hand", player.At("Clock") + Vec2{0.62f, -0.95f});
+  for (int tries = 0; tries < 3 && !hand.Placed(); ++tries)
+    player.Try("Hand", player.At("Clock") + Vec2{0.62f, -0.95f});
 }
 
 void ShutWindows(LevelPlayer& player) {
@@ -26,12 +27,11 @@ void ShutWindows(LevelPlayer& player) {
   for (const char* window : kWindows) player.Tap(window);
 }
 
-const LevelSolution s_soonThrough{
-    "Home Office",
-    "Draggables_0",
-    {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), Put("Letter", {0.92f, -1.72f}),
-     Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows, Tap("Hourglass"), RunsThrough,
-     Tap("Hourglass")}};
+const LevelSolution s_soonThrough{"Home Office",
+                                  "Draggables_0",
+                                  {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}),
+                                   Put("Letter", {0.92f, -1.72f}), Put("Bin", {2.76f, -1.72f}), HandToTheFish,
+                                   Tap("Hourglass"), ShutWindows, Tap("Hourglass"), RunsThrough, Tap("Hourglass")}};
 
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   LevelPlayer player("Home Office");

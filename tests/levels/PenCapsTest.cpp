@@ -53,7 +53,8 @@ TEST(PenCaps, SitAskewOnTheWrongHeads) {
   player.Wait(0.5f);
   EXPECT_GT(height("Tomato Hat", "Honey Pen"), 3) << "on the tip";
   EXPECT_LT(height("Honey Cap", "Fern Pen"), 1.6f) << "over the eyes";
-  for (const char* cap : {"Tomato Hat", "Honey Cap"}) EXPECT_FALSE(player.Thing(cap).Get<ContainableObject>()->Placed());
+  for (const char* cap : {"Tomato Hat", "Honey Cap"})
+    EXPECT_FALSE(player.Thing(cap).Get<ContainableObject>()->Placed());
   player.Put("Honey Pen", kFrontRight);
   EXPECT_GT(height("Tomato Hat", "Honey Pen"), 3) << "it travels along";
 }

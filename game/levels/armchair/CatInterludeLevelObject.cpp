@@ -84,7 +84,8 @@ void CatInterludeLevelObject::Update() {
   if (catPet) return cursor->CursorVisibility(false);
   const auto isBelowHand = [&](const Collider* area) { return area && area->Contains(cursor->cursorWorldPos); };
   if (std::ranges::none_of(petColliders, isBelowHand)) cursor->Reset(false);
-  else cursor->SetCursorState(InputHelpers::InputGrab() ? GameCursor::CursorState::Pet2 : GameCursor::CursorState::Pet1);
+  else
+    cursor->SetCursorState(InputHelpers::InputGrab() ? GameCursor::CursorState::Pet2 : GameCursor::CursorState::Pet1);
 }
 
 void CatInterludeLevelObject::Clicked(GameEventData& data) {

@@ -14,9 +14,9 @@ class CatInterludeLevelObject : public DragObjectBase {
     RECORD(name, length)
   };
 
-  std::vector<Ref<Collider>> petColliders;     // where it can be stroked; the first is also its own
-  std::vector<CatVisualState> preIntroOrder;   // what it does first, each a trigger of its body,
-  std::vector<CatVisualState> stateOrder;      // and then again and again, while it waits
+  std::vector<Ref<Collider>> petColliders;         // where it can be stroked; the first is also its own
+  std::vector<CatVisualState> preIntroOrder;       // what it does first, each a trigger of its body,
+  std::vector<CatVisualState> stateOrder;          // and then again and again, while it waits
   std::vector<AnimationLengths> animationLengths;  // of the first ones, and of the rest before them, Start
   float SecondsBetweenChangesPostIntroMinimum = 3, SecondsBetweenChangesPostIntroMaximum = 3;  // of the others
   bool startRandomizedDelayTime = false;                                                       // these for all of them

@@ -16,9 +16,10 @@ void ComputerError::Enabled() {
 void ComputerError::Clicked() {
   if (collider) collider->SetEnabled(false);
   if (objectSFX) objectSFX->PickedUp();
-  TheTweens.Scale(
-      object(), {}, DismissTime,
-      {.ease = Ease::OutBounce, .onStep = {this, &ComputerError::Fade}, .onComplete = {this, &ComputerError::Dismissed}});
+  TheTweens.Scale(object(), {}, DismissTime,
+                  {.ease = Ease::OutBounce,
+                   .onStep = {this, &ComputerError::Fade},
+                   .onComplete = {this, &ComputerError::Dismissed}});
 }
 
 void ComputerError::Fade(float shut, float) {

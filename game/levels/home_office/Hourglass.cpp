@@ -43,8 +43,8 @@ void Hourglass::TurnOver() {
   if (m_stopped || IsTurning()) return;
   const bool isSolution = TransferNormal() == SolutionFlipTransferNormal;
   if (objectSFX) objectSFX->PickedUp();
-  m_rotateTween = TheTweens.TurnBy(object(), 180, RotateTime / 2,
-                                   {.onComplete = {this, [=, this] { TurnedOver(isSolution); }}});
+  m_rotateTween =
+      TheTweens.TurnBy(object(), 180, RotateTime / 2, {.onComplete = {this, [=, this] { TurnedOver(isSolution); }}});
 }
 
 void Hourglass::TurnedOver(bool isSolution) {

@@ -6,8 +6,8 @@ class AudioSource;
 class Sprite;
 class SpriteRenderer;
 
-// An hourglass, turned over by a touch: what has run down is to run again. Turned over just when all has run through, it
-// is placed, for as long as that takes the sand to begin anew.
+// An hourglass, turned over by a touch: what has run down is to run again. Turned over just when all has run through,
+// it is placed, for as long as that takes the sand to begin anew.
 class Hourglass : public LevelObject {
  public:
   INNER_ENUM(GlassOrientation, Up, Down)
@@ -21,8 +21,8 @@ class Hourglass : public LevelObject {
   Ref<SpriteRenderer> Sand;
   std::vector<Asset<Sprite>> SandSprites;  // at least two, from all above to all below
   Ref<SceneObject> SandTransfer;           // the grains that are falling
-  SETTINGS(LevelObject, SolutionFlipTransferNormal, StartOrientation, StartTransferNormal, TransferTime, RotateTime, Glass,
-           Sand, SandSprites, SandTransfer)
+  SETTINGS(LevelObject, SolutionFlipTransferNormal, StartOrientation, StartTransferNormal, TransferTime, RotateTime,
+           Glass, Sand, SandSprites, SandTransfer)
   OPERATIONS(LevelObject, Begin)
 
   float TransferNormal() const;  // the part of the sand that has run down
