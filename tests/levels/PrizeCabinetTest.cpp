@@ -20,8 +20,7 @@ const LevelSolution s_byPrize{
     {Put("Silver Marrow Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Silver Nap Cup", Bench(-3)),
      Door("Middle"), Door("Right"), Put("Silver Jam Cup", Bench(-1)), Put("Silver Marrow Cup", kRight), Door("Right"),
      Door("Middle"), Put("Silver Jam Cup", kMiddle), Door("Middle"), Door("Left"), Put("Silver Nap Cup", kLeft),
-     Door("Left")},
-    true};
+     Door("Left")}};
 const LevelSolution s_byMetal{
     "Prize Cabinet",
     "Distributables_1",
