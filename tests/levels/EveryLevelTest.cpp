@@ -16,12 +16,12 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
+#include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/storage/ContainableObject.h"
-#include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
@@ -125,6 +125,16 @@ bool CarriesOthers(const LevelObject& thing) {
   return block && block->InsideCell() && !block->grid->GetObjectsAbove(block->occupiedCell).empty();
 }
 
+// Of a compartment that can't be opened while another one is.
+bool IsBehindDoor(const LevelObject& thing) {
+  const auto* level = thing.object().GetInParents<Level>();
+  const auto* drag = dynamic_cast<const DragObjectBase*>(&thing);
+  return level && drag &&
+         std::ranges::any_of(level->object().AllInChildren<CupboardCompartmentNested>(), [&](const auto* compartment) {
+           return compartment->Closed() && compartment->ContainsObject(*drag);
+         });
+}
+
 TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
   for (int round = 1; round <= (HasTimeForLongPlays() ? 5 : 1); ++round) {
     LevelPlayer player(GetParam());
@@ -172,7 +182,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       const auto* leaf = dynamic_cast<PluckObject*>(thing);
       const auto* puzzle = thing->object().GetInParents<ObjectController>();
       const bool isDone = (leaf && leaf->plucked) || (puzzle && !puzzle->IsEnabled());  // the next part has begun
-      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone) && !loose.isBeingHeld && !loose.isDropping);
+      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone || IsBehindDoor(*thing)) &&
+                  !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
       const auto* tool = dynamic_cast<HangingTool*>(thing);

@@ -4,7 +4,7 @@
 #include "game/behaviours/looks/Answers.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/flow/LevelInterface.h"
-#include "game/levels/tea_cupboard/CrockeryCupboard.h"
+#include "game/mechanics/storage/CrockeryCupboard.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"

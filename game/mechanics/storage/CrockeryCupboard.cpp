@@ -1,4 +1,4 @@
-#include "game/levels/tea_cupboard/CrockeryCupboard.h"
+#include "game/mechanics/storage/CrockeryCupboard.h"
 
 #include <algorithm>
 
@@ -39,7 +39,7 @@ void CrockeryCupboard::Enabled() {
 
 // Whatever isn't where it belongs hops behind the closed door or beside it, and the door opens for it.
 void CrockeryCupboard::AskForWhatIsLeft(CupboardCompartment& compartment) {
-  if (compartment.Open()) return;
+  if (!OpensForWhatIsLeft || compartment.Open()) return;
   auto ask = [this, door = Ref(&compartment)] {
     if (!door || door->Open()) return;
     const DragObject& handle = *door->Door();
@@ -133,7 +133,7 @@ Collider* CrockeryCupboard::BoardBelow(const DragObjectBase& thing) const {
   Collider* found = nullptr;
   for (Collider* shelf : Shelves) {
     const CupboardCompartment* compartment = GetCompartmentFromShelf(shelf);
-    if (shelf && isBelow(*shelf) && (!compartment || compartment->Open()) &&
+    if (shelf && isBelow(*shelf) && (!compartment || compartment->Open() || compartment->ContainsObject(thing)) &&
         (!found || found->WorldBounds().Max().y < shelf->WorldBounds().Max().y))
       found = shelf;
   }

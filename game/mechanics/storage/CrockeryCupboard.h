@@ -4,8 +4,7 @@
 
 // A cupboard in which things stand side by side, and never in each other. What is let go lands on the board below it,
 // and its neighbours make way at once. When the shelf is a little too short the last one stands in front of the others,
-// where the door will meet it; what finds no room at all goes back. Cups need less: they stand in each other. Shut on
-// an incomplete set, it opens again.
+// where the door will meet it; what finds no room at all goes back. Cups need less: they stand in each other.
 class CrockeryCupboard : public Cupboard {
  public:
   Ref<Collider> Worktop;                // where all lands that is let go beside the shelves
@@ -13,10 +12,11 @@ class CrockeryCupboard : public Cupboard {
   std::vector<Ref<DragObjectBase>> Cups;
   float CupHeight = 0.6f;  // by which a cup stands higher in another one
   int CupsInAPile = 3;
+  bool OpensForWhatIsLeft = true;  // shut on an incomplete set
   Ref<SceneObject>
       Reminder;  // shown once the door has met what looks out, or has shut without everything; may be empty
 
-  SETTINGS(Cupboard, Worktop, Coasters, Cups, CupHeight, CupsInAPile, Reminder)
+  SETTINGS(Cupboard, Worktop, Coasters, Cups, CupHeight, CupsInAPile, OpensForWhatIsLeft, Reminder)
 
   bool SticksOut(const DragObjectBase& object, const CupboardCompartment& compartment) const override;
   bool PermitTargetDetection(DragObject& dragObj, Collider& target, GameObjectSets* targetGroups = nullptr) override;

@@ -1,0 +1,70 @@
+#include "game/levels/home_office/DesktopComputer.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Tweens.h"
+#include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
+#include "game/levels/home_office/ComputerErrorsController.h"
+#include "game/levels/home_office/Hourglass.h"
+
+REGISTER_COMPONENT(DesktopComputer)
+
+void DesktopComputer::Enabled() {
+  if (CatAnimator) CatAnimator->object().SetActive(false);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &DesktopComputer::ControllerSolved);
+}
+
+void DesktopComputer::Update() {
+  if (!conditionMet && !HasShownCat()) {
+    CatEventDelay -= TheClock.frame;
+    if (HasShownCat()) PlayCatAnim();
+  }
+  if (ComputerIcons && ErrorScreen) ComputerIcons->SetActive(!ErrorScreen->IsActive());
+}
+
+// ---- The cat
+
+bool DesktopComputer::IsCatAnimPlaying() const { return CatAnimator && CatAnimator->object().IsActiveItself(); }
+
+void DesktopComputer::PlayCatAnim() {
+  CatEventDelay = 0;
+  if (!CatAnimator || IsCatAnimPlaying()) return;
+  interactable = false;
+  if (GameCursor* cursor = GameCursor::Input()) cursor->HideCursor();
+  CatAnimator->object().SetActive(true);
+  CatAnimator->speed = CatAnimSpeed;
+  TheTweens.Call(CatAnim ? CatAnim->seconds : 0, {this, &DesktopComputer::CatHasGone});
+}
+
+void DesktopComputer::CatHasGone() {
+  CatAnimator->SetEnabled(false);  // all stays as it has left it
+  interactable = true;
+  if (GameCursor* cursor = GameCursor::Input()) cursor->SetCursorState(GameCursor::CursorState::Hand);
+}
+
+void DesktopComputer::ControllerSolved(GameEventData& data) {
+  if (CatAnimator && data.ObjectController == ComputerErrorsController) CatAnimator->object().SetActive(false);
+}
+
+// ---- Being won
+
+bool DesktopComputer::IsAllButErrorsSolved() const {
+  return std::ranges::all_of(objectControllers, [this](const ObjectController* controller) {
+    return !controller || controller == ComputerErrorsController || controller->IsSolved;
+  });
+}
+
+// The hourglass counts for a moment only, so it asks last. Whoever gets there before the cat waits for it.
+bool DesktopComputer::CheckWinCondition(GameEventData& data) {
+  if (!HourGlass || !HourGlass->Placed()) return false;
+  if (!HasShownCat()) {
+    if (IsAllButErrorsSolved()) PlayCatAnim();
+    return false;
+  }
+  if (!Level::CheckWinCondition(data)) return false;
+  HourGlass->Stop();
+  return true;
+}

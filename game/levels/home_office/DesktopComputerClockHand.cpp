@@ -1,0 +1,3 @@
+#include "game/levels/home_office/DesktopComputerClockHand.h"
+
+REGISTER_COMPONENT(DesktopComputerClockHand)

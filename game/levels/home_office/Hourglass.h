@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/core/Tweens.h"
+#include "game/objects/LevelObject.h"
+
+class AudioSource;
+class Sprite;
+class SpriteRenderer;
+
+// An hourglass, turned over by a touch: what has run down is to run again. Turned over just when all has run through,
+// it is placed, for as long as that takes the sand to begin anew.
+class Hourglass : public LevelObject {
+ public:
+  INNER_ENUM(GlassOrientation, Up, Down)
+
+  float SolutionFlipTransferNormal = 1;  // turning it over counts when this part of the sand has run down
+  GlassOrientation StartOrientation = GlassOrientation::Up;
+  float StartTransferNormal = 0;  // the part that has run down at first; the part that hasn't, when it begins Down
+  float TransferTime = 5;         // seconds in which all of it runs down
+  float RotateTime = 0.5f;        // seconds of a whole turn round
+  Ref<SceneObject> Glass;         // below it, with the sand in it, which always falls downwards
+  Ref<SpriteRenderer> Sand;
+  std::vector<Asset<Sprite>> SandSprites;  // at least two, from all above to all below
+  Ref<SceneObject> SandTransfer;           // the grains that are falling
+  SETTINGS(LevelObject, SolutionFlipTransferNormal, StartOrientation, StartTransferNormal, TransferTime, RotateTime,
+           Glass, Sand, SandSprites, SandTransfer)
+  OPERATIONS(LevelObject, Begin)
+
+  float TransferNormal() const;  // the part of the sand that has run down
+  bool IsTurning() const { return TheTweens.IsRunning(m_rotateTween); }
+  void Begin();  // anew, if all has run through
+  void Stop();   // for good
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Update() override;
+
+ private:
+  float LastFrame() const { return static_cast<float>(SandSprites.size()) - 1; }
+  void ShowFrame(float frame);
+  void TurnOver();
+  void TurnedOver(bool isSolution);
+
+  bool m_stopped = false;
+  float m_transferFrame = 0;
+  TweenId m_rotateTween = 0;
+  Ref<AudioSource> m_sandAudioSource;
+};

@@ -1,0 +1,18 @@
+#include "game/levels/pen_caps/WantsToBeSeen.h"
+
+#include <algorithm>
+
+#include "engine/physics/Collider.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(WantsToBeSeen)
+
+bool WantsToBeSeen::IsDue() const {
+  const auto* self = object().Get<DragObject>();
+  const LevelInterface* level = LevelInterface::Active();
+  return face && self && self->InsideTarget() && !self->isBeingMoved() && level && level->interactable() &&
+         std::ranges::any_of(hats, [this](const Collider* hat) {
+           return hat && !hat->object().IsIn(object()) && hat->Contains(face->Position().xy());
+         });
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/mechanics/storage/CupboardCompartment.h"
+
+// A compartment whose door swings open across its neighbour's. While one of them stands open, the other can't move, and
+// knocks against it.
+class CupboardCompartmentNested : public CupboardCompartment {
+ public:
+  std::vector<Ref<CupboardCompartmentNested>> Siblings;  // those neighbours, who list this one as well
+  SETTINGS(CupboardCompartment, Siblings)
+
+  void Init(::Cupboard& cupboard) override;
+  bool StateIsUnobstructed(DoorState requestedState) override;
+  void SetScrubPosition(float value) override;
+  int DoorSortOrder() const override;            // it keeps its order within its own sorting group,
+  void SetObstructedDoorOrder(bool) override {}  // which lies above all that it swings across (replaces)
+
+ private:
+  Ref<SortingGroup> doorSorter;
+};

@@ -1,0 +1,83 @@
+#include "game/flow/LevelInterface.h"
+#include "game/levels/home_office/DesktopComputer.h"
+#include "game/levels/home_office/Hourglass.h"
+#include "game/mechanics/turning/RotateObject.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const char* const kWindows[] = {"Small Fish", "Large Fish", "Another Clock"};
+
+DesktopComputer& Computer(LevelPlayer& player) { return dynamic_cast<DesktopComputer&>(*player.Level()->Level()); }
+Hourglass& Glass(LevelPlayer& player) { return *player.Thing("Hourglass").Get<Hourglass>(); }
+void RunsThrough(LevelPlayer& player) {
+  player.Until("the sand has run through", [&] { return Glass(player).TransferNormal() == 1; }, 70);
+}
+
+void HandToTheFish(LevelPlayer& player) {
+  auto& hand = *player.Thing("Hand").Get<RotateObject>();
+  for (int tries = 0; tries < 3 && !hand.Placed(); ++tries)
+    player.Try("Hand", player.At("Clock") + Vec2{0.62f, -0.95f});
+}
+
+void ShutWindows(LevelPlayer& player) {
+  const DesktopComputer& computer = Computer(player);
+  player.Until("the cat has come and gone", [&] { return computer.HasShownCat() && computer.interactable; });
+  for (const char* window : kWindows) player.Tap(window);
+}
+
+const LevelSolution s_soonThrough{"Home Office",
+                                  "Draggables_0",
+                                  {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}),
+                                   Put("Letter", {0.92f, -1.72f}), Put("Bin", {2.76f, -1.72f}), HandToTheFish,
+                                   Tap("Hourglass"), ShutWindows, Tap("Hourglass"), RunsThrough, Tap("Hourglass")}};
+
+TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
+  LevelPlayer player("Home Office");
+  const Hourglass& glass = Glass(player);
+  player.Tap("Hourglass");
+  player.Wait(4);
+  EXPECT_TRUE(player.Thing("Grains").IsActive());
+  const float run = glass.TransferNormal();
+  EXPECT_NEAR(run, 0.1f, 0.03f);
+  player.Tap("Hourglass");
+  player.Wait(0.3f);
+  EXPECT_NEAR(glass.TransferNormal(), 1 - run, 0.03f);
+  player.Until("it is through", [&] { return glass.TransferNormal() == 1; }, 5);
+  EXPECT_FALSE(player.Thing("Grains").IsActive());
+  player.Tap("Hourglass");
+  player.Wait(0.5f);
+  EXPECT_EQ(player.Solution(), "") << "there is more to do";
+  EXPECT_FALSE(glass.Placed()) << "that lasts only for a moment";
+  EXPECT_FALSE(Computer(player).HasShownCat());
+}
+
+TEST(HomeOffice, TheCatComesOnceAndLeavesNothingButFish) {
+  LevelPlayer player("Home Office");
+  player.Put("Folder", {-2.76f, -1.72f});
+  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 30);
+  EXPECT_FALSE(player.Thing("Folder").IsActive());
+  player.Click(player.At("Hourglass"));
+  player.Wait(0.5f);
+  EXPECT_EQ(Glass(player).TransferNormal(), 1) << "now it has the computer for itself";
+  ShutWindows(player);
+  EXPECT_LT(Glass(player).TransferNormal(), 0.3f) << "and has set that going";
+  player.Until("the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 2);
+  EXPECT_TRUE(player.Loose("Folder").Placed());
+  player.Wait(30);
+  EXPECT_FALSE(player.Thing("Cat on the Keys").IsActive());
+}
+
+TEST(HomeOffice, WaitingWorksToo) {
+  LevelPlayer player("Home Office");
+  for (std::size_t i = 0; i < 7; ++i) s_soonThrough.moves[i](player);
+  RunsThrough(player);
+  EXPECT_EQ(player.Solution(), "");
+  player.Tap("Hourglass");
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 2);
+  player.Wait(1);
+  EXPECT_TRUE(Glass(player).Placed()) << "its time stands still";
+}
+
+}  // namespace

@@ -1,0 +1,62 @@
+#include "game/mechanics/storage/ContainableObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kFrontLeft{-1.7f, -4}, kFrontRight{1.7f, -4}, kBackLeft{-1.7f, -1.49f}, kBackRight{1.7f, -1.49f};
+
+// A cap onto whoever stands there.
+Move Onto(const char* pen, const char* cap) {
+  return [=](LevelPlayer& player) { player.Put(cap, player.At(pen) + Vec2{0, 2.6f}); };
+}
+
+const LevelSolution s_allFaces{
+    "Pen Caps",
+    "DraggablesOrdered_0",
+    {Put("Tomato Pen", kBackLeft), Put("Honey Pen", kFrontRight), Put("Fern Pen", kBackRight),
+     Put("Lagoon Pen", kFrontLeft), Onto("Tomato Pen", "Tomato Hat"), Onto("Fern Pen", "Fern Hat"),
+     Onto("Lagoon Pen", "Lagoon Cap"), Onto("Honey Pen", "Honey Cap")}};
+
+TEST(PenCaps, MayBeThoseOfTheNeighbour) {
+  LevelPlayer player("Pen Caps");
+  for (std::size_t i = 0; i < 4; ++i) s_allFaces.moves[i](player);
+  for (const Move& move : {Onto("Tomato Pen", "Fern Hat"), Onto("Fern Pen", "Tomato Hat"),
+                           Onto("Lagoon Pen", "Honey Cap"), Onto("Honey Pen", "Lagoon Cap")})
+    move(player);
+  player.Until("it is solved", [&] { return player.Solution() == s_allFaces.id; }, 3);
+}
+
+TEST(PenCaps, TallOnesJumpToBeSeenBehindTopHats) {
+  LevelPlayer player("Pen Caps");
+  player.Put("Lagoon Pen", kBackLeft);
+  player.Put("Fern Pen", kFrontRight);
+  auto jumps = [&](const char* pen) {
+    float highest = player.At(pen).y;
+    const float rest = highest;
+    for (int frame = 0; frame < 300; ++frame, player.Frames()) highest = std::max(highest, player.At(pen).y);
+    return highest - rest;
+  };
+  EXPECT_LT(jumps("Lagoon Pen"), 0.01f) << "all are seen without their caps";
+  for (const Move& move : {Onto("Lagoon Pen", "Lagoon Cap"), Onto("Honey Pen", "Honey Cap"),
+                           Onto("Fern Pen", "Fern Hat"), Onto("Tomato Pen", "Tomato Hat")})
+    move(player);
+  EXPECT_GT(jumps("Lagoon Pen"), 0.8f);
+  EXPECT_LT(jumps("Tomato Pen"), 0.01f);
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PenCaps, SitAskewOnTheWrongHeads) {
+  LevelPlayer player("Pen Caps");
+  const auto height = [&](const char* cap, const char* pen) { return player.At(cap).y - player.At(pen).y; };
+  Onto("Honey Pen", "Tomato Hat")(player);
+  Onto("Fern Pen", "Honey Cap")(player);
+  player.Wait(0.5f);
+  EXPECT_GT(height("Tomato Hat", "Honey Pen"), 3) << "on the tip";
+  EXPECT_LT(height("Honey Cap", "Fern Pen"), 1.6f) << "over the eyes";
+  for (const char* cap : {"Tomato Hat", "Honey Cap"})
+    EXPECT_FALSE(player.Thing(cap).Get<ContainableObject>()->Placed());
+  player.Put("Honey Pen", kFrontRight);
+  EXPECT_GT(height("Tomato Hat", "Honey Pen"), 3) << "it travels along";
+}
+
+}  // namespace

@@ -1,0 +1,62 @@
+#include "game/mechanics/storage/CupboardCompartment.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr Vec2 kLeft{-5.9f, 1.2f}, kMiddle{-1.2f, 1.2f}, kRight{3.5f, 1.2f};
+Vec2 Bench(float x) { return {x, -2.4f}; }
+
+// Opens or shuts it, wherever it stands now.
+Move Door(const char* which) {
+  return [=](LevelPlayer& player) {
+    player.Tap(std::string(which) + " Door");
+    player.Wait(0.6f);
+  };
+}
+
+const LevelSolution s_byPrize{
+    "Prize Cabinet",
+    "Distributables_0",
+    {Put("Silver Marrow Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Silver Nap Cup", Bench(-3)),
+     Door("Middle"), Door("Right"), Put("Silver Jam Cup", Bench(-1)), Put("Silver Marrow Cup", kRight), Door("Right"),
+     Door("Middle"), Put("Silver Jam Cup", kMiddle), Door("Middle"), Door("Left"), Put("Silver Nap Cup", kLeft),
+     Door("Left")}};
+const LevelSolution s_byMetal{
+    "Prize Cabinet",
+    "Distributables_1",
+    {Put("Gold Nap Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-3)),
+     Put("Silver Nap Cup", Bench(-1)), Door("Middle"), Door("Right"), Put("Silver Jam Cup", Bench(1)),
+     Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight), Door("Right"), Door("Left"),
+     Put("Silver Jam Cup", kLeft), Put("Silver Nap Cup", kLeft), Door("Left")},
+    true};
+
+TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
+  LevelPlayer player("Prize Cabinet");
+  const auto isOpen = [&](const char* which) {
+    return player.Thing(std::string(which) + " Doorway").Get<CupboardCompartment>()->Open();
+  };
+  EXPECT_TRUE(isOpen("Left"));
+  Door("Right")(player);
+  EXPECT_FALSE(isOpen("Right")) << "the other one is in its way";
+  player.Try("Gold Nap Cup", kRight);
+  EXPECT_LT(player.At("Gold Nap Cup").y, -2) << "it lands on the bench";
+  Door("Left")(player);
+  Door("Right")(player);
+  EXPECT_TRUE(isOpen("Right") && !isOpen("Left"));
+}
+
+TEST(PrizeCabinet, TheCatDoesntAgreeWhenAllIsAwayInAMuddle) {
+  LevelPlayer player("Prize Cabinet");
+  const auto shakes = [&] {
+    float most = 0;
+    for (int frame = 0; frame < 180; ++frame, player.Frames())
+      most = std::max(most, std::abs(ShorterTurn(0, player.Thing("Cat").Rotation())));
+    return most;
+  };
+  EXPECT_LT(shakes(), 0.1f);
+  Door("Left")(player);
+  EXPECT_GT(shakes(), 3);
+  EXPECT_EQ(player.Solution(), "");
+}
+
+}  // namespace
