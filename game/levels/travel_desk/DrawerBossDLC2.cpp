@@ -95,13 +95,7 @@ void DrawerBossDLC2::PhaseIsOpen() {
   m_isChanging = false;
   if (GameCursor* cursor = GameCursor::Input()) cursor->SetPickupLayerIndex(static_cast<int>(allLevelObjects.size()));
   interactable = true;
-  AnnouncePhase();
-}
-
-void DrawerBossDLC2::AnnouncePhase() {
-  if (const BossPhaseDetails* phase = ActivePhase())
-    GameEventManager::AddGameEvent<GameEvent_ObjectControllerEnteredPhase>(
-        {.ObjectController = phase->objectController, .Index = phase->numPhaseSolutionsFound});
+  NextStep();
 }
 
 void DrawerBossDLC2::QueuePhaseMusic() {
@@ -129,6 +123,7 @@ bool DrawerBossDLC2::CheckWinCondition(GameEventData& data) {
   if (!phase || !controller || phase->objectController != controller || m_isChanging) return false;
   if (!IsAccepted(*phase, controller->SolutionId)) {
     controller->SetSolved(false);
+    Refuse(*phase);
     return false;
   }
   SolutionFound(*phase, controller->SolutionId);
@@ -158,11 +153,22 @@ void DrawerBossDLC2::SolutionFound(BossPhaseDetails& phase, int solutionId) {
   WhenDrawerRests(puzzleCompletionDelay, {this, [this, solutionId] { LeavePhase(solutionId); }});
 }
 
+static std::vector<IndexedAnimation*> PartsOf(const DrawerBossDLC2::BossPhaseDetails& phase) {
+  return phase.objectController->object().AllInChildren<IndexedAnimation>();
+}
+
 void DrawerBossDLC2::NextStep() {
   const BossPhaseDetails* phase = ActivePhase();
-  for (IndexedAnimation* part : phase->objectController->object().AllInChildren<IndexedAnimation>())
-    part->SetIndex(phase->numPhaseSolutionsFound);
-  AnnouncePhase();
+  if (!phase) return;
+  for (IndexedAnimation* part : PartsOf(*phase)) part->SetIndex(phase->numPhaseSolutionsFound);
+  GameEventManager::AddGameEvent<GameEvent_ObjectControllerEnteredPhase>(
+      {.ObjectController = phase->objectController, .Index = phase->numPhaseSolutionsFound});
+}
+
+// What is finished, or what another step wants, is answered all the same.
+void DrawerBossDLC2::Refuse(const BossPhaseDetails& phase) {
+  if (phase.IsHubPhase()) MainDrawer->Jolt();
+  for (IndexedAnimation* part : PartsOf(phase)) part->TriggerAnimByName("No");
 }
 
 // At once, since the player may well stop here.

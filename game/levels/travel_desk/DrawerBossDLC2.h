@@ -47,12 +47,12 @@ class DrawerBossDLC2 : public DrawerBoss {
   void TidyHub(const BossPhaseDetails& hub);
   void OpenDrawer();
   void PhaseIsOpen();
-  void AnnouncePhase();
   void QueuePhaseMusic();
 
   bool IsAccepted(const BossPhaseDetails& phase, int solutionId) const;
   void SolutionFound(BossPhaseDetails& phase, int solutionId);
-  void NextStep();
+  void NextStep();  // shows it, and tells of it
+  void Refuse(const BossPhaseDetails& phase);
   void SavePhase(const BossPhaseDetails& phase);
   void LeavePhase(int solutionId);
   bool AreAllPhasesSolved() const;
