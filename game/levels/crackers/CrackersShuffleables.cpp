@@ -1,0 +1,99 @@
+#include "game/levels/crackers/CrackersShuffleables.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Lists.h"
+#include "game/input/GameCursor.h"
+#include "game/interludes/Interlude.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(CrackersShuffleables)
+
+static void SetLevelInteractable(bool interactable) {
+  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(interactable);
+}
+
+void CrackersShuffleables::Enabled() {
+  Shuffleables::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_InterludeStart>(m_catGrabInterlude, this, &CrackersShuffleables::CatBegins);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &CrackersShuffleables::SomethingDropped);
+}
+
+// ---- In order, they are for the cat
+
+void CrackersShuffleables::UpdateSolvedCondition() {
+  Shuffleables::UpdateSolvedCondition();
+  if (!IsSolved || m_catGrabInterlude->eventQueued || m_catGrabInterlude->eventDidTrigger) return;
+  SetLevelInteractable(false);
+  if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(-1);
+  for (DragObjectBase* cracker : ObjectsInShuffle())
+    if (cracker) cracker->SetLockAxis(DragAxis::Fixed);
+  m_catGrabInterlude->QueueInterlude();
+}
+
+void CrackersShuffleables::CatBegins(Interlude&) {
+  TheTweens.Call(crackerOpenDelay, {this, &CrackersShuffleables::PopFirst}, {.on = &object()});
+}
+
+void CrackersShuffleables::PopFirst() {
+  if (HasObjectsInShuffle()) PopAnimation(&ObjectsInShuffle()[0]->object());
+  m_crackerAnimationFinished = true;
+  SetLevelInteractable(true);
+}
+
+// ---- And then for the player
+
+void CrackersShuffleables::ObjectPickedUp(DragObjectBase& cracker) {
+  if (!m_crackerAnimationFinished) return;
+  Shuffleables::ObjectPickedUp(cracker);
+  PopAnimation(&cracker.object());
+}
+
+void CrackersShuffleables::SomethingDropped(GameEventData& data) {
+  const Ref<DragObject> dropped = data.LevelObject.As<DragObject>();
+  if (!m_crackerAnimationFinished || !dropped || Helpers::Contains(shuffleObjects, dropped)) return;
+  auto look = [this, dropped] {
+    if (dropped) PopThoseUnder(*dropped);
+  };
+  TheTweens.Call(0.1f, {this, look}, {.on = &object()});
+}
+
+void CrackersShuffleables::PopThoseUnder(const LevelObject& dropped) {
+  if (!dropped.collider) return;
+  const std::vector<Collider*> under = Physics::Get().Overlapping(*dropped.collider);
+  for (const Ref<DragObjectBase>& cracker : std::vector(*ObjectsInShuffle()))
+    if (cracker && cracker->Interactable() && Helpers::Contains(under, cracker->collider))
+      PopAnimation(&cracker->object());
+}
+
+void CrackersShuffleables::PopAnimation(SceneObject* cracker) {
+  if (auto* animator = cracker->Get<Animator>()) {
+    animator->SetFloat("Speed", crackerOpenSpeed);
+    animator->SetTrigger("Open");
+    SoundFX::Play(crackerPopSFX);
+  }
+  if (auto* dragObj = cracker->Get<DragObjectBase>()) {
+    dragObj->SetInteractable(false);
+    if (dragObj->collider) dragObj->collider->SetEnabled(false);
+    FreeContents(*cracker);
+  }
+  if (GameCursor* cursor = GameCursor::Input()) cursor->AutoReleaseGrab();
+}
+
+void CrackersShuffleables::FreeContents(const SceneObject& cracker) {
+  for (SceneObject* child : std::vector(cracker.Children())) {
+    const auto* inside = child->GetInChildren<DragObject>();
+    if (!inside) continue;
+    SceneObject& place = *inside->object().Parent();
+    place.SetActive(true);
+    place.SetParent(&*trainsParent);
+  }
+}
+
+void CrackersShuffleables::PopAnimationComplete(SceneObject* cracker) {
+  if (auto* animator = cracker->Get<Animator>()) animator->SetEnabled(false);
+}

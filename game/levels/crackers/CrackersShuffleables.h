@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "game/mechanics/rows/Shuffleables.h"
+
+class DragObject;
+class Interlude;
+struct GameEventData;
+
+// A row of crackers. As soon as they are in order the cat pulls the first one; from then on each goes off that is taken,
+// or that something from another cracker is let go on. What was in it stands behind it until then, in a child of its
+// own.
+class CrackersShuffleables : public Shuffleables {
+ public:
+  Ref<Interlude> m_catGrabInterlude;
+  float crackerOpenDelay = 1;  // seconds from its start to the first bang
+  float crackerOpenSpeed = 1;  // of the animation
+  std::vector<Asset<AudioClip>> crackerPopSFX;
+  Ref<SceneObject> trainsParent;  // of what has come out
+  SETTINGS(Shuffleables, m_catGrabInterlude, crackerOpenDelay, crackerOpenSpeed, crackerPopSFX, trainsParent)
+  OPERATIONS(Shuffleables, PopAnimation, PopAnimationComplete)
+
+  void PopAnimation(SceneObject* cracker);
+  void PopAnimationComplete(SceneObject* cracker);  // told by the end of its animation
+
+  void UpdateSolvedCondition() override;
+
+ protected:
+  void Enabled() override;
+  void ObjectPickedUp(DragObjectBase& cracker) override;
+
+ private:
+  void CatBegins(Interlude&);
+  void PopFirst();
+  void SomethingDropped(GameEventData& data);
+  void PopThoseUnder(const LevelObject& dropped);
+  void FreeContents(const SceneObject& cracker);
+
+  bool m_crackerAnimationFinished = false;  // the cat has shown how
+};

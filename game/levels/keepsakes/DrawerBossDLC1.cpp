@@ -1,0 +1,116 @@
+#include "game/levels/keepsakes/DrawerBossDLC1.h"
+
+#include "engine/core/SceneObject.h"
+#include "game/audio/Music.h"
+#include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/AnimationTrigger.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Lists.h"
+#include "game/objects/Draggables.h"
+
+REGISTER_COMPONENT(DrawerBossDLC1)
+
+void DrawerBossDLC1::Enabled() {
+  DrawerBoss::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &DrawerBossDLC1::BeginIntro);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &DrawerBossDLC1::SomethingSolved);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &DrawerBossDLC1::SomethingPlaced);
+}
+
+// ---- The introduction
+
+SceneObject* DrawerBossDLC1::DrawerIntro() const { return introTrigger ? &introTrigger->object() : nullptr; }
+
+void DrawerBossDLC1::BeginIntro(LevelInterface&) {
+  auto begin = [this] {
+    if (introTrigger) introTrigger->TriggerAnimation("PlayNextAnimation");
+  };
+  TheTweens.Call(introDelay, {this, begin}, {.on = &object()});
+}
+
+void DrawerBossDLC1::OnIntroAnimationComplete() {
+  ShowKey();
+  SoundFX::Play(animDrawerCloseSFX);
+  if (SceneObject* stand_in = DrawerIntro())
+    TheTweens.MoveLocal(
+        *stand_in, Vec3(introDrawerTransitionToPos), animDrawerSpeed,
+        {.ease = Ease::OutBounce, .overshoot = 0.5f, .onComplete = {this, &DrawerBossDLC1::StartPuzzles}});
+  else StartPuzzles();
+}
+
+void DrawerBossDLC1::StartPuzzles() {
+  m_completed.clear();
+  if (SceneObject* stand_in = DrawerIntro()) stand_in->SetActive(false);
+  MainDrawer->object().SetActive(true);
+}
+
+// ---- One puzzle after the other
+
+Draggables* DrawerBossDLC1::CurrentPuzzle() const {
+  return PuzzlesRemain() ? puzzleControllers[CurrentPuzzleIndex].As<Draggables>() : nullptr;
+}
+
+void DrawerBossDLC1::ShowKey() {
+  if (CurrentPuzzleIndex < static_cast<int>(keys.size()) && keys[CurrentPuzzleIndex])
+    keys[CurrentPuzzleIndex]->SetActive(true);
+}
+
+void DrawerBossDLC1::OnKeyTurnComplete() {
+  if (PuzzlesRemain()) WhenDrawerRests(0, {this, &DrawerBossDLC1::OpenPuzzle});
+}
+
+void DrawerBossDLC1::OpenPuzzle() {
+  SetPuzzleActive(CurrentPuzzleIndex, true);
+  MainDrawer->OpenDrawer({this, [this] { SetPuzzleObjectsActive(true); }});
+}
+
+void DrawerBossDLC1::SetPuzzleActive(int puzzle, bool active) {
+  const std::vector<SceneObject*>& contents = MainDrawer->object().Children();
+  ObjectController* controller = puzzleControllers[puzzle];
+  if (puzzle >= static_cast<int>(contents.size()) || !controller || !controller->object().IsIn(*contents[puzzle]))
+    return;
+  SceneObject& content = *contents[puzzle];
+  content.SetActive(active);
+  SetPuzzleObjectsActive(false);
+  if (!active) return;
+  GameEventManager::AddGameEvent<GameEvent_ObjectControllerEnteredPhase>({.ObjectController = controller, .Index = -1});
+  auto* song = content.Get<QueueMusic>();
+  if (Music* music = Music::Instance(); music && song) music->QueueSong(song, false);
+}
+
+void DrawerBossDLC1::SetPuzzleObjectsActive(bool active) {
+  Draggables* puzzle = CurrentPuzzle();
+  if (!puzzle) return;
+  puzzle->SetDoPassiveDetection(active);
+  for (DragObject* dragObj : puzzle->dragObjects) {
+    if (!dragObj) continue;
+    dragObj->SetAllowOffscreen(!active);
+    dragObj->SetInteractable(active);
+  }
+  if (active) puzzle->CheckObjectsTargets();  // they have come in with the drawer
+}
+
+void DrawerBossDLC1::SomethingPlaced(GameEventData& data) {
+  const Draggables* puzzle = CurrentPuzzle();
+  if (!puzzle || !puzzle->IsSolved || !Helpers::Contains(*puzzle->dragObjects, data.LevelObject)) return;
+  for (DragObject* dragObj : puzzle->dragObjects)
+    if (dragObj) dragObj->SetInteractable(false);
+}
+
+void DrawerBossDLC1::SomethingSolved(GameEventData& data) {
+  if (!PuzzlesRemain() || !Helpers::Contains(puzzleControllers, data.ObjectController) ||
+      Helpers::Contains(m_completed, data.ObjectController))
+    return;
+  m_completed.push_back(data.ObjectController);
+  SetPuzzleObjectsActive(false);
+  if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(CurrentPuzzleIndex);
+  WhenDrawerRests(puzzleCompletionDelay, {this, &DrawerBossDLC1::LockPuzzleAway});
+}
+
+void DrawerBossDLC1::LockPuzzleAway() {
+  MainDrawer->LockDrawer({this, [this, puzzle = CurrentPuzzleIndex] { SetPuzzleActive(puzzle, false); }});
+  ++CurrentPuzzleIndex;
+  ShowKey();
+  if (Music* music = Music::Instance(); music && !PuzzlesRemain()) music->FadeMusic(0, 2.5f, false, false, nullptr);
+}

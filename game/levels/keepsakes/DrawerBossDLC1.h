@@ -1,0 +1,50 @@
+#pragma once
+#include "game/levels/DrawerBoss.h"
+
+class AnimationTrigger;
+class Draggables;
+
+// A drawer with one puzzle below the other, each behind a key of its own. Solved, a puzzle is locked away, and the next
+// key comes.
+class DrawerBossDLC1 : public DrawerBoss {
+ public:
+  std::vector<Ref<ObjectController>> puzzleControllers;  // each in the main drawer's child of the same place
+  std::vector<Ref<SceneObject>> keys;                    // one for each, and another one that comes at the end
+
+  // ---- The introduction, by a drawer that stands in for the main one until then
+  Ref<AnimationTrigger> introTrigger;  // on that drawer
+  float introDelay = 1;                // seconds from when the level has come in
+  Vec2 introDrawerTransitionToPos;     // where that drawer goes, below its parent
+  float animDrawerSpeed = 0;           // seconds for it
+  Asset<AudioClip> animDrawerOpenSFX, animDrawerCloseSFX;
+
+  Vec2 outroDrawerTransitionToPos;  // where the finale opens the main drawer, below its parent
+
+  SETTINGS(DrawerBoss, puzzleControllers, keys, introTrigger, introDelay, introDrawerTransitionToPos, animDrawerSpeed,
+           animDrawerOpenSFX, animDrawerCloseSFX, outroDrawerTransitionToPos)
+  OPERATIONS(DrawerBoss, OnIntroAnimationComplete, OnKeyTurnComplete)
+
+  int CurrentPuzzleIndex = 0;  // the number of puzzles, once all are solved
+
+  void OnIntroAnimationComplete();
+  void OnKeyTurnComplete();
+
+ protected:
+  void Enabled() override;
+
+ private:
+  SceneObject* DrawerIntro() const;
+  bool PuzzlesRemain() const { return CurrentPuzzleIndex < static_cast<int>(puzzleControllers.size()); }
+  Draggables* CurrentPuzzle() const;
+  void BeginIntro(LevelInterface&);
+  void StartPuzzles();
+  void ShowKey();
+  void OpenPuzzle();
+  void SetPuzzleActive(int puzzle, bool active);
+  void SetPuzzleObjectsActive(bool active);
+  void SomethingPlaced(GameEventData& data);
+  void SomethingSolved(GameEventData& data);
+  void LockPuzzleAway();
+
+  std::vector<Ref<ObjectController>> m_completed;
+};

@@ -1,0 +1,42 @@
+#include "game/flow/LevelInterface.h"
+#include "game/levels/crackers/CrackersShuffleables.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+void SeeTheCatPull(LevelPlayer& player) {
+  player.Until("the cat has shown how", [&] {
+    return !player.Thing("Cracker 1").AtPath("Whole")->IsActive() && player.Level()->interactable();
+  });
+  player.Wait(1.5f);
+}
+
+Move OntoTheBalcony(const char* musician, int room) {
+  return [=](LevelPlayer& player) { player.Put(musician, player.At("Room " + std::to_string(room))); };
+}
+
+const LevelSolution s_allPlay{
+    "Crackers",
+    "Band",
+    {Put("Cracker 1", {-4.3f, -2.74f}), Put("Cracker 2", {-2, -2.74f}), Put("Cracker 4", {2.6f, -2.74f}), SeeTheCatPull,
+     OntoTheBalcony("Drummer", 1), Tap("Cracker 2"), OntoTheBalcony("Fiddler", 2), Tap("Cracker 3"),
+     OntoTheBalcony("Flautist", 3), Tap("Cracker 4"), OntoTheBalcony("Horn Player", 4), Tap("Cracker 5"),
+     OntoTheBalcony("Triangle Player", 5)}};
+
+TEST(Crackers, AreSetOffByWhoeverIsLetGoOnThem) {
+  LevelPlayer player("Crackers");
+  const auto isTorn = [&](const char* cracker) { return !player.Thing(cracker).AtPath("Whole")->IsActive(); };
+  player.Tap("Cracker 5");
+  player.Wait(1);
+  EXPECT_FALSE(isTorn("Cracker 5")) << "they are still to be sorted";
+  for (int i = 0; i < 4; ++i) s_allPlay.moves[i](player);
+  EXPECT_FALSE(isTorn("Cracker 2"));
+  player.Put("Drummer", player.At("Cracker 4"));
+  player.Until("he sets it off", [&] { return isTorn("Cracker 4"); }, 1);
+  EXPECT_FALSE(isTorn("Cracker 5"));
+  EXPECT_FALSE(player.Thing("Drummer's Part").IsActive());
+  OntoTheBalcony("Drummer", 4)(player);
+  EXPECT_TRUE(player.Thing("Drummer's Part").IsActive()) << "there he plays";
+}
+
+}  // namespace

@@ -1,0 +1,70 @@
+#include "game/flow/LevelInterface.h"
+#include "game/levels/keepsakes/DrawerBossDLC1.h"
+#include "game/objects/Draggables.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+DrawerBossDLC1& Boss(LevelPlayer& player) { return *player.Level()->LevelTransform()->Get<DrawerBossDLC1>(); }
+
+Move Turn(const char* key) {
+  return [=](LevelPlayer& player) {
+    player.Until("the key is in the lock", [&] { return player.Thing(key).IsActive(); });
+    player.Wait(1.5f);
+    player.Tap(key);
+    const Drawer& drawer = *Boss(player).MainDrawer;
+    player.Until("the drawer is open", [&] { return drawer.Open() && !drawer.IsTransitioning(); });
+    player.Frames(5);
+  };
+}
+
+const LevelSolution s_backToHerChildhood{
+    "Keepsakes",
+    "Keepsakes",
+    {Turn("Wave Key"), Put("Second", {-3.15f, -0.4f}), Put("First", {0, 0.35f}), Put("Third", {3.15f, -0.8f}),  //
+     Turn("Photo Key"), Put("Baby", {-4.96f, 0.2f}),                                                            //
+     Put("Child", {-2.48f, 0.2f}), Put("Girl", {0, 0.2f}),                                                      //
+     Turn("Shell Key"), Put("Left Ear", {-0.2f, 1.75f}),                                                        //
+     Put("Right Ear", {3.3f, 1.75f}), Put("Left Eye", {0.3f, 0.1f}),                                            //
+     Put("Right Eye", {2.8f, 0.1f}), Put("Nose", {1.55f, -0.75f})}};
+
+void GoOnTo(LevelPlayer& player, std::size_t firstMove, std::size_t move) {
+  for (std::size_t i = firstMove; i < move; ++i) s_backToHerChildhood.moves[i](player);
+}
+
+TEST(Keepsakes, AreReachedByAKeyThatIsTurnedTooSoon) {
+  LevelPlayer player("Keepsakes");
+  GoOnTo(player, 0, 4);
+  player.Until("the next key comes", [&] { return player.Thing("Photo Key").IsActive(); });
+  ASSERT_TRUE(Boss(player).MainDrawer->IsTransitioning());
+  Boss(player).OnKeyTurnComplete();
+  player.Until("it has opened again", [&] { return Boss(player).MainDrawer->Open(); }, 3);
+  EXPECT_TRUE(player.Thing("Photos").IsActive());
+  EXPECT_FALSE(player.Thing("Medals").IsActive());
+}
+
+TEST(Keepsakes, WaitForTheirOwnPuzzle) {
+  LevelPlayer player("Keepsakes");
+  GoOnTo(player, 0, 1);
+  for (const Move& move : {Put("First", {-3.15f, -0.4f}), Put("Second", {0, 0.35f}), Put("Third", {3.15f, -0.8f})})
+    move(player);
+  player.Wait(2);
+  EXPECT_TRUE(Boss(player).MainDrawer->Open()) << "the first one belongs in the middle";
+  EXPECT_TRUE(player.Loose("First").isMisfit);
+  Put("First", {0, 0.35f})(player);
+  EXPECT_FALSE(player.Loose("Third").TakesInput()) << "they are in order";
+  player.Until("they are locked away", [&] { return !player.Thing("Medals").IsActive(); }, 4);
+  EXPECT_TRUE(player.Thing("Photo Key").IsActive());
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(Keepsakes, MayLeadFromTodayToHerChildhood) {
+  LevelPlayer player("Keepsakes");
+  GoOnTo(player, 0, 5);
+  for (const Move& move :
+       {Put("Now", {-4.96f, 0.2f}), Put("Woman", {-2.48f, 0.2f}), Put("Girl", {0, 0.2f}), Put("Child", {2.48f, 0.2f})})
+    if (!player.Thing("Photos").Get<Draggables>()->IsSolved) move(player);
+  player.Until("the next key comes", [&] { return player.Thing("Shell Key").IsActive(); }, 4);
+}
+
+}  // namespace

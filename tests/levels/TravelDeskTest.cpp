@@ -1,0 +1,115 @@
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/travel_desk/DrawerBossDLC2.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+using State = DrawerBossDLC2::BossPhaseState;
+
+DrawerBossDLC2& Boss(LevelPlayer& player) { return *player.Level()->LevelTransform()->Get<DrawerBossDLC2>(); }
+
+void SeeTheDrawerOpen(LevelPlayer& player) {
+  const Drawer& drawer = *Boss(player).MainDrawer;
+  player.Until("the drawer is open",
+               [&] { return drawer.Open() && !drawer.IsTransitioning() && player.Level()->interactable(); });
+  player.Frames(5);
+}
+
+Move LookAt(const char* thing, State inside) {
+  return [=](LevelPlayer& player) {
+    SeeTheDrawerOpen(player);
+    player.Put("Magnifying Glass", player.At(thing));
+    player.Until("it fills the drawer", [&] { return Boss(player).ActivePhase()->phaseState == inside; });
+    SeeTheDrawerOpen(player);
+  };
+}
+
+// Once the step before has made way for it.
+Move Step(int number, std::vector<Move> moves) {
+  return [=](LevelPlayer& player) {
+    const auto& phase = *Boss(player).ActivePhase();
+    player.Until("the last step is done", [&] { return phase.numPhaseSolutionsFound == number; });
+    player.Wait(2);
+    for (const Move& move : moves) move(player);
+  };
+}
+
+Move Fold(const char* blade) {
+  return [=](LevelPlayer& player) { player.Tap(blade); };
+}
+Move Swallow(const char* mouth) {
+  return [=](LevelPlayer& player) { player.Put("Key", player.At(mouth)); };
+}
+
+// By where their middles are, in the world.
+constexpr float kFirst = -5.1f, kSecond = -1.7f, kThird = 1.7f, kRow = 0.7f;
+
+const std::vector<Move> s_compass{
+    LookAt("Over the Compass", State::Compass),
+    Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow}), Put("Evening Box", {kThird, kRow})}),
+    Step(1, {Put("Evening Box", {kSecond, kRow})}),  //
+    Step(2, {Put("Morning Box", {kThird, kRow})})};
+const std::vector<Move> s_knife{
+    LookAt("Over the Knife", State::Knife), Step(0, {Fold("Long Blade"), Fold("Tin Opener"), Fold("Comb")}),
+    Step(1, {Fold("Corkscrew"), Fold("Long Blade")}), Step(2, {Fold("Long Blade"), Fold("Tin Opener")})};
+const std::vector<Move> s_lock{LookAt("Over the Padlock", State::Lock), Step(0, {Swallow("Keyhole")}),
+                               Step(1, {Swallow("Second Keyhole")}), Step(2, {Swallow("Wide Open")})};
+
+std::vector<Move> Each(std::vector<std::vector<Move>> phases) {
+  std::vector<Move> all;
+  for (const auto& phase : phases) all.insert(all.end(), phase.begin(), phase.end());
+  return all;
+}
+
+const LevelSolution s_compassLast{"Travel Desk", "DLC2Boss_Compass", Each({s_knife, s_lock, s_compass})};
+const LevelSolution s_knifeLast{"Travel Desk", "DLC2Boss_Knife", Each({s_lock, s_compass, s_knife})};
+const LevelSolution s_lockLast{"Travel Desk", "DLC2Boss_Lock", Each({s_compass, s_knife, s_lock})};
+
+void Play(LevelPlayer& player, const std::vector<Move>& phase) {
+  for (const Move& move : phase) move(player);
+}
+
+TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
+  {
+    LevelPlayer player("Travel Desk");
+    Play(player, s_knife);
+    SeeTheDrawerOpen(player);
+    LookAt("Over the Compass", State::Compass)(player);
+    s_compass[1](player);  // of three steps one, which is begun anew
+  }
+  LevelPlayer player({.keepsSave = true});
+  player.Click(player.At("Play"));
+  player.GoesOnTo("Travel Desk");
+  SeeTheDrawerOpen(player);
+  EXPECT_TRUE(player.Thing("Knife Shines").IsActive());
+  player.Put("Magnifying Glass", player.At("Over the Knife"));
+  player.Wait(4);
+  EXPECT_EQ(Boss(player).ActivePhase()->phaseState, State::Hub) << "it is finished";
+  Play(player, s_lock);
+  Play(player, s_compass);
+  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+}
+
+TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
+  LevelPlayer player("Travel Desk");
+  s_knife[0](player);
+  const auto& knife = *Boss(player).ActivePhase();
+  for (const char* blade : {"Corkscrew", "Tin Opener", "Comb"}) player.Tap(blade);
+  player.Wait(1);
+  EXPECT_EQ(knife.numPhaseSolutionsFound, 0) << "nobody opens a bottle with a blade";
+  Step(0, {Fold("Corkscrew"), Fold("Long Blade")})(player);
+  Step(1, {Fold("Corkscrew"), Fold("Long Blade")})(player);
+  player.Until("the last step", [&] { return knife.numPhaseSolutionsFound == 2; });
+  player.Wait(1);
+  Play(player, {Fold("Long Blade"), Fold("Tin Opener")});
+  for (int again = 0; again < 3; ++again) {
+    knife.objectController->SetSolved(true);
+    GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = knife.objectController});
+    player.Wait(0.4f);
+  }
+  player.Until("the chart is back", [&] { return Boss(player).ActivePhase()->phaseState == State::Hub; });
+  SeeTheDrawerOpen(player);
+}
+
+}  // namespace
