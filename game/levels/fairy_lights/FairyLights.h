@@ -12,6 +12,9 @@ class FairyLights : public Connectables {
     Ref<ConnectableObject> piece;  // beside a Lamp
     Asset<Sprite> lit, worn;       // the second one on whoever wears it; may be empty
     RECORD(piece, lit, worn)
+
+    Asset<Sprite> dark;
+    bool isOn = false;
   };
   std::vector<Light> lights;
   Ref<ConnectableObject> loose;  // has the loose bulb
@@ -25,10 +28,12 @@ class FairyLights : public Connectables {
   void Update() override;
 
  private:
+  void SwitchOff();
+  void SwitchNextOn();
   bool Flickers();
+  void Show(const Light& light, bool shines) const;
 
-  std::vector<Asset<Sprite>> m_dark;  // of each light
-  std::vector<bool> m_isLit;
+  Network m_chain;    // what gets current, from the socket on
   float m_wait = 0;   // seconds until the next one goes on
   float m_since = 0;  // that the loose bulb has been in the chain
 };
