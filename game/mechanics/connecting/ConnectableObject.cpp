@@ -40,7 +40,7 @@ void ConnectableObject::LetGo(DragObject&) {
 // One of two pieces comes to the other, which stays.
 void ConnectableObject::SnapConnection(DragObject& connected) {
   const Collider* target = connected.ActiveTarget();
-  if (!m_dragObj || !m_dragObj->snapOnTarget || !target || IsOnTheMove()) return;
+  if (!snapsToOthers || !m_dragObj || !m_dragObj->snapOnTarget || !target || IsOnTheMove()) return;
   const auto* joined = target->object().GetInParents<ConnectableObject>();
   if (joined && joined->IsOnTheMove()) return;
   const Vec3 way = target->object().Position() - connected.object().Position();

@@ -9,7 +9,8 @@ class DragObject;
 class ConnectableObject : public LevelObject {
  public:
   std::vector<Ref<DragObject>> Endpoints;
-  SETTINGS(LevelObject, Endpoints)
+  bool snapsToOthers = true;  // off for what has places of its own
+  SETTINGS(LevelObject, Endpoints, snapsToOthers)
 
   std::vector<Ref<Collider>> ActiveConnectedTargets;  // the other pieces' ends that its own lie on
 
