@@ -56,7 +56,7 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   player.Choose("Levels");
   Arrive(player, GameStateType::DLCLevels);
   EXPECT_EQ(player.Thing("Expansion Levels").AtPath("Header/Title")->Get<Label>()->text, "Next Door");
-  player.Wait(1);
+  player.Wait(3);  // what is new is unlocked first
   player.Choose(*player.Thing("Expansion Levels").Child("Leave"));
   Arrive(player, GameStateType::Title);
   player.LookAtWorld(SaveData::kCampaign);
