@@ -30,10 +30,13 @@ void FairyLights::Update() {
 }
 
 void FairyLights::SwitchOff() {
-  bool isHeard = false;
+  constexpr float kAfterglow = 0.15f;  // seconds: a string that slides into its place may lose touch for a moment
+  auto isCut = [this](const Light& light) { return light.isOn && !Helpers::Contains(m_chain, light.piece); };
+  m_cut = std::ranges::any_of(lights, isCut) ? m_cut + TheClock.frame : 0;
+  if (m_cut < kAfterglow) return;
   for (Light& light : lights)
-    if (light.isOn && !Helpers::Contains(m_chain, light.piece)) light.isOn = false, isHeard = true;
-  if (isHeard) SoundFX::Play(outSounds);
+    if (isCut(light)) light.isOn = false;
+  SoundFX::Play(outSounds);
 }
 
 void FairyLights::SwitchNextOn() {

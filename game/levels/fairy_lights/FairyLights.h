@@ -35,5 +35,6 @@ class FairyLights : public Connectables {
 
   Network m_chain;    // what gets current, from the socket on
   float m_wait = 0;   // seconds until the next one goes on
+  float m_cut = 0;    // seconds that some have shone on without it
   float m_since = 0;  // that the loose bulb has been in the chain
 };

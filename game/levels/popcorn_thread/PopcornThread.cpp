@@ -7,11 +7,18 @@
 #include "engine/core/Waits.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Shake.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(PopcornThread)
 
 constexpr float kMinute = -6;  // degrees
+
+void PopcornThread::Enabled() {
+  ShuffleablesRepeatingPattern::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &PopcornThread::LevelIsIn);
+}
 
 void PopcornThread::Started() {
   ShuffleablesRepeatingPattern::Started();

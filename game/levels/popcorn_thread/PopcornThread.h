@@ -3,8 +3,8 @@
 #include "engine/core/Routine.h"
 #include "game/levels/popcorn_thread/ShuffleablesRepeatingPattern.h"
 
-// A thread in place of a clock's chain. Whenever it has changed, the clock tries it from above, each piece with its own
-// sound, and stops where the beat is lost. Things whose names begin alike sound alike.
+// A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
+// piece with its own sound, and stops where the beat is lost. Things whose names begin alike sound alike.
 class PopcornThread : public ShuffleablesRepeatingPattern {
  public:
   struct Sound {
@@ -24,10 +24,12 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
 
  protected:
   void Started() override;
+  void Enabled() override;
   void ObjectPickedUp(DragObjectBase& taken) override;
   void ObjectDropped(DragObjectBase& dropped) override;
 
  private:
+  void LevelIsIn(LevelInterface&) { m_trial = Try(); }
   Routine Try();
   std::size_t BeatsInTime() const;
   void SetBack();  // the clock
