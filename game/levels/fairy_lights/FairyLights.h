@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Sprite.h"
+#include "game/mechanics/connecting/Connectables.h"
+
+// Lights that are joined to the first piece, which is the socket, go on one after the other. One loose bulb keeps the
+// whole chain dark: it flickers now and then.
+class FairyLights : public Connectables {
+ public:
+  struct Light {
+    Ref<ConnectableObject> piece;  // beside a Lamp
+    Asset<Sprite> lit, worn;       // the second one on whoever wears it; may be empty
+    RECORD(piece, lit, worn)
+
+    Asset<Sprite> dark;
+    bool isOn = false;
+  };
+  std::vector<Light> lights;
+  Ref<ConnectableObject> loose;  // has the loose bulb
+  Ref<Collider> wearer;          // the place of who wears a string
+  float reach = 4.6f;            // of the light of each
+  std::vector<Asset<AudioClip>> outSounds, flickerSounds;
+  SETTINGS(Connectables, lights, loose, wearer, reach, outSounds, flickerSounds)
+
+ protected:
+  void Started() override;
+  void Update() override;
+
+ private:
+  void SwitchOff();
+  void SwitchNextOn();
+  bool Flickers();
+  void Show(const Light& light, bool shines) const;
+
+  Network m_chain;    // what gets current, from the socket on
+  float m_wait = 0;   // seconds until the next one goes on
+  float m_cut = 0;    // seconds that some have shone on without it
+  float m_since = 0;  // that the loose bulb has been in the chain
+};

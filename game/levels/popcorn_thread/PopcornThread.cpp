@@ -1,0 +1,97 @@
+#include "game/levels/popcorn_thread/PopcornThread.h"
+
+#include <algorithm>
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
+#include "engine/core/Waits.h"
+#include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Shake.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(PopcornThread)
+
+constexpr float kMinute = -6;  // degrees
+
+void PopcornThread::Enabled() {
+  ShuffleablesRepeatingPattern::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &PopcornThread::LevelIsIn);
+}
+
+void PopcornThread::Started() {
+  ShuffleablesRepeatingPattern::Started();
+  m_early = clockHand->Rotation();
+}
+
+void PopcornThread::ObjectPickedUp(DragObjectBase& taken) {
+  ShuffleablesRepeatingPattern::ObjectPickedUp(taken);
+  m_trial.Stop();
+  for (DragObjectBase* piece : m_objectsInShuffle) dynamic_cast<DragObject&>(*piece).isMisfit = false;
+  SetBack();
+}
+
+void PopcornThread::SetBack() {
+  constexpr float kSeconds = 0.5f;
+  TheTweens.CancelAll(*clockHand);
+  TheTweens.TurnTo(*clockHand, m_early, kSeconds, {.ease = Ease::OutBounce});
+}
+
+void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
+  ShuffleablesRepeatingPattern::ObjectDropped(dropped);
+  m_trial = Try();
+}
+
+// From above: as many as some row in order begins with.
+std::size_t PopcornThread::BeatsInTime() const {
+  const std::string kinds = Kinds();
+  const std::string downwards(kinds.rbegin(), kinds.rend());
+  std::string order = downwards;
+  std::ranges::sort(order);
+  std::size_t most = 0;
+  do
+    if (IsInOrder(order))
+      most = std::max<std::size_t>(most, std::ranges::mismatch(order, downwards).in1 - order.begin());
+  while (std::ranges::next_permutation(order).found);
+  return most;
+}
+
+Routine PopcornThread::Try() {
+  const Objects row = *m_objectsInShuffle;
+  const std::size_t inTime = BeatsInTime();
+  for (std::size_t i = 0; i < row.size(); ++i) {
+    co_await Seconds(beat);
+    DragObjectBase& piece = *row[row.size() - 1 - i];
+    for (const Sound& sound : sounds)
+      if (piece.object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
+    if (auto* shake = piece.object().Get<Shake>()) shake->DoShake(beat / 4, 5);
+    if (i < inTime) {
+      TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
+      continue;
+    }
+    co_await Seconds(beat * 0.7f);
+    SoundFX::Play(stumbleSounds);
+    dynamic_cast<DragObject&>(piece).isMisfit = true;
+    SetBack();
+    co_return;
+  }
+}
+
+void PopcornThread::EatNext() {
+  constexpr float kSeconds = 0.22f;
+  const Objects& row = *m_objectsInShuffle;
+  const int left = static_cast<int>(row.size()) - m_eaten;
+  if (left <= 0) return;
+  SceneObject& eaten = row[left - 1]->object();
+  SoundFX::Play(eatSounds);
+  Vec3 place = eaten.Position();
+  TheTweens.Move(eaten, Vec3(beak->Position().xy(), place.z), kSeconds, {.ease = Ease::InQuad});
+  TheTweens.Scale(eaten, {0, 0, 1}, kSeconds, {.ease = Ease::InQuad});
+  for (int i = left - 2; i >= 0; --i) {
+    const Vec3 next = row[i]->object().Position();
+    TheTweens.Move(row[i]->object(), {place.x, place.y, next.z}, kSeconds, {.ease = Ease::OutBack, .delay = kSeconds});
+    place = next;
+  }
+  ++m_eaten;
+}

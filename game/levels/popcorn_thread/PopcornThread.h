@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Routine.h"
+#include "game/levels/popcorn_thread/ShuffleablesRepeatingPattern.h"
+
+// A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
+// piece with its own sound, and stops where the beat is lost. Things whose names begin alike sound alike.
+class PopcornThread : public ShuffleablesRepeatingPattern {
+ public:
+  struct Sound {
+    std::string kind;  // the first letter
+    std::vector<Asset<AudioClip>> clips;
+    RECORD(kind, clips)
+  };
+  std::vector<Sound> sounds;
+  std::vector<Asset<AudioClip>> stumbleSounds, eatSounds;
+  Ref<SceneObject> clockHand;  // goes on at each beat
+  Ref<SceneObject> beak;       // where the thread ends
+  float beat = 0.3f;           // seconds
+  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, beat)
+  OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
+
+  void EatNext();  // the uppermost piece, and the others come up
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void ObjectPickedUp(DragObjectBase& taken) override;
+  void ObjectDropped(DragObjectBase& dropped) override;
+
+ private:
+  void LevelIsIn(LevelInterface&) { m_trial = Try(); }
+  Routine Try();
+  std::size_t BeatsInTime() const;
+  void SetBack();  // the clock
+
+  Routine m_trial;
+  float m_early = 0;  // the hand's turn, a beat for each piece before the hour
+  int m_eaten = 0;
+};

@@ -1,0 +1,60 @@
+#include "game/levels/popcorn_thread/PopcornThread.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+Move Thread(const char* piece, float place) {  // from above, 0 to 6
+  return Put(piece, {0, 2.25f - 1.05f * place});
+}
+
+const LevelSolution s_march{"Popcorn Thread", "PopcornThread_1", {Thread("Berries 2", 3), Thread("Berries 3", 4.8f)}};
+
+TEST(PopcornThread, MayBeAWaltz) {
+  LevelPlayer player("Popcorn Thread");
+  Thread("Popcorn 1", 2)(player);
+  Thread("Berries 2", 3)(player);
+  player.Until("it is solved", [&] { return player.Solution() == s_march.id; }, 3);
+}
+
+TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
+  LevelPlayer player("Popcorn Thread");
+  const float early = player.Thing("Minute Hand").Rotation();
+  Thread("Berries 2", 3)(player);
+  float latest = early;
+  player.Until(
+      "it stumbles",
+      [&] {
+        latest = std::min(latest, player.Thing("Minute Hand").Rotation());
+        return player.Loose("Popcorn 4").isMisfit;
+      },
+      4);
+  EXPECT_NEAR(latest, early - 30, 1) << "five beats";
+  EXPECT_EQ(player.Solution(), "");
+  player.Wait(1);
+  EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 0.1f);
+}
+
+TEST(PopcornThread, RepeatsItsPattern) {
+  struct Row : ShuffleablesRepeatingPattern {
+    using ShuffleablesRepeatingPattern::IsInOrder;
+  };
+  const struct {
+    const char* kinds;
+    bool palindrome;
+    int repeats;
+    bool isInOrder;
+  } cases[] = {
+      {"ABABA", true, 0, true},      {"ABBABBA", true, 0, true},   {"ABBA", true, 0, false},
+      {"PPBBBPP", true, 0, false},   {"ABABAB", true, 0, false},   {"ABABAB", false, 0, true},
+      {"ABABABAB", false, 3, false}, {"ABABABAB", false, 2, true},
+  };
+  for (const auto& [kinds, palindrome, repeats, isInOrder] : cases) {
+    Row row;
+    row.RequirePalindrome = palindrome;
+    row.MinNumRepeats = repeats;
+    EXPECT_EQ(row.IsInOrder(kinds), isInOrder) << kinds << ", " << repeats;
+  }
+}
+
+}  // namespace
