@@ -1,12 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "engine/content/AssetFiles.h"
-#include "engine/core/Asset.h"
 #include "engine/core/Settings.h"
 #include "engine/maths/Vector.h"
-
-class Sprite;
+#include "engine/render/Sprite.h"
 
 // Who flies about. All but the last, the golden one, have a double that sits in the web already.
 struct Web {
