@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
+#include "engine/maths/StableSort.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
 #include "game/levels/DrawLegal.h"
 #include "game/levels/spice_rack/SpiceJar.h"
@@ -88,15 +90,20 @@ void JarsContainer::CleanUp() {
   m_jars.clear();
 }
 
+void JarsContainer::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_ObjectControllerSolved>(Shuffleables, this, &JarsContainer::InOrder);
+}
+
 void JarsContainer::RingJars() {
-  constexpr float apart = 0.14f;  // seconds
-  for (SpiceJar* jar : m_jars) {
-    const int place = jar->GradientSectionIndex;
-    auto ring = [this, jar = Ref<SpiceJar>(jar), place] {
-      if (jar) jar->object().Get<ClickTriggerButtonVisual>()->PressButton();
-      if (place < static_cast<int>(notes.size())) SoundFX::Play(notes[place]);
+  StableSort(m_jars,
+             [](const SpiceJar* a, const SpiceJar* b) { return a->object().Position().x < b->object().Position().x; });
+  for (std::size_t i = 0; i < m_jars.size(); ++i) {
+    auto ring = [this, i] {
+      m_jars[i]->object().Get<ClickTriggerButtonVisual>()->PressButton();
+      if (i < notes.size()) SoundFX::Play(notes[i]);
     };
-    TheTweens.Call(apart * static_cast<float>(place), {this, ring});
+    constexpr float apart = 0.1f;  // seconds
+    TheTweens.Call(apart * static_cast<float>(i), {this, ring});
   }
 }
 

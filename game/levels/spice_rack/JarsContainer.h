@@ -27,9 +27,13 @@ class JarsContainer : public Component {
 
   void Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config);
   void CleanUp();
-  void RingJars();  // one after another, by colour
+  void RingJars();  // their lids, from the left: a row that is in order does so
+
+ protected:
+  void Enabled() override;
 
  private:
+  void InOrder(::Shuffleables&) { RingJars(); }
   void LayoutJars(float spacingScale);
 
   std::vector<Ref<SpiceJar>> m_jars;
