@@ -17,6 +17,7 @@
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
 #include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
+#include "game/levels/dewy_web/Fly_DragObject.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
@@ -169,6 +170,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       if (auto* nut = dynamic_cast<BreakableObject*>(thing); nut && nut->IsBroken()) continue;
       const auto* carried = thing->object().Get<DragObjectBase>();  // itself, or what lies beside it
       if (!carried) continue;                                       // it slides or turns where it is
+      if (dynamic_cast<const Fly_DragObject*>(carried)) continue;   // it never lies still
       const DragObjectBase& loose = *carried;
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();

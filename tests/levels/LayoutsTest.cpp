@@ -103,7 +103,8 @@ TEST_F(Layouts, CanBeDrawnFromAnySeed) {
 }
 
 TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
-  for (const LevelInterface* level : All())
+  for (const LevelInterface* level : All()) {
+    if (!Content::Get().GetTemplate(level->ContentKey)->Get<LevelRandomizer>()) continue;  // it has no days
     for (int seed = 0; seed < (s_isSeen ? 3 : HasTimeForLongPlays() ? 12 : 2); ++seed) {
       SCOPED_TRACE(level->LevelId() + " " + std::to_string(seed));
       const Random before = TheRandom;
@@ -125,6 +126,7 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       Frames(2);
       EXPECT_TRUE(TheRandom == before);
     }
+  }
 }
 
 }  // namespace

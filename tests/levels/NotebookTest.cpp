@@ -45,19 +45,34 @@ std::uint32_t Rounded(std::uint32_t pixel) {
   return rounded;
 }
 
-// Its colours are few enough for a palette, which makes its file half as large.
+Uint8 Nearest(const std::map<std::uint32_t, Uint8>& palette, std::uint32_t ink) {
+  auto distance = [ink](const auto& entry) {
+    int sum = 0;
+    for (int shift : {0, 8, 16}) {
+      const int apart = static_cast<int>(ink >> shift & 0xff) - static_cast<int>(entry.first >> shift & 0xff);
+      sum += apart * apart;
+    }
+    return sum;
+  };
+  return std::ranges::min_element(palette, {}, distance)->second;
+}
+
+// Its colours go into a palette, which makes its file half as large. Past 256, the rest take the nearest.
 void SavePage(const Pixels& page, const std::string& file) {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, page.width, page.height, 8, SDL_PIXELFORMAT_INDEX8);
   std::map<std::uint32_t, Uint8> palette;
   for (int y = 0; y < page.height; ++y)
     for (int x = 0; x < page.width; ++x) {
       const std::uint32_t ink = page.At(x, y);
-      const auto [entry, isNew] = palette.try_emplace(ink, static_cast<Uint8>(palette.size()));
+      const bool isFull = palette.size() >= 256;
+      const Uint8 place = !isFull                 ? static_cast<Uint8>(palette.size())
+                          : palette.contains(ink) ? 0
+                                                  : Nearest(palette, ink);
+      const auto [entry, isNew] = palette.try_emplace(ink, place);
       const SDL_Color color{static_cast<Uint8>(ink), static_cast<Uint8>(ink >> 8), static_cast<Uint8>(ink >> 16), 255};
-      if (isNew) SDL_SetPaletteColors(surface->format->palette, &color, entry->second, 1);
+      if (isNew && !isFull) SDL_SetPaletteColors(surface->format->palette, &color, entry->second, 1);
       static_cast<Uint8*>(surface->pixels)[y * surface->pitch + x] = entry->second;
     }
-  ASSERT_LE(palette.size(), 256u);
   ASSERT_EQ(IMG_SavePNG(surface, file.c_str()), 0) << IMG_GetError();
   SDL_FreeSurface(surface);
 }

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/levels/LaidOutLevel.h"
+#include "game/levels/coat_pockets/SortingItems.h"
+
+class SortingItems_Draggables;
+
+// Many small things in a few kinds and colours, to be sorted by either.
+class SortingItemsLevel : public LaidOutLevel<SortingItems> {
+ public:
+  Ref<SortingItems_Draggables> Controller;
+  Ref<SceneObject> ItemsContainer;  // in which they lie
+  Template Item;                    // inactive, with a SortingItem_DragObject
+  SETTINGS(LaidOutLevel, layout, Controller, ItemsContainer, Item)
+
+  SortingItems Draw(Random& random) const override;  // which way round they lie
+  void Init(const SortingItems& items) override;
+};

@@ -1,0 +1,100 @@
+#include "game/levels/coat_pockets/SortingItems_Draggables.h"
+
+#include <algorithm>
+
+#include "engine/maths/StableSort.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/levels/coat_pockets/SortingItem_DragObject.h"
+
+REGISTER_COMPONENT(SortingItems_Draggables)
+
+using Items = std::vector<SortingItem_DragObject*>;
+using Property = int SortingItem_DragObject::*;
+constexpr Property kKind = &SortingItem_DragObject::ItemIndex, kColour = &SortingItem_DragObject::ColorIndex;
+
+// As many as have it in common with one of them, the first such group that is the largest.
+static Items LargestGroup(const Items& items) {
+  Items largest;
+  for (const SortingItem_DragObject* first : items)
+    for (const Property property : {kKind, kColour}) {
+      Items group = items;
+      std::erase_if(group, [&](const auto* item) { return item->*property != first->*property; });
+      if (group.size() > largest.size()) largest = group;
+    }
+  return largest;
+}
+
+Items SortingItems_Draggables::ItemsIn(const Collider& container) const {
+  Items items;
+  for (DragObject* dragObj : dragObjects)
+    if (dragObj && !dragObj->isBeingHeld && dragObj->ActiveTarget() == &container)
+      items.push_back(dynamic_cast<SortingItem_DragObject*>(dragObj));
+  std::erase(items, nullptr);
+  StableSort(items, [](const auto* a, const auto* b) { return a->renderer->sortingOrder < b->renderer->sortingOrder; });
+  return items;
+}
+
+// ---- What the hand does
+
+void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
+  const Collider* container = dragObj.ActiveTarget();
+  if (!container) return;
+  const Vec3 lies = dragObj.object().Position();
+  const Vec2 middle = container->object().Position().xy();
+  auto isTaken = [&](Vec2 spot) {
+    constexpr float near = 0.4f;
+    return std::ranges::any_of(ItemsIn(*container), [&](const auto* other) {
+      return other != &dragObj && Length(other->object().Position().xy() - middle - spot) < near;
+    });
+  };
+  std::vector<Vec2> free = spots;
+  std::erase_if(free, isTaken);
+  if (free.empty()) return;
+  const Vec2 nearest = std::ranges::min(free, {}, [&](Vec2 spot) { return Length(lies.xy() - middle - spot); });
+  dragObj.MoveObjectToPosition(Vec3(middle + nearest, lies.z), 0.2f, Ease::OutQuad);
+}
+
+void SortingItems_Draggables::OnPickupObject(DragObject&) { UpdateSolvedCondition(); }
+
+// ---- What lies together
+
+bool SortingItems_Draggables::TryPlaceObject(DragObject& dragObj) {
+  const Items items = ItemsIn(*dragObj.ActiveTarget());
+  const bool agrees = LargestGroup(items).size() == items.size();
+  dragObj.SetPlaced(agrees);
+  return agrees;
+}
+
+void SortingItems_Draggables::MarkPlaced(const Collider& container) {
+  const Items items = ItemsIn(container), group = LargestGroup(items);
+  for (SortingItem_DragObject* item : items) {
+    item->SetPlaced(group.size() == items.size(), nullptr, true);
+    item->isMisfit = std::ranges::find(group, item) == group.end();
+  }
+}
+
+bool SortingItems_Draggables::IsComplete(const Items& items, Property property) const {
+  const int shared = items.front()->*property;
+  const auto count = std::ranges::count_if(dragObjects, [&](const DragObject* other) {
+    const auto* item = dynamic_cast<const SortingItem_DragObject*>(other);
+    return item && item->*property == shared;
+  });
+  return static_cast<long>(items.size()) == count &&
+         std::ranges::all_of(items, [&](const auto* item) { return item->*property == shared; });
+}
+
+bool SortingItems_Draggables::AllLieBy(Property property) const {
+  return std::ranges::all_of(allTargets, [&](const Collider* container) {
+    const Items items = container ? ItemsIn(*container) : Items();
+    return items.empty() || IsComplete(items, property);
+  });
+}
+
+void SortingItems_Draggables::UpdateSolvedCondition() {
+  for (const Collider* container : allTargets)
+    if (container) MarkPlaced(*container);
+  const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
+  const bool isByKind = areAllPlaced && AllLieBy(kKind);
+  Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);
+}

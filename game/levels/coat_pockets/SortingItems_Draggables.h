@@ -1,0 +1,24 @@
+#pragma once
+#include "game/objects/Draggables.h"
+
+class SortingItem_DragObject;
+
+// Things are in order once each container holds all of one kind (solution 1), or all of one colour (solution 0). What
+// lies together in one has to have either in common.
+class SortingItems_Draggables : public Draggables {
+ public:
+  std::vector<Vec2> spots;  // in a container, from its middle: what is let go there slides to the nearest free one
+  SETTINGS(Draggables, spots)
+
+  void OnDropObject(DragObject& dragObj) override;
+  void OnPickupObject(DragObject& dragObj) override;
+  bool TryPlaceObject(DragObject& dragObj) override;
+  void UpdateSolvedCondition() override;
+
+ private:
+  using Items = std::vector<SortingItem_DragObject*>;
+  Items ItemsIn(const Collider& container) const;  // the one that has lain there longest first
+  void MarkPlaced(const Collider& container);
+  bool IsComplete(const Items& items, int SortingItem_DragObject::* property) const;
+  bool AllLieBy(int SortingItem_DragObject::* property) const;
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/levels/dewy_web/Web.h"
+#include "game/objects/DragObject.h"
+
+class Animator;
+class AudioSource;
+
+// A fly that buzzes about until it is caught and put into the web.
+class Fly_DragObject : public DragObject {
+ public:
+  INNER_ENUM(AnimState, None, Stuck, Flying, Eaten)
+
+  Ref<SceneObject> Glow;           // of the golden one
+  Ref<SceneObject> Binding;        // shown while it is stuck
+  Ref<::Animator> Animator;        // with the triggers Wriggle, Fly and Eaten
+  Ref<::AudioSource> AudioSource;  // it buzzes with one of its drag sounds
+  SETTINGS(DragObject, Glow, Binding, Animator, AudioSource)
+
+  float MoveSpeed = 0;  // units a second
+
+  using DragObject::Init;
+  void Init(const Web::Fly& fly, bool isSpecial);
+  void SetActive(bool active);
+  void SetAnimState(AnimState state, float speed);
+  bool IsEaten() const { return m_animState == AnimState::Eaten; }
+  bool IsFlying() const { return m_animState == AnimState::Flying && !isBeingHeld; }
+  // It is curious about a hand that comes to it, or no key or stick would ever catch it; but not once it was let go.
+  bool WaitsForHand();
+
+ protected:
+  void Created() override;
+  void LateUpdate() override;
+
+ private:
+  AnimState m_animState = AnimState::None;
+  bool m_hasHadEnough = false;  // until the hand is elsewhere
+};

@@ -1,0 +1,117 @@
+#include "game/levels/spice_rack/JarsContainer.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/maths/StableSort.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Extensions.h"
+#include "game/levels/DrawLegal.h"
+#include "game/levels/spice_rack/SpiceJar.h"
+#include "game/mechanics/rows/Shuffleables.h"
+#include "game/objects/ClickTrigger.h"
+#include "game/objects/ObjectsOrder.h"
+#include "game/objects/SelectionGroup.h"
+
+REGISTER_COMPONENT(JarsContainer)
+
+// ---- Where they stand at first
+
+using Places = std::vector<int>;
+
+static bool HasRun(const Places& places) {
+  int run = 1;
+  for (std::size_t i = 1; i < places.size(); ++i) {
+    run = places[i] == places[i - 1] + 1 ? run + 1 : 1;
+    if (run >= JarsContainer::MAX_CONSECUTIVE_START) return true;
+  }
+  return false;
+}
+
+static Places Backwards(Places places) {
+  std::ranges::reverse(places);
+  return places;
+}
+
+static Places OrderOf(const Places& places) {  // which jar belongs into each place
+  Places order(places.size());
+  for (std::size_t i = 0; i < places.size(); ++i) order[places[i]] = static_cast<int>(i);
+  return order;
+}
+
+void JarsContainer::RandomizeCurveAndGradientOrder(Random& random, std::vector<SpiceJars::Jar>& jars) {
+  struct Orders {
+    Places gradient, curve;
+  };
+  Places inOrder(jars.size());
+  std::iota(inOrder.begin(), inOrder.end(), 0);
+  auto draw = [&] {
+    Places gradient = Extensions::Shuffled(random, inOrder);
+    return Orders{gradient, Extensions::Shuffled(random, inOrder)};
+  };
+  auto isLegal = [](const Orders& orders) {
+    const Places byColour = OrderOf(orders.gradient), byPowder = OrderOf(orders.curve);
+    return !HasRun(orders.gradient) && !HasRun(Backwards(orders.gradient)) && !HasRun(orders.curve) &&
+           byColour != byPowder && Backwards(byColour) != byPowder;
+  };
+  const Orders orders = DrawLegal("order of jars", draw, isLegal);
+  for (std::size_t i = 0; i < jars.size(); ++i) {
+    jars[i].gradientSection = orders.gradient[i];
+    jars[i].heightCurveSection = orders.curve[i];
+  }
+}
+
+// ---- The row
+
+void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config) {
+  CleanUp();
+  const int count = static_cast<int>(group.jars.size());
+  GradientSolution->objectsOrder.assign(count, nullptr);
+  HeightCurveSolution->objectsOrder.assign(count, nullptr);
+  for (int i = 0; i < count; ++i) {
+    SpiceJar& jar = *Instantiate(*Jar, &object())->Get<SpiceJar>();
+    jar.object().name = object().name + " Jar " + std::to_string(i + 1);
+    jar.Init(config, group, i);
+    m_jars.push_back(&jar);
+    GradientSolution->objectsOrder[jar.GradientSectionIndex] = &jar.object();
+    HeightCurveSolution->objectsOrder[jar.HeightCurveSectionIndex] = &jar.object();
+  }
+  LayoutJars(config.SpacingScale);
+  Shuffleables->Reset();
+  Shuffleables->shuffleObjects.assign(m_jars.begin(), m_jars.end());
+  if (auto* group = object().Get<SelectionGroup>()) group->SetGroupObjects({m_jars.begin(), m_jars.end()});
+}
+
+void JarsContainer::CleanUp() {
+  for (SpiceJar* jar : m_jars) DestroyNow(&jar->object());
+  m_jars.clear();
+}
+
+void JarsContainer::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_ObjectControllerSolved>(Shuffleables, this, &JarsContainer::InOrder);
+}
+
+void JarsContainer::RingJars() {
+  StableSort(m_jars,
+             [](const SpiceJar* a, const SpiceJar* b) { return a->object().Position().x < b->object().Position().x; });
+  for (std::size_t i = 0; i < m_jars.size(); ++i) {
+    auto ring = [this, i] {
+      m_jars[i]->object().Get<ClickTriggerButtonVisual>()->PressButton();
+      if (i < notes.size()) SoundFX::Play(notes[i]);
+    };
+    constexpr float apart = 0.1f;  // seconds
+    TheTweens.Call(apart * static_cast<float>(i), {this, ring});
+  }
+}
+
+void JarsContainer::LayoutJars(float spacingScale) {
+  const Vec3 size = m_jars.front()->BodySprite->WorldBounds().Size();
+  const float step = size.x * spacingScale, count = static_cast<float>(m_jars.size());
+  for (std::size_t i = 0; i < m_jars.size(); ++i)
+    m_jars[i]->object().SetLocalPosition({(static_cast<float>(i) - (count - 1) / 2) * step, 0, 0});
+  Shuffleables->shuffleObjCalcSize = {step, size.y};
+  object().Get<BoxCollider>()->SetSize({count * step, size.y});
+}

@@ -1,0 +1,30 @@
+#include "game/levels/spice_rack/SpiceJar.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/levels/spice_rack/SpiceJarContents.h"
+
+REGISTER_COMPONENT(SpiceJar)
+
+// Towards the middle of the row, each half has more of the other's colour.
+static float StrengthAt(int place, const SpiceJars::JarGroupDetails& group) {
+  if (place < static_cast<int>(group.gradientColorStrengths.size())) return group.gradientColorStrengths[place];
+  return 1 - static_cast<float>(place) / static_cast<float>(group.jars.size() - 1);
+}
+
+void SpiceJar::Init(const SpiceJarsData::JarConfig& config, const SpiceJars::JarGroupDetails& group, int number) {
+  const SpiceJars::Jar& jar = group.jars.at(number);
+  GradientSectionIndex = jar.gradientSection;
+  HeightCurveSectionIndex = jar.heightCurveSection;
+
+  BodySprite->sprite = config.Body;
+  LidSprite->sprite = config.Lid;
+  LidSprite->color = group.lidColor;
+  const Vec3 lid = LidSprite->object().Position();
+  LidSprite->object().SetPosition({lid.x, BodySprite->WorldBounds().Max().y, lid.z});
+  if (Label && GradientSectionIndex < static_cast<int>(group.labels.size()))
+    Label->sprite = group.labels[GradientSectionIndex];
+
+  const bool isSecondHalf = GradientSectionIndex >= static_cast<int>(group.jars.size()) / 2;
+  Contents->Init(config.Mask, group, jar, isSecondHalf, StrengthAt(GradientSectionIndex, group));
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/levels/LaidOutLevel.h"
+#include "game/levels/spice_rack/SpiceJars.h"
+
+class JarsContainer;
+class SpiceJarsData;
+
+// Spices on two boards, in order by their colour, or when the surface of their powder runs on from jar to jar.
+class SpiceJarsLevel : public LaidOutLevel<SpiceJars> {
+ public:
+  Ref<SpiceJarsData> JarConfigsData;
+  std::vector<Ref<JarsContainer>> JarContainers;  // from the top
+  Vec2 NoiseStepRange{15, 30};
+  int HeightCurveBumpCount = 10;
+  SETTINGS(LaidOutLevel, layout, JarConfigsData, JarContainers, NoiseStepRange, HeightCurveBumpCount)
+
+  SpiceJars Draw(Random& random) const override;  // the jars; apart from days, they stand the same each time
+  void Init(const SpiceJars& jars) override;
+};

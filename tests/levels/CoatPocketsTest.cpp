@@ -1,0 +1,67 @@
+#include "game/levels/coat_pockets/SortingItems_Draggables.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr const char *kKinds[] = {"leaf", "feather", "ticket", "top"}, *kSeasons[] = {"fern", "honey", "tomato", "lagoon"};
+constexpr Vec2 kPockets[] = {{-6.2f, 2.2f}, {6.2f, 2.2f}, {-6.2f, -2.2f}, {6.2f, -2.2f}};
+
+std::string Find(int kind, int season) { return std::string("find_") + kKinds[kind] + "_" + kSeasons[season]; }
+
+void PutAway(LevelPlayer& player, int kind, int season, int pocket) {
+  const Vec2 hold = kind == 3 && season == 0 ? Vec2{0.1f, 0.45f} : Vec2();  // all that peeps out of the lining
+  const Vec2 at = player.At(Find(kind, season));
+  if (hold == Vec2()) player.Put(Find(kind, season), kPockets[pocket]);
+  else player.Drag(at + hold, kPockets[pocket]), player.Wait(0.5f);
+}
+
+const Move s_byKind = [](LevelPlayer& player) {
+  for (int kind = 0; kind < 4; ++kind)
+    for (int season = 3; season >= 0; --season) PutAway(player, kind, season, kind);
+};
+const Move s_bySeason = [](LevelPlayer& player) {
+  for (int season = 3; season >= 0; --season)
+    for (int kind = 0; kind < 4; ++kind) PutAway(player, kind, season, season);
+};
+const LevelSolution s_kinds{"Coat Pockets", "SortingItems_Draggables_1", {s_byKind}};
+const LevelSolution s_seasons{"Coat Pockets", "SortingItems_Draggables_0", {s_bySeason}};
+
+struct CoatPockets : testing::Test, LevelPlayer {
+  CoatPockets() : LevelPlayer("Coat Pockets") {}
+  bool IsPlaced(int kind, int season) { return Loose(Find(kind, season)).Placed(); }
+};
+
+TEST_F(CoatPockets, WhatLiesTogetherHasSomethingInCommon) {
+  for (int season = 1; season < 4; ++season) PutAway(*this, 0, season, 0);
+  EXPECT_TRUE(IsPlaced(0, 1) && IsPlaced(0, 2) && IsPlaced(0, 3));
+  PutAway(*this, 2, 1, 0);
+  EXPECT_FALSE(IsPlaced(0, 1) || IsPlaced(0, 2) || IsPlaced(0, 3) || IsPlaced(2, 1));
+  EXPECT_TRUE(Loose(Find(2, 1)).isMisfit) << "the ticket hangs askew";
+  EXPECT_FALSE(Loose(Find(0, 1)).isMisfit);
+  PutAway(*this, 2, 1, 1);
+  EXPECT_TRUE(IsPlaced(0, 1) && IsPlaced(0, 2) && IsPlaced(0, 3) && IsPlaced(2, 1));
+  PutAway(*this, 3, 1, 1);
+  EXPECT_TRUE(IsPlaced(2, 1) && IsPlaced(3, 1)) << "both of summer";
+}
+
+TEST_F(CoatPockets, ThingsLieSideBySideThoughTheyWereLetGoInOnePlace) {
+  for (int season = 1; season < 4; ++season) PutAway(*this, 0, season, 0);
+  for (int season = 2; season < 4; ++season) EXPECT_GT(Length(At(Find(0, 1)) - At(Find(0, season))), 1.2f);
+}
+
+TEST_F(CoatPockets, NothingIsLostInTheLiningButWhatWasThere) {
+  const Vec2 bump = At("Tear") + Vec2{0, -0.6f};
+  Try(Find(0, 1), bump);
+  Wait(1);
+  EXPECT_GT(Length(At(Find(0, 1)) - bump), 0.9f);
+  Drag(bump, kPockets[0]);
+  EXPECT_LT(Length(At(Find(3, 0)) - bump), 0.9f) << "it is taken by its edge";
+  PutAway(*this, 3, 0, 0);
+  EXPECT_TRUE(IsPlaced(3, 0));
+  Wait(2.5f);
+  EXPECT_TRUE(Thing("Seam").IsActive());
+  Try(Find(0, 1), bump);
+  EXPECT_LT(Length(At(Find(0, 1)) - bump), 0.3f) << "now there is room";
+}
+
+}  // namespace

@@ -1,0 +1,95 @@
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/dewy_web/Fly_DragObject.h"
+#include "game/levels/dewy_web/SpiderWebLevel.h"
+#include "game/levels/dewy_web/WebModel.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// A fly doesn't wait for the hand, until that is there.
+Move Catch(int number) {
+  return [=](LevelPlayer& player) {
+    const std::string fly = "Fly " + std::to_string(number), target = "Target_" + std::to_string(number);
+    player.Until("it comes", [&] { return player.Thing(fly).IsActive() && std::abs(player.At(fly).x) < 8; });
+    for (int tries = 0; tries < 20 && !player.Loose(fly).Placed(); ++tries) player.Try(fly, player.At(target));
+    EXPECT_TRUE(player.Loose(fly).Placed()) << fly;
+  };
+}
+
+const LevelSolution s_opposite{
+    "Dewy Web", "Draggables_0", {Catch(1), Catch(3), Catch(2), Catch(4), Catch(5), Catch(6)}};
+
+struct DewyWeb : testing::Test, LevelPlayer {
+  DewyWeb() : LevelPlayer("Dewy Web") {}
+
+  const SpiderWebLevel& web = *Level()->LevelTransform()->Get<SpiderWebLevel>();
+  std::string InTheAir() {
+    std::string flies;
+    for (const Fly_DragObject* fly : web.Flies())
+      if (fly->object().IsActive() && !fly->Placed()) flies += fly->object().name.substr(4);
+    return flies;
+  }
+};
+
+TEST_F(DewyWeb, TwoFlyAtATimeAndTheGoldenOneAlone) {
+  EXPECT_EQ(InTheAir(), "12");
+  Catch(2)(*this);
+  EXPECT_EQ(InTheAir(), "13");
+  Catch(3)(*this);
+  Catch(4)(*this);
+  EXPECT_EQ(InTheAir(), "15");
+  Catch(5)(*this);
+  EXPECT_EQ(InTheAir(), "1") << "the golden one waits";
+  EXPECT_FALSE(Thing("Spider").IsActive());
+  Catch(1)(*this);
+  EXPECT_EQ(InTheAir(), "6");
+}
+
+TEST_F(DewyWeb, EachSitsAcrossTheHubFromItsDoubleAndNowhereElse) {
+  const Vec2 sits = At("Double 1"), across = sits * -1;
+  for (const Vec2 wrong : {Vec2{across.x, sits.y}, Vec2{sits.x, across.y}, sits + Vec2{1.2f, 0}}) {
+    Try("Fly 1", wrong);
+    Wait(0.5f);
+    EXPECT_FALSE(Loose("Fly 1").Placed()) << testing::PrintToString(wrong);
+    EXPECT_GT(Length(At("Fly 1") - wrong), 0.3f) << "it flies on";
+  }
+  Catch(1)(*this);
+  Wait(1);
+  EXPECT_LT(Length(At("Fly 1") - across), 0.1f);
+  EXPECT_NEAR(std::abs(ShorterTurn(Thing("Fly 1").Rotation(), Thing("Double 1").Rotation())), 180, 1);
+  EXPECT_EQ(Thing("Fly 1").Get<SpriteRenderer>()->sprite, Thing("Double 1").Get<SpriteRenderer>()->sprite);
+}
+
+TEST_F(DewyWeb, FliesComeInFromTheSideNeverFasterThanTheyCan) {
+  Catch(1)(*this);
+  Vec2 before = At("Fly 3");
+  for (int i = 0; i < 300; ++i) {
+    Frames();
+    const Vec2 now = At("Fly 3");
+    ASSERT_LE(Length(now - before), web.FlyMoveSpeedRange.y / 60 + 0.001f);
+    before = now;
+  }
+  EXPECT_LT(std::abs(before.x), 8.9f) << "it can be seen";
+}
+
+TEST(WebModel, ThreadsHangFromSpokeToSpokeAsSlackAsTheyAre) {
+  struct Case {
+    float taughtness, middle;  // how far out the middle of a thread lies
+  };
+  const float chord = std::cos(kPi / 8);
+  for (const Case& c : {Case{1, chord}, Case{0, 2 * chord - 1}}) {
+    World world;
+    auto& web = *NewObject("Web")->Add<WebModel>();
+    web.WebRingCount = 1;
+    web.WebRings = {{.radius = 1, .taughtness = c.taughtness}};
+    const int count = web.GetRingSegmentNodeCount(0, 3);
+    EXPECT_EQ(count, 33);
+    EXPECT_NEAR(Length(web.GetWebNode(0, 3, count / 2).localPos), c.middle, 0.001f);
+    EXPECT_LT(Length(web.GetWebNode(0, 3, count - 1).localPos - web.GetWebNode(0, 4, 0).localPos), 0.001f);
+    EXPECT_GT(web.GetWebNode(0, 0, 0).localPos.x, 0) << "by the clock, from the top";
+  }
+}
+
+}  // namespace

@@ -1,0 +1,93 @@
+#include <algorithm>
+
+#include "game/levels/spice_rack/JarsContainer.h"
+#include "game/levels/spice_rack/SpiceJar.h"
+#include "game/levels/spice_rack/SpiceJarContents.h"
+#include "game/levels/spice_rack/SpiceJarsLevel.h"
+#include "game/mechanics/rows/Shuffleables.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+std::vector<SpiceJar*> JarsOn(LevelPlayer& player, const char* board) {
+  return player.Thing(board).AllInChildren<SpiceJar>();
+}
+
+// Puts each where it belongs, from the left.
+Move Sort(const char* board, int SpiceJar::* section, bool backwards = false) {
+  return [=](LevelPlayer& player) {
+    const std::vector<SpiceJar*> jars = JarsOn(player, board);
+    std::vector<Vec2> places;
+    for (const SpiceJar* jar : jars) places.push_back(jar->object().Position().xy());
+    for (std::size_t i = 0; i < places.size(); ++i) {
+      const int wanted = static_cast<int>(backwards ? places.size() - 1 - i : i);
+      const SpiceJar& jar = **std::ranges::find_if(jars, [&](const SpiceJar* jar) { return jar->*section == wanted; });
+      if (Length(jar.object().Position().xy() - places[i]) > 0.3f) player.Put(jar.object().name, places[i]);
+    }
+  };
+}
+constexpr auto kByColour = &SpiceJar::GradientSectionIndex, kByPowder = &SpiceJar::HeightCurveSectionIndex;
+
+const LevelSolution s_byColour{"Spice Rack", "Spices_0", {Sort("Upper", kByColour), Sort("Lower", kByColour, true)}};
+const LevelSolution s_byPowder{"Spice Rack", "Spices_1", {Sort("Upper", kByPowder), Sort("Lower", kByPowder)}};
+
+TEST(SpiceRack, TheUpperBoardSaysWhichAnswerItIs) {
+  LevelPlayer player("Spice Rack");
+  Sort("Lower", kByColour)(player);
+  EXPECT_EQ(player.Solution(), "");
+  Sort("Upper", kByPowder)(player);
+  player.Until("it is solved", [&] { return player.Solution() == "Spices_1"; }, 2);
+}
+
+TEST(SpiceRack, PowderRunsOnFromJarToJar) {
+  LevelPlayer player("Spice Rack");
+  for (const char* board : {"Upper", "Lower"}) {
+    std::vector<SpiceJar*> jars = JarsOn(player, board);
+    std::ranges::sort(jars, {}, kByPowder);
+    for (std::size_t i = 1; i < jars.size(); ++i)
+      EXPECT_NEAR(jars[i - 1]->Contents->HeightAt(1), jars[i]->Contents->HeightAt(0), 0.002f) << board << " " << i;
+    EXPECT_NE(jars[0]->Contents->HeightAt(0.05f), jars[0]->Contents->HeightAt(0.1f));
+  }
+}
+
+TEST(SpiceRack, StandsTheSameEachTime) {
+  std::vector<int> orders[2];
+  for (std::vector<int>& order : orders) {
+    TheRandom = Random(static_cast<int>(&order - orders) + 5);
+    LevelPlayer player("Spice Rack");
+    for (const SpiceJar* jar : JarsOn(player, "Upper")) order.push_back(jar->GradientSectionIndex);
+  }
+  EXPECT_EQ(orders[0], orders[1]);
+}
+
+TEST(JarsContainer, BeginsWithNothingThatGivesTheOrderAway) {
+  for (const int count : {4, 6, 9})
+    for (int seed = 0; seed < 200; ++seed) {
+      Random random(seed);
+      std::vector<SpiceJars::Jar> jars(count);
+      JarsContainer::RandomizeCurveAndGradientOrder(random, jars);
+      for (int i = 2; i < count; ++i) {
+        const int colour = jars[i].gradientSection, powder = jars[i].heightCurveSection;
+        for (const int step : {1, -1})
+          EXPECT_FALSE(jars[i - 1].gradientSection == colour - step &&
+                       jars[i - 2].gradientSection == colour - 2 * step);
+        EXPECT_FALSE(jars[i - 1].heightCurveSection == powder - 1 && jars[i - 2].heightCurveSection == powder - 2);
+      }
+      const auto same = [](const SpiceJars::Jar& jar) { return jar.gradientSection == jar.heightCurveSection; };
+      const auto mirrored = [&](const SpiceJars::Jar& jar) {
+        return jar.gradientSection == count - 1 - jar.heightCurveSection;
+      };
+      EXPECT_FALSE(std::ranges::all_of(jars, same) || std::ranges::all_of(jars, mirrored)) << "one answer in two";
+    }
+}
+
+TEST(SpiceJarsData, HasTypesForAsManyJarsAsFit) {
+  World world;
+  auto& data = *NewObject("Jars")->Add<SpiceJarsData>();
+  data.JarConfigs = {{.ID = "small", .MaxLayoutCount = 6}, {.ID = "large", .MaxLayoutCount = 4}};
+  EXPECT_EQ(data.GetJarConfigs(4).size(), 2u);
+  ASSERT_EQ(data.GetJarConfigs(7).size(), 1u) << "none fits so often: those of which most do";
+  EXPECT_EQ(data.GetJarConfigs(7)[0].ID, "small");
+}
+
+}  // namespace
