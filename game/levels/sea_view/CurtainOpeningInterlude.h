@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/core/Ease.h"
+#include "game/interludes/AnimSequenceInterlude.h"
+
+class Expandable;
+class SpriteRenderer;
+
+// Curtains open by themselves, to either side, and what was seen behind them has gone. With a tune, if there is one
+// beside it.
+class CurtainOpeningInterlude : public AnimSequenceInterlude {
+ public:
+  std::vector<Ref<Expandable>> leftCurtains, rightCurtains;
+  std::vector<Ref<SpriteRenderer>> backingCurtains;  // what goes
+  float curtainOpenDistance = 0;
+  float curtainOpeningTime = 0;  // seconds
+  Ease type = Ease::Linear;
+  SETTINGS(AnimSequenceInterlude, leftCurtains, rightCurtains, backingCurtains, curtainOpenDistance, curtainOpeningTime,
+           type)
+
+  void OnTrigger() override;
+
+ private:
+  void Slide(const std::vector<Ref<Expandable>>& curtains, float by) const;
+};

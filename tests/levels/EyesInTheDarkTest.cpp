@@ -1,0 +1,74 @@
+#include "game/events/GameEventManager.h"
+#include "game/levels/eyes_in_the_dark/CatEyesController.h"
+#include "game/mechanics/switches/IndexedAnimation.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const LevelSolution s_eachOnItsHead{
+    "Eyes in the Dark",
+    "CatEyesController_0",
+    {Put("Jug's Eyes", {-7.4f, 0.6f}), Put("Cat's Eyes", {-1, -0.8f}), Put("Clock's Eyes", {2.2f, -0.5f}),
+     Put("Book's Eyes", {-4.2f, -1}), Put("Chair's Eyes", {6, 0})}};
+
+bool IsAwake(LevelPlayer& player, const char* eyes) {
+  return player.Thing(eyes).Get<IndexedAnimation>()->CurrentIndex == 0;
+}
+
+TEST(EyesInTheDark, OpenOverTheirOwnHeadAlone) {
+  LevelPlayer player("Eyes in the Dark");
+  player.Put("Cat's Eyes", {2.1f, -0.7f});
+  player.Wait(1);
+  EXPECT_FALSE(IsAwake(player, "Cat's Eyes")) << "the clock is wider";
+  EXPECT_FALSE(player.Loose("Cat's Eyes").snapped);
+
+  player.Point(player.At("Cat's Eyes"));
+  player.Press();
+  player.Point({-1, -0.9f});
+  EXPECT_TRUE(IsAwake(player, "Cat's Eyes")) << "in the hand";
+  player.Release();
+  EXPECT_TRUE(player.Loose("Cat's Eyes").Placed());
+  player.Put("Clock's Eyes", {2.1f, -0.7f});
+  EXPECT_TRUE(player.Loose("Clock's Eyes").Placed());
+}
+
+TEST(EyesInTheDark, FollowTheHand) {
+  LevelPlayer player("Eyes in the Dark");
+  player.Put("Cat's Eyes", {-1, -0.8f});
+  player.Wait(0.5f);
+  const SceneObject& middle = *player.Thing("Cat's Eyes").Child("Left Eye");
+  auto look = [&] { return (middle.Child("Pupil")->Position() - middle.Position()).xy(); };
+  player.Point({8, -1});
+  player.Frames(2);
+  EXPECT_GT(look().x, 0.05f);
+  player.Point({-8, -1});
+  player.Frames(2);
+  EXPECT_LT(look().x, -0.05f);
+  player.Point(middle.Position().xy());
+  player.Frames(2);
+  EXPECT_NEAR(look().x, 0, 0.02f);
+}
+
+class CountsReports : public Component {
+ public:
+  int reports = 0;
+
+ protected:
+  void Enabled() override {
+    GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &CountsReports::Solved);
+  }
+
+ private:
+  void Solved(GameEventData&) { ++reports; }
+};
+REGISTER_COMPONENT(CountsReports)
+
+TEST(EyesInTheDark, ReportTheirEndOnce) {
+  LevelPlayer player("Eyes in the Dark");
+  auto* count = player.Thing("Room").Add<CountsReports>();
+  for (const Move& move : s_eachOnItsHead.moves) move(player);
+  player.Wait(4);
+  EXPECT_EQ(count->reports, 2) << "that all have their heads, and that they have seen it";
+}
+
+}  // namespace

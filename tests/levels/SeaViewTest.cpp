@@ -1,0 +1,44 @@
+#include "game/mechanics/switches/IndexedAnimation.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr float kRail = 2.2f;
+
+const LevelSolution s_shut{"Sea View",
+                           "Draggables_0",
+                           {Put("Curtain 1", {-5.1f, kRail}), Put("Curtain 2", {-1, kRail}),
+                            Put("Curtain 4", {5.1f, kRail}), Put("Curtain 3", {1, kRail})}};
+
+TEST(SeaView, CurtainsPushTheNextOneAlongWhichSwingsBack) {
+  LevelPlayer player("Sea View");
+  const float limit = player.Thing("Pushes 2").LocalPosition().x;
+  player.Put("Curtain 2", {-5.05f, kRail});
+  player.Point(player.At("Curtain 1"));
+  player.Press();
+  player.Point({-5.1f, kRail});
+  player.Frames(5);
+  EXPECT_NEAR(player.At("Curtain 2").x, -5.1f + limit - 0.8f, 0.05f) << "closer than it can hang by itself";
+  player.Release();
+  player.Wait(1);
+  EXPECT_TRUE(player.Loose("Curtain 1").Placed()) << "what was pushed doesn't push back";
+  EXPECT_NEAR(player.At("Curtain 2").x, -5.1f + limit, 0.05f);
+
+  player.Put("Curtain 2", {-5.05f, kRail});
+  player.Wait(1);
+  EXPECT_FALSE(player.Loose("Curtain 1").Placed());
+  EXPECT_NEAR(player.At("Curtain 1").x, -7.15f, 0.05f);
+  EXPECT_NEAR(player.Thing("Pushes 2").LocalPosition().x, limit, 0.001f);
+}
+
+TEST(SeaView, EachCurtainMovesTheHouseOnce) {
+  LevelPlayer player("Sea View");
+  const auto& tide = *player.Thing("Tide 1").Get<IndexedAnimation>();
+  player.Put("Curtain 1", {-5.1f, kRail});
+  EXPECT_TRUE(tide.CurrentIndex == 1 && tide.LockIndex);
+  player.Put("Curtain 1", {-7, kRail});
+  EXPECT_TRUE(tide.CurrentIndex == 1 && !tide.LockIndex);
+}
+
+}  // namespace
