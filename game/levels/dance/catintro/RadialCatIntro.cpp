@@ -1,0 +1,3 @@
+#include "game/levels/dance/catintro/RadialCatIntro.h"
+
+REGISTER_COMPONENT(RadialCatIntro)
