@@ -154,6 +154,16 @@ void RadialObject::AdjustRadius(float newRadius, const TweenDescription& tween, 
     if (child) child->MoveObject(PlaceOf(*child, radius), tween.After(wait));
 }
 
+TweenDescription RadialObject::SettlingTween() const {
+  return immediateGradualMovement.value_or(TweenDescription{.time = swingSpeed / 2});
+}
+
+void RadialObject::SettleRadius(float newRadius) {
+  TweenDescription tween = SettlingTween();
+  tween.forceImmediate = true;
+  AdjustRadius(newRadius, tween);
+}
+
 TweenId RadialObject::Turn(float degrees, const TweenDescription& tween, Callback<> onComplete) {
   TheTweens.Cancel(m_turn);
   m_turn = TheTweens.TurnBy(object(), degrees, tween.time, tween.Options(std::move(onComplete)));
@@ -164,8 +174,7 @@ TweenId RadialObject::Turn(float degrees, const TweenDescription& tween, Callbac
 // It turns before anybody hears of it, so that its exit waits for that.
 void RadialObject::RadialSetPlaced() {
   if (Placed()) return;
-  const TweenDescription gently = immediateGradualMovement.value_or(TweenDescription{.time = swingSpeed / 2});
-  Turn(ShorterTurn(object().LocalRotation(), successAngle), gently);
+  Turn(ShorterTurn(object().LocalRotation(), successAngle), SettlingTween());
   if (objectSFX && doPlacedSound) objectSFX->Placed();
   SetPlaced(true);
 }

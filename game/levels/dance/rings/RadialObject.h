@@ -41,7 +41,9 @@ class RadialObject : public RotateObject {
 
   void Init();                                                                   // it enters, also once more
   void AdjustRadius(float newRadius, const TweenDescription& tween, float stagger = 0);  // ring after ring, if > 0
-  void RadialSetPlaced();                                                        // and turns to its successAngle
+  void SettleRadius(float newRadius);  // gently, and at once
+  void RadialSetPlaced();              // and turns to its successAngle
+  TweenDescription SettlingTween() const;
   TweenId Turn(float degrees, const TweenDescription& tween, Callback<> onComplete = {});  // by so much
 
   SceneObject& Pivot() const override { return object(); }
