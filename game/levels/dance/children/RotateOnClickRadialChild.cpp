@@ -5,6 +5,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/levels/dance/checkers/SolveChecker.h"
 #include "game/levels/dance/rings/RDPObjectAnimManager.h"
+#include "game/levels/dance/rings/RadialObject.h"
 
 REGISTER_COMPONENT(RotateOnClickRadialChild)
 
@@ -28,7 +29,8 @@ void RotateOnClickRadialChild::Clicked() {
 }
 
 void RotateOnClickRadialChild::CheckIfSolved() {
-  if (solver) solver->CheckIsSolved(*this);
+  const auto* ring = object().GetInParents<RadialObject>();
+  if (SolveChecker* judge = solver || !ring ? solver : ring->solver) judge->CheckIsSolved(*this);
 }
 
 bool RotateOnClickRadialChild::isAtCorrectAngle() const { return std::abs(ShorterTurn(m_angle, m_required)) < 0.1f; }

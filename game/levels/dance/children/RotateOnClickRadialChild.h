@@ -10,7 +10,7 @@ class RotateOnClickRadialChild : public RadialChild {
   float presetRotationInDegrees = 90;  // of one touch
   float requiredAngle = 0;             // degrees from how it was drawn
   bool lockOnCorrectAngle = false;     // once right, it stays so
-  Ref<SolveChecker> solver;            // asked after each turn
+  Ref<SolveChecker> solver;            // asked after each turn; that of its ring when left empty
   SETTINGS(RadialChild, rotationTween, presetRotationInDegrees, requiredAngle, lockOnCorrectAngle, solver)
 
   bool isAtCorrectAngle() const;

@@ -5,6 +5,8 @@
 #include "game/input/GameCursor.h"
 #include "game/levels/dance/rings/RadialDance.h"
 
+REGISTER_COMPONENT(SpokePiece)
+
 void SpokePiece::Started() { m_dance = object().GetInParents<RadialDance>(); }
 
 void SpokePiece::Enabled() {

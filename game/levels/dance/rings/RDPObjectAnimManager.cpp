@@ -73,6 +73,10 @@ void RDPObjectAnimManager::RevealObject(float time, float delay) {
 
 void RDPObjectAnimManager::RunPlacedAnimation() { m_isPlacedIdling = true; }
 
+void RDPObjectAnimManager::Nudge() {
+  if (!IsAnimating()) Wiggle();
+}
+
 void RDPObjectAnimManager::SetAnimating(TweenId animation) {
   std::erase_if(m_animations, [](TweenId id) { return !TheTweens.IsRunning(id); });
   m_animations.push_back(animation);

@@ -42,6 +42,7 @@ class RDPObjectAnimManager : public Component {
   // ---- At once
   void RevealObject(float time, float delay);
   void RunPlacedAnimation();
+  void Nudge();  // it has been touched, and stays where it is
   void SetAnimating(TweenId animation);  // somebody else moves it
 
   bool IsAnimating() const;

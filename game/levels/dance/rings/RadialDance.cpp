@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/physics/Collider.h"
 #include "game/audio/Music.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/dance/rings/CircleIntro.h"
@@ -15,7 +16,7 @@ void RadialDance::Enabled() {
 
 void RadialDance::Initialize(float entranceTiming) {
   object().SetActive(true);
-  SetObjects(levelObjects, true);
+  SetObjects(Touchable(), true);
   RegisterObjectController();
   plannedEntranceTiming = entranceTiming;
   for (LevelObject* levelObject : std::vector(*levelObjects)) {
@@ -29,6 +30,16 @@ void RadialDance::Initialize(float entranceTiming) {
     if (Music* music = Music::Instance()) music->QueueSong(queue, false);
   GameEventManager::AddGameEvent<GameEvent_DanceEntered>({.ObjectController = this});
   GameEventManager::AddGameEvent<GameEvent_ObjectControllerEnteredPhase>({.ObjectController = this, .Index = -1});
+}
+
+// Whatever the hand may be led to: rings are taken by their children.
+std::vector<Ref<LevelObject>> RadialDance::Touchable() const {
+  std::vector<Ref<LevelObject>> touchable(*levelObjects);
+  for (const LevelObject* levelObject : *levelObjects)
+    if (levelObject)
+      for (LevelObject* part : levelObject->object().AllInChildren<LevelObject>(Inactive::Included))
+        if (part->object().Get<Collider>() && !Has(*part)) touchable.push_back(part);
+  return touchable;
 }
 
 bool RadialDance::Has(const LevelObject& object) const { return PlaceOf(object) >= 0; }

@@ -29,5 +29,6 @@ class RadialDance : public ObjectController {
   void Update() override;
 
  private:
+  std::vector<Ref<LevelObject>> Touchable() const;
   void CheckObjects(LevelObject&);
 };

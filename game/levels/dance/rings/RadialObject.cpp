@@ -15,11 +15,15 @@ REGISTER_COMPONENT(RadialObject)
 void RadialObject::Created() {
   LevelObject::Created();
   m_scale = object().LocalScale();
+  if (!radialObjects.empty()) return;
+  for (const SceneObject* child : object().Children())
+    if (auto* part = child->Get<RadialChild>()) radialObjects.push_back(part);
 }
 
 void RadialObject::Started() {
   owningDance = object().GetInParents<RadialDance>();
   manager = object().Get<RDPObjectAnimManager>();
+  m_middle = center();
   LayOut();
   object().SetLocalScale({0, 0, m_scale.z});
   if (runInit) Init();
@@ -79,9 +83,10 @@ void RadialObject::SetAllObjects(float delay) {
 
 // ---- In the hand
 
-void RadialObject::ChildClicked(RadialChild&) {
+void RadialObject::ChildClicked(RadialChild& child) {
   const GameCursor* cursor = GameCursor::Input();
   if (!cursor || isBeingInteractedWith || IsLocked() || !Interactable()) return;
+  if (Placed() && child.animator) child.animator->Nudge();
   isBeingInteractedWith = true;
   isSwinging = false;
   TheTweens.Cancel(m_turn);
@@ -185,7 +190,7 @@ void RadialObject::RemoveWhoHasLeft() {
   constexpr float kAway = 20;
   for (std::size_t i = radialObjects.size(); i-- > 0;) {
     RadialChild* child = radialObjects[i];
-    if (child && Length(child->object().Position().xy() - center()) < kAway) continue;
+    if (child && Length(child->object().Position().xy() - m_middle) < kAway) continue;
     radialObjects.erase(radialObjects.begin() + static_cast<std::ptrdiff_t>(i));
     if (child) owningDance->RemoveObject(*child);
   }

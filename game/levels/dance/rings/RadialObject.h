@@ -11,7 +11,7 @@ class RadialObject : public RotateObject {
  public:
   enum class SpinDirection { CLOCKWISE, COUNTERCLOCKWISE, STATIONARY };
 
-  std::vector<Ref<RadialChild>> radialObjects;  // the first one stands at 0 degrees, the others follow against the clock
+  std::vector<Ref<RadialChild>> radialObjects;  // from 0 degrees on, against the clock; left empty, all right below it
   float radius = 3;                             // units, now
   bool humanAdjustableRadius = false;
   bool humanAdjustableAngle = true;
@@ -65,7 +65,8 @@ class RadialObject : public RotateObject {
   void SetAllObjects(float delay);
   void RemoveWhoHasLeft();
 
-  Vec3 m_scale;  // as authored
+  Vec3 m_scale;   // as authored
+  Vec2 m_middle;  // where it is danced
   float m_handAngle = 0;   // around the ring, when it was last seen
   float m_handRadius = 0;  // how much farther out it is than the ring
   float m_behind = 0;      // degrees that the ring still has to follow it
