@@ -14,8 +14,9 @@ void ChasesTail::Started() {
   Show(running);
 }
 
-void ChasesTail::Show(const SceneObject* pose) {
+void ChasesTail::Show(SceneObject* pose) {
   for (SceneObject* each : {&*running, &*washing, &*asleep}) each->SetActive(each == pose);
+  if (pose != running) pose->SetRotation(0);
 }
 
 void ChasesTail::LateUpdate() {
@@ -26,10 +27,7 @@ void ChasesTail::LateUpdate() {
   if (ring->Placed() && speed < kWalks && !ring->manager->IsAnimating()) return Show(asleep);
   m_stoodFor = speed < kWalks ? m_stoodFor + TheClock.frame : 0;
   m_hasRun |= speed >= kWalks;
-  if (m_hasRun && m_stoodFor > patience) {
-    washing->SetRotation(0);
-    return Show(washing);
-  }
+  if (m_hasRun && m_stoodFor > patience) return Show(washing);
   if (speed < kWalks) return;
   Show(running);
   // It runs by the clock; the other way round it is seen in a mirror.

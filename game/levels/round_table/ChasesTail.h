@@ -20,7 +20,7 @@ class ChasesTail : public Component {
   void LateUpdate() override;
 
  private:
-  void Show(const SceneObject* pose);
+  void Show(SceneObject* pose);  // those that rest lie upright
 
   std::vector<float> m_rests;
   float m_before = 0, m_way = 0, m_stoodFor = 0;

@@ -13,5 +13,6 @@ void SwapThenExit::RunExit(RadialObject& leaving) {
       if (thing) thing->SetActive(true);
     if (ring && exitStrategy) exitStrategy->RunExit(*ring);
   };
+  leaving.manager->QueuePause(pause);
   leaving.manager->QueueExit({this, swap});
 }

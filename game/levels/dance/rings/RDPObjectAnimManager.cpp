@@ -51,6 +51,10 @@ void RDPObjectAnimManager::QueueExit(Callback<> exit) {
   m_steps.push_back({AnimationState::EXIT, {}, {}, std::move(exit)});
 }
 
+void RDPObjectAnimManager::QueuePause(int steps) {
+  while (steps-- > 0) m_steps.push_back({AnimationState::NOT_SET, {}, {}, {}});
+}
+
 void RDPObjectAnimManager::SetGlobalDelay(float seconds) {
   constexpr float kMost = 1000;
   if (seconds > 0)
@@ -117,6 +121,7 @@ void RDPObjectAnimManager::TakeStep() {
   const Step step = m_steps.front();
   m_steps.pop_front();
   if (isLate) return;
+  if (step.state == AnimationState::NOT_SET) return;
   if (step.state == AnimationState::PLACED) Wiggle();
   else if (step.state == AnimationState::EXIT) step.exit();
   else Move(step);

@@ -35,7 +35,8 @@ class RDPObjectAnimManager : public Component {
   void SetEntrance(Vec2 location, float extraDelay);
   void SetupMovement(Vec2 location, const TweenDescription& description);
   void QueueWiggle(int times);
-  void QueueExit(Callback<> exit);  // anything else that is to begin with a step
+  void QueueExit(Callback<> exit);     // anything else that is to begin with a step
+  void QueuePause(int steps);
   void SetGlobalDelay(float seconds);  // holds everything back by the steps that cover it
   void ClearTargetLocList();           // it stays where it is
 

@@ -85,8 +85,12 @@ void RadialObject::SetAllObjects(float delay) {
 
 void RadialObject::ChildClicked(RadialChild& child) {
   const GameCursor* cursor = GameCursor::Input();
-  if (!cursor || isBeingInteractedWith || IsLocked() || !Interactable()) return;
-  if (Placed() && child.animator) child.animator->Nudge();
+  if (!cursor || isBeingInteractedWith || !Interactable()) return;
+  if (IsLocked()) {
+    if (child.animator) child.animator->Nudge();
+    if (objectSFX) objectSFX->PickedUp();
+    return;
+  }
   isBeingInteractedWith = true;
   isSwinging = false;
   TheTweens.Cancel(m_turn);
@@ -180,8 +184,8 @@ TweenId RadialObject::Turn(float degrees, const TweenDescription& tween, Callbac
 void RadialObject::RadialSetPlaced() {
   if (Placed()) return;
   Turn(ShorterTurn(object().LocalRotation(), successAngle), SettlingTween());
-  if (objectSFX && doPlacedSound) objectSFX->Placed();
   SetPlaced(true);
+  if (objectSFX && doPlacedSound) objectSFX->Placed();
 }
 
 // ---- Leaving
@@ -190,7 +194,7 @@ void RadialObject::RemoveWhoHasLeft() {
   constexpr float kAway = 20;
   for (std::size_t i = radialObjects.size(); i-- > 0;) {
     RadialChild* child = radialObjects[i];
-    if (child && Length(child->object().Position().xy() - m_middle) < kAway) continue;
+    if (child && child->object().IsActive() && Length(child->object().Position().xy() - m_middle) < kAway) continue;
     radialObjects.erase(radialObjects.begin() + static_cast<std::ptrdiff_t>(i));
     if (child) owningDance->RemoveObject(*child);
   }
