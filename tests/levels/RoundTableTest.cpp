@@ -63,7 +63,7 @@ const LevelSolution s_lunch{
      [](LevelPlayer& player) { Pull(player, "Fork 1", {0, 3.6f}); },
      [](LevelPlayer& player) { Roll(player, "Peel 1"), Roll(player, "Peel 2"), Roll(player, "Peel 3"); },
      [](LevelPlayer& player) { Roll(player, "Spines"); },
-     [](LevelPlayer& player) { Pull(player, "Piece 1", {0, 2.3f}); },
+     [](LevelPlayer& player) { Pull(player, "Piece 1", {0, 1.5f}); },
      [](LevelPlayer& player) { Pull(player, "Strawberry 1", {2.9f, 0}); },
      [](LevelPlayer& player) { Pull(player, "Strawberry 1", Around(30, 2.5f)); },
      [](LevelPlayer& player) { Pull(player, "Strawberry 1", Around(30, 4.6f)); },

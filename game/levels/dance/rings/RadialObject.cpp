@@ -118,14 +118,14 @@ void RadialObject::FollowHand() {
 
 // Close to the middle it has no hold, or a tremble would whirl the ring round.
 void RadialObject::FollowAngle(Vec2 hand) {
-  constexpr float kNoHold = 0.2f, kMostBehind = 90;
+  constexpr float kNoHold = 0.2f, kMostBehind = 90, kLazily = 4;
   const float turned = ShorterTurn(std::exchange(m_handAngle, AngleOf(hand)), AngleOf(hand));
   if (Length(hand) > kNoHold) m_behind += turned;
   float way = m_behind;
   if (capRotationalSpeed) {
     const float most = maxAngularSpeedPerSecond * TheClock.frame;
     m_behind = Clamp(m_behind, -kMostBehind, kMostBehind);
-    way = Clamp(Approach(0, m_behind, TheClock.frame), -most, most);
+    way = Clamp(Approach(0, m_behind, TheClock.frame, kLazily), -most, most);
   }
   m_behind -= way;
   object().SetLocalRotation(object().LocalRotation() + way);
