@@ -7,6 +7,7 @@ REGISTER_COMPONENT(ForkMovement)
 void ForkMovement::Started() {
   SpokePiece::Started();
   m_scale = object().LocalScale();
+  m_rest = object().LocalPosition().y;
   if (transitionInAfterPhase && !transitionInAfterPhase->Placed()) object().SetLocalScale({0, 0, m_scale.z});
 }
 

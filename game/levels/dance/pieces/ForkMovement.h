@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "game/levels/dance/pieces/SpokePiece.h"
 
 // One of a bunch of forks that hang together: whoever pulls at one has them all.
@@ -11,9 +13,11 @@ class ForkMovement : public SpokePiece {
  protected:
   void Started() override;
   void Enabled() override;
+  float Limited(float place) const override { return std::min(place, m_rest); }
 
  private:
   void Grow(LevelObject&);
 
   Vec3 m_scale;
+  float m_rest = 0;  // its place on the spoke at first: there the bunch is closed
 };
