@@ -25,7 +25,7 @@
 #include "game/objects/ObjectController.h"
 
 Player::Player(const Setup& setup)
-    : app("In Its Place", setup.window ? App::Seen::InWindow : App::Seen::NotAtAll, setup.folder, setup.window) {
+    : app("In Its Place", setup.window ? App::Seen::InSilence : App::Seen::NotAtAll, setup.folder, setup.window) {
   AssetLibrary<AudioClip>::stayLoaded = true;  // reading them takes longer than all the rest
   TheRandom = TheWhim = Random();              // it goes the same way alone and after others
   if (!setup.keepsSave)

@@ -17,7 +17,8 @@ class App : public Single<App> {
  public:
   static constexpr int kMostFrames = 60;  // a second; several speeds are made for that
 
-  enum class Seen { InWindow, NotAtAll };  // a test that looks at no pixels needs neither window nor sound
+  // A test that looks at no pixels needs no window, and none a sound that goes on in real time.
+  enum class Seen { InWindow, InSilence, NotAtAll };
   explicit App(const std::string& title, Seen seen = Seen::InWindow, const std::string& folder = CONTENT,
                std::optional<Vec2> window = {});  // its size in pixels; none: what the display has room for
 

@@ -249,7 +249,7 @@ void Painter::Flush() {
   const bool isUntinted = m_isUntinted && m_next.material == &m_plain;
   const Program& program = SetMaterial(m_drawsMasks ? m_mask : isUntinted ? m_untinted : *m_next.material);
   if (m_next.cut.region) SetCut(program);
-  if (m_next.material->Shader().Lights()) m_isOpaque = false;
+  if (m_next.material != &m_plain) m_isOpaque = false;  // its shader may make holes
   SetSavings();
   glBlendFunc(m_next.material->Shader().Lights() ? GL_DST_COLOR : GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   m_next.texture->lastUsed = m_frame;

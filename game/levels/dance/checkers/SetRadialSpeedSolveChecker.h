@@ -1,0 +1,27 @@
+#pragma once
+#include "game/levels/dance/checkers/SolveChecker.h"
+
+class RadialObject;
+
+// Right when the ring is let go while it turns, after it has turned fast enough for long enough. It runs on a little.
+class SetRadialSpeedSolveChecker : public SolveChecker {
+ public:
+  float requiredMinimumRotationPerSecond = 1;  // half the turned angle, in radians
+  float timeRequiredForRotation = 2;           // seconds
+  float successAngleDist = 90;                 // degrees for each second in which it comes to rest
+  Ref<RadialObject> evaluatedObject;
+  SETTINGS(SolveChecker, requiredMinimumRotationPerSecond, timeRequiredForRotation, successAngleDist, evaluatedObject)
+
+  bool isRotating() const { return m_rotatesFor > 0; }
+  bool hasPassed() const { return m_rotatesFor > timeRequiredForRotation; }
+
+  bool CheckIsSolved(LevelObject& callingObject) override;
+
+ protected:
+  void Started() override;
+  void LateUpdate() override;
+
+ private:
+  float m_before = 0;      // its angle in the last frame
+  float m_rotatesFor = 0;  // seconds, without a stop
+};

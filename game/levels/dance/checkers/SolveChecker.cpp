@@ -1,0 +1,3 @@
+#include "game/levels/dance/checkers/SolveChecker.h"
+
+REGISTER_COMPONENT(SolveChecker)

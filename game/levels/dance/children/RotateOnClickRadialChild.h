@@ -1,0 +1,30 @@
+#pragma once
+#include "game/levels/dance/rings/RadialChild.h"
+
+class SolveChecker;
+
+// Turns where it stands, by the same step with each touch, until it is right.
+class RotateOnClickRadialChild : public RadialChild {
+ public:
+  TweenDescription rotationTween{.time = 0.3f};
+  float presetRotationInDegrees = 90;  // of one touch
+  float requiredAngle = 0;             // degrees from how it was drawn
+  bool lockOnCorrectAngle = false;     // once right, it stays so
+  Ref<SolveChecker> solver;            // asked after each turn; that of its ring when left empty
+  SETTINGS(RadialChild, rotationTween, presetRotationInDegrees, requiredAngle, lockOnCorrectAngle, solver)
+
+  bool isAtCorrectAngle() const;
+
+  bool IsSolved() override;
+  void SetRotation(float degrees) override;
+
+ protected:
+  void Enabled() override;
+
+ private:
+  void Clicked();
+  void CheckIfSolved();
+
+  float m_angle = 0;     // where it stands, however it may wiggle
+  float m_required = 0;  // likewise, in its ring
+};

@@ -1,0 +1,3 @@
+#include "game/levels/dance/exits/ExitStrategy.h"
+
+REGISTER_COMPONENT(ExitStrategy)

@@ -1,0 +1,51 @@
+#include "game/levels/dance/pieces/StrawberryPhaseManager.h"
+
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "game/events/GameEventManager.h"
+#include "game/levels/dance/rings/RadialObject.h"
+
+REGISTER_COMPONENT(StrawberryPhaseManager)
+
+void StrawberryPhaseManager::Started() {
+  m_strawberries = object().Get<RadialObject>();
+  if (!m_strawberries) return LogError("Need to attach radial object to strawberry state management.");
+  m_strawberries->solver = this;
+}
+
+void StrawberryPhaseManager::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(transitionInAfterPhase, this, &StrawberryPhaseManager::Enter);
+}
+
+void StrawberryPhaseManager::Enter(LevelObject&) {
+  if (!m_strawberries || currState != StrawberryState::NOT_PRESENT) return;
+  currState = StrawberryState::MOVE_AWAY_FROM_CENTER;
+  m_strawberries->entranceTiming = 0;
+  m_strawberries->humanAdjustableRadius = true;
+  m_strawberries->humanAdjustableAngle = false;
+  m_strawberries->Init();
+}
+
+bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
+  constexpr float kSixth = 60;
+  RadialObject& ring = *m_strawberries;
+  const float off = std::remainder(targetAngle - ring.object().LocalRotation(), kSixth);
+  if (currState == StrawberryState::MOVE_AWAY_FROM_CENTER && ring.radius >= targetInitialRad) {
+    currState = StrawberryState::ROTATE;
+    ring.SettleRadius(targetInitialRad);
+    ring.humanAdjustableRadius = false;
+    ring.humanAdjustableAngle = true;
+  } else if (currState == StrawberryState::ROTATE && std::abs(off) < acceptableErrorRange) {
+    currState = StrawberryState::MOVE_TO_END;
+    ring.Turn(off, ring.SettlingTween());
+    ring.humanAdjustableRadius = true;
+    ring.humanAdjustableAngle = false;
+    ring.humanMaxRadius = 100;
+  } else if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
+    isSolved = true;
+    ring.successAngle = ring.object().LocalRotation();
+    ring.RadialSetPlaced();
+  }
+  return isSolved;
+}

@@ -1,0 +1,200 @@
+#include "engine/animation/Animator.h"
+#include "game/levels/dance/checkers/ChildSolvedStateSolver.h"
+#include "game/levels/dance/checkers/OrderedAnimationSolver.h"
+#include "game/levels/dance/checkers/SetRadialSpeedSolveChecker.h"
+#include "game/levels/dance/children/RotateOnClickRadialChild.h"
+#include "game/levels/dance/children/RotateOnRadiusChange.h"
+#include "game/levels/dance/exits/ChiselsExit.h"
+#include "game/levels/dance/exits/DanceThenMoveAwayExitStrategy.h"
+#include "game/levels/dance/exits/EnterFlourishOnExit.h"
+#include "game/levels/dance/exits/PlayAnimationAndExit.h"
+#include "game/levels/dance/exits/TwistThenExit.h"
+#include "game/levels/dance/exits/WaitExitStrategy.h"
+#include "game/levels/dance/pieces/ForkMovement.h"
+#include "game/levels/dance/pieces/StrawberryPhaseManager.h"
+#include "tests/game/levels/dance/Ballroom.h"
+
+namespace {
+
+struct DancePieces : Ballroom {
+  bool IsOver() { return dance.levelObjects->empty() || !tray->IsActive(); }
+};
+
+TEST_F(DancePieces, ChildrenThatTurnAreRightWhateverTheirPlace) {
+  RadialObject& ring = Ring<RotateOnClickRadialChild>("Plate", 3, 3);
+  ring.humanAdjustableAngle = false;
+  auto& judge = *tray->Add<ChildSolvedStateSolver>();
+  judge.checkingObject = &ring;
+  ring.solver = &judge;
+  for (RadialChild* child : ring.radialObjects) judge.childrenToCheck.push_back(child);
+  auto& last = *ring.radialObjects[2].As<RotateOnClickRadialChild>();
+  last.object().SetLocalRotation(-180);
+  Begin();
+  auto touch = [&](const char* plate) {
+    Take(plate);
+    Release();
+  };
+  touch("Plate 2");
+  touch("Plate 2");
+  Wait(1);
+  EXPECT_FALSE(dance.IsSolved) << "while it turns it is not touched again";
+  touch("Plate 2");
+  Wait(1);
+  EXPECT_TRUE(last.isAtCorrectAngle());
+  EXPECT_TRUE(dance.IsSolved);
+}
+
+TEST_F(DancePieces, ChildrenWantToBeTouchedInTheirOrder) {
+  RadialObject& ring = Ring("Duck", 4, 3);
+  ring.humanAdjustableAngle = false;
+  auto& judge = *tray->Add<OrderedAnimationSolver>();
+  ring.solver = &judge;
+  for (int i : {1, 3, 0, 2}) judge.orderedChildren.push_back(ring.radialObjects[i]);
+  for (RadialChild* child : ring.radialObjects) child->object().Add<Animator>();
+  Begin();
+  auto touch = [&](const std::string& which) {
+    for (char duck : which) {
+      Take(("Duck " + std::string(1, duck)).c_str());
+      Release();
+    }
+  };
+  touch("13");
+  EXPECT_TRUE(ring.radialObjects[3]->Placed());
+  touch("2");
+  for (RadialChild* child : ring.radialObjects) EXPECT_FALSE(child->Placed()) << "all begin anew";
+  touch("1");
+  EXPECT_FALSE(ring.radialObjects[1]->Placed()) << "they still shake themselves";
+  Wait(1);
+  touch("130");
+  EXPECT_FALSE(dance.IsSolved);
+  touch("2");
+  EXPECT_TRUE(dance.IsSolved);
+}
+
+TEST_F(DancePieces, RingsWantToBeKeptSpinning) {
+  RadialObject& ring = Ring("Cat", 4, 3);
+  auto& judge = *tray->Add<SetRadialSpeedSolveChecker>();
+  judge.evaluatedObject = &ring;
+  ring.solver = &judge;
+  ring.capRotationalSpeed = true;
+  ring.immediateGradualMovement = TweenDescription{.time = 1};
+  Begin();
+  Sweep("Cat 0", 250, 0, 90);
+  EXPECT_FALSE(dance.IsSolved) << "too short";
+  Sweep("Cat 0", 100, 0, 180);
+  EXPECT_FALSE(dance.IsSolved) << "too slow";
+  const float before = ring.object().LocalRotation();
+  Sweep("Cat 0", -700, 0, 180);
+  EXPECT_TRUE(dance.IsSolved);
+  const float released = ring.object().LocalRotation();
+  Frames(30);
+  EXPECT_LT(ShorterTurn(released, ring.object().LocalRotation()), -10) << "it runs on, the same way; from " << before;
+}
+
+TEST_F(DancePieces, ForksHangTogether) {
+  RadialObject& eggs = Ring("Egg", 4, 3.5f);
+  std::vector<ForkMovement*> forks;
+  for (const float angle : {0, 90, 180}) {
+    SceneObject& spoke = *NewObject("Spoke", tray);
+    spoke.SetLocalRotation(angle);
+    auto& fork = *Box(("Fork " + std::to_string(forks.size())).c_str(), {0, -1.5f}, {0.8f, 1}, "Object", spoke).object().Add<ForkMovement>();
+    fork.successYValue = 3;
+    fork.transitionInAfterPhase = &eggs;
+    dance.levelObjects->push_back(&fork);
+    forks.push_back(&fork);
+  }
+  Begin();
+  EXPECT_EQ(forks[0]->object().LocalScale().x, 0) << "they come later";
+  eggs.SetPlaced(true);
+  Wait(1);
+  Take("Fork 1");
+  Carry({2.5f, 0});
+  for (const ForkMovement* fork : forks) EXPECT_NEAR(fork->object().LocalPosition().y, -2.5f, 0.01f);
+  Release();
+  Wait(0.5f);
+  EXPECT_NEAR(forks[2]->object().LocalPosition().y, -2.5f, 0.01f) << "not far enough, they stay there";
+  Take("Fork 1");
+  Carry({3.4f, 0});
+  Release();
+  EXPECT_TRUE(dance.IsSolved);
+  Until("all have left", [&] { return IsOver(); }, 5);
+}
+
+TEST_F(DancePieces, StrawberriesArePulledTurnedAndPulled) {
+  RadialObject &cake = Ring("Cake", 2, 4), &berries = Ring("Berry", 6, 1.2f);
+  berries.runInit = false;
+  berries.humanMaxRadius = 3;
+  auto& phases = *berries.object().Add<StrawberryPhaseManager>();
+  phases.transitionInAfterPhase = &cake;
+  phases.targetInitialRad = 2.5f;
+  phases.targetAngle = 30;
+  phases.outsideRadius = 4;
+  using State = StrawberryPhaseManager::StrawberryState;
+  Begin();
+  EXPECT_EQ(phases.currState, State::NOT_PRESENT);
+  cake.SetPlaced(true);
+  Wait(2);
+  struct Pull {
+    float turned, outwards;
+    State then;
+  };
+  for (const Pull& pull : {Pull{0, 1, State::MOVE_AWAY_FROM_CENTER}, {40, 0.6f, State::ROTATE}, {15, 0, State::ROTATE},
+                           {9, 1, State::MOVE_TO_END}, {20, 0.5f, State::MOVE_TO_END}}) {
+    Sweep("Berry 0", pull.turned, pull.outwards);
+    Wait(0.5f);
+    EXPECT_EQ(phases.currState, pull.then) << pull.turned << ", " << pull.outwards;
+  }
+  EXPECT_NEAR(Angle(berries), 30, 0.1f);
+  Sweep("Berry 0", 0, 1.2f);
+  EXPECT_TRUE(dance.IsSolved);
+}
+
+// Whatever the hand was doing, and at any frame rate: what stays holds up the next dance for ever.
+TEST_F(DancePieces, AllLeaveByAnyExit) {
+  RadialObject& ring = Ring("Ring", 5, 3);
+  SceneObject& exits = *NewObject("Exits", tray);
+  auto leadsOn = [&](auto& strategy, Ref<ExitStrategy>& next) -> ExitStrategy& {
+    next = &away;
+    return strategy;
+  };
+  auto& dances = *exits.Add<DanceThenMoveAwayExitStrategy>();
+  auto& waits = *exits.Add<WaitExitStrategy>();
+  auto& twists = *exits.Add<TwistThenExit>();
+  auto& enters = *exits.Add<EnterFlourishOnExit>();
+  auto& plays = *exits.Add<PlayAnimationAndExit>();
+  auto& chisels = *exits.Add<ChiselsExit>();
+  plays.spinRadial = plays.spinAtAnimationEnd = true;
+  for (RadialChild* child : ring.radialObjects) child->object().Add<Animator>();
+  const std::vector<ExitStrategy*> all{&leadsOn(dances, dances.moveAwayExitStrategy),
+                                       &leadsOn(waits, waits.exitStrategy),
+                                       &leadsOn(twists, twists.exitStrategy),
+                                       &leadsOn(enters, enters.SecondaryExitStrategy),
+                                       &leadsOn(plays, plays.coreExitStrategy),
+                                       &chisels,
+                                       &away};
+  const Ref<SceneObject> original = Instantiate(*tray, tray->Parent());
+  DestroyNow(tray);
+  for (std::size_t i = 0; i < all.size(); ++i)
+    for (const float frame : {1 / 60.0f, 1 / 30.0f, 0.0f}) {  // 0: any, some of them half a second long
+      SceneObject& copy = *Instantiate(*original, original->Parent());
+      auto& again = *copy.Get<RadialDance>();
+      auto& ringAgain = *again.levelObjects[0].As<RadialObject>();
+      const auto strategies = copy.Child("Exits")->AllInChildren<ExitStrategy>(Inactive::Included);
+      ringAgain.object().Get<RDPObjectAnimManager>()->exitAnimation =
+          i < strategies.size() ? strategies[i] : copy.Child("Away")->Get<ExitStrategy>();
+      copy.SetActive(true);
+      again.Initialize(0);
+      Wait(2);
+      ringAgain.RadialSetPlaced();
+      ASSERT_TRUE(again.IsSolved && copy.IsActive());
+      float passed = 0;
+      for (; copy.IsActive() && passed < 30; passed += 0.05f) {
+        const float seconds = frame > 0 ? frame : TheWhim.Unit() < 0.05f ? 0.5f : TheWhim.Float(0.004f, 0.06f);
+        app.Frame(seconds);
+      }
+      EXPECT_FALSE(copy.IsActive()) << "exit " << i << " at " << frame;
+      DestroyNow(&copy);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,209 @@
+#include "engine/core/Clock.h"
+#include "engine/maths/Random.h"
+#include "game/audio/Music.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/dance/catintro/RadialCatIntro.h"
+#include "game/levels/dance/children/RotateOnClickRadialChild.h"
+#include "game/levels/dance/pieces/StrawberryPhaseManager.h"
+#include "game/levels/dance/rings/RadialDance.h"
+#include "game/levels/dance/rings/RadialDanceParty.h"
+#include "game/mechanics/sliding/PanObject.h"
+#include "tests/LongPlay.h"
+#include "tests/OnEvent.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+Vec2 Around(float degrees, float distance) { return HeadingOf(degrees).Turned({distance, 0}); }
+template <class T> T& The(LevelPlayer& player, const char* thing) { return *player.Thing(thing).Get<T>(); }
+
+// ---- Each dance, from wherever it stands
+
+// As soon as it has come in, and lies still.
+void Await(LevelPlayer& player, const char* thing) {
+  player.Until(("for " + std::string(thing)).c_str(), [&] {
+    const SceneObject& awaited = player.Thing(thing);
+    return awaited.IsActive() && awaited.Scale().x > 0.99f && The<LevelObject>(player, thing).Interactable();
+  });
+  player.Wait(1);
+}
+
+void Pull(LevelPlayer& player, const char* thing, Vec2 to) {
+  Await(player, thing);
+  player.Try(thing, to);
+}
+
+// By a hand that finds out by itself how much too late it is.
+void StrokeCat(LevelPlayer& player) {
+  auto& intro = The<RadialCatIntro>(player, "Under the Cover");
+  player.Tap("Lap");
+  player.Wait(1);
+  float early = 0.04f;  // as a part of the way from note to note
+  for (int strokes = 0; strokes < 60 && intro.ConsecutiveHitCount() < 6; ++strokes) {
+    player.Until("a note", [&] { return SongClock::Get().PartOfStep(4) > 1 - early; });
+    const int before = intro.ConsecutiveHitCount();
+    player.Tap("Lap");
+    if (intro.ConsecutiveHitCount() <= before) early = early < 0.5f ? early + 0.07f : 0.04f;
+    player.Wait(0.8f);
+  }
+  player.Until("the first dance", [&] { return intro.IsComplete; });
+}
+
+void CloseHedge(LevelPlayer& player) {
+  for (const char* plate : {"Right Plate", "Upper Plate", "Left Plate", "Lower Plate"}) {
+    if (The<LevelObject>(player, "Plates Ring").Placed()) return;
+    Await(player, plate);
+    while (!The<RotateOnClickRadialChild>(player, plate).isAtCorrectAngle()) player.Tap(plate);
+  }
+}
+
+void FryEggs(LevelPlayer& player) {
+  if (!The<LevelObject>(player, "Yolks").Placed()) Pull(player, "Yolk 1", {0, 3.2f});
+}
+void PickDaisies(LevelPlayer& player) { Pull(player, "Fork 1", {0, 4.2f}); }
+
+void Roll(LevelPlayer& player, const char* ball) {
+  const auto& round = The<PanObject>(player, ball);
+  if (!round.Placed()) Await(player, ball);
+  for (int i = 0; i < 8 && !round.Placed(); ++i) {
+    const Vec2 off{round.panOffset.x - Round(round.panOffset.x), round.panOffset.y - Round(round.panOffset.y)};
+    const Vec2 way = off * round.PanTileSize();
+    player.Try(ball, player.At(ball) + Unit(way) * std::min(Length(way), 1.2f));
+  }
+  EXPECT_TRUE(round.Placed()) << ball;
+}
+void RollApples(LevelPlayer& player) { Roll(player, "Peel 1"), Roll(player, "Peel 2"), Roll(player, "Peel 3"); }
+void RollHedgehog(LevelPlayer& player) { Roll(player, "Spines"); }
+
+void CloseCake(LevelPlayer& player) {
+  if (!The<LevelObject>(player, "Cake").Placed()) Pull(player, "Piece 1", {0, 1.5f});
+}
+void ServeStrawberries(LevelPlayer& player) {
+  using State = StrawberryPhaseManager::StrawberryState;
+  const auto& phases = The<StrawberryPhaseManager>(player, "Strawberries");
+  for (int i = 0; i < 8 && !phases.isSolved; ++i) {
+    Await(player, "Strawberry 1");
+    const float angle = AngleOf(player.At("Strawberry 1")), slice = 30 + 60 * Round((angle - 30) / 60);
+    const bool isToTurn = phases.currState == State::ROTATE;
+    player.Try("Strawberry 1", Around(isToTurn ? slice : angle, isToTurn ? 2.6f : 4.7f));
+  }
+}
+
+void ChaseTail(LevelPlayer& player) {
+  Await(player, "Cat of the Dish");
+  DevicePlayer::Way round;
+  for (int angle = 0; angle > -1500; angle -= 60) round.push_back(Around(angle, 1.6f));
+  player.Try("Cat of the Dish", round.back(), round);
+}
+
+const LevelSolution s_lunch{"Round Table",
+                            "RadialDance_0",
+                            {StrokeCat, CloseHedge, FryEggs, PickDaisies, RollApples, RollHedgehog, CloseCake,
+                             ServeStrawberries, ChaseTail},
+                            false,
+                            2.5f};
+
+// ---- Whatever happens
+
+struct WithoutIntro : LevelPlayer {
+  WithoutIntro() : LevelPlayer("") {
+    Content::Get().GetTemplate("levels/round_table")->Get<RadialDanceParty>()->index = 0;
+    Begin("Round Table");
+  }
+};
+
+// At any frame rate, and when some frames take half a second.
+TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
+  for (int round = 0; round < (HasTimeForLongPlays() ? 12 : 1); ++round) {
+    SCOPED_TRACE(round);
+    WithoutIntro player;
+    Random random(round);
+    auto pass = [&](int frames) {
+      while (frames--)
+        player.app.Frame(round % 3 == 0   ? 1 / 60.0f
+                         : round % 3 == 1 ? 1 / 30.0f
+                                          : random.Unit() < 0.03f ? 0.5f : random.Float(0.004f, 0.05f));
+    };
+    const auto& party = dynamic_cast<RadialDanceParty&>(*player.Level()->Level());
+    const std::vector<std::vector<Move>> dances{
+        {CloseHedge}, {FryEggs, PickDaisies}, {RollApples, RollHedgehog}, {CloseCake, ServeStrawberries}, {ChaseTail}};
+    for (int i = 0; i < 5; ++i) {
+      RadialDance& dance = *party.dances[i];
+      SCOPED_TRACE(dance.object().name);
+      player.Until("the next dance", [&] { return dance.object().IsActive(); });
+      for (int gesture = 0; gesture < 25 && !dance.IsSolved; ++gesture) {
+        const std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
+        const LevelObject* thing = things[random.Int(0, static_cast<int>(things.size()))];
+        if (!thing) continue;
+        player.hand.MoveMouse(Player::OnScreen(thing->object().Position().xy()));
+        player.hand.PressMouse();
+        pass(random.Int(1, 6));
+        for (int moves = random.Int(0, 6); moves-- > 0; pass(random.Int(1, 8)))
+          player.hand.MoveMouse(Player::OnScreen({random.Float(-8, 8), random.Float(-4.8f, 4.8f)}));
+        player.hand.ReleaseMouse();
+              pass(random.Int(1, 30));
+      }
+      for (const Move& move : dances[i])
+        if (!dance.IsSolved) move(player);
+      ASSERT_TRUE(dance.IsSolved) << dance.object().name;
+    }
+    player.Until("it is solved", [&] { return player.Solution() != ""; });
+  }
+}
+
+// The cat's tail comes down when the note is heard.
+TEST(RoundTable, StaysInTimeWithItsMusicWhateverInterruptsIt) {
+  LevelPlayer player("Round Table");
+  player.Tap("Lap");
+  player.Wait(2);
+  const SceneObject& tail = player.Thing("Tail of the Cat");
+  const Music& music = *Music::Instance();
+  const std::pair<const char*, std::function<void()>> interruptions[] = {
+      {"nothing", [] {}},
+      {"a long frame", [&] { player.app.Frame(0.5f); }},
+      {"a pause", [&] { player.Pause(), player.Wait(3.3f), player.Choose("Resume"); }},
+      {"another window", [&] {
+         World::Get().Tell(&Component::FocusChanged, false);
+         player.Wait(1.7f);
+         World::Get().Tell(&Component::FocusChanged, true);
+       }}};
+  for (const auto& [what, interrupt] : interruptions) {
+    interrupt();
+    player.Until("it goes on", [&] { return TheClock.scale > 0; });
+    player.Frames(2);
+    for (int frame = 0; frame < 300; ++frame, player.Frames()) {
+      const float beats = music.GetTime() * music.GetBpm() / 60, note = std::fmod(beats, 4.0f) * 60 / music.GetBpm();
+      const bool isHeardNow = note < 1 / 60.0f;
+      if (isHeardNow) EXPECT_LT(std::abs(SignedAngle(tail.LocalRotation())), 12) << what;
+      EXPECT_LT(std::abs(std::remainder(SongClock::Get().Beats() - beats, 16)) * 60 / music.GetBpm(), 0.03) << what;
+    }
+  }
+}
+
+TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
+  LevelPlayer player("Round Table");
+  int streaks = 0;
+  OnEvent<GameEvent_CatPetStreak> onStreak([&](GameEventData&) { ++streaks; });
+  const auto& intro = The<RadialCatIntro>(player, "Under the Cover");
+  player.Click({0, 0});
+  player.Wait(1.5f);
+  auto stroke = [&](float beatsAfterNote) {
+    player.Until("the moment", [&] { return SongClock::Get().PartOfStep(4) > 0.5f; });
+    player.Until("the moment", [&] { return std::fmod(SongClock::Get().PartOfStep(4) * 4 + 2, 4.0f) > 2 + beatsAfterNote; });
+    player.hand.PressMouse();
+    player.Frames();
+    player.hand.ReleaseMouse();
+    player.Wait(0.3f);
+  };
+  stroke(0);
+  stroke(0);
+  EXPECT_EQ(intro.ConsecutiveHitCount(), 2);
+  stroke(1);
+  EXPECT_EQ(intro.ConsecutiveHitCount(), 0);
+  for (int i = 0; i < 6; ++i) stroke(0.05f);
+  EXPECT_EQ(streaks, 0) << "not from the first stroke on";
+  player.Until("it dances", [&] { return intro.IsComplete; });
+}
+
+}  // namespace
