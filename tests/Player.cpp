@@ -166,8 +166,8 @@ void Player::DragByStick(Vec2 from, Vec2 to, const Way& past) {
 }
 
 void Player::JumpTo(const std::string& thing) {
-  const auto& goal = *Thing(thing).Get<LevelObject>();
-  auto way = [&] { return goal.SelectionPoint() - GameCursor::Input()->cursorWorldPos; };
+  const Ref<LevelObject> goal = Thing(thing).Get<LevelObject>();  // which may leave meanwhile
+  auto way = [&] { return goal ? goal->SelectionPoint() - GameCursor::Input()->cursorWorldPos : Vec2(); };
   auto tap = [&](const char* key) {
     Vec2 before = way();
     hand.PressKey(key);

@@ -16,8 +16,9 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
-#include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 #include "game/levels/dewy_web/Fly_DragObject.h"
+#include "game/levels/leftovers/TupperwareTower.h"
+#include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
@@ -112,6 +113,7 @@ TEST_P(EachLevel, DrawsNothingFromTheRandomForLooksAndSounds) {
   LevelPlayer player(GetParam());
   SceneObject& level = *player.Level()->LevelTransform();
   for (auto* paw : level.AllInChildren<CatGrab>()) DestroyAtFrameEnd(&paw->object());  // it decides what it takes
+  for (auto* tower : level.AllInChildren<TupperwareTower>()) DestroyAtFrameEnd(&tower->object());  // what falls past
   const Random before = TheRandom;
   player.Wait(4);
   for (ClickTrigger* bell : level.AllInChildren<ClickTrigger>())
@@ -145,6 +147,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     auto isOver = [&] { return !player.Level() || player.Level()->Level()->conditionMet; };
     for (int i = 0; i < 40 && !isOver(); ++i) {  // often before the last has come to rest
       const LevelObject* thing = things[upTo(things.size() - 1)];
+      if (!thing) continue;  // it has left for good
       player.hand.MoveMouse(Player::OnScreen(thing->object().Position().xy()));
       player.hand.PressMouse();
       player.Frames(1 + upTo(5));
@@ -166,7 +169,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     if (isOver()) continue;  // somebody else has made the last move
     for (LevelObject* thing : things) {
-      if (!thing->object().IsActive() || !thing->collider) continue;  // a leaf has floated away; a blind has its ring
+      if (!thing || !thing->object().IsActive() || !thing->collider)
+        continue;  // a leaf has floated away; a blind has its ring
       if (auto* nut = dynamic_cast<BreakableObject*>(thing); nut && nut->IsBroken()) continue;
       const auto* carried = thing->object().Get<DragObjectBase>();  // itself, or what lies beside it
       if (!carried) continue;                                       // it slides or turns where it is
@@ -183,7 +187,9 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
       const auto* leaf = dynamic_cast<PluckObject*>(thing);
       const auto* puzzle = thing->object().GetInParents<ObjectController>();
-      const bool isDone = (leaf && leaf->plucked) || (puzzle && !puzzle->IsEnabled());  // the next part has begun
+      const auto* box = dynamic_cast<TupperwareTowerObject*>(thing);
+      const bool isDone = (leaf && leaf->plucked) || (box && box->isLocked) ||
+                          (puzzle && !puzzle->IsEnabled());  // the next part has begun
       EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone || IsBehindDoor(*thing)) &&
                   !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;

@@ -169,13 +169,19 @@ void StackableGrid::ObjectDroppedOutsideCell(GridObject& gridObj) {
   const Grid::Cell* nearest = gridObj.NearestCell();
   if (stackedObjectBehaviour == Behaviour::InsertIntoColumn && nearest->Occupied())
     return InsertObjectIntoColumn(gridObj);
-  if (gridObj.snapToEmptyOnDrop) {  // what is let go over a column falls onto it, also where another one is nearer
-    const Grid::Cells column = grid->GetCellsInColumn(nearest);
-    for (const Grid::Cell* cell : column)
-      if (ObjectCanFitInEmptyCell(*cell, gridObj)) return gridObj.Snap(*cell, true);
-    if (std::abs(gridObj.objectPos.x - grid->CellPosition(*nearest).x) < grid->CellSize().x / 2) Sway(column);
+  if (!gridObj.snapToEmptyOnDrop || !FallOntoColumn(gridObj)) GridPuzzle::ObjectDroppedOutsideCell(gridObj);
+}
+
+bool StackableGrid::FallOntoColumn(GridObject& gridObj) {
+  const Grid::Cell* nearest = gridObj.NearestCell();
+  const Grid::Cells column = grid->GetCellsInColumn(nearest);
+  for (const Grid::Cell* cell : column) {
+    if (!ObjectCanFitInEmptyCell(*cell, gridObj)) continue;
+    gridObj.Snap(*cell, true);
+    return true;
   }
-  GridPuzzle::ObjectDroppedOutsideCell(gridObj);
+  if (std::abs(gridObj.objectPos.x - grid->CellPosition(*nearest).x) < grid->CellSize().x / 2) Sway(column);
+  return false;
 }
 
 // ---- What the hand does

@@ -39,6 +39,8 @@ class StackableGrid : public GridPuzzle {
 
  protected:
   void Enabled() override;
+  // What is let go over a column falls onto it, also where another one is nearer. False when that is full: it sways.
+  bool FallOntoColumn(GridObject& gridObj);
 
  private:
   using Behaviour = StackedObjectBehaviour;

@@ -1,0 +1,415 @@
+#include "game/levels/leftovers/TupperwareTower.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Log.h"
+#include "engine/maths/Random.h"
+#include "engine/maths/StableSort.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/Music.h"
+#include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Framing.h"
+#include "game/helpers/Lists.h"
+#include "game/interludes/cat/CatClimb.h"
+#include "game/levels/leftovers/TupperwareTower_Intro.h"
+#include "game/levels/leftovers/TupperwareTower_Outro.h"
+#include "game/levels/leftovers/TupperwareTower_Sky.h"
+
+REGISTER_COMPONENT(TupperwareTower)
+
+constexpr Color kNoColor{0, 0, 0, 0};
+
+static float Draw(Vec2 range) { return TheRandom.Float(range.x, range.y); }
+template <class T> static const T& DrawOne(const std::vector<T>& list) {
+  return list[TheRandom.Int(0, static_cast<int>(list.size()))];
+}
+
+float TupperwareTower::MoonHeight() const {
+  return Height() + (outro ? outro->transitionUpHeight : 0) + Helpers::worldHalfSize().y;
+}
+
+// ---- Its life
+
+void TupperwareTower::Enabled() {
+  StackableGrid::Enabled();
+  TheTweens.PauseAll(object(), false);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &TupperwareTower::BoxPickedUp);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &TupperwareTower::BoxDropped);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropComplete>(this, &TupperwareTower::BoxDropComplete);
+  if (skipIntro)
+    GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this,
+                                                                              &TupperwareTower::TransitionInComplete);
+  else GameEventManager::ListenWhileEnabled<GameEvent_InterludeEnd>(this, &TupperwareTower::InterludeEnds);
+}
+
+void TupperwareTower::Disabled() {
+  StackableGrid::Disabled();
+  TheTweens.PauseAll(object());
+}
+
+void TupperwareTower::OnGridObjectsInit() {
+  if (foundationBlocks) {
+    std::vector<Ref<GridObject>>& first = foundationBlocks->gridObjects;
+    first.insert(first.end(), gridObjects.begin(), gridObjects.end());
+    startBlocks = first;
+  }
+  for (GridObject* block : startBlocks) {
+    auto& box = dynamic_cast<Box&>(*block);
+    box.inPlay = box.isLocked = box.isAutoblock = true;
+    box.object().SetActive(false);
+  }
+  if (sky) sky->Init(MoonHeight());
+  if (!skipIntro || !intro) return;
+  intro->Refuse();
+  intro->SetEnabled(false);
+}
+
+void TupperwareTower::InterludeEnds(GameEventData& data) {
+  if (data.Interlude.As<TupperwareTower_Intro>()) StartTower();
+}
+
+void TupperwareTower::StartTower() {
+  grid->isActive = false;
+  float delay = 0;
+  for (const Ref<GridObject>& block : startBlocks) {
+    block->object().SetActive(true);
+    delay += Draw(autoBlockStagger);
+    auto drop = [block] { block.As<Box>()->DropIntoCell(); };
+    TheTweens.Call(delay, {block, drop}, {.on = &object()});
+  }
+  TheTweens.Call(delay, {this, &TupperwareTower::StartBlocksComplete}, {.on = &object()});
+  SpawnTowerBlocks(-1);
+  if (sky) sky->TransitionIn();
+  GameEventManager::AddGameEvent<GameEvent_TupperwareTowerStarted>({.ObjectController = this});
+}
+
+void TupperwareTower::StartBlocksComplete() {
+  level->SetInteractable(true);
+  if (!catClimb) return;
+  catClimb->StartCatClimb(grid->GetRowPosition(0, false));
+  constexpr int kRows = 3;  // that the first boxes stand in
+  TheTweens.Call(firstAscentDelay, {this, [this] { AscendTower(kRows - 1); }}, {.on = &object()});
+}
+
+void TupperwareTower::Update() {
+  StackableGrid::Update();
+  normalizedAscent = static_cast<float>(totalRowsCompleted) / static_cast<float>(goalTowerHeight);
+  if (!isAscending) return;
+  if (catClimb) catClimb->object().SetLocalPosition({0, -ascentDistance});
+  if (sky) sky->Ascend({0, -ascentDistance}, normalizedAscent);
+}
+
+// ---- Boxes that fall past
+
+void TupperwareTower::SpawnTowerBlocks(int count) {
+  if (towerComplete) return;
+  for (int i = 0; i < count; ++i)
+    TheTweens.Call(static_cast<float>(i) * Draw(spawnSpeed), {this, &TupperwareTower::SpawnBlock}, {.on = &object()});
+  auto goOn = [this] {
+    SpawnBlock();
+    SpawnTowerBlocks(-1);
+  };
+  if (count < 0) TheTweens.Call(Draw(spawnSpeed), {this, goOn}, {.on = &object()});
+}
+
+void TupperwareTower::SpawnBlock() {
+  const Grid::Cells run = AvailableCellsForBlock(*grid);
+  const bool isHelpful = TheRandom.Int(0, 101) <= helpfulBlockPercent && !run.empty() && gridIsActive();
+  Choice next;
+  if (isHelpful) {
+    next = GetFittingBlock(run, *grid, false);
+  } else {
+    next.box = &*DrawOne(blockPrefabs);
+    next.lid = DrawOne(blockColors);
+  }
+  if (!next.box || next.lid == kNoColor) return;
+  Box& box = MakeBox(next, false, nullptr);
+  level->SetupLevelObjects({&box}, false, false);
+  prevSpawnSide = -prevSpawnSide;
+  const Vec2 edge = Helpers::worldHalfSize();
+  box.object().SetPosition({(edge.x - spawnEdgeDistance) * static_cast<float>(prevSpawnSide), edge.y + 3});
+}
+
+TupperwareTowerObject& TupperwareTower::MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell) {
+  Box& box = *Instantiate(*choice.box, &object())->Get<Box>();
+  box.InitTowerObject(grid, choice.lid, isPlayable, cell);
+  return box;
+}
+
+Grid::Cells TupperwareTower::AvailableCellsForBlock(Grid& grid) {
+  Grid::Cells run = grid.GetEmptyCells();
+  for (std::size_t i = 1; i < run.size(); ++i)
+    if (run[i]->yPos != run[0]->yPos || run[i]->index != run[i - 1]->index + 1) run.resize(i);
+  return run;
+}
+
+static std::vector<Color> GetColorsInRow(Grid& grid, int row) {
+  std::vector<Color> colors;
+  for (const Grid::Cell* cell : grid.GetCellsInRow(row)) {
+    const auto* box = cell->Occupied() ? (*cell->containedObjects)[0].As<TupperwareTowerObject>() : nullptr;
+    if (box && std::ranges::none_of(colors, [&](Color other) { return Same(other, box->color); }))
+      colors.push_back(box->color);
+  }
+  return colors;
+}
+
+TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run, Grid& grid, bool isAuto) const {
+  std::vector<const SceneObject*> fitting;
+  for (const Template& prefab : blockPrefabs) {
+    const Vec2Int units = prefab->Get<Box>()->cellUnits;
+    const bool isInside = !grid.GetCellGroup(run[0], units.x, units.y).empty();
+    if (units.x <= static_cast<int>(run.size()) && (isInside || !isAuto)) fitting.push_back(&*prefab);
+  }
+  if (fitting.empty()) return {};
+  Choice choice{DrawOne(fitting), DrawOne(blockColors)};
+  const Vec2Int units = choice.box->Get<Box>()->cellUnits;
+  if (!isAuto) {
+    const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos);
+    if (!colors.empty()) choice.lid = DrawOne(colors);
+    return choice;
+  }
+  const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos + units.y - 1);
+  if (colors.size() != 1 || colors[0] != choice.lid || units.x != static_cast<int>(run.size())) return choice;
+  std::vector<Color> others = blockColors;  // to complete a row is left to the player
+  std::erase(others, choice.lid);
+  choice.lid = others.empty() ? kNoColor : DrawOne(others);
+  return choice;
+}
+
+// ---- What the hand does
+
+void TupperwareTower::BoxPickedUp(GameEventData& data) {
+  auto* box = data.LevelObject.As<Box>();
+  if (!box || !box->object().IsIn(object()) || Helpers::Contains(gridObjects, box)) return;
+  gridObjects.push_back(box);
+  box->inPlay = true;
+}
+
+bool TupperwareTower::IsOverTower(const GridObject& box) const {
+  return std::abs(box.objectPos.x - grid->CellPosition(grid->cells[0]).x - (grid->width - grid->CellWidth()) / 2) <
+         grid->width / 2;
+}
+
+void TupperwareTower::ObjectDroppedOutsideCell(GridObject& gridObj) {
+  if (!IsOverTower(gridObj) || !FallOntoColumn(gridObj)) StackableGrid::ObjectDroppedOutsideCell(gridObj);
+}
+
+void TupperwareTower::BoxDropped(GameEventData& data) {
+  auto* box = data.LevelObject.As<Box>();
+  if (!box || box->isLocked || box->IsSliding() || !Helpers::Contains(gridObjects, box)) return;
+  box->SetPlaced(box->InsideCell());
+  if (box->InsideCell()) return CheckRowCompletion(*box);
+  if (!gridIsActive() && IsOverTower(*box)) return;  // it waits there until the tower is at rest
+  std::erase(gridObjects, box);
+  box->inPlay = false;
+}
+
+void TupperwareTower::BoxDropComplete(GameEventData& data) {
+  auto* box = data.LevelObject.As<Box>();
+  if (!box || !box->isAutoblock || !Helpers::Contains(gridObjects, box)) return;
+  box->objectPos = box->object().Position();
+  UpdateObjectOccupiedCells(*box);
+  box->SetPlaced(box->InsideCell());
+}
+
+void TupperwareTower::TowerInteractive() {
+  grid->isActive = true;
+  for (GridObject* box : gridObjects) box->SetInteractable(true);
+  RefreshGrid();
+  for (GridObject* box : std::vector(gridObjects))
+    if (!box->InsideCell() && !box->isBeingHeld && !dynamic_cast<Box&>(*box).isLocked) box->DropObject(true);
+}
+
+// ---- A row is full
+
+void TupperwareTower::CheckRowCompletion(const GridObject& box) {
+  const int row = box.TopRightCornerCell()->yPos;
+  if (LidRowColorMatches(row) == kNoColor) return;
+  const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
+  TowerBlockComplete(row);
+  DoSuccessAnimations(row, boxes);
+  TheTweens.Call(box.snapTime, {this, [this, row] { AscendTower(row); }}, {.on = &object()});
+}
+
+Color TupperwareTower::LidRowColorMatches(int row) const {
+  const Grid::Cells cells = grid->GetCellsInRow(row);
+  const bool reachesAbove = std::ranges::any_of(Grid::ObjectsIn(cells), [row](const GridObject* box) {
+    return box->TopRightCornerCell() && box->TopRightCornerCell()->yPos != row;
+  });
+  const std::vector<Color> colors = GetColorsInRow(*grid, row);
+  return Grid::RowIsFull(cells) && !reachesAbove && colors.size() == 1 ? colors[0] : kNoColor;
+}
+
+void TupperwareTower::TowerBlockComplete(int row) {
+  grid->isActive = false;
+  ShakeObjectsInStack(false);
+  for (GridObject* box : GetObjectsInBlock(row))
+    if (Helpers::Contains(gridObjects, box)) ReleaseTowerObject(*box);
+  for (GridObject* box : gridObjects)
+    if (box->InsideCell()) box->SetInteractable(false);
+  ++totalSectionsComplete;
+  totalRowsCompleted += row + 1;
+  if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(totalSectionsComplete);
+  if (totalRowsCompleted < goalTowerHeight) return;
+  LogInfo("SUCCESS!");
+  TowerIsCompleted();
+}
+
+void TupperwareTower::MoveUnderFoundation(GridObject& box) {
+  if (foundationBlocks) box.object().SetParent(&foundationBlocks->object());
+  dynamic_cast<Box&>(box).isLocked = true;
+}
+
+void TupperwareTower::ReleaseTowerObject(GridObject& box) {
+  if (const Grid::Cell* cell = box.occupiedCell)
+    box.IsSnapping() ? box.Snap(*cell, true, true) : box.PositionObjectInCell(*cell, false);
+  box.ReleaseFromCells();
+  if (box.collider) box.collider->SetEnabled(false);
+  std::erase(gridObjects, &box);
+  MoveUnderFoundation(box);
+}
+
+void TupperwareTower::DoSuccessAnimations(int row, const Grid::Objects& boxes) {
+  for (GridObject* box : boxes) dynamic_cast<Box&>(*box).DoFlash(rowCompleteFlashSpeed);
+  if (!rowCompleteBurst) return;
+  SceneObject& burst = *Instantiate(*rowCompleteBurst, &object());
+  const auto* picture = burst.GetInChildren<SpriteRenderer>();
+  const float halfHeight = picture ? picture->WorldBounds().Size().y / 2 : 0;
+  burst.SetLocalPosition(Vec3(grid->GetRowPosition(row, true) + Vec2(0, halfHeight)));
+  TheTweens.Call(2, {this, [seen = Ref(&burst)] { DestroyAtFrameEnd(&*seen); }}, {.on = &burst});
+}
+
+// ---- The house sinks
+
+void TupperwareTower::AscendTower(int row) {
+  if (towerComplete) return;
+  const float distance = grid->GetRowPosition(row, true).y - grid->GetRowPosition(0, false).y;
+  const float seconds = ascendSpeed * static_cast<float>(row + 1);
+  auto sink = [&](SceneObject& what) {
+    TheTweens.MoveLocalY(what, what.LocalPosition().y - distance, seconds, {.ease = Ease::InOutCubic});
+  };
+  for (GridObject* box : gridObjects) {
+    if (box->isBeingHeld) continue;
+    box->ReleaseFromCells();
+    if (box->collider) box->collider->SetEnabled(false);
+    box->SetInteractable(false);
+    if (!foundationBlocks || !box->object().IsIn(foundationBlocks->object())) sink(box->object());
+  }
+  if (foundationBlocks) sink(foundationBlocks->object());
+  auto ascend = [this](float sunk, float) {
+    isAscending = true;
+    ascentDistance = sunk;
+  };
+  TheTweens.Value(ascentDistance, ascentDistance + distance, seconds,
+                  {.ease = Ease::InOutCubic,
+                   .onStep = {this, ascend},
+                   .onComplete = {this, &TupperwareTower::TowerDidAscend},
+                   .on = &object()});
+  if (catClimb) catClimb->ClimbBy(distance);
+  SoundFX::Play(ascendSfx);
+  PlayMusicOfHeight();
+}
+
+void TupperwareTower::PlayMusicOfHeight() {
+  const int index = static_cast<int>(std::nearbyint(normalizedAscent * static_cast<float>(musicQueues.size())));
+  Music* music = Music::Instance();
+  if (index == m_currentMusicIndex || index >= static_cast<int>(musicQueues.size()) || !music) return;
+  music->QueueSong(musicQueues[index], false);
+  m_currentMusicIndex = index;
+}
+
+void TupperwareTower::TowerDidAscend() {
+  isAscending = false;
+  if (!towerComplete) {
+    ClaimCells();
+    if (totalSectionsComplete == 0) TowerInteractive();
+    else if (totalSectionsComplete == 1) DoAutoBlocks(2);
+    else DoAutoBlocks(TheRandom.Int(minMaxNumAutoBlocks.x, minMaxNumAutoBlocks.y + 1));
+  }
+  CleanupFoundationObjects();
+}
+
+// From below, as each needs something to stand on.
+void TupperwareTower::ClaimCells() {
+  std::vector<Ref<GridObject>> boxes = gridObjects;
+  StableSort(boxes, [](const GridObject* a, const GridObject* b) { return a->object().Position().y < b->object().Position().y; });
+  for (GridObject* box : boxes) {
+    if (box->isBeingHeld) continue;
+    box->objectPos = box->object().Position();
+    if (box->Placed()) UpdateObjectOccupiedCells(*box);
+    if (box->collider && !dynamic_cast<Box&>(*box).isLocked) box->collider->SetEnabled(true);
+  }
+}
+
+void TupperwareTower::CleanupFoundationObjects() {
+  if (!foundationBlocks) return;
+  for (SceneObject* child : std::vector(foundationBlocks->object().Children())) {
+    auto* box = child->Get<Box>();
+    if (!box) return;
+    const float halfHeight = box->collider ? grid->CellHeight() * static_cast<float>(box->cellUnits.y) / 2 : 0;
+    if (child->Position().y < Helpers::WorldScreenEdges().bottom - halfHeight) box->Leave();
+  }
+}
+
+// ---- Boxes that the game puts in
+
+void TupperwareTower::DoAutoBlocks(int count) {
+  Grid plan(*grid);
+  float delay = 0, lands = 0;
+  for (int i = 0; i < count && !grid->HasTopRowObject(); ++i) {
+    const Grid::Cells run = AvailableCellsForBlock(plan);
+    const Choice next = run.empty() ? Choice() : GetFittingBlock(run, plan, true);
+    if (!next.box || next.lid == kNoColor) break;
+    Grid::Cell& cell = grid->cells[run[0]->index];
+    Box& box = MakeBox(next, true, &cell);
+    box.object().name = "[Auto]" + next.box->name;
+    box.dropSpeed = autoDropSpeed;
+    box.bounceAmount = autoBounceAmount;
+    box.isLocked = box.isAutoblock = true;
+    LockAutoBlockColumns(box, cell);
+    gridObjects.push_back(&box);
+    for (Grid::Cell* covered : plan.GetCellGroup(run[0], box.cellUnits.x, box.cellUnits.y))
+      covered->containedObjects->push_back(&box);
+    delay += Draw(autoBlockStagger);
+    TheTweens.Call(delay + 0.1f, {&box, &Box::DropIntoCell}, {.on = &object()});
+    lands = delay + 0.1f + box.dropSpeed;
+  }
+  if (lands == 0) TowerInteractive();
+  else TheTweens.Call(lands, {this, &TupperwareTower::TowerInteractive}, {.on = &object()});
+}
+
+void TupperwareTower::LockAutoBlockColumns(const GridObject& box, const Grid::Cell& cell) {
+  for (int column = cell.xPos; column < cell.xPos + box.cellUnits.x; ++column)
+    for (GridObject* other : grid->GetObjectsInColumn(column, false))
+      if (!dynamic_cast<Box&>(*other).isLocked) MoveUnderFoundation(*other);
+}
+
+// ---- It is high enough
+
+void TupperwareTower::TowerIsCompleted() {
+  towerComplete = true;
+  GameEventManager::AddGameEvent<GameEvent_TupperwareTowerFinished>({.ObjectController = this});
+  grid->isActive = false;
+  for (GridObject* box : std::vector(gridObjects)) ReleaseTowerObject(*box);
+  if (outro) outro->QueueOutroMusic();
+  if (catClimb) catClimb->InterludeEventPerformed();
+  Report(true, GetSolutionId());
+}
+
+// ---- It is nearly too high
+
+void TupperwareTower::RefreshGrid() {
+  StackableGrid::RefreshGrid();
+  if (shakeInTopRow) ShakeObjectsInStack(grid->HasTopRowObject());
+}
+
+void TupperwareTower::ShakeObjectsInStack(bool doShake) {
+  for (GridObject* box : grid->GetAllObjectsInGrid()) box->ShakeObject(doShake);
+  if (auto* rattle = object().Get<AudioSource>()) rattle->volume = doShake ? 1 : 0;
+}

@@ -1,0 +1,118 @@
+#include "game/levels/leftovers/TupperwareTowerObject.h"
+
+#include "engine/core/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/behaviours/colours/ColorblindPaletteManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/helpers/Framing.h"
+#include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
+
+REGISTER_COMPONENT(TupperwareTowerObject)
+
+SpriteRenderer* TupperwareTowerObject::blockBottom() const { return subrenderers.empty() ? nullptr : subrenderers[0]; }
+
+bool TupperwareTowerObject::PreventSelection() const {
+  return GridObject::PreventSelection() || (grid && !grid->isActive);
+}
+
+void TupperwareTowerObject::Created() {
+  GridObject::Created();
+  if (spinState) {
+    const auto pictures = spinState->AllInChildren<SpriteRenderer>(Inactive::Included);
+    if (pictures.size() == 2) spinLid = pictures[0], spinBottom = pictures[1];
+  }
+  SetColor(color);
+  if (auto* palette = ColorblindPaletteManager::Instance()) {
+    palette->RegisterObject(renderer);
+    palette->RegisterObject(spinLid);
+  }
+}
+
+void TupperwareTowerObject::SetColor(Color lidColor) {
+  if (!renderer || !spinLid) return;
+  color = lidColor;
+  for (SpriteRenderer* lid : {blockLid(), &*spinLid}) {
+    lid->color = color;
+    for (const Lid& drawn : lids)
+      if (drawn.color == color) lid->sprite = drawn.picture;
+  }
+}
+
+void TupperwareTowerObject::DoFlash(float seconds) {
+  if (!renderer) return;
+  const Color white, usual = renderer->color;  // not `color`: some see it in another one
+  renderer->color = white;
+  auto fade = [this, white, usual](float part, float) { renderer->color = Lerp(white, usual, part); };
+  TheTweens.Value(0, 1, seconds, {.delay = 0.5f, .onStep = {this, fade}, .on = &object()});
+}
+
+// ---- Its place in the tower
+
+void TupperwareTowerObject::InitTowerObject(std::shared_ptr<Grid> towerGrid, Color lidColor, bool isPlayable,
+                                            Grid::Cell* initCell) {
+  InitGrid(std::move(towerGrid), {}, initCell);
+  SetPlayableState(isPlayable);
+  SetColor(lidColor);
+}
+
+void TupperwareTowerObject::InitObjectInCell(Grid::Cell& initCell) {
+  PositionObjectInCell(initCell, false);  // where it will land
+  const float above = Helpers::WorldScreenEdges().top + grid->height / 2 - grid->Origin().y + 5;
+  object().SetPosition(object().Position() + Vec3(0, above));
+  dropType = initialDropType = DropType::Bounce;
+  snapEvent = SnapType::None;
+  if (objectSFX) std::ranges::fill(objectSFX->snapSounds, nullptr);
+}
+
+void TupperwareTowerObject::DropIntoCell() {
+  dropTiltRandom = false;
+  SetSortOrderAndZDepth(0);
+  DropObject(false);
+}
+
+// ---- Every frame
+
+void TupperwareTowerObject::Update() {
+  preventSelection = isLocked;
+  const Color white;
+  if (SpriteRenderer* bottom = blockBottom()) bottom->color = isLocked ? lockedColor : white;
+  if (shine) {
+    shine->SetLocalPosition({shine->LocalPosition().x, object().Position().y / 3});
+    shine->SetActive(inPlay && isLocked);
+  }
+  if (isLocked) {
+    if (collider) collider->SetEnabled(false);
+    return SetInteractable(false);
+  }
+  ShowState();
+  if (!inPlay) FallPast();
+}
+
+void TupperwareTowerObject::ShowState() {
+  if (blockState) blockState->SetActive(inPlay);
+  if (spinState) spinState->SetActive(!inPlay);
+  if (!spinLid || !blockLid() || !blockBottom()) return;
+  Helpers::DrawWith(*spinLid, *blockLid());
+  Helpers::DrawWith(*spinBottom, *blockBottom());
+}
+
+void TupperwareTowerObject::FallPast() {
+  const float halfHeight = collider ? collider->WorldBounds().Size().y / 2 : 0;
+  const Vec3 now = object().Position();
+  constexpr float kForKeys = 0.4f;  // keys and stick take longer to get there
+  const GameCursor* hand = GameCursor::Input();
+  const float speed = hand && hand->joystickController() ? kForKeys * dropSpeed : dropSpeed;
+  if (now.y > Helpers::WorldScreenEdges().bottom - halfHeight)
+    object().SetPosition(now - Vec3(0, speed * TheClock.frame));
+  else Leave();
+}
+
+void TupperwareTowerObject::Leave() {
+  const LevelInterface* level = LevelInterface::Active();
+  if (level && level->Level()) std::erase(level->Level()->allLevelObjects, this);
+  DestroyAtFrameEnd(&object());
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/render/Sprite.h"
+#include "game/mechanics/grids/GridObject.h"
+
+// A box of leftovers. It tumbles past until a hand catches it, and stands in the tower from then on. What the tower has
+// locked stays there.
+class TupperwareTowerObject : public GridObject {
+ public:
+  struct Lid {  // as it is drawn for one colour: that never stands alone
+    Color color;
+    Asset<Sprite> picture;
+    RECORD(color, picture)
+  };
+
+  Ref<SceneObject> blockState;  // how it stands: the lid, with the bottom as its first sub-renderer
+  Ref<SceneObject> spinState;   // how it tumbles: two pictures, the lid first
+  Ref<SceneObject> shine;       // on what is locked; may be empty
+  Color color;                  // of the lid
+  Color lockedColor;            // tints the bottom of what is locked
+  std::vector<Lid> lids;
+  SETTINGS(GridObject, blockState, spinState, shine, color, lockedColor, lids)
+
+  // ---- State, readable by all
+  bool inPlay = false;  // caught, or put there by the game; else it falls
+  bool isLocked = false;
+  bool isAutoblock = false;  // put there by the game
+
+  SpriteRenderer* blockLid() const { return renderer; }
+  SpriteRenderer* blockBottom() const;
+  bool PreventSelection() const override;
+
+  void SetColor(Color lidColor);
+  void SetPlayableState(bool isPlayable) { inPlay = isPlayable; }
+  void InitTowerObject(std::shared_ptr<Grid> towerGrid, Color lidColor, bool isPlayable, Grid::Cell* initCell);
+  void InitObjectInCell(Grid::Cell& initCell) override;  // it waits high above it
+  void DropIntoCell();                                   // from there
+  void DoFlash(float seconds);
+  void Leave();  // its level, for good
+
+ protected:
+  void Created() override;
+  void Update() override;
+
+ private:
+  void ShowState();
+  void FallPast();
+
+  Ref<SpriteRenderer> spinLid, spinBottom;
+};

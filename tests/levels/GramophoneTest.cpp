@@ -1,0 +1,65 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelManager.h"
+#include "game/levels/gramophone/RecordPlayer.h"
+#include "game/mechanics/turning/Knob.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+RecordPlayer& Gramophone(LevelPlayer& player) { return *player.Thing("Player").Get<RecordPlayer>(); }
+
+Move TurnToZero(const char* knob) {
+  return [=](LevelPlayer& player) {
+    const Knob& it = *player.Thing(knob).Get<Knob>();
+    for (int tries = 0; tries < 5 && !it.Placed(); ++tries) player.Circle(knob, -it.value);
+  };
+}
+
+constexpr Vec2 kWholeTrack{0.44f, -0.29f};  // under the needle's head there
+const Move s_lower = [](LevelPlayer& player) {
+  const RecordPlayer& gramophone = Gramophone(player);
+  Vec2 aim = kWholeTrack;  // a stick misses it at first
+  for (int tries = 0; tries < 5 && gramophone.GetSongIndex() != gramophone.placedSongIndex; ++tries) {
+    player.Put("Needle", aim);
+    aim += kWholeTrack - player.At("Needle");
+  }
+};
+
+const LevelSolution s_played{"Gramophone", "RecordPlayer", {s_lower, TurnToZero("Speed"), TurnToZero("Wool")}};
+
+TEST(Gramophone, RepeatsItselfOnAScratchedTrack) {
+  LevelPlayer player("Gramophone");
+  const AudioSource& song = *player.Thing("Player").Get<AudioSource>();
+  auto jumpsBack = [&] {
+    float last = song.Time();
+    for (int i = 0; i < 180; ++i, player.Frames())
+      if (song.Time() < std::exchange(last, song.Time())) return true;
+    return false;
+  };
+  EXPECT_TRUE(song.IsPlaying() && jumpsBack());
+  s_lower(player);
+  EXPECT_TRUE(song.IsPlaying());
+  EXPECT_FALSE(jumpsBack());
+  EXPECT_EQ(player.Solution(), "") << "the knobs are still to be seen to";
+}
+
+TEST(Gramophone, HurriesTheEvening) {
+  LevelPlayer player("Gramophone");
+  EXPECT_NEAR(TheClock.scale, 0.7f, 0.01f);
+  player.Circle("Speed", 180);
+  EXPECT_NEAR(TheClock.scale, Gramophone(player).Speed(), 0.01f);
+  EXPECT_GT(TheClock.scale, 1.1f);
+  player.Manager().Pause(true);
+  player.Wait(1);
+  EXPECT_EQ(TheClock.scale, 0);
+  player.Manager().Pause(false);
+  player.Wait(1);
+  EXPECT_GT(TheClock.scale, 1.1f);
+  player.Manager().levelManager->StopGame(true);
+  player.Wait(0.2f);
+  EXPECT_EQ(TheClock.scale, 1) << "elsewhere time goes as ever";
+}
+
+}  // namespace

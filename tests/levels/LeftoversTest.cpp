@@ -1,0 +1,122 @@
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/leftovers/TupperwareTower.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+using Box = TupperwareTowerObject;
+
+TupperwareTower& Tower(LevelPlayer& player) { return *player.Thing("Tower").Get<TupperwareTower>(); }
+
+std::vector<Box*> Falling(LevelPlayer& player) {
+  std::vector<Box*> falling;
+  for (LevelObject* thing : player.Level()->allLevelObjects()) {
+    auto* box = dynamic_cast<Box*>(thing);
+    const float height = thing->object().Position().y;
+    if (box && !box->inPlay && !box->isLocked && height < 4 && height > -1) falling.push_back(box);
+  }
+  return falling;
+}
+
+// One that would do there.
+Box* Next(LevelPlayer& player, const Grid::Cell& gap) {
+  TupperwareTower& tower = Tower(player);
+  std::vector<Color> lids;
+  for (const GridObject* there : tower.grid->GetObjectsInRow(gap.yPos, false)) {
+    const Color lid = dynamic_cast<const Box&>(*there).color;
+    if (std::ranges::find(lids, lid) == lids.end()) lids.push_back(lid);
+  }
+  for (Box* box : Falling(player))  // what is mixed already may become more so
+    if (lids.size() != 1 || lids[0] == box->color) return box;
+  return nullptr;
+}
+
+Move BuildUpTo(int rows) {
+  return [rows](LevelPlayer& player) {
+    TupperwareTower& tower = Tower(player);
+    for (int boxes = 0; boxes < 150 && !tower.towerComplete && tower.totalRowsCompleted < rows; ++boxes) {
+      Ref<Box> box;
+      Grid::Cells gap;
+      player.Until("a box for the tower", [&] {
+        gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
+        if (tower.gridIsActive() && !gap.empty()) box = Next(player, *gap[0]);
+        return bool(box);
+      }, 60);
+      if (!box) return;
+      box->object().name = "Wanted";
+      try {
+        player.Put("Wanted", tower.grid->CellPosition(*gap[0]));
+      } catch (const InVain&) {  // it was too fast
+      }
+      if (box) box->object().name = "Not Wanted";
+    }
+  };
+}
+
+const LevelSolution s_tower{"Leftovers", "Tower_0", {BuildUpTo(4), BuildUpTo(10)}};
+
+// Catches whatever comes next, with that lid, and lets go of it there.
+Ref<Box> Catch(LevelPlayer& player, int lid, Vec2 to) {
+  const TupperwareTower& tower = Tower(player);
+  player.Until("a box", [&] { return tower.gridIsActive() && !Falling(player).empty(); });
+  Ref<Box> box = Falling(player)[0];
+  box->SetColor(tower.blockColors[lid]);
+  box->object().name = "Caught";
+  player.Put("Caught", to);
+  if (box) box->object().name = "Let Go";
+  return box;
+}
+
+constexpr float kColumns[] = {-2.85f, -0.95f, 0.95f, 2.85f}, kAbove = 2;
+
+TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  for (int i = 0; i < 4; ++i) Catch(player, i % 2, {kColumns[i], kAbove});
+  EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and are a muddle";
+  EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 4u);
+  const float before = tower.ascentDistance;
+  for (float column : kColumns) Catch(player, 2, {column, kAbove});
+  EXPECT_EQ(tower.totalRowsCompleted, 2) << "what lies below counts, too";
+  player.Until("the game has put in its own", [&] { return tower.gridIsActive(); });
+  player.Frames(2);
+  EXPECT_NEAR(tower.ascentDistance - before, 2 * 1.25f, 0.01f);
+  EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 2u);
+  for (const GridObject* box : tower.grid->GetObjectsInRow(0, false)) EXPECT_FALSE(box->Interactable());
+}
+
+TEST(Leftovers, FallOnWhenTheyAreLetGoBesideTheTower) {
+  LevelPlayer player("Leftovers");
+  const Ref<Box> box = Catch(player, 0, {5.2f, 1});
+  ASSERT_TRUE(box);
+  EXPECT_FALSE(box->inPlay);
+  player.Until("it has gone", [&] { return !box; });
+  EXPECT_TRUE(Tower(player).gridObjects.empty());
+}
+
+TEST(Leftovers, WaitWhileTheTowerSinks) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  for (float column : kColumns) Catch(player, 0, {column, kAbove});
+  ASSERT_FALSE(tower.gridIsActive());
+  player.Until("a box", [&] { return !Falling(player).empty(); });
+  Falling(player)[0]->object().name = "Early";
+  player.Put("Early", {kColumns[3], kAbove});
+  player.Until("the tower is at rest", [&] { return tower.gridIsActive(); });
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Thing("Early").Get<Box>()->InsideCell());
+}
+
+TEST(Leftovers, LeadExactlyToTheMoon) {
+  LevelPlayer player("Leftovers");
+  TupperwareTower& tower = Tower(player);
+  tower.totalRowsCompleted = 11;  // further than it has sunk
+  for (float column : kColumns) Catch(player, 1, {column, kAbove});
+  EXPECT_TRUE(tower.towerComplete);
+  player.Until("it is over", [&] { return player.Level()->Completed(); });
+  EXPECT_NEAR(player.At("Moon").y, 0, 0.01f);
+  EXPECT_NEAR(tower.ascentDistance, tower.MoonHeight(), 0.01f);
+}
+
+}  // namespace

@@ -1,0 +1,47 @@
+#include "game/audio/Music.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+// Beside what lies on the tray, and not over its middle, where that is taken.
+const std::vector<Move> s_laid{Put("Cup", {6.1f, -1.1f}), Put("Bowl", {4.2f, -1.4f}), Put("Fish", {6.6f, -3.85f}),
+                               Put("Spoon", {4, -3.9f})};
+const Move s_serve = Put("Tray", {-4.45f, 0.05f});
+
+const LevelSolution s_served{"Supper Tray", "Served", {s_laid[0], s_laid[1], s_laid[2], s_laid[3], s_serve}};
+
+TEST(SupperTray, CarriesWhatWouldSlideOffTheCat) {
+  LevelPlayer player("Supper Tray");
+  const Vec2 floor = player.At("Cup");
+  player.Try("Cup", {-4, 0});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Cup") - floor), 0.1f);
+  s_serve(player);
+  player.Put("Cup", {-4, 1});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Cup") - Vec2(-4, 1)), 0.3f);
+  EXPECT_TRUE(player.Loose("Knitting").Placed()) << "it has come along";
+  for (const char* supper : {"Bowl", "Fish"}) player.Put(supper, {-6, -1});
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Spoon", {-4, -1.5f});
+  player.Until("it is served", [&] { return player.Solution() == "Served"; }, 3);
+}
+
+TEST(SupperTray, StartsTheGramophoneNextDoor) {
+  LevelPlayer player("Supper Tray");
+  for (const Move& move : s_served.moves) move(player);
+  player.Until("the music comes from there", [] { return Music::Instance()->GetMixerGroup() == "Gramophone"; }, 5);
+  player.GoOn();
+  player.GoesOnTo("Gramophone");
+  player.Wait(3);
+  EXPECT_EQ(player.Solution(), "");
+  for (const LevelSolution& solution : LevelSolution::All())
+    if (solution.level == "Gramophone")
+      for (const Move& move : solution.moves) move(player);
+  player.Until("it plays", [&] { return player.Solution() != ""; }, 5);
+  EXPECT_EQ(Music::Instance()->GetMixerGroup(), "Music");
+}
+
+}  // namespace
