@@ -1,5 +1,8 @@
+#include <set>
+
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/levels/dewy_web/FlyPaths.h"
 #include "game/levels/dewy_web/Fly_DragObject.h"
 #include "game/levels/dewy_web/SpiderWebLevel.h"
 #include "game/levels/dewy_web/WebModel.h"
@@ -60,6 +63,16 @@ TEST_F(DewyWeb, EachSitsAcrossTheHubFromItsDoubleAndNowhereElse) {
   EXPECT_LT(Length(At("Fly 1") - across), 0.1f);
   EXPECT_NEAR(std::abs(ShorterTurn(Thing("Fly 1").Rotation(), Thing("Double 1").Rotation())), 180, 1);
   EXPECT_EQ(Thing("Fly 1").Get<SpriteRenderer>()->sprite, Thing("Double 1").Get<SpriteRenderer>()->sprite);
+}
+
+TEST_F(DewyWeb, EachPathIsFlownOnceBeforeAnyIsFlownAgain) {
+  for (int seed = 0; seed < 50; ++seed) {
+    Random random(seed);
+    const Web drawn = web.Draw(random);
+    std::set<int> paths;
+    for (int i = 0; i < web.FlyPaths->PathCount(); ++i) paths.insert(drawn.flies[i].path);
+    EXPECT_EQ(static_cast<int>(paths.size()), web.FlyPaths->PathCount()) << seed;
+  }
 }
 
 TEST_F(DewyWeb, FliesComeInFromTheSideNeverFasterThanTheyCan) {

@@ -50,6 +50,9 @@ bool Fly_DragObject::WaitsForHand() {
   return isThere && !m_hasHadEnough;
 }
 
+// It was caught by a wing, maybe.
+void Fly_DragObject::OnHeld() { offsetPos = Approach(offsetPos, pickupOffset, TheClock.frame); }
+
 void Fly_DragObject::LateUpdate() {
   DragObject::LateUpdate();
   m_hasHadEnough = m_hasHadEnough || isBeingHeld;

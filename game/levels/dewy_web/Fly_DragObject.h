@@ -30,6 +30,7 @@ class Fly_DragObject : public DragObject {
  protected:
   void Created() override;
   void LateUpdate() override;
+  void OnHeld() override;
 
  private:
   AnimState m_animState = AnimState::None;

@@ -1,6 +1,5 @@
 #include "game/levels/dewy_web/SpiderWebLevel.h"
 
-#include <cmath>
 #include <numeric>
 
 #include "engine/animation/Animator.h"

@@ -1,15 +1,18 @@
 #include "game/levels/spice_rack/SpiceJar.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/spice_rack/SpiceJarContents.h"
 
 REGISTER_COMPONENT(SpiceJar)
 
-// Towards the middle of the row, each half has more of the other's colour.
+// How much it has of its half's colour: the less, the nearer it belongs to the middle of the row.
 static float StrengthAt(int place, const SpiceJars::JarGroupDetails& group) {
   if (place < static_cast<int>(group.gradientColorStrengths.size())) return group.gradientColorStrengths[place];
-  return 1 - static_cast<float>(place) / static_cast<float>(group.jars.size() - 1);
+  const float way = static_cast<float>(place) / static_cast<float>(group.jars.size() - 1);
+  return std::max(way, 1 - way);
 }
 
 void SpiceJar::Init(const SpiceJarsData::JarConfig& config, const SpiceJars::JarGroupDetails& group, int number) {
