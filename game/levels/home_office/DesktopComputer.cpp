@@ -41,6 +41,7 @@ void DesktopComputer::PlayCatAnim() {
 
 void DesktopComputer::CatHasGone() {
   CatAnimator->SetEnabled(false);  // all stays as it has left it
+  if (Completed()) return;         // it was skipped meanwhile
   interactable = true;
   if (GameCursor* cursor = GameCursor::Input()) cursor->SetCursorState(GameCursor::CursorState::Hand);
 }

@@ -6,7 +6,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/helpers/Sorting.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(CupboardCompartmentNested)
