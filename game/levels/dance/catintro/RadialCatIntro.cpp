@@ -108,7 +108,8 @@ void RadialCatIntro::Reveal() {
 
 bool RadialCatIntro::IsInTime() const {
   const PetSettings& settings = PetStageSettings;
-  const bool isTired = m_attempts > settings.AutoCompletePetCount && TheClock.now - m_startTime > settings.AutoCompleteTime;
+  const bool isTired =
+      m_attempts > settings.AutoCompletePetCount && TheClock.now - m_startTime > settings.AutoCompleteTime;
   return isTired || NormalToClosestNote() <= settings.InputErrorMarginNormal;
 }
 

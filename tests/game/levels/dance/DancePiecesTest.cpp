@@ -2,8 +2,10 @@
 #include "game/levels/dance/checkers/ChildSolvedStateSolver.h"
 #include "game/levels/dance/checkers/OrderedAnimationSolver.h"
 #include "game/levels/dance/checkers/SetRadialSpeedSolveChecker.h"
+#include "game/levels/dance/children/ActivateOnPhaseCompletion.h"
+#include "game/levels/dance/children/IndividualObjectEntrance.h"
+#include "game/levels/dance/children/ParentToTarget.h"
 #include "game/levels/dance/children/RotateOnClickRadialChild.h"
-#include "game/levels/dance/children/RotateOnRadiusChange.h"
 #include "game/levels/dance/exits/ChiselsExit.h"
 #include "game/levels/dance/exits/DanceThenMoveAwayExitStrategy.h"
 #include "game/levels/dance/exits/EnterFlourishOnExit.h"
@@ -97,7 +99,9 @@ TEST_F(DancePieces, ForksHangTogether) {
   for (const float angle : {0, 90, 180}) {
     SceneObject& spoke = *NewObject("Spoke", tray);
     spoke.SetLocalRotation(angle);
-    auto& fork = *Box(("Fork " + std::to_string(forks.size())).c_str(), {0, -1.5f}, {0.8f, 1}, "Object", spoke).object().Add<ForkMovement>();
+    auto& fork = *Box(("Fork " + std::to_string(forks.size())).c_str(), {0, -1.5f}, {0.8f, 1}, "Object", spoke)
+                      .object()
+                      .Add<ForkMovement>();
     fork.successYValue = 3;
     fork.transitionInAfterPhase = &eggs;
     dance.levelObjects->push_back(&fork);
@@ -138,8 +142,11 @@ TEST_F(DancePieces, StrawberriesArePulledTurnedAndPulled) {
     float turned, outwards;
     State then;
   };
-  for (const Pull& pull : {Pull{0, 1, State::MOVE_AWAY_FROM_CENTER}, {40, 0.6f, State::ROTATE}, {15, 0, State::ROTATE},
-                           {9, 1, State::MOVE_TO_END}, {20, 0.5f, State::MOVE_TO_END}}) {
+  for (const Pull& pull : {Pull{0, 1, State::MOVE_AWAY_FROM_CENTER},
+                           {40, 0.6f, State::ROTATE},
+                           {15, 0, State::ROTATE},
+                           {9, 1, State::MOVE_TO_END},
+                           {20, 0.5f, State::MOVE_TO_END}}) {
     Sweep("Berry 0", pull.turned, pull.outwards);
     Wait(0.5f);
     EXPECT_EQ(phases.currState, pull.then) << pull.turned << ", " << pull.outwards;
@@ -147,6 +154,35 @@ TEST_F(DancePieces, StrawberriesArePulledTurnedAndPulled) {
   EXPECT_NEAR(Angle(berries), 30, 0.1f);
   Sweep("Berry 0", 0, 1.2f);
   EXPECT_TRUE(dance.IsSolved);
+}
+
+// As the hook of a chain is put on a plug, which can be pulled only then.
+TEST_F(DancePieces, ThingsComeInOnTheBeatAndAreCarriedToARing) {
+  RadialObject& ring = Ring("Plug", 1, 0);
+  ring.humanAdjustableAngle = false;
+  auto* plug = ring.radialObjects[0]->object().Get<Collider>();
+  plug->SetTrigger(true);
+  SceneObject& hook = Box("Hook", {}, {1, 1}, "Object", *tray).object();
+  auto& thing = *hook.Add<DragObject>();
+  thing.targets = std::vector<Ref<Collider>>{plug};
+  thing.snapOnTarget = true;
+  thing.snapEvent = DragObject::SnapType::Drop;
+  thing.snapSpeed = 0.05f;
+  auto& carried = *NewObject("Carried", tray)->Add<Draggables>();
+  carried.dragObjects->push_back(&thing);
+  carried.targetGroups.push_back(&ring.object());
+  hook.Add<RDPObjectAnimManager>();
+  hook.Add<ParentToTarget>();
+  hook.Add<IndividualObjectEntrance>()->targetLoc = {5, 1};
+  auto& pull = Box("Chain", {-4, 0}, {1, 1}, "Object", *tray).object();
+  auto& chain = *pull.Add<LevelObject>();
+  pull.Add<ActivateOnPhaseCompletion>()->phaseCompletionRefObject = &thing;
+  Begin();
+  EXPECT_LT(Length(At("Hook") - Vec2{5, 1}), 0.1f);
+  EXPECT_FALSE(chain.Interactable());
+  Put("Hook", {0, 0});
+  EXPECT_TRUE(thing.Placed() && ring.radialObjects[0]->Placed());
+  EXPECT_TRUE(chain.Interactable());
 }
 
 // Whatever the hand was doing, and at any frame rate: what stays holds up the next dance for ever.
