@@ -95,7 +95,7 @@ class RadialCatIntro : public Component {
   void Dance();
   void EmitCircle();
   void ShowCatFrame();
-  void CircleFullyGrown();
+  void CircleFullyGrown(bool isLast);
   Color CircleColor(int index) const;
   void Purr() const;
 
