@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/render/SpriteMask.h"
 #include "game/levels/dance/checkers/ChildSolvedStateSolver.h"
 #include "game/levels/dance/checkers/OrderedAnimationSolver.h"
 #include "game/levels/dance/checkers/SetRadialSpeedSolveChecker.h"
@@ -6,6 +7,7 @@
 #include "game/levels/dance/children/IndividualObjectEntrance.h"
 #include "game/levels/dance/children/ParentToTarget.h"
 #include "game/levels/dance/children/RotateOnClickRadialChild.h"
+#include "game/levels/dance/children/RotateOnRadiusChange.h"
 #include "game/levels/dance/exits/ChiselsExit.h"
 #include "game/levels/dance/exits/DanceThenMoveAwayExitStrategy.h"
 #include "game/levels/dance/exits/EnterFlourishOnExit.h"
@@ -13,6 +15,7 @@
 #include "game/levels/dance/exits/TwistThenExit.h"
 #include "game/levels/dance/exits/WaitExitStrategy.h"
 #include "game/levels/dance/pieces/ForkMovement.h"
+#include "game/levels/dance/pieces/KaleidescopeDrag.h"
 #include "game/levels/dance/pieces/StrawberryPhaseManager.h"
 #include "tests/game/levels/dance/Ballroom.h"
 
@@ -91,6 +94,50 @@ TEST_F(DancePieces, RingsWantToBeKeptSpinning) {
   const float released = ring.object().LocalRotation();
   Frames(30);
   EXPECT_LT(ShorterTurn(released, ring.object().LocalRotation()), -10) << "it runs on, the same way; from " << before;
+}
+
+TEST_F(DancePieces, ChildrenTurnAsTheirRingWidens) {
+  RadialObject& ring = Ring("Fish", 4, 2);
+  ring.humanAdjustableRadius = true;
+  ring.humanAdjustableAngle = false;
+  for (RadialChild* child : ring.radialObjects) child->object().Add<RotateOnRadiusChange>()->rateOfChange = 45;
+  Begin();
+  for (const float radius : {2.0f, 4.0f}) {
+    for (const float angle : {0.0f, 90.0f})
+      EXPECT_NEAR(Thing(angle == 0 ? "Fish 0" : "Fish 1").LocalRotation(), FullAngle(angle + 45 * radius), 1);
+    Sweep("Fish 2", 0, 2);
+  }
+}
+
+TEST_F(DancePieces, StripsOfAPictureSlideTogetherWhereTheyAreSeen) {
+  std::vector<KaleidescopeDrag*> strips;
+  for (const float angle : {0, 180}) {
+    SceneObject& wedge = Box("Wedge", {}, {2, 4}, "Ignore Raycast", *tray).object();
+    wedge.SetLocalRotation(angle);
+    wedge.Get<BoxCollider>()->SetOffset({0, -2});
+    wedge.Get<BoxCollider>()->SetTrigger(true);
+    wedge.Add<SpriteMask>();
+    auto& strip = *Box(("Strip " + std::to_string(strips.size())).c_str(), {0, 2}, {2, 9}, "Object", wedge)
+                       .object()
+                       .Add<KaleidescopeDrag>();
+    strip.successYValue = 3;
+    dance.levelObjects->push_back(&strip);
+    strips.push_back(&strip);
+  }
+  Begin();
+  auto pull = [&](Vec2 from, Vec2 to) {
+    Carry(from);
+    hand.PressMouse();
+    Frames(2);
+    Carry(to);
+    Release();
+  };
+  pull({1.5f, -1}, {1.5f, -3});
+  EXPECT_NEAR(strips[0]->object().LocalPosition().y, 2, 0.01f) << "there is nothing to be seen of it";
+  pull({0, -1}, {0, -3});
+  for (const KaleidescopeDrag* strip : strips) EXPECT_NEAR(strip->object().LocalPosition().y, 0, 0.01f);
+  pull({0, 0.5f}, {0, 4.2f});
+  EXPECT_TRUE(dance.IsSolved);
 }
 
 TEST_F(DancePieces, ForksHangTogether) {
