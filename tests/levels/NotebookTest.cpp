@@ -13,10 +13,12 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "game/behaviours/looks/SpriteShadow.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/objects/ObjectController.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -77,26 +79,38 @@ void SavePage(const Pixels& page, const std::string& file) {
   SDL_FreeSurface(surface);
 }
 
-// Draws the scene with a pencil once it is solved, before anything else happens in it.
-struct Sketcher : Component {
+struct Sketch {
   Pixels page;
   std::vector<std::string> pictures;  // in it
-  bool isReady = false;               // it need not be solved
-  float wait = 0.2f;                  // seconds from then on; all glide to their places
+};
 
-  void Draw() {
-    for (Canvas* canvas : World::Get().FindAll<Canvas>()) canvas->object().SetActive(false);
-    for (SpriteShadow* shadow : World::Get().FindAll<SpriteShadow>()) shadow->SetEnabled(false);
+// Draws the scene with a pencil once it is solved, before anything else happens in it. Of a party it also draws each
+// dance, and then lets it go on.
+struct Sketcher : Component {
+  Sketch sketch;
+  std::map<std::string, Sketch> dances;  // by their names
+  bool isReady = false;                  // it need not be solved
+  float wait = 0.2f;                     // seconds from then on; all glide to their places
+
+  Sketch Draw() {
+    auto& [page, pictures] = sketch;
+    std::vector<Ref<Canvas>> canvases;
+    std::vector<Ref<Component>> parts;
+    for (Canvas* canvas : World::Get().FindAll<Canvas>()) canvas->object().SetActive(false), canvases.push_back(canvas);
+    for (SpriteShadow* shadow : World::Get().FindAll<SpriteShadow>())
+      shadow->SetEnabled(false), parts.push_back(shadow);
     for (Renderer* renderer : World::Get().FindAll<Renderer>()) {
       const auto* picture = dynamic_cast<SpriteRenderer*>(renderer);
       const bool isDrawn =
           picture ? picture->sprite && picture->sprite->clearer : dynamic_cast<LineRenderer*>(renderer) != nullptr;
-      if (!isDrawn) renderer->SetEnabled(false);
+      if (!isDrawn) renderer->SetEnabled(false), parts.push_back(renderer);
       else if (picture) pictures.push_back(picture->sprite->name);
     }
     Sprite::isClear = true;
     Camera& camera = *Camera::Main();
-    camera.background = Color::Hex(0xfdf4e3);
+    const Color ground = std::exchange(camera.background, Color::Hex(0xfdf4e3));
+    const Vec3 place = camera.object().Position();
+    const float halfHeight = camera.halfHeight;
     const PixelBox ink = Ink(Player::Look("draft"));
     constexpr int kMargin = 20;
     const float closer = std::min({kPage.x / static_cast<float>(ink.right - ink.left + 2 * kMargin),
@@ -109,15 +123,30 @@ struct Sketcher : Component {
     for (std::uint32_t& pixel : page.data) pixel = Rounded(pixel);  // which makes it a fifth as large
     std::ranges::sort(pictures);
     pictures.erase(std::ranges::unique(pictures).begin(), pictures.end());
+
+    for (Canvas* canvas : canvases) canvas->object().SetActive(true);
+    for (Component* part : parts) part->SetEnabled(true);
+    Sprite::isClear = false;
+    camera.background = ground;
+    camera.object().SetPosition(place);
+    camera.halfHeight = halfHeight;
+    return std::exchange(sketch, {});
   }
 
  protected:
+  void Enabled() override { GameEventManager::ListenWhileEnabled<GameEvent_DanceCompleted>(this, &Sketcher::Danced); }
   void LateUpdate() override {
     isReady |= LevelInterface::Active() && LevelInterface::Active()->Level()->conditionMet;
-    if (isReady && (m_waited += TheClock.frame) >= wait && !page.width && World::Get().drawing) Draw();
+    if (isReady) m_waited += TheClock.frame;
+    if (!World::Get().drawing) return;
+    if (!m_dance.empty()) dances[std::exchange(m_dance, "")] = Draw();
+    if (isReady && m_waited >= wait && !sketch.page.width) sketch = Draw();
   }
 
  private:
+  void Danced(GameEventData& data) { m_dance = data.ObjectController->object().name; }
+
+  std::string m_dance;
   float m_waited = 0;
 };
 
@@ -148,8 +177,14 @@ struct Page {
     while (std::getline(note, picture)) pictures.push_back(picture);
     return std::filesystem::exists(file + ".png") && checksum == Checksum(pictures);
   }
-  void Save(const Sketcher& sketch) const {
+  void Save(const Sketcher& sketcher) const {
+    const Sketch& sketch = sketcher.sketch;
     SavePage(sketch.page, file + ".png");
+    for (const auto& [dance, drawn] : sketcher.dances) {
+      std::string own = dance;
+      for (char& letter : own) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
+      SavePage(drawn.page, file.substr(0, file.rfind('_') + 1) + own + ".png");
+    }
     std::ofstream note(file + ".txt");
     note << Checksum(sketch.pictures) << "\n";
     for (const std::string& picture : sketch.pictures) note << picture << "\n";
@@ -198,11 +233,11 @@ TEST_P(Notebook, ShowsHowItIsNow) {
   LevelPlayer player(solution.level, With::Mouse, kPage, true);
   auto& sketcher = *NewObject("Sketcher")->Add<Sketcher>();
   sketcher.wait = solution.secondsToPicture;
-  for (std::size_t i = 0; i < solution.moves.size() - solution.isShutAtLast && !sketcher.page.width; ++i)
+  for (std::size_t i = 0; i < solution.moves.size() - solution.isShutAtLast && !sketcher.sketch.page.width; ++i)
     solution.moves[i](player);
   sketcher.isReady |= solution.isShutAtLast;
-  player.Until("it is drawn", [&] { return sketcher.page.width > 0; });
-  ASSERT_GT(sketcher.page.width, 0);
+  player.Until("it is drawn", [&] { return sketcher.sketch.page.width > 0; });
+  ASSERT_GT(sketcher.sketch.page.width, 0);
   page.Save(sketcher);
   AssetLibrary<Sprite>::inks = inks, Sprite::isClear = false;
 }

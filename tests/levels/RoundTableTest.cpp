@@ -97,12 +97,12 @@ void ChaseTail(LevelPlayer& player) {
   player.Try("Cat of the Dish", round.back(), round);
 }
 
-const LevelSolution s_lunch{"Round Table",
-                            "RadialDance_0",
-                            {StrokeCat, CloseHedge, FryEggs, PickDaisies, RollApples, RollHedgehog, CloseCake,
-                             ServeStrawberries, ChaseTail},
-                            false,
-                            2.5f};
+const LevelSolution s_lunch{
+    "Round Table",
+    "RadialDance_0",
+    {StrokeCat, CloseHedge, FryEggs, PickDaisies, RollApples, RollHedgehog, CloseCake, ServeStrawberries, ChaseTail},
+    false,
+    2.5f};
 
 // ---- Whatever happens
 
@@ -121,9 +121,10 @@ TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
     Random random(round);
     auto pass = [&](int frames) {
       while (frames--)
-        player.app.Frame(round % 3 == 0   ? 1 / 60.0f
-                         : round % 3 == 1 ? 1 / 30.0f
-                                          : random.Unit() < 0.03f ? 0.5f : random.Float(0.004f, 0.05f));
+        player.app.Frame(round % 3 == 0          ? 1 / 60.0f
+                         : round % 3 == 1        ? 1 / 30.0f
+                         : random.Unit() < 0.03f ? 0.5f
+                                                 : random.Float(0.004f, 0.05f));
     };
     const auto& party = dynamic_cast<RadialDanceParty&>(*player.Level()->Level());
     const std::vector<std::vector<Move>> dances{
@@ -142,7 +143,7 @@ TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
         for (int moves = random.Int(0, 6); moves-- > 0; pass(random.Int(1, 8)))
           player.hand.MoveMouse(Player::OnScreen({random.Float(-8, 8), random.Float(-4.8f, 4.8f)}));
         player.hand.ReleaseMouse();
-              pass(random.Int(1, 30));
+        pass(random.Int(1, 30));
       }
       for (const Move& move : dances[i])
         if (!dance.IsSolved) move(player);
@@ -190,7 +191,8 @@ TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
   player.Wait(1.5f);
   auto stroke = [&](float beatsAfterNote) {
     player.Until("the moment", [&] { return SongClock::Get().PartOfStep(4) > 0.5f; });
-    player.Until("the moment", [&] { return std::fmod(SongClock::Get().PartOfStep(4) * 4 + 2, 4.0f) > 2 + beatsAfterNote; });
+    player.Until("the moment",
+                 [&] { return std::fmod(SongClock::Get().PartOfStep(4) * 4 + 2, 4.0f) > 2 + beatsAfterNote; });
     player.hand.PressMouse();
     player.Frames();
     player.hand.ReleaseMouse();

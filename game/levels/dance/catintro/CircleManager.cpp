@@ -35,16 +35,20 @@ SpriteRenderer* CircleManager::BeginCircleAnim(const CircleAnimDetails& details,
   auto step = [this, circle, details](float part, float) {
     auto between = [part](float from, float to) { return Lerp(from, to, part); };
     const CircleProperties &a = details.start, &b = details.end;
-    Show(*circle, {Lerp(a.color, b.color, part), between(a.radius, b.radius), between(a.innerThickness, b.innerThickness),
-                   between(a.outerThickness, b.outerThickness)});
+    Show(*circle, {Lerp(a.color, b.color, part), between(a.radius, b.radius),
+                   between(a.innerThickness, b.innerThickness), between(a.outerThickness, b.outerThickness)});
   };
   auto end = [circle, onComplete, persists = details.persist] {
     if (!persists) DestroyAtFrameEnd(&circle->object());
     if (onComplete) onComplete();
   };
   step(0, 0);
-  TheTweens.Value(0, 1, details.time, {.ease = Ease::OutSine, .delay = details.delay, .onStep = {circle, step},
-                                       .onComplete = {circle, end}, .on = &circle->object()});
+  TheTweens.Value(0, 1, details.time,
+                  {.ease = Ease::OutSine,
+                   .delay = details.delay,
+                   .onStep = {circle, step},
+                   .onComplete = {circle, end},
+                   .on = &circle->object()});
   return circle;
 }
 

@@ -27,9 +27,9 @@ class CircleManager {
 
   // Null when as many as there may be are seen already.
   SpriteRenderer* BeginCircleAnim(const CircleAnimDetails& details, Callback<> onComplete = {});
-  SpriteRenderer* LoanCircle(CircleType type);             // for somebody else to show
+  SpriteRenderer* LoanCircle(CircleType type);  // for somebody else to show
   void Show(SpriteRenderer& circle, const CircleProperties& properties) const;
-  void MoveForgroundToBackground();                        // whatever grows in front goes on behind, where all else ends
+  void MoveForgroundToBackground();  // whatever grows in front goes on behind, where all else ends
 
  private:
   Ref<SceneObject> m_circle, m_back, m_front;

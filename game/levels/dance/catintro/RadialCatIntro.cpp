@@ -108,7 +108,8 @@ void RadialCatIntro::Reveal() {
 
 bool RadialCatIntro::IsInTime() const {
   const PetSettings& settings = PetStageSettings;
-  const bool isTired = m_attempts > settings.AutoCompletePetCount && TheClock.now - m_startTime > settings.AutoCompleteTime;
+  const bool isTired =
+      m_attempts > settings.AutoCompletePetCount && TheClock.now - m_startTime > settings.AutoCompleteTime;
   return isTired || NormalToClosestNote() <= settings.InputErrorMarginNormal;
 }
 
@@ -187,7 +188,8 @@ void RadialCatIntro::EmitCircle() {
                                                 .start = {color, 0, kWholeView},
                                                 .end = {color, kWholeView, kWholeView},
                                                 .time = SongClock::Get().Seconds(dance.CircleGrowBeats)};
-  if (!m_circles.BeginCircleAnim(growth, {this, &RadialCatIntro::CircleFullyGrown}) && m_isLast) IsComplete = true;
+  auto end = [this, isLast = m_isLast] { CircleFullyGrown(isLast); };
+  if (!m_circles.BeginCircleAnim(growth, {this, end})) CircleFullyGrown(m_isLast);
   if (hasFrames && m_circleIndex >= next) ShowCatFrame();
   ++m_circleIndex;
 }
@@ -207,7 +209,7 @@ void RadialCatIntro::ShowCatFrame() {
 
 void RadialCatIntro::OnCatFlipEvent() { m_circleType = CircleType::Foreground; }
 
-void RadialCatIntro::CircleFullyGrown() {
-  if (m_isLast) IsComplete = true;
+void RadialCatIntro::CircleFullyGrown(bool isLast) {
+  IsComplete = isLast;
   SetActive({RevealStageSettings.scene.empty() ? nullptr : RevealStageSettings.scene.front()}, false);
 }

@@ -10,20 +10,20 @@ class Sprite;
 struct GameEvent_CatPetStreak : Nullable_GameEvent {};  // it was stroked in time from the first stroke on
 
 // A party's beginning. In the dark somebody opens its eyes; a touch, and light falls on a cat that wants to be stroked
-// in time with the music. Its tail, and a disc that grows to the rim of its dish, show when. After some strokes in a row
-// it dances, while circles in all colours run across the table.
+// in time with the music. Its tail, and a disc that grows to the rim of its dish, show when. After some strokes in a
+// row it dances, while circles in all colours run across the table.
 class RadialCatIntro : public Component {
  public:
   struct HiddenSettings {
     Color CatHiddenBGColor{0, 0, 0, 1};
-    float EyesOpenDelay = 1;           // seconds, as are all times
-    Vec2 BlinkIntervalRange{1, 3};     // at least and at most
+    float EyesOpenDelay = 1;              // seconds, as are all times
+    Vec2 BlinkIntervalRange{1, 3};        // at least and at most
     std::vector<Ref<SceneObject>> scene;  // seen in the dark only
     RECORD(CatHiddenBGColor, EyesOpenDelay, BlinkIntervalRange, scene)
   };
   struct RevealSettings {
     Color CatRevealBGColor;
-    float RevealCircleAnimTime = 0.5f;   // in which light falls in, from the middle outwards
+    float RevealCircleAnimTime = 0.5f;    // in which light falls in, from the middle outwards
     std::vector<Ref<SceneObject>> scene;  // inactive before
     RECORD(CatRevealBGColor, RevealCircleAnimTime, scene)
   };
@@ -34,9 +34,9 @@ class RadialCatIntro : public Component {
     float InputErrorMarginNormal = 0.15f;  // how far off counts, as a part of half the way to the next note
     int TargetPetCount = 6;                // in a row
     float EndStageDelay = 2;
-    int AutoCompletePetCount = 8;  // after more strokes than this, and
-    float AutoCompleteTime = 60;   // after this time, any stroke will do
-    std::vector<Ref<SceneObject>> Noises;  // one of them shows that it was disturbed
+    int AutoCompletePetCount = 8;                           // after more strokes than this, and
+    float AutoCompleteTime = 60;                            // after this time, any stroke will do
+    std::vector<Ref<SceneObject>> Noises;                   // one of them shows that it was disturbed
     std::vector<Asset<AudioClip>> PurringSFX, ChirpingSFX;  // one of them
     std::vector<Asset<AudioClip>> GoodPetSFX;               // for each stroke of a run its own
     Vec2 PurrVolumeRange{0.25f, 0.5f};
@@ -48,8 +48,9 @@ class RadialCatIntro : public Component {
     float CircleGrowBeats = 1, CircleEmissionRateInBeats = 1;
     Ref<SpriteRenderer> CatFlips;              // inactive before
     std::vector<Asset<Sprite>> CatFlipFrames;  // its pictures
-    std::vector<int> FrameAdvanceCircleCounts;  // with which circle each of them comes; one more number is the last circle
-    Ref<QueueMusic> CatFlipMusic;               // may be empty
+    std::vector<int>
+        FrameAdvanceCircleCounts;  // with which circle each of them comes; one more number is the last circle
+    Ref<QueueMusic> CatFlipMusic;  // may be empty
     RECORD(CircleColors, CircleGrowBeats, CircleEmissionRateInBeats, CatFlips, CatFlipFrames, FrameAdvanceCircleCounts,
            CatFlipMusic)
   };
@@ -94,14 +95,14 @@ class RadialCatIntro : public Component {
   void Dance();
   void EmitCircle();
   void ShowCatFrame();
-  void CircleFullyGrown();
+  void CircleFullyGrown(bool isLast);
   Color CircleColor(int index) const;
   void Purr() const;
 
   CircleManager m_circles;
   Stage m_stage = Stage::None;
   double m_startTime = 0;
-  float m_wait = 0;                         // until the next blink, or the next circle
+  float m_wait = 0;                           // until the next blink, or the next circle
   Ref<SpriteRenderer> m_underlay, m_overlay;  // discs
   int m_colorCycleIndex = 0, m_run = 0, m_attempts = 0;
   double m_firstNote = 0;  // the number of that of the first stroke

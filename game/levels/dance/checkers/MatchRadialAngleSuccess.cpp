@@ -10,7 +10,8 @@
 REGISTER_COMPONENT(MatchRadialAngleSuccess)
 
 void MatchRadialAngleSuccess::Started() {
-  if (allRadials.empty()) LogError("Match Radial Angle Solver missing radial objects to check against. Will always fail.");
+  if (allRadials.empty())
+    LogError("Match Radial Angle Solver missing radial objects to check against. Will always fail.");
 }
 
 bool MatchRadialAngleSuccess::CheckIsSolved(LevelObject& callingObject) {

@@ -8,9 +8,9 @@ class MatchRadialAngleSuccess : public SolveChecker {
  public:
   std::vector<Ref<RadialObject>> allRadials;  // if some are placed from the start, the others go by those
   bool matchOnAngle = false;
-  float minimumAngularPrecision = 2;    // degrees
-  float symmetryAngle = 720;            // turned by this, a ring looks as before; 0, 360 or more: only after a round
-  std::vector<float> legalIncrements;   // angles at which they may match; any when left empty
+  float minimumAngularPrecision = 2;   // degrees
+  float symmetryAngle = 720;           // turned by this, a ring looks as before; 0, 360 or more: only after a round
+  std::vector<float> legalIncrements;  // angles at which they may match; any when left empty
   bool matchOnRadius = false;
   float minimumRadiusPrecision = 0.1f;  // units
   SETTINGS(SolveChecker, allRadials, matchOnAngle, minimumAngularPrecision, symmetryAngle, legalIncrements,

@@ -9,7 +9,7 @@ struct GameEventData;
 class OrderedAnimationSolver : public SolveChecker {
  public:
   std::vector<Ref<RadialChild>> orderedChildren;
-  std::string animatorKey = "IsPlaced";      // a switch of their animators, on from their touch on
+  std::string animatorKey = "IsPlaced";       // a switch of their animators, on from their touch on
   TweenDescription shakeTween{.time = 0.1f};  // a quarter of their shaking
   float shakeDegree = 10;
   SETTINGS(SolveChecker, orderedChildren, animatorKey, shakeTween, shakeDegree)

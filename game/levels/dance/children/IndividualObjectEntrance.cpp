@@ -33,7 +33,8 @@ void IndividualObjectEntrance::Started() {
 
 void IndividualObjectEntrance::Update() {
   constexpr float kThere = 0.1f;
-  if (Length(object().Position().xy() - targetLoc) > kThere || object().Get<RDPObjectAnimManager>()->IsAnimating()) return;
+  if (Length(object().Position().xy() - targetLoc) > kThere || object().Get<RDPObjectAnimManager>()->IsAnimating())
+    return;
   SetTakeable(true);
   SetEnabled(false);
 }

@@ -23,9 +23,8 @@ void RotateOnClickRadialChild::SetRotation(float degrees) {
 void RotateOnClickRadialChild::Clicked() {
   if (!animator || animator->IsAnimating() || (lockOnCorrectAngle && Placed())) return;
   m_angle += presetRotationInDegrees;
-  animator->SetAnimating(
-      TheTweens.TurnBy(object(), presetRotationInDegrees, rotationTween.time,
-                       rotationTween.Options({this, &RotateOnClickRadialChild::CheckIfSolved})));
+  animator->SetAnimating(TheTweens.TurnBy(object(), presetRotationInDegrees, rotationTween.time,
+                                          rotationTween.Options({this, &RotateOnClickRadialChild::CheckIfSolved})));
 }
 
 void RotateOnClickRadialChild::CheckIfSolved() {

@@ -25,7 +25,8 @@ void ChiselsExit::Shoot(RadialObject& ring) const {
       TheTweens.MoveLocal(child->object(), to, tween.time, tween.Options(std::move(then)));
     };
     auto leaveMask = [child] {
-      if (auto* picture = child->object().Get<SpriteRenderer>()) picture->maskInteraction = Drawable::MaskInteraction::None;
+      if (auto* picture = child->object().Get<SpriteRenderer>())
+        picture->maskInteraction = Drawable::MaskInteraction::None;
     };
     send(prespinPausePoint, BounceTweenDescription, {child, leaveMask});
     send(kGone, LastExitTween.After(untilExit), {});

@@ -16,6 +16,4 @@ void ForkMovement::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(transitionInAfterPhase, this, &ForkMovement::Grow);
 }
 
-void ForkMovement::Grow(LevelObject&) {
-  TheTweens.Scale(object(), m_scale, entranceDesc.time, entranceDesc.Options());
-}
+void ForkMovement::Grow(LevelObject&) { TheTweens.Scale(object(), m_scale, entranceDesc.time, entranceDesc.Options()); }

@@ -20,9 +20,9 @@ class SpokePiece : public LevelObject {
   void Disabled() override;
   void Update() override;
 
-  virtual bool MayTake(Vec2) const { return true; }         // the hand, there (replace)
+  virtual bool MayTake(Vec2) const { return true; }           // the hand, there (replace)
   virtual float Limited(float place) const { return place; }  // on its spoke (replace)
-  std::vector<SpokePiece*> Kind() const;                    // itself, too
+  std::vector<SpokePiece*> Kind() const;                      // itself, too
 
  private:
   void Clicked();

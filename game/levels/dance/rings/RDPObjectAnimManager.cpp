@@ -62,6 +62,7 @@ void RDPObjectAnimManager::SetGlobalDelay(float seconds) {
 }
 
 void RDPObjectAnimManager::ClearTargetLocList() {
+  TheTweens.Cancel(m_move);
   std::erase_if(m_steps, [](const Step& step) { return step.state == AnimationState::MOVING; });
 }
 
@@ -88,12 +89,6 @@ void RDPObjectAnimManager::SetAnimating(TweenId animation) {
 
 bool RDPObjectAnimManager::IsAnimating() const {
   return std::any_of(m_animations.begin(), m_animations.end(), [](TweenId id) { return TheTweens.IsRunning(id); });
-}
-
-RDPObjectAnimManager::AnimationState RDPObjectAnimManager::State() const {
-  if (IsAnimating()) return AnimationState::ANIMATING;
-  if (!m_steps.empty()) return m_steps.front().state;
-  return m_attachedTo && m_attachedTo->Placed() ? AnimationState::PLACED : AnimationState::NOT_SET;
 }
 
 bool RDPObjectAnimManager::MovesForward() const {

@@ -14,7 +14,6 @@ struct GameEventData;
 // one thing. With nothing to do, what is placed wiggles.
 class RDPObjectAnimManager : public Component {
  public:
-  enum class AnimationState { NOT_SET, ENTRANCE, MOVING, PLACED, EXIT, ANIMATING };
   INNER_ENUM(AnimationOption, NO_ANIM, ROTATE_JIG)
 
   float beatsPerAnim = 1;                                       // of a step
@@ -35,7 +34,7 @@ class RDPObjectAnimManager : public Component {
   void SetEntrance(Vec2 location, float extraDelay);
   void SetupMovement(Vec2 location, const TweenDescription& description);
   void QueueWiggle(int times);
-  void QueueExit(Callback<> exit);     // anything else that is to begin with a step
+  void QueueExit(Callback<> exit);  // anything else that is to begin with a step
   void QueuePause(int steps);
   void SetGlobalDelay(float seconds);  // holds everything back by the steps that cover it
   void ClearTargetLocList();           // it stays where it is
@@ -43,11 +42,10 @@ class RDPObjectAnimManager : public Component {
   // ---- At once
   void RevealObject(float time, float delay);
   void RunPlacedAnimation();
-  void Nudge();  // it has been touched, and stays where it is
+  void Nudge();                          // it has been touched, and stays where it is
   void SetAnimating(TweenId animation);  // somebody else moves it
 
   bool IsAnimating() const;
-  AnimationState State() const;
   bool MovesForward() const;  // in this step, and not backward
 
  protected:
@@ -57,6 +55,7 @@ class RDPObjectAnimManager : public Component {
   void Update() override;
 
  private:
+  enum class AnimationState { NOT_SET, ENTRANCE, MOVING, PLACED, EXIT };
   struct Step {
     AnimationState state;
     Vec2 location;

@@ -30,7 +30,8 @@ void RadialChild::TakeAlong(const TweenDescription& tween) {
     follower->TrackPosition = true;
     follower->PositionOffset = {};
     TweenOptions options = tween.Options();
-    options.onStep = {follower, [=, offset = m_offsets[i]](float part, float) { follower->PositionOffset = offset * part; }};
+    options.onStep = {follower,
+                      [=, offset = m_offsets[i]](float part, float) { follower->PositionOffset = offset * part; }};
     options.on = &object();
     TheTweens.Value(0, 1, tween.time, options);
   }

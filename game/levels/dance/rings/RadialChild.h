@@ -12,7 +12,7 @@ class RadialChild : public LevelObject {
   std::vector<Ref<ObjectTracker>> objectsTracking;  // followers, which travel along with its moves
   SETTINGS(LevelObject, objectsTracking)
 
-  float ringAngle = 0;                // degrees, where it stands; from its ring
+  float ringAngle = 0;                 // degrees, where it stands; from its ring
   Ref<RDPObjectAnimManager> animator;  // its own
 
   virtual bool IsSolved() { return Placed(); }

@@ -64,10 +64,6 @@ void RadialDanceParty::UpdatePartyCondition(GameEventData& data) {
   if (SoundFX* sounds = SoundFX::Instance(); sounds && doDanceSuccessSound) sounds->SuccessSound();
 }
 
-bool RadialDanceParty::DancesRemaining() const {
-  return std::any_of(dances.begin(), dances.end(), [](const RadialDance* dance) { return dance && !dance->IsSolved; });
-}
-
 bool RadialDanceParty::CheckWinCondition(GameEventData& data) {
   return !dances.empty() && Helpers::Contains(m_finishedDances, dances.back()) && Level::CheckWinCondition(data);
 }

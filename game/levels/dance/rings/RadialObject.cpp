@@ -43,9 +43,7 @@ void RadialObject::Update() {
   if (isSolved) RemoveWhoHasLeft();
 }
 
-bool RadialObject::Has(const LevelObject* object) const {
-  return std::find(radialObjects.begin(), radialObjects.end(), object) != radialObjects.end();
-}
+bool RadialObject::Has(const LevelObject* object) const { return Helpers::Contains(radialObjects, object); }
 
 // ---- Coming
 
@@ -93,10 +91,11 @@ void RadialObject::ChildClicked(RadialChild& child) {
   }
   isBeingInteractedWith = true;
   isSwinging = false;
-  TheTweens.Cancel(m_turn);
+  if (humanAdjustableAngle) TheTweens.Cancel(m_turn);
+  for (RadialChild* other : radialObjects)
+    if (humanAdjustableRadius && other && other->animator) other->animator->ClearTargetLocList();
   mousePos = cursor->cursorWorldPos;
   initialGrabVector = mousePos - center();
-  initialObjRotation = SignedAngle(object().LocalRotation());
   currSpinDirection = SpinDirection::STATIONARY;
   m_handAngle = AngleOf(initialGrabVector);
   m_behind = 0;

@@ -16,10 +16,10 @@ class RadialObject : public RotateObject {
   bool humanAdjustableRadius = false;
   bool humanAdjustableAngle = true;
   float humanMinRadius = 0, humanMaxRadius = 10;
-  bool runInit = true;               // it enters by itself
-  bool capRotationalSpeed = false;   // it follows the hand, always a little behind
+  bool runInit = true;              // it enters by itself
+  bool capRotationalSpeed = false;  // it follows the hand, always a little behind
   float maxAngularSpeedPerSecond = 180;
-  bool lockOnPlace = false;  // once placed, it can't be turned any more
+  bool lockOnPlace = false;                                  // once placed, it can't be turned any more
   std::optional<TweenDescription> immediateGradualMovement;  // settles it where it is placed
   Ref<SolveChecker> solver;                                  // may be empty
   float entranceTiming = 1.5f;                               // seconds until it enters; its dance sets this
@@ -37,12 +37,14 @@ class RadialObject : public RotateObject {
   bool Has(const LevelObject* object) const;
   bool IsLocked() const { return lockOnPlace && Placed(); }
   Vec2 center() const { return object().Position().xy(); }
-  Vec2 PlaceOf(const RadialChild& child, float atRadius) const { return HeadingOf(child.ringAngle).Turned({atRadius, 0}); }
+  Vec2 PlaceOf(const RadialChild& child, float atRadius) const {
+    return HeadingOf(child.ringAngle).Turned({atRadius, 0});
+  }
 
-  void Init();                                                                   // it enters, also once more
+  void Init();                                                                           // it enters, also once more
   void AdjustRadius(float newRadius, const TweenDescription& tween, float stagger = 0);  // ring after ring, if > 0
-  void SettleRadius(float newRadius);  // gently, and at once
-  void RadialSetPlaced();              // and turns to its successAngle
+  void SettleRadius(float newRadius);                                                    // gently, and at once
+  void RadialSetPlaced();  // and turns to its successAngle
   TweenDescription SettlingTween() const;
   TweenId Turn(float degrees, const TweenDescription& tween, Callback<> onComplete = {});  // by so much
 
@@ -50,10 +52,10 @@ class RadialObject : public RotateObject {
 
  protected:
   void Created() override;
-  void Started() override;  // (replaces)
-  void Enabled() override;  // (replaces)
+  void Started() override;   // (replaces)
+  void Enabled() override;   // (replaces)
   void Disabled() override;  // (replaces)
-  void Update() override;  // (replaces)
+  void Update() override;    // (replaces)
 
  private:
   void ChildClicked(RadialChild& child);
@@ -65,8 +67,8 @@ class RadialObject : public RotateObject {
   void SetAllObjects(float delay);
   void RemoveWhoHasLeft();
 
-  Vec3 m_scale;   // as authored
-  Vec2 m_middle;  // where it is danced
+  Vec3 m_scale;            // as authored
+  Vec2 m_middle;           // where it is danced
   float m_handAngle = 0;   // around the ring, when it was last seen
   float m_handRadius = 0;  // how much farther out it is than the ring
   float m_behind = 0;      // degrees that the ring still has to follow it

@@ -1,7 +1,11 @@
 #include "engine/animation/Animator.h"
+#include "engine/render/SpriteMask.h"
 #include "game/levels/dance/checkers/ChildSolvedStateSolver.h"
 #include "game/levels/dance/checkers/OrderedAnimationSolver.h"
 #include "game/levels/dance/checkers/SetRadialSpeedSolveChecker.h"
+#include "game/levels/dance/children/ActivateOnPhaseCompletion.h"
+#include "game/levels/dance/children/IndividualObjectEntrance.h"
+#include "game/levels/dance/children/ParentToTarget.h"
 #include "game/levels/dance/children/RotateOnClickRadialChild.h"
 #include "game/levels/dance/children/RotateOnRadiusChange.h"
 #include "game/levels/dance/exits/ChiselsExit.h"
@@ -11,6 +15,7 @@
 #include "game/levels/dance/exits/TwistThenExit.h"
 #include "game/levels/dance/exits/WaitExitStrategy.h"
 #include "game/levels/dance/pieces/ForkMovement.h"
+#include "game/levels/dance/pieces/KaleidescopeDrag.h"
 #include "game/levels/dance/pieces/StrawberryPhaseManager.h"
 #include "tests/game/levels/dance/Ballroom.h"
 
@@ -91,13 +96,59 @@ TEST_F(DancePieces, RingsWantToBeKeptSpinning) {
   EXPECT_LT(ShorterTurn(released, ring.object().LocalRotation()), -10) << "it runs on, the same way; from " << before;
 }
 
+TEST_F(DancePieces, ChildrenTurnAsTheirRingWidens) {
+  RadialObject& ring = Ring("Fish", 4, 2);
+  ring.humanAdjustableRadius = true;
+  ring.humanAdjustableAngle = false;
+  for (RadialChild* child : ring.radialObjects) child->object().Add<RotateOnRadiusChange>()->rateOfChange = 45;
+  Begin();
+  for (const float radius : {2.0f, 4.0f}) {
+    for (const float angle : {0.0f, 90.0f})
+      EXPECT_NEAR(Thing(angle == 0 ? "Fish 0" : "Fish 1").LocalRotation(), FullAngle(angle + 45 * radius), 1);
+    Sweep("Fish 2", 0, 2);
+  }
+}
+
+TEST_F(DancePieces, StripsOfAPictureSlideTogetherWhereTheyAreSeen) {
+  std::vector<KaleidescopeDrag*> strips;
+  for (const float angle : {0, 180}) {
+    SceneObject& wedge = Box("Wedge", {}, {2, 4}, "Ignore Raycast", *tray).object();
+    wedge.SetLocalRotation(angle);
+    wedge.Get<BoxCollider>()->SetOffset({0, -2});
+    wedge.Get<BoxCollider>()->SetTrigger(true);
+    wedge.Add<SpriteMask>();
+    auto& strip = *Box(("Strip " + std::to_string(strips.size())).c_str(), {0, 2}, {2, 9}, "Object", wedge)
+                       .object()
+                       .Add<KaleidescopeDrag>();
+    strip.successYValue = 3;
+    dance.levelObjects->push_back(&strip);
+    strips.push_back(&strip);
+  }
+  Begin();
+  auto pull = [&](Vec2 from, Vec2 to) {
+    Carry(from);
+    hand.PressMouse();
+    Frames(2);
+    Carry(to);
+    Release();
+  };
+  pull({1.5f, -1}, {1.5f, -3});
+  EXPECT_NEAR(strips[0]->object().LocalPosition().y, 2, 0.01f) << "there is nothing to be seen of it";
+  pull({0, -1}, {0, -3});
+  for (const KaleidescopeDrag* strip : strips) EXPECT_NEAR(strip->object().LocalPosition().y, 0, 0.01f);
+  pull({0, 0.5f}, {0, 4.2f});
+  EXPECT_TRUE(dance.IsSolved);
+}
+
 TEST_F(DancePieces, ForksHangTogether) {
   RadialObject& eggs = Ring("Egg", 4, 3.5f);
   std::vector<ForkMovement*> forks;
   for (const float angle : {0, 90, 180}) {
     SceneObject& spoke = *NewObject("Spoke", tray);
     spoke.SetLocalRotation(angle);
-    auto& fork = *Box(("Fork " + std::to_string(forks.size())).c_str(), {0, -1.5f}, {0.8f, 1}, "Object", spoke).object().Add<ForkMovement>();
+    auto& fork = *Box(("Fork " + std::to_string(forks.size())).c_str(), {0, -1.5f}, {0.8f, 1}, "Object", spoke)
+                      .object()
+                      .Add<ForkMovement>();
     fork.successYValue = 3;
     fork.transitionInAfterPhase = &eggs;
     dance.levelObjects->push_back(&fork);
@@ -138,8 +189,11 @@ TEST_F(DancePieces, StrawberriesArePulledTurnedAndPulled) {
     float turned, outwards;
     State then;
   };
-  for (const Pull& pull : {Pull{0, 1, State::MOVE_AWAY_FROM_CENTER}, {40, 0.6f, State::ROTATE}, {15, 0, State::ROTATE},
-                           {9, 1, State::MOVE_TO_END}, {20, 0.5f, State::MOVE_TO_END}}) {
+  for (const Pull& pull : {Pull{0, 1, State::MOVE_AWAY_FROM_CENTER},
+                           {40, 0.6f, State::ROTATE},
+                           {15, 0, State::ROTATE},
+                           {9, 1, State::MOVE_TO_END},
+                           {20, 0.5f, State::MOVE_TO_END}}) {
     Sweep("Berry 0", pull.turned, pull.outwards);
     Wait(0.5f);
     EXPECT_EQ(phases.currState, pull.then) << pull.turned << ", " << pull.outwards;
@@ -147,6 +201,35 @@ TEST_F(DancePieces, StrawberriesArePulledTurnedAndPulled) {
   EXPECT_NEAR(Angle(berries), 30, 0.1f);
   Sweep("Berry 0", 0, 1.2f);
   EXPECT_TRUE(dance.IsSolved);
+}
+
+// As the hook of a chain is put on a plug, which can be pulled only then.
+TEST_F(DancePieces, ThingsComeInOnTheBeatAndAreCarriedToARing) {
+  RadialObject& ring = Ring("Plug", 1, 0);
+  ring.humanAdjustableAngle = false;
+  auto* plug = ring.radialObjects[0]->object().Get<Collider>();
+  plug->SetTrigger(true);
+  SceneObject& hook = Box("Hook", {}, {1, 1}, "Object", *tray).object();
+  auto& thing = *hook.Add<DragObject>();
+  thing.targets = std::vector<Ref<Collider>>{plug};
+  thing.snapOnTarget = true;
+  thing.snapEvent = DragObject::SnapType::Drop;
+  thing.snapSpeed = 0.05f;
+  auto& carried = *NewObject("Carried", tray)->Add<Draggables>();
+  carried.dragObjects->push_back(&thing);
+  carried.targetGroups.push_back(&ring.object());
+  hook.Add<RDPObjectAnimManager>();
+  hook.Add<ParentToTarget>();
+  hook.Add<IndividualObjectEntrance>()->targetLoc = {5, 1};
+  auto& pull = Box("Chain", {-4, 0}, {1, 1}, "Object", *tray).object();
+  auto& chain = *pull.Add<LevelObject>();
+  pull.Add<ActivateOnPhaseCompletion>()->phaseCompletionRefObject = &thing;
+  Begin();
+  EXPECT_LT(Length(At("Hook") - Vec2{5, 1}), 0.1f);
+  EXPECT_FALSE(chain.Interactable());
+  Put("Hook", {0, 0});
+  EXPECT_TRUE(thing.Placed() && ring.radialObjects[0]->Placed());
+  EXPECT_TRUE(chain.Interactable());
 }
 
 // Whatever the hand was doing, and at any frame rate: what stays holds up the next dance for ever.
