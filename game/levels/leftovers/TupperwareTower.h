@@ -99,7 +99,9 @@ class TupperwareTower : public StackableGrid {
   void BoxDropComplete(GameEventData& data);
   bool IsOverTower(const GridObject& box) const;
 
+  void Pressed(GameEventData& data);
   void CheckRowCompletion(const GridObject& box);
+  void ShowOddLids(int row);
   void TowerBlockComplete(int row);
   void ReleaseTowerObject(GridObject& box);
   void MoveUnderFoundation(GridObject& box);
