@@ -249,9 +249,8 @@ void TupperwareTower::ShowOddLids(int row) {
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   auto alike = [&](const GridObject* box) {
     const Color lid = dynamic_cast<const Box&>(*box).color;
-    return std::ranges::count_if(boxes, [&](const GridObject* other) {
-      return dynamic_cast<const Box&>(*other).color == lid;
-    });
+    return std::ranges::count_if(
+        boxes, [&](const GridObject* other) { return dynamic_cast<const Box&>(*other).color == lid; });
   };
   const auto most = alike(*std::ranges::max_element(boxes, {}, alike));
   for (GridObject* box : boxes)
@@ -371,7 +370,9 @@ void TupperwareTower::TowerDidAscend() {
 // From below, as each needs something to stand on.
 void TupperwareTower::ClaimCells() {
   std::vector<Ref<GridObject>> boxes = gridObjects;
-  StableSort(boxes, [](const GridObject* a, const GridObject* b) { return a->object().Position().y < b->object().Position().y; });
+  StableSort(boxes, [](const GridObject* a, const GridObject* b) {
+    return a->object().Position().y < b->object().Position().y;
+  });
   for (GridObject* box : boxes) {
     if (box->isBeingHeld) continue;
     box->objectPos = box->object().Position();
