@@ -38,11 +38,14 @@ Move BuildUpTo(int rows) {
     for (int boxes = 0; boxes < 150 && !tower.towerComplete && tower.totalRowsCompleted < rows; ++boxes) {
       Ref<Box> box;
       Grid::Cells gap;
-      player.Until("a box for the tower", [&] {
-        gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
-        if (tower.gridIsActive() && !gap.empty()) box = Next(player, *gap[0]);
-        return bool(box);
-      }, 60);
+      player.Until(
+          "a box for the tower",
+          [&] {
+            gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
+            if (tower.gridIsActive() && !gap.empty()) box = Next(player, *gap[0]);
+            return bool(box);
+          },
+          60);
       if (!box) return;
       box->object().name = "Wanted";
       try {
@@ -54,7 +57,7 @@ Move BuildUpTo(int rows) {
   };
 }
 
-const LevelSolution s_tower{"Leftovers", "Tower_0", {BuildUpTo(4), BuildUpTo(10)}};
+const LevelSolution s_tower{"Leftovers", "Tower_0", {BuildUpTo(4), BuildUpTo(10)}, false, 1.3f};
 
 // Catches whatever comes next, with that lid, and lets go of it there.
 Ref<Box> Catch(LevelPlayer& player, int lid, Vec2 to) {

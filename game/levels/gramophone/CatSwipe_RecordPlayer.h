@@ -3,8 +3,8 @@
 
 class RecordPlayer_EffectsValues;
 
-// The paw also hits a gramophone in the next room: from now on the music comes out of that, slow and woolly. In the level
-// of the gramophone it stays so.
+// The paw also hits a gramophone in the next room: from now on the music comes out of that, slow and woolly. In the
+// level of the gramophone it stays so.
 class CatSwipe_RecordPlayer : public CatSwipe {
  public:
   Ref<LevelInterface> RecordPlayerLevelInterface;  // of that level

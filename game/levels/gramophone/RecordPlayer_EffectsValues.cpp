@@ -16,8 +16,7 @@ void RecordPlayer_EffectsValues::SetLeft(float value) const {
 }
 
 void RecordPlayer_EffectsValues::SetRight(float value) const {
-  if (AudioGroup* group = Find(recordPlayerChannelKey))
-    group->highs = Clamp01(1 - std::abs(value - 1));
+  if (AudioGroup* group = Find(recordPlayerChannelKey)) group->highs = Clamp01(1 - std::abs(value - 1));
 }
 
 void RecordPlayer_EffectsValues::Reset() const {

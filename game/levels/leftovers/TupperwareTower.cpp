@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
@@ -42,6 +43,7 @@ void TupperwareTower::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &TupperwareTower::BoxPickedUp);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &TupperwareTower::BoxDropped);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropComplete>(this, &TupperwareTower::BoxDropComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &TupperwareTower::Pressed);
   if (skipIntro)
     GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this,
                                                                               &TupperwareTower::TransitionInComplete);
@@ -226,11 +228,41 @@ void TupperwareTower::TowerInteractive() {
     if (!box->InsideCell() && !box->isBeingHeld && !dynamic_cast<Box&>(*box).isLocked) box->DropObject(true);
 }
 
+static void Wobble(GridObject& box) {
+  TheTweens.TurnBy(box.object(), 4, 0.6f, {.ease = Ease::Punch});
+  if (box.objectSFX) box.objectSFX->Collide();
+}
+
+// What is locked is not deaf.
+void TupperwareTower::Pressed(GameEventData& data) {
+  for (Box* box : object().Parent()->AllInChildren<Box>()) {
+    const Vec2 away = data.Position - box->object().Position().xy();
+    const bool isHit = std::abs(away.x) < grid->CellWidth() / 2 && std::abs(away.y) < grid->CellHeight() / 2;
+    if (isHit && box->isLocked && !isAscending && !towerComplete) return Wobble(*box);
+  }
+}
+
 // ---- A row is full
+
+// It would count, but for these.
+void TupperwareTower::ShowOddLids(int row) {
+  const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
+  auto alike = [&](const GridObject* box) {
+    const Color lid = dynamic_cast<const Box&>(*box).color;
+    return std::ranges::count_if(
+        boxes, [&](const GridObject* other) { return dynamic_cast<const Box&>(*other).color == lid; });
+  };
+  const auto most = alike(*std::ranges::max_element(boxes, {}, alike));
+  for (GridObject* box : boxes)
+    if (alike(box) < most) Wobble(*box);
+}
 
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   const int row = box.TopRightCornerCell()->yPos;
-  if (LidRowColorMatches(row) == kNoColor) return;
+  if (LidRowColorMatches(row) == kNoColor) {
+    if (Grid::RowIsFull(grid->GetCellsInRow(row))) ShowOddLids(row);
+    return;
+  }
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   TowerBlockComplete(row);
   DoSuccessAnimations(row, boxes);
@@ -338,7 +370,9 @@ void TupperwareTower::TowerDidAscend() {
 // From below, as each needs something to stand on.
 void TupperwareTower::ClaimCells() {
   std::vector<Ref<GridObject>> boxes = gridObjects;
-  StableSort(boxes, [](const GridObject* a, const GridObject* b) { return a->object().Position().y < b->object().Position().y; });
+  StableSort(boxes, [](const GridObject* a, const GridObject* b) {
+    return a->object().Position().y < b->object().Position().y;
+  });
   for (GridObject* box : boxes) {
     if (box->isBeingHeld) continue;
     box->objectPos = box->object().Position();

@@ -35,9 +35,9 @@ class TupperwareTower : public StackableGrid {
   Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
   Ref<CatClimb> catClimb;
-  Template rowCompleteBurst;                   // shown on top of a completed row
-  std::vector<Ref<QueueMusic>> musicQueues;    // the higher, the later
-  std::vector<Asset<AudioClip>> ascendSfx;     // one of them
+  Template rowCompleteBurst;                 // shown on top of a completed row
+  std::vector<Ref<QueueMusic>> musicQueues;  // the higher, the later
+  std::vector<Asset<AudioClip>> ascendSfx;   // one of them
   bool skipIntro = false;
 
   SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, ascendSpeed,
@@ -99,7 +99,9 @@ class TupperwareTower : public StackableGrid {
   void BoxDropComplete(GameEventData& data);
   bool IsOverTower(const GridObject& box) const;
 
+  void Pressed(GameEventData& data);
   void CheckRowCompletion(const GridObject& box);
+  void ShowOddLids(int row);
   void TowerBlockComplete(int row);
   void ReleaseTowerObject(GridObject& box);
   void MoveUnderFoundation(GridObject& box);

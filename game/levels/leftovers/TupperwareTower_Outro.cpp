@@ -92,7 +92,7 @@ void TupperwareTower_Outro::HideFallingBlocks() {
 
 void TupperwareTower_Outro::DoFinale() {
   auto begin = [this] {
-    if (!finale) return;
+    if (!finale) return FinaleComplete();
     if (auto* picture = finale->Get<SpriteRenderer>())
       Helpers::SetRendererSortLayer(*picture, SortingLayer::Foreground);
     for (const SceneObject* part : {&*finale, &*finaleSecondaryElements})

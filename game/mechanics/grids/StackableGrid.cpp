@@ -91,9 +91,8 @@ void StackableGrid::SnapStack(const Column& stack, const Grid::Cell& stackBaseCe
 // A wide one may still rest on another column, and bears what lies on it.
 bool StackableGrid::RestsBeside(const GridObject& block, const Grid::Cell& emptyCell) const {
   const Grid::Cell* below = block.InsideCell() ? grid->GetCellBelow(*block.occupiedCell) : nullptr;
-  return std::ranges::any_of(grid->GetCellGroup(below, block.cellUnits.x, 1), [&](const Grid::Cell* cell) {
-    return cell->xPos != emptyCell.xPos && cell->Occupied();
-  });
+  return std::ranges::any_of(grid->GetCellGroup(below, block.cellUnits.x, 1),
+                             [&](const Grid::Cell* cell) { return cell->xPos != emptyCell.xPos && cell->Occupied(); });
 }
 
 void StackableGrid::DropUnsupportedBlocks(const Grid::Cell& emptyCell) {
