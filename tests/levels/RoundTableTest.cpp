@@ -1,5 +1,6 @@
 #include "engine/core/Clock.h"
 #include "engine/maths/Random.h"
+#include "engine/render/Camera.h"
 #include "game/audio/Music.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -107,8 +108,8 @@ const LevelSolution s_lunch{
 // ---- Whatever happens
 
 struct WithoutIntro : LevelPlayer {
-  WithoutIntro() : LevelPlayer("") {
-    Content::Get().GetTemplate("levels/round_table")->Get<RadialDanceParty>()->index = 0;
+  explicit WithoutIntro(int dance = 0) : LevelPlayer("") {
+    Content::Get().GetTemplate("levels/round_table")->Get<RadialDanceParty>()->index = dance;
     Begin("Round Table");
   }
 };
@@ -151,6 +152,17 @@ TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
     }
     player.Until("it is solved", [&] { return player.Solution() != ""; });
   }
+}
+
+TEST(RoundTable, MayEndOnAnotherGround) {
+  WithoutIntro player(4);
+  auto& party = dynamic_cast<RadialDanceParty&>(*player.Level()->Level());
+  const Color sea = party.LastWipeColor = Color::Hex(0x2f8788);
+  party.doOutroCircleWipe = true;
+  player.Until("the dance has its ground", [&] { return Camera::Main()->background == party.BackgroundColor(); });
+  ChaseTail(player);
+  EXPECT_FALSE(Camera::Main()->background == sea);
+  player.Until("the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
 }
 
 // The cat's tail comes down when the note is heard.
