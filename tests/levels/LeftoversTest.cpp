@@ -89,6 +89,21 @@ TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
   for (const GridObject* box : tower.grid->GetObjectsInRow(0, false)) EXPECT_FALSE(box->Interactable());
 }
 
+TEST(Leftovers, CanBeTakenOffAMuddledTower) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  for (int i = 0; i < 20; ++i) Catch(player, (i + i / 4) % 3, {kColumns[i % 4], 2.6f});
+  EXPECT_EQ(tower.totalRowsCompleted, 0);
+  EXPECT_TRUE(tower.IsShaking());
+  for (GridObject* top : tower.grid->GetObjectsInRow(4, false)) {
+    top->object().name = "Top";
+    player.Put("Top", {5.2f, 0});
+    top->object().name = "Let Go";
+  }
+  for (float column : kColumns) Catch(player, 0, {column, 2.6f});
+  EXPECT_EQ(tower.totalRowsCompleted, 5);
+}
+
 TEST(Leftovers, FallOnWhenTheyAreLetGoBesideTheTower) {
   LevelPlayer player("Leftovers");
   const Ref<Box> box = Catch(player, 0, {5.2f, 1});
