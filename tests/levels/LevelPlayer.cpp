@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/render/Camera.h"
-#include "game/flow/Level.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
@@ -72,14 +72,24 @@ void LevelPlayer::GoesOnTo(const std::string& level) {
   Until(level.c_str(), [&] { return Level() && Level()->LevelId() == level; });
 }
 
-LevelSolution::LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast,
+LevelSolution::LevelSolution(std::string level, std::string id, std::vector<Move> moves, int movesAfterPage,
                              float secondsToPicture)
     : level(std::move(level)),
       id(std::move(id)),
       moves(std::move(moves)),
-      isShutAtLast(isShutAtLast),
+      movesAfterPage(movesAfterPage),
       secondsToPicture(secondsToPicture) {
   All().push_back(*this);
+}
+
+LevelStep::LevelStep(std::string level, std::string step, std::vector<Move> moves, float secondsToPicture)
+    : level(std::move(level)), step(std::move(step)), moves(std::move(moves)), secondsToPicture(secondsToPicture) {
+  All().push_back(*this);
+}
+
+std::vector<LevelStep>& LevelStep::All() {
+  static std::vector<LevelStep> all;
+  return all;
 }
 
 std::vector<LevelSolution>& LevelSolution::All() {

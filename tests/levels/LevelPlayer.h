@@ -39,13 +39,23 @@ inline Move Tap(std::string thing) {
 struct LevelSolution {
   std::string level, id;
   std::vector<Move> moves;
-  bool isShutAtLast = false;      // the last move hides what is in order, so the cat's notebook shows it before
+  int movesAfterPage = 0;         // the last ones, if they hide again what the cat's notebook is to show
   float secondsToPicture = 0.2f;  // from the last move until all that is in order can be seen together
-  LevelSolution(std::string level, std::string id, std::vector<Move> moves, bool isShutAtLast = false,
+  LevelSolution(std::string level, std::string id, std::vector<Move> moves, int movesAfterPage = 0,
                 float secondsToPicture = 0.2f);
 
   static std::vector<LevelSolution>& All();
   static std::vector<std::string> Levels();  // that have any
+};
+
+// One more page of the notebook, for a step of a level that asks for several things: LEVEL_STEP, as its Hints name it.
+struct LevelStep {
+  std::string level, step;
+  std::vector<Move> moves;  // up to it
+  float secondsToPicture = 0.2f;
+  LevelStep(std::string level, std::string step, std::vector<Move> moves, float secondsToPicture = 0.2f);
+
+  static std::vector<LevelStep>& All();
 };
 std::string PlainName(std::string name);  // for a test: letters and digits
 inline void PrintTo(const LevelSolution& solution, std::ostream* out) { *out << solution.level << ", " << solution.id; }

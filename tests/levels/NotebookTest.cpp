@@ -152,22 +152,44 @@ struct Sketcher : Component {
 
 REGISTER_COMPONENT(Sketcher)
 
-// A page is named after its level's file, and numbered. Beside it stands what it was drawn from.
-struct Page {
-  explicit Page(const LevelSolution& solution) : level(ContentOf(solution.level)), solution(solution) {
-    int number = 0;
-    for (const LevelSolution& other : LevelSolution::All()) {
-      number += other.level == solution.level;
-      if (&other == &solution) break;
+// What a page shows: a solution of its level, or a step on the way to all of them.
+struct PageOfLevel {
+  std::string level, name;  // a number, or the step
+  std::vector<Move> moves;  // up to it
+  bool isSolved = false;    // by the last of them
+  float secondsToPicture = 0.2f;
+  int seed = 0;  // of the checksum
+
+  static std::vector<PageOfLevel> All() {
+    std::vector<PageOfLevel> all;
+    std::map<std::string, int> numbers;
+    for (const LevelSolution& solution : LevelSolution::All()) {
+      const int after = solution.movesAfterPage;
+      all.push_back({solution.level,
+                     std::to_string(++numbers[solution.level]),
+                     {solution.moves.begin(), solution.moves.end() - after},
+                     !after,
+                     solution.secondsToPicture,
+                     after + static_cast<int>(solution.secondsToPicture)});
     }
+    for (const LevelStep& step : LevelStep::All())
+      all.push_back({step.level, step.step, step.moves, false, step.secondsToPicture});
+    return all;
+  }
+};
+void PrintTo(const PageOfLevel& page, std::ostream* out) { *out << page.level << ", " << page.name; }
+
+// A page is named after its level's file. Beside it stands what it was drawn from.
+struct Page {
+  explicit Page(const PageOfLevel& shown) : level(ContentOf(shown.level)), seed(shown.seed) {
     const std::string own = "/" + level, content = CONTENT;
     const std::string folder = content + (std::filesystem::exists(content + own) ? own : "") + "/pictures/pages/";
     std::filesystem::create_directories(folder);
-    file = folder + WithoutFolder(level) + "_" + std::to_string(number);
+    file = folder + WithoutFolder(level) + "_" + shown.name;
   }
 
   std::string level, file;  // such as "levels/wool"
-  const LevelSolution& solution;
+  int seed;
 
   bool IsUpToDate() const {
     std::ifstream note(file + ".txt");
@@ -203,7 +225,7 @@ struct Page {
   }
 
   std::string Checksum(const std::vector<std::string>& pictures) const {  // FNV-1a
-    std::uint64_t sum = 0xcbf29ce484222325 + solution.isShutAtLast + static_cast<int>(solution.secondsToPicture);
+    std::uint64_t sum = 0xcbf29ce484222325 + seed;
     auto add = [&](const std::string& path) {
       std::ifstream text(std::string(CONTENT) + "/" + path, std::ios::binary);
       for (char letter; text.get(letter);) sum = (sum ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
@@ -219,31 +241,28 @@ struct Page {
   }
 };
 
-struct Notebook : testing::TestWithParam<LevelSolution> {};
+struct Notebook : testing::TestWithParam<PageOfLevel> {};
 
 TEST_P(Notebook, ShowsHowItIsNow) {
   if (!HasTimeForLongPlays()) GTEST_SKIP();
-  const LevelSolution& solution = *std::ranges::find_if(LevelSolution::All(), [&](const LevelSolution& other) {
-    return other.level == GetParam().level && other.id == GetParam().id;
-  });
-  const Page page(solution);
+  const PageOfLevel& shown = GetParam();
+  const Page page(shown);
   if (page.IsUpToDate()) return;
   ASSERT_TRUE(std::getenv("PAGES")) << "it has changed since its page was drawn: ./test pages";
   const std::string inks = std::exchange(AssetLibrary<Sprite>::inks, "sketch/");
-  LevelPlayer player(solution.level, With::Mouse, kPage, true);
+  LevelPlayer player(shown.level, With::Mouse, kPage, true);
   auto& sketcher = *NewObject("Sketcher")->Add<Sketcher>();
-  sketcher.wait = solution.secondsToPicture;
-  for (std::size_t i = 0; i < solution.moves.size() - solution.isShutAtLast && !sketcher.sketch.page.width; ++i)
-    solution.moves[i](player);
-  sketcher.isReady |= solution.isShutAtLast;
+  sketcher.wait = shown.secondsToPicture;
+  for (std::size_t i = 0; i < shown.moves.size() && !sketcher.sketch.page.width; ++i) shown.moves[i](player);
+  sketcher.isReady |= !shown.isSolved;
   player.Until("it is drawn", [&] { return sketcher.sketch.page.width > 0; });
   ASSERT_GT(sketcher.sketch.page.width, 0);
   page.Save(sketcher);
   AssetLibrary<Sprite>::inks = inks, Sprite::isClear = false;
 }
 
-INSTANTIATE_TEST_SUITE_P(Of, Notebook, testing::ValuesIn(LevelSolution::All()), [](const auto& solution) {
-  return PlainName(solution.param.level) + "_" + PlainName(solution.param.id);
+INSTANTIATE_TEST_SUITE_P(Of, Notebook, testing::ValuesIn(PageOfLevel::All()), [](const auto& page) {
+  return PlainName(page.param.level) + "_" + PlainName(page.param.name);
 });
 
 }  // namespace

@@ -16,11 +16,15 @@ void SeeTheDrawerOpen(LevelPlayer& player) {
   player.Frames(5);
 }
 
-Move LookAt(const char* thing, State inside) {
+Move Leave(const char* onWhat) {  // the glass
   return [=](LevelPlayer& player) {
     SeeTheDrawerOpen(player);
-    player.Put("Magnifying Glass", player.At(thing));
-    player.Until("it fills the drawer", [&] { return Boss(player).ActivePhase()->phaseState == inside; });
+    player.Put("Magnifying Glass", player.At(onWhat));
+  };
+}
+Move SeeInside(State thing) {
+  return [=](LevelPlayer& player) {
+    player.Until("it fills the drawer", [&] { return Boss(player).ActivePhase()->phaseState == thing; });
     SeeTheDrawerOpen(player);
   };
 }
@@ -46,14 +50,14 @@ Move Swallow(const char* mouth) {
 constexpr float kFirst = -5.1f, kSecond = -1.7f, kThird = 1.7f, kRow = 0.7f;
 
 const std::vector<Move> s_compass{
-    LookAt("Over the Compass", State::Compass),
+    Leave("Over the Compass"), SeeInside(State::Compass),
     Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow}), Put("Evening Box", {kThird, kRow})}),
     Step(1, {Put("Evening Box", {kSecond, kRow})}),  //
     Step(2, {Put("Morning Box", {kThird, kRow})})};
 const std::vector<Move> s_knife{
-    LookAt("Over the Knife", State::Knife), Step(0, {Fold("Long Blade"), Fold("Tin Opener"), Fold("Comb")}),
+    Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Fold("Long Blade"), Fold("Tin Opener"), Fold("Comb")}),
     Step(1, {Fold("Corkscrew"), Fold("Long Blade")}), Step(2, {Fold("Long Blade"), Fold("Tin Opener")})};
-const std::vector<Move> s_lock{LookAt("Over the Padlock", State::Lock), Step(0, {Swallow("Keyhole")}),
+const std::vector<Move> s_lock{Leave("Over the Padlock"), SeeInside(State::Lock), Step(0, {Swallow("Keyhole")}),
                                Step(1, {Swallow("Second Keyhole")}), Step(2, {Swallow("Wide Open")})};
 
 std::vector<Move> Each(std::vector<std::vector<Move>> phases) {
@@ -62,9 +66,45 @@ std::vector<Move> Each(std::vector<std::vector<Move>> phases) {
   return all;
 }
 
-const LevelSolution s_compassLast{"Travel Desk", "DLC2Boss_Compass", Each({s_knife, s_lock, s_compass})};
-const LevelSolution s_knifeLast{"Travel Desk", "DLC2Boss_Knife", Each({s_lock, s_compass, s_knife})};
-const LevelSolution s_lockLast{"Travel Desk", "DLC2Boss_Lock", Each({s_compass, s_knife, s_lock})};
+// The notebook shows what one has to do first.
+const std::vector<Move> s_compassAtLast = Each({s_knife, s_lock, s_compass});
+const std::vector<Move> s_knifeAtLast = Each({s_lock, s_compass, s_knife});
+const std::vector<Move> s_lockAtLast = Each({s_compass, s_knife, s_lock});
+const int s_afterFirst = static_cast<int>(s_lockAtLast.size()) - 1;
+const LevelSolution s_ways[] = {{"Travel Desk", "DLC2Boss_Compass", s_compassAtLast, s_afterFirst},
+                                {"Travel Desk", "DLC2Boss_Knife", s_knifeAtLast, s_afterFirst},
+                                {"Travel Desk", "DLC2Boss_Lock", s_lockAtLast, s_afterFirst}};
+
+// And then each step, in the moment before it leads to the next one.
+std::vector<Move> Until(const std::vector<Move>& phase, int step, std::vector<Move> moves, Move last) {
+  std::vector<Move> all(phase.begin(), phase.begin() + 2 + step);
+  all.push_back(Step(step, std::move(moves)));
+  all.push_back(std::move(last));
+  return all;
+}
+Move Drag(const char* thing, Vec2 to) {
+  return [=](LevelPlayer& player) { player.Drag(thing, to); };
+}
+Move Click(const char* blade) {
+  return [=](LevelPlayer& player) { player.Click(player.At(blade)); };
+}
+Move Feed(const char* mouth) {
+  return [=](LevelPlayer& player) { player.Drag("Key", player.At(mouth)); };
+}
+constexpr float kSoon = 0.3f;
+const LevelStep s_steps[] = {
+    {"Travel Desk", "hours",
+     Until(s_compass, 0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow})},
+           Drag("Evening Box", {kThird, kRow})),
+     kSoon},
+    {"Travel Desk", "weather", Until(s_compass, 1, {}, Drag("Evening Box", {kSecond, kRow})), kSoon},
+    {"Travel Desk", "north", Until(s_compass, 2, {}, Drag("Morning Box", {kThird, kRow})), kSoon},
+    {"Travel Desk", "bottle", Until(s_knife, 0, {Fold("Long Blade"), Fold("Tin Opener")}, Click("Comb")), kSoon},
+    {"Travel Desk", "parcel", Until(s_knife, 1, {Fold("Corkscrew")}, Click("Long Blade")), kSoon},
+    {"Travel Desk", "tin", Until(s_knife, 2, {Fold("Long Blade")}, Click("Tin Opener")), kSoon},
+    {"Travel Desk", "mouth", Until(s_lock, 0, {}, Feed("Keyhole")), kSoon},
+    {"Travel Desk", "other_mouth", Until(s_lock, 1, {}, Feed("Second Keyhole")), kSoon},
+    {"Travel Desk", "wide_mouth", Until(s_lock, 2, {}, Feed("Wide Open")), kSoon}};
 
 void Play(LevelPlayer& player, const std::vector<Move>& phase) {
   for (const Move& move : phase) move(player);
@@ -75,8 +115,9 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
     LevelPlayer player("Travel Desk");
     Play(player, s_knife);
     SeeTheDrawerOpen(player);
-    LookAt("Over the Compass", State::Compass)(player);
-    s_compass[1](player);  // of three steps one, which is begun anew
+    Leave("Over the Compass")(player);
+    SeeInside(State::Compass)(player);
+    s_compass[2](player);  // of three steps one, which is begun anew
   }
   LevelPlayer player({.keepsSave = true});
   player.Click(player.At("Play"));
@@ -94,6 +135,7 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
 TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
   LevelPlayer player("Travel Desk");
   s_knife[0](player);
+  s_knife[1](player);
   const auto& knife = *Boss(player).ActivePhase();
   for (const char* blade : {"Corkscrew", "Tin Opener", "Comb"}) player.Tap(blade);
   player.Wait(1);

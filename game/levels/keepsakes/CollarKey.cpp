@@ -1,7 +1,7 @@
 #include "game/levels/keepsakes/CollarKey.h"
 
 #include "engine/animation/Animator.h"
-#include "game/levels/keepsakes/DrawerBossDLC1.h"
+#include "engine/core/SceneObject.h"
 
 REGISTER_COMPONENT(CollarKey)
 
@@ -14,8 +14,4 @@ void CollarKey::Enabled() {
 void CollarKey::OnClicked() {
   SetInteractable(false);
   object().Get<Animator>()->SetTrigger("Turn");
-}
-
-void CollarKey::OnKeyTurnComplete() {
-  if (auto* boss = object().GetInParents<DrawerBossDLC1>()) boss->OnKeyTurnComplete();
 }

@@ -32,16 +32,16 @@ void DrawerBossDLC1::BeginIntro(LevelInterface&) {
 void DrawerBossDLC1::OnIntroAnimationComplete() {
   ShowKey();
   SoundFX::Play(animDrawerCloseSFX);
-  if (SceneObject* stand_in = DrawerIntro())
+  if (SceneObject* standIn = DrawerIntro())
     TheTweens.MoveLocal(
-        *stand_in, Vec3(introDrawerTransitionToPos), animDrawerSpeed,
+        *standIn, Vec3(introDrawerTransitionToPos), animDrawerSpeed,
         {.ease = Ease::OutBounce, .overshoot = 0.5f, .onComplete = {this, &DrawerBossDLC1::StartPuzzles}});
   else StartPuzzles();
 }
 
 void DrawerBossDLC1::StartPuzzles() {
   m_completed.clear();
-  if (SceneObject* stand_in = DrawerIntro()) stand_in->SetActive(false);
+  if (SceneObject* standIn = DrawerIntro()) standIn->SetActive(false);
   MainDrawer->object().SetActive(true);
 }
 

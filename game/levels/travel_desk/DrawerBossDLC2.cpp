@@ -16,9 +16,12 @@ REGISTER_COMPONENT(DrawerBossDLC2)
 
 std::string DrawerBossDLC2::BossPhaseDetails::SolutionId() const { return "DLC2Boss_" + WordFor(phaseState); }
 
-DrawerBossDLC2::BossPhaseDetails* DrawerBossDLC2::Phase(BossPhaseState state) {
+const DrawerBossDLC2::BossPhaseDetails* DrawerBossDLC2::Phase(BossPhaseState state) const {
   const auto found = std::ranges::find(PhaseDetails, state, &BossPhaseDetails::phaseState);
   return found == PhaseDetails.end() ? nullptr : &*found;
+}
+DrawerBossDLC2::BossPhaseDetails* DrawerBossDLC2::Phase(BossPhaseState state) {
+  return const_cast<BossPhaseDetails*>(std::as_const(*this).Phase(state));
 }
 
 bool DrawerBossDLC2::AreAllPhasesSolved() const {
@@ -189,8 +192,7 @@ void DrawerBossDLC2::LeavePhase(int solutionId) {
 // ---- The notebook: one page for each step
 
 std::vector<Asset<Sprite>> DrawerBossDLC2::Hints() const {
-  auto& self = const_cast<DrawerBossDLC2&>(*this);
-  const BossPhaseDetails *active = self.ActivePhase(), *hub = self.Phase(BossPhaseState::Hub);
+  const BossPhaseDetails *active = Phase(m_currentState), *hub = Phase(BossPhaseState::Hub);
   if (active && active->IsPuzzlePhase() && active->objectController->HasHints()) {
     const std::vector<Asset<Sprite>>& steps = active->objectController->Hints;
     return {steps[std::min<std::size_t>(active->numPhaseSolutionsFound, steps.size() - 1)]};

@@ -28,6 +28,7 @@ class DrawerBossDLC2 : public DrawerBoss {
   SETTINGS(DrawerBoss, PhaseDetails, StartState, puzzlePhaseDelay, MusicQueues)
 
   BossPhaseDetails* Phase(BossPhaseState state);  // null when there is none
+  const BossPhaseDetails* Phase(BossPhaseState state) const;
   BossPhaseDetails* ActivePhase() { return Phase(m_currentState); }
   void ProceedToPhase(BossPhaseState state);  // by way of the closed drawer
   void ProceedToPhaseAtIndex(int index);
