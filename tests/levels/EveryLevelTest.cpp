@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/maths/Random.h"
+#include "engine/physics/Liquid.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
@@ -167,6 +168,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     for (auto* shut : player.Level()->LevelTransform()->AllInChildren<CupboardCompartment>())
       shut->SetState(CupboardCompartment::DoorState::Open, true);
     player.Wait(4);
+    if (player.Level()->LevelTransform()->GetInChildren<Liquid>()) player.Wait(6);  // what floats takes its time
     if (isOver()) continue;  // somebody else has made the last move
     for (LevelObject* thing : things) {
       if (!thing || !thing->object().IsActive() || !thing->collider)
