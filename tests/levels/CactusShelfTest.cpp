@@ -1,0 +1,27 @@
+#include "engine/render/SpriteRenderer.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr float kSoil = -1.98f;
+constexpr float kPlaces[] = {-6.1f, -3.65f, -1.2f, 1.25f, 3.7f};
+
+Move Plant(const char* cactus, int place) { return Put(cactus, {kPlaces[place], kSoil}); }
+
+const LevelSolution s_byHeight{
+    "Cactus Shelf", "Shuffleables_0", {Plant("Cactus 1", 0), Plant("Cactus 2", 1), Plant("Cactus 3", 2)}};
+const LevelSolution s_byRoots{"Cactus Shelf",
+                              "Shuffleables_1",
+                              {Plant("Cactus 3", 0), Plant("Cactus 1", 1), Plant("Cactus 5", 2), Plant("Cactus 2", 3)}};
+
+TEST(CactusShelf, PullThemselvesOutRootsAndAll) {
+  LevelPlayer player("Cactus Shelf");
+  for (const Move& move : s_byRoots.moves) move(player);
+  player.Wait(5);
+  for (const char* cactus : {"Cactus 1", "Cactus 2", "Cactus 3", "Cactus 4", "Cactus 5"}) {
+    EXPECT_NEAR(player.At(cactus).y, player.At("Looked At").y, 0.01f) << cactus;
+    EXPECT_EQ(player.Thing(cactus).Get<SpriteRenderer>()->sortingLayer, SortingLayer::Foreground) << cactus;
+  }
+}
+
+}  // namespace
