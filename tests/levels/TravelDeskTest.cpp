@@ -49,11 +49,10 @@ Move Swallow(const char* mouth) {
 // By where their middles are, in the world.
 constexpr float kFirst = -5.1f, kSecond = -1.7f, kThird = 1.7f, kRow = 0.7f;
 
-const std::vector<Move> s_compass{
-    Leave("Over the Compass"), SeeInside(State::Compass),
-    Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow}), Put("Evening Box", {kThird, kRow})}),
-    Step(1, {Put("Evening Box", {kSecond, kRow})}),  //
-    Step(2, {Put("Morning Box", {kThird, kRow})})};
+const std::vector<Move> s_compass{Leave("Over the Compass"), SeeInside(State::Compass),
+                                  Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow})}),
+                                  Step(1, {Put("Evening Box", {kSecond, kRow})}),  //
+                                  Step(2, {Put("Morning Box", {kThird, kRow})})};
 const std::vector<Move> s_knife{
     Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Fold("Long Blade"), Fold("Tin Opener"), Fold("Comb")}),
     Step(1, {Fold("Corkscrew"), Fold("Long Blade")}), Step(2, {Fold("Long Blade"), Fold("Tin Opener")})};
@@ -94,9 +93,7 @@ Move Feed(const char* mouth) {
 constexpr float kSoon = 0.3f;
 const LevelStep s_steps[] = {
     {"Travel Desk", "hours",
-     Until(s_compass, 0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow})},
-           Drag("Evening Box", {kThird, kRow})),
-     kSoon},
+     Until(s_compass, 0, {Put("Morning Box", {kFirst, kRow})}, Drag("Noon Box", {kSecond, kRow})), kSoon},
     {"Travel Desk", "weather", Until(s_compass, 1, {}, Drag("Evening Box", {kSecond, kRow})), kSoon},
     {"Travel Desk", "north", Until(s_compass, 2, {}, Drag("Morning Box", {kThird, kRow})), kSoon},
     {"Travel Desk", "bottle", Until(s_knife, 0, {Fold("Long Blade"), Fold("Tin Opener")}, Click("Comb")), kSoon},
