@@ -1,5 +1,6 @@
 #include "game/audio/SoundMaterial.h"
 
+#include "engine/content/AssetFiles.h"
 #include "engine/content/ContentValue.h"
 #include "engine/core/FieldTypes.h"
 
@@ -19,12 +20,14 @@ void Read(const ContentValue& from, SoundMaterial& material) {
   std::string name;
   Read(from, name);
   if (name.empty()) return;
-  if (!Sounds::Has(name + std::string(kLast))) return from.UnknownName("material", KnownMaterials());
-  const std::string up = name + std::string(kTaken);  // water sounds alike either way
-  const std::string taken = Sounds::Has(up + std::string(kLast)) ? up : name;
+  auto isHeard = [&](const std::string& sounds) {
+    return Sounds::Has(NearestName(from.file.name, sounds + std::string(kLast), Sounds::Has));
+  };
+  if (!isHeard(name)) return from.UnknownName("material", KnownMaterials());
+  const std::string up = name + std::string(kTaken), taken = isHeard(up) ? up : name;  // water sounds alike either way
   material = {};
   for (const char* number : {"_1", "_2", "_3"}) {
-    material.taken.push_back(GetAsset<AudioClip>(taken + number));
-    material.touched.push_back(GetAsset<AudioClip>(name + number));
+    material.taken.push_back(Sounds::GetFrom(from.file.name, taken + number));
+    material.touched.push_back(Sounds::GetFrom(from.file.name, name + number));
   }
 }
