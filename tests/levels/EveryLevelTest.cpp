@@ -20,6 +20,7 @@
 #include "game/levels/dewy_web/Fly_DragObject.h"
 #include "game/levels/leftovers/TupperwareTower.h"
 #include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
+#include "game/levels/telescope/ConnectingStar_DragObject.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
@@ -190,7 +191,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       const auto* leaf = dynamic_cast<PluckObject*>(thing);
       const auto* puzzle = thing->object().GetInParents<ObjectController>();
       const auto* box = dynamic_cast<TupperwareTowerObject*>(thing);
-      const bool isDone = (leaf && leaf->plucked) || (box && box->isLocked) ||
+      const bool isInTheSky = thing->Placed() && dynamic_cast<const ConnectingStar_DragObject*>(thing);
+      const bool isDone = (leaf && leaf->plucked) || (box && box->isLocked) || isInTheSky ||
                           (puzzle && !puzzle->IsEnabled());  // the next part has begun
       EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone || IsBehindDoor(*thing)) &&
                   !loose.isBeingHeld && !loose.isDropping);

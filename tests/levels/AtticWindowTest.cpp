@@ -1,0 +1,122 @@
+#include "engine/core/SceneObject.h"
+#include "engine/render/LineRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/telescope/TelescopeLevel.h"
+#include "game/levels/telescope/VectorImageView.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const TelescopeLevel& Window(LevelPlayer& player) { return *player.Level()->LevelTransform()->Get<TelescopeLevel>(); }
+
+// As soon as the sky has brought it.
+Move Place(std::string star, Vec2 gap) {
+  return [=](LevelPlayer& player) {
+    player.Until("it can be taken", [&] {
+      const SceneObject* object = player.Level()->LevelTransform()->AtPath(star.substr(0, star.find(' ')));
+      return object && object->IsActive() && player.Loose(star).TakesInput();
+    });
+    player.Put(star, gap);
+  };
+}
+
+const LevelSolution s_threePictures{
+    "Attic Window",
+    "TelescopeDraggables_0",
+    {Place("Boat Star 1", {-1.8f, -0.55f}), Place("Boat Star 2", {0, 4.4f}), Place("Boat Star 3", {1.8f, -0.55f}),
+     Place("Cat Star 1", {2.75f, 3.8f}), Place("Cat Star 2", {-2.75f, 3.8f}), Place("Star Star 1", {-4.4f, 1.5f}),
+     Place("Star Star 2", {4.4f, 1.5f})},
+    false,
+    1};
+
+struct AtticWindow : testing::Test, LevelPlayer {
+  AtticWindow() : LevelPlayer("Attic Window") {}
+
+  std::vector<const LineRenderer*> Threads(const std::string& star) {
+    const std::vector<LineRenderer*> threads = Thing(star).AllInChildren<LineRenderer>();
+    return {threads.begin(), threads.end()};
+  }
+  std::vector<Vec2> Stars() {
+    std::vector<Vec2> stars;
+    for (const SceneObject* star : Window(*this).View().StarsContainer->Children())
+      if (star->IsActive() && star->name == "Star") stars.push_back(star->Position().xy());
+    return stars;
+  }
+};
+
+TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
+  EXPECT_TRUE(Threads("Boat Star 1").empty());
+  Point(At("Boat Star 1"));
+  Press();
+  Point({-6, -3.9f});
+  EXPECT_TRUE(Threads("Boat Star 1").empty()) << "too far";
+  Point({-2, 3.2f});
+  Frames(5);
+  ASSERT_EQ(Threads("Boat Star 1").size(), 3u) << "at the top of the mast";
+  const float width = Threads("Boat Star 1").front()->startWidth, shine = Threads("Boat Star 1").front()->color.a;
+  Point({-0.3f, 4});
+  Frames(5);
+  ASSERT_EQ(Threads("Boat Star 1").size(), 3u);
+  const LineRenderer& near = *Threads("Boat Star 1").front();
+  EXPECT_LT(near.startWidth, width);
+  EXPECT_GT(near.color.a, shine);
+  Release();
+  Wait(0.5f);
+  EXPECT_TRUE(Loose("Boat Star 1").Placed());
+  EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
+}
+
+TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
+  EXPECT_EQ(Stars().size(), 3u);
+  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
+  Wait(0.5f);
+  std::vector<Vec2> boat = Stars();
+  EXPECT_EQ(boat.size(), 7u);
+  Until("the sky has turned", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); });
+  EXPECT_NEAR(Thing("Sky").LocalRotation(), 180, 0.01f);
+  const std::vector<Vec2> cat = Stars();
+  ASSERT_EQ(cat.size(), boat.size());
+  for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
+}
+
+// ---- Which gaps are open
+
+VectorImageData Chain(std::vector<bool> isMissing) {  // one star beside the other
+  VectorImageData image;
+  for (int i = 0; i < static_cast<int>(isMissing.size()); ++i) {
+    image.Nodes.push_back({.id = i, .pos = {static_cast<float>(i), 0}, .displace = isMissing[i]});
+    if (i > 0) image.Lines.push_back({i, i - 1});
+  }
+  return image;
+}
+std::string Gaps(const VectorImageData& image) {  // * a star, o an open gap, x one that has to wait
+  std::string all;
+  for (const VectorImageData::Node& node : image.Nodes)
+    all += !node.displace                             ? (image.IsNodeOnVisibleLine(node) ? '*' : ' ')
+           : image.CanNodeConnectToVisibleLines(node) ? 'o'
+                                                      : 'x';
+  return all;
+}
+
+TEST(StarPictures, OpenTheirGapsOnlyBesideVisibleLines) {
+  VectorImageData image = Chain({false, false, true, false, true, true, true, false});
+  EXPECT_EQ(Gaps(image), "**o xxx ");
+  image.SetNodePlaced(2);
+  EXPECT_EQ(Gaps(image), "****oxx ");
+  image.SetNodePlaced(4);
+  EXPECT_EQ(Gaps(image), "******o ") << "the star beside it comes along";
+  image.SetNodePlaced(6);
+  EXPECT_EQ(Gaps(image), "********");
+}
+
+TEST(StarPictures, LeaveTheSameGapAtBothEndsOfALine) {
+  const auto [from, to] = VectorImageData::DrawnPart({0, 0}, {10, 0}, {0.8f, 0.8f});
+  EXPECT_NEAR(from.x, 1, 1e-5f);
+  EXPECT_NEAR(to.x, 9, 1e-5f);
+  const auto whole = VectorImageData::DrawnPart({0.3f, 0.7f}, {10, 0}, {1, 1});
+  EXPECT_EQ(whole.first, (Vec2{0.3f, 0.7f}));
+  EXPECT_EQ(whole.second, (Vec2{10, 0}));
+}
+
+}  // namespace
