@@ -71,6 +71,7 @@ Routine TelescopeLevel::ShowPictures() {
     if (m_index + 1 == m_views.size()) break;
 
     co_await Seconds(CompleteTime);
+    View().SetPlaceable(false, 1);  // what is left over there
     ++m_index;
     View().object().SetActive(true);
     View().SetPlaceable(false, 0);
