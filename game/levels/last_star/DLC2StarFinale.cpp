@@ -1,0 +1,75 @@
+#include "game/levels/last_star/DLC2StarFinale.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "game/behaviours/motion/Hop.h"
+#include "game/events/GameEventManager.h"
+#include "game/mechanics/falling/BreakableObject.h"
+#include "game/objects/Draggables.h"
+
+REGISTER_COMPONENT(DLC2StarFinale)
+
+void DLC2StarFinale::Enabled() {
+  Level::Enabled();
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &DLC2StarFinale::StarIsWhole);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(MainStarDraggables->dragObjects, this,
+                                                          &DLC2StarFinale::PickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectSnapped>(MainStarDraggables->dragObjects, this,
+                                                         &DLC2StarFinale::HoldsTogether);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(MainStarDraggables->dragObjects, this, &DLC2StarFinale::Burst);
+}
+
+void DLC2StarFinale::StarIsWhole(GameEventData& data) {
+  if (data.ObjectController != MainStarDraggables || m_isSwiping) return;
+  if (m_swipeCount == static_cast<int>(MainStarDraggables->dragObjects->size())) return;  // it has burst
+  m_isSwiping = true;
+  ++m_swipeCount;
+  const auto swipe = [this] { object().Get<Animator>()->SetInteger("Swipe", m_swipeCount); };
+  TheTweens.Call(swipeDelay, {this, swipe}, {.on = &object()});
+}
+
+void DLC2StarFinale::PickedUp(DragObject& piece) { piece.DisableTargetsDetection(false, false); }
+
+// Whoever tugs at the star has all of it in the hand.
+void DLC2StarFinale::HoldsTogether(DragObject& piece) {
+  if (DragObject* star = Star(); star && &piece != star && piece.Placed()) piece.object().SetParent(&star->object());
+}
+
+BreakableObject* DLC2StarFinale::Star() const {
+  for (DragObject* piece : MainStarDraggables->dragObjects)
+    if (auto* star = dynamic_cast<BreakableObject*>(piece)) return star;
+  return nullptr;
+}
+
+void DLC2StarFinale::ReawakenStars() {
+  m_isSwiping = false;
+  for (int i = 0; i < m_swipeCount; ++i) {
+    DragObject& piece = *MainStarDraggables->dragObjects[i];
+    if (piece.isBeingHeld) continue;
+    piece.snapped = false;
+    piece.object().SetParent(&object());
+    piece.SetObjectPhysicsActive(true);
+    piece.DisableTargetsDetection(true, true);
+    TheTweens.Call(0.2f, {&piece, [&piece] { piece.SetInteractable(true); }}, {.on = &piece.object()});
+  }
+}
+
+void DLC2StarFinale::SetStarBreakable(const std::string& breakType) {
+  BreakableObject* star = Star();
+  if (!star) LogError("No piece of the star is breakable.");
+  else if (breakType.empty()) LogError("The star can't be made breakable without saying what breaks it.");
+  else star->SetIsBreakable(true, breakType);
+}
+
+void DLC2StarFinale::Burst(DragObject& piece) {
+  const BreakableObject* star = Star();
+  if (&piece != star || !star->IsBroken()) return;
+  for (DragObject* other : MainStarDraggables->dragObjects) other->object().SetActive(false);
+  for (DragObject* fragment : FragmentsDraggables->dragObjects) {
+    const Vec3 rest = fragment->object().LocalPosition();
+    fragment->object().SetPosition(star->object().Position());
+    Hop(fragment->object(), rest.xy(), 2.5f, 0.7f);
+  }
+  object().Get<Animator>()->SetTrigger("Burst");
+}
