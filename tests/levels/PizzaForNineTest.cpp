@@ -1,0 +1,25 @@
+#include "game/objects/DragObject.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+Move Serve(std::string topping, int slice) {
+  return [=](LevelPlayer& player) { player.Put(topping, player.At("On Slice " + std::to_string(slice))); };
+}
+
+const LevelSolution s_theTipsAreANinth{
+    "Pizza for Nine",
+    "Distributables_0",
+    {Serve("Sardine 1", 4), Serve("Sardine 2", 3), Serve("Sardine 3", 5), Serve("Sardine 4", 6), Serve("Olive 1", 1),
+     Serve("Olive 2", 2), Serve("Olive 3", 8), Serve("Olive 4", 7), Put("Tomato", {0.2f, -0.2f})}};
+
+TEST(PizzaForNine, HasNoSliceThatIsWideEnoughForTheTomato) {
+  LevelPlayer player("Pizza for Nine");
+  const Vec2 lay = player.At("Tomato");
+  player.Try("Tomato", player.At("On Slice 4"));
+  player.Wait(1);
+  EXPECT_FALSE(player.Loose("Tomato").Placed());
+  EXPECT_LT(Length(player.At("Tomato") - lay), 0.1f) << "it slides back";
+}
+
+}  // namespace
