@@ -1,0 +1,39 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/levels/figurines/LooksAhead.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+constexpr float kUpper = 1.75f, kLower = -2.35f;
+
+// And it has come down.
+Move Stand(std::string thing, Vec2 at) {
+  return [=](LevelPlayer& player) {
+    player.Put(thing, at);
+    player.Wait(0.8f);
+  };
+}
+
+const LevelSolution s_allSeeSomething{
+    "Figurines",
+    "Groupables_0",
+    {Stand("Left Cat 1", {-2.05f, kLower}), Stand("Right Cat 1", {-5.85f, kUpper}), Stand("Wool", {-1.08f, 1.1f}),
+     Stand("Right Cat 2", {-6.95f, kLower}), Stand("Goldfish", {7.5f, 1.1f}), Stand("Right Cat 3", {5.05f, kUpper})}};
+
+TEST(Figurines, SeeWhatIsBeforeTheirNosesAndNotBehindThem) {
+  LevelPlayer player("Figurines");
+  const auto& cat = *player.Thing("Left Cat 3").Get<LooksAhead>();
+  const auto looks = [&] { return cat.object().Get<SpriteRenderer>()->sprite; };
+  EXPECT_EQ(looks(), cat.stares);
+  Stand("Wool", {3.5f, 1.1f})(player);
+  EXPECT_EQ(looks(), cat.stares) << "behind it";
+  Stand("Wool", {-1, 1.1f})(player);
+  EXPECT_EQ(looks(), cat.sees);
+  Stand("Wool", {-7.2f, -3})(player);
+  EXPECT_EQ(looks(), cat.stares);
+  Stand("Right Cat 1", {-1.8f, kUpper})(player);
+  EXPECT_EQ(looks(), cat.blushes);
+}
+
+}  // namespace
