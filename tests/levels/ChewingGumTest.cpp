@@ -1,22 +1,29 @@
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-// Any wad that shuts no hole yet. All have the same name.
+std::vector<StickerObject*> AllGum(LevelPlayer& player) {
+  return player.Level()->LevelTransform()->AllInChildren<StickerObject>();
+}
+void Stick(LevelPlayer& player, const StickerObject& gum, Vec2 to) {  // all have the same name
+  gum.object().name = "This Gum";
+  player.Put("This Gum", to);
+  gum.object().name = "Gum";
+  player.Wait(0.5f);
+}
+
+// Any wad that shuts no hole yet.
 Move Shut(std::string hole) {
   return [=](LevelPlayer& player) {
     player.Until("it is open", [&] { return player.Thing(hole).IsActive(); });
-    for (const StickerObject* gum : player.Level()->LevelTransform()->AllInChildren<StickerObject>()) {
-      if (gum->Placed()) continue;
-      gum->object().name = "This Gum";
-      player.Put("This Gum", player.At(hole));
-      gum->object().name = "Gum";
-      break;
-    }
-    player.Wait(0.5f);
+    const std::vector<StickerObject*> all = AllGum(player);
+    Stick(player, **std::ranges::find_if(all, [](auto* gum) { return !gum->Placed(); }), player.At(hole));
   };
 }
 
@@ -36,6 +43,16 @@ TEST(ChewingGum, LiftsWhoeverSitsOnTheLastHole) {
   Shut("Last Hole")(player);
   player.Wait(0.3f);
   EXPECT_LT(player.At("Cat").y, height - 1);
+}
+
+TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
+  LevelPlayer player("Chewing Gum");
+  const std::vector<StickerObject*> gum = AllGum(player);
+  Stick(player, *gum[2], {-6, 0.3f});
+  Stick(player, *gum[3], {-6.6f, -0.7f});
+  EXPECT_FALSE(player.Thing("Lollipop").Get<Answers>()->IsMoving());
+  Stick(player, *gum[4], {-5.4f, -0.7f});
+  player.Until("it winks", [&] { return player.Thing("Lollipop").Get<Answers>()->IsMoving(); }, 1);
 }
 
 }  // namespace

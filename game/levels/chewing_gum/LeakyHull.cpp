@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/peeling/StickerObject.h"
 
@@ -30,4 +32,20 @@ void LeakyHull::Update() {
   holes.back()->object().SetActive(isLastShut || shut == jets.size());
   object().Get<Animator>()->SetInteger("Shut", isLastShut ? 0 : static_cast<int>(shut));
   for (StickerObject* gum : gums) gum->object().Get<SpriteRenderer>()->sprite = gum->Placed() ? flat : wad;
+  Wink();
+}
+
+// Whoever has eyes wants a nose and a mouth.
+void LeakyHull::Wink() {
+  const auto isOnFace = [this](const StickerObject* gum) {
+    return gum->IsSticking() && gum->InsideStickableArea() == face;
+  };
+  const float before = m_hasFace;
+  m_hasFace = std::ranges::all_of(gums, isOnFace) ? m_hasFace + TheClock.frame : 0;
+  constexpr float begins = 0.5f, ends = 1.2f;
+  if (m_hasFace < begins || m_hasFace > ends) return;
+  if (before < begins) face->object().Get<Answers>()->Answer();
+  const auto height = [](const StickerObject* gum) { return gum->object().Position().y; };
+  const StickerObject* eye = *std::ranges::max_element(gums, {}, height);
+  eye->object().Get<SpriteRenderer>()->sprite = squinting;
 }

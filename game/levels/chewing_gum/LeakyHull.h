@@ -13,11 +13,16 @@ class LeakyHull : public Component {
   std::vector<Ref<Collider>> holes;
   std::vector<Ref<SceneObject>> jets;  // out of all holes but the last
   Asset<Sprite> wad, flat;             // how gum looks, and how on a hole
-  SETTINGS(Component, gums, holes, jets, wad, flat)
+  Ref<Collider> face;                  // with all gum on it, it winks, and one wad squints
+  Asset<Sprite> squinting;
+  SETTINGS(Component, gums, holes, jets, wad, flat, face, squinting)
 
  protected:
   void Update() override;
 
  private:
   bool IsShut(const Collider& hole) const;
+  void Wink();
+
+  float m_hasFace = 0;  // for so many seconds
 };
