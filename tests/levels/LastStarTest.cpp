@@ -68,4 +68,17 @@ TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {
   EXPECT_TRUE(Loose("Star").Placed());
 }
 
+TEST_F(LastStar, BurstsAlsoWhenTheHandHoldsItFast) {
+  Mend("Right Point", kRight)(*this);
+  Mend("Right Point", kRight)(*this);
+  Mend("Right Point", kRight)(*this);
+  Mend("Left Point", kLeft)(*this);
+  Point(At("Star"));
+  Press();
+  Until("it is swiped", [&] { return Thing("Star").Get<BreakableObject>()->IsBreakable; });
+  Bursts(*this);
+  Release();
+  EXPECT_TRUE(Thing("Little Star 1").IsActive());
+}
+
 }  // namespace

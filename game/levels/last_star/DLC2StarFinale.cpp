@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/objects/Draggables.h"
 
@@ -22,8 +23,11 @@ void DLC2StarFinale::Enabled() {
 
 void DLC2StarFinale::StarIsWhole(GameEventData& data) {
   if (data.ObjectController != MainStarDraggables || m_isSwiping) return;
-  if (m_swipeCount == static_cast<int>(MainStarDraggables->dragObjects->size())) return;  // it has burst
   m_isSwiping = true;
+  if (m_swipeCount == static_cast<int>(MainStarDraggables->dragObjects->size())) {  // caught before it could burst
+    TheTweens.Call(swipeDelay, {this, &DLC2StarFinale::ReawakenStars}, {.on = &object()});
+    return;
+  }
   ++m_swipeCount;
   const auto swipe = [this] { object().Get<Animator>()->SetInteger("Swipe", m_swipeCount); };
   TheTweens.Call(swipeDelay, {this, swipe}, {.on = &object()});
@@ -46,7 +50,8 @@ void DLC2StarFinale::ReawakenStars() {
   m_isSwiping = false;
   for (int i = 0; i < m_swipeCount; ++i) {
     DragObject& piece = *MainStarDraggables->dragObjects[i];
-    if (piece.isBeingHeld) continue;
+    if (GameCursor* hand = GameCursor::Input(); hand && piece.isBeingHeld) hand->ReleaseAnyHeldObject();
+    piece.CancelSnap();
     piece.snapped = false;
     piece.object().SetParent(&object());
     piece.SetObjectPhysicsActive(true);

@@ -34,8 +34,7 @@ class VectorImageView : public Component {
 
   // ---- What else can be seen of it
   std::vector<SceneObject*> OpenTargets() const;
-  std::vector<Vec2> ConnectionsAt(
-      const SceneObject& target) const;  // in the world: all stars that one there would join
+  std::vector<Vec2> ConnectionsAt(const SceneObject& target) const;  // all that a star there would join; in the world
   void Turn(float degrees);
   void SetVisible(float atOnce, float whenComplete);  // of its drawings, from 0 to 1
   void SetPlaceable(bool interactable, float size);   // its loose stars
@@ -43,7 +42,7 @@ class VectorImageView : public Component {
  private:
   void UpdateView();
 
-  std::vector<Ref<SceneObject>> m_stars, m_lines,
-      m_targets;  // as the image lists them; a target for each star, or none
+  std::vector<Ref<SceneObject>> m_stars, m_lines;  // as the image lists them
+  std::vector<Ref<SceneObject>> m_targets;         // for each star; empty unless it was missing
   std::vector<Ref<SpriteRenderer>> m_drawings;
 };
