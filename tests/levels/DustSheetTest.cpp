@@ -12,8 +12,14 @@ Move Over(Vec2 place) {
 
 std::vector<Move> EverywhereThenNowhere() {
   std::vector<Move> moves = {Put("Sheet", {-3, -3})};
-  for (const Vec2 place : {Vec2{-6.05f, -0.85f}, {-0.8f, -1.55f}, {-3.9f, 2.35f}, {3.8f, -2.85f}, {3.7f, 1.9f},
-                           {5.4f, -1.3f}, {6.95f, 2.1f}, {0, 0}})
+  for (const Vec2 place : {Vec2{-6.05f, -0.85f},
+                           {-0.8f, -1.55f},
+                           {-3.9f, 2.35f},
+                           {3.8f, -2.85f},
+                           {3.7f, 1.9f},
+                           {5.4f, -1.3f},
+                           {6.95f, 2.1f},
+                           {0, 0}})
     moves.push_back(Over(place));
   return moves;
 }

@@ -4,10 +4,11 @@
 
 namespace {
 
-const LevelSolution s_aHeartEach{"Tin Robots",
-                                 "Containables_0",
-                                 {Put("Key", {-5.7f, -2.28f}), Tap("Left Antenna"), Tap("Right Antenna"), Tap("Button Up"),
-                                  Put("Tomato Heart", {-5.7f, -0.28f}), Put("Plum Heart", {5.7f, -0.5f})}};
+const LevelSolution s_aHeartEach{
+    "Tin Robots",
+    "Containables_0",
+    {Put("Key", {-5.7f, -2.28f}), Tap("Left Antenna"), Tap("Right Antenna"), Tap("Button Up"),
+     Put("Tomato Heart", {-5.7f, -0.28f}), Put("Plum Heart", {5.7f, -0.5f})}};
 
 bool ItsEyesShine(LevelPlayer& player) { return player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled(); }
 

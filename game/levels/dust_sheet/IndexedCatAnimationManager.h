@@ -9,7 +9,7 @@ class IndexedCatAnimationManager : public IndexedAttribute {
  public:
   struct GhostCat {
     Ref<Animator> catAnimator;
-    float joiningTime = 0;            // seconds from when it is found until it marches with the others
+    float joiningTime = 0;              // seconds from when it is found until it marches with the others
     Ref<Animator> hidingPlaceAnimator;  // its trigger is "Start"; may be empty
     Ref<SceneObject> collar;            // which it takes along; may be empty
     RECORD(catAnimator, joiningTime, hidingPlaceAnimator, collar)

@@ -9,9 +9,9 @@ class SpriteRenderer;
 class LeatherFish : public Component {
  public:
   Ref<DragObject> tail;
-  Ref<SpriteRenderer> inside;                     // what is seen in its opening
+  Ref<SpriteRenderer> inside;                      // what is seen in its opening
   Asset<Sprite> stiff, stiffInside, straightTail;  // how they look then; empty: as ever
-  bool clenched = false;                          // it is held by somebody else
+  bool clenched = false;                           // it is held by somebody else
   SETTINGS(Component, tail, inside, stiff, stiffInside, straightTail, clenched)
 
  protected:
