@@ -44,6 +44,7 @@ TEST(DustSheet, FindsOneAfterAnother) {
     Over(place)(player);
   player.Wait(3);
   EXPECT_EQ(Found(player), 7) << "the last one waits for the hand";
+  EXPECT_NEAR(player.At("March").x, 4.8f - 7 * 0.6f, 0.01f) << "a step for each";
 }
 
 }  // namespace
