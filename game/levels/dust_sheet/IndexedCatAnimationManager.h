@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/core/Tweens.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
 
