@@ -1,0 +1,13 @@
+#include "game/levels/tin_robots/Robot3FaceManager.h"
+
+#include "engine/render/SpriteRenderer.h"
+#include "game/mechanics/storage/ContainableObject.h"
+#include "game/mechanics/switches/IndexedAttribute.h"
+
+REGISTER_COMPONENT(Robot3FaceManager)
+
+void Robot3FaceManager::Update() {
+  if (!eyes || !robotState) return;
+  const bool shine = robotState->CurrentIndex == 0 && LevelObject::AreAllPlaced(hearts);
+  if (eyes->IsEnabled() != shine) eyes->SetEnabled(shine);
+}

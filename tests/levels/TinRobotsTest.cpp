@@ -1,0 +1,58 @@
+#include "engine/render/SpriteRenderer.h"
+#include "game/mechanics/switches/IndexedAttribute.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+const LevelSolution s_aHeartEach{
+    "Tin Robots",
+    "Containables_0",
+    {Put("Key", {-5.7f, -2.28f}), Tap("Left Antenna"), Tap("Right Antenna"), Tap("Button Up"),
+     Put("Tomato Heart", {-5.7f, -0.28f}), Put("Plum Heart", {5.7f, -0.5f})}};
+
+bool ItsEyesShine(LevelPlayer& player) { return player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled(); }
+
+TEST(TinRobots, ShineOnceEachHasAHeartAndTheChestIsOpen) {
+  LevelPlayer player("Tin Robots");
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.Thing("Inside").IsActive());
+  player.Tap("Button Up");
+  player.Wait(0.3f);
+  EXPECT_TRUE(player.Thing("Inside").IsActive());
+  player.Put("Tomato Heart", {-5.7f, -0.28f});
+  EXPECT_FALSE(ItsEyesShine(player));
+  player.Put("Plum Heart", {5.7f, -0.5f});
+  player.Wait(0.5f);
+  EXPECT_TRUE(ItsEyesShine(player));
+
+  player.Tap("Button Down");
+  player.Wait(0.3f);
+  EXPECT_FALSE(ItsEyesShine(player));
+  EXPECT_FALSE(player.Thing("Inside").IsActive());
+  EXPECT_TRUE(player.Thing("Tomato Heart").IsActive()) << "given away";
+  player.Tap("Button Up");
+  player.Wait(0.3f);
+  EXPECT_TRUE(ItsEyesShine(player));
+}
+
+TEST(TinRobots, TakeOnlyWhatFits) {
+  LevelPlayer player("Tin Robots");
+  player.Tap("Button Up");
+  player.Wait(0.3f);
+  player.Put("Tomato Heart", {5.7f, -0.5f});
+  player.Wait(2);
+  EXPECT_LT(player.At("Tomato Heart").y, -3) << "on the floor";
+  player.Put("Tomato Heart", {0, -0.4f});
+  player.Wait(1);
+  EXPECT_GT(player.At("Tomato Heart").y, -1) << "back where it came from";
+
+  const IndexedAttribute& march = *player.Thing("Tomato Robot").Get<IndexedAttribute>();
+  player.Put("Key", {5.7f, -0.5f});
+  player.Wait(1);
+  EXPECT_EQ(march.CurrentIndex, 0);
+  player.Put("Key", {-5.7f, -2.28f});
+  player.Wait(1);
+  EXPECT_EQ(march.CurrentIndex, 1);
+}
+
+}  // namespace
