@@ -1,22 +1,13 @@
+#include "engine/physics/Collider.h"
 #include "game/audio/SongClock.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/levels/dance/clicker/RhythmicClicker.h"
-#include "game/levels/dance/rings/RadialDance.h"
 #include "game/levels/dance/rings/RadialObject.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/LongPlay.h"
+#include "tests/levels/DancePlayer.h"
 
 namespace {
-
-Vec2 Around(float degrees, float distance) { return HeadingOf(degrees).Turned({distance, 0}); }
-template <class T> T& The(LevelPlayer& player, const char* thing) { return *player.Thing(thing).Get<T>(); }
-
-void Await(LevelPlayer& player, const char* thing) {
-  player.Until(("for " + std::string(thing)).c_str(), [&] {
-    const SceneObject& awaited = player.Thing(thing);
-    return awaited.IsActive() && awaited.Scale().x > 0.9f && The<LevelObject>(player, thing).Interactable();
-  });
-  player.Wait(1);
-}
 
 // In a curve about the middle, as a hand does.
 void TurnTo(LevelPlayer& player, const char* thing, float degrees) {
@@ -41,7 +32,12 @@ void DressDolls(LevelPlayer& player) {
 
 void DiveInTurn(LevelPlayer& player) {
   Await(player, "Duck 1");
-  for (const char* duck : {"Duck 1", "Duck 3", "Duck 5", "Duck 2", "Duck 4"}) player.Tap(duck);
+  UntilDone([&] { return IsSolved(player, "Ducks"); },
+            [&] {
+              for (const char* duck : {"Duck 1", "Duck 3", "Duck 5", "Duck 2", "Duck 4"})
+                if (!IsSolved(player, "Ducks")) player.Tap(duck);
+              player.Wait(0.5f);
+            });
 }
 
 void OpenLily(LevelPlayer& player) {
@@ -56,7 +52,8 @@ void FillGaps(LevelPlayer& player) {
 
 void HookOn(LevelPlayer& player) {
   Await(player, "Stopper");
-  player.Until("for the hook", [&] { return The<DragObject>(player, "Hook").Interactable(); });
+  if (The<LevelObject>(player, "Stopper").Placed()) return;
+  player.Until("for the hook", [&] { return The<Collider>(player, "Hook").IsEnabled(); });
   player.Wait(1);
   player.Put("Hook", {0, 0});
 }
@@ -73,5 +70,67 @@ void HeaveInTime(LevelPlayer& player) {
 
 const LevelSolution s_ballet{
     "Water Ballet", "RadialDance_0", {DressDolls, DiveInTurn, OpenLily, FillGaps, HookOn, HeaveInTime}, false, 9};
+
+// ---- Whatever happens
+
+struct AtThePlug : LevelPlayer {
+  AtThePlug() : LevelPlayer("Water Ballet") {
+    for (const Move& move : {DressDolls, DiveInTurn, OpenLily, FillGaps}) move(*this);
+    Await(*this, "Stopper");
+    Click(Thing("Frog Doll").Position().xy());
+    Frames();
+    EXPECT_TRUE(The<Answers>(*this, "Frog Doll").IsMoving()) << "it answers as long as it has nothing to do";
+    HookOn(*this);
+    Until("to pull", [&] { return clicker().Interactable(); });
+    Wait(0.5f);
+  }
+  RhythmicClicker& clicker() { return The<RhythmicClicker>(*this, "Heave"); }
+
+  // So many seconds after the drop has fallen, or before.
+  int PullAt(float late) {
+    auto untilThen = [&] { return std::remainder(SongClock::Get().PartOfStep(3) * 2 - late, 2.0f); };
+    Until("long before", [&] { return untilThen() > 0.5f || untilThen() < -0.5f; });
+    Until("then", [&] { return std::abs(untilThen()) < 0.01f; });
+    return Pull();
+  }
+  int Pull() {
+    hand.PressMouse();
+    Frames(3);
+    hand.ReleaseMouse();
+    Frames();
+    return clicker().currentClickCount;
+  }
+};
+
+TEST(WaterBallet, CanBeDancedToItsEndWhateverTheHandHasDone) {
+  for (int round = 0; round < (HasTimeForLongPlays() ? 12 : 1); ++round) {
+    SCOPED_TRACE(round);
+    LevelPlayer player("Water Ballet");
+    DanceAfterFumbling(player, round, {{DressDolls}, {DiveInTurn}, {OpenLily}, {FillGaps}, {HookOn, HeaveInTime}});
+  }
+}
+
+TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
+  AtThePlug player;
+  const SceneObject& duck = player.Thing("First Duck");
+  const float rests = duck.LocalRotation();
+  EXPECT_EQ(player.PullAt(0.9f), 0);
+  player.Wait(0.15f);
+  EXPECT_GT(std::abs(SignedAngle(duck.LocalRotation() - rests)), 10) << "they tumble over each other";
+  EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
+  EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
+  EXPECT_EQ(player.PullAt(-0.1f), 0) << "too late for that";
+  EXPECT_EQ(player.PullAt(0.1f), 1);
+  player.Wait(2.1f);
+  EXPECT_EQ(player.clicker().currentClickCount, 1) << "it is still time";
+  player.Wait(0.25f);
+  EXPECT_EQ(player.clicker().currentClickCount, 0);
+  for (int pulls = 1; pulls <= 5; ++pulls) {
+    EXPECT_FALSE(player.clicker().Placed());
+    EXPECT_EQ(player.PullAt(0), pulls);
+  }
+  EXPECT_TRUE(player.clicker().Placed());
+  player.Until("it is solved", [&] { return player.Solution() != ""; });
+}
 
 }  // namespace
