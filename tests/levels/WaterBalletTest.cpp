@@ -119,7 +119,7 @@ TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   EXPECT_GT(std::abs(SignedAngle(duck.LocalRotation() - rests)), 10) << "they tumble over each other";
   EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
   EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
-  EXPECT_EQ(player.PullAt(-0.1f), 0) << "too late for that";
+  EXPECT_EQ(player.PullAt(-0.8f), 0) << "too early for that";
   EXPECT_EQ(player.PullAt(0.1f), 1);
   player.Wait(2.1f);
   EXPECT_EQ(player.clicker().currentClickCount, 1) << "it is still time";

@@ -10,8 +10,9 @@ class RhythmicClicker : public LevelObject {
   float beatsPerClick = 4;
   int requiredClickCount = 5;
   float marginOfError = 0.2f;  // seconds, ahead of the beat and behind it
+  float patience = 0;          // seconds that this grows by with each miss, for hands that find it hard
   float startTime = 0;         // seconds into the song: its first beat
-  SETTINGS(LevelObject, beatsPerClick, requiredClickCount, marginOfError, startTime)
+  SETTINGS(LevelObject, beatsPerClick, requiredClickCount, marginOfError, patience, startTime)
 
   int currentClickCount = 0;  // good ones in a row
   double nextClickTime = 0;   // in game time, after a good one
@@ -27,6 +28,8 @@ class RhythmicClicker : public LevelObject {
 
  private:
   float FirstBeat() const;
+  float Margin() const;
 
   std::vector<Ref<ClickResponse>> m_responses;
+  int m_misses = 0;
 };
