@@ -102,7 +102,11 @@ TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
     SCOPED_TRACE(round);
     WithoutIntro player;
     DanceAfterFumbling(player, round,
-                       {{CloseHedge}, {FryEggs, PickDaisies}, {RollApples, RollHedgehog}, {CloseCake, ServeStrawberries}, {ChaseTail}});
+                       {{CloseHedge},
+                        {FryEggs, PickDaisies},
+                        {RollApples, RollHedgehog},
+                        {CloseCake, ServeStrawberries},
+                        {ChaseTail}});
   }
 }
 

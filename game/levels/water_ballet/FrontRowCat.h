@@ -6,7 +6,7 @@ class RadialDance;
 // Watches a dance from over the rim of the tub. It hates water, so it ducks whenever the tap drips.
 class FrontRowCat : public Component {
  public:
-  Vec2 hides{0, -3};  // from where it watches to where nobody sees it
+  Vec2 hides{0, -3};    // from where it watches to where nobody sees it
   float ducks = 0.12f;  // a part of that way
   SETTINGS(Component, hides, ducks)
 

@@ -5,7 +5,7 @@
 class PlugChain : public Component {
  public:
   Ref<SceneObject> hook;
-  Vec2 eye;       // of the hook, in its own plane
+  Vec2 eye;          // of the hook, in its own plane
   float sag = 0.3f;  // units
   SETTINGS(Component, hook, eye, sag)
 

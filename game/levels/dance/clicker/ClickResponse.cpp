@@ -9,5 +9,6 @@ REGISTER_COMPONENT(ClickResponse)
 void ClickResponse::Started() {
   if (!objectToListenTo) objectToListenTo = object().Get<RhythmicClicker>();
   if (objectToListenTo) objectToListenTo->AddClickerListener(*this);
-  else LogError("Clicker Listener " + object().name + " couldn't find the proper object to listen to, will not activate.");
+  else
+    LogError("Clicker Listener " + object().name + " couldn't find the proper object to listen to, will not activate.");
 }
