@@ -1,34 +1,17 @@
 #include "engine/core/Clock.h"
-#include "engine/maths/Random.h"
 #include "engine/render/Camera.h"
 #include "game/audio/Music.h"
-#include "game/flow/Level.h"
-#include "game/flow/LevelInterface.h"
 #include "game/levels/dance/catintro/RadialCatIntro.h"
 #include "game/levels/dance/children/RotateOnClickRadialChild.h"
 #include "game/levels/dance/pieces/StrawberryPhaseManager.h"
-#include "game/levels/dance/rings/RadialDance.h"
-#include "game/levels/dance/rings/RadialDanceParty.h"
 #include "game/mechanics/sliding/PanObject.h"
 #include "tests/LongPlay.h"
 #include "tests/OnEvent.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DancePlayer.h"
 
 namespace {
 
-Vec2 Around(float degrees, float distance) { return HeadingOf(degrees).Turned({distance, 0}); }
-template <class T> T& The(LevelPlayer& player, const char* thing) { return *player.Thing(thing).Get<T>(); }
-
 // ---- Each dance, from wherever it stands
-
-// As soon as it has come in, and lies still.
-void Await(LevelPlayer& player, const char* thing) {
-  player.Until(("for " + std::string(thing)).c_str(), [&] {
-    const SceneObject& awaited = player.Thing(thing);
-    return awaited.IsActive() && awaited.Scale().x > 0.99f && The<LevelObject>(player, thing).Interactable();
-  });
-  player.Wait(1);
-}
 
 void Pull(LevelPlayer& player, const char* thing, Vec2 to) {
   Await(player, thing);
@@ -114,43 +97,16 @@ struct WithoutIntro : LevelPlayer {
   }
 };
 
-// At any frame rate, and when some frames take half a second.
 TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
   for (int round = 0; round < (HasTimeForLongPlays() ? 12 : 1); ++round) {
     SCOPED_TRACE(round);
     WithoutIntro player;
-    Random random(round);
-    auto pass = [&](int frames) {
-      while (frames--)
-        player.app.Frame(round % 3 == 0          ? 1 / 60.0f
-                         : round % 3 == 1        ? 1 / 30.0f
-                         : random.Unit() < 0.03f ? 0.5f
-                                                 : random.Float(0.004f, 0.05f));
-    };
-    const auto& party = dynamic_cast<RadialDanceParty&>(*player.Level()->Level());
-    const std::vector<std::vector<Move>> dances{
-        {CloseHedge}, {FryEggs, PickDaisies}, {RollApples, RollHedgehog}, {CloseCake, ServeStrawberries}, {ChaseTail}};
-    for (int i = 0; i < 5; ++i) {
-      RadialDance& dance = *party.dances[i];
-      SCOPED_TRACE(dance.object().name);
-      player.Until("the next dance", [&] { return dance.object().IsActive(); });
-      for (int gesture = 0; gesture < 25 && !dance.IsSolved; ++gesture) {
-        const std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
-        const LevelObject* thing = things[random.Int(0, static_cast<int>(things.size()))];
-        if (!thing) continue;
-        player.hand.MoveMouse(Player::OnScreen(thing->object().Position().xy()));
-        player.hand.PressMouse();
-        pass(random.Int(1, 6));
-        for (int moves = random.Int(0, 6); moves-- > 0; pass(random.Int(1, 8)))
-          player.hand.MoveMouse(Player::OnScreen({random.Float(-8, 8), random.Float(-4.8f, 4.8f)}));
-        player.hand.ReleaseMouse();
-        pass(random.Int(1, 30));
-      }
-      for (const Move& move : dances[i])
-        if (!dance.IsSolved) move(player);
-      ASSERT_TRUE(dance.IsSolved) << dance.object().name;
-    }
-    player.Until("it is solved", [&] { return player.Solution() != ""; });
+    DanceAfterFumbling(player, round,
+                       {{CloseHedge},
+                        {FryEggs, PickDaisies},
+                        {RollApples, RollHedgehog},
+                        {CloseCake, ServeStrawberries},
+                        {ChaseTail}});
   }
 }
 

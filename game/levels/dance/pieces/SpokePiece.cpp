@@ -46,10 +46,10 @@ void SpokePiece::Released() {
   if (!std::exchange(isBeingInteractedWith, false) || Placed()) return;
   if (objectSFX) objectSFX->Dropped();
   if (Length(object().Position().xy()) <= successYValue) return;
-  if (objectSFX) objectSFX->Placed();
   const std::vector<SpokePiece*> kind = Kind();
   for (SpokePiece* piece : kind) piece->Leave(exitDesc);
   for (SpokePiece* piece : kind) piece->SetPlaced(true);
+  if (objectSFX) objectSFX->Placed();
 }
 
 void SpokePiece::Leave(const TweenDescription& tween) {

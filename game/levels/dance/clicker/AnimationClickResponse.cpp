@@ -1,0 +1,16 @@
+#include "game/levels/dance/clicker/AnimationClickResponse.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
+
+REGISTER_COMPONENT(AnimationClickResponse)
+
+void AnimationClickResponse::Play(const std::string& key) {
+  if (auto* animator = object().Get<Animator>()) animator->SetTrigger(key);
+}
+
+void AnimationClickResponse::Update() {
+  const auto* picture = object().Get<SpriteRenderer>();
+  if (picture && picture->color.a <= 0) DestroyAtFrameEnd(&object());
+}

@@ -1,0 +1,58 @@
+#include "game/levels/dance/clicker/RhythmicClicker.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/Particles.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/audio/SongClock.h"
+#include "game/events/GameEventManager.h"
+#include "game/levels/dance/clicker/ClickResponse.h"
+
+REGISTER_COMPONENT(RhythmicClicker)
+
+void RhythmicClicker::Enabled() {
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &RhythmicClicker::ManageClick);
+}
+
+void RhythmicClicker::AddClickerListener(ClickResponse& response) { m_responses.push_back(&response); }
+
+float RhythmicClicker::FirstBeat() const { return startTime / SongClock::Get().Seconds(1); }
+
+float RhythmicClicker::Margin() const {
+  constexpr float kMost = 0.4f;  // of the time between two presses
+  const float most = std::max(marginOfError, kMost * SongClock::Get().Seconds(beatsPerClick));
+  return std::min(most, marginOfError + patience * static_cast<float>(m_misses));
+}
+
+bool RhythmicClicker::IsOnRhythm() const {
+  return std::abs(SongClock::Get().OffStep(beatsPerClick, FirstBeat())) < Margin();
+}
+
+void RhythmicClicker::Update() {
+  auto* pulse = object().Get<Particles>();
+  if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
+  if (currentClickCount > 0 && nextClickTime < TheClock.now - Margin()) ResetProgress();
+}
+
+void RhythmicClicker::ManageClick() {
+  if (objectSFX) objectSFX->PickedUp();
+  const bool isExpected = std::abs(TheClock.now - nextClickTime) < Margin();
+  if (currentClickCount > 0 ? !isExpected : !IsOnRhythm()) return ResetProgress();
+  ++currentClickCount;
+  nextClickTime = TheClock.now + SongClock::Get().Seconds(beatsPerClick);
+  const bool isEnough = currentClickCount >= requiredClickCount;
+  if (isEnough) SetPlaced(true);
+  for (ClickResponse* response : std::vector(m_responses))
+    if (response) isEnough ? response->OnSuccess() : response->OnClick();
+}
+
+void RhythmicClicker::ResetProgress() {
+  currentClickCount = 0;
+  if (Placed()) return;
+  ++m_misses;
+  for (ClickResponse* response : std::vector(m_responses))
+    if (response) response->OnMiss();
+}

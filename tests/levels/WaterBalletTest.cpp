@@ -1,0 +1,136 @@
+#include "engine/physics/Collider.h"
+#include "game/audio/SongClock.h"
+#include "game/behaviours/looks/Answers.h"
+#include "game/levels/dance/clicker/RhythmicClicker.h"
+#include "game/levels/dance/rings/RadialObject.h"
+#include "game/objects/DragObject.h"
+#include "tests/LongPlay.h"
+#include "tests/levels/DancePlayer.h"
+
+namespace {
+
+// In a curve about the middle, as a hand does.
+void TurnTo(LevelPlayer& player, const char* thing, float degrees) {
+  Await(player, thing);
+  const Vec2 at = player.At(thing);
+  const float by = SignedAngle(degrees - AngleOf(at));
+  player.Try(thing, Around(degrees, Length(at)), {Around(AngleOf(at) + by / 2, Length(at))});
+}
+
+template <class Done> void UntilDone(Done done, const std::function<void()>& attempt) {
+  for (int i = 0; i < 8 && !done(); ++i) attempt();
+}
+bool IsSolved(LevelPlayer& player, const char* dance) { return The<RadialDance>(player, dance).IsSolved; }
+
+void DressDolls(LevelPlayer& player) {
+  UntilDone([&] { return IsSolved(player, "Cork Dolls"); },
+            [&] {
+              TurnTo(player, "Frog Suit", AngleOf(player.At("Frog")));
+              if (!IsSolved(player, "Cork Dolls")) TurnTo(player, "Mouse Legs", AngleOf(player.At("Bear")));
+            });
+}
+
+void DiveInTurn(LevelPlayer& player) {
+  Await(player, "Duck 1");
+  UntilDone([&] { return IsSolved(player, "Ducks"); },
+            [&] {
+              for (const char* duck : {"Duck 1", "Duck 3", "Duck 5", "Duck 2", "Duck 4"})
+                if (!IsSolved(player, "Ducks")) player.Tap(duck);
+              player.Wait(0.5f);
+            });
+}
+
+void OpenLily(LevelPlayer& player) {
+  Await(player, "Petals 1");
+  UntilDone([&] { return IsSolved(player, "Lily"); }, [&] { player.Try("Petals 1", {0, 4}); });
+}
+
+void FillGaps(LevelPlayer& player) {
+  Await(player, "Red Fish 1");
+  UntilDone([&] { return IsSolved(player, "Fish"); }, [&] { player.Try("Red Fish 1", Around(45, 3.1f)); });
+}
+
+void HookOn(LevelPlayer& player) {
+  Await(player, "Stopper");
+  if (The<LevelObject>(player, "Stopper").Placed()) return;
+  player.Until("for the hook", [&] { return The<Collider>(player, "Hook").IsEnabled(); });
+  player.Wait(1);
+  player.Put("Hook", {0, 0});
+}
+
+void HeaveInTime(LevelPlayer& player) {
+  const auto& clicker = The<RhythmicClicker>(player, "Heave");
+  player.Until("to pull", [&] { return clicker.Interactable(); });
+  for (int i = 0; i < 40 && !clicker.Placed(); ++i) {
+    player.Until("the drop", [&] { return SongClock::Get().PartOfStep(3) > 0.97f; });
+    player.Tap("Heave");
+    player.Wait(0.5f);
+  }
+}
+
+const LevelSolution s_ballet{
+    "Water Ballet", "RadialDance_0", {DressDolls, DiveInTurn, OpenLily, FillGaps, HookOn, HeaveInTime}, false, 9};
+
+// ---- Whatever happens
+
+struct AtThePlug : LevelPlayer {
+  AtThePlug() : LevelPlayer("Water Ballet") {
+    for (const Move& move : {DressDolls, DiveInTurn, OpenLily, FillGaps}) move(*this);
+    Await(*this, "Stopper");
+    Click(Thing("Frog Doll").Position().xy());
+    Frames();
+    EXPECT_TRUE(The<Answers>(*this, "Frog Doll").IsMoving()) << "it answers as long as it has nothing to do";
+    HookOn(*this);
+    Until("to pull", [&] { return clicker().Interactable(); });
+    Wait(0.5f);
+  }
+  RhythmicClicker& clicker() { return The<RhythmicClicker>(*this, "Heave"); }
+
+  // So many seconds after the drop has fallen, or before.
+  int PullAt(float late) {
+    auto untilThen = [&] { return std::remainder(SongClock::Get().PartOfStep(3) * 2 - late, 2.0f); };
+    Until("long before", [&] { return untilThen() > 0.5f || untilThen() < -0.5f; });
+    Until("then", [&] { return std::abs(untilThen()) < 0.01f; });
+    return Pull();
+  }
+  int Pull() {
+    hand.PressMouse();
+    Frames(3);
+    hand.ReleaseMouse();
+    Frames();
+    return clicker().currentClickCount;
+  }
+};
+
+TEST(WaterBallet, CanBeDancedToItsEndWhateverTheHandHasDone) {
+  for (int round = 0; round < (HasTimeForLongPlays() ? 12 : 1); ++round) {
+    SCOPED_TRACE(round);
+    LevelPlayer player("Water Ballet");
+    DanceAfterFumbling(player, round, {{DressDolls}, {DiveInTurn}, {OpenLily}, {FillGaps}, {HookOn, HeaveInTime}});
+  }
+}
+
+TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
+  AtThePlug player;
+  const SceneObject& duck = player.Thing("First Duck");
+  const float rests = duck.LocalRotation();
+  EXPECT_EQ(player.PullAt(0.9f), 0);
+  player.Wait(0.15f);
+  EXPECT_GT(std::abs(SignedAngle(duck.LocalRotation() - rests)), 10) << "they tumble over each other";
+  EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
+  EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
+  EXPECT_EQ(player.PullAt(-0.8f), 0) << "too early for that";
+  EXPECT_EQ(player.PullAt(0.1f), 1);
+  player.Wait(2.1f);
+  EXPECT_EQ(player.clicker().currentClickCount, 1) << "it is still time";
+  player.Wait(0.25f);
+  EXPECT_EQ(player.clicker().currentClickCount, 0);
+  for (int pulls = 1; pulls <= 5; ++pulls) {
+    EXPECT_FALSE(player.clicker().Placed());
+    EXPECT_EQ(player.PullAt(0), pulls);
+  }
+  EXPECT_TRUE(player.clicker().Placed());
+  player.Until("it is solved", [&] { return player.Solution() != ""; });
+}
+
+}  // namespace
