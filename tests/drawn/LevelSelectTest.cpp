@@ -40,7 +40,7 @@ TEST_P(LevelSelectScreens, GrowALevelOutOfItsPicture) {
   player.Look("levels unlock");
   Pass(2.5f);
 
-  const Vec2 picture = player.At("Postcard"), corner = picture + Vec2{-0.95f, 0.95f};
+  const Vec2 picture = player.At(levels[4]->LevelId()), corner = picture + Vec2{-0.95f, 0.95f};
   const Color wall = levels[2]->BackgroundColor;
   player.Point(picture);
   Pass(0.8f);
