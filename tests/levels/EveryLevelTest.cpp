@@ -21,6 +21,7 @@
 #include "game/levels/leftovers/TupperwareTower.h"
 #include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 #include "game/levels/telescope/ConnectingStar_DragObject.h"
+#include "game/levels/who_was_that/PawPrintsCatBehaviour.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
@@ -163,6 +164,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       paw->autoRetrigger = false;
       paw->CancelGrab();
     }
+    for (auto* stranger : player.Level()->LevelTransform()->AllInChildren<PawPrintsCatBehaviour>())
+      stranger->Cloth = nullptr;  // so that it snatches that no more
     player.Wait(4);
     for (LevelObject* thing : things)
       if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();
