@@ -42,7 +42,7 @@ build() {
   if [ -f "$folder/.ninja_log" ]; then
     echo "Building what has changed in $targets: seconds, or a minute where much rests on it"
   else
-    echo "Building $targets for the first time: about two minutes on 8 cores"
+    echo "Building $targets for the first time: up to seven minutes on 8 cores, mostly for its pictures"
   fi
   if [ ! -f "$folder/build.ninja" ]; then
     mkdir -p "$folder"
