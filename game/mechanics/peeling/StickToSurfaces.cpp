@@ -81,8 +81,9 @@ void StickToSurfaces::RemoveFromSurface() {
 
 void StickToSurfaces::AddSurfaceSortingGroup(const Collider& surface) {
   if (surface.object().Get<SortingGroup>()) return;
-  surface.object().Add<SortingGroup>();
-  if (auto* picture = surface.object().Get<SpriteRenderer>()) Helpers::DrawWith(*picture, *picture);
+  auto& group = *surface.object().Add<SortingGroup>();
+  if (const auto* picture = surface.object().Get<SpriteRenderer>())
+    Helpers::SetGroupSortOrder(group, picture->sortingOrder, picture->sortingLayer);
 }
 
 void StickToSurfaces::Update() {
