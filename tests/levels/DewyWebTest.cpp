@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/dewy_web/FlyPaths.h"
@@ -60,9 +61,43 @@ TEST_F(DewyWeb, EachSitsAcrossTheHubFromItsDoubleAndNowhereElse) {
   }
   Catch(1)(*this);
   Wait(1);
-  EXPECT_LT(Length(At("Fly 1") - across), 0.1f);
+  EXPECT_LT(Length(At("Fly 1") + At("Double 1")), 0.1f);
   EXPECT_NEAR(std::abs(ShorterTurn(Thing("Fly 1").Rotation(), Thing("Double 1").Rotation())), 180, 1);
   EXPECT_EQ(Thing("Fly 1").Get<SpriteRenderer>()->sprite, Thing("Double 1").Get<SpriteRenderer>()->sprite);
+}
+
+TEST_F(DewyWeb, WhoeverSitsAloneWeighsTheWheelDown) {
+  for (const int next : {1, 2, 3, 4}) {
+    Catch(next)(*this);
+    Wait(2);
+    Vec2 weight;
+    for (int fly = 1; fly <= 5; ++fly)
+      if (!Loose("Fly " + std::to_string(fly)).Placed()) weight += At("Double " + std::to_string(fly));
+    EXPECT_NEAR(weight.x, 0, 0.05f);
+    EXPECT_LT(weight.y, -1);
+  }
+}
+
+TEST_F(DewyWeb, AFlyBlowsAKissToWhereItWantsItsDouble) {
+  const Vec2 sits = At("Double 2");
+  Point(sits), Press(), Release();
+  Until("a kiss flies", [&] { return Thing("Web").Child("Kiss(Clone)"); });
+  SceneObject& kiss = *Thing("Web").Child("Kiss(Clone)");
+  Vec2 last;
+  Until("it has arrived", [&, kiss = Ref(&kiss)] { return !kiss || (last = kiss->Position().xy(), false); }, 2);
+  EXPECT_LT(Length(last + sits), 0.2f);
+}
+
+TEST_F(DewyWeb, ADropShowsTheYardWhereverThatIsDrawn) {
+  SceneObject& drop = *Thing("Drop 1").Child("Drop");
+  const auto& lens = *drop.Child("Lens")->Get<SpriteMask>();
+  auto& yard = *drop.Child("Yard")->Get<SpriteRenderer>();
+  for (const int order : {20, 300}) {
+    yard.sortingOrder = order;
+    Frames(2);
+    EXPECT_TRUE(lens.Cuts({yard.sortingLayer, order}));
+    EXPECT_FALSE(lens.Cuts({yard.sortingLayer, order + 1})) << "what lies over it stays whole";
+  }
 }
 
 TEST_F(DewyWeb, EachPathIsFlownOnceBeforeAnyIsFlownAgain) {

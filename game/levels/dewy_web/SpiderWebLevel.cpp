@@ -13,6 +13,7 @@
 #include "game/levels/dewy_web/FlyPaths.h"
 #include "game/levels/dewy_web/Fly_DragObject.h"
 #include "game/levels/dewy_web/WebModel.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/Draggables.h"
 
 REGISTER_COMPONENT(SpiderWebLevel)
@@ -21,6 +22,8 @@ constexpr float kOffscreen = 10;  // where they come from, on either side
 
 void SpiderWebLevel::Enabled() {
   LaidOutLevel::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(m_doubles, this, &SpiderWebLevel::OnDoubleTouched);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(m_placeableFlies, this, &SpiderWebLevel::OnFlyTaken);
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(m_placeableFlies, this, &SpiderWebLevel::OnFlyPlaced);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(m_placeableFlies, this, &SpiderWebLevel::OnFlyDropped);
 }
@@ -51,6 +54,7 @@ void SpiderWebLevel::Init(const Web& web) {
     if (!isGolden) AddDouble(web.flies[i], static_cast<int>(i) + 1);
     AddFly(web.flies[i], static_cast<int>(i) + 1, isGolden);
   }
+  Balance(0);
   Activate(-1);
   Draggables->SetNewDragObjects(std::vector<Ref<LevelObject>>(m_placeableFlies.begin(), m_placeableFlies.end()), false);
 }
@@ -59,11 +63,13 @@ void SpiderWebLevel::CleanUp() {
   Spider->SetActive(false);
   m_placeableFlies.clear();
   m_userPlacedFlies.clear();
+  m_doubles.clear();
+  m_seats.clear();
   m_activeFlyCount = 0;
 }
 
 // On the thread nearest to there, with its head to the middle.
-static void Seat(SceneObject& sitter, const WebModel& web, Vec2 near) {
+static void Sit(SceneObject& sitter, const WebModel& web, Vec2 near) {
   const Vec2 at = web.GetClosestWebNodePosition(near).localPos;
   sitter.SetLocalPosition(Vec3(at));
   sitter.SetLocalRotation(AngleOf(at) + 90);
@@ -72,17 +78,19 @@ static void Seat(SceneObject& sitter, const WebModel& web, Vec2 near) {
 void SpiderWebLevel::AddDouble(const Web::Fly& fly, int number) {
   SceneObject& sitter = *Instantiate(*PlacedFly, &WebModel->object());
   sitter.name = "Double " + std::to_string(number);
-  Seat(sitter, *WebModel, fly.at);
+  Sit(sitter, *WebModel, fly.at);
   auto& body = *sitter.GetInChildren<SpriteRenderer>(Inactive::Included);
   if (fly.body) body.sprite = fly.body;
   body.color = fly.color;
+  m_doubles.push_back(sitter.GetInChildren<ClickTrigger>());
 }
 
 void SpiderWebLevel::AddFly(const Web::Fly& fly, int number, bool isGolden) {
   SceneObject& target = *NewObject("Target_" + std::to_string(number), Targets);
   target.SetLayer("Ignore Raycast");
   if (isGolden) target.SetActive(false);  // until it is its turn
-  else Seat(target, *WebModel, WebModel->GetClosestWebNodePosition(fly.at).localPos * -1);
+  else Sit(target, *WebModel, WebModel->GetClosestWebNodePosition(fly.at).localPos * -1);
+  m_seats.push_back(Seat ? Instantiate(*Seat, &target) : nullptr);
   auto* place = target.Add<CircleCollider>();
   place->SetRadius(TargetColliderRadius);
   place->SetTrigger(true);
@@ -141,12 +149,45 @@ void SpiderWebLevel::Update() {
 
 // ---- In the web
 
+void SpiderWebLevel::Balance(float seconds) {
+  Vec2 weight;
+  for (std::size_t i = 0; i < m_doubles.size(); ++i)
+    if (!m_placeableFlies[i]->Placed()) weight -= m_placeableFlies[i]->targets[0]->object().LocalPosition().xy();
+  if (Axle && Length(weight) > 0.1f)
+    TheTweens.TurnLocalTo(*Axle, -90 - AngleOf(weight), seconds, {.ease = Ease::OutElastic, .overshoot = 0.5f});
+}
+
+void SpiderWebLevel::OnDoubleTouched(ClickTrigger& trigger) { BlowKiss(Helpers::IndexOf(m_doubles, &trigger)); }
+
+void SpiderWebLevel::BlowKiss(std::size_t i) {
+  if (!Kiss) return;
+  SceneObject& kiss = *Instantiate(*Kiss, &WebModel->object());
+  const Vec3 across = m_placeableFlies[i]->targets[0]->object().LocalPosition();
+  kiss.SetLocalPosition(across * -1);
+  auto arrives = [this, i, kiss = Ref(&kiss)] { DestroyAtFrameEnd(kiss), KissArrives(i); };
+  TheTweens.MoveLocal(kiss, across, 0.9f, {.ease = Ease::InOutSine, .onComplete = {this, arrives}});
+}
+
+void SpiderWebLevel::KissArrives(std::size_t i) {
+  const Fly_DragObject& fly = *m_placeableFlies[i];
+  if (fly.Placed()) fly.Animator->SetTrigger("Pressed");
+  else if (m_seats[i]) m_seats[i]->Get<Animator>()->SetTrigger("Beckon");
+}
+
+void SpiderWebLevel::OnFlyTaken(Fly_DragObject& fly) {
+  const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
+  if (i < m_doubles.size()) m_doubles[i]->object().GetInParents<Animator>()->SetTrigger("Pressed");
+}
+
 void SpiderWebLevel::OnFlyPlaced(Fly_DragObject& fly) {
   if (Helpers::Contains(m_userPlacedFlies, &fly)) return;
   m_userPlacedFlies.push_back(&fly);
+  const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
+  if (m_seats[i]) m_seats[i]->SetActive(false);
+  Balance(1.6f);
   fly.SetAnimState(Fly_DragObject::AnimState::Stuck, 1);
   --m_activeFlyCount;
-  Activate(Helpers::IndexOf(m_placeableFlies, &fly));
+  Activate(static_cast<int>(i));
   if (m_activeFlyCount > 0) return;
   Spider->SetActive(true);
   SoundFX::Play(SpiderDropSfx);
@@ -154,8 +195,10 @@ void SpiderWebLevel::OnFlyPlaced(Fly_DragObject& fly) {
 
 void SpiderWebLevel::OnFlyDropped(Fly_DragObject& fly) {
   const Vec2 at = WebModel->object().ToLocal(fly.object().Position()).xy();
-  if (!Wheel || fly.Placed() || fly.InsideTarget() || Length(at) > WebModel->WebRings.back().radius) return;
-  Wheel->SetTrigger(at.x < 0 ? "Left" : "Right");
+  if (fly.Placed() || fly.InsideTarget() || Length(at) > WebModel->WebRings.back().radius) return;
+  if (Wheel) Wheel->SetTrigger(fly.object().Position().x < WebModel->object().Position().x ? "Left" : "Right");
+  const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
+  if (i < m_doubles.size()) BlowKiss(i);
 }
 
 void SpiderWebLevel::AnimationEventSpiderEatFly() {

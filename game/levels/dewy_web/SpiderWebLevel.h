@@ -4,13 +4,16 @@
 #include "game/levels/dewy_web/Web.h"
 
 class Animator;
+class ClickTrigger;
 class Draggables;
 class FlyPaths;
 class Fly_DragObject;
 class WebModel;
 
-// Flies sit in a web. The double of each flies about, a few at a time, and belongs opposite, straight through the
-// middle. Last and alone comes the golden one, which belongs into the middle itself: a spider comes down for it.
+// Flies sit in a web, which turns until those with nobody opposite hang lowest. The double of each flies about, a few
+// at a time, and belongs opposite, straight through the middle: touched, or once that one has sat down elsewhere, a fly
+// blows a kiss there. Last and alone comes the golden one, which belongs into the middle itself: a spider comes down
+// for it.
 class SpiderWebLevel : public LaidOutLevel<Web> {
  public:
   int ActiveFlyCount = 2;        // in the air at once
@@ -21,11 +24,13 @@ class SpiderWebLevel : public LaidOutLevel<Web> {
   Ref<::Draggables> Draggables;
   Ref<SceneObject> Targets;          // below the web
   Template PlacedFly, PlaceableFly;  // one that sits there from the first, and one with a Fly_DragObject
-  Ref<Animator> Wheel;  // shakes off who can't stay where it was put: "Left" or "Right", where that was; may be empty
+  Template Seat, Kiss;    // an empty seat, whose animator knows the trigger "Beckon", and what is blown there
+  Ref<SceneObject> Axle;  // above the web, and turned by whoever sits there alone; may be empty
+  Ref<Animator> Wheel;    // shakes off who can't stay where it was put: "Left" or "Right", where that was; may be empty
   Ref<SceneObject> Spider;  // switched on for the golden one; at its bite it calls AnimationEventSpiderEatFly
   Asset<AudioClip> SpiderDropSfx, SpiderEatSfx;
   SETTINGS(LaidOutLevel, layout, ActiveFlyCount, FlyMoveSpeedRange, TargetColliderRadius, WebModel, FlyPaths,
-           Draggables, Targets, PlacedFly, PlaceableFly, Wheel, Spider, SpiderDropSfx, SpiderEatSfx)
+           Draggables, Targets, PlacedFly, PlaceableFly, Seat, Kiss, Axle, Wheel, Spider, SpiderDropSfx, SpiderEatSfx)
   OPERATIONS(LaidOutLevel, AnimationEventSpiderEatFly)
 
   Web Draw(Random& random) const override;  // who flies how fast, and where
@@ -44,10 +49,17 @@ class SpiderWebLevel : public LaidOutLevel<Web> {
   void AddFly(const Web::Fly& fly, int number, bool isGolden);
   void Activate(int after);
   void Move(std::size_t fly, float seconds);
+  void Balance(float seconds);
+  void OnDoubleTouched(ClickTrigger& trigger);
+  void BlowKiss(std::size_t fly);
+  void KissArrives(std::size_t fly);
+  void OnFlyTaken(Fly_DragObject& fly);
   void OnFlyPlaced(Fly_DragObject& fly);
   void OnFlyDropped(Fly_DragObject& fly);
 
   Web m_web;
   int m_activeFlyCount = 0;  // in the air, or in the hand
   std::vector<Ref<Fly_DragObject>> m_placeableFlies, m_userPlacedFlies;
+  std::vector<Ref<ClickTrigger>> m_doubles;  // of each but the golden one
+  std::vector<Ref<SceneObject>> m_seats;
 };
