@@ -22,9 +22,9 @@ Move Cover(const char* lid) {
     player.Put(lid, kOnTheBox);
   };
 }
-const std::vector<Move> s_peas{Pack("Pea 1"), Pack("Pea 3"), Pack("Pea 2"), Pack("Pea 4")};
-const std::vector<Move> s_dumplings{Pack("Dumpling 1"), Pack("Dumpling 4"), Pack("Dumpling 3"), Pack("Dumpling 2")};
-const std::vector<Move> s_pies{Pack("Pie 1"), Pack("Pie 2"), Pack("Pie 3")};
+const std::vector<Move> s_snack{Pack("Melon 1"), Pack("Melon 2"), Pack("Dumpling 1")};
+const std::vector<Move> s_lunch{Pack("Pie 1"), Pack("Pie 2"), Pack("Dumpling 3"), Pack("Dumpling 2")};
+const std::vector<Move> s_tea{Pack("Melon 3"), Pack("Melon 4"), Pack("Dumpling 4"), Pack("Pie 3")};
 const std::vector<Move> s_lids{Cover("Narrow Lid"), Cover("Heart Lid"), Cover("Wide Lid")};
 
 std::vector<Move> All(std::initializer_list<std::vector<Move>> parts) {
@@ -32,7 +32,7 @@ std::vector<Move> All(std::initializer_list<std::vector<Move>> parts) {
   for (const std::vector<Move>& part : parts) all.insert(all.end(), part.begin(), part.end());
   return all;
 }
-const LevelSolution s_picnic{"Picnic", "Lids_0", All({s_peas, s_dumplings, s_pies, s_lids})};
+const LevelSolution s_picnic{"Picnic", "Lids_0", All({s_snack, s_lunch, s_tea, s_lids})};
 
 struct Picnic : testing::Test {
   LevelPlayer player{"Picnic"};
@@ -44,65 +44,74 @@ struct Picnic : testing::Test {
 };
 
 TEST_F(Picnic, AllBoxesShrinkAndTurnAgainEachTime) {
-  Do(s_peas);
+  Do(s_snack);
   player.Wait(2);
-  EXPECT_NEAR(Size("Peas"), 0.58f, 0.001f);
-  EXPECT_NEAR(Angle("Peas"), -3, 0.01f);
-  EXPECT_NEAR(Size("Dumplings"), 1, 0.001f);
-  EXPECT_NEAR(Angle("Dumplings"), 0, 0.01f);
-  EXPECT_FALSE(player.Loose("Pea 1").Interactable());
+  EXPECT_NEAR(Size("Snack"), 0.58f, 0.001f);
+  EXPECT_NEAR(Angle("Snack"), -3, 0.01f);
+  EXPECT_NEAR(Size("Lunch"), 1, 0.001f);
+  EXPECT_NEAR(Angle("Lunch"), 0, 0.01f);
+  EXPECT_FALSE(player.Loose("Melon 1").Interactable());
 
-  Do(s_dumplings);
+  Do(s_lunch);
   player.Wait(2);
-  EXPECT_NEAR(Size("Peas"), 0.58f * 0.58f, 0.001f) << "though it was twitching";
-  EXPECT_NEAR(Angle("Peas"), 2, 0.01f);
-  EXPECT_NEAR(Size("Dumplings"), 0.58f, 0.001f);
+  EXPECT_NEAR(Size("Snack"), 0.58f * 0.58f, 0.001f) << "though it was twitching";
+  EXPECT_NEAR(Angle("Snack"), 2, 0.01f);
+  EXPECT_NEAR(Size("Lunch"), 0.58f, 0.001f);
 }
 
 TEST_F(Picnic, WhatIsPackedTwitchesUnderWhatComes) {
-  Do(s_peas);
+  Do(s_snack);
   player.Wait(2);
   float largest = 0;
-  player.Point(player.At("Dumpling 1"));
+  player.Point(player.At("Pie 1"));
   player.Press();
   for (int i = 0; i < 30; ++i) {
-    player.Point(Lerp(player.At("Dumpling 1"), kInTheBox, 0.2f));
-    largest = std::max(largest, Size("Peas"));
+    player.Point(Lerp(player.At("Pie 1"), kInTheBox, 0.2f));
+    largest = std::max(largest, Size("Snack"));
   }
-  EXPECT_GT(largest, 0.6f);
+  EXPECT_GT(largest, 0.59f);
   player.Release();
   player.Wait(1);
-  EXPECT_NEAR(Size("Peas"), 0.58f, 0.001f);
+  EXPECT_NEAR(Size("Snack"), 0.58f, 0.001f);
 }
 
 TEST_F(Picnic, NothingFloatsInABox) {
-  Pack("Pea 1", {0.7f, 1})(player);
+  Pack("Melon 1", {0.7f, 1})(player);
   player.Wait(0.5f);
-  EXPECT_LT(player.At("Pea 1").y, -2.5f);
-  Do({Pack("Pea 2"), Pack("Pea 3"), Pack("Pea 4")});
+  EXPECT_LT(player.At("Melon 1").y, -2.5f);
+  Do({Pack("Melon 2"), Pack("Dumpling 1")});
   player.Wait(0.3f);
-  EXPECT_GT(player.At("Pea 4").y, -2) << "it lies on the others";
+  EXPECT_GT(player.At("Dumpling 1").y, -2) << "it lies on the others";
 }
 
 TEST_F(Picnic, WhatLosesItsHoldComesDown) {
-  Do(s_peas);
-  Do({Pack("Dumpling 1"), Pack("Dumpling 2"), Pack("Dumpling 3")});
+  Do(s_snack);
+  Do({Pack("Pie 1"), Pack("Pie 2"), Pack("Dumpling 3")});
   player.Wait(0.3f);
-  const Vec2 below = player.At("Dumpling 2");
+  const Vec2 below = player.At("Pie 2");
   ASSERT_GT(player.At("Dumpling 3").y, below.y + 1);
-  player.Put("Dumpling 2", {6, -3});
+  player.Put("Pie 2", {6, -3});
   player.Wait(0.5f);
   EXPECT_LT(Length(player.At("Dumpling 3") - below), 0.01f);
-  Do({Pack("Dumpling 2"), Pack("Dumpling 4")});
-  player.Wait(2);
-  EXPECT_TRUE(player.Thing("Pies").IsActive());
+}
+
+TEST_F(Picnic, WhatIsSoftThrowsOffWhatIsFirm) {
+  const Vec2 home = player.At("Melon 2");
+  Do({Pack("Dumpling 1"), Pack("Melon 1"), Pack("Melon 2")});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Melon 2") - home), 0.5f);
+  EXPECT_FALSE(player.Thing("Lunch").IsActive());
+
+  player.Put("Dumpling 1", {-3.5f, -3});
+  Do({Pack("Melon 2"), Pack("Dumpling 1")});
+  player.Until("the next box comes", [&] { return player.Thing("Lunch").IsActive(); }, 2);
 }
 
 TEST_F(Picnic, TheLidsCanBeTakenHoweverSlowlyTheLastBoxIsPacked) {
-  Do(s_peas), Do(s_dumplings);
-  Pack("Pie 1")(player);
+  Do(s_snack), Do(s_lunch);
+  Do({Pack("Melon 3"), Pack("Melon 4")});
   player.Thing("Pile").Get<TupperwareNesting>()->phaseTransitionDelay = 2.5f;  // longer than the boxes take to shrink
-  Do({Pack("Pie 2"), Pack("Pie 3")});
+  Do({Pack("Dumpling 4"), Pack("Pie 3")});
   player.Wait(4);
   EXPECT_TRUE(player.Level()->interactable());
   player.Put("Narrow Lid", kOnTheBox);
@@ -111,7 +120,7 @@ TEST_F(Picnic, TheLidsCanBeTakenHoweverSlowlyTheLastBoxIsPacked) {
 }
 
 TEST_F(Picnic, ALidStaysInTheAirAndThePileFallsWithTheLastOne) {
-  Do(s_peas), Do(s_dumplings), Do(s_pies);
+  Do(s_snack), Do(s_lunch), Do(s_tea);
   player.Wait(3);
   player.Put("Heart Lid", {-4, -2});
   player.Wait(1);

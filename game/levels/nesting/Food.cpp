@@ -1,0 +1,3 @@
+#include "game/levels/nesting/Food.h"
+
+REGISTER_COMPONENT(Food)
