@@ -47,6 +47,20 @@ TEST(PencilStubs, EachStrokeStaysAndLiesOverOlderOnes) {
   EXPECT_EQ(black.points.size(), length);
 }
 
+TEST(PencilStubs, OnlyWhoHasDrawnShowsItsColour) {
+  LevelPlayer player("Pencil Stubs");
+  auto lead = [&](const char* stub) { return player.Thing(stub).Get<Pencil>()->Lead->color; };
+  EXPECT_EQ(lead("White Stub"), lead("Black Stub"));
+  player.Try("White Stub", {0, 2});
+  EXPECT_GT(lead("White Stub").r, 0.9f);
+  EXPECT_LT(lead("Black Stub").r, 0.3f);
+  player.Wait(1);
+  const auto &worn = *player.Thing("White Stub").Get<BoxCollider>(),
+             &fresh = *player.Thing("Black Stub").Get<BoxCollider>();
+  EXPECT_FLOAT_EQ(worn.Offset().y - worn.Size().y / 2, fresh.Offset().y - fresh.Size().y / 2)
+      << "they stand on one line";
+}
+
 // ---- Pencils that are made of parts
 
 struct MadePencil : Tray {

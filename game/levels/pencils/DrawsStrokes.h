@@ -3,17 +3,19 @@
 
 class DragObjectBase;
 
-// A pencil that draws as long as it is carried: each time a stroke of its own, over all older ones, and it stays.
+// Beside a Pencil: it draws as long as it is carried, each time a stroke of its own over all older ones, and it stays.
+// Nothing tells such pencils apart before that. From then on, their worn leads do.
 class DrawsStrokes : public Component {
  public:
-  Ref<SceneObject> lead;   // its point
+  Ref<SceneObject> point;  // of its lead
   Ref<SceneObject> paper;  // gets the strokes; what is to be seen of them shows through its masks
   Color color;
   float width = 0.15f;
-  SETTINGS(Component, lead, paper, color, width)
+  SETTINGS(Component, point, paper, color, width)
 
  protected:
   void Enabled() override;
+  void Started() override;
   void LateUpdate() override;
 
  private:

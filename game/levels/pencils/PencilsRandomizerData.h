@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-
-class Sprite;
+#include "engine/render/Sprite.h"
 
 // What pencils are made of.
 class PencilsRandomizerData : public Component {
@@ -13,6 +12,8 @@ class PencilsRandomizerData : public Component {
     RECORD(pencilWoodenTop, pencilLead, pencilTopHeight, pencilLeadHeight)
   };
 
-  float heightOffset = 0;  // how far below their positions pencils of different lengths stand
-  SETTINGS(Component, heightOffset)
+  std::vector<PencilTop> pencilTops;  // from the finest lead to the broadest
+  float maxPencilHeight = 1;          // of a body, from its collar to its eraser
+  float heightOffset = 0;             // how far below their positions pencils of different lengths stand
+  SETTINGS(Component, pencilTops, maxPencilHeight, heightOffset)
 };
