@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "game/levels/spice_rack/JarsContainer.h"
 #include "game/levels/spice_rack/SpiceJar.h"
@@ -37,6 +38,22 @@ TEST(SpiceRack, TheUpperBoardSaysWhichAnswerItIs) {
   EXPECT_EQ(player.Solution(), "");
   Sort("Upper", kByPowder)(player);
   player.Until("it is solved", [&] { return player.Solution() == "Spices_1"; }, 2);
+}
+
+TEST(SpiceRack, WholePyramidsMayStandInAnyOrder) {
+  struct Case {
+    std::array<int, 6> order;
+    bool isWhole;
+  };
+  for (const auto& [order, isWhole] : {Case{{4, 5, 0, 1, 2, 3}, true}, Case{{1, 2, 3, 4, 5, 0}, false}}) {
+    LevelPlayer player("Spice Rack");
+    const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
+    std::vector<Vec2> places;
+    for (const SpiceJar* jar : jars) places.push_back(jar->object().Position().xy());
+    for (std::size_t i = 0; i < places.size(); ++i)
+      player.Put((*std::ranges::find(jars, order[i], kByPowder))->object().name, places[i]);
+    EXPECT_EQ(player.Thing("Upper").Get<Shuffleables>()->IsSolved, isWhole);
+  }
 }
 
 TEST(SpiceRack, PowderRunsOnFromJarToJar) {

@@ -79,13 +79,29 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
     GradientSolution->objectsOrder[jar.GradientSectionIndex] = &jar.object();
     HeightCurveSolution->objectsOrder[jar.HeightCurveSectionIndex] = &jar.object();
   }
+  if (group.hillJars > 0) AcceptOtherHills(group.hillJars);
   LayoutJars(config.SpacingScale);
   Shuffleables->Reset();
   Shuffleables->shuffleObjects.assign(m_jars.begin(), m_jars.end());
   if (auto* group = object().Get<SelectionGroup>()) group->SetGroupObjects({m_jars.begin(), m_jars.end()});
 }
 
+void JarsContainer::AcceptOtherHills(int hillJars) {
+  const std::vector<Ref<SceneObject>>& jars = HeightCurveSolution->objectsOrder;
+  Places hills(jars.size() / hillJars);
+  std::iota(hills.begin(), hills.end(), 0);
+  while (std::ranges::next_permutation(hills).found) {
+    auto& other = *NewObject("Other Hills", &HeightCurveSolution->object())->Add<ObjectsOrder>();
+    for (const int hill : hills)
+      other.objectsOrder.insert(other.objectsOrder.end(), jars.begin() + hill * hillJars,
+                                jars.begin() + (hill + 1) * hillJars);
+    HeightCurveSolution->alternativeOrders.push_back(&other);
+  }
+}
+
 void JarsContainer::CleanUp() {
+  for (ObjectsOrder* other : HeightCurveSolution->alternativeOrders) DestroyNow(&other->object());
+  HeightCurveSolution->alternativeOrders.clear();
   for (SpiceJar* jar : m_jars) DestroyNow(&jar->object());
   m_jars.clear();
 }

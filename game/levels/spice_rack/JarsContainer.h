@@ -34,6 +34,7 @@ class JarsContainer : public Component {
 
  private:
   void InOrder(::Shuffleables&) { RingJars(); }
+  void AcceptOtherHills(int hillJars);
   void LayoutJars(float spacingScale);
 
   std::vector<Ref<SpiceJar>> m_jars;

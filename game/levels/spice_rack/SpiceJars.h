@@ -23,10 +23,11 @@ struct SpiceJars {
     std::vector<Color> clearColors;             // likewise, easier to tell apart; empty: the same
     std::vector<float> gradientColorStrengths;  // by colour: how much of the nearer one; empty: evenly
     Curve heightCurve;                          // of the powder, through all jars: 0 to 1, over 0 to 1
-    Asset<Sprite> relief;                       // what else is seen in the powder, through all jars; may be empty
-    std::vector<Asset<Sprite>> labels;          // by colour; may be empty
-    RECORD(configID, jarCount, lidColor, contentColors, clearColors, gradientColorStrengths, heightCurve, relief,
-           labels)
+    int hillJars = 0;      // so many hold a whole hill, and these may stand in any order; 0: it is all one hill
+    Asset<Sprite> relief;  // what else is seen in the powder, through all jars; may be empty
+    std::vector<Asset<Sprite>> labels;  // by colour; may be empty
+    RECORD(configID, jarCount, lidColor, contentColors, clearColors, gradientColorStrengths, heightCurve, hillJars,
+           relief, labels)
 
     std::vector<Jar> jars;
   };
