@@ -177,7 +177,12 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
     return choice;
   }
   const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos + units.y - 1);
-  if (colors.size() != 1 || colors[0] != choice.lid || units.x != static_cast<int>(run.size())) return choice;
+  const bool completesRow = units.x == static_cast<int>(run.size());
+  if (autoBlocksAlike && colors.size() == 1) {
+    if (completesRow) return {};
+    choice.lid = colors[0];
+  }
+  if (colors.size() != 1 || colors[0] != choice.lid || !completesRow) return choice;
   std::vector<Color> others = blockColors;  // to complete a row is left to the player
   std::erase(others, choice.lid);
   choice.lid = others.empty() ? kNoColor : DrawOne(others);
@@ -376,8 +381,9 @@ void TupperwareTower::ClaimCells() {
   for (GridObject* box : boxes) {
     if (box->isBeingHeld) continue;
     box->objectPos = box->object().Position();
-    if (box->Placed()) UpdateObjectOccupiedCells(*box);
-    if (box->collider && !dynamic_cast<Box&>(*box).isLocked) box->collider->SetEnabled(true);
+    const auto& own = dynamic_cast<Box&>(*box);  // the game's first ones have had nothing of the grid below them
+    if (box->Placed() || own.isAutoblock) UpdateObjectOccupiedCells(*box);
+    if (box->collider && !own.isLocked) box->collider->SetEnabled(true);
   }
 }
 
