@@ -1,5 +1,7 @@
 #include "game/levels/crackers/CrackersShuffleables.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -46,6 +48,13 @@ void CrackersShuffleables::PopFirst() {
 }
 
 // ---- And then for the player
+
+const DragObjectBase* CrackersShuffleables::Next() const {
+  if (!m_crackerAnimationFinished) return nullptr;
+  const auto isWhole = [](const DragObjectBase* cracker) { return cracker && cracker->Interactable(); };
+  const auto next = std::ranges::find_if(*ObjectsInShuffle(), isWhole);
+  return next == ObjectsInShuffle()->end() ? nullptr : &**next;
+}
 
 void CrackersShuffleables::ObjectPickedUp(DragObjectBase& cracker) {
   if (!m_crackerAnimationFinished) return;

@@ -22,6 +22,9 @@ class CrackersShuffleables : public Shuffleables {
   void PopAnimation(SceneObject* cracker);
   void PopAnimationComplete(SceneObject* cracker);  // told by the end of its animation
 
+  // Whose turn it is, once the cat has shown how: the first that is still whole. Null before, and after the last one.
+  const DragObjectBase* Next() const;
+
   void UpdateSolvedCondition() override;
 
  protected:
