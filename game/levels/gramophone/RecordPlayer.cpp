@@ -104,7 +104,7 @@ void RecordPlayer::LiftNeedle(RotateObject&) {
   TurnHead(-pickupAngle, pickupSpeed);
 }
 
-static void Wobble(RotateObject& needle) { TheTweens.TurnBy(needle.object(), 0.5f, 2, {.ease = Ease::Punch}); }
+static void Wobble(RotateObject& needle) { TheTweens.TurnBy(needle.object(), 1.6f, 0.7f, {.ease = Ease::Punch}); }
 
 void RecordPlayer::LowerNeedle(RotateObject& lowered) {
   if (!m_recordPlayerActive || lowered.Placed() || !needleLifted) return;
