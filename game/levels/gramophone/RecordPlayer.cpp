@@ -137,6 +137,7 @@ void RecordPlayer::RepeatMusic() {
 void RecordPlayer::Skip() {
   if (source->IsPlaying()) {
     SoundFX::Play(recordSkipClip);
+    ++jumps;
     if (needleAnim) needleAnim->SetTrigger("Noise" + std::to_string(TheWhim.Int(1, 3)));
   }
   source->SetTime(std::fmod(m_skipTime, source->clip->Length()));

@@ -35,6 +35,7 @@ class RecordPlayer : public ObjectController {
   OPERATIONS(ObjectController, StopRecord)
 
   bool needleLifted = false;
+  int jumps = 0;  // of the needle, so far
 
   bool KnobsPlaced() const;
   int GetSongIndex() const;  // of the track below the needle

@@ -4,8 +4,8 @@
 class RecordPlayer;
 class SpriteRenderer;
 
-// What a gramophone plays is seen, too: its children are notes, each in as much wool as there is in the sound. They are
-// gone while the needle is up.
+// What a gramophone plays is seen, too: its children are notes, each in as much wool as there is in the sound. They
+// begin anew whenever the needle jumps back, and are gone while it is up.
 class SeenSong : public Component {
  public:
   Ref<RecordPlayer> player;
@@ -14,4 +14,7 @@ class SeenSong : public Component {
 
  protected:
   void Update() override;
+
+ private:
+  int m_jumps = 0;
 };

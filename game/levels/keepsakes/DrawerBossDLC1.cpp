@@ -115,6 +115,7 @@ void DrawerBossDLC1::SomethingSolved(GameEventData& data) {
   m_completed.push_back(data.ObjectController);
   SetPuzzleObjectsActive(false);
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(CurrentPuzzleIndex);
+  DrawerBoss::DrawerTouched(*MainDrawer);  // it could be shut now
   WhenDrawerRests(puzzleCompletionDelay, {this, &DrawerBossDLC1::LockPuzzleAway});
 }
 
