@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
 #include "engine/render/SpriteRenderer.h"
@@ -27,6 +28,7 @@ void FairyLights::Enabled() {
 void FairyLights::LooseIsKnocked(DragObject&) {
   constexpr float kSeconds = 0.9f;
   m_contact = kSeconds;
+  if (auto* looks = loose->object().Get<Animator>()) looks->SetTrigger("Rattle");
 }
 
 void FairyLights::Update() {
