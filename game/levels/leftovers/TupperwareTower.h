@@ -118,4 +118,5 @@ class TupperwareTower : public StackableGrid {
 
   int prevSpawnSide = 1;  // 1 is the right one
   int m_currentMusicIndex = -1;
+  TweenId m_oddLids = 0;
 };
