@@ -153,8 +153,9 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
     if (active->LevelIndex == index && !forceReload && active->IsInWantedMode()) co_return;
     if (active->IsArchiveLevel()) otherwise = GameStateType::Archive;
   }
-  if (!WithIndex(AllLevelInterfaces(), index)) {
-    GoToState(otherwise);  // after the last one
+  if (!WithIndex(AllLevelInterfaces(), index)) {  // after the last one
+    if (ActiveLevelInterface && Game().DLCManager) Game().DLCManager->LeadOnFrom(*ActiveLevelInterface);
+    GoToState(otherwise);
     co_return;
   }
 

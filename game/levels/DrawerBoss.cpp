@@ -1,6 +1,7 @@
 #include "game/levels/DrawerBoss.h"
 
 #include "engine/core/Waits.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 
 REGISTER_COMPONENT(DrawerBoss)
@@ -11,7 +12,9 @@ void DrawerBoss::Enabled() {
 }
 
 void DrawerBoss::DrawerTouched(Drawer& touched) {
-  if (!touched.IsTransitioning()) touched.Jolt();
+  if (touched.IsTransitioning()) return;
+  touched.Jolt();
+  if (touched.objectSFX) touched.objectSFX->Collide();
 }
 
 Routine DrawerBoss::WhenDrawerRests(float delay, Callback<> then) {

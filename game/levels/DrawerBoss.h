@@ -14,8 +14,6 @@ class DrawerBoss : public Level {
   Routine WhenDrawerRests(float delay, Callback<> then);
 
  protected:
-  void Enabled() override;  // (extend)
-
- private:
-  void DrawerTouched(Drawer& touched);
+  void Enabled() override;                      // (extend)
+  virtual void DrawerTouched(Drawer& touched);  // it gives a little, and knocks (extend)
 };

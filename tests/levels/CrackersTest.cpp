@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/crackers/CrackersShuffleables.h"
 #include "tests/levels/LevelPlayer.h"
@@ -22,6 +23,16 @@ const LevelSolution s_allPlay{
      OntoTheBalcony("Drummer", 1), Tap("Cracker 2"), OntoTheBalcony("Fiddler", 2), Tap("Cracker 3"),
      OntoTheBalcony("Flautist", 3), Tap("Cracker 4"), OntoTheBalcony("Horn Player", 4), Tap("Cracker 5"),
      OntoTheBalcony("Triangle Player", 5)}};
+
+TEST(Crackers, CountOffAsFarAsTheyAreInOrder) {
+  LevelPlayer player("Crackers");
+  for (int i = 0; i < 2; ++i) s_allPlay.moves[i](player);
+  const auto plays = [&](const char* cracker) { return player.Thing(cracker).Get<Animator>()->CurrentState().name; };
+  player.Until("the third hops", [&] { return plays("Cracker 3") == "Beckon"; }, 2);
+  player.Until("the fifth doesn't belong there", [&] { return plays("Cracker 5") == "Refuse"; }, 2);
+  player.Wait(0.5f);
+  EXPECT_EQ(plays("Cracker 4"), "Whole") << "it isn't asked";
+}
 
 TEST(Crackers, AreSetOffByWhoeverIsLetGoOnThem) {
   LevelPlayer player("Crackers");

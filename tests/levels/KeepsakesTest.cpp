@@ -21,11 +21,11 @@ Move Turn(const char* key) {
 const LevelSolution s_backToHerChildhood{
     "Keepsakes",
     "Keepsakes",
-    {Turn("Wave Key"), Put("Second", {-3.15f, -0.4f}), Put("First", {0, 0.35f}), Put("Third", {3.15f, -0.8f}),  //
-     Turn("Photo Key"), Put("Baby", {-4.96f, 0.2f}),                                                            //
-     Put("Child", {-2.48f, 0.2f}), Put("Girl", {0, 0.2f}),                                                      //
-     Turn("Shell Key"), Put("Left Ear", {-0.2f, 1.75f}),                                                        //
-     Put("Right Ear", {3.3f, 1.75f}), Put("Left Eye", {0.3f, 0.1f}),                                            //
+    {Turn("Wave Key"), Put("Second", {-3.15f, 0.4f}), Put("First", {0, 1.3f}), Put("Third", {3.15f, -0.1f}),  //
+     Turn("Photo Key"), Put("Baby", {-4.96f, 0.2f}),                                                          //
+     Put("Child", {-2.48f, 0.2f}), Put("Girl", {0, 0.2f}),                                                    //
+     Turn("Shell Key"), Put("Left Ear", {-0.2f, 1.75f}),                                                      //
+     Put("Right Ear", {3.3f, 1.75f}), Put("Left Eye", {0.3f, 0.1f}),                                          //
      Put("Right Eye", {2.8f, 0.1f}), Put("Nose", {1.55f, -0.75f})}};
 
 std::vector<Move> Until(std::size_t move) {
@@ -49,15 +49,36 @@ TEST(Keepsakes, AreReachedByAKeyThatIsTurnedTooSoon) {
   EXPECT_FALSE(player.Thing("Medals").IsActive());
 }
 
+TEST(Keepsakes, OpenAndShutForWhoPullsAndPushesTheDrawer) {
+  LevelPlayer player("Keepsakes");
+  const Drawer& drawer = *Boss(player).MainDrawer;
+  const Vec2 front{4.5f, -4};  // in the drawer
+  player.Until("the key is in the lock", [&] { return player.Thing("Wave Key").IsActive(); });
+  player.Wait(1.5f);
+  player.Click(player.At("Main Drawer") + front);
+  player.Until("the drawer is open", [&] { return drawer.Open() && !drawer.IsTransitioning(); }, 3);
+  player.Frames(5);
+  player.Click(player.At("Main Drawer") + front);
+  player.Wait(1);
+  EXPECT_TRUE(drawer.Open()) << "nothing is in order yet";
+  GoOnTo(player, 1, 4);
+  player.Until("all is in order", [&] { return player.Thing("Medals").Get<Draggables>()->IsSolved; }, 1);
+  player.Click(player.At("Main Drawer") + front);
+  player.Frames(2);
+  EXPECT_TRUE(drawer.Locked());
+  GoOnTo(player, 4, 5);
+  EXPECT_TRUE(player.Thing("Photos").IsActive()) << "it was shut once, not twice";
+}
+
 TEST(Keepsakes, WaitForTheirOwnPuzzle) {
   LevelPlayer player("Keepsakes");
   GoOnTo(player, 0, 1);
-  for (const Move& move : {Put("First", {-3.15f, -0.4f}), Put("Second", {0, 0.35f}), Put("Third", {3.15f, -0.8f})})
+  for (const Move& move : {Put("First", {-3.15f, 0.4f}), Put("Second", {0, 1.3f}), Put("Third", {3.15f, -0.1f})})
     move(player);
   player.Wait(2);
   EXPECT_TRUE(Boss(player).MainDrawer->Open()) << "the first one belongs in the middle";
   EXPECT_TRUE(player.Loose("First").isMisfit);
-  Put("First", {0, 0.35f})(player);
+  Put("First", {0, 1.3f})(player);
   EXPECT_FALSE(player.Loose("Third").TakesInput()) << "they are in order";
   player.Until("they are locked away", [&] { return !player.Thing("Medals").IsActive(); }, 4);
   EXPECT_TRUE(player.Thing("Photo Key").IsActive());

@@ -71,11 +71,34 @@ Ref<Box> Catch(LevelPlayer& player, int lid, Vec2 to) {
   return box;
 }
 
+// The tower is built anew, without what the game has begun it with.
+TupperwareTower& EmptyTower(LevelPlayer& player) {
+  TupperwareTower& tower = Tower(player);
+  player.Until("it stands", [&] { return tower.ascentDistance > 0 && tower.gridIsActive(); });
+  for (GridObject* box : std::vector(std::exchange(tower.gridObjects, {}))) {
+    box->ReleaseFromCells();
+    dynamic_cast<Box&>(*box).Leave();
+  }
+  return tower;
+}
+
 constexpr float kColumns[] = {-2.85f, -0.95f, 0.95f, 2.85f}, kAbove = 2;
+
+TEST(Leftovers, BeginWithARowThatLacksASingleBox) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  Catch(player, 2, {kColumns[2], kAbove});
+  EXPECT_EQ(tower.totalRowsCompleted, 1);
+  player.Until("the game has put in its own", [&] { return tower.gridIsActive(); });
+  player.Wait(1);
+  const Grid::Objects begun = tower.grid->GetObjectsInRow(0, false);
+  ASSERT_EQ(begun.size(), 2u);
+  EXPECT_EQ(dynamic_cast<const Box&>(*begun[0]).color, dynamic_cast<const Box&>(*begun[1]).color);
+}
 
 TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
   LevelPlayer player("Leftovers");
-  const TupperwareTower& tower = Tower(player);
+  const TupperwareTower& tower = EmptyTower(player);
   for (int i = 0; i < 4; ++i) Catch(player, i % 2, {kColumns[i], kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and are a muddle";
   EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 4u);
@@ -91,7 +114,7 @@ TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
 
 TEST(Leftovers, CanBeTakenOffAMuddledTower) {
   LevelPlayer player("Leftovers");
-  const TupperwareTower& tower = Tower(player);
+  const TupperwareTower& tower = EmptyTower(player);
   for (int i = 0; i < 20; ++i) Catch(player, (i + i / 4) % 3, {kColumns[i % 4], 2.6f});
   EXPECT_EQ(tower.totalRowsCompleted, 0);
   EXPECT_TRUE(tower.IsShaking());
@@ -110,12 +133,12 @@ TEST(Leftovers, FallOnWhenTheyAreLetGoBesideTheTower) {
   ASSERT_TRUE(box);
   EXPECT_FALSE(box->inPlay);
   player.Until("it has gone", [&] { return !box; });
-  EXPECT_TRUE(Tower(player).gridObjects.empty());
+  EXPECT_EQ(Tower(player).gridObjects.size(), 3u) << "those that the game has begun with";
 }
 
 TEST(Leftovers, WaitWhileTheTowerSinks) {
   LevelPlayer player("Leftovers");
-  const TupperwareTower& tower = Tower(player);
+  const TupperwareTower& tower = EmptyTower(player);
   for (float column : kColumns) Catch(player, 0, {column, kAbove});
   ASSERT_FALSE(tower.gridIsActive());
   player.Until("a box", [&] { return !Falling(player).empty(); });
@@ -128,7 +151,7 @@ TEST(Leftovers, WaitWhileTheTowerSinks) {
 
 TEST(Leftovers, LeadExactlyToTheMoon) {
   LevelPlayer player("Leftovers");
-  TupperwareTower& tower = Tower(player);
+  TupperwareTower& tower = EmptyTower(player);
   tower.totalRowsCompleted = 11;  // further than it has sunk
   for (float column : kColumns) Catch(player, 1, {column, kAbove});
   EXPECT_TRUE(tower.towerComplete);

@@ -5,6 +5,8 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/MenuTheme.h"
+#include "game/menus/TitleMenu.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -64,6 +66,8 @@ TEST_P(WholeExpansion, IsPlayedInOneGoAndLeadsBackToTheTitle) {
     player.GoOn();
   }
   player.Until("the title", [&] { return player.Manager().GameState->GameStateType() == GameStateType::Title; });
+  const TitleMenu& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
+  player.Until("the first leads on to the second", [&] { return title.ActiveTheme()->Key() == "DLC2"; });
 }
 
 TEST_P(WholeExpansion, GoesOnAfterEachLevelInWhichItWasKilled) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Answers;
 class DragObjectBase;
 
 // What nothing loose may hide, such as a face. Whatever is let go over its object's collider, or rolls there, slides
@@ -8,8 +9,9 @@ class DragObjectBase;
 class KeepsClear : public Component {
  public:
   std::vector<Ref<DragObjectBase>> things;
-  bool sparesPlaced = false;  // what has its place over it may stay there
-  SETTINGS(Component, things, sparesPlaced)
+  bool sparesPlaced = false;            // what has its place over it may stay there
+  std::vector<Ref<Answers>> objectors;  // answer each time: who is in the way, or what would do better there
+  SETTINGS(Component, things, sparesPlaced, objectors)
 
  protected:
   void PhysicsStep() override;

@@ -1,5 +1,7 @@
 #include "game/levels/crackers/CrackersShuffleables.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -10,6 +12,7 @@
 #include "game/input/GameCursor.h"
 #include "game/interludes/Interlude.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/ObjectsOrder.h"
 
 REGISTER_COMPONENT(CrackersShuffleables)
 
@@ -21,6 +24,38 @@ void CrackersShuffleables::Enabled() {
   Shuffleables::Enabled();
   GameEventManager::ListenToOwn<GameEvent_InterludeStart>(m_catGrabInterlude, this, &CrackersShuffleables::CatBegins);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &CrackersShuffleables::SomethingDropped);
+}
+
+// ---- They want to be in order
+
+void CrackersShuffleables::ObjectDropped(DragObjectBase& cracker) {
+  Shuffleables::ObjectDropped(cracker);
+  if (!IsSolved && !m_crackerAnimationFinished) CountOff();
+}
+
+// One after the other hops, and the first that doesn't belong there shakes its head.
+void CrackersShuffleables::CountOff() {
+  TheTweens.Cancel(m_counting);
+  const std::vector<SceneObject*> row = CurrentOrder();
+  const auto isInOrder = [&](std::size_t count) {
+    return solutions[0]->OrderPartiallyMatches({row.begin(), row.begin() + static_cast<std::ptrdiff_t>(count)});
+  };
+  std::size_t inOrder = 0;
+  while (inOrder < row.size() && isInOrder(inOrder + 1)) ++inOrder;
+  Count(0, static_cast<int>(inOrder));
+}
+
+void CrackersShuffleables::Count(int number, int inOrder) {
+  constexpr float kSeconds = 0.2f;  // until the next one, and before the first, as they make room
+  auto next = [this, number, inOrder] {
+    if (IsSolved || number >= static_cast<int>(ObjectsInShuffle()->size())) return;
+    const bool belongsThere = number < inOrder;
+    ObjectsInShuffle()[number]->object().Get<Animator>()->SetTrigger(belongsThere ? "Beckon" : "Refuse");
+    if (!belongsThere) return;
+    if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(number);
+    Count(number + 1, inOrder);
+  };
+  m_counting = TheTweens.Call(kSeconds, {this, next}, {.on = &object()});
 }
 
 // ---- In order, they are for the cat
@@ -46,6 +81,13 @@ void CrackersShuffleables::PopFirst() {
 }
 
 // ---- And then for the player
+
+const DragObjectBase* CrackersShuffleables::Next() const {
+  if (!m_crackerAnimationFinished) return nullptr;
+  const auto isWhole = [](const DragObjectBase* cracker) { return cracker && cracker->Interactable(); };
+  const auto next = std::ranges::find_if(*ObjectsInShuffle(), isWhole);
+  return next == ObjectsInShuffle()->end() ? nullptr : &**next;
+}
 
 void CrackersShuffleables::ObjectPickedUp(DragObjectBase& cracker) {
   if (!m_crackerAnimationFinished) return;

@@ -1,14 +1,15 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Tweens.h"
 #include "game/mechanics/rows/Shuffleables.h"
 
 class DragObject;
 class Interlude;
 struct GameEventData;
 
-// A row of crackers. As soon as they are in order the cat pulls the first one; from then on each goes off that is taken,
-// or that something from another cracker is let go on. What was in it stands behind it until then, in a child of its
-// own.
+// A row of crackers. With each that is let go they count off, as far as they are in order. As soon as all are the cat
+// pulls the first one; from then on each goes off that is taken, or that something from another cracker is let go on.
+// What was in it stands behind it until then, in a child of its own.
 class CrackersShuffleables : public Shuffleables {
  public:
   Ref<Interlude> m_catGrabInterlude;
@@ -22,18 +23,25 @@ class CrackersShuffleables : public Shuffleables {
   void PopAnimation(SceneObject* cracker);
   void PopAnimationComplete(SceneObject* cracker);  // told by the end of its animation
 
+  // Whose turn it is, once the cat has shown how: the first that is still whole. Null before, and after the last one.
+  const DragObjectBase* Next() const;
+
   void UpdateSolvedCondition() override;
 
  protected:
   void Enabled() override;
   void ObjectPickedUp(DragObjectBase& cracker) override;
+  void ObjectDropped(DragObjectBase& cracker) override;
 
  private:
+  void CountOff();
+  void Count(int number, int inOrder);
   void CatBegins(Interlude&);
   void PopFirst();
   void SomethingDropped(GameEventData& data);
   void PopThoseUnder(const LevelObject& dropped);
   void FreeContents(const SceneObject& cracker);
 
+  TweenId m_counting = 0;
   bool m_crackerAnimationFinished = false;  // the cat has shown how
 };

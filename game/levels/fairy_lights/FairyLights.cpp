@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/looks/Lamp.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/DragObject.h"
 
@@ -18,9 +20,21 @@ void FairyLights::Started() {
   for (Light& light : lights) light.dark = light.piece->renderer->sprite;
 }
 
+void FairyLights::Enabled() {
+  Connectables::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(loose->object(), this, &FairyLights::LooseIsKnocked);
+}
+
+void FairyLights::LooseIsKnocked(DragObject&) {
+  constexpr float kSeconds = 0.9f;
+  m_contact = kSeconds;
+  if (auto* looks = loose->object().Get<Animator>()) looks->SetTrigger("Rattle");
+}
+
 void FairyLights::Update() {
   m_chain = connectionNetworks.empty() ? Network() : connectionNetworks.front();
-  const bool isBroken = Helpers::Contains(m_chain, loose);
+  m_contact -= TheClock.frame;
+  const bool isBroken = m_contact <= 0 && Helpers::Contains(m_chain, loose);
   const bool flickers = isBroken && Flickers();
   if (!isBroken) m_since = 0;
   if (isBroken) m_chain.clear();

@@ -4,8 +4,10 @@
 #include "engine/render/Sprite.h"
 #include "game/mechanics/connecting/Connectables.h"
 
+class DragObject;
+
 // Lights that are joined to the first piece, which is the socket, go on one after the other. One loose bulb keeps the
-// whole chain dark: it flickers now and then.
+// whole chain dark: it flickers now and then. Let go there, or knocked, it has contact for a moment, and all shine.
 class FairyLights : public Connectables {
  public:
   struct Light {
@@ -25,16 +27,19 @@ class FairyLights : public Connectables {
 
  protected:
   void Started() override;
+  void Enabled() override;
   void Update() override;
 
  private:
+  void LooseIsKnocked(DragObject&);
   void SwitchOff();
   void SwitchNextOn();
   bool Flickers();
   void Show(const Light& light, bool shines) const;
 
-  Network m_chain;    // what gets current, from the socket on
-  float m_wait = 0;   // seconds until the next one goes on
-  float m_cut = 0;    // seconds that some have shone on without it
-  float m_since = 0;  // that the loose bulb has been in the chain
+  Network m_chain;      // what gets current, from the socket on
+  float m_wait = 0;     // seconds until the next one goes on
+  float m_cut = 0;      // seconds that some have shone on without it
+  float m_since = 0;    // that the loose bulb has been in the chain
+  float m_contact = 0;  // that it will go on to have any
 };

@@ -22,6 +22,7 @@ static float ValueOf(const Knob& knob, float range) { return Lerp(1 - range, 1 +
 
 bool RecordPlayer::KnobsPlaced() const { return leftKnob->Placed() && rightKnob->Placed(); }
 float RecordPlayer::Speed() const { return ValueOf(*leftKnob, leftKnobRange); }
+float RecordPlayer::Wool() const { return std::abs(2 * rightKnob->percent() - 1); }
 
 int RecordPlayer::GetSongIndex() const {
   const int count = static_cast<int>(tracks.size());
@@ -40,6 +41,8 @@ void RecordPlayer::Started() {
 void RecordPlayer::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(needle, this, &RecordPlayer::LiftNeedle);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(needle, this, &RecordPlayer::LowerNeedle);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(leftKnob, this, &RecordPlayer::KnobPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(rightKnob, this, &RecordPlayer::KnobPlaced);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &RecordPlayer::InitRecord);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelSkipped, GameEvent_LevelIconSelected>(
       this, &RecordPlayer::FadePlayerOut);
@@ -101,7 +104,7 @@ void RecordPlayer::LiftNeedle(RotateObject&) {
   TurnHead(-pickupAngle, pickupSpeed);
 }
 
-static void Wobble(RotateObject& needle) { TheTweens.TurnBy(needle.object(), 0.5f, 2, {.ease = Ease::Punch}); }
+static void Wobble(RotateObject& needle) { TheTweens.TurnBy(needle.object(), 1.6f, 0.7f, {.ease = Ease::Punch}); }
 
 void RecordPlayer::LowerNeedle(RotateObject& lowered) {
   if (!m_recordPlayerActive || lowered.Placed() || !needleLifted) return;
@@ -113,6 +116,11 @@ void RecordPlayer::LowerNeedle(RotateObject& lowered) {
   m_skipTime = TheWhim.Float(0, source->clip->Length());
   source->volume = m_sourceVolume;
   RepeatMusic();
+}
+
+// The last one right is answered at once.
+void RecordPlayer::KnobPlaced(Knob&) {
+  if (KnobsPlaced() && GetSongIndex() == placedSongIndex) RepeatMusic();
 }
 
 // ---- What it plays
@@ -129,6 +137,7 @@ void RecordPlayer::RepeatMusic() {
 void RecordPlayer::Skip() {
   if (source->IsPlaying()) {
     SoundFX::Play(recordSkipClip);
+    ++jumps;
     if (needleAnim) needleAnim->SetTrigger("Noise" + std::to_string(TheWhim.Int(1, 3)));
   }
   source->SetTime(std::fmod(m_skipTime, source->clip->Length()));

@@ -35,10 +35,12 @@ class RecordPlayer : public ObjectController {
   OPERATIONS(ObjectController, StopRecord)
 
   bool needleLifted = false;
+  int jumps = 0;  // of the needle, so far
 
   bool KnobsPlaced() const;
   int GetSongIndex() const;  // of the track below the needle
   float Speed() const;       // as the left knob has it
+  float Wool() const;        // that the right one leaves in the sound: 0 to 1
   void StopRecord();         // it runs out
 
  protected:
@@ -55,6 +57,7 @@ class RecordPlayer : public ObjectController {
   void LiftNeedle(RotateObject& lifted);
   void LowerNeedle(RotateObject& lowered);
   void TurnHead(float degrees, float seconds);
+  void KnobPlaced(Knob&);
   void RepeatMusic();
   void Skip();
   void PlayerElementsPlaced();

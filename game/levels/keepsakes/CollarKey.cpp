@@ -11,7 +11,7 @@ void CollarKey::Enabled() {
     if (replaced) replaced->SetActive(false);
 }
 
-void CollarKey::OnClicked() {
+void CollarKey::Turn() {
   SetInteractable(false);
   object().Get<Animator>()->SetTrigger("Turn");
 }

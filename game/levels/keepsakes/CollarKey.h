@@ -7,7 +7,9 @@ class CollarKey : public SwitchedObject {
   std::vector<Ref<SceneObject>> replaces;  // its picture on the collar, and the key that is still in the lock
   SETTINGS(SwitchedObject, replaces)
 
+  void Turn();
+
  protected:
   void Enabled() override;
-  void OnClicked() override;
+  void OnClicked() override { Turn(); }
 };

@@ -7,6 +7,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
+#include "game/levels/keepsakes/CollarKey.h"
 #include "game/objects/Draggables.h"
 
 REGISTER_COMPONENT(DrawerBossDLC1)
@@ -54,6 +55,15 @@ Draggables* DrawerBossDLC1::CurrentPuzzle() const {
 void DrawerBossDLC1::ShowKey() {
   if (CurrentPuzzleIndex < static_cast<int>(keys.size()) && keys[CurrentPuzzleIndex])
     keys[CurrentPuzzleIndex]->SetActive(true);
+}
+
+// Who pulls at it has the key turned, and who pushes it shut as soon as all is in order need not wait.
+void DrawerBossDLC1::DrawerTouched(Drawer& touched) {
+  if (!PuzzlesRemain() || touched.IsTransitioning()) return;
+  auto* key = keys[CurrentPuzzleIndex]->Get<CollarKey>();
+  if (touched.Open() && CurrentPuzzle()->IsSolved) LockPuzzleAway();
+  else if (!touched.Open() && key && key->Interactable()) key->Turn();
+  else DrawerBoss::DrawerTouched(touched);
 }
 
 void DrawerBossDLC1::OnKeyTurnComplete() {
@@ -105,10 +115,12 @@ void DrawerBossDLC1::SomethingSolved(GameEventData& data) {
   m_completed.push_back(data.ObjectController);
   SetPuzzleObjectsActive(false);
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(CurrentPuzzleIndex);
+  DrawerBoss::DrawerTouched(*MainDrawer);  // it could be shut now
   WhenDrawerRests(puzzleCompletionDelay, {this, &DrawerBossDLC1::LockPuzzleAway});
 }
 
 void DrawerBossDLC1::LockPuzzleAway() {
+  if (CurrentPuzzleIndex == static_cast<int>(m_completed.size())) return;  // the player has been quicker
   MainDrawer->LockDrawer({this, [this, puzzle = CurrentPuzzleIndex] { SetPuzzleActive(puzzle, false); }});
   ++CurrentPuzzleIndex;
   ShowKey();

@@ -31,6 +31,7 @@ class DrawerBossDLC1 : public DrawerBoss {
 
  protected:
   void Enabled() override;
+  void DrawerTouched(Drawer& touched) override;
 
  private:
   SceneObject* DrawerIntro() const;

@@ -177,7 +177,12 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
     return choice;
   }
   const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos + units.y - 1);
-  if (colors.size() != 1 || colors[0] != choice.lid || units.x != static_cast<int>(run.size())) return choice;
+  const bool completesRow = units.x == static_cast<int>(run.size());
+  if (autoBlocksAlike && colors.size() == 1) {
+    if (completesRow) return {};
+    choice.lid = colors[0];
+  }
+  if (colors.size() != 1 || colors[0] != choice.lid || !completesRow) return choice;
   std::vector<Color> others = blockColors;  // to complete a row is left to the player
   std::erase(others, choice.lid);
   choice.lid = others.empty() ? kNoColor : DrawOne(others);
@@ -229,7 +234,7 @@ void TupperwareTower::TowerInteractive() {
 }
 
 static void Wobble(GridObject& box) {
-  TheTweens.TurnBy(box.object(), 4, 0.6f, {.ease = Ease::Punch});
+  TheTweens.TurnBy(box.object(), 7, 0.6f, {.ease = Ease::Punch});
   if (box.objectSFX) box.objectSFX->Collide();
 }
 
@@ -244,25 +249,23 @@ void TupperwareTower::Pressed(GameEventData& data) {
 
 // ---- A row is full
 
-// It would count, but for these.
+// A full row would count, but for these. They say so until something has changed.
 void TupperwareTower::ShowOddLids(int row) {
+  if (!Grid::RowIsFull(grid->GetCellsInRow(row)) || LidRowColorMatches(row) != kNoColor) return;
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
-  auto alike = [&](const GridObject* box) {
-    const Color lid = dynamic_cast<const Box&>(*box).color;
-    return std::ranges::count_if(
-        boxes, [&](const GridObject* other) { return dynamic_cast<const Box&>(*other).color == lid; });
-  };
-  const auto most = alike(*std::ranges::max_element(boxes, {}, alike));
+  const auto lid = [](const GridObject* box) { return dynamic_cast<const Box&>(*box).color; };
+  const auto alike = [&](const GridObject* box) { return std::ranges::count(boxes, lid(box), lid); };
+  const Color most = lid(*std::ranges::max_element(boxes, {}, alike));
   for (GridObject* box : boxes)
-    if (alike(box) < most) Wobble(*box);
+    if (lid(box) != most) Wobble(*box);
+  constexpr float kAgain = 3;  // seconds
+  TheTweens.Cancel(m_oddLids);
+  m_oddLids = TheTweens.Call(kAgain, {this, [this, row] { ShowOddLids(row); }}, {.on = &object()});
 }
 
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   const int row = box.TopRightCornerCell()->yPos;
-  if (LidRowColorMatches(row) == kNoColor) {
-    if (Grid::RowIsFull(grid->GetCellsInRow(row))) ShowOddLids(row);
-    return;
-  }
+  if (LidRowColorMatches(row) == kNoColor) return ShowOddLids(row);
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   TowerBlockComplete(row);
   DoSuccessAnimations(row, boxes);
@@ -376,8 +379,9 @@ void TupperwareTower::ClaimCells() {
   for (GridObject* box : boxes) {
     if (box->isBeingHeld) continue;
     box->objectPos = box->object().Position();
-    if (box->Placed()) UpdateObjectOccupiedCells(*box);
-    if (box->collider && !dynamic_cast<Box&>(*box).isLocked) box->collider->SetEnabled(true);
+    const auto& own = dynamic_cast<Box&>(*box);  // the game's first ones have had nothing of the grid below them
+    if (box->Placed() || own.isAutoblock) UpdateObjectOccupiedCells(*box);
+    if (box->collider && !own.isLocked) box->collider->SetEnabled(true);
   }
 }
 

@@ -31,6 +31,7 @@ class TupperwareTower : public StackableGrid {
   Vec2 autoBlockStagger;                // seconds from one box that the game drops to the next
   float autoDropSpeed = 1, autoBounceAmount = 0.25f;  // of these
   Vec2Int minMaxNumAutoBlocks{0, 3};                  // how many there are from the second time on
+  bool autoBlocksAlike = false;                       // they go on with a row as it has begun, and never complete it
   Ref<TupperwareTower_Intro> intro;
   Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
@@ -42,8 +43,8 @@ class TupperwareTower : public StackableGrid {
 
   SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, ascendSpeed,
            firstAscentDelay, helpfulBlockPercent, rowCompleteFlashSpeed, shakeInTopRow, blockColors, autoBlockStagger,
-           autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, intro, outro, sky, catClimb, rowCompleteBurst,
-           musicQueues, ascendSfx, skipIntro)
+           autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky, catClimb,
+           rowCompleteBurst, musicQueues, ascendSfx, skipIntro)
   OPERATIONS(StackableGrid, SpawnTowerBlocks, TowerInteractive)
 
   // ---- State, readable by all
@@ -117,4 +118,5 @@ class TupperwareTower : public StackableGrid {
 
   int prevSpawnSide = 1;  // 1 is the right one
   int m_currentMusicIndex = -1;
+  TweenId m_oddLids = 0;
 };

@@ -23,7 +23,7 @@ void TupperwareTowerObject::Created() {
   GridObject::Created();
   if (spinState) {
     const auto pictures = spinState->AllInChildren<SpriteRenderer>(Inactive::Included);
-    if (pictures.size() == 2) spinLid = pictures[0], spinBottom = pictures[1];
+    if (pictures.size() >= 2) spinLid = pictures[0], spinBottom = pictures[1];
   }
   SetColor(color);
   if (auto* palette = ColorblindPaletteManager::Instance()) {
@@ -35,11 +35,14 @@ void TupperwareTowerObject::Created() {
 void TupperwareTowerObject::SetColor(Color lidColor) {
   if (!renderer || !spinLid) return;
   color = lidColor;
+  const auto drawn = std::ranges::find(lids, color, &Lid::color);
   for (SpriteRenderer* lid : {blockLid(), &*spinLid}) {
     lid->color = color;
-    for (const Lid& drawn : lids)
-      if (drawn.color == color) lid->sprite = drawn.picture;
+    if (drawn != lids.end()) lid->sprite = drawn->picture;
   }
+  if (drawn == lids.end() || !drawn->food) return;
+  for (SpriteRenderer* bottom : {blockBottom(), &*spinBottom})
+    if (bottom) bottom->sprite = drawn->food;
 }
 
 void TupperwareTowerObject::DoFlash(float seconds) {
@@ -103,7 +106,7 @@ void TupperwareTowerObject::ShowState() {
 void TupperwareTowerObject::FallPast() {
   const float halfHeight = collider ? collider->WorldBounds().Size().y / 2 : 0;
   const Vec3 now = object().Position();
-  constexpr float kForKeys = 0.4f;  // keys and stick take longer to get there
+  constexpr float kForKeys = 0.7f;  // keys and stick take longer to get there
   const GameCursor* hand = GameCursor::Input();
   const float speed = hand && hand->joystickController() ? kForKeys * dropSpeed : dropSpeed;
   if (now.y > Helpers::WorldScreenEdges().bottom - halfHeight)

@@ -2,18 +2,18 @@
 #include "engine/render/Sprite.h"
 #include "game/mechanics/grids/GridObject.h"
 
-// A box of leftovers. It tumbles past until a hand catches it, and stands in the tower from then on. What the tower has
+// A box of leftovers. It floats past until a hand catches it, and stands in the tower from then on. What the tower has
 // locked stays there.
 class TupperwareTowerObject : public GridObject {
  public:
   struct Lid {  // as it is drawn for one colour: that never stands alone
     Color color;
-    Asset<Sprite> picture;
-    RECORD(color, picture)
+    Asset<Sprite> picture, food;  // what such boxes hold; may be empty
+    RECORD(color, picture, food)
   };
 
   Ref<SceneObject> blockState;  // how it stands: the lid, with the bottom as its first sub-renderer
-  Ref<SceneObject> spinState;   // how it tumbles: two pictures, the lid first
+  Ref<SceneObject> spinState;   // how it floats: two pictures, the lid first, and whatever carries it
   Ref<SceneObject> shine;       // on what is locked; may be empty
   Color color;                  // of the lid
   Color lockedColor;            // tints the bottom of what is locked

@@ -10,7 +10,9 @@ class TupperwareTower_Sky : public Component {
  public:
   Color skyEndColor;             // at first it is the level's own
   float skyAmbienceCeiling = 1;  // the part of the way at which its AudioSource, if it has one, is loudest
-  SETTINGS(Component, skyEndColor, skyAmbienceCeiling)
+  Ref<SceneObject> goal;         // seen from everywhere. It comes nearer, and at the end is as large as it is drawn,
+  Vec2 goalAt;                   // and here
+  SETTINGS(Component, skyEndColor, skyAmbienceCeiling, goal, goalAt)
 
   void Init(float height);  // units up to the moon
   void TransitionIn();
@@ -24,4 +26,6 @@ class TupperwareTower_Sky : public Component {
   void LevelResumed(GameEventData&);
 
   Color m_skyStartColor, m_currentColor;
+  float m_height = 0;  // units up to the moon
+  Vec3 m_goalStart, m_goalStartSize;
 };

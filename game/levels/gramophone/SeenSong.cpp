@@ -1,0 +1,19 @@
+#include "game/levels/gramophone/SeenSong.h"
+
+#include <utility>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/levels/gramophone/RecordPlayer.h"
+
+REGISTER_COMPONENT(SeenSong)
+
+void SeenSong::Update() {
+  const bool jumpsBack = std::exchange(m_jumps, player->jumps) != player->jumps;
+  for (SceneObject* note : object().Children()) {
+    note->SetActive(!player->needleLifted && !player->IsSolved);
+    if (jumpsBack) note->Get<Animator>()->Play("Floats");
+  }
+  for (SpriteRenderer* ball : wool) ball->color.a = player->Wool();
+}
