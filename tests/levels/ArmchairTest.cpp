@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Image.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
@@ -6,42 +8,38 @@
 namespace {
 
 CatInterludeLevelObject& Cat(LevelPlayer& player) { return *player.Thing("Cat").Get<CatInterludeLevelObject>(); }
-void IsReady(LevelPlayer& player) {
-  player.Until("the cat is ready", [&] { return Cat(player).mouseAvailable; }, 25);
+void ComesOut(LevelPlayer& player) {
+  player.Until("the cat trusts the hand", [&] { return Cat(player).TakesInput(); }, 8);
 }
+void Reach(LevelPlayer& player) { player.Try("Cat", player.At("Cat")); }
+std::string Looks(LevelPlayer& player) { return player.Thing("Cat").Get<SpriteRenderer>()->sprite->name; }
 
-const LevelSolution s_stroke{"Armchair", "CatInterludeController_0", {IsReady, Tap("Cat")}, false, 2};
+const LevelSolution s_stroke{"Armchair", "CatInterludeController_0", {Reach, ComesOut, Tap("Cat")}, 0, 2};
 
-TEST(Armchair, HasNoHandUntilTheCatIsReady) {
+TEST(Armchair, TheCatHidesFromAQuickHandAndComesToAQuietOne) {
   LevelPlayer player("Armchair");
-  const GameCursor& hand = *GameCursor::Input();
-  for (int i = 0; i < 10; ++i) {
-    player.Click(player.At("Cat"));
-    EXPECT_FALSE(hand.cursorActive());
-    player.Wait(0.5f);
-  }
+  EXPECT_GT(GameCursor::Input()->timesHidden, 0) << "there is no hand at first";
+  player.Until("it is out", [&] { return Looks(player) == "cat_cushion_awake"; }, 6);
+  EXPECT_TRUE(GameCursor::Input()->cursorActive());
+  player.Click(player.At("Cat"));
+  player.Frames(2);
+  EXPECT_EQ(Looks(player), "cat_cushion");
   EXPECT_FALSE(Cat(player).catPet);
-  player.Pause();
-  player.Wait(1);
-  EXPECT_TRUE(hand.cursorActive()) << "a menu wants one";
-  player.Choose("Resume");
-  player.Wait(1);
-  EXPECT_FALSE(hand.cursorActive());
-  IsReady(player);
-  player.Point({-6, 3});
+  ComesOut(player);
   player.Frames(2);
-  EXPECT_EQ(hand.cursorState, GameCursor::CursorState::Hand);
-  player.Point(player.At("Cat"));
-  player.Frames(2);
-  EXPECT_EQ(hand.cursorState, GameCursor::CursorState::Pet1);
+  EXPECT_EQ(GameCursor::Input()->cursorState, GameCursor::CursorState::Pet1);
 }
 
 TEST(Armchair, TheCatKeepsTheHand) {
   LevelPlayer player("Armchair");
-  s_stroke.moves[0](player);
-  player.Click(player.At("Cat") + Vec2{-1, 0.5f});
-  EXPECT_TRUE(Cat(player).catPet);
   player.Wait(2);
+  player.Point(player.At("Cat") + Vec2{-1, 0.5f});
+  ComesOut(player);
+  player.Press();
+  player.Frames(2);
+  player.Release();
+  EXPECT_TRUE(Cat(player).catPet);
+  player.Wait(1.5f);
   EXPECT_FALSE(GameCursor::Input()->cursorSprite->IsEnabled()) << "there are no two of them";
   EXPECT_TRUE(player.Thing("Hand").IsActive() && player.Thing("Paw").IsActive());
   EXPECT_EQ(player.Solution(), "");

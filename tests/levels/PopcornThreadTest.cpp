@@ -8,18 +8,17 @@ Move Thread(const char* piece, float place) {  // from above, 0 to 6
   return Put(piece, {0, 2.25f - 1.05f * place});
 }
 
-const LevelSolution s_march{"Popcorn Thread", "PopcornThread_1", {Thread("Berries 2", 3), Thread("Berries 3", 4.8f)}};
-
-TEST(PopcornThread, MayBeAWaltz) {
-  LevelPlayer player("Popcorn Thread");
-  Thread("Popcorn 1", 2)(player);
-  Thread("Berries 2", 3)(player);
-  player.Until("it is solved", [&] { return player.Solution() == s_march.id; }, 3);
-}
+const LevelSolution s_march{"Popcorn Thread",
+                            "PopcornThread_1",
+                            {Thread("Berries 1", 0.8f), Thread("Berries 2", 2.8f), Thread("Berries 3", 4.8f)}};
+const LevelSolution s_waltz{
+    "Popcorn Thread", "PopcornThread_2", {Thread("Berries 1", -0.3f), Thread("Berries 2", 2.8f)}};
 
 TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
   LevelPlayer player("Popcorn Thread");
+  player.Wait(1.5f);  // it has tried it as it was
   const float early = player.Thing("Minute Hand").Rotation();
+  Thread("Berries 1", 1)(player);
   Thread("Berries 2", 3)(player);
   float latest = early;
   player.Until(

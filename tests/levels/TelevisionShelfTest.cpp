@@ -5,10 +5,9 @@ namespace {
 
 const Move s_putAway = Put("Console", {5.7f, 2});
 
-const LevelSolution s_played{
-    "Television Shelf",
-    "Draggables_0",
-    {s_putAway, Tap("Up"), Tap("Left"), Tap("Left"), Tap("Up"), Tap("Round"), Tap("Round"), Tap("Round")}};
+const LevelSolution s_played{"Television Shelf",
+                             "Draggables_0",
+                             {s_putAway, Tap("Left"), Tap("Left"), Tap("Round"), Tap("Round"), Tap("Round")}};
 
 GameboyMiniGame& Console(LevelPlayer& player) { return dynamic_cast<GameboyMiniGame&>(player.Loose("Console")); }
 
@@ -26,15 +25,24 @@ TEST(TelevisionShelf, HasKeysThatOnlyPlay) {
   LevelPlayer player("Television Shelf");
   GameboyMiniGame& console = Console(player);
   const Vec2 at = player.At("Console"), start = console.gameBoyData.shapePosition;
-  player.Tap("Left");
-  EXPECT_TRUE(console.IsOn());
-  EXPECT_EQ(console.gameBoyData.shapePosition, start) << "the first press switches it on";
-  player.Tap("Right");
+  for (const char* key : {"Right", "Up"}) player.Tap(key);
   EXPECT_EQ(console.gameBoyData.shapePosition, start) << "it stands at the edge";
   player.Tap("Left");
   EXPECT_EQ(console.gameBoyData.shapePosition, start - Vec2(0.5f, 0));
   EXPECT_EQ(player.At("Console"), at);
   EXPECT_FALSE(console.wasInteractedWith);
+}
+
+TEST(TelevisionShelf, TheRealCatDoesAsTheTinyOneDoes) {
+  LevelPlayer player("Television Shelf");
+  const float start = player.At("Cat").x;
+  player.Tap("Left");
+  player.Wait(0.5f);
+  EXPECT_LT(player.At("Cat").x, start - 0.4f);
+  for (int i = 0; i < 3; ++i) player.Tap("Round");
+  EXPECT_TRUE(player.Thing("Asleep").IsActive());
+  player.Until("it wakes up beside its cushion", [&] { return player.Thing("Stands").IsActive(); }, 3);
+  EXPECT_EQ(Console(player).gameBoyData.shapeIndex, 1);
 }
 
 TEST(TelevisionShelf, LeansWhileItsGameGoesOn) {

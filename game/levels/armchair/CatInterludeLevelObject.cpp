@@ -83,7 +83,7 @@ void CatInterludeLevelObject::Update() {
   if (!mouseAvailable) return cursor->HideCursor();
   if (catPet) return cursor->CursorVisibility(false);
   const auto isBelowHand = [&](const Collider* area) { return area && area->Contains(cursor->cursorWorldPos); };
-  if (std::ranges::none_of(petColliders, isBelowHand)) cursor->Reset(false);
+  if (!TakesInput() || std::ranges::none_of(petColliders, isBelowHand)) cursor->Reset(false);
   else
     cursor->SetCursorState(InputHelpers::InputGrab() ? GameCursor::CursorState::Pet2 : GameCursor::CursorState::Pet1);
 }

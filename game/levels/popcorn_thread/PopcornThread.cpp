@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
@@ -57,25 +58,44 @@ std::size_t PopcornThread::BeatsInTime() const {
   return most;
 }
 
+bool PopcornThread::IsWaltz() const {
+  const std::string kinds = Kinds();
+  return kinds[1] == kinds[2];
+}
+
+int PopcornThread::GetSolutionId() {
+  const int id = ShuffleablesRepeatingPattern::GetSolutionId();
+  return id > 0 && IsWaltz() ? 2 : id;
+}
+
+void PopcornThread::Dance(std::string_view step) {
+  for (Animator* dancer : dancers) dancer->SetTrigger(step);
+}
+
 Routine PopcornThread::Try() {
   const Objects row = *m_objectsInShuffle;
   const std::size_t inTime = BeatsInTime();
+  co_await Seconds(shuffleSpeed);  // until all have made room
+  TheTweens.CancelAll(*clockHand);
+  clockHand->SetRotation(m_early);
   for (std::size_t i = 0; i < row.size(); ++i) {
-    co_await Seconds(beat);
     DragObjectBase& piece = *row[row.size() - 1 - i];
     for (const Sound& sound : sounds)
       if (piece.object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
     if (auto* shake = piece.object().Get<Shake>()) shake->DoShake(beat / 4, 5);
-    if (i < inTime) {
-      TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
-      continue;
+    if (i >= inTime) {
+      co_await Seconds(beat * 0.7f);
+      SoundFX::Play(stumbleSounds);
+      dynamic_cast<DragObject&>(piece).isMisfit = true;
+      Dance("Falls");
+      SetBack();
+      co_return;
     }
-    co_await Seconds(beat * 0.7f);
-    SoundFX::Play(stumbleSounds);
-    dynamic_cast<DragObject&>(piece).isMisfit = true;
-    SetBack();
-    co_return;
+    TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
+    Dance(std::string_view(piece.object().name).substr(0, 1));
+    co_await Seconds(beat);
   }
+  Dance(IsWaltz() ? "Waltzes" : "Marches");
 }
 
 void PopcornThread::EatNext() {

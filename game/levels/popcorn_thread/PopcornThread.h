@@ -3,8 +3,12 @@
 #include "engine/core/Routine.h"
 #include "game/levels/popcorn_thread/ShuffleablesRepeatingPattern.h"
 
+class Animator;
+
 // A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
-// piece with its own sound, and stops where the beat is lost. Things whose names begin alike sound alike.
+// piece with its own sound, and stops where the beat is lost. Things whose names begin alike sound alike. To that, some
+// dance: each step is a trigger of their animators, the piece's first letter, and so are "Falls" where the beat is
+// lost, and "Marches" or "Waltzes" once all is in time. A march is solution 1, a waltz 2.
 class PopcornThread : public ShuffleablesRepeatingPattern {
  public:
   struct Sound {
@@ -16,11 +20,13 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   std::vector<Asset<AudioClip>> stumbleSounds, eatSounds;
   Ref<SceneObject> clockHand;  // goes on at each beat
   Ref<SceneObject> beak;       // where the thread ends
-  float beat = 0.3f;           // seconds
-  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, beat)
+  std::vector<Ref<Animator>> dancers;
+  float beat = 0.3f;  // seconds
+  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
 
   void EatNext();  // the uppermost piece, and the others come up
+  int GetSolutionId() override;
 
  protected:
   void Started() override;
@@ -31,6 +37,8 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
  private:
   void LevelIsIn(LevelInterface&) { m_trial = Try(); }
   Routine Try();
+  void Dance(std::string_view step);
+  bool IsWaltz() const;
   std::size_t BeatsInTime() const;
   void SetBack();  // the clock
 

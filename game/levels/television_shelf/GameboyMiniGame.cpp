@@ -14,6 +14,7 @@ void GameboyMiniGame::Created() {
   DragObject::Created();
   gameBoyData.currentPosition = gameBoyData.shape->object().LocalPosition().xy() * kTenth;
   UpdateShapePosition();
+  ShowPower(startsOn);
 }
 
 void GameboyMiniGame::Play(Sound sound) const { SoundFX::Play(gameBoyData.gameboySfx[sound]); }
@@ -50,6 +51,10 @@ void GameboyMiniGame::Press(int button) {
 
 void GameboyMiniGame::Power(bool on) {
   Play(on ? PowerOn : PowerOff);
+  ShowPower(on);
+}
+
+void GameboyMiniGame::ShowPower(bool on) {
   m_isGameOn = on;
   gameBoyData.gameBoyOffScreen->SetActive(!on);
   gameBoyData.powerOnLight->sprite = gameBoyData.powerOnSprites[on];

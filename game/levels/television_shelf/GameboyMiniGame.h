@@ -30,10 +30,12 @@ class GameboyMiniGame : public DragObject {
            directionalDownSprites, gameboySfx, doPowerOffOnPickup)
   };
   GameBoyData gameBoyData;
-  SETTINGS(DragObject, gameBoyData)
+  bool startsOn = false;
+  SETTINGS(DragObject, gameBoyData, startsOn)
 
   bool IsOn() const { return m_isGameOn; }
   bool IsMinigameSolved() const { return gameBoyData.shapePosition == Vec2() && gameBoyData.shapeIndex == 0; }
+  void SwitchShape();  // to the next one
   void SetPlaced(bool isPlaced, const GameEventData* overrideData = nullptr, bool bypassEventCalls = false) override;
 
  protected:
@@ -47,8 +49,8 @@ class GameboyMiniGame : public DragObject {
   void Play(Sound sound) const;
   void Press(int button);
   void Power(bool on);
+  void ShowPower(bool on);
   void MoveShape(Vec2 direction);
-  void SwitchShape();
   void UpdateShapePosition();
 
   bool m_isGameOn = false, m_minigameSolved = false;

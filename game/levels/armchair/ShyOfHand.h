@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/Component.h"
+
+// A cat that hides from a quick hand, and comes to one that keeps still. Its body's animator knows how far it has come
+// out as "Trust": 0 it hides, 1 it peeps, 2 it is out, and can be stroked, 3 it asks for that. Grabbed any earlier, it
+// hears "Flinch".
+class ShyOfHand : public Component {
+ public:
+  float reach = 2.1f;     // units, as far as it minds the hand
+  float calm = 4;         // units a second; all that is faster frightens it
+  float patience = 0.8f;  // seconds from one step to the next
+  SETTINGS(Component, reach, calm, patience)
+
+ protected:
+  void Started() override;
+  void LateUpdate() override;
+
+ private:
+  Vec2 m_hand;  // where it was
+  float m_trust = 0;
+};

@@ -1,0 +1,33 @@
+#include "game/levels/television_shelf/Copycat.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
+#include "game/behaviours/looks/Answers.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Lists.h"
+#include "game/levels/television_shelf/GameboyMiniGame.h"
+
+REGISTER_COMPONENT(Copycat)
+
+void Copycat::Started() { m_home = object().LocalPosition().x; }
+
+void Copycat::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Copycat::Clicked); }
+
+void Copycat::Clicked(GameEventData& data) {
+  const GameboyMiniGame::GameBoyData& game = console->gameBoyData;
+  if (Helpers::IndexOf(game.buttons, data.SceneObject) < 0) return;
+  m_asleep = 0;
+  for (SceneObject* cat : {&object(), &game.shape->object()}) cat->Get<Answers>()->Answer();
+}
+
+void Copycat::Update() {
+  const GameboyMiniGame::GameBoyData& game = console->gameBoyData;
+  const bool isAsleep = game.shapeIndex == 0;
+  m_asleep = isAsleep && !console->IsMinigameSolved() ? m_asleep + TheClock.frame : 0;
+  if (m_asleep > nap) console->SwitchShape();
+  Vec3 at = object().LocalPosition();
+  at.x = Approach(at.x, m_home + reach * game.shapePosition.x, TheClock.frame, 12);
+  object().SetLocalPosition(at);
+  for (int i = 0; i < static_cast<int>(poses.size()); ++i) poses[i]->SetActive(i == game.shapeIndex);
+}
