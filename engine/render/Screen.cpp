@@ -45,6 +45,8 @@ void Screen::Measure() {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(m_window, &width, &height);
   Camera::screen = {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+  SDL_GetWindowSize(m_window, nullptr, &height);
+  pixelsPerPoint = Camera::screen.y / static_cast<float>(std::max(height, 1));
 }
 
 void Screen::Show() {

@@ -16,6 +16,8 @@ class Screen : public Single<Screen> {
   Screen(const std::string& title, int width, int height);
   ~Screen();
 
+  static inline float pixelsPerPoint = 1;  // a point is about as large on a phone as on any other screen
+
   // For a window of the usual shape, with some of the desktop around it; pixels.
   static Vec2 RoomOnDisplay(int display = 0);
 

@@ -41,7 +41,9 @@ void MenuManager::Started() {
 
 // ---- What is open
 
-bool MenuManager::ModalActive() const { return modalWindow && modalWindow->object().IsActive(); }
+bool MenuManager::ModalActive() const {
+  return modalWindow && modalWindow->object().IsActive() && !modalWindow->IsAside();
+}
 
 Menu* MenuManager::MenuInCharge() const {
   if (ModalActive()) return modalWindow->IsTransitioning() ? nullptr : modalWindow->object().Get<Menu>();

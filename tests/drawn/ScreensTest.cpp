@@ -1,7 +1,9 @@
-// The game as it looks on four kinds of screen.
+// The game as it looks on five kinds of screen.
 #include <cmath>
 
 #include "engine/platform/Files.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
@@ -35,6 +37,11 @@ struct Screens : testing::TestWithParam<Vec2> {
     return testing::AssertionFailure() << "it shows " << mean.r << ", " << mean.g << ", " << mean.b;
   }
 
+  float PointsHigh(const std::string& control) {  // a finger needs some 40
+    const auto corners = player.Thing(control).Get<RectTransform>()->WorldCorners();
+    return (corners[1].y - corners[0].y) * Camera::Main()->PixelsPerUnit() / Screen::pixelsPerPoint;
+  }
+
   void TearDown() override {
     for (const std::string& error : player.log.errors) ADD_FAILURE() << error;
   }
@@ -55,10 +62,12 @@ TEST_P(Screens, ShowTheSettings) {
   player.Wait(1);
   SceneObject& menus = player.Thing("Settings Menu");
   player.Look("settings");
+  EXPECT_GT(PointsHigh("Music Slider"), 40);
   const std::string size = std::to_string(int(GetParam().x)) + " × " + std::to_string(int(GetParam().y));
   EXPECT_EQ(player.Thing("Resolution List").Get<Dropdown>()->caption->text, size) << "what the window has";
   auto* list = menus.GetInChildren<ScrollView>();
-  list->SetPosition(0.052f);
+  const float hidden = list->content->Size().y - list->Viewport()->Size().y;
+  list->SetPosition(60 / hidden);
   player.Frames(2);
   Pixels scrolled = player.Look("settings scrolled");
   Vec2 knob = menus.GetInChildren<Slider>()->handle->object().Position().xy();
@@ -77,6 +86,7 @@ TEST_P(Screens, ShowTheSettings) {
 
 TEST_P(Screens, ShowThePause) {
   player.Begin("Shelf");
+  EXPECT_GT(PointsHigh("Pause"), 40);
   player.Click(player.At("Pause"));
   player.Wait(1);
   Pixels pause = player.Look("pause");
@@ -162,6 +172,7 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   player.Click(player.At("Confirm"));
   player.Wait(1.5f);
   Pixels offered = player.Look("solved 4 bar");
+  EXPECT_GT(PointsHigh("Next Level"), 40);
   EXPECT_TRUE(Shows(offered, player.At("Another Way") + Vec2{-1.62f, 0}, kLagoon));
   EXPECT_TRUE(Shows(offered, player.At("Next Level") + Vec2{-1.62f, 0}, kTomato));
   player.Click({0, 3});
@@ -170,5 +181,6 @@ TEST_P(Screens, CelebrateASolvedLevel) {
 }
 
 INSTANTIATE_TEST_SUITE_P(On, Screens,
-                         testing::Values(Vec2{1920, 1080}, Vec2{2560, 1440}, Vec2{2400, 1080}, Vec2{1024, 768}));
+                         testing::Values(Vec2{1920, 1080}, Vec2{2560, 1440}, Vec2{2400, 1080}, Vec2{1024, 768},
+                                         Vec2{844, 390}));
 }  // namespace

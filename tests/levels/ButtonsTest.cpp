@@ -7,6 +7,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -111,8 +112,7 @@ TEST(Buttons, HoldWhenTheCatSweepsTheTableAndOnlyTheReelFliesOff) {
   const std::vector<Ref<LevelObject>> buttons = player.Level()->allLevelObjects();
   std::vector<Vec2> lay;
   for (const LevelObject* button : buttons) lay.push_back(button->object().Position().xy());
-  player.Until(
-      "the reel flies off", [&] { return !player.Thing("Reel").IsActive(); }, 20);
+  player.Until("the reel flies off", [&] { return !player.Thing("Reel").IsActive(); }, 20);
   player.Until("it comes back", [&] { return player.Thing("Reel Returns").IsActive(); });
   player.Wait(1);
   for (std::size_t i = 0; i < lay.size(); ++i)
@@ -152,7 +152,7 @@ TEST(Buttons, BringTheMusicBackThoughTheLevelBeginsAnewInTheSilence) {
   EXPECT_EQ(player.Solution(), "");
 }
 
-TEST(Buttons, OffersClearerColoursOnceAndGoesOnWithThem) {
+TEST(Buttons, OffersClearerColoursToWhoeverHasTimeAndGoesOnWithThem) {
   LevelPlayer player("Buttons");
   SaveSystem::data->seenColourAssistPrompt = false;
   player.Manager().levelManager->ResetLevel(false);
@@ -162,19 +162,29 @@ TEST(Buttons, OffersClearerColoursOnceAndGoesOnWithThem) {
   player.Point(player.At("Honey 2a"));
   player.Press();
   player.Wait(2);
-  EXPECT_FALSE(MenuManager::Instance()->ModalActive()) << "not as long as something is held";
+  const auto isAsked = [] { return MenuManager::Instance()->modalWindow->Content() != nullptr; };
+  EXPECT_FALSE(isAsked()) << "not as long as something is held";
   player.Release();
-  player.Until(
-      "the question", [] { return MenuManager::Instance()->ModalActive(); }, 1);
+  player.Until("the question", isAsked, 1);
+  player.Point(player.At("Honey 2a"));
+  player.Press();
+  player.Point({0, 0});
+  player.Until("the question leaves", [&] { return !isAsked(); }, 1);
+  EXPECT_LT(Length(player.At("Honey 2a")), 0.5f) << "who plays on isn't held up";
+  player.Release();
+
+  player.Manager().levelManager->ResetLevel(false);
+  player.Until("the question", isAsked, 10);
   player.Wait(1.2f);
   const Ref<Level> content = player.Level()->Level();
   player.Choose("Confirm");
-  player.Until("play", [&] { return player.Level()->interactable(); });
+  player.Until("play", [&] { return !isAsked(); });
+  EXPECT_TRUE(player.Level()->interactable());
   EXPECT_TRUE(SaveSystem::data->playerPrefs.colourblindMode);
   EXPECT_TRUE(content) << "it did not begin anew";
   player.Manager().levelManager->ResetLevel(false);
   player.Wait(3);
-  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+  EXPECT_FALSE(isAsked());
 }
 
 }  // namespace

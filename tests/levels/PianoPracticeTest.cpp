@@ -36,8 +36,7 @@ struct PianoPractice : testing::Test {
 
   void Listen(float seconds) {  // sound takes its real time, however fast the frames are
     const float until = music.SongPosition + seconds;
-    player.Until(
-        "the song goes on", [&] { return music.SongPosition >= until; }, 1000);
+    player.Until("the song goes on", [&] { return music.SongPosition >= until; }, 1000);
   }
   std::string FaceOfCat() {
     const SceneObject &cat = player.Thing("Cat"), &lids = *cat.AtPath("Head/Lids");
@@ -51,7 +50,7 @@ TEST_F(PianoPractice, TheCatCoversItsEarsAndGetsDrowsyTheNearerTheBeatsCome) {
     const char* face;
   };
   for (const Case& c :
-       {Case{0.62f, "cat_covers_ears"}, {0, "cat_covers_ears"}, {1, "cat_covers_ears"}, {0.45f, "cat_lids_slight"}}) {
+       {Case{0.62f, "cat_lids_slight"}, {0, "cat_covers_ears"}, {1, "cat_lids_slight"}, {0.4f, "cat_lids_half"}}) {
     SetWeight(c.weight)(player);
     Listen(0.3f);
     EXPECT_EQ(FaceOfCat(), c.face) << c.weight;
@@ -65,12 +64,9 @@ TEST_F(PianoPractice, OnlyInTimeTheHeelMeetsNoteAfterNote) {
   EXPECT_LT(most, 3) << "too slow, it meets some by luck";
   EXPECT_GT(notes.heap->LocalScale().x, 0.76f) << "and shakes plaster down";
   SetWeight(0.3f)(player);
-  player.Until(
-      "it is in time", [&] { return pendulum.Placed(); }, 1000);
-  player.Until(
-      "it meets one after another", [&] { return notes.met >= 4; }, 1000);
-  player.Until(
-      "the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
+  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until("it meets one after another", [&] { return notes.met >= 4; }, 1000);
+  player.Until("the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
 }
 
 TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
@@ -81,8 +77,7 @@ TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
     EXPECT_GT(pendulum.ticks, before) << pull;
   }
   SetWeight(0.3f)(player);
-  player.Until(
-      "it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
   float angle = pendulum.DeltaAngle();
   for (int i = 0; i < 200; ++i) {
     player.Frames(1);

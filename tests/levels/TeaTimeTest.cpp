@@ -4,6 +4,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/levels/tea_time/ClockLevel.h"
 #include "game/levels/tea_time/ClockModel.h"
+#include "game/mechanics/turning/RotateObject.h"
 #include "game/objects/ObjectController.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -20,8 +21,9 @@ void Turn(LevelPlayer& player, const std::string& hand, float degrees) {
   Player::Way past;
   for (float turned = 40; turned < std::abs(degrees); turned += 40)
     past.push_back(after(std::copysign(turned, degrees)));
-  past.push_back(after(degrees));
+  for (int rest = 0; rest < 8; ++rest) past.push_back(after(degrees));  // or it swings on
   player.Try(hand, after(degrees), past);
+  player.Until("it stands still", [&] { return !player.Thing(hand).Get<RotateObject>()->isSwinging; });
 }
 
 // A hand is heavy: what it has stayed behind by is made up for.

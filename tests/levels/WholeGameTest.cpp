@@ -3,7 +3,6 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
-#include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 #include "game/menus/TitleMenu.h"
@@ -24,8 +23,7 @@ void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the c
   player.Until(level.c_str(), runs);
   player.Until("it can be played", [&] {
     player.AnswerDialog("Decline");
-    const bool offersColours = player.Level()->HasColourblindMode && !SaveSystem::data->seenColourAssistPrompt;
-    return runs() && !offersColours && !MenuManager::Instance()->ModalActive();
+    return runs() && !MenuManager::Instance()->ModalActive();
   });
   player.Wait(0.5f);
 }

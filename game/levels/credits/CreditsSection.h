@@ -26,4 +26,5 @@ class CreditsSection : public Component {
 
  private:
   float m_showTime = 0;  // that is left
+  bool m_isOver = true;
 };

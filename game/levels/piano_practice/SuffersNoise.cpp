@@ -1,5 +1,6 @@
 #include "game/levels/piano_practice/SuffersNoise.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/SceneObject.h"
@@ -11,7 +12,8 @@ REGISTER_COMPONENT(SuffersNoise)
 
 void SuffersNoise::LateUpdate() {
   constexpr float kBearable = 0.3f;  // octaves between the two beats
-  const float off = std::abs(std::log2(pendulum->CurrentBPM() / pendulum->SongBPM)) / kBearable;
+  const float ahead = std::log2(pendulum->CurrentBPM() / pendulum->SongBPM) / kBearable;
+  const float off = ahead > 0 ? ahead : std::min(-ahead, 0.99f);
   const bool isBearable = off < 1;
   object().Get<SpriteRenderer>()->sprite = isBearable ? listens : suffers;
   head->SetActive(isBearable);

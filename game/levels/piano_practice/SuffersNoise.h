@@ -7,8 +7,8 @@ class Sprite;
 class SpriteRenderer;
 class Wand_RotateObject;
 
-// Whoever can't stand two beats at once covers its ears. The nearer the pendulum comes to the song's beat, the lower
-// sink its lids.
+// Whoever can't stand a beat that rushes ahead of the song's covers its ears. One that lags behind only keeps it awake.
+// The nearer the pendulum comes, the lower sink its lids.
 class SuffersNoise : public Component {
  public:
   Ref<Wand_RotateObject> pendulum;

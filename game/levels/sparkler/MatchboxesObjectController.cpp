@@ -32,7 +32,9 @@ Matchbox* MatchboxesObjectController::GetOverlappingMatchbox(const Match& match)
 // ---- In and out of the boxes
 
 void MatchboxesObjectController::PickedUp(Match& match) {
-  if (!match.IsLit()) match.TrySetMatchbox(nullptr, false);
+  if (match.IsLit()) return;
+  m_takenFrom = match.Matchbox;
+  match.TrySetMatchbox(nullptr, false);
 }
 
 void MatchboxesObjectController::IsMoving(Match& match) {
@@ -50,7 +52,9 @@ void MatchboxesObjectController::IsMoving(Match& match) {
 void MatchboxesObjectController::Dropped(Match& match) {
   if (match.Color == MatchColor::White && match.IsLit()) return PrepMatchForDropping(match);
   Matchbox* box = GetOverlappingMatchbox(match);
+  constexpr float kTable = 2.2f;  // from its top to its lower edge
   if (box && match.TrySetMatchbox(box, false)) HasComeInto(*box, match);
+  else if (Shelf && match.object().Position().y < Shelf->Position().y - kTable) ComeBackUp(match);
   else StandOnShelf(match);
 }
 
@@ -125,6 +129,14 @@ static void JumpFrom(Vec3 start, Match& match) {
     if (match->objectSFX) match->objectSFX->Collide();
   };
   TheTweens.Value(0, 1, seconds, {.onStep = {&match, jump}, .onComplete = {&match, land}, .on = &match.object()});
+}
+
+// Whoever waits in the dark under the table has no use for it yet, and throws it to where it was.
+void MatchboxesObjectController::ComeBackUp(Match& match) {
+  const Vec3 start = match.object().Position();
+  match.object().SetPosition(match.initialObjectPos);
+  if (m_takenFrom && !match.TrySetMatchbox(m_takenFrom, true)) return StandOnShelf(match);
+  JumpFrom(start, match);
 }
 
 void MatchboxesObjectController::TeleportMatchAndOpenBoxes(Matchbox& transmutedMatchbox, Match& match) {

@@ -32,8 +32,10 @@ class MatchboxesObjectController : public ObjectController {
   Match& RarerOf(Match& one, Match& other, const Matchbox& mixed) const;
   void Refuse(Matchbox& box);
   void StandOnShelf(Match& match);
+  void ComeBackUp(Match& match);
   void CloseOthers(const Matchbox& box);
 
+  Ref<Matchbox> m_takenFrom;  // what the hand holds
   bool m_allMatchesCollected = false;
   bool m_whiteMatchPreppedForFinalDrop = false;
 };

@@ -13,7 +13,16 @@ void ClockHand_RotateObject::Enabled() {
 
 void ClockHand_RotateObject::Taken() {
   m_handAngle.reset();
-  m_behind = 0;
+  m_behind = m_swing = 0;
+}
+
+void ClockHand_RotateObject::Update() {
+  RotateObject::Update();
+  if (isBeingInteractedWith) return;
+  constexpr float kFriction = 0.6f, kLeast = 120;
+  m_swing = Approach(m_swing, 0, TheClock.frame, kFriction);
+  isSwinging = std::abs(m_swing) > kLeast;
+  if (isSwinging && Clock) Clock->AdjustTimeFromHandRotation(m_swing * TheClock.frame, IsHourHand);
 }
 
 float ClockHand_RotateObject::UpdateInputRotation(Vec2) {
@@ -26,5 +35,7 @@ float ClockHand_RotateObject::UpdateInputRotation(Vec2) {
   const float pull = Clamp(m_behind, -rotationSpeed, rotationSpeed) * frames;
   if (Clock) Clock->AdjustTimeFromHandRotation(pull, IsHourHand);
   m_behind -= pull * turnsByPull;
+  constexpr float kForgets = 14;
+  if (TheClock.frame > 0) m_swing = Approach(m_swing, pull / TheClock.frame, TheClock.frame, kForgets);
   return Pivot().LocalRotation();
 }

@@ -6,7 +6,7 @@
 class ClockModel;
 
 // A hand of a clock. It takes the time along, and stands wherever that puts it: heavily, so it stays a little behind
-// the hand that holds it, but never misses a round.
+// the hand that holds it, but never misses a round; and swings on when it is let go in full swing.
 class ClockHand_RotateObject : public RotateObject {
  public:
   bool IsHourHand = false;
@@ -19,10 +19,12 @@ class ClockHand_RotateObject : public RotateObject {
 
  protected:
   void Enabled() override;
+  void Update() override;
 
  private:
   void Taken();
 
   std::optional<float> m_handAngle;  // in the last frame; none while that is too near the middle
   float m_behind = 0;                // degrees
+  float m_swing = 0;                 // degrees a second that it is pulled by
 };

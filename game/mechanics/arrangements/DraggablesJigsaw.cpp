@@ -24,12 +24,27 @@ bool DraggablesJigsaw::FitTogether(const DragObject& a, const DragObject& b) con
   return Length((asTheyLie - inTheWhole).xy()) < joinTolerance;
 }
 
+// Both pieces are as long on their way, so they look joined already.
+static void GoCalmly(DragObject& piece) {
+  constexpr float kSeconds = 0.9f;
+  if (piece.snapSpeed == kSeconds) return;
+  auto asBefore = [&piece, seconds = piece.snapSpeed, ease = piece.snapEase] {
+    piece.snapSpeed = seconds;
+    piece.snapEase = ease;
+  };
+  piece.snapSpeed = kSeconds;
+  piece.snapEase = Ease::InOutSine;
+  TheTweens.Call(kSeconds, {&piece, asBefore}, {.on = &piece.object()});
+}
+
 void DraggablesJigsaw::OnDropObject(DragObject& piece) {
   Draggables::OnDropObject(piece);
   if (joinTolerance <= 0 || piece.InsideTarget()) return;
   for (DragObject* other : std::vector<DragObject*>(dragObjects.begin(), dragObjects.end())) {
     if (!other || other == &piece || other->InsideTarget() || !FitTogether(piece, *other)) continue;
     if (!MayEnter(piece, *piece.targets[0]) || !MayEnter(*other, *other->targets[0])) continue;
+    GoCalmly(piece);
+    GoCalmly(*other);
     OnTargetEntered(piece, *piece.targets[0]);
     OnTargetEntered(*other, *other->targets[0]);
     if (other->InsideTarget()) other->DropObject(false);  // else each would call the other for ever

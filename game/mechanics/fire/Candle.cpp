@@ -82,6 +82,7 @@ void Candle::SetFlameType(::FlameType flameType, bool doFlameSfx) {
     Flame->SetScale(isMagic ? MagicFlameScale : NormalFlameScale);
     m_dripDelayTime = Extensions::RandomRange(TheWhim, DripFrequencyRange);
     m_burnsFor = 0;
+    m_burnsOn = false;
     if (m_settings.step > 0) m_goesOutAt = HeightAtNextStep(Direction());
   }
   if (doFlameSfx) SoundFX::Play(!IsLit() ? ExtinguishSound : isMagic ? IgniteMagicSound : IgniteNormalSound);
@@ -118,8 +119,9 @@ float Candle::HeightAtNextStep(float direction) const {
 
 void Candle::Burn() {
   constexpr float sputters = 0.6f;  // seconds, where there is no further step
-  const float direction = Direction();
-  float goal = m_heightNormal + TheClock.frame * m_settings.burnSpeed * direction;
+  constexpr float hurries = 2.2f;   // whoever still holds the match to it wants more than a step
+  const float direction = Direction(), speed = m_settings.burnSpeed * (m_burnsOn ? hurries : 1);
+  float goal = m_heightNormal + TheClock.frame * speed * direction;
   bool isAtStep = false, goesOut = false;
   m_burnsFor += TheClock.frame;
   if (m_settings.step > 0 && (m_goesOutAt < 0 || m_goesOutAt > 1)) {
@@ -129,6 +131,7 @@ void Candle::Burn() {
     goal = m_goesOutAt;
     isAtStep = true;
     goesOut = !Wick->IsInFlame();
+    m_burnsOn = true;
   }
   m_heightNormal = Clamp01(goal);
   Shape();  // whoever hears that it is out measures it

@@ -99,7 +99,8 @@ class Candle : public LevelObject {
   bool UpdateDrip(Drip& drip) const;  // whether it still runs
 
   float m_heightNormal = 0, m_goesOutAt = 0;
-  float m_burnsFor = 0;  // seconds
+  float m_burnsFor = 0;    // seconds
+  bool m_burnsOn = false;  // past its first step
   SetupDetails m_settings;
   Ref<AudioSource> m_candleAudioSource;
   float m_dripDelayTime = 0;

@@ -55,7 +55,14 @@ Collider* StickToSurfaces::CheckStickableSurface() const {
     const auto* cover = below->object().GetInParents<ObscureCollider>();
     if (Helpers::Contains(stickToSurfaces, below) && !(cover && cover->IsObscured())) return below;
   }
-  return nullptr;
+  Collider* nearest = nullptr;
+  float distance = reach;
+  for (Collider* surface : stickToSurfaces) {
+    const Vec2 place = object().Position().xy();
+    const float away = surface ? Length(surface->ClosestPoint(place) - place) : distance;
+    if (away < distance) nearest = surface, distance = away;
+  }
+  return nearest;
 }
 
 void StickToSurfaces::SetStickingToSurface(Collider* surface) {

@@ -14,14 +14,15 @@ class StickToSurfaces : public Component {
   Ref<Collider> activeSurface;        // it sticks to this one: at first too, or else to what lies below it
   bool setSortOrderWhenStuck = true;  // off: it is drawn as high as before
   int sortOrderOffset = 0;            // how much higher than usual
-  SETTINGS(Component, stickToSurfaces, activeSurface, setSortOrderWhenStuck, sortOrderOffset)
+  float reach = 0;                    // units beside a surface from where it still gets there
+  SETTINGS(Component, stickToSurfaces, activeSurface, setSortOrderWhenStuck, sortOrderOffset, reach)
 
   Collider* ActiveSurface() const { return activeSurface; }
   bool IsSticking() const { return activeSurface; }
 
   void AddStickableSurface(Collider& surface);
   void AddStickableSurfaces(const std::vector<Ref<Collider>>& surfaces);  // and sticks to what lies below it by then
-  Collider* CheckStickableSurface() const;                                // the topmost one below it, or null
+  Collider* CheckStickableSurface() const;                                // the topmost below it, the nearest or null
   void SetStickingToSurface(Collider* surface);                           // null: it tells that it found none
   void UpdateStickingSurfaces() { SetStickingToSurface(CheckStickableSurface()); }
   void RemoveFromSurface();

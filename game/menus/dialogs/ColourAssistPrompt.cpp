@@ -9,6 +9,7 @@
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
 
 REGISTER_COMPONENT(ColourAssistPrompt)
 
@@ -21,7 +22,7 @@ void ColourAssistPrompt::OfferFor(GameEventData& data) {
   if (data.LevelInterface->HasColourblindMode) AskWhenSeen(data.LevelInterface);
 }
 
-// Whoever is asked has seen the colours, and holds nothing.
+// Whoever is asked has seen the colours, and holds nothing. The level goes on: who plays on is asked in the next one.
 Routine ColourAssistPrompt::AskWhenSeen(Ref<LevelInterface> level) {
   co_await Seconds(SecondsToLook);
   const GameManager& game = *GameManager::Instance();
@@ -33,8 +34,7 @@ Routine ColourAssistPrompt::AskWhenSeen(Ref<LevelInterface> level) {
   const SaveData& save = *SaveSystem::data;
   if (!level || LevelInterface::Active() != level || save.seenColourAssistPrompt || save.playerPrefs.colourblindMode)
     co_return;
-  GameManager::Instance()->SetGameState<GameplayModal_GameState>(
-      std::make_shared<GameplayModal_GameStateData>(Ref<Tutorial>(this)));
+  MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent);
 }
 
 void ColourAssistPrompt::SetColourAssistPref(bool active) {

@@ -3,7 +3,7 @@
 
 class LevelInterface;
 
-// Offers other colours, once, at the first level in which colours matter.
+// Offers other colours beside a level in which colours matter, until the player has answered.
 class ColourAssistPrompt : public Tutorial {
  public:
   float SecondsToLook = 1.8f;  // at the level, before it asks

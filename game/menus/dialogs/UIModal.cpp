@@ -9,6 +9,7 @@
 #include "engine/ui/StackLayout.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/GameManager.h"
 #include "game/helpers/Localisation.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
@@ -19,6 +20,8 @@
 REGISTER_COMPONENT(UIModal)
 
 bool UIModal::IsTransitioning() const { return TheTweens.IsRunning(m_appearing) || TheTweens.IsRunning(m_shrinking); }
+
+void UIModal::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &UIModal::Pressed); }
 
 // ---- Showing
 
@@ -160,7 +163,7 @@ void UIModal::PopIn() {
 
 void UIModal::Ready() {
   if (auto* buttons = object().Get<Menu>()) buttons->SetInteractive(true);
-  LeadToFirstAnswer();
+  if (!IsAside()) LeadToFirstAnswer();
 }
 
 // For who plays without a pointer.
@@ -188,12 +191,27 @@ void UIModal::Closed() {
   m_content = nullptr;
   object().SetActive(false);
   if (Menu* menu = MenuManager::Instance()->ActiveMenu()) menu->SetInteractive(true);
-  if (GameCursor* cursor = GameCursor::Input()) cursor->Reset();
+  if (GameCursor* cursor = GameCursor::Input(); cursor && !cursor->interactedObj) cursor->Reset();
   GameEventManager::AddGameEvent<GameEvent_ModalDismissed>();
   if (m_content || m_waiting.empty()) return;  // whoever heard of it may have shown the next
   Ref<UIModalContent> next = m_waiting.front();
   m_waiting.erase(m_waiting.begin());
   if (next) ShowModal(next);
+}
+
+// ---- Who plays on
+
+bool UIModal::IsUnderHand() const {
+  const GameCursor* hand = GameCursor::Input();
+  return hand && hand->IsPointerOverUIObject(modalBox->object());
+}
+
+// The hand takes what it wanted with this very press.
+void UIModal::Pressed(GameEventData&) {
+  if (!IsAside() || IsUnderHand()) return;
+  shade->object().SetActive(false);
+  TheTweens.Cancel(m_appearing);
+  Dismiss();
 }
 
 // ---- What the player answers
@@ -215,7 +233,9 @@ void UIModal::Dismiss() {
 // The start button says no, where that is an answer, and closes. Where there is but one answer, every button gives it.
 void UIModal::Update() {
   if (m_content && modalBox && m_placedOn != Camera::screen) Place(*m_content);
+  if (shade) shade->object().SetActive(!IsAside() || IsUnderHand());
   if (!m_content || IsTransitioning()) return;
+  if (IsAside()) return GameManager::Instance()->IsPlayingState() ? void() : Dismiss();
   const bool isStart = InputHelpers::InputStartPress();
   if (isStart && m_content->allowDismissal) return Decline(), Dismiss();
   const GameCursor* hand = GameCursor::Input();

@@ -8,6 +8,7 @@ class Image;
 class Label;
 class RectTransform;
 class UILongPressButton;
+struct GameEventData;
 
 // The dialog that asks or tells the player something, above everything else. There is one; what it says and does lies
 // in contents, one for each thing that the game can say. The Menu beside it leads keys and stick through its buttons.
@@ -34,6 +35,7 @@ class UIModal : public Component {
   OPERATIONS(Component, ShowModal, Next, Confirm, Decline, Dismiss, Close)
 
   UIModalContent* Content() const { return m_content; }  // null while it is closed
+  bool IsAside() const { return m_content && !m_content->hidesGame && m_content->allowDismissal; }  // the game goes on
   bool AllowsDismissal() const { return !m_content || m_content->allowDismissal; }
   bool IsTransitioning() const;  // it comes or goes: whatever is asked of it then is dropped
 
@@ -46,6 +48,7 @@ class UIModal : public Component {
   void Close();
 
  protected:
+  void Enabled() override;
   void Update() override;
 
  private:
@@ -57,6 +60,8 @@ class UIModal : public Component {
   void LeadToFirstAnswer();
   void Shrink(Callback<> then);
   void Closed();
+  bool IsUnderHand() const;
+  void Pressed(GameEventData&);
 
   Ref<UIModalContent> m_content;
   std::vector<Ref<UIModalContent>> m_waiting;

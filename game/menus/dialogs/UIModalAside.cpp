@@ -8,5 +8,6 @@
 REGISTER_COMPONENT(UIModalAside)
 
 Vec2 UIModalAside::PlaceFor(Vec2 size) const {
-  return Subjects().EmptiestPlace(size, MenuManager::Instance()->GetMenu<RetryMenu>()->ButtonsContainer->Size().y);
+  const RectTransform& bar = *MenuManager::Instance()->GetMenu<RetryMenu>()->MenuTriggerArea;
+  return Subjects().EmptiestPlace(size, bar.Size().y * bar.object().LocalScale().y);
 }

@@ -6,7 +6,8 @@
 class Sprite;
 class UIModalDisplayStyle;
 
-// What one dialog says, and what its buttons do. A button without anything to do doesn't show.
+// What one dialog says, and what its buttons do. A button without anything to do doesn't show. One that neither hides
+// the game nor needs an answer makes way for a hand that plays on.
 class UIModalContent : public Component {
  public:
   INNER_ENUM(Layout, Vertical, Horizontal)  // the picture above the message or beside it

@@ -40,7 +40,10 @@ void LevelSuccess::LevelIsGone(GameEventData&) {
   ClearStars();
 }
 
-void LevelSuccess::Started() { PlaceLabel(0); }
+void LevelSuccess::Started() {
+  m_starsScale = stars->object().LocalScale().x;
+  PlaceLabel(0);
+}
 
 void LevelSuccess::Update() {
   if ((!debugStripes && !debugStars) || !InputHelpers::InputGrabPress()) return;
@@ -107,16 +110,23 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   m_pop = TheTweens.Call(isSolved ? successTriggerDelay : 0, {this, pop}, {.on = &stars->object()});
 }
 
-// Row and word stand side by side, so that they reach no higher than they must, where they hide least of what is done.
+// Row and word stand side by side, so that they reach no higher than they must, where they hide least of what is done:
+// smaller, if the picture leaves no room.
 void LevelSuccess::LineUp(bool withLabel) {
-  constexpr float kGap = 24;  // canvas pixels
-  const Vec2 row = stars->Size() * stars->object().LocalScale().xy();
-  const Vec2 word = withLabel ? label->object().Get<RectTransform>()->Size() + Vec2{kGap, 0} : Vec2{};
-  const Vec2 size{row.x + word.x, std::max(row.y, word.y)};
+  constexpr float kGap = 24, kSmaller = 0.76f;  // canvas pixels; a factor
+  const Vec2 ownRow = stars->Size() * m_starsScale;
+  const Vec2 ownWord = withLabel ? label->object().Get<RectTransform>()->Size() + Vec2{kGap, 0} : Vec2{};
+  Vec2 size{ownRow.x + ownWord.x, std::max(ownRow.y, ownWord.y)};
   const Subjects subjects;
-  const Vec2 place = subjects.EmptiestPlace(size);
+  Vec2 place = subjects.EmptiestPlace(size);
+  const bool isInTheWay = subjects.CoveredBy(Rect::Around(place, size)) > 0;
+  const float scale = isInTheWay ? kSmaller : 1;
+  if (isInTheWay) size = size * scale, place = subjects.EmptiestPlace(size);
+  const Vec2 row = ownRow * scale, word = ownWord * scale;
+  stars->object().SetLocalScale(Vec3{1, 1, 1} * (m_starsScale * scale));
+  label->object().SetLocalScale({scale, scale, 1});
   stars->SetAnchoredPosition({place.x - word.x / 2, place.y});
-  m_labelPos = {place.x + (row.x + kGap) / 2, place.y};
+  m_labelPos = {place.x + (row.x + kGap * scale) / 2, place.y};
   stripes->Place(Rect::Around(place, size), subjects);
 }
 

@@ -61,6 +61,7 @@ class LevelSuccess : public Component {
   void PopLabel(int numStars);
   void PlaceLabel(float part) const;
 
-  Vec2 m_labelPos;  // where it rests
+  Vec2 m_labelPos;         // where it rests
+  float m_starsScale = 1;  // where there is room
   TweenId m_pop = 0;
 };

@@ -65,7 +65,7 @@ bool RetryMenu::IsReady() const {
 void RetryMenu::StepAside() const {
   constexpr float kRoomForTheHand = 70;  // canvas pixels
   const Vec2 hand = GameCursor::Input()->cursorWorldPos * (1 / Helpers::PixelsToUnits(1));
-  const Vec2 size = MenuTriggerArea->Size();
+  const Vec2 size = MenuTriggerArea->Size() * MenuTriggerArea->object().LocalScale().xy();
   const Helpers::Edges edges = Helpers::CanvasScreenEdges();
   const float reach = size.x / 2 + kRoomForTheHand, middle = edges.bottom + size.y / 2;
   const auto isInTheWay = [&](float x) {
