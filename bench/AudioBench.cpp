@@ -16,7 +16,7 @@ static Bench s_sources("64 sources mixed, against 5 % of their time", 1, [](Benc
   AudioMixer mixer(AudioMixer::Output::None);
   for (int i = 0; i < 64; ++i) {
     AudioSource& source = *NewObject("Source")->Add<AudioSource>();
-    source.clip = GetAsset<AudioClip>(i < 4 ? "rain_sill_full" : "scrape_loop");
+    source.clip = GetAsset<AudioClip>(i < 4 ? "desk_full" : "scrape_loop");
     source.loop = true;
     source.volume = 0.01f;
     source.Play();

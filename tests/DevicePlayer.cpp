@@ -19,7 +19,8 @@ void DevicePlayer::Put(const std::string& thing, Vec2 to) {
   const std::string move = thing + " to " + testing::PrintToString(to) + ": ";
   if (taken != wanted) throw InVain(move + "the hand took " + (taken ? taken->name : "nothing"));
   const bool isBack = wanted && Length(to - from) > 0.3f && Length(wanted->Position().xy() - from) < 0.1f;
-  if (isBack) throw InVain(move + "it went back to " + testing::PrintToString(from));
+  const std::string why = log.infos.empty() ? "" : "; the log ends with " + log.infos.back();
+  if (isBack) throw InVain(move + "it went back to " + testing::PrintToString(from) + why);
 }
 
 void DevicePlayer::Carry(const std::string& thing, Vec2 from, Vec2 to, const Way& past) {

@@ -95,9 +95,11 @@ class SceneReader {
   void ReadAlike(const ContentValue& value, SceneObject& parent) {
     int count = 0;
     Vec3 step;
+    float turn = 0;  // a step round the parent's middle
     std::vector<const ContentValue*> own;
     for (const ContentValue& member : value.Members()) {
       if (member.title == "count") Read(member, count);
+      else if (member.title == "step" && member.json.isNumeric()) Read(member, turn);
       else if (member.title == "step") Read(member, step);
       else if (member.title == "each" && !member.json.isArray()) member.Expected("a list");
       else if (member.title == "each")
@@ -110,7 +112,10 @@ class SceneReader {
       const bool hasOwnTemplate = mine && mine->json.isObject() && mine->json.isMember("use");
       SceneObject& object = *Make(hasOwnTemplate ? *mine : value, parent);
       ReadObject(value, object, true);
-      object.SetLocalPosition(object.LocalPosition() + step * static_cast<float>(i));
+      const float steps = static_cast<float>(i);
+      const Vec3 place = object.LocalPosition() + step * steps;
+      object.SetLocalPosition(Vec3(HeadingOf(turn * steps).Turned(place.xy()), place.z));
+      if (turn != 0) object.SetLocalRotation(object.LocalRotation() + turn * steps);
       if (mine && mine->json.isString()) object.name = mine->json.asString();
       else if (mine) ReadObject(*mine, object);
       std::size_t number = object.name.find('#');

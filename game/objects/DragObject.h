@@ -106,7 +106,7 @@ class DragObject : public DragObjectBase {
   void Snap(Collider* target, bool mute);
   void Snap(Vec2 snapTo, bool mute);
   void CancelSnap();
-  void SlideTo(Vec3 place) override;
+  void SlideTo(Vec3 place, Caller by = Caller::current()) override;
   void DoNestInsideTarget(Collider* target);  // none: back to where it belongs
   void CullActiveTargetsOnPlaced();
 

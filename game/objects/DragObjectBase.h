@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <source_location>
 
 #include "engine/core/Ease.h"
 #include "engine/core/Layers.h"
@@ -180,9 +181,12 @@ class DragObjectBase : public LevelObject {
   void MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease ease, bool moveRenderer = false,
                             Callback<DragObjectBase&> onObjectPositioned = {}, DragAxis moveAxis = DragAxis::None);
   void CancelMoveToPosition() { TheTweens.Cancel(moveToTween); }
-  // Past all that would catch it, to be let go there: so a thing refuses to lie where it was put.
-  virtual void SlideTo(Vec3 place);       // (extend)
-  void SlideOutOf(const Collider& area);  // back to where it was taken or, if that lies in it, to where it first lay
+  // Past all that would catch it, to be let go there: so a thing refuses to lie where it was put. The log tells by
+  // whom.
+  using Caller = std::source_location;
+  virtual void SlideTo(Vec3 place, Caller by = Caller::current());  // (extend)
+  // Back to where it was taken or, if that lies in it, to where it first lay.
+  void SlideOutOf(const Collider& area, Caller by = Caller::current());
   bool IsSliding() const { return TheTweens.IsRunning(m_slideTween); }
   virtual bool IsSnapping() const { return false; }  // it is drawn to its place (replace)
   void ShakeObject(bool doShake);

@@ -1,4 +1,5 @@
 // What a drag object does when it is let go, and the ways in which others move it.
+#include "engine/core/Log.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
@@ -101,7 +102,8 @@ void DragObjectBase::MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease eas
   else moveToTween = TheTweens.Move(moved, moveTo, moveSpeed, options);
 }
 
-void DragObjectBase::SlideTo(Vec3 place) {
+void DragObjectBase::SlideTo(Vec3 place, Caller by) {
+  LogInfo(object().name + " may not stay there: " + by.function_name());
   constexpr float shortest = 0.25f, perUnit = 0.02f;  // seconds
   if (isDropping) CancelDrop();
   SetRigidbodySimulated(false);  // it pushes nothing on its way
@@ -112,9 +114,9 @@ void DragObjectBase::SlideTo(Vec3 place) {
                                 {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(true); }}});
 }
 
-void DragObjectBase::SlideOutOf(const Collider& area) {
+void DragObjectBase::SlideOutOf(const Collider& area, Caller by) {
   const bool wasElsewhere = wasInteractedWith && !area.Contains(initialObjectPos.xy());
-  SlideTo(wasElsewhere ? initialObjectPos : originObjectPos);
+  SlideTo(wasElsewhere ? initialObjectPos : originObjectPos, by);
 }
 
 void DragObjectBase::FallOff(bool doDropSfx) {

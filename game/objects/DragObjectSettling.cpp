@@ -75,10 +75,10 @@ void DragObject::FallOff(bool doDropSfx) {
   DragObjectBase::FallOff(doDropSfx);
 }
 
-void DragObject::SlideTo(Vec3 place) {
+void DragObject::SlideTo(Vec3 place, Caller by) {
   FlushTargets();
   snapped = false;
-  DragObjectBase::SlideTo(place);
+  DragObjectBase::SlideTo(place, by);
 }
 
 void DragObject::CheckTargetStateOnIndexChange(GameEventData& data) {

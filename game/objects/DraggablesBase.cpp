@@ -7,6 +7,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/ITargetDelegate.h"
 #include "game/objects/ObjectSets.h"
 #include "game/objects/ObstructableTarget.h"
@@ -33,7 +34,7 @@ void DraggablesBase::SetTargets() {
   std::vector<Ref<Collider>> found;
   for (SceneObject* group : targetGroups)
     for (Collider* target : group ? group->AllInChildren<Collider>(Inactive::Included) : std::vector<Collider*>())
-      if (!Helpers::Contains(found, target)) found.push_back(target);
+      if (!target->object().Get<ClickTrigger>() && !Helpers::Contains(found, target)) found.push_back(target);
   allTargets = found;
 }
 

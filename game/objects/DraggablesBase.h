@@ -10,7 +10,7 @@ class DraggablesBase : public ObjectController {
  public:
   SharedList<Ref<DragObject>> dragObjects;
   Ref<ObjectSets> objectSets;                  // which of them are of one kind, such as one colour; may be empty
-  std::vector<Ref<SceneObject>> targetGroups;  // the targets lie below these
+  std::vector<Ref<SceneObject>> targetGroups;  // all colliders below these are targets, unless they are to be clicked
   Ref<ITargetDelegate> targetDelegate;         // asked for all its objects; may be empty
   bool doPassiveDetection = false;             // also for objects that move while nobody holds them
   bool checkAllTargetsOnDrop = false;          // each drop looks again where all the objects are

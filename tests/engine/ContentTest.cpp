@@ -145,7 +145,8 @@ TEST_F(Contents, AlikeThingsAreWrittenOnce) {
     { "name": "Peg #", "at": [1, 2], "count": 3, "step": [2, 0.5], "Settings": { "latch": "Bolt" } },
     { "use": "lamp", "step": [0, 1], "Settings": { "size": 2, "text": "all" }, "each": [
       "Left", { "name": "Right", "Settings": { "text": "own" } }, { "use": "hatch", "name": "Last", "at": [9, 9] } ] },
-    { "name": "Bolt", "Latch": {} } ] })");
+    { "name": "Bolt", "Latch": {} },
+    { "name": "Hour #", "at": [0, 3], "rotation": -10, "count": 12, "step": -30 } ] })");
   EXPECT_EQ(log.errors, std::vector<std::string>{});
   struct Case {
     const char* name;
@@ -168,6 +169,9 @@ TEST_F(Contents, AlikeThingsAreWrittenOnce) {
     EXPECT_EQ(object.Get<Settings>()->text, c.text);
   }
   EXPECT_EQ(scene->Children()[2]->Get<Settings>()->latch, scene->Children()[6]->Get<Latch>());
+  const SceneObject& fourth = *scene->Child("Hour 4");
+  EXPECT_LT(Length(fourth.LocalPosition() - Vec3{3, 0}), 0.001f) << "by the clock";
+  EXPECT_NEAR(fourth.LocalRotation(), 260, 0.001f);
 
   Load(R"({ "children": [ { "name": "Peg", "count": 3, "at": 1 }, { "name": "Hook", "step": [1, 0] } ] })");
   EXPECT_EQ(log.errors,

@@ -1,11 +1,19 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <set>
+
 #include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/content/Texts.h"
 #include "engine/core/Log.h"
+#include "engine/core/NotKnown.h"
 #include "engine/core/World.h"
+#include "engine/platform/Files.h"
+#include "game/flow/Level.h"
 #include "game/interludes/AnimSequenceInterlude.h"
+#include "game/mechanics/storage/DrawerController.h"
+#include "game/objects/ObjectControllerSet.h"
 #include "tests/TestFolder.h"
 
 // Loads every scene, template, animation and text of a folder, with all that they refer to.
@@ -40,6 +48,59 @@ TEST(AllContent, EachSceneBeginsWithAStateThatItsAnimationHas) {
             << "\" leads nowhere in " << animator->controller->name << ".json";
       }
     }
+}
+
+// All names in the code, and of content those that don't only stand before a colon.
+static std::set<std::string> WordsThatAsk() {
+  const std::string letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  std::set<std::string> words;
+  for (const char* folder : {"", "/../game"})
+    for (const auto& file : std::filesystem::recursive_directory_iterator(CONTENT + std::string(folder))) {
+      const std::string ending = file.path().extension().string();
+      if (ending != ".cpp" && ending != ".h" && ending != ".json") continue;
+      const std::string text = *Files::Read(file.path().string()) + "\n";
+      for (std::size_t at = 0, end; (at = text.find_first_of(letters, at)) != text.npos; at = end) {
+        end = text.find_first_not_of(letters + " ", at);
+        if (text.compare(end, 2, "\":") != 0) words.insert(text.substr(at, end - at));
+      }
+    }
+  return words;
+}
+
+TEST(AllContent, SomebodyAsksForEachStateOfAnAnimation) {
+  World world;
+  Content content(CONTENT);
+  const std::set<std::string> words = WordsThatAsk();
+  for (const std::string& name : AssetLibrary<AnimatorController>::Names()) {
+    const Asset<AnimatorController> animation = GetAsset<AnimatorController>(name);
+    for (int i = 1; i < static_cast<int>(animation->states.size()); ++i) {
+      const int trigger = animation->states[i].trigger;
+      if (trigger < 0 || std::ranges::count(animation->states, i, &AnimatorController::State::then)) continue;
+      std::string asked = animation->parameters[trigger].name;
+      asked.erase(asked.find_last_not_of("0123456789") + 1);  // of several, code says which
+      if (!words.contains(asked))
+        ADD_FAILURE() << AssetLibrary<AnimatorController>::FileOf(name) << ": \"" << animation->states[i].name
+                      << "\" never comes: " << NotKnown("trigger", asked, {words.begin(), words.end()});
+    }
+  }
+}
+
+TEST(AllContent, NoLevelWaitsForWhatIsNeverSolved) {
+  World world;
+  Content content(CONTENT);
+  for (const std::string& name : content.Names()) {
+    const SceneObject* level = content.GetTemplate(name);
+    if (!level->Get<Level>()) continue;
+    auto isSolvable = [](const auto& controllers) {
+      return std::ranges::none_of(controllers, [](auto& one) { return dynamic_cast<const DrawerController*>(&*one); });
+    };
+    const auto* sets = level->Get<ObjectControllerSet>();
+    const bool canBeWon =
+        sets ? std::ranges::any_of(sets->sets, isSolvable, &ObjectControllerSet::ControllerSet::controllers)
+             : isSolvable(level->AllInChildren<ObjectController>(Inactive::Included));
+    EXPECT_TRUE(canBeWon) << content.FileOf(name) << " waits for its DrawerController, which is never solved: an "
+                          << "ObjectControllerSet on its root has to say which controllers count";
+  }
 }
 
 TEST(AllContent, AMistakeAnywhereIsFound) {

@@ -111,6 +111,17 @@ TEST(Sparkler, WhatABoxDoesNotWantJumpsHome) {
   EXPECT_EQ(boxOf("Tomato Match 2"), "Tomato Box") << "green has no red in it";
 }
 
+TEST(Sparkler, ABoxThatIsNotChoosyKeepsWhatItCannotUse) {
+  LevelPlayer player("Sparkler");
+  player.Level()->LevelTransform()->GetInChildren<MatchboxesObjectController>()->BoxesAreChoosy = false;
+  for (const char* match : {"Tomato Match 1", "Yellow Match 1"}) Drop(match, "Honey Box")(player);
+  Drop("Tomato Match 2", "Fern Box")(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Thing("Honey Box").Get<Matchbox>()->Matches.size(), 2u);
+  EXPECT_EQ(ColorOf(player, "Yellow Match 1"), MatchColor::YellowxStriped);
+  EXPECT_EQ(player.Thing("Fern Box").Get<Matchbox>()->Matches.size(), 1u);
+}
+
 TEST(Sparkler, ABoxThatRefusesWaitsForOneThatMixes) {
   LevelPlayer player("Sparkler");
   Drop("Tomato Match 1", "White Box")(player);

@@ -8,6 +8,7 @@
 #include "game/levels/who_was_that/PawPrintsLevel.h"
 #include "game/levels/who_was_that/PawPrintsPhaseLevel.h"
 #include "game/levels/who_was_that/PawPrintsPrintingPaw.h"
+#include "game/levels/who_was_that/PawPrintsRug.h"
 #include "game/mechanics/cleaning/Clearables.h"
 #include "tests/game/objects/Tray.h"
 #include "tests/levels/LevelPlayer.h"
@@ -96,8 +97,11 @@ TEST_F(WhoWasThat, TheRugRollsInStepsAndNoFartherThanItCan) {
   EXPECT_EQ(shown(), "Rolled 2");
   Pull("Rug", {-2, -2.4f})(*this);
   EXPECT_EQ(shown(), "Flat");
-  Pull("Rug", At("Edge 1") + Vec2{0, -1})(*this);
-  EXPECT_NE(shown(), "Flat") << "wherever it is pulled";
+  for (bool anyWay : {false, true}) {
+    Thing("Rug").Get<PawPrintsRug>()->RollsUpAnyWay = anyWay;
+    Pull("Rug", At("Edge 1") + Vec2{0, -1})(*this);
+    EXPECT_EQ(shown() != "Flat", anyWay);
+  }
 }
 
 TEST_F(WhoWasThat, WhatHidesAPrintGivesItAwayUnderTheCloth) {

@@ -69,12 +69,12 @@ void MatchboxesObjectController::StandOnShelf(Match& match) {
 // ---- Changing colours
 
 void MatchboxesObjectController::HasComeInto(Matchbox& box, Match& match) {
-  Match* partner = box.PartnerOf(match);
+  Match* partner = BoxesAreChoosy ? box.PartnerOf(match) : nullptr;
   const MatchColor becomes = box.ConvertColor(match.Color);
   if (box.CheckComplete()) m_allMatchesCollected = true;
-  else if (!box.Wants(match)) return Refuse(box);
+  else if (BoxesAreChoosy && !box.Wants(match)) return Refuse(box);
   else if (!partner && (becomes == MatchColor::None || becomes == match.Color)) {
-    if (becomes != match.Color && !box.Fits(match)) box.Ask();
+    if (BoxesAreChoosy && becomes != match.Color && !box.Fits(match)) box.Ask();
     return;
   }
   CloseOthers(box);

@@ -2,7 +2,7 @@
 #include "game/mechanics/fire/Matchbox.h"
 #include "game/objects/ObjectController.h"
 
-// Matches change their colour in some boxes, and jump on into that of the new one; what a box doesn't want jumps home.
+// Matches change their colour in some boxes, and jump on into that of the new one.
 // Once the white box has made a white match of all colours, the player only has to take it out: it sparkles, and slips
 // from the hand.
 class MatchboxesObjectController : public ObjectController {
@@ -11,8 +11,9 @@ class MatchboxesObjectController : public ObjectController {
   SharedList<Ref<Match>> Matches;
   std::vector<Ref<Matchbox>> Matchboxes;
   std::vector<TransmuteDetails> ColorTransmuteDetails;
+  bool BoxesAreChoosy = false;  // one of a mixed colour waits for both parts, and what a box can't use jumps home
   Ref<SceneObject> Shelf;  // at whose height matches stand that are in no box; without one they stay where they are
-  SETTINGS(ObjectController, ExitMatchDropTime, Matches, Matchboxes, ColorTransmuteDetails, Shelf)
+  SETTINGS(ObjectController, ExitMatchDropTime, Matches, Matchboxes, ColorTransmuteDetails, BoxesAreChoosy, Shelf)
 
   Matchbox* GetOverlappingMatchbox(const Match& match) const;  // null when it is over none
   void TeleportMatchAndOpenBoxes(Matchbox& transmutedMatchbox, Match& match);

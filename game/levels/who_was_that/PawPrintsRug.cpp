@@ -40,7 +40,8 @@ void PawPrintsRug::Update() {
   const Vec2 way = GameCursor::Input()->cursorWorldPos - m_cursorStart;
   const float forward = Vec2::Dot(way, InputForwardVector);
   const bool rollsDown = m_dragStartFrame > 0 && forward < 0;
-  const int steps = static_cast<int>(std::floor((rollsDown ? forward : Length(way)) / DistancePerFrame));
+  const float pulled = RollsUpAnyWay && !rollsDown ? Length(way) : forward;
+  const int steps = static_cast<int>(std::floor(pulled / DistancePerFrame));
   const int frame = std::max(m_dragStartFrame + steps, 0);
   if (frame < GetFrameCount() && frame != m_dragFrame) UpdateSequenceFrames(frame);
 }

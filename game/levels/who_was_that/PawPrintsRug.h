@@ -5,7 +5,7 @@
 class CollisionGridObject;
 class LevelObject;
 
-// A rug that is rolled up by a drag, wherever that goes, and down again by one back. Each step has its own picture, and
+// A rug that is rolled up by a drag, and down again by one back. Each step has its own picture, and
 // what that covers can't be wiped. Touched, its edge comes up to the hand, and falls back unless that pulls.
 class PawPrintsRug : public Component {
  public:
@@ -19,11 +19,12 @@ class PawPrintsRug : public Component {
   };
 
   Ref<LevelObject> DragObject;    // what the hand takes
-  Vec2 InputForwardVector{0, 1};  // back against it, it rolls down
+  Vec2 InputForwardVector{0, 1};  // the way that rolls it up
+  bool RollsUpAnyWay = false;     // wherever it is pulled; down only back against that way
   std::vector<ObjectsSequence> ObjectSequences;
   std::vector<Ref<SceneObject>> SelectionPoints;  // for quick selection, from flat to rolled up; may be empty
   float DistancePerFrame = 0.25f;                 // units that the hand goes for a step
-  SETTINGS(Component, DragObject, InputForwardVector, ObjectSequences, SelectionPoints, DistancePerFrame)
+  SETTINGS(Component, DragObject, InputForwardVector, RollsUpAnyWay, ObjectSequences, SelectionPoints, DistancePerFrame)
   OPERATIONS(Component, LiftEdge)
 
   int GetFrameCount() const;

@@ -31,7 +31,7 @@ Routine BouncingBallObject::DropOnceLevelIsIn() {
 void BouncingBallObject::DropObject(bool) { DragObjectBase::DropObject(!Bounces()); }
 
 bool BouncingBallObject::OnDrop() {
-  if (!disableBounce && !IsOverBounceThreshold()) dropType = DropType::Bounce;
+  if (!disableBounce) dropType = Bounces() ? DropType::None : DropType::Bounce;  // it moves by itself, or as others do
   return DragObjectBase::OnDrop();
 }
 

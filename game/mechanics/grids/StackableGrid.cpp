@@ -203,9 +203,13 @@ void StackableGrid::Pressed(GameEventData& data) {
 void StackableGrid::OnPickupGridObject(GridObject& gridObj) {
   GridPuzzle::OnPickupGridObject(gridObj);
   gridObj.ResetAllowOffscreen();  // which it has from a column that it was carried in
-  const bool stoodAboveGrid = !gridObj.InsideCell();
-  if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack) PickupObjectsInColumnAsStack(gridObj);
-  else if (stoodAboveGrid && BlocksFall()) DropUnsupportedOOBBlocks(gridObj);
+  if (stackedObjectBehaviour == Behaviour::MoveColumnAsStack) return PickupObjectsInColumnAsStack(gridObj);
+  if (!BlocksFall()) return;
+  if (!gridObj.InsideCell()) return DropUnsupportedOOBBlocks(gridObj);  // it stood above the grid
+  if (gridObj.snapEvent == GridObject::SnapType::Hover) return;         // it leaves its cell later
+  const Grid::Cell& left = *gridObj.occupiedCell;
+  gridObj.ReleaseFromCells();
+  DropUnsupportedBlocks(left);
 }
 
 void StackableGrid::OnMovingGridObject(GridObject& gridObj) {

@@ -19,7 +19,9 @@ TEST(Developer, ListsWhichLevelHasWhichPuzzle) {
   TestFolder folder;
   folder.Write("levels/a.json", R"({ "name": "A", "Level": {}, "children": [{ "name": "Tray", "Draggables": {} }] })");
   folder.Write("levels/b.json", R"({ "name": "B", "Level": {}, "children": [
-    { "name": "Box", "Draggables": {} }, { "name": "Lamp", "active": false, "Containables": {} }] })");
+    { "name": "Box", "Draggables": {} }, { "name": "Lamp", "active": false, "Containables": {} },
+    { "name": "Sketches", "Note": { "Message": "lower?" }, "DrawBox": { "boxColor": "tomato", "hideDisabled": true },
+      "TweenVisualizer": { "from": 1, "to": 2, "tweenTime": 0.5, "tweenType": "OutBack" }, "DevDebugMenu": {} }] })");
   folder.Write("survey.json",
                R"({ "name": "Survey", "FindPrefabsWithComponent": { "prefabs": ["levels/a", "levels/b"] },
     "ObjectControllersLevelsListExporter": { "levelsSearch": "Survey" } })");

@@ -59,6 +59,21 @@ TEST_F(Ball, BouncesLowerEachTimeOnWhateverLiesBelowIt) {
   }
 }
 
+TEST_F(Ball, IsMovedByItselfAloneWhateverItsDropType) {
+  Begin();
+  auto heightLater = [&](DragObjectBase::DropType type) {
+    Take("Ball");
+    Carry({-2, 2});
+    ball.SetDropType(type);
+    Release();
+    Wait(0.3f);
+    return At("Ball").y;
+  };
+  const float alone = heightLater(DragObjectBase::DropType::None);
+  for (auto type : {DragObjectBase::DropType::Bounce, DragObjectBase::DropType::Fall})
+    EXPECT_NEAR(heightLater(type), alone, 0.15f) << "but for a step of physics";
+}
+
 TEST_F(Ball, LandsLikeOtherThingsFromLowDown) {
   ball.triggerBounceYThreshhold = 0;
   Begin();

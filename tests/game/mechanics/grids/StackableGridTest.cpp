@@ -42,6 +42,14 @@ TEST_F(StackedBlocks, FallIntoAGap) {
   EXPECT_EQ(At("C"), Vec2(-1, 0));
 }
 
+TEST_F(StackedBlocks, FallAsSoonAsTheHandHasWhatSnapsOnlyOnceItIsLetGo) {
+  Begin(Behaviour::ColumnBlocksFall, GridObject::SnapType::Drop);
+  Take("A");
+  Wait(0.2f);
+  EXPECT_EQ(Layout(), "BD_ C__ ___");
+  EXPECT_EQ(At("C"), Vec2(-1, 0));
+}
+
 TEST_F(StackedBlocks, RideOnWhatIsCarried) {
   Begin(Behaviour::MoveColumnAsStack);
   Take("B");
