@@ -1,6 +1,8 @@
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
+#include "game/flow/SaveSystem.h"
 #include "game/levels/dance/catintro/RadialCatIntro.h"
 #include "game/levels/dance/children/RotateOnClickRadialChild.h"
 #include "game/levels/dance/pieces/StrawberryPhaseManager.h"
@@ -147,6 +149,23 @@ TEST(RoundTable, StaysInTimeWithItsMusicWhateverInterruptsIt) {
       if (isHeardNow) EXPECT_LT(std::abs(SignedAngle(tail.LocalRotation())), 12) << what;
       EXPECT_LT(std::abs(std::remainder(SongClock::Get().Beats() - beats, 16)) * 60 / music.GetBpm(), 0.03) << what;
     }
+  }
+}
+
+TEST(RoundTable, DiscsUnderTheCatCanBeToldApartWithoutTheirColours) {
+  LevelPlayer player("Round Table");
+  SaveSystem::data->playerPrefs.colourblindMode = true;
+  player.Click({0, 0});
+  player.Wait(1.5f);
+  auto lightness = [](Color color) { return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b; };
+  for (int stroke = 0; stroke < 6; ++stroke) {
+    player.Until("both discs are seen", [&] { return SongClock::Get().PartOfStep(4) > 0.8f; });
+    const std::vector<SpriteRenderer*> discs = player.Thing("Gravy").AllInChildren<SpriteRenderer>();
+    ASSERT_GE(discs.size(), 2u);
+    EXPECT_GT(std::abs(lightness(discs[0]->color) - lightness(discs[1]->color)), 0.15f) << stroke;
+    player.Until("the note", [&] { return SongClock::Get().PartOfStep(4) > 0.97f; });
+    player.Click({0, 0});
+    player.Wait(1.2f);
   }
 }
 

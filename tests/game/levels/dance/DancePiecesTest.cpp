@@ -5,6 +5,7 @@
 #include "game/levels/dance/checkers/SetRadialSpeedSolveChecker.h"
 #include "game/levels/dance/children/ActivateOnPhaseCompletion.h"
 #include "game/levels/dance/children/IndividualObjectEntrance.h"
+#include "game/levels/dance/children/OnSolveComponentSetNewIdleAnimation.h"
 #include "game/levels/dance/children/ParentToTarget.h"
 #include "game/levels/dance/children/RotateOnClickRadialChild.h"
 #include "game/levels/dance/children/RotateOnRadiusChange.h"
@@ -94,6 +95,24 @@ TEST_F(DancePieces, RingsWantToBeKeptSpinning) {
   const float released = ring.object().LocalRotation();
   Frames(30);
   EXPECT_LT(ShorterTurn(released, ring.object().LocalRotation()), -10) << "it runs on, the same way; from " << before;
+}
+
+TEST_F(DancePieces, RingsSwayOnceTheirJudgeIsContent) {
+  RadialObject& flowers = Ring("Flower", 3, 3);
+  Ring("Stem", 3, 1);
+  auto& judge = *tray->Add<ChildSolvedStateSolver>();
+  tray->Add<OnSolveComponentSetNewIdleAnimation>()->objectsToAnimate = {flowers.object().Get<RDPObjectAnimManager>()};
+  flowers.object().Get<RDPObjectAnimManager>()->loopIdle = true;
+  Begin();
+  auto sway = [&] {
+    float widest = 0;
+    for (int i = 0; i < 120; ++i) Frames(1), widest = std::max(widest, std::abs(Angle(flowers)));
+    return widest;
+  };
+  flowers.SetPlaced(true);
+  EXPECT_LT(sway(), 0.1f);
+  judge.isSolved = true;
+  EXPECT_GT(sway(), 3);
 }
 
 TEST_F(DancePieces, ChildrenTurnAsTheirRingWidens) {
