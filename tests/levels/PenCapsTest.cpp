@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -43,6 +44,16 @@ TEST(PenCaps, TallOnesJumpToBeSeenBehindTopHats) {
   EXPECT_GT(jumps("Lagoon Pen"), 0.8f);
   EXPECT_LT(jumps("Tomato Pen"), 0.01f);
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PenCaps, HopOnceEverybodyStandsThere) {
+  LevelPlayer player("Pen Caps");
+  const auto hops = [&] { return player.Thing("Honey Cap").Get<Answers>()->IsMoving(); };
+  player.Put("Lagoon Pen", kBackLeft);
+  player.Wait(2);
+  EXPECT_FALSE(hops());
+  player.Put("Fern Pen", kFrontRight);
+  player.Until("it hops", hops, 3);
 }
 
 TEST(PenCaps, SitAskewOnTheWrongHeads) {

@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -57,6 +59,17 @@ TEST(PrizeCabinet, TheCatDoesntAgreeWhenAllIsAwayInAMuddle) {
   Door("Left")(player);
   EXPECT_GT(shakes(), 3);
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
+  LevelPlayer player("Prize Cabinet");
+  const auto looks = [&](const char* cup) { return player.Thing(cup).Get<SpriteRenderer>()->sprite->name; };
+  const Vec2 open = player.At("Silver Marrow Cup"), shut = player.At("Silver Jam Cup");
+  const Vec2 aside{0, 0.5f};
+  for (Vec2 cup : {open, shut})
+    player.Try("Rag", Bench(0), {cup - aside, cup + aside, cup - aside, cup + aside, cup - aside});
+  EXPECT_EQ(looks("Silver Marrow Cup"), "cup_marrow_silver_bright");
+  EXPECT_EQ(looks("Silver Jam Cup"), "cup_jam_silver") << "there is glass before it";
 }
 
 }  // namespace

@@ -16,14 +16,6 @@ const LevelSolution s_byKind{
 
 bool LooksOut(LevelPlayer& player) { return player.Thing("Looks Out").IsActive(); }
 
-float KnocksWithin(LevelPlayer& player, const char* thing, float seconds) {
-  float most = 0;
-  const float at = player.At(thing).x, turned = player.Thing(thing).Rotation();
-  for (float passed = 0; passed < seconds; passed += 1 / 60.0f, player.Frames())
-    most = std::max({most, std::abs(player.At(thing).x - at), std::abs(player.Thing(thing).Rotation() - turned)});
-  return most;
-}
-
 TEST(Tins, MayHaveOneOfEachInEveryThree) {
   LevelPlayer player("Tins");
   for (const Move& move : {Onto(kLeft, "Fish 1"), Onto(kLeft, "Bird 2"), Onto(kLeft, "Bird 3"), Onto(kLeft, "Mouse 2"),
@@ -53,19 +45,21 @@ TEST(Tins, InAMuddleDontCount) {
   for (const char* tin : {"Bird 2", "Mouse 3", "Fish 3"}) EXPECT_TRUE(player.Loose(tin).isMisfit) << tin;
 }
 
-TEST(Tins, AreKnockedAtWhileTheyStandBeforeTheDoor) {
+TEST(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
   LevelPlayer player("Tins");
   EXPECT_FALSE(LooksOut(player));
   for (std::size_t i = 0; i + 1 < s_byKind.moves.size(); ++i) {
-    EXPECT_LT(KnocksWithin(player, "Flap", 2), 0.01f) << "there is more to do";
+    player.Wait(1.5f);
+    EXPECT_FALSE(player.Thing("Paws").IsActive()) << "there is more to do";
     s_byKind.moves[i](player);
   }
-  EXPECT_GT(KnocksWithin(player, "Flap", 3), 1);
+  player.Until("somebody shakes the tower", [&] { return player.Thing("Paws").IsActive(); }, 3);
   player.Put("Fish 1", {4.7f, 1.5f});
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "") << "the trolley is wanted, too";
   EXPECT_TRUE(LooksOut(player));
-  EXPECT_GT(KnocksWithin(player, "Tea Trolley", 3), 0.1f);
+  const float at = player.At("Tea Trolley").x;
+  player.Until("it rolls on the spot", [&] { return std::abs(player.At("Tea Trolley").x - at) > 0.1f; }, 3);
 }
 
 TEST(Tins, StandInLineWhereverTheyAreLetGo) {

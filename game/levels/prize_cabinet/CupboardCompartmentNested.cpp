@@ -25,7 +25,7 @@ bool CupboardCompartmentNested::StateIsUnobstructed(DoorState requestedState) {
   if (inItsWay == Siblings.end()) return true;
   for (CupboardCompartment* door :
        {static_cast<CupboardCompartment*>(this), static_cast<CupboardCompartment*>(*inItsWay)})
-    TheTweens.TurnBy(door->object(), 1.6f, 0.5f, {.ease = Ease::Punch});
+    TheTweens.TurnBy(door->object(), 3.5f, 0.6f, {.ease = Ease::Punch});
   if (objectSFX) objectSFX->Collide();
   return false;
 }

@@ -4,26 +4,34 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/levels/tins/TinTowers.h"
 
 REGISTER_COMPONENT(WantsRoom)
 
-bool WantsRoom::IsFree() const {
+std::vector<DraggablesStacked::Pile> WantsRoom::InTheWay() const {
   const auto* tins = object().GetInParents<TinTowers>();
   const auto* room = object().Get<Collider>();
-  return !tins || !room ||
-         std::ranges::none_of(tins->GetAllObjectsAsStacks(), [&](const DraggablesStacked::Pile& pile) {
-           const DragObjectBase* base = pile->BaseObject();
-           return base && !base->isBeingHeld && room->Contains(base->object().Position().xy());
-         });
+  std::vector<DraggablesStacked::Pile> piles;
+  if (tins && room) piles = tins->GetAllObjectsAsStacks();
+  std::erase_if(piles, [&](const DraggablesStacked::Pile& pile) {
+    const DragObjectBase* base = pile->BaseObject();
+    return !base || base->isBeingHeld || !room->Contains(base->object().Position().xy());
+  });
+  return piles;
+}
+
+void WantsRoom::Shove() {
+  for (const DraggablesStacked::Pile& pile : InTheWay())
+    for (int i = 0; i < pile->Size(); ++i) (*pile)[i]->object().Get<Answers>()->Answer();
 }
 
 void WantsRoom::Update() {
-  object().Get<Animator>()->SetBool("Free", IsFree());
+  object().Get<Animator>()->SetBool("Free", InTheWay().empty());
   Beckons::Update();
 }
 
 bool WantsRoom::IsDue() const {
   const auto* tins = object().GetInParents<TinTowers>();
-  return tins && !tins->IsSolved && !IsFree() && tins->AreAllInOrder();
+  return tins && !tins->IsSolved && !InTheWay().empty() && tins->AreAllInOrder();
 }

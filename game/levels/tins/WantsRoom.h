@@ -1,16 +1,20 @@
 #pragma once
 #include "game/behaviours/motion/Beckons.h"
+#include "game/mechanics/piles/DraggablesStacked.h"
 
 // What wants nothing to stand in its collider: a door that has to open, a trolley that is needed. Its animator knows
 // whether it is "Free"; once all towers are in order, but one stands here, it makes itself heard.
 class WantsRoom : public Beckons {
  public:
   SETTINGS(Beckons)
+  OPERATIONS(Beckons, Shove)
+
+  void Shove();  // what stands here is seen to jump
 
  protected:
   void Update() override;
   bool IsDue() const override;
 
  private:
-  bool IsFree() const;
+  std::vector<DraggablesStacked::Pile> InTheWay() const;
 };

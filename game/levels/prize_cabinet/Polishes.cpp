@@ -1,0 +1,21 @@
+#include "game/levels/prize_cabinet/Polishes.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(Polishes)
+
+void Polishes::Update() {
+  const Vec2 at = object().Position().xy();
+  const float moved = Length(at - std::exchange(m_was, at));
+  if (!object().Get<DragObject>()->isBeingHeld) return;
+  for (Dull& dull : things) {
+    if (!dull.thing->Interactable() || !dull.thing->collider->Contains(at) || dull.rubbed > rub) continue;
+    dull.rubbed += moved;
+    if (dull.rubbed <= rub) continue;
+    dull.thing->renderer->sprite = dull.bright;
+    SoundFX::Play(sounds);
+  }
+}
