@@ -28,6 +28,7 @@ TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
   for (const Case& c : {Case{{full, lessGibbous, lessHalf, lessThin, thin, half, gibbous}, "Shuffleables_1"},
                         Case{{lessHalf, lessGibbous, full, gibbous, half, thin, lessThin}, "Shuffleables_1"},
                         Case{{full, gibbous, lessGibbous, half, lessHalf, lessThin, thin}, "Shuffleables_0"},
+                        Case{{full, thin, lessThin, lessHalf, half, gibbous, lessGibbous}, "Shuffleables_0"},
                         Case{{thin, half, lessGibbous, full, gibbous, lessHalf, lessThin}, "Shuffleables_2"},
                         Case{{half, lessThin, lessGibbous, full, gibbous, thin, lessHalf}, "Shuffleables_2"},
                         Case{{half, thin, full, lessGibbous, gibbous, lessHalf, lessThin}, ""}}) {

@@ -141,6 +141,20 @@ TEST(Sparkler, WhatIsLetGoBesideTheBoxesFallsIntoTheOneBelow) {
   EXPECT_EQ(player.Thing("Tomato Match 1").Get<Match>()->Matchbox, player.Thing("Honey Box").Get<Matchbox>());
 }
 
+TEST(Sparkler, WhatIsLetGoUnderTheTableComesBackToWhereItWas) {
+  LevelPlayer player("Sparkler");
+  const Vec2 first = player.At("Denim Match 1");
+  player.Put("Denim Match 1", player.At("Yellow Box") + Vec2{0, -4});
+  player.Wait(1.5f);
+  EXPECT_LT(Length(player.At("Denim Match 1") - first), 0.3f);
+  Drop("Tomato Match 1", "Tomato Box")(player);
+  player.Put("Tomato Match 1", player.At("Yellow Box") + Vec2{0, -4});
+  player.Wait(1.5f);
+  const Match& match = *player.Thing("Tomato Match 1").Get<Match>();
+  EXPECT_EQ(match.Matchbox, player.Thing("Tomato Box").Get<Matchbox>());
+  EXPECT_EQ(match.Color, MatchColor::RedxSolid);
+}
+
 TEST(Sparkler, ABoxThatKeepsTheColourStaysOpen) {
   LevelPlayer player("Sparkler");
   auto& puzzle = *player.Level()->LevelTransform()->GetInChildren<MatchboxesObjectController>();

@@ -54,6 +54,24 @@ TEST(TeaTime, ComesWhicheverWayTheHandsHaveGone) {
   }
 }
 
+TEST(TeaTime, AHandLetGoInFullSwingGoesOnByItselfAndPassesTheRightTime) {
+  LevelPlayer player("Tea Time");
+  SetClock(5, "Hour Hand")(player);
+  const Vec2 middle = player.At("Clock"), from = Unit(player.At("Minute Hand") - middle) * 1.5f;
+  player.Point(player.At("Minute Hand"));
+  player.Press();
+  for (float turned = 0; turned < 270; turned += 12) {
+    player.hand.MoveMouse(Player::OnScreen(middle + HeadingOf(turned).Turned(from)));
+    player.Frames(1);
+  }
+  player.Release();
+  const float letGo = Hours(player);
+  player.Until("it stands still", [&] { return !player.Thing("Minute Hand").Get<RotateObject>()->isSwinging; });
+  EXPECT_LT(Hours(player), letGo - 1);
+  EXPECT_LT(Hours(player), 3.8f);
+  EXPECT_EQ(player.Solution(), "") << "four is to be met, not passed";
+}
+
 TEST(TeaTime, TheShadowOfTheClockStandsOutUntilBothAgree) {
   LevelPlayer player("Tea Time");
   const auto& face = *player.Thing("Church Face").Get<SpriteRenderer>();

@@ -8,7 +8,7 @@
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
-#include "game/objects/DragObjectBase.h"
+#include "game/objects/DragObject.h"
 #include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(Beckons)
@@ -23,9 +23,11 @@ bool Beckons::IsDue() const {
   const auto* picture = object().Get<PanObjectBase>();
   if ((puzzle && puzzle->IsSolved) || (thing && (thing->Placed() || thing->isBeingMoved()))) return false;
   if (picture && picture->isBeingGrabbed) return false;
-  return std::all_of(others.begin(), others.end(), [](const LevelObject* other) {
+  return std::all_of(others.begin(), others.end(), [this](const LevelObject* other) {
     const auto* loose = dynamic_cast<const DragObjectBase*>(other);
-    return other && other->Placed() && !(loose && loose->isBeingHeld);
+    const auto* thing = dynamic_cast<const DragObject*>(other);
+    const bool hasPlace = other && (other->Placed() || (inAnyPlace && thing && thing->InsideTarget()));
+    return hasPlace && !(loose && loose->isBeingHeld);
   });
 }
 

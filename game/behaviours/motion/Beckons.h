@@ -9,8 +9,9 @@ class Beckons : public DrawPart {
  public:
   std::vector<Ref<LevelObject>> others;
   std::string trigger = "Beckon";
-  float interval = 4;  // seconds between the first two times; the first comes sooner
-  SETTINGS(DrawPart, others, trigger, interval)
+  float interval = 4;       // seconds between the first two times; the first comes sooner
+  bool inAnyPlace = false;  // the others needn't be where they belong
+  SETTINGS(DrawPart, others, trigger, interval, inAnyPlace)
 
  protected:
   void Update() override;

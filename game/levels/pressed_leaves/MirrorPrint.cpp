@@ -14,11 +14,16 @@ void MirrorPrint::Enabled() {
 
 void MirrorPrint::PickedUp(GameEventData& data) {
   m_wasTaken = data.LevelObject && &data.LevelObject->object() == &object();
+  m_wasMoved |= m_wasTaken;
+  m_rests = 0;
 }
 
 void MirrorPrint::LateUpdate() {
+  constexpr float kPatience = 5;
+  m_rests += TheClock.frame;
   const auto* thing = object().Get<LevelObject>();
-  m_strength = Approach(m_strength, m_wasTaken && thing && !thing->Placed() ? 1 : 0, TheClock.frame);
+  const bool shows = m_wasTaken || (m_wasMoved && m_rests > kPatience);
+  m_strength = Approach(m_strength, shows && thing && !thing->Placed() ? 1 : 0, TheClock.frame);
 }
 
 void MirrorPrint::Show(DrawOrder& list, const Surroundings& around) const {

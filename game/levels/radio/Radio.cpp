@@ -57,11 +57,12 @@ void Radio::Update() {
   if (m_isOnScale) TuneOnScale();
   TuneByWheel();
   constexpr float kHeardWithin = 0.4f, kClearWithin = 0.15f;  // of the way from one station to the next
-  constexpr float kNoise = 0.7f, kWhilePaused = 0.3f, kFading = 3;
+  constexpr float kNoise = 0.7f, kWhilePaused = 0.3f;
+  const float fading = m_isLeaving ? 16 : 3;  // at once, as the room's tune begins: it may be the same
   const float place = knob->percent() * static_cast<float>(stations.size() - 1), station = Round(place);
   const float clear = Clamp01((kHeardWithin - std::abs(place - station)) / (kHeardWithin - kClearWithin));
   const float loudness = m_isLeaving ? 0 : TheClock.scale == 0 ? kWhilePaused : 1;
-  m_loudness = Approach(m_loudness, loudness, TheClock.realFrame, kFading);
+  m_loudness = Approach(m_loudness, loudness, TheClock.realFrame, fading);
   music->volume = m_loudness * clear;
   noise->volume = m_loudness * kNoise * (1 - clear);
   Tune(stations[static_cast<std::size_t>(station)]);

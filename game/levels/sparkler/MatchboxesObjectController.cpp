@@ -34,11 +34,12 @@ Matchbox* MatchboxesObjectController::GetOverlappingMatchbox(const Match& match)
 void MatchboxesObjectController::PickedUp(Match& match) {
   if (match.IsLit()) return;
   m_takenFrom = match.Matchbox;
+  m_comesBack = nullptr;
   match.TrySetMatchbox(nullptr, false);
 }
 
 void MatchboxesObjectController::IsMoving(Match& match) {
-  if (match.IsLit()) return;
+  if (match.IsLit() || m_comesBack == &match) return;
   Matchbox* box = GetOverlappingMatchbox(match);
   if (match.Color == MatchColor::White && !(box && box->IsFinalMatchbox())) {
     match.TrySetMatchbox(nullptr, false);
@@ -136,7 +137,10 @@ void MatchboxesObjectController::ComeBackUp(Match& match) {
   const Vec3 start = match.object().Position();
   match.object().SetPosition(match.initialObjectPos);
   if (m_takenFrom && !match.TrySetMatchbox(m_takenFrom, true)) return StandOnShelf(match);
+  m_comesBack = &match;
   JumpFrom(start, match);
+  constexpr float kUntilItLies = 0.8f;
+  TheTweens.Call(kUntilItLies, {this, [this] { m_comesBack = nullptr; }}, {.on = &object()});
 }
 
 void MatchboxesObjectController::TeleportMatchAndOpenBoxes(Matchbox& transmutedMatchbox, Match& match) {

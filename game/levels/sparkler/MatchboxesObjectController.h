@@ -37,6 +37,7 @@ class MatchboxesObjectController : public ObjectController {
   void CloseOthers(const Matchbox& box);
 
   Ref<Matchbox> m_takenFrom;  // what the hand holds
+  Ref<Match> m_comesBack;     // past all boxes
   bool m_allMatchesCollected = false;
   bool m_whiteMatchPreppedForFinalDrop = false;
 };
