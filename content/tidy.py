@@ -40,9 +40,11 @@ def around(place):
 
 
 def words(path):
+    """All that a file may ask for by its name."""
+    if path.suffix == ".svg":
+        return set(re.findall(r'href="(\w+)\.svg"', path.read_text()))
     lines = [line for line in path.read_text().split("\n") if not line.lstrip().startswith("//")]
-    return {word.removesuffix(".svg") if path.suffix == ".svg" else word
-            for line in lines for word in re.findall(r'"((?:[^"\\]|\\.)*)"', line)}
+    return {word for line in lines for word, colon in re.findall(r'"((?:[^"\\]|\\.)*)"(\s*:)?', line) if not colon}
 
 
 def catalogue_of(expansion):
@@ -71,14 +73,15 @@ def things():
     return found
 
 
-def named_in_code():
-    """Tells whether the code knows a name, or a beginning that it puts a number behind."""
-    code = set()
+def named_for_all():
+    """Tells whether code knows a name, or a beginning that it puts a number behind, or the README offers it."""
+    said = " ".join(re.findall(r"`([^`\n]+)`", (CONTENT / "README.md").read_text()))
+    code, poses = set(re.findall(r"\w+", said)), tuple(re.findall(r"(\w+)\*", said))  # such as cat_*
     for folder in "engine", "game", "bench", "tests":
         for path in (CONTENT.parent / folder).rglob("*.cpp"):
             if "tests/levels/" not in str(path):  # those see what their level sees
                 code.update(re.findall(r'"([\w/]+)"', path.read_text()))
-    return lambda name: name in code or re.sub(r"_\d+$", "_", name) in code
+    return lambda name: name in code or re.sub(r"_\d+$", "_", name) in code or name.startswith(poses)
 
 
 def find_users(known, shown, campaign):
@@ -118,15 +121,15 @@ def find_users(known, shown, campaign):
     for place, icon in campaign:
         use(place, place, "pictures", icon)
 
-    is_in_code = named_in_code()
+    is_for_all = named_for_all()
+    tunes = tuple(path.stem + "_" for path in (CONTENT / "sounds/sources").glob("*.abc"))
     late = {name for path in CONTENT.rglob("*.json")  # sought when it is needed, from nowhere
             for name in re.findall(r'"asset(?:Key|Path)": "(\w+)"', path.read_text())}
     for thing in known:
-        kind, name = thing[1:]
-        material, tune = re.sub(r"(_up)?_\d$", "", name), re.sub(r"_(full|quiet)$", "", name)
-        if (is_in_code(f"templates/{name}" if kind == "templates" else name) or name in late or
-                kind == "sounds" and (("", kind, f"{material}_up_1") in known or
-                                      (CONTENT / f"sounds/sources/{tune}.abc").exists())):
+        place, kind, name = thing
+        material = re.sub(r"(_up)?_\d$", "", name)
+        if not place and (is_for_all(name) or is_for_all(f"{kind}/{name}") or name in late or
+                          kind == "sounds" and (name.startswith(tunes) or ("", kind, f"{material}_up_1") in known)):
             uses[""].add(thing)
 
     found = defaultdict(set)

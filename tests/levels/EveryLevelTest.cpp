@@ -17,20 +17,17 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
-#include "game/levels/dewy_web/Fly_DragObject.h"
-#include "game/levels/leftovers/TupperwareTower.h"
-#include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
-#include "game/levels/telescope/ConnectingStar_DragObject.h"
-#include "game/levels/who_was_that/PawPrintsCatBehaviour.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
 #include "game/mechanics/grids/GridObject.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/storage/ContainableObject.h"
+#include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/DragObjectLocal.h"
+#include "game/objects/NeverRests.h"
 #include "tests/LongPlay.h"
 #include "tests/SoundRecording.h"
 #include "tests/levels/LevelPlayer.h"
@@ -115,8 +112,8 @@ TEST_P(EachLevel, GoesOnWhereThePlayerLeftOff) {
 TEST_P(EachLevel, DrawsNothingFromTheRandomForLooksAndSounds) {
   LevelPlayer player(GetParam());
   SceneObject& level = *player.Level()->LevelTransform();
-  for (auto* paw : level.AllInChildren<CatGrab>()) DestroyAtFrameEnd(&paw->object());  // it decides what it takes
-  for (auto* tower : level.AllInChildren<TupperwareTower>()) DestroyAtFrameEnd(&tower->object());  // what falls past
+  for (auto* paw : level.AllInChildren<CatGrab>()) DestroyAtFrameEnd(&paw->object());      // it decides what it takes
+  for (auto* puzzle : level.AllInChildren<ObjectController>()) puzzle->SetEnabled(false);  // and these what comes next
   const Random before = TheRandom;
   player.Wait(4);
   for (ClickTrigger* bell : level.AllInChildren<ClickTrigger>())
@@ -136,8 +133,9 @@ bool IsBehindDoor(const LevelObject& thing) {
   const auto* level = thing.object().GetInParents<Level>();
   const auto* drag = dynamic_cast<const DragObjectBase*>(&thing);
   return level && drag &&
-         std::ranges::any_of(level->object().AllInChildren<CupboardCompartmentNested>(), [&](const auto* compartment) {
-           return compartment->Closed() && compartment->ContainsObject(*drag);
+         std::ranges::any_of(level->object().AllInChildren<CupboardCompartment>(), [&](auto* compartment) {
+           return compartment->Closed() && compartment->ContainsObject(*drag) &&
+                  !compartment->StateIsUnobstructed(CupboardCompartment::DoorState::Open);
          });
 }
 
@@ -160,12 +158,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       player.Frames(1 + upTo(30));
     }
     if (isOver()) continue;
-    for (auto* paw : player.Level()->LevelTransform()->AllInChildren<CatGrab>()) {  // the cat has had enough
-      paw->autoRetrigger = false;
-      paw->CancelGrab();
-    }
-    for (auto* stranger : player.Level()->LevelTransform()->AllInChildren<PawPrintsCatBehaviour>())
-      stranger->Cloth = nullptr;  // so that it snatches that no more
+    for (Component* cat : player.Level()->LevelTransform()->AllInChildren<Component>())
+      if (cat->Class().FindOperation("LeaveItAlone")) cat->Call("LeaveItAlone");
     player.Wait(4);
     for (LevelObject* thing : things)
       if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();
@@ -180,7 +174,7 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       if (auto* nut = dynamic_cast<BreakableObject*>(thing); nut && nut->IsBroken()) continue;
       const auto* carried = thing->object().Get<DragObjectBase>();  // itself, or what lies beside it
       if (!carried) continue;                                       // it slides or turns where it is
-      if (dynamic_cast<const Fly_DragObject*>(carried)) continue;   // it never lies still
+      if (dynamic_cast<const NeverRests*>(carried)) continue;
       const DragObjectBase& loose = *carried;
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
       Vec2 place = thing->object().Position().xy();
@@ -193,9 +187,9 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
       const auto* leaf = dynamic_cast<PluckObject*>(thing);
       const auto* puzzle = thing->object().GetInParents<ObjectController>();
-      const auto* box = dynamic_cast<TupperwareTowerObject*>(thing);
-      const bool isInTheSky = thing->Placed() && dynamic_cast<const ConnectingStar_DragObject*>(thing);
-      const bool isDone = (leaf && leaf->plucked) || (box && box->isLocked) || isInTheSky ||
+      const auto* piece = dynamic_cast<const DragObject*>(thing);
+      const bool isPlacedForGood = piece && piece->Placed() && !piece->allowReplacement;
+      const bool isDone = (leaf && leaf->plucked) || thing->preventSelection || isPlacedForGood ||
                           (puzzle && !puzzle->IsEnabled());  // the next part has begun
       EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone || IsBehindDoor(*thing)) &&
                   !loose.isBeingHeld && !loose.isDropping);

@@ -233,6 +233,11 @@ void CatGrab::CancelGrab() {
   PullArm();
 }
 
+void CatGrab::LeaveItAlone() {
+  autoRetrigger = false;
+  CancelGrab();
+}
+
 void CatGrab::EndGrabEvent(LevelInterface&) {
   if (eventDidComplete) return;
   CancelGrab();

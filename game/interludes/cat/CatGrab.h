@@ -44,6 +44,7 @@ class CatGrab : public CatEvent {
            clickToCancel, autoRetrigger, maxGrabAttempts, pushOrPull, reachSpeed, reachTweens, grabPause, grabForce,
            pullSpeed, pullDistance, pullRangeMin, pullRangeMax, pushRangeMin, pushRangeMax, pullTweens, grabIntervals,
            extraSecsForJoystick, grabSlowdown, reachSfx, grabSfx, pullSfx, surfaceSfx, jostleSfx, debugGrab)
+  OPERATIONS(CatEvent, LeaveItAlone)
 
   // ---- State, readable by all
   int numGrabAttempts = 0;
@@ -57,7 +58,8 @@ class CatGrab : public CatEvent {
 
   void DoGrab();
   void QueueNextGrab();
-  void CancelGrab();  // it lets go and withdraws
+  void CancelGrab();    // it lets go and withdraws
+  void LeaveItAlone();  // and has had enough
   void ResetGrab();
   void EnableArm(bool enabled);
   void DisableSolutions(bool doDisable);  // while it pulls, nothing gets into its place

@@ -1,5 +1,7 @@
 #include "game/levels/crumb_street/CrumbStreet.h"
 
+#include <ranges>
+
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
@@ -58,19 +60,22 @@ bool CrumbStreet::CheckSolved() {
 
 void CrumbStreet::Update() {
   Draggables::Update();
-  std::vector<const DragObject*> next(dragObjects->size());  // to the right of each house
-  for (std::size_t place = 0; place < allTargets->size(); ++place) {
-    const DragObject* house = SettledOn(*allTargets[place]);
-    if (!house) continue;
-    // An arm lies on the neighbour's wall, so whoever is further to the left is drawn in front.
-    constexpr int layersOfAHouse = 10;
-    Helpers::SetRendererSortOrder(*house->renderer, layersOfAHouse * static_cast<int>(allTargets->size() - place),
-                                  true);
-    if (place + 1 < allTargets->size()) next[Helpers::IndexOf(*dragObjects, house)] = SettledOn(*allTargets[place + 1]);
+  std::vector<const DragObject*> settled;
+  for (const Collider* place : allTargets) settled.push_back(SettledOn(*place));
+  if (settled == m_settled) return;
+  m_settled = settled;
+  constexpr int layersOfAHouse = 10;
+  int inFront = 0;  // an arm lies on the neighbour's wall, so whoever is further to the left is drawn in front
+  for (const DragObject* house : std::views::reverse(settled)) {
+    inFront += layersOfAHouse;
+    if (house) Helpers::SetRendererSortOrder(*house->renderer, inFront, true);
   }
-  if (next == m_next) return;
-  m_next = next;
   HandOver();
+}
+
+const DragObject* CrumbStreet::NextTo(const DragObject& house) const {
+  const auto place = std::ranges::find(m_settled, &house);
+  return m_settled.end() - place > 1 ? *(place + 1) : nullptr;
 }
 
 static void Show(const DragObject& house, const char* what, bool isSo) {
@@ -79,12 +84,13 @@ static void Show(const DragObject& house, const char* what, bool isSo) {
 
 void CrumbStreet::HandOver() {
   int supplied = 0;
-  for (std::size_t i = 0; i + 1 < m_next.size(); ++i) {
+  for (std::size_t i = 0; i + 1 < dragObjects->size(); ++i) {
     const DragObject *house = (*dragObjects)[i], *user = (*dragObjects)[i + 1];
     if (!house || !user) continue;
-    const bool isTaken = m_next[i] == user;
+    const DragObject* next = NextTo(*house);
+    const bool isTaken = next == user;
     Show(*house, "Taken", isTaken);
-    Show(*house, "Refused", m_next[i] && !isTaken);
+    Show(*house, "Refused", next && !isTaken);
     Show(*user, "Supplied", isTaken);
     supplied += isTaken;
   }

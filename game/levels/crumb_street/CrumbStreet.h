@@ -32,8 +32,9 @@ class CrumbStreet : public Draggables {
   void Build();
   void MoveIn(const House& house, BreadTag& tag, const SceneObject& place);
   DragObject* SettledOn(const Collider& place) const;
+  const DragObject* NextTo(const DragObject& house) const;  // on its right
   void HandOver();
 
-  std::vector<const DragObject*> m_next;  // to the right of each house, only to be compared
-  int m_supplied = 0;                     // houses that have what they need
+  std::vector<const DragObject*> m_settled;  // on each place, only to be compared
+  int m_supplied = 0;                        // houses that have what they need
 };

@@ -1,12 +1,13 @@
 #pragma once
 #include "game/levels/dewy_web/Web.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/NeverRests.h"
 
 class Animator;
 class AudioSource;
 
 // A fly that buzzes about until it is caught and put into the web.
-class Fly_DragObject : public DragObject {
+class Fly_DragObject : public DragObject, public NeverRests {
  public:
   INNER_ENUM(AnimState, None, Stuck, Flying, Eaten)
 

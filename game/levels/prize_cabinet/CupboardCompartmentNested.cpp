@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/helpers/Sorting.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(CupboardCompartmentNested)
@@ -37,5 +38,5 @@ void CupboardCompartmentNested::SetScrubPosition(float value) {
   for (Collider* other : Physics::Get().Overlapping(*Door()->collider))
     if (const auto* group = other->object().GetInParents<SortingGroup>(); group && group != doorSorter)
       order = std::max(order, group->sortingOrder + 1);
-  doorSorter->sortingOrder = order;
+  Helpers::SetGroupSortOrder(*doorSorter, order, doorSorter->sortingLayer);
 }

@@ -61,11 +61,12 @@ void PatchSeams::Update() {
       if (isWrong) DrawAbove(*seam.torn->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
     }
     if (isSewn) sewn.insert(sewn.end(), {first, second});
-    if (isSewn && seam.thread) DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
     if (!seam.thread || isSewn == isShown(seam)) continue;
     const auto before = std::count_if(m_seams.begin(), m_seams.end(), isShown);
     seam.thread->SetActive(isSewn);
-    if (isSewn && first->objectSFX) first->objectSFX->Placed(static_cast<int>(before));
+    if (!isSewn) continue;
+    DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
+    if (first->objectSFX) first->objectSFX->Placed(static_cast<int>(before));
   }
   for (const GridObject* patch : Grid::ObjectsIn(m_grid->GetOccupiedCells()))
     if (auto* loose = patch->object().Get<LiesLoose>()) loose->isSewn = Helpers::Contains(sewn, patch);

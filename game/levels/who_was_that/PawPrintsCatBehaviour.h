@@ -43,7 +43,9 @@ class PawPrintsCatBehaviour : public Component {
            GrabAnimTriggerNames, GrabCollider, ClothToPawTime, GrabYOffsetRange, TriggerGrabTimeRange,
            TriggerDistFromTopOfScreenRange, GrabAnimSpeedRange, ReturnClothTimeRange, ReturnClothOffscreenStartDist,
            ReturnClothXRange, ReturnClothYRange, ReturnClothAngleRange, CatPawSFX, ClothReturnSFX)
-  OPERATIONS(Component, OnDoorClosed, OnGrabCompleteAnimEvent)
+  OPERATIONS(Component, OnDoorClosed, OnGrabCompleteAnimEvent, LeaveItAlone)
+
+  void LeaveItAlone() { Cloth = nullptr; }  // it snatches that no more
 
   State CurrentState() const { return m_state; }
   void OnDoorClosed();             // from then on it prints

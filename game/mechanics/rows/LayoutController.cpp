@@ -111,11 +111,17 @@ void LayoutController::LayoutObjects(Objects layoutObjects, bool tweenToPosition
 }
 
 void LayoutController::SetLayoutRenderOrder(const Objects& shuffleObjects) const {
-  if (layoutDetails.ordering == LayoutSortType::None) return;
-  std::vector<Ref<DragObjectBase>> fromBehind = *shuffleObjects;
-  if (layoutDetails.ordering == LayoutSortType::Forwards) std::reverse(fromBehind.begin(), fromBehind.end());
-  const int count = static_cast<int>(fromBehind.size());
-  for (int i = 0; i < count; ++i)
-    if (const DragObjectBase* object = fromBehind[i]; object && object->renderer)
-      Helpers::SetRendererSortOrder(*object->renderer, object->isBeingHeld ? i + count : i);
+  if (layoutDetails.ordering != LayoutSortType::None)
+    DrawAsRow(*shuffleObjects, layoutDetails.ordering == LayoutSortType::Forwards);
+}
+
+void LayoutController::DrawAsRow(std::vector<Ref<DragObjectBase>> row, bool firstInFront) {
+  if (firstInFront) std::reverse(row.begin(), row.end());
+  const int count = static_cast<int>(row.size());
+  int order = 0;
+  for (const DragObjectBase* object : row) {
+    if (!object || !object->renderer) continue;
+    Helpers::SetRendererSortOrder(*object->renderer, object->isBeingHeld ? order + count : order);
+    ++order;
+  }
 }

@@ -33,6 +33,8 @@ class LayoutController : public Component {
   void LayoutObjects(Objects layoutObjects, bool tweenToPosition, float tweenSeconds,
                      Callback<DragObjectBase&> onObjectPositioned = {});
   void SetLayoutRenderOrder(const Objects& shuffleObjects) const;
+  // Each in front of the one before it, or behind. What is carried past them is seen in front of all.
+  static void DrawAsRow(std::vector<Ref<DragObjectBase>> row, bool firstInFront);
 
   std::vector<LayoutPoint> GetLayoutPoints(int objectCount) const;
   Vec2 GetLayoutNormalPos(float layoutPosUp, Vec2& layoutNormal) const;  // at 0 to 1 of the way

@@ -9,7 +9,6 @@
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Boxes.h"
 #include "game/helpers/Lists.h"
-#include "game/helpers/Sorting.h"
 #include "game/mechanics/rows/LayoutController.h"
 #include "game/objects/DragObjectBase.h"
 #include "game/objects/ObjectsOrder.h"
@@ -141,18 +140,9 @@ void Shuffleables::SortObjectsInShuffle(const DragObjectBase* interactedObj) {
     if (object && StandsAskew(*object)) object->PickupRotation(true);
 }
 
-// What is carried past the others is seen in front of them.
 void Shuffleables::SetLayoutRenderOrder() {
-  if (LayoutType == LayoutSort::None) return;
-  Objects fromBehind = *m_objectsInShuffle;
-  if (LayoutType == LayoutSort::FrontToBack) std::reverse(fromBehind.begin(), fromBehind.end());
-  const int count = static_cast<int>(fromBehind.size());
-  int order = 0;
-  for (const DragObjectBase* object : fromBehind) {
-    if (!object || !object->renderer) continue;
-    Helpers::SetRendererSortOrder(*object->renderer, object->isBeingHeld ? order + count : order);
-    ++order;
-  }
+  if (LayoutType != LayoutSort::None)
+    ::LayoutController::DrawAsRow(*m_objectsInShuffle, LayoutType == LayoutSort::FrontToBack);
 }
 
 // ---- Whether it is in order

@@ -264,6 +264,8 @@ void CrockeryCupboard::LineUp(const Collider& board, const DragObjectBase* newes
 
 void CrockeryCupboard::MoveToPlace(Standing& standing) {
   DragObjectBase& thing = *standing.thing;
+  thing.sendToSortOrder = (standing.looksOut ? 80 : 40) - 4 * HeightInPile(standing);  // a cup behind what it stands in
+  thing.SetSortOrderAndZDepth(0);
   standing.x = Bottom(standing).x;
   const float y = standing.board->WorldBounds().Max().y + FootOf(thing) +
                   CupHeight * static_cast<float>(HeightInPile(standing)) - (standing.looksOut ? kInFront : 0);
@@ -310,15 +312,9 @@ void CrockeryCupboard::StruckByDoor(LevelObject& object) {
   if (row.size() > 1) shove(row[1], 0.4f, -9, untilSeen);
 }
 
-// Whoever else has had a say: a cup is drawn behind the one that it stands in.
 void CrockeryCupboard::LateUpdate() {
   for (const CupboardCompartment* compartment : Compartments) {
     const bool knocks = compartment && compartment->Open() && compartment->IsTransitioning();
     if (knocks && Reminder && !Reminder->IsActiveItself() && compartment->GetObstruction()) Reminder->SetActive(true);
-  }
-  for (const Standing& standing : m_standing) {
-    if (!standing.thing || !standing.thing->renderer) continue;
-    const int order = (standing.looksOut ? 80 : 40) - 4 * HeightInPile(standing);
-    if (standing.thing->renderer->sortingOrder != order) standing.thing->SetSortOrderAndZDepth(order);
   }
 }

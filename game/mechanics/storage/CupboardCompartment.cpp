@@ -253,8 +253,9 @@ bool CupboardCompartment::DoorIsObstructed() const {
 
 void CupboardCompartment::LateUpdate() {
   if (!m_cupboard || !HasDoor() || IsTransitioning()) return;
-  if (DoorIsObstructed()) SetObstructedDoorOrder(true);
-  else if (DoorIsInBackground()) ResetDoorSort();
+  const bool isObstructed = DoorIsObstructed();
+  if (isObstructed == DoorIsInBackground()) return;
+  isObstructed ? SetObstructedDoorOrder(true) : ResetDoorSort();
 }
 
 void CupboardCompartment::SetObstructedDoorOrder(bool sendToBack) {

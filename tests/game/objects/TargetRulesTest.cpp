@@ -2,6 +2,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
+#include "game/objects/ClickTrigger.h"
 #include "tests/game/objects/Tray.h"
 
 namespace {
@@ -52,6 +53,7 @@ TEST_F(Rules, WhoMayGoWhere) {
             },
             false},
            {"Own", "excluded", [this] { piece->excludedTargets = {own}; }, false},
+           {"Own", "only there to be clicked", [this] { own->object().Add<ClickTrigger>(); }, false},
            {"Own", "detection is off", [this] { piece->disableTargetDetection = true; }, false},
            {"Own", "outside the area", [this] { puzzle->detectableTargetsArea = taken; }, false},
            {"Own", "inside the area",
@@ -245,6 +247,8 @@ TEST_F(Tray, WhatLiesAboutOnAPlaceMakesWay) {
   Frames(30);
   EXPECT_LT(Length(At("Stranger") - Vec2(-3, -3)), 0.01f);
   EXPECT_LT(Length(At("Piece") - Vec2(2, 1)), 0.01f);
+  EXPECT_NE(log.infos.back().find("Stranger may not stay there: void Draggables::ClearPlace"), std::string::npos)
+      << log.infos.back();
 }
 
 TEST_F(Tray, WhatStandsOutIsMarkedOnceAllHaveAPlace) {
