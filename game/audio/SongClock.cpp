@@ -30,7 +30,9 @@ void SongClock::Follow(const AudioSource& source, float bpm, float firstBeat) {
   constexpr double kInTime = 0.025, kOutOfStep = 0.06, kCorrects = 0.1;  // seconds, and the part made up for in a frame
   const double place = (source.Time() - firstBeat) * bpm / 60, loop = source.clip->Length() * bpm / 60;
   const double late = std::remainder(place - next, loop), heard = next + late;
-  if (std::exchange(m_hasStood, false) || std::abs(late) > kOutOfStep * second) return Leap(place, kInTime * second);
+  const bool isSlow = std::abs(late) > kOutOfStep * second, staysSlow = std::exchange(m_isSlow, isSlow) && isSlow;
+  if (std::exchange(m_hasStood, false) || isSlow)
+    return Leap(place, std::max(staysSlow ? heard - m_beats : 0, kInTime * second));
   GoOn(std::max(m_beats, std::clamp(next + late * kCorrects, heard - kInTime * second, heard + kInTime * second)));
 }
 

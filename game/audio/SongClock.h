@@ -12,7 +12,8 @@ class SongClock {
  public:
   static const SongClock& Get();  // of the game's music
 
-  bool StepBegins(float beats = 1, float from = 0) const;   // in this frame; what a hang has swallowed is left out
+  // In this frame. What a hang has swallowed is left out, but where each frame is slow every step counts.
+  bool StepBegins(float beats = 1, float from = 0) const;
   float PartOfStep(float beats = 1, float from = 0) const;  // from 0 to 1, over and over
   float OffStep(float beats = 1, float from = 0) const;     // seconds from the nearest beginning, below 0 ahead of it
 
@@ -33,5 +34,5 @@ class SongClock {
   float m_passed = 0, m_bpm = 120;
   int m_leaps = 0;
   int m_frame = -1;
-  bool m_hasStood = true;
+  bool m_hasStood = true, m_isSlow = false;
 };

@@ -110,6 +110,18 @@ TEST_F(Ticking, TheClockSaysWhatIsHeard) {
   ExpectInTime("another song");
 }
 
+TEST_F(Ticking, NoBeatIsMissedWhereEachFrameIsSlow) {
+  Play(100);
+  Frame();
+  int steps = 0;
+  for (int i = 0; i < 60; ++i) {
+    SoundsOnBy(0.2f);
+    Frame(0.3f);
+    steps += clock.StepBegins();
+  }
+  EXPECT_NEAR(steps, 60 * 0.3f / clock.Seconds(1), 2);
+}
+
 TEST_F(Ticking, StepsAreLaidOnTheSong) {
   Play(120);
   std::vector<int> threes, shifted;

@@ -19,14 +19,24 @@ void PetTarget::Disabled() {
 
 void PetTarget::Pressed() {
   m_isPressed = true;
+  if (const GameCursor* cursor = GameCursor::Input()) m_from = m_farthest = cursor->cursorWorldPos;
   if (CatIntro) CatIntro->OnClick();
 }
 
 void PetTarget::Released() { m_isPressed = false; }
 
+void PetTarget::Rub(Vec2 hand) {
+  constexpr float kBack = 0.5f;  // units
+  if (Length(hand - m_from) > Length(m_farthest - m_from)) m_farthest = hand;
+  if (Length(hand - m_farthest) < kBack) return;
+  m_from = std::exchange(m_farthest, hand);
+  if (CatIntro) CatIntro->OnClick();
+}
+
 void PetTarget::Update() {
   GameCursor* cursor = GameCursor::Input();
   if (!cursor || !cursor->cursorActive()) return;
+  if (m_isPressed) Rub(cursor->cursorWorldPos);
   const bool isHovered = m_isPressed || cursor->CursorIsHoveringLevelObject(*this);
   using Look = GameCursor::CursorState;
   if (isHovered) cursor->SetCursorState(m_isPressed ? Look::Pet2 : Look::Pet1);

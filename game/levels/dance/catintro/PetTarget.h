@@ -3,7 +3,7 @@
 
 class RadialCatIntro;
 
-// Where the cat of an intro feels the hand.
+// Where the cat of an intro feels the hand. One that stays on it strokes anew whenever it turns back.
 class PetTarget : public LevelObject {
  public:
   Ref<RadialCatIntro> CatIntro;
@@ -18,5 +18,8 @@ class PetTarget : public LevelObject {
   void Pressed();
   void Released();
 
+  void Rub(Vec2 hand);
+
   bool m_isHovered = false, m_isPressed = false;
+  Vec2 m_from, m_farthest;  // of the stroke
 };

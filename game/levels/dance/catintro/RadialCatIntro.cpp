@@ -62,11 +62,18 @@ void RadialCatIntro::Purr() const {
 }
 
 void RadialCatIntro::Update() {
-  if (TailImage && TailImage->IsRunning())
-    TailImage->SetFloat("Note", SongClock::Get().PartOfStep(PetStageSettings.BeatPressInterval));
+  ShowNote();
   if (m_stage == Stage::Hidden) Blink();
   else if (m_stage == Stage::Petting) ShowDiscs();
   else if (m_stage == Stage::Dancing) Dance();
+}
+
+void RadialCatIntro::ShowNote() {
+  const float note = SongClock::Get().PartOfStep(PetStageSettings.BeatPressInterval);
+  std::vector<Ref<Animator>> dancers = PetStageSettings.Garnish;
+  dancers.insert(dancers.end(), {CatImage, TailImage});
+  for (Animator* dancer : dancers)
+    if (dancer && dancer->IsRunning()) dancer->SetFloat("Note", note);
 }
 
 // ---- In the dark
@@ -110,7 +117,8 @@ bool RadialCatIntro::IsInTime() const {
   const PetSettings& settings = PetStageSettings;
   const bool isTired =
       m_attempts > settings.AutoCompletePetCount && TheClock.now - m_startTime > settings.AutoCompleteTime;
-  return isTired || NormalToClosestNote() <= settings.InputErrorMarginNormal;
+  const bool isFirst = m_attempts == 0;  // it is glad that somebody has come
+  return isFirst || isTired || NormalToClosestNote() <= settings.InputErrorMarginNormal;
 }
 
 void RadialCatIntro::Pet() {
@@ -122,14 +130,15 @@ void RadialCatIntro::Pet() {
   if (m_attempts++ == 0) m_firstNote = note;
   SetTrigger(CatImage, isGood ? "GoodPet" : "BadPet");
   ShowNoise(!isGood);
+  m_run = isGood ? m_run + 1 : 0;
+  ShowRun();
   if (!isGood) {
     m_missHold = kHold;
-    m_run = 0;
     return SoundFX::Play(settings.ChirpingSFX);
   }
   m_hitHold = kHold;
   ++m_colorCycleIndex;
-  ++m_run;
+  SpreadRing(CircleColor(m_colorCycleIndex));
   if (!settings.GoodPetSFX.empty())
     SoundFX::Play(settings.GoodPetSFX[static_cast<std::size_t>(m_run) % settings.GoodPetSFX.size()]);
   if (m_run < settings.TargetPetCount) return;
@@ -142,6 +151,20 @@ void RadialCatIntro::ShowNoise(bool isNoisy) {
   SetActive(noises, false);
   if (isNoisy && !noises.empty())
     SetActive({noises[static_cast<std::size_t>(TheWhim.Int(0, static_cast<int>(noises.size())))]}, true);
+}
+
+// From the dish over the whole table.
+void RadialCatIntro::SpreadRing(Color color) {
+  constexpr float kThin = 0.15f, kWide = 0.7f;
+  m_circles.BeginCircleAnim(
+      {.start = {color, PetStageSettings.BGCircleRadius, kThin}, .end = {color, kWholeView, kWide}});
+}
+
+void RadialCatIntro::ShowRun() {
+  const PetSettings& settings = PetStageSettings;
+  const int count = static_cast<int>(settings.Garnish.size());
+  for (int i = 0; i < count; ++i)
+    if (Animator* part = settings.Garnish[i]) part->SetBool("Open", i * settings.TargetPetCount < m_run * count);
 }
 
 // Between two strokes a disc in the next colour fills the dish exactly at each note.

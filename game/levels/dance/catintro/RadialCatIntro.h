@@ -10,8 +10,9 @@ class Sprite;
 struct GameEvent_CatPetStreak : Nullable_GameEvent {};  // it was stroked in time from the first stroke on
 
 // A party's beginning. In the dark somebody opens its eyes; a touch, and light falls on a cat that wants to be stroked
-// in time with the music. Its tail, and a disc that grows to the rim of its dish, show when. After some strokes in a
-// row it dances, while circles in all colours run across the table.
+// in time with the music. It asks for it, its tail taps, and a disc grows to the rim of its dish, all with each note.
+// With each stroke of a run more of what lies about it opens, and in the end it dances, while circles in all colours
+// run across the table.
 class RadialCatIntro : public Component {
  public:
   struct HiddenSettings {
@@ -36,12 +37,14 @@ class RadialCatIntro : public Component {
     float EndStageDelay = 2;
     int AutoCompletePetCount = 8;                           // after more strokes than this, and
     float AutoCompleteTime = 60;                            // after this time, any stroke will do
+    std::vector<Ref<Animator>> Garnish;                     // "Open", one after another with the strokes of a run
     std::vector<Ref<SceneObject>> Noises;                   // one of them shows that it was disturbed
     std::vector<Asset<AudioClip>> PurringSFX, ChirpingSFX;  // one of them
     std::vector<Asset<AudioClip>> GoodPetSFX;               // for each stroke of a run its own
     Vec2 PurrVolumeRange{0.25f, 0.5f};
     RECORD(CircleColors, BGCircleRadius, BeatPressInterval, InputErrorMarginNormal, TargetPetCount, EndStageDelay,
-           AutoCompletePetCount, AutoCompleteTime, Noises, PurringSFX, ChirpingSFX, GoodPetSFX, PurrVolumeRange)
+           AutoCompletePetCount, AutoCompleteTime, Garnish, Noises, PurringSFX, ChirpingSFX, GoodPetSFX,
+           PurrVolumeRange)
   };
   struct DanceSettings {
     std::vector<Color> CircleColors;  // in their order; the last circle has the last one
@@ -60,7 +63,7 @@ class RadialCatIntro : public Component {
   int CircleCount = 10;
   Ref<Animator> CatImage;   // is told "GoodPet" and "BadPet"
   Ref<Animator> EyesImage;  // "EyesOpen" and "EyesBlink"
-  Ref<Animator> TailImage;  // its parameter "Note" goes from 0 to 1 between two notes
+  Ref<Animator> TailImage;  // the parameter "Note" of this, the cat and the garnish goes from 0 to 1 between two notes
   HiddenSettings HiddenStageSettings;
   RevealSettings RevealStageSettings;
   PetSettings PetStageSettings;
@@ -90,6 +93,9 @@ class RadialCatIntro : public Component {
   void Pet();
   bool IsInTime() const;
   void ShowNoise(bool isNoisy);
+  void SpreadRing(Color color);
+  void ShowRun();
+  void ShowNote();
   void ShowDiscs();
   void BeginDance();
   void Dance();

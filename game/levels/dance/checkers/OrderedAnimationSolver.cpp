@@ -30,8 +30,9 @@ void OrderedAnimationSolver::Activate(RadialChild& child, bool isActive) {
   child.SetPlaced(isActive);
 }
 
-// To one side, to the other, and back.
+// To one side, to the other, and back. What it does anyway it begins anew, so that it is seen to answer.
 void OrderedAnimationSolver::Shake(RadialChild& child) {
+  if (auto* animator = child.object().Get<Animator>()) animator->Play(animator->CurrentState().name);
   auto turn = [this, child = &child, rest = child.object().LocalRotation()](float part, float) {
     child->object().SetLocalRotation(rest + shakeDegree * HeadingOf(360 * part).sin);
   };

@@ -15,7 +15,10 @@ void SetRadialSpeedSolveChecker::LateUpdate() {
   if (!evaluatedObject || isSolved || TheClock.frame <= 0) return;
   const float now = evaluatedObject->object().Rotation(), turned = ShorterTurn(std::exchange(m_before, now), now);
   const bool isFast = std::abs(turned) / 2 * kPi / 180 > requiredMinimumRotationPerSecond * TheClock.frame;
-  m_rotatesFor = isFast ? m_rotatesFor + TheClock.frame : 0;
+  m_standsFor = isFast ? 0 : m_standsFor + TheClock.frame;
+  if (isFast) m_rotatesFor += TheClock.frame;
+  else if (m_standsFor > patience) m_rotatesFor = 0;
+  if (solvesInHand && isFast) CheckIsSolved(*evaluatedObject);
 }
 
 bool SetRadialSpeedSolveChecker::CheckIsSolved(LevelObject&) {

@@ -3,14 +3,17 @@
 
 class RadialObject;
 
-// Right when the ring is let go while it turns, after it has turned fast enough for long enough. It runs on a little.
+// Right once the ring has turned fast enough for long enough, when it is let go while it turns. It runs on a little.
 class SetRadialSpeedSolveChecker : public SolveChecker {
  public:
   float requiredMinimumRotationPerSecond = 1;  // half the turned angle, in radians
   float timeRequiredForRotation = 2;           // seconds
   float successAngleDist = 90;                 // degrees for each second in which it comes to rest
+  float patience = 0;                          // seconds of a stop that don't count as one
+  bool solvesInHand = false;                   // it need not be let go
   Ref<RadialObject> evaluatedObject;
-  SETTINGS(SolveChecker, requiredMinimumRotationPerSecond, timeRequiredForRotation, successAngleDist, evaluatedObject)
+  SETTINGS(SolveChecker, requiredMinimumRotationPerSecond, timeRequiredForRotation, successAngleDist, patience,
+           solvesInHand, evaluatedObject)
 
   bool isRotating() const { return m_rotatesFor > 0; }
   bool hasPassed() const { return m_rotatesFor > timeRequiredForRotation; }
@@ -24,4 +27,5 @@ class SetRadialSpeedSolveChecker : public SolveChecker {
  private:
   float m_before = 0;      // its angle in the last frame
   float m_rotatesFor = 0;  // seconds, without a stop
+  float m_standsFor = 0;
 };

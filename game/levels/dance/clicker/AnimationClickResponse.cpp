@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/levels/dance/clicker/RhythmicClicker.h"
 
 REGISTER_COMPONENT(AnimationClickResponse)
 
@@ -11,6 +12,9 @@ void AnimationClickResponse::Play(const std::string& key) {
 }
 
 void AnimationClickResponse::Update() {
+  auto* animator = object().Get<Animator>();
+  if (animator && objectToListenTo && objectToListenTo->Interactable())
+    animator->SetFloat("Beat", objectToListenTo->PartOfBeat());
   const auto* picture = object().Get<SpriteRenderer>();
   if (picture && picture->color.a <= 0) DestroyAtFrameEnd(&object());
 }

@@ -31,6 +31,8 @@ bool RhythmicClicker::IsOnRhythm() const {
   return std::abs(SongClock::Get().OffStep(beatsPerClick, FirstBeat())) < Margin();
 }
 
+float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(beatsPerClick, FirstBeat()); }
+
 void RhythmicClicker::Update() {
   auto* pulse = object().Get<Particles>();
   if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
@@ -39,8 +41,8 @@ void RhythmicClicker::Update() {
 
 void RhythmicClicker::ManageClick() {
   if (objectSFX) objectSFX->PickedUp();
-  const bool isExpected = std::abs(TheClock.now - nextClickTime) < Margin();
-  if (currentClickCount > 0 ? !isExpected : !IsOnRhythm()) return ResetProgress();
+  const bool isExpected = currentClickCount > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
+  if (!isExpected && !IsOnRhythm()) return ResetProgress();
   ++currentClickCount;
   nextClickTime = TheClock.now + SongClock::Get().Seconds(beatsPerClick);
   const bool isEnough = currentClickCount >= requiredClickCount;

@@ -3,8 +3,8 @@
 
 class ClickResponse;
 
-// Wants to be pressed in time with the music: the first press on a beat of its own, each further one when the last has
-// led to expect it. After so many in a row it is placed. Particles beside it pulse with its beats.
+// Wants to be pressed in time with the music: the first press on a beat of its own, each further one on the next, or
+// when the last has led to expect it. After so many in a row it is placed. Particles beside it pulse with its beats.
 class RhythmicClicker : public LevelObject {
  public:
   float beatsPerClick = 4;
@@ -20,7 +20,8 @@ class RhythmicClicker : public LevelObject {
   void ManageClick();  // it is pressed
   void AddClickerListener(ClickResponse& response);
   void ResetProgress();
-  bool IsOnRhythm() const;  // now
+  bool IsOnRhythm() const;   // now
+  float PartOfBeat() const;  // from 0 to 1 between two of its beats
 
  protected:
   void Enabled() override;

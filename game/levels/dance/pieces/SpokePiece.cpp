@@ -43,6 +43,7 @@ void SpokePiece::Update() {
 }
 
 void SpokePiece::Released() {
+  Update();  // where a frame is long, the hand has come far since the last one
   if (!std::exchange(isBeingInteractedWith, false) || Placed()) return;
   if (objectSFX) objectSFX->Dropped();
   if (Length(object().Position().xy()) <= successYValue) return;

@@ -27,6 +27,13 @@ void StrawberryPhaseManager::Enter(LevelObject&) {
   m_strawberries->Init();
 }
 
+// They belong to nobody yet: a little way to where they would, and back.
+void StrawberryPhaseManager::PointOut(float off) {
+  const float way = std::copysign(10.0f, off);
+  const TweenDescription there{.time = 0.2f}, back{.time = 0.35f, .type = Ease::OutBack};
+  m_strawberries->Turn(way, there, {this, [this, way, back] { m_strawberries->Turn(-way, back); }});
+}
+
 bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
   constexpr float kSixth = 60;
   RadialObject& ring = *m_strawberries;
@@ -42,6 +49,8 @@ bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
     ring.humanAdjustableRadius = true;
     ring.humanAdjustableAngle = false;
     ring.humanMaxRadius = 100;
+  } else if (currState == StrawberryState::ROTATE) {
+    PointOut(off);
   } else if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
     isSolved = true;
     ring.successAngle = ring.object().LocalRotation();

@@ -26,6 +26,7 @@ class StrawberryPhaseManager : public SolveChecker {
 
  private:
   void Enter(LevelObject&);
+  void PointOut(float off);
 
   Ref<RadialObject> m_strawberries;
 };

@@ -144,7 +144,9 @@ void RadialObject::FollowRadius(Vec2 hand) {
 }
 
 void RadialObject::ChildReleased(RadialChild&) {
-  if (!std::exchange(isBeingInteractedWith, false)) return;
+  if (!isBeingInteractedWith) return;
+  FollowHand();  // where a frame is long, the hand has come far since the last one
+  isBeingInteractedWith = false;
   if (objectSFX) objectSFX->Dropped();
   if (!solver || solver->CheckIsSolved(*this)) return;
   GameEventManager::AddGameEvent<GameEvent_ObjectDropped>({.LevelObject = this});
