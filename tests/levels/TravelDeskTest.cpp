@@ -39,9 +39,6 @@ Move Step(int number, std::vector<Move> moves) {
   };
 }
 
-Move Fold(const char* blade) {
-  return [=](LevelPlayer& player) { player.Tap(blade); };
-}
 Move Swallow(const char* mouth) {
   return [=](LevelPlayer& player) { player.Put("Key", player.At(mouth)); };
 }
@@ -53,9 +50,8 @@ const std::vector<Move> s_compass{Leave("Over the Compass"), SeeInside(State::Co
                                   Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow})}),
                                   Step(1, {Put("Evening Box", {kSecond, kRow})}),  //
                                   Step(2, {Put("Morning Box", {kThird, kRow})})};
-const std::vector<Move> s_knife{
-    Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Fold("Long Blade"), Fold("Tin Opener"), Fold("Comb")}),
-    Step(1, {Fold("Corkscrew"), Fold("Long Blade")}), Step(2, {Fold("Long Blade"), Fold("Tin Opener")})};
+const std::vector<Move> s_knife{Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Tap("Corkscrew")}),
+                                Step(1, {Tap("Long Blade")}), Step(2, {Tap("Tin Opener")})};
 const std::vector<Move> s_lock{Leave("Over the Padlock"), SeeInside(State::Lock), Step(0, {Swallow("Keyhole")}),
                                Step(1, {Swallow("Second Keyhole")}), Step(2, {Swallow("Wide Open")})};
 
@@ -96,9 +92,9 @@ const LevelStep s_steps[] = {
      Until(s_compass, 0, {Put("Morning Box", {kFirst, kRow})}, Drag("Noon Box", {kSecond, kRow})), kSoon},
     {"Travel Desk", "weather", Until(s_compass, 1, {}, Drag("Evening Box", {kSecond, kRow})), kSoon},
     {"Travel Desk", "north", Until(s_compass, 2, {}, Drag("Morning Box", {kThird, kRow})), kSoon},
-    {"Travel Desk", "bottle", Until(s_knife, 0, {Fold("Long Blade"), Fold("Tin Opener")}, Click("Comb")), kSoon},
-    {"Travel Desk", "parcel", Until(s_knife, 1, {Fold("Corkscrew")}, Click("Long Blade")), kSoon},
-    {"Travel Desk", "tin", Until(s_knife, 2, {Fold("Long Blade")}, Click("Tin Opener")), kSoon},
+    {"Travel Desk", "bottle", Until(s_knife, 0, {}, Click("Corkscrew")), kSoon},
+    {"Travel Desk", "parcel", Until(s_knife, 1, {}, Click("Long Blade")), kSoon},
+    {"Travel Desk", "tin", Until(s_knife, 2, {}, Click("Tin Opener")), kSoon},
     {"Travel Desk", "mouth", Until(s_lock, 0, {}, Feed("Keyhole")), kSoon},
     {"Travel Desk", "other_mouth", Until(s_lock, 1, {}, Feed("Second Keyhole")), kSoon},
     {"Travel Desk", "wide_mouth", Until(s_lock, 2, {}, Feed("Wide Open")), kSoon}};
@@ -134,14 +130,13 @@ TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
   s_knife[0](player);
   s_knife[1](player);
   const auto& knife = *Boss(player).ActivePhase();
-  for (const char* blade : {"Corkscrew", "Tin Opener", "Comb"}) player.Tap(blade);
-  player.Wait(1);
+  player.Until("the knife is there", [&] { return player.Level()->interactable(); });
+  player.Tap("Long Blade");
+  player.Wait(2);
   EXPECT_EQ(knife.numPhaseSolutionsFound, 0) << "nobody opens a bottle with a blade";
-  Step(0, {Fold("Corkscrew"), Fold("Long Blade")})(player);
-  Step(1, {Fold("Corkscrew"), Fold("Long Blade")})(player);
-  player.Until("the last step", [&] { return knife.numPhaseSolutionsFound == 2; });
-  player.Wait(1);
-  Play(player, {Fold("Long Blade"), Fold("Tin Opener")});
+  player.Put("Bottle", player.At("Corkscrew") + Vec2(0, 1));
+  Step(1, {Tap("Long Blade")})(player);
+  Step(2, {Tap("Tin Opener")})(player);
   for (int again = 0; again < 3; ++again) {
     knife.objectController->SetSolved(true);
     GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = knife.objectController});

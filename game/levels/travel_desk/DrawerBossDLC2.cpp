@@ -9,8 +9,10 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
+#include "game/mechanics/rows/Shuffleables.h"
 #include "game/mechanics/switches/IndexedAnimation.h"
 #include "game/objects/Draggables.h"
+#include "game/objects/ObjectsOrder.h"
 
 REGISTER_COMPONENT(DrawerBossDLC2)
 
@@ -153,7 +155,8 @@ void DrawerBossDLC2::SolutionFound(BossPhaseDetails& phase, int solutionId) {
   phase.objectController->SetSolved(phase.IsSolved());
   interactable = false;
   m_isChanging = true;
-  WhenDrawerRests(puzzleCompletionDelay, {this, [this, solutionId] { LeavePhase(solutionId); }});
+  WhenDrawerRests(phase.IsHubPhase() ? puzzlePhaseDelay : puzzleCompletionDelay,
+                  {this, [this, solutionId] { LeavePhase(solutionId); }});
 }
 
 static std::vector<IndexedAnimation*> PartsOf(const DrawerBossDLC2::BossPhaseDetails& phase) {
@@ -164,6 +167,9 @@ void DrawerBossDLC2::NextStep() {
   const BossPhaseDetails* phase = ActivePhase();
   if (!phase) return;
   for (IndexedAnimation* part : PartsOf(*phase)) part->SetIndex(phase->numPhaseSolutionsFound);
+  if (const auto* row = phase->objectController.As<Shuffleables>())  // one order may serve several steps
+    for (int step = 0; step < static_cast<int>(row->solutions.size()); ++step)
+      row->solutions[step]->SetEnabled(step == phase->numPhaseSolutionsFound);
   GameEventManager::AddGameEvent<GameEvent_ObjectControllerEnteredPhase>(
       {.ObjectController = phase->objectController, .Index = phase->numPhaseSolutionsFound});
 }

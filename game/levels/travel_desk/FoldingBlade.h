@@ -2,15 +2,19 @@
 #include "engine/core/Tweens.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
 
+struct GameEventData;
 class LevelObject;
 
-// A blade of a pocket knife, beside the level object by which it is touched: 0 is folded, 1 is out.
+// A blade of a pocket knife, beside the level object by which it is touched: 0 is folded, 1 is out. All are out until
+// one of them is chosen, by a touch or by what is let go over it: that one stays, until it has been seen what comes of
+// it.
 class FoldingBlade : public IndexedAttribute {
  public:
   Ref<SceneObject> blade;  // turns about its own position
   float folded = -90;      // degrees, seen from where it is out
   float seconds = 0.3f;
-  SETTINGS(IndexedAttribute, blade, folded, seconds)
+  float alone = 1;  // seconds that it stays so
+  SETTINGS(IndexedAttribute, blade, folded, seconds, alone)
 
   Range IndexRange() const override { return {0, 1}; }
   void OnObjectStateChanged() override;
@@ -19,7 +23,10 @@ class FoldingBlade : public IndexedAttribute {
   void Enabled() override;
 
  private:
-  void Touched(LevelObject&);
+  void Choose(LevelObject&);
+  void Dropped(GameEventData& data);
+  void OpenAll();
+  std::vector<FoldingBlade*> AllBlades() const;
 
-  TweenId m_turn = 0;
+  TweenId m_turn = 0, m_opens = 0;
 };

@@ -165,8 +165,9 @@ void Shuffleables::SetObjectsPlaced() {
 
 int Shuffleables::GetSolutionId() {
   const std::vector<SceneObject*> order = CurrentOrder();
-  auto found = std::find_if(solutions.begin(), solutions.end(),
-                            [&](ObjectsOrder* accepted) { return accepted && accepted->OrderMatches(order); });
+  auto found = std::find_if(solutions.begin(), solutions.end(), [&](ObjectsOrder* accepted) {
+    return accepted && accepted->IsEnabled() && accepted->OrderMatches(order);
+  });
   if (found == solutions.end()) return -1;
   const int id = solutionSets ? solutionSets->GetSetIndexForSolution((*found)->object())
                               : static_cast<int>(found - solutions.begin());

@@ -51,7 +51,7 @@ class Shuffleables : public ObjectController {
   bool cleanupPhysicsOnSolve = false;              // solved, they stand on the "Surface" below and have no bodies
 
   // ---- What solves it
-  std::vector<Ref<ObjectsOrder>> solutions;  // the first that matches counts
+  std::vector<Ref<ObjectsOrder>> solutions;  // the first that matches counts; not those that are disabled
   Ref<SolutionSets> solutionSets;            // orders that count as the same; then each has to be in one
   bool setObjectsPlaced = true;              // what stands where an accepted order wants it is marked as placed
 

@@ -1,0 +1,43 @@
+#include "game/levels/travel_desk/MagnifyingGlass.h"
+
+#include "engine/core/SceneObject.h"
+#include "game/behaviours/looks/Answers.h"
+#include "game/events/GameEventManager.h"
+#include "game/objects/ClickTrigger.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(MagnifyingGlass)
+
+void MagnifyingGlass::Started() {
+  m_glass = object().Get<DragObject>();
+  m_home = object().LocalPosition();
+}
+
+void MagnifyingGlass::Enabled() {
+  Beckons::Enabled();
+  GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &MagnifyingGlass::Touched);
+}
+
+void MagnifyingGlass::Disabled() {
+  Beckons::Disabled();
+  if (!m_glass) return;
+  m_glass->FlushTargets();
+  m_glass->snapped = false;
+  object().SetLocalPosition(m_home);
+}
+
+void MagnifyingGlass::Touched(GameEventData& data) {
+  const SceneObject& touched = data.Trigger->object();
+  for (const Thing& one : things) {
+    const bool isFinished = one.finishedSign && one.finishedSign->IsActive();
+    if (!one.thing || &one.thing->object() != &touched || isFinished || m_glass->isBeingMoved()) continue;
+    m_glass->SlideTo(Vec3(touched.Position().xy(), object().Position().z));
+  }
+}
+
+void MagnifyingGlass::Beckon() {
+  for (std::size_t tried = 0; tried < things.size(); ++tried) {
+    const Thing& next = things[m_called++ % things.size()];
+    if (next.finishedSign && !next.finishedSign->IsActive()) return next.thing->Answer();
+  }
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/behaviours/motion/Beckons.h"
+
+class Answers;
+class DragObject;
+struct GameEventData;
+
+// It comes by itself to look at what is touched. As long as it lies idle, those that wait to be looked into call for
+// it, one after the other.
+class MagnifyingGlass : public Beckons {
+ public:
+  struct Thing {
+    Ref<Answers> thing;
+    Ref<SceneObject> finishedSign;  // shows that it is done; without one it never calls
+    RECORD(thing, finishedSign)
+  };
+  std::vector<Thing> things;
+  SETTINGS(Beckons, things)
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Disabled() override;
+  void Beckon() override;  // (replaces)
+
+ private:
+  void Touched(GameEventData& data);
+
+  Ref<DragObject> m_glass;
+  Vec3 m_home;  // where it lies each time that the drawer opens
+  std::size_t m_called = 0;
+};
