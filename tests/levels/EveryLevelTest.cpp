@@ -26,7 +26,6 @@
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
-#include "game/objects/DragObjectLocal.h"
 #include "game/objects/NeverRests.h"
 #include "tests/LongPlay.h"
 #include "tests/SoundRecording.h"
@@ -177,13 +176,10 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       if (dynamic_cast<const NeverRests*>(carried)) continue;
       const DragObjectBase& loose = *carried;
       SCOPED_TRACE("round " + std::to_string(round) + ": " + thing->object().name);
-      Vec2 place = thing->object().Position().xy();
-      const Vec3 placeThere = thing->object().LocalPosition();
+      const Vec2 place = thing->object().Position().xy();
+      const Vec3 before = thing->object().LocalPosition();  // what it lies in may ask for something
       player.Frames(10);
-      const bool ridesAlong = dynamic_cast<const DragObjectLocal*>(carried) != nullptr;
-      const Vec2 moved =
-          ridesAlong ? (thing->object().LocalPosition() - placeThere).xy() : thing->object().Position().xy() - place;
-      EXPECT_LT(Length(moved), 0.001f) << "it lies still";
+      EXPECT_LT(Length((thing->object().LocalPosition() - before).xy()), 0.001f) << "it lies still";
       EXPECT_FALSE(Helpers::PointIsOutOfBounds(place)) << place.x << ", " << place.y;
       const auto* leaf = dynamic_cast<PluckObject*>(thing);
       const auto* puzzle = thing->object().GetInParents<ObjectController>();
