@@ -18,6 +18,11 @@ inline void Await(LevelPlayer& player, const char* thing) {
   player.Wait(1);
 }
 
+inline std::vector<Move> After(std::vector<Move> moves, const Move& last) {
+  moves.push_back(last);
+  return moves;
+}
+
 // Each dance by its moves, after somebody has fumbled about in it: at any frame rate, and when some frames take half a
 // second.
 inline void DanceAfterFumbling(LevelPlayer& player, int round, const std::vector<std::vector<Move>>& dances) {

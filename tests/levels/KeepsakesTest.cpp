@@ -28,11 +28,8 @@ const LevelSolution s_backToHerChildhood{
      Put("Right Ear", {3.3f, 1.75f}), Put("Left Eye", {0.3f, 0.1f}),                                          //
      Put("Right Eye", {2.8f, 0.1f}), Put("Nose", {1.55f, -0.75f})}};
 
-std::vector<Move> Until(std::size_t move) {
-  return {s_backToHerChildhood.moves.begin(), s_backToHerChildhood.moves.begin() + move};
-}
-const LevelStep s_medals{"Keepsakes", "medals", Until(4)};
-const LevelStep s_photos{"Keepsakes", "photos", Until(8)};
+const LevelStep s_medals{"Keepsakes", "medals", s_backToHerChildhood.Until(4)};
+const LevelStep s_photos{"Keepsakes", "photos", s_backToHerChildhood.Until(8)};
 
 void GoOnTo(LevelPlayer& player, std::size_t firstMove, std::size_t move) {
   for (std::size_t i = firstMove; i < move; ++i) s_backToHerChildhood.moves[i](player);

@@ -82,6 +82,8 @@ LevelSolution::LevelSolution(std::string level, std::string id, std::vector<Move
   All().push_back(*this);
 }
 
+std::vector<Move> LevelSolution::Until(std::size_t move) const { return {moves.begin(), moves.begin() + move}; }
+
 LevelStep::LevelStep(std::string level, std::string step, std::vector<Move> moves, float secondsToPicture)
     : level(std::move(level)), step(std::move(step)), moves(std::move(moves)), secondsToPicture(secondsToPicture) {
   All().push_back(*this);

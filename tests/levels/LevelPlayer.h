@@ -44,6 +44,8 @@ struct LevelSolution {
   LevelSolution(std::string level, std::string id, std::vector<Move> moves, int movesAfterPage = 0,
                 float secondsToPicture = 0.2f);
 
+  std::vector<Move> Until(std::size_t move) const;  // those before it
+
   static std::vector<LevelSolution>& All();
   static std::vector<std::string> Levels();  // that have any
 };

@@ -13,7 +13,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "game/behaviours/looks/SpriteShadow.h"
-#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -84,15 +83,13 @@ struct Sketch {
   std::vector<std::string> pictures;  // in it
 };
 
-// Draws the scene with a pencil once it is solved, before anything else happens in it. Of a party it also draws each
-// dance, and then lets it go on.
+// Draws the scene with a pencil once it is solved, before anything else happens in it.
 struct Sketcher : Component {
   Sketch sketch;
-  std::map<std::string, Sketch> dances;  // by their names
-  bool isReady = false;                  // it need not be solved
-  float wait = 0.2f;                     // seconds from then on; all glide to their places
+  bool isReady = false;  // it need not be solved
+  float wait = 0.2f;     // seconds from then on; all glide to their places
 
-  Sketch Draw() {
+  void Draw() {
     auto& [page, pictures] = sketch;
     std::vector<Ref<Canvas>> canvases;
     std::vector<Ref<Component>> parts;
@@ -130,23 +127,16 @@ struct Sketcher : Component {
     camera.background = ground;
     camera.object().SetPosition(place);
     camera.halfHeight = halfHeight;
-    return std::exchange(sketch, {});
   }
 
  protected:
-  void Enabled() override { GameEventManager::ListenWhileEnabled<GameEvent_DanceCompleted>(this, &Sketcher::Danced); }
   void LateUpdate() override {
     isReady |= LevelInterface::Active() && LevelInterface::Active()->Level()->conditionMet;
     if (isReady) m_waited += TheClock.frame;
-    if (!World::Get().drawing) return;
-    if (!m_dance.empty()) dances[std::exchange(m_dance, "")] = Draw();
-    if (isReady && m_waited >= wait && !sketch.page.width) sketch = Draw();
+    if (World::Get().drawing && isReady && m_waited >= wait && !sketch.page.width) Draw();
   }
 
  private:
-  void Danced(GameEventData& data) { m_dance = data.ObjectController->object().name; }
-
-  std::string m_dance;
   float m_waited = 0;
 };
 
@@ -199,14 +189,8 @@ struct Page {
     while (std::getline(note, picture)) pictures.push_back(picture);
     return std::filesystem::exists(file + ".png") && checksum == Checksum(pictures);
   }
-  void Save(const Sketcher& sketcher) const {
-    const Sketch& sketch = sketcher.sketch;
+  void Save(const Sketch& sketch) const {
     SavePage(sketch.page, file + ".png");
-    for (const auto& [dance, drawn] : sketcher.dances) {
-      std::string own = dance;
-      for (char& letter : own) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
-      SavePage(drawn.page, file.substr(0, file.rfind('_') + 1) + own + ".png");
-    }
     std::ofstream note(file + ".txt");
     note << Checksum(sketch.pictures) << "\n";
     for (const std::string& picture : sketch.pictures) note << picture << "\n";
@@ -257,7 +241,7 @@ TEST_P(Notebook, ShowsHowItIsNow) {
   sketcher.isReady |= !shown.isSolved;
   player.Until("it is drawn", [&] { return sketcher.sketch.page.width > 0; });
   ASSERT_GT(sketcher.sketch.page.width, 0);
-  page.Save(sketcher);
+  page.Save(sketcher.sketch);
   AssetLibrary<Sprite>::inks = inks, Sprite::isClear = false;
 }
 

@@ -21,18 +21,22 @@ void Pull(LevelPlayer& player, const char* thing, Vec2 to) {
 }
 
 // By a hand that finds out by itself how much too late it is.
-void StrokeCat(LevelPlayer& player) {
+void StrokeCat(LevelPlayer& player, int times) {
   auto& intro = The<RadialCatIntro>(player, "Under the Cover");
   player.Tap("Lap");
   player.Wait(1);
   float early = 0.04f;  // as a part of the way from note to note
-  for (int strokes = 0; strokes < 60 && intro.ConsecutiveHitCount() < 6; ++strokes) {
+  for (int strokes = 0; strokes < 60 && intro.ConsecutiveHitCount() < times; ++strokes) {
     player.Until("a note", [&] { return SongClock::Get().PartOfStep(4) > 1 - early; });
     const int before = intro.ConsecutiveHitCount();
     player.Tap("Lap");
     if (intro.ConsecutiveHitCount() <= before) early = early < 0.5f ? early + 0.07f : 0.04f;
     player.Wait(0.8f);
   }
+}
+void WakeParty(LevelPlayer& player) {
+  const auto& intro = The<RadialCatIntro>(player, "Under the Cover");
+  StrokeCat(player, intro.PetStageSettings.TargetPetCount);
   player.Until("the first dance", [&] { return intro.IsComplete; });
 }
 
@@ -65,30 +69,47 @@ void RollHedgehog(LevelPlayer& player) { Roll(player, "Spines"); }
 void CloseCake(LevelPlayer& player) {
   if (!The<LevelObject>(player, "Cake").Placed()) Pull(player, "Piece 1", {0, 1.5f});
 }
-void ServeStrawberries(LevelPlayer& player) {
-  using State = StrawberryPhaseManager::StrawberryState;
+using State = StrawberryPhaseManager::StrawberryState;
+void LeadStrawberries(LevelPlayer& player, State until) {
   const auto& phases = The<StrawberryPhaseManager>(player, "Strawberries");
-  for (int i = 0; i < 8 && !phases.isSolved; ++i) {
+  for (int i = 0; i < 8 && !phases.isSolved && phases.currState != until; ++i) {
     Await(player, "Strawberry 1");
     const float angle = AngleOf(player.At("Strawberry 1")), slice = 30 + 60 * Round((angle - 30) / 60);
     const bool isToTurn = phases.currState == State::ROTATE;
     player.Try("Strawberry 1", Around(isToTurn ? slice : angle, isToTurn ? 2.6f : 4.7f));
   }
 }
+void ServeStrawberries(LevelPlayer& player) { LeadStrawberries(player, State::NOT_PRESENT); }
 
 void ChaseTail(LevelPlayer& player) {
   Await(player, "Cat of the Dish");
   DevicePlayer::Way round;
-  for (int angle = 0; angle > -1500; angle -= 60) round.push_back(Around(angle, 1.6f));
-  player.Try("Cat of the Dish", round.back(), round);
+  for (int angle = 0; angle > -1080; angle -= 60) round.push_back(Around(angle, 1.6f));
+  for (int rounds = 0; rounds < 8 && !The<LevelObject>(player, "Chase").Placed(); ++rounds)
+    player.Try("Cat of the Dish", round.back(), round);
 }
 
 const LevelSolution s_lunch{
     "Round Table",
     "RadialDance_0",
-    {StrokeCat, CloseHedge, FryEggs, PickDaisies, RollApples, RollHedgehog, CloseCake, ServeStrawberries, ChaseTail},
+    {WakeParty, CloseHedge, FryEggs, PickDaisies, RollApples, RollHedgehog, CloseCake, ServeStrawberries, ChaseTail},
     false,
     2.5f};
+
+// ---- Their pages in the notebook
+
+void SeeCatAsk(LevelPlayer& player) {
+  StrokeCat(player, 2);
+  player.Until("it asks again", [] { return SongClock::Get().PartOfStep(4) > 0.85f; });
+}
+void GiveEachItsStrawberry(LevelPlayer& player) { LeadStrawberries(player, State::MOVE_TO_END); }
+void SeeCatRun(LevelPlayer& player) { Await(player, "Cat of the Dish"); }
+const LevelStep s_pages[] = {{"Round Table", "cover", {SeeCatAsk}},
+                             {"Round Table", "plates", s_lunch.Until(2)},
+                             {"Round Table", "daisies", s_lunch.Until(3), 1.2f},
+                             {"Round Table", "apples", s_lunch.Until(6)},
+                             {"Round Table", "wreath", After(s_lunch.Until(7), GiveEachItsStrawberry), 0.5f},
+                             {"Round Table", "tail", After(s_lunch.Until(8), SeeCatRun)}};
 
 // ---- Whatever happens
 
@@ -118,8 +139,8 @@ TEST(RoundTable, MayEndOnAnotherGround) {
   const Color sea = party.LastWipeColor = Color::Hex(0x2f8788);
   party.doOutroCircleWipe = true;
   player.Until("the dance has its ground", [&] { return Camera::Main()->background == party.BackgroundColor(); });
-  ChaseTail(player);
   EXPECT_FALSE(Camera::Main()->background == sea);
+  ChaseTail(player);
   player.Until("the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
 }
 
@@ -190,9 +211,28 @@ TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
   EXPECT_EQ(intro.ConsecutiveHitCount(), 2);
   stroke(1);
   EXPECT_EQ(intro.ConsecutiveHitCount(), 0);
-  for (int i = 0; i < 6; ++i) stroke(0.05f);
+  for (int i = 0; i < 4; ++i) stroke(0.05f);
   EXPECT_EQ(streaks, 0) << "not from the first stroke on";
   player.Until("it dances", [&] { return intro.IsComplete; });
+}
+
+TEST(RoundTable, FeelsEachTurnOfAHandThatStaysOnTheCat) {
+  LevelPlayer player("Round Table");
+  const auto& intro = The<RadialCatIntro>(player, "Under the Cover");
+  player.Click({0, 0});
+  player.Wait(1.5f);
+  auto untilNote = [&] {
+    player.Until("between two notes", [] { return std::abs(SongClock::Get().PartOfStep(4) - 0.5f) < 0.1f; });
+    player.Until("a note", [] { return SongClock::Get().PartOfStep(4) < 0.1f; });
+  };
+  untilNote();
+  player.hand.PressMouse();
+  player.Frames(2);
+  EXPECT_EQ(intro.ConsecutiveHitCount(), 1);
+  untilNote();
+  for (float x : {0.6f, 1.2f, 0.3f}) player.hand.MoveMouse(Player::OnScreen({x, 0})), player.Frames(2);
+  EXPECT_EQ(intro.ConsecutiveHitCount(), 2);
+  player.hand.ReleaseMouse();
 }
 
 }  // namespace

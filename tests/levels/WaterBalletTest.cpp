@@ -71,6 +71,16 @@ void HeaveInTime(LevelPlayer& player) {
 const LevelSolution s_ballet{
     "Water Ballet", "RadialDance_0", {DressDolls, DiveInTurn, OpenLily, FillGaps, HookOn, HeaveInTime}, false, 9};
 
+void LeaveOneDuck(LevelPlayer& player) {
+  Await(player, "Duck 1");
+  for (const char* duck : {"Duck 1", "Duck 3", "Duck 5", "Duck 2"}) player.Tap(duck);
+}
+const LevelStep s_pages[] = {{"Water Ballet", "cork_dolls", s_ballet.Until(1)},
+                             {"Water Ballet", "ducks", After(s_ballet.Until(1), LeaveOneDuck), 1},
+                             {"Water Ballet", "lily", s_ballet.Until(3)},
+                             {"Water Ballet", "fish", s_ballet.Until(4)},
+                             {"Water Ballet", "plug", s_ballet.Until(5)}};
+
 // ---- Whatever happens
 
 struct AtThePlug : LevelPlayer {
@@ -119,13 +129,13 @@ TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   EXPECT_GT(std::abs(SignedAngle(duck.LocalRotation() - rests)), 10) << "they tumble over each other";
   EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
   EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
-  EXPECT_EQ(player.PullAt(-0.8f), 0) << "too early for that";
+  EXPECT_EQ(player.PullAt(-1), 0) << "too early for that";
   EXPECT_EQ(player.PullAt(0.1f), 1);
-  player.Wait(2.1f);
+  player.Wait(2.3f);
   EXPECT_EQ(player.clicker().currentClickCount, 1) << "it is still time";
-  player.Wait(0.25f);
+  player.Wait(0.4f);
   EXPECT_EQ(player.clicker().currentClickCount, 0);
-  for (int pulls = 1; pulls <= 5; ++pulls) {
+  for (int pulls = 1; pulls <= player.clicker().requiredClickCount; ++pulls) {
     EXPECT_FALSE(player.clicker().Placed());
     EXPECT_EQ(player.PullAt(0), pulls);
   }

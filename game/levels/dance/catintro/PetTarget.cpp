@@ -2,13 +2,13 @@
 
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
 #include "game/levels/dance/catintro/RadialCatIntro.h"
 
 REGISTER_COMPONENT(PetTarget)
 
 void PetTarget::Enabled() {
   GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &PetTarget::Pressed);
-  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &PetTarget::Released);
 }
 
 void PetTarget::Disabled() {
@@ -23,8 +23,6 @@ void PetTarget::Pressed() {
   if (CatIntro) CatIntro->OnClick();
 }
 
-void PetTarget::Released() { m_isPressed = false; }
-
 void PetTarget::Rub(Vec2 hand) {
   constexpr float kBack = 0.5f;  // units
   if (Length(hand - m_from) > Length(m_farthest - m_from)) m_farthest = hand;
@@ -36,6 +34,7 @@ void PetTarget::Rub(Vec2 hand) {
 void PetTarget::Update() {
   GameCursor* cursor = GameCursor::Input();
   if (!cursor || !cursor->cursorActive()) return;
+  m_isPressed &= InputHelpers::InputGrab();
   if (m_isPressed) Rub(cursor->cursorWorldPos);
   const bool isHovered = m_isPressed || cursor->CursorIsHoveringLevelObject(*this);
   using Look = GameCursor::CursorState;

@@ -16,7 +16,6 @@ class PetTarget : public LevelObject {
 
  private:
   void Pressed();
-  void Released();
 
   void Rub(Vec2 hand);
 

@@ -211,8 +211,8 @@ void RadialCatIntro::EmitCircle() {
                                                 .start = {color, 0, kWholeView},
                                                 .end = {color, kWholeView, kWholeView},
                                                 .time = SongClock::Get().Seconds(dance.CircleGrowBeats)};
-  auto end = [this, isLast = m_isLast] { CircleFullyGrown(isLast); };
-  if (!m_circles.BeginCircleAnim(growth, {this, end})) CircleFullyGrown(m_isLast);
+  auto end = [this, isLast = m_isLast] { IsComplete = isLast; };
+  if (!m_circles.BeginCircleAnim(growth, {this, end})) IsComplete = m_isLast;
   if (hasFrames && m_circleIndex >= next) ShowCatFrame();
   ++m_circleIndex;
 }
@@ -225,14 +225,10 @@ void RadialCatIntro::ShowCatFrame() {
     dance.CatFlips->object().SetActive(false);
     dance.CatFlips->object().SetActive(true);
   }
+  SetActive(RevealStageSettings.scene, false);
   m_circles.MoveForgroundToBackground();
   m_circleType = CircleType::Background;
   ++m_catFrameIndex;
 }
 
 void RadialCatIntro::OnCatFlipEvent() { m_circleType = CircleType::Foreground; }
-
-void RadialCatIntro::CircleFullyGrown(bool isLast) {
-  IsComplete = isLast;
-  SetActive({RevealStageSettings.scene.empty() ? nullptr : RevealStageSettings.scene.front()}, false);
-}

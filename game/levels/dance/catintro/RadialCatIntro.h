@@ -101,7 +101,6 @@ class RadialCatIntro : public Component {
   void Dance();
   void EmitCircle();
   void ShowCatFrame();
-  void CircleFullyGrown(bool isLast);
   Color CircleColor(int index) const;
   void Purr() const;
 
