@@ -1,9 +1,11 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/levels/coat_pockets/SortingItems_Draggables.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr const char *kKinds[] = {"leaf", "feather", "ticket", "top"}, *kSeasons[] = {"fern", "honey", "tomato", "lagoon"};
+constexpr const char *kKinds[] = {"leaf", "feather", "ticket", "top"},
+                     *kSeasons[] = {"fern", "honey", "tomato", "lagoon"};
 constexpr Vec2 kPockets[] = {{-6.2f, 2.2f}, {6.2f, 2.2f}, {-6.2f, -2.2f}, {6.2f, -2.2f}};
 
 std::string Find(int kind, int season) { return std::string("find_") + kKinds[kind] + "_" + kSeasons[season]; }
@@ -42,6 +44,17 @@ TEST_F(CoatPockets, WhatLiesTogetherHasSomethingInCommon) {
   EXPECT_TRUE(IsPlaced(0, 1) && IsPlaced(0, 2) && IsPlaced(0, 3) && IsPlaced(2, 1));
   PutAway(*this, 3, 1, 1);
   EXPECT_TRUE(IsPlaced(2, 1) && IsPlaced(3, 1)) << "both of summer";
+}
+
+TEST_F(CoatPockets, APocketHopsOnceNothingOfItsKindIsMissing) {
+  auto hops = [&] { return Thing(Find(0, 1)).Get<Answers>()->IsMoving(); };
+  for (int season = 1; season < 4; ++season) PutAway(*this, 0, season, 0);
+  EXPECT_FALSE(hops());
+  Drag(At(Find(0, 0)), kPockets[0]);
+  EXPECT_TRUE(hops());
+  Wait(1);
+  Drag(At(Find(2, 1)), kPockets[1]);
+  EXPECT_FALSE(hops()) << "only once";
 }
 
 TEST_F(CoatPockets, ThingsLieSideBySideThoughTheyWereLetGoInOnePlace) {

@@ -26,7 +26,7 @@ const LevelSolution s_opposite{
     "Dewy Web", "Draggables_0", {Catch(1), Catch(3), Catch(2), Catch(4), Catch(5), Catch(6)}};
 
 struct DewyWeb : testing::Test, LevelPlayer {
-  DewyWeb() : LevelPlayer("Dewy Web") {}
+  DewyWeb() : LevelPlayer("Dewy Web") { Wait(4); }  // until the wheel has come to rest
 
   const SpiderWebLevel& web = *Level()->LevelTransform()->Get<SpiderWebLevel>();
   std::string InTheAir() {

@@ -5,6 +5,8 @@
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 
 REGISTER_COMPONENT(SortingItems_Draggables)
@@ -84,6 +86,18 @@ bool SortingItems_Draggables::IsComplete(const Items& items, Property property) 
          std::ranges::all_of(items, [&](const auto* item) { return item->*property == shared; });
 }
 
+void SortingItems_Draggables::Celebrate(Collider& container) {
+  const Items items = ItemsIn(container);
+  const bool isComplete = !items.empty() && (IsComplete(items, kKind) || IsComplete(items, kColour));
+  const bool wasComplete = std::erase(m_complete, &container) > 0;
+  if (!isComplete) return;
+  m_complete.push_back(&container);
+  if (wasComplete) return;
+  for (SortingItem_DragObject* item : items)
+    if (auto* answers = item->object().Get<Answers>()) answers->Answer();
+  SoundFX::Play(completeSfx);
+}
+
 bool SortingItems_Draggables::AllLieBy(Property property) const {
   return std::ranges::all_of(allTargets, [&](const Collider* container) {
     const Items items = container ? ItemsIn(*container) : Items();
@@ -92,8 +106,8 @@ bool SortingItems_Draggables::AllLieBy(Property property) const {
 }
 
 void SortingItems_Draggables::UpdateSolvedCondition() {
-  for (const Collider* container : allTargets)
-    if (container) MarkPlaced(*container);
+  for (Collider* container : allTargets)
+    if (container) MarkPlaced(*container), Celebrate(*container);
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);

@@ -1,14 +1,16 @@
 #pragma once
 #include "game/objects/Draggables.h"
 
+class AudioClip;
 class SortingItem_DragObject;
 
 // Things are in order once each container holds all of one kind (solution 1), or all of one colour (solution 0). What
-// lies together in one has to have either in common.
+// lies together in one has to have either in common, and hops once nothing of that is missing.
 class SortingItems_Draggables : public Draggables {
  public:
-  std::vector<Vec2> spots;  // in a container, from its middle: what is let go there slides to the nearest free one
-  SETTINGS(Draggables, spots)
+  std::vector<Vec2> spots;       // in a container, from its middle: what is let go there slides to the nearest free one
+  Asset<AudioClip> completeSfx;  // as they hop
+  SETTINGS(Draggables, spots, completeSfx)
 
   void OnDropObject(DragObject& dragObj) override;
   void OnPickupObject(DragObject& dragObj) override;
@@ -19,6 +21,9 @@ class SortingItems_Draggables : public Draggables {
   using Items = std::vector<SortingItem_DragObject*>;
   Items ItemsIn(const Collider& container) const;  // the one that has lain there longest first
   void MarkPlaced(const Collider& container);
+  void Celebrate(Collider& container);
   bool IsComplete(const Items& items, int SortingItem_DragObject::* property) const;
   bool AllLieBy(int SortingItem_DragObject::* property) const;
+
+  std::vector<Ref<Collider>> m_complete;  // containers
 };

@@ -8,6 +8,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/dewy_web/FlyPaths.h"
@@ -22,6 +23,7 @@ constexpr float kOffscreen = 10;  // where they come from, on either side
 
 void SpiderWebLevel::Enabled() {
   LaidOutLevel::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &SpiderWebLevel::LevelHasComeIn);
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(m_doubles, this, &SpiderWebLevel::OnDoubleTouched);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(m_placeableFlies, this, &SpiderWebLevel::OnFlyTaken);
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(m_placeableFlies, this, &SpiderWebLevel::OnFlyPlaced);
@@ -55,6 +57,8 @@ void SpiderWebLevel::Init(const Web& web) {
     AddFly(web.flies[i], static_cast<int>(i) + 1, isGolden);
   }
   Balance(0);
+  constexpr float askew = 50;  // as it comes in
+  if (Axle) Axle->SetLocalRotation(Axle->LocalRotation() + askew);
   Activate(-1);
   Draggables->SetNewDragObjects(std::vector<Ref<LevelObject>>(m_placeableFlies.begin(), m_placeableFlies.end()), false);
 }

@@ -8,6 +8,7 @@ class ClickTrigger;
 class Draggables;
 class FlyPaths;
 class Fly_DragObject;
+class LevelInterface;
 class WebModel;
 
 // Flies sit in a web, which turns until those with nobody opposite hang lowest. The double of each flies about, a few
@@ -49,6 +50,7 @@ class SpiderWebLevel : public LaidOutLevel<Web> {
   void AddFly(const Web::Fly& fly, int number, bool isGolden);
   void Activate(int after);
   void Move(std::size_t fly, float seconds);
+  void LevelHasComeIn(LevelInterface&) { Balance(3.4f); }
   void Balance(float seconds);
   void OnDoubleTouched(ClickTrigger& trigger);
   void BlowKiss(std::size_t fly);
