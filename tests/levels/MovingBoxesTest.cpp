@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -10,7 +11,10 @@ const LevelSolution s_whatIsInside{"Moving Boxes",
 
 TEST(MovingBoxes, ALabelLiesStraightOnlyOnItsBox) {
   LevelPlayer player("Moving Boxes");
-  player.Put("Label Cup", {-1.5, -3});
+  player.Drag("Label Cup", {-1.5, -3});
+  player.Frames(6);
+  EXPECT_TRUE(player.Thing("Tall Box").Get<Answers>()->IsMoving()) << "what is in it protests";
+  player.Wait(0.5f);
   EXPECT_FALSE(player.Thing("Label Cup").Get<StickerObject>()->Placed());
   EXPECT_LT(Length(player.At("Label Cup") - Vec2{-1.5, -3}), 0.3f) << "a wrong box holds it where it was let go";
   player.Put("Label Cup", {1.5, -3.4});

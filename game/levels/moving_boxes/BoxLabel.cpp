@@ -10,6 +10,7 @@
 #include "game/helpers/Search.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
+#include "game/objects/ClickTrigger.h"
 
 REGISTER_COMPONENT(BoxLabel)
 
@@ -18,9 +19,14 @@ void BoxLabel::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectStickTo
 // The label that belongs on a box has its lower half to itself, and no other is hidden below the last one: what is in
 // the way lies side by side in the other half.
 void BoxLabel::Stuck(PluckObject& label) {
-  if (!object().Get<StickerObject>()->IsSticking()) return;
+  const StickerObject& sticker = *object().Get<StickerObject>();
+  if (!sticker.IsSticking()) return;
   constexpr float height = 1.3f, width = 1.95f;
   const SceneObject& box = *object().Parent();
+  auto* inside = box.Get<ClickTrigger>();
+  const bool isWrong = !Helpers::Contains(sticker.validAreas, box.Get<Collider>());
+  if (isWrong && inside && label.wasInteractedWith)  // what is really in it is heard
+    GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = inside});
   const Vec3 place = box.Position();
   std::vector<StickerObject*> others = Helpers::FindComponentsInImmediateChildren<StickerObject>(box);
   auto owner = std::ranges::find_if(
