@@ -80,6 +80,15 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
 }
 
+TEST_F(AtticWindow, StarsOfALaterPictureCanBeLetGoAnywhere) {
+  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
+  Place("Cat Star 2", {-5.5f, -0.5f})(*this);
+  Wait(1);
+  EXPECT_NEAR(Thing("Cat Star 2").LocalScale().x, 1, 0.01f);
+  for (int i : {3, 4}) s_threePictures.moves[i](*this);
+  Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
+}
+
 // ---- Which gaps are open
 
 VectorImageData Chain(std::vector<bool> isMissing) {  // one star beside the other

@@ -15,11 +15,10 @@ Move Stand(std::string thing, Vec2 at) {
   };
 }
 
-const LevelSolution s_allSeeSomething{
-    "Figurines",
-    "Groupables_0",
-    {Stand("Left Cat 1", {-2.05f, kLower}), Stand("Right Cat 1", {-5.85f, kUpper}), Stand("Wool", {-1.08f, 1.1f}),
-     Stand("Right Cat 2", {-6.95f, kLower}), Stand("Goldfish", {7.5f, 1.1f}), Stand("Right Cat 3", {5.05f, kUpper})}};
+const LevelSolution s_threeCouples{"Figurines",
+                                   "Groupables_0",
+                                   {Stand("Left Cat 1", {5.35f, kLower}), Stand("Right Cat 3", {-5.2f, kUpper}),
+                                    Stand("Right Cat 1", {-2.2f, kLower}), Stand("Left Cat 3", {0.4f, kLower})}};
 
 TEST(Figurines, SeeWhatIsBeforeTheirNosesAndNotBehindThem) {
   LevelPlayer player("Figurines");
@@ -34,6 +33,9 @@ TEST(Figurines, SeeWhatIsBeforeTheirNosesAndNotBehindThem) {
   EXPECT_EQ(looks(), cat.stares);
   Stand("Right Cat 1", {-1.8f, kUpper})(player);
   EXPECT_EQ(looks(), cat.blushes);
+  Stand("Right Cat 1", {-7, kLower})(player);
+  Stand("Right Cat 2", {-1.8f, kUpper})(player);
+  EXPECT_EQ(looks(), cat.sees) << "it isn't the one";
 }
 
 }  // namespace

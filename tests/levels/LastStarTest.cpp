@@ -22,15 +22,15 @@ void Bursts(LevelPlayer& player) {
 Move Give(std::string star, std::string cat) {
   return [=](LevelPlayer& player) { player.Put(star, player.At("Above " + cat)); };
 }
+void LayOnItsBreast(LevelPlayer& player) { player.Drag("Little Star 1", player.At("White Cat 1")); }
 
 const LevelSolution s_oneForEach{
     "Last Star",
     "Little-Stars_0",
     {Mend("Right Point", kRight), Mend("Right Point", kRight), Mend("Right Point", kRight), Mend("Left Point", kLeft),
-     Bursts, Give("Little Star 1", "White Cat 1"), Give("Little Star 2", "White Cat 2"),
-     Give("Little Star 3", "White Cat 3"), Give("Little Star 4", "White Cat 4"), Give("Little Star 5", "White Cat 5"),
-     Give("Little Star 6", "Cat"), Give("Little Star 7", "White Cat 6"), Give("Little Star 8", "White Cat 7"),
-     Give("Little Star 9", "White Cat 8")}};
+     Bursts, LayOnItsBreast, Give("Little Star 2", "White Cat 2"), Give("Little Star 3", "White Cat 3"),
+     Give("Little Star 4", "White Cat 4"), Give("Little Star 5", "White Cat 5"), Give("Little Star 6", "Cat"),
+     Give("Little Star 7", "White Cat 6"), Give("Little Star 8", "White Cat 7"), Give("Little Star 9", "White Cat 8")}};
 
 struct LastStar : testing::Test, LevelPlayer {
   LastStar() : LevelPlayer("Last Star") {}

@@ -125,5 +125,6 @@ void VectorImageView::SetPlaceable(bool interactable, float size) {
   for (ConnectingStar_DragObject* star : PlaceableStars) {
     star->SetInteractable(interactable);
     star->object().SetLocalScale({size, size, 1});
+    star->originObjectScale = {1, 1, 1};  // to which it returns when it is let go; it may have begun as a mere point
   }
 }
