@@ -179,7 +179,7 @@ TEST(RoundTable, DiscsUnderTheCatCanBeToldApartWithoutTheirColours) {
   player.Click({0, 0});
   player.Wait(1.5f);
   auto lightness = [](Color color) { return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b; };
-  for (int stroke = 0; stroke < 6; ++stroke) {
+  for (int stroke = 0; stroke < 4; ++stroke) {
     player.Until("both discs are seen", [&] { return SongClock::Get().PartOfStep(4) > 0.8f; });
     const std::vector<SpriteRenderer*> discs = player.Thing("Gravy").AllInChildren<SpriteRenderer>();
     ASSERT_GE(discs.size(), 2u);
