@@ -33,8 +33,8 @@ void LevelPlayer::Solve(int way) {
 }
 
 void LevelPlayer::AnswerDialog(const std::string& button) {
-  const MenuManager& menus = *MenuManager::Instance();
-  if (menus.ModalActive() && !menus.modalWindow->IsTransitioning()) Choose(button);
+  const UIModal& dialog = *MenuManager::Instance()->modalWindow;
+  if (dialog.Content() && !dialog.IsTransitioning()) Choose(button);
 }
 
 void LevelPlayer::SeeCredits() {

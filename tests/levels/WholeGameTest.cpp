@@ -3,6 +3,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 #include "game/menus/TitleMenu.h"
@@ -23,7 +24,8 @@ void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the c
   player.Until(level.c_str(), runs);
   player.Until("it can be played", [&] {
     player.AnswerDialog("Decline");
-    return runs() && !MenuManager::Instance()->ModalActive();
+    const bool offersColours = player.Level()->HasColourblindMode && !SaveSystem::data->seenColourAssistPrompt;
+    return runs() && !offersColours && !MenuManager::Instance()->ModalActive();
   });
   player.Wait(0.5f);
 }

@@ -168,6 +168,9 @@ TEST_F(DrawnAbove, ThePointerMeansWhatIsOnTop) {
   EXPECT_EQ(GetHitsAbove(*low, {bare, low, high}), Hits{high});
   EXPECT_EQ(GetHitsBelow(*low, {bare, low, high}), Hits{bare});
   EXPECT_EQ(GetHitsAbove(*low, {high}), Hits());
+  a.Get<SpriteRenderer>()->sortingOrder = 0;
+  EXPECT_EQ(GameCursor::GetSortedHits({bare, low}), (Hits{low, bare})) << "a picture lies above a mere area";
+  a.Get<SpriteRenderer>()->sortingOrder = 3;
   a.Get<SpriteRenderer>()->sortingLayer = SortingLayer::Foreground;
   EXPECT_EQ(GameCursor::GetSortedHits({high, low}), (Hits{low, high})) << "layer beats order";
   a.Get<SpriteRenderer>()->sortingLayer = SortingLayer::Default;
