@@ -1,0 +1,34 @@
+#pragma once
+#include "game/objects/ObjectController.h"
+
+class BoxCollider;
+class DragObject;
+class Draggables;
+class LooksAtMissing;
+
+// A mouth that the hand shuts by its chin. That rises only as far as the teeth leave it room: where two meet too early
+// they rattle, the eyes squint at them, and the chin drops again. With all teeth in their places, it is solved once it
+// shuts: as the second solution if their points meet in a smile.
+class Bite : public ObjectController {
+ public:
+  Ref<Draggables> teeth;                       // as long as their colliders are high
+  std::vector<Ref<BoxCollider>> upper, lower;  // their places, from left to right; the lower ones ride on the chin
+  Ref<DragObject> chin;                        // begins where the mouth is wide open
+  Ref<BoxCollider> track;                      // its drag bounds
+  float travel = 1;                            // units that it rises until the mouth is shut
+  std::vector<Ref<LooksAtMissing>> pupils;
+  SETTINGS(ObjectController, teeth, upper, lower, chin, track, travel, pupils)
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void Update() override;
+
+ private:
+  DragObject* ToothIn(const BoxCollider& place) const;  // or null
+  void Shut();
+  void LetGo(DragObject& chin);
+  bool Smiles() const;
+
+  Ref<DragObject> m_sore;  // the upper one of the two that meet too early
+};
