@@ -191,7 +191,8 @@ int LevelInterface::SolutionsFoundCount() const {
     return day ? static_cast<int>(day->SolvedIds().size()) : 0;
   }
   const SaveData::LevelCompletionData* record = GetLevelCompletionData();
-  return record ? static_cast<int>(record->solutions.size()) : 0;
+  // What was found before a level changed stays found, but counts for no more stars than there are.
+  return record ? std::min(static_cast<int>(record->solutions.size()), SolutionCount) : 0;
 }
 
 bool LevelInterface::AllSolutionsFound() const {

@@ -31,7 +31,7 @@ LevelInterface* LevelsCompletionInfo::LastUnlockedLevel() const {
 
 static int SolutionsOf(const LevelInterface& level) {
   const SaveData::LevelCompletionData* record = level.GetLevelCompletionData();
-  return level.SolutionCount > 0 && record ? static_cast<int>(record->solutions.size()) : 0;
+  return record ? std::min(static_cast<int>(record->solutions.size()), level.SolutionCount) : 0;
 }
 
 static bool IsUnsolved(const LevelInterface& level) {

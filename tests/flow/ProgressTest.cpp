@@ -20,6 +20,16 @@ TEST_F(Progress, EachSolutionCountsOnce) {
   EXPECT_EQ(save.GetAllSolvedSolutionsCount(), 2) << "a card has no solutions";
 }
 
+TEST_F(Progress, OldSolutionsOfALevelThatHasChangedFillItsStarsAndNoOthers) {
+  for (const char* solution : {"Old", "Older", "New", "Newer"}) {
+    save.SaveLevelData(Level("Blocks"), "");
+    save.SaveLevelData(Level("Blocks"), solution, true);
+  }
+  save.SaveLevelData(Level("Pencils"), "");
+  EXPECT_EQ(Level("Blocks").SolutionsFoundCount(), 1);
+  EXPECT_EQ(LevelsCompletionInfo({1, 2}).CompletionString(), "1/3");
+}
+
 TEST_F(Progress, FiguresOfSeveralLevels) {
   LevelsCompletionInfo figures({0, 1, 2});
   EXPECT_EQ(figures.LevelsCount(), 3);

@@ -4,11 +4,13 @@
 
 namespace {
 
-constexpr float kGrooves[] = {1.13f, 3.03f, 4.93f, 6.83f};
+constexpr float kGrooves[] = {2.78f, 4.3f, 5.82f, 7.34f};
+
+const Move s_pullTail = Put("Tail", {0.88f, -2.65f});
 
 std::vector<Move> InOrder(const char* first, const char* second, const char* third, const char* last) {
   return {Put(first, {kGrooves[0], 0}), Put(second, {kGrooves[1], 0}), Put(third, {kGrooves[2], 0}),
-          Put(last, {kGrooves[3], 0})};
+          Put(last, {kGrooves[3], 0}), s_pullTail};
 }
 
 const LevelSolution s_byLength{"Pencils", "Draggables_0",
@@ -36,19 +38,22 @@ TEST(Pencils, AMixedTrayCanBeSortedAfterAll) {
   EXPECT_TRUE(player.Loose("Lagoon Pencil").isMisfit) << "it lies askew";
   player.Put("Tomato Pencil", {kGrooves[0], 0});
   player.Put("Honey Pencil", {kGrooves[2], 0});
+  player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "Draggables_0") << "they have changed places";
 }
 
-TEST(Pencils, ThePawDrawsBackWhenItIsTouched) {
+TEST(Pencils, TheTailStaysInItsGrooveOrSlipsBackUp) {
   LevelPlayer player("Pencils");
-  const float atRest = player.At("Paw").y;
-  player.Point({0.03f, 4});
-  player.Press();
-  player.Release();
-  player.Wait(0.25f);
-  EXPECT_GT(player.At("Paw").y, atRest + 0.3f);
+  const float atRest = player.At("Tail").y;
+  const SceneObject& ink = player.Thing("Ink");
+  player.Try("Tail", {0.88f, 1.5f});
   player.Wait(1);
-  EXPECT_NEAR(player.At("Paw").y, atRest, 0.01f);
+  EXPECT_NEAR(player.At("Tail").y, atRest, 0.01f);
+  EXPECT_FALSE(ink.IsActive());
+  s_pullTail(player);
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Tail").y, -2.65f, 0.01f) << "at any time";
+  EXPECT_TRUE(ink.IsActive()) << "the drawn cat is black";
 }
 
 TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {

@@ -28,7 +28,7 @@ struct SlidingBox : Chest {
                                      &Slot("Lower Side", {2.5f, -1}, drawer.object())};
     drawer.MaskCollider = &Box("Box", {-3.5f, 0}, {5, 2}, "Ignore Raycast", chest);
     drawer.MaskCollider->object().Add<SpriteRenderer>()->sortingOrder = 5;
-    drawer.object().Add<SpriteRenderer>()->sprite = GetAsset<Sprite>("tray_long");  // wide enough
+    drawer.object().Add<SpriteRenderer>()->sprite = GetAsset<Sprite>("tray");  // wide enough
     drawer.ClosestBoxEdgePoint = &near;
     drawer.FarthestBoxEdgePoint = &far;
     drawer.MinimimumLostSpaceOnObstruction = 0.8f;
