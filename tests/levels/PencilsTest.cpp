@@ -16,7 +16,8 @@ std::vector<Move> InOrder(const char* first, const char* second, const char* thi
 const LevelSolution s_byLength{"Pencils", "Draggables_0",
                                InOrder("Tomato Pencil", "Lagoon Pencil", "Honey Pencil", "Plum Pencil")};
 const LevelSolution s_rainbow{"Pencils", "Draggables_1",
-                              InOrder("Tomato Pencil", "Honey Pencil", "Lagoon Pencil", "Plum Pencil")};
+                              InOrder("Tomato Pencil", "Honey Pencil", "Lagoon Pencil", "Plum Pencil"), 0,
+                              2};  // it is drawn
 
 TEST(Pencils, EitherOrderMayBeginAtEitherEnd) {
   struct Case {

@@ -22,8 +22,8 @@ const LevelSolution s_before{"Picture Frame", "StackablesZ_0",
                              LayBeforeTheSun({"Sky", "Hills", "House", "Fence", "Cat"})};
 const LevelSolution s_behind{"Picture Frame", "StackablesZ_1",
                              LayBeforeTheSun({"Sky", "Hills", "House", "Cat", "Fence"})};
-const LevelSolution s_home{"Picture Frame", "StackablesZ_2",
-                           LayBeforeTheSun({"Sky", "Hills", "Cat", "House", "Fence"})};
+const LevelSolution s_home{"Picture Frame", "StackablesZ_2", LayBeforeTheSun({"Sky", "Hills", "Cat", "House", "Fence"}),
+                           0, 3};  // its chimney smokes
 
 TEST(PictureFrame, TakesASheetWhoseMiddleIsInTheFrame) {
   for (const Vec2 at : {Vec2{-2, -0.9f}, Vec2{2, 2.4f}}) {
