@@ -53,6 +53,17 @@ TEST(Bowls, AreLeftByTheCatAsSoonAsAnotherOneComes) {
   player.Until("it is home again", [&] { return IsHome(player); }, 2);
 }
 
+TEST(Bowls, AreCarriedWithTheCatPastAllOthers) {
+  LevelPlayer player("Bowls");
+  Onto("Cat", "Moon Bowl")(player);
+  Onto("Sprig Bowl", "Wave Bowl")(player);
+  Onto("Sun Bowl", "Sprig Bowl")(player);
+  player.Put("Moon Bowl", {1, -2.8f});
+  Onto("Moon Bowl", "Sun Bowl")(player);
+  player.Until("it is solved", [&] { return player.Solution() == "DraggablesStacked_0"; }, 2);
+  EXPECT_NEAR(player.At("Cat").x, player.At("Moon Bowl").x, 0.01f);
+}
+
 TEST(Bowls, InAMuddleDontKeepTheCat) {
   LevelPlayer player("Bowls");
   Onto("Sprig Bowl", "Moon Bowl")(player);

@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/Level.h"
+#include "game/helpers/Lists.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 REGISTER_COMPONENT(RisingDough)
@@ -16,15 +17,18 @@ void RisingDough::Started() {
   m_height = WantedHeight();
 }
 
-// Up to the lowest of the things above.
-float RisingDough::RoomBelow(const std::vector<DragObjectBase*>& things) const {
+// Up to the lowest thing above, or to the lowest bowl that the hand has let go.
+float RisingDough::RoomBelow(bool onlyBowlsAtRest) const {
   constexpr float lowest = -0.5f;  // what is further down stands beside it
-  const auto* bowl = object().GetInParents<DragObjectBase>();
+  const auto* own = object().GetInParents<DragObjectBase>();
+  const auto& bowls = *object().GetInParents<DraggablesStacked>()->dragObjects;
   const Vec2 rim = dome->Position().xy();
-  const float reach = bowl->collider->WorldBounds().extents.x * 0.8f;
+  const float reach = own->collider->WorldBounds().extents.x * 0.8f;
   float room = 1e6f;
-  for (const DragObjectBase* thing : things) {
-    if (thing == bowl || !thing->collider) continue;
+  for (LevelObject* other : object().GetInParents<Level>()->allLevelObjects) {
+    const auto* thing = dynamic_cast<const DragObjectBase*>(other);
+    if (!thing || thing == own || !thing->collider) continue;
+    if (onlyBowlsAtRest && (thing->isBeingHeld || !Helpers::Contains(bowls, thing))) continue;
     const Bounds box = thing->collider->WorldBounds();
     const float gap = box.Min().y - rim.y;
     if (std::abs(box.centre.x - rim.x) < box.extents.x + reach && gap > lowest)
@@ -45,12 +49,7 @@ float RisingDough::WantedHeight() const {
 void RisingDough::Update() {
   constexpr float stiffness = 70, damping = 7, near = 0.3f, flat = 0.3f, risen = 0.7f;
   const float step = TheClock.frame;
-  std::vector<DragObjectBase*> all, bowls;  // of these, those that the hand has let go
-  for (LevelObject* thing : object().GetInParents<Level>()->allLevelObjects)
-    if (auto* loose = dynamic_cast<DragObjectBase*>(thing)) all.push_back(loose);
-  for (DragObject* bowl : *object().GetInParents<DraggablesStacked>()->dragObjects)
-    if (!bowl->isBeingHeld) bowls.push_back(bowl);
-  const float room = RoomBelow(all);
+  const float room = RoomBelow(false);
   m_rises += ((WantedHeight() - m_height) * stiffness - m_rises * damping) * step;
   m_height += m_rises * step;
   if (m_height > room) m_height = room, m_rises = 0;
@@ -58,5 +57,5 @@ void RisingDough::Update() {
   if (m_height < flat || m_height > risen) m_isFlat = m_height < flat;
   const float full = m_height / height;
   dome->SetLocalScale({m_size.x * (1.06f - 0.06f * full), m_size.y * full, 1});
-  object().Get<Collider>()->SetEnabled(RoomBelow(bowls) > near);
+  object().Get<Collider>()->SetEnabled(RoomBelow(true) > near);
 }

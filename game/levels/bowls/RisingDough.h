@@ -1,10 +1,7 @@
 #pragma once
-#include <vector>
-
 #include "engine/core/Component.h"
 
 class AudioClip;
-class DragObjectBase;
 
 // Dough in a bowl, and the place on top of it. It stays down only while something is on it: what comes near from above
 // presses it flat, and let go it swells up again, the higher the more bowls are below. Under a bowl nobody can sit.
@@ -20,7 +17,7 @@ class RisingDough : public Component {
   void Update() override;
 
  private:
-  float RoomBelow(const std::vector<DragObjectBase*>& things) const;
+  float RoomBelow(bool onlyBowlsAtRest) const;
   float WantedHeight() const;
 
   Vec2 m_size;                      // of the dome, as a scale
