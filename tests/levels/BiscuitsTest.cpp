@@ -1,9 +1,12 @@
+#include <set>
+
+#include "game/levels/biscuits/Envies.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr Vec2 kPlates[]{{-5.4f, 2.2f}, {0, 2.2f}, {5.4f, 2.2f}}, kNapkin{5.75f, -2.5f};
+constexpr Vec2 kPlates[]{{-5.4f, 0.7f}, {0, 0.7f}, {5.4f, 0.7f}}, kNapkin{5.75f, -2.9f};
 
 Move OnPlate(const char* biscuit, int plate, Vec2 at) { return Put(biscuit, kPlates[plate] + at); }
 constexpr Vec2 kUpper{0, 0.9f}, kLower{0, -0.9f}, kLeft{-0.9f, -0.6f}, kRight{0.9f, -0.6f};
@@ -39,10 +42,41 @@ TEST(Biscuits, OnTheNapkinAreTheCatsInAnyOrder) {
   player.Until("it is taken away", [&] { return player.At("Fish").x > 10; }, 4);
 }
 
+TEST(Biscuits, AreLookedAtByWhoeverHasFewer) {
+  LevelPlayer player("Biscuits");
+  auto look = [&](const char* guest) {
+    player.Wait(1);
+    return player.Thing(guest).GetInChildren<Envies>()->Look();
+  };
+  OnPlate("Star 1", 2, kUpper)(player);
+  OnPlate("Star 2", 0, kUpper)(player);
+  OnPlate("Heart 1", 0, kLower)(player);
+  EXPECT_LT(look("Right Guest").x, -0.15f) << "at the heart";
+  EXPECT_LT(look("Middle Guest").x, -0.15f) << "where there is more";
+  EXPECT_LT(std::abs(look("Left Guest").x), 0.1f) << "at what lies before it, with nobody to envy";
+  OnPlate("Heart 2", 2, kLower)(player);
+  OnPlate("Heart 3", 2, kLeft)(player);
+  EXPECT_GT(look("Left Guest").x, 0.15f);
+}
+
+TEST(Biscuits, ArePassedOnFromPlateToPlateUntilAllHaveTheSame) {
+  LevelPlayer player("Biscuits");
+  for (const Move& move : s_kinds.moves) move(player);
+  player.Wait(4);
+  auto plateOf = [&](const std::string& biscuit) {
+    return std::lround(player.At(biscuit).x / 5.4f);  // -1 to 1
+  };
+  for (const std::string kind : {"Star ", "Heart "}) {
+    const std::set<long> plates{plateOf(kind + "1"), plateOf(kind + "2"), plateOf(kind + "3")};
+    EXPECT_EQ(plates.size(), 3) << kind;
+  }
+  EXPECT_GT(player.At("Fish").x, 10) << "and what can't be shared is the cat's";
+}
+
 TEST(Biscuits, StayOnTheCloth) {
   LevelPlayer player("Biscuits");
   player.Put("Fish", {8.7f, 3});
-  EXPECT_LT(player.At("Fish").x, 7.3f);
+  EXPECT_LT(player.At("Fish").x, 8);
 }
 
 }  // namespace

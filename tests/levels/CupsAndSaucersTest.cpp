@@ -3,21 +3,24 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/DrawOrder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/levels/cups_and_saucers/LeansUntilMatched.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-const std::string kPairs[] = {"Mended", "Sprig", "Moon", "Flame"};  // as the napkins lie
+const std::string kPairs[] = {"Flame", "Sprig", "Mended", "Moon"};  // the sleepiest last
 constexpr float kPlaces[] = {-5.9f, -2, 2, 5.9f};
 Move PutCup(const char* cup, int place) { return Put(cup, {kPlaces[place], -1.9f}); }
 Move PutSaucer(const char* saucer, int place) { return Put(saucer, {kPlaces[place], -3.2f}); }
 
-const LevelSolution s_pairs{
-    "Cups and Saucers",
-    "Pairs",
-    {PutCup("Flame Cup", 2), PutSaucer("Sprig Saucer", 1), PutSaucer("Moon Saucer", 2), PutSaucer("Flame Saucer", 3)}};
+const LevelSolution s_pairs{"Cups and Saucers",
+                            "Pairs",
+                            {PutCup("Flame Cup", 2), PutSaucer("Flame Saucer", 0), PutSaucer("Sprig Saucer", 1),
+                             PutSaucer("Mended Saucer", 2), Tap("Teapot")},
+                            1};
 
 TEST(CupsAndSaucers, ASaucerTakesItsCupAlong) {
   LevelPlayer player("Cups and Saucers");
@@ -27,14 +30,50 @@ TEST(CupsAndSaucers, ASaucerTakesItsCupAlong) {
   EXPECT_EQ(player.At("Moon Cup"), player.At("Flame Saucer") + onSaucer) << "so does the one that makes way";
 }
 
-TEST(CupsAndSaucers, SaucersMayBeCarriedToTheirNapkinsBeforeThePairsAreMade) {
+// Which of its faces a cup shows.
+std::string Face(LevelPlayer& player, const std::string& pair) {
+  const std::string& name = player.Thing(pair + " Cup").Get<SpriteRenderer>()->sprite->name;
+  return name.substr(name.rfind('_') + 1);
+}
+
+TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   LevelPlayer player("Cups and Saucers");
-  PutSaucer("Sprig Saucer", 1)(player);
-  PutSaucer("Moon Saucer", 2)(player);
-  PutSaucer("Flame Saucer", 3)(player);
+  player.Tap("Teapot");
+  player.Wait(1.4f);
+  EXPECT_EQ(Face(player, "Moon"), "asleep");
+  EXPECT_EQ(Face(player, "Mended"), "wired") << "the next one that stands on its own saucer";
+  player.Wait(3);
+  PutCup("Flame Cup", 2)(player);
+  player.Until("the pot asks to be pressed", [&] { return player.Thing("Teapot").Rotation() > 1; }, 4);
+  player.Wait(1);
+  player.Tap("Teapot");
+  player.Wait(3);
+  const std::string faces[] = {"wired", "heavy", "wired", "asleep"};
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(Face(player, kPairs[i]), faces[i]) << kPairs[i];
   EXPECT_EQ(player.Solution(), "");
-  PutCup("Moon Cup", 2)(player);
+  player.Until("they nod off again", [&] { return Face(player, "Mended") == "nodding"; }, 3);
+}
+
+TEST(CupsAndSaucers, MayStandInARowFromTheRight) {
+  LevelPlayer player("Cups and Saucers");
+  PutCup("Flame Cup", 2)(player);
+  for (int i = 0; i < 4; ++i) PutSaucer((kPairs[i] + " Saucer").c_str(), 3 - i)(player);
+  player.Tap("Teapot");
   EXPECT_EQ(player.Solution(), "Pairs");
+  player.Wait(3);
+  for (const std::string& pair : kPairs) EXPECT_EQ(Face(player, pair), "awake") << pair;
+}
+
+TEST(CupsAndSaucers, AreNotPouredOverTheHand) {
+  LevelPlayer player("Cups and Saucers");
+  const Vec2 home = player.At("Teapot");
+  PutCup("Flame Cup", 2)(player);
+  player.Tap("Teapot");
+  player.Wait(1.2f);
+  PutSaucer("Moon Saucer", 3)(player);
+  player.Wait(0.5f);
+  EXPECT_EQ(player.At("Teapot"), home);
+  EXPECT_EQ(Face(player, "Moon"), "asleep");
 }
 
 TEST(CupsAndSaucers, ACupIsSeenToLeanOnItsFootUntilItsOwnSaucerIsBelow) {
@@ -70,7 +109,7 @@ TEST(CupsAndSaucers, EachCupFindsASaucerHoweverQuickTheHandIs) {
   const Vec2 onSaucer = player.At("Mended Cup") - player.At("Mended Saucer");
   std::minstd_rand random(1);
   auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
-  for (int round = 0; round < 30 && player.Solution().empty(); ++round) {
+  for (int round = 0; round < 30; ++round) {
     for (int i = 0; i < 4; ++i) {  // often before the others have made room
       const std::string thing = kPairs[upTo(3)] + (upTo(1) ? " Cup" : " Saucer");
       player.hand.MoveMouse(Player::OnScreen(player.At(thing)));
@@ -89,11 +128,6 @@ TEST(CupsAndSaucers, EachCupFindsASaucerHoweverQuickTheHandIs) {
                 1)
           << round << ": " << saucer;
     }
-    bool isRight = true;
-    for (int i = 0; i < 4; ++i)
-      isRight = isRight && player.At(kPairs[i] + " Cup") == player.At(kPairs[i] + " Saucer") + onSaucer &&
-                std::abs(player.At(kPairs[i] + " Saucer").x - kPlaces[i]) < 0.5f;
-    EXPECT_EQ(!player.Solution().empty(), isRight) << round;
   }
 }
 

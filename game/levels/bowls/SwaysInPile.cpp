@@ -17,7 +17,6 @@ static float Width(const DragObjectBase& thing) {
 
 void SwaysInPile::LateUpdate() {
   m_since = std::min(m_since + TheClock.frame, kSwaying + kPause);
-  m_leansSince = std::min(m_leansSince + TheClock.frame, kLeaning);
   const auto* thing = object().Get<DragObjectBase>();
   const auto* puzzle = object().GetInParents<DraggablesStacked>();
   if (!thing || !puzzle) return;
@@ -30,19 +29,12 @@ void SwaysInPile::LateUpdate() {
   m_below = below;
 }
 
-void SwaysInPile::Lean(bool right) {
-  constexpr float most = 2.2f;  // each leans on one that leans already
-  m_leansSince = 0;
-  m_lean = right ? -most : most;
-}
-
 Affine SwaysInPile::Sway() const {
   const auto* carrier = m_below ? m_below->object().Get<SwaysInPile>() : nullptr;
   const Affine below = carrier ? carrier->Sway() : Affine();
-  const float swayed = std::min(1.0f, m_since / kSwaying), leant = m_leansSince / kLeaning;
-  if (swayed == 1 && leant == 1) return below;
-  const float angle =
-      degrees * (1 - swayed) * (1 - swayed) * std::sin(swayed * 4 * kPi) + m_lean * std::sin(leant * kPi);
+  const float swayed = std::min(1.0f, m_since / kSwaying);
+  if (swayed == 1) return below;
+  const float angle = degrees * (1 - swayed) * (1 - swayed) * std::sin(swayed * 4 * kPi);
   return below * TurnAbout(object().Position().xy() + foot, angle);
 }
 

@@ -11,20 +11,16 @@ class SwaysInPile : public DrawPart {
   float degrees = 5;  // how far at most
   SETTINGS(DrawPart, foot, degrees)
 
-  void Lean(bool right);  // for a moment, over to where the pile is wanted
-
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
  protected:
   void LateUpdate() override;
 
  private:
-  static constexpr float kSwaying = 0.9f, kPause = 1.1f, kLeaning = 1.2f;  // seconds
+  static constexpr float kSwaying = 0.9f, kPause = 1.1f;  // seconds
 
   Affine Sway() const;  // of what is seen, in the world
 
   Ref<DragObjectBase> m_below;
   float m_since = kSwaying;  // it began to sway
-  float m_leansSince = kLeaning;
-  float m_lean = 0;  // degrees
 };

@@ -10,6 +10,8 @@ class LeansUntilMatched : public DrawPart {
   float degrees = 6;  // how far it leans; negative: to the right
   SETTINGS(DrawPart, match, foot, degrees)
 
+  bool IsMatched() const { return m_isRight; }  // and stands straight
+
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
  protected:

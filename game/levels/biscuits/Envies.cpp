@@ -1,0 +1,47 @@
+#include "game/levels/biscuits/Envies.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
+#include "engine/physics/Collider.h"
+#include "game/objects/Draggables.h"
+#include "game/objects/ObjectSets.h"
+
+REGISTER_COMPONENT(Envies)
+
+// What somebody has more of than this one, all kinds together.
+int Envies::MoreThanOwn(const Collider& plate) const {
+  int more = 0;
+  for (const ObjectSets* kind : kinds) {
+    auto countOn = [&](const Collider& target) {
+      return static_cast<int>(
+          std::ranges::count_if(*object().GetInParents<Draggables>()->dragObjects, [&](DragObject* thing) {
+            return !thing->isBeingHeld && thing->ActiveTarget() == &target && kind->ObjectIsInASet(thing->object());
+          }));
+    };
+    more += std::max(0, countOn(plate) - countOn(*own));
+  }
+  return more;
+}
+
+Vec2 Envies::Seen() const {
+  const Vec2 eyes = object().Position().xy();
+  const Collider* richest = nullptr;
+  for (const Collider* plate : plates)
+    if (const int more = MoreThanOwn(*plate); more > (richest ? MoreThanOwn(*richest) : 0)) richest = plate;
+  const DragObject* nearest = nullptr;
+  for (DragObject* thing : *object().GetInParents<Draggables>()->dragObjects) {
+    if (thing->isBeingHeld) return thing->object().Position().xy();
+    auto way = [&](const DragObject& to) { return Length(to.object().Position().xy() - eyes); };
+    if (!thing->ActiveTarget() && (!nearest || way(*thing) < way(*nearest))) nearest = thing;
+  }
+  if (richest) return richest->object().Position().xy();
+  return nearest ? nearest->object().Position().xy() : own->object().Position().xy();
+}
+
+void Envies::LateUpdate() {
+  m_look = Approach(m_look, Unit(Seen() - object().Position().xy()) * reach, TheClock.frame, 8);
+}
+
+void Envies::Surround(DrawOrder&, Surroundings& around) const { around.Shift({.at = m_look}); }

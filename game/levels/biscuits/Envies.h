@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/render/DrawPart.h"
+
+class Collider;
+class DragObject;
+class ObjectSets;
+
+// The pupils of a guest, who looks at what it hasn't got: at the plate that holds most of that, or else at what nobody
+// has been given yet, most of all at what the hand carries.
+class Envies : public DrawPart {
+ public:
+  Ref<Collider> own;  // its plate
+  std::vector<Ref<Collider>> plates;
+  std::vector<Ref<ObjectSets>> kinds;
+  float reach = 0.21f;  // how far they turn, in units
+  SETTINGS(DrawPart, own, plates, kinds, reach)
+
+  Vec2 Look() const { return m_look; }
+  void Surround(DrawOrder& list, Surroundings& around) const override;
+
+ protected:
+  void LateUpdate() override;
+
+ private:
+  int MoreThanOwn(const Collider& plate) const;
+  Vec2 Seen() const;
+
+  Vec2 m_look;  // on the way
+};

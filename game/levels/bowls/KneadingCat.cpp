@@ -1,0 +1,29 @@
+#include "game/levels/bowls/KneadingCat.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
+#include "engine/physics/Collider.h"
+#include "game/mechanics/piles/DraggablesStacked.h"
+
+REGISTER_COMPONENT(KneadingCat)
+
+bool KneadingCat::StandsWell() const {
+  return !bowls->HoldsEverythingInOnePile() || bowls->CheckStackIsSolved(*bowls->Piles()[0]);
+}
+
+void KneadingCat::PhysicsStep() {
+  constexpr float patience = 1, momentToSettle = 0.15f;
+  auto* cat = object().Get<DragObject>();
+  const Collider* dough = cat->isBeingHeld || cat->IsSliding() ? nullptr : cat->ActiveTarget();
+  if (dough && !dough->IsEnabled()) dough = nullptr;  // a bowl has landed there
+  const std::string& state = dough ? dough->object().name : atHome;
+  if (m_state != state) object().Get<Animator>()->SetTrigger(m_state = state);
+
+  const bool isHome = Length((object().Position() - cat->originObjectPos).xy()) < 0.05f;
+  const bool isFree = cat->wasInteractedWith && !cat->isBeingHeld && !cat->IsSliding();
+  const bool isRestless = !isHome && isFree && (!dough || !StandsWell());
+  m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;
+  if (m_uneasy <= (dough ? patience : momentToSettle)) return;
+  cat->DoNestInsideTarget(nullptr);
+  cat->SlideTo(cat->originObjectPos);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class DraggablesStacked;
+
+// The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
+// place is named after. It goes home from anywhere else, and from a pile that is whole but doesn't stand well.
+class KneadingCat : public Component {
+ public:
+  Ref<DraggablesStacked> bowls;
+  std::string atHome = "Kneads";  // the state in which it treads the air
+  SETTINGS(Component, bowls, atHome)
+
+ protected:
+  void PhysicsStep() override;
+
+ private:
+  bool StandsWell() const;
+
+  std::string m_state;
+  float m_uneasy = 0;  // seconds that it has sat where it doesn't like to
+};

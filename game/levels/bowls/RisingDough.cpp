@@ -1,0 +1,61 @@
+#include "game/levels/bowls/RisingDough.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/physics/Collider.h"
+#include "game/audio/SoundFX.h"
+#include "game/flow/Level.h"
+#include "game/helpers/Lists.h"
+#include "game/mechanics/piles/DraggablesStacked.h"
+
+REGISTER_COMPONENT(RisingDough)
+
+void RisingDough::Started() {
+  m_size = dome->LocalScale().xy();
+  m_height = WantedHeight();
+}
+
+// Up to the lowest thing above, or to the lowest bowl that the hand has let go.
+float RisingDough::RoomBelow(bool onlyBowlsAtRest) const {
+  constexpr float lowest = -0.5f;  // what is further down stands beside it
+  const auto* own = object().GetInParents<DragObjectBase>();
+  const auto& bowls = *object().GetInParents<DraggablesStacked>()->dragObjects;
+  const Vec2 rim = dome->Position().xy();
+  const float reach = own->collider->WorldBounds().extents.x * 0.8f;
+  float room = 1e6f;
+  for (LevelObject* other : object().GetInParents<Level>()->allLevelObjects) {
+    const auto* thing = dynamic_cast<const DragObjectBase*>(other);
+    if (!thing || thing == own || !thing->collider) continue;
+    if (onlyBowlsAtRest && (thing->isBeingHeld || !Helpers::Contains(bowls, thing))) continue;
+    const Bounds box = thing->collider->WorldBounds();
+    const float gap = box.Min().y - rim.y;
+    if (std::abs(box.centre.x - rim.x) < box.extents.x + reach && gap > lowest)
+      room = std::min(room, std::max(0.0f, gap));
+  }
+  return room;
+}
+
+float RisingDough::WantedHeight() const {
+  constexpr float single = 0.95f, perBowl = 0.35f;
+  const auto* bowl = object().GetInParents<DragObjectBase>();
+  int below = 0;
+  for (const DraggablesStacked::Pile& pile : object().GetInParents<DraggablesStacked>()->Piles())
+    below = std::max(below, pile->IndexOf(bowl));
+  return single + perBowl * static_cast<float>(below);
+}
+
+void RisingDough::Update() {
+  constexpr float stiffness = 70, damping = 7, near = 0.3f, flat = 0.3f, risen = 0.7f;
+  const float step = TheClock.frame;
+  const float room = RoomBelow(false);
+  m_rises += ((WantedHeight() - m_height) * stiffness - m_rises * damping) * step;
+  m_height += m_rises * step;
+  if (m_height > room) m_height = room, m_rises = 0;
+  if (m_height < flat && !m_isFlat) SoundFX::Play({sigh});
+  if (m_height < flat || m_height > risen) m_isFlat = m_height < flat;
+  const float full = m_height / height;
+  dome->SetLocalScale({m_size.x * (1.06f - 0.06f * full), m_size.y * full, 1});
+  object().Get<Collider>()->SetEnabled(RoomBelow(true) > near);
+}

@@ -1,0 +1,8 @@
+#include "game/levels/cups_and_saucers/AsksToPour.h"
+
+#include "engine/core/SceneObject.h"
+#include "game/levels/cups_and_saucers/Teapot.h"
+
+REGISTER_COMPONENT(AsksToPour)
+
+bool AsksToPour::IsDue() const { return object().Get<Teapot>()->IsWanted() && Beckons::IsDue(); }

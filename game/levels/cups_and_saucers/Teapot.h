@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/core/Routine.h"
+#include "engine/maths/Vector.h"
+#include "game/objects/LevelObject.h"
+
+class AudioClip;
+class Sleepyhead;
+class SpriteRenderer;
+
+// A pot that brews while it pours: pressed, it goes along the row, and each cup gets stronger tea than the last. It
+// begins at the end where they are less asleep, and passes by whoever would spill it. Placed as soon as it is pressed
+// for a row in which everybody will get what they need; else they soon nod off again, or once the hand takes something.
+class Teapot : public LevelObject {
+ public:
+  std::vector<Ref<Sleepyhead>> cups;
+  std::vector<Color> teas;  // the weakest first
+  Ref<SpriteRenderer> stream;
+  float pace = 0.7f;  // seconds for each cup
+  Asset<AudioClip> pours;
+  SETTINGS(LevelObject, cups, teas, stream, pace, pours)
+
+  bool IsWanted() const;  // all of them could drink, and nobody has yet
+
+ protected:
+  void Created() override;
+  void Enabled() override;
+
+ private:
+  using Row = std::vector<Ref<Sleepyhead>>;
+  Row InOrder() const;  // in which they get their tea
+  void Pressed();
+  Routine Pour(Row row);
+  void GoesHome();
+  void StartAnew();
+  void Stop(GameEventData&);
+
+  Routine m_pouring;
+  bool m_isOnItsWay = false;
+  Vec3 m_home;
+};
