@@ -9,7 +9,7 @@ constexpr float kPlaces[] = {-6.1f, -3.65f, -1.2f, 1.25f, 3.7f};
 Move Plant(const char* cactus, int place) { return Put(cactus, {kPlaces[place], kSoil}); }
 
 const LevelSolution s_byRoots{"Cactus Shelf",
-                              "Shuffleables_1",
+                              "Shuffleables_0",
                               {Plant("Cactus 3", 0), Plant("Cactus 1", 1), Plant("Cactus 5", 2), Plant("Cactus 2", 3)}};
 
 TEST(CactusShelf, PullThemselvesOutRootsAndAll) {
@@ -30,7 +30,7 @@ TEST(CactusShelf, SoundHorribleInOrderOfHeight) {
   EXPECT_EQ(player.Solution(), "");
   for (const char* cactus : {"Cactus 1", "Cactus 5"}) EXPECT_NEAR(player.At(cactus).y, kSoil, 0.01f) << cactus;
   for (int i : {0, 1, 2}) s_byRoots.moves[i](player);
-  player.Until("it is solved", [&] { return player.Solution() == "Shuffleables_1"; });
+  player.Until("it is solved", [&] { return player.Solution() == "Shuffleables_0"; });
 }
 
 }  // namespace
