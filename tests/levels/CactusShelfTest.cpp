@@ -8,10 +8,8 @@ constexpr float kPlaces[] = {-6.1f, -3.65f, -1.2f, 1.25f, 3.7f};
 
 Move Plant(const char* cactus, int place) { return Put(cactus, {kPlaces[place], kSoil}); }
 
-const LevelSolution s_byHeight{
-    "Cactus Shelf", "Shuffleables_0", {Plant("Cactus 1", 0), Plant("Cactus 2", 1), Plant("Cactus 3", 2)}};
 const LevelSolution s_byRoots{"Cactus Shelf",
-                              "Shuffleables_1",
+                              "Shuffleables_0",
                               {Plant("Cactus 3", 0), Plant("Cactus 1", 1), Plant("Cactus 5", 2), Plant("Cactus 2", 3)}};
 
 TEST(CactusShelf, PullThemselvesOutRootsAndAll) {
@@ -22,6 +20,17 @@ TEST(CactusShelf, PullThemselvesOutRootsAndAll) {
     EXPECT_NEAR(player.At(cactus).y, player.At("Looked At").y, 0.01f) << cactus;
     EXPECT_EQ(player.Thing(cactus).Get<SpriteRenderer>()->sortingLayer, SortingLayer::Foreground) << cactus;
   }
+}
+
+TEST(CactusShelf, SoundHorribleInOrderOfHeight) {
+  LevelPlayer player("Cactus Shelf");
+  for (int i : {0, 1, 2}) Plant(std::array{"Cactus 1", "Cactus 2", "Cactus 3"}[i], i)(player);
+  player.Until("the first one is out", [&] { return player.At("Cactus 1").y > kSoil + 2; });
+  player.Wait(4);
+  EXPECT_EQ(player.Solution(), "");
+  for (const char* cactus : {"Cactus 1", "Cactus 5"}) EXPECT_NEAR(player.At(cactus).y, kSoil, 0.01f) << cactus;
+  for (int i : {0, 1, 2}) s_byRoots.moves[i](player);
+  player.Until("it is solved", [&] { return player.Solution() == "Shuffleables_0"; });
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ namespace {
 const LevelSolution s_eachTailInItsFish{"Paper Knives",
                                         "Draggables_0",
                                         {Put("Tomato Tail", {-4.35f, 3.5f}), Put("Plum Tail", {-1.5f, 1.75f}),
-                                         Put("Honey Tail", {-4.6f, -1.35f}), Put("Rose Tail", {-2.2f, -3.55f})}};
+                                         Put("Honey Tail", {-4.6f, -1.35f}), Put("Rose Tail", {-3.3f, -3.6f})}};
 
 TEST(PaperKnives, FishTakeTheirBonesOnlyInPeace) {
   LevelPlayer player("Paper Knives");
@@ -31,6 +31,14 @@ TEST(PaperKnives, FishTakeTheirBonesOnlyInPeace) {
   player.Wait(0.5f);
   EXPECT_TRUE(tail.IsIn(fish)) << "taken along";
   EXPECT_NEAR(player.At("Rose Tail").x, player.At("Rose Fish").x, 0.01f);
+}
+
+TEST(PaperKnives, FishSpitOutTheBonesOfOthers) {
+  LevelPlayer player("Paper Knives");
+  const Vec2 lay = player.At("Plum Tail");
+  player.Drag("Plum Tail", player.At("Rose Fish"));
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Plum Tail") - lay), 0.1f);
 }
 
 }  // namespace

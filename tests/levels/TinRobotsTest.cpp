@@ -12,7 +12,7 @@ const LevelSolution s_aHeartEach{
 
 bool ItsEyesShine(LevelPlayer& player) { return player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled(); }
 
-TEST(TinRobots, ShineOnceEachHasAHeartAndTheChestIsOpen) {
+TEST(TinRobots, ShineOnceEachHasAHeartWhetherTheChestIsOpenOrShut) {
   LevelPlayer player("Tin Robots");
   player.Wait(0.5f);
   EXPECT_FALSE(player.Thing("Inside").IsActive());
@@ -27,12 +27,9 @@ TEST(TinRobots, ShineOnceEachHasAHeartAndTheChestIsOpen) {
 
   player.Tap("Button Down");
   player.Wait(0.3f);
-  EXPECT_FALSE(ItsEyesShine(player));
+  EXPECT_TRUE(ItsEyesShine(player));
   EXPECT_FALSE(player.Thing("Inside").IsActive());
   EXPECT_TRUE(player.Thing("Tomato Heart").IsActive()) << "given away";
-  player.Tap("Button Up");
-  player.Wait(0.3f);
-  EXPECT_TRUE(ItsEyesShine(player));
 }
 
 TEST(TinRobots, TakeOnlyWhatFits) {

@@ -26,7 +26,5 @@ class CactiRootsEndLevelInterlude : public Interlude {
 
   void OnTrigger() override;
   void OnPerformed() override;
-
- private:
   void Pluck(Ref<DragObjectBase> cactus);
 };

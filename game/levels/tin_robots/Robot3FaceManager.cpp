@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(Robot3FaceManager)
 
 void Robot3FaceManager::Update() {
-  if (!eyes || !robotState) return;
-  const bool shine = robotState->CurrentIndex == 0 && LevelObject::AreAllPlaced(hearts);
+  if (!eyes) return;
+  const bool shine = (!robotState || robotState->CurrentIndex == 0) && LevelObject::AreAllPlaced(hearts);
   if (eyes->IsEnabled() != shine) eyes->SetEnabled(shine);
 }

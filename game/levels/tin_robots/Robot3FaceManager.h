@@ -5,11 +5,11 @@ class ContainableObject;
 class IndexedAttribute;
 class SpriteRenderer;
 
-// The robot with too many hearts. Its eyes shine once each heart is with whom it belongs to, and its chest is open.
+// The robot with too many hearts. Its eyes shine once each heart is with whom it belongs to.
 class Robot3FaceManager : public Component {
  public:
   Ref<SpriteRenderer> eyes;
-  Ref<IndexedAttribute> robotState;  // 0: they may shine
+  Ref<IndexedAttribute> robotState;  // only while it is 0; may be empty
   std::vector<Ref<ContainableObject>> hearts;
   SETTINGS(Component, eyes, robotState, hearts)
 

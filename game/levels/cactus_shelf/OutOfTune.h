@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Animator;
+class CactiRootsEndLevelInterlude;
+class ObjectsOrder;
+class Shuffleables;
+struct GameEventData;
+
+// An order that pleases the eye alone. Whoever stands in it hops out of the soil, one after the other: their roots are
+// seen, and heard, and somebody can't bear it.
+class OutOfTune : public Component {
+ public:
+  Ref<Shuffleables> row;
+  Ref<ObjectsOrder> order;
+  Ref<CactiRootsEndLevelInterlude> roots;  // it knows their notes
+  Ref<Animator> listener;                  // its trigger is "Winces"
+  SETTINGS(Component, row, order, roots, listener)
+
+ protected:
+  void Enabled() override;
+
+ private:
+  void Dropped(GameEventData&);
+  void Look();
+  void LetTake(bool interactable);
+
+  bool m_isHeard = false;  // until they stand in another one
+};
