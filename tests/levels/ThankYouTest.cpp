@@ -52,6 +52,16 @@ TEST(ThankYou, TheHeartStaysNowhereOnTheCloth) {
   }
 }
 
+TEST(ThankYou, PulledByHandTheClothTakesAllAlong) {
+  LevelPlayer player("Thank You");
+  const Vec2 stood = player.At("Egg");
+  player.Click({-2, -1.5f});
+  player.Until("the egg goes along", [&] { return Length(player.At("Egg") - stood) > 0.25f; }, 1);
+  player.Until("all slides back", [&] { return Length(player.At("Cloth")) < 0.001f; }, 1);
+  EXPECT_LT(Length(player.At("Egg") - stood), 0.01f);
+  EXPECT_TRUE(player.Loose("Egg").Placed());
+}
+
 TEST(ThankYou, ThePawGivesBackWhatItIsGiven) {
   LevelPlayer player("Thank You");
   const Vec2 lay = player.At("Heart");
