@@ -150,7 +150,7 @@ TEST(SolvedLevel, StandsFreeBeforeItIsPraised) {
 }
 
 TEST(SolvedLevel, StaysInViewBesideTheDialog) {
-  for (auto [level, cat] : {std::pair{"Pencils", "Owner"}, {"Garland", "Cat"}, {"Bowls", "Cat"}}) {
+  for (auto [level, cat] : {std::pair{"Pencils", "Owner"}, {"Puppets", "Cat"}, {"Bowls", "Cat"}}) {
     SCOPED_TRACE(level);
     Winner player(level);
     player.Solve();

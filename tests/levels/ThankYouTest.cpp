@@ -1,83 +1,75 @@
-#include "game/flow/Level.h"
-#include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-const std::vector<Move> kTidyUp{Put("Hat", {3.9f, 3.1f}), Put("Sock", {-3.9f, -2.2f}), Put("Candle", {0, -2.2f}),
-                                Put("Cup", {3.9f, -2.2f})};
+constexpr Vec2 kItsPlace = {3.7f, -0.35f};
+
+const std::vector<Move> kLayTheTable{Put("Hat", {3.9f, 2.2f}), Put("Sock", {-3.9f, -2.5f}), Put("Candle", {0, -2.5f}),
+                                     Put("Cup", {3.9f, -2.5f})};
 
 void AwaitLetter(LevelPlayer& player) {
-  player.Until("the cat has swept the table", [&] { return !player.Thing("Sweeping Arm").IsActive(); });
+  player.Until("the cloth is gone", [&] { return !player.Thing("Cloth").IsActive(); }, 5);
+  player.Wait(1);
 }
 
 std::vector<Move> Moves() {
-  std::vector<Move> moves = kTidyUp;
+  std::vector<Move> moves = kLayTheTable;
   moves.push_back([](LevelPlayer& player) {
     AwaitLetter(player);
-    player.Put("Heart", {0, -2.3f});
+    player.Put("Heart", kItsPlace);
   });
   return moves;
 }
-const LevelSolution s_letter{"Thank You", "Draggables_0", Moves(), true};
+const LevelSolution s_letter{"Thank You", "Draggables_0", Moves(), 1};
 
-TEST(ThankYou, TheHeartHasNoPlaceUntilTheCatHasSweptAllAway) {
+TEST(ThankYou, NothingFallsWhereverItStands) {
   LevelPlayer player("Thank You");
-  player.Put("Heart", {0, -2.3f});
-  EXPECT_FALSE(player.Loose("Heart").Placed());
-  for (const Move& move : kTidyUp) move(player);
-  EXPECT_GT(Length(player.At("Heart") - player.At("Candle")), 3) << "it made way";
-  player.Try("Sock", {-7, 3});  // nobody gets it back from the cat
-  EXPECT_TRUE(player.Loose("Sock").Placed());
+  player.Put("Pencil", {3.9f, -2.5f});
+  player.Put("Candle", {3.9f, 2.2f});
+  player.Put("Hat", {-3.9f, 2.2f});
+  EXPECT_FALSE(player.Thing("Hall").IsActive()) << "a hat on the desk brings back no rain";
+  player.Put("Cup", {0, -2.5f});
+  player.Put("Sock", {-3.9f, -2.5f});
+  EXPECT_TRUE(player.Thing("Sewing Room").IsActive());
+  const Vec2 stood = player.At("Cup");
   AwaitLetter(player);
-  EXPECT_FALSE(player.Thing("Cloth").IsActive());
-  for (const char* thing : {"Pencil", "Egg", "Hat", "Sock", "Candle", "Cup"})
-    EXPECT_FALSE(player.Thing(thing).IsActive()) << thing;
+  EXPECT_LT(Length(player.At("Cup") - stood), 0.1f);
+  EXPECT_NEAR(player.Thing("Cup").Rotation(), 0, 0.1f);
+  player.Put("Heart", kItsPlace);
+  EXPECT_FALSE(player.Solution().empty());
 }
 
-TEST(ThankYou, WhatMakesWayStaysInThePicture) {
+TEST(ThankYou, TheHeartStaysNowhereOnTheCloth) {
   LevelPlayer player("Thank You");
-  player.Put("Hat", {-3.9f, -2.2f});
-  player.Put("Sock", {-3.9f, -2.2f});
-  player.Wait(1);
-  EXPECT_TRUE(player.Loose("Sock").Placed());
-  EXPECT_GT(player.Loose("Hat").collider->WorldBounds().Min().y, -5.1f);
+  const Vec2 lay = player.At("Heart");
+  for (const Vec2 at : {kItsPlace, Vec2{-3.9f, -2.5f}}) {
+    player.Try("Heart", at);
+    player.Until("it beats", [&] { return player.Thing("Heart").Scale().x > 1.05f; }, 1);
+    EXPECT_GT(Length(player.At("Heart") - lay), 3);
+    player.Wait(3);
+    EXPECT_LT(Length(player.At("Heart") - lay), 0.1f);
+  }
+}
+
+TEST(ThankYou, PulledByHandTheClothTakesAllAlong) {
+  LevelPlayer player("Thank You");
+  const Vec2 stood = player.At("Egg");
+  player.Click({-2, -1.5f});
+  player.Until("the egg goes along", [&] { return Length(player.At("Egg") - stood) > 0.25f; }, 1);
+  player.Until("all slides back", [&] { return Length(player.At("Cloth")) < 0.001f; }, 1);
+  EXPECT_LT(Length(player.At("Egg") - stood), 0.01f);
+  EXPECT_TRUE(player.Loose("Egg").Placed());
 }
 
 TEST(ThankYou, ThePawGivesBackWhatItIsGiven) {
   LevelPlayer player("Thank You");
   const Vec2 lay = player.At("Heart");
-  player.Try("Heart", {1.9f, 4.2f});
+  player.Try("Heart", {1.9f, 4.7f});
   EXPECT_GT(Length(player.At("Heart") - lay), 5) << "it feels it first";
   player.Wait(2);
   EXPECT_LT(Length(player.At("Heart") - lay), 0.1f);
   player.Point({0, 0});
-}
-
-TEST(ThankYou, TheHeartBeatsWhereItsPlaceShinesThroughAndSlidesBack) {
-  LevelPlayer player("Thank You");
-  kTidyUp[2](player);
-  player.Wait(2.5f);
-  const Vec2 lay = player.At("Heart");
-  const SceneObject& below = *player.Thing("Candlelight").Child("Its Place");
-  player.Try("Heart", {0, -2.3f});
-  player.Until(
-      "it beats", [&] { return below.LocalScale().x > 1.2f && player.Thing("Heart").Scale().x > 1.05f; }, 1);
-  EXPECT_GT(Length(player.At("Heart") - lay), 5);
-  player.Wait(3);
-  EXPECT_LT(Length(player.At("Heart") - lay), 0.1f);
-  EXPECT_TRUE(player.Loose("Candle").Placed());
-}
-
-TEST(ThankYou, TheHeartIsSweptAlongButNotOffTheTable) {
-  LevelPlayer player("Thank You");
-  player.Put("Heart", {-1.9f, 0.2f});
-  for (const Move& move : kTidyUp) move(player);
-  AwaitLetter(player);
-  EXPECT_NEAR(player.At("Heart").x, -7.35f, 0.1f);
-  player.Put("Heart", {0, -2.3f});
-  EXPECT_TRUE(player.Loose("Heart").Placed());
 }
 
 }  // namespace

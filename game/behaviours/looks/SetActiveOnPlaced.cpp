@@ -1,6 +1,7 @@
 #include "game/behaviours/looks/SetActiveOnPlaced.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/LevelObject.h"
 
@@ -16,4 +17,6 @@ void SetActiveOnPlaced::Started() {
   if (levelObjToReference) PlacedChanged(*levelObjToReference);
 }
 
-void SetActiveOnPlaced::PlacedChanged(LevelObject& placed) { object().SetActive(placed.Placed()); }
+void SetActiveOnPlaced::PlacedChanged(LevelObject& placed) {
+  object().SetActive(placed.Placed() && (!place || place->Contains(placed.object().Position().xy())));
+}

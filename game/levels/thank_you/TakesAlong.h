@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class DragObjectBase;
+
+// A cloth at which somebody pulls, until it slides back: what stands on it goes along.
+class TakesAlong : public Component {
+ public:
+  std::vector<Ref<DragObjectBase>> things;
+  SETTINGS(Component, things)
+
+ protected:
+  void Started() override;
+  void LateUpdate() override;
+
+ private:
+  struct Standing {
+    Ref<DragObjectBase> thing;
+    Vec3 at;
+  };
+  std::vector<Standing> m_along;  // as it stood before, while somebody pulls
+  Vec3 m_rest;
+};

@@ -1,0 +1,41 @@
+#include "game/levels/toy_train/NodsOff.h"
+
+#include "engine/animation/Animator.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/mechanics/rows/Shuffleables.h"
+#include "game/objects/DragObjectBase.h"
+
+REGISTER_COMPONENT(NodsOff)
+
+static Animator& ToyIn(const DragObjectBase& wagon) { return *wagon.object().Children().front()->Get<Animator>(); }
+
+Shuffleables& NodsOff::Row() const { return *object().Get<Shuffleables>(); }
+
+void NodsOff::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &NodsOff::HasComeIn);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(Row().shuffleObjects, this, &NodsOff::PickedUp);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(Row().shuffleObjects, this, &NodsOff::LetGo);
+}
+
+void NodsOff::HasComeIn(LevelInterface&) { NodSoon(1); }
+
+void NodsOff::PickedUp(DragObjectBase&) {
+  TheTweens.Cancel(m_next);
+  for (const DragObjectBase* wagon : Row().shuffleObjects) ToyIn(*wagon).SetTrigger("Wakes");
+}
+
+void NodsOff::LetGo(DragObjectBase&) { NodSoon(0.4f); }
+
+void NodsOff::NodSoon(float seconds) {
+  TheTweens.Cancel(m_next);
+  m_next = TheTweens.Call(seconds, {this, &NodsOff::Nod}, {.on = &object()});
+}
+
+void NodsOff::Nod() {
+  const auto& row = *Row().ObjectsInShuffle();
+  for (std::size_t i = 0; i < row.size(); ++i) {
+    const bool hasShoulder = row[i] == contrary ? i + 1 < row.size() : i > 0;
+    ToyIn(*row[i]).SetTrigger(hasShoulder ? "Leans" : "Topples");
+  }
+}
