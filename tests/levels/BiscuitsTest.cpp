@@ -23,13 +23,16 @@ const LevelSolution s_kinds{"Biscuits",
                              OnPlate("Fish", 1, {})}};
 
 TEST(Biscuits, AreUnfairWithTheFishOnAPlate) {
+  constexpr float outOfView = 10.5f;  // with all of a paw
   LevelPlayer player("Biscuits");
+  player.Wait(6);
+  EXPECT_GT(player.At("Paw").x, outOfView) << "nobody thinks of the cat yet";
   for (std::size_t i = 0; i + 1 < s_fair.moves.size(); ++i) s_fair.moves[i](player);
   player.Put("Fish", kPlates[1] + Vec2{1.7f, 0});
   EXPECT_TRUE(player.Loose("Fish").Placed());
   EXPECT_LT(Length(player.At("Fish") - kPlates[1]), 1.45f) << "it has slid in from the rim";
   EXPECT_EQ(player.Solution(), "");
-  player.Until("the cat insists", [&, at = player.At("Paw")] { return Length(player.At("Paw") - at) > 0.35f; }, 2);
+  player.Until("the cat insists", [&] { return player.At("Paw").x < outOfView - 1; }, 2);
   player.Put("Fish", kNapkin);
   EXPECT_EQ(player.Solution(), "Distributables_0");
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
+#include "game/audio/SoundFX.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 REGISTER_COMPONENT(KneadingCat)
@@ -14,16 +15,17 @@ bool KneadingCat::StandsWell() const {
 void KneadingCat::PhysicsStep() {
   constexpr float patience = 1, momentToSettle = 0.15f;
   auto* cat = object().Get<DragObject>();
-  const Collider* dough = cat->isBeingHeld || cat->IsSliding() ? nullptr : cat->ActiveTarget();
+  const bool isFree = !cat->isBeingHeld && !cat->IsSliding();
+  const Collider* dough = isFree ? cat->ActiveTarget() : nullptr;
   if (dough && !dough->IsEnabled()) dough = nullptr;  // a bowl has landed there
-  const std::string& state = dough ? dough->object().name : atHome;
+  const std::string state = dough ? dough->object().name : "Kneads";
   if (m_state != state) object().Get<Animator>()->SetTrigger(m_state = state);
 
-  const bool isHome = Length((object().Position() - cat->originObjectPos).xy()) < 0.05f;
-  const bool isFree = cat->wasInteractedWith && !cat->isBeingHeld && !cat->IsSliding();
-  const bool isRestless = !isHome && isFree && (!dough || !StandsWell());
+  const bool isHome = !cat->wasInteractedWith || Length((object().Position() - cat->originObjectPos).xy()) < 0.05f;
+  const bool isRestless = isFree && !isHome && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;
   if (m_uneasy <= (dough ? patience : momentToSettle)) return;
+  if (object().Parent() != cat->originParent) SoundFX::Play(complaint);
   cat->DoNestInsideTarget(nullptr);
   cat->SlideTo(cat->originObjectPos);
 }

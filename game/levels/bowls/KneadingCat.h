@@ -1,15 +1,17 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class AudioClip;
 class DraggablesStacked;
 
 // The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
-// place is named after. It goes home from anywhere else, and from a pile that is whole but doesn't stand well.
+// place is named after, and the air in the first one. It goes home from anywhere else, and from a pile that is whole
+// but doesn't stand well.
 class KneadingCat : public Component {
  public:
   Ref<DraggablesStacked> bowls;
-  std::string atHome = "Kneads";  // the state in which it treads the air
-  SETTINGS(Component, bowls, atHome)
+  Asset<AudioClip> complaint;  // as it leaves dough
+  SETTINGS(Component, bowls, complaint)
 
  protected:
   void PhysicsStep() override;
@@ -17,6 +19,6 @@ class KneadingCat : public Component {
  private:
   bool StandsWell() const;
 
-  std::string m_state;
+  std::string m_state = "Kneads";
   float m_uneasy = 0;  // seconds that it has sat where it doesn't like to
 };
