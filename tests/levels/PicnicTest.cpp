@@ -65,10 +65,8 @@ TEST_F(Picnic, WhatIsPackedTwitchesUnderWhatComes) {
   float largest = 0;
   player.Point(player.At("Pie 1"));
   player.Press();
-  for (int i = 0; i < 30; ++i) {
-    player.Point(Lerp(player.At("Pie 1"), kInTheBox, 0.2f));
-    largest = std::max(largest, Size("Snack"));
-  }
+  player.hand.MoveMouse(Player::OnScreen(kInTheBox));
+  for (int i = 0; i < 30; ++i, player.Frames()) largest = std::max(largest, Size("Snack"));
   EXPECT_GT(largest, 0.59f);
   player.Release();
   player.Wait(1);
@@ -86,13 +84,29 @@ TEST_F(Picnic, NothingFloatsInABox) {
 
 TEST_F(Picnic, WhatLosesItsHoldComesDown) {
   Do(s_snack);
-  Do({Pack("Pie 1"), Pack("Pie 2"), Pack("Dumpling 3")});
+  Do({Pack("Pie 1", {-1, -2}), Pack("Pie 2", {2.4f, -2}), Pack("Dumpling 3", {2.4f, -1})});
   player.Wait(0.3f);
-  const Vec2 below = player.At("Pie 2");
-  ASSERT_GT(player.At("Dumpling 3").y, below.y + 1);
-  player.Put("Pie 2", {6, -3});
+  const Vec2 below = player.At("Pie 2"), above = player.At("Dumpling 3");
+  ASSERT_GT(above.y, below.y + 1);
+  player.Put("Pie 1", {4.7f, -3});
+  player.Wait(0.5f);
+  EXPECT_LT(Length(player.At("Dumpling 3") - above), 0.01f) << "it still has its hold";
+  player.Put("Pie 2", {7.2f, -3});
   player.Wait(0.5f);
   EXPECT_LT(Length(player.At("Dumpling 3") - below), 0.01f);
+}
+
+TEST_F(Picnic, NothingGetsIntoABoxByItself) {
+  Do(s_snack);
+  for (float x : {4.3f, 4.7f, 6.1f, 7.2f}) {
+    SCOPED_TRACE(x);
+    Do({Pack("Dumpling 2")});
+    player.Wait(0.5f);
+    player.Put("Dumpling 2", {x, -4});  // beside the box, onto what lies there
+    player.Wait(1.5f);
+    for (const char* food : {"Dumpling 2", "Dumpling 3", "Pie 1", "Pie 2"})
+      EXPECT_FALSE(player.Loose(food).InsideTarget()) << food;
+  }
 }
 
 TEST_F(Picnic, WhatIsSoftThrowsOffWhatIsFirm) {

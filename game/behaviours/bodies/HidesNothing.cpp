@@ -42,6 +42,12 @@ bool HidesNothing::IsInTheWayOf(const DragObjectBase& other) const {
   return Covers(*thing.collider, *other.collider) || (isSeenFromSide && Covers(*other.collider, *thing.collider));
 }
 
+void HidesNothing::PickedUp(DragObjectBase& thing) {
+  auto* onTarget = dynamic_cast<DragObject*>(&thing);
+  m_takenOutOf = onTarget ? onTarget->ActiveTarget() : nullptr;
+  m_wasHeld = true;
+}
+
 void HidesNothing::AtRest(DragObjectBase& thing) {
   const LevelInterface* level = LevelInterface::Active();
   if (!level || thing.IsSnapping()) return;  // it is still on its way
@@ -50,6 +56,7 @@ void HidesNothing::AtRest(DragObjectBase& thing) {
   for (LevelObject* lower : std::vector(level->allLevelObjects())) {
     auto* other = dynamic_cast<DragObjectBase*>(lower);
     if (!other || other == &thing || !other->object().Get<HidesNothing>() || !IsInTheWayOf(*other)) continue;
+    if (m_takenOutOf) return thing.SlideOutOf(*m_takenOutOf);
     if (other->collider->Contains(taken.xy())) return thing.SlideTo(taken);  // it lay half on it already
     other->SlideTo(taken);
   }

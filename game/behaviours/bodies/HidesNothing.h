@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Collider;
 class DragObjectBase;
 
 // A thing under which none of its kind gets lost. What lies loose where it comes to rest, once the hand has let it go,
-// changes places with it.
+// changes places with it. Taken out of a place of a puzzle, it goes back to where it first lay: nothing gets in there
+// by itself.
 class HidesNothing : public Component {
  public:
   bool isSeenFromSide = false;  // then nothing lies behind it either
@@ -15,8 +17,9 @@ class HidesNothing : public Component {
 
  private:
   bool IsInTheWayOf(const DragObjectBase& other) const;
-  void PickedUp(DragObjectBase&) { m_wasHeld = true; }
+  void PickedUp(DragObjectBase& thing);
   void AtRest(DragObjectBase& thing);
 
   bool m_wasHeld = false;
+  Ref<Collider> m_takenOutOf;
 };

@@ -6,13 +6,16 @@
 
 REGISTER_COMPONENT(FillsFromBelow)
 
-const Collider* FillsFromBelow::FreeBelow(const DragObject& dragObj, const Collider& place) const {
-  constexpr float layer = 0.3f;  // at least
+Collider* FillsFromBelow::FreeBelow(const DragObject& dragObj, const Collider& place) const {
+  constexpr float layer = 0.3f, width = 1.6f;  // at least, and at most
+  const bool liesThere = !dragObj.isBeingHeld && Helpers::Contains(dragObj.activeTargets, &place);
   auto& puzzle = *object().Get<Draggables>();
   const std::vector<Collider*> taken = puzzle.GetOccupiedTargets(&dragObj);
-  const float highest = place.object().LocalPosition().y - layer;
-  for (Collider* other : puzzle.AllTargets())
-    if (other && other->object().LocalPosition().y < highest && !Helpers::Contains(taken, other)) return other;
+  for (Collider* other : puzzle.AllTargets()) {
+    if (!other || Helpers::Contains(taken, other)) continue;
+    const Vec3 above = place.object().LocalPosition() - other->object().LocalPosition();
+    if (above.y > layer && (!liesThere || std::abs(above.x) < width)) return other;
+  }
   return nullptr;
 }
 
@@ -25,7 +28,10 @@ void FillsFromBelow::LateUpdate() {
   if (!puzzle->IsEnabled() || puzzle->IsSolved) return;
   for (DragObject* thing : puzzle->dragObjects) {
     const Collider* place = thing && !thing->isBeingMoved() ? thing->ActiveTarget() : nullptr;
-    const Collider* below = place ? FreeBelow(*thing, *place) : nullptr;
-    if (below) return thing->SlideTo(Vec3(below->object().Position().xy(), thing->object().Position().z));
+    Collider* below = place ? FreeBelow(*thing, *place) : nullptr;
+    if (!below) continue;
+    thing->FlushTargets();
+    thing->ObjectEnteredTarget(*below);
+    return thing->Snap();
   }
 }

@@ -2,8 +2,8 @@
 #include "engine/core/Component.h"
 #include "game/objects/ITargetDelegate.h"
 
-// Beside the puzzle whose places lie one above the other, as its targetDelegate: nothing floats in a box. Only the lowest
-// free places take things, and what loses its hold comes down.
+// Beside the puzzle whose places lie one above the other, as its targetDelegate: nothing floats in a box. Only the
+// lowest free places take things, and what loses its hold comes straight down.
 class FillsFromBelow : public Component, public ITargetDelegate {
  public:
   SETTINGS(Component)
@@ -13,5 +13,5 @@ class FillsFromBelow : public Component, public ITargetDelegate {
   void LateUpdate() override;
 
  private:
-  const Collider* FreeBelow(const DragObject& dragObj, const Collider& place) const;  // null when there is none
+  Collider* FreeBelow(const DragObject& dragObj, const Collider& place) const;  // null when there is none
 };
