@@ -32,8 +32,7 @@ struct Hit {
 // Above 0 when a is drawn above b, below 0 the other way round.
 static int Compare(const Sorted& a, const Sorted& b) {
   if (a.layer && b.layer && *a.layer != *b.layer) return *a.layer > *b.layer ? 1 : -1;
-  if (a.order != b.order) return a.order > b.order ? 1 : -1;
-  return a.layer.has_value() - b.layer.has_value();  // a picture lies above a mere area
+  return a.order != b.order ? (a.order > b.order ? 1 : -1) : 0;
 }
 
 static bool IsAbove(const Hit& a, const Hit& b) {
@@ -49,6 +48,8 @@ static bool IsAbove(const Hit& a, const Hit& b) {
 
   float zA = objectA.Position().z, zB = objectB.Position().z;
   if (zA != zB) return zA < zB;
+  if (a.renderer.layer.has_value() != b.renderer.layer.has_value())  // a picture lies above a mere area
+    return a.renderer.layer.has_value();
   return objectA.Parent() == objectB.Parent() && objectA.SiblingIndex() > objectB.SiblingIndex();
 }
 

@@ -22,6 +22,13 @@ TEST(CactusShelf, PullThemselvesOutRootsAndAll) {
   }
 }
 
+TEST(CactusShelf, AreInNoOrderAtFirst) {
+  LevelPlayer player("Cactus Shelf");
+  player.Tap("Cactus 3");
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "");
+}
+
 TEST(CactusShelf, SoundHorribleInOrderOfHeight) {
   LevelPlayer player("Cactus Shelf");
   for (int i : {0, 1, 2}) Plant(std::array{"Cactus 1", "Cactus 2", "Cactus 3"}[i], i)(player);
