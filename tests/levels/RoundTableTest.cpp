@@ -133,6 +133,22 @@ TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
   }
 }
 
+TEST(RoundTable, APlateTurnsAsTheHandGoesRoundIt) {
+  WithoutIntro player;
+  Await(player, "Left Plate");
+  const SceneObject& plate = player.Thing("Left Plate");
+  for (float way : {-0.8f, 0.8f}) {  // down along its right side is by the clock
+    const Vec2 middle = player.At("Left Plate");
+    const float before = plate.LocalRotation();
+    player.Point(middle + Vec2{0.8f, -way});
+    player.Press();
+    player.Point(middle + Vec2{0.8f, way});
+    player.Release();
+    player.Wait(1);
+    EXPECT_NEAR(ShorterTurn(before, plate.LocalRotation()), way < 0 ? -90 : 90, 8) << "it may be dancing";
+  }
+}
+
 TEST(RoundTable, MayEndOnAnotherGround) {
   WithoutIntro player(4);
   auto& party = dynamic_cast<RadialDanceParty&>(*player.Level()->Level());
@@ -210,7 +226,7 @@ TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
   stroke(0);
   EXPECT_EQ(intro.ConsecutiveHitCount(), 2);
   stroke(1);
-  EXPECT_EQ(intro.ConsecutiveHitCount(), 0);
+  EXPECT_EQ(intro.ConsecutiveHitCount(), 1) << "it takes one back, not all";
   for (int i = 0; i < 4; ++i) stroke(0.05f);
   EXPECT_EQ(streaks, 0) << "not from the first stroke on";
   player.Until("it dances", [&] { return intro.IsComplete; });

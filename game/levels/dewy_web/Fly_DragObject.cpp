@@ -43,11 +43,13 @@ void Fly_DragObject::SetAnimState(AnimState state, float speed) {
   Animator->Advance(0);
 }
 
-bool Fly_DragObject::WaitsForHand() {
+float Fly_DragObject::Haste() {
+  constexpr float kNear = 2.5f;  // units
   const GameCursor* hand = GameCursor::Input();
   const bool isThere = hand && collider && collider->Contains(hand->cursorWorldPos);
   m_hasHadEnough = isThere && m_hasHadEnough;
-  return isThere && !m_hasHadEnough;
+  if (!hand || m_hasHadEnough) return 1;
+  return isThere ? 0 : Clamp01(Length(hand->cursorWorldPos - object().Position().xy()) / kNear);
 }
 
 // It was caught by a wing, maybe.

@@ -25,8 +25,8 @@ class Fly_DragObject : public DragObject, public NeverRests {
   void SetAnimState(AnimState state, float speed);
   bool IsEaten() const { return m_animState == AnimState::Eaten; }
   bool IsFlying() const { return m_animState == AnimState::Flying && !isBeingHeld; }
-  // It is curious about a hand that comes to it, or no key or stick would ever catch it; but not once it was let go.
-  bool WaitsForHand();
+  // As a part of its speed. It is curious about a hand that comes near, and waits for it; but not once it was let go.
+  float Haste();
 
  protected:
   void Created() override;

@@ -143,7 +143,7 @@ void SpiderWebLevel::Update() {
   for (std::size_t i = 0; i < m_placeableFlies.size(); ++i) {
     Fly_DragObject& fly = *m_placeableFlies[i];
     if (!fly.object().IsActive()) continue;
-    if (!fly.isBeingHeld && !fly.IsSnapping() && !fly.Placed() && !fly.WaitsForHand()) Move(i, TheClock.frame);
+    if (!fly.isBeingHeld && !fly.IsSnapping() && !fly.Placed()) Move(i, TheClock.frame * fly.Haste());
     if (fly.IsEaten()) continue;
     const bool isGolden = i + 1 == m_placeableFlies.size();
     const bool isStill = fly.isBeingHeld || (isGolden && fly.Placed());
@@ -169,7 +169,7 @@ void SpiderWebLevel::BlowKiss(std::size_t i) {
   const Vec3 across = m_placeableFlies[i]->targets[0]->object().LocalPosition();
   kiss.SetLocalPosition(across * -1);
   auto arrives = [this, i, kiss = Ref(&kiss)] { DestroyAtFrameEnd(kiss), KissArrives(i); };
-  TheTweens.MoveLocal(kiss, across, 0.9f, {.ease = Ease::InOutSine, .onComplete = {this, arrives}});
+  TheTweens.MoveLocal(kiss, across, 1.8f, {.ease = Ease::InOutSine, .onComplete = {this, arrives}});
 }
 
 void SpiderWebLevel::KissArrives(std::size_t i) {

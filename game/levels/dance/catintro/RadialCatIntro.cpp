@@ -130,7 +130,7 @@ void RadialCatIntro::Pet() {
   if (m_attempts++ == 0) m_firstNote = note;
   SetTrigger(CatImage, isGood ? "GoodPet" : "BadPet");
   ShowNoise(!isGood);
-  m_run = isGood ? m_run + 1 : 0;
+  m_run = isGood ? m_run + 1 : std::max(0, m_run - 1);
   ShowRun();
   if (!isGood) {
     m_missHold = kHold;

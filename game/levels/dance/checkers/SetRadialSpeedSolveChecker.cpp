@@ -18,6 +18,10 @@ void SetRadialSpeedSolveChecker::LateUpdate() {
   m_standsFor = isFast ? 0 : m_standsFor + TheClock.frame;
   if (isFast) m_rotatesFor += TheClock.frame;
   else if (m_standsFor > patience) m_rotatesFor = 0;
+  if (grows && isFast) {
+    const float size = Lerp(growsBetween.x, growsBetween.y, Clamp01(m_rotatesFor / timeRequiredForRotation));
+    grows->SetLocalScale({size, size, 1});
+  }
   if (solvesInHand && isFast) CheckIsSolved(*evaluatedObject);
 }
 

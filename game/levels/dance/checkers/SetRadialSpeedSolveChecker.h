@@ -12,8 +12,10 @@ class SetRadialSpeedSolveChecker : public SolveChecker {
   float patience = 0;                          // seconds of a stop that don't count as one
   bool solvesInHand = false;                   // it need not be let go
   Ref<RadialObject> evaluatedObject;
+  Ref<SceneObject> grows;       // as it comes nearer to being right; may be empty
+  Vec2 growsBetween{0.92f, 1};  // its sizes
   SETTINGS(SolveChecker, requiredMinimumRotationPerSecond, timeRequiredForRotation, successAngleDist, patience,
-           solvesInHand, evaluatedObject)
+           solvesInHand, evaluatedObject, grows, growsBetween)
 
   bool isRotating() const { return m_rotatesFor > 0; }
   bool hasPassed() const { return m_rotatesFor > timeRequiredForRotation; }

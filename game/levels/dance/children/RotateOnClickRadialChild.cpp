@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
 #include "game/levels/dance/checkers/SolveChecker.h"
 #include "game/levels/dance/rings/RDPObjectAnimManager.h"
 #include "game/levels/dance/rings/RadialObject.h"
@@ -10,7 +11,8 @@
 REGISTER_COMPONENT(RotateOnClickRadialChild)
 
 void RotateOnClickRadialChild::Enabled() {
-  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &RotateOnClickRadialChild::Clicked);
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &RotateOnClickRadialChild::Taken);
+  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &RotateOnClickRadialChild::LetGo);
 }
 
 void RotateOnClickRadialChild::SetRotation(float degrees) {
@@ -20,11 +22,21 @@ void RotateOnClickRadialChild::SetRotation(float degrees) {
   IsSolved();
 }
 
-void RotateOnClickRadialChild::Clicked() {
+void RotateOnClickRadialChild::Taken() { m_hand = HandFromMiddle(); }
+
+void RotateOnClickRadialChild::LetGo() {
+  constexpr float kCarried = 15;  // degrees, at least
   if (!animator || animator->IsAnimating() || (lockOnCorrectAngle && Placed())) return;
-  m_angle += presetRotationInDegrees;
-  animator->SetAnimating(TheTweens.TurnBy(object(), presetRotationInDegrees, rotationTween.time,
+  const bool isByTheClock = ShorterTurn(AngleOf(m_hand), AngleOf(HandFromMiddle())) < -kCarried;
+  const float turn = isByTheClock ? -presetRotationInDegrees : presetRotationInDegrees;
+  m_angle += turn;
+  animator->SetAnimating(TheTweens.TurnBy(object(), turn, rotationTween.time,
                                           rotationTween.Options({this, &RotateOnClickRadialChild::CheckIfSolved})));
+}
+
+Vec2 RotateOnClickRadialChild::HandFromMiddle() const {
+  const GameCursor* cursor = GameCursor::Input();
+  return cursor ? cursor->cursorWorldPos - object().Position().xy() : Vec2();
 }
 
 void RotateOnClickRadialChild::CheckIfSolved() {

@@ -3,7 +3,8 @@
 
 class SolveChecker;
 
-// Turns where it stands, by the same step with each touch, until it is right.
+// Turns where it stands, by the same step with each touch, until it is right. A hand that goes round it by the clock
+// turns it that way.
 class RotateOnClickRadialChild : public RadialChild {
  public:
   TweenDescription rotationTween{.time = 0.3f};
@@ -22,9 +23,12 @@ class RotateOnClickRadialChild : public RadialChild {
   void Enabled() override;
 
  private:
-  void Clicked();
+  void Taken();
+  void LetGo();
   void CheckIfSolved();
+  Vec2 HandFromMiddle() const;
 
   float m_angle = 0;     // where it stands, however it may wiggle
   float m_required = 0;  // likewise, in its ring
+  Vec2 m_hand;           // where it was taken, from its middle
 };

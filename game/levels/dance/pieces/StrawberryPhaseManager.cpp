@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/Log.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/dance/rings/RadialObject.h"
 
@@ -27,11 +28,22 @@ void StrawberryPhaseManager::Enter(LevelObject&) {
   m_strawberries->Init();
 }
 
-// They belong to nobody yet: a little way to where they would, and back.
+// They belong to nobody yet, and can be turned: a little way to where they would, and back.
 void StrawberryPhaseManager::PointOut(float off) {
   const float way = std::copysign(10.0f, off);
   const TweenDescription there{.time = 0.2f}, back{.time = 0.35f, .type = Ease::OutBack};
   m_strawberries->Turn(way, there, {this, [this, way, back] { m_strawberries->Turn(-way, back); }});
+}
+
+// Each has its place, and can be taken away with it.
+void StrawberryPhaseManager::PointOutwards() {
+  constexpr float kWay = 0.35f, kSeconds = 0.25f;
+  const float from = m_strawberries->radius, to = from + kWay;
+  m_strawberries->SettleRadius(to);
+  auto back = [this, from, to] {
+    if (m_strawberries && m_strawberries->radius == to) m_strawberries->SettleRadius(from);  // no hand has them
+  };
+  TheTweens.Call(kSeconds, {this, back});
 }
 
 bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
@@ -43,18 +55,23 @@ bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
     ring.SettleRadius(targetInitialRad);
     ring.humanAdjustableRadius = false;
     ring.humanAdjustableAngle = true;
+    PointOut(off);
   } else if (currState == StrawberryState::ROTATE && std::abs(off) < acceptableErrorRange) {
     currState = StrawberryState::MOVE_TO_END;
     ring.Turn(off, ring.SettlingTween());
     ring.humanAdjustableRadius = true;
     ring.humanAdjustableAngle = false;
     ring.humanMaxRadius = 100;
+    if (auto* sounds = ring.object().Get<ObjectSFX>()) sounds->Placed();
+    PointOutwards();
   } else if (currState == StrawberryState::ROTATE) {
     PointOut(off);
   } else if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
     isSolved = true;
     ring.successAngle = ring.object().LocalRotation();
     ring.RadialSetPlaced();
+  } else if (currState == StrawberryState::MOVE_TO_END) {
+    PointOutwards();
   }
   return isSolved;
 }

@@ -27,6 +27,7 @@ class StrawberryPhaseManager : public SolveChecker {
  private:
   void Enter(LevelObject&);
   void PointOut(float off);
+  void PointOutwards();
 
   Ref<RadialObject> m_strawberries;
 };
