@@ -2,6 +2,7 @@
 
 #include "game/behaviours/followers/TrackObject.h"
 #include "game/interludes/cat/CatGrab.h"
+#include "game/levels/coat_hooks/CatOnBench.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -16,15 +17,18 @@ Move Hang(std::string thing, Vec2 hook) {
     for (int tries = 0; tries < 3 && std::abs(player.At(thing).x - hook.x) > 0.5f; ++tries) player.Try(thing, hook);
   };
 }
+const Move s_pushBench = Put("Bench", {4.2f, -2.8f});
 
-const LevelSolution s_solution{"Coat Hooks",
-                               "Draggables_0",
-                               {Hang("Mittens", Low(2)), Hang("Scarf", High(1)), Hang("Bobble Hat", Low(0)),
-                                Hang("Umbrella", High(0)), Hang("Rain Hat", Low(1)), Hang("Satchel", High(2))}};
+// The short things change places with the long ones.
+const LevelSolution s_solution{
+    "Coat Hooks",
+    "Draggables_0",
+    {Hang("Scarf", High(1)), Hang("Umbrella", High(0)), Hang("Satchel", High(2)), s_pushBench}};
 
 struct CoatHooks : testing::Test, LevelPlayer {
   CoatHooks() : LevelPlayer("Coat Hooks") {}
   const CatGrab& paw = *Thing("Paw").Get<CatGrab>();
+  const CatOnBench& cat = *Thing("Cat").Get<CatOnBench>();
   std::string pulled;
   Vec2 hook;
 
@@ -35,6 +39,9 @@ struct CoatHooks : testing::Test, LevelPlayer {
     hook = At(pulled);
     Wait(0.5f);
     EXPECT_LT(At(pulled).y, hook.y - 0.3f) << pulled;
+  }
+  void HangLongThingsHigh() {
+    for (int i = 0; i < 3; ++i) s_solution.moves[static_cast<std::size_t>(i)](*this);
   }
 };
 
@@ -50,18 +57,32 @@ TEST_F(CoatHooks, WhatHangsLowIsTuggedAtAndSpringsBack) {
 }
 
 TEST_F(CoatHooks, TheHandTakesAThingOutOfThePaw) {
-  Put("Mittens", Low(2));
   AwaitTug(1);
   Put(pulled, High(1));
   Wait(1);
   EXPECT_TRUE(Loose(pulled).Placed());
 }
 
-TEST_F(CoatHooks, WhatHangsMakesRoomForNothing) {
-  Try("Scarf", High(0));
+TEST_F(CoatHooks, OnTheBenchTheCatReachesTheHighHooks) {
+  HangLongThingsHigh();
+  Until("the cat", [&] { return cat.IsUp(); });
   Wait(1);
-  EXPECT_NEAR(At("Scarf").x, Low(0).x, 0.1f) << "it flies back";
-  EXPECT_NEAR(At("Bobble Hat").x, High(0).x, 0.1f);
+  EXPECT_EQ(Solution(), "");
+  Put("Bench", {-1, -2.8f});  // still under one of them
+  Wait(1);
+  EXPECT_EQ(Solution(), "");
+  Try("Scarf", Low(3));
+  Until("something low, for which it gets down", [&] { return !cat.IsUp(); });
+  Hang("Scarf", High(1))(*this);
+  s_pushBench(*this);
+  Until("the end", [&] { return !Solution().empty(); });
+}
+
+TEST_F(CoatHooks, TheBenchMayBePushedAwayFirst) {
+  s_pushBench(*this);
+  HangLongThingsHigh();
+  Until("the end", [&] { return !Solution().empty(); });
+  EXPECT_FALSE(cat.IsUp());
 }
 
 // The hand takes no heed of the paw, nor of what is still on its way.

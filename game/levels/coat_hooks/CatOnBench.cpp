@@ -1,0 +1,69 @@
+#include "game/levels/coat_hooks/CatOnBench.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Tweens.h"
+#include "engine/maths/Numbers.h"
+#include "game/flow/Level.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(CatOnBench)
+
+std::vector<DragObject*> CatOnBench::InReach() const {
+  constexpr float reach = 3.3f;  // half of the bench
+  std::vector<DragObject*> above;
+  for (DragObject* thing : dangling)
+    if (thing->Placed() && !thing->isBeingMoved() &&
+        std::abs(thing->object().Position().x - bench->object().Position().x) < reach)
+      above.push_back(thing);
+  return above;
+}
+
+void CatOnBench::Update() {
+  constexpr float surprise = 0.7f, pause = 2;
+  if (object().GetInParents<Level>()->conditionMet) return;
+  auto* animator = object().Get<Animator>();
+  const bool isTemptedBelow = std::any_of(dangling.begin(), dangling.end(), [](const DragObject* thing) {
+    return !thing->Placed() && !thing->isBeingMoved();
+  });
+  if (isTemptedBelow && std::exchange(m_isUp, false)) animator->SetTrigger("Down");
+  const std::vector<DragObject*> above = InReach();
+  if (above.empty() || bench->isBeingHeld || !LevelObject::AreAllPlaced(dangling)) {
+    m_waits = surprise;
+    return;
+  }
+  m_waits -= TheClock.frame;
+  if (m_waits > 0) return;
+  m_waits = pause;
+  if (std::exchange(m_isUp, true)) Tug(*above[m_tugs++ % above.size()]);
+  else animator->SetTrigger("Up");
+}
+
+void CatOnBench::Tug(DragObject& thing) {
+  constexpr float arm = 1, seat = 2.4f;  // to the right of its middle, and how far it can go on the bench
+  const float side = thing.object().Position().x < object().Position().x ? -1.0f : 1.0f;
+  const float x = thing.object().Position().x - bench->object().Position().x - side * arm;
+  object().SetLocalScale({side, 1, 1});
+  TheTweens.MoveLocalX(object(), Clamp(x, -seat, seat), 0.25f, {.ease = Ease::OutQuad});
+  object().Get<Animator>()->SetTrigger("Tug");
+  thing.object().Get<Animator>()->Play("Tugged");
+}
+
+void CatOnBench::GetUnderHat() {
+  const float x = object().Position().x;
+  auto away = [x](const Hat& hat) { return std::abs(hat.thing->object().Position().x - x); };
+  const Hat& hat =
+      *std::min_element(hats.begin(), hats.end(), [&](const Hat& a, const Hat& b) { return away(a) < away(b); });
+  hat.cat->SetActive(true);
+  object().SetLocalScale({1, 1, 1});
+  if (!m_isUp) {
+    constexpr float floor = -4;
+    object().SetLocalPosition({0, floor, 0});
+    TheTweens.MoveLocalY(object(), 0, 0.5f, {.ease = Ease::OutBack});
+  }
+  TheTweens.MoveX(object(), hat.thing->object().Position().x, 0.4f, {.ease = Ease::OutQuad});
+  hat.thing->object().Get<Animator>()->Play("Lifted");
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Animator;
+class DragObject;
+
+// Whose paw it is that tugs at what hangs low. Once nothing does, the cat gets up on the bench, which takes it along,
+// and has whatever hangs above that. Its animator is told "Up", "Down" and "Tug".
+class CatOnBench : public Component {
+ public:
+  struct Hat {  // what it ends up below, and its picture there
+    Ref<DragObject> thing;
+    Ref<SceneObject> cat;
+    RECORD(thing, cat)
+  };
+
+  Ref<DragObject> bench;
+  std::vector<Ref<DragObject>> dangling;  // what it can't resist; safe from below once it is placed
+  std::vector<Hat> hats;
+  SETTINGS(Component, bench, dangling, hats)
+  OPERATIONS(Component, GetUnderHat)
+
+  bool IsUp() const { return m_isUp; }
+  void GetUnderHat();  // called by the animation of the ending
+
+ protected:
+  void Update() override;
+
+ private:
+  std::vector<DragObject*> InReach() const;
+  void Tug(DragObject& thing);
+
+  bool m_isUp = false;
+  float m_waits = 0;  // seconds until it does the next thing
+  int m_tugs = 0;
+};
