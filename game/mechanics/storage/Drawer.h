@@ -57,11 +57,13 @@ class Drawer : public DragObject {
            UnlockEvent, UnlockDelay, UnlockOnSolvedControllers, UnlockOnPlacedObjects, LockEvent,
            LockOnSolvedControllers, LockOnPlacedObjects, IsSecretCompartment, LockedBumpAmount, LockedBumpTime,
            DisableHandleWhenObjectBehind)
+  OPERATIONS(DragObject, SlideShut)
 
   // ---- Its state changes at once, and the drawer follows. Requests are refused while it moves, and `onComplete` is
   // then never called.
   void OpenDrawer(Callback<> onComplete = {}) { SetDrawerState(DrawerState::Open, true, onComplete); }
   void CloseDrawer(Callback<> onComplete = {}) { SetDrawerState(DrawerState::Closed, true, onComplete); }
+  void SlideShut() { CloseDrawer(); }  // called by animations
   void LockDrawer(Callback<> onComplete = {}) { SetDrawerState(DrawerState::Locked, true, onComplete); }
   void SetDrawerState(DrawerState state, bool moveDrawerToState, Callback<> onComplete = {});
   void SetDrawerStartState();
