@@ -1,36 +1,70 @@
+#include "game/mechanics/grids/GridObject.h"
 #include "game/mechanics/grids/GridPuzzleGenerator.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-const LevelSolution s_packed{
-    "Suitcase",
-    "GridPuzzle_0",
-    {Put("Cat", {-6.5f, -2.6f}), Put("Jumper", {-3.7f, -2.6f}), Put("Umbrella", {-1.6f, -1.9f}),
-     Put("Towel", {-0.2f, -1.9f}), Put("Coat", {-5.8f, 0.2f}), Put("Book", {-3, 0.2f}), Put("Socks", {-0.9f, 0.9f})}};
-
-struct Suitcase : testing::Test, LevelPlayer {
-  Suitcase() : LevelPlayer("Suitcase") {}
-};
-
-TEST_F(Suitcase, KeepsTheCat) {
-  Put("Cat", {6, 3});
-  EXPECT_EQ(At("Cat"), Vec2(-0.9f, 0.2f)) << "as near as it can get";
+// The middle of so many cells, of which that is the lower left one.
+constexpr Vec2 Cells(int x, int y, int columns, int rows) {
+  return Vec2{-7.9f, -4} + Vec2{x + columns / 2.0f, y + rows / 2.0f} * 1.4f;
 }
 
-TEST_F(Suitcase, TakesNothingWhereSomethingLies) {
+const Move s_takeOutCat = Put("Cat", {7.3f, -3.2f});
+
+// The corner that is left for the cat: above or below, on either side.
+struct Corner {
+  Vec2 coat, trousers, umbrella, book, socks, cat;
+};
+const Corner s_corners[] = {
+    {Cells(0, 0, 3, 2), Cells(0, 2, 3, 2), Cells(3, 0, 1, 4), Cells(5, 0, 1, 2), Cells(4, 3, 2, 1), Cells(4, 0, 2, 3)},
+    {Cells(0, 0, 3, 2), Cells(0, 2, 3, 2), Cells(3, 0, 1, 4), Cells(4, 0, 1, 2), Cells(4, 3, 2, 1), Cells(4, 0, 2, 3)},
+    {Cells(0, 0, 3, 2), Cells(0, 2, 3, 2), Cells(3, 0, 1, 4), Cells(5, 2, 1, 2), Cells(4, 0, 2, 1), Cells(4, 1, 2, 3)},
+    {Cells(0, 0, 3, 2), Cells(0, 2, 3, 2), Cells(3, 0, 1, 4), Cells(4, 2, 1, 2), Cells(4, 0, 2, 1), Cells(4, 1, 2, 3)},
+};
+
+std::vector<Move> Pack(const Corner& corner) {
+  return {s_takeOutCat,
+          Put("Coat", corner.coat),
+          Put("Trousers", corner.trousers),
+          Put("Umbrella", corner.umbrella),
+          Put("Book", corner.book),
+          Put("Socks", corner.socks),
+          Put("Cat", corner.cat)};
+}
+const LevelSolution s_packed{"Suitcase", "GridPuzzle_0", Pack(s_corners[0])};
+
+TEST(Suitcase, LeavesTheCatAnyCorner) {
+  for (const Corner& corner : s_corners) {
+    LevelPlayer player("Suitcase");
+    for (const Move& move : Pack(corner)) move(player);
+    player.Until("the end", [&] { return !player.Solution().empty(); });
+  }
+}
+
+struct SuitcaseInPlay : testing::Test, LevelPlayer {
+  SuitcaseInPlay() : LevelPlayer("Suitcase") {}
+  GridObject& cat = *Thing("Cat").Get<GridObject>();
+};
+
+TEST_F(SuitcaseInPlay, TheCatDoesNotFitIntoSeveralGaps) {
+  s_takeOutCat(*this);
+  Put("Coat", Cells(0, 0, 3, 2));
+  Put("Trousers", Cells(0, 2, 3, 2));
+  Put("Umbrella", Cells(3, 0, 1, 4));
+  Put("Book", Cells(4, 2, 1, 2));
+  Put("Socks", Cells(4, 1, 2, 1));
+  Try("Cat", Cells(4, 1, 2, 3));
+  Wait(1);
+  EXPECT_FALSE(cat.InsideCell());
+  EXPECT_EQ(Solution(), "");
+}
+
+TEST_F(SuitcaseInPlay, NothingGoesWhereSomethingLies) {
   const Vec2 onTheRug = At("Coat");
   Try("Coat", {-3.7f, -1.2f});
   Wait(0.5f);
   EXPECT_LT(Length(At("Coat") - onTheRug), 0.01f) << "the cat lies there";
   EXPECT_GT(std::abs(SignedAngle(Thing("Coat").Rotation())), 4);
-  Put("Cat", {-6.5f, -2.6f});
-  Put("Coat", {-5.8f, 0.2f});
-  const Vec2 inTheCase = At("Coat");
-  Put("Jumper", {-0.9f, -2.6f});
-  Try("Coat", At("Jumper"));
-  Wait(0.5f);
-  EXPECT_LT(Length(At("Coat") - inTheCase), 0.01f);
 }
 
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.

@@ -1,92 +1,63 @@
-#include "game/behaviours/looks/Answers.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr Vec2 kTin{-4.9f, 0}, kPlate{6.7f, 1.7f}, kAside{1.3f, -0.5f}, kButton{-6, -1.2f}, kReel{-3.8f, -1.2f},
-    kScissors{-4.9f, 1};
+constexpr Vec2 kTin{-4.9f, 0}, kPlate{6.7f, 1.7f}, kAside{1.3f, -0.5f};
 
-const LevelSolution s_solution{"Tin",
-                               "Draggables_0",
-                               {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Scissors", kScissors),
-                                Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)},
-                               true};
+const LevelSolution s_solution{
+    "Tin",
+    "Draggables_0",
+    {Put("Lid", kAside), Put("Biscuit", kPlate), Put("Jam Ring", kPlate), Put("Whirl", kPlate), Put("Lid", kTin)},
+    true};
 
-TEST(Tin, NothingGoesInOrOutUnderTheLid) {
-  LevelPlayer player("Tin");
-  player.Put("Button", kButton);
-  EXPECT_FALSE(player.Loose("Button").InsideTarget());
-  player.Put("Button", kAside);
-  EXPECT_FALSE(player.Loose("Biscuit").Selectable()) << "keys don't find it";
-  player.Point(kButton);
-  player.Press();
-  EXPECT_EQ(GameCursor::Input()->interactedObj, &player.Thing("Lid"));
+struct Tin : testing::Test, LevelPlayer {
+  Tin() : LevelPlayer("Tin") {}
+};
+
+TEST_F(Tin, NothingIsTakenFromUnderTheLid) {
+  EXPECT_FALSE(Loose("Biscuit").Selectable()) << "keys don't find it";
+  Point(At("Biscuit"));
+  Press();
+  EXPECT_EQ(GameCursor::Input()->interactedObj, &Thing("Lid"));
+  Release();
 }
 
-TEST(Tin, NothingWrongIsShutIn) {
-  LevelPlayer player("Tin");
-  player.Put("Lid", kAside);
-  player.Put("Reel", kButton + Vec2{0.3f, 2});
-  player.Put("Lid", kTin);
-  player.Wait(2);
-  EXPECT_FALSE(player.Loose("Lid").Placed());
-  EXPECT_GT(Length(player.At("Lid") - player.At("Reel")), 3) << "it slides off what lies wrong";
+TEST_F(Tin, OnlyBiscuitsAreEaten) {
+  Put("Lid", kAside);
+  for (const char* thing : {"Button", "Tape", "Cushion"}) {
+    const Vec2 lay = At(thing);
+    Put(thing, kPlate);
+    Wait(2);
+    EXPECT_LT(Length(At(thing) - lay), 0.2f) << thing;
+    EXPECT_TRUE(Loose(thing).Placed()) << thing;
+  }
+  Put("Whirl", kPlate);
+  Wait(2);
+  EXPECT_TRUE(Loose("Whirl").Placed());
+  EXPECT_FALSE(Loose("Whirl").Selectable()) << "it is gone";
 }
 
-TEST(Tin, WhatLayOnTheBiscuitCountsOnceThatHasGone) {
-  LevelPlayer player("Tin");
-  player.Put("Lid", kAside);
-  player.Put("Button", kButton);
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.Loose("Button").Placed());
-  player.Point(kButton + Vec2{-0.94f, 0});  // its edge looks out
-  player.Press();
-  player.Point(kPlate);
-  player.Release();
-  player.Wait(0.5f);
-  EXPECT_TRUE(player.Loose("Biscuit").Placed());
-  EXPECT_TRUE(player.Loose("Button").Placed());
+TEST_F(Tin, IsNotShutOverBiscuits) {
+  Put("Lid", kAside);
+  Put("Biscuit", kPlate);
+  Put("Whirl", kPlate);
+  Put("Lid", kTin);
+  Wait(2);
+  EXPECT_FALSE(Loose("Lid").Placed());
+  EXPECT_EQ(Solution(), "");
 }
 
-TEST(Tin, TheShutLidSendsThingsBack) {
-  LevelPlayer player("Tin");
-  player.Put("Lid", kAside);
-  player.Put("Biscuit", kPlate);
-  player.Put("Lid", kTin);
-  const Vec2 lay = player.At("Button");
-  player.Try("Button", kButton);
-  player.Wait(0.5f);
-  EXPECT_LT(Length(player.At("Button") - lay), 0.1f);
-}
-
-TEST(Tin, TheBiscuitHopsWhenItAloneIsNotPutAway) {
-  LevelPlayer player("Tin");
-  for (const Move& move : {Put("Lid", kAside), Put("Biscuit", {-1, -4}), Put("Scissors", kScissors),
-                           Put("Button", kButton), Put("Reel", kReel)})
-    move(player);
-  const Answers& biscuit = *player.Thing("Biscuit").Get<Answers>();
-  for (int second = 0; second < 8; ++second, player.Wait(1)) EXPECT_FALSE(biscuit.IsMoving());
-  player.Put("Lid", kTin);
-  player.Until("it hops", [&] { return biscuit.IsMoving(); }, 8);
-  player.Put("Biscuit", kPlate);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
-}
-
-TEST(Tin, WhatTheLidLayOverCountsOnceItIsLifted) {
-  LevelPlayer player("Tin");
-  for (const Move& move : {Put("Lid", {-1.9f, 0}), Put("Biscuit", kPlate), Put("Scissors", kScissors),
-                           Put("Button", kButton), Put("Reel", kReel), Put("Lid", kTin)})
-    move(player);
-  player.Wait(2);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
-}
-
-TEST(Tin, TheTailAnswers) {
-  LevelPlayer player("Tin");
-  player.Point({-1.9f, 3.6f});
-  EXPECT_TRUE(GameCursor::Input()->isPointing());
+TEST_F(Tin, ThePlateWaitsForBiscuitsThatLieElsewhere) {
+  Put("Lid", kAside);
+  Put("Biscuit", {-1, -4});
+  Put("Jam Ring", {1, -4});
+  Put("Whirl", {3, -4});
+  Put("Lid", kTin);
+  Until("the paw feels for them", [&] { return Thing("Tasting Paw").IsActive(); }, 8);
+  for (const char* biscuit : {"Biscuit", "Jam Ring", "Whirl"}) Put(biscuit, kPlate);
+  EXPECT_EQ(Solution(), "Draggables_0");
 }
 
 }  // namespace

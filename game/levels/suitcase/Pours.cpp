@@ -1,0 +1,32 @@
+#include "game/levels/suitcase/Pours.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/mechanics/grids/GridPuzzle.h"
+
+REGISTER_COMPONENT(Pours)
+
+void Pours::PhysicsStep() {
+  auto& cat = *object().Get<GridObject>();
+  if (!cat.isBeingHeld || cat.InsideCell()) return;
+  Grid& grid = *into->grid;
+  const Grid::Cells gap = grid.GetEmptyCells();
+  constexpr int size = 4;
+  int left = grid.numCellsX, low = grid.numCellsY;
+  for (const Grid::Cell* cell : gap) left = std::min(left, cell->xPos), low = std::min(low, cell->yPos);
+  auto has = [&](int x, int y) {
+    return std::ranges::any_of(gap,
+                               [&](const Grid::Cell* cell) { return cell->xPos == left + x && cell->yPos == low + y; });
+  };
+  auto isColumn = [&](int x) { return has(x, 0) && has(x, 1) && has(x, 2); };
+  const bool isMirrored = isColumn(1), isAbove = has(0, 2) && has(1, 2), isBelow = has(0, 0) && has(1, 0);
+  const bool fits = gap.size() == size && (isColumn(0) || isMirrored) && (isAbove || isBelow);
+  cat.cellUnits = fits ? Vec2Int{2, 3} : Vec2Int{2, 2};
+  cat.shareCells = fits && cat.NearestCell()->index == grid.GetCellIndex(left, low);  // the corner's other two cells
+  const bool isNear = cat.shareCells && cat.DistanceToNearestCell() < 2;
+  object().Get<Animator>()->SetInteger("Shape", !isNear ? 0 : isAbove ? 1 : 2);
+  object().Get<SpriteRenderer>()->flipX = isNear && isMirrored;
+}

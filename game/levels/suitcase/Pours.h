@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class GridPuzzle;
+
+// A cat has the shape of whatever it lies in. Held over a case that holds all else, it pours into the corner that is
+// left there: three cells high, with a foot to one side. Its animator is told the "Shape": 1 with that foot above, 2
+// below.
+class Pours : public Component {
+ public:
+  Ref<GridPuzzle> into;
+  SETTINGS(Component, into)
+
+ protected:
+  void PhysicsStep() override;
+};
