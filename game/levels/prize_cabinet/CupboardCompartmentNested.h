@@ -8,6 +8,7 @@ class CupboardCompartmentNested : public CupboardCompartment {
   std::vector<Ref<CupboardCompartmentNested>> Siblings;  // those neighbours, who list this one as well
   SETTINGS(CupboardCompartment, Siblings)
 
+  void Rattle();
   void Init(::Cupboard& cupboard) override;
   bool StateIsUnobstructed(DoorState requestedState) override;
   void SetScrubPosition(float value) override;
@@ -16,4 +17,5 @@ class CupboardCompartmentNested : public CupboardCompartment {
 
  private:
   Ref<SortingGroup> doorSorter;
+  TweenId m_rattling = 0;
 };
