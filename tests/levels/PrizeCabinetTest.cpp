@@ -75,6 +75,7 @@ TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
     player.Try("Rag", Bench(0), {cup - aside, cup + aside, cup - aside, cup + aside, cup - aside});
   EXPECT_EQ(looks("Silver Marrow Cup"), "cup_marrow_silver_bright");
   EXPECT_EQ(looks("Silver Jam Cup"), "cup_jam_silver") << "there is glass before it";
+  Door("Left")(player);
   player.Point(player.At("Rag"));
   player.Press();
   float most = 0;
@@ -83,6 +84,7 @@ TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
     most = std::max(most, std::abs(player.At("Right Door").x - door));
   }
   EXPECT_GT(most, 0.3f) << "which rattles";
+  EXPECT_FALSE(player.Thing("Right Doorway").Get<CupboardCompartment>()->Open());
 }
 
 }  // namespace

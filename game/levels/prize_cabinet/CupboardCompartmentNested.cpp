@@ -43,6 +43,10 @@ void CupboardCompartmentNested::Rattle() {
   if (objectSFX) objectSFX->Collide();
 }
 
+void CupboardCompartmentNested::OnScrubbing() {
+  if (!TheTweens.IsRunning(m_rattling)) CupboardCompartment::OnScrubbing();  // that opens nothing
+}
+
 void CupboardCompartmentNested::SetScrubPosition(float value) {
   CupboardCompartment::SetScrubPosition(value);
   if (!doorSorter || !Door() || !Door()->collider) return;

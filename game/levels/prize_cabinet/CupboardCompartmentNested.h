@@ -15,6 +15,9 @@ class CupboardCompartmentNested : public CupboardCompartment {
   int DoorSortOrder() const override;            // it keeps its order within its own sorting group,
   void SetObstructedDoorOrder(bool) override {}  // which lies above all that it swings across (replaces)
 
+ protected:
+  void OnScrubbing() override;
+
  private:
   Ref<SortingGroup> doorSorter;
   TweenId m_rattling = 0;
