@@ -11,10 +11,18 @@ CatInterludeLevelObject& Cat(LevelPlayer& player) { return *player.Thing("Cat").
 void ComesOut(LevelPlayer& player) {
   player.Until("the cat trusts the hand", [&] { return Cat(player).TakesInput(); }, 8);
 }
-void Reach(LevelPlayer& player) { player.Try("Cat", player.At("Cat")); }
+void Reach(LevelPlayer& player) { player.Point(player.At("Cat")); }
 std::string Looks(LevelPlayer& player) { return player.Thing("Cat").Get<SpriteRenderer>()->sprite->name; }
 
-const LevelSolution s_stroke{"Armchair", "CatInterludeController_0", {Reach, ComesOut, Tap("Cat")}, 0, 2};
+void IsFound(LevelPlayer& player) {
+  Reach(player);
+  ComesOut(player);
+  player.Tap("Cat");
+  player.Wait(0.6f);
+}
+
+const LevelSolution s_stroke{
+    "Armchair", "CatInterludeController_0", {IsFound, IsFound, Reach, ComesOut, Tap("Cat")}, 0, 2};
 
 TEST(Armchair, TheCatHidesFromAQuickHandAndComesToAQuietOne) {
   LevelPlayer player("Armchair");
@@ -30,9 +38,34 @@ TEST(Armchair, TheCatHidesFromAQuickHandAndComesToAQuietOne) {
   EXPECT_EQ(GameCursor::Input()->cursorState, GameCursor::CursorState::Pet1);
 }
 
+TEST(Armchair, TheCatMindsNoHandInTheDark) {
+  LevelPlayer player("Armchair");
+  auto isThereAfterAQuickMove = [&] {
+    ComesOut(player);
+    player.Point(player.At("Cat") - Vec2{1, 0});
+    player.Frames();
+    player.Point(player.At("Cat"));
+    player.Frames(2);
+    return Cat(player).TakesInput();
+  };
+  EXPECT_FALSE(isThereAfterAQuickMove());
+  player.Click(player.At("Cord"));
+  player.Wait(0.5f);
+  EXPECT_TRUE(isThereAfterAQuickMove());
+}
+
+TEST(Armchair, TheCatChangesPlacesWithACushionThatLiesAlone) {
+  LevelPlayer player("Armchair");
+  const Vec2 first = player.At("Cat"), alone = player.At("Upper Cushion");
+  IsFound(player);
+  EXPECT_NEAR(Length(player.At("Cat") - alone), 0, 0.1f);
+  EXPECT_NEAR(Length(player.At("Upper Cushion") - first), 0, 0.3f);
+}
+
 TEST(Armchair, TheCatKeepsTheHand) {
   LevelPlayer player("Armchair");
-  player.Wait(2);
+  IsFound(player);
+  IsFound(player);
   player.Point(player.At("Cat") + Vec2{-1, 0.5f});
   ComesOut(player);
   player.Press();
@@ -45,6 +78,8 @@ TEST(Armchair, TheCatKeepsTheHand) {
   EXPECT_EQ(player.Solution(), "");
   player.Until("it is solved", [&] { return player.Solution() == s_stroke.id; }, 3);
   player.Until("the player has it back", [] { return GameCursor::Input()->cursorSprite->IsEnabled(); }, 5);
+  player.Frames(2);
+  EXPECT_FALSE(player.Thing("Hand").IsActive());
 }
 
 }  // namespace

@@ -34,6 +34,14 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
   EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 0.1f);
 }
 
+TEST(PopcornThread, MayBeAnythingThatIsTheSameFromBothEnds) {
+  LevelPlayer player("Popcorn Thread");
+  Thread("Popcorn 1", 6.3f)(player);
+  EXPECT_EQ(player.Solution(), "");
+  Thread("Popcorn 2", 6.3f)(player);
+  player.Until("it is a march", [&] { return player.Solution() == s_march.id; }, 2);
+}
+
 TEST(PopcornThread, RepeatsItsPattern) {
   struct Row : ShuffleablesRepeatingPattern {
     using ShuffleablesRepeatingPattern::IsInOrder;

@@ -38,7 +38,11 @@ TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
     return player.Thing(std::string(which) + " Doorway").Get<CupboardCompartment>()->Open();
   };
   EXPECT_TRUE(isOpen("Left"));
-  Door("Right")(player);
+  const float shut = player.At("Right Door").x;
+  player.Click(player.At("Right Door"));
+  player.Until("it rattles", [&] { return player.At("Right Door").x < shut - 0.3f; }, 0.5f);
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Right Door").x, shut, 0.01f);
   EXPECT_FALSE(isOpen("Right")) << "the other one is in its way";
   player.Try("Gold Nap Cup", kRight);
   EXPECT_LT(player.At("Gold Nap Cup").y, -2) << "it lands on the bench";
@@ -66,10 +70,21 @@ TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
   const auto looks = [&](const char* cup) { return player.Thing(cup).Get<SpriteRenderer>()->sprite->name; };
   const Vec2 open = player.At("Silver Marrow Cup"), shut = player.At("Silver Jam Cup");
   const Vec2 aside{0, 0.5f};
+  const float door = player.At("Right Door").x;
   for (Vec2 cup : {open, shut})
     player.Try("Rag", Bench(0), {cup - aside, cup + aside, cup - aside, cup + aside, cup - aside});
   EXPECT_EQ(looks("Silver Marrow Cup"), "cup_marrow_silver_bright");
   EXPECT_EQ(looks("Silver Jam Cup"), "cup_jam_silver") << "there is glass before it";
+  Door("Left")(player);
+  player.Point(player.At("Rag"));
+  player.Press();
+  float most = 0;
+  for (int frame = 0; frame < 60; ++frame, player.Frames()) {
+    player.Point(shut + aside * (frame / 5 % 2 ? 1.0f : -1.0f));
+    most = std::max(most, std::abs(player.At("Right Door").x - door));
+  }
+  EXPECT_GT(most, 0.3f) << "which rattles";
+  EXPECT_FALSE(player.Thing("Right Doorway").Get<CupboardCompartment>()->Open());
 }
 
 }  // namespace

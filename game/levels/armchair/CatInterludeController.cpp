@@ -1,7 +1,8 @@
 #include "game/levels/armchair/CatInterludeController.h"
 
+#include <utility>
+
 #include "engine/core/Tweens.h"
-#include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 
@@ -12,12 +13,9 @@ void CatInterludeController::Started() {
   RegisterObjectController();
 }
 
-void CatInterludeController::Enabled() {
-  GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(cat, this, &CatInterludeController::Stroked);
-}
-
-void CatInterludeController::Stroked(LevelObject& stroked) {
-  stroked.SetInteractable(false);
+void CatInterludeController::Update() {
+  if (!cat->catPet || std::exchange(m_isStroked, true)) return;
+  cat->SetInteractable(false);
   if (GameCursor* cursor = GameCursor::Input()) cursor->AutoReleaseGrab();
   TheTweens.Call(outroDuration, {this, [this] { Report(true); }});
 }

@@ -2,7 +2,6 @@
 #include "game/objects/ObjectController.h"
 
 class CatInterludeLevelObject;
-class LevelObject;
 
 // Solved a moment after the cat has been stroked.
 class CatInterludeController : public ObjectController {
@@ -13,8 +12,8 @@ class CatInterludeController : public ObjectController {
 
  protected:
   void Started() override;
-  void Enabled() override;
+  void Update() override;
 
  private:
-  void Stroked(LevelObject& stroked);
+  bool m_isStroked = false;
 };

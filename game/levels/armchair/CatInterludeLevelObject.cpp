@@ -9,6 +9,7 @@
 #include "game/flow/GameManager.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
+#include "game/levels/armchair/ShyOfHand.h"
 
 REGISTER_COMPONENT(CatInterludeLevelObject)
 
@@ -34,6 +35,7 @@ void CatInterludeLevelObject::Disabled() {
   if (!cursor) return;
   if (!mouseAvailable) cursor->Reset(false);
   cursor->CursorVisibility(cursor->cursorActive());
+  if (hand) hand->SetActive(false);  // the player has it back
 }
 
 // ---- What it does
@@ -91,6 +93,7 @@ void CatInterludeLevelObject::Update() {
 void CatInterludeLevelObject::Clicked(GameEventData& data) {
   const auto isMeant = [&](const Collider* area) { return area && &area->object() == data.SceneObject; };
   if (catPet || std::ranges::none_of(petColliders, isMeant)) return;
+  if (auto* shy = object().Get<ShyOfHand>(); shy && shy->HidesAnew()) return;
   catPet = true;
   if (CatBodyAnimator) CatBodyAnimator->SetTrigger("Pet");
   const GameCursor* cursor = GameCursor::Input();

@@ -37,6 +37,7 @@ bool ShuffleablesRepeatingPattern::IsInOrder(const std::string& kinds) const {
         "ShuffleableRepeatingPattern currently only has a two-type pattern implemented. It's possible you may "
         "miss legal patterns.");
   if (kinds.empty() || (RequirePalindrome && !IsPalindrome(kinds))) return false;
+  if (onlyPalindrome) return true;
 
   const int all = static_cast<int>(kinds.size()), longest = all / 2;
   const int fewest = std::ranges::min_element(counts, {}, [](auto& count) { return count.second; })->second;

@@ -8,8 +8,9 @@
 class ShuffleablesRepeatingPattern : public Shuffleables {
  public:
   bool RequirePalindrome = true;  // it also has to read the same backwards
+  bool onlyPalindrome = false;    // and that is enough
   int MinNumRepeats = 0;          // whole ones, of each pattern that fits; 0: any number
-  SETTINGS(Shuffleables, RequirePalindrome, MinNumRepeats)
+  SETTINGS(Shuffleables, RequirePalindrome, onlyPalindrome, MinNumRepeats)
 
   int GetSolutionId() override;
 

@@ -1,6 +1,7 @@
 #include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Tweens.h"
 #include "engine/physics/Physics.h"
@@ -24,11 +25,26 @@ bool CupboardCompartmentNested::StateIsUnobstructed(DoorState requestedState) {
     return sibling && sibling->CurrentState == DoorState::Open;
   });
   if (inItsWay == Siblings.end()) return true;
-  for (CupboardCompartment* door :
-       {static_cast<CupboardCompartment*>(this), static_cast<CupboardCompartment*>(*inItsWay)})
-    TheTweens.TurnBy(door->object(), 3.5f, 0.6f, {.ease = Ease::Punch});
-  if (objectSFX) objectSFX->Collide();
+  Rattle();
+  (*inItsWay)->Rattle();
   return false;
+}
+
+void CupboardCompartmentNested::Rattle() {
+  if (IsTransitioning() || TheTweens.IsRunning(m_rattling)) return;
+  constexpr float kGap = 0.3f, kSeconds = 0.6f;
+  const bool isOpen = Open();
+  auto move = [=, this](float part, float) {  // twice, and less the second time
+    if (isOpen != Open() || IsTransitioning()) return;
+    const float gap = kGap * (1 - part) * std::abs(std::sin(2 * kPi * part));
+    SetScrubPosition(isOpen ? 1 - gap : gap);
+  };
+  m_rattling = TheTweens.Value(0, 1, kSeconds, {.ease = Ease::Linear, .onStep = {this, move}, .on = &object()});
+  if (objectSFX) objectSFX->Collide();
+}
+
+void CupboardCompartmentNested::OnScrubbing() {
+  if (!TheTweens.IsRunning(m_rattling)) CupboardCompartment::OnScrubbing();  // that opens nothing
 }
 
 void CupboardCompartmentNested::SetScrubPosition(float value) {

@@ -8,12 +8,17 @@ class CupboardCompartmentNested : public CupboardCompartment {
   std::vector<Ref<CupboardCompartmentNested>> Siblings;  // those neighbours, who list this one as well
   SETTINGS(CupboardCompartment, Siblings)
 
+  void Rattle();
   void Init(::Cupboard& cupboard) override;
   bool StateIsUnobstructed(DoorState requestedState) override;
   void SetScrubPosition(float value) override;
   int DoorSortOrder() const override;            // it keeps its order within its own sorting group,
   void SetObstructedDoorOrder(bool) override {}  // which lies above all that it swings across (replaces)
 
+ protected:
+  void OnScrubbing() override;
+
  private:
   Ref<SortingGroup> doorSorter;
+  TweenId m_rattling = 0;
 };

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
+#include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(Polishes)
@@ -11,11 +12,23 @@ void Polishes::Update() {
   const Vec2 at = object().Position().xy();
   const float moved = Length(at - std::exchange(m_was, at));
   if (!object().Get<DragObject>()->isBeingHeld) return;
+  RubGlass(at, moved);
   for (Dull& dull : things) {
     if (!dull.thing->Interactable() || !dull.thing->collider->Contains(at) || dull.rubbed > rub) continue;
     dull.rubbed += moved;
     if (dull.rubbed <= rub) continue;
     dull.thing->renderer->sprite = dull.bright;
     SoundFX::Play(sounds);
+  }
+}
+
+void Polishes::RubGlass(Vec2 at, float moved) {
+  for (CupboardCompartmentNested* door : doors) {
+    if (door->Open() || !door->Inside->Contains(at)) continue;
+    m_onGlass += moved;
+    if (m_onGlass <= rub) return;
+    m_onGlass = 0;
+    SoundFX::Play(glassSounds);
+    door->Rattle();
   }
 }

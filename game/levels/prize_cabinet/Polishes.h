@@ -3,9 +3,10 @@
 #include "engine/core/Component.h"
 #include "engine/render/Sprite.h"
 
+class CupboardCompartmentNested;
 class DragObject;
 
-// A cloth. What it is rubbed over shines from then on.
+// A cloth. What it is rubbed over shines from then on. On glass it only squeaks, and the door rattles.
 class Polishes : public Component {
  public:
   struct Dull {
@@ -17,11 +18,16 @@ class Polishes : public Component {
   std::vector<Dull> things;
   float rub = 2.5f;                      // units that it takes
   std::vector<Asset<AudioClip>> sounds;  // of what shines
-  SETTINGS(Component, things, rub, sounds)
+  std::vector<Ref<CupboardCompartmentNested>> doors;
+  std::vector<Asset<AudioClip>> glassSounds;
+  SETTINGS(Component, things, rub, sounds, doors, glassSounds)
 
  protected:
   void Update() override;
 
  private:
+  void RubGlass(Vec2 at, float moved);
+
   Vec2 m_was;
+  float m_onGlass = 0;  // units
 };
