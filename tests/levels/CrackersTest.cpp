@@ -34,6 +34,14 @@ TEST(Crackers, CountOffAsFarAsTheyAreInOrder) {
   EXPECT_EQ(plays("Cracker 4"), "Whole") << "it isn't asked";
 }
 
+TEST(Crackers, AreNotTakenByTheCatBeforeTheyAreInOrder) {
+  LevelPlayer player("Crackers");
+  player.Try("Cracker 3", {-5.9f, -3});  // into its paw
+  Animator& cat = *player.Thing("Cat's Place").Get<Animator>();
+  player.Until("it looks at the row", [&] { return cat.CurrentState().name == "Look"; }, 0.5f);
+  player.Until("it waits again", [&] { return cat.CurrentState().name == "Sits"; }, 2);
+}
+
 TEST(Crackers, AreSetOffByWhoeverIsLetGoOnThem) {
   LevelPlayer player("Crackers");
   const auto isTorn = [&](const char* cracker) { return !player.Thing(cracker).AtPath("Whole")->IsActive(); };

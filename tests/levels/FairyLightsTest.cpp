@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -10,8 +11,8 @@ Move Wear(const char* string) { return Put(string, {5.55f, -2}); }
 
 const LevelSolution s_exchanged{"Fairy Lights",
                                 "Draggables_0",
-                                {Hang("Moon String", 0), Hang("Sun String", 1), Hang("Heart String", 2), Hang("Drop String", 3),
-     Hang("Fish String", 2)},  // and the cat gets the hearts
+                                {Hang("Moon String", 0), Hang("Sun String", 1), Hang("Heart String", 2),
+                                 Hang("Drop String", 3), Hang("Fish String", 2)},  // and the cat gets the hearts
                                 false,
                                 2.5f};
 
@@ -45,6 +46,8 @@ TEST(FairyLights, AreAllWantedEvenTheLooseOne) {
   Hang("Sun String", 0)(player);
   EXPECT_EQ(Lit(player), "SMDFS") << "up to the star";
   EXPECT_EQ(player.Solution(), "");
+  Animator& cat = *player.Thing("Cat").Get<Animator>();
+  player.Until("the cat asks for it", [&] { return cat.CurrentState().name == "Beckon"; }, 3);
   Wear("Heart String")(player);
   player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
 }

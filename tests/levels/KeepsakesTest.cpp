@@ -91,4 +91,18 @@ TEST(Keepsakes, MayLeadFromTodayToHerChildhood) {
   player.Until("the next key comes", [&] { return player.Thing("Shell Key").IsActive(); }, 4);
 }
 
+TEST(Keepsakes, MayHaveCurledEars) {
+  LevelPlayer player("Keepsakes");
+  GoOnTo(player, 0, 9);
+  const Drawer& drawer = *Boss(player).MainDrawer;
+  for (const Move& move :
+       {Put("Left Eye", {3.3f, 1.75f}), Put("Left Ear", {0.3f, 0.1f}), Put("Right Ear", {-0.2f, 1.75f}),
+        Put("Right Eye", {2.8f, 0.1f}), Put("Nose", {1.55f, -0.75f})})
+    move(player);
+  player.Wait(2);
+  EXPECT_TRUE(drawer.Open()) << "each ear is another";
+  Put("Right Ear", {2.8f, 0.1f})(player);  // they change places
+  player.Until("it is a cat", [&] { return player.Thing("Shells").Get<Draggables>()->IsSolved; }, 2);
+}
+
 }  // namespace

@@ -1,4 +1,5 @@
 #include "game/audio/Music.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -27,6 +28,20 @@ TEST(SupperTray, CarriesWhatWouldSlideOffTheCat) {
   EXPECT_EQ(player.Solution(), "");
   player.Put("Spoon", {-4, -1.5f});
   player.Until("it is served", [&] { return player.Solution() == "Served"; }, 3);
+}
+
+TEST(SupperTray, IsClearedOntoTheTable) {
+  for (const char* thing : {"Watch", "Knitting"}) {
+    LevelPlayer player("Supper Tray");
+    const Vec2 tray = player.At(thing), table{5.9f, 3.4f};
+    player.Try(thing, {-4, 0});
+    player.Until("it is shown where things stay", [&] { return player.Thing("Tray").Get<Answers>()->IsMoving(); }, 1);
+    player.Wait(1);
+    EXPECT_LT(Length(player.At(thing) - tray), 0.3f);
+    player.Put(thing, table);
+    player.Wait(1);
+    EXPECT_LT(Length(player.At(thing) - table), 0.3f) << thing << " has room there";
+  }
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {

@@ -33,9 +33,11 @@ void CrackersShuffleables::ObjectDropped(DragObjectBase& cracker) {
   if (!IsSolved && !m_crackerAnimationFinished) CountOff();
 }
 
-// One after the other hops, and the first that doesn't belong there shakes its head.
+// One after the other hops, and the first that doesn't belong there shakes its head. The cat, who takes none before,
+// looks at them.
 void CrackersShuffleables::CountOff() {
   TheTweens.Cancel(m_counting);
+  m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Look");
   const std::vector<SceneObject*> row = CurrentOrder();
   const auto isInOrder = [&](std::size_t count) {
     return solutions[0]->OrderPartiallyMatches({row.begin(), row.begin() + static_cast<std::ptrdiff_t>(count)});
