@@ -47,13 +47,36 @@ TEST(PencilStubs, EachStrokeStaysAndLiesOverOlderOnes) {
   EXPECT_EQ(black.points.size(), length);
 }
 
+TEST(PencilStubs, AStrokeBeginsWhereThePencilStoodHoweverQuickTheHandIs) {
+  LevelPlayer player("Pencil Stubs");
+  const Vec2 home = player.At("Black Stub");
+  player.Point(home);
+  player.hand.PressMouse();
+  player.Frames(1);
+  player.hand.MoveMouse(player.OnScreen({0, 2}));
+  player.Frames(3);
+  player.Release();
+  const auto& stroke = *player.Thing("Paper").Children().front()->Get<Trail>();
+  EXPECT_NEAR(stroke.points.back().x, home.x, 0.01f);
+  EXPECT_GT(stroke.points.front().y, stroke.points.back().y + 4);
+}
+
+TEST(PencilStubs, InOrderTheyDrawTheModelEvenWhoWasNeverTaken) {
+  LevelPlayer player("Pencil Stubs");
+  player.Solve();
+  player.Wait(3.5f);
+  EXPECT_TRUE(player.Thing("Portrait").IsActive());
+  EXPECT_GT(player.Thing("White Stub").Get<Pencil>()->Lead->color.b, 0.8f) << "it shows its colour, too";
+  EXPECT_NEAR(player.At("White Stub").y, Place(1).y, 0.01f);
+}
+
 TEST(PencilStubs, OnlyWhoHasDrawnShowsItsColour) {
   LevelPlayer player("Pencil Stubs");
   auto lead = [&](const char* stub) { return player.Thing(stub).Get<Pencil>()->Lead->color; };
   EXPECT_EQ(lead("White Stub"), lead("Black Stub"));
   player.Try("White Stub", {0, 2});
   EXPECT_GT(lead("White Stub").r, 0.9f);
-  EXPECT_LT(lead("Black Stub").r, 0.3f);
+  EXPECT_EQ(lead("Black Stub"), lead("Grey Stub"));
   player.Wait(1);
   const auto &worn = *player.Thing("White Stub").Get<BoxCollider>(),
              &fresh = *player.Thing("Black Stub").Get<BoxCollider>();

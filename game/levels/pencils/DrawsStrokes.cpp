@@ -29,7 +29,10 @@ void DrawsStrokes::Taken(DragObjectBase&) {
   stroke.startWidth = stroke.endWidth = width;
   stroke.color = color;
   stroke.maskInteraction = Drawable::MaskInteraction::VisibleInside;
+  ShowColour();
+}
 
+void DrawsStrokes::ShowColour() {
   auto& pencil = *object().Get<Pencil>();
   pencil.SetTopType(pencil.RngData->pencilTops.back());
   pencil.SetLeadColour(color);
@@ -37,7 +40,8 @@ void DrawsStrokes::Taken(DragObjectBase&) {
 }
 
 void DrawsStrokes::LateUpdate() {
-  if (m_stroke) m_stroke->SetPosition(point->Position());
+  // However far a quick hand is by now, the stroke begins where the pencil stood.
+  if (m_stroke && !m_stroke->Get<Trail>()->points.empty()) m_stroke->SetPosition(point->Position());
 }
 
 void DrawsStrokes::PutDown(DragObjectBase&) { m_stroke = nullptr; }

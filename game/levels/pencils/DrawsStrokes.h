@@ -12,6 +12,9 @@ class DrawsStrokes : public Component {
   Color color;
   float width = 0.15f;
   SETTINGS(Component, point, paper, color, width)
+  OPERATIONS(Component, ShowColour)
+
+  void ShowColour();  // its lead is worn from now on
 
  protected:
   void Enabled() override;
