@@ -8,9 +8,8 @@ constexpr float kPlaces[] = {-6.1f, -3.65f, -1.2f, 1.25f, 3.7f};
 
 Move Plant(const char* cactus, int place) { return Put(cactus, {kPlaces[place], kSoil}); }
 
-const LevelSolution s_byRoots{"Cactus Shelf",
-                              "Shuffleables_0",
-                              {Plant("Cactus 3", 0), Plant("Cactus 1", 1), Plant("Cactus 5", 2), Plant("Cactus 2", 3)}};
+const LevelSolution s_byRoots{
+    "Cactus Shelf", "Shuffleables_0", {Plant("Cactus 3", 0), Plant("Cactus 1", 1), Plant("Cactus 5", 2)}};
 
 TEST(CactusShelf, PullThemselvesOutRootsAndAll) {
   LevelPlayer player("Cactus Shelf");
