@@ -13,12 +13,13 @@ struct Evening {
   const Candle& Of(const std::string& holder) const { return *player.Thing(holder).Get<Candle>(); }
   const Match& TheMatch() const { return *player.Thing("Match").Get<Match>(); }
 
-  // It is let go at the wick. Its head shows with which flame it will burn; taken in vain, it has the other one.
+  // It is let go at the wick. Its head shows with which flame it will burn; taken in vain, it has the other one. That
+  // is put down between two candles, for it lights a short one as it falls over.
   void Light(const std::string& holder, FlameType flame) const {
     const Vec2 flameFromHand{-0.07f, 0.32f}, goal = Of(holder).Wick->object().Position().xy() - flameFromHand;
     auto burnsOtherwise = [&] { return (TheMatch().Color == MatchColor::White) != (flame == FlameType::Magic); };
     for (int tries = 0; tries < 3 && burnsOtherwise(); ++tries) {
-      player.Try("Match", {Of(holder).Body->object().Position().x, -4.4f});
+      player.Try("Match", {Of(holder).Body->object().Position().x + 1.5f, -4.4f});
       player.Wait(1);  // until the match has fallen over
     }
     player.Try("Match", goal, {goal + Vec2{0, -0.1f}, goal, goal + Vec2{0, -0.1f}});
