@@ -26,7 +26,7 @@ void DressDolls(LevelPlayer& player) {
   UntilDone([&] { return IsSolved(player, "Cork Dolls"); },
             [&] {
               TurnTo(player, "Frog Suit", AngleOf(player.At("Frog")));
-              if (!IsSolved(player, "Cork Dolls")) TurnTo(player, "Mouse Legs", AngleOf(player.At("Bear")));
+              if (!IsSolved(player, "Cork Dolls")) TurnTo(player, "Frog Legs", AngleOf(player.At("Frog")));
             });
 }
 
@@ -118,6 +118,17 @@ TEST(WaterBallet, CanBeDancedToItsEndWhateverTheHandHasDone) {
     LevelPlayer player("Water Ballet");
     DanceAfterFumbling(player, round, {{DressDolls}, {DiveInTurn}, {OpenLily}, {FillGaps}, {HookOn, HeaveInTime}});
   }
+}
+
+TEST(WaterBallet, DressesNobodyInTheLegsOfAnother) {
+  LevelPlayer player("Water Ballet");
+  TurnTo(player, "Frog Suit", AngleOf(player.At("Frog")));
+  TurnTo(player, "Frog Legs", AngleOf(player.At("Bear")));
+  player.Wait(0.5f);
+  EXPECT_NEAR(SignedAngle(AngleOf(player.At("Frog Legs")) - AngleOf(player.At("Bear"))), 0, 9);
+  EXPECT_FALSE(IsSolved(player, "Cork Dolls"));
+  TurnTo(player, "Frog Legs", AngleOf(player.At("Frog")));
+  EXPECT_TRUE(IsSolved(player, "Cork Dolls"));
 }
 
 TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
