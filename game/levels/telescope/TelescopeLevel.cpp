@@ -6,6 +6,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Waits.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Trail.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -110,6 +111,7 @@ void TelescopeLevel::ShowTrails(bool shown) {
 // ---- In the hand
 
 void TelescopeLevel::Update() {
+  if (Glow) Glow->color.a = 0;
   for (ConnectingStar_DragObject* star : View().PlaceableStars) {
     const Vec2 at = star->object().Position().xy();
     const auto distance = [&](const SceneObject* target) { return Length(target->Position().xy() - at); };
@@ -122,6 +124,9 @@ void TelescopeLevel::Update() {
     const float far = distance(*nearest) / ShowLinesDist;
     star->UpdateConnectingLines(LineLengthNormalRange, Lerp(View().LineWidth, MaxConnectingLineWidth, far), far,
                                 View().ConnectionsAt(**nearest));
+    if (!Glow) continue;
+    Glow->color.a = 1 - far;
+    Glow->object().SetPosition((*nearest)->Position());
   }
 }
 

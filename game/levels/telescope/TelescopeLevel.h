@@ -7,6 +7,7 @@
 class Animator;
 class AudioSource;
 class LevelInterface;
+class SpriteRenderer;
 class TelescopeDraggables;
 class VectorImageView;
 
@@ -25,11 +26,12 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   Ref<SceneObject> Sky;                      // turns along with the pictures
   Ref<TelescopeDraggables> Draggables;
   Template ViewPrefab, PlaceableStar;   // with a VectorImageView; with a ConnectingStar_DragObject
+  Ref<SpriteRenderer> Glow;             // shines in the gap that a star in the hand comes near to; may be empty
   Ref<Animator> Onlooker;               // hears the name of each picture that the sky brings; may be empty
   Ref<AudioSource> AmbientAudioSource;  // comes and goes with the level; may be empty
   SETTINGS(LaidOutLevel, layout, CompleteTime, CarouselTransitionTime, CarouselTweenType, CarouselSFX, ShowLinesDist,
            MaxConnectingLineWidth, TargetColliderRadius, LineLengthNormalRange, Sky, Draggables, ViewPrefab,
-           PlaceableStar, Onlooker, AmbientAudioSource)
+           PlaceableStar, Glow, Onlooker, AmbientAudioSource)
 
   StarrySky Draw(Random& random) const override;  // which of its looks each star has
   void Init(const StarrySky& sky) override;
