@@ -66,6 +66,22 @@ TEST(IcedTea, WhatIsLetGoAcrossAWallComesToTheFrontAndCanBeTaken) {
   EXPECT_GT(player.At("Ice 2").y, -2.8f) << "the bottom holds it again";
 }
 
+TEST(IcedTea, TheShipTurnsBackWhereTheTeaIsEvenButTooLow) {
+  LevelPlayer player("Iced Tea");
+  auto setsOut = [&] { return player.At("Ship").x < 2; };
+  player.Put("Ice 1", {-1, 3});
+  player.Wait(3);
+  player.Put("Ice 2", {0.5f, 3});
+  for (int i = 0; i < 80; ++i) {
+    player.Wait(0.1f);
+    ASSERT_FALSE(setsOut()) << "32 and 36";
+  }
+  player.Put("Ice 5", {-5.5f, 3});
+  player.Until("it sets out", setsOut);
+  player.Until("it turns back", [&] { return player.At("Ship").x > 3.5f; });
+  EXPECT_EQ(player.Solution(), "");
+}
+
 TEST(IcedTea, IceThatStaysInOtherIceComesApart) {
   LevelPlayer player("Iced Tea");
   for (const char* ice : {"Ice 4", "Ice 5"}) {  // both lie frozen
