@@ -1,5 +1,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/telescope/TelescopeLevel.h"
 #include "game/levels/telescope/VectorImageView.h"
@@ -61,10 +62,14 @@ TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
   const LineRenderer& near = *Threads("Boat Star 1").front();
   EXPECT_LT(near.startWidth, width);
   EXPECT_GT(near.color.a, shine);
+  const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
+  EXPECT_GT(glow.a, 0.8f);
+  EXPECT_LT(Length(At("Glow") - Vec2{0, 4.4f}), 0.01f) << "where it belongs";
   Release();
   Wait(0.5f);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
+  EXPECT_EQ(glow.a, 0);
 }
 
 TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {

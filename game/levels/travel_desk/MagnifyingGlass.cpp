@@ -29,8 +29,7 @@ void MagnifyingGlass::Disabled() {
 void MagnifyingGlass::Touched(GameEventData& data) {
   const SceneObject& touched = data.Trigger->object();
   for (const Thing& one : things) {
-    const bool isFinished = one.finishedSign && one.finishedSign->IsActive();
-    if (!one.thing || &one.thing->object() != &touched || isFinished || m_glass->isBeingMoved()) continue;
+    if (&one.thing->object() != &touched || one.finishedSign->IsActive() || m_glass->isBeingMoved()) continue;
     m_glass->SlideTo(Vec3(touched.Position().xy(), object().Position().z));
   }
 }
@@ -38,6 +37,6 @@ void MagnifyingGlass::Touched(GameEventData& data) {
 void MagnifyingGlass::Beckon() {
   for (std::size_t tried = 0; tried < things.size(); ++tried) {
     const Thing& next = things[m_called++ % things.size()];
-    if (next.finishedSign && !next.finishedSign->IsActive()) return next.thing->Answer();
+    if (!next.finishedSign->IsActive()) return next.thing->Answer();
   }
 }

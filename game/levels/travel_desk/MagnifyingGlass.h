@@ -11,7 +11,7 @@ class MagnifyingGlass : public Beckons {
  public:
   struct Thing {
     Ref<Answers> thing;
-    Ref<SceneObject> finishedSign;  // shows that it is done; without one it never calls
+    Ref<SceneObject> finishedSign;  // shows that it is done
     RECORD(thing, finishedSign)
   };
   std::vector<Thing> things;
