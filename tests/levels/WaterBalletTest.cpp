@@ -140,16 +140,13 @@ TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   EXPECT_GT(std::abs(SignedAngle(duck.LocalRotation() - rests)), 10) << "they tumble over each other";
   EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
   EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
-  EXPECT_EQ(player.PullAt(-1), 0) << "too early for that";
-  EXPECT_EQ(player.PullAt(0.1f), 1);
-  player.Wait(2.3f);
-  EXPECT_EQ(player.clicker().currentClickCount, 1) << "it is still time";
-  player.Wait(0.4f);
-  EXPECT_EQ(player.clicker().currentClickCount, 0);
-  for (int pulls = 1; pulls <= player.clicker().requiredClickCount; ++pulls) {
-    EXPECT_FALSE(player.clicker().Placed());
-    EXPECT_EQ(player.PullAt(0), pulls);
-  }
+  EXPECT_EQ(player.Pull(), 2) << "one pull for each drop";
+  EXPECT_EQ(player.PullAt(-1), 2) << "too early";
+  player.Wait(5);
+  EXPECT_GT(player.At("Stopper").x, 0.3f) << "what they have loosened stays loose";
+  EXPECT_EQ(player.PullAt(0.1f), 3);
+  EXPECT_FALSE(player.clicker().Placed());
+  EXPECT_EQ(player.PullAt(0), 4);
   EXPECT_TRUE(player.clicker().Placed());
   player.Until("it is solved", [&] { return player.Solution() != ""; });
 }

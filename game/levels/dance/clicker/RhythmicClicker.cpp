@@ -36,24 +36,23 @@ float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(b
 void RhythmicClicker::Update() {
   auto* pulse = object().Get<Particles>();
   if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
-  if (currentClickCount > 0 && nextClickTime < TheClock.now - Margin()) ResetProgress();
 }
 
 void RhythmicClicker::ManageClick() {
   if (objectSFX) objectSFX->PickedUp();
+  const float interval = SongClock::Get().Seconds(beatsPerClick);
+  if (nextClickTime - TheClock.now > interval / 2) return;  // a quick hand has pressed for this beat already
   const bool isExpected = currentClickCount > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
-  if (!isExpected && !IsOnRhythm()) return ResetProgress();
+  if (!isExpected && !IsOnRhythm()) return Miss();
   ++currentClickCount;
-  nextClickTime = TheClock.now + SongClock::Get().Seconds(beatsPerClick);
+  nextClickTime = TheClock.now + interval;
   const bool isEnough = currentClickCount >= requiredClickCount;
   if (isEnough) SetPlaced(true);
   for (ClickResponse* response : std::vector(m_responses))
     if (response) isEnough ? response->OnSuccess() : response->OnClick();
 }
 
-void RhythmicClicker::ResetProgress() {
-  currentClickCount = 0;
-  if (Placed()) return;
+void RhythmicClicker::Miss() {
   ++m_misses;
   for (ClickResponse* response : std::vector(m_responses))
     if (response) response->OnMiss();

@@ -3,8 +3,8 @@
 
 class ClickResponse;
 
-// Wants to be pressed in time with the music: the first press on a beat of its own, each further one on the next, or
-// when the last has led to expect it. After so many in a row it is placed. Particles beside it pulse with its beats.
+// Wants to be pressed in time with the music: on beats of its own, or when the last press has led to expect the next.
+// Each beat counts once, and none is lost again; after so many it is placed. Particles beside it pulse with its beats.
 class RhythmicClicker : public LevelObject {
  public:
   float beatsPerClick = 4;
@@ -14,12 +14,11 @@ class RhythmicClicker : public LevelObject {
   float startTime = 0;         // seconds into the song: its first beat
   SETTINGS(LevelObject, beatsPerClick, requiredClickCount, marginOfError, patience, startTime)
 
-  int currentClickCount = 0;  // good ones in a row
+  int currentClickCount = 0;  // good ones
   double nextClickTime = 0;   // in game time, after a good one
 
   void ManageClick();  // it is pressed
   void AddClickerListener(ClickResponse& response);
-  void ResetProgress();
   bool IsOnRhythm() const;   // now
   float PartOfBeat() const;  // from 0 to 1 between two of its beats
 
@@ -28,6 +27,7 @@ class RhythmicClicker : public LevelObject {
   void Update() override;
 
  private:
+  void Miss();
   float FirstBeat() const;
   float Margin() const;
 
