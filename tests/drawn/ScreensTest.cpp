@@ -148,9 +148,12 @@ TEST_P(Screens, ShowALevel) {
 
 TEST_P(Screens, CelebrateASolvedLevel) {
   player.Begin("Pencils");
-  for (auto [pencil, groove] :
-       {std::pair{"Tomato Pencil", 0.75f}, {"Honey Pencil", 2.65f}, {"Lagoon Pencil", 4.55f}, {"Plum Pencil", 6.45f}}) {
-    player.Drag(pencil, {groove, 0});
+  for (auto [thing, place] : {std::pair{"Tomato Pencil", Vec2{2.78f, 0}},
+                              {"Honey Pencil", {4.3f, 0}},
+                              {"Lagoon Pencil", {5.82f, 0}},
+                              {"Plum Pencil", {7.34f, 0}},
+                              {"Tail", {0.88f, -2.65f}}}) {
+    player.Drag(thing, place);
     player.Wait(0.5f);
   }
   player.Until("its star comes", [&] {
