@@ -149,8 +149,8 @@ TEST_P(Screens, ShowALevel) {
 TEST_P(Screens, CelebrateASolvedLevel) {
   player.Begin("Pencils");
   for (auto [thing, place] : {std::pair{"Tomato Pencil", Vec2{2.78f, 0}},
-                              {"Honey Pencil", {4.3f, 0}},
-                              {"Lagoon Pencil", {5.82f, 0}},
+                              {"Lagoon Pencil", {4.3f, 0}},
+                              {"Honey Pencil", {5.82f, 0}},
                               {"Plum Pencil", {7.34f, 0}},
                               {"Tail", {0.88f, -2.65f}}}) {
     player.Drag(thing, place);
@@ -164,7 +164,7 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   player.Look("solved 1 wrapped");
   player.Wait(0.8f);
   const auto topArm = [&](int star) {  // of what hangs there, which soon falls
-    return player.Thing("Earned Stars").Children()[star]->Children()[0]->Position().xy() + Vec2{0, 0.27f};
+    return player.Thing("Earned Stars").Children()[star]->Children()[0]->Position().xy() + Vec2{0, 0.16f};
   };
   Pixels burst = player.Look("solved 2 burst");
   EXPECT_TRUE(Shows(burst, topArm(0), kHoney)) << "the star of this solution";

@@ -72,9 +72,10 @@ void RetryMenu::StepAside() const {
     return std::abs(hand.x - x) < reach && hand.y < edges.bottom + size.y + kRoomForTheHand;
   };
   const Subjects subjects;
-  float place = isInTheWay(0) ? hand.x - std::copysign(reach, hand.x) : 0;
+  const float leftmost = edges.left + size.x / 2, rightmost = edges.right - size.x / 2;
+  float place = isInTheWay(0) ? Clamp(hand.x - std::copysign(reach, hand.x), leftmost, rightmost) : 0;
   const auto covered = [&](float x) { return subjects.CoveredBy(Rect::Around({x, middle}, size)); };
-  for (float corner : {edges.left + size.x / 2, edges.right - size.x / 2})
+  for (float corner : {leftmost, rightmost})
     if (!isInTheWay(corner) && covered(corner) < covered(place)) place = corner;
   MenuTriggerArea->SetAnchoredPosition({place, 0});
 }
