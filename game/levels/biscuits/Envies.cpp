@@ -28,8 +28,9 @@ int Envies::MoreThanOwn(const Collider& plate) const {
 Vec2 Envies::Seen() const {
   const Vec2 eyes = object().Position().xy();
   const Collider* richest = nullptr;
+  int most = 0;
   for (const Collider* plate : plates)
-    if (const int more = MoreThanOwn(*plate); more > (richest ? MoreThanOwn(*richest) : 0)) richest = plate;
+    if (const int more = MoreThanOwn(*plate); more > most) most = more, richest = plate;
   const DragObject* nearest = nullptr;
   for (DragObject* thing : *object().GetInParents<Draggables>()->dragObjects) {
     if (thing->isBeingHeld) return thing->object().Position().xy();

@@ -16,7 +16,8 @@ DragObject* TakesDown::FindUnwelcome() const {
   const auto found = std::ranges::find_if(
       all, [&](const DragObject* thing) { return Hangs(thing) && nose->Contains(thing->object().Position().xy()); });
   if (found == all.end()) return nullptr;
-  return Tickles(*found) || !std::ranges::all_of(all, Hangs) ? found->operator DragObject*() : nullptr;
+  const bool isWelcome = !Tickles(*found) && std::ranges::all_of(all, Hangs);
+  return isWelcome ? nullptr : &**found;
 }
 
 void TakesDown::Update() {
