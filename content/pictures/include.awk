@@ -13,7 +13,7 @@ function put_in(file,   line, name) {
 }
 function nearest(name,   folder) {
   folder = own
-  while (!is_file(folder "pictures/" name) && folder !~ /\/content\/$/) sub(/[^\/]*\/$/, "", folder)
+  while (!is_file(folder "pictures/" name) && folder ~ /\/content\/./) sub(/[^\/]*\/$/, "", folder)
   return folder "pictures/" name
 }
 function is_file(name,   line, isThere) {
