@@ -37,7 +37,7 @@ void BlowsAtCandle::Blow() {
 }
 
 void BlowsAtCandle::Arrive() {
-  constexpr float deepest = 80, pause = 8;
+  constexpr float deepest = 85, pause = 7;
   if (cake->IsSolved) {
     flame->SetEnabled(false);
     return flame->object().Get<Animator>()->SetTrigger("Out");
@@ -48,7 +48,7 @@ void BlowsAtCandle::Arrive() {
 }
 
 void BlowsAtCandle::LateUpdate() {
-  constexpr float perSpeed = 4, mostBehind = 35, quick = 14, calms = 2.2f, dimmest = 0.45f;
+  constexpr float perSpeed = 4, mostBehind = 35, quick = 14, calms = 1.6f, dimmest = 0.5f;
   SceneObject& fire = flame->object();
   const float step = TheClock.frame, x = fire.Position().x;
   if (step <= 0) return;
