@@ -27,7 +27,7 @@ float Nods(LevelPlayer& player) {
   return most;
 }
 
-TEST(LayerCake, IsBlownAtTheHarderTheNearerItLeans) {
+TEST(LayerCake, HasAFlameThatNodsDeeperTheNearerItLeans) {
   LevelPlayer player("Layer Cake");
   for (int layer : {2, 3, 4, 5}) Slide(layer, 0)(player);
   const float straight = Nods(player);

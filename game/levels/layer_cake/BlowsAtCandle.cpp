@@ -24,7 +24,10 @@ void BlowsAtCandle::Enabled() {
 }
 
 void BlowsAtCandle::HasComeIn(LevelInterface&) { BlowSoon(1); }
-void BlowsAtCandle::LetGo(DragObject&) { BlowSoon(0.3f); }
+void BlowsAtCandle::LetGo(DragObject&) {
+  m_inVain = 0;
+  BlowSoon(0.3f);
+}
 
 void BlowsAtCandle::BlowSoon(float seconds) {
   TheTweens.Cancel(m_next);
@@ -44,7 +47,7 @@ void BlowsAtCandle::Arrive() {
   }
   const float share = near / std::max(near, Length((flame->object().Position() - object().Position()).xy()));
   m_wind = deepest * share * share;
-  BlowSoon(pause);
+  BlowSoon(pause * static_cast<float>(++m_inVain));
 }
 
 void BlowsAtCandle::LateUpdate() {

@@ -7,9 +7,10 @@ class Lamp;
 class LevelInterface;
 class StackablesY;
 
-// Whoever wants to blow out the candle on a cake: at first, whenever a layer has been let go, and now and then. A
-// breath goes only so far; the flame nods, the deeper the nearer it stands, and goes out once the cake is in order. Its
-// animator hears "Blows", and that of the flame "Out". The flame also trails behind whoever carries it.
+// Whoever wants to blow out the candle on a cake: at first, whenever a layer has been let go, and ever more rarely
+// after that. A breath goes only so far. The flame nods, the deeper the nearer it stands, and goes out once the cake is
+// in order; it also trails behind whoever carries it. The animator beside this has a state "Blows", that of the flame
+// "Out".
 class BlowsAtCandle : public Component {
  public:
   Ref<StackablesY> cake;
@@ -34,6 +35,7 @@ class BlowsAtCandle : public Component {
   void Arrive();
 
   TweenId m_next = 0;
+  int m_inVain = 0;  // since a layer was moved
   float m_brightness = 0, m_flameX = 0;
   float m_wind = 0, m_lean = 0;  // degrees
 };
