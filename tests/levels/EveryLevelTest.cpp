@@ -26,6 +26,7 @@
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/LastGesture.h"
 #include "game/objects/NeverRests.h"
 #include "tests/LongPlay.h"
 #include "tests/SoundRecording.h"
@@ -167,6 +168,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     player.Wait(4);
     if (player.Level()->LevelTransform()->GetInChildren<Liquid>()) player.Wait(6);  // what floats takes its time
     if (isOver()) continue;  // somebody else has made the last move
+    const auto* last = player.Level()->LevelTransform()->GetInChildren<LastGesture>();
+    if (last && last->IsDue()) continue;  // all else stays in order until that is made
     for (LevelObject* thing : things) {
       if (!thing || !thing->object().IsActive() || !thing->collider)
         continue;  // a leaf has floated away; a blind has its ring

@@ -1,43 +1,55 @@
-#include "game/objects/DragObject.h"
+#include "game/levels/layer_cake/BlowsAtCandle.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-Move Straighten(int layer) {
+Move Slide(int layer, float to) {
   return [=](LevelPlayer& player) {
     const std::string name = "Layer " + std::to_string(layer);
-    player.Put(name, {0.05f, player.At(name).y});
+    player.Put(name, {to, player.At(name).y});
   };
 }
+const Move kOpenCurtains = Put("Cord", {4.5f, 2.75f});
 
-const LevelSolution s_fromBelow{
-    "Layer Cake", "StackablesY_0", {Straighten(2), Straighten(3), Straighten(4), Straighten(5)}};
+const LevelSolution s_bows{"Layer Cake",
+                           "StackablesY_0",
+                           {Slide(2, -1.2f), Slide(3, -2.3f), Slide(4, -3.4f), Slide(5, -4.4f), kOpenCurtains},
+                           1,
+                           2.5f};
 
-TEST(LayerCake, SlipsAgainForWhoeverBeginsOnTop) {
+// How deep the flame nods at the next breath.
+float Nods(LevelPlayer& player) {
+  float most = 0;
+  for (int i = 0; i < 90; ++i) {
+    player.Frames(1);
+    if (i > 20) most = std::max(most, player.Thing("Birthday Child").Get<BlowsAtCandle>()->Lean());
+  }
+  return most;
+}
+
+TEST(LayerCake, HasAFlameThatNodsDeeperTheNearerItLeans) {
   LevelPlayer player("Layer Cake");
-  for (int layer : {5, 4, 3, 2}) Straighten(layer)(player);
-  EXPECT_TRUE(player.Loose("Layer 2").Placed());
-  EXPECT_FALSE(player.Loose("Layer 3").Placed());
+  for (int layer : {2, 3, 4, 5}) Slide(layer, 0)(player);
+  const float straight = Nods(player);
+  EXPECT_GT(straight, 8);
+  Slide(5, 1.5f)(player);
+  EXPECT_LT(Nods(player), straight - 2) << "it leans away";
+  Slide(5, -1.5f)(player);
+  Slide(4, -1.5f)(player);
+  EXPECT_GT(Nods(player), straight + 15) << "almost";
+  EXPECT_TRUE(player.Thing("Flame").IsActive());
   EXPECT_EQ(player.Solution(), "");
-  for (int layer : {3, 4, 5}) Straighten(layer)(player);
+  Slide(3, -1.5f)(player);
+  player.Until("the flame is out", [&] { return !player.Thing("Flame").IsActive(); }, 2);
+  kOpenCurtains(player);
   EXPECT_EQ(player.Solution(), "StackablesY_0");
-  EXPECT_NEAR(player.At("Layer 5").x, 0, 1e-3f);
 }
 
-TEST(LayerCake, TremblesUntilItStandsStraight) {
+TEST(LayerCake, NeverHidesTheCat) {
   LevelPlayer player("Layer Cake");
-  auto mostTurnOfTheTop = [&] {
-    float most = 0;
-    for (int i = 0; i < 60; ++i) {
-      player.Frames(1);
-      most = std::max(most, std::abs(ShorterTurn(0, player.Thing("Layer 5").Rotation())));
-    }
-    return most;
-  };
-  Straighten(4)(player);
-  EXPECT_GT(mostTurnOfTheTop(), 0.5f);
-  Straighten(2)(player);
-  EXPECT_LT(mostTurnOfTheTop(), 0.01f);
+  for (int layer : {5, 4, 3, 2})
+    player.Try("Layer " + std::to_string(layer), {-8, player.At("Layer " + std::to_string(layer)).y});
+  EXPECT_GT(player.At("Layer 5").x, -4.7f) << "what rides along stays beside it, too";
 }
 
 }  // namespace

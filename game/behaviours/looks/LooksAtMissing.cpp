@@ -15,7 +15,7 @@ LevelObject* LooksAtMissing::OnlyMissing() {
   LevelObject* missing = nullptr;
   for (LevelObject* object : level->allLevelObjects()) {
     const auto* thing = dynamic_cast<const DragObjectBase*>(object);
-    if (!thing || !thing->object().IsActive()) continue;
+    if (!thing || !thing->grabbable || !thing->object().IsActive()) continue;  // a door stays where it is
     const auto* onTarget = dynamic_cast<const DragObject*>(thing);
     if (thing->Placed() && !(onTarget && onTarget->isMisfit)) continue;
     if (missing) return nullptr;

@@ -131,11 +131,18 @@ void StackablesY::LimitOverhang(const DragObject& dragObj) {
   dragBounds->SetOffset(m_dragBoundsOffset);
   const Objects below = GetObjectsBelowInStack(dragObj);
   if (below.empty() || !below[0]->collider || !dragObj.collider || dragObj.dragBounds != dragBounds) return;
-  const Bounds support = below[0]->collider->WorldBounds();
-  const float reach = support.extents.x + dragObj.collider->WorldBounds().extents.x * normalizedOverhang;
+  const Bounds support = below[0]->collider->WorldBounds(), own = dragObj.collider->WorldBounds();
+  const float reach = support.extents.x + own.extents.x * normalizedOverhang;
+  const Rect room = dragBounds->WorldBounds().Flat();
+  float from = std::max(support.centre.x - reach, room.min.x), to = std::min(support.centre.x + reach, room.max.x);
+  for (const DragObject* rider : GetObjectsAboveInStack(dragObj)) {  // they stay in it, too
+    if (!rider->collider) continue;
+    const Bounds theirs = rider->collider->WorldBounds();
+    from = std::max(from, room.min.x + own.Min().x - theirs.Min().x);
+    to = std::min(to, room.max.x + own.Max().x - theirs.Max().x);
+  }
   const SceneObject& area = dragBounds->object();
-  const float left = area.ToLocal(support.centre - Vec3(reach, 0)).x;
-  const float right = area.ToLocal(support.centre + Vec3(reach, 0)).x;
+  const float left = area.ToLocal({from, 0, 0}).x, right = area.ToLocal({to, 0, 0}).x;
   dragBounds->SetSize({right - left, m_dragBoundsSize.y});
   dragBounds->SetOffset({(left + right) / 2, m_dragBoundsOffset.y});
 }

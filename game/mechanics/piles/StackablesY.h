@@ -11,7 +11,7 @@ class BoxCollider;
 class StackablesY : public DraggablesBase {
  public:
   Ref<SceneObject> stackContainer;      // what no longer rides goes back there; when left empty, to its first parent
-  Ref<BoxCollider> dragBounds;          // for all its objects; may be empty
+  Ref<BoxCollider> dragBounds;          // for all its objects, also those that ride along; may be empty
   float normalizedOverhang = 0.75f;     // how far one that only slides may stick out, in halves of its own width
   bool objectsRemainInStack = true;     // off: the player builds the piles
   bool deactivateStackObjects = false;  // only the top of each pile can be taken

@@ -1,0 +1,28 @@
+#include "engine/render/DrawOrder.h"
+#include "game/behaviours/looks/LooksAtMissing.h"
+#include "tests/game/objects/Tray.h"
+
+namespace {
+
+struct Watcher : Tray {
+  Vec2 Look() {
+    Frames(120);
+    Surroundings seen;
+    tray->Get<LooksAtMissing>()->Surround(DrawOrder::Get(), seen);
+    return seen.place.at;
+  }
+};
+
+TEST_F(Watcher, LooksAtTheLastThingThatTheHandCanBring) {
+  BoxCollider& plate = Slot("Plate", {0, -2}, Group("Places"));
+  Piece("Door", {-4, 0}).grabbable = false;
+  Piece("Pear", {4, 0}, {&plate});
+  Piece("Plum", {4, 2}, {&plate});
+  tray->Add<LooksAtMissing>()->patience = 0.1f;
+  Begin();
+  EXPECT_LT(Length(Look()), 0.001f) << "there are two";
+  Put("Plum", At("Plate"));
+  EXPECT_GT(Look().x, 0.05f) << "to the pear";
+}
+
+}  // namespace
