@@ -16,7 +16,9 @@ constexpr Vec2 kLeft{-8, -2.6f}, kRight{7, -2.6f};
 const LevelSolution s_fliesOff{"Breakfast Tray",
                                "Removables_0",
                                {Sweep("Crumb 1", kLeft), Sweep("Crumb 2", {-0.5f, -4.3f}), Sweep("Crumb 3", kRight),
-                                Sweep("Crumb 4", {-5.8f, 4.6f}), Put("Croissant", {0.8f, -0.7f})}};
+                                Sweep("Crumb 4", {-5.8f, 4.6f}), Put("Croissant", {0.8f, -0.7f})},
+                               0,
+                               0.4f};
 
 struct BreakfastTray : testing::Test {
   LevelPlayer player{"Breakfast Tray"};
@@ -45,20 +47,16 @@ TEST_F(BreakfastTray, WhereAllSitInARowTouchedOnesFlyAcross) {
   player.Wait(1);
   LayCroissant({-0.5f, 0});
   EXPECT_FALSE(IsSolved());
+  player.Wait(1);  // until they sit again
   for (const char* sparrow : {"Sparrow 1", "Sparrow 2"}) player.Tap(sparrow), player.Wait(1.5f);
   EXPECT_LT(player.At("Sparrow 1").y, -3);
   LayCroissant({0, 0.3f});
   EXPECT_TRUE(IsSolved());
 }
 
-TEST_F(BreakfastTray, ThePlateCanCarryItIntoTheirMidst) {
-  Sweep("Crumb 1", kLeft)(player);
-  Sweep("Crumb 2", {-0.5f, -4.3f})(player);
-  Sweep("Crumb 3", kRight)(player);
-  Sweep("Crumb 4", {-5.8f, 4.6f})(player);
-  player.Wait(1);
-  LayCroissant(player.At("Plate"));
-  EXPECT_FALSE(IsSolved()) << "where it stood at first they don't agree";
+TEST_F(BreakfastTray, WhatIsPutOnADishIsTakenFromThere) {
+  Sweep("Crumb 2", player.At("Plate") - Vec2(0, 1.7f))(player);
+  EXPECT_TRUE(player.Thing("Sparrow 1").IsActive());
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Waits.h"
+#include "engine/physics/Collider.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -18,12 +19,11 @@ void Tuggers::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(crumbs, this, &Tuggers::CrumbGone);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(crumbs, this, &Tuggers::CrumbPutDown);
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(sparrows, this, &Tuggers::Touched);
-  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(plate, this, &Tuggers::PlatePutDown);
-  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(croissant, this, &Tuggers::CroissantPutDown);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(croissant, this, &Tuggers::LetGo);
 }
 
 void Tuggers::Started() {
-  m_fromPlate = croissant->object().Position() - plate->object().Position();
+  m_home = croissant->object().LocalPosition();
   SetObjects(std::vector<Ref<LevelObject>>{croissant}, false, false);
   RegisterObjectController();
   SceneObject& first = sparrows[0]->object();
@@ -57,23 +57,29 @@ void Tuggers::CrumbGone(RemovableObject& crumb) {
   SoundFX::Play(wings);
 }
 
-// Before a beak it is taken.
+// Nothing stays on a dish, or before a beak: the nearest one takes it.
 void Tuggers::CrumbPutDown(RemovableObject& crumb) {
   constexpr float reach = 1.8f;
+  if (crumb.Placed()) return;
   const Vec2 at = crumb.object().Position().xy();
-  for (const Guest& guest : m_guests)
-    if (const Vec2 way = guest.body->Position().xy() - at; !crumb.Placed() && Length(way) < reach)
-      return crumb.RemoveObject(Unit(way));
+  auto way = [&](const Guest& guest) { return guest.body->Position().xy() - at; };
+  const Guest& nearest =
+      *std::ranges::min_element(m_guests, {}, [&](const Guest& guest) { return Length(way(guest)); });
+  const bool isServed = std::ranges::any_of(dishes, [&](const Collider* dish) { return dish->Contains(at); });
+  if (isServed || Length(way(nearest)) < reach) crumb.RemoveObject(Unit(way(nearest)));
 }
 
-// Straight across, to the other edge.
 void Tuggers::Touched(ClickTrigger& sparrow) {
-  const auto guest =
-      std::ranges::find_if(m_guests, [&](const Guest& guest) { return guest.body == &sparrow.object(); });
-  if (m_do != Do::Sit || guest == m_guests.end()) return;
-  const SceneObject& perch = *guest->perch;
+  if (m_do != Do::Sit) return;
+  for (Guest& guest : m_guests)
+    if (guest.body == &sparrow.object()) FlyAcross(guest);
+}
+
+// Straight on, to the other edge.
+void Tuggers::FlyAcross(Guest& guest) {
+  const SceneObject& perch = *guest.perch;
   const Vec2 ahead = HeadingOf(perch.Rotation()).Turned({0, -1}), at = perch.Position().xy();
-  guest->perch = FreePerch(at + ahead * (2 * Vec2::Dot(perches->Position().xy() - at, ahead)));
+  guest.perch = FreePerch(at + ahead * (2 * Vec2::Dot(perches->Position().xy() - at, ahead)));
   SoundFX::Play(wings);
 }
 
@@ -86,19 +92,19 @@ Vec2 Tuggers::PullAt(Vec2 place) const {
 }
 
 bool Tuggers::IsBalancedAt(Vec2 place) const {
-  constexpr float holds = 1.05f;  // by its own weight
-  return m_guests.size() > 1 && Length(PullAt(place)) < holds;
+  constexpr float slips = 0.9f;
+  return m_guests.size() > 1 && Length(PullAt(place)) < slips;
 }
 
 // On towards most of them, until somebody falls over the edge.
 Vec2 Tuggers::DraggedFrom(Vec2 place) const {
-  constexpr float step = 0.1f, farthest = 3.5f, atEdge = 2;
+  constexpr float step = 0.1f, farthest = 3.5f, atEdge = 2, seen = 1;
   Vec2 at = place;
   for (float way = 0; way < farthest; way += step) {
     const Vec2 next = at + Unit(PullAt(at)) * step;
     const bool isAtEdge = std::ranges::any_of(
         m_guests, [&](const Guest& guest) { return Length(guest.perch->Position().xy() - next) < atEdge; });
-    if (isAtEdge || IsBalancedAt(next)) break;
+    if (isAtEdge || (way > seen && IsBalancedAt(next))) break;
     at = next;
   }
   return at;
@@ -119,21 +125,13 @@ void Tuggers::TakeSides(Vec2 around) {
   for (auto& [angle, guest] : sides) guest->side = HeadingOf(angle).Turned({1, 0});
 }
 
-void Tuggers::PlatePutDown(DragObjectBase& plate) {
-  constexpr float elsewhere = 0.4f;
-  if (Length((plate.object().Position() - plate.initialObjectPos).xy()) > elsewhere) LetGo();
-}
-
-void Tuggers::CroissantPutDown(DragObjectBase&) { LetGo(); }
-
-void Tuggers::LetGo() {
+void Tuggers::LetGo(DragObjectBase&) {
   if (m_do != Do::Sit) return;
   const Vec2 at = croissant->object().Position().xy();
   TakeSides(at);
   m_do = Do::Pull;
   SoundFX::Play(wings);
   croissant->SetInteractable(false);
-  plate->SetInteractable(false);
   const bool flies = IsBalancedAt(at) && m_guests.size() == sparrows.size();
   m_tug = flies ? FlyOff() : Tug();
   if (!flies) return;
@@ -143,6 +141,7 @@ void Tuggers::LetGo() {
 
 Routine Tuggers::Tug() {
   constexpr float comes = 0.45f, perUnit = 0.3f, rises = 0.7f, falls = 0.15f, lies = 0.55f, hops = 0.35f;
+  constexpr int patience = 3;  // then one of the many has had enough of its side
   SceneObject& load = croissant->object();
   const Vec3 size = load.LocalScale(), from = load.Position();
   co_await Seconds(comes);
@@ -165,12 +164,15 @@ Routine Tuggers::Tug() {
   co_await Seconds(lies);
   TheTweens.Scale(load, size * 1.15f, hops / 2, {.ease = Ease::OutQuad});
   TheTweens.Scale(load, size, hops / 2, {.ease = Ease::InQuad, .delay = hops / 2});
-  TheTweens.Move(load, OnPlate(), hops);
+  TheTweens.MoveLocal(load, m_home, hops);
   co_await Seconds(hops);
   if (croissant->objectSFX) croissant->objectSFX->Dropped();
   croissant->SetInteractable(true);
-  plate->SetInteractable(true);
   m_do = Do::Sit;
+  if (m_guests.size() == sparrows.size() && ++m_inVain % patience == 0) {
+    const Vec2 most = PullAt(from.xy());
+    FlyAcross(*std::ranges::max_element(m_guests, {}, [&](const Guest& one) { return Vec2::Dot(one.side, most); }));
+  }
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.
@@ -196,14 +198,9 @@ Routine Tuggers::FlyOff() {
 
 // ---- Where all are in this frame
 
-Vec3 Tuggers::OnPlate() const {
-  return Vec3((plate->object().Position() + m_fromPlate).xy(), croissant->object().Position().z);
-}
-
 float Tuggers::Growth() const { return croissant->object().LocalScale().x / croissant->originObjectScale.x; }
 
 void Tuggers::LateUpdate() {
-  if (m_do == Do::Sit && !croissant->isBeingHeld) croissant->object().SetPosition(OnPlate());
   for (Guest& guest : m_guests) Move(guest);
 }
 

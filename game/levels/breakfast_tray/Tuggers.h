@@ -4,6 +4,7 @@
 
 class AudioClip;
 class ClickTrigger;
+class Collider;
 class DragObjectBase;
 class RemovableObject;
 
@@ -18,11 +19,11 @@ class Tuggers : public ObjectController {
       perches;  // round the tray's middle: in it where they can sit, each turned as who looks into the tray
   std::vector<Ref<SceneObject>> shadows;  // of those who still wait at the window
   Ref<DragObjectBase> croissant;
-  Ref<DragObjectBase> plate;  // takes it along
-  Vec2 sky;                   // where they fly with it
+  std::vector<Ref<Collider>> dishes;  // on which no crumb is left
+  Vec2 sky;                           // where they fly with it
   std::vector<Asset<AudioClip>> chirps;
   Asset<AudioClip> wings, thud;
-  SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, plate, sky, chirps, wings, thud)
+  SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, dishes, sky, chirps, wings, thud)
 
  protected:
   void Started() override;
@@ -41,9 +42,8 @@ class Tuggers : public ObjectController {
   void CrumbGone(RemovableObject& crumb);
   void CrumbPutDown(RemovableObject& crumb);
   void Touched(ClickTrigger& sparrow);
-  void PlatePutDown(DragObjectBase& plate);
-  void CroissantPutDown(DragObjectBase& croissant);
-  void LetGo();
+  void LetGo(DragObjectBase& croissant);
+  void FlyAcross(Guest& guest);
   SceneObject* FreePerch(Vec2 near) const;
 
   Vec2 PullAt(Vec2 place) const;  // of all who are here; a single one pulls with 1
@@ -53,12 +53,12 @@ class Tuggers : public ObjectController {
   Routine Tug();
   Routine FlyOff();
 
-  Vec3 OnPlate() const;
   float Growth() const;  // of the croissant, as it comes nearer to us
   void Move(Guest& guest);
 
   Do m_do = Do::Sit;
   std::vector<Guest> m_guests;
-  Vec3 m_fromPlate;
+  int m_inVain = 0;  // pulls since all are here
+  Vec3 m_home;       // on its plate
   Routine m_tug;
 };
