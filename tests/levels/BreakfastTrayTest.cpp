@@ -12,7 +12,7 @@ Move Sweep(std::string crumb, Vec2 over) {
 
 constexpr Vec2 kLeft{-8, -2.6f}, kRight{7, -2.6f};
 
-// Two on the left, two on the right, and one below: it is laid between them.
+// One at each edge, and one more on the right: it is laid a little nearer to those two.
 const LevelSolution s_fliesOff{"Breakfast Tray",
                                "Removables_0",
                                {Sweep("Crumb 1", kLeft), Sweep("Crumb 2", {-0.5f, -4.3f}), Sweep("Crumb 3", kRight),

@@ -141,19 +141,23 @@ void Tuggers::LetGo(DragObjectBase&) {
 
 Routine Tuggers::Tug() {
   constexpr float comes = 0.45f, perUnit = 0.3f, rises = 0.7f, falls = 0.15f, lies = 0.55f, hops = 0.35f;
+  constexpr float perSparrow = 0.05f, slides = 1.8f;
   constexpr int patience = 3;  // then one of the many has had enough of its side
   SceneObject& load = croissant->object();
   const Vec3 size = load.LocalScale(), from = load.Position();
   co_await Seconds(comes);
   SoundFX::Play(chirps);
-  if (IsBalancedAt(from.xy())) {  // but they are too few
+  // The more of them, and the better they agree, the higher it goes before it slips.
+  const float lift = perSparrow * static_cast<float>(m_guests.size()) * (slides - Length(PullAt(from.xy())));
+  if (m_guests.size() > 1 && lift > 0) {
     m_do = Do::Lift;
-    const float height = 0.08f * static_cast<float>(m_guests.size());
-    TheTweens.Scale(load, size * (1 + height), rises, {.ease = Ease::OutQuad});
+    TheTweens.Scale(load, size * (1 + lift), rises, {.ease = Ease::OutQuad});
     co_await Seconds(rises);
     TheTweens.Scale(load, size, falls, {.ease = Ease::InQuad});
     co_await Seconds(falls);
-  } else {
+  }
+  if (!IsBalancedAt(from.xy())) {
+    m_do = Do::Pull;
     const Vec2 to = DraggedFrom(from.xy());
     const float seconds = 0.3f + perUnit * Length(to - from.xy());
     TheTweens.Move(load, Vec3(to, from.z), seconds, {.ease = Ease::InOutQuad});
@@ -205,13 +209,14 @@ void Tuggers::LateUpdate() {
 }
 
 void Tuggers::Move(Guest& guest) {
-  constexpr float fastest = 15, hurries = 9, turns = 14, beak = 1.2f, flight = 0.9f, higher = 0.12f;
+  constexpr float fastest = 15, hurries = 9, turns = 14, beak = 1.2f, flight = 0.9f, higher = 0.12f, leans = 0.4f;
   constexpr Vec2 crust{1.15f, 0.8f};
   const float step = TheClock.frame;
   SceneObject& body = *guest.body;
   const Vec2 now = body.Position().xy(), load = croissant->object().Position().xy();
   const bool isAtIt = m_do != Do::Sit && !(guest.side == Vec2());
   Vec2 goal = guest.perch->Position().xy();
+  if (croissant->isBeingHeld) goal += Unit(load - goal) * leans;
   if (isAtIt)
     goal = load + guest.side * (Growth() * Length(guest.side * crust) + beak * body.LocalScale().x / guest.size.x);
   if (isAtIt && m_do == Do::Tumble) goal = now;
@@ -224,10 +229,8 @@ void Tuggers::Move(Guest& guest) {
   const float height = std::min(way, 3.0f) * higher + (isAtIt ? (Growth() - 1) * 0.4f : 0);
   body.SetLocalScale(guest.size * (1 + height));
 
-  const std::string shows = !isAtIt || m_do == Do::Pull ? (way > flight ? "Flies"
-                                                           : isAtIt     ? "Pulls"
-                                                                        : "Sits")
-                            : m_do == Do::Lift          ? "Flies"
-                                                        : "Tumbles";
+  std::string shows = isAtIt ? "Pulls" : "Sits";
+  if (way > flight || (isAtIt && m_do == Do::Lift)) shows = "Flies";
+  if (isAtIt && m_do == Do::Tumble) shows = "Tumbles";
   if (guest.shows != shows) body.Get<Animator>()->SetTrigger(guest.shows = shows);
 }

@@ -15,8 +15,7 @@ class Tuggers : public ObjectController {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
   std::vector<Ref<ClickTrigger>> sparrows;  // one more than crumbs; the first is here from the start
-  Ref<SceneObject>
-      perches;  // round the tray's middle: in it where they can sit, each turned as who looks into the tray
+  Ref<SceneObject> perches;  // the tray's middle: in it is where they can sit, each turned to look into the tray
   std::vector<Ref<SceneObject>> shadows;  // of those who still wait at the window
   Ref<DragObjectBase> croissant;
   std::vector<Ref<Collider>> dishes;  // on which no crumb is left
