@@ -3,72 +3,60 @@
 
 namespace {
 
-// A guest may have been faster.
 Move Sweep(std::string crumb, Vec2 over) {
   return [=](LevelPlayer& player) {
-    auto isOut = [&] { return !player.Thing(crumb).IsActive(); };
-    if (player.Thing(crumb).Get<RemovableObject>()->Placed()) return;
     player.Try(crumb, over);
-    player.Until("it is out", isOut, 2);
+    player.Until("it is out", [&] { return !player.Thing(crumb).IsActive(); }, 2);
   };
 }
 
-constexpr Vec2 kBeak{4.3f, 2.8f};  // of the first guest
+constexpr Vec2 kLeft{-8, -2.6f}, kRight{7, -2.6f};
 
-const LevelSolution s_allOut{
-    "Breakfast Tray",
-    "Removables_0",
-    {Sweep("Crumb 1", {-8.6f, -2.8f}), Sweep("Crumb 2", {0.5f, -4.7f}), Sweep("Crumb 3", {-6.5f, 4.7f}),
-     Sweep("Crumb 4", {8.6f, -2}), Sweep("Crumb 5", {8.6f, 2}), Sweep("Croissant", {-3, -4.7f})}};
+// One at each edge, and one more on the right: it is laid a little nearer to those two.
+const LevelSolution s_fliesOff{"Breakfast Tray",
+                               "Removables_0",
+                               {Sweep("Crumb 1", kLeft), Sweep("Crumb 2", {-0.5f, -4.3f}), Sweep("Crumb 3", kRight),
+                                Sweep("Crumb 4", {-5.8f, 4.6f}), Put("Croissant", {0.8f, -0.7f})},
+                               0,
+                               0.4f};
 
-TEST(BreakfastTray, AGuestComesWhereACrumbWentAndTheCatLast) {
-  LevelPlayer player("Breakfast Tray");
-  auto isHere = [&](const char* guest) { return player.Thing(guest).IsActive(); };
-  Sweep("Crumb 4", {8.6f, -1})(player);
-  EXPECT_TRUE(isHere("Sparrow 5"));
-  for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3"}) Sweep(crumb, {player.At(crumb).x, -4.7f})(player);
-  EXPECT_FALSE(isHere("Cat"));
-  Sweep("Crumb 5", {8.6f, 2})(player);
-  EXPECT_TRUE(isHere("Cat")) << "for the croissant";
-}
+struct BreakfastTray : testing::Test {
+  LevelPlayer player{"Breakfast Tray"};
 
-TEST(BreakfastTray, TheFirstGuestWantsADrinkBeforeItEats) {
-  LevelPlayer player("Breakfast Tray");
-  const Vec2 crumb = player.At("Crumb 5"), cup = player.At("Cup");
-  player.Try("Crumb 5", kBeak);
+  void LayCroissant(Vec2 at) {
+    player.Try("Croissant", at);
+    player.Until(
+        "it may be taken again",
+        [&] { return IsSolved() || player.Thing("Croissant").Get<LevelObject>()->TakesInput(); }, 8);
+  }
+  bool IsSolved() { return !player.Solution().empty(); }
+};
+
+TEST_F(BreakfastTray, PulledFromOneSideTheCroissantComesBackToItsPlate) {
+  const Vec2 home = player.At("Croissant");
+  player.Try("Croissant", {0, 0});
   player.Wait(1);
-  EXPECT_NEAR(player.At("Crumb 5").x, crumb.x, 0.1f) << "it was refused";
-  player.Try("Cup", {-1, -2});
+  EXPECT_GT(player.At("Croissant").x, 0.5f) << "the only sparrow sits on the right";
+  LayCroissant({0, 0});
+  EXPECT_NEAR(player.At("Croissant").x, home.x, 0.1f);
+}
+
+TEST_F(BreakfastTray, WhereAllSitInARowTouchedOnesFlyAcross) {
+  for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4"})
+    Sweep(crumb, {std::min(player.At(crumb).x, 1.5f), 4.7f})(player);
   player.Wait(1);
-  EXPECT_NEAR(player.At("Cup").x, cup.x, 0.1f) << "it belongs on its place";
-  EXPECT_TRUE(player.Thing("Thirst").IsActive());
-  player.Try("Cup", kBeak);
-  player.Wait(3);
-  EXPECT_FALSE(player.Thing("Thirst").IsActive());
-  EXPECT_FALSE(player.Thing("Dregs").IsActive());
-  EXPECT_NEAR(player.At("Cup").x, cup.x, 0.1f);
-  for (const char* thing : {"Crumb 5", "Crumb 3", "Crumb 1", "Crumb 2", "Crumb 4", "Croissant"})
-    Sweep(thing, kBeak)(player);
-  EXPECT_EQ(player.Solution(), "Removables_0");
+  LayCroissant({-0.5f, 0});
+  EXPECT_FALSE(IsSolved());
+  player.Wait(1);  // until they sit again
+  for (const char* sparrow : {"Sparrow 1", "Sparrow 2"}) player.Tap(sparrow), player.Wait(1.5f);
+  EXPECT_LT(player.At("Sparrow 1").y, -3);
+  LayCroissant({0, 0.3f});
+  EXPECT_TRUE(IsSolved());
 }
 
-TEST(BreakfastTray, OneGuestHelpsItself) {
-  LevelPlayer player("Breakfast Tray");
-  Sweep("Crumb 1", {-8.6f, -2.8f})(player);
-  EXPECT_TRUE(player.Thing("Sparrow 2").IsActive());
-  player.Until(
-      "the nearest crumb is gone", [&] { return !player.Thing("Crumb 3").IsActive(); }, 5);
-  player.Wait(6);
-  EXPECT_TRUE(player.Thing("Crumb 2").IsActive()) << "that was enough";
-}
-
-TEST(BreakfastTray, TheCatComesAtOnceForTheCroissant) {
-  LevelPlayer player("Breakfast Tray");
-  Sweep("Croissant", {-3, -4.7f})(player);
-  EXPECT_TRUE(player.Thing("Cat").IsActive());
-  for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4", "Crumb 5"})
-    Sweep(crumb, {player.At(crumb).x, player.At(crumb).y > 0 ? 4.7f : -4.7f})(player);
-  EXPECT_EQ(player.Solution(), "Removables_0");
+TEST_F(BreakfastTray, WhatIsPutOnADishIsTakenFromThere) {
+  Sweep("Crumb 2", player.At("Plate") - Vec2(0, 1.7f))(player);
+  EXPECT_TRUE(player.Thing("Sparrow 1").IsActive());
 }
 
 }  // namespace

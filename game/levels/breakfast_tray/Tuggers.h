@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/core/Routine.h"
+#include "game/objects/ObjectController.h"
+
+class AudioClip;
+class ClickTrigger;
+class Collider;
+class DragObjectBase;
+class RemovableObject;
+
+// Sparrows round a tray. Each crumb that goes over its edge brings one more there, and whoever is touched flies across.
+// They all want the croissant: let go, it is pulled to where most of them sit, until they tumble and it hops back onto
+// its plate. Solved when all are here, and it is let go where their pulls cancel out: then it can only go up.
+class Tuggers : public ObjectController {
+ public:
+  std::vector<Ref<RemovableObject>> crumbs;
+  std::vector<Ref<ClickTrigger>> sparrows;  // one more than crumbs; the first is here from the start
+  Ref<SceneObject> perches;  // the tray's middle: in it is where they can sit, each turned to look into the tray
+  std::vector<Ref<SceneObject>> shadows;  // of those who still wait at the window
+  Ref<DragObjectBase> croissant;
+  std::vector<Ref<Collider>> dishes;  // on which no crumb is left
+  Vec2 sky;                           // where they fly with it
+  std::vector<Asset<AudioClip>> chirps;
+  Asset<AudioClip> wings, thud;
+  SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, dishes, sky, chirps, wings, thud)
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void LateUpdate() override;
+
+ private:
+  enum class Do { Sit, Pull, Lift, Tumble };
+  struct Guest {
+    Ref<SceneObject> body, perch;
+    Vec3 size;
+    Vec2 side;  // of the croissant, on which it pulls; none for who came too late
+    std::string shows = "Sits";
+  };
+
+  void CrumbGone(RemovableObject& crumb);
+  void CrumbPutDown(RemovableObject& crumb);
+  void Touched(ClickTrigger& sparrow);
+  void LetGo(DragObjectBase& croissant);
+  void FlyAcross(Guest& guest);
+  SceneObject* FreePerch(Vec2 near) const;
+
+  Vec2 PullAt(Vec2 place) const;  // of all who are here; a single one pulls with 1
+  bool IsBalancedAt(Vec2 place) const;
+  Vec2 DraggedFrom(Vec2 place) const;
+  void TakeSides(Vec2 around);
+  Routine Tug();
+  Routine FlyOff();
+
+  float Growth() const;  // of the croissant, as it comes nearer to us
+  void Move(Guest& guest);
+
+  Do m_do = Do::Sit;
+  std::vector<Guest> m_guests;
+  int m_inVain = 0;  // pulls since all are here
+  Vec3 m_home;       // on its plate
+  Routine m_tug;
+};
