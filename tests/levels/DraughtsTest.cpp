@@ -20,7 +20,9 @@ const LevelSolution s_allMeet{
     "Draughts",
     "Draggables_0",
     {PutOn("Honey 1", 5, 1), PutOn("Honey 2", 5, 3), PutOn("Honey 3", 4, 0), PutOn("Honey 4", 4, 2),
-     PutOn("Honey 5", 5, 5), PutOn("Button", 4, 4), SeeTheCatLieDown, Exchange}};
+     PutOn("Honey 5", 5, 5), PutOn("Button", 4, 4), SeeTheCatLieDown, Exchange},
+    0,
+    1.6f};
 
 void WaitForTheCat(LevelPlayer& player) {
   const OtherSide& cat = *player.Thing("Truce").Get<OtherSide>();
@@ -28,12 +30,21 @@ void WaitForTheCat(LevelPlayer& player) {
   player.Until("it has played", [&] { return !cat.IsPlaying(); }, 10);
 }
 
-TEST(Draughts, WhoeverMeetsNobodyHasTheBoardPulledUpOnceBelowTheirMen) {
+void SetUpOnDark(LevelPlayer& player) {
+  const char* men[] = {"Honey 1", "Honey 2", "Honey 3", "Honey 4", "Honey 5", "Button"};
+  for (int i = 0; i < 6; ++i)
+    if (!player.Loose(men[i]).InsideTarget() || player.Loose(men[i]).Placed())
+      PutOn(men[i], i < 3 ? 5 : 4, i < 3 ? 2 * i : 2 * i - 5)(player);
+}
+void ExpectSolved(LevelPlayer& player) {
+  SeeTheCatLieDown(player);
+  Exchange(player);
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
+}
+
+TEST(Draughts, WhoeverMeetsNobodyHasTheBoardPulledUpBelowTheirMen) {
   LevelPlayer player("Draughts");
-  PutOn("Honey 3", 5, 4)(player);
-  PutOn("Honey 4", 4, 1)(player);
-  PutOn("Honey 5", 4, 3)(player);
-  PutOn("Button", 4, 5)(player);
+  SetUpOnDark(player);
   const float board = player.At("Board").y;
   const Vec2 man = player.At("Honey 4"), plum = player.At("Plum 5");
   WaitForTheCat(player);
@@ -41,20 +52,27 @@ TEST(Draughts, WhoeverMeetsNobodyHasTheBoardPulledUpOnceBelowTheirMen) {
   EXPECT_LT(Length(player.At("Honey 4") - man), 0.01f);
   EXPECT_LT(Length(player.At("Plum 5") - plum - Vec2{0, 1.3f}), 0.01f) << "its own go along";
   for (const char* stands : {"Honey 4", "Honey 5", "Button"}) EXPECT_TRUE(player.Loose(stands).Placed()) << stands;
-  player.Wait(1);
 
-  for (const int column : {1, 3, 5})
-    PutOn(column == 1 ? "Honey 1" : column == 3 ? "Honey 2" : "Honey 3", 4, column)(player);
+  PutOn("Honey 1", 4, 1)(player);
+  PutOn("Honey 2", 4, 3)(player);
+  PutOn("Honey 3", 4, 5)(player);
   WaitForTheCat(player);
-  EXPECT_NEAR(player.At("Board").y, board + 1.3f, 0.01f) << "only once";
-  EXPECT_TRUE(player.Solution().empty());
+  EXPECT_NEAR(player.At("Board").y, board + 1.3f, 0.01f) << "half of them have been met";
 
   PutOn("Honey 1", 4, 0)(player);
   PutOn("Honey 2", 4, 2)(player);
   PutOn("Honey 3", 4, 4)(player);
-  SeeTheCatLieDown(player);
-  Exchange(player);
-  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
+  ExpectSolved(player);
+}
+
+TEST(Draughts, WhoeverInsistsOnDarkSquaresHasTheBoardPushedBack) {
+  LevelPlayer player("Draughts");
+  const float board = player.At("Board").y;
+  SetUpOnDark(player);
+  WaitForTheCat(player);
+  SetUpOnDark(player);
+  ExpectSolved(player);
+  EXPECT_NEAR(player.At("Board").y, board, 0.01f);
 }
 
 TEST(Draughts, WhoStandsFurtherInFrontMakesRoomForTheCat) {

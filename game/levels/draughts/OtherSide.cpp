@@ -26,8 +26,9 @@ void OtherSide::Rest() {
 }
 
 bool OtherSide::AreAllSet() const {
-  return std::ranges::all_of(*puzzle->dragObjects,
-                             [](const DragObject* man) { return man->InsideTarget() && !man->isBeingMoved(); });
+  return std::ranges::all_of(*puzzle->dragObjects, [](const DragObject* man) {
+    return man->InsideTarget() && !man->isBeingHeld && !man->isBeingMoved();
+  });
 }
 
 void OtherSide::Update() {
@@ -40,7 +41,7 @@ void OtherSide::Update() {
 void OtherSide::Explore(const Way& way, Way& best) const {
   const auto worth = [this](const Way& any) {
     const int length = static_cast<int>(any.steps.size());
-    return puzzle->IsSolved ? (any.met ? 100 : 0) - length : length;
+    return puzzle->IsSolved ? (any.met ? 100 : 0) - length : 2 * length + (any.met ? 1 : 0);
   };
   if (!best.man || worth(way) > worth(best)) best = way;
   if (way.met) return;
@@ -70,10 +71,12 @@ Routine OtherSide::Play() {
     object().Get<Animator>()->SetTrigger("LiesDown");
     co_return;
   } else if (AreAllSet()) {
-    if (!way.met && !std::exchange(m_hasPulled, true)) co_await PullBoard();
-    else
+    if (!way.met) co_await ShiftBoard();
+    for (int times = 0; way.met && times < 2; ++times) {
       for (DragObject* man : puzzle->dragObjects)
         if (!man->Placed()) man->object().Get<Answers>()->Answer();  // nobody has met it
+      co_await Seconds(0.7f);
+    }
   }
   m_isPlaying = false;
 }
@@ -128,24 +131,27 @@ Task<> OtherSide::Skip(Way way) {
   man.Get<KeepsClear>()->SetEnabled(true);
 }
 
-Task<> OtherSide::PullBoard() {
+Task<> OtherSide::ShiftBoard() {
   constexpr float reach = 1.5f, seconds = 0.4f;
+  m_isNear = !m_isNear;
+  const float by = m_isNear ? side : -side;
   std::vector<float> rests;
   for (SceneObject* paw : paws) {
     rests.push_back(paw->Position().y);
-    TheTweens.MoveY(*paw, rests.back() - reach - side, 0.35f, {.ease = Ease::OutBack});
+    TheTweens.MoveY(*paw, rests.back() - reach - std::max(by, 0.0f), 0.35f, {.ease = Ease::OutBack});
   }
   co_await Seconds(0.6f);
-  for (std::size_t i = 0; i < paws.size(); ++i)
-    TheTweens.MoveY(*paws[i], rests[i] - reach, seconds, {.ease = Ease::InOutSine});
-  SoundFX::Play(pull);
-  TheTweens.MoveY(*board, board->Position().y + side, seconds, {.ease = Ease::InOutSine});
+  SoundFX::Play(shift);
+  for (SceneObject* paw : paws) TheTweens.MoveY(*paw, paw->Position().y + by, seconds, {.ease = Ease::InOutSine});
+  TheTweens.MoveY(*board, board->Position().y + by, seconds, {.ease = Ease::InOutSine});
   co_await Seconds(seconds + 0.05f);
   puzzle->CheckObjectsTargets(nullptr, nullptr, true);
   for (DragObject* man : puzzle->dragObjects)
     if (!man->InsideTarget() && !man->isBeingMoved()) man->SlideTo(man->object().Position() + Vec3{0, -0.4f, 0});
   for (std::size_t i = 0; i < paws.size(); ++i)
     TheTweens.MoveY(*paws[i], rests[i], 0.4f, {.ease = Ease::InOutSine, .delay = 0.2f});
+  co_await Seconds(0.6f);
+  m_hasPlayed = false;  // it may be worth another try
 }
 
 // Between both sides, for somebody as long as the board is wide: who stands there comes back to the last two rows.

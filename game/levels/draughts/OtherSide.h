@@ -10,9 +10,9 @@ class LastGesture;
 
 // Who plays the other side of a board, with men that all stand on one colour. As soon as the player's men have a square
 // each, a paw flicks one of its own: by that colour it skips to whom it meets there, and back. If it finds nobody down
-// to the rim, the paws pull the board nearer, once. The player's men stay where they are, and so come onto the other
-// colour. Once they all meet, the animator beside this gets "LiesDown", and calls Rest when somebody lies between both
-// sides.
+// to the rim, the paws pull the board nearer by a row, or push it back. The player's men stay where they are, and so
+// come onto the other colour. Once they all meet, the animator beside this gets "LiesDown", and calls Rest when
+// somebody lies between both sides.
 class OtherSide : public ObjectController {
  public:
   Ref<Draggables> puzzle;                   // of the player's men
@@ -20,11 +20,11 @@ class OtherSide : public ObjectController {
   std::vector<Ref<Collider>> squares;       // of its colour, from there down to the rim; all free at first
   float side = 1.3f;                        // of a square
   Ref<SceneObject> board;
-  Asset<AudioClip> pull;
+  Asset<AudioClip> shift;
   Ref<LastGesture> exchange;  // the missing man, for who stands in for it
   Ref<DragObject> standIn;
   Ref<SceneObject> underTail;  // where that goes then
-  SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, pull, exchange, standIn, underTail)
+  SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, shift, exchange, standIn, underTail)
   OPERATIONS(ObjectController, Rest)
 
   bool IsPlaying() const { return m_isPlaying; }
@@ -46,9 +46,9 @@ class OtherSide : public ObjectController {
   Routine Play();
   Task<> Flick(Vec2 man);
   Task<> Skip(Way way);
-  Task<> PullBoard();
+  Task<> ShiftBoard();
   void MakeRoom();
   void SendAway(DragObject& man, Vec2 place);
 
-  bool m_isPlaying = false, m_hasPlayed = false, m_hasPulled = false, m_hasExchanged = false;
+  bool m_isPlaying = false, m_hasPlayed = false, m_isNear = false, m_hasExchanged = false;
 };
