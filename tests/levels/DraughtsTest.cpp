@@ -13,6 +13,7 @@ Move PutOn(const char* man, int row, int column) {
 void SeeTheCatLieDown(LevelPlayer& player) {
   player.Until("the cat lifts its tail", [&] { return player.Loose("Sixth Piece").Interactable(); }, 10);
   player.Wait(0.5f);
+  EXPECT_LT(Length(player.At("Sixth Piece") - player.At("Under the Tail")), 0.05f);
 }
 void Exchange(LevelPlayer& player) { player.Put("Sixth Piece", player.At("Button")); }
 

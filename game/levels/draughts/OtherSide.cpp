@@ -20,8 +20,12 @@ static Vec2 PlaceOf(const Component& thing) { return thing.object().Position().x
 
 void OtherSide::Started() { RegisterObjectController(); }
 
+static DragObject& MissingIn(const LastGesture& exchange) { return *exchange.thing->object().Get<DragObject>(); }
+
 void OtherSide::Rest() {
-  exchange->thing->SetPreventSelection(false);
+  MissingIn(*exchange).SetRigidbodySimulated(true);
+  MissingIn(*exchange).ResetAllowOffscreen();
+  MissingIn(*exchange).SetPreventSelection(false);
   Report(true);
 }
 
@@ -68,6 +72,8 @@ Routine OtherSide::Play() {
     for (DragObject* man : puzzle->dragObjects) man->SetInteractable(false);
     MakeRoom();
     for (SceneObject* paw : paws) TheTweens.MoveY(*paw, paw->Position().y + 3, 0.5f, {.ease = Ease::InQuad});
+    MissingIn(*exchange).SetRigidbodySimulated(false);  // it goes along with the tail
+    MissingIn(*exchange).SetAllowOffscreen(true);
     object().Get<Animator>()->SetTrigger("LiesDown");
     co_return;
   } else if (AreAllSet()) {
