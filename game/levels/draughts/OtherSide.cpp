@@ -41,11 +41,11 @@ void OtherSide::Update() {
   else if (!m_isPlaying && !std::exchange(m_hasPlayed, true)) Play();
 }
 
-// To the nearest whom it should meet, or else as far as it gets, from side to side through their middle.
+// To the nearest whom it can meet, or else as far as it gets, from side to side through their middle.
 void OtherSide::Explore(const Way& way, Way& best) const {
-  const auto worth = [this](const Way& any) {
+  const auto worth = [](const Way& any) {
     const int length = static_cast<int>(any.steps.size());
-    return puzzle->IsSolved ? (any.met ? 100 : 0) - length : 2 * length + (any.met ? 1 : 0);
+    return any.met ? 100 - length : length;
   };
   if (!best.man || worth(way) > worth(best)) best = way;
   if (way.met) return;
@@ -75,14 +75,13 @@ Routine OtherSide::Play() {
     MissingIn(*exchange).SetRigidbodySimulated(false);  // it goes along with the tail
     MissingIn(*exchange).SetAllowOffscreen(true);
     object().Get<Animator>()->SetTrigger("LiesDown");
-    co_return;
-  } else if (AreAllSet()) {
-    if (!way.met) co_await ShiftBoard();
-    for (int times = 0; way.met && times < 2; ++times) {
-      for (DragObject* man : puzzle->dragObjects)
-        if (!man->Placed()) man->object().Get<Answers>()->Answer();  // nobody has met it
-      co_await Seconds(0.7f);
-    }
+    co_return;  // there is no other game today
+  }
+  if (AreAllSet() && !way.met) co_await ShiftBoard();
+  for (int times = 0; times < 2 && AreAllSet() && way.met; ++times) {
+    for (DragObject* man : puzzle->dragObjects)
+      if (!man->Placed()) man->object().Get<Answers>()->Answer();  // nobody can meet it
+    co_await Seconds(0.7f);
   }
   m_isPlaying = false;
 }
@@ -140,6 +139,7 @@ Task<> OtherSide::Skip(Way way) {
 Task<> OtherSide::ShiftBoard() {
   constexpr float reach = 1.5f, seconds = 0.4f;
   m_isNear = !m_isNear;
+  SoundFX::Play(puzzled);
   const float by = m_isNear ? side : -side;
   std::vector<float> rests;
   for (SceneObject* paw : paws) {

@@ -20,11 +20,11 @@ class OtherSide : public ObjectController {
   std::vector<Ref<Collider>> squares;       // of its colour, from there down to the rim; all free at first
   float side = 1.3f;                        // of a square
   Ref<SceneObject> board;
-  Asset<AudioClip> shift;
-  Ref<LastGesture> exchange;  // the missing man, for who stands in for it
+  Asset<AudioClip> puzzled, shift;  // when nobody was met, and as the board moves
+  Ref<LastGesture> exchange;        // the missing man, for who stands in for it
   Ref<DragObject> standIn;
   Ref<SceneObject> underTail;  // where that goes then
-  SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, shift, exchange, standIn, underTail)
+  SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, puzzled, shift, exchange, standIn, underTail)
   OPERATIONS(ObjectController, Rest)
 
   bool IsPlaying() const { return m_isPlaying; }
