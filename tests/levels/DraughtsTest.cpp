@@ -90,12 +90,14 @@ TEST(Draughts, WhoStandsFurtherInFrontMakesRoomForTheCat) {
   player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
 }
 
-TEST(Draughts, NoPieceLiesOnOneOfTheOthers) {
+TEST(Draughts, NoPieceLiesOnOneOfTheOthersOrUnderTheTail) {
   LevelPlayer player("Draughts");
   const Vec2 lay = player.At("Honey 3");
-  player.Try("Honey 3", player.At("Plum 2"));
-  player.Wait(1);
-  EXPECT_LT(Length(player.At("Honey 3") - lay), 0.1f);
+  for (const char* taken : {"Plum 2", "Sixth Piece"}) {
+    player.Try("Honey 3", player.At(taken));
+    player.Wait(1);
+    EXPECT_LT(Length(player.At("Honey 3") - lay), 0.1f) << taken;
+  }
 }
 
 }  // namespace
