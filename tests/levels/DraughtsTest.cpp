@@ -1,61 +1,103 @@
-#include "game/interludes/cat/CatGrab.h"
+#include "game/levels/draughts/OtherSide.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr Vec2 Square(int row, int column) { return {(column - 2.5f) * 1.35f, (2.5f - row) * 1.35f}; }
+Vec2 Square(LevelPlayer& player, int row, int column) {
+  return player.At("Board") + Vec2{column - 2.5f, 2.5f - row} * 1.3f;
+}
+Move PutOn(const char* man, int row, int column) {
+  return [=](LevelPlayer& player) { player.Put(man, Square(player, row, column)); };
+}
+void SeeTheCatLieDown(LevelPlayer& player) {
+  player.Until("the cat lifts its tail", [&] { return player.Loose("Sixth Piece").Interactable(); }, 10);
+  player.Wait(0.5f);
+  EXPECT_LT(Length(player.At("Sixth Piece") - player.At("Under the Tail")), 0.05f);
+}
+void Exchange(LevelPlayer& player) { player.Put("Sixth Piece", player.At("Button")); }
 
-const LevelSolution s_solution{
+const LevelSolution s_allMeet{
     "Draughts",
     "Draggables_0",
-    {Put("Honey 1", Square(5, 0)), Put("Honey 3", Square(5, 4)), Put("Button", Square(4, 1)),
-     Put("Honey 2", Square(5, 2)), Put("Honey 4", Square(4, 3)), Put("Honey 5", Square(4, 5))}};
+    {PutOn("Honey 1", 5, 1), PutOn("Honey 2", 5, 3), PutOn("Honey 3", 4, 0), PutOn("Honey 4", 4, 2),
+     PutOn("Honey 5", 5, 5), PutOn("Button", 4, 4), SeeTheCatLieDown, Exchange},
+    0,
+    1.6f};
 
-TEST(Draughts, OnceThePawTugsAtTheBoardAndGivesAllBack) {
+void WaitForTheCat(LevelPlayer& player) {
+  const OtherSide& cat = *player.Thing("Truce").Get<OtherSide>();
+  player.Until("it plays", [&] { return cat.IsPlaying(); }, 2);
+  player.Until("it has played", [&] { return !cat.IsPlaying(); }, 10);
+}
+
+void SetUpOnDark(LevelPlayer& player) {
+  const char* men[] = {"Honey 1", "Honey 2", "Honey 3", "Honey 4", "Honey 5", "Button"};
+  for (int i = 0; i < 6; ++i)
+    if (!player.Loose(men[i]).InsideTarget() || player.Loose(men[i]).Placed())
+      PutOn(men[i], i < 3 ? 5 : 4, i < 3 ? 2 * i : 2 * i - 5)(player);
+}
+void ExpectSolved(LevelPlayer& player) {
+  SeeTheCatLieDown(player);
+  Exchange(player);
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
+}
+
+TEST(Draughts, WhoeverMeetsNobodyHasTheBoardPulledUpBelowTheirMen) {
   LevelPlayer player("Draughts");
-  player.Put("Honey 1", Square(5, 0));
-  const Vec2 board = player.At("Board"), loose = player.At("Honey 4"), placed = player.At("Honey 1") - board;
-  auto& paw = *player.Thing("Impatient Paw").Get<CatGrab>();
-  player.Until("the paw", [&] { return paw.isGrabbing; });
-  float boardMoved = 0, looseSlid = 0;
-  for (; paw.grabInProgress(); player.Frames(1)) {
-    const Vec2 moved = player.At("Board") - board;
-    boardMoved = std::max(boardMoved, Length(moved));
-    looseSlid = std::max(looseSlid, Length(player.At("Honey 4") - loose - moved));
-    EXPECT_LT(Length(player.At("Honey 1") - player.At("Board") - placed), 0.01f) << "what is in place holds";
+  SetUpOnDark(player);
+  const float board = player.At("Board").y;
+  const Vec2 man = player.At("Honey 4"), plum = player.At("Plum 5");
+  WaitForTheCat(player);
+  EXPECT_NEAR(player.At("Board").y, board + 1.3f, 0.01f);
+  EXPECT_LT(Length(player.At("Honey 4") - man), 0.01f);
+  EXPECT_LT(Length(player.At("Plum 5") - plum - Vec2{0, 1.3f}), 0.01f) << "its own go along";
+  for (const char* stands : {"Honey 4", "Honey 5", "Button"}) EXPECT_TRUE(player.Loose(stands).Placed()) << stands;
+
+  PutOn("Honey 1", 4, 1)(player);
+  PutOn("Honey 2", 4, 3)(player);
+  PutOn("Honey 3", 4, 5)(player);
+  WaitForTheCat(player);
+  EXPECT_NEAR(player.At("Board").y, board + 1.3f, 0.01f) << "half of them have been met";
+
+  PutOn("Honey 1", 4, 0)(player);
+  PutOn("Honey 2", 4, 2)(player);
+  PutOn("Honey 3", 4, 4)(player);
+  ExpectSolved(player);
+}
+
+TEST(Draughts, WhoeverInsistsOnDarkSquaresHasTheBoardPushedBack) {
+  LevelPlayer player("Draughts");
+  const float board = player.At("Board").y;
+  SetUpOnDark(player);
+  WaitForTheCat(player);
+  SetUpOnDark(player);
+  ExpectSolved(player);
+  EXPECT_NEAR(player.At("Board").y, board, 0.01f);
+}
+
+TEST(Draughts, WhoStandsFurtherInFrontMakesRoomForTheCat) {
+  LevelPlayer player("Draughts");
+  const int rows[] = {3, 3, 3, 2, 2, 2}, columns[] = {1, 3, 5, 0, 2, 4};
+  const char* men[] = {"Honey 1", "Honey 2", "Honey 3", "Honey 4", "Honey 5", "Button"};
+  for (int i = 0; i < 6; ++i) PutOn(men[i], rows[i], columns[i])(player);
+  SeeTheCatLieDown(player);
+  for (int i = 0; i < 6; ++i) {
+    EXPECT_LT(player.At(men[i]).y, Square(player, 3, 0).y - 1) << men[i];
+    for (int k = 0; k < i; ++k) EXPECT_GT(Length(player.At(men[i]) - player.At(men[k])), 1) << men[i];
   }
-  EXPECT_GT(boardMoved, 0.1f);
-  EXPECT_GT(looseSlid, 0.05f);
-  player.Wait(1.2f);
-  EXPECT_LT(Length(player.At("Board") - board), 0.01f);
-  EXPECT_LT(Length(player.At("Honey 4") - loose), 0.02f);
-  EXPECT_TRUE(player.Loose("Honey 1").Placed());
-
-  player.Put("Button", Square(4, 0));
-  EXPECT_FALSE(player.Loose("Button").Placed()) << "not on a light square";
-  player.Put("Button", Square(4, 1));
-  player.Wait(2);
-  EXPECT_EQ(paw.numGrabAttempts, 1);
+  Exchange(player);
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
 }
 
-TEST(Draughts, NoPieceLiesOnOneOfTheOthers) {
+TEST(Draughts, NoPieceLiesOnOneOfTheOthersOrUnderTheTail) {
   LevelPlayer player("Draughts");
-  const Vec2 lay = player.At("Honey 1");
-  player.Try("Honey 1", player.At("Plum 2"));
-  player.Wait(1);
-  EXPECT_LT(Length(player.At("Honey 1") - lay), 0.1f);
-}
-
-TEST(Draughts, TheTailKeepsThePieceThatItLiesOn) {
-  LevelPlayer player("Draughts");
-  const Vec2 piece = player.At("Sixth Piece");
-  player.Point(piece + Vec2{0, -0.5f});
-  player.Press();
-  player.Point({0, 0});
-  player.Until("it gives way", [&] { return player.At("Sixth Piece").x < piece.x - 0.3f; }, 1);
-  player.Wait(1.2f);
-  EXPECT_LT(Length(player.At("Sixth Piece") - piece), 0.01f);
+  const Vec2 lay = player.At("Honey 3");
+  for (const char* taken : {"Plum 2", "Sixth Piece"}) {
+    player.Try("Honey 3", player.At(taken));
+    player.Wait(1);
+    EXPECT_LT(Length(player.At("Honey 3") - lay), 0.1f) << taken;
+  }
 }
 
 }  // namespace
