@@ -18,7 +18,7 @@
 
 namespace {
 constexpr Color kTomato = Color::Hex(0xd8583f), kLagoon = Color::Hex(0x2f8788), kInk = Color::Hex(0x3b2b40),
-                kMilk = Color::Hex(0xfdf4e3), kPlum = Color::Hex(0x7d5b94), kHoney = Color::Hex(0xe8a63c);
+                kMilk = Color::Hex(0xfdf4e3), kRose = Color::Hex(0xb45871), kHoney = Color::Hex(0xe8a63c);
 
 struct Screens : testing::TestWithParam<Vec2> {
   static void SetUpTestSuite() { DrawnScene::CloseScreen(); }
@@ -114,9 +114,9 @@ TEST_P(Screens, ShowALevel) {
   player.Begin("Shelf");
   player.Frames(2);
   Pixels shelf = player.Look("shelf");
-  EXPECT_TRUE(Shows(shelf, {-7, 2}, kPlum)) << "the wall behind the book";
-  EXPECT_FALSE(Shows(shelf, {-8, 2}, kPlum)) << "the bleached wall beside it";
-  EXPECT_TRUE(Shows(shelf, player.At("Jug") + Vec2{-0.2f, -0.8f}, kLagoon));
+  EXPECT_TRUE(Shows(shelf, {-1.85f, 0.5f}, kRose)) << "the wall behind the clock";
+  EXPECT_FALSE(Shows(shelf, {-1.95f, 3.5f}, kRose)) << "the bleached wall above it";
+  EXPECT_TRUE(Shows(shelf, player.At("Jug") + Vec2{-0.2f, -0.6f}, kLagoon));
 
   player.Point(player.At("Clock"));
   player.Press();
@@ -124,26 +124,25 @@ TEST_P(Screens, ShowALevel) {
   player.Wait(0.5f);
   EXPECT_TRUE(Shows(player.Look("shelf held"), player.At("Clock") + Vec2{0.3f, 0.4f}, kMilk)) << "before all else";
   player.Release();
+  player.Wait(1.5f);  // the jug makes room
 
-  for (auto [thing, place] : {std::pair{"Dry Leaf", Vec2{0, -2}},
-                              {"Clock", {-1.4f, 2.5f}},
-                              {"Plant", {-4.6f, 2.2f}},
-                              {"Book", {-7, 2.2f}},
-                              {"Spoon", {2.2f, 3.2f}}}) {
+  const Vec2 palm{-5.3f, 0.3f}, snowman{-1.95f, 0.1f}, goblet{1.35f, 0.2f}, on{0, 2.2f};
+  for (auto [thing, place] : {std::pair{"Clock", snowman},
+                              {"Ball", snowman + on},
+                              {"Book", palm},
+                              {"Plant", palm + on},
+                              {"Jug", goblet},
+                              {"Bowl", goblet + on}}) {
     player.Drag(thing, place);
     player.Wait(1);
   }
+  player.Wait(1);
   Pixels nearly = player.Look("shelf nearly done");
-  EXPECT_TRUE(Shows(nearly, player.At("Spoon") + Vec2{0, 0.7f}, kHoney));
-  EXPECT_TRUE(Shows(nearly, player.At("Spoon") + Vec2{0, -1.2f}, kLagoon)) << "its handle is in the jug";
-  const Vec2 chest = player.At("Cat") + Vec2{-0.7f, -1.2f}, above = chest + Vec2{0, 5};
-  EXPECT_TRUE(Shows(nearly, chest, kInk));
-  EXPECT_TRUE(Shows(nearly, above, kPlum));
-  player.Drag("Ball", {-6.4f, -2});
-  player.Wait(2.5f);
-  Pixels done = player.Look("shelf done");
-  EXPECT_FALSE(Shows(done, chest, kInk)) << "the cat has leapt up";
-  EXPECT_TRUE(Shows(done, above, kInk));
+  const Vec2 belly{5, 0.5f};
+  EXPECT_TRUE(Shows(nearly, belly, kRose)) << "the wall behind the cat";
+  player.Drag("Cushion", {4.9f, -0.5f});
+  player.Wait(4);
+  EXPECT_TRUE(Shows(player.Look("shelf done"), belly, kInk)) << "the cat has leapt up";
 }
 
 TEST_P(Screens, CelebrateASolvedLevel) {

@@ -139,6 +139,13 @@ bool IsBehindDoor(const LevelObject& thing) {
          });
 }
 
+// What the last gesture is made with may be out of reach until then.
+bool WaitsForLastGesture(const LevelObject& thing) {
+  const auto* level = thing.object().GetInParents<Level>();
+  return level && std::ranges::any_of(level->object().AllInChildren<LastGesture>(),
+                                      [&](auto* last) { return last->thing == &thing && !last->IsDue(); });
+}
+
 TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
   for (int round = 1; round <= (HasTimeForLongPlays() ? 5 : 1); ++round) {
     LevelPlayer player(GetParam());
@@ -190,8 +197,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       const bool isPlacedForGood = piece && piece->Placed() && !piece->allowReplacement;
       const bool isDone = (leaf && leaf->plucked) || thing->preventSelection || isPlacedForGood ||
                           (puzzle && !puzzle->IsEnabled());  // the next part has begun
-      EXPECT_TRUE((thing->TakesInput() || CarriesOthers(*thing) || isDone || IsBehindDoor(*thing)) &&
-                  !loose.isBeingHeld && !loose.isDropping);
+      const bool isOutOfReach = CarriesOthers(*thing) || IsBehindDoor(*thing) || WaitsForLastGesture(*thing);
+      EXPECT_TRUE((thing->TakesInput() || isDone || isOutOfReach) && !loose.isBeingHeld && !loose.isDropping);
       bool falls = loose.dropType == DragObject::DropType::Bounce || loose.dropType == DragObject::DropType::Physics;
       const auto* containable = dynamic_cast<ContainableObject*>(thing);
       const auto* tool = dynamic_cast<HangingTool*>(thing);

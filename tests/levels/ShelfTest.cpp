@@ -1,84 +1,51 @@
 #include "engine/maths/Numbers.h"
-#include "engine/physics/Rigidbody.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-// It sails past things that the hand would take.
-void AwayWithTheLeaf(LevelPlayer& player) {
-  player.Put("Dry Leaf", {0, -2});
-  player.Wait(3.5f);
-}
+constexpr float kBoard = -1.1f;
+constexpr Vec2 kPalm{-5.3f, 0.3f}, kSnowman{-1.95f, 0.1f}, kGoblet{1.35f, 0.2f}, kUp{0, 2.2f};
 
-const LevelSolution s_solution{"Shelf",
-                               "Draggables_0",
-                               {AwayWithTheLeaf, Put("Clock", {-1.2f, 3}), Put("Plant", {-4.6f, 2.2f}),
-                                Put("Book", {-7, 2.2f}), Put("Spoon", {2.2f, 3.2f}), Put("Ball", {-6.3f, -2})}};
+void SeeTheCatGetUp(LevelPlayer& player) { player.Wait(1.5f); }
 
-TEST(Shelf, ThingsFindTheirWayDown) {
+const LevelSolution s_asTheWallHasIt{
+    "Shelf",
+    "Draggables_0",
+    {Put("Clock", kSnowman), Put("Ball", kSnowman + kUp), Put("Book", kPalm), Put("Plant", kPalm + kUp),
+     Put("Jug", kGoblet), Put("Bowl", kGoblet + kUp), SeeTheCatGetUp, Put("Cushion", {4.9f, -0.5f})}};
+
+TEST(Shelf, WhatStandsOnAnotherComesAlong) {
   LevelPlayer player("Shelf");
-  const float lower = player.At("Clock").y, upper = lower + 5;
-  player.Drag("Clock", {0.5f, -0.9f});
-  player.Frames(6);
-  EXPECT_GT(player.At("Clock").y, lower + 0.5f) << "it falls";
-  player.Drag("Clock", {0.5f, -0.9f});  // caught in the air
-  player.Wait(2);
-  EXPECT_NEAR(player.At("Clock").y, lower, 0.05f);
-  EXPECT_LT(std::abs(ShorterTurn(player.Thing("Clock").Rotation(), 0)), 1);
-
-  player.Thing("Clock").SetPosition({4, 4});
-  player.Loose("Clock").ResetRigidbody();  // it may have been held still
-  player.Loose("Clock").rigidbody->SetVelocity({0, 90});
-  player.Frames(1);
-  EXPECT_GT(player.At("Clock").y, 5);
-  player.Wait(4);
-  EXPECT_LT(std::abs(player.At("Clock").x), 9) << "flung away, it comes back";
-  EXPECT_NEAR(player.At("Clock").y, upper, 0.1f);
-
-  player.Put("Ball", {4, 3});
+  player.Put("Ball", kSnowman + kUp);
   player.Wait(1);
-  player.Put("Ball", {2, -4.9f});
-  player.Wait(1);
-  EXPECT_NEAR(player.At("Ball").y, -3.55f, 0.1f) << "nothing hangs below the shelves";
-}
+  EXPECT_LT(player.At("Ball").y, kBoard + 1) << "nothing holds it up there";
+  player.Put("Clock", kSnowman);
+  player.Put("Ball", kSnowman + kUp);
+  player.Wait(0.5f);
+  EXPECT_TRUE(player.Loose("Ball").Placed());
 
-TEST(Shelf, TheLeafLiesInThePlantsPlace) {
-  LevelPlayer player("Shelf");
-  player.Put("Clock", {-1.4f, 2.5f});
-  player.Put("Book", {-7, 2.2f});
-  player.Put("Spoon", {2.2f, 3.2f});
-  player.Put("Ball", {-6.4f, -2});
-  player.Put("Plant", {-4.6f, 2.2f});
-  player.Wait(1);
-  EXPECT_FALSE(player.Loose("Plant").Placed());
-  EXPECT_GT(std::abs(ShorterTurn(player.Thing("Plant").Rotation(), 0)), 5) << "it stands askew on the leaf";
-  EXPECT_EQ(player.Solution(), "");
-
-  player.Point({-4.9f, 1.27f});  // its tip lies before the pot
-  player.Press();
-  player.Point({0, 3});
-  player.Release();
+  player.Put("Clock", kPalm);
+  EXPECT_NEAR(player.At("Ball").x, player.At("Clock").x, 0.1f);
+  player.Drag("Clock", {0, -3.3f});
   player.Wait(1.5f);
-  EXPECT_GT(player.At("Dry Leaf").y, -2) << "it sails slowly enough to be seen";
-  player.Wait(4);
-  EXPECT_FALSE(player.Thing("Dry Leaf").IsActive()) << "it has sailed away";
-  EXPECT_TRUE(player.Loose("Plant").Placed()) << "it needn't be taken again";
-  EXPECT_NEAR(ShorterTurn(player.Thing("Plant").Rotation(), 0), 0, 0.1f);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
+  EXPECT_GT(player.At("Clock").y, kBoard) << "there is no room for both below";
+  EXPECT_NEAR(player.At("Ball").x, player.At("Clock").x, 0.1f);
 }
 
-TEST(Shelf, WhatIsTakenLastLiesInFrontHoweverOften) {
+TEST(Shelf, TheCatKnocksDownWhatIsOnTheWrongPartner) {
   LevelPlayer player("Shelf");
-  const SpriteRenderer &ball = *player.Loose("Ball").renderer, &clock = *player.Loose("Clock").renderer,
-                       &leaf = *player.Loose("Dry Leaf").renderer;
-  player.Drag("Ball", {0, -2});
-  for (int i = 0; i < 200; ++i) {
-    player.Click(player.At("Clock"));
-    ASSERT_GT(clock.sortingOrder, ball.sortingOrder) << i;
-    ASSERT_GT(ball.sortingOrder, leaf.sortingOrder) << i;
-  }
+  player.Put("Clock", kSnowman);
+  player.Put("Ball", kSnowman + kUp);
+  player.Put("Jug", kPalm);
+  player.Put("Plant", kPalm + kUp);
+  player.Put("Book", kGoblet);
+  player.Put("Bowl", kGoblet + kUp);
+  player.Until("the cat has knocked", [&] { return player.At("Plant").y < kBoard; }, 5);
+  player.Wait(1);
+  for (const char* thing : {"Jug", "Plant", "Book", "Bowl"}) EXPECT_LT(player.At(thing).y, kBoard) << thing;
+  for (const char* thing : {"Clock", "Ball"}) EXPECT_TRUE(player.Loose(thing).Placed()) << thing;
+  EXPECT_EQ(player.Solution(), "");
 }
 
 }  // namespace
