@@ -18,5 +18,5 @@ class Mirror : public DragObject {
   void OnLateDrop() override;
 
  private:
-  float m_takenAt = 0;
+  float m_takenAt = 0;  // across, in the world
 };
