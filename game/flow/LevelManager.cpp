@@ -310,7 +310,8 @@ void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
     StopGame(true);
     Game().SetGameState<RuzirEdoz_GameState>(
         std::make_shared<RuzirEdoz_GameStateData>(false, level.ReactToDailyCompleting()));
-  } else NextLevel();
+  } else if (level.EndsStory && !ShuffleActive()) GoToState(GameStateType::Title);
+  else NextLevel();
 }
 
 void LevelManager::NextLevel() {

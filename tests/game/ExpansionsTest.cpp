@@ -64,6 +64,16 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   player.GoesOnTo("Postcard");
 }
 
+TEST(Expansions, LeadFromTheEndOfTheirStoryToTheTitleAndFromThereToTheExtras) {
+  LevelPlayer player("Last Star");
+  player.Solve();
+  Arrive(player, GameStateType::Title);
+  EXPECT_FALSE(player.Level());
+  player.LookAtWorld("DLC2");
+  player.Choose("Play");
+  player.GoesOnTo("Chewing Gum");
+}
+
 TEST(Expansions, LieBesideTheTitleForKeysToo) {
   LevelPlayer player("", With::Keys);
   const auto& title = *MenuManager::Instance()->GetMenu<TitleMenu>();

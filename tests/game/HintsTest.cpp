@@ -192,12 +192,13 @@ struct HintsOfLevel : Hints, testing::WithParamInterface<std::string> {
 TEST_P(HintsOfLevel, AreOpenedRubbedAndClosed) {
   Open();
   const auto solutions = std::ranges::count(LevelSolution::All(), GetParam(), &LevelSolution::level);
-  ASSERT_EQ(notebook.NumActiveHints(), solutions);
-  for (int page = 0; page < solutions; ++page) {
+  const int pages = notebook.NumActiveHints();
+  ASSERT_GE(pages, solutions) << "steps may have pages of their own";
+  for (int page = 0; page < pages; ++page) {
     EXPECT_TRUE(notebook.HintPages[page]->HintImage->sprite);
     Rub(13);
     EXPECT_EQ(taken, page + 1);
-    if (page + 1 < solutions) Turn(*notebook.NextHintControl);
+    if (page + 1 < pages) Turn(*notebook.NextHintControl);
   }
   Close();
 }

@@ -25,7 +25,7 @@ Move Place(std::string star, Vec2 gap) {
 const LevelSolution s_threePictures{
     "Attic Window",
     "TelescopeDraggables_0",
-    {Place("Boat Star 1", {-1.8f, -0.55f}), Place("Boat Star 2", {0, 4.4f}), Place("Boat Star 3", {1.8f, -0.55f}),
+    {Place("Boat Star 1", {-1.8f, -0.55f}), Place("Boat Star 2", {0, 4.1f}), Place("Boat Star 3", {1.8f, -0.55f}),
      Place("Cat Star 1", {2.75f, 3.8f}), Place("Cat Star 2", {-2.75f, 3.8f}), Place("Star Star 1", {-4.4f, 1.5f}),
      Place("Star Star 2", {4.4f, 1.5f})},
     false,
@@ -64,12 +64,24 @@ TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
   EXPECT_GT(near.color.a, shine);
   const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
   EXPECT_GT(glow.a, 0.8f);
-  EXPECT_LT(Length(At("Glow") - Vec2{0, 4.4f}), 0.01f) << "where it belongs";
+  EXPECT_LT(Length(At("Glow") - Vec2{0, 4.1f}), 0.01f) << "where it belongs";
   Release();
   Wait(0.5f);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
   EXPECT_EQ(glow.a, 0);
+}
+
+TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
+  const Vec2 before = At("Boat Star 1");
+  s_threePictures.moves[2](*this);
+  s_threePictures.moves[1](*this);
+  for (const Vec2 taken : {Vec2{1.8f, -0.55f}, Vec2{0, -2}}) {
+    Try("Boat Star 1", taken);
+    Wait(1);
+    EXPECT_TRUE(Loose("Boat Star 1").Placed() || Length(At("Boat Star 1") - before) < 0.2f);
+    EXPECT_GT(Length(At("Boat Star 1") - taken), 1);
+  }
 }
 
 TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {

@@ -1,22 +1,51 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/fire/Candle.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-Move Snuff() {
-  return [](LevelPlayer& player) { player.Touch("Candle"); };
+const Move s_toBed = Put("Mirror", {4, 0.4f}), s_toDoor = Put("Mirror", {-5, 0.4f});
+
+void Snuff(LevelPlayer& player) { player.Touch("Candle"); }
+void ShutDoor(LevelPlayer& player) { player.Touch("Latch"); }
+
+const LevelSolution s_inMoonlight{
+    "Dressing Table", "MirrorCandleController_0", {s_toBed, Snuff, s_toDoor, ShutDoor, s_toBed}};
+
+const LevelStep s_door{"Dressing Table", "door", s_inMoonlight.Until(4)};
+
+struct DressingTable : testing::Test, LevelPlayer {
+  DressingTable() : LevelPlayer("Dressing Table") {}
+  std::string Shows(const char* thing) { return Thing(thing).Get<SpriteRenderer>()->sprite->name; }
+};
+
+TEST_F(DressingTable, NobodySleepsAsLongAsTheHallIsLit) {
+  Snuff(*this);
+  EXPECT_FALSE(Thing("Candle").Get<Candle>()->IsLit());
+  s_toBed(*this);
+  Wait(1);
+  EXPECT_EQ(Solution(), "");
+  s_toDoor(*this);
+  ShutDoor(*this);
+  Put("Mirror", {2, 0});
+  EXPECT_EQ(Solution(), "") << "it shows half a bed";
+  Put("Mirror", {3.5f, 0});
+  EXPECT_EQ(Solution(), s_inMoonlight.id);
 }
 
-const LevelSolution s_inMoonlight{"Dressing Table", "MirrorCandleController_0", {Put("Mirror", {4, 0.4f}), Snuff()}};
-
-TEST(DressingTable, TheMirrorAndTheDarkComeInEitherOrder) {
-  LevelPlayer player("Dressing Table");
-  Snuff()(player);
-  EXPECT_FALSE(player.Thing("Candle").Get<Candle>()->IsLit());
-  player.Put("Mirror", {2, 0});
-  EXPECT_EQ(player.Solution(), "") << "it shows half a bed";
-  player.Put("Mirror", {3.5f, 0});
-  EXPECT_EQ(player.Solution(), s_inMoonlight.id);
+TEST_F(DressingTable, TheDoorShutsOnlyWhereItIsSeenAndForATap) {
+  const std::string ajar = Shows("Hall Door");
+  ShutDoor(*this);
+  EXPECT_EQ(Shows("Hall Door"), ajar) << "the mirror is elsewhere";
+  s_toDoor(*this);
+  Drag("Latch", {-3, 0});
+  EXPECT_EQ(Shows("Hall Door"), ajar) << "that pushes the mirror";
+  s_toDoor(*this);
+  ShutDoor(*this);
+  EXPECT_NE(Shows("Hall Door"), ajar);
+  ShutDoor(*this);
+  EXPECT_EQ(Shows("Hall Door"), ajar);
 }
 
 }  // namespace

@@ -16,11 +16,11 @@
 namespace {
 
 // Those still in their book come first, so each "Fish" is the next one.
-const LevelSolution s_everyHabit{
-    "Kitchen Calendar",
-    "Stickables_0",
-    {Put("Wreath", {1.5f, -2.1f}), Put("Wreath", {0.2f, -0.6f}), Put("Biscuit", {0.2f, -2}), Put("Biscuit", {0, -3.6f}),
-     Put("Biscuit", {0, -0.8f}), Put("Fish", {-2.9f, -3.5f}), Put("Fish", {-1.4f, -2.1f}), Put("Fish", {0, -0.7f})}};
+const LevelSolution s_everyHabit{"Kitchen Calendar",
+                                 "Stickables_0",
+                                 {Put("Wreath", {1.5f, -2.4f}), Put("Wreath", {0.2f, -0.9f}),
+                                  Put("Biscuit", {0.2f, -2.3f}), Put("Biscuit", {0, -3.9f}), Put("Biscuit", {0, -1.1f}),
+                                  Put("Fish", {-2.9f, -3.8f}), Put("Fish", {-1.4f, -2.4f}), Put("Fish", {0, -1.0f})}};
 
 struct KitchenCalendar : testing::Test, LevelPlayer {
   KitchenCalendar() : LevelPlayer("Kitchen Calendar") {}

@@ -4,22 +4,26 @@
 
 namespace {
 
-Move Thread(const char* piece, float place) {  // from above, 0 to 6
-  return Put(piece, {0, 2.25f - 1.05f * place});
+Move Thread(const char* piece, float place) {  // from above, 0 to 8
+  return [=](LevelPlayer& player) {
+    player.Wait(0.4f);  // the others have made room
+    player.Put(piece, {0, 2.36f - 0.84f * place});
+  };
 }
 
-const LevelSolution s_march{"Popcorn Thread",
+const LevelSolution s_march{"Popcorn Thread",  // the same from both ends
                             "PopcornThread_1",
-                            {Thread("Berries 1", 0.8f), Thread("Berries 2", 2.8f), Thread("Berries 3", 4.8f)}};
+                            {Thread("Berries 2", 3.8f), Thread("Orange 2", 5.8f), Thread("Popcorn 4", 8.3f)}};
 const LevelSolution s_waltz{
-    "Popcorn Thread", "PopcornThread_2", {Thread("Berries 1", -0.3f), Thread("Berries 2", 2.8f)}};
+    "Popcorn Thread",  // one figure, and again
+    "PopcornThread_2",
+    {Thread("Popcorn 1", 1.2f), Thread("Orange 1", 3.2f), Thread("Berries 2", 3.6f), Thread("Orange 2", 6.6f)}};
 
 TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
   LevelPlayer player("Popcorn Thread");
-  player.Wait(1.5f);  // it has tried it as it was
+  player.Wait(2.5f);  // it has tried it as it was
   const float early = player.Thing("Minute Hand").Rotation();
-  Thread("Berries 1", 1)(player);
-  Thread("Berries 2", 3)(player);
+  Thread("Berries 2", 3.8f)(player);
   float latest = early;
   player.Until(
       "it stumbles",
@@ -28,18 +32,10 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
         return player.Loose("Popcorn 4").isMisfit;
       },
       4);
-  EXPECT_NEAR(latest, early - 30, 1) << "five beats";
+  EXPECT_NEAR(latest, early - 36, 1) << "six beats";
   EXPECT_EQ(player.Solution(), "");
   player.Wait(1);
   EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 0.1f);
-}
-
-TEST(PopcornThread, MayBeAnythingThatIsTheSameFromBothEnds) {
-  LevelPlayer player("Popcorn Thread");
-  Thread("Popcorn 1", 6.3f)(player);
-  EXPECT_EQ(player.Solution(), "");
-  Thread("Popcorn 2", 6.3f)(player);
-  player.Until("it is a march", [&] { return player.Solution() == s_march.id; }, 2);
 }
 
 TEST(PopcornThread, RepeatsItsPattern) {

@@ -9,12 +9,13 @@
 REGISTER_COMPONENT(LeansUntilMatched)
 
 void LeansUntilMatched::LateUpdate() {
-  constexpr float closeEnough = 0.5f;
+  constexpr float closeEnough = 0.5f, lands = 0.16f;  // units; seconds in which that is heard first
   const auto* thing = object().Get<DragObjectBase>();
   const bool isHeld = thing && thing->isBeingHeld;
   const bool isMatched = match && std::abs(match->Position().x - object().Position().x) < closeEnough;
   m_lean = Approach(m_lean, isHeld || isMatched ? 0 : 1, TheClock.frame);
-  const bool isRight = isMatched && !isHeld && m_lean < 0.02f;  // not only on its way past
+  m_straight = isMatched && !isHeld && m_lean < 0.02f ? m_straight + TheClock.frame : 0;
+  const bool isRight = m_straight > lands;  // and not only on its way past
   if (isRight && !m_isRight && thing && thing->objectSFX) thing->objectSFX->Placed();
   m_isRight = isRight;
 }

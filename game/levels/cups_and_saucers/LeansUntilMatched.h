@@ -18,6 +18,7 @@ class LeansUntilMatched : public DrawPart {
   void LateUpdate() override;
 
  private:
-  float m_lean = 1;  // 0 to 1, on the way
+  float m_lean = 1;      // 0 to 1, on the way
+  float m_straight = 0;  // seconds that it has stood so on its match
   bool m_isRight = false;
 };

@@ -1,7 +1,33 @@
 #include "game/levels/dressing_table/Mirror.h"
 
-#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
+#include "game/objects/ClickTrigger.h"
 
 REGISTER_COMPONENT(Mirror)
 
-void Mirror::Update() { SetPlaced(object().Position().x > PlacedWhenXGreater); }
+static bool IsTouched(const Collider& thing) {
+  const GameCursor* hand = GameCursor::Input();
+  return hand && thing.Contains(hand->cursorWorldPos);
+}
+
+void Mirror::Update() {
+  SetPlaced(object().Position().x > PlacedWhenXGreater);
+  if (door) door->SetPreventSelection(!collider->Contains(door->SelectionPoint()));
+}
+
+void Mirror::OnPickup() {
+  DragObject::OnPickup();
+  m_takenAt = object().Position().x;
+  for (ClickTrigger* thing : reflections)
+    if (IsTouched(*thing->object().Get<Collider>()))
+      GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = thing});
+}
+
+void Mirror::OnLateDrop() {
+  constexpr float push = 0.1f;
+  const bool isTap = std::abs(object().Position().x - m_takenAt) < push;
+  if (isTap && door && IsTouched(*door->collider))
+    GameEventManager::AddGameEvent<GameEvent_ObjectClickReleased>({.LevelObject = door});
+}

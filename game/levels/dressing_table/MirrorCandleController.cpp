@@ -6,7 +6,10 @@ REGISTER_COMPONENT(MirrorCandleController)
 
 void MirrorCandleController::Enabled() {
   Draggables::Enabled();
-  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Candle, this, &MirrorCandleController::CandleChanged);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(Candle, this, &MirrorCandleController::LightChanged);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(Door, this, &MirrorCandleController::LightChanged);
 }
 
-bool MirrorCandleController::CheckSolved() { return !(Candle && Candle->IsLit()) && Draggables::CheckSolved(); }
+bool MirrorCandleController::CheckSolved() {
+  return !(Candle && Candle->IsLit()) && (!Door || Door->Placed()) && Draggables::CheckSolved();
+}

@@ -2,11 +2,13 @@
 #include "game/mechanics/fire/Candle.h"
 #include "game/objects/Draggables.h"
 
-// In order once the mirror is where it should be and no candle dazzles whoever looks into it.
+// In order once the mirror is where it should be, and no light dazzles anybody: neither the candle before it, nor what
+// comes in by a door that is seen in it.
 class MirrorCandleController : public Draggables {
  public:
   Ref<::Candle> Candle;
-  SETTINGS(Draggables, Candle)
+  Ref<LevelObject> Door;  // placed once it is shut
+  SETTINGS(Draggables, Candle, Door)
 
   bool CheckSolved() override;
 
@@ -14,5 +16,5 @@ class MirrorCandleController : public Draggables {
   void Enabled() override;
 
  private:
-  void CandleChanged(::Candle&) { UpdateSolvedCondition(); }
+  void LightChanged(LevelObject&) { UpdateSolvedCondition(); }
 };

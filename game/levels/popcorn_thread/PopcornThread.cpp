@@ -44,6 +44,13 @@ void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
   m_trial = Try();
 }
 
+bool PopcornThread::IsInOrder(const std::string& kinds) const {
+  const int longest = static_cast<int>(kinds.size()) / 2;
+  bool isInTime = IsPalindrome(kinds);
+  for (int length = 1; length <= longest && !isInTime; ++length) isInTime = HasPatternOfLength(length, kinds);
+  return isInTime;
+}
+
 // From above: as many as some row in order begins with.
 std::size_t PopcornThread::BeatsInTime() const {
   const std::string kinds = Kinds();
@@ -59,8 +66,8 @@ std::size_t PopcornThread::BeatsInTime() const {
 }
 
 bool PopcornThread::IsWaltz() const {
-  const std::string kinds = Kinds();
-  return kinds[1] == kinds[2];
+  const std::string kinds = Kinds();  // from below
+  return kinds[kinds.size() - 2] == kinds[kinds.size() - 3];
 }
 
 int PopcornThread::GetSolutionId() {

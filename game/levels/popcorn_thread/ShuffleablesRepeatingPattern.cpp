@@ -23,10 +23,12 @@ int ShuffleablesRepeatingPattern::GetSolutionId() {
   return IsInOrder(Kinds()) ? 1 : -1;
 }
 
-static bool IsPalindrome(const std::string& text) { return std::equal(text.begin(), text.end(), text.rbegin()); }
+bool ShuffleablesRepeatingPattern::IsPalindrome(const std::string& kinds) {
+  return std::equal(kinds.begin(), kinds.end(), kinds.rbegin());
+}
 
-static bool HasPatternOfLength(int length, const std::string& text) {  // the last one may be cut short
-  return std::equal(text.begin() + length, text.end(), text.begin());
+bool ShuffleablesRepeatingPattern::HasPatternOfLength(int length, const std::string& kinds) {
+  return std::equal(kinds.begin() + length, kinds.end(), kinds.begin());
 }
 
 bool ShuffleablesRepeatingPattern::IsInOrder(const std::string& kinds) const {
@@ -37,7 +39,6 @@ bool ShuffleablesRepeatingPattern::IsInOrder(const std::string& kinds) const {
         "ShuffleableRepeatingPattern currently only has a two-type pattern implemented. It's possible you may "
         "miss legal patterns.");
   if (kinds.empty() || (RequirePalindrome && !IsPalindrome(kinds))) return false;
-  if (onlyPalindrome) return true;
 
   const int all = static_cast<int>(kinds.size()), longest = all / 2;
   const int fewest = std::ranges::min_element(counts, {}, [](auto& count) { return count.second; })->second;

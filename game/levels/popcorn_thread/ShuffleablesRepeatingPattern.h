@@ -8,13 +8,15 @@
 class ShuffleablesRepeatingPattern : public Shuffleables {
  public:
   bool RequirePalindrome = true;  // it also has to read the same backwards
-  bool onlyPalindrome = false;    // and that is enough
   int MinNumRepeats = 0;          // whole ones, of each pattern that fits; 0: any number
-  SETTINGS(Shuffleables, RequirePalindrome, onlyPalindrome, MinNumRepeats)
+  SETTINGS(Shuffleables, RequirePalindrome, MinNumRepeats)
 
   int GetSolutionId() override;
 
  protected:
-  std::string Kinds() const;  // as they stand
-  bool IsInOrder(const std::string& kinds) const;
+  std::string Kinds() const;                               // as they stand
+  virtual bool IsInOrder(const std::string& kinds) const;  // (replace)
+
+  static bool IsPalindrome(const std::string& kinds);
+  static bool HasPatternOfLength(int length, const std::string& kinds);  // the last one may be cut short
 };

@@ -5,6 +5,7 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/bodies/KeepsClear.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/telescope/ConnectingStar_DragObject.h"
@@ -64,6 +65,8 @@ void VectorImageView::AddPlaceableStar(const SceneObject& original, Vec2 at) {
   auto& loose = *star.Get<ConnectingStar_DragObject>();
   loose.targets = DragTargetsContainer->AllInChildren<Collider>(Inactive::Included);
   PlaceableStars.push_back(&loose);
+  for (SceneObject* fixed : m_stars)
+    if (auto* room = fixed->Get<KeepsClear>()) room->things.push_back(&loose);
   star.name = Image.ImageName + " Star " + std::to_string(PlaceableStars.size());
 }
 

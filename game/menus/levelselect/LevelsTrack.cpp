@@ -84,7 +84,6 @@ void LevelsTrack::SetInitialScrollPosition() {
 
 void LevelsTrack::SetThemeColors(Color normal, Color highlighted, Color selected) {
   if (m_overview) m_overview->SetColors(normal, highlighted, selected);
-  if (skipTooltip) skipTooltip->SetColor(normal);
 }
 
 // ---- What it knows
