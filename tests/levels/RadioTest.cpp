@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
+#include "game/levels/radio/StoppedPendulum.h"
 #include "game/levels/radio/SwingsInTime.h"
 #include "game/mechanics/turning/Knob.h"
 #include "tests/levels/LevelPlayer.h"
@@ -14,20 +15,28 @@ namespace {
 Move Tune(float to) {
   return [=](LevelPlayer& player) {
     const Knob& knob = *player.Thing("Knob").Get<Knob>();
-    for (int tries = 0; std::abs(knob.value - to) > 15 && !knob.Placed() && tries < 5; ++tries)
-      player.Circle("Knob", to - knob.value);
+    for (int tries = 0; std::abs(knob.value - to) > 15 && tries < 5; ++tries) player.Circle("Knob", to - knob.value);
   };
 }
 
-const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-270), Tune(0)}};
+// Until it stands again, or goes on for good.
+void Push(LevelPlayer& player) {
+  player.Touch("Pendulum");
+  const auto& pendulum = *player.Thing("Pendulum").Get<StoppedPendulum>();
+  player.Until("it stands or goes on", [&] { return pendulum.Placed() || !pendulum.Goes(); }, 10);
+}
 
-TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
+const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-270), Tune(0), Push}};
+
+TEST(Radio, TheClockGoesOnOnlyToTheEveningsTune) {
   LevelPlayer player("Radio");
   const auto& loudspeaker = *player.Thing("Loudspeaker").Get<AudioSource>();
   const auto &tail = *player.Thing("Tail").Get<SwingsInTime>(), &speaker = *player.Thing("Beat").Get<SwingsInTime>(),
              &pendulum = *player.Thing("Pendulum").Get<SwingsInTime>();
   auto faceOfCat = [&] { return player.Thing("Cat").Get<SpriteRenderer>()->sprite->name; };
   EXPECT_EQ(loudspeaker.volume, 0) << "between two stations";
+  Push(player);
+  EXPECT_EQ(player.Solution(), "") << "alone it comes to rest";
   std::set<Asset<AudioClip>> heard;
   for (const float station : {-450, -360, -270, -180, -90, 90, 0}) {
     Tune(station)(player);
@@ -37,12 +46,13 @@ TEST(Radio, OnlyTheEveningsTuneGoesWithTheClock) {
     EXPECT_TRUE(heard.insert(loudspeaker.clip).second);
     const double late = std::remainder(loudspeaker.Time() - TheClock.now, loudspeaker.clip->Length());
     EXPECT_NEAR(late, 0, 0.1) << "its beats count from the clock's";
-    EXPECT_EQ(tail.beat == pendulum.beat, station == 0) << "seen without sound";
     EXPECT_EQ(speaker.beat, tail.beat);
-    EXPECT_NE(faceOfCat(), "cat_loaf") << "she listens first";
-    player.Until("she has made up her mind", [&] { return faceOfCat() != "cat_loaf_awake"; }, 8);
+    EXPECT_EQ(pendulum.beat > 0, station == 0) << "it quivers, seen without sound";
+    EXPECT_EQ(player.Solution(), "") << "nobody has pushed it";
+    Push(player);
     EXPECT_EQ(faceOfCat(), station == 0 ? "cat_loaf" : "cat_loaf_cross");
   }
+  EXPECT_EQ(player.Solution(), "GenericLevelObjects_0");
 }
 
 TEST(Radio, IsTunedByTheWheelAndOnItsScale) {
@@ -57,10 +67,9 @@ TEST(Radio, IsTunedByTheWheelAndOnItsScale) {
   }
   player.Wait(1);
   EXPECT_NEAR(knob.value, -180, 0.1f);
-  EXPECT_FALSE(knob.Placed());
   player.Click(player.At("Scale") + Vec2{2.7f, 0.2f});
   player.Wait(1);
-  EXPECT_TRUE(knob.Placed()) << "a lamp";
+  EXPECT_NEAR(knob.value, 0, 0.1f) << "a lamp";
 }
 
 TEST(Radio, ClockCushionAndCaseAnswerTheHand) {

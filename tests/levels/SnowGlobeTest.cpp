@@ -1,6 +1,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/snow_globe/RunsAhead.h"
+#include "game/mechanics/sliding/PanObjectBase.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -10,36 +11,56 @@ Move Turn(float way) {
   return [=](LevelPlayer& player) { player.Try("Globe", player.At("Globe") + Vec2{way, 0}); };
 }
 
-const LevelSolution s_met{"Snow Globe", "GenericLevelObjects_0", {Turn(-3), Turn(-3), Turn(-3), Turn(3)}};
+// Turned to the left, he is ahead on the right. What the hand has missed by is made up for, by ever larger moves: a
+// stick makes none of the smallest.
+Move ChaseOntoIce(float way) {
+  return [=](LevelPlayer& player) {
+    const float round = player.Thing("Globe").Get<PanObjectBase>()->PanTileSize().x,
+                there = player.At("Globe").x - way * 2.1f;
+    for (int tries = 0; std::abs(player.At("Ice").x - there) > 0.4f && tries < 20; ++tries) {
+      const float ahead = (there - player.At("Ice").x) * way;
+      Turn(way * std::min((ahead < 0 ? ahead + round : ahead) + 0.1f * tries, 3.0f))(player);
+    }
+  };
+}
 
-TEST(SnowGlobe, TheSnowmanIsMetByTurningBackAfterAChaseEitherWay) {
+const LevelSolution s_met{"Snow Globe", "GenericLevelObjects_0", {Turn(-3), ChaseOntoIce(-1), Turn(3)}, 1};
+
+TEST(SnowGlobe, TheSnowmanIsMetByTurningBackWhileHeIsOnIce) {
   struct Case {
-    std::vector<float> turns;
+    std::vector<Move> turns;
     bool isMet;
   };
-  for (const Case& c : {Case{{3, 3, 3, -2}, true},
-                        {{3, 3, 3, 3, 3}, false},           // he is always ahead
-                        {{3, -3, 3, -3, 3, -3}, false},     // nobody has chased him
-                        {{3, 3, 3, -0.5f, 3, -1}, false}})  // that was a mere tremble
+  for (const Case& c : {Case{{Turn(-3), ChaseOntoIce(-1), Turn(2)}, true},
+                        {{Turn(3), ChaseOntoIce(1), Turn(-2)}, true},
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(-2), Turn(3), Turn(-3)}, false},  // he has come across
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(0.4f), Turn(-0.4f)}, false},      // that was a mere tremble
+                        {{Turn(-4), Turn(-4), Turn(-4), Turn(-4), Turn(-4)}, false},         // he is always ahead
+                        {{Turn(-3), Turn(3), Turn(-3), Turn(3), Turn(-3)}, false}})  // and quick to turn on snow
   {
     LevelPlayer player("Snow Globe");
-    for (const float way : c.turns) Turn(way)(player);
-    EXPECT_EQ(player.Thing("Snowman").Get<RunsAhead>()->Placed(), c.isMet) << testing::PrintToString(c.turns);
+    for (const Move& turn : c.turns) turn(player);
+    EXPECT_EQ(player.Thing("Snowman").Get<RunsAhead>()->Placed(), c.isMet);
   }
 }
 
-TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRound) {
+TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRoundAndSkidsOnIce) {
   LevelPlayer player("Snow Globe");
+  auto face = [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name; };
   Turn(-3)(player);
   EXPECT_GT(player.At("Snowman").x, player.At("House").x + 1);
   Turn(3)(player);
-  player.Wait(2);  // he has slipped
+  player.Wait(1);
   EXPECT_LT(player.At("Snowman").x, player.At("House").x - 1);
+  EXPECT_EQ(face(), "snowman");
+  ChaseOntoIce(1)(player);
+  player.Wait(1);
+  EXPECT_EQ(face(), "snowman_skids") << "now is the time, as long as one likes";
 }
 
 TEST(SnowGlobe, ComesHomeEvenWhenTheHandTurnsOnAndOn) {
   LevelPlayer player("Snow Globe");
-  Turn(-4)(player), Turn(-4)(player);
+  Turn(-4)(player), ChaseOntoIce(-1)(player);
   const Vec2 globe = player.At("Globe");
   player.Point(globe - Vec2{2, 0});
   player.Press();
@@ -52,17 +73,6 @@ TEST(SnowGlobe, ComesHomeEvenWhenTheHandTurnsOnAndOn) {
   EXPECT_EQ(player.Solution(), "GenericLevelObjects_0");
   EXPECT_EQ(player.Thing("House").Get<SpriteRenderer>()->sprite->name, "globe_house_front");
   EXPECT_NEAR(player.At("Patch").x, player.At("Met").x, 0.1f) << "he stands on his patch";
-}
-
-TEST(SnowGlobe, WhoTurnsBackTooEarlySeesHimSlip) {
-  LevelPlayer player("Snow Globe");
-  auto face = [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name; };
-  Turn(-3)(player), Turn(2.5f)(player);
-  EXPECT_EQ(face(), "snowman_hatless");
-  player.Wait(2);
-  EXPECT_EQ(face(), "snowman");
-  Turn(3)(player), Turn(3)(player);
-  EXPECT_EQ(face(), "snowman_dizzy") << "now would be the time";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/maths/Numbers.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
 
@@ -17,10 +18,17 @@ void PictureBlock::Started() {
   IndexedSprite::Started();
   m_restX = object().LocalPosition().x;
   constexpr float margin = 0.17f;  // of its pictures, at either side; the edges overlap a little
-  m_width = SpriteRenderer->WorldBounds().Size().x - 2 * margin;
+  m_width = SpriteRenderer->sprite->Units().x - 2 * margin;
 }
 
+// All have turned before anybody hears of it, or a tower might count that nobody has seen.
 void PictureBlock::OnObjectStateChanged() {
+  for (PictureBlock* block = onTop; block; block = block->onTop)
+    block->CurrentIndex = (block->CurrentIndex + 1) % block->NumIndexes();
+  for (PictureBlock* block = this; block; block = block->onTop) block->ShowNextSide();
+}
+
+void PictureBlock::ShowNextSide() {
   constexpr float seconds = 0.32f;
   turningAway->sprite = SpriteRenderer->sprite;
   TheTweens.Cancel(m_turn);

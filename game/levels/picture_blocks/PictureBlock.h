@@ -5,22 +5,24 @@
 
 struct GameEventData;
 
-// One block of a tower, with a picture on each side. It turns about its height until the next one faces us. Once all
-// others agree and it doesn't, it stands out from the tower.
+// One block of a tower, with a picture on each side. It turns about its height until the next one faces us, and
+// whatever stands on it turns along. Once all others agree and it doesn't, it stands out from the tower.
 class PictureBlock : public IndexedSprite {
  public:
   Ref<::SpriteRenderer> turningAway;  // shows the side that goes, beside the one that comes
+  Ref<PictureBlock> onTop;            // of it; none on the highest
   std::vector<Ref<IndexedAttribute>> others;
   BoundEvent<> onTurned, onStandsOut;
-  SETTINGS(IndexedSprite, turningAway, others, onTurned, onStandsOut)
+  SETTINGS(IndexedSprite, turningAway, onTop, others, onTurned, onStandsOut)
 
-  void OnObjectStateChanged() override;
+  void OnObjectStateChanged() override;  // for each that turns (replaces)
 
  protected:
   void Started() override;
   void Enabled() override;
 
  private:
+  void ShowNextSide();
   void AnyChanged(GameEventData& data);
   bool IsOddOneOut() const;
   void Turn(float progress);

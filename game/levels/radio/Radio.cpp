@@ -36,7 +36,7 @@ void Radio::LevelLeaves(LevelInterface&) {
 
 // ---- Tuned other than by its knob
 
-void Radio::ScaleClicked(GameEventData& data) { m_isOnScale = data.Trigger == scale && !knob->Placed(); }
+void Radio::ScaleClicked(GameEventData& data) { m_isOnScale = data.Trigger == scale && !clock->Placed(); }
 
 void Radio::TuneOnScale() {
   const float at = needle->Parent()->Flat().Inverse()(GameCursor::Input()->cursorWorldPos).x;
@@ -47,7 +47,7 @@ void Radio::TuneOnScale() {
 
 void Radio::TuneByWheel() {
   const float notches = Input::Exists() ? Input::Get().Wheel() : 0;
-  if (notches == 0 || knob->Placed() || knob->isBeingInteracted || TheClock.scale == 0) return;
+  if (notches == 0 || clock->Placed() || knob->isBeingInteracted || TheClock.scale == 0) return;
   knob->SettleAt(knob->NearestNotch(knob->restsAt) + (notches > 0 ? knob->notch : -knob->notch));
 }
 
@@ -76,7 +76,7 @@ void Radio::Update() {
   Vec3 at = needle->LocalPosition();
   at.x = m_needleStart + knob->percent() * scaleLength;
   needle->SetLocalPosition(at);
-  constexpr float kListens = 3, kFindsItsBeat = 0.5f;
+  constexpr float kFindsItsBeat = 0.5f;
   const bool isTuned = clear > 0.5f, isTurned = knob->isBeingInteracted || m_isOnScale;
   for (SwingsInTime* listener : listeners) {
     if (!listener) continue;
@@ -84,8 +84,8 @@ void Radio::Update() {
     listener->songBeats = isTuned ? std::optional(m_song.Beats()) : std::nullopt;
   }
   m_heard = isTuned && !isTurned ? m_heard + TheClock.frame : 0;
-  const bool isLiked = knob->Placed() && m_heard > kListens, isShoved = tail->SinceShoved() < m_heard - kFindsItsBeat;
-  looks->SetInteger("Signal", !isTuned ? 0 : isLiked ? 3 : isShoved ? 2 : 1);
+  const bool isShoved = tail->SinceShoved() < m_heard - kFindsItsBeat;
+  looks->SetInteger("Signal", !isTuned ? 0 : clock->Placed() ? 3 : isShoved ? 2 : 1);
 }
 
 // A station doesn't wait for its listeners. All beats count from the start of the clock, as do those of a pendulum: it

@@ -6,6 +6,7 @@
 class Animator;
 class AudioSource;
 class Knob;
+class LevelObject;
 class ClickTrigger;
 class LevelInterface;
 class QueueMusic;
@@ -24,10 +25,12 @@ class Radio : public Component {
   float scaleLength = 9.6f;  // of the needle's way, in units
   std::vector<Ref<SwingsInTime>> listeners;
   Ref<ClickTrigger> scale;
-  Ref<ShovedAside> tail;  // of her who listens
+  Ref<LevelObject> clock;  // placed once somebody keeps time with it
+  Ref<ShovedAside> tail;   // of her who listens
   Ref<Animator> looks;  // its parameter "Signal": 0 between two stations, 1 on one, 2 when shoved, 3 once she likes it
   Ref<QueueMusic> roomMusic;  // goes on as the level leaves
-  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, listeners, scale, tail, looks, roomMusic)
+  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, listeners, scale, clock, tail, looks,
+           roomMusic)
 
  protected:
   void Started() override;

@@ -15,7 +15,7 @@ void SwingsInTime::Started() {
 
 void SwingsInTime::Update() {
   const double beats = songBeats ? *songBeats : beat > 0 ? TheClock.now / beat : 0;
-  m_angle = Approach(m_angle, degrees * static_cast<float>(std::sin(kPi * beats)), TheClock.frame);
+  m_angle = held ? *held : Approach(m_angle, degrees * static_cast<float>(std::sin(kPi * beats)), TheClock.frame);
   object().SetLocalRotation(m_rest + m_angle);
   if (grows > 0) {
     constexpr float dying = 5;
@@ -23,7 +23,8 @@ void SwingsInTime::Update() {
     object().SetLocalScale(m_size * (1 + (beats > 0 ? grows * std::exp(-dying * since) : 0)));
   }
   if (std::exchange(m_beats, static_cast<int>(beats)) == m_beats) return;
-  constexpr float kSecond = 6;
+  constexpr float kSecond = 6, kHardly = 5;
+  if (held || beat == 0 || degrees < kHardly) return;
   if (hand) hand->SetLocalRotation(hand->LocalRotation() - kSecond);
   SoundFX::Play(ticks);
 }

@@ -1,5 +1,7 @@
 #include "game/levels/snow_globe/RunsAhead.h"
 
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
@@ -23,38 +25,28 @@ void RunsAhead::Update() {
 }
 
 void RunsAhead::Follow(float step) {
-  const float onwards = step * m_side;
-  m_turnedBack = std::max(0.0f, m_turnedBack - onwards);
-  if (onwards > 0) m_chased += onwards;
+  m_turnedBack = std::max(0.0f, m_turnedBack - step * m_side);
+  if (m_turnedBack == 0 && ice) m_isOnIce = std::abs(ice->LocalPosition().x - m_side * corner) < slippery;
   if (m_turnedBack < turnedBack) return;
-  if (m_chased >= chase) {
+  if (m_isOnIce) {
     if (auto* animator = object().Get<Animator>()) animator->SetTrigger("Met");
     return SetPlaced(true);
   }
-  if (m_chased >= slip && m_liesFor <= 0) {
-    constexpr float lies = 1.3f;
-    m_liesFor = lies;
-    if (auto* animator = object().Get<Animator>()) animator->SetTrigger("Slips");
-  }
   m_side = -m_side;
-  m_chased = std::exchange(m_turnedBack, 0);
+  m_turnedBack = 0;
 }
 
 void RunsAhead::Run(bool isChased) {
-  constexpr float outOfBreath = 0.4f, speed = 9, inFront = 0.5f;
+  constexpr float outOfBreath = 0.4f, speed = 9;
   m_runsFor = isChased ? outOfBreath : m_runsFor - TheClock.frame;
-  m_liesFor = std::max(0.0f, m_liesFor - TheClock.frame);
-  const bool runs = m_runsFor > 0, isDizzy = m_chased >= chase, lies = m_liesFor > 0;
-  if (!lies) m_seenSide = m_side;
   if (auto* animator = object().Get<Animator>()) {
-    animator->SetBool("Runs", runs);
-    animator->SetBool("Dizzy", isDizzy);
+    animator->SetBool("Runs", m_runsFor > 0);
+    animator->SetBool("Skids", m_isOnIce);
   }
-  const float seen = lies ? corner.y * inFront : runs && !isDizzy ? corner.x : corner.y;
   Vec3 place = object().LocalPosition();
-  place.x = Approach(place.x, m_seenSide * seen, TheClock.frame, speed);
+  place.x = Approach(place.x, m_side * corner, TheClock.frame, speed);
   object().SetLocalPosition(place);
-  object().SetLocalScale({m_seenSide, 1, 1});
+  object().SetLocalScale({m_side, 1, 1});
 }
 
 void RunsAhead::GoHome(float seconds) {

@@ -1,19 +1,19 @@
 #pragma once
 #include "game/objects/LevelObject.h"
 
-class Animator;
 class PanObjectBase;
 
-// Runs round the house in a snow globe, always just ahead of whoever turns it. Turned back after a chase, it runs right
-// into them: then it is placed. Turned back too early it slips, and gets away. It is seen to be dizzy once it is time.
+// Runs round the house in a snow globe, always just ahead of whoever turns it. Turned back, it turns as well, and is
+// ahead again. Only on the ice it can't: there it is seen to skid, and turned back there it runs right into us and is
+// placed.
 class RunsAhead : public LevelObject {
  public:
   Ref<PanObjectBase> globe;
-  float chase = 0.5f;         // rounds that it is chased before
-  float slip = 0.1f;          // after so many it slips, at least
-  float turnedBack = 0.125f;  // rounds the other way that are meant, and no mere tremble
-  Vec2 corner;                // to either side, where it has just gone round the house, and where it waits at rest
-  SETTINGS(LevelObject, globe, chase, slip, turnedBack, corner)
+  Ref<SceneObject> ice;      // rides along with the globe
+  float slippery = 0.5f;    // units to either side of its middle
+  float corner = 2.1f;       // units beside the house, where it has just gone round it
+  float turnedBack = 0.06f;  // rounds the other way that are meant, and no mere tremble
+  SETTINGS(LevelObject, globe, ice, slippery, corner, turnedBack)
   OPERATIONS(LevelObject, GoHome)
 
   void GoHome(float seconds);  // turns the globe to where its picture begins, with all that lies in it
@@ -27,8 +27,8 @@ class RunsAhead : public LevelObject {
   void Run(bool isChased);
 
   float m_lastOffset = 0;
-  float m_side = 1;                      // on which it is ahead: 1 is the right
-  float m_chased = 0, m_turnedBack = 0;  // rounds
-  float m_seenSide = 1;                  // where it still lies after a slip
-  float m_runsFor = 0, m_liesFor = 0;    // seconds that it runs on, or lies there
+  float m_side = 1;        // on which it is ahead: 1 is the right
+  float m_turnedBack = 0;  // rounds
+  bool m_isOnIce = false;  // still, once it is turned back there
+  float m_runsFor = 0;     // seconds that it runs on
 };
