@@ -78,6 +78,7 @@ void DragObject::FallOff(bool doDropSfx) {
 void DragObject::SlideTo(Vec3 place, Caller by) {
   FlushTargets();
   snapped = false;
+  if (nestInsideTarget) DoNestInsideTarget(nullptr);
   DragObjectBase::SlideTo(place, by);
 }
 

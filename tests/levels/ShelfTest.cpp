@@ -33,6 +33,23 @@ TEST(Shelf, WhatStandsOnAnotherComesAlong) {
   EXPECT_NEAR(player.At("Ball").x, player.At("Clock").x, 0.1f);
 }
 
+TEST(Shelf, NothingIsTakenAlongInPassingOrLost) {
+  LevelPlayer player("Shelf");
+  player.Put("Plant", kPalm);
+  player.Put("Ball", kSnowman);
+  player.Put("Jug", kPalm);
+  player.Put("Book", kGoblet);
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Ball").x, kSnowman.x, 0.5f) << "the book was only carried past it";
+  player.Put("Bowl", kGoblet + kUp);
+  player.Put("Book", kPalm);
+  player.Wait(3);
+  for (const char* thing : {"Book", "Clock", "Jug", "Plant", "Ball", "Bowl"}) {
+    EXPECT_LT(std::abs(player.At(thing).x), 8.5f) << thing;
+    EXPECT_GT(player.At(thing).y, -4.3f) << thing;
+  }
+}
+
 TEST(Shelf, TheCatKnocksDownWhatIsOnTheWrongPartner) {
   LevelPlayer player("Shelf");
   player.Put("Clock", kSnowman);

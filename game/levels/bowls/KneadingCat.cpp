@@ -26,6 +26,5 @@ void KneadingCat::PhysicsStep() {
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;
   if (m_uneasy <= (dough ? patience : momentToSettle)) return;
   if (object().Parent() != cat->originParent) SoundFX::Play(complaint);
-  cat->DoNestInsideTarget(nullptr);
   cat->SlideTo(cat->originObjectPos);
 }

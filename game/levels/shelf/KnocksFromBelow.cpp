@@ -10,11 +10,6 @@
 
 REGISTER_COMPONENT(KnocksFromBelow)
 
-static void SendTo(Vec3 place, DragObject& thing) {
-  if (thing.nestInsideTarget) thing.DoNestInsideTarget(nullptr);
-  thing.SlideTo(place);
-}
-
 bool KnocksFromBelow::IsUp(const DragObject& thing) const {
   return thing.object().Position().y > board->object().Position().y;
 }
@@ -29,14 +24,17 @@ void KnocksFromBelow::Update() {
 
   for (DragObject* thing : things)  // what stands on another one stays there, however fast that is carried
     thing->disableTargetDetection = thing->nestInsideTarget && thing->InsideTarget() && !thing->isBeingHeld;
+  for (Collider* top : tops)  // of what stands below, it reaches through the board
+    top->SetEnabled(top->object().Parent()->Position().y > board->object().Position().y ||
+                    !top->object().Children().empty());
 
   constexpr float toBeSeen = 0.15f, patience = 1.2f;  // seconds
   if (m_rested < toBeSeen) return;
   for (DragObject* thing : things) {
     if (!thing->InsideTarget() || IsUp(*thing)) continue;
     const bool wasPutThere = m_lastHeld && thing->object().IsIn(m_lastHeld->object());  // or what it stands on
-    if (wasPutThere) SendTo(m_lastHeld->initialObjectPos, *m_lastHeld);
-    else SendTo(thing->originObjectPos, *thing);
+    if (wasPutThere) m_lastHeld->SlideTo(m_lastHeld->initialObjectPos);
+    else thing->SlideTo(thing->originObjectPos);
   }
   if (m_rested < patience || !m_isAsked) return;
   m_isAsked = false;
@@ -49,6 +47,6 @@ void KnocksFromBelow::Knock() {
   for (DragObject* thing : things) {
     if (thing->isBeingHeld || !IsUp(*thing)) continue;
     if (thing->Placed()) thing->object().Get<Answers>()->Answer();
-    else SendTo(thing->originObjectPos, *thing);
+    else thing->SlideTo(thing->originObjectPos);
   }
 }

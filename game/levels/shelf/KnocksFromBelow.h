@@ -11,8 +11,9 @@ class KnocksFromBelow : public Component {
  public:
   Ref<Collider> board;
   std::vector<Ref<DragObject>> things;
+  std::vector<Ref<Collider>> tops;  // the places on some of them
   std::string trigger = "Knocks";  // of its animator, which calls Knock
-  SETTINGS(Component, board, things, trigger)
+  SETTINGS(Component, board, things, tops, trigger)
   OPERATIONS(Component, Knock)
 
   void Knock();
