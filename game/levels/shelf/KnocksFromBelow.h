@@ -12,7 +12,7 @@ class KnocksFromBelow : public Component {
   Ref<Collider> board;
   std::vector<Ref<DragObject>> things;
   std::vector<Ref<Collider>> tops;  // the places on some of them
-  std::string trigger = "Knocks";  // of its animator, which calls Knock
+  std::string trigger = "Knocks";   // of its animator, which calls Knock
   SETTINGS(Component, board, things, tops, trigger)
   OPERATIONS(Component, Knock)
 
