@@ -6,8 +6,14 @@ namespace {
 constexpr Vec2 kPlaces[] = {{-5, 1.5f}, {-2.5f, 1.2f}, {0, 1}, {2.5f, 1.2f}, {5, 1.5f}};
 constexpr Vec2 kOverHerNose = kPlaces[2];
 
+// One hangs there from the start, and comes down.
+void SeeItComeDown(LevelPlayer& player) {
+  player.Until(
+      "the paw has had it", [&] { return player.At("Sun Fish").y < -2 && !player.Loose("Sun Fish").IsSliding(); }, 5);
+}
+
 std::vector<Move> AllButTheLast() {
-  return {Put("Sun Fish", kPlaces[0]), Put("Moon Mouse", kPlaces[1]), Put("Rose Mouse", kPlaces[3]),
+  return {SeeItComeDown, Put("Sun Fish", kPlaces[0]), Put("Moon Mouse", kPlaces[1]), Put("Rose Mouse", kPlaces[3]),
           Put("Lined Fish", kPlaces[4])};
 }
 std::vector<Move> Moves() {
@@ -19,6 +25,7 @@ const LevelSolution s_wakes{"Garland", "Draggables_0", Moves()};
 
 TEST(Garland, WhatHangsOverHerNoseComesDownAsLongAsOthersAreMissing) {
   LevelPlayer player("Garland");
+  SeeItComeDown(player);
   for (const char* thing : {"Wave Fish", "Rose Mouse"}) {
     const Vec2 lay = player.At(thing);
     player.Put(thing, kOverHerNose);
@@ -28,8 +35,19 @@ TEST(Garland, WhatHangsOverHerNoseComesDownAsLongAsOthersAreMissing) {
   }
 }
 
+TEST(Garland, NothingComesDownBehindTheBackOfWhoeverIsHangingUpTheNext) {
+  LevelPlayer player("Garland");
+  player.Point(player.At("Wave Fish"));
+  player.Press();
+  player.Wait(4);
+  EXPECT_TRUE(player.Loose("Sun Fish").InsideTarget());
+  player.Release();
+  SeeItComeDown(player);
+}
+
 TEST(Garland, AMouseNeverWakesHer) {
   LevelPlayer player("Garland");
+  SeeItComeDown(player);
   player.Put("Wave Fish", kPlaces[1]);
   for (const Move& move : AllButTheLast()) move(player);  // the mouse takes the place of the fish
   player.Put("Wave Fish", kPlaces[1]);

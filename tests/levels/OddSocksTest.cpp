@@ -66,6 +66,25 @@ TEST_F(OddSocks, TheChestKeepsTheOneThatItWears) {
   EXPECT_LT(Length(At("Worn Sock") - foot), 0.1f);
 }
 
+TEST_F(OddSocks, AWrongPairIsNotShutAway) {
+  Tap("Moon Drawer");
+  Wait(0.5f);
+  Put("Wave Sock", kMoon + kBeside);
+  Tap("Moon Drawer");
+  Wait(1.5f);
+  EXPECT_TRUE(dynamic_cast<Drawer&>(Loose("Moon Drawer")).Open());
+}
+
+TEST_F(OddSocks, TheChestKicksOffWhatIsNotItsOwn) {
+  const Vec2 lay = At("Moon Sock");
+  for (Vec2 foot : {kBareFoot, At("Worn Sock")}) {
+    Try("Moon Sock", foot);
+    Until("it is off again", [&] { return Length(At("Moon Sock") - lay) < 0.5f; }, 3);
+    Wait(0.5f);
+  }
+  EXPECT_TRUE(Loose("Worn Sock").Placed());
+}
+
 TEST_F(OddSocks, WarmFeetOpenTheLastDrawer) {
   Tap("Sun Drawer");
   EXPECT_TRUE(last.Locked());

@@ -11,6 +11,12 @@ constexpr Vec2 Cells(int x, int y, int columns, int rows) {
 
 const Move s_takeOutCat = Put("Cat", {7.3f, -3.2f});
 
+// Once the case has come into the middle, its lid is pulled down.
+const Move s_shut = [](LevelPlayer& player) {
+  player.Until("the lid asks", [&] { return player.Thing("Lid Edge").IsActive(); }, 4);
+  player.Put("Lid Edge", {0, -3});
+};
+
 // The corner that is left for the cat: above or below, on either side.
 struct Corner {
   Vec2 coat, trousers, umbrella, book, socks, cat;
@@ -29,9 +35,10 @@ std::vector<Move> Pack(const Corner& corner) {
           Put("Umbrella", corner.umbrella),
           Put("Book", corner.book),
           Put("Socks", corner.socks),
-          Put("Cat", corner.cat)};
+          Put("Cat", corner.cat),
+          s_shut};
 }
-const LevelSolution s_packed{"Suitcase", "GridPuzzle_0", Pack(s_corners[0])};
+const LevelSolution s_packed{"Suitcase", "GridPuzzle_0", Pack(s_corners[0]), 1};
 
 TEST(Suitcase, LeavesTheCatAnyCorner) {
   for (const Corner& corner : s_corners) {
@@ -53,9 +60,10 @@ TEST_F(SuitcaseInPlay, TheCatDoesNotFitIntoSeveralGaps) {
   Put("Umbrella", Cells(3, 0, 1, 4));
   Put("Book", Cells(4, 2, 1, 2));
   Put("Socks", Cells(4, 1, 2, 1));
+  const Vec2 lay = At("Cat");
   Try("Cat", Cells(4, 1, 2, 3));
   Wait(1);
-  EXPECT_FALSE(cat.InsideCell());
+  EXPECT_LT(Length(At("Cat") - lay), 0.1f) << "it goes back";
   EXPECT_EQ(Solution(), "");
 }
 
@@ -65,6 +73,13 @@ TEST_F(SuitcaseInPlay, NothingGoesWhereSomethingLies) {
   Wait(0.5f);
   EXPECT_LT(Length(At("Coat") - onTheRug), 0.01f) << "the cat lies there";
   EXPECT_GT(std::abs(SignedAngle(Thing("Coat").Rotation())), 4);
+}
+
+TEST_F(SuitcaseInPlay, ThePocketOfTheLidTakesNothing) {
+  const Vec2 lay = At("Socks");
+  Try("Socks", {-5, 3});
+  Wait(1);
+  EXPECT_LT(Length(At("Socks") - lay), 0.1f);
 }
 
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.

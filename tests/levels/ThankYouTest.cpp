@@ -23,19 +23,20 @@ std::vector<Move> Moves() {
 }
 const LevelSolution s_letter{"Thank You", "Draggables_0", Moves(), 1};
 
-TEST(ThankYou, NothingFallsWhereverItStands) {
+TEST(ThankYou, TheClothWaitsUntilEachThingStandsInItsOwnRoom) {
   LevelPlayer player("Thank You");
-  player.Put("Pencil", {3.9f, -2.5f});
-  player.Put("Candle", {3.9f, 2.2f});
-  player.Put("Hat", {-3.9f, 2.2f});
-  EXPECT_FALSE(player.Thing("Hall").IsActive()) << "a hat on the desk brings back no rain";
-  player.Put("Cup", {0, -2.5f});
+  player.Put("Cup", {3.9f, 2.2f});
+  player.Put("Candle", {0, -2.5f});
   player.Put("Sock", {-3.9f, -2.5f});
+  player.Put("Hat", {3.9f, -2.5f});
+  player.Wait(4);
+  EXPECT_FALSE(player.Thing("Hall").IsActive()) << "a hat in the night brings back no rain";
   EXPECT_TRUE(player.Thing("Sewing Room").IsActive());
+  EXPECT_TRUE(player.Thing("Cloth").IsActive());
+  player.Put("Hat", {3.9f, 2.2f});  // they change places
   const Vec2 stood = player.At("Cup");
   AwaitLetter(player);
   EXPECT_LT(Length(player.At("Cup") - stood), 0.1f);
-  EXPECT_NEAR(player.Thing("Cup").Rotation(), 0, 0.1f);
   player.Put("Heart", kItsPlace);
   EXPECT_FALSE(player.Solution().empty());
 }

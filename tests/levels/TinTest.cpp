@@ -44,8 +44,7 @@ TEST_F(Tin, IsNotShutOverBiscuits) {
   Put("Biscuit", kPlate);
   Put("Whirl", kPlate);
   Put("Lid", kTin);
-  Wait(2);
-  EXPECT_FALSE(Loose("Lid").Placed());
+  Until("a paw pushes it off", [&] { return At("Lid").x > 1; }, 4);
   EXPECT_EQ(Solution(), "");
 }
 

@@ -4,11 +4,23 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "game/flow/LevelInterface.h"
+#include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TakesDown)
 
-static bool Hangs(const DragObject* thing) { return thing->InsideTarget() && !thing->isBeingMoved(); }
+void TakesDown::Started() {
+  for (DragObject* thing : all) {
+    if (!nose->Contains(thing->object().Position().xy())) continue;
+    thing->Init();
+    thing->originObjectPos = Vec3(lap);
+  }
+}
+
+static bool Hangs(const DragObject* thing) {
+  return thing->InsideTarget() && !thing->isBeingHeld && !thing->isBeingMoved();
+}
 
 bool TakesDown::Tickles(const DragObject* thing) const { return std::ranges::find(tickle, thing) != tickle.end(); }
 
@@ -21,10 +33,13 @@ DragObject* TakesDown::FindUnwelcome() const {
 }
 
 void TakesDown::Update() {
-  const DragObject* thing = FindUnwelcome();
+  const LevelInterface* level = LevelInterface::Active();
+  const DragObject* thing = level && level->interactable() ? FindUnwelcome() : nullptr;
+  const GameCursor* hand = GameCursor::Input();
   auto& animator = *object().Get<Animator>();
   animator.SetBool("Feels", thing && !Tickles(thing));
   animator.SetBool("Tickled", thing && Tickles(thing));
+  animator.SetBool("Watched", !hand || !hand->isHoldingObject);
 }
 
 void TakesDown::TakeDown() {

@@ -5,17 +5,20 @@ class Collider;
 class DragObject;
 
 // Somebody asleep under a garland. What is hung up over their nose comes down again as long as others are missing, and
-// what only tickles does so even then. Their animator has "Feels" or "Tickled" meanwhile, and calls TakeDown.
+// what only tickles does so even then. Their animator has "Feels" or "Tickled" meanwhile, "Watched" as long as the hand
+// is free, and calls TakeDown.
 class TakesDown : public Component {
  public:
   Ref<Collider> nose;                        // the place above it
   std::vector<Ref<DragObject>> all, tickle;  // what is to be hung up, and some of it
-  SETTINGS(Component, nose, all, tickle)
+  Vec2 lap;                                  // where what hangs there at first belongs, in the level
+  SETTINGS(Component, nose, all, tickle, lap)
   OPERATIONS(Component, TakeDown)
 
   void TakeDown();
 
  protected:
+  void Started() override;
   void Update() override;
 
  private:

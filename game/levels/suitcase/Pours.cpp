@@ -4,14 +4,24 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 
 REGISTER_COMPONENT(Pours)
 
+// It lies on nothing that is packed, and looks where there might be room.
+void Pours::LeaveIfTight(GridObject& cat) {
+  const bool rests = !cat.isBeingHeld && !cat.isBeingMoved() && !cat.IsSliding();
+  if (!rests || !into->gridContainer->Get<Collider>()->Contains(cat.object().Position().xy())) return;
+  cat.SlideTo(cat.initialObjectPos);
+  object().Get<Animator>()->SetTrigger("Beckon");
+}
+
 void Pours::PhysicsStep() {
   auto& cat = *object().Get<GridObject>();
-  if (!cat.isBeingHeld || cat.InsideCell()) return;
+  if (cat.InsideCell()) return;
+  if (!cat.isBeingHeld) return LeaveIfTight(cat);
   Grid& grid = *into->grid;
   const Grid::Cells gap = grid.GetEmptyCells();
   constexpr int size = 4;

@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class GridObject;
 class GridPuzzle;
 
 // A cat has the shape of whatever it lies in. Held over a case that holds all else, it pours into the corner that is
 // left there: three cells high, with a foot to one side. Its animator is told the "Shape": 1 with that foot above, 2
-// below.
+// below. Let go there before, it goes back.
 class Pours : public Component {
  public:
   Ref<GridPuzzle> into;
@@ -13,4 +14,7 @@ class Pours : public Component {
 
  protected:
   void PhysicsStep() override;
+
+ private:
+  void LeaveIfTight(GridObject& cat);
 };

@@ -1,6 +1,6 @@
 #include "game/levels/thank_you/TakesAlong.h"
 
-#include "game/objects/DragObjectBase.h"
+#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TakesAlong)
 
@@ -10,8 +10,8 @@ void TakesAlong::LateUpdate() {
   const Vec3 pulled = object().LocalPosition() - m_rest;
   const bool isAtRest = pulled == Vec3();
   if (!isAtRest && m_along.empty())
-    for (DragObjectBase* thing : things)
-      if (thing->Placed()) m_along.push_back({thing, thing->object().LocalPosition()});
+    for (DragObject* thing : things)
+      if (thing->InsideTarget()) m_along.push_back({thing, thing->object().LocalPosition()});
   std::erase_if(m_along, [](const Standing& standing) { return standing.thing->isBeingHeld; });
   for (const Standing& standing : m_along) standing.thing->object().SetLocalPosition(standing.at + pulled);
   if (isAtRest) m_along.clear();

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/core/Component.h"
 
-class DragObjectBase;
+class DragObject;
 
 // A cloth at which somebody pulls, until it slides back: what stands on it goes along.
 class TakesAlong : public Component {
  public:
-  std::vector<Ref<DragObjectBase>> things;
+  std::vector<Ref<DragObject>> things;
   SETTINGS(Component, things)
 
  protected:
@@ -15,7 +15,7 @@ class TakesAlong : public Component {
 
  private:
   struct Standing {
-    Ref<DragObjectBase> thing;
+    Ref<DragObject> thing;
     Vec3 at;
   };
   std::vector<Standing> m_along;  // as it stood before, while somebody pulls

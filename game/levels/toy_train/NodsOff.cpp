@@ -22,6 +22,7 @@ void NodsOff::HasComeIn(LevelInterface&) { NodSoon(1); }
 
 void NodsOff::PickedUp(DragObjectBase&) {
   TheTweens.Cancel(m_next);
+  m_again = 0;
   for (const DragObjectBase* wagon : Row().shuffleObjects) ToyIn(*wagon).SetTrigger("Wakes");
 }
 
@@ -38,4 +39,5 @@ void NodsOff::Nod() {
     const bool hasShoulder = row[i] == contrary ? i + 1 < row.size() : i > 0;
     ToyIn(*row[i]).SetTrigger(hasShoulder ? "Leans" : "Topples");
   }
+  if (m_again-- > 0) NodSoon(6);
 }
