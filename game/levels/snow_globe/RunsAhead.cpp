@@ -10,10 +10,12 @@ REGISTER_COMPONENT(RunsAhead)
 
 void RunsAhead::Started() {
   if (globe) m_lastOffset = globe->panOffset.x;
+  if (ice) m_iceHeight = ice->LocalPosition().y;
 }
 
 void RunsAhead::Update() {
   if (!globe) return;
+  LayIce();
   if (Placed()) {  // nobody turns the globe past it
     globe->isBeingGrabbed = false;
     return;
@@ -47,6 +49,16 @@ void RunsAhead::Run(bool isChased) {
   place.x = Approach(place.x, m_side * corner, TheClock.frame, speed);
   object().SetLocalPosition(place);
   object().SetLocalScale({m_side, 1, 1});
+}
+
+// Its way leads round the house, too: nearer to us in the middle, and never under the wall.
+void RunsAhead::LayIce() {
+  constexpr float nearer = 0.62f;
+  if (!ice) return;
+  Vec3 place = ice->LocalPosition();
+  const float aside = std::min(1.0f, std::abs(place.x) / corner);
+  place.y = m_iceHeight - nearer * (1 - aside * aside);
+  ice->SetLocalPosition(place);
 }
 
 void RunsAhead::GoHome(float seconds) {

@@ -10,7 +10,7 @@ class RunsAhead : public LevelObject {
  public:
   Ref<PanObjectBase> globe;
   Ref<SceneObject> ice;      // rides along with the globe
-  float slippery = 0.5f;    // units to either side of its middle
+  float slippery = 0.5f;     // units to either side of its middle
   float corner = 2.1f;       // units beside the house, where it has just gone round it
   float turnedBack = 0.06f;  // rounds the other way that are meant, and no mere tremble
   SETTINGS(LevelObject, globe, ice, slippery, corner, turnedBack)
@@ -25,8 +25,9 @@ class RunsAhead : public LevelObject {
  private:
   void Follow(float step);
   void Run(bool isChased);
+  void LayIce();
 
-  float m_lastOffset = 0;
+  float m_lastOffset = 0, m_iceHeight = 0;
   float m_side = 1;        // on which it is ahead: 1 is the right
   float m_turnedBack = 0;  // rounds
   bool m_isOnIce = false;  // still, once it is turned back there
