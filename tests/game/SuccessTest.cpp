@@ -171,6 +171,20 @@ TEST(SolvedLevel, StaysInViewBesideTheDialog) {
 }
 
 // The praise lies at another edge in each of them. Its streamers shoot out and leave within two seconds.
+TEST(SolvedLevel, KeepsTheBarThatAPressHasBrought) {
+  Winner player("Pencils");
+  player.Solve();
+  player.Until("the state of the bar", [&] { return player.State() == GameStateType::Retry; });
+  player.Click({0, 2});
+  player.Until("the bar", [&] { return player.Bar().IsReady(); });
+  player.Wait(6);
+  EXPECT_FALSE(player.IsAsking()) << "a dialog comes between the hand and a button";
+  const LevelInterface* solved = player.Level();
+  player.Choose("Next Level");
+  player.Until("the next level", [&] { return player.Level() && player.Level() != solved; });
+  EXPECT_FALSE(SaveSystem::data->seenMultipleSolutionTutorial) << "it comes another time";
+}
+
 TEST(SolvedLevel, StaysInViewBesideItsPraise) {
   for (auto [level, subject] : {std::pair{"Sparkler", "Cat"}, {"Tape Measure", "Pile"}, {"Toy Train", "Cat"}}) {
     SCOPED_TRACE(level);

@@ -39,7 +39,7 @@ std::string Face(LevelPlayer& player, const std::string& pair) {
 TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   LevelPlayer player("Cups and Saucers");
   player.Tap("Teapot");
-  player.Wait(1.4f);
+  player.Wait(3);
   EXPECT_EQ(Face(player, "Moon"), "asleep");
   EXPECT_EQ(Face(player, "Mended"), "wired") << "the next one that stands on its own saucer";
   player.Wait(3);

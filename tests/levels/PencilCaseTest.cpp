@@ -32,22 +32,23 @@ const LevelSolution s_smile{"Pencil Case", "Bite_1",
                             Shut({"Tomato Pencil", "Plum Pencil", "Rose Pencil", "Lagoon Pencil"},
                                  {"Fern Pencil", "Honey Pencil", "Denim Pencil", "Steel Pencil"})};
 
-TEST(PencilCase, LongTeethThatMeetKeepItOpen) {
+TEST(PencilCase, ShutsByItselfUntilTwoTeethMeetOrOnlyTheHandIsMissing) {
   LevelPlayer player("Pencil Case");
-  for (const Move& move : Fill(kLonger, kLongerToo)) move(player);
   const Vec2 open = player.At("Chin");
-  player.Point(open);
-  player.Press();
-  player.Point(open + Vec2{0, 3});
-  player.Wait(0.5f);
-  EXPECT_NEAR(player.At("Chin").y - open.y, 0.2f, 0.03f) << "as much as the two longest leave";
+  const auto risen = [&] { return player.At("Chin").y - open.y; };
+  for (const Move& move : Fill(kLonger, kLongerToo)) move(player);
+  player.Wait(1.5f);
+  EXPECT_NEAR(risen(), 0.2f, 0.03f) << "as much as the two longest leave";
   EXPECT_EQ(player.Thing("Left Pupil").Get<LooksAtMissing>()->watched, &player.Thing("Fern Pencil"));
-  player.Release();
+  PushUpChin(player);
   player.Wait(1);
-  EXPECT_NEAR(player.At("Chin").y, open.y, 0.01f) << "it drops";
+  EXPECT_NEAR(risen(), 0.2f, 0.03f) << "the hand can't do more";
   EXPECT_EQ(player.Solution(), "");
   // One row the other way round, while they change places.
   for (int i = 0; i < 2; ++i) player.Put(kShorter[i], {2.2f * i - 3.3f, -1.8f});
+  player.Wait(1.5f);
+  EXPECT_NEAR(risen(), 0.84f, 0.03f) << "it asks for the hand";
+  EXPECT_EQ(player.Solution(), "");
   PushUpChin(player);
   player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "Bite_0");

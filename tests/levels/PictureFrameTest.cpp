@@ -48,9 +48,18 @@ TEST(PictureFrame, ShowsWhatCameTooEarlyOnceItsCoverIsLifted) {
   EXPECT_EQ(player.Solution(), "StackablesZ_0");
 }
 
+TEST(PictureFrame, BuriesNoSheetThatCameTooEarly) {
+  LevelPlayer player("Picture Frame");
+  const Vec2 sky = player.At("Sky");
+  for (const Move& move : Lay({"House", "Sky"})) move(player);
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("House") - sky), 1) << "it has changed places with its cover";
+  EXPECT_TRUE(player.Loose("Sky").Placed());
+}
+
 TEST(PictureFrame, ASheetThatCameTooEarlyLiesAskewBeforeTheFrame) {
   LevelPlayer player("Picture Frame");
-  for (const Move& move : Lay({"Sky", "House", "Hills"})) move(player);
+  for (const Move& move : {Put("Sky", {0, 0.75f}), Put("House", {0, 1.9f}), Put("Hills", {0, 0.75f})}) move(player);
   player.Wait(1);
   for (const char* sheet : {"House", "Hills"}) {
     EXPECT_GT(std::abs(ShorterTurn(player.Thing(sheet).Rotation(), 0)), 4) << sheet;

@@ -18,10 +18,10 @@ void HidesNothing::Enabled() {
                                                                                        &HidesNothing::AtRest);
 }
 
-static bool LiesLoose(const DragObjectBase& thing) {
+bool HidesNothing::LiesLoose(const DragObjectBase& thing) const {
   const auto* onTarget = dynamic_cast<const DragObject*>(&thing);
   return thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding() && !thing.Placed() &&
-         !(onTarget && onTarget->InsideTarget());
+         !(sparesPiles && onTarget && onTarget->InsideTarget());
 }
 
 // Most of it, so that the hand would look for it in vain.

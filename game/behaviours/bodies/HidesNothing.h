@@ -10,12 +10,14 @@ class DragObjectBase;
 class HidesNothing : public Component {
  public:
   bool isSeenFromSide = false;  // then nothing lies behind it either
-  SETTINGS(Component, isSeenFromSide)
+  bool sparesPiles = true;      // or what lies in a pile, and doesn't belong there, isn't buried either
+  SETTINGS(Component, isSeenFromSide, sparesPiles)
 
  protected:
   void Enabled() override;
 
  private:
+  bool LiesLoose(const DragObjectBase& thing) const;
   bool IsInTheWayOf(const DragObjectBase& other) const;
   void PickedUp(DragObjectBase& thing);
   void AtRest(DragObjectBase& thing);

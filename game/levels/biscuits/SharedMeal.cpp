@@ -57,4 +57,9 @@ Routine SharedMeal::Eat() {
     SoundFX::Play(bite);
     co_await Seconds(apart);
   }
+  for (std::size_t i = 0; i < plates.size(); ++i) {
+    co_await Seconds(2 * apart);
+    SoundFX::Play(bite);
+    TheTweens.Scale(kinds[0].biscuits[i]->object(), {0, 0, 1}, apart);
+  }
 }

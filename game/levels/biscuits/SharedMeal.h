@@ -7,7 +7,7 @@ class DragObject;
 class Sprite;
 
 // The end of a party: the guests first pass biscuits on until all have the same, and what can't be shared is put before
-// who has no plate. Then the animations play, and each guest bites into a biscuit of the first kind.
+// who has no plate. Then the animations play, and each guest eats a biscuit of the first kind.
 class SharedMeal : public AnimSequenceInterlude {
  public:
   struct Kind {

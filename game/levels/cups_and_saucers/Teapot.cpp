@@ -47,14 +47,16 @@ Routine Teapot::Pour(Row row) {
   m_isOnItsWay = true;
   for (std::size_t strength = 0; strength < row.size(); ++strength) {
     Sleepyhead& cup = *row[strength];
-    if (!cup.StandsStraight()) {
+    const Vec2 place = cup.object().Position().xy();
+    const bool drinks = cup.StandsStraight();
+    TheTweens.Move(object(), Vec3(place + aboveCup, m_home.z), half, {.ease = Ease::InOutSine});
+    TheTweens.TurnTo(object(), drinks ? 24 : 0, half);
+    co_await Seconds(half);
+    if (!drinks) {
       cup.Refuses();
+      co_await Seconds(half);
       continue;
     }
-    const Vec2 place = cup.object().Position().xy();
-    TheTweens.Move(object(), Vec3(place + aboveCup, m_home.z), half, {.ease = Ease::InOutSine});
-    TheTweens.TurnTo(object(), 24, half);
-    co_await Seconds(half);
     SoundFX::Play(pours);
     this->stream->object().SetPosition(Vec3(place + stream));
     this->stream->color = teas[strength];

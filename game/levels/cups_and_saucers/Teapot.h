@@ -8,8 +8,9 @@ class Sleepyhead;
 class SpriteRenderer;
 
 // A pot that brews while it pours: pressed, it goes along the row, and each cup gets stronger tea than the last. It
-// begins at the end where they are less asleep, and passes by whoever would spill it. Placed as soon as it is pressed
-// for a row in which everybody will get what they need; else they soon nod off again, or once the hand takes something.
+// begins at the end where they are less asleep, and whoever would spill it shakes its head. Placed as soon as it is
+// pressed for a row in which everybody will get what they need; else they soon nod off again, or once the hand takes
+// something.
 class Teapot : public LevelObject {
  public:
   std::vector<Ref<Sleepyhead>> cups;

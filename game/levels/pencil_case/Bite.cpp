@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/behaviours/looks/LooksAtMissing.h"
@@ -15,7 +16,12 @@ void Bite::Started() {
   RegisterObjectController();
 }
 
-void Bite::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(chin, this, &Bite::LetGo); }
+void Bite::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(chin, this, &Bite::Taken);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(chin, this, &Bite::LetGo);
+}
+
+constexpr float kTouches = 0.03f;
 
 static float LengthOf(const DragObject* tooth) { return tooth ? tooth->object().Get<BoxCollider>()->Size().y : 0; }
 
@@ -29,9 +35,11 @@ void Bite::Update() {
   if (IsSolved) return;
   const float open = chin->originObjectPos.y, height = chin->object().Position().y;
   float highest = open + travel;
+  bool isFull = true;
   DragObject *sore = nullptr, *below = nullptr;
   for (std::size_t i = 0; i < upper.size(); ++i) {
     DragObject *above = ToothIn(*upper[i]), *under = ToothIn(*lower[i]);
+    isFull = isFull && above && under;
     const float room = upper[i]->object().Position().y - lower[i]->object().Position().y;
     const float meets = height + room - LengthOf(above) - LengthOf(under);
     if (!above || !under || meets > highest - 0.01f) continue;
@@ -41,14 +49,32 @@ void Bite::Update() {
   track->SetSize({track->Size().x, way});
   track->object().SetPosition({chin->originObjectPos.x, open + way / 2, 0});
 
-  constexpr float kTouches = 0.03f;
-  const bool isUp = chin->isBeingHeld && height > highest - kTouches;
-  if (!isUp) sore = nullptr;
-  if (sore && sore != m_sore)
-    for (DragObject* tooth : {sore, below}) tooth->object().Get<Answers>()->Answer();
-  m_sore = sore;
+  const bool isUp = height > highest - kTouches;
+  if (isUp && !sore && chin->isBeingHeld && teeth->IsSolved) return Shut();
+  if (!isUp) sore = below = nullptr;
+  Say(sore, below);
+
+  constexpr float kByItself = 0.6f;
+  const float rest = isFull ? std::min(way, travel * kByItself) : 0;
+  if (std::abs(rest - m_rest) < kTouches) return;
+  m_rest = rest, m_waits = 0;
+  if (!chin->isBeingHeld) LetGo(*chin);
+}
+
+// What keeps it open: the two that meet, or nothing but the hand.
+void Bite::Say(DragObject* sore, DragObject* below) {
   for (LooksAtMissing* pupil : pupils) pupil->watched = sore ? &sore->object() : nullptr;
-  if (isUp && !sore && teeth->IsSolved) Shut();
+  if (sore && sore != m_sore) m_waits = 0;
+  m_sore = sore;
+  const float risen = chin->object().Position().y - chin->originObjectPos.y;
+  const bool isReady = m_rest > 0 && !chin->isBeingHeld && risen > m_rest - kTouches;
+  if (!sore && !isReady) return;
+  m_waits -= TheClock.frame;
+  if (m_waits > 0) return;
+  constexpr float kInterval = 3;
+  m_waits = kInterval;
+  for (DragObject* thing : {sore ? sore : &*chin, below})
+    if (thing) thing->object().Get<Answers>()->Answer();
 }
 
 void Bite::Shut() {
@@ -63,5 +89,8 @@ bool Bite::Smiles() const {
 }
 
 void Bite::LetGo(DragObject& dropped) {
-  if (!dropped.Placed()) dropped.MoveObjectToPosition(dropped.originObjectPos, 0.5f, Ease::OutBounce);
+  if (dropped.Placed()) return;
+  const Vec3 place = dropped.originObjectPos + Vec3{0, m_rest, 0};
+  const bool rises = dropped.object().Position().y < place.y;
+  dropped.MoveObjectToPosition(place, rises ? 0.8f : 0.5f, rises ? Ease::InOutSine : Ease::OutBounce);
 }

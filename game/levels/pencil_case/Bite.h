@@ -6,9 +6,10 @@ class DragObject;
 class Draggables;
 class LooksAtMissing;
 
-// A mouth that the hand shuts by its chin. That rises only as far as the teeth leave it room: where two meet too early
-// they rattle, the eyes squint at them, and the chin drops again. With all teeth in their places, it is solved once it
-// shuts: as the second solution if their points meet in a smile.
+// A mouth that the hand shuts by its chin. That rises only as far as the teeth leave it room: where two meet too early,
+// they rattle and the eyes squint at them. With a tooth in every place it rises by itself and rests on those two; or,
+// if all fit, it stops half-way and hops, for the hand to push. It is solved once it is shut: as the second solution if
+// the teeth's points meet in a smile.
 class Bite : public ObjectController {
  public:
   Ref<Draggables> teeth;                       // as long as their colliders are high
@@ -26,9 +27,13 @@ class Bite : public ObjectController {
 
  private:
   DragObject* ToothIn(const BoxCollider& place) const;  // or null
+  void Say(DragObject* sore, DragObject* below);
   void Shut();
+  void Taken(DragObject&) { m_waits = 0; }
   void LetGo(DragObject& chin);
   bool Smiles() const;
 
+  float m_rest = 0;        // how far it rises by itself
   Ref<DragObject> m_sore;  // the upper one of the two that meet too early
+  float m_waits = 0;       // seconds until it says again what keeps it open
 };

@@ -11,6 +11,7 @@ class MultipleStarTutorial : public Tutorial {
  protected:
   void Enabled() override;  // (replaces)
   void OnTutorialComplete() override;
+  void OnTutorialDropped() override;  // the next such level tells it
 
  private:
   void LevelSolved(GameEventData& data);

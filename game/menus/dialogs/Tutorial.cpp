@@ -1,11 +1,13 @@
 #include "game/menus/dialogs/Tutorial.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Waits.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
+#include "game/menus/success/RetryMenu.h"
 
 REGISTER_COMPONENT(Tutorial)
 
@@ -20,13 +22,20 @@ void Tutorial::StartTutorial(bool tooltip) {
   Show(tooltip ? 0 : TutorialPopDelay, LevelInterface::Active());
 }
 
+static bool BarIsUp() {
+  const auto* bar = MenuManager::Instance()->GetMenu<RetryMenu>();
+  return bar && bar->IsActiveMenu() && bar->State() == RetryMenu::MenuState::Showing;
+}
+
 Routine Tutorial::Show(float delay, Ref<LevelInterface> level) {
-  co_await RealSeconds(delay);
+  const double moment = TheClock.realNow + delay;
   const auto isPaused = [&] {
     return level && LevelInterface::Active() == level && !GameManager::Instance()->IsPlayingState();
   };
-  while (isPaused()) co_await NextFrame();
-  if (LevelInterface::Active() != level) co_return void(m_tutorialActive = false);  // the player has left it
+  co_await Until([&] { return BarIsUp() || (TheClock.realNow >= moment && !isPaused()); });
+  const bool isInTheWay = BarIsUp();
+  if (isInTheWay) OnTutorialDropped();
+  if (isInTheWay || LevelInterface::Active() != level) co_return void(m_tutorialActive = false);
   MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent);
 }
 

@@ -23,6 +23,7 @@ class Tutorial : public Component {
  protected:
   void Enabled() override;
   virtual void OnTutorialComplete() {}
+  virtual void OnTutorialDropped() {}  // the player already has the bar of a solved level, and keeps it
   void DismissTutorialModal(GameEventData&) { m_tutorialActive = false; }
 
  private:
