@@ -26,6 +26,27 @@ void StrawberryPhaseManager::Enter(LevelObject&) {
   m_strawberries->humanAdjustableRadius = true;
   m_strawberries->humanAdjustableAngle = false;
   m_strawberries->Init();
+  constexpr float areThere = 4;
+  PointSoon(areThere);
+}
+
+float StrawberryPhaseManager::OffPlace() const {
+  constexpr float kSixth = 60;
+  return std::remainder(targetAngle - m_strawberries->object().LocalRotation(), kSixth);
+}
+
+// Again and again, until the hand has found it out.
+void StrawberryPhaseManager::PointSoon(float seconds) {
+  TheTweens.Cancel(m_next);
+  if (!isSolved) m_next = TheTweens.Call(seconds, {this, &StrawberryPhaseManager::Point}, {.on = &object()});
+}
+
+void StrawberryPhaseManager::Point() {
+  constexpr float patience = 2.5f;
+  PointSoon(patience);
+  if (m_strawberries->isBeingInteractedWith) return;
+  if (currState == StrawberryState::ROTATE) PointOut(OffPlace());
+  else PointOutwards();
 }
 
 // They belong to nobody yet, and can be turned: a little way to where they would, and back.
@@ -47,15 +68,13 @@ void StrawberryPhaseManager::PointOutwards() {
 }
 
 bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
-  constexpr float kSixth = 60;
   RadialObject& ring = *m_strawberries;
-  const float off = std::remainder(targetAngle - ring.object().LocalRotation(), kSixth);
+  const float off = OffPlace();
   if (currState == StrawberryState::MOVE_AWAY_FROM_CENTER && ring.radius >= targetInitialRad) {
     currState = StrawberryState::ROTATE;
     ring.SettleRadius(targetInitialRad);
     ring.humanAdjustableRadius = false;
     ring.humanAdjustableAngle = true;
-    PointOut(off);
   } else if (currState == StrawberryState::ROTATE && std::abs(off) < acceptableErrorRange) {
     currState = StrawberryState::MOVE_TO_END;
     ring.Turn(off, ring.SettlingTween());
@@ -63,15 +82,11 @@ bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
     ring.humanAdjustableAngle = false;
     ring.humanMaxRadius = 100;
     if (auto* sounds = ring.object().Get<ObjectSFX>()) sounds->Placed();
-    PointOutwards();
-  } else if (currState == StrawberryState::ROTATE) {
-    PointOut(off);
   } else if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
     isSolved = true;
     ring.successAngle = ring.object().LocalRotation();
     ring.RadialSetPlaced();
-  } else if (currState == StrawberryState::MOVE_TO_END) {
-    PointOutwards();
   }
+  PointSoon(0);
   return isSolved;
 }

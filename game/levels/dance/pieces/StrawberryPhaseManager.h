@@ -1,10 +1,11 @@
 #pragma once
+#include "engine/core/Tweens.h"
 #include "game/levels/dance/checkers/SolveChecker.h"
 
 class RadialObject;
 
 // Beside a ring that comes later than the others, and is then pulled outwards, turned a little, and pulled outwards
-// once more. That ring has runInit off.
+// once more. It shows again and again which way it can go. That ring has runInit off.
 class StrawberryPhaseManager : public SolveChecker {
  public:
   enum class StrawberryState { NOT_PRESENT, MOVE_AWAY_FROM_CENTER, ROTATE, MOVE_TO_END };
@@ -26,8 +27,12 @@ class StrawberryPhaseManager : public SolveChecker {
 
  private:
   void Enter(LevelObject&);
+  float OffPlace() const;  // degrees to the next one where it is right
+  void PointSoon(float seconds);
+  void Point();
   void PointOut(float off);
   void PointOutwards();
 
+  TweenId m_next = 0;
   Ref<RadialObject> m_strawberries;
 };
