@@ -80,7 +80,7 @@ TEST(Bowls, MakeRoomForTheRollingPinOnceTheCatIsOnTop) {
   LevelPlayer player("Bowls");
   for (const Move& move : s_smallestBelow.moves) {
     if (&move == &s_smallestBelow.moves.back())
-      player.Until("the cat asks to be taken", [&] { return player.At("Cat").y > 0.8f; }, 5);
+      player.Until("the cat asks to be taken", [&] { return player.Thing("Cat").Rotation() > 2; }, 5);
     move(player);
   }
   player.Wait(4);
