@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
@@ -26,6 +27,8 @@ void StrawberryPhaseManager::Enter(LevelObject&) {
   m_strawberries->humanAdjustableRadius = true;
   m_strawberries->humanAdjustableAngle = false;
   m_strawberries->Init();
+  constexpr float kEntrance = 5;
+  m_waits = kEntrance;
 }
 
 // They belong to nobody yet, and can be turned: a little way to where they would, and back.
@@ -46,10 +49,32 @@ void StrawberryPhaseManager::PointOutwards() {
   TheTweens.Call(kSeconds, {this, back});
 }
 
-bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
+float StrawberryPhaseManager::Off() const {
   constexpr float kSixth = 60;
+  return std::remainder(targetAngle - m_strawberries->object().LocalRotation(), kSixth);
+}
+
+void StrawberryPhaseManager::Update() {
+  constexpr float kPause = 3;
+  constexpr int kOften = 1;
+  if (!m_strawberries || currState == StrawberryState::NOT_PRESENT || isSolved) return;
+  m_waits = m_strawberries->isBeingInteractedWith ? kPause : m_waits - TheClock.frame;
+  if (m_waits > 0) return;
+  m_waits = kPause;
+  if (currState == StrawberryState::ROTATE) PointOut(Off());
+  else if (currState == StrawberryState::MOVE_TO_END && m_shown++ == kOften) Leave();
+  else PointOutwards();
+}
+
+void StrawberryPhaseManager::Leave() {
+  isSolved = true;
+  m_strawberries->successAngle = m_strawberries->object().LocalRotation();
+  m_strawberries->RadialSetPlaced();
+}
+
+bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
   RadialObject& ring = *m_strawberries;
-  const float off = std::remainder(targetAngle - ring.object().LocalRotation(), kSixth);
+  const float off = Off();
   if (currState == StrawberryState::MOVE_AWAY_FROM_CENTER && ring.radius >= targetInitialRad) {
     currState = StrawberryState::ROTATE;
     ring.SettleRadius(targetInitialRad);
@@ -67,9 +92,7 @@ bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
   } else if (currState == StrawberryState::ROTATE) {
     PointOut(off);
   } else if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
-    isSolved = true;
-    ring.successAngle = ring.object().LocalRotation();
-    ring.RadialSetPlaced();
+    Leave();
   } else if (currState == StrawberryState::MOVE_TO_END) {
     PointOutwards();
   }
