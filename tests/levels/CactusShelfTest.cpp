@@ -19,6 +19,8 @@ TEST(CactusShelf, PullThemselvesOutRootsAndAll) {
     EXPECT_NEAR(player.At(cactus).y, player.At("Looked At").y, 0.01f) << cactus;
     EXPECT_EQ(player.Thing(cactus).Get<SpriteRenderer>()->sortingLayer, SortingLayer::Foreground) << cactus;
   }
+  player.Wait(6);
+  for (const char* cactus : {"Cactus 1", "Cactus 5"}) EXPECT_NEAR(player.At(cactus).y, kSoil, 0.01f) << "and back";
 }
 
 TEST(CactusShelf, AreInNoOrderAtFirst) {
@@ -30,8 +32,11 @@ TEST(CactusShelf, AreInNoOrderAtFirst) {
 
 TEST(CactusShelf, SoundHorribleInOrderOfHeight) {
   LevelPlayer player("Cactus Shelf");
-  for (int i : {0, 1, 2}) Plant(std::array{"Cactus 1", "Cactus 2", "Cactus 3"}[i], i)(player);
-  player.Until("the first one is out", [&] { return player.At("Cactus 1").y > kSoil + 2; });
+  for (int i : {0, 1, 2}) Plant(std::array{"Cactus 5", "Cactus 4", "Cactus 3"}[i], i)(player);
+  player.Until("the tallest is out", [&] { return player.At("Cactus 5").y > kSoil + 2; });
+  player.Wait(4);
+  for (int i : {0, 1, 2, 3}) Plant(std::array{"Cactus 1", "Cactus 2", "Cactus 3", "Cactus 4"}[i], i)(player);
+  player.Until("the smallest is out", [&] { return player.At("Cactus 1").y > kSoil + 2; });
   player.Wait(4);
   EXPECT_EQ(player.Solution(), "");
   for (const char* cactus : {"Cactus 1", "Cactus 5"}) EXPECT_NEAR(player.At(cactus).y, kSoil, 0.01f) << cactus;

@@ -27,11 +27,11 @@ void ShutWindows(LevelPlayer& player) {
   for (const char* window : kWindows) player.Tap(window);
 }
 
-const LevelSolution s_soonThrough{"Home Office",
-                                  "Draggables_0",
-                                  {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}),
-                                   Put("Letter", {0.92f, -1.72f}), Put("Bin", {2.76f, -1.72f}), HandToTheFish,
-                                   Tap("Hourglass"), ShutWindows, Tap("Hourglass"), RunsThrough, Tap("Hourglass")}};
+const LevelSolution s_soonThrough{
+    "Home Office",
+    "Draggables_0",
+    {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), Put("Letter", {0.92f, -1.72f}),
+     Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), RunsThrough, ShutWindows}};
 
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   LevelPlayer player("Home Office");
@@ -46,35 +46,35 @@ TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   EXPECT_NEAR(glass.TransferNormal(), 1 - run, 0.08f);
   player.Until("it is through", [&] { return glass.TransferNormal() == 1; }, 5);
   EXPECT_FALSE(player.Thing("Grains").IsActive());
-  player.Tap("Hourglass");
   player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "") << "there is more to do";
-  EXPECT_FALSE(glass.Placed()) << "that lasts only for a moment";
+  EXPECT_TRUE(glass.Placed());
   EXPECT_FALSE(Computer(player).HasShownCat());
 }
 
 TEST(HomeOffice, TheCatComesOnceAndLeavesNothingButFish) {
   LevelPlayer player("Home Office");
   player.Put("Folder", {-2.76f, -1.72f});
-  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 30);
+  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 65);
   EXPECT_FALSE(player.Thing("Folder").IsActive());
   player.Click(player.At("Hourglass"));
   player.Wait(0.5f);
   EXPECT_EQ(Glass(player).TransferNormal(), 1) << "now it has the computer for itself";
   ShutWindows(player);
-  EXPECT_LT(Glass(player).TransferNormal(), 0.8f) << "and has set that going";
   player.Until("the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 2);
   EXPECT_TRUE(player.Loose("Folder").Placed());
   player.Wait(30);
   EXPECT_FALSE(player.Thing("Cat on the Keys").IsActive());
 }
 
-TEST(HomeOffice, WaitingWorksToo) {
+TEST(HomeOffice, FishComesWithTheLastSand) {
   LevelPlayer player("Home Office");
-  for (std::size_t i = 0; i < 7; ++i) s_soonThrough.moves[i](player);
-  RunsThrough(player);
+  for (std::size_t i = 0; i < 6; ++i) s_soonThrough.moves[i](player);
+  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 5);
+  ShutWindows(player);
+  player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
-  player.Tap("Hourglass");
+  RunsThrough(player);
   player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 2);
   player.Wait(1);
   EXPECT_TRUE(Glass(player).Placed()) << "its time stands still";

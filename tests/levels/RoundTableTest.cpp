@@ -153,6 +153,13 @@ TEST(RoundTable, APlateTurnsAsTheHandGoesRoundIt) {
   }
 }
 
+TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
+  WithoutIntro player(3);
+  CloseCake(player);
+  LeadStrawberries(player, State::MOVE_TO_END);
+  player.Until("it is served", [&] { return The<StrawberryPhaseManager>(player, "Strawberries").isSolved; }, 12);
+}
+
 TEST(RoundTable, MayEndOnAnotherGround) {
   WithoutIntro player(4);
   auto& party = dynamic_cast<RadialDanceParty&>(*player.Level()->Level());

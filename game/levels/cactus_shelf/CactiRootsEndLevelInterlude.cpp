@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/maths/StableSort.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Sorting.h"
@@ -21,6 +22,7 @@ void CactiRootsEndLevelInterlude::OnTrigger() {
         Helpers::SetRendererSortOrder(*picture, 0, SortingLayer::Foreground);
     };
     const Vec3 place = cactus->object().Position();
+    m_soil = place.y;
     TheTweens.Move(cactus->object(), {place.x, goal.y, place.z}, TranslationTime,
                    {.ease = TranslationTween,
                     .overshoot = TranslationOvershoot,
@@ -40,11 +42,23 @@ void CactiRootsEndLevelInterlude::OnPerformed() {
   StableSort(strings, [](const Ref<DragObjectBase>& a, const Ref<DragObjectBase>& b) {
     return a->object().Position().x > b->object().Position().x;
   });
-  float when = firstNote;
+  float note = firstNote, back = firstBack + nextNote * static_cast<float>(strings.size());
   for (const Ref<DragObjectBase>& cactus : strings) {
-    TheTweens.Call(when, {this, [this, cactus] { Pluck(cactus); }}, {.on = &object()});
-    when += nextNote;
+    TheTweens.Call(note, {this, [this, cactus] { Pluck(cactus); }}, {.on = &object()});
+    note += nextNote;
+    back -= nextNote;
+    TheTweens.Call(back, {this, [this, cactus] { GoBack(cactus); }}, {.on = &object()});
   }
+}
+
+void CactiRootsEndLevelInterlude::GoBack(Ref<DragObjectBase> cactus) {
+  if (!cactus) return;
+  constexpr float seconds = 0.45f;
+  const auto land = [cactus] {
+    if (cactus && cactus->objectSFX) cactus->objectSFX->Dropped();
+  };
+  TheTweens.MoveY(cactus->object(), m_soil, seconds, {.ease = Ease::InBack, .onComplete = {this, land}});
+  TheTweens.TurnTo(cactus->object(), 0, seconds);
 }
 
 void CactiRootsEndLevelInterlude::Pluck(Ref<DragObjectBase> cactus) {

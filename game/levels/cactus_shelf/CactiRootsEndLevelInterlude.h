@@ -6,8 +6,8 @@
 class Animator;
 class DragObjectBase;
 
-// Cacti pull themselves out of the soil to look at something. Then somebody draws a paw along their roots, from the
-// right, as along the strings of a harp.
+// Cacti pull themselves out of the soil to look at something. Then somebody walks along their roots, from the right, as
+// along the strings of a harp. On the way back they settle down again.
 class CactiRootsEndLevelInterlude : public Interlude {
  public:
   std::vector<Ref<DragObjectBase>> Cacti;
@@ -21,10 +21,16 @@ class CactiRootsEndLevelInterlude : public Interlude {
   Ref<Animator> harpist;                 // its trigger is "Strum"; may be empty
   std::vector<Asset<AudioClip>> notes;   // of each cactus
   float firstNote = 0, nextNote = 0.4f;  // seconds until the first is heard, and from each to the next
+  float firstBack = 0;                   // seconds until the first, from the left, goes back into the soil
   SETTINGS(Interlude, Cacti, HeightMarker, TranslationTime, TranslationDelay, TranslationOvershoot, TranslationTween,
-           lean, harpist, notes, firstNote, nextNote)
+           lean, harpist, notes, firstNote, nextNote, firstBack)
 
   void OnTrigger() override;
   void OnPerformed() override;
   void Pluck(Ref<DragObjectBase> cactus);
+
+ private:
+  void GoBack(Ref<DragObjectBase> cactus);
+
+  float m_soil = 0;  // its height
 };

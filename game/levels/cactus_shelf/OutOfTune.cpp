@@ -1,12 +1,9 @@
 #include "game/levels/cactus_shelf/OutOfTune.h"
 
-#include <algorithm>
-
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
-#include "engine/maths/StableSort.h"
 #include "game/behaviours/motion/Hop.h"
-#include "game/events/GameEventManager.h"
 #include "game/levels/cactus_shelf/CactiRootsEndLevelInterlude.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObjectBase.h"
@@ -14,28 +11,26 @@
 
 REGISTER_COMPONENT(OutOfTune)
 
-void OutOfTune::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &OutOfTune::Dropped); }
-
-void OutOfTune::Dropped(GameEventData&) {
-  constexpr float settles = 0.6f;
-  TheTweens.Call(settles, {this, &OutOfTune::Look}, {.on = &object()});
+void OutOfTune::Update() {
+  if (!row->CheckSolved()) return;  // the hand still holds one
+  std::vector<SceneObject*> things;
+  for (const DragObjectBase* one : row->ObjectsInShuffle()) things.push_back(&one->object());
+  constexpr float settles = 0.6f, again = 15;
+  if (!order->OrderMatches(things)) m_waits = settles;
+  else if ((m_waits -= TheClock.frame) <= 0) {
+    m_waits = again;
+    Sound();
+  }
 }
 
-void OutOfTune::Look() {
-  std::vector<SceneObject*> standing;
-  for (const DragObjectBase* one : row->shuffleObjects) standing.push_back(&one->object());
-  StableSort(standing, [](const SceneObject* a, const SceneObject* b) { return a->Position().x < b->Position().x; });
-  const bool isHeld =
-      std::ranges::any_of(row->shuffleObjects, [](const DragObjectBase* one) { return one->isBeingHeld; });
-  const bool wasHeard = std::exchange(m_isHeard, !isHeld && order->OrderMatches(standing));
-  if (!m_isHeard || wasHeard) return;
+void OutOfTune::Sound() {
   constexpr float next = 0.42f, rise = 3.1f, seconds = 1;
   LetTake(false);
   float when = 0;
-  for (SceneObject* one : standing) {
-    const auto hop = [this, one = Ref<SceneObject>(one)] {
-      roots->Pluck(one->Get<DragObjectBase>());
-      Hop(*one, one->LocalPosition().xy(), rise, seconds);
+  for (const Ref<DragObjectBase>& one : row->ObjectsInShuffle()) {
+    const auto hop = [this, one] {
+      roots->Pluck(one);
+      Hop(one->object(), one->object().LocalPosition().xy(), rise, seconds);
     };
     TheTweens.Call(when, {this, hop}, {.on = &object()});
     when += next;

@@ -5,10 +5,9 @@ class Animator;
 class CactiRootsEndLevelInterlude;
 class ObjectsOrder;
 class Shuffleables;
-struct GameEventData;
 
 // An order that pleases the eye alone. Whoever stands in it hops out of the soil, one after the other: their roots are
-// seen, and heard, and somebody can't bear it.
+// seen, and heard, and somebody can't bear it; after a while once more.
 class OutOfTune : public Component {
  public:
   Ref<Shuffleables> row;
@@ -18,12 +17,11 @@ class OutOfTune : public Component {
   SETTINGS(Component, row, order, roots, listener)
 
  protected:
-  void Enabled() override;
+  void Update() override;
 
  private:
-  void Dropped(GameEventData&);
-  void Look();
+  void Sound();
   void LetTake(bool interactable);
 
-  bool m_isHeard = false;  // until they stand in another one
+  float m_waits = 0;  // seconds until they are heard
 };

@@ -19,6 +19,9 @@ void DesktopComputer::Enabled() {
 
 void DesktopComputer::Update() {
   if (!conditionMet && !HasShownCat()) {
+    constexpr float patience = 2.5f;
+    if (HourGlass && HourGlass->HasBeenTurned() && IsAllButErrorsSolved())
+      CatEventDelay = std::min(CatEventDelay, patience);
     CatEventDelay -= TheClock.frame;
     if (HasShownCat()) PlayCatAnim();
   }
@@ -58,14 +61,8 @@ bool DesktopComputer::IsAllButErrorsSolved() const {
   });
 }
 
-// The hourglass counts for a moment only, so it asks last. Whoever gets there before the cat waits for it.
 bool DesktopComputer::CheckWinCondition(GameEventData& data) {
-  if (!HourGlass || !HourGlass->Placed()) return false;
-  if (!HasShownCat()) {
-    if (IsAllButErrorsSolved()) PlayCatAnim();
-    return false;
-  }
-  if (!Level::CheckWinCondition(data)) return false;
+  if (!HourGlass || !HourGlass->Placed() || !HasShownCat() || !Level::CheckWinCondition(data)) return false;
   HourGlass->Stop();
   return true;
 }

@@ -24,10 +24,6 @@ void Hourglass::ShowFrame(float frame) {
   if (Sand && !SandSprites.empty()) Sand->sprite = SandSprites[static_cast<std::size_t>(frame)];
 }
 
-void Hourglass::Begin() {
-  if (TransferNormal() == 1) TurnOver();
-}
-
 void Hourglass::Stop() { m_stopped = true; }
 
 void Hourglass::Update() {
@@ -36,20 +32,18 @@ void Hourglass::Update() {
   const float run = TransferNormal();
   if (SandTransfer) SandTransfer->SetActive(isRunning && run > 0 && run < 1);
   if (m_sandAudioSource) m_sandAudioSource->volume = !m_stopped && run < 1 ? 1 : 0;
-  if (!m_stopped) SetPlaced(false);
+  if (!m_stopped) SetPlaced(m_hasBeenTurned && !IsTurning() && run == 1);
 }
 
 void Hourglass::TurnOver() {
   if (m_stopped || IsTurning()) return;
-  const bool isSolution = TransferNormal() == SolutionFlipTransferNormal;
   if (objectSFX) objectSFX->PickedUp();
-  m_rotateTween =
-      TheTweens.TurnBy(object(), 180, RotateTime / 2, {.onComplete = {this, [=, this] { TurnedOver(isSolution); }}});
+  m_rotateTween = TheTweens.TurnBy(object(), 180, RotateTime / 2, {.onComplete = {this, &Hourglass::TurnedOver}});
 }
 
-void Hourglass::TurnedOver(bool isSolution) {
+void Hourglass::TurnedOver() {
+  m_hasBeenTurned = true;
   if (Glass) Glass->SetLocalRotation(Glass->LocalRotation() + 180);
   ShowFrame(LastFrame() - m_transferFrame);
   if (objectSFX) objectSFX->Dropped();
-  SetPlaced(isSolution);
 }

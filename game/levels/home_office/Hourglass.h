@@ -6,13 +6,12 @@ class AudioSource;
 class Sprite;
 class SpriteRenderer;
 
-// An hourglass, turned over by a touch: what has run down is to run again. Turned over just when all has run through,
-// it is placed, for as long as that takes the sand to begin anew.
+// An hourglass, turned over by a touch: what has run down is to run again. Once it has been turned over, it is placed
+// whenever all has run through.
 class Hourglass : public LevelObject {
  public:
   INNER_ENUM(GlassOrientation, Up, Down)
 
-  float SolutionFlipTransferNormal = 1;  // turning it over counts when this part of the sand has run down
   GlassOrientation StartOrientation = GlassOrientation::Up;
   float StartTransferNormal = 0;  // the part that has run down at first; the part that hasn't, when it begins Down
   float TransferTime = 5;         // seconds in which all of it runs down
@@ -21,14 +20,13 @@ class Hourglass : public LevelObject {
   Ref<SpriteRenderer> Sand;
   std::vector<Asset<Sprite>> SandSprites;  // at least two, from all above to all below
   Ref<SceneObject> SandTransfer;           // the grains that are falling
-  SETTINGS(LevelObject, SolutionFlipTransferNormal, StartOrientation, StartTransferNormal, TransferTime, RotateTime,
-           Glass, Sand, SandSprites, SandTransfer)
-  OPERATIONS(LevelObject, Begin)
+  SETTINGS(LevelObject, StartOrientation, StartTransferNormal, TransferTime, RotateTime, Glass, Sand, SandSprites,
+           SandTransfer)
 
   float TransferNormal() const;  // the part of the sand that has run down
   bool IsTurning() const { return TheTweens.IsRunning(m_rotateTween); }
-  void Begin();  // anew, if all has run through
-  void Stop();   // for good
+  bool HasBeenTurned() const { return m_hasBeenTurned; }
+  void Stop();  // for good
 
  protected:
   void Started() override;
@@ -39,9 +37,9 @@ class Hourglass : public LevelObject {
   float LastFrame() const { return static_cast<float>(SandSprites.size()) - 1; }
   void ShowFrame(float frame);
   void TurnOver();
-  void TurnedOver(bool isSolution);
+  void TurnedOver();
 
-  bool m_stopped = false;
+  bool m_stopped = false, m_hasBeenTurned = false;
   float m_transferFrame = 0;
   TweenId m_rotateTween = 0;
   Ref<AudioSource> m_sandAudioSource;

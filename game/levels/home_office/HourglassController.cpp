@@ -1,6 +1,5 @@
 #include "game/levels/home_office/HourglassController.h"
 
-#include "engine/core/Tweens.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/home_office/Hourglass.h"
 
@@ -9,12 +8,9 @@ REGISTER_COMPONENT(HourglassController)
 void HourglassController::Started() { SetObjects(Hourglasses, false, false); }
 
 void HourglassController::Enabled() {
-  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(Hourglasses, this, &HourglassController::TurnedOver);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(Hourglasses, this, &HourglassController::RunThrough);
 }
 
-void HourglassController::TurnedOver(LevelObject& hourglass) {
+void HourglassController::RunThrough(LevelObject&) {
   Report(LevelObject::AreAllPlaced(Hourglasses), Dependencies::Ignored);
-  constexpr float kMoment = 1;
-  if (IsSolved)
-    TheTweens.Call(kMoment, {this, [this, turned = Ref(&hourglass)] { SetSolved(turned && turned->Placed()); }});
 }

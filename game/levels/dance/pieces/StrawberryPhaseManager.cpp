@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
@@ -26,27 +27,8 @@ void StrawberryPhaseManager::Enter(LevelObject&) {
   m_strawberries->humanAdjustableRadius = true;
   m_strawberries->humanAdjustableAngle = false;
   m_strawberries->Init();
-  constexpr float areThere = 4;
-  PointSoon(areThere);
-}
-
-float StrawberryPhaseManager::OffPlace() const {
-  constexpr float kSixth = 60;
-  return std::remainder(targetAngle - m_strawberries->object().LocalRotation(), kSixth);
-}
-
-// Again and again, until the hand has found it out.
-void StrawberryPhaseManager::PointSoon(float seconds) {
-  TheTweens.Cancel(m_next);
-  if (!isSolved) m_next = TheTweens.Call(seconds, {this, &StrawberryPhaseManager::Point}, {.on = &object()});
-}
-
-void StrawberryPhaseManager::Point() {
-  constexpr float patience = 2.5f;
-  PointSoon(patience);
-  if (m_strawberries->isBeingInteractedWith) return;
-  if (currState == StrawberryState::ROTATE) PointOut(OffPlace());
-  else PointOutwards();
+  constexpr float kEntrance = 5;
+  m_waits = kEntrance;
 }
 
 // They belong to nobody yet, and can be turned: a little way to where they would, and back.
@@ -67,14 +49,38 @@ void StrawberryPhaseManager::PointOutwards() {
   TheTweens.Call(kSeconds, {this, back});
 }
 
+float StrawberryPhaseManager::Off() const {
+  constexpr float kSixth = 60;
+  return std::remainder(targetAngle - m_strawberries->object().LocalRotation(), kSixth);
+}
+
+void StrawberryPhaseManager::Update() {
+  constexpr float kPause = 3;
+  constexpr int kOften = 1;
+  if (!m_strawberries || currState == StrawberryState::NOT_PRESENT || isSolved) return;
+  m_waits = m_strawberries->isBeingInteractedWith ? kPause : m_waits - TheClock.frame;
+  if (m_waits > 0) return;
+  m_waits = kPause;
+  if (currState == StrawberryState::ROTATE) PointOut(Off());
+  else if (currState == StrawberryState::MOVE_TO_END && m_shown++ == kOften) Leave();
+  else PointOutwards();
+}
+
+void StrawberryPhaseManager::Leave() {
+  isSolved = true;
+  m_strawberries->successAngle = m_strawberries->object().LocalRotation();
+  m_strawberries->RadialSetPlaced();
+}
+
 bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
   RadialObject& ring = *m_strawberries;
-  const float off = OffPlace();
+  const float off = Off();
   if (currState == StrawberryState::MOVE_AWAY_FROM_CENTER && ring.radius >= targetInitialRad) {
     currState = StrawberryState::ROTATE;
     ring.SettleRadius(targetInitialRad);
     ring.humanAdjustableRadius = false;
     ring.humanAdjustableAngle = true;
+    PointOut(off);
   } else if (currState == StrawberryState::ROTATE && std::abs(off) < acceptableErrorRange) {
     currState = StrawberryState::MOVE_TO_END;
     ring.Turn(off, ring.SettlingTween());
@@ -82,11 +88,13 @@ bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
     ring.humanAdjustableAngle = false;
     ring.humanMaxRadius = 100;
     if (auto* sounds = ring.object().Get<ObjectSFX>()) sounds->Placed();
+    PointOutwards();
+  } else if (currState == StrawberryState::ROTATE) {
+    PointOut(off);
   } else if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
-    isSolved = true;
-    ring.successAngle = ring.object().LocalRotation();
-    ring.RadialSetPlaced();
+    Leave();
+  } else if (currState == StrawberryState::MOVE_TO_END) {
+    PointOutwards();
   }
-  PointSoon(0);
   return isSolved;
 }

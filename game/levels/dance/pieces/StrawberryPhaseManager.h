@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/core/Tweens.h"
 #include "game/levels/dance/checkers/SolveChecker.h"
 
 class RadialObject;
 
 // Beside a ring that comes later than the others, and is then pulled outwards, turned a little, and pulled outwards
-// once more. It shows again and again which way it can go. That ring has runInit off.
+// once more. Left alone, it shows again where it wants to go; once it is right, it goes there by itself after a while.
+// That ring has runInit off.
 class StrawberryPhaseManager : public SolveChecker {
  public:
   enum class StrawberryState { NOT_PRESENT, MOVE_AWAY_FROM_CENTER, ROTATE, MOVE_TO_END };
@@ -24,15 +24,16 @@ class StrawberryPhaseManager : public SolveChecker {
  protected:
   void Started() override;
   void Enabled() override;
+  void Update() override;
 
  private:
   void Enter(LevelObject&);
-  float OffPlace() const;  // degrees to the next one where it is right
-  void PointSoon(float seconds);
-  void Point();
   void PointOut(float off);
   void PointOutwards();
+  float Off() const;
+  void Leave();
 
-  TweenId m_next = 0;
   Ref<RadialObject> m_strawberries;
+  float m_waits = 0;  // seconds until it shows that again
+  int m_shown = 0;    // since it is right
 };
