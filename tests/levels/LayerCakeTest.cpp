@@ -52,7 +52,7 @@ TEST(LayerCake, HasAFlameThatNodsDeeperTheNearerItLeans) {
 TEST(LayerCake, OnlyTheCurtainsOpenTheCurtains) {
   LevelPlayer player("Layer Cake");
   const auto isTouched = [&](const char* layer) {
-    player.Tap(layer);
+    player.Click(player.At(layer));
     return player.Thing(layer).Get<Answers>()->IsMoving();
   };
   EXPECT_TRUE(isTouched("Layer 1")) << "it sticks to the stand";

@@ -40,12 +40,13 @@ TEST(SpiceRack, TheUpperBoardSaysWhichAnswerItIs) {
   player.Until("it is solved", [&] { return player.Solution() == "Spices_1"; }, 2);
 }
 
-// Once they stand so, from the left.
+// Once they stand so, from the left, or even before.
 bool IsSolvedAs(LevelPlayer& player, const char* board, const std::vector<SpiceJar*>& wanted) {
   std::vector<Vec2> places;
   for (const SpiceJar* jar : JarsOn(player, board)) places.push_back(jar->object().Position().xy());
-  for (std::size_t i = 0; i < places.size(); ++i) player.Put(wanted[i]->object().name, places[i]);
-  return player.Thing(board).Get<Shuffleables>()->IsSolved;
+  const Shuffleables& row = *player.Thing(board).Get<Shuffleables>();
+  for (std::size_t i = 0; i < places.size() && !row.IsSolved; ++i) player.Put(wanted[i]->object().name, places[i]);
+  return row.IsSolved;
 }
 
 TEST(SpiceRack, WholePyramidsMayStandInAnyOrder) {
