@@ -15,9 +15,9 @@ class JarsContainer : public Component {
  public:
   Template Jar;  // with a SpiceJar
   Ref<::Shuffleables> Shuffleables;
-  Ref<ObjectsOrder> GradientSolution,
-      HeightCurveSolution;              // by colour, or how full they are; and as the powder runs on
-  std::vector<Asset<AudioClip>> notes;  // rising
+  Ref<ObjectsOrder> GradientSolution;     // by colour, or by how full they are
+  Ref<ObjectsOrder> HeightCurveSolution;  // as the powder runs on
+  std::vector<Asset<AudioClip>> notes;    // rising
   SETTINGS(Component, Jar, Shuffleables, GradientSolution, HeightCurveSolution, notes)
   OPERATIONS(Component, RingJars)
 
