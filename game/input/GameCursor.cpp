@@ -19,6 +19,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
+#include "game/input/HitOrder.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/PadloomPlayer.h"
 #include "game/input/ZoomManager.h"
@@ -148,9 +149,8 @@ void GameCursor::GrabObject() {
     if (Collider* near = LevelObjectWithinRange(level->allLevelObjects())) hits.push_back(near);
   for (const Ref<Collider>& hit : std::vector<Ref<Collider>>(hits.begin(), hits.end())) {
     if (!hit) continue;  // a click trigger's doing
-    int layer = hit->object().Layer();
-    if (clickBlockLayer.Has(layer)) return;
-    if (ClickTrigger* trigger = layer == LayerName("Trigger") ? hit->object().Get<ClickTrigger>() : nullptr) {
+    if (clickBlockLayer.Has(hit->object().Layer())) return;
+    if (ClickTrigger* trigger = Helpers::TriggerOf(hit->object())) {
       bool goesOn = trigger->allowClickPropogation;
       isPressTaken = true;
       GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = trigger});

@@ -11,10 +11,12 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
+#include "game/input/HitOrder.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/levelselect/LevelSelect.h"
 #include "game/menus/levelselect/LevelsTrack.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/LevelObject.h"
 
 // ---- What lies under it
@@ -28,7 +30,9 @@ SceneObject* GameCursor::GetHoveredInteractiveObject() const {
   if (!level || !level->interactable()) return nullptr;
   std::vector<Collider*> hits = Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask());
   if (hits.empty() || clickBlockLayer.Has(GetTopHit(hits)->object().Layer())) return nullptr;
-  for (Collider* hit : hits) {
+  for (Collider* hit : GetSortedHits(hits)) {
+    const ClickTrigger* trigger = Helpers::TriggerOf(hit->object());
+    if (trigger && !trigger->allowClickPropogation) return nullptr;
     auto* levelObject = hit->object().GetInParents<LevelObject>();
     bool counts =
         levelObject ? levelObject->Interactable() && levelObject->IsEnabled() : hit->object().tag == kGrabbable;

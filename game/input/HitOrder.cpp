@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/LevelObject.h"
 
 static const SpriteRenderer* RendererOf(const Collider& collider) {
@@ -79,3 +80,9 @@ std::vector<Collider*> GetHitsBelow(const Collider& collider, const std::vector<
 }
 
 }  // namespace Helpers
+
+ClickTrigger* Helpers::TriggerOf(const SceneObject& hit) {
+  const auto* thing = hit.GetInParents<LevelObject>();
+  const bool isHeard = hit.Layer() == LayerName("Trigger") || (thing && !thing->Interactable());
+  return isHeard ? hit.Get<ClickTrigger>() : nullptr;
+}

@@ -18,7 +18,7 @@ class ClickTriggerButtonVisual : public Component {
 };
 
 // A place on the layer "Trigger" that reacts to a click: a bell, a button, a switch. The hand points while it is over
-// it.
+// it. Beside a level object it is heard once that takes no input any more.
 class ClickTrigger : public Component {
  public:
   bool allowClickPropogation = true;  // the click goes on to what lies below

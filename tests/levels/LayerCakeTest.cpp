@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/levels/layer_cake/BlowsAtCandle.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -9,11 +10,14 @@ Move Slide(int layer, float to) {
     player.Put(name, {to, player.At(name).y});
   };
 }
-const Move kOpenCurtains = Put("Cord", {4.5f, 2.75f});
+void OpenCurtains(LevelPlayer& player) {
+  player.Until("the day looks in", [&] { return player.Thing("Gap").IsActive(); }, 4);
+  player.Put("Cord", {4.5f, 2.75f});
+}
 
 const LevelSolution s_bows{"Layer Cake",
                            "StackablesY_0",
-                           {Slide(2, -1.2f), Slide(3, -2.3f), Slide(4, -3.4f), Slide(5, -4.4f), kOpenCurtains},
+                           {Slide(2, -1.2f), Slide(3, -2.3f), Slide(4, -3.4f), Slide(5, -4.4f), OpenCurtains},
                            1,
                            2.5f};
 
@@ -41,8 +45,23 @@ TEST(LayerCake, HasAFlameThatNodsDeeperTheNearerItLeans) {
   EXPECT_EQ(player.Solution(), "");
   Slide(3, -1.5f)(player);
   player.Until("the flame is out", [&] { return !player.Thing("Flame").IsActive(); }, 2);
-  kOpenCurtains(player);
+  OpenCurtains(player);
   EXPECT_EQ(player.Solution(), "StackablesY_0");
+}
+
+TEST(LayerCake, OnlyTheCurtainsOpenTheCurtains) {
+  LevelPlayer player("Layer Cake");
+  const auto isTouched = [&](const char* layer) {
+    player.Click(player.At(layer));
+    return player.Thing(layer).Get<Answers>()->IsMoving();
+  };
+  EXPECT_TRUE(isTouched("Layer 1")) << "it sticks to the stand";
+  for (const auto& [layer, to] : {std::pair{2, -1.2f}, {3, -2.3f}, {4, -3.4f}, {5, -4.4f}}) Slide(layer, to)(player);
+  player.Until("the day looks in", [&] { return player.Thing("Gap").IsActive(); }, 4);
+  player.Wait(1);
+  player.Try("Layer 5", {2, 2.04f});
+  EXPECT_EQ(player.At("Cord").x, 0);
+  EXPECT_TRUE(isTouched("Layer 5"));
 }
 
 TEST(LayerCake, NeverHidesTheCat) {

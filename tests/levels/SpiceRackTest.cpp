@@ -40,6 +40,15 @@ TEST(SpiceRack, TheUpperBoardSaysWhichAnswerItIs) {
   player.Until("it is solved", [&] { return player.Solution() == "Spices_1"; }, 2);
 }
 
+// Once they stand so, from the left, or even before.
+bool IsSolvedAs(LevelPlayer& player, const char* board, const std::vector<SpiceJar*>& wanted) {
+  std::vector<Vec2> places;
+  for (const SpiceJar* jar : JarsOn(player, board)) places.push_back(jar->object().Position().xy());
+  const Shuffleables& row = *player.Thing(board).Get<Shuffleables>();
+  for (std::size_t i = 0; i < places.size() && !row.IsSolved; ++i) player.Put(wanted[i]->object().name, places[i]);
+  return row.IsSolved;
+}
+
 TEST(SpiceRack, WholePyramidsMayStandInAnyOrder) {
   struct Case {
     std::array<int, 6> order;
@@ -48,11 +57,18 @@ TEST(SpiceRack, WholePyramidsMayStandInAnyOrder) {
   for (const auto& [order, isWhole] : {Case{{4, 5, 0, 1, 2, 3}, true}, Case{{1, 2, 3, 4, 5, 0}, false}}) {
     LevelPlayer player("Spice Rack");
     const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
-    std::vector<Vec2> places;
-    for (const SpiceJar* jar : jars) places.push_back(jar->object().Position().xy());
-    for (std::size_t i = 0; i < places.size(); ++i)
-      player.Put((*std::ranges::find(jars, order[i], kByPowder))->object().name, places[i]);
-    EXPECT_EQ(player.Thing("Upper").Get<Shuffleables>()->IsSolved, isWhole);
+    std::vector<SpiceJar*> wanted;
+    for (const int section : order) wanted.push_back(*std::ranges::find(jars, section, kByPowder));
+    EXPECT_EQ(IsSolvedAs(player, "Upper", wanted), isWhole);
+  }
+}
+
+TEST(SpiceRack, JarsMayStandByHowFullTheyAre) {
+  LevelPlayer player("Spice Rack");
+  for (const char* board : {"Upper", "Lower"}) {
+    std::vector<SpiceJar*> wanted = JarsOn(player, board);
+    std::ranges::sort(wanted, {}, [](const SpiceJar* jar) { return jar->Contents->Fullness(); });
+    EXPECT_TRUE(IsSolvedAs(player, board, wanted)) << board;
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -92,8 +93,14 @@ Vec2 Tuggers::PullAt(Vec2 place) const {
 }
 
 bool Tuggers::IsBalancedAt(Vec2 place) const {
-  constexpr float slips = 0.9f;
-  return m_guests.size() > 1 && Length(PullAt(place)) < slips;
+  constexpr float slips = 0.9f, slipsFromAllRound = 1.25f;  // then the middle of the tray is fair enough
+  return m_guests.size() > 1 && Length(PullAt(place)) < (SitAllRound() ? slipsFromAllRound : slips);
+}
+
+bool Tuggers::SitAllRound() const {
+  std::set<long> edges;
+  for (const Guest& guest : m_guests) edges.insert(std::lround(FullAngle(guest.perch->Rotation()) / 90) % 4);
+  return edges.size() == 4;
 }
 
 // On towards most of them, until somebody falls over the edge.
@@ -147,6 +154,7 @@ Routine Tuggers::Tug() {
   const Vec3 size = load.LocalScale(), from = load.Position();
   co_await Seconds(comes);
   SoundFX::Play(chirps);
+  m_strongest = IsBalancedAt(from.xy()) ? Vec2() : PullAt(from.xy());
   // The more of them, and the better they agree, the higher it goes before it slips.
   const float lift = perSparrow * static_cast<float>(m_guests.size()) * (slides - Length(PullAt(from.xy())));
   if (m_guests.size() > 1 && lift > 0) {
@@ -231,6 +239,7 @@ void Tuggers::Move(Guest& guest) {
 
   std::string shows = isAtIt ? "Pulls" : "Sits";
   if (way > flight || (isAtIt && m_do == Do::Lift)) shows = "Flies";
-  if (isAtIt && m_do == Do::Tumble) shows = "Tumbles";
+  const bool isOutweighed = Vec2::Dot(guest.side, m_strongest) < 0;
+  if (isAtIt && m_do == Do::Tumble && !isOutweighed) shows = "Tumbles";
   if (guest.shows != shows) body.Get<Animator>()->SetTrigger(guest.shows = shows);
 }

@@ -9,7 +9,7 @@ class DragObjectBase;
 class RemovableObject;
 
 // Sparrows round a tray. Each crumb that goes over its edge brings one more there, and whoever is touched flies across.
-// They all want the croissant: let go, it is pulled to where most of them sit, until they tumble and it hops back onto
+// They all want the croissant: let go, it is pulled to where most of them sit, until those tumble and it hops back onto
 // its plate. Solved when all are here, and it is let go where their pulls cancel out: then it can only go up.
 class Tuggers : public ObjectController {
  public:
@@ -47,6 +47,7 @@ class Tuggers : public ObjectController {
 
   Vec2 PullAt(Vec2 place) const;  // of all who are here; a single one pulls with 1
   bool IsBalancedAt(Vec2 place) const;
+  bool SitAllRound() const;  // somebody at each edge
   Vec2 DraggedFrom(Vec2 place) const;
   void TakeSides(Vec2 around);
   Routine Tug();
@@ -58,6 +59,7 @@ class Tuggers : public ObjectController {
   Do m_do = Do::Sit;
   std::vector<Guest> m_guests;
   int m_inVain = 0;  // pulls since all are here
+  Vec2 m_strongest;  // side of the last pull; none if they agreed
   Vec3 m_home;       // on its plate
   Routine m_tug;
 };

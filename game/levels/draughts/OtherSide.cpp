@@ -29,6 +29,13 @@ void OtherSide::Rest() {
   Report(true);
 }
 
+void OtherSide::AskForExchange() {
+  constexpr float later = 0.45f;
+  if (MissingIn(*exchange).isBeingHeld) return;
+  MissingIn(*exchange).object().Get<Answers>()->Answer();
+  TheTweens.Call(later, {this, [this] { standIn->object().Get<Answers>()->Answer(); }});
+}
+
 bool OtherSide::AreAllSet() const {
   return std::ranges::all_of(*puzzle->dragObjects, [](const DragObject* man) {
     return man->InsideTarget() && !man->isBeingHeld && !man->isBeingMoved();

@@ -25,10 +25,11 @@ class OtherSide : public ObjectController {
   Ref<DragObject> standIn;
   Ref<SceneObject> underTail;  // where that goes then
   SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, puzzled, shift, exchange, standIn, underTail)
-  OPERATIONS(ObjectController, Rest)
+  OPERATIONS(ObjectController, Rest, AskForExchange)
 
   bool IsPlaying() const { return m_isPlaying; }
   void Rest();
+  void AskForExchange();  // the missing man hops, then who stands in for it
 
  protected:
   void Started() override;

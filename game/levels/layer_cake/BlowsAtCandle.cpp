@@ -26,7 +26,7 @@ void BlowsAtCandle::Enabled() {
 void BlowsAtCandle::HasComeIn(LevelInterface&) { BlowSoon(1); }
 void BlowsAtCandle::LetGo(DragObject&) {
   m_inVain = 0;
-  BlowSoon(0.3f);
+  BlowSoon(0.05f);
 }
 
 void BlowsAtCandle::BlowSoon(float seconds) {

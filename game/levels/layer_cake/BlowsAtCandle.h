@@ -14,9 +14,9 @@ class StackablesY;
 class BlowsAtCandle : public Component {
  public:
   Ref<StackablesY> cake;
-  Ref<Lamp> flame;           // turns about the wick, and burns low meanwhile
-  float near = 3.6f;         // units from here, at which it would nearly go out
-  float breathesIn = 0.75f;  // seconds until the breath is there
+  Ref<Lamp> flame;          // turns about the wick, and burns low meanwhile
+  float near = 3.6f;        // units from here, at which it would nearly go out
+  float breathesIn = 0.6f;  // seconds until the breath is there
   SETTINGS(Component, cake, flame, near, breathesIn)
 
   float Lean() const { return m_lean; }  // of the flame, in degrees away from here

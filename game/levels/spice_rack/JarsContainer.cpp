@@ -11,6 +11,7 @@
 #include "game/helpers/Extensions.h"
 #include "game/levels/DrawLegal.h"
 #include "game/levels/spice_rack/SpiceJar.h"
+#include "game/levels/spice_rack/SpiceJarContents.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/ObjectsOrder.h"
@@ -79,48 +80,100 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
     GradientSolution->objectsOrder[jar.GradientSectionIndex] = &jar.object();
     HeightCurveSolution->objectsOrder[jar.HeightCurveSectionIndex] = &jar.object();
   }
-  if (group.hillJars > 0) AcceptOtherHills(group.hillJars);
+  m_hillJars = group.hillJars > 0 ? group.hillJars : count;
+  AcceptByFullness();
+  AcceptOtherHills();
   LayoutJars(config.SpacingScale);
   Shuffleables->Reset();
   Shuffleables->shuffleObjects.assign(m_jars.begin(), m_jars.end());
   if (auto* group = object().Get<SelectionGroup>()) group->SetGroupObjects({m_jars.begin(), m_jars.end()});
 }
 
-void JarsContainer::AcceptOtherHills(int hillJars) {
+// Also an order by which one may put them. Where two look equally full, either may come first.
+void JarsContainer::AcceptByFullness() {
+  constexpr float alike = 0.08f;
+  std::vector<float> fullness;
+  for (const SpiceJar* jar : m_jars) fullness.push_back(jar->Contents->Fullness());
+  Places order(m_jars.size());
+  std::iota(order.begin(), order.end(), 0);
+  do {
+    float fullest = 0;
+    const auto mayFollow = [&](int next) {
+      fullest = std::max(fullest, fullness[next]);
+      return fullness[next] > fullest - alike;
+    };
+    if (!std::ranges::all_of(order, mayFollow)) continue;
+    auto& byFullness = *NewObject("By Fullness", &GradientSolution->object())->Add<ObjectsOrder>();
+    byFullness.acceptReverse = true;
+    for (const int jar : order) byFullness.objectsOrder.push_back(&m_jars[jar]->object());
+    GradientSolution->alternativeOrders.push_back(&byFullness);
+  } while (std::ranges::next_permutation(order).found);
+}
+
+void JarsContainer::AcceptOtherHills() {
   const std::vector<Ref<SceneObject>>& jars = HeightCurveSolution->objectsOrder;
-  Places hills(jars.size() / hillJars);
+  Places hills(jars.size() / m_hillJars);
   std::iota(hills.begin(), hills.end(), 0);
   while (std::ranges::next_permutation(hills).found) {
     auto& other = *NewObject("Other Hills", &HeightCurveSolution->object())->Add<ObjectsOrder>();
     for (const int hill : hills)
-      other.objectsOrder.insert(other.objectsOrder.end(), jars.begin() + hill * hillJars,
-                                jars.begin() + (hill + 1) * hillJars);
+      other.objectsOrder.insert(other.objectsOrder.end(), jars.begin() + hill * m_hillJars,
+                                jars.begin() + (hill + 1) * m_hillJars);
     HeightCurveSolution->alternativeOrders.push_back(&other);
   }
 }
 
 void JarsContainer::CleanUp() {
-  for (ObjectsOrder* other : HeightCurveSolution->alternativeOrders) DestroyNow(&other->object());
-  HeightCurveSolution->alternativeOrders.clear();
+  for (ObjectsOrder* solution : {&*GradientSolution, &*HeightCurveSolution}) {
+    for (ObjectsOrder* other : solution->alternativeOrders) DestroyNow(&other->object());
+    solution->alternativeOrders.clear();
+  }
   for (SpiceJar* jar : m_jars) DestroyNow(&jar->object());
   m_jars.clear();
 }
 
 void JarsContainer::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectControllerSolved>(Shuffleables, this, &JarsContainer::InOrder);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(m_jars, this, &JarsContainer::LetGo);
 }
 
-void JarsContainer::RingJars() {
-  StableSort(m_jars,
+JarsContainer::Jars JarsContainer::InPlaces() const {
+  Jars jars = m_jars;
+  StableSort(jars,
              [](const SpiceJar* a, const SpiceJar* b) { return a->object().Position().x < b->object().Position().x; });
-  for (std::size_t i = 0; i < m_jars.size(); ++i) {
-    auto ring = [this, i] {
-      m_jars[i]->object().Get<ClickTriggerButtonVisual>()->PressButton();
+  return jars;
+}
+
+void JarsContainer::Ring(const Jars& jars) {
+  for (std::size_t i = 0; i < jars.size(); ++i) {
+    auto ring = [this, i, jar = jars[i]] {
+      if (jar) jar->object().Get<ClickTriggerButtonVisual>()->PressButton();
       if (i < notes.size()) SoundFX::Play(notes[i]);
     };
     constexpr float apart = 0.1f;  // seconds
     TheTweens.Call(apart * static_cast<float>(i), {this, ring});
   }
+}
+
+void JarsContainer::LetGo(SpiceJar& jar) {
+  const float settled = Shuffleables->shuffleSpeed + 0.05f;
+  TheTweens.Call(settled, {this, [this, jar = Ref(&jar)] {
+                             if (jar && !Shuffleables->IsSolved) RingWhatRunsOn(*jar);
+                           }});
+}
+
+bool JarsContainer::RunsOn(const SpiceJar& left, const SpiceJar& right) const {
+  const int next = left.HeightCurveSectionIndex + 1;
+  return right.HeightCurveSectionIndex == next && next % m_hillJars != 0;
+}
+
+void JarsContainer::RingWhatRunsOn(const SpiceJar& jar) {
+  const Jars jars = InPlaces();
+  const auto own = std::ranges::find(jars, &jar);
+  auto first = own, last = own + 1;
+  while (first != jars.begin() && RunsOn(**(first - 1), **first)) --first;
+  while (last != jars.end() && RunsOn(**(last - 1), **last)) ++last;
+  if (last - first > 1) Ring({first, last});
 }
 
 void JarsContainer::LayoutJars(float spacingScale) {

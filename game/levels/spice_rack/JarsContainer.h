@@ -9,13 +9,15 @@ class ObjectsOrder;
 class Shuffleables;
 class SpiceJar;
 
-// A board with a row of jars. Its BoxCollider is as wide as they are.
+// A board with a row of jars. Its BoxCollider is as wide as they are. Those whose powder runs on from one to the next
+// ring together when one of them is put there.
 class JarsContainer : public Component {
  public:
   Template Jar;  // with a SpiceJar
   Ref<::Shuffleables> Shuffleables;
-  Ref<ObjectsOrder> GradientSolution, HeightCurveSolution;  // by colour, and as the powder runs on
-  std::vector<Asset<AudioClip>> notes;                      // rising
+  Ref<ObjectsOrder> GradientSolution;     // by colour, or by how full they are
+  Ref<ObjectsOrder> HeightCurveSolution;  // as the powder runs on
+  std::vector<Asset<AudioClip>> notes;    // rising
   SETTINGS(Component, Jar, Shuffleables, GradientSolution, HeightCurveSolution, notes)
   OPERATIONS(Component, RingJars)
 
@@ -27,15 +29,24 @@ class JarsContainer : public Component {
 
   void Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config);
   void CleanUp();
-  void RingJars();  // their lids, from the left: a row that is in order does so
+  void RingJars() { Ring(InPlaces()); }  // their lids, from the left: a row that is in order does so
 
  protected:
   void Enabled() override;
 
  private:
+  using Jars = std::vector<Ref<SpiceJar>>;
+
   void InOrder(::Shuffleables&) { RingJars(); }
-  void AcceptOtherHills(int hillJars);
+  void LetGo(SpiceJar& jar);
+  void RingWhatRunsOn(const SpiceJar& jar);
+  bool RunsOn(const SpiceJar& left, const SpiceJar& right) const;
+  Jars InPlaces() const;  // from the left
+  void Ring(const Jars& jars);
+  void AcceptByFullness();
+  void AcceptOtherHills();
   void LayoutJars(float spacingScale);
 
-  std::vector<Ref<SpiceJar>> m_jars;
+  Jars m_jars;
+  int m_hillJars = 0;  // as many hold a whole hill
 };

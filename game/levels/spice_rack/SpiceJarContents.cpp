@@ -77,6 +77,17 @@ float SpiceJarContents::HeightAt(float u) const {
   return CurveYNormal - CurveHeightNormal / 2 + height * CurveHeightNormal - std::sin(phase * kPi) * depth;
 }
 
+float SpiceJarContents::Fullness() const {
+  constexpr int samples = 20;
+  float sum = 0, highest = 0;
+  for (int i = 0; i <= samples; ++i) {
+    const float height = HeightAt(static_cast<float>(i) / samples);
+    sum += height;
+    highest = std::max(highest, height);
+  }
+  return sum / (samples + 1) + highest;
+}
+
 Asset<Sprite> SpiceJarContents::CurveTexture(int width) const {
   Pixels pixels(width, 4);
   for (int x = 0; x < width; ++x) {

@@ -16,6 +16,7 @@ class SpiceJarContents : public Component {
   void Init(Asset<Sprite> jarMask, const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar,
             bool isSecondHalf, float strength);
 
+  float Fullness() const;         // as it looks: by how high it lies, and by its highest point
   float HeightAt(float u) const;  // of the surface, at 0 to 1 from side to side, as a part of the jar's height
 
  protected:
