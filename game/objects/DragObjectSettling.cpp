@@ -78,7 +78,8 @@ void DragObject::FallOff(bool doDropSfx) {
 void DragObject::SlideTo(Vec3 place, Caller by) {
   FlushTargets();
   snapped = false;
-  if (nestInsideTarget) DoNestInsideTarget(nullptr);
+  const SceneObject* around = object().Parent();
+  if (nestInsideTarget && around && around->tag == "Target") DoNestInsideTarget(nullptr);
   DragObjectBase::SlideTo(place, by);
 }
 

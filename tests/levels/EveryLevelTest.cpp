@@ -209,7 +209,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
       const LayerMask surfaces = mayLeanOnOthers ? LayerMask::Of({"Surface", "Object"}) : LayerMask::Of({"Surface"});
       const Bounds bounds = thing->collider->WorldBounds();
       EXPECT_TRUE(!Physics::Get().Sweep(*thing->collider, {0, -1}, 0.1f, surfaces).empty() ||
-                  !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty());
+                  !Physics::Get().Ray(bounds.centre.xy(), {0, -1}, bounds.Size().y / 2 + 0.1f, surfaces).empty())
+          << "it floats at " << place.x << ", " << place.y;
     }
   }
 }

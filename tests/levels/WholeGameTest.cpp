@@ -22,6 +22,7 @@ std::vector<std::string> LevelsInOrder(LevelPlayer& player) {
 void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter
   auto runs = [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); };
   player.Until(level.c_str(), runs);
+  if (testing::Test::HasFailure()) return;
   player.Until("it can be played", [&] {
     player.AnswerDialog("Decline");
     const bool offersColours = player.Level()->HasColourblindMode && !SaveSystem::data->seenColourAssistPrompt;
@@ -57,15 +58,26 @@ TEST_P(WholeExpansion, IsPlayedInOneGoAndLeadsBackToTheTitle) {
   LevelPlayer player{Player::Setup()};
   const std::vector<std::string> levels = Levels(player);
   if (levels.empty()) GTEST_SKIP() << "it has none yet";
-  player.LookAtWorld(GetParam());
-  player.Choose("Play");
+  auto isTitle = [&] {
+    return player.Manager().GameState->GameStateType() == GameStateType::Title && !player.Manager().IsTransitioning &&
+           !MenuManager::Instance()->IsTransitioning();
+  };
+  auto play = [&] {
+    player.LookAtWorld(GetParam());
+    player.Choose("Play");
+  };
+  play();
   for (const std::string& level : levels) {
     AwaitLevel(player, level);
     if (HasFailure()) return;
+    const bool endsStory = player.Level()->EndsStory;
     player.Solve();
     player.GoOn();
+    if (!endsStory) continue;
+    player.Until("the title between story and extras", isTitle);
+    play();
   }
-  player.Until("the title", [&] { return player.Manager().GameState->GameStateType() == GameStateType::Title; });
+  player.Until("the title", isTitle);
   const TitleMenu& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
   player.Until("the first leads on to the second", [&] { return title.ActiveTheme()->Key() == "DLC2"; });
 }
