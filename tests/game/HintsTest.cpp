@@ -143,14 +143,16 @@ TEST_F(Hints, TurnByTheirCornersAndOneByOne) {
   EXPECT_EQ(Clean(0), -1);
   notebook.NextHint();
   player.Wait(0.7f);
-  EXPECT_EQ(notebook.CurrentHintIndex(), 2);
+  notebook.NextHint();
+  player.Wait(0.7f);
+  EXPECT_EQ(notebook.CurrentHintIndex(), 3);
   EXPECT_FALSE(notebook.NextHintControl->IsActive());
   drag("Back Corner", {1, 0});
   player.Wait(0.7f);
-  EXPECT_EQ(notebook.CurrentHintIndex(), 1);
+  EXPECT_EQ(notebook.CurrentHintIndex(), 2);
   drag("Back Corner", {0, 0});
   player.Wait(0.7f);
-  EXPECT_EQ(notebook.CurrentHintIndex(), 0) << "a touch will do";
+  EXPECT_EQ(notebook.CurrentHintIndex(), 1) << "a touch will do";
 }
 
 TEST_F(Hints, AreWholeAgainWhenShutWhileAPageTurns) {

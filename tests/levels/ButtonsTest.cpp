@@ -30,6 +30,13 @@ const std::vector<Move> kPairs{Put("Tomato 4a", {-7.2f, -1.5f}), Put("Honey 2a",
                                Put("Tomato 2a", {-1.1f, 0.6f}),  Put("Lagoon 2a", {0.8f, -3.6f}),
                                Put("Honey 4a", {-2.7f, -3.4f}),  Put("Lagoon 4b", {3.3f, 3.5f})};
 const LevelSolution s_byBoth{"Buttons", "Groupables_2", kPairs};
+// One of each colour; those with as many holes.
+const LevelSolution s_oneOfEach{
+    "Buttons",
+    "Groupables_3",
+    {Put("Honey 2a", {-7.2f, 1.2f}), Put("Tomato 2a", {4.1f, -3.4f}), Put("Honey 2b", {3.2f, -1.8f}),
+     Put("Tomato 4a", {0.1f, 3.5f}), Put("Honey 4a", {1, 2}), Put("Tomato 2b", {-5.6f, 2.1f}),
+     Put("Tomato 4b", {-4.4f, -0.6f}), Put("Honey 4b", {-3.4f, -2.1f})}};
 
 bool IsSewn(LevelPlayer& player, const std::string& button) { return player.Thing(button).Child("Thread")->IsActive(); }
 
@@ -96,6 +103,19 @@ TEST(Buttons, OneFarFromItsHeapIsStillMissingThoughItLiesLevelWithIt) {
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
   player.Put("Lagoon 2a", {1.3f, 2.9f});
+  EXPECT_EQ(player.Solution(), "Groupables_1");
+}
+
+TEST(Buttons, LieAsLooselyAsTheyLikeInTheirPartOfTheTable) {
+  LevelPlayer player("Buttons");
+  const std::vector<const char*> colours{"Tomato", "Lagoon", "Honey"};
+  for (int round = 0; round < 2; ++round)  // the second time, none is in the way any more
+    for (int i = 0; i < 6 && player.Solution().empty(); ++i) {
+      const float up = 3.4f - 3.3f * float(i / 2), aside = i % 2 ? 2.7f : 0;
+      const std::string name = colours[(i + i / 3) % 3], which = i < 3 ? "a" : "b";
+      player.Put(name + " 4" + which, {-7.3f + aside, up + (i % 2 ? -0.5f : 0.1f)});
+      if (player.Solution().empty()) player.Put(name + " 2" + which, {1.2f + aside, up + (i % 2 ? 0.1f : -0.5f)});
+    }
   EXPECT_EQ(player.Solution(), "Groupables_1");
 }
 

@@ -90,6 +90,20 @@ TEST(Draughts, WhoStandsFurtherInFrontMakesRoomForTheCat) {
   player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
 }
 
+TEST(Draughts, TheCatDoesNotLieDownWhileAManIsInTheHand) {
+  LevelPlayer player("Draughts");
+  for (std::size_t i = 0; i < 6; ++i) s_allMeet.moves[i](player);
+  const OtherSide& cat = *player.Thing("Truce").Get<OtherSide>();
+  player.Until("it plays", [&] { return cat.IsPlaying(); }, 2);
+  player.Point(player.At("Honey 1"));
+  player.Press();
+  player.Until("it has played", [&] { return !cat.IsPlaying(); }, 10);
+  player.Point(Square(player, 3, 1));
+  player.Release();
+  ExpectSolved(player);
+  EXPECT_GT(Length(player.At("Honey 1") - player.At("Honey 2")), 1);
+}
+
 TEST(Draughts, NoPieceLiesOnOneOfTheOthersOrUnderTheTail) {
   LevelPlayer player("Draughts");
   const Vec2 lay = player.At("Honey 3");

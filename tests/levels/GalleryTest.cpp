@@ -43,4 +43,18 @@ TEST(Gallery, TheAppleComesAsFarAsThePaintingsHangAlongTheStairs) {
   player.Until("it is caught", [&] { return player.Solution() != ""; });
 }
 
+TEST(Gallery, WhoHangsRightLooksOutForWhatIsToComeAndTheAppleTriesToGo) {
+  LevelPlayer player("Gallery");
+  const SceneObject &eyes = *player.Thing("Portrait").Child("Expectant"), &apple = player.Thing("Apple");
+  player.Wait(2);
+  const float lay = apple.Rotation();
+  Hang("Portrait", -24)(player);
+  EXPECT_TRUE(eyes.IsActive());
+  player.Until("it rocks", [&] { return std::abs(ShorterTurn(lay, apple.Rotation())) > 8; }, 2);
+  player.Wait(3);
+  EXPECT_LT(Length(player.At("Apple") - player.At("Apple Tree")), 1) << "the lip holds it";
+  Hang("Portrait", 0)(player);
+  EXPECT_FALSE(eyes.IsActive());
+}
+
 }  // namespace

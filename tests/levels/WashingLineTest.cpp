@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -36,6 +37,30 @@ TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
     move(player);
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
   EXPECT_NEAR(player.At("Flame Jumper").x, player.At("Flame Trousers").x, 0.001f) << "one above the other";
+}
+
+TEST(WashingLine, EachLineMayRunItsOwnWayBySize) {
+  LevelPlayer player("Washing Line");
+  for (const Move& move :
+       {Hang("Moon Jumper", "Upper 2"), Hang("Flame Jumper", "Upper 1"), Hang("Waves Jumper", "Upper 4")})
+    move(player);
+  for (std::size_t i = 3; i < s_bySize.moves.size(); ++i) s_bySize.moves[i](player);
+  EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
+}
+
+TEST(WashingLine, BootsAskForTheirOwnWashingInTurnOnceAllHangsInNoOrder) {
+  LevelPlayer player("Washing Line");
+  const auto moves = [&](const char* thing) { return player.Thing(thing).Get<Answers>()->IsMoving(); };
+  player.Tap("Flame Boots");
+  EXPECT_TRUE(moves("Flame Jumper") && moves("Flame Trousers"));
+  EXPECT_FALSE(moves("Moon Jumper"));
+  player.Wait(8);
+  EXPECT_FALSE(moves("Flame Jumper")) << "something is still in the basket";
+  Hang("Waves Jumper", "Upper 2")(player);
+  Hang("Waves Socks", "Lower 3")(player);
+  player.Until("the small ones", [&] { return moves("Sun Boots") && moves("Sun Trousers"); });
+  EXPECT_FALSE(moves("Moon Trousers"));
+  player.Until("the next ones", [&] { return moves("Moon Boots") && moves("Moon Trousers"); });
 }
 
 TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {

@@ -62,7 +62,13 @@ void Answers::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(object(), this, &Answers::Touched);
 }
 
+void Answers::Call() {
+  for (Answers* called : calls)
+    if (called) called->Answer();
+}
+
 void Answers::Touched(ClickTrigger& trigger) {
+  Call();
   if (trigger.optionalTriggerSounds.empty()) SoundFX::Play(material.touched);
   if (trigger.optionalButtonVisual) return;
   auto* animator = object().Get<Animator>();
@@ -73,6 +79,7 @@ void Answers::Touched(ClickTrigger& trigger) {
 }
 
 void Answers::Answer() {
+  Call();
   SoundFX::Play(material.touched);
   m_moved = 0;
 }

@@ -7,7 +7,7 @@ class ClickTrigger;
 // It answers a touch: with a motion, and the sound of what it is made of. With others, it also asks for what is missing
 // in the same way, once these are in their places. It is only seen to move: nothing that lies on it is shaken off.
 // An animator that knows the trigger "Pressed", or what a ClickTriggerButtonVisual names, moves in its place; and the
-// sounds of its ClickTrigger are heard in place of the material's.
+// sounds of its ClickTrigger are heard in place of the material's. What it calls answers along with it.
 class Answers : public Beckons {
  public:
   INNER_ENUM(Motion,
@@ -22,9 +22,10 @@ class Answers : public Beckons {
              Flick)   // a tail, a flag
 
   Motion motion = Motion::Rattle;
-  float strength = 1;      // a factor
-  SoundMaterial material;  // such as "china"; none: silent
-  SETTINGS(Beckons, motion, strength, material)
+  float strength = 1;               // a factor
+  SoundMaterial material;           // such as "china"; none: silent
+  std::vector<Ref<Answers>> calls;  // what belongs to it, such as somebody's washing to their boots
+  SETTINGS(Beckons, motion, strength, material, calls)
   OPERATIONS(Beckons, Answer)
 
   void Answer();  // moves, and is heard
@@ -40,6 +41,7 @@ class Answers : public Beckons {
 
  private:
   void Touched(ClickTrigger& trigger);
+  void Call();
 
   float m_moved = -1;  // seconds since the motion began; below 0 it rests
 };

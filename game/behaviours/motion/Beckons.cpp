@@ -32,9 +32,8 @@ bool Beckons::IsDue() const {
 }
 
 void Beckons::Update() {
-  constexpr float rest = 1.2f;  // until the last thing has settled, and been seen
   if (!IsDue()) {
-    m_waits = rest;
+    m_waits = after;
     m_asked = 0;
     return;
   }

@@ -9,9 +9,10 @@ class Beckons : public DrawPart {
  public:
   std::vector<Ref<LevelObject>> others;
   std::string trigger = "Beckon";
-  float interval = 4;       // seconds between the first two times; the first comes sooner
+  float after = 1.2f;       // seconds until the first time: the last thing has settled, and been seen
+  float interval = 4;       // seconds between that and the second
   bool inAnyPlace = false;  // the others needn't be where they belong
-  SETTINGS(DrawPart, others, trigger, interval, inAnyPlace)
+  SETTINGS(DrawPart, others, trigger, after, interval, inAnyPlace)
 
  protected:
   void Update() override;

@@ -19,5 +19,6 @@ void ShadowOnWall::LateUpdate() {
   const float side = Clamp(way.x / kBeside, -1, 1);
   object().SetPosition({thing->Position().x + side * near * kFalls, object().Position().y, 0});
   object().SetLocalScale({scale, scale * (1 - lower), 1});
-  shadow->color.a = flame->IsActive() ? darkness * Clamp01((near - kFar) / (kClose - kFar)) : 0;
+  const float bright = flame->IsActive() ? Clamp01(flame->LocalScale().y) : 0;
+  shadow->color.a = bright * darkness * Clamp01((near - kFar) / (kClose - kFar));
 }

@@ -3,8 +3,8 @@
 
 class SceneObject;
 
-// What one flame throws onto the wall of one thing: it falls to the other side, and grows as the flame comes near. It
-// stands where it is put in the level, upright.
+// What one flame throws onto the wall of one thing: it falls to the other side, and grows as the flame comes near, and
+// pales as that ducks. It stands where it is put in the level, upright.
 class ShadowOnWall : public Component {
  public:
   Ref<SceneObject> thing, flame;

@@ -75,7 +75,7 @@ Routine OtherSide::Play() {
   for (SceneObject* man : men) Explore({man, {man->Position().xy()}}, way);
   co_await Flick(way.steps[0]);
   co_await Skip(way);
-  if (puzzle->IsSolved) {
+  if (puzzle->IsSolved && AreAllSet()) {  // none has been taken meanwhile
     for (DragObject* man : puzzle->dragObjects) man->SetInteractable(false);
     MakeRoom();
     for (SceneObject* paw : paws) TheTweens.MoveY(*paw, paw->Position().y + 3, 0.5f, {.ease = Ease::InQuad});

@@ -18,9 +18,20 @@ void Frame_RotateObject::Enabled() {
   GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &Frame_RotateObject::Released);
 }
 
+bool Frame_RotateObject::HangsRight() const {
+  return std::abs(ShorterTurn(Pivot().LocalRotation(), successAngle)) <= successThreshhold;
+}
+
 // It settles at its right angle, but nothing is done before all of them hang right.
 void Frame_RotateObject::Released() {
-  if (std::abs(ShorterTurn(Pivot().LocalRotation(), successAngle)) <= successThreshhold) PerfectRotation();
+  if (HangsRight()) PerfectRotation();
+}
+
+void Frame_RotateObject::Stir() {
+  constexpr float kStill = 0.1f, kPush = 0.8f;  // units per second: too little for the lip
+  if (!m_isActive || !FrameObject || Length(FrameObject->Velocity()) > kStill) return;
+  FrameObject->SetVelocity(HeadingOf(Pivot().Rotation()).Turned({kPush, 0}));
+  SoundFX::Play(EnterSound);
 }
 
 void Frame_RotateObject::Init(Frame_Rotateables& rotateables) {
@@ -58,6 +69,7 @@ bool Frame_RotateObject::TryEnterFrom(Frame_RotateObject* fromFrame) {
 
 void Frame_RotateObject::PhysicsStep() {
   if (m_deferredOnEnter) DeferredOnEnter(*std::exchange(m_deferredOnEnter, std::nullopt));
+  if (Expectant) Expectant->SetActive(HangsRight() && !m_isActive);
 }
 
 void Frame_RotateObject::DeferredOnEnter(const FrameEntryDesc& entry) {

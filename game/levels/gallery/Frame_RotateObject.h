@@ -32,19 +32,22 @@ class Frame_RotateObject : public HandFollower {
   std::vector<FrameEntryDesc> FrameEntrySettings;
   std::vector<Ref<SceneObject>> ColliderSets;
   Asset<AudioClip> EnterSound, ExitSound;
+  Ref<SceneObject> Expectant;  // who waits in it, as long as it hangs right and nothing has come
   SETTINGS(HandFollower, IsCompletionFrame, Animator, FrameObject, FrameEntrySettings, ColliderSets, EnterSound,
-           ExitSound)
+           ExitSound, Expectant)
 
   void Init(Frame_Rotateables& rotateables);         // empty again
   bool TryEnterFrom(Frame_RotateObject* fromFrame);  // at the next physics step
   void OnSurfaceCollision(const FrameSurface& surface, const SceneObject& collidingObj);
   bool Active() const { return m_isActive; }  // it rolls in here
+  void Stir();                                // what lies still in here tries to get on
 
  protected:
   void Enabled() override;
   void PhysicsStep() override;
 
  private:
+  bool HangsRight() const;
   void Released();
   void OnExit();
   void FallOut();  // of what rolls in here

@@ -47,7 +47,19 @@ void Frame_Rotateables::OnEntryAnimComplete(Frame_RotateObject& currentFrame) {
   Report(true);
 }
 
-// What has arrived stays there, however the paintings hang later.
+// What has arrived stays there, however the paintings hang later. Until then, what still lies in the first one says
+// after each try where it would go.
 void Frame_Rotateables::UpdateSolvedCondition(LevelObject& dropped) {
-  if (!m_hasArrived) Rotateables::UpdateSolvedCondition(dropped);
+  if (m_hasArrived) return;
+  Rotateables::UpdateSolvedCondition(dropped);
+  constexpr float kSoon = 0.6f, kAgain = 1.5f;
+  TheTweens.Cancel(m_stirs);
+  m_stirs = TheTweens.Call(kSoon, {this, [this] {
+                                     Stir();
+                                     m_stirs = TheTweens.Call(kAgain, {this, [this] { Stir(); }});
+                                   }});
+}
+
+void Frame_Rotateables::Stir() {
+  if (const std::vector<Frame_RotateObject*> frames = Frames(); !frames.empty()) frames.front()->Stir();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Tweens.h"
 #include "game/mechanics/turning/Rotateables.h"
 
 class Frame_RotateObject;
@@ -25,5 +26,8 @@ class Frame_Rotateables : public Rotateables {
   void StartFrameMaze();
   void LevelIsIn(LevelInterface&) { StartFrameMaze(); }
 
+  void Stir();
+
   bool m_hasArrived = false;
+  TweenId m_stirs = 0;
 };

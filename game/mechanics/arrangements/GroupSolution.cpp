@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <ranges>
 
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
@@ -145,6 +146,43 @@ bool GroupSolution::IsTogether(const DragObject& dragObj) const {
 bool GroupSolution::AreAllTogether() const {
   return solutionType == SolutionType::MatchSets && objectSets &&
          std::ranges::all_of(objectSets->sets, [](const auto& set) { return Touch(MembersOf(set)); });
+}
+
+// ---- In parts of the table
+
+static bool AreParted(const Members& a, const Members& b) {
+  constexpr float room = 2.6f;  // from middle to middle: an aisle that is seen
+  const auto areParted = [&](float Vec3::* along) {
+    const auto place = [along](const DragObject* member) { return member->object().Position().*along; };
+    const auto [firstA, lastA] = std::ranges::minmax(a | std::views::transform(place));
+    const auto [firstB, lastB] = std::ranges::minmax(b | std::views::transform(place));
+    return firstA - lastB > room || firstB - lastA > room;
+  };
+  return areParted(&Vec3::x) || areParted(&Vec3::y);
+}
+
+// None lies far off from all others.
+static bool AreNear(const Members& members) {
+  constexpr float far = 4.2f;
+  Members reached{members.front()};
+  for (std::size_t i = 0; i < reached.size(); ++i)  // more are reached meanwhile
+    for (DragObject* member : members)
+      if (!Helpers::Contains(reached, member) &&
+          Length((member->object().Position() - reached[i]->object().Position()).xy()) < far)
+        reached.push_back(member);
+  return reached.size() == members.size();
+}
+
+bool GroupSolution::LiesInParts() const {
+  if (solutionType != SolutionType::MatchSets || !objectSets) return false;
+  std::vector<Members> parts;
+  for (const ObjectSets::ObjectSet& set : objectSets->sets) {
+    Members members = MembersOf(set);
+    if (members.size() < 3 || !AreNear(members)) return false;  // two are soon side by side by chance
+    if (!std::ranges::all_of(parts, [&](const Members& part) { return AreParted(part, members); })) return false;
+    parts.push_back(std::move(members));
+  }
+  return true;
 }
 
 bool GroupSolution::HasWholeSetAround(const GroupSolution& smaller) const {

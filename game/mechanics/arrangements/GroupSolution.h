@@ -32,6 +32,8 @@ class GroupSolution : public Component {
   bool ObjectIsProximalToGroup(const DragObject& dragObj) const { return !ProximalGroupsToObject(dragObj).empty(); }
   // Whether all lie in straight rows, level or upright, each of one set of MatchSets. Those of a set follow each other.
   bool LiesInRows() const;
+  // Whether straight aisles, level or upright, part each set of MatchSets from all others, however loosely it lies.
+  bool LiesInParts() const;
   // Of MatchSets: sets whose members touch each other, whatever else does.
   bool IsTogether(const DragObject& dragObj) const;  // its set
   bool AreAllTogether() const;

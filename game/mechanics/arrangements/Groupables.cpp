@@ -123,7 +123,9 @@ bool Groupables::Accepts(const GroupSolution& solution, const DragObject& dragOb
   if (!dragObj.InsideTarget()) return false;
   switch (solution.solutionType) {
     case SolutionType::MatchSets: return AllGroupsMatchObjectSets(solution);
-    case SolutionType::EqualDistribution: return GroupHasEqualDistribution(solution);
+    case SolutionType::EqualDistribution:
+      return std::ranges::all_of(m_globalObjectGroups,
+                                 [&](const ObjectGroup& group) { return HasItsShare(solution, group); });
     case SolutionType::EachAAnyB: return solution.ObjectIsProximalToGroup(dragObj);
   }
   return false;
@@ -147,7 +149,10 @@ bool Groupables::MayPlace(const GroupSolution& solution, DragObject& dragObj) co
       const ObjectGroup* group = GetGlobalGroupForObject(dragObj);
       return group && GroupMatchesObjectSet(solution, *group, &dragObj);
     }
-    case SolutionType::EqualDistribution: return Helpers::Contains(dragObj.activeSolutions, &solution.object());
+    case SolutionType::EqualDistribution: {
+      const ObjectGroup* group = mayTouch ? GetGlobalGroupForObject(dragObj) : nullptr;
+      return (group && HasItsShare(solution, *group)) || Helpers::Contains(dragObj.activeSolutions, &solution.object());
+    }
     case SolutionType::EachAAnyB: {
       const auto groups = solution.GetGroupsForObject(dragObj);
       return std::any_of(groups.begin(), groups.end(), [](const auto* group) { return group->groupIsComplete; });
@@ -206,17 +211,14 @@ int Groupables::GetGroupConnectionsCount(const std::vector<DragObject*>& dragObj
 
 // ---- Each heap has its share
 
-bool Groupables::GroupHasEqualDistribution(const GroupSolution& solution) const {
-  if (!solution.objectSets) return false;
+bool Groupables::HasItsShare(const GroupSolution& solution, const ObjectGroup& group) {
   const auto factor = static_cast<float>(solution.GetDistributionFactor());
-  for (const ObjectGroup& group : m_globalObjectGroups)
-    for (const ObjectSets::ObjectSet& set : solution.objectSets->sets) {
-      const auto present = std::count_if(set.objects.begin(), set.objects.end(), [&](const Ref<LevelObject>& object) {
-        return Helpers::Contains(group.objectsInGroup, object);
-      });
-      if (static_cast<float>(present) != static_cast<float>(set.objects.size()) / factor) return false;
-    }
-  return true;
+  return solution.objectSets && std::ranges::all_of(solution.objectSets->sets, [&](const ObjectSets::ObjectSet& set) {
+           const auto present = std::count_if(
+               set.objects.begin(), set.objects.end(),
+               [&](const Ref<LevelObject>& object) { return Helpers::Contains(group.objectsInGroup, object); });
+           return static_cast<float>(present) == static_cast<float>(set.objects.size()) / factor;
+         });
 }
 
 // ---- Rows
@@ -245,12 +247,24 @@ const GroupSolution* Groupables::AllTogether() const {
   return nullptr;
 }
 
+// Whoever has put together some sets of another kind isn't done yet.
+const GroupSolution* Groupables::InParts() const {
+  constexpr int few = 4;
+  for (const GroupSolution* solution : solutions)
+    if (solution && solution->LiesInParts() && std::ranges::count_if(groupObjects, [&](const DragObject* dragObj) {
+                                                 return dragObj && dragObj->Placed() && !solution->IsTogether(*dragObj);
+                                               }) < few)
+      return solution;
+  return nullptr;
+}
+
 bool Groupables::TellSetsApart() {
   const bool isHeld = std::any_of(groupObjects.begin(), groupObjects.end(),
                                   [](const DragObject* dragObj) { return dragObj && dragObj->isBeingHeld; });
   if (isHeld) return false;
   const GroupSolution* found = acceptRows ? InRows() : nullptr;
   if (!found && mayTouch) found = AllTogether();
+  if (!found && acceptRows) found = InParts();
   if (!found) return false;
   for (DragObject* a : groupObjects)
     for (DragObject* b : groupObjects) {

@@ -24,8 +24,8 @@ class Groupables : public ObjectController {
   std::vector<Ref<DragObject>> groupObjects;
   std::vector<Ref<GroupSolution>> solutions;  // the place of the right one here becomes the solution id
   float proximityMetric = 1;                  // units between two colliders, below which they are neighbours
-  bool acceptRows = false;                    // straight rows count as well, however far apart: each holds one set
-  bool mayTouch = false;                      // sets count as soon as they are together, whatever lies beside them
+  bool acceptRows = false;  // straight rows count as well, however far apart, and parts of a table: each holds one set
+  bool mayTouch = false;    // sets count as soon as they are together, whatever lies beside them
   SETTINGS(ObjectController, groupObjects, solutions, proximityMetric, acceptRows, mayTouch)
 
   void TestObjectsProximity(DragObject* objToTest = nullptr);  // judges anew, after a look at this one or at all
@@ -44,6 +44,7 @@ class Groupables : public ObjectController {
   bool TellSetsApart();  // if all sets of a solution lie in rows, or together: then just their members are neighbours
   const GroupSolution* InRows() const;  // the one with the smallest sets
   const GroupSolution* AllTogether() const;
+  const GroupSolution* InParts() const;
   void UpdateGroups();
   void UpdateGlobalGroupForObject(DragObject& dragObj);
   void ManageSolutions();
@@ -55,7 +56,7 @@ class Groupables : public ObjectController {
   bool MayPlace(const GroupSolution& solution, DragObject& dragObj) const;
   GroupSolution* GetSharedSolution() const;  // the only one that accepts all objects, or null
   bool AllGroupsMatchObjectSets(const GroupSolution& solution) const;
-  bool GroupHasEqualDistribution(const GroupSolution& solution) const;
+  static bool HasItsShare(const GroupSolution& solution, const ObjectGroup& group);
   static bool GroupMatchesObjectSet(const GroupSolution& solution, const ObjectGroup& group,
                                     const DragObject* objPresentInSet = nullptr);
   static bool GroupObjectsAreContiguous(const std::vector<DragObject*>& dragObjs);
