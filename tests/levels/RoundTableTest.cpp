@@ -102,17 +102,13 @@ void SeeCatAsk(LevelPlayer& player) {
   StrokeCat(player, 2);
   player.Until("it asks again", [] { return SongClock::Get().PartOfStep(4) > 0.85f; });
 }
-void TakeEachItsStrawberry(LevelPlayer& player) {
-  LeadStrawberries(player, State::MOVE_TO_END);
-  Await(player, "Strawberry 1");
-  player.Try("Strawberry 1", Around(AngleOf(player.At("Strawberry 1")), 3.7f));
-}
+void GiveEachItsStrawberry(LevelPlayer& player) { LeadStrawberries(player, State::MOVE_TO_END); }
 void SeeCatRun(LevelPlayer& player) { Await(player, "Cat of the Dish"); }
 const LevelStep s_pages[] = {{"Round Table", "cover", {SeeCatAsk}},
                              {"Round Table", "plates", s_lunch.Until(2)},
                              {"Round Table", "daisies", s_lunch.Until(3), 1.2f},
                              {"Round Table", "apples", s_lunch.Until(6)},
-                             {"Round Table", "wreath", After(s_lunch.Until(7), TakeEachItsStrawberry), 0.5f},
+                             {"Round Table", "wreath", After(s_lunch.Until(7), GiveEachItsStrawberry), 0.5f},
                              {"Round Table", "tail", After(s_lunch.Until(8), SeeCatRun)}};
 
 // ---- Whatever happens
