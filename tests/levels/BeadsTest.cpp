@@ -31,6 +31,9 @@ TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
                         Case{{full, thin, lessThin, lessHalf, half, gibbous, lessGibbous}, "Shuffleables_0"},
                         Case{{thin, half, lessGibbous, full, gibbous, lessHalf, lessThin}, "Shuffleables_2"},
                         Case{{half, lessThin, lessGibbous, full, gibbous, thin, lessHalf}, "Shuffleables_2"},
+                        Case{{thin, half, gibbous, full, lessThin, lessHalf, lessGibbous}, "Shuffleables_2"},
+                        Case{{thin, half, gibbous, lessThin, lessHalf, lessGibbous, full}, "Shuffleables_2"},
+                        Case{{thin, half, gibbous, lessGibbous, lessHalf, lessThin, full}, "Shuffleables_2"},
                         Case{{half, thin, full, lessGibbous, gibbous, lessHalf, lessThin}, ""}}) {
     LevelPlayer player("Beads");
     for (int i = 0; i < 7 && player.Solution().empty(); ++i) String(c.beads[i], i)(player);

@@ -62,7 +62,8 @@ TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {
   for (Vec2 ring : {Vec2{3.5f, -1.9f}, {-3.3f, 0.3f}, {-6.3f, -2.7f}}) player.Put("Cloth", ring);
   player.Put("Poppies", {-3, 1.5f});
   WipeBelowTheVase()(player);
-  player.Wait(3);  // it calls for the vase
+  player.Until("the burn smokes", [&] { return player.Thing("Middle Thread").IsActive(); }, 3);
+  player.Wait(3);
   player.Put("Poppies", {1.6f, 0.55f});
   const float turned = player.Thing("Poppies").Rotation();
   player.Until(

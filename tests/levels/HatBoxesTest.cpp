@@ -59,7 +59,8 @@ TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {
       return std::abs(ShorterTurn(player.Thing(box).Rotation(), 0)) > 1;
     });
   };
-  player.Until("they do", lean, 6);
+  player.Until("they do", lean, 3);
+  EXPECT_GT(ShorterTurn(0, player.Thing("Right Sun").Rotation()), 0) << "towards the others, on its left";
   player.Wait(1);
   EXPECT_FALSE(lean());
 }

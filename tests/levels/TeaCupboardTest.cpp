@@ -127,6 +127,14 @@ TEST(TeaCupboard, OnlyACupMayStayOut) {
   EXPECT_EQ(player.Solution(), "Draggables_1");
 }
 
+TEST(TeaCupboard, TheLastOneLeftOverAsksToCome) {
+  LevelPlayer player("Tea Cupboard");
+  for (const Move& move : {Put("Denim Cup", {-3.4f, 0.7f}), Put("Milk Jug", {1, 0})}) move(player);
+  const auto& pot = *player.Thing("Teapot").Get<Answers>();
+  player.Until("the pot hops", [&] { return pot.IsMoving(); }, 3);
+  EXPECT_FALSE(player.Thing("Milk Jug").Get<Answers>()->IsMoving());
+}
+
 // From one shelf straight to the other: whoever pushes there has found room.
 TEST(TeaCupboard, ThePotMayTryBothShelves) {
   LevelPlayer player("Tea Cupboard");

@@ -24,6 +24,7 @@ bool Beckons::IsDue() const {
   if ((puzzle && puzzle->IsSolved) || (thing && (thing->Placed() || thing->isBeingMoved()))) return false;
   if (picture && picture->isBeingGrabbed) return false;
   return std::all_of(others.begin(), others.end(), [this](const LevelObject* other) {
+    if (other && &other->object() == &object()) return true;
     const auto* loose = dynamic_cast<const DragObjectBase*>(other);
     const auto* thing = dynamic_cast<const DragObject*>(other);
     const bool hasPlace = other && (other->Placed() || (inAnyPlace && thing && thing->InsideTarget()));

@@ -7,7 +7,7 @@ class LevelObject;
 // isn't solved, its animator is called again and again, each time after a longer pause.
 class Beckons : public DrawPart {
  public:
-  std::vector<Ref<LevelObject>> others;
+  std::vector<Ref<LevelObject>> others;  // may name itself, too, which doesn't count
   std::string trigger = "Beckon";
   float after = 1.2f;       // seconds until the first time: the last thing has settled, and been seen
   float interval = 4;       // seconds between that and the second

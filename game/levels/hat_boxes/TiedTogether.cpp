@@ -3,6 +3,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
+#include "engine/maths/Numbers.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/LevelObject.h"
@@ -21,8 +23,14 @@ void TiedTogether::Update() {
 }
 
 void TiedTogether::MissEachOther() {
-  constexpr float kLean = 4, kSeconds = 0.7f;  // degrees
+  constexpr float kLean = 9, kSeconds = 1.5f;  // degrees
   m_paused = 0;
   ++m_times;
-  for (const LevelObject* box : boxes) TheTweens.TurnBy(box->object(), kLean, kSeconds, {.ease = Ease::Punch});
+  float middle = 0;
+  for (const LevelObject* box : boxes) middle += box->object().Position().x / static_cast<float>(boxes.size());
+  for (const LevelObject* box : boxes) {
+    const float aside = Clamp(box->object().Position().x - middle, -1, 1);
+    if (box->objectSFX && aside != 0) box->objectSFX->Collide();
+    TheTweens.TurnBy(box->object(), kLean * aside, kSeconds, {.ease = Ease::Punch});
+  }
 }

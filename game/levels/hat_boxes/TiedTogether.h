@@ -4,11 +4,11 @@
 class LevelObject;
 
 // Once all of them are placed, each has its bow: a child of that name. Until then, whenever the player pauses, they all
-// lean at once: they belong together.
+// lean towards each other at once: they belong together.
 class TiedTogether : public Component {
  public:
   std::vector<Ref<LevelObject>> boxes;
-  float patience = 4;  // seconds of a pause, growing with each time
+  float patience = 2.5f;  // seconds of a pause, growing with each time
   SETTINGS(Component, boxes, patience)
 
  protected:
