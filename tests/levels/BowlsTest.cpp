@@ -64,6 +64,17 @@ TEST(Bowls, AreCarriedWithTheCatPastAllOthers) {
   EXPECT_NEAR(player.At("Cat").x, player.At("Moon Bowl").x, 0.01f);
 }
 
+TEST(Bowls, GoBackFromAGapThatIsTooNarrow) {
+  LevelPlayer player("Bowls");
+  const Vec2 gap = player.At("Moon Bowl"), home = player.At("Sun Bowl");
+  Onto("Moon Bowl", "Sprig Bowl")(player);
+  for (const float height : {0.0f, 3.0f}) {
+    player.Try("Sun Bowl", gap + Vec2{0, height});
+    player.Wait(1.5f);
+    EXPECT_NEAR(Length(player.At("Sun Bowl") - home), 0, 0.1f) << height;
+  }
+}
+
 TEST(Bowls, InAMuddleDontKeepTheCat) {
   LevelPlayer player("Bowls");
   Onto("Sprig Bowl", "Moon Bowl")(player);

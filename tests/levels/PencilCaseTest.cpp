@@ -46,12 +46,24 @@ TEST(PencilCase, ShutsByItselfUntilTwoTeethMeetOrOnlyTheHandIsMissing) {
   EXPECT_EQ(player.Solution(), "");
   // One row the other way round, while they change places.
   for (int i = 0; i < 2; ++i) player.Put(kShorter[i], {2.2f * i - 3.3f, -1.8f});
-  player.Wait(1.5f);
-  EXPECT_NEAR(risen(), 0.84f, 0.03f) << "it asks for the hand";
-  EXPECT_EQ(player.Solution(), "");
-  PushUpChin(player);
-  player.Wait(0.5f);
+  for (int i = 0; i < 2; ++i) {
+    player.Until("it is nearly shut", [&] { return risen() > 1.15f; }, 4);
+    player.Until("it sinks back", [&] { return risen() < 0.7f; }, 3);
+  }
+  EXPECT_EQ(player.Solution(), "") << "it asks for the hand";
+  player.Try("Chin", player.At("Chin"));
+  player.Wait(1);
   EXPECT_EQ(player.Solution(), "Bite_0");
+}
+
+TEST(PencilCase, ChangesPlacesAlsoWithAToothHeldByItsPoint) {
+  LevelPlayer player("Pencil Case");
+  for (const Move& move : Fill(kLonger, kShorter)) move(player);
+  const Vec2 above = player.At("Fern Pencil"), below = player.At("Steel Pencil");
+  player.Put("Steel Pencil", above + Vec2{0, 1.6f});
+  player.Wait(1);
+  EXPECT_NEAR(Length(player.At("Steel Pencil") - above), 0, 0.1f);
+  EXPECT_NEAR(player.At("Fern Pencil").x, below.x, 0.1f);
 }
 
 TEST(PencilCase, StaysOpenAsLongAsOneIsMissing) {

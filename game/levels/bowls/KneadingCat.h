@@ -6,7 +6,7 @@ class DraggablesStacked;
 
 // The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
 // place is named after, and the air in the first one. It goes home from anywhere else, and from a pile that is whole
-// but doesn't stand well.
+// but doesn't stand well. At home it asks for a higher one whenever the bowls are at rest, and refuses lower ones.
 class KneadingCat : public Component {
  public:
   Ref<DraggablesStacked> bowls;
@@ -18,7 +18,9 @@ class KneadingCat : public Component {
 
  private:
   bool StandsWell() const;
+  void AskForPile(bool isHome);
 
   std::string m_state = "Kneads";
-  float m_uneasy = 0;  // seconds that it has sat where it doesn't like to
+  float m_uneasy = 0;                // seconds that it has sat where it doesn't like to
+  float m_hopesIn = 0, m_pause = 0;  // seconds until it asks for a pile, and from then until the next time
 };

@@ -1,10 +1,12 @@
 #include "game/levels/pencil_case/Bite.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Clock.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/behaviours/looks/Answers.h"
+#include "game/behaviours/looks/FollowsHand.h"
 #include "game/behaviours/looks/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/Draggables.h"
@@ -22,6 +24,7 @@ void Bite::Enabled() {
 }
 
 constexpr float kTouches = 0.03f;
+constexpr float kNearlyShut = 0.86f, kHalfOpen = 0.45f;  // parts of its way
 
 static float LengthOf(const DragObject* tooth) { return tooth ? tooth->object().Get<BoxCollider>()->Size().y : 0; }
 
@@ -49,13 +52,16 @@ void Bite::Update() {
   track->SetSize({track->Size().x, way});
   track->object().SetPosition({chin->originObjectPos.x, open + way / 2, 0});
 
-  const bool isUp = height > highest - kTouches;
-  if (isUp && !sore && chin->isBeingHeld && teeth->IsSolved) return Shut();
+  const bool isUp = height > highest - kTouches, fits = isFull && !sore;
+  if (isUp && fits && teeth->IsSolved) return Shut();
   if (!isUp) sore = below = nullptr;
   Say(sore, below);
 
-  constexpr float kByItself = 0.6f;
-  const float rest = isFull ? std::min(way, travel * kByItself) : 0;
+  constexpr float kRound = 2.6f, kUp = 1.5f;  // seconds
+  m_tries = fits ? m_tries + TheClock.frame : 0;
+  m_isHelped = fits && (m_isHelped || chin->isBeingHeld);
+  const float tried = std::fmod(m_tries, kRound) < kUp ? kNearlyShut : kHalfOpen;
+  const float rest = !isFull ? 0 : way * (fits && !m_isHelped ? tried : 1);
   if (std::abs(rest - m_rest) < kTouches) return;
   m_rest = rest, m_waits = 0;
   if (!chin->isBeingHeld) LetGo(*chin);
@@ -63,12 +69,17 @@ void Bite::Update() {
 
 // What keeps it open: the two that meet, or nothing but the hand.
 void Bite::Say(DragObject* sore, DragObject* below) {
-  for (LooksAtMissing* pupil : pupils) pupil->watched = sore ? &sore->object() : nullptr;
+  for (LooksAtMissing* pupil : pupils) {
+    pupil->watched = sore ? &sore->object() : nullptr;
+    pupil->SetEnabled(m_tries == 0);
+    pupil->object().Get<FollowsHand>()->SetEnabled(m_tries > 0);
+  }
   if (sore && sore != m_sore) m_waits = 0;
   m_sore = sore;
   const float risen = chin->object().Position().y - chin->originObjectPos.y;
-  const bool isReady = m_rest > 0 && !chin->isBeingHeld && risen > m_rest - kTouches;
-  if (!sore && !isReady) return;
+  const bool trembles =
+      m_tries > 0 && !m_isHelped && m_rest > travel * kHalfOpen + kTouches && risen > m_rest - kTouches;
+  if (!sore && !trembles) return;
   m_waits -= TheClock.frame;
   if (m_waits > 0) return;
   constexpr float kInterval = 3;

@@ -106,15 +106,31 @@ void DraggablesStacked::OnDropObject(DragObject& dragObj) {
 }
 
 bool DraggablesStacked::DetectStackCollisions(DragObject& movingObj) {
-  if (!m_interactionStarted) return false;
+  if (!m_interactionStarted || movingObj.IsSliding()) return false;
   const std::vector<Pile> piles = GetAllObjectsAsStacks();
   auto moving = std::find_if(piles.begin(), piles.end(), [&](const Pile& pile) { return pile->Contains(&movingObj); });
   if (moving == piles.end() || (*moving)->BaseObject()->speed() < StackDetectionDampening) return false;
   const Bounds box = DetectionBox(**moving);
   const Pile receiving = PileBelow(**moving, piles);
   if (!receiving || !MayReceive(*receiving, box)) return false;
+  if (!HasFooting(box, *receiving) && GoesBack(movingObj)) return true;
   if (movingObj.objectSFX) movingObj.objectSFX->Collide();
   Join(receiving, *moving);
+  return true;
+}
+
+bool DraggablesStacked::HasFooting(const Bounds& moving, const ObjectStack& receiving) const {
+  const Bounds below = DetectionBox(receiving);
+  const float footing = below.extents.x + moving.extents.x - std::abs(below.centre.x - moving.centre.x);
+  return footing >= moving.extents.x * 2 * MinFooting;
+}
+
+// False if it has come from there.
+bool DraggablesStacked::GoesBack(DragObject& obj) {
+  constexpr float kNear = 0.05f;
+  const Vec3 taken = obj.WithinBounds(obj.initialObjectPos);
+  if (std::abs(obj.object().Position().x - taken.x) < kNear) return false;
+  obj.SlideTo(taken);
   return true;
 }
 

@@ -24,8 +24,9 @@ class DraggablesStacked : public Draggables {
   float StackPositioningTime = 0.1f;       // seconds until they lie in line
   float MaxDeltaX = 0;                     // counts on both sides of the middle instead of the pile's own width
   float StackDetectionDampening = 0;       // it joins no other if it moved less in this step; squared units
+  float MinFooting = 0;                    // part of its width over a pile; with less it goes back to where it was
   SETTINGS(Draggables, StackOrder, stackDetectionType, TopSurfaceTouchThreshhold, Spacing, StackPositioningTime,
-           MaxDeltaX, StackDetectionDampening)
+           MaxDeltaX, StackDetectionDampening, MinFooting)
 
   using Pile = std::shared_ptr<ObjectStack>;
 
@@ -57,8 +58,10 @@ class DraggablesStacked : public Draggables {
   void ObjectIsMoving(DragObject& obj);
   void DeactivatePositioning(LevelInterface&) { m_doPositioning = false; }
 
-  bool DetectStackCollisions(DragObject& movingObj);  // true when its pile has joined another
+  bool DetectStackCollisions(DragObject& movingObj);  // true when its pile has joined another, or goes back
   Bounds DetectionBox(const ObjectStack& pile) const;
+  bool HasFooting(const Bounds& moving, const ObjectStack& receiving) const;
+  static bool GoesBack(DragObject& obj);
   Pile PileBelow(const ObjectStack& moving, const std::vector<Pile>& piles) const;  // or null
   bool MayReceive(const ObjectStack& pile, const Bounds& moving) const;
   void Join(const Pile& receiving, const Pile& moving);
