@@ -41,16 +41,17 @@ TEST_F(BreakfastTray, PulledFromOneSideTheCroissantComesBackToItsPlate) {
   EXPECT_NEAR(player.At("Croissant").x, home.x, 0.1f);
 }
 
-TEST_F(BreakfastTray, WhereAllSitInARowTouchedOnesFlyAcross) {
+TEST_F(BreakfastTray, WhereAllSitInARowTheyFlyAcrossWhenTouchedAndAfterEachPullInVain) {
   for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4"})
     Sweep(crumb, {std::min(player.At(crumb).x, 1.5f), 4.7f})(player);
   player.Wait(1);
-  LayCroissant({-0.5f, 0});
+  LayCroissant({0, 0});
   EXPECT_FALSE(IsSolved());
-  player.Wait(1);  // until they sit again
-  for (const char* sparrow : {"Sparrow 1", "Sparrow 2"}) player.Tap(sparrow), player.Wait(1.5f);
+  player.Wait(1.5f);  // until they sit again
+  player.Tap("Sparrow 1");
+  player.Wait(1.5f);
   EXPECT_LT(player.At("Sparrow 1").y, -3);
-  LayCroissant({0, 0.3f});
+  for (int tries = 0; tries < 3 && !IsSolved(); ++tries) LayCroissant({0, 0}), player.Wait(1.5f);
   EXPECT_TRUE(IsSolved());
 }
 

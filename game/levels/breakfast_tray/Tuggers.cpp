@@ -93,7 +93,7 @@ Vec2 Tuggers::PullAt(Vec2 place) const {
 }
 
 bool Tuggers::IsBalancedAt(Vec2 place) const {
-  constexpr float slips = 0.9f, slipsFromAllRound = 1.25f;  // then the middle of the tray is fair enough
+  constexpr float slips = 1.1f, slipsFromAllRound = 1.25f;  // then the middle of the tray is fair enough
   return m_guests.size() > 1 && Length(PullAt(place)) < (SitAllRound() ? slipsFromAllRound : slips);
 }
 
@@ -149,7 +149,6 @@ void Tuggers::LetGo(DragObjectBase&) {
 Routine Tuggers::Tug() {
   constexpr float comes = 0.45f, perUnit = 0.3f, rises = 0.7f, falls = 0.15f, lies = 0.55f, hops = 0.35f;
   constexpr float perSparrow = 0.05f, slides = 1.8f;
-  constexpr int patience = 3;  // then one of the many has had enough of its side
   SceneObject& load = croissant->object();
   const Vec3 size = load.LocalScale(), from = load.Position();
   co_await Seconds(comes);
@@ -181,10 +180,11 @@ Routine Tuggers::Tug() {
   if (croissant->objectSFX) croissant->objectSFX->Dropped();
   croissant->SetInteractable(true);
   m_do = Do::Sit;
-  if (m_guests.size() == sparrows.size() && ++m_inVain % patience == 0) {
-    const Vec2 most = PullAt(from.xy());
-    FlyAcross(*std::ranges::max_element(m_guests, {}, [&](const Guest& one) { return Vec2::Dot(one.side, most); }));
-  }
+  // One of the many has had enough of its side, until the middle is fair.
+  const Vec2 middle = perches->Position().xy(), most = PullAt(middle);
+  auto pullsAlong = [&](const Guest& one) { return Vec2::Dot(one.perch->Position().xy() - middle, most); };
+  if (m_guests.size() == sparrows.size() && !IsBalancedAt(middle))
+    FlyAcross(*std::ranges::max_element(m_guests, {}, pullsAlong));
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.

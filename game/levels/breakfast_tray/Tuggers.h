@@ -58,7 +58,6 @@ class Tuggers : public ObjectController {
 
   Do m_do = Do::Sit;
   std::vector<Guest> m_guests;
-  int m_inVain = 0;  // pulls since all are here
   Vec2 m_strongest;  // side of the last pull; none if they agreed
   Vec3 m_home;       // on its plate
   Routine m_tug;
