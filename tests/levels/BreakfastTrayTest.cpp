@@ -55,9 +55,11 @@ TEST_F(BreakfastTray, WhereAllSitInARowTheyFlyAcrossWhenTouchedAndAfterEachPullI
   EXPECT_TRUE(IsSolved());
 }
 
-TEST_F(BreakfastTray, WhatIsPutOnADishIsTakenFromThere) {
+TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {
   Sweep("Crumb 2", player.At("Plate") - Vec2(0, 1.7f))(player);
   EXPECT_TRUE(player.Thing("Sparrow 1").IsActive());
+  Sweep("Crumb 3", player.At("Shadow 4"))(player);
+  EXPECT_TRUE(player.Thing("Sparrow 2").IsActive());
 }
 
 }  // namespace

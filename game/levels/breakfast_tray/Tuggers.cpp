@@ -58,16 +58,19 @@ void Tuggers::CrumbGone(RemovableObject& crumb) {
   SoundFX::Play(wings);
 }
 
-// Nothing stays on a dish, or before a beak: the nearest one takes it.
+// Nothing stays on a dish, before a beak, or on one who still waits: the nearest takes it.
 void Tuggers::CrumbPutDown(RemovableObject& crumb) {
-  constexpr float reach = 1.8f;
+  constexpr float reach = 1.8f, ofShadow = 0.8f;
   if (crumb.Placed()) return;
   const Vec2 at = crumb.object().Position().xy();
   auto way = [&](const Guest& guest) { return guest.body->Position().xy() - at; };
   const Guest& nearest =
       *std::ranges::min_element(m_guests, {}, [&](const Guest& guest) { return Length(way(guest)); });
   const bool isServed = std::ranges::any_of(dishes, [&](const Collider* dish) { return dish->Contains(at); });
-  if (isServed || Length(way(nearest)) < reach) crumb.RemoveObject(Unit(way(nearest)));
+  const bool isOffered = std::ranges::any_of(shadows, [&](const SceneObject* shadow) {
+    return shadow->IsActive() && Length(shadow->Position().xy() - at) < ofShadow;
+  });
+  if (isServed || isOffered || Length(way(nearest)) < reach) crumb.RemoveObject(Unit(way(nearest)));
 }
 
 void Tuggers::Touched(ClickTrigger& sparrow) {
