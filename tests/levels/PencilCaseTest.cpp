@@ -32,7 +32,7 @@ const LevelSolution s_smile{"Pencil Case", "Bite_1",
                             Shut({"Tomato Pencil", "Plum Pencil", "Rose Pencil", "Lagoon Pencil"},
                                  {"Fern Pencil", "Honey Pencil", "Denim Pencil", "Steel Pencil"})};
 
-TEST(PencilCase, ShutsByItselfUntilTwoTeethMeetOrOnlyTheHandIsMissing) {
+TEST(PencilCase, ShutsByItselfUntilTwoTeethMeet) {
   LevelPlayer player("Pencil Case");
   const Vec2 open = player.At("Chin");
   const auto risen = [&] { return player.At("Chin").y - open.y; };
@@ -46,14 +46,10 @@ TEST(PencilCase, ShutsByItselfUntilTwoTeethMeetOrOnlyTheHandIsMissing) {
   EXPECT_EQ(player.Solution(), "");
   // One row the other way round, while they change places.
   for (int i = 0; i < 2; ++i) player.Put(kShorter[i], {2.2f * i - 3.3f, -1.8f});
-  for (int i = 0; i < 2; ++i) {
-    player.Until("it is nearly shut", [&] { return risen() > 1.15f; }, 4);
-    player.Until("it sinks back", [&] { return risen() < 0.7f; }, 3);
-  }
-  EXPECT_EQ(player.Solution(), "") << "it asks for the hand";
-  player.Try("Chin", player.At("Chin"));
-  player.Wait(1);
-  EXPECT_EQ(player.Solution(), "Bite_0");
+  player.Until("it is nearly shut", [&] { return risen() > 1.15f; }, 4);
+  player.Until("it sinks back", [&] { return risen() < 0.7f; }, 3);
+  EXPECT_EQ(player.Solution(), "");
+  player.Until("it is shut", [&] { return player.Solution() == "Bite_0"; }, 3);
 }
 
 TEST(PencilCase, ChangesPlacesAlsoWithAToothHeldByItsPoint) {

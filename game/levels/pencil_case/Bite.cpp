@@ -59,9 +59,9 @@ void Bite::Update() {
 
   constexpr float kRound = 2.6f, kUp = 1.5f;  // seconds
   m_tries = fits ? m_tries + TheClock.frame : 0;
-  m_isHelped = fits && (m_isHelped || chin->isBeingHeld);
-  const float tried = std::fmod(m_tries, kRound) < kUp ? kNearlyShut : kHalfOpen;
-  const float rest = !isFull ? 0 : way * (fits && !m_isHelped ? tried : 1);
+  m_canShut = fits && (m_canShut || chin->isBeingHeld || m_tries > kRound);
+  const float tried = m_tries < kUp ? kNearlyShut : kHalfOpen;
+  const float rest = !isFull ? 0 : way * (fits && !m_canShut ? tried : 1);
   if (std::abs(rest - m_rest) < kTouches) return;
   m_rest = rest, m_waits = 0;
   if (!chin->isBeingHeld) LetGo(*chin);
@@ -78,7 +78,7 @@ void Bite::Say(DragObject* sore, DragObject* below) {
   m_sore = sore;
   const float risen = chin->object().Position().y - chin->originObjectPos.y;
   const bool trembles =
-      m_tries > 0 && !m_isHelped && m_rest > travel * kHalfOpen + kTouches && risen > m_rest - kTouches;
+      m_tries > 0 && !m_canShut && m_rest > travel * kHalfOpen + kTouches && risen > m_rest - kTouches;
   if (!sore && !trembles) return;
   m_waits -= TheClock.frame;
   if (m_waits > 0) return;

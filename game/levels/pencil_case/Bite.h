@@ -8,8 +8,8 @@ class LooksAtMissing;
 
 // A mouth that the hand shuts by its chin. That rises only as far as the teeth leave it room: where two meet too early,
 // they rattle and the eyes squint at them. With a tooth in every place it rises by itself and rests on those two; or,
-// if all fit, it tries again and again to shut, and the eyes ask the hand to help. Once touched, it can. It is solved
-// then: as the second solution if the teeth's points meet in a smile.
+// if all fit, it nearly shuts, sinks back, and succeeds at the second try or with the hand's help. It is solved then:
+// as the second solution if the teeth's points meet in a smile.
 class Bite : public ObjectController {
  public:
   Ref<Draggables> teeth;                       // as long as their colliders are high
@@ -33,9 +33,9 @@ class Bite : public ObjectController {
   void LetGo(DragObject& chin);
   bool Smiles() const;
 
-  float m_rest = 0;         // how far it rises by itself
-  float m_tries = 0;        // seconds that it has, with teeth that fit
-  bool m_isHelped = false;  // by the hand, since they fit
-  Ref<DragObject> m_sore;   // the upper one of the two that meet too early
-  float m_waits = 0;        // seconds until it says again what keeps it open
+  float m_rest = 0;   // how far it rises by itself
+  float m_tries = 0;  // seconds that it has, with teeth that fit
+  bool m_canShut = false;
+  Ref<DragObject> m_sore;  // the upper one of the two that meet too early
+  float m_waits = 0;       // seconds until it says again what keeps it open
 };
