@@ -44,6 +44,13 @@ Player::Player(const Setup& setup)
 Player::~Player() { SaveSystem::Forget(); }
 
 GameManager& Player::Manager() { return *GameManager::Instance(); }
+
+void Player::Arrive(GameStateType state) {
+  Until("the next screen is there", [&] {
+    return Manager().GameState->GameStateType() == state && !Manager().IsTransitioning &&
+           !MenuManager::Instance()->IsTransitioning();
+  });
+}
 LevelInterface* Player::Level() { return Manager().levelManager->ActiveLevelInterface; }
 
 SceneObject& Player::Thing(const std::string& name) {

@@ -7,6 +7,7 @@
 #include "tests/TestHand.h"
 
 class GameManager;
+enum class GameStateType;
 class LevelInterface;
 
 // Plays the real game from its first screen on: moves the pointer, presses, drags, and looks at what came of it. Time
@@ -42,6 +43,7 @@ class Player {
       else Frames(1);
     ADD_FAILURE() << "in vain: " << what << ", in " << Whereabouts();
   }
+  void Arrive(GameStateType state);  // waits until that screen is there, and nothing slides any more
 
   // ---- Places are in the world.
   void Point(Vec2 to);  // on the way it passes all that lies between

@@ -17,13 +17,6 @@
 
 namespace {
 
-void Arrive(LevelPlayer& player, GameStateType state) {
-  player.Until("the next screen is there", [&] {
-    return player.Manager().GameState->GameStateType() == state && !player.Manager().IsTransitioning &&
-           !MenuManager::Instance()->IsTransitioning();
-  });
-}
-
 std::vector<std::string> Unlocked(const LevelList& levels) {
   std::vector<std::string> names;
   for (const LevelInterface* level : levels)
@@ -37,7 +30,7 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
     LevelPlayer player("Postcard");
     campaign = Unlocked(player.Manager().levelManager->LevelInterfaces);
     player.Manager().levelManager->GoToState(GameStateType::Title);
-    Arrive(player, GameStateType::Title);
+    player.Arrive(GameStateType::Title);
     player.LookAtWorld("DLC1");
     player.Choose("Play");
     player.GoesOnTo("Tins");
@@ -54,11 +47,11 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   EXPECT_EQ(MenuManager::Instance()->GetMenu<TitleMenu>()->ActiveTheme()->Key(), "DLC1") << "where the player was";
 
   player.Choose("Levels");
-  Arrive(player, GameStateType::DLCLevels);
+  player.Arrive(GameStateType::DLCLevels);
   EXPECT_EQ(player.Thing("Expansion Levels").AtPath("Header/Title")->Get<Label>()->text, "Next Door");
   player.Wait(4);  // what is new is unlocked first
   player.Choose(*player.Thing("Expansion Levels").Child("Leave"));
-  Arrive(player, GameStateType::Title);
+  player.Arrive(GameStateType::Title);
   player.LookAtWorld(SaveData::kCampaign);
   player.Choose("Play");
   player.GoesOnTo("Postcard");
@@ -67,7 +60,7 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
 TEST(Expansions, LeadFromTheEndOfTheirStoryToTheTitleAndFromThereToTheExtras) {
   LevelPlayer player("Last Star");
   player.Solve();
-  Arrive(player, GameStateType::Title);
+  player.Arrive(GameStateType::Title);
   EXPECT_FALSE(player.Level());
   player.LookAtWorld("DLC2");
   player.Choose("Play");

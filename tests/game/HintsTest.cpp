@@ -28,24 +28,18 @@ struct Hints : testing::Test {
   static void Look(const std::string& name) {
     if (std::getenv("SHOTS")) Player::Look(name);
   }
-  void Arrive(GameStateType state) {
-    player.Until("the next screen", [&] {
-      return player.Manager().GameState->GameStateType() == state && !player.Manager().IsTransitioning &&
-             !MenuManager::Instance()->IsTransitioning();
-    });
-  }
   void Open() {
-    Arrive(GameStateType::Game);
+    player.Arrive(GameStateType::Game);
     player.Pause();
-    Arrive(GameStateType::Menu);
+    player.Arrive(GameStateType::Menu);
     player.Choose("Hint");
-    Arrive(GameStateType::Hint);
+    player.Arrive(GameStateType::Hint);
   }
   void Close() {
     player.Choose("Close");
-    Arrive(GameStateType::Menu);
+    player.Arrive(GameStateType::Menu);
     player.Choose("Resume");
-    Arrive(GameStateType::Game);
+    player.Arrive(GameStateType::Game);
   }
   void Turn(const SceneObject& control) {
     player.Click(control.Position().xy());

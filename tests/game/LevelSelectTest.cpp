@@ -52,12 +52,6 @@ struct Selecting : DevicePlayer {
     }
     menu.Init(nullptr);
   }
-  void Arrive(GameStateType state) {
-    Until("the next screen is there", [&] {
-      return Manager().GameState->GameStateType() == state && !Manager().IsTransitioning &&
-             !MenuManager::Instance()->IsTransitioning();
-    });
-  }
   void Open() {
     Manager().SetGameState<Levels_GameState>();
     Arrive(GameStateType::Levels);

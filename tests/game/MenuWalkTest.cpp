@@ -25,20 +25,14 @@ namespace {
 struct MenuWalk : testing::TestWithParam<With> {
   LevelPlayer player{"", GetParam()};
 
-  void Arrive(GameStateType state) {
-    player.Until("the next screen is there", [&] {
-      return player.Manager().GameState->GameStateType() == state && !player.Manager().IsTransitioning &&
-             !MenuManager::Instance()->IsTransitioning();
-    });
-  }
   void Pause() {
     player.Pause();
-    Arrive(GameStateType::Menu);
+    player.Arrive(GameStateType::Menu);
   }
   void AwaitLevel(const std::string& name) {
     player.Until(("it goes on with " + name).c_str(),
                  [&] { return player.Level() && player.Level()->LevelId() == name && player.Level()->interactable(); });
-    Arrive(GameStateType::Game);
+    player.Arrive(GameStateType::Game);
   }
   std::string LevelAfter(const std::string& name) {
     const auto& levels = player.Manager().levelManager->LevelInterfaces;
@@ -52,30 +46,30 @@ struct MenuWalk : testing::TestWithParam<With> {
 
 TEST_P(MenuWalk, LeadsEverywhereAndBack) {
   player.Choose("Settings");
-  Arrive(GameStateType::Settings);
+  player.Arrive(GameStateType::Settings);
   player.Choose("Language List");
   player.Wait(0.3f);
   player.Choose("Deutsch");
   player.Wait(0.3f);
   EXPECT_EQ(Texts::Get().Locales()[Texts::Get().Selected()].code, "de");
   player.Choose("Back");
-  Arrive(GameStateType::Title);
+  player.Arrive(GameStateType::Title);
 
   player.Choose("Play");
   player.Until("a level runs", [&] { return player.Level() && player.Level()->interactable(); });
   Pause();
   EXPECT_TRUE(player.Manager().Paused());
   player.Choose("Resume");
-  Arrive(GameStateType::Game);
+  player.Arrive(GameStateType::Game);
   EXPECT_FALSE(player.Manager().Paused());
   player.Wait(0.5f);
   Pause();
   player.Choose("Settings");
-  Arrive(GameStateType::Settings);
+  player.Arrive(GameStateType::Settings);
   player.Choose("Back");
-  Arrive(GameStateType::Menu);
+  player.Arrive(GameStateType::Menu);
   player.Choose("Title Screen");
-  Arrive(GameStateType::Title);
+  player.Arrive(GameStateType::Title);
   EXPECT_FALSE(player.Level());
   player.Choose("Quit");
   EXPECT_TRUE(Device::Get().IsQuitting());
@@ -109,7 +103,7 @@ TEST_P(MenuWalk, LeadsThroughTheGame) {
   AwaitLevel(LevelAfter(LevelAfter("Pencils")));
   Pause();
   player.Choose("Levels");
-  Arrive(GameStateType::Levels);
+  player.Arrive(GameStateType::Levels);
   player.Until("the new ones are unlocked", [&] { return MenuManager::Instance()->ActiveMenu()->Interactive(); });
   player.Wait(1);
   player.Choose("Pencils");

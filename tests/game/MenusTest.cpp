@@ -67,10 +67,7 @@ TEST(Menus, FadeAwayAndCanNotBePressedTwice) {
 }
 
 void Arrive(Player& player, GameStateType state) {
-  player.Until("the next screen is there", [&] {
-    return player.Manager().GameState->GameStateType() == state && !player.Manager().IsTransitioning &&
-           !MenuManager::Instance()->IsTransitioning();
-  });
+  player.Arrive(state);
   player.Wait(0.5f);
 }
 

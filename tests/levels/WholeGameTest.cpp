@@ -58,10 +58,6 @@ TEST_P(WholeExpansion, IsPlayedInOneGoAndLeadsBackToTheTitle) {
   LevelPlayer player{Player::Setup()};
   const std::vector<std::string> levels = Levels(player);
   if (levels.empty()) GTEST_SKIP() << "it has none yet";
-  auto isTitle = [&] {
-    return player.Manager().GameState->GameStateType() == GameStateType::Title && !player.Manager().IsTransitioning &&
-           !MenuManager::Instance()->IsTransitioning();
-  };
   auto play = [&] {
     player.LookAtWorld(GetParam());
     player.Choose("Play");
@@ -74,10 +70,10 @@ TEST_P(WholeExpansion, IsPlayedInOneGoAndLeadsBackToTheTitle) {
     player.Solve();
     player.GoOn();
     if (!endsStory) continue;
-    player.Until("the title between story and extras", isTitle);
+    player.Arrive(GameStateType::Title);
     play();
   }
-  player.Until("the title", isTitle);
+  player.Arrive(GameStateType::Title);
   const TitleMenu& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
   player.Until("the first leads on to the second", [&] { return title.ActiveTheme()->Key() == "DLC2"; });
 }

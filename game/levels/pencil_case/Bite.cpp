@@ -67,7 +67,7 @@ void Bite::Update() {
   if (!chin->isBeingHeld) LetGo(*chin);
 }
 
-// What keeps it open: the two that meet, or nothing but the hand.
+// What keeps it open: the two that meet. While nothing does, it trembles.
 void Bite::Say(DragObject* sore, DragObject* below) {
   for (LooksAtMissing* pupil : pupils) {
     pupil->watched = sore ? &sore->object() : nullptr;
