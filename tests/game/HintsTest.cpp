@@ -1,5 +1,6 @@
 // The cat's notebook, as the player opens, rubs and turns it.
 #include "engine/animation/Animator.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
@@ -147,6 +148,15 @@ TEST_F(Hints, TurnByTheirCornersAndOneByOne) {
   drag("Back Corner", {0, 0});
   player.Wait(0.7f);
   EXPECT_EQ(notebook.CurrentHintIndex(), 1) << "a touch will do";
+}
+
+TEST_F(Hints, AreLeftForTheLevelByTwoPressesInOnePlace) {
+  Open();
+  const Vec2 cross = notebook.closeButton->object().Position().xy();
+  player.Click(cross);
+  player.Arrive(GameStateType::Menu);
+  player.Click(cross);
+  player.Arrive(GameStateType::Game);
 }
 
 TEST_F(Hints, AreWholeAgainWhenShutWhileAPageTurns) {
