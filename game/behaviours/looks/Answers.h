@@ -4,8 +4,8 @@
 
 class ClickTrigger;
 
-// It answers a touch: with a motion, and the sound of what it is made of. With others, it also asks for what is missing
-// in the same way, once these are in their places. It is only seen to move: nothing that lies on it is shaken off.
+// It answers a touch: with a motion, and the sound of what it is made of. With others, or things that it minds, it also
+// beckons in the same way. It is only seen to move: nothing that lies on it is shaken off.
 // An animator that knows the trigger "Pressed", or what a ClickTriggerButtonVisual names, moves in its place; and the
 // sounds of its ClickTrigger are heard in place of the material's. What it calls answers along with it.
 class Answers : public Beckons {
@@ -36,7 +36,7 @@ class Answers : public Beckons {
  protected:
   void Enabled() override;
   void Update() override;
-  bool IsDue() const override { return !others.empty() && Beckons::IsDue(); }
+  bool IsDue() const override { return !(others.empty() && minds.empty()) && Beckons::IsDue(); }
   void Beckon() override { Answer(); }  // (replaces)
 
  private:

@@ -8,10 +8,25 @@
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
+#include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(Beckons)
+
+static bool HasAnyPlace(const LevelObject& thing) {
+  if (const auto* content = dynamic_cast<const ContainableObject*>(&thing)) return content->InContainer();
+  const auto* loose = dynamic_cast<const DragObject*>(&thing);
+  return loose && loose->InsideTarget();
+}
+
+bool Beckons::IsAstray(const LevelObject* thing) const {
+  const auto* loose = dynamic_cast<const DragObjectBase*>(thing);
+  if (!loose || loose->isBeingMoved()) return false;
+  const auto* judged = dynamic_cast<const DragObject*>(thing);
+  if (thing->Placed() && !(judged && judged->isMisfit)) return false;
+  return HasAnyPlace(*thing) || (mindsLoose && loose->wasInteractedWith);
+}
 
 bool Beckons::IsDue() const {
   const auto* level = object().GetInParents<Level>();
@@ -23,16 +38,27 @@ bool Beckons::IsDue() const {
   const auto* picture = object().Get<PanObjectBase>();
   if ((puzzle && puzzle->IsSolved) || (thing && (thing->Placed() || thing->isBeingMoved()))) return false;
   if (picture && picture->isBeingGrabbed) return false;
+  const bool isAfterMove = moves > 0 || !minds.empty();
+  if (isAfterMove && (m_handMoves || m_moves < std::max(moves, 1))) return false;
+  if (!minds.empty() && std::ranges::none_of(minds, [this](const auto& thing) { return IsAstray(thing); }))
+    return false;
   return std::all_of(others.begin(), others.end(), [this](const LevelObject* other) {
     if (other && &other->object() == &object()) return true;
     const auto* loose = dynamic_cast<const DragObjectBase*>(other);
-    const auto* thing = dynamic_cast<const DragObject*>(other);
-    const bool hasPlace = other && (other->Placed() || (inAnyPlace && thing && thing->InsideTarget()));
+    const bool hasPlace = other && (other->Placed() || (inAnyPlace && HasAnyPlace(*other)));
     return hasPlace && !(loose && loose->isBeingHeld);
   });
 }
 
+void Beckons::CountMoves() {
+  const GameCursor* hand = GameCursor::Input();
+  const bool didMove = m_handMoves;
+  m_handMoves = hand && hand->interactedObj && hand->interactedObj->GetInParents<LevelObject>();
+  if (didMove && !m_handMoves) ++m_moves;
+}
+
 void Beckons::Update() {
+  CountMoves();
   if (!IsDue()) {
     m_waits = after;
     m_asked = 0;
@@ -42,6 +68,11 @@ void Beckons::Update() {
   if (m_waits > 0) return;
   constexpr float grows = 0.5f, longest = 4;  // intervals: who thinks is left in peace
   m_waits = interval * std::min(1 + grows * static_cast<float>(m_asked++), longest);
+  Beckon();
+}
+
+void Beckons::Ask() {
+  m_waits = interval;
   Beckon();
 }
 

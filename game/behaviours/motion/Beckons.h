@@ -3,16 +3,22 @@
 
 class LevelObject;
 
-// What is still missing, or waits for it: a lid, a door, a paw. Once all the others are in their places, and the level
-// isn't solved, its animator is called again and again, each time after a longer pause.
+// What is still missing, or waits for it, such as a lid, a door or a paw; or who minds how things are. As long as all
+// that is said here holds, and the level isn't solved, its animator is called again and again, each time after a longer
+// pause.
 class Beckons : public DrawPart {
  public:
-  std::vector<Ref<LevelObject>> others;  // may name itself, too, which doesn't count
+  std::vector<Ref<LevelObject>> others;  // all have their places; may name itself, too, which doesn't count
+  bool inAnyPlace = false;               // which needn't be where they belong
+  std::vector<Ref<LevelObject>> minds;   // the hand rests, and one of these is in a place that isn't its own
+  bool mindsLoose = false;               // or wherever else the hand has put it down
+  int moves = 0;                         // the hand has moved something that often, and rests
   std::string trigger = "Beckon";
-  float after = 1.2f;       // seconds until the first time: the last thing has settled, and been seen
-  float interval = 4;       // seconds between that and the second
-  bool inAnyPlace = false;  // the others needn't be where they belong
-  SETTINGS(DrawPart, others, trigger, after, interval, inAnyPlace)
+  float after = 1.2f;  // seconds until the first time: the last thing has settled, and been seen
+  float interval = 4;  // seconds between that and the second
+  SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, moves, trigger, after, interval)
+
+  void Ask();  // at once: something has just been done that it minds
 
  protected:
   void Update() override;
@@ -20,6 +26,11 @@ class Beckons : public DrawPart {
   virtual void Beckon();       // (extend)
 
  private:
+  bool IsAstray(const LevelObject* thing) const;
+  void CountMoves();
+
   float m_waits = 0;  // seconds until the next time
   int m_asked = 0;    // in vain
+  int m_moves = 0;
+  bool m_handMoves = false;
 };

@@ -1,6 +1,7 @@
 // What covers, blocks, mirrors and animates the things of a level.
 #include "engine/animation/Animator.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/ObjectAnimation.h"
@@ -148,6 +149,42 @@ TEST_F(Tray, NothingFindsItsPlaceBeforeTheLevelHasComeInOrWhileItsSheathIsInTheH
 }
 
 // ---- Clicked
+
+struct Onlooker : Beckons {
+  int asked = 0;
+  void Beckon() override { ++asked; }
+  int AskedWithin(Tray& tray, float seconds) {
+    asked = 0;
+    tray.Frames(static_cast<int>(seconds * 60));
+    return asked;
+  }
+};
+
+TEST_F(Tray, SomebodyMindsWhatHasGoneAstray) {
+  for (bool mindsLoose : {false, true}) {
+    Clear();
+    SceneObject& slots = Group("Slots");
+    BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
+    DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
+    coin.snapToAllTargets = key.snapToAllTargets = true;
+    auto& owner = *NewObject("Owner", tray)->Add<Onlooker>();
+    owner.minds = {&coin};
+    owner.mindsLoose = mindsLoose;
+    Begin();
+    EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "it lies as it was laid out";
+    Put("Key", {0, -3});
+    EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "that is another thing";
+    Put("Coin", {-1, -1});
+    EXPECT_EQ(owner.AskedWithin(*this, 2), mindsLoose) << "it lies about";
+    Put("Coin", At("Lock"));
+    EXPECT_EQ(owner.AskedWithin(*this, 2), 1) << "it is in the lock";
+    Take("Key");
+    EXPECT_EQ(owner.AskedWithin(*this, 6), 0) << "the hand is busy";
+    Drop();
+    Put("Coin", At("Purse"));
+    EXPECT_EQ(owner.AskedWithin(*this, 6), 0) << "it is in its place";
+  }
+}
 
 TEST_F(Tray, TheHandPointsAtATrigger) {
   Collider& bell = Box("Bell", {0, 0}, {1, 1}, "Trigger", *tray);
