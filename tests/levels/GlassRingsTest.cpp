@@ -42,7 +42,7 @@ TEST(GlassRings, TheRingBelowTheVaseStaysUntilThatIsMoved) {
   const auto* ring = player.Thing("Ring 4").Get<LevelObject>();
   EXPECT_FALSE(ring->Placed());
   player.Put("Cloth", {5, -2});
-  player.Put("Poppies", {-3, 1.5f});
+  player.Put("Poppies", {-3.5f, -2});
   WipeBelowTheVase()(player);
   EXPECT_TRUE(ring->Placed());
 }
@@ -52,8 +52,17 @@ TEST(GlassRings, TheVaseStirsWhenOnlyWhatItHidesIsLeft) {
   player.Put("Glass", {5.9f, 2.5f});
   for (Vec2 ring : {Vec2{3.5f, -1.9f}, {-3.3f, 0.3f}, {-6.3f, -2.7f}}) player.Put("Cloth", ring);
   const float still = player.Thing("Poppies").Rotation();
-  player.Until(
-      "it stirs", [&] { return std::abs(player.Thing("Poppies").Rotation() - still) > 3; }, 4);
+  player.Until("it stirs", [&] { return std::abs(player.Thing("Poppies").Rotation() - still) > 3; }, 4);
+}
+
+TEST(GlassRings, TheVaseCoversNeitherTheGlassNorItsCoaster) {
+  for (const char* below : {"Glass", "Coaster", "Cloth"}) {
+    LevelPlayer player("Glass Rings");
+    const Vec2 stood = player.At("Poppies");
+    player.Try("Poppies", player.At(below));
+    player.Wait(1);
+    EXPECT_LT(Length(player.At("Poppies") - stood), 0.1f) << below;
+  }
 }
 
 TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {
@@ -66,8 +75,7 @@ TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {
   player.Wait(3);
   player.Put("Poppies", {1.6f, 0.55f});
   const float turned = player.Thing("Poppies").Rotation();
-  player.Until(
-      "the paw has turned it", [&] { return std::abs(player.Thing("Poppies").Rotation() - turned) > 35; }, 5);
+  player.Until("the paw has turned it", [&] { return std::abs(player.Thing("Poppies").Rotation() - turned) > 35; }, 5);
 }
 
 }  // namespace

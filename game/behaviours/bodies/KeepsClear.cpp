@@ -2,20 +2,23 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/behaviours/looks/Answers.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(KeepsClear)
 
 void KeepsClear::PhysicsStep() {
   const auto* area = object().Get<Collider>();
-  if (!area) return;
+  const auto* own = object().Get<DragObjectBase>();
+  if (!area || (own && own->isBeingMoved())) return;
   for (DragObjectBase* thing : things) {
     if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
     if (sparesPlaced && thing->Placed()) continue;
+    if (own && thing->renderer->sortingOrder < own->renderer->sortingOrder) continue;  // it lies below
     if (!area->Contains(thing->object().Position().xy())) continue;
     thing->SlideOutOf(*area);
-    for (Answers* objector : objectors)
-      if (objector) objector->Answer();
+    for (Beckons* objector : objectors)
+      if (objector) objector->Ask();
   }
 }
