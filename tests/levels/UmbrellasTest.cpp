@@ -52,6 +52,19 @@ TEST(Umbrellas, LeaveTheirPlaceWhenTheyChange) {
   EXPECT_GT(std::abs(player.At("Tomato Umbrella").x - player.At("Cat").x), 2) << "nor does it hide the cat";
 }
 
+TEST(Umbrellas, TheCatThinksOfAnOpenOneWhileAllAreFolded) {
+  for (const Vec2 place : {Vec2{-0.2f, 0.5f}, kVase}) {
+    LevelPlayer player("Umbrellas");
+    auto isThoughtOf = [&] { return player.Thing("Thought of the Cat").Child("Bubble")->LocalScale().x > 0.5f; };
+    player.Try("Tomato Umbrella", place);
+    player.Until("it thinks", isThoughtOf, 6);
+    player.Until("it has thought", [&] { return !isThoughtOf(); }, 4);
+    player.Tap("Honey Umbrella");
+    player.Wait(9);
+    EXPECT_FALSE(isThoughtOf()) << "one is open";
+  }
+}
+
 TEST(Umbrellas, SatisfyTheCatOnlyWhenNoLeakIsLeft) {
   LevelPlayer player("Umbrellas");
   player.Tap("Tomato Umbrella");

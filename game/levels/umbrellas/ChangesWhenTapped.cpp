@@ -26,6 +26,7 @@ void ChangesWhenTapped::Update() {
 }
 
 void ChangesWhenTapped::LetGo(DragObject& thing) {
+  Update();  // a hand may be faster than a frame
   if (m_isCarried) return;
   thing.FlushTargets();  // which its old shape was let into
   if (auto* state = thing.object().Get<IndexedAttribute>()) state->Next();

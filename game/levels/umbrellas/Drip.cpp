@@ -40,6 +40,7 @@ void Drip::Fall() {
       const auto* thing = there->object().GetInParents<DragObject>();
       if (!thing) continue;
       const auto* shape = thing->object().Get<IndexedAttribute>();
+      if (shape && shape->CurrentIndex == 0) continue;  // folded, it keeps nobody dry
       m_roof = puddle && shape && shape->CurrentIndex == 1 ? &thing->object() : nullptr;
       return Land(true);
     }

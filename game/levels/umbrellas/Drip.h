@@ -6,7 +6,7 @@
 class Animator;
 
 // Where it drips from the ceiling. A drop falls onto whatever loose thing is below, also in the hand, or else to where
-// it always falls. Over a puddle, it runs down an open umbrella and falls off its rim.
+// it always falls: also past a folded umbrella. Over a puddle, it runs down an open one and falls off its rim.
 class Drip : public Component {
  public:
   Ref<SceneObject> drop, splash;

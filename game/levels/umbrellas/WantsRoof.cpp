@@ -1,0 +1,16 @@
+#include "game/levels/umbrellas/WantsRoof.h"
+
+#include <algorithm>
+
+#include "game/mechanics/switches/IndexedAttribute.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(WantsRoof)
+
+bool WantsRoof::IsDue() const {
+  auto rests = [](const IndexedAttribute* umbrella) {
+    return umbrella->CurrentIndex == 0 && !umbrella->object().Get<DragObject>()->isBeingMoved();
+  };
+  auto isAway = [](const IndexedAttribute* umbrella) { return umbrella->object().Get<DragObject>()->Placed(); };
+  return Beckons::IsDue() && std::ranges::all_of(umbrellas, rests) && std::ranges::any_of(umbrellas, isAway);
+}
