@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/peeling/PluckObject.h"
@@ -20,5 +21,7 @@ void MindsItsHair::Update() {
 
 void MindsItsHair::Plucked(GameEventData& details) {
   const auto* leaf = details.LevelObject.As<PluckObject>();
-  object().Get<Animator>()->SetTrigger(leaf && leaf->isValidPluckable ? "Ah" : "Ouch");
+  const bool isMeant = leaf && leaf->isValidPluckable;
+  object().Get<Animator>()->SetTrigger(isMeant ? "Ah" : "Ouch");
+  if (!isMeant && thought) thought->Ask();
 }
