@@ -57,6 +57,17 @@ TEST_F(CoatPockets, APocketHopsOnceNothingOfItsKindIsMissing) {
   EXPECT_FALSE(hops()) << "only once";
 }
 
+TEST_F(CoatPockets, WhatLiesWithOthersHasThoseHopThatBelongThere) {
+  auto hops = [&](int kind, int season) { return Thing(Find(kind, season)).Get<Answers>()->IsMoving(); };
+  for (int season = 1; season < 3; ++season) PutAway(*this, 0, season, 0);
+  Drag(At(Find(2, 0)), kPockets[0]);
+  Until("the other leaves ask to come", [&] { return hops(0, 3); }, 2);
+  EXPECT_TRUE(hops(0, 0));
+  EXPECT_FALSE(hops(0, 1) || hops(2, 0) || hops(2, 1));
+  PutAway(*this, 2, 0, 1);
+  for (int frame = 0; frame < 480; ++frame, Frames(1)) ASSERT_FALSE(hops(0, 3)) << "now each lies by itself";
+}
+
 TEST_F(CoatPockets, ThingsLieSideBySideThoughTheyWereLetGoInOnePlace) {
   for (int season = 1; season < 4; ++season) PutAway(*this, 0, season, 0);
   for (int season = 2; season < 4; ++season) EXPECT_GT(Length(At(Find(0, 1)) - At(Find(0, season))), 1.2f);

@@ -15,14 +15,19 @@ using Items = std::vector<SortingItem_DragObject*>;
 using Property = int SortingItem_DragObject::*;
 constexpr Property kKind = &SortingItem_DragObject::ItemIndex, kColour = &SortingItem_DragObject::ColorIndex;
 
+struct Group {
+  Items items;
+  Property property = kKind;  // which they have in common
+};
+
 // As many as have it in common with one of them, the first such group that is the largest.
-static Items LargestGroup(const Items& items) {
-  Items largest;
+static Group LargestGroup(const Items& items) {
+  Group largest;
   for (const SortingItem_DragObject* first : items)
     for (const Property property : {kKind, kColour}) {
       Items group = items;
       std::erase_if(group, [&](const auto* item) { return item->*property != first->*property; });
-      if (group.size() > largest.size()) largest = group;
+      if (group.size() > largest.items.size()) largest = {group, property};
     }
   return largest;
 }
@@ -63,13 +68,13 @@ void SortingItems_Draggables::OnPickupObject(DragObject&) { UpdateSolvedConditio
 
 bool SortingItems_Draggables::TryPlaceObject(DragObject& dragObj) {
   const Items items = ItemsIn(*dragObj.ActiveTarget());
-  const bool agrees = LargestGroup(items).size() == items.size();
+  const bool agrees = LargestGroup(items).items.size() == items.size();
   dragObj.SetPlaced(agrees);
   return agrees;
 }
 
 void SortingItems_Draggables::MarkPlaced(const Collider& container) {
-  const Items items = ItemsIn(container), group = LargestGroup(items);
+  const Items items = ItemsIn(container), group = LargestGroup(items).items;
   for (SortingItem_DragObject* item : items) {
     item->SetPlaced(group.size() == items.size(), nullptr, true);
     item->isMisfit = std::ranges::find(group, item) == group.end();
@@ -98,6 +103,27 @@ void SortingItems_Draggables::Celebrate(Collider& container) {
   SoundFX::Play(completeSfx);
 }
 
+// Where something lies that doesn't fit, those hop that would: so one sees by what the others lie together.
+void SortingItems_Draggables::CallForOthers() {
+  constexpr float again = 6;
+  m_calls = TheTweens.Call(again, {this, &SortingItems_Draggables::CallForOthers});
+  for (const Collider* container : allTargets) {
+    const Items there = container ? ItemsIn(*container) : Items();
+    const Group group = LargestGroup(there);
+    if (group.items.size() == there.size()) continue;
+    Items called;
+    for (DragObject* dragObj : dragObjects) {
+      auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj);
+      const bool fits = item && item->*group.property == group.items.front()->*group.property;
+      if (fits && item->ActiveTarget() != container) called.push_back(item);
+    }
+    if (called.empty()) called = there, std::erase_if(called, [](const auto* item) { return !item->isMisfit; });
+    for (SortingItem_DragObject* item : called)
+      if (auto* answers = item->object().Get<Answers>()) answers->Answer();
+    return;
+  }
+}
+
 bool SortingItems_Draggables::AllLieBy(Property property) const {
   return std::ranges::all_of(allTargets, [&](const Collider* container) {
     const Items items = container ? ItemsIn(*container) : Items();
@@ -108,6 +134,12 @@ bool SortingItems_Draggables::AllLieBy(Property property) const {
 void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
+  constexpr float soon = 0.7f;
+  TheTweens.Cancel(m_calls);
+  m_calls = 0;
+  auto isInHand = [](const DragObject* thing) { return thing && thing->isBeingHeld; };
+  if (std::ranges::none_of(dragObjects, isInHand))
+    m_calls = TheTweens.Call(soon, {this, &SortingItems_Draggables::CallForOthers});
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);
