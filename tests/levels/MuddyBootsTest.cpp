@@ -32,8 +32,7 @@ const Move s_allPaws = Brush({"Left Foot", "Right Foot", "Left Hand", "Right Han
 // The tail sees to itself.
 void LeaveBrushToTail(LevelPlayer& player) {
   player.Try("Brush", {7, -2});
-  player.Until(
-      "it has brushed itself", [&] { return DirtOf(player, "Tail Tip") == 0; }, 8);
+  player.Until("it has brushed itself", [&] { return DirtOf(player, "Tail Tip") == 0; }, 8);
 }
 
 const LevelSolution s_clean{
@@ -58,6 +57,15 @@ TEST(MuddyBoots, TheTailFleesUntilItIsTired) {
   EXPECT_EQ(DirtOf(player, "Tail Tip"), 0);
 }
 
+TEST(MuddyBoots, TheCatThinksOfTheBrushThatItsTailWants) {
+  LevelPlayer player("Muddy Boots");
+  s_allBoots(player);
+  s_allPaws(player);
+  player.Try("Brush", {-6, -3});
+  player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; }, 5);
+  LeaveBrushToTail(player);
+}
+
 TEST(MuddyBoots, WhatIsCleanMayBeTouched) {
   LevelPlayer player("Muddy Boots");
   Brush({"Tall Boot"})(player);
@@ -70,8 +78,7 @@ TEST(MuddyBoots, TheCatShowsItsPawsOnceTheBootsAreClean) {
   LevelPlayer player("Muddy Boots");
   const float atRest = player.At("Left Hand").y;
   s_allBoots(player);
-  player.Until(
-      "it lifts one", [&] { return player.At("Left Hand").y > atRest + 0.3f; }, 6);
+  player.Until("it lifts one", [&] { return player.At("Left Hand").y > atRest + 0.3f; }, 6);
 }
 
 }  // namespace

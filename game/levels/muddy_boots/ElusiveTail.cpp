@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
 #include "game/objects/DragObjectBase.h"
 
@@ -37,7 +38,9 @@ void ElusiveTail::TakeSide(float side) {
 }
 
 void ElusiveTail::Flee() {
-  constexpr struct { float side, degrees; } places[] = {{1, 0}, {1, -38}, {-1, 0}, {1, 14}, {-1, 22}};
+  constexpr struct {
+    float side, degrees;
+  } places[] = {{1, 0}, {1, -38}, {-1, 0}, {1, 14}, {-1, 22}};
   if (LevelObject::AreAllPlaced(others)) --patience;
   m_hidden = patience == 0 ? 0 : (m_hidden + 1) % static_cast<int>(std::size(places));
   TakeSide(places[m_hidden].side);
@@ -51,6 +54,8 @@ void ElusiveTail::Beckon() {
   m_waits += TheClock.frame;
   if (m_waits < interval) return;
   m_waits = 0;
+  constexpr int often = 4;
+  if (thought && m_asked++ % often == 0) thought->Ask();
   m_swing = TheTweens.TurnBy(object(), degrees, seconds, {.ease = Ease::Punch});
   SoundFX::Play(GetAsset<AudioClip>("puff"));
 }
