@@ -149,6 +149,15 @@ TEST(RoundTable, APlateTurnsAsTheHandGoesRoundIt) {
   }
 }
 
+TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
+  WithoutIntro player;
+  Await(player, "Left Plate");
+  auto isThoughtOf = [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; };
+  for (int i = 0; i < 300; ++i, player.Frames()) ASSERT_FALSE(isThoughtOf()) << "one is right";
+  player.Tap("Upper Plate");
+  player.Until("it thinks of a whole blossom", isThoughtOf, 6);
+}
+
 TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
   WithoutIntro player(3);
   CloseCake(player);
