@@ -52,6 +52,14 @@ TEST(Umbrellas, LeaveTheirPlaceWhenTheyChange) {
   EXPECT_GT(std::abs(player.At("Tomato Umbrella").x - player.At("Cat").x), 2) << "nor does it hide the cat";
 }
 
+TEST(Umbrellas, OpenTheyDontStayOverTheVase) {
+  LevelPlayer player("Umbrellas");
+  player.Tap("Honey Umbrella");
+  player.Try("Honey Umbrella", kVase);
+  player.Wait(1);
+  EXPECT_GT(player.At("Honey Umbrella").x, -5);
+}
+
 TEST(Umbrellas, TheCatThinksOfAnOpenOneWhileAllAreFolded) {
   for (const Vec2 place : {Vec2{-0.2f, 0.5f}, kVase}) {
     LevelPlayer player("Umbrellas");
