@@ -104,10 +104,10 @@ TEST(Draughts, TheCatDoesNotLieDownWhileAManIsInTheHand) {
   EXPECT_GT(Length(player.At("Honey 1") - player.At("Honey 2")), 1);
 }
 
-TEST(Draughts, NoPieceLiesOnOneOfTheOthersOrUnderTheTail) {
+TEST(Draughts, NoPieceLiesOnOneOfTheOthersUnderTheTailOrInTheCream) {
   LevelPlayer player("Draughts");
   const Vec2 lay = player.At("Honey 3");
-  for (const char* taken : {"Plum 2", "Sixth Piece"}) {
+  for (const char* taken : {"Plum 2", "Sixth Piece", "Saucer"}) {
     player.Try("Honey 3", player.At(taken));
     player.Wait(1);
     EXPECT_LT(Length(player.At("Honey 3") - lay), 0.1f) << taken;
