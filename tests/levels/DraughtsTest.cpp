@@ -59,6 +59,7 @@ TEST(Draughts, WhoeverMeetsNobodyHasTheBoardPulledUpBelowTheirMen) {
   PutOn("Honey 3", 4, 5)(player);
   WaitForTheCat(player);
   EXPECT_NEAR(player.At("Board").y, board + 1.3f, 0.01f) << "half of them have been met";
+  EXPECT_GT(player.Thing("Light Squares").Child("Bubble")->LocalScale().x, 0.9f) << "the cat thinks of the others";
 
   PutOn("Honey 1", 4, 0)(player);
   PutOn("Honey 2", 4, 2)(player);
