@@ -131,6 +131,21 @@ TEST(Buttons, MayLieInTwoHeapsThatAreAlike) {
   EXPECT_EQ(player.Solution(), "Groupables_3");
 }
 
+TEST(Buttons, AllInOneHeapTheCatThinksOfSomeThatAreAlike) {
+  LevelPlayer player("Buttons");
+  const auto thinks = [&] { return player.Thing("Like With Like").Child("Bubble")->LocalScale().y > 0.9f; };
+  player.Wait(3);
+  EXPECT_FALSE(thinks());
+  int i = 0;
+  for (const char* button : {"Lagoon 2a", "Tomato 4a", "Honey 2a", "Lagoon 4a", "Tomato 2a", "Honey 4a", "Lagoon 4b",
+                             "Tomato 2b", "Honey 2b", "Tomato 4b", "Honey 4b", "Lagoon 2b"}) {
+    player.Try(button, Vec2{-3 + 1.8f * float(i % 4), 1.6f - 1.8f * float(i / 4)});
+    ++i;
+  }
+  player.Until("it thinks", thinks, 2);
+  EXPECT_EQ(player.Solution(), "");
+}
+
 TEST(Buttons, LieAsLooselyAsTheyLikeInTheirPartOfTheTable) {
   LevelPlayer player("Buttons");
   const std::vector<const char*> colours{"Tomato", "Lagoon", "Honey"};
