@@ -41,4 +41,20 @@ TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
   }
 }
 
+TEST(Beads, TheCatThinksOfMoonsThatGrowWhereTheyOnlyLookNeat) {
+  struct Case {
+    std::vector<Move> moves;
+    bool isNeat;
+  };
+  for (const Case& c : {Case{{String("Waxing Thin", 1), String("Waxing Gibbous", 2), String("Full Moon", 3)},
+                             true},  // each side for itself
+                        Case{{String("Waning Half", 1), String("Full Moon", 3)}, false}}) {
+    LevelPlayer player("Beads");
+    for (const Move& move : c.moves) move(player);
+    player.Wait(2);
+    EXPECT_EQ(player.Solution(), "");
+    EXPECT_EQ(player.Thing("Moons Grow").Child("Bubble")->LocalScale().x > 0.9f, c.isNeat);
+  }
+}
+
 }  // namespace

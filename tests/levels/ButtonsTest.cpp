@@ -106,6 +106,46 @@ TEST(Buttons, OneFarFromItsHeapIsStillMissingThoughItLiesLevelWithIt) {
   EXPECT_EQ(player.Solution(), "Groupables_1");
 }
 
+TEST(Buttons, MayLieInPairsOfOneColourWithEitherKindOfHoles) {
+  LevelPlayer player("Buttons");
+  for (const Move& move : {Put("Tomato 4a", {4.9f, 1}), Put("Tomato 4b", {0.3f, -1.4f}), Put("Honey 2a", {-5.6f, 2}),
+                           Put("Honey 2b", {-4.1f, -1.6f}), Put("Lagoon 2a", {1.9f, 1.7f})})
+    move(player);
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Lagoon 4b", {4.1f, -3.4f});
+  EXPECT_EQ(player.Solution(), "Groupables_2");
+}
+
+TEST(Buttons, MayLieInTwoHeapsThatAreAlike) {
+  LevelPlayer player("Buttons");
+  for (int round = 0; round < 2; ++round)  // the second time, none is in the way any more
+    for (const char* which : {"a", "b"}) {
+      float y = 3;
+      for (const char* colour : {"Tomato ", "Honey ", "Lagoon "}) {
+        const float x = *which == 'a' ? -7 : 1;
+        if (player.Solution().empty()) player.Put(colour + std::string("2") + which, {x, y});
+        if (player.Solution().empty()) player.Put(colour + std::string("4") + which, {x + 1.8f, y});
+        y -= 1.8f;
+      }
+    }
+  EXPECT_EQ(player.Solution(), "Groupables_3");
+}
+
+TEST(Buttons, AllInOneHeapTheCatThinksOfSomeThatAreAlike) {
+  LevelPlayer player("Buttons");
+  const auto thinks = [&] { return player.Thing("Like With Like").Child("Bubble")->LocalScale().y > 0.9f; };
+  player.Wait(3);
+  EXPECT_FALSE(thinks());
+  int i = 0;
+  for (const char* button : {"Lagoon 2a", "Tomato 4a", "Honey 2a", "Lagoon 4a", "Tomato 2a", "Honey 4a", "Lagoon 4b",
+                             "Tomato 2b", "Honey 2b", "Tomato 4b", "Honey 4b", "Lagoon 2b"}) {
+    player.Try(button, Vec2{-3 + 1.8f * float(i % 4), 1.6f - 1.8f * float(i / 4)});
+    ++i;
+  }
+  player.Until("it thinks", thinks, 2);
+  EXPECT_EQ(player.Solution(), "");
+}
+
 TEST(Buttons, LieAsLooselyAsTheyLikeInTheirPartOfTheTable) {
   LevelPlayer player("Buttons");
   const std::vector<const char*> colours{"Tomato", "Lagoon", "Honey"};

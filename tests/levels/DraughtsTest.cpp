@@ -59,6 +59,7 @@ TEST(Draughts, WhoeverMeetsNobodyHasTheBoardPulledUpBelowTheirMen) {
   PutOn("Honey 3", 4, 5)(player);
   WaitForTheCat(player);
   EXPECT_NEAR(player.At("Board").y, board + 1.3f, 0.01f) << "half of them have been met";
+  EXPECT_GT(player.Thing("Light Squares").Child("Bubble")->LocalScale().x, 0.9f) << "the cat thinks of the others";
 
   PutOn("Honey 1", 4, 0)(player);
   PutOn("Honey 2", 4, 2)(player);
@@ -104,10 +105,10 @@ TEST(Draughts, TheCatDoesNotLieDownWhileAManIsInTheHand) {
   EXPECT_GT(Length(player.At("Honey 1") - player.At("Honey 2")), 1);
 }
 
-TEST(Draughts, NoPieceLiesOnOneOfTheOthersOrUnderTheTail) {
+TEST(Draughts, NoPieceLiesOnOneOfTheOthersUnderTheTailOrInTheCream) {
   LevelPlayer player("Draughts");
   const Vec2 lay = player.At("Honey 3");
-  for (const char* taken : {"Plum 2", "Sixth Piece"}) {
+  for (const char* taken : {"Plum 2", "Sixth Piece", "Saucer"}) {
     player.Try("Honey 3", player.At(taken));
     player.Wait(1);
     EXPECT_LT(Length(player.At("Honey 3") - lay), 0.1f) << taken;

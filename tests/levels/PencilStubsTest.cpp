@@ -30,6 +30,16 @@ TEST(PencilStubs, TheOtherWayRoundIsAsGood) {
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_0");
 }
 
+TEST(PencilStubs, TheModelThinksOfTheToneScaleOnceAHillIsMadeOfKnownTones) {
+  LevelPlayer player("Pencil Stubs");
+  const auto thinks = [&] { return player.Thing("From Light to Dark").Child("Bubble")->LocalScale().x > 0.9f; };
+  for (const Move& move : {Stand("Dark Stub", 4), Stand("White Stub", 1), Stand("Grey Stub", 2)}) move(player);
+  player.Wait(2);
+  EXPECT_FALSE(thinks()) << "two of them have never drawn";
+  for (const char* stub : {"Black Stub", "Pale Stub"}) player.Try(stub, {0, 2});
+  player.Until("it thinks", thinks, 2);
+}
+
 TEST(PencilStubs, EachStrokeStaysAndLiesOverOlderOnes) {
   LevelPlayer player("Pencil Stubs");
   const SceneObject& paper = player.Thing("Paper");

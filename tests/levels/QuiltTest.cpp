@@ -16,6 +16,13 @@ const LevelSolution s_plaid{
 struct Quilt : testing::Test, LevelPlayer {
   Quilt() : LevelPlayer("Quilt") {}
 
+  int Torn() {
+    int shown = 0;
+    for (SceneObject* child : Thing("Field").Children())
+      shown += child->name == "Torn Seam(Clone)" && child->IsActive();
+    return shown;
+  }
+
   // Lays all patches out, the last one by hand.
   void Lay(std::initializer_list<const char*> patches) {
     std::vector<GridObject*> laid;
@@ -58,17 +65,20 @@ TEST_F(Quilt, IsSewnWhereverItsBandsRunOn) {
 }
 
 TEST_F(Quilt, ThreadSnapsWhereOnlyTheSameColourMeets) {
-  const auto torn = [&] {
-    int shown = 0;
-    for (SceneObject* child : Thing("Field").Children())
-      shown += child->name == "Torn Seam(Clone)" && child->IsActive();
-    return shown;
-  };
   Wait(1);
-  EXPECT_EQ(torn(), 0) << "nobody has tried anything";
+  EXPECT_EQ(Torn(), 0) << "nobody has tried anything";
   Into("Tomato Plum", 0, 1)(*this);  // beside the plum band of its neighbour, which goes down
   Wait(0.5f);
-  EXPECT_EQ(torn(), 2) << "and over the red one, which goes across";
+  EXPECT_EQ(Torn(), 2) << "and over the red one, which goes across";
+}
+
+TEST_F(Quilt, ThreadsSnapAgainAndAgainBetweenRowsThatDoNotGoOn) {
+  Lay({"Honey Plum", "Honey Denim", "Honey Lagoon", "Tomato Plum", "Tomato Lagoon", "Tomato Denim", "Fern Plum",
+       "Fern Denim", "Fern Lagoon"});
+  for (int time = 0; time < 2; ++time) {
+    Until("they snap", [&] { return Torn() == 4; }, 6);
+    Until("they are gone", [&] { return Torn() == 0; }, 6);
+  }
 }
 
 TEST_F(Quilt, IsSewnAllOverBeforeTheCatLiesDownOnIt) {

@@ -43,6 +43,17 @@ TEST(SewingTrays, ATrayTakesNothingAlongInPassing) {
   EXPECT_LT(Length(player.At("Duck Wing") - kDuckHandle), 0.2f);
 }
 
+TEST(SewingTrays, WhoGetsWhatIsSomebodyElsesThinksOfItsOwnAndGivesItBack) {
+  LevelPlayer player("Sewing Trays");
+  const Vec2 lay = player.At("Duck Wing");
+  for (Vec2 at : {Vec2{-0.5f, -1}, {-1.2f, 2.5f}, {-2.3f, 0}}) {
+    player.Try("Duck Wing", at);
+    player.Until("it thinks", [&] { return player.Thing("Its Own").Child("Bubble")->LocalScale().x > 0.9f; }, 1.5f);
+    player.Wait(1.5f);
+    EXPECT_LT(Length(player.At("Duck Wing") - lay), 0.3f) << at.y;
+  }
+}
+
 TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {
   LevelPlayer player("Sewing Trays");
   for (const Move& move : Mend()) move(player);

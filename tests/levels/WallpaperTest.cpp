@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/sliding/PanObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -56,6 +57,17 @@ TEST(Wallpaper, TheCatFliesAsLongAsItHasWings) {
   Fit("Forest Strip")(player);
   player.Try("Forest Strip", player.At("Forest Strip") - Vec2{0, 2});
   EXPECT_TRUE(flies()) << "they lay at its back, where it lies: they have gone up with it";
+}
+
+TEST(Wallpaper, AWhaleDoesNotHoldInTheFrame) {
+  LevelPlayer player("Wallpaper");
+  auto& sea = *player.Thing("Sea Strip").Get<PanObject>();
+  const auto rattles = [&] { return player.Thing("Frame").Get<Answers>()->IsMoving(); };
+  player.Wait(4);
+  EXPECT_FALSE(rattles());
+  player.Try("Sea Strip", {6.8f, -2.8f});
+  player.Try("Sea Strip", {6.8f, (sea.panOffset.y - 0.936f) * sea.PanTileSize().y});
+  player.Until("the frame rattles", rattles, 1.5f);
 }
 
 }  // namespace

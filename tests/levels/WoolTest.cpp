@@ -121,6 +121,11 @@ TEST_F(Wool, TheCatKicksAnotherBallAwayAndLooksAtTheMouse) {
   EXPECT_LT(Length(At("Plum Wool") - lay), 0.6f);
 }
 
+TEST_F(Wool, TheCatThinksOfTheMouseThatIsPutToTheWool) {
+  Try("Mouse", {3, 1});
+  Until("it thinks", [&] { return Thing("Misses the Mouse").Child("Bubble")->LocalScale().x > 0.9f; }, 1);
+}
+
 TEST_F(Wool, TheCatTakesTheMouseWhereverItIsGiven) {
   for (Vec2 at : {Vec2{-7.8f, -3.7f}, {-7, -2.5f}, {-3.4f, -3.5f}}) {
     Put("Mouse", {0, 1});

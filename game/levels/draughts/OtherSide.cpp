@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/physics/Collider.h"
@@ -44,8 +45,9 @@ bool OtherSide::AreAllSet() const {
 
 void OtherSide::Update() {
   if (exchange->IsSolved && !std::exchange(m_hasExchanged, true)) SendAway(*standIn, underTail->Position().xy());
-  if (!AreAllSet()) m_hasPlayed = false;
-  else if (!m_isPlaying && !std::exchange(m_hasPlayed, true)) Play();
+  if (!AreAllSet()) m_hasPlayed = false, m_tries = 0;
+  else if (m_isPlaying || (puzzle->IsSolved && m_hasPlayed)) return;
+  else if (!m_hasPlayed || (m_waits -= TheClock.frame) <= 0) Play();
 }
 
 // To the nearest whom it can meet, or else as far as it gets, from side to side through their middle.
@@ -69,7 +71,9 @@ void OtherSide::Explore(const Way& way, Way& best) const {
 }
 
 Routine OtherSide::Play() {
-  m_isPlaying = true;
+  constexpr float pause = 5;  // longer each time: who thinks is left in peace
+  m_isPlaying = m_hasPlayed = true;
+  m_waits = pause * static_cast<float>(++m_tries);
   co_await Seconds(0.35f);
   Way way;
   for (SceneObject* man : men) Explore({man, {man->Position().xy()}}, way);
@@ -85,6 +89,7 @@ Routine OtherSide::Play() {
     co_return;  // there is no other game today
   }
   if (AreAllSet() && !way.met) co_await ShiftBoard();
+  if (AreAllSet() && way.met && thought) thought->SetTrigger("Beckon");
   for (int times = 0; times < 2 && AreAllSet() && way.met; ++times) {
     for (DragObject* man : puzzle->dragObjects)
       if (!man->Placed()) man->object().Get<Answers>()->Answer();  // nobody can meet it

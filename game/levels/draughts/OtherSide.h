@@ -2,6 +2,7 @@
 #include "engine/core/Task.h"
 #include "game/objects/ObjectController.h"
 
+class Animator;
 class AudioClip;
 class Collider;
 class DragObject;
@@ -11,7 +12,8 @@ class LastGesture;
 // Who plays the other side of a board, with men that all stand on one colour. As soon as the player's men have a square
 // each, a paw flicks one of its own: by that colour it skips to whom it meets there, and back. If it finds nobody down
 // to the rim, the paws pull the board nearer by a row, or push it back. The player's men stay where they are, and so
-// come onto the other colour. Once they all meet, the animator beside this gets "LiesDown", and calls Rest when
+// come onto the other colour. If it meets only some of them, it thinks of their colour, and tries again after a while.
+// Once they all meet, the animator beside this gets "LiesDown", and calls Rest when
 // somebody lies between both sides.
 class OtherSide : public ObjectController {
  public:
@@ -24,7 +26,9 @@ class OtherSide : public ObjectController {
   Ref<LastGesture> exchange;        // the missing man, for who stands in for it
   Ref<DragObject> standIn;
   Ref<SceneObject> underTail;  // where that goes then
-  SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, puzzled, shift, exchange, standIn, underTail)
+  Ref<Animator> thought;       // of a square of its colour
+  SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, puzzled, shift, exchange, standIn, underTail,
+           thought)
   OPERATIONS(ObjectController, Rest, AskForExchange)
 
   bool IsPlaying() const { return m_isPlaying; }
@@ -51,5 +55,7 @@ class OtherSide : public ObjectController {
   void MakeRoom();
   void SendAway(DragObject& man, Vec2 place);
 
+  float m_waits = 0;  // seconds until it tries the same again
+  int m_tries = 0;    // in vain, since the men were moved
   bool m_isPlaying = false, m_hasPlayed = false, m_isNear = false, m_hasExchanged = false;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Clock.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/helpers/Lists.h"
@@ -38,6 +39,17 @@ GridObject* PatchSeams::PatchAtRest(int cell) const {
   return patches.size() == 1 && !patches[0]->isBeingHeld && !patches[0]->IsSnapping() ? patches[0] : nullptr;
 }
 
+static bool Share(const ObjectSets* sets, const GridObject* first, const GridObject* second) {
+  return sets && first && second &&
+         Helpers::ListsIntersect(sets->GetSetsForObject(*first), sets->GetSetsForObject(*second));
+}
+
+bool PatchSeams::IsWhole(const ObjectSets* sets) const {
+  return m_tried && std::ranges::all_of(m_seams, [&](const Seam& seam) {
+           return seam.sets != sets || Share(sets, PatchAtRest(seam.first), PatchAtRest(seam.second));
+         });
+}
+
 static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const SpriteRenderer& second) {
   auto height = [](const SpriteRenderer& patch) { return std::pair(patch.sortingLayer, patch.sortingOrder); };
   Helpers::DrawWith(thread, height(first) > height(second) ? first : second, 1);
@@ -46,18 +58,18 @@ static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const
 void PatchSeams::Update() {
   if (!m_grid) return;
   auto isShown = [](const Seam& seam) { return seam.thread && seam.thread->IsActive(); };
-  const auto share = [](const ObjectSets* sets, const GridObject* first, const GridObject* second) {
-    return sets && first && second &&
-           Helpers::ListsIntersect(sets->GetSetsForObject(*first), sets->GetSetsForObject(*second));
-  };
   for (const GridObject* patch : object().Get<GridPuzzle>()->gridObjects)
     if (patch && patch->isBeingHeld) m_tried = patch;
+  constexpr float pause = 5;
+  const bool goesOnAcross = IsWhole(across), goesOnUp = IsWhole(up);
+  m_pause = goesOnAcross != goesOnUp && m_pause > 0 ? m_pause - TheClock.frame : pause;
   std::vector<const GridObject*> sewn;
   for (Seam& seam : m_seams) {
     const GridObject *first = PatchAtRest(seam.first), *second = PatchAtRest(seam.second);
-    const bool isSewn = share(seam.sets, first, second), isWrong = share(seam.others, first, second);
+    const bool isSewn = Share(seam.sets, first, second), isBetweenRows = seam.sets == up ? goesOnAcross : goesOnUp;
+    const bool isWrong = Share(seam.others, first, second) || (isBetweenRows && !isSewn && m_pause > 0);
     if (isWrong != std::exchange(seam.isWrong, isWrong) && seam.torn) {
-      seam.torn->SetActive(isWrong && m_tried && (first == m_tried || second == m_tried));
+      seam.torn->SetActive(isWrong && m_tried && (isBetweenRows || first == m_tried || second == m_tried));
       if (isWrong) DrawAbove(*seam.torn->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
     }
     if (isSewn) sewn.insert(sewn.end(), {first, second});

@@ -5,7 +5,8 @@
 class ObjectSets;
 
 // Beside a GridPuzzle: sews neighbours together as soon as one goes on where the other ends, with a note for each seam.
-// Where somebody lays the same colour beside it and it doesn't go on, the thread snaps.
+// Where somebody lays the same colour beside it and it doesn't go on, the thread snaps. So it does again and again
+// between rows that are whole, but don't go on in each other.
 class PatchSeams : public Component {
  public:
   Ref<ObjectSets> across, up;  // what goes on in each other sideways, and what upwards
@@ -24,8 +25,10 @@ class PatchSeams : public Component {
     bool isWrong = false;
   };
   GridObject* PatchAtRest(int cell) const;
+  bool IsWhole(const ObjectSets* sets) const;  // it goes on everywhere, sideways or upwards
 
   std::shared_ptr<Grid> m_grid;
   std::vector<Seam> m_seams;
+  float m_pause = 0;              // seconds until threads snap again
   Ref<const GridObject> m_tried;  // the patch that the hand has had last
 };

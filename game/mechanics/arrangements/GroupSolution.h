@@ -20,7 +20,8 @@ class GroupSolution : public Component {
   std::vector<Group> groups;
   Ref<ObjectSets> objectSets;
   int allowableCrossgroupConnections = 0;  // how many others a heap of MatchSets may touch
-  SETTINGS(Component, solutionType, groups, objectSets, allowableCrossgroupConnections)
+  Ref<GroupSolution> countsAs;             // what else follows the same rule; empty: a solution of its own
+  SETTINGS(Component, solutionType, groups, objectSets, allowableCrossgroupConnections, countsAs)
 
   static std::vector<DragObject*> Neighbours(const DragObject& dragObj);  // as its Groupables has found them
 

@@ -312,7 +312,8 @@ void Groupables::MarkStray() {
 
 void Groupables::UpdateSolvedCondition() {
   const GroupSolution* shared = GetSharedSolution();
-  Report(shared && LevelObject::AreAllPlaced(groupObjects), Helpers::IndexOf(solutions, shared));
+  const GroupSolution* named = shared && shared->countsAs ? &*shared->countsAs : shared;
+  Report(shared && LevelObject::AreAllPlaced(groupObjects), Helpers::IndexOf(solutions, named));
 }
 
 GroupSolution* Groupables::GetSharedSolution() const {
