@@ -65,6 +65,14 @@ TEST(PrizeCabinet, TheCatDoesntAgreeWhenAllIsAwayInAMuddle) {
   EXPECT_EQ(player.Solution(), "");
 }
 
+TEST(PrizeCabinet, TheLastDoorRattlesUntilItIsShut) {
+  LevelPlayer player("Prize Cabinet");
+  for (std::size_t i = 0; i + 1 < s_byPrize.moves.size(); ++i) s_byPrize.moves[i](player);
+  const float open = player.At("Left Door").x;
+  player.Until("it rattles", [&] { return std::abs(player.At("Left Door").x - open) > 0.3f; }, 3);
+  EXPECT_EQ(player.Solution(), "");
+}
+
 TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
   LevelPlayer player("Prize Cabinet");
   const auto looks = [&](const char* cup) { return player.Thing(cup).Get<SpriteRenderer>()->sprite->name; };
