@@ -36,6 +36,7 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
   EXPECT_EQ(player.Solution(), "");
   player.Wait(1);
   EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 0.1f);
+  player.Until("it tries again", [&] { return player.Thing("Minute Hand").Rotation() < early - 20; }, 6);
 }
 
 TEST(PopcornThread, RepeatsItsPattern) {

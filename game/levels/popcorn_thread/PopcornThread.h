@@ -6,10 +6,10 @@
 class Animator;
 
 // A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
-// piece with its own sound, and stops where the beat is lost. Things whose names begin alike sound alike. To that, some
-// dance: each step is a trigger of their animators, the piece's first letter, and so are "Falls" where the beat is
-// lost, and "Marches" or "Waltzes" once all is in time: if it is the same from both ends, or one figure again and
-// again. A march is solution 1, a waltz 2.
+// piece with its own sound, and stops where the beat is lost; after a pause, again. Things whose names begin alike
+// sound alike. To that, some dance: each step is a trigger of their animators, the piece's first letter, and so are
+// "Falls" where the beat is lost, and "Marches" or "Waltzes" once all is in time: if it is the same from both ends, or
+// one figure again and again. A march is solution 1, a waltz 2.
 class PopcornThread : public ShuffleablesRepeatingPattern {
  public:
   struct Sound {
