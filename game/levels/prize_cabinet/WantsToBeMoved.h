@@ -1,8 +1,8 @@
 #pragma once
 #include "game/behaviours/motion/Beckons.h"
 
-// The door of a compartment that rattles once all is in order, and only this one is left open.
-class WantsToBeShut : public Beckons {
+// The door of a compartment that rattles: left open though all is in order, or shut though all stands outside.
+class WantsToBeMoved : public Beckons {
  public:
   SETTINGS(Beckons)
 
