@@ -65,6 +65,13 @@ std::size_t PopcornThread::BeatsInTime() const {
   return most;
 }
 
+bool PopcornThread::IsSortedByKind() const {
+  std::string runs = Kinds();
+  runs.erase(std::ranges::unique(runs).begin(), runs.end());
+  std::ranges::sort(runs);
+  return std::ranges::adjacent_find(runs) == runs.end();
+}
+
 bool PopcornThread::IsWaltz() const {
   const std::string kinds = Kinds();  // from below
   return kinds[kinds.size() - 2] == kinds[kinds.size() - 3];
@@ -98,6 +105,7 @@ Routine PopcornThread::Try() {
         dynamic_cast<DragObject&>(piece).isMisfit = true;
         Dance("Falls");
         SetBack();
+        if (thought && IsSortedByKind()) thought->SetTrigger("Beckon");
         break;
       }
       TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});

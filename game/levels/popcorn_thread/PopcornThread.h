@@ -22,8 +22,9 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Ref<SceneObject> clockHand;  // goes on at each beat
   Ref<SceneObject> beak;       // where the thread ends
   std::vector<Ref<Animator>> dancers;
-  float beat = 0.3f;  // seconds
-  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, beat)
+  Ref<Animator> thought;  // of a dancer who has fallen, and beckons when all lies sorted by kind
+  float beat = 0.3f;      // seconds
+  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, thought, beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
 
   void EatNext();  // the uppermost piece, and the others come up
@@ -41,6 +42,7 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Routine Try();
   void Dance(std::string_view step);
   bool IsWaltz() const;
+  bool IsSortedByKind() const;
   std::size_t BeatsInTime() const;
   void SetBack();  // the clock
 
