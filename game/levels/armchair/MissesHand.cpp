@@ -1,7 +1,5 @@
 #include "game/levels/armchair/MissesHand.h"
 
-#include <algorithm>
-
 #include "engine/core/SceneObject.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
@@ -10,9 +8,6 @@ REGISTER_COMPONENT(MissesHand)
 
 bool MissesHand::IsDue() const {
   const GameCursor* hand = GameCursor::Input();
-  if (!hand || hand->isHoldingObject || !cat || !cat->mouseAvailable || cat->catPet) return false;
-  return Length(hand->cursorWorldPos - cat->object().Position().xy()) > reach &&
-         std::ranges::any_of(others, [](const LevelObject* thing) {
-           return dynamic_cast<const DragObjectBase&>(*thing).wasInteractedWith;
-         });
+  return hand && cat && cat->mouseAvailable && !cat->catPet && Beckons::IsDue() &&
+         Length(hand->cursorWorldPos - cat->object().Position().xy()) > reach;
 }

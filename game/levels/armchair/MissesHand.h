@@ -3,8 +3,7 @@
 
 class CatInterludeLevelObject;
 
-// What a cat thinks of while the player sees to everything but her: once a thing has been moved, and the hand is empty
-// and elsewhere. Nothing that lies about needs a place for that.
+// What a cat thinks of while the player sees to everything but her, and the hand is elsewhere.
 class MissesHand : public Beckons {
  public:
   Ref<CatInterludeLevelObject> cat;
@@ -12,5 +11,5 @@ class MissesHand : public Beckons {
   SETTINGS(Beckons, cat, reach)
 
  protected:
-  bool IsDue() const override;  // (replaces)
+  bool IsDue() const override;
 };

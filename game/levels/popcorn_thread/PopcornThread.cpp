@@ -7,6 +7,7 @@
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -105,7 +106,7 @@ Routine PopcornThread::Try() {
         dynamic_cast<DragObject&>(piece).isMisfit = true;
         Dance("Falls");
         SetBack();
-        if (thought && IsSortedByKind()) thought->SetTrigger("Beckon");
+        if (thought && IsSortedByKind()) thought->Ask();
         break;
       }
       TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});

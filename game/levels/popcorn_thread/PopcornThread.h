@@ -4,6 +4,7 @@
 #include "game/levels/popcorn_thread/ShuffleablesRepeatingPattern.h"
 
 class Animator;
+class Beckons;
 
 // A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
 // piece with its own sound, and stops where the beat is lost; after a pause, again. Things whose names begin alike
@@ -22,8 +23,8 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Ref<SceneObject> clockHand;  // goes on at each beat
   Ref<SceneObject> beak;       // where the thread ends
   std::vector<Ref<Animator>> dancers;
-  Ref<Animator> thought;  // of a dancer who has fallen, and beckons when all lies sorted by kind
-  float beat = 0.3f;      // seconds
+  Ref<Beckons> thought;  // of a dancer who has fallen, and beckons when all lies sorted by kind
+  float beat = 0.3f;     // seconds
   SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, thought, beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
 
