@@ -62,6 +62,15 @@ TEST(Armchair, TheCatChangesPlacesWithACushionThatLiesAlone) {
   EXPECT_NEAR(Length(player.At("Upper Cushion") - first), 0, 0.3f);
 }
 
+TEST(Armchair, TheCatThinksOfTheHandThatTidiesUp) {
+  LevelPlayer player("Armchair");
+  const auto thinks = [&] { return player.Thing("Thought of a Hand").AtPath("Bubble")->LocalScale().x > 0.5f; };
+  player.Wait(8);
+  EXPECT_FALSE(thinks()) << "nothing has been tidied yet";
+  player.Try("Upper Cushion", {-2.4f, -0.5f});
+  player.Until("she thinks of it", thinks, 4);
+}
+
 TEST(Armchair, TheCatKeepsTheHand) {
   LevelPlayer player("Armchair");
   IsFound(player);

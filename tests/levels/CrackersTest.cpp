@@ -32,6 +32,7 @@ TEST(Crackers, CountOffAsFarAsTheyAreInOrder) {
   player.Until("the fifth doesn't belong there", [&] { return plays("Cracker 5") == "Refuse"; }, 2);
   player.Wait(0.5f);
   EXPECT_EQ(plays("Cracker 4"), "Whole") << "it isn't asked";
+  player.Until("they count again", [&] { return plays("Cracker 3") == "Beckon"; }, 8);
 }
 
 TEST(Crackers, AreNotTakenByTheCatBeforeTheyAreInOrder) {

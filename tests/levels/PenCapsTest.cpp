@@ -56,6 +56,18 @@ TEST(PenCaps, HopOnceEverybodyStandsThere) {
   player.Until("it hops", hops, 3);
 }
 
+TEST(PenCaps, SwayOnceEverybodyWearsTheWrongOne) {
+  LevelPlayer player("Pen Caps");
+  const auto sways = [&](const char* cap) { return player.Thing(cap).Get<Answers>()->IsMoving(); };
+  for (const Move& move : {Put("Lagoon Pen", kBackLeft), Put("Fern Pen", kFrontRight), Onto("Lagoon Pen", "Tomato Hat"),
+                           Onto("Honey Pen", "Fern Hat"), Onto("Tomato Pen", "Honey Cap")})
+    move(player);
+  player.Wait(3);
+  EXPECT_FALSE(sways("Tomato Hat")) << "there is one left to put on";
+  Onto("Fern Pen", "Lagoon Cap")(player);
+  player.Until("they sway", [&] { return sways("Tomato Hat") && sways("Lagoon Cap"); }, 3);
+}
+
 TEST(PenCaps, SitAskewOnTheWrongHeads) {
   LevelPlayer player("Pen Caps");
   const auto height = [&](const char* cap, const char* pen) { return player.At(cap).y - player.At(pen).y; };

@@ -65,6 +65,27 @@ TEST(PrizeCabinet, TheCatDoesntAgreeWhenAllIsAwayInAMuddle) {
   EXPECT_EQ(player.Solution(), "");
 }
 
+TEST(PrizeCabinet, TheLastDoorRattlesUntilItIsShut) {
+  LevelPlayer player("Prize Cabinet");
+  for (std::size_t i = 0; i + 1 < s_byPrize.moves.size(); ++i) s_byPrize.moves[i](player);
+  const float open = player.At("Left Door").x;
+  player.Until("it rattles", [&] { return std::abs(player.At("Left Door").x - open) > 0.3f; }, 3);
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PrizeCabinet, AnEmptyOneRattles) {
+  LevelPlayer player("Prize Cabinet");
+  for (const Move& move : {Put("Silver Marrow Cup", Bench(-5)), Put("Gold Nap Cup", Bench(-3.5f)), Door("Left"),
+                           Door("Middle"), Put("Gold Jam Cup", Bench(-2)), Put("Silver Nap Cup", Bench(-0.5f)),
+                           Door("Middle"), Door("Right"), Put("Gold Marrow Cup", Bench(1))})
+    move(player);
+  const float shut = player.At("Middle Door").x;
+  const auto rattles = [&] { return std::abs(player.At("Middle Door").x - shut) > 0.3f; };
+  for (int frame = 0; frame < 120; ++frame, player.Frames()) ASSERT_FALSE(rattles()) << "there is one left";
+  for (const Move& move : {Put("Silver Jam Cup", Bench(2.5f)), Door("Right")}) move(player);
+  player.Until("it rattles", rattles, 3);
+}
+
 TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
   LevelPlayer player("Prize Cabinet");
   const auto looks = [&](const char* cup) { return player.Thing(cup).Get<SpriteRenderer>()->sprite->name; };

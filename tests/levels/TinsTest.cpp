@@ -62,6 +62,17 @@ TEST(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
   player.Until("it rolls on the spot", [&] { return std::abs(player.At("Tea Trolley").x - at) > 0.1f; }, 3);
 }
 
+TEST(Tins, AreShakenInTidyRowsToo) {
+  LevelPlayer player("Tins");
+  for (const Move& move : {Put("Fish 1", {2.2f, 1}), Put("Mouse 2", {kDoor, -2}), Put("Bird 1", {4.7f, -2.7f}),
+                           Put("Mouse 3", {kRight, -2}), Put("Fish 2", {7.2f, 0.5f}), Put("Bird 3", {7.2f, -2.7f})})
+    move(player);
+  player.Wait(3);
+  EXPECT_FALSE(player.Thing("Paws").IsActive()) << "a fish lies on another one, and leaves a gap";
+  Put("Fish 1", {4.7f, 0})(player);
+  player.Until("somebody shakes those before the door", [&] { return player.Thing("Paws").IsActive(); }, 3);
+}
+
 TEST(Tins, StandInLineWhereverTheyAreLetGo) {
   LevelPlayer player("Tins");
   player.Put("Fish 1", {-0.4f, 3});

@@ -53,7 +53,11 @@ void CrackersShuffleables::Count(int number, int inOrder) {
     if (IsSolved || number >= static_cast<int>(ObjectsInShuffle()->size())) return;
     const bool belongsThere = number < inOrder;
     ObjectsInShuffle()[number]->object().Get<Animator>()->SetTrigger(belongsThere ? "Beckon" : "Refuse");
-    if (!belongsThere) return;
+    if (!belongsThere) {
+      constexpr float kAgain = 6;  // seconds
+      m_counting = TheTweens.Call(kAgain, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
+      return;
+    }
     if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(number);
     Count(number + 1, inOrder);
   };
@@ -92,6 +96,7 @@ const DragObjectBase* CrackersShuffleables::Next() const {
 }
 
 void CrackersShuffleables::ObjectPickedUp(DragObjectBase& cracker) {
+  TheTweens.Cancel(m_counting);
   if (!m_crackerAnimationFinished) return;
   Shuffleables::ObjectPickedUp(cracker);
   PopAnimation(&cracker.object());

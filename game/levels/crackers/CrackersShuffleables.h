@@ -7,9 +7,9 @@ class DragObject;
 class Interlude;
 struct GameEventData;
 
-// A row of crackers. With each that is let go they count off, as far as they are in order. As soon as all are the cat
-// pulls the first one; from then on each goes off that is taken, or that something from another cracker is let go on.
-// What was in it stands behind it until then, in a child of its own.
+// A row of crackers. With each that is let go they count off, as far as they are in order, and again after a pause. As
+// soon as all are the cat pulls the first one; from then on each goes off that is taken, or that something from another
+// cracker is let go on. What was in it stands behind it until then, in a child of its own.
 class CrackersShuffleables : public Shuffleables {
  public:
   Ref<Interlude> m_catGrabInterlude;

@@ -10,6 +10,5 @@ class WantsToBeSeen : public Beckons {
   std::vector<Ref<Collider>> hats;
   SETTINGS(Beckons, face, hats)
 
- protected:
   bool IsDue() const override;
 };

@@ -2,13 +2,25 @@
 
 #include <algorithm>
 
+#include "game/levels/pen_caps/WantsToBeSeen.h"
 #include "game/mechanics/storage/ContainableObject.h"
+#include "game/mechanics/storage/Container.h"
 
 REGISTER_COMPONENT(WantsToBeWorn)
 
 bool WantsToBeWorn::IsDue() const {
   const auto* cap = object().Get<ContainableObject>();
-  return !cap->InContainer() && !cap->isBeingMoved() && std::ranges::all_of(heads, [](const DragObject* head) {
-    return head->InsideTarget() && !head->isBeingMoved();
+  const bool isWorn = cap->InContainer();
+  if (cap->Placed() || cap->isBeingHeld || (!isWorn && cap->isBeingMoved())) return false;
+  return std::ranges::all_of(heads, [isWorn](const DragObject* head) {
+    if (!head->InsideTarget() || head->isBeingMoved()) return false;
+    return !isWorn || (dynamic_cast<const Container&>(*head).IsFull() && !head->object().Get<WantsToBeSeen>()->IsDue());
   });
+}
+
+void WantsToBeWorn::Beckon() {
+  const bool isWorn = object().Get<ContainableObject>()->InContainer();
+  motion = isWorn ? Motion::Sway : Motion::Hop;
+  strength = isWorn ? 3.5f : 1;
+  Answer();
 }

@@ -3,7 +3,8 @@
 
 class DragObject;
 
-// A cap that hops as soon as everybody stands in the photo, and nobody wears it.
+// A cap that hops as soon as everybody stands in the photo, and nobody wears it. One that doesn't fit whoever wears it
+// sways on their head, once everybody has one and is seen.
 class WantsToBeWorn : public Answers {
  public:
   std::vector<Ref<DragObject>> heads;
@@ -11,4 +12,5 @@ class WantsToBeWorn : public Answers {
 
  protected:
   bool IsDue() const override;
+  void Beckon() override;  // (replaces)
 };

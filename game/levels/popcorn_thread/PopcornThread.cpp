@@ -7,6 +7,7 @@
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -65,6 +66,13 @@ std::size_t PopcornThread::BeatsInTime() const {
   return most;
 }
 
+bool PopcornThread::IsSortedByKind() const {
+  std::string runs = Kinds();
+  runs.erase(std::ranges::unique(runs).begin(), runs.end());
+  std::ranges::sort(runs);
+  return std::ranges::adjacent_find(runs) == runs.end();
+}
+
 bool PopcornThread::IsWaltz() const {
   const std::string kinds = Kinds();  // from below
   return kinds[kinds.size() - 2] == kinds[kinds.size() - 3];
@@ -82,25 +90,31 @@ void PopcornThread::Dance(std::string_view step) {
 Routine PopcornThread::Try() {
   const Objects row = *m_objectsInShuffle;
   const std::size_t inTime = BeatsInTime();
-  co_await Seconds(shuffleSpeed);  // until all have made room
-  TheTweens.CancelAll(*clockHand);
-  clockHand->SetRotation(m_early);
-  for (std::size_t i = 0; i < row.size(); ++i) {
-    DragObjectBase& piece = *row[row.size() - 1 - i];
-    for (const Sound& sound : sounds)
-      if (piece.object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
-    if (auto* shake = piece.object().Get<Shake>()) shake->DoShake(beat / 4, 5);
-    if (i >= inTime) {
-      co_await Seconds(beat * 0.7f);
-      SoundFX::Play(stumbleSounds);
-      dynamic_cast<DragObject&>(piece).isMisfit = true;
-      Dance("Falls");
-      SetBack();
-      co_return;
+  constexpr float kAgain = 5, kLongest = 20;  // seconds: who thinks is left in peace
+  for (float pause = kAgain;; pause = std::min(pause + kAgain / 2, kLongest)) {
+    co_await Seconds(shuffleSpeed);  // until all have made room
+    TheTweens.CancelAll(*clockHand);
+    clockHand->SetRotation(m_early);
+    for (std::size_t i = 0; i < row.size(); ++i) {
+      DragObjectBase& piece = *row[row.size() - 1 - i];
+      for (const Sound& sound : sounds)
+        if (piece.object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
+      if (auto* shake = piece.object().Get<Shake>()) shake->DoShake(beat / 4, 5);
+      if (i >= inTime) {
+        co_await Seconds(beat * 0.7f);
+        SoundFX::Play(stumbleSounds);
+        dynamic_cast<DragObject&>(piece).isMisfit = true;
+        Dance("Falls");
+        SetBack();
+        if (thought && IsSortedByKind()) thought->Ask();
+        break;
+      }
+      TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
+      Dance(std::string_view(piece.object().name).substr(0, 1));
+      co_await Seconds(beat);
     }
-    TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
-    Dance(std::string_view(piece.object().name).substr(0, 1));
-    co_await Seconds(beat);
+    if (inTime >= row.size()) break;
+    co_await Seconds(pause);
   }
   Dance(IsWaltz() ? "Waltzes" : "Marches");
 }

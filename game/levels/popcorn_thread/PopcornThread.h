@@ -4,12 +4,13 @@
 #include "game/levels/popcorn_thread/ShuffleablesRepeatingPattern.h"
 
 class Animator;
+class Beckons;
 
 // A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
-// piece with its own sound, and stops where the beat is lost. Things whose names begin alike sound alike. To that, some
-// dance: each step is a trigger of their animators, the piece's first letter, and so are "Falls" where the beat is
-// lost, and "Marches" or "Waltzes" once all is in time: if it is the same from both ends, or one figure again and
-// again. A march is solution 1, a waltz 2.
+// piece with its own sound, and stops where the beat is lost; after a pause, again. Things whose names begin alike
+// sound alike. To that, some dance: each step is a trigger of their animators, the piece's first letter, and so are
+// "Falls" where the beat is lost, and "Marches" or "Waltzes" once all is in time: if it is the same from both ends, or
+// one figure again and again. A march is solution 1, a waltz 2.
 class PopcornThread : public ShuffleablesRepeatingPattern {
  public:
   struct Sound {
@@ -22,8 +23,9 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Ref<SceneObject> clockHand;  // goes on at each beat
   Ref<SceneObject> beak;       // where the thread ends
   std::vector<Ref<Animator>> dancers;
-  float beat = 0.3f;  // seconds
-  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, beat)
+  Ref<Beckons> thought;  // of a dancer who has fallen, and beckons when all lies sorted by kind
+  float beat = 0.3f;     // seconds
+  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, thought, beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
 
   void EatNext();  // the uppermost piece, and the others come up
@@ -41,6 +43,7 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Routine Try();
   void Dance(std::string_view step);
   bool IsWaltz() const;
+  bool IsSortedByKind() const;
   std::size_t BeatsInTime() const;
   void SetBack();  // the clock
 

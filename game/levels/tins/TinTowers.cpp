@@ -12,6 +12,8 @@
 
 REGISTER_COMPONENT(TinTowers)
 
+constexpr int kKinds = 3;  // and as many of each
+
 void TinTowers::Enabled() {
   DraggablesStacked::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ControllerCountChanged>(this, &TinTowers::HasGrown);
@@ -36,7 +38,6 @@ void TinTowers::PhysicsStep() {
 }
 
 std::vector<DragObjectBase*> TinTowers::OutOfOrder(const ObjectStack& pile) const {
-  constexpr int kKinds = 3;
   std::vector<DragObjectBase*> wrong;
   for (int first = 0; first < pile.Size(); first += kKinds) {
     const int last = std::min(first + kKinds, pile.Size());
@@ -66,7 +67,15 @@ void TinTowers::UpdateSolvedCondition() {
 }
 
 bool TinTowers::AreAllInOrder() const {
-  return std::ranges::all_of(GetAllObjectsAsStacks(), [this](const Pile& pile) {
-    return CheckStackIsSolved(*pile) && !pile->BaseObject()->isBeingHeld && !pile->BaseObject()->isBeingMoved();
+  std::map<int, std::vector<const ObjectSets::ObjectSet*>> rows;  // kinds, by the height in half units
+  for (const Pile& pile : GetAllObjectsAsStacks()) {
+    const DragObjectBase& base = *pile->BaseObject();
+    if (base.isBeingHeld || base.isBeingMoved()) return false;
+    if (CheckStackIsSolved(*pile)) continue;
+    auto& row = rows[static_cast<int>(std::lround(base.object().Position().y * 2))];
+    for (int i = 0; i < pile->Size(); ++i) row.push_back(objectSets->GetSetsForObject(*(*pile)[i]).front());
+  }
+  return std::ranges::all_of(rows, [](const auto& row) {
+    return row.second.size() % kKinds == 0 && std::ranges::count(row.second, row.second[0]) == std::ssize(row.second);
   });
 }

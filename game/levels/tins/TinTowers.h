@@ -10,7 +10,7 @@ class TinTowers : public DraggablesStacked {
 
   bool CheckStackIsSolved(const ObjectStack& pile) const override;
   void UpdateSolvedCondition() override;
-  bool AreAllInOrder() const;  // wherever they stand, and at rest
+  bool AreAllInOrder() const;  // in towers or in rows of a kind, wherever they stand, and at rest
 
  protected:
   void Enabled() override;

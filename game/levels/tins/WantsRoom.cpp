@@ -33,5 +33,6 @@ void WantsRoom::Update() {
 
 bool WantsRoom::IsDue() const {
   const auto* tins = object().GetInParents<TinTowers>();
-  return tins && !tins->IsSolved && !InTheWay().empty() && tins->AreAllInOrder();
+  const bool isFirst = !first || first->InTheWay().empty();
+  return tins && isFirst && !tins->IsSolved && !InTheWay().empty() && tins->AreAllInOrder();
 }

@@ -3,10 +3,11 @@
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 // What wants nothing to stand in its collider: a door that has to open, a trolley that is needed. Its animator knows
-// whether it is "Free"; once all towers are in order, but one stands here, it makes itself heard.
+// whether it is "Free"; once all tins are in order, but some stand here, it makes itself heard.
 class WantsRoom : public Beckons {
  public:
-  SETTINGS(Beckons)
+  Ref<WantsRoom> first;  // is heard before this one; may be empty
+  SETTINGS(Beckons, first)
   OPERATIONS(Beckons, Shove)
 
   void Shove();  // what stands here is seen to jump

@@ -1,0 +1,13 @@
+#include "game/levels/armchair/MissesHand.h"
+
+#include "engine/core/SceneObject.h"
+#include "game/input/GameCursor.h"
+#include "game/levels/armchair/CatInterludeLevelObject.h"
+
+REGISTER_COMPONENT(MissesHand)
+
+bool MissesHand::IsDue() const {
+  const GameCursor* hand = GameCursor::Input();
+  return hand && cat && cat->mouseAvailable && !cat->catPet && Beckons::IsDue() &&
+         Length(hand->cursorWorldPos - cat->object().Position().xy()) > reach;
+}

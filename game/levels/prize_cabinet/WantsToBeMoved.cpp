@@ -1,0 +1,25 @@
+#include "game/levels/prize_cabinet/WantsToBeMoved.h"
+
+#include <algorithm>
+
+#include "engine/core/SceneObject.h"
+#include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
+#include "game/mechanics/arrangements/Distributables.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(WantsToBeMoved)
+
+bool WantsToBeMoved::IsDue() const {
+  const auto* door = object().Get<CupboardCompartmentNested>();
+  const auto* puzzle = object().GetInParents<Distributables>();
+  if (!puzzle || door->IsTransitioning() || door->Door()->isBeingHeld) return false;
+  if (door->Open()) return puzzle->IsSolved;
+  const auto isOpen = [](const CupboardCompartment* compartment) { return compartment->Open(); };
+  if (std::ranges::any_of(door->Siblings, isOpen)) return false;
+  return std::ranges::none_of(puzzle->dragObjects, [door](const DragObject* prize) {
+    const auto holds = [prize](const CupboardCompartment* compartment) { return compartment->ContainsObject(*prize); };
+    return prize->isBeingHeld || holds(door) || std::ranges::any_of(door->Siblings, holds);
+  });
+}
+
+void WantsToBeMoved::Beckon() { object().Get<CupboardCompartmentNested>()->Rattle(); }
