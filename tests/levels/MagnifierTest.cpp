@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/ScrollField.h"
@@ -62,6 +63,20 @@ TEST_F(Magnifier, WhatFitsStaysAndTheRestGoesOn) {
   EXPECT_EQ(petals.fieldPosition, place);
   EXPECT_GT(Length(yellow.fieldPosition - before), 2);
   EXPECT_EQ(yellow.fieldPosition, speck.fieldPosition);
+}
+
+TEST_F(Magnifier, WhatIsTooSmallForItsLinesSwells) {
+  const Vec2 speckOnItsSheet{1.57f, -1.35f};
+  const auto& answers = *player.Thing("Wheel").Get<Answers>();
+  const auto missedBy = [&] {
+    return player.At("Glass") + speckOnItsSheet - speck.FieldObjects[0]->Flat()(speckOnItsSheet);
+  };
+  player.Wait(2);
+  EXPECT_FALSE(answers.IsMoving());
+  speck.SetFieldPosition(speck.fieldPosition + missedBy() * (1 / speck.object().LocalScale().x));
+  ASSERT_LT(Length(missedBy()), 0.1f);
+  player.Until("the dial offers to help", [&] { return answers.IsMoving(); }, 2);
+  EXPECT_FALSE(speck.Placed());
 }
 
 TEST_F(Magnifier, AThrownColourIsJudgedWhereItComesToRest) {

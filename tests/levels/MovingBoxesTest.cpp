@@ -17,6 +17,10 @@ TEST(MovingBoxes, ALabelLiesStraightOnlyOnItsBox) {
   player.Wait(0.5f);
   EXPECT_FALSE(player.Thing("Label Cup").Get<StickerObject>()->Placed());
   EXPECT_LT(Length(player.At("Label Cup") - Vec2{-1.5, -3}), 0.3f) << "a wrong box holds it where it was let go";
+  const Vec2 hole = player.At("Tall Box") + Vec2{0, 1.1f};
+  player.Put("Label Cup", hole);
+  player.Wait(1);
+  EXPECT_LT(player.At("Label Cup").y, hole.y - 1) << "one sees why it is wrong";
   player.Put("Label Cup", {1.5, -3.4});
   EXPECT_TRUE(player.Thing("Label Cup").Get<StickerObject>()->Placed());
   EXPECT_EQ(player.At("Label Cup"), player.At("Middle Box"));

@@ -37,10 +37,22 @@ TEST(Pencils, AMixedTrayCanBeSortedAfterAll) {
   LevelPlayer player("Pencils");
   for (const Move& move : InOrder("Lagoon Pencil", "Tomato Pencil", "Plum Pencil", "Honey Pencil")) move(player);
   EXPECT_TRUE(player.Loose("Lagoon Pencil").isMisfit) << "it lies askew";
+  const SceneObject& thought = *player.Thing("Drawn Thought").Child("Bubble");
+  player.Until("the drawn cat thinks of steps", [&] { return thought.LocalScale().y > 0.9f; }, 3);
   player.Put("Tomato Pencil", {kGrooves[0], 0});
   player.Put("Honey Pencil", {kGrooves[2], 0});
   player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "Draggables_0") << "they have changed places";
+}
+
+TEST(Pencils, NoneFitsIntoTheCrookedGroove) {
+  LevelPlayer player("Pencils");
+  const Vec2 lay = player.At("Tomato Pencil");
+  const float atRest = player.At("Tail").y;
+  player.Try("Tomato Pencil", {0.88f, -0.3f});
+  player.Until("the tail knocks at it", [&] { return player.At("Tail").y < atRest - 1.5f; }, 2);
+  player.Wait(2);
+  EXPECT_LT(Length(player.At("Tomato Pencil") - lay), 0.3f);
 }
 
 TEST(Pencils, TheTailStaysInItsGrooveOrSlipsBackUp) {

@@ -52,6 +52,9 @@ TEST(PictureBlocks, TheOddOneStandsOut) {
   player.Tap("Ears Block");  // as pleased as mouth and paws
   EXPECT_GT(player.At("Eyes Block").x, inTower.x + 0.2f);
   player.Tap("Ears Block");
+  for (const char* upper : {"Ears Block", "Eyes Block"})
+    EXPECT_GT(player.At(upper).x, player.At("Mouth Block").x + 0.2f) << upper << ": two of one mind on two of another";
+  player.Tap("Ears Block");
   EXPECT_NEAR(player.At("Eyes Block").x, inTower.x, 0.01f);
 }
 

@@ -38,13 +38,19 @@ TEST(PictureFrame, TakesASheetWhoseMiddleIsInTheFrame) {
 
 TEST(PictureFrame, ShowsWhatCameTooEarlyOnceItsCoverIsLifted) {
   LevelPlayer player("Picture Frame");
-  for (const Move& move : Lay({"Sky", "House", "Hills", "Fence", "Cat"})) move(player);
-  player.Try("Sun", kHole);
-  EXPECT_EQ(player.Solution(), "") << "the hills have swallowed the house";
-  const std::array places{Vec2{7, 2}, Vec2{0, -4}, Vec2{-6, -2}, Vec2{6, 2}};
-  int i = 0;
-  for (const char* sheet : {"Cat", "Fence", "Hills", "House"}) player.Put(sheet, places[i++]);
-  for (const Move& move : LayBeforeTheSun({"Hills", "House", "Fence", "Cat"})) move(player);
+  const SceneObject& dream = *player.Thing("Dream").Child("Bubble");
+  const auto isDreaming = [&] { return dream.LocalScale().y > 0.9f; };
+  for (const Move& move : {Put("Sky", {0, 0.75f}), Put("House", {0, 1.9f}), Put("Hills", {0, 0.75f})}) move(player);
+  player.Until("the cat dreams of hills behind a house", isDreaming, 3);
+  player.Put("Hills", {-6, -2});
+  player.Put("House", {6, 2});
+  player.Wait(3);
+  for (const Move& move : LayBeforeTheSun({"Hills", "House", "Fence"})) move(player);
+  for (int i = 0; i < 180; ++i) {
+    player.Frames(1);
+    ASSERT_FALSE(isDreaming()) << "all lies where it belongs";
+  }
+  player.Put("Cat", {0, 0.75f});
   EXPECT_EQ(player.Solution(), "StackablesZ_0");
 }
 
@@ -74,13 +80,29 @@ TEST(PictureFrame, ASheetThatCameTooEarlyLiesAskewBeforeTheFrame) {
   EXPECT_EQ(player.Loose("Hills").renderer->sortingLayer, SortingLayer::Default);
 }
 
-TEST(PictureFrame, TheSunGoesBackToBedUntilItHasAPicture) {
+TEST(PictureFrame, TheSunRisesAtAnyTimeButOnlyBehindThePicture) {
   LevelPlayer player("Picture Frame");
   const Vec2 bed = player.At("Sun");
-  for (const Vec2 at : {kHole, Vec2{-5, 3}}) {
-    player.Try("Sun", at);
-    player.Wait(1.5f);
-    EXPECT_LT(Length(player.At("Sun") - bed), 0.1f) << "from " << at.x << ", " << at.y;
+  player.Try("Sun", {-5, 3});
+  player.Wait(1.5f);
+  EXPECT_LT(Length(player.At("Sun") - bed), 0.1f);
+  player.Put("Sun", {-1, 0});
+  EXPECT_LT(Length(player.At("Sun") - kHole), 0.1f);
+  for (const Move& move : Lay({"Sky", "Hills", "House", "Fence", "Cat"})) move(player);
+  EXPECT_EQ(player.Solution(), "StackablesZ_0");
+}
+
+TEST(PictureFrame, TheFenceMayAlsoRunBehindTheHouse) {
+  struct Case {
+    std::vector<Move> moves;
+    const char* solution;
+  };
+  for (const Case& c : {Case{LayBeforeTheSun({"Sky", "Hills", "Fence", "House", "Cat"}), "StackablesZ_0"},
+                        Case{LayBeforeTheSun({"Sky", "Hills", "Fence", "Cat", "House"}), "StackablesZ_2"},
+                        Case{LayBeforeTheSun({"Sky", "Hills", "Cat", "Fence", "House"}), "StackablesZ_2"}}) {
+    LevelPlayer player("Picture Frame");
+    for (const Move& move : c.moves) move(player);
+    EXPECT_EQ(player.Solution(), c.solution);
   }
 }
 

@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/success/RetryMenu.h"
 #include "game/objects/DragObject.h"
@@ -73,6 +74,8 @@ TEST(Postcard, TheWholeCardStaysWhereItIsLaidAside) {
     EXPECT_LT(Length(player.At("Whole Card") - aside), 0.3f) << aside.x;
     EXPECT_FALSE(player.Loose("Whole Card").Placed());
   }
+  for (const char* keeper : {"Corners", "String"})
+    player.Until("it is asked for", [&] { return player.Thing(keeper).Get<Answers>()->IsMoving(); }, 20);
 }
 
 TEST(Postcard, TwoPiecesThatFitGoToTheCardTogether) {

@@ -1,4 +1,6 @@
 #include "engine/maths/Numbers.h"
+#include "engine/render/DrawOrder.h"
+#include "game/levels/shelf/LeapsUp.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -63,6 +65,24 @@ TEST(Shelf, TheCatKnocksDownWhatIsOnTheWrongPartner) {
   for (const char* thing : {"Jug", "Plant", "Book", "Bowl"}) EXPECT_LT(player.At(thing).y, kBoard) << thing;
   for (const char* thing : {"Clock", "Ball"}) EXPECT_TRUE(player.Loose(thing).Placed()) << thing;
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(Shelf, WhatStandsTooLowLeapsToWhereItWouldLikeToBe) {
+  LevelPlayer player("Shelf");
+  const auto risen = [&] {
+    Surroundings seen;
+    player.Thing("Plant").Get<LeapsUp>()->Surround(DrawOrder::Get(), seen);
+    return seen.place.at.y;
+  };
+  player.Put("Plant", kPalm);
+  player.Until("it leaps", [&] { return risen() > 2; }, 4);
+  player.Put("Book", kPalm);
+  player.Put("Plant", kPalm + kUp);
+  player.Wait(1);
+  for (int i = 0; i < 300; ++i) {
+    player.Frames(1);
+    ASSERT_LT(risen(), 0.01f) << "up there it is content";
+  }
 }
 
 }  // namespace

@@ -32,7 +32,13 @@ void BoxLabel::Stuck(PluckObject& label) {
   auto owner = std::ranges::find_if(
       others, [&](const auto* other) { return Helpers::Contains(other->validAreas, box.Get<Collider>()); });
   const bool isOwned = owner != others.end();
-  const Vec2 taken = (isOwned ? place : label.object().Position()).xy();
+  Vec3 lies = label.object().Position();
+  const bool hidesInside = lies.y > place.y + height / 2;
+  if (isWrong && !isOwned && hidesInside && label.wasInteractedWith) {  // and seen
+    lies.y = place.y;
+    label.MoveObjectToPosition(lies, 0.4f, Ease::InOutCubic);
+  }
+  const Vec2 taken = (isOwned ? place : lies).xy();
   const float free = isOwned || taken.y < place.y + height / 2 ? place.y + height : place.y;
   std::erase(others, isOwned ? *owner : object().Get<StickerObject>());
 

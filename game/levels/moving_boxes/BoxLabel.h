@@ -5,7 +5,8 @@ class Sprite;
 class PluckObject;
 
 // A label lies flat only on its box, and there it has its own place. Anywhere else a corner comes off, and more of it
-// where the hand pulls. None is hidden under another.
+// where the hand pulls, and it slides off the hole through which one sees what is in there. None is hidden under
+// another.
 class BoxLabel : public Component {
  public:
   Asset<Sprite> flat, curled, peeled;

@@ -56,9 +56,19 @@ void PictureBlock::Turn(float progress) {
 }
 
 bool PictureBlock::IsOddOneOut() const {
-  return !others.empty() && others[0]->CurrentIndex != CurrentIndex &&
-         std::ranges::all_of(others,
-                             [&](IndexedAttribute* other) { return other->CurrentIndex == others[0]->CurrentIndex; });
+  const IndexedAttribute* stranger = nullptr;  // of another mind
+  for (const IndexedAttribute* other : others) {
+    if (other->CurrentIndex == CurrentIndex) continue;
+    if (stranger && other->CurrentIndex != stranger->CurrentIndex) return false;
+    stranger = other;
+  }
+  if (!stranger) return false;
+  const auto agree =
+      std::ranges::count_if(others, [this](const auto& other) { return other->CurrentIndex == CurrentIndex; });
+  const PictureBlock* highest = this;
+  while (highest->onTop) highest = highest->onTop;
+  const auto differ = std::ssize(others) - agree;
+  return agree + 1 < differ || (agree + 1 == differ && CurrentIndex == highest->CurrentIndex);
 }
 
 void PictureBlock::AnyChanged(GameEventData& data) {

@@ -6,7 +6,8 @@
 struct GameEventData;
 
 // One block of a tower, with a picture on each side. It turns about its height until the next one faces us, and
-// whatever stands on it turns along. Once all others agree and it doesn't, it stands out from the tower.
+// whatever stands on it turns along. Once the tower is of two minds, those of the fewer stand out from it; of two
+// against two, the upper ones.
 class PictureBlock : public IndexedSprite {
  public:
   Ref<::SpriteRenderer> turningAway;  // shows the side that goes, beside the one that comes
