@@ -26,7 +26,7 @@ bool KneadingCat::LooksFinished() const {
 
 void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
   constexpr float patience = 2.5f, littlePatience = 1, pause = 5, longest = 20;
-  constexpr Vec2 head{-0.4f, 1.9f};
+  constexpr Vec2 sitting{-1, 2.35f}, lying{-0.4f, 1.9f};  // beside its head
   const bool areAtRest = std::ranges::none_of(
       *bowls->dragObjects, [](const DragObject* bowl) { return bowl->isBeingHeld || bowl->isBeingMoved(); });
   if ((!isHome && !isOnDough) || !areAtRest || bowls->HoldsEverythingInOnePile()) {
@@ -41,7 +41,7 @@ void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
   m_waited = 0;
   m_pause = std::clamp(m_pause * 1.5f, pause, longest);  // who thinks is left in peace
   if (isHome) object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
-  if (thinks) Think(*thought, object().Position().xy() + head);
+  if (thinks) Think(*thought, object().Position().xy() + (isHome ? sitting : lying));
 }
 
 void KneadingCat::PhysicsStep() {
