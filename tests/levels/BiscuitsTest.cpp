@@ -62,6 +62,19 @@ TEST(Biscuits, AreLookedAtByWhoeverHasFewer) {
   EXPECT_GT(look("Left Guest").x, 0.15f);
 }
 
+TEST(Biscuits, AllOnTheNapkinAreLookedAtByEverybody) {
+  LevelPlayer player("Biscuits");
+  const auto look = [&] {
+    player.Wait(1);
+    return player.Thing("Left Guest").GetInChildren<Envies>()->Look();
+  };
+  player.Put("Fish", kNapkin);
+  EXPECT_LT(look().x, 0.05f) << "that one is the cat's";
+  for (const char* biscuit : {"Star 1", "Star 2", "Star 3", "Heart 1", "Heart 2", "Heart 3"})
+    player.Put(biscuit, kNapkin);
+  EXPECT_GT(look().x, 0.1f);
+}
+
 TEST(Biscuits, ArePassedOnFromPlateToPlateUntilAllHaveTheSame) {
   LevelPlayer player("Biscuits");
   for (const Move& move : s_kinds.moves) move(player);

@@ -1,6 +1,6 @@
 #include "game/levels/bowls/RisingDough.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -85,6 +85,16 @@ TEST(Bowls, InAMuddleDontKeepTheCat) {
   EXPECT_FALSE(IsHome(player)) << "it tries";
   player.Until("it has had enough", [&] { return IsHome(player); }, 3);
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(Bowls, OnTwoPilesMakeTheCatThinkOfOne) {
+  LevelPlayer player("Bowls");
+  Onto("Moon Bowl", "Wave Bowl")(player);
+  Onto("Sun Bowl", "Sprig Bowl")(player);
+  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 2);
+  player.Wait(4);
+  Onto("Cat", "Moon Bowl")(player);
+  player.Until("it thinks there, too", [&] { return SomebodyThinks(player); }, 2);
 }
 
 TEST(Bowls, MakeRoomForTheRollingPinOnceTheCatIsOnTop) {

@@ -1,5 +1,5 @@
 #include "game/mechanics/peeling/RemovableObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -60,6 +60,8 @@ TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {
   EXPECT_TRUE(player.Thing("Sparrow 1").IsActive());
   Sweep("Crumb 3", player.At("Shadow 4"))(player);
   EXPECT_TRUE(player.Thing("Sparrow 2").IsActive());
+  player.Try("Crumb 1", {0, -2.6f});
+  player.Until("one thinks of what stays on the tray", [&] { return SomebodyThinks(player); }, 1.5f);
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/levels/crumb_street/BreadTags.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -30,6 +30,24 @@ TEST_F(Street, KnocksAtWallsAndGivesThroughWindows) {
   Beside("Mill", 4)(player);
   EXPECT_EQ(Doing("Barn"), "Waits");
   EXPECT_EQ(Doing("Mill"), "Holds") << "there is nobody";
+}
+
+TEST_F(Street, TurnsRoundWhereItRunsFromTheRight) {
+  for (const Move& move : {Beside("Barn", 4), Beside("Mill", 3)}) {
+    EXPECT_EQ(player.Solution(), "");
+    move(player);
+  }
+  EXPECT_EQ(player.Solution(), "CrumbStreet_0");
+  EXPECT_EQ(Doing("Barn"), "Gives");
+  EXPECT_LT(player.Thing("Barn").Child("Notches")->Children().at(0)->Position().x, player.At("Barn").x)
+      << "to the left";
+}
+
+TEST_F(Street, ThinksOfWhatItNeedsWhereItStandsBySize) {
+  player.Wait(6);
+  EXPECT_FALSE(SomebodyThinks(player)) << "nothing has been moved";
+  Beside("Barn", 1)(player);
+  player.Until("somebody thinks", [&] { return SomebodyThinks(player); }, 2);
 }
 
 TEST_F(Street, LeavesNoHouseOnTheTable) {

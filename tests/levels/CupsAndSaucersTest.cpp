@@ -7,7 +7,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/cups_and_saucers/LeansUntilMatched.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -51,7 +51,8 @@ TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   const std::string faces[] = {"wired", "heavy", "wired", "asleep"};
   for (int i = 0; i < 4; ++i) EXPECT_EQ(Face(player, kPairs[i]), faces[i]) << kPairs[i];
   EXPECT_EQ(player.Solution(), "");
-  player.Until("they nod off again", [&] { return Face(player, "Mended") == "nodding"; }, 3);
+  player.Until("one thinks of stronger tea", [&] { return SomebodyThinks(player); }, 2);
+  player.Until("they nod off again", [&] { return Face(player, "Mended") == "nodding"; }, 4);
 }
 
 TEST(CupsAndSaucers, MayStandInARowFromTheRight) {

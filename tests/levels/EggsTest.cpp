@@ -1,5 +1,5 @@
 #include "game/mechanics/storage/ContainableObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -83,17 +83,25 @@ TEST_F(Eggs, TheLidHopsAndSlidesOffAnEggThatDoesntBelongThere) {
   EXPECT_LT(Length(At("Lid") - kLid), 0.5f) << "it stays on what belongs there";
 }
 
+TEST_F(Eggs, MakeTheCatThinkOfBreakfastWhereTheyDontBelong) {
+  const std::pair<std::string, Vec2> wrong[] = {{"Raw Egg 1", kSprigCup}, {"Boiled Egg 1", kMiddle}};
+  for (const auto& [egg, place] : wrong) {
+    Put(egg, place);
+    Until("the cat thinks", [&] { return SomebodyThinks(*this); }, 2);
+    Put(egg, egg == "Raw Egg 1" ? kLeft : kWaveCup);
+    for (int i = 0; i < 20; ++i, Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(*this)) << "it belongs there";
+  }
+}
+
 TEST_F(Eggs, AreMissingTheirLid) {
   const float low = At("Lid").y;
   for (std::size_t i = 0; i + 1 < s_solution.moves.size(); ++i) {
     EXPECT_NEAR(At("Lid").y, low, 0.01f);
     s_solution.moves[i](*this);
   }
-  Until(
-      "the lid hops where it lies", [&] { return At("Lid").y > low + 0.1f; }, 2);
+  Until("the lid hops where it lies", [&] { return At("Lid").y > low + 0.1f; }, 2);
   s_solution.moves.back()(*this);
-  Until(
-      "it is on", [&] { return Solution() == s_solution.id; }, 2);
+  Until("it is on", [&] { return Solution() == s_solution.id; }, 2);
 }
 
 TEST_F(Eggs, TravelInTheirCups) {

@@ -85,19 +85,26 @@ TEST_F(KitchenCalendar, NoStickerHidesADate) {
     EXPECT_GT(dates, given->sortingOrder) << given->object().name;
 }
 
-TEST_F(KitchenCalendar, ALastWrongStickerFlutters) {
-  for (const LevelSolution& solution : LevelSolution::All())
-    if (solution.level == "Kitchen Calendar")
-      for (std::size_t i = 0; i + 1 < solution.moves.size(); ++i) solution.moves[i](*this);
-  const SceneObject& last = Stick("Fish", At("Day 17"));
-  const float rest = last.Rotation();
-  float most = 0;
-  for (int i = 0; i < 240; ++i) {
-    Frames(1);
-    most = std::max(most, std::abs(SignedAngle(last.Rotation() - rest)));
+// From one day of its habit to the next, and then it flutters.
+TEST_F(KitchenCalendar, PawsCountTheDaysForAStickerThatIsWrong) {
+  struct Case {
+    const char* kind;
+    int paws;
+  };
+  for (const Case& c : {Case{"Fish", 5}, {"Biscuit", 6}, {"Wreath", 7}}) {
+    const SceneObject& wrong = Stick(c.kind, At("Day 12"));
+    const float rest = wrong.Rotation();
+    float most = 0;
+    std::size_t paws = 0;
+    for (int i = 0; i < 240; ++i) {
+      Frames(1);
+      most = std::max(most, std::abs(SignedAngle(wrong.Rotation() - rest)));
+      paws = std::max(paws, Thing("Steps").AllInChildren<SpriteRenderer>().size());
+    }
+    EXPECT_GT(most, 5) << c.kind;
+    EXPECT_EQ(paws, c.paws) << c.kind;
+    Stick(wrong.name.c_str(), {0, 4.8f});
   }
-  EXPECT_GT(most, 5);
-  EXPECT_EQ(Solution(), "");
 }
 
 // ---- A month from a seed

@@ -21,6 +21,17 @@ TEST(Ladder, WhatIsTooShortFallsThrough) {
   EXPECT_LT(player.At("Spoon").y, -4);
 }
 
+TEST(Ladder, APawFeelsForTheFirstRungUntilThereIsOne) {
+  LevelPlayer player("Ladder");
+  const auto isSeen = [&] { return player.At("Paw").y > -5; };
+  player.Until("it feels", isSeen, 7);
+  player.Put("Rolling Pin", Rung(1));
+  for (int i = 0; i < 24; ++i) {
+    player.Wait(0.5f);
+    EXPECT_FALSE(isSeen());
+  }
+}
+
 TEST(Ladder, ThingsThatLieAboutChangePlaces) {
   LevelPlayer player("Ladder");
   for (const auto& [thing, other] : {std::pair{"Carrot", "Baguette"}, {"Baguette", "Leek"}, {"Leek", "Baguette"}}) {

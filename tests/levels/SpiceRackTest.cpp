@@ -6,7 +6,7 @@
 #include "game/levels/spice_rack/SpiceJarContents.h"
 #include "game/levels/spice_rack/SpiceJarsLevel.h"
 #include "game/mechanics/rows/Shuffleables.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -70,6 +70,31 @@ TEST(SpiceRack, JarsMayStandByHowFullTheyAre) {
     std::ranges::sort(wanted, {}, [](const SpiceJar* jar) { return jar->Contents->Fullness(); });
     EXPECT_TRUE(IsSolvedAs(player, board, wanted)) << board;
   }
+}
+
+TEST(SpiceRack, TheCatDreamsOfWhatIsInThePowderAfterSomeTriesInVain) {
+  LevelPlayer player("Spice Rack");
+  const Vec2 first = JarsOn(player, "Upper")[0]->object().Position().xy();
+  for (int i = 0; i < 4; ++i) {
+    player.Wait(2);
+    EXPECT_FALSE(SomebodyThinks(player));
+    player.Put("Upper Jar 3", i % 2 ? first : first + Vec2{2 * 2.2f, 0});
+  }
+  player.Until("it dreams", [&] { return SomebodyThinks(player); }, 3);
+}
+
+TEST(SpiceRack, TwoNeighboursThatSpoilTheColoursLeanToEachOther) {
+  LevelPlayer player("Spice Rack");
+  Sort("Upper", kByColour)(player);
+  EXPECT_FALSE(player.Thing("Upper").Get<JarsContainer>()->IsSpoiltByTwo());
+  const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
+  const SceneObject& second = (*std::ranges::find(jars, 1, kByColour))->object();
+  const SceneObject& third = (*std::ranges::find(jars, 2, kByColour))->object();
+  player.Put(second.name, third.Position().xy());
+  player.Until("they lean", [&] { return ShorterTurn(0, third.Rotation()) < -4 && second.Rotation() > 4; }, 3);
+  player.Wait(1.5f);
+  EXPECT_NEAR(ShorterTurn(0, third.Rotation()), 0, 0.1f);
+  EXPECT_FALSE(SomebodyThinks(player));
 }
 
 TEST(SpiceRack, PowderRunsOnFromJarToJar) {

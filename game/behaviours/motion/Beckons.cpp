@@ -60,6 +60,8 @@ void Beckons::CountMoves() {
 void Beckons::Update() {
   CountMoves();
   if (!IsDue()) {
+    constexpr float fades = 0.15f;
+    if (m_asked > 0 && !rest.empty()) object().Get<Animator>()->CrossFade(rest, fades);
     m_waits = after;
     m_asked = 0;
     return;

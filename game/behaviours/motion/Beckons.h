@@ -14,16 +14,18 @@ class Beckons : public DrawPart {
   bool mindsLoose = false;               // or wherever else the hand has put it down
   int moves = 0;                         // the hand has moved something that often, and rests
   std::string trigger = "Beckon";
+  std::string rest;    // state of the animator that ends it as soon as that doesn't hold any more; may be empty
   float after = 1.2f;  // seconds until the first time: the last thing has settled, and been seen
   float interval = 4;  // seconds between that and the second
-  SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, moves, trigger, after, interval)
+  SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, moves, trigger, rest, after, interval)
 
   void Ask();  // at once: something has just been done that it minds
 
  protected:
   void Update() override;
-  virtual bool IsDue() const;  // (replace)
-  virtual void Beckon();       // (extend)
+  bool HandMoves() const { return m_handMoves; }  // anything of the level
+  virtual bool IsDue() const;                     // (replace)
+  virtual void Beckon();                          // (extend)
 
  private:
   bool IsAstray(const LevelObject* thing) const;

@@ -31,6 +31,7 @@ Vec2 Envies::Seen() const {
   int most = 0;
   for (const Collider* plate : plates)
     if (const int more = MoreThanOwn(*plate); more > most) most = more, richest = plate;
+  if (napkin && MoreThanOwn(*napkin) - 1 > most) richest = napkin;
   const DragObject* nearest = nullptr;
   for (DragObject* thing : *object().GetInParents<Draggables>()->dragObjects) {
     if (thing->isBeingHeld) return thing->object().Position().xy();

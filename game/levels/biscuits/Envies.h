@@ -11,9 +11,10 @@ class Envies : public DrawPart {
  public:
   Ref<Collider> own;  // its plate
   std::vector<Ref<Collider>> plates;
+  Ref<Collider> napkin;  // of somebody who may have one thing, but not more
   std::vector<Ref<ObjectSets>> kinds;
   float reach = 0.21f;  // how far they turn, in units
-  SETTINGS(DrawPart, own, plates, kinds, reach)
+  SETTINGS(DrawPart, own, plates, napkin, kinds, reach)
 
   Vec2 Look() const { return m_look; }
   void Surround(DrawOrder& list, Surroundings& around) const override;

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 REGISTER_COMPONENT(KneadingCat)
@@ -14,19 +15,33 @@ bool KneadingCat::StandsWell() const {
   return !bowls->HoldsEverythingInOnePile() || bowls->CheckStackIsSolved(*bowls->Piles()[0]);
 }
 
-void KneadingCat::AskForPile(bool isHome) {
-  constexpr float patience = 2.5f, pause = 5, longest = 20;
+// Nothing stands by itself, or everything does, and not only because nothing has been taken yet.
+bool KneadingCat::LooksFinished() const {
+  const auto isStacked = [this](const DragObject* bowl) { return bowls->ObjectIsStacked(*bowl); };
+  const auto wasTaken = [](const DragObject* bowl) { return bowl->wasInteractedWith; };
+  const auto& all = *bowls->dragObjects;
+  return std::ranges::all_of(all, isStacked) ||
+         (std::ranges::none_of(all, isStacked) && std::ranges::any_of(all, wasTaken));
+}
+
+void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
+  constexpr float patience = 2.5f, littlePatience = 1, pause = 5, longest = 20;
+  constexpr Vec2 sitting{-1, 2.35f}, lying{-0.4f, 1.9f};  // beside its head
   const bool areAtRest = std::ranges::none_of(
       *bowls->dragObjects, [](const DragObject* bowl) { return bowl->isBeingHeld || bowl->isBeingMoved(); });
-  if (!isHome || !areAtRest || bowls->HoldsEverythingInOnePile()) {
-    m_hopesIn = patience, m_pause = pause;
+  if ((!isHome && !isOnDough) || !areAtRest || bowls->HoldsEverythingInOnePile()) {
+    if (m_pause > 0) thought->CrossFade("None", 0.15f);
+    m_waited = m_pause = 0;
     return;
   }
-  m_hopesIn -= TheClock.frame;
-  if (m_hopesIn > 0) return;
-  m_hopesIn = m_pause;
-  m_pause = std::min(m_pause * 1.5f, longest);  // who thinks is left in peace
-  object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
+  m_waited += TheClock.frame;
+  const bool thinks = isOnDough || LooksFinished();
+  const float first = thinks ? littlePatience : patience;
+  if (m_waited < std::max(first, m_pause)) return;
+  m_waited = 0;
+  m_pause = std::clamp(m_pause * 1.5f, pause, longest);  // who thinks is left in peace
+  if (isHome) object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
+  if (thinks) Think(*thought, object().Position().xy() + (isHome ? sitting : lying));
 }
 
 void KneadingCat::PhysicsStep() {
@@ -39,7 +54,7 @@ void KneadingCat::PhysicsStep() {
   if (m_state != state) object().Get<Animator>()->SetTrigger(m_state = state);
 
   const bool isHome = !cat->wasInteractedWith || Length((object().Position() - cat->originObjectPos).xy()) < 0.05f;
-  AskForPile(isFree && isHome);
+  AskForPile(isFree && isHome, dough && StandsWell());
   const bool isRestless = isFree && !isHome && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;
   if (m_uneasy <= (dough ? patience : momentToSettle)) return;

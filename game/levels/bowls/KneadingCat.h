@@ -1,26 +1,30 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Animator;
 class AudioClip;
 class DraggablesStacked;
 
 // The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
 // place is named after, and the air in the first one. It goes home from anywhere else, and from a pile that is whole
-// but doesn't stand well. At home it asks for a higher one whenever the bowls are at rest, and refuses lower ones.
+// but doesn't stand well. At home it asks for a higher one whenever the bowls are at rest, and refuses lower ones. With
+// the bowls on several piles or in a row, or on one while others stand about, it thinks of a high one.
 class KneadingCat : public Component {
  public:
   Ref<DraggablesStacked> bowls;
   Asset<AudioClip> complaint;  // as it leaves dough
-  SETTINGS(Component, bowls, complaint)
+  Ref<Animator> thought;       // comes over its head
+  SETTINGS(Component, bowls, complaint, thought)
 
  protected:
   void PhysicsStep() override;
 
  private:
   bool StandsWell() const;
-  void AskForPile(bool isHome);
+  bool LooksFinished() const;
+  void AskForPile(bool isHome, bool isOnDough);
 
   std::string m_state = "Kneads";
-  float m_uneasy = 0;                // seconds that it has sat where it doesn't like to
-  float m_hopesIn = 0, m_pause = 0;  // seconds until it asks for a pile, and from then until the next time
+  float m_uneasy = 0;               // seconds that it has sat where it doesn't like to
+  float m_waited = 0, m_pause = 0;  // seconds since it could ask for a pile or did, and until it asks again
 };

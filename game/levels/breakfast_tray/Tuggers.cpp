@@ -8,8 +8,10 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Waits.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "game/objects/ClickTrigger.h"
@@ -58,9 +60,10 @@ void Tuggers::CrumbGone(RemovableObject& crumb) {
   SoundFX::Play(wings);
 }
 
-// Nothing stays on a dish, before a beak, or on one who still waits: the nearest takes it.
+// Nothing stays on a dish, before a beak, or on one who still waits: the nearest takes it. Elsewhere it only thinks of
+// it.
 void Tuggers::CrumbPutDown(RemovableObject& crumb) {
-  constexpr float reach = 1.8f, ofShadow = 0.8f;
+  constexpr float reach = 1.8f, ofShadow = 0.8f, small = 0.8f;
   if (crumb.Placed()) return;
   const Vec2 at = crumb.object().Position().xy();
   auto way = [&](const Guest& guest) { return guest.body->Position().xy() - at; };
@@ -70,7 +73,9 @@ void Tuggers::CrumbPutDown(RemovableObject& crumb) {
   const bool isOffered = std::ranges::any_of(shadows, [&](const SceneObject* shadow) {
     return shadow->IsActive() && Length(shadow->Position().xy() - at) < ofShadow;
   });
-  if (isServed || isOffered || Length(way(nearest)) < reach) crumb.RemoveObject(Unit(way(nearest)));
+  if (isServed || isOffered || Length(way(nearest)) < reach) return crumb.RemoveObject(Unit(way(nearest)));
+  wish->sprite = crumb.renderer->sprite;
+  Think(*thought, nearest.body->Position().xy(), small);
 }
 
 void Tuggers::Touched(ClickTrigger& sparrow) {

@@ -2,11 +2,13 @@
 #include "engine/core/Routine.h"
 #include "game/objects/ObjectController.h"
 
+class Animator;
 class AudioClip;
 class ClickTrigger;
 class Collider;
 class DragObjectBase;
 class RemovableObject;
+class SpriteRenderer;
 
 // Sparrows round a tray. Each crumb that goes over its edge brings one more there, and whoever is touched flies across.
 // They all want the croissant: let go, it is pulled to where most of them sit, until those tumble and it hops back onto
@@ -19,10 +21,13 @@ class Tuggers : public ObjectController {
   std::vector<Ref<SceneObject>> shadows;  // of those who still wait at the window
   Ref<DragObjectBase> croissant;
   std::vector<Ref<Collider>> dishes;  // on which no crumb is left
+  Ref<Animator> thought;              // of whoever is nearest to a crumb that is left on the tray
+  Ref<SpriteRenderer> wish;           // in it
   Vec2 sky;                           // where they fly with it
   std::vector<Asset<AudioClip>> chirps;
   Asset<AudioClip> wings, thud;
-  SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, dishes, sky, chirps, wings, thud)
+  SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, dishes, thought, wish, sky, chirps, wings,
+           thud)
 
  protected:
   void Started() override;

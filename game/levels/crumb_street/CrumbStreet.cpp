@@ -1,8 +1,12 @@
 #include "game/levels/crumb_street/CrumbStreet.h"
 
+#include <algorithm>
+#include <functional>
 #include <ranges>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -53,20 +57,30 @@ DragObject* CrumbStreet::SettledOn(const Collider& place) const {
 
 bool CrumbStreet::CheckSolved() {
   if (!LevelObject::AreAllPlaced(dragObjects)) return false;
-  for (std::size_t i = 0; i < dragObjects->size(); ++i)
-    if (DragObject* house = (*dragObjects)[i]; !house || house->ActiveTarget() != allTargets[i]) return false;
-  return true;
+  const std::size_t last = dragObjects->size() - 1;
+  bool isForwards = true, isBackwards = true;
+  for (std::size_t i = 0; i <= last; ++i) {
+    DragObject* house = (*dragObjects)[i];
+    const Collider* place = house ? house->ActiveTarget() : nullptr;
+    isForwards = isForwards && place && place == allTargets[i];
+    isBackwards = isBackwards && place && place == allTargets[last - i];
+  }
+  return isForwards || isBackwards;
 }
 
 void CrumbStreet::Update() {
   Draggables::Update();
+  m_rest += TheClock.frame;
   std::vector<const DragObject*> settled;
   for (const Collider* place : allTargets) settled.push_back(SettledOn(*place));
   if (settled == m_settled) return;
   m_settled = settled;
+  m_rest = 0;
+  if (IsTurned()) TurnRound();
+  else std::ranges::reverse(settled);
   constexpr int layersOfAHouse = 10;
-  int inFront = 0;  // an arm lies on the neighbour's wall, so whoever is further to the left is drawn in front
-  for (const DragObject* house : std::views::reverse(settled)) {
+  int inFront = 0;  // an arm lies on the neighbour's wall, so whoever reaches out is drawn in front
+  for (const DragObject* house : settled) {
     inFront += layersOfAHouse;
     if (house) Helpers::SetRendererSortOrder(*house->renderer, inFront, true);
   }
@@ -75,7 +89,45 @@ void CrumbStreet::Update() {
 
 const DragObject* CrumbStreet::NextTo(const DragObject& house) const {
   const auto place = std::ranges::find(m_settled, &house);
+  if (IsTurned()) return place != m_settled.begin() ? *(place - 1) : nullptr;
   return m_settled.end() - place > 1 ? *(place + 1) : nullptr;
+}
+
+// ---- Orders of another kind
+
+bool CrumbStreet::IsTurned() const {
+  return std::ranges::equal(std::views::reverse(m_settled), *dragObjects,
+                            [](const DragObject* settled, const auto& house) { return settled && house == settled; });
+}
+
+void CrumbStreet::TurnRound() {
+  constexpr float seconds = 0.3f, apart = 0.05f;
+  for (std::size_t i = 0; i < dragObjects->size(); ++i) {
+    SceneObject& house = (*dragObjects)[i]->object();
+    TheTweens.Scale(house, {-1, 1, 1}, seconds, {.ease = Ease::InOutSine, .delay = apart * static_cast<float>(i)});
+  }
+  if (way) way->SetLocalScale({-1, 1, 1});
+}
+
+bool CrumbStreet::StandsBySize() const {
+  std::vector<float> sizes;
+  for (const DragObject* house : m_settled) sizes.push_back(house->collider->WorldBounds().extents.y);
+  return std::ranges::is_sorted(sizes) || std::ranges::is_sorted(sizes, std::greater());
+}
+
+bool CrumbStreet::IsLeftToItself() const {
+  constexpr float soon = 1, later = 2.5f, whoHasUnderstood = 6;  // seconds
+  if (std::ranges::find(m_settled, nullptr) != m_settled.end()) return false;
+  if (StandsBySize()) return m_rest > soon;
+  return m_rest > (m_supplied > 0 ? whoHasUnderstood : later);
+}
+
+std::vector<SceneObject*> CrumbStreet::WaitingWindows() const {
+  std::vector<SceneObject*> windows;
+  for (std::size_t i = 1; i < dragObjects->size(); ++i)
+    if (const DragObject* house = (*dragObjects)[i]; NextTo(*(*dragObjects)[i - 1]) != house)
+      windows.push_back(house->object().Get<BreadTag>()->Indents->Children().at(0));
+  return windows;
 }
 
 static void Show(const DragObject& house, const char* what, bool isSo) {

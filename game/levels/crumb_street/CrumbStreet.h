@@ -3,7 +3,8 @@
 #include "game/objects/Draggables.h"
 
 // The clips of some bread bags are the houses of a street, and each holds out what one other house can use. In the row
-// it reaches in there through the window that its arm has cut; anywhere else it knocks at a wall.
+// it reaches in there through the window that its arm has cut; anywhere else it knocks at a wall. Where they stand the
+// other way round, from the last to the first, they turn round themselves.
 class CrumbStreet : public Draggables {
  public:
   struct House {
@@ -19,7 +20,11 @@ class CrumbStreet : public Draggables {
   Ref<BreadTags> street;
   Ref<BreadTagsRandomizerData> clips;
   Ref<SceneObject> kerb;  // they stand on it
-  SETTINGS(Draggables, houses, street, clips, kerb)
+  Ref<SceneObject> way;   // of what is handed on in the end: turns round with them
+  SETTINGS(Draggables, houses, street, clips, kerb, way)
+
+  bool IsLeftToItself() const;                       // as soon as it stands by size, and else after a while
+  std::vector<SceneObject*> WaitingWindows() const;  // of those who haven't got what they need
 
   bool CheckSolved() override;
   int GetSolutionId() override { return 0; }
@@ -32,9 +37,13 @@ class CrumbStreet : public Draggables {
   void Build();
   void MoveIn(const House& house, BreadTag& tag, const SceneObject& place);
   DragObject* SettledOn(const Collider& place) const;
-  const DragObject* NextTo(const DragObject& house) const;  // on its right
+  const DragObject* NextTo(const DragObject& house) const;  // to whom it holds out its hand
+  bool StandsBySize() const;
+  bool IsTurned() const;
+  void TurnRound();
   void HandOver();
 
   std::vector<const DragObject*> m_settled;  // on each place, only to be compared
   int m_supplied = 0;                        // houses that have what they need
+  float m_rest = 0;                          // seconds that they have stood so
 };

@@ -1,10 +1,12 @@
 #include "game/levels/cups_and_saucers/Teapot.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/cups_and_saucers/Sleepyhead.h"
 
@@ -43,6 +45,7 @@ void Teapot::Pressed() {
 
 Routine Teapot::Pour(Row row) {
   constexpr Vec2 aboveCup{1.75f, 2.8f}, stream{-0.3f, 1.75f};
+  constexpr float thinks = 3.2f;
   const float half = pace / 2;
   m_isOnItsWay = true;
   for (std::size_t strength = 0; strength < row.size(); ++strength) {
@@ -67,12 +70,30 @@ Routine Teapot::Pour(Row row) {
   }
   GoesHome();
   if (Placed()) co_return;
-  co_await Seconds(2);
+  ThinkOfTea(row);
+  co_await Seconds(thinks);
   for (Sleepyhead* cup : cups) cup->NodsOff();
+}
+
+// Whose tea was furthest from what it needs; first of all who sleeps on.
+void Teapot::ThinkOfTea(const Row& row) {
+  constexpr Vec2 rim{0, 0.95f};
+  constexpr float small = 0.8f;
+  int worst = 0;
+  const Sleepyhead* thinking = nullptr;
+  for (int strength = 0; strength < static_cast<int>(row.size()); ++strength) {
+    const int lacks = row[strength]->needs - strength;
+    if (!row[strength]->StandsStraight() || lacks <= worst) continue;
+    worst = lacks, thinking = row[strength];
+  }
+  if (!thinking) return;
+  wish->color = teas[thinking->needs];
+  Think(*thought, thinking->object().Position().xy() + rim, small);
 }
 
 void Teapot::StartAnew() {
   m_pouring.Stop();
+  thought->CrossFade("None", 0.15f);
   for (Sleepyhead* cup : cups) cup->NodsOff();
 }
 

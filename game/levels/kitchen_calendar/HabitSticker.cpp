@@ -19,17 +19,14 @@
 
 REGISTER_COMPONENT(HabitSticker)
 
-// The day on which it sticks, or null.
-static const Collider* DayOf(const StickerObject& sticker) {
+const Collider* HabitSticker::DayOf(const StickerObject& sticker) {
   const auto* calendar = sticker.object().GetInParents<CalendarLevel>();
   const Collider* surface = sticker.IsSticking() ? sticker.stickToSurfaces->ActiveSurface() : nullptr;
   return calendar && Helpers::Contains(calendar->DateTargets, surface) ? surface : nullptr;
 }
 
-static bool IsInBook(const StickerObject& sticker) { return sticker.IsSticking() && !DayOf(sticker); }
-
 static bool IsInOwnBook(const StickerObject& sticker) {
-  return IsInBook(sticker) &&
+  return sticker.IsSticking() && !HabitSticker::DayOf(sticker) &&
          sticker.stickToSurfaces->ActiveSurface()->Contains(sticker.pluckObj->originObjectPos.xy());
 }
 
@@ -82,11 +79,4 @@ void HabitSticker::SitAskew() {
   const Vec3 place = object().LocalPosition();
   if (Length(place.xy()) < aside)
     TheTweens.MoveLocal(object(), {aside, std::copysign(aside / 2, angle), place.z}, seconds, {.ease = Ease::OutBack});
-}
-
-bool HabitSticker::IsDue() const {
-  const auto* sticker = object().Get<StickerObject>();
-  const auto* puzzle = object().GetInParents<Stickables>();
-  if (!sticker || !puzzle || sticker->Placed()) return false;
-  return std::ranges::all_of(puzzle->stickerObjects, [](const auto& other) { return other && !IsInBook(*other); });
 }

@@ -1,21 +1,20 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "engine/core/Component.h"
 
 class Collider;
 class StickerObject;
 
 // A day takes each habit once: over another of its kind, a sticker slides back to where it was taken. On any other
-// wrong day it sits loosely and askew, and flutters there once all have left their books. Off the days it goes home to
-// its own.
-class HabitSticker : public Beckons {
+// wrong day it sits loosely and askew. Off the days it goes home to its own book.
+class HabitSticker : public Component {
  public:
-  SETTINGS(Beckons)
+  SETTINGS(Component)
 
-  static void GoHome(StickerObject& sticker);  // to its place in its book
+  static const Collider* DayOf(const StickerObject& sticker);  // on which it sticks, or null
+  static void GoHome(StickerObject& sticker);                  // to its place in its book
 
  protected:
   void Enabled() override;
-  bool IsDue() const override;
 
  private:
   void Stuck(StickerObject& sticker);

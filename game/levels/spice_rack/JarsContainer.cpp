@@ -6,6 +6,7 @@
 #include "engine/maths/StableSort.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
@@ -174,6 +175,29 @@ void JarsContainer::RingWhatRunsOn(const SpiceJar& jar) {
   while (first != jars.begin() && RunsOn(**(first - 1), **first)) --first;
   while (last != jars.end() && RunsOn(**(last - 1), **last)) ++last;
   if (last - first > 1) Ring({first, last});
+}
+
+JarsContainer::Jars JarsContainer::NeighboursInTheWay() const {
+  if (Shuffleables->IsSolved) return {};
+  Jars jars = InPlaces();
+  const auto byColour = [](const SpiceJar* jar) { return jar->GradientSectionIndex; };
+  if (byColour(jars.front()) > byColour(jars.back())) std::ranges::reverse(jars);
+  for (std::size_t i = 1; i < jars.size(); ++i) {
+    std::swap(jars[i - 1], jars[i]);
+    if (std::ranges::is_sorted(jars, {}, byColour)) return {jars[i - 1], jars[i]};
+    std::swap(jars[i - 1], jars[i]);
+  }
+  return {};
+}
+
+void JarsContainer::LeanThoseTwo() {
+  constexpr float degrees = 9, seconds = 1.1f;
+  Jars jars = NeighboursInTheWay();
+  std::ranges::sort(jars, {}, [](const SpiceJar* jar) { return jar->object().Position().x; });
+  for (const SpiceJar* jar : jars) {
+    TheTweens.TurnBy(jar->object(), jar == jars[0] ? -degrees : degrees, seconds, {.ease = Ease::Punch});
+    if (jar->objectSFX) jar->objectSFX->Collide();
+  }
 }
 
 void JarsContainer::LayoutJars(float spacingScale) {

@@ -30,6 +30,8 @@ class JarsContainer : public Component {
   void Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config);
   void CleanUp();
   void RingJars() { Ring(InPlaces()); }  // their lids, from the left: a row that is in order does so
+  bool IsSpoiltByTwo() const { return !NeighboursInTheWay().empty(); }  // who stand the wrong way round by colour
+  void LeanThoseTwo();                                                  // each to the other's place
 
  protected:
   void Enabled() override;
@@ -42,6 +44,7 @@ class JarsContainer : public Component {
   void RingWhatRunsOn(const SpiceJar& jar);
   bool RunsOn(const SpiceJar& left, const SpiceJar& right) const;
   Jars InPlaces() const;  // from the left
+  Jars NeighboursInTheWay() const;
   void Ring(const Jars& jars);
   void AcceptByFullness();
   void AcceptOtherHills();

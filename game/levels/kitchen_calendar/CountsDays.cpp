@@ -1,0 +1,99 @@
+#include "game/levels/kitchen_calendar/CountsDays.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Waits.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
+#include "game/levels/kitchen_calendar/CalendarLevel.h"
+#include "game/levels/kitchen_calendar/HabitSticker.h"
+#include "game/mechanics/peeling/PluckObject.h"
+#include "game/mechanics/peeling/Stickables.h"
+#include "game/mechanics/peeling/StickerObject.h"
+
+REGISTER_COMPONENT(CountsDays)
+
+std::vector<StickerObject*> CountsDays::Strays() const {
+  std::vector<StickerObject*> strays;
+  for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
+    if (sticker && !sticker->Placed() && HabitSticker::DayOf(*sticker)) strays.push_back(sticker);
+  return strays;
+}
+
+void CountsDays::Update() {
+  if (HandMoves()) {
+    m_count.Stop();
+    HidePaws();
+    for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
+      if (sticker && sticker->pluckObj->isBeingHeld) m_next = sticker;
+  }
+  Beckons::Update();
+}
+
+void CountsDays::Beckon() {
+  const std::vector<StickerObject*> strays = Strays();
+  auto next = std::ranges::find_if(strays, [this](const StickerObject* stray) { return m_next == stray; });
+  if (next == strays.end()) next = strays.begin();
+  m_count = Count(*next);
+  m_next = *(next + 1 == strays.end() ? strays.begin() : next + 1);
+}
+
+// The two nearest days on which the habit is seen, or the one that is with the day before it.
+CountsDays::Span CountsDays::SpanOf(const StickerObject& sticker) const {
+  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  std::vector<int> seen;
+  std::set<int> due;
+  for (int day = 0; day < static_cast<int>(calendar.DateTargets.size()); ++day) {
+    const Collider& target = *calendar.DateTargets[day];
+    const bool isDue = std::ranges::find(sticker.validAreas, &target) != sticker.validAreas.end();
+    const bool isSeen = std::ranges::any_of(calendar.StickersOn(target), [&](const SpriteRenderer* other) {
+      const auto* loose = other->object().Get<StickerObject>();
+      return other->sprite == sticker.renderer->sprite && (!loose || loose->Placed());
+    });
+    if (isSeen) seen.push_back(day);
+    if (isSeen || isDue) due.insert(day);
+  }
+  int days = 31;
+  for (auto day = due.begin(); std::next(day) != due.end(); ++day) days = std::min(days, *std::next(day) - *day);
+  for (const int day : seen)
+    if (std::ranges::find(seen, day + days) != seen.end()) return {day, day + days};
+  return {seen.front() - days, seen.front()};
+}
+
+void CountsDays::HopOn(int day, const Asset<Sprite>& sticker) const {
+  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  if (day < 0) return;
+  for (const SpriteRenderer* picture : calendar.StickersOn(*calendar.DateTargets[day]))
+    if (auto* animator = picture->object().Get<Animator>(); animator && picture->sprite == sticker)
+      animator->SetTrigger("Hop");
+}
+
+Routine CountsDays::Count(Ref<StickerObject> stray) {
+  constexpr float arrives = 0.45f, isSeen = 1;
+  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  const Asset<Sprite> sticker = stray->renderer->sprite;
+  const Span span = SpanOf(*stray);
+  const std::vector<SceneObject*>& paws = object().Children();
+  HidePaws();
+  HopOn(span.from, sticker);
+  co_await Seconds(pace);
+  std::size_t paw = 0;
+  for (int day = std::max(0, span.from + 1); day < span.to && paw < paws.size(); ++day, ++paw) {
+    paws[paw]->SetPosition(calendar.DateTargets[day]->object().Position());
+    paws[paw]->SetActive(true);
+    SoundFX::Play(steps);
+    co_await Seconds(pace);
+  }
+  HopOn(span.to, sticker);
+  co_await Seconds(arrives);
+  if (stray) stray->object().Get<Animator>()->SetTrigger("Beckon");
+  co_await Seconds(isSeen);
+  HidePaws();
+}
+
+void CountsDays::HidePaws() {
+  for (SceneObject* paw : object().Children()) paw->SetActive(false);
+}

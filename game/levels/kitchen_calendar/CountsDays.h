@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/Routine.h"
+#include "game/behaviours/motion/Beckons.h"
+
+class AudioClip;
+class Sprite;
+class StickerObject;
+
+// Says why a sticker doesn't belong on its day: paws, which lie below this, walk from one day of its habit to the next,
+// so that one can count along, and then it flutters. They begin once the hand rests, with what it has stuck last, and
+// go on with the others.
+class CountsDays : public Beckons {
+ public:
+  std::vector<Asset<AudioClip>> steps;
+  float pace = 0.16f;  // seconds from day to day
+  SETTINGS(Beckons, steps, pace)
+
+ protected:
+  void Update() override;
+  bool IsDue() const override { return Beckons::IsDue() && !Strays().empty(); }
+  void Beckon() override;  // (replaces)
+
+ private:
+  struct Span {
+    int from, to;  // two days, from 0; the first may lie in the month before
+  };
+  std::vector<StickerObject*> Strays() const;  // on a wrong day
+  Span SpanOf(const StickerObject& sticker) const;
+  void HopOn(int day, const Asset<Sprite>& sticker) const;
+  Routine Count(Ref<StickerObject> stray);
+  void HidePaws();
+
+  Ref<StickerObject> m_next;  // to be counted: what the hand had last, then the others in turn
+  Routine m_count;
+};
