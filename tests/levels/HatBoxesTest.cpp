@@ -26,7 +26,8 @@ bool LooksOut(LevelPlayer& player) { return player.Thing("Moon Box").Child("Unde
 
 TEST(HatBoxes, AreThrownOffByTheCatUnlessTwoStandOnIt) {
   LevelPlayer player("Hat Boxes");
-  player.Wait(4);
+  player.Until("the cat heaves at them", [&] { return LooksOut(player); }, 5);
+  player.Wait(2);
   EXPECT_EQ(player.At("Left Sun"), Vec2(-4.1f, -0.7f)) << "they are too heavy";
   EXPECT_FALSE(LooksOut(player));
   Onto("Middle Sun", 1)(player);
