@@ -26,7 +26,8 @@ bool LooksOut(LevelPlayer& player) { return player.Thing("Moon Box").Child("Unde
 
 TEST(HatBoxes, AreThrownOffByTheCatUnlessTwoStandOnIt) {
   LevelPlayer player("Hat Boxes");
-  player.Wait(4);
+  player.Until("the cat heaves at them", [&] { return LooksOut(player); }, 5);
+  player.Wait(2);
   EXPECT_EQ(player.At("Left Sun"), Vec2(-4.1f, -0.7f)) << "they are too heavy";
   EXPECT_FALSE(LooksOut(player));
   Onto("Middle Sun", 1)(player);
@@ -52,7 +53,7 @@ TEST(HatBoxes, MayAlsoBeSortedInLayers) {
 TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {
   LevelPlayer player("Hat Boxes");
   Onto("Middle Sun", 1)(player);
-  SeeItThrown(player);  // now they are stairs, but only that
+  player.Until("one is thrown", [&] { return LooksOut(player); });  // now they are stairs, but only that
   EXPECT_EQ(player.Solution(), "");
   const auto lean = [&] {
     return std::ranges::all_of(std::array{"Left Sun", "Middle Sun", "Right Sun"}, [&](const char* box) {
@@ -63,6 +64,22 @@ TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {
   EXPECT_GT(ShorterTurn(0, player.Thing("Right Sun").Rotation()), 0) << "towards the others, on its left";
   player.Wait(1);
   EXPECT_FALSE(lean());
+}
+
+TEST(HatBoxes, GetNoBowsThatTheCatWouldUndo) {
+  LevelPlayer player("Hat Boxes");
+  Onto("Middle Sun", 1)(player);
+  SeeItThrown(player);
+  Onto("Right Waves", 0)(player);  // each ribbon has its layer, as long as that stands there
+  bool isTied = false;
+  player.Until(
+      "it is thrown",
+      [&] {
+        isTied |= player.Thing("Right Sun").Child("Bow")->IsActive();
+        return LooksOut(player) && player.At("Right Waves") == Vec2(0, 1.5f);
+      },
+      4);
+  EXPECT_FALSE(isTied);
 }
 
 TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {

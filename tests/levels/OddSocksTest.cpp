@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -83,6 +84,27 @@ TEST_F(OddSocks, TheChestKicksOffWhatIsNotItsOwn) {
     Wait(0.5f);
   }
   EXPECT_TRUE(Loose("Worn Sock").Placed());
+}
+
+TEST_F(OddSocks, AColdFootTellsWhyItWantsWhatWasPutElsewhere) {
+  const auto isSeen = [&] { return Thing("Cold").Child("Bubble")->LocalScale().x > 0.5f; };
+  Tap("Wave Drawer");
+  Wait(4);
+  EXPECT_FALSE(isSeen()) << "nobody has touched it yet";
+  Try("Sun Sock", At("Sun Drawer"));
+  Until("it does", isSeen, 4);
+  Put("Sun Sock", kBareFoot);
+  Wait(9);
+  EXPECT_FALSE(isSeen());
+}
+
+TEST_F(OddSocks, ADrawerAndItsOwnAnswerTheWrongPairTogether) {
+  Tap("Moon Drawer");
+  Wait(0.5f);
+  Put("Wave Sock", kMoon + kBeside);
+  const auto hops = [&] { return Thing("Moon Sock").Get<Answers>()->IsMoving(); };
+  Until("the moon socks hop", hops, 3);
+  EXPECT_TRUE(Thing("Moon Drawer").Child("Knob")->Get<Answers>()->IsMoving());
 }
 
 TEST_F(OddSocks, WarmFeetOpenTheLastDrawer) {

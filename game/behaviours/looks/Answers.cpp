@@ -42,6 +42,12 @@ static std::span<const Moment> MomentsOf(Answers::Motion motion) {
       {.08f, {.16f, .05f}, 7, {}, Ease::OutQuad}, {.24f, {-.1f, -.03f}, -5}, {.4f, {.05f, 0}, 2}, {.55f}};
   static constexpr Moment flick[] = {
       {.1f, {}, 9}, {.3f, {}, -12, {}, Ease::OutQuad}, {.55f, {}, 6}, {.8f, {}, -2}, {1}};
+  static constexpr Moment heave[] = {{.3f, {0, .4f}, 1.5f, {}, Ease::OutQuad},
+                                     {.6f, {0, .34f}, -1.5f},
+                                     {.95f, {0, .42f}, 1},
+                                     {1.15f, {}, 0, {}, Ease::InQuad},
+                                     {1.22f, {0, .06f}, 0, {}, Ease::OutQuad},
+                                     {1.3f, {}, 0, {}, Ease::InQuad}};
   switch (motion) {
     case None: break;
     case Rattle: return rattle;
@@ -52,6 +58,7 @@ static std::span<const Moment> MomentsOf(Answers::Motion motion) {
     case Sway: return sway;
     case Nudge: return nudge;
     case Flick: return flick;
+    case Heave: return heave;
   }
   return {};
 }

@@ -19,7 +19,8 @@ class Answers : public Beckons {
              Lean,    // into the hand, as a cat does
              Sway,    // hangs, and swings out
              Nudge,   // seen from above, slides a little and comes back
-             Flick)   // a tail, a flag
+             Flick,   // a tail, a flag
+             Heave)   // pushed up from below, held there for a moment, and dropped
 
   Motion motion = Motion::Rattle;
   float strength = 1;               // a factor

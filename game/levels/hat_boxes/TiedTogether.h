@@ -1,22 +1,32 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Animator;
 class LevelObject;
+class LivedIn;
 
-// Once all of them are placed, each has its bow: a child of that name. Until then, whenever the player pauses, they all
-// lean towards each other at once: they belong together.
+// Boxes with the same ribbon belong together. Once all of them are placed, each has its bow: a child of that name.
+// Until then, whenever the player pauses, those of one ribbon after the other lean towards each other. Once the hand
+// has moved any, somebody also thinks of them.
 class TiedTogether : public Component {
  public:
-  std::vector<Ref<LevelObject>> boxes;
-  float patience = 2.5f;  // seconds of a pause, growing with each time
-  SETTINGS(Component, boxes, patience)
+  struct Ribbon {
+    std::vector<Ref<LevelObject>> boxes;
+    Ref<Animator> thought;
+    RECORD(boxes, thought)
+  };
+  std::vector<Ribbon> ribbons;
+  Ref<LivedIn> neighbour;  // comes first: they wait until it is free, and no bow is tied that it would undo
+  float patience = 1.6f;   // seconds of a pause
+  float interval = 4.5f;   // seconds until the next ribbon, growing with each time
+  SETTINGS(Component, ribbons, neighbour, patience, interval)
 
  protected:
   void Update() override;
 
  private:
-  void MissEachOther();
+  void MissEachOther(const Ribbon& ribbon) const;
 
-  float m_paused = 0;  // seconds since the hand let go
-  int m_times = 0;     // that they have leant since then
+  float m_waits = 0;  // seconds until they lean
+  int m_times = 0;    // that they have since the hand let go
 };

@@ -10,14 +10,26 @@
 REGISTER_COMPONENT(OpensAgain)
 
 void OpensAgain::Enabled() {
+  Beckons::Enabled();
   GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(drawers, this, &OpensAgain::HasMoved);
 }
 
-void OpensAgain::HasMoved(Drawer& drawer) {
-  auto isWrong = [](const LevelObject* content) {
+bool OpensAgain::IsWrong(const Drawer& drawer) {
+  return std::ranges::any_of(drawer.ContainedObjects, [](const LevelObject* content) {
     const auto* thing = dynamic_cast<const DragObject*>(content);
-    return thing && thing->wasInteractedWith && !thing->Placed();
-  };
-  if (!drawer.Closed() || std::ranges::none_of(drawer.ContainedObjects, isWrong)) return;
-  drawer.OpenDrawer({drawer.object().GetInChildren<Answers>(), &Answers::Answer});
+    return thing && thing->wasInteractedWith && !thing->Placed() && !thing->isBeingMoved();
+  });
+}
+
+Drawer* OpensAgain::FirstWrong() const {
+  const auto wrong = std::ranges::find_if(drawers, [](const Drawer* drawer) { return drawer && IsWrong(*drawer); });
+  return wrong != drawers.end() ? static_cast<Drawer*>(*wrong) : nullptr;
+}
+
+static Answers* KnobOf(const Drawer& drawer) { return drawer.object().Child("Knob")->Get<Answers>(); }
+
+void OpensAgain::Beckon() { KnobOf(*FirstWrong())->Answer(); }
+
+void OpensAgain::HasMoved(Drawer& drawer) {
+  if (drawer.Closed() && IsWrong(drawer)) drawer.OpenDrawer({KnobOf(drawer), &Answers::Answer});
 }
