@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/storage/SwingLidObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -27,6 +29,19 @@ TEST(Bedtime, TheLittleOneWantsLightAtItsDoorAndNoNoise) {
   EXPECT_EQ(Mood(player), "Sleeps");
   player.Tap("Hall");
   EXPECT_EQ(Mood(player), "Sits Up") << "in the dark";
+}
+
+TEST(Bedtime, TheLittleOneThinksOfWhatKeepsItAwake) {
+  LevelPlayer player("Bedtime");
+  auto thinksOf = [&](const std::string& picture) {
+    player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 2.5f);
+    EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, picture);
+  };
+  player.Tap("Nursery");
+  thinksOf("wish_light_at_door");
+  player.Tap("Hall");
+  player.Wait(1);
+  thinksOf("minds_noise");
 }
 
 TEST(Bedtime, TheHouseStaysOpenAsLongAsItIsAwake) {

@@ -54,6 +54,15 @@ TEST(Candles, EveryPlaceBehindSomebodyWillDo) {
   }
 }
 
+TEST(Candles, TheMouseThinksOfBeingLargeOnceTheHandHasMovedOneInVain) {
+  LevelPlayer player("Candles");
+  const SceneObject& bubble = player.Thing("Bubble");
+  player.Wait(4);
+  EXPECT_EQ(bubble.LocalScale().x, 0) << "nobody has moved anything";
+  player.Put("Lagoon Candle", {3, kTable});
+  player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 2);
+}
+
 TEST(Candles, StandBesideWhatTheyWouldHide) {
   LevelPlayer player("Candles");
   for (const char* shown : {"Mouse", "Cat", "Cheese", "Honey Candle"}) {

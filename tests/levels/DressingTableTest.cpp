@@ -34,6 +34,15 @@ TEST_F(DressingTable, NobodySleepsAsLongAsTheHallIsLit) {
   EXPECT_EQ(Solution(), s_inMoonlight.id);
 }
 
+TEST_F(DressingTable, TheMirrorThinksOfTheBedWhereItShowsNone) {
+  const SceneObject& bubble = Thing("Bubble");
+  Put("Mirror", {1, 0.4f});
+  Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 3);
+  s_toBed(*this);
+  Wait(4);
+  for (int i = 0; i < 600; ++i, Frames(1)) ASSERT_EQ(bubble.LocalScale().x, 0);
+}
+
 TEST_F(DressingTable, TheDoorShutsOnlyWhereItIsSeenAndForATap) {
   const std::string ajar = Shows("Hall Door");
   ShutDoor(*this);

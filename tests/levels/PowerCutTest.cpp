@@ -27,8 +27,7 @@ struct Evening {
   }
 
   void WaitUntilOut(const std::string& holder) const {
-    player.Until(
-        "it has gone out", [&] { return !Of(holder).IsLit(); }, 10);
+    player.Until("it has gone out", [&] { return !Of(holder).IsLit(); }, 10);
   }
 
   void BringTo(const std::string& holder, int step) const {
@@ -122,14 +121,26 @@ TEST(PowerCut, AMatchThatOnlyPassesLightsNothing) {
   player.Release();
 }
 
-TEST(PowerCut, TheFireflyGetsNoFurtherThanTheWicksAreInLine) {
+TEST(PowerCut, TheFireflyWalksAsFarAsTheWicksAreInLineAndMissesTheNextStepAgainAndAgain) {
   LevelPlayer player("Power Cut");
-  auto farthest = [&] {
-    float x = -20;
-    for (int i = 0; i < 360; ++i) player.Frames(1), x = std::max(x, player.At("Firefly").x);
-    return x;
+  const Evening evening{player};
+  auto wick = [&](const char* holder) {
+    return Vec2{evening.Of(holder).Body->object().Position().x, evening.Of(holder).Wick->object().Position().y};
   };
-  EXPECT_NEAR(farthest(), Evening{player}.Of("Jar").Body->object().Position().x, 0.2f) << "the bottle is too high";
+  const Vec2 jar = wick("Jar"), stepUp = jar + Vec2{wick("Bottle").x - jar.x, jar.y - wick("Egg Cup").y};
+  for (int visit = 0; visit < 2; ++visit) {
+    Vec2 farthest{-20, 0};
+    player.Until(
+        "it has looked",
+        [&] {
+          if (player.At("Firefly").x > farthest.x) farthest = player.At("Firefly");
+          return player.At("Firefly").x < farthest.x - 1;
+        },
+        15);
+    EXPECT_NEAR(farthest.x, stepUp.x, 0.2f);
+    EXPECT_NEAR(farthest.y, stepUp.y + 0.55f, 0.2f) << "where the bottle's wick should be";
+    player.Until("it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
+  }
 }
 
 }  // namespace

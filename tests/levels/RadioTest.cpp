@@ -47,7 +47,8 @@ TEST(Radio, TheClockGoesOnOnlyToTheEveningsTune) {
     const double late = std::remainder(loudspeaker.Time() - TheClock.now, loudspeaker.clip->Length());
     EXPECT_NEAR(late, 0, 0.1) << "its beats count from the clock's";
     EXPECT_EQ(speaker.beat, tail.beat);
-    EXPECT_EQ(pendulum.beat > 0, station == 0) << "it quivers, seen without sound";
+    player.Until("it quivers, or tries by itself", [&] { return pendulum.beat > 0; }, 1);
+    EXPECT_EQ(pendulum.degrees < 10, station == 0) << "it quivers, seen without sound";
     EXPECT_EQ(player.Solution(), "") << "nobody has pushed it";
     Push(player);
     EXPECT_EQ(faceOfCat(), station == 0 ? "cat_loaf" : "cat_loaf_cross");

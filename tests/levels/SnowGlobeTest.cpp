@@ -75,4 +75,15 @@ TEST(SnowGlobe, ComesHomeEvenWhenTheHandTurnsOnAndOn) {
   EXPECT_NEAR(player.At("Patch").x, player.At("Met").x, 0.1f) << "he stands on his patch";
 }
 
+TEST(SnowGlobe, ShakenItLetsItSnowAndTheSnowmanSways) {
+  LevelPlayer player("Snow Globe");
+  player.Click(player.At("Foot"));
+  player.Until("he sways", [&] { return std::abs(ShorterTurn(0, player.Thing("Runner").Rotation())) > 10; }, 1);
+  EXPECT_GT(
+      player.Thing("Flake 1").Get<SpriteRenderer>()->color.a + player.Thing("Flake 2").Get<SpriteRenderer>()->color.a,
+      0.5f);
+  player.Until(
+      "he stands again", [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name == "snowman"; }, 3);
+}
+
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -29,7 +30,10 @@ TEST(ThankYou, TheClothWaitsUntilEachThingStandsInItsOwnRoom) {
   player.Put("Candle", {0, -2.5f});
   player.Put("Sock", {-3.9f, -2.5f});
   player.Put("Hat", {3.9f, -2.5f});
-  player.Wait(4);
+  player.Until(
+      "the hall's threads stand out",
+      [&] { return player.Thing("Hall's Threads").Get<SpriteRenderer>()->color.a > 0.9f; }, 2);
+  player.Wait(3);
   EXPECT_FALSE(player.Thing("Hall").IsActive()) << "a hat in the night brings back no rain";
   EXPECT_TRUE(player.Thing("Sewing Room").IsActive());
   EXPECT_TRUE(player.Thing("Cloth").IsActive());

@@ -3,6 +3,7 @@
 #include "game/behaviours/looks/Answers.h"
 #include "game/levels/dance/clicker/RhythmicClicker.h"
 #include "game/levels/dance/rings/RadialObject.h"
+#include "game/levels/water_ballet/ReachesOut.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DancePlayer.h"
@@ -129,6 +130,18 @@ TEST(WaterBallet, DressesNobodyInTheLegsOfAnother) {
   EXPECT_FALSE(IsSolved(player, "Cork Dolls"));
   TurnTo(player, "Frog Legs", AngleOf(player.At("Frog")));
   EXPECT_TRUE(IsSolved(player, "Cork Dolls"));
+}
+
+TEST(WaterBallet, FishThatLieTooCloseReachOutOnceTheHandHasTurnedThem) {
+  LevelPlayer player("Water Ballet");
+  for (const Move& move : {DressDolls, DiveInTurn, OpenLily}) move(player);
+  Await(player, "Red Fish 1");
+  const auto& fish = The<ReachesOut>(player, "Red Fish 1");
+  TurnTo(player, "Red Fish 1", 45);
+  player.Until("they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
+  FillGaps(player);
+  player.Wait(2);
+  EXPECT_EQ(fish.Reach(), 0);
 }
 
 TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {

@@ -15,6 +15,10 @@ void SnowController::Update() {
   if (!panObject || !panObject->isBeingPanned || !globeContentRenderer) return;
   if (globeContentRenderer->sprite == m_currentGlobeContent) return;
   m_currentGlobeContent = globeContentRenderer->sprite;
+  LetItSnow();
+}
+
+void SnowController::LetItSnow() {
   AnimationStarter{.trigger = "Snow",
                    .speedParameter = "FallSpeed",
                    .probability = snowFallProbability,

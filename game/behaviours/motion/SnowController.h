@@ -5,8 +5,8 @@ class PanObjectBase;
 class Sprite;
 class SpriteRenderer;
 
-// Lets it snow in a globe: whenever the scene inside changes as the player turns it, some of the flakes that lie begin
-// to fall.
+// Lets it snow in a globe: whenever the scene inside changes as the player turns it, or somebody shakes it, some of the
+// flakes that lie begin to fall.
 class SnowController : public Component {
  public:
   int snowFallProbability = 3;           // of n flakes that lie, so many less one begin
@@ -18,6 +18,9 @@ class SnowController : public Component {
   std::vector<Ref<Animator>> snowAnimators;  // the flakes: "Snow" starts them, at the speed "FallSpeed"
   SETTINGS(Component, snowFallProbability, snowFallMultiplier, randomizeFallMultiplier, maxMultiplier, minMultiplier,
            panObject, globeContentRenderer, snowAnimators)
+  OPERATIONS(Component, LetItSnow)
+
+  void LetItSnow();
 
  protected:
   void Created() override;

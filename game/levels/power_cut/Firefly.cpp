@@ -12,6 +12,8 @@
 
 REGISTER_COMPONENT(Firefly)
 
+constexpr float kHop = 0.42f;  // seconds
+
 void Firefly::Started() {
   Interlude::Started();
   m_home = object().LocalPosition();
@@ -31,21 +33,31 @@ void Firefly::LookAgain() {
 }
 
 Routine Firefly::Visit() {
-  constexpr float shyness = 1.2f, hesitation = 0.35f;  // seconds
+  constexpr float shyness = 1.2f, patience = 8;  // seconds, before it comes and comes again
   int solutionId;
   const bool isDark = std::ranges::none_of(*candles->Candles, &Candle::IsLit);
-  if (!isDark && object().LocalPosition() == m_home) co_return;
-  if (isDark) {
-    co_await Seconds(shyness);
+  if (!isDark) {
+    if (object().LocalPosition() != m_home) co_await FlyTo(m_home.xy(), 1);
+    co_return;
+  }
+  for (float pause = shyness;; pause = std::max(patience, 2 * pause)) {
+    co_await Seconds(pause);
     candles->CheckAlignmentSolution(solutionId);
     co_await FlyTo(PlaceOn(0), 1.1f);
-    for (int wick = 1; wick < candles->InLineFromFirst; ++wick) co_await HopTo(wick);
-    for (int look = 0; look < 2; ++look) {  // so high, or so low?
-      TheTweens.TurnBy(object(), 14, hesitation, {.ease = Ease::Punch});
-      co_await Seconds(hesitation);
-    }
+    for (int wick = 1; wick < candles->InLineFromFirst; ++wick) co_await HopTo(PlaceOn(wick));
+    co_await MissWick(candles->InLineFromFirst);
+    co_await FlyTo(m_home.xy(), 1);
   }
-  co_await FlyTo(m_home.xy(), 1);
+}
+
+// One more step like the last, and there is none: so high, or so low?
+Wait Firefly::MissWick(int wick) {
+  constexpr float hesitation = 0.35f;
+  const Vec2 last = PlaceOn(wick - 1), step = last - PlaceOn(wick - 2);
+  MoveTo({PlaceOn(wick).x, last.y + step.y}, kHop, 0.6f, Ease::Linear);
+  TheTweens.TurnBy(object(), 14, hesitation, {.ease = Ease::Punch, .delay = kHop});
+  TheTweens.TurnBy(object(), 14, hesitation, {.ease = Ease::Punch, .delay = kHop + hesitation});
+  return Seconds(kHop + 2 * hesitation);
 }
 
 void Firefly::OnTrigger() {
@@ -56,7 +68,7 @@ void Firefly::OnTrigger() {
 Routine Firefly::WalkToTheEnd() {
   co_await FlyTo(PlaceOn(0), 0.9f);
   const int wicks = candles ? static_cast<int>(candles->Candles->size()) : 0;
-  for (int wick = 1; wick < wicks; ++wick) co_await HopTo(wick);
+  for (int wick = 1; wick < wicks; ++wick) co_await HopTo(PlaceOn(wick));
   int number = 0;
   for (SceneObject* light : lights) {
     co_await FlyTo(light->LocalPosition().xy(), 0.4f);
@@ -84,10 +96,10 @@ Wait Firefly::FlyTo(Vec2 place, float seconds) {
   return Seconds(seconds);
 }
 
-Wait Firefly::HopTo(int wick) {
-  constexpr float seconds = 0.42f, rest = 0.12f;
-  MoveTo(PlaceOn(wick), seconds, 0.6f, Ease::Linear);
-  return Seconds(seconds + rest);
+Wait Firefly::HopTo(Vec2 place) {
+  constexpr float rest = 0.12f;
+  MoveTo(place, kHop, 0.6f, Ease::Linear);
+  return Seconds(kHop + rest);
 }
 
 void Firefly::MoveTo(Vec2 place, float seconds, float height, Ease ease) {

@@ -6,8 +6,9 @@ class Candle;
 class CandlesObjectController;
 class LevelInterface;
 
-// Comes whenever no candle burns, and walks over their wicks as far as they are in line: there it gives up, until the
-// player has changed something. Once it gets to the end, it takes the light along, from house to house.
+// Comes whenever no candle burns, and walks over their wicks as far as they are in line. There it looks for the next
+// one where a step like the last would lead, finds none, and tries again later. Once it gets to the end, it takes the
+// light along, from house to house.
 class Firefly : public Interlude {
  public:
   Ref<CandlesObjectController> candles;
@@ -28,7 +29,8 @@ class Firefly : public Interlude {
   Routine Visit();
   Routine WalkToTheEnd();
   Wait FlyTo(Vec2 place, float seconds);
-  Wait HopTo(int wick);
+  Wait HopTo(Vec2 place);
+  Wait MissWick(int wick);
   Vec2 PlaceOn(int wick) const;
   void MoveTo(Vec2 place, float seconds, float height, Ease ease);
 

@@ -36,11 +36,21 @@ void StoppedPendulum::Update() {
   SwingsInTime& swing = *object().Get<SwingsInTime>();
   const bool isInTime = beside->beat == beat;
   swing.held.reset();
+  if (HearsNewTune() && !isInTime && !m_isHeld && !Placed()) m_force = 1;
   if (m_isHeld) FollowHand(swing);
   else if (Goes() && !Placed()) LoseWay(isInTime);
   swing.beat = Goes() || isInTime ? beat : 0;
   swing.degrees = Goes() ? degrees * std::sqrt(m_force) : kQuivers;
   for (SwingsInTime* eye : eyes) eye->beat = swing.beat;
+}
+
+// Once, when it has played for a while.
+bool StoppedPendulum::HearsNewTune() {
+  constexpr float kListens = 1.5f;
+  if (std::exchange(m_tune, beside->beat) != beside->beat) m_heard = 0;
+  const bool isNew = m_heard < kListens;
+  m_heard += TheClock.frame;
+  return isNew && m_heard >= kListens && m_tune > 0;
 }
 
 void StoppedPendulum::FollowHand(SwingsInTime& swing) {
