@@ -5,12 +5,15 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
+#include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(TriesTheWay)
 
 bool TriesTheWay::IsDue() const {
   const auto sways = [](const IndexedAttribute* glass) { return glass->CurrentIndex < 0; };
-  return Beckons::IsDue() && std::ranges::none_of(glasses, sways);
+  constexpr float bobs = 0.02f;  // units in each step
+  const auto falls = [](const DragObjectBase* one) { return one->speed() > bobs * bobs; };
+  return Beckons::IsDue() && std::ranges::none_of(glasses, sways) && std::ranges::none_of(ice, falls);
 }
 
 void TriesTheWay::Beckon() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/behaviours/motion/Beckons.h"
 
+class DragObjectBase;
 class IndexedAttribute;
 
 // A ship that would like to sail on through the glasses. As long as they aren't as they should be it goes as far as it
@@ -10,7 +11,8 @@ class TriesTheWay : public Beckons {
  public:
   std::vector<Ref<IndexedAttribute>> glasses;  // in the order in which it comes to them
   int sea = 0;                                 // its height, as a state of the glasses
-  SETTINGS(Beckons, glasses, sea)
+  std::vector<Ref<DragObjectBase>> ice;        // as long as any of it falls, it waits
+  SETTINGS(Beckons, glasses, sea, ice)
 
  protected:
   bool IsDue() const override;
