@@ -44,4 +44,17 @@ TEST(CactusShelf, SoundHorribleInOrderOfHeight) {
   player.Until("it is solved", [&] { return player.Solution() == "Shuffleables_0"; });
 }
 
+TEST(CactusShelf, ShowTheirRootsInAnyOrderThatTheHandLeaves) {
+  LevelPlayer player("Cactus Shelf");
+  player.Wait(5);
+  EXPECT_NEAR(player.At("Cactus 4").y, kSoil, 0.01f) << "untouched";
+  Plant("Cactus 1", 3)(player);  // the green ones, and the blue ones
+  player.Until("all hang there", [&] { return player.At("Cactus 5").y > kSoil + 2.5f; });
+  EXPECT_GT(player.At("Cactus 2").y, kSoil + 2.5f);
+  player.Drag("Cactus 4", {kPlaces[0], kSoil + 1});
+  player.Wait(0.6f);
+  EXPECT_NEAR(player.At("Cactus 4").x, kPlaces[0], 0.01f) << "taken out of the air";
+  EXPECT_NEAR(player.At("Cactus 5").y, kSoil, 0.01f) << "the others go back";
+}
+
 }  // namespace

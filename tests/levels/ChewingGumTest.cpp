@@ -55,4 +55,14 @@ TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
   player.Until("it winks", [&] { return player.Thing("Lollipop").Get<Answers>()->IsMoving(); }, 1);
 }
 
+TEST(ChewingGum, SticksToTheCatAndIsNotLostBehindIt) {
+  LevelPlayer player("Chewing Gum");
+  const Vec2 cat = player.At("Cat");
+  player.Drag(Vec2{-6.85f, 1.2f}, cat);
+  player.Wait(0.5f);
+  player.Drag(cat, {-6, 0});
+  ASSERT_TRUE(player.taken);
+  EXPECT_EQ(player.taken->name, "Gum");
+}
+
 }  // namespace

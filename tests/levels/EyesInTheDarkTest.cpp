@@ -71,4 +71,14 @@ TEST(EyesInTheDark, ReportTheirEndOnce) {
   EXPECT_EQ(count->reports, 2) << "that all have their heads, and that they have seen it";
 }
 
+TEST(EyesInTheDark, TryToBeAsWideAsTheHeadOfAnother) {
+  LevelPlayer player("Eyes in the Dark");
+  const SceneObject &wide = player.Thing("Chair's Eyes"), &narrow = player.Thing("Jug's Eyes");
+  const float wideAtFirst = wide.LocalScale().x, narrowAtFirst = narrow.LocalScale().x;
+  player.Put("Chair's Eyes", {-1.08f, -0.95f});
+  player.Until("they make themselves narrow", [&] { return wide.LocalScale().x < 0.7f * wideAtFirst; });
+  player.Put("Jug's Eyes", {5.85f, -0.35f});
+  player.Until("and wide", [&] { return narrow.LocalScale().x > 1.3f * narrowAtFirst; });
+}
+
 }  // namespace

@@ -1,16 +1,17 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/figurines/LooksAhead.h"
+#include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
 constexpr float kUpper = 1.75f, kLower = -2.35f;
 
-// And it has come down.
+// It is taken by its front, and has come down.
 Move Stand(std::string thing, Vec2 at) {
   return [=](LevelPlayer& player) {
-    player.Put(thing, at);
+    player.Put(thing, at + player.Thing(thing).Get<LevelObject>()->SelectionPoint() - player.At(thing));
     player.Wait(0.8f);
   };
 }
@@ -31,11 +32,32 @@ TEST(Figurines, SeeWhatIsBeforeTheirNosesAndNotBehindThem) {
   EXPECT_EQ(looks(), cat.sees);
   Stand("Wool", {-7.2f, -3})(player);
   EXPECT_EQ(looks(), cat.stares);
+  Stand("Left Cat 2", {-5, kUpper})(player);  // room
   Stand("Right Cat 1", {-1.8f, kUpper})(player);
   EXPECT_EQ(looks(), cat.blushes);
   Stand("Right Cat 1", {-7, kLower})(player);
   Stand("Right Cat 2", {-1.8f, kUpper})(player);
   EXPECT_EQ(looks(), cat.sees) << "it isn't the one";
+}
+
+TEST(Figurines, ThinkOfWhatTheyMissOnceTheHandRests) {
+  LevelPlayer player("Figurines");
+  const SceneObject& bubble = *player.Thing("Company").Child("Bubble");
+  const auto isSeen = [&] { return bubble.LocalScale().x > 0.9f; };
+  Stand("Wool", {-6.5f, -3})(player);
+  Stand("Bird", {-3.5f, -3})(player);
+  player.Wait(3);
+  EXPECT_FALSE(isSeen()) << "hardly anything has been tried";
+  Stand("Left Cat 1", {2.3f, kLower})(player);  // before a nose, but not that of its own kind
+  player.Until("it thinks of its counterpart", isSeen);
+  const Asset<Sprite> wish = bubble.Child("Wish")->Get<SpriteRenderer>()->sprite;
+  EXPECT_EQ(wish, player.Thing("Right Cat 2").Get<LooksAhead>()->stares);
+}
+
+TEST(Figurines, CanBeTakenByTheirBacks) {
+  LevelPlayer player("Figurines");
+  player.Drag(player.At("Left Cat 1") + Vec2{1, -0.4f}, {3.2f, kLower});
+  EXPECT_GT(player.At("Left Cat 1").x, 0);
 }
 
 }  // namespace

@@ -66,19 +66,22 @@ TEST(IcedTea, WhatIsLetGoAcrossAWallComesToTheFrontAndCanBeTaken) {
   EXPECT_GT(player.At("Ice 2").y, -2.8f) << "the bottom holds it again";
 }
 
-TEST(IcedTea, TheShipTurnsBackWhereTheTeaIsEvenButTooLow) {
+TEST(IcedTea, TheShipGoesAsFarAsTheTeaLetsIt) {
   LevelPlayer player("Iced Tea");
-  auto setsOut = [&] { return player.At("Ship").x < 2; };
-  player.Put("Ice 1", {-1, 3});
-  player.Wait(3);
-  player.Put("Ice 2", {0.5f, 3});
+  const auto x = [&] { return player.At("Ship").x; };
+  const auto turnsBack = [&] { player.Until("it turns back", [&] { return x() > 3.5f; }); };
   for (int i = 0; i < 80; ++i) {
     player.Wait(0.1f);
-    ASSERT_FALSE(setsOut()) << "32 and 36";
+    ASSERT_GT(x(), 2) << "nobody has tried anything yet";
   }
-  player.Put("Ice 5", {-5.5f, 3});
-  player.Until("it sets out", setsOut);
-  player.Until("it turns back", [&] { return player.At("Ship").x > 3.5f; });
+  player.Put("Ice 1", {-1, 3});
+  player.Until("it nearly tips into the first glass", [&] { return x() < 1.6f && player.At("Ship").y < 1; });
+  turnsBack();
+  player.Put("Ice 2", {0.5f, 3});
+  player.Wait(3);
+  player.Put("Ice 5", {0.5f, 3});
+  player.Until("it gets as far as the second one", [&] { return x() < -3; });
+  turnsBack();
   EXPECT_EQ(player.Solution(), "");
 }
 

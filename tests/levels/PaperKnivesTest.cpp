@@ -37,7 +37,9 @@ TEST(PaperKnives, FishSpitOutTheBonesOfOthers) {
   LevelPlayer player("Paper Knives");
   const Vec2 lay = player.At("Plum Tail");
   player.Drag("Plum Tail", player.At("Rose Fish"));
-  player.Wait(1);
+  player.Until("it thinks of its own",
+               [&] { return player.Thing("Rose Bones").Child("Bubble")->LocalScale().x > 0.9f; });
+  player.Wait(2);
   EXPECT_LT(Length(player.At("Plum Tail") - lay), 0.1f);
 }
 

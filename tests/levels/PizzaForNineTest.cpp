@@ -22,4 +22,15 @@ TEST(PizzaForNine, HasNoSliceThatIsWideEnoughForTheTomato) {
   EXPECT_LT(Length(player.At("Tomato") - lay), 0.1f) << "it slides back";
 }
 
+TEST(PizzaForNine, WhoGetsNothingDrumsOnceAllIsHandedOut) {
+  LevelPlayer player("Pizza for Nine");
+  for (int i = 1; i <= 4; ++i)
+    for (const char* topping : {"Sardine ", "Olive "}) Serve(topping + std::to_string(i), i)(player);
+  const auto drums = [&](const char* arm) { return std::abs(player.Thing(arm).Rotation()) > 2; };
+  const float pan = player.At("Black Arm").x;
+  player.Until("who has nothing", [&] { return drums("White Arm 6"); }, 2.5f);
+  EXPECT_FALSE(drums("White Arm 1")) << "it has two";
+  EXPECT_EQ(player.At("Black Arm").x, pan) << "one after the other";
+}
+
 }  // namespace

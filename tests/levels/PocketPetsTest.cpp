@@ -33,4 +33,15 @@ TEST(PocketPets, AreInOrderOnlyAsleep) {
   EXPECT_LT(player.Thing("Ending").Scale().x, 0) << "the fish comes from the kitten";
 }
 
+TEST(PocketPets, NodOffWhenTheyAreSortedAwake) {
+  LevelPlayer player("Pocket Pets");
+  const SceneObject &lonely = *player.Thing("Octopus").Child("Dream"),
+                    &kittens = *player.Thing("Kitten").Child("Dream");
+  Lay("Snail", 4)(player);
+  Lay("Hedgehog", 0)(player);
+  player.Until("it dreams of somebody who lies elsewhere", [&] { return lonely.IsActive(); });
+  EXPECT_FALSE(kittens.IsActive()) << "it has all it wants";
+  player.Until("it wakes", [&] { return !lonely.IsActive(); });
+}
+
 }  // namespace

@@ -146,4 +146,11 @@ TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
   SeeTheDrawerOpen(player);
 }
 
+TEST(TravelDesk, BoxesMayLieByTheirLightInPlaceOfTheHour) {
+  LevelPlayer player("Travel Desk");
+  for (const Move& move : {Leave("Over the Compass"), SeeInside(State::Compass)}) move(player);
+  for (const Move& move : {Put("Noon Box", {kFirst, kRow}), Put("Morning Box", {kSecond, kRow})}) move(player);
+  player.Until("they turn over", [&] { return Boss(player).ActivePhase()->numPhaseSolutionsFound == 1; });
+}
+
 }  // namespace

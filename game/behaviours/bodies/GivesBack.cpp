@@ -19,7 +19,7 @@ bool GivesBack::HasIt(const DragObjectBase& thing) const {
 
 void GivesBack::Dropped(DragObjectBase& thing) {
   if (!HasIt(thing)) return;
-  if (auto* animator = object().Get<Animator>()) animator->SetTrigger(trigger);
+  if (Animator* moves = animator ? &*animator : object().Get<Animator>()) moves->SetTrigger(trigger);
   auto giveBack = [this, given = Ref(&thing)] {
     if (given && HasIt(*given)) given->SlideOutOf(*object().Get<Collider>());
   };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Animator;
 class DragObjectBase;
 
 // A cat, or its paw, that wants nothing of what it is given: what is let go over its object's collider is felt or
@@ -8,9 +9,10 @@ class DragObjectBase;
 class GivesBack : public Component {
  public:
   std::vector<Ref<DragObjectBase>> things;
-  std::string trigger = "Feels";  // of its animator
+  std::string trigger = "Feels";  // of its animator:
+  Ref<Animator> animator;         // empty: the one beside this
   float after = 1;                // seconds, until it goes back
-  SETTINGS(Component, things, trigger, after)
+  SETTINGS(Component, things, trigger, animator, after)
 
  protected:
   void Enabled() override;

@@ -1,13 +1,15 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "engine/core/Tweens.h"
 
 class Animator;
 class CactiRootsEndLevelInterlude;
+class DragObjectBase;
 class ObjectsOrder;
 class Shuffleables;
 
-// An order that pleases the eye alone. Whoever stands in it hops out of the soil, one after the other: their roots are
-// seen, and heard, and somebody can't bear it; after a while once more.
+// A row that pleases the eye alone. Whoever stands in it comes out of the soil, one after the other, until all hang
+// there: their roots are seen side by side, and heard, and somebody can't bear it. At once when they stand by what
+// shows, else when the hand leaves the row so; after a while once more. The hand can take them out of the air.
 class OutOfTune : public Component {
  public:
   Ref<Shuffleables> row;
@@ -17,11 +19,16 @@ class OutOfTune : public Component {
   SETTINGS(Component, row, order, roots, listener)
 
  protected:
+  void Started() override;
+  void Enabled() override;
   void Update() override;
 
  private:
   void Sound();
-  void LetTake(bool interactable);
+  void Taken(DragObjectBase& taken);
 
-  float m_waits = 0;  // seconds until they are heard
+  std::vector<Ref<DragObjectBase>> m_row;  // as it was last seen
+  std::vector<TweenId> m_moves;            // of those that are out, or on the way
+  float m_soil = 0;                        // its height
+  float m_waits = 0;                       // seconds until they are heard
 };

@@ -1,5 +1,7 @@
 #include "game/levels/figurines/LooksAhead.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Lists.h"
@@ -8,9 +10,22 @@
 
 REGISTER_COMPONENT(LooksAhead)
 
+bool LooksAhead::IsNear(const std::vector<Ref<DragObject>>& some) const {
+  return Helpers::ListsIntersect(GroupSolution::Neighbours(*object().Get<DragObject>()), some);
+}
+
 void LooksAhead::Update() {
-  const std::vector<DragObject*> near = GroupSolution::Neighbours(*object().Get<DragObject>());
-  object().Get<SpriteRenderer>()->sprite = Helpers::ListsIntersect(near, noses)    ? blushes
-                                           : Helpers::ListsIntersect(near, things) ? sees
-                                                                                   : stares;
+  object().Get<SpriteRenderer>()->sprite = IsNear(noses)                         ? blushes
+                                           : IsNear(things) || IsNear(strangers) ? sees
+                                                                                 : stares;
+}
+
+const DragObject* LooksAhead::Misses() const {
+  if (IsNear(noses) || IsNear(things)) return nullptr;
+  const auto isSeen = [](const DragObject* thing) {
+    const auto near = GroupSolution::Neighbours(*thing);
+    return std::ranges::any_of(near, [](const DragObject* one) { return one->object().Get<LooksAhead>(); });
+  };
+  const auto free = std::ranges::find_if_not(things, isSeen);
+  return IsNear(strangers) || free == things.end() ? noses.front() : *free;
 }

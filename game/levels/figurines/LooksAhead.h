@@ -7,10 +7,16 @@ class DragObject;
 // A figurine that stares into space until a Groupables has found something to be close before its nose.
 class LooksAhead : public Component {
  public:
-  std::vector<Ref<DragObject>> things, noses;
-  Asset<Sprite> stares, sees, blushes;  // with nothing, one of the things or another nose before its own
-  SETTINGS(Component, things, noses, stares, sees, blushes)
+  std::vector<Ref<DragObject>> things, noses, strangers;
+  Asset<Sprite> stares, sees, blushes;  // with nothing, one of the things or strangers, or another nose before its own
+  SETTINGS(Component, things, noses, strangers, stares, sees, blushes)
+
+  // What could be there: a thing that nobody looks at yet, or who is made like it. Null when it is content.
+  const DragObject* Misses() const;
 
  protected:
   void Update() override;
+
+ private:
+  bool IsNear(const std::vector<Ref<DragObject>>& some) const;
 };

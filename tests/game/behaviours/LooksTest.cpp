@@ -1,5 +1,6 @@
 #include "engine/render/DrawOrder.h"
 #include "game/behaviours/looks/LooksAtMissing.h"
+#include "game/behaviours/looks/TurnsInwards.h"
 #include "tests/game/objects/Tray.h"
 
 namespace {
@@ -23,6 +24,19 @@ TEST_F(Watcher, LooksAtTheLastThingThatTheHandCanBring) {
   EXPECT_LT(Length(Look()), 0.001f) << "there are two";
   Put("Plum", At("Plate"));
   EXPECT_GT(Look().x, 0.05f) << "to the pear";
+}
+
+TEST_F(Watcher, ABubbleRisesToWhereTheViewHasRoomAndItsPictureStaysUpright) {
+  SceneObject &bubble = *NewObject("Bubble", tray), &picture = *NewObject("Picture", &bubble);
+  bubble.Add<TurnsInwards>()->picture = &picture;
+  Begin();
+  for (Vec2 at : {Vec2{0, 0}, {8, 0}, {0, 4}, {8, 4}}) {
+    bubble.SetPosition(Vec3(at));
+    Frames(1);
+    EXPECT_EQ(bubble.LocalScale().x, at.x > 0 ? -1 : 1) << at.x;
+    EXPECT_EQ(bubble.LocalScale().y, at.y > 0 ? -1 : 1) << at.y;
+    EXPECT_GT(picture.Scale().x * picture.Scale().y, 0) << "not mirrored";
+  }
 }
 
 }  // namespace
