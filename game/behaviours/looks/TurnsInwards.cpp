@@ -4,11 +4,14 @@
 
 REGISTER_COMPONENT(TurnsInwards)
 
+static Vec3 Towards(Vec2 side, const Vec3& scale) {
+  return {std::abs(scale.x) * side.x, std::abs(scale.y) * side.y, scale.z};
+}
+
 void TurnsInwards::Update() {
-  constexpr Vec2 edge = {8.9f, 5};
+  constexpr Vec2 edge{8.9f, 5};
   const Vec2 corner = object().Position().xy() + size;
-  const Vec3 side = {corner.x > edge.x ? -1.0f : 1.0f, corner.y > edge.y ? -1.0f : 1.0f, 1};
-  object().SetLocalScale(side);
-  const Vec3 now = picture->LocalScale();
-  picture->SetLocalScale({std::abs(now.x) * side.x, std::abs(now.y) * side.y, now.z});
+  const Vec2 side{corner.x > edge.x ? -1.0f : 1.0f, corner.y > edge.y ? -1.0f : 1.0f};
+  object().SetLocalScale(Towards(side, object().LocalScale()));
+  picture->SetLocalScale(Towards(side, picture->LocalScale()));
 }

@@ -3,5 +3,4 @@
 
 class Animator;
 
-// A thought, as templates/thought has it, comes up at that head, towards the middle of the picture.
-void Think(Animator& thought, Vec2 head, float size = 1);
+void Think(Animator& thought, Vec2 head);  // as templates/thought has it: it comes up there

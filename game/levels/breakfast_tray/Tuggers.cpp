@@ -63,7 +63,7 @@ void Tuggers::CrumbGone(RemovableObject& crumb) {
 // Nothing stays on a dish, before a beak, or on one who still waits: the nearest takes it. Elsewhere it only thinks of
 // it.
 void Tuggers::CrumbPutDown(RemovableObject& crumb) {
-  constexpr float reach = 1.8f, ofShadow = 0.8f, small = 0.8f;
+  constexpr float reach = 1.8f, ofShadow = 0.8f;
   if (crumb.Placed()) return;
   const Vec2 at = crumb.object().Position().xy();
   auto way = [&](const Guest& guest) { return guest.body->Position().xy() - at; };
@@ -75,7 +75,7 @@ void Tuggers::CrumbPutDown(RemovableObject& crumb) {
   });
   if (isServed || isOffered || Length(way(nearest)) < reach) return crumb.RemoveObject(Unit(way(nearest)));
   wish->sprite = crumb.renderer->sprite;
-  Think(*thought, nearest.body->Position().xy(), small);
+  Think(*thought, nearest.body->Position().xy());
 }
 
 void Tuggers::Touched(ClickTrigger& sparrow) {

@@ -78,7 +78,6 @@ Routine Teapot::Pour(Row row) {
 // Whose tea was furthest from what it needs; first of all who sleeps on.
 void Teapot::ThinkOfTea(const Row& row) {
   constexpr Vec2 rim{0, 0.95f};
-  constexpr float small = 0.8f;
   int worst = 0;
   const Sleepyhead* thinking = nullptr;
   for (int strength = 0; strength < static_cast<int>(row.size()); ++strength) {
@@ -88,7 +87,7 @@ void Teapot::ThinkOfTea(const Row& row) {
   }
   if (!thinking) return;
   wish->color = teas[thinking->needs];
-  Think(*thought, thinking->object().Position().xy() + rim, small);
+  Think(*thought, thinking->object().Position().xy() + rim);
 }
 
 void Teapot::StartAnew() {
