@@ -7,3 +7,8 @@ void Think(Animator& thought, Vec2 head) {
   thought.object().SetPosition(Vec3(head));
   thought.SetTrigger("Beckon");
 }
+
+void StopThinking(Animator& thought) {
+  constexpr float fades = 0.15f;
+  thought.CrossFade("None", fades);
+}

@@ -3,4 +3,6 @@
 
 class Animator;
 
-void Think(Animator& thought, Vec2 head);  // as templates/thought has it: it comes up there
+// A thought, as templates/thought has it.
+void Think(Animator& thought, Vec2 head);  // it comes up there
+void StopThinking(Animator& thought);      // at once, as when the hand goes on

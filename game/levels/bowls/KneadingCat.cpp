@@ -30,7 +30,7 @@ void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
   const bool areAtRest = std::ranges::none_of(
       *bowls->dragObjects, [](const DragObject* bowl) { return bowl->isBeingHeld || bowl->isBeingMoved(); });
   if ((!isHome && !isOnDough) || !areAtRest || bowls->HoldsEverythingInOnePile()) {
-    if (m_pause > 0) thought->CrossFade("None", 0.15f);
+    if (m_pause > 0) StopThinking(*thought);
     m_waited = m_pause = 0;
     return;
   }

@@ -92,7 +92,7 @@ void Teapot::ThinkOfTea(const Row& row) {
 
 void Teapot::StartAnew() {
   m_pouring.Stop();
-  thought->CrossFade("None", 0.15f);
+  StopThinking(*thought);
   for (Sleepyhead* cup : cups) cup->NodsOff();
 }
 

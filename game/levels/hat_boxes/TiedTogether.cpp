@@ -8,6 +8,7 @@
 #include "engine/core/Tweens.h"
 #include "engine/maths/Numbers.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/hat_boxes/LivedIn.h"
@@ -33,6 +34,8 @@ void TiedTogether::Update() {
   const auto* level = object().GetInParents<Level>();
   const bool isPlaying = GameCursor::Input() && GameCursor::Input()->isHoldingDragObject;
   if (apart.empty() || isPlaying || (neighbour && neighbour->IsCovered()) || (level && level->conditionMet)) {
+    for (const Ribbon& ribbon : ribbons)
+      if (m_times > 0 && ribbon.thought) StopThinking(*ribbon.thought);
     m_waits = patience;
     m_times = 0;
     return;
