@@ -15,13 +15,18 @@ void SeeTheCatLieDown(LevelPlayer& player) {
   player.Wait(0.5f);
   EXPECT_LT(Length(player.At("Sixth Piece") - player.At("Under the Tail")), 0.05f);
 }
+void SeeTheButtonAsk(LevelPlayer& player) {
+  const SceneObject& thought = player.Thing("The Missing One");
+  player.Until("the button thinks of the sun", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; }, 2);
+  EXPECT_LT(Length(thought.Position().xy() - player.At("Button")), 0.1f);
+}
 void Exchange(LevelPlayer& player) { player.Put("Sixth Piece", player.At("Button")); }
 
 const LevelSolution s_allMeet{
     "Draughts",
     "Draggables_0",
     {PutOn("Honey 1", 5, 1), PutOn("Honey 2", 5, 3), PutOn("Honey 3", 4, 0), PutOn("Honey 4", 4, 2),
-     PutOn("Honey 5", 5, 5), PutOn("Button", 4, 4), SeeTheCatLieDown, Exchange},
+     PutOn("Honey 5", 5, 5), PutOn("Button", 4, 4), SeeTheCatLieDown, SeeTheButtonAsk, Exchange},
     0,
     1.6f};
 

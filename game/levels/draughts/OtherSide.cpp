@@ -12,6 +12,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/bodies/KeepsClear.h"
 #include "game/behaviours/looks/Answers.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/objects/Draggables.h"
 #include "game/objects/LastGesture.h"
 
@@ -34,7 +35,11 @@ void OtherSide::AskForExchange() {
   constexpr float later = 0.45f;
   if (MissingIn(*exchange).isBeingHeld) return;
   MissingIn(*exchange).object().Get<Answers>()->Answer();
-  TheTweens.Call(later, {this, [this] { standIn->object().Get<Answers>()->Answer(); }});
+  TheTweens.Call(later, {this, [this] {
+                           standIn->object().Get<Answers>()->Answer();
+                           if (!MissingIn(*exchange).isBeingHeld && !exchange->IsSolved)
+                             Think(*longing, PlaceOf(*standIn));
+                         }});
 }
 
 bool OtherSide::AreAllSet() const {
@@ -44,7 +49,10 @@ bool OtherSide::AreAllSet() const {
 }
 
 void OtherSide::Update() {
-  if (exchange->IsSolved && !std::exchange(m_hasExchanged, true)) SendAway(*standIn, underTail->Position().xy());
+  if (exchange->IsSolved && !std::exchange(m_hasExchanged, true)) {
+    StopThinking(*longing);
+    SendAway(*standIn, underTail->Position().xy());
+  }
   if (!AreAllSet()) m_hasPlayed = false, m_tries = 0;
   else if (m_isPlaying || (puzzle->IsSolved && m_hasPlayed)) return;
   else if (!m_hasPlayed || (m_waits -= TheClock.frame) <= 0) Play();

@@ -27,13 +27,14 @@ class OtherSide : public ObjectController {
   Ref<DragObject> standIn;
   Ref<SceneObject> underTail;  // where that goes then
   Ref<Animator> thought;       // of a square of its colour
+  Ref<Animator> longing;       // of who stands in, for the missing man
   SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, puzzled, shift, exchange, standIn, underTail,
-           thought)
+           thought, longing)
   OPERATIONS(ObjectController, Rest, AskForExchange)
 
   bool IsPlaying() const { return m_isPlaying; }
   void Rest();
-  void AskForExchange();  // the missing man hops, then who stands in for it
+  void AskForExchange();  // the missing man hops, then who stands in for it, and thinks of him
 
  protected:
   void Started() override;
