@@ -1,3 +1,4 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -43,6 +44,20 @@ TEST(Tins, InAMuddleDontCount) {
   for (const char* tin : {"Mouse 1", "Mouse 2", "Fish 1", "Fish 2", "Bird 1", "Bird 3"})
     EXPECT_FALSE(player.Loose(tin).isMisfit) << tin;
   for (const char* tin : {"Bird 2", "Mouse 3", "Fish 3"}) EXPECT_TRUE(player.Loose(tin).isMisfit) << tin;
+}
+
+TEST(Tins, ApartFromTheirKindAreThoughtOfTogether) {
+  LevelPlayer player("Tins");
+  for (const Move& move : {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"),
+                           Onto(kRight, "Bird 3"), Onto(kLeft, "Fish 1"), Onto(kLeft, "Fish 2")})
+    move(player);
+  const SceneObject& thought = player.Thing("Three Together");
+  player.Wait(2);
+  EXPECT_EQ(thought.Child("Bubble")->LocalScale().x, 0) << "one is still on the trolley";
+  Onto(kRight, "Fish 3")(player);
+  player.Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; }, 3);
+  for (const char* tin : {"Lowest", "Middle", "Uppermost"})
+    EXPECT_EQ(player.Thing(tin).Get<SpriteRenderer>()->sprite, player.Thing("Fish 1").Get<SpriteRenderer>()->sprite);
 }
 
 TEST(Tins, AreShakenWhileTheyStandBeforeTheDoor) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <set>
 
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
@@ -64,6 +65,27 @@ void TinTowers::UpdateSolvedCondition() {
   if (!isThere || IsSolved) return;
   for (const Pile& pile : piles)
     for (DragObjectBase* tin : OutOfOrder(*pile)) dynamic_cast<DragObject&>(*tin).isMisfit = true;
+}
+
+// Of the kind that stands askew most; but one of each, where somebody is about that.
+std::vector<LevelObject*> TinTowers::Missed() const {
+  const auto isAskew = [](const LevelObject* tin) { return dynamic_cast<const DragObject&>(*tin).isMisfit; };
+  const auto countAskew = [&](const ObjectSets::ObjectSet& kind) {
+    return std::ranges::count_if(kind.objects, isAskew);
+  };
+  const auto& most = *std::ranges::max_element(objectSets->sets, {}, countAskew);
+  if (countAskew(most) == 0) return {};
+  for (const Pile& pile : GetAllObjectsAsStacks())
+    for (int first = 0; first + kKinds <= pile->Size(); first += kKinds) {
+      std::set<const ObjectSets::ObjectSet*> kinds;
+      std::vector<LevelObject*> three;
+      for (int i = first; i < first + kKinds; ++i) {
+        three.push_back((*pile)[i]);
+        kinds.insert(objectSets->GetSetsForObject(*three.back()).front());
+      }
+      if (kinds.size() == kKinds) return three;
+    }
+  return {most.objects.begin(), most.objects.end()};
 }
 
 bool TinTowers::AreAllInOrder() const {

@@ -1,0 +1,19 @@
+#include "game/levels/tins/TinsThought.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/levels/tins/TinTowers.h"
+
+REGISTER_COMPONENT(TinsThought)
+
+bool TinsThought::IsDue() const {
+  const auto* tins = object().GetInParents<TinTowers>();
+  return tins && Beckons::IsDue() && !tins->Missed().empty();
+}
+
+void TinsThought::Beckon() {
+  const std::vector<LevelObject*> missed = object().GetInParents<TinTowers>()->Missed();
+  for (std::size_t i = 0; i < wish.size(); ++i) wish[i]->sprite = missed[i]->object().Get<SpriteRenderer>()->sprite;
+  Beckons::Beckon();
+}
