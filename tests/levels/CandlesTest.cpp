@@ -1,4 +1,5 @@
 #include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -27,21 +28,26 @@ TEST(Candles, AShadowFallsAwayFromTheFlameAndGrowsAsItComesNear) {
   EXPECT_LT(mouse.LocalScale().x, before);
 }
 
-TEST(Candles, TheCatFearsTheMouseMoreWithEachFlameBehindIt) {
+std::string Pose(LevelPlayer& player, const char* who) {
+  player.Wait(0.3f);
+  for (const char* pose : {"Sits", "Is Hungry", "Looks Up", "Is Uneasy", "Sits Up", "Yawns", "Looms"})
+    if (const SceneObject* shown = player.Thing(who).Child(pose); shown && shown->IsActive()) return pose;
+  return "";
+}
+
+TEST(Candles, TheOneWithMoreFlamesBehindHopesAndTheOtherSeesTheirShadow) {
   LevelPlayer player("Candles");
-  auto look = [&] {
-    player.Wait(0.3f);
-    for (const char* pose : {"Sits", "Looks Up", "Is Uneasy"})
-      if (player.Thing("Cat").Child(pose)->IsActive()) return std::string(pose);
-    return std::string();
-  };
-  EXPECT_EQ(look(), "Sits");
+  EXPECT_EQ(Pose(player, "Cat"), "Sits");
+  EXPECT_EQ(Pose(player, "In Bed"), "Sits Up");
   player.Put("Honey Candle", {-5.6f, kTable});
-  EXPECT_EQ(look(), "Looks Up");
+  EXPECT_EQ(Pose(player, "Cat"), "Looks Up");
+  EXPECT_NE(Pose(player, "In Bed"), "Looms") << "one behind each";
   player.Put("Tomato Candle", {-7, kTable});
-  EXPECT_EQ(look(), "Is Uneasy");
-  player.Put("Tomato Candle", {-2, kTable});
-  EXPECT_EQ(look(), "Looks Up");
+  EXPECT_EQ(Pose(player, "Cat"), "Is Uneasy");
+  EXPECT_EQ(Pose(player, "In Bed"), "Looms");
+  player.Put("Tomato Candle", {5.9f, kTable});
+  EXPECT_EQ(Pose(player, "Cat"), "Is Hungry");
+  EXPECT_EQ(Pose(player, "In Bed"), "Yawns");
   EXPECT_EQ(player.Solution(), "");
 }
 
@@ -54,13 +60,28 @@ TEST(Candles, EveryPlaceBehindSomebodyWillDo) {
   }
 }
 
-TEST(Candles, TheMouseThinksOfBeingLargeOnceTheHandHasMovedOneInVain) {
+TEST(Candles, BeforeTheCatAreFarEnoughFromTheBed) {
+  LevelPlayer player("Candles");
+  player.Put("Honey Candle", {5.9f, kTable});
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Tomato Candle", {2.9f, kTable});
+  EXPECT_EQ(player.Solution(), "Good Night");
+}
+
+TEST(Candles, TheMouseThinksOfWhatItWouldGetWithOneMore) {
   LevelPlayer player("Candles");
   const SceneObject& bubble = player.Thing("Bubble");
+  auto thought = [&] {
+    player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 3);
+    return bubble.Child("Wish")->Get<SpriteRenderer>()->sprite->name;
+  };
   player.Wait(4);
   EXPECT_EQ(bubble.LocalScale().x, 0) << "nobody has moved anything";
-  player.Put("Lagoon Candle", {3, kTable});
-  player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 2);
+  player.Put("Honey Candle", {5.9f, kTable});
+  EXPECT_EQ(thought(), "wish_dark");
+  player.Put("Honey Candle", {-5.6f, kTable});
+  player.Put("Tomato Candle", {-7, kTable});
+  EXPECT_EQ(thought(), "cheese");
 }
 
 TEST(Candles, StandBesideWhatTheyWouldHide) {
