@@ -82,6 +82,11 @@ TEST(Candles, TheMouseThinksOfWhatItWouldGetWithOneMore) {
   player.Put("Honey Candle", {-5.6f, kTable});
   player.Put("Tomato Candle", {-7, kTable});
   EXPECT_EQ(thought(), "cheese");
+  EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "the last one";
+  player.Put("Lagoon Candle", {-2.6f, kTable});
+  EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "beside the bed, but not behind it";
+  player.Put("Honey Candle", {-1.5f, kTable});
+  EXPECT_FALSE(player.Loose("Lagoon Candle").isMisfit);
 }
 
 TEST(Candles, StandBesideWhatTheyWouldHide) {

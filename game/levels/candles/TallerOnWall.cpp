@@ -4,20 +4,18 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
 
 REGISTER_COMPONENT(TallerOnWall)
 
-// As seen by the second.
-int TallerOnWall::Behind(const SceneObject& one, const SceneObject& two) const {
-  const float there = one.Position().x, way = there - two.Position().x;
-  return static_cast<int>(std::ranges::count_if(
-      flames, [&](const SceneObject* flame) { return flame && (flame->Position().x - there) * way > 0; }));
+int TallerOnWall::CandlesIn(const Collider& place) const {
+  const auto isThere = [&](const SceneObject* candle) { return place.Contains(candle->Position().xy()); };
+  return static_cast<int>(std::ranges::count_if(candles, isThere));
 }
 
 void TallerOnWall::Update() {
   auto* animator = object().Get<Animator>();
-  if (!animator || !self || !other) return;
-  const int own = Behind(*self, *other), others = Behind(*other, *self);
-  animator->SetInteger("Taller", own > others ? own : 0);
-  animator->SetInteger("Smaller", own > others ? 0 : others);
+  const int mine = CandlesIn(*own), theirs = CandlesIn(*others);
+  animator->SetInteger("Taller", mine > theirs ? mine : 0);
+  animator->SetInteger("Smaller", mine > theirs ? 0 : theirs);
 }
