@@ -69,6 +69,35 @@ TEST(Pencils, TheTailStaysInItsGrooveOrSlipsBackUp) {
   EXPECT_TRUE(ink.IsActive()) << "the drawn cat is black";
 }
 
+TEST(Pencils, TheTailStaysWithinReachAsLongAsAllAreInOrder) {
+  std::vector<Move> inOrder = InOrder("Tomato Pencil", "Lagoon Pencil", "Honey Pencil", "Plum Pencil");
+  std::vector<Move> mixed = InOrder("Lagoon Pencil", "Tomato Pencil", "Plum Pencil", "Honey Pencil");
+  auto comesDown = [](LevelPlayer& player, std::vector<Move>& moves) {
+    const float atRest = player.At("Tail").y;
+    moves.pop_back();
+    for (const Move& move : moves) move(player);
+    player.Wait(3);
+    return player.At("Tail").y < atRest - 1.8f;
+  };
+  {
+    LevelPlayer player("Pencils");
+    EXPECT_FALSE(comesDown(player, mixed));
+  }
+  LevelPlayer player("Pencils");
+  EXPECT_TRUE(comesDown(player, inOrder));
+  const float offered = player.At("Tail").y;
+  for (int seconds = 0; seconds < 12; ++seconds) {
+    player.Wait(1);
+    EXPECT_NEAR(player.At("Tail").y, offered, 0.2f) << "after " << seconds << " seconds";
+  }
+  player.Put("Tomato Pencil", {-4, 0});
+  player.Until("it leaves while one is missing", [&] { return player.At("Tail").y > offered + 1.9f; }, 2);
+  player.Put("Tomato Pencil", {kGrooves[0], 0});
+  player.Until("it comes again", [&] { return player.At("Tail").y < offered + 0.1f; }, 3);
+  s_pullTail(player);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
 TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {
   LevelPlayer player("Pencils");
   for (bool isWanted : {false, true}) {
