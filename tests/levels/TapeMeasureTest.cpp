@@ -40,19 +40,35 @@ TEST(TapeMeasure, IsOnlySolvedWhereTheCatStaysInTheWholeGap) {
   }
 }
 
+bool Stirs(LevelPlayer& player, const char* letter) {
+  const SceneObject& sheet = *player.Thing(letter).Child("Sheet");
+  const float before = sheet.Rotation();
+  player.Frames(10);
+  return std::abs(sheet.Rotation() - before) > 0.1f;
+}
+
 TEST(TapeMeasure, LettersLieStillWhereTheCatKeepsTheWindOff) {
   LevelPlayer player("Tape Measure");
-  auto stirs = [&](const char* letter) {
-    const SceneObject& sheet = *player.Thing(letter).Child("Sheet");
-    const float before = sheet.Rotation();
-    player.Frames(10);
-    return std::abs(sheet.Rotation() - before) > 0.1f;
-  };
-  EXPECT_TRUE(stirs("Letter 2") && stirs("Letter 5"));
+  EXPECT_TRUE(Stirs(player, "Letter 2") && Stirs(player, "Letter 5"));
   player.Put("Cat", {-2.5f, -1.5f});
   player.Wait(1);
-  EXPECT_FALSE(stirs("Letter 2"));
-  EXPECT_TRUE(stirs("Letter 5"));
+  EXPECT_FALSE(Stirs(player, "Letter 2"));
+  EXPECT_TRUE(Stirs(player, "Letter 5"));
+}
+
+TEST(TapeMeasure, OnTheDeskTheInkwellHoldsOneLetterAndLetsTheCatBy) {
+  LevelPlayer player("Tape Measure");
+  player.Drag(player.At("Inkwell") + Vec2{0, 0.8f}, {1.5f, -4.1f});
+  player.Wait(1);
+  EXPECT_LT(player.At("Inkwell").y, -4.3f);
+  EXPECT_FALSE(Stirs(player, "Letter 3"));
+  EXPECT_TRUE(Stirs(player, "Letter 2") && Stirs(player, "Letter 4")) << "there are more than one";
+  player.Drag(player.At("Inkwell") + Vec2{0, 0.8f}, {3, -2});
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Inkwell").y, -2.72f, 0.01f) << "back on the sill";
+  player.Drag(player.At("Inkwell") + Vec2{0, 0.8f}, {3, -4.1f});
+  player.Put("Cat", kAllOfIt);
+  EXPECT_EQ(player.Solution(), "Indexables_0");
 }
 
 TEST(TapeMeasure, TheSashGivesALittleAndGoesBackUp) {
