@@ -44,6 +44,9 @@ TEST(Postcard, ThePawHoldsTheCardUntilTheButterflyIsScaredUp) {
   for (Vec2 corner : {Vec2{-2.3f, -1.5f}, {2.3f, -1.5f}, {2.3f, 1.5f}}) {
     player.Drag(kCard + corner, {-4.7f, 0});
     EXPECT_LT(Length(player.At("Whole Card") - kCard), 0.1f) << corner.x;
+    const float holds = player.At("Paw").y;
+    player.Until("the paw presses it down", [&] { return player.At("Paw").y > holds + 0.2f; }, 1);
+    player.Wait(2);
   }
   ScareUpTheButterfly(player);
   EXPECT_GT(player.At("Paw").y, 8);
@@ -98,6 +101,9 @@ TEST(Postcard, ASinglePieceIsNeitherKeptNorCovered) {
     player.Try("Stamp", player.At(taken));
     player.Wait(1);
     EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back from the " << taken;
+    const SceneObject& thought = *player.Thing("Thought of Mending").Child("Bubble");
+    EXPECT_EQ(thought.LocalScale().x > 0.9f, taken == std::string("Letters")) << "letters want a whole card";
+    player.Wait(3);
   }
   player.Put("Stamp", player.At("Boat") + Vec2{0.3f, 0.2f});
   player.Wait(2);

@@ -1,5 +1,6 @@
 #include "game/behaviours/looks/GivesALittle.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
@@ -34,8 +35,10 @@ bool GivesALittle::IsHeld() const {
 void GivesALittle::PhysicsStep() {
   constexpr float heard = 0.1f, weight = 0.3f;  // of the hand
   const bool wasPulled = std::exchange(m_isPulled, IsHeld());
-  if (auto* sound = object().Get<ObjectSFX>(); sound && wasPulled && !m_isPulled && Length(m_given) > heard)
-    sound->Collide();
+  if (wasPulled && !m_isPulled && Length(m_given) > heard) {
+    if (auto* sound = object().Get<ObjectSFX>()) sound->Collide();
+    if (auto* animator = object().Get<Animator>(); animator && !trigger.empty()) animator->SetTrigger(trigger);
+  }
   Vec2 goal;
   if (m_isPulled) {
     Vec2 pull = GameCursor::Input()->cursorWorldPos - m_from;

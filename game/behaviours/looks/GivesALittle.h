@@ -12,7 +12,8 @@ class GivesALittle : public DrawPart {
   Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered; none: itself
   float reach = 0.25f;         // units, however hard one pulls
   Vec2 only;                   // the one way that it gives, even to a hand that rests; none: wherever it is pulled
-  SETTINGS(DrawPart, thing, reach, only)
+  std::string trigger;         // of its animator, once the hand lets go; may be empty
+  SETTINGS(DrawPart, thing, reach, only, trigger)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
