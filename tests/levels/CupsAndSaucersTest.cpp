@@ -44,14 +44,19 @@ TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   EXPECT_EQ(Face(player, "Mended"), "wired") << "the next one that stands on its own saucer";
   player.Wait(3);
   PutCup("Flame Cup", 2)(player);
+  const Vec2 home = player.At("Teapot");
   player.Until("the pot asks to be pressed", [&] { return player.Thing("Teapot").Rotation() > 1; }, 4);
-  player.Wait(1);
+  for (int seconds = 0; seconds < 6; ++seconds) {
+    player.Wait(1);
+    EXPECT_NEAR(player.Thing("Teapot").Rotation(), 23, 6) << "and goes on asking";
+  }
   player.Tap("Teapot");
   player.Wait(3);
   const std::string faces[] = {"wired", "heavy", "wired", "asleep"};
   for (int i = 0; i < 4; ++i) EXPECT_EQ(Face(player, kPairs[i]), faces[i]) << kPairs[i];
   EXPECT_EQ(player.Solution(), "");
   player.Until("one thinks of stronger tea", [&] { return SomebodyThinks(player); }, 2);
+  EXPECT_LT(Length(player.At("Teapot") - home), 0.01f);
   player.Until("they nod off again", [&] { return Face(player, "Mended") == "nodding"; }, 4);
 }
 
@@ -72,7 +77,7 @@ TEST(CupsAndSaucers, AreNotPouredOverTheHand) {
   player.Tap("Teapot");
   player.Wait(1.2f);
   PutSaucer("Moon Saucer", 3)(player);
-  player.Wait(0.5f);
+  player.Wait(0.2f);
   EXPECT_EQ(player.At("Teapot"), home);
   EXPECT_EQ(Face(player, "Moon"), "asleep");
 }
