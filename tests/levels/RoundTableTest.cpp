@@ -156,6 +156,15 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
   for (int i = 0; i < 300; ++i, player.Frames()) ASSERT_FALSE(isThoughtOf()) << "one is right";
   player.Tap("Upper Plate");
   player.Until("it thinks of a whole blossom", isThoughtOf, 6);
+
+  const char* byTurnsTooMuch[] = {"Right Plate", "Lower Plate", "Left Plate", "Upper Plate"};
+  for (int turns = 3; turns >= 0; --turns) {
+    const char* plate = byTurnsTooMuch[turns];
+    while (!The<RotateOnClickRadialChild>(player, plate).isAtCorrectAngle()) player.Tap(plate);
+    for (int i = 0; i < turns; ++i) player.Tap(plate);
+  }
+  player.Until("it has stopped", [&] { return !isThoughtOf(); }, 6);
+  player.Until("it minds that all have their blossoms on the right", isThoughtOf, 12);
 }
 
 TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {

@@ -2,11 +2,24 @@
 
 #include <algorithm>
 
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Numbers.h"
 #include "game/levels/dance/children/RotateOnClickRadialChild.h"
 
 REGISTER_COMPONENT(WantsMatch)
 
+bool WantsMatch::AllPointTheSameWay() const {
+  // Each that is right points outwards.
+  auto direction = [](const RotateOnClickRadialChild& plate) {
+    return AngleOf(plate.object().LocalPosition().xy()) - plate.MissingTurn();
+  };
+  constexpr float nearly = 1;
+  return std::ranges::all_of(plates, [&](const RotateOnClickRadialChild* plate) {
+    return std::abs(ShorterTurn(direction(*plate), direction(*plates.front()))) < nearly;
+  });
+}
+
 bool WantsMatch::IsDue() const {
   auto isRight = [](const RotateOnClickRadialChild* plate) { return plate->isAtCorrectAngle(); };
-  return Beckons::IsDue() && std::ranges::none_of(plates, isRight);
+  return Beckons::IsDue() && (std::ranges::none_of(plates, isRight) || AllPointTheSameWay());
 }

@@ -3,8 +3,8 @@
 
 class RotateOnClickRadialChild;
 
-// Minds plates that all lie the wrong way round, as tidy as that may look: none has its half of a blossom beside the
-// other half.
+// Minds plates that all lie the wrong way round, or all the same way, as tidy as that may look: none has its half of a
+// blossom beside the other half.
 class WantsMatch : public Beckons {
  public:
   std::vector<Ref<RotateOnClickRadialChild>> plates;
@@ -12,4 +12,7 @@ class WantsMatch : public Beckons {
 
  protected:
   bool IsDue() const override;
+
+ private:
+  bool AllPointTheSameWay() const;
 };

@@ -44,7 +44,9 @@ void RotateOnClickRadialChild::CheckIfSolved() {
   if (SolveChecker* judge = solver || !ring ? solver : ring->solver) judge->CheckIsSolved(*this);
 }
 
-bool RotateOnClickRadialChild::isAtCorrectAngle() const { return std::abs(ShorterTurn(m_angle, m_required)) < 0.1f; }
+float RotateOnClickRadialChild::MissingTurn() const { return ShorterTurn(m_angle, m_required); }
+
+bool RotateOnClickRadialChild::isAtCorrectAngle() const { return std::abs(MissingTurn()) < 0.1f; }
 
 bool RotateOnClickRadialChild::IsSolved() {
   SetPlaced(isAtCorrectAngle() && lockOnCorrectAngle);

@@ -15,6 +15,7 @@ class RotateOnClickRadialChild : public RadialChild {
   SETTINGS(RadialChild, rotationTween, presetRotationInDegrees, requiredAngle, lockOnCorrectAngle, solver)
 
   bool isAtCorrectAngle() const;
+  float MissingTurn() const;  // degrees until it is there, the shorter way round
 
   bool IsSolved() override;
   void SetRotation(float degrees) override;
