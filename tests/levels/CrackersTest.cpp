@@ -35,6 +35,30 @@ TEST(Crackers, CountOffAsFarAsTheyAreInOrder) {
   player.Until("they count again", [&] { return plays("Cracker 3") == "Beckon"; }, 8);
 }
 
+TEST(Crackers, CountFromEitherEnd) {
+  LevelPlayer player("Crackers");
+  const auto plays = [&](const char* cracker) { return player.Thing(cracker).Get<Animator>()->CurrentState().name; };
+  player.Put("Cracker 5", {-4.3f, -2.74f});
+  player.Until("most ribbons may come first", [&] { return plays("Cracker 5") == "Beckon"; }, 2);
+  player.Until("but not these then", [&] { return plays("Cracker 3") == "Refuse"; }, 2);
+}
+
+TEST(Crackers, SymmetricalRemindTheCatOfWhatTheyWantToStandBy) {
+  LevelPlayer player("Crackers");
+  const auto thinks = [&] {
+    return player.Thing("Thought of Ribbons").Get<Animator>()->CurrentState().name == "Beckon";
+  };
+  player.Put("Cracker 1", {-4.3f, -2.74f});
+  player.Wait(3);
+  EXPECT_FALSE(thinks()) << "that is a beginning";
+  player.Put("Cracker 4", {2.6f, -2.74f});
+  player.Until("it thinks of ribbons", thinks, 3);
+  player.Put("Cracker 4", {4.9f, -2.74f});
+  player.Wait(0.3f);
+  EXPECT_FALSE(thinks());
+  player.Until("whoever doesn't go on is told, too", thinks, 12);
+}
+
 TEST(Crackers, AreNotTakenByTheCatBeforeTheyAreInOrder) {
   LevelPlayer player("Crackers");
   player.Try("Cracker 3", {-5.9f, -3});  // into its paw
@@ -45,6 +69,7 @@ TEST(Crackers, AreNotTakenByTheCatBeforeTheyAreInOrder) {
 
 TEST(Crackers, AreSetOffByWhoeverIsLetGoOnThem) {
   LevelPlayer player("Crackers");
+  const float size = 1.06f;
   const auto isTorn = [&](const char* cracker) { return !player.Thing(cracker).AtPath("Whole")->IsActive(); };
   player.Tap("Cracker 5");
   player.Wait(1);
@@ -57,6 +82,8 @@ TEST(Crackers, AreSetOffByWhoeverIsLetGoOnThem) {
   EXPECT_FALSE(player.Thing("Drummer's Part").IsActive());
   OntoTheBalcony("Drummer", 4)(player);
   EXPECT_TRUE(player.Thing("Drummer's Part").IsActive()) << "there he plays";
+  player.Wait(0.5f);
+  EXPECT_NEAR(player.Thing("Drummer").LocalScale().x, size, 0.01f) << "and doesn't crouch any more";
 }
 
 }  // namespace

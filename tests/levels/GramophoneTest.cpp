@@ -42,6 +42,7 @@ TEST(Gramophone, RepeatsItselfOnAScratchedTrack) {
   s_lower(player);
   EXPECT_TRUE(song.IsPlaying());
   EXPECT_FALSE(jumpsBack());
+  EXPECT_TRUE(player.Thing("On Track").IsActive()) << "a note tells so, as beside the knobs";
   EXPECT_EQ(player.Solution(), "") << "the knobs are still to be seen to";
 }
 

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/leftovers/TupperwareTower.h"
@@ -102,6 +103,7 @@ TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
   for (int i = 0; i < 4; ++i) Catch(player, i % 2, {kColumns[i], kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and are a muddle";
   EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 4u);
+  EXPECT_EQ(player.Thing("Thought of a Row").Get<Animator>()->CurrentState().name, "Beckon") << "the cat knows why";
   const float before = tower.ascentDistance;
   for (float column : kColumns) Catch(player, 2, {column, kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 2) << "what lies below counts, too";

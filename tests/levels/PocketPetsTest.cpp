@@ -10,27 +10,36 @@ Move Press(std::string pet) {
 
 Move Lay(const char* pet, int place) { return Put(pet, {kPlaces[place], -1.85f}); }
 
-std::vector<Move> AndSendAllToSleep(std::vector<Move> moves) {
+std::vector<Move> AllAsleep(const std::vector<Move>& then = {}) {
+  std::vector<Move> moves;
   for (const char* pet : {"Snail", "Bat", "Kitten", "Hedgehog", "Octopus"})
     for (int press = 0; press < 2; ++press) moves.push_back(Press(pet));
+  moves.insert(moves.end(), then.begin(), then.end());
   return moves;
 }
 
 const LevelSolution s_eachBesideItsDream{"Pocket Pets", "DLC2NanopetsShuffleables_0",
-                                         AndSendAllToSleep({Lay("Hedgehog", 0), Lay("Octopus", 2)})};
+                                         AllAsleep({Lay("Hedgehog", 0), Lay("Octopus", 2)})};
 
 TEST(PocketPets, AreInOrderOnlyAsleep) {
   LevelPlayer player("Pocket Pets");
-  for (const Move& move : AndSendAllToSleep({})) move(player);
+  for (const Move& move : AllAsleep()) move(player);
   Press("Bat")(player);
-  for (const Move& move : {Lay("Kitten", 0), Lay("Bat", 1), Lay("Octopus", 2), Lay("Snail", 3)}) move(player);
-  player.Wait(1);
+  for (const Move& move : {Lay("Kitten", 0), Lay("Bat", 1), Lay("Octopus", 2)}) move(player);
+  player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "") << "one of them is awake";
-  Press("Bat")(player);
-  Press("Bat")(player);
-  player.Wait(1);
-  EXPECT_EQ(player.Solution(), "DLC2NanopetsShuffleables_0") << "from the other end";
+  player.Until("it nods off", [&] { return player.Solution() == "DLC2NanopetsShuffleables_0"; }, 2);
   EXPECT_LT(player.Thing("Ending").Scale().x, 0) << "the fish comes from the kitten";
+}
+
+TEST(PocketPets, FallAsleepByThemselvesOnceEachLiesBesideItsDream) {
+  LevelPlayer player("Pocket Pets");
+  Press("Bat")(player);
+  Lay("Hedgehog", 0)(player);
+  player.Wait(5);
+  EXPECT_EQ(player.Solution(), "");
+  Lay("Octopus", 2)(player);
+  player.Until("all sleep", [&] { return player.Solution() == "DLC2NanopetsShuffleables_0"; }, 6);
 }
 
 TEST(PocketPets, NodOffWhenTheyAreSortedAwake) {

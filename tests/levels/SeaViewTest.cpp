@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/mechanics/switches/IndexedAnimation.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -30,6 +31,17 @@ TEST(SeaView, CurtainsPushTheNextOneAlongWhichSwingsBack) {
   EXPECT_FALSE(player.Loose("Curtain 1").Placed());
   EXPECT_NEAR(player.At("Curtain 1").x, -7.15f, 0.05f);
   EXPECT_NEAR(player.Thing("Pushes 2").LocalPosition().x, limit, 0.001f);
+}
+
+TEST(SeaView, TheAnchorRemindsTheCatOfSails) {
+  LevelPlayer player("Sea View");
+  const float curtain = player.At("Curtain 3").x;
+  player.Point(player.At("Anchor"));
+  player.Press();
+  player.Release();
+  player.Frames(2);
+  EXPECT_EQ(player.Thing("Sails").Get<Animator>()->CurrentState().name, "Beckon");
+  EXPECT_EQ(player.At("Curtain 3").x, curtain) << "the hand doesn't take what hangs behind it";
 }
 
 TEST(SeaView, EachCurtainMovesTheHouseOnce) {

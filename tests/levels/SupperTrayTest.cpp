@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/audio/Music.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
@@ -42,6 +43,16 @@ TEST(SupperTray, IsClearedOntoTheTable) {
     player.Wait(1);
     EXPECT_LT(Length(player.At(thing) - table), 0.3f) << thing << " has room there";
   }
+}
+
+TEST(SupperTray, IsNotForSlippers) {
+  LevelPlayer player("Supper Tray");
+  const auto thinks = [&] { return player.Thing("Thought of Food").Get<Animator>()->CurrentState().name == "Beckon"; };
+  player.Put("Watch", {5.9f, 3.4f});
+  player.Wait(2);
+  EXPECT_FALSE(thinks());
+  player.Put("Slipper", {6.7f, -3.3f});
+  player.Until("the cat thinks of something to eat", thinks, 1.5f);
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {

@@ -1,11 +1,13 @@
 #include "game/levels/crackers/CrackersShuffleables.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
@@ -33,35 +35,46 @@ void CrackersShuffleables::ObjectDropped(DragObjectBase& cracker) {
   if (!IsSolved && !m_crackerAnimationFinished) CountOff();
 }
 
-// One after the other hops, and the first that doesn't belong there shakes its head. The cat, who takes none before,
-// looks at them.
+// How many of a row stand in order, from its left end.
+static int InOrder(ObjectsOrder& order, std::vector<SceneObject*> row) {
+  const int all = static_cast<int>(row.size());
+  int count = all;
+  while (count > 0 && !order.OrderMatches(row, true)) row[--count] = nullptr;
+  return count;
+}
+
+// One after the other hops, and the first that doesn't belong there refuses. The cat, who takes none before, looks at
+// them.
 void CrackersShuffleables::CountOff() {
   TheTweens.Cancel(m_counting);
   m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Look");
-  const std::vector<SceneObject*> row = CurrentOrder();
-  const auto isInOrder = [&](std::size_t count) {
-    return solutions[0]->OrderPartiallyMatches({row.begin(), row.begin() + static_cast<std::ptrdiff_t>(count)});
-  };
-  std::size_t inOrder = 0;
-  while (inOrder < row.size() && isInOrder(inOrder + 1)) ++inOrder;
-  Count(0, static_cast<int>(inOrder));
+  Count(0, InOrder(*solutions[0], CurrentOrder()));
 }
 
 void CrackersShuffleables::Count(int number, int inOrder) {
-  constexpr float kSeconds = 0.2f;  // until the next one, and before the first, as they make room
+  constexpr float seconds = 0.32f;  // until the next one, and before the first, as they make room
   auto next = [this, number, inOrder] {
     if (IsSolved || number >= static_cast<int>(ObjectsInShuffle()->size())) return;
     const bool belongsThere = number < inOrder;
     ObjectsInShuffle()[number]->object().Get<Animator>()->SetTrigger(belongsThere ? "Beckon" : "Refuse");
-    if (!belongsThere) {
-      constexpr float kAgain = 6;  // seconds
-      m_counting = TheTweens.Call(kAgain, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
-      return;
-    }
+    if (!belongsThere) return Refused();
     if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(number);
     Count(number + 1, inOrder);
   };
-  m_counting = TheTweens.Call(kSeconds, {this, next}, {.on = &object()});
+  m_counting = TheTweens.Call(seconds, {this, next}, {.on = &object()});
+}
+
+// By what they want to stand, the cat knows: for whoever has made another order of them, or doesn't go on.
+void CrackersShuffleables::Refused() {
+  constexpr float seen = 0.9f, again = 5.5f;  // seconds
+  const std::vector<SceneObject*> row = CurrentOrder();
+  const bool looksNeat = std::ranges::any_of(neatOrders, [&](ObjectsOrder* order) { return order->OrderMatches(row); });
+  const bool thinks = std::exchange(m_wasRefused, true) || looksNeat;
+  auto think = [this, thinks] {
+    if (thinks) thought->SetTrigger("Beckon");
+    m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
+  };
+  m_counting = TheTweens.Call(seen, {this, think}, {.on = &object()});
 }
 
 // ---- In order, they are for the cat
@@ -97,6 +110,8 @@ const DragObjectBase* CrackersShuffleables::Next() const {
 
 void CrackersShuffleables::ObjectPickedUp(DragObjectBase& cracker) {
   TheTweens.Cancel(m_counting);
+  m_wasRefused = false;
+  StopThinking(*thought);
   if (!m_crackerAnimationFinished) return;
   Shuffleables::ObjectPickedUp(cracker);
   PopAnimation(&cracker.object());

@@ -3,12 +3,14 @@
 #include "engine/core/Tweens.h"
 #include "game/mechanics/rows/Shuffleables.h"
 
+class Animator;
 class DragObject;
 class Interlude;
 struct GameEventData;
 
-// A row of crackers. With each that is let go they count off, as far as they are in order, and again after a pause. As
-// soon as all are the cat pulls the first one; from then on each goes off that is taken, or that something from another
+// A row of crackers. With each that is let go they count off, as far as they are in order, and again after a pause;
+// then the cat thinks of what they want to stand by, and at once where their order only looks neat. As soon as all are
+// in order the cat pulls the first one; from then on each goes off that is taken, or that something from another
 // cracker is let go on. What was in it stands behind it until then, in a child of its own.
 class CrackersShuffleables : public Shuffleables {
  public:
@@ -17,7 +19,10 @@ class CrackersShuffleables : public Shuffleables {
   float crackerOpenSpeed = 1;  // of the animation
   std::vector<Asset<AudioClip>> crackerPopSFX;
   Ref<SceneObject> trainsParent;  // of what has come out
-  SETTINGS(Shuffleables, m_catGrabInterlude, crackerOpenDelay, crackerOpenSpeed, crackerPopSFX, trainsParent)
+  Ref<Animator> thought;          // of what they want to stand by
+  std::vector<Ref<ObjectsOrder>> neatOrders;
+  SETTINGS(Shuffleables, m_catGrabInterlude, crackerOpenDelay, crackerOpenSpeed, crackerPopSFX, trainsParent, thought,
+           neatOrders)
   OPERATIONS(Shuffleables, PopAnimation, PopAnimationComplete)
 
   void PopAnimation(SceneObject* cracker);
@@ -36,6 +41,7 @@ class CrackersShuffleables : public Shuffleables {
  private:
   void CountOff();
   void Count(int number, int inOrder);
+  void Refused();
   void CatBegins(Interlude&);
   void PopFirst();
   void SomethingDropped(GameEventData& data);
@@ -43,5 +49,6 @@ class CrackersShuffleables : public Shuffleables {
   void FreeContents(const SceneObject& cracker);
 
   TweenId m_counting = 0;
+  bool m_wasRefused = false;                // since a hand was at them
   bool m_crackerAnimationFinished = false;  // the cat has shown how
 };

@@ -56,6 +56,7 @@ void RecordPlayer::Update() {
   TheClock.scale = Speed();
   EffectsValues->SetLeft(Speed());
   EffectsValues->SetRight(ValueOf(*rightKnob, rightKnobRange));
+  if (indicator) indicator->SetActive(!needleLifted && GetSongIndex() == placedSongIndex);
 }
 
 void RecordPlayer::InitRecord(GameEventData& data) {

@@ -12,6 +12,7 @@
 #include "game/audio/Music.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -233,8 +234,8 @@ void TupperwareTower::TowerInteractive() {
     if (!box->InsideCell() && !box->isBeingHeld && !dynamic_cast<Box&>(*box).isLocked) box->DropObject(true);
 }
 
-static void Wobble(GridObject& box) {
-  TheTweens.TurnBy(box.object(), 7, 0.6f, {.ease = Ease::Punch});
+static void Wobble(GridObject& box, float degrees = 7, float seconds = 0.6f) {
+  TheTweens.TurnBy(box.object(), degrees, seconds, {.ease = Ease::Punch});
   if (box.objectSFX) box.objectSFX->Collide();
 }
 
@@ -249,7 +250,7 @@ void TupperwareTower::Pressed(GameEventData& data) {
 
 // ---- A row is full
 
-// A full row would count, but for these. They say so until something has changed.
+// A full row would count, but for these. They say so until something has changed, and the cat thinks of one that does.
 void TupperwareTower::ShowOddLids(int row) {
   if (!Grid::RowIsFull(grid->GetCellsInRow(row)) || LidRowColorMatches(row) != kNoColor) return;
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
@@ -257,8 +258,10 @@ void TupperwareTower::ShowOddLids(int row) {
   const auto alike = [&](const GridObject* box) { return std::ranges::count(boxes, lid(box), lid); };
   const Color most = lid(*std::ranges::max_element(boxes, {}, alike));
   for (GridObject* box : boxes)
-    if (lid(box) != most) Wobble(*box);
-  constexpr float kAgain = 3;  // seconds
+    if (lid(box) != most) Wobble(*box, 16, 1);
+  constexpr Vec2 head{0.6f, 0.9f};
+  if (thought && catClimb && catClimb->cat) Think(*thought, catClimb->cat->Position().xy() + head);
+  constexpr float kAgain = 7;  // seconds
   TheTweens.Cancel(m_oddLids);
   m_oddLids = TheTweens.Call(kAgain, {this, [this, row] { ShowOddLids(row); }}, {.on = &object()});
 }

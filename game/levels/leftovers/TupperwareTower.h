@@ -3,6 +3,7 @@
 #include "game/levels/leftovers/TupperwareTowerObject.h"
 #include "game/mechanics/grids/StackableGrid.h"
 
+class Animator;
 class AudioClip;
 class CatClimb;
 class QueueMusic;
@@ -36,6 +37,7 @@ class TupperwareTower : public StackableGrid {
   Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
   Ref<CatClimb> catClimb;
+  Ref<Animator> thought;                     // of alike boxes: the cat's, when a row is full of others. May be empty
   Template rowCompleteBurst;                 // shown on top of a completed row
   std::vector<Ref<QueueMusic>> musicQueues;  // the higher, the later
   std::vector<Asset<AudioClip>> ascendSfx;   // one of them
@@ -43,7 +45,7 @@ class TupperwareTower : public StackableGrid {
 
   SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, ascendSpeed,
            firstAscentDelay, helpfulBlockPercent, rowCompleteFlashSpeed, shakeInTopRow, blockColors, autoBlockStagger,
-           autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky, catClimb,
+           autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky, catClimb, thought,
            rowCompleteBurst, musicQueues, ascendSfx, skipIntro)
   OPERATIONS(StackableGrid, SpawnTowerBlocks, TowerInteractive)
 
