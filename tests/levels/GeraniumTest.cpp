@@ -33,4 +33,15 @@ TEST(Geranium, TheSnailStaysAndTheCatLooksInOnTheOtherSide) {
   }
 }
 
+TEST(Geranium, WhatIsLeftThinksOfWhereItBelongsOneAfterTheOther) {
+  LevelPlayer player("Geranium");
+  auto thinks = [&](const char* thought) { return player.Thing(thought).Child("Bubble")->LocalScale().x > 0.5f; };
+  for (const char* leaf : {"Dry 1", "Dry 2", "Dry 3", "Dry 4", "Dry 5"}) Pluck(leaf)(player);
+  player.Until("the earth misses its pot, untouched", [&] { return thinks("Misses Its Pot"); }, 3);
+  EXPECT_FALSE(thinks("Wants Down"));
+  player.Put("Earth", {0, -2});
+  player.Until("the snail wants down", [&] { return thinks("Wants Down"); }, 3);
+  EXPECT_FALSE(thinks("Misses Its Pot"));
+}
+
 }  // namespace

@@ -28,6 +28,15 @@ bool Beckons::IsAstray(const LevelObject* thing) const {
   return HasAnyPlace(*thing) || (mindsLoose && loose->wasInteractedWith);
 }
 
+bool Beckons::HaveOthersPlaces() const {
+  return std::all_of(others.begin(), others.end(), [this](const LevelObject* other) {
+    if (other && &other->object() == &object()) return true;
+    const auto* loose = dynamic_cast<const DragObjectBase*>(other);
+    const bool hasPlace = other && (other->Placed() || (inAnyPlace && HasAnyPlace(*other)));
+    return hasPlace && !(loose && loose->isBeingHeld);
+  });
+}
+
 bool Beckons::IsDue() const {
   const auto* level = object().GetInParents<Level>();
   if (level && level->conditionMet) return false;  // nor may it interrupt the ending
@@ -40,14 +49,9 @@ bool Beckons::IsDue() const {
   if (picture && picture->isBeingGrabbed) return false;
   const bool isAfterMove = moves > 0 || !minds.empty();
   if (isAfterMove && (m_handMoves || m_moves < std::max(moves, 1))) return false;
-  if (!minds.empty() && std::ranges::none_of(minds, [this](const auto& thing) { return IsAstray(thing); }))
-    return false;
-  return std::all_of(others.begin(), others.end(), [this](const LevelObject* other) {
-    if (other && &other->object() == &object()) return true;
-    const auto* loose = dynamic_cast<const DragObjectBase*>(other);
-    const bool hasPlace = other && (other->Placed() || (inAnyPlace && HasAnyPlace(*other)));
-    return hasPlace && !(loose && loose->isBeingHeld);
-  });
+  const bool isMinded = std::ranges::any_of(minds, [this](const auto& thing) { return IsAstray(thing); });
+  if (mindsEither && isMinded) return true;
+  return (mindsEither || minds.empty() || isMinded) && HaveOthersPlaces();
 }
 
 void Beckons::CountMoves() {

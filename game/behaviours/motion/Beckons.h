@@ -12,12 +12,13 @@ class Beckons : public DrawPart {
   bool inAnyPlace = false;               // which needn't be where they belong
   std::vector<Ref<LevelObject>> minds;   // the hand rests, and one of these is in a place that isn't its own
   bool mindsLoose = false;               // or wherever else the hand has put it down
+  bool mindsEither = false;              // that, or what is said of the others, is enough
   int moves = 0;                         // the hand has moved something that often, and rests
   std::string trigger = "Beckon";
   std::string rest;    // state of the animator that ends it as soon as that doesn't hold any more; may be empty
   float after = 1.2f;  // seconds until the first time: the last thing has settled, and been seen
   float interval = 4;  // seconds between that and the second
-  SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, moves, trigger, rest, after, interval)
+  SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval)
 
   void Ask();  // at once: something has just been done that it minds
 
@@ -29,6 +30,7 @@ class Beckons : public DrawPart {
 
  private:
   bool IsAstray(const LevelObject* thing) const;
+  bool HaveOthersPlaces() const;
   void CountMoves();
 
   float m_waits = 0;  // seconds until the next time

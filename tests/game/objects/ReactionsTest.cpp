@@ -186,6 +186,24 @@ TEST_F(Tray, SomebodyMindsWhatHasGoneAstray) {
   }
 }
 
+TEST_F(Tray, EitherOfTwoReasonsIsEnoughForSomebodyWhoSaysSo) {
+  SceneObject& slots = Group("Slots");
+  BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
+  DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
+  auto& owner = *NewObject("Owner", tray)->Add<Onlooker>();
+  owner.minds = {&coin};
+  owner.mindsLoose = owner.mindsEither = true;
+  owner.others = {&key};
+  Begin();
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "nothing has been touched";
+  Put("Key", At("Lock"));
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 1) << "all else is in its place";
+  Put("Key", {0, -3});
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 0);
+  Put("Coin", {-1, -1});
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 1) << "it lies about";
+}
+
 TEST_F(Tray, TheHandPointsAtATrigger) {
   Collider& bell = Box("Bell", {0, 0}, {1, 1}, "Trigger", *tray);
   ClickTrigger& trigger = *bell.object().Add<ClickTrigger>();
