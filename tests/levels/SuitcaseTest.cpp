@@ -75,11 +75,19 @@ TEST_F(SuitcaseInPlay, NothingGoesWhereSomethingLies) {
   EXPECT_GT(std::abs(SignedAngle(Thing("Coat").Rotation())), 4);
 }
 
-TEST_F(SuitcaseInPlay, ThePocketOfTheLidTakesNothing) {
+TEST_F(SuitcaseInPlay, TheLidTakesNothingAndShowsThatItShuts) {
   const Vec2 lay = At("Socks");
   Try("Socks", {-5, 3});
-  Wait(1);
+  Until("it comes down", [&] { return Thing("Hinge").LocalScale().y < 0.5f; }, 2);
+  Wait(1.5f);
+  EXPECT_EQ(Thing("Hinge").LocalScale().y, 1);
   EXPECT_LT(Length(At("Socks") - lay), 0.1f);
+}
+
+TEST_F(SuitcaseInPlay, LeftOutTheCatThinksOfItsOtherShape) {
+  const std::vector<Move> packed = Pack(s_corners[0]);
+  for (std::size_t i = 0; i + 2 < packed.size(); ++i) packed[i](*this);
+  Until("it thinks", [&] { return Thing("Could Pour In").Child("Bubble")->LocalScale().y > 0.5f; }, 5);
 }
 
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.
