@@ -61,11 +61,14 @@ TEST(Umbrellas, OpenTheyDontStayOverTheVase) {
 }
 
 TEST(Umbrellas, TheCatThinksOfAnOpenOneWhileAllAreFolded) {
-  for (const Vec2 place : {Vec2{-0.2f, 0.5f}, kVase}) {
+  const std::vector<Move> ways[] = {{[](LevelPlayer& player) { player.Try("Tomato Umbrella", {-0.2f, 0.5f}); }},
+                                    {Put("Tomato Umbrella", kVase), Put("Honey Umbrella", kVase)},
+                                    {Put("Tomato Umbrella", {7, -1.4f}), Put("Honey Umbrella", {8, -1.4f})}};
+  for (const std::vector<Move>& moves : ways) {
     LevelPlayer player("Umbrellas");
     auto isThoughtOf = [&] { return player.Thing("Thought of the Cat").Child("Bubble")->LocalScale().x > 0.5f; };
-    player.Try("Tomato Umbrella", place);
-    player.Until("it thinks", isThoughtOf, 6);
+    for (const Move& move : moves) move(player);
+    player.Until("it thinks", isThoughtOf, 3);
     player.Until("it has thought", [&] { return !isThoughtOf(); }, 4);
     player.Tap("Honey Umbrella");
     player.Wait(9);
@@ -82,13 +85,16 @@ TEST(Umbrellas, SatisfyTheCatOnlyWhenNoLeakIsLeft) {
       if (player.Thing("Cat").Child("Body")->Get<SpriteRenderer>()->sprite->name == "cat_fluffy_cross") return true;
     return false;
   };
+  auto isThoughtOf = [&] { return player.Thing("Thought of a Pail").Child("Bubble")->LocalScale().y > 0.5f; };
   EXPECT_TRUE(isSplashed()) << "by the puddle";
+  EXPECT_FALSE(isThoughtOf());
   player.Tap("Plum Umbrella");
   player.Try("Plum Umbrella", {5.8f, -1.5f});
   EXPECT_TRUE(isSplashed()) << "it runs off";
+  player.Until("it thinks of what would hold the water", isThoughtOf, 8);
   player.Tap("Plum Umbrella");
   player.Wait(2);
-  EXPECT_FALSE(isSplashed()) << "a bowl holds it";
+  EXPECT_FALSE(isSplashed() || isThoughtOf()) << "a bowl holds it";
 }
 
 }  // namespace

@@ -44,7 +44,9 @@ void Drip::Fall() {
       m_roof = puddle && shape && shape->CurrentIndex == 1 ? &thing->object() : nullptr;
       return Land(true);
     }
-  if (m_place.y <= -wayDown) Land(false);
+  if (m_place.y > -wayDown) return;
+  if (m_state == State::Falling) m_roof = nullptr;
+  Land(false);
 }
 
 void Drip::Land(bool isSheltered) {

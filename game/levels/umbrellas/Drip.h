@@ -18,6 +18,8 @@ class Drip : public Component {
   std::vector<Asset<AudioClip>> sounds, sheltered;  // there, and on a loose thing
   SETTINGS(Component, drop, splash, interval, wayDown, onto, puddle, neighbour, sounds, sheltered)
 
+  bool RunsOffRoof() const { return m_roof != nullptr; }  // into the puddle, as the last drop did
+
  protected:
   void Started() override;
   void Update() override;

@@ -11,6 +11,5 @@ bool WantsRoof::IsDue() const {
   auto rests = [](const IndexedAttribute* umbrella) {
     return umbrella->CurrentIndex == 0 && !umbrella->object().Get<DragObject>()->isBeingMoved();
   };
-  auto isAway = [](const IndexedAttribute* umbrella) { return umbrella->object().Get<DragObject>()->Placed(); };
-  return Beckons::IsDue() && std::ranges::all_of(umbrellas, rests) && std::ranges::any_of(umbrellas, isAway);
+  return Beckons::IsDue() && std::ranges::all_of(umbrellas, rests);
 }

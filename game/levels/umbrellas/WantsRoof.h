@@ -3,7 +3,8 @@
 
 class IndexedAttribute;
 
-// Somebody wet. Once an umbrella has been put away, and all are folded, they ask for an open one.
+// Somebody wet. As long as the hand only puts umbrellas from here to there, and all are folded, they ask for an open
+// one.
 class WantsRoof : public Beckons {
  public:
   std::vector<Ref<IndexedAttribute>> umbrellas;
