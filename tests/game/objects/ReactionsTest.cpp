@@ -151,6 +151,7 @@ TEST_F(Tray, NothingFindsItsPlaceBeforeTheLevelHasComeInOrWhileItsSheathIsInTheH
 // ---- Clicked
 
 struct Onlooker : Beckons {
+  SETTINGS(Beckons)
   int asked = 0;
   void Beckon() override { ++asked; }
   int AskedWithin(Tray& tray, float seconds) {
@@ -159,6 +160,7 @@ struct Onlooker : Beckons {
     return asked;
   }
 };
+REGISTER_COMPONENT(Onlooker)
 
 TEST_F(Tray, SomebodyMindsWhatHasGoneAstray) {
   for (bool mindsLoose : {false, true}) {
