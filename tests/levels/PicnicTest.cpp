@@ -133,6 +133,29 @@ TEST_F(Picnic, TheLidsCanBeTakenHoweverSlowlyTheLastBoxIsPacked) {
   EXPECT_EQ(player.Solution(), "");
 }
 
+TEST_F(Picnic, AfterTwoLidsOneByOneTheCatThinksOfAPile) {
+  Do(s_snack), Do(s_lunch), Do(s_tea);
+  auto isThoughtOf = [&] { return player.Thing("Thought of a Pile").Child("Bubble")->LocalScale().x > 0.5f; };
+  Do({s_lids[0]});
+  player.Wait(2.5f);
+  EXPECT_FALSE(isThoughtOf());
+  player.Put("Narrow Lid", {-4, 3});
+  Do({s_lids[1]});
+  player.Until("it thinks", isThoughtOf, 4);
+}
+
+TEST_F(Picnic, WithOneLidTakenOffTheOthersStayInTheAir) {
+  Do(s_snack), Do(s_lunch), Do(s_tea);
+  player.Wait(3);
+  for (int i = 0; i < 3; ++i) {
+    player.Put("Narrow Lid", kOnTheBox);
+    player.Wait(6);
+    player.Put("Narrow Lid", {-4, 3});
+    player.Wait(1);
+    for (const char* lid : {"Wide Lid", "Heart Lid"}) EXPECT_FALSE(player.Loose(lid).Placed()) << lid;
+  }
+}
+
 TEST_F(Picnic, ALidStaysInTheAirAndThePileFallsWithTheLastOne) {
   Do(s_snack), Do(s_lunch), Do(s_tea);
   player.Wait(3);

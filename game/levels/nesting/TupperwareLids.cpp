@@ -1,10 +1,13 @@
 #include "game/levels/nesting/TupperwareLids.h"
 
+#include <algorithm>
+
 #include "engine/core/Waits.h"
 #include "engine/maths/Random.h"
 #include "engine/render/Renderer.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Maths.h"
 #include "game/objects/DragObject.h"
@@ -65,6 +68,7 @@ void TupperwareLids::FlyIn(DragObject& lid, Vec3 home, float delay) {
 // ---- They don't fit
 
 void TupperwareLids::LidPlaced(DragObject&) {
+  if (LiesOneAlone()) ++m_triedAlone;
   m_shake = Shake();
   Curse();
   const int lids = static_cast<int>(dragObjects->size());
@@ -91,9 +95,14 @@ void TupperwareLids::Curse() {
   noiseContainer->SetLocalScale({Helpers::PosOrNeg(TheWhim, 1), Helpers::PosOrNeg(TheWhim, 1), 1});
   noiseContainer->SetActive(true);
   TheTweens.Cancel(m_silence);
-  auto silence = [this] { noiseContainer->SetActive(false); };
+  auto silence = [this] {
+    noiseContainer->SetActive(false);
+    if (adviser && m_triedAlone > 1 && LiesOneAlone()) adviser->Ask();
+  };
   m_silence = TheTweens.Call(noiseDuration, {this, silence}, {.on = noiseContainer});
 }
+
+bool TupperwareLids::LiesOneAlone() const { return std::ranges::count_if(*dragObjects, &DragObject::Placed) == 1; }
 
 void TupperwareLids::TransitionOut() {
   if (transitionOutTween == 0)

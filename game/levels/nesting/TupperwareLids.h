@@ -2,6 +2,7 @@
 #include "game/objects/Draggables.h"
 
 class AudioClip;
+class Beckons;
 class QueueMusic;
 
 // Lids fly in, and none fits. With each that is put onto the pile this shakes, and somebody curses; with the last one
@@ -16,13 +17,14 @@ class TupperwareLids : public Draggables {
   float stackShakeAmount = 10;       // degrees
   Ref<SceneObject> noiseContainer;   // the curse
   float noiseDuration = 1;           // seconds
+  Ref<Beckons> adviser;              // asks after that, once lids have been tried one by one; may be empty
   bool debugLids = false;            // they come at once
   std::vector<Asset<AudioClip>> lidsTransitionInSfx;  // one of them for each that comes
   std::vector<Asset<AudioClip>> lidsIncorrectSfx;     // for the first that is put down, the second...
   std::vector<Ref<QueueMusic>> lidsMusicQueues;       // likewise. Where these end, no further sound is heard either
   Asset<AudioClip> lidsFallSfx;
   SETTINGS(Draggables, transitionSpeed, transitionDelay, transitionInStagger, tupperwareStack, stackShakeSpeed,
-           stackShakeAmount, noiseContainer, noiseDuration, debugLids, lidsTransitionInSfx, lidsIncorrectSfx,
+           stackShakeAmount, noiseContainer, noiseDuration, adviser, debugLids, lidsTransitionInSfx, lidsIncorrectSfx,
            lidsMusicQueues, lidsFallSfx)
 
   bool transitioningOut = false;
@@ -39,10 +41,12 @@ class TupperwareLids : public Draggables {
   void LidPlaced(DragObject& lid);
   Routine Shake();
   void Curse();
+  bool LiesOneAlone() const;
   void Fall();
 
   std::vector<Vec3> m_homes;  // of the lids, where they come to
   Routine m_shake;
   TweenId m_silence = 0, transitionOutTween = 0;
   int m_lidPlacedIndex = 0;
+  int m_triedAlone = 0;
 };
