@@ -15,5 +15,6 @@ void SeenSong::Update() {
     note->SetActive(!player->needleLifted && !player->IsSolved);
     if (jumpsBack) note->Get<Animator>()->Play("Floats");
   }
+  if (jumpsBack) scratch->Play("Jumps");
   for (SpriteRenderer* ball : wool) ball->color.a = player->Wool();
 }

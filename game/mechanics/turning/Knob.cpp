@@ -1,5 +1,7 @@
 #include "game/mechanics/turning/Knob.h"
 
+#include <cmath>
+
 #include "engine/core/Tweens.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
@@ -53,12 +55,21 @@ void Knob::FollowHand() {
   const Vec2 hand = cursor->cursorWorldPos - object().Position().xy();
   const std::optional<float> before = m_handAngle;
   m_handAngle = Length(hand) < kNoDirection ? std::nullopt : std::optional(AngleOf(hand));
-  if (before && m_handAngle) TurnTo(value - ShorterTurn(*before, *m_handAngle));
+  if (before && m_handAngle) TurnTo(value + WayOf(-ShorterTurn(*before, *m_handAngle)));
   if (objectSFX) objectSFX->DragSound();
   GameEventManager::AddGameEvent<GameEvent_ObjectHeld>({.LevelObject = this});
 }
 
+// After a long way in a single frame, only the knob's ends can tell that the hand went round the other side.
+float Knob::WayOf(float shorter) const {
+  constexpr float kLong = 90;
+  const float longer = shorter - std::copysign(360.0f, shorter);
+  auto hasRoom = [this](float way) { return value + way >= minValue && value + way <= maxValue(); };
+  return std::abs(shorter) > kLong && !hasRoom(shorter) && hasRoom(longer) ? longer : shorter;
+}
+
 void Knob::KnobInteractionEnded() {
+  if (isBeingInteracted) FollowHand();  // a quick one has gone on since the last frame
   LetGo();
   if (objectSFX) objectSFX->Dropped();
 }

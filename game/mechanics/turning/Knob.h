@@ -39,6 +39,7 @@ class Knob : public LevelObject {
   void KnobInteractionEnded();
   void LetGo();
   void FollowHand();
+  float WayOf(float shorter) const;
   bool IsInSuccessRange(float degrees) const { return std::abs(degrees) < successRotation + successThreshhold; }
   void TurnTo(float degrees);
   void Settle(float degrees, float) { TurnTo(degrees); }

@@ -89,6 +89,7 @@ void RotateObject::SetSortOrder() {
 
 void RotateObject::ObjectReleased() {
   if (!isBeingInteractedWith) return;  // it is placed for good
+  DoObjectRotation();                  // a quick hand has gone on since the last frame
   LetGo();
   if (objectSFX) objectSFX->Dropped();
 }

@@ -49,6 +49,23 @@ TEST_F(Dial, ItsKnobFollowsTheHandRoundAndRound) {
   EXPECT_NEAR(knob.value, 180, 1) << "a hand in its middle has no hold";
 }
 
+// The hand has let go again before the next frame.
+TEST_F(Dial, ItsKnobFollowsAQuickHand) {
+  knob.minValue = -140;
+  knob.maxRevolutions = 280 / 360.0f;
+  knob.value = -84;
+  Begin();
+  for (const float way : {84, 70, -200}) {
+    const float before = knob.value;
+    PressAt(OnScreen(Around(90 - before)));
+    hand.MoveMouse(OnScreen(Around(90 - before - way)));
+    hand.ReleaseMouse();
+    Frames(3);
+    EXPECT_NEAR(knob.value, before + way, 1);
+    Wait(0.6f);
+  }
+}
+
 TEST_F(Dial, ItsKnobIsPlacedWhereItBelongs) {
   knob.indicator = NewObject("Light", tray);
   knob.value = 60;

@@ -142,6 +142,16 @@ TEST_F(Clock, PointsItsHandsAtThePlayers) {
   EXPECT_NEAR(SignedAngle(nail.LocalRotation()), -90, 0.1f);
 }
 
+TEST_F(Clock, IsWhereAQuickHandHasLetItGo) {
+  clock.rotationSpeed = 10800;
+  Begin();
+  PressAt(OnScreen(Around(40)));
+  hand.MoveMouse(OnScreen(Around(-70)));
+  hand.ReleaseMouse();
+  Frames(3);
+  EXPECT_NEAR(SignedAngle(nail.LocalRotation()), -110, 0.5f);
+}
+
 TEST_F(Plates, AreSolvedOnceAllAreStraight) {
   SceneObject& other = *NewObject("Other Nail", tray);
   auto& second = *Box("Second", {4, 1}, {2, 2}, "Object", other).object().Add<RotateObject>();

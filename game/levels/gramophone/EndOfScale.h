@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Knob;
+
+// What a knob brings about at one end of its scale is drawn there, such as a hare where all is hurried: faint, as long
+// as the knob is right. The further that is turned towards it, the larger and clearer it grows, and it moves.
+class EndOfScale : public Component {
+ public:
+  Ref<Knob> knob;
+  bool isUpper = false;  // of the two ends
+  SETTINGS(Component, knob, isUpper)
+
+  float Lead() const;  // of the knob towards it: 0 to 1
+
+ protected:
+  void Started() override;
+  void Update() override;
+
+ private:
+  float m_size = 1;
+};
