@@ -33,6 +33,33 @@ const LevelSolution s_soonThrough{
     {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), Put("Letter", {0.92f, -1.72f}),
      Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), RunsThrough, ShutWindows}};
 
+// The hand is as quick as that, or the frames are few; and the clock has just asked to be turned.
+TEST(HomeOffice, ClockFollowsAQuickHand) {
+  LevelPlayer player("Home Office");
+  for (std::size_t i = 0; i < 4; ++i) s_soonThrough.moves[i](player);
+  const auto& hand = *player.Thing("Hand").Get<RotateObject>();
+  const Vec2 middle = player.At("Clock"), fish = middle + Vec2{0.62f, -0.95f}, noon = middle + Vec2{0, 1};
+  player.Until("it asks", [&] { return std::abs(ShorterTurn(0, player.Thing("Hand").LocalRotation())) > 8; });
+  for (const Vec2 to : {fish, noon, fish}) {
+    player.Point(middle + Vec2{0.8f, -0.4f});
+    player.hand.PressMouse();
+    player.Frames(1);
+    player.hand.MoveMouse(Player::OnScreen(to));
+    player.hand.ReleaseMouse();
+    player.Wait(0.5f);
+    EXPECT_EQ(hand.Placed(), to == fish);
+  }
+}
+
+TEST(HomeOffice, EmptyPlacesAskForIconsThatLieAbout) {
+  LevelPlayer player("Home Office");
+  HandToTheFish(player);
+  player.Try("Folder", {-5, -0.6f});
+  player.Try("Bin", {-2.4f, 3.4f});
+  EXPECT_EQ(player.Thing("Empty 1").LocalScale().x, 0);
+  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 3);
+}
+
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   LevelPlayer player("Home Office");
   const Hourglass& glass = Glass(player);
