@@ -16,7 +16,7 @@ void Controller::Press(int button, bool isDown) {
   Part& part = m_parts[button];
   part.isButton = true;
   part.value = isDown;
-  part.wasPressed = part.wasPressed || isDown;
+  (isDown ? part.wasPressed : part.wasReleased) = true;
 }
 
 void Controller::Turn(int axis, float value) { m_parts[axis].value = value; }
@@ -30,7 +30,9 @@ void Controller::BeginFrame() {
   m_any = m_anyDown = m_anyUp = false;
   for (auto& [code, part] : m_parts) {
     part.shownBefore = part.shown;
-    part.shown = std::exchange(part.wasPressed, false) ? 1 : part.value + std::exchange(part.movement, 0);
+    const bool isPressedAgain = part.wasPressed && std::exchange(part.wasReleased, false) && part.shown > 0;
+    if (isPressedAgain) part.shown = 0;  // it is down in the next one
+    else part.shown = std::exchange(part.wasPressed, false) ? 1 : part.value + std::exchange(part.movement, 0);
     if (!part.isButton) continue;
     m_any = m_any || part.shown > 0;
     m_anyDown = m_anyDown || part.shown > part.shownBefore;

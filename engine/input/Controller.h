@@ -5,8 +5,8 @@
 #include "engine/core/Settings.h"
 
 // A device that the player uses. It is made of parts, such as a key, a stick's axis or a mouse's wheel, each with a
-// value: a button's is 0 or 1, a stick's -1 to 1. What it tells is of the present frame; a tap that fits between two
-// frames shows in one.
+// value: a button's is 0 or 1, a stick's -1 to 1. What it tells is of the present frame. Whatever is pressed or let go
+// between two frames is seen in one, however few there are.
 class Controller : public Object {
  public:
   INNER_ENUM(Type, Keyboard, Mouse, Joystick, Custom)  // the touch screen is Custom
@@ -32,7 +32,7 @@ class Controller : public Object {
 
  private:
   struct Part {
-    bool isButton = false, wasPressed = false;
+    bool isButton = false, wasPressed = false, wasReleased = false;
     float value = 0, movement = 0;  // reported since the last frame
     float shown = 0, shownBefore = 0;
   };

@@ -67,11 +67,12 @@ void Input::BeginFrame() {
 
 // A click counts where it happened, however fast the hand moves on: the rest of the way follows in the next frame.
 void Input::MovePointer() {
-  const Vec2 mouse = std::exchange(m_clicked, std::nullopt).value_or(m_mouse);
+  const Vec2 mouse = m_clicks.empty() ? m_mouse : m_clicks.front();
+  if (!m_clicks.empty()) m_clicks.pop_front();
   if (!pointer.enabled) return;
   if (!m_fingers.empty()) pointer.SetPosition(m_fingers[0].At());
   else if (m_wasMouseUsed) pointer.SetPosition(mouse);  // a resting one leaves it to keys, sticks and the game
-  m_wasMouseUsed = !Same(mouse, m_mouse);
+  m_wasMouseUsed = !m_clicks.empty() || !Same(mouse, m_mouse);
 
   Vec2 stick{Action(m_mapping.pointerX).joystickAxis, Action(m_mapping.pointerY).joystickAxis};
   if (pointer.speed <= 0 || Same(stick, {})) return;
@@ -120,7 +121,7 @@ void Input::Take(const SDL_Event& event) {
       UseMouse();
       [[fallthrough]];
     case SDL_MOUSEBUTTONUP:
-      if (!m_clicked) m_clicked = m_mouse;
+      m_clicks.push_back(m_mouse);
       m_mouseDevice.Press(event.button.button, event.type == SDL_MOUSEBUTTONDOWN);
       break;
     case SDL_MOUSEWHEEL:

@@ -1,6 +1,7 @@
 #pragma once
 #include <SDL.h>
 
+#include <deque>
 #include <memory>
 #include <set>
 
@@ -72,7 +73,7 @@ class Input : public Single<Input> {
   std::vector<Finger> m_fingers;
   std::vector<Touch> m_touches;
   Vec2 m_mouse;
-  std::optional<Vec2> m_clicked;  // where its button went down or up since the last frame
-  bool m_wasMouseUsed = false;    // since the last frame
+  std::deque<Vec2> m_clicks;    // where its button went down or up, as far as no frame has seen it
+  bool m_wasMouseUsed = false;  // since the last frame
   bool m_isMouseInWindow = true;
 };

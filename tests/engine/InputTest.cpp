@@ -155,6 +155,26 @@ TEST_F(InputTest, AClickCountsWhereItHappened) {
   EXPECT_EQ(input.Touches()[0].movement, Vec2({480, 0}));
 }
 
+TEST_F(InputTest, OneThingIsLetGoBeforeTheNextIsTakenAlsoWithinAFrame) {
+  hand.MoveMouse({100, 100});
+  hand.PressMouse();
+  Frame();
+  hand.MoveMouse({200, 100});
+  hand.ReleaseMouse();
+  hand.MoveMouse({400, 100});
+  hand.PressMouse();
+  hand.MoveMouse({500, 100});
+  struct Case {
+    const char* state;
+    float x;
+  };
+  for (const Case& c : {Case{"up ", 200}, {"down held ", 400}, {"held ", 500}}) {
+    Frame();
+    EXPECT_EQ(State("Grab"), c.state);
+    EXPECT_EQ(input.pointer.Position().x, c.x) << c.state;
+  }
+}
+
 TEST_F(InputTest, ControllersComeAndGoWhilePlaying) {
   std::string story;
   input.activeControllerChanged.Add(
