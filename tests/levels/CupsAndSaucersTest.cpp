@@ -46,6 +46,7 @@ TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   PutCup("Flame Cup", 2)(player);
   const Vec2 home = player.At("Teapot");
   player.Until("the pot asks to be pressed", [&] { return player.Thing("Teapot").Rotation() > 1; }, 4);
+  player.Until("a drop falls", [&] { return player.Thing("First Drop").IsActive(); }, 2);
   for (int seconds = 0; seconds < 6; ++seconds) {
     player.Wait(1);
     EXPECT_NEAR(player.Thing("Teapot").Rotation(), 23, 6) << "and goes on asking";

@@ -2,7 +2,7 @@
 #include "game/levels/nesting/TupperwareLidObject.h"
 #include "game/levels/nesting/TupperwareLids.h"
 #include "game/levels/nesting/TupperwareNesting.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -129,42 +129,57 @@ TEST_F(Picnic, TheLidsCanBeTakenHoweverSlowlyTheLastBoxIsPacked) {
   player.Wait(4);
   EXPECT_TRUE(player.Level()->interactable());
   player.Put("Narrow Lid", kOnTheBox);
-  EXPECT_TRUE(player.Thing("Curse").IsActive());
+  EXPECT_TRUE(player.Loose("Narrow Lid").Placed());
   EXPECT_EQ(player.Solution(), "");
 }
 
-TEST_F(Picnic, AfterTwoLidsOneByOneTheCatThinksOfAPile) {
+TEST_F(Picnic, ALidLiesOnTheRugAndThePileFallsWithTheLastOne) {
   Do(s_snack), Do(s_lunch), Do(s_tea);
-  auto isThoughtOf = [&] { return player.Thing("Thought of a Pile").Child("Bubble")->LocalScale().x > 0.5f; };
-  Do({s_lids[0]});
-  player.Wait(2.5f);
-  EXPECT_FALSE(isThoughtOf());
-  player.Put("Narrow Lid", {-4, 3});
-  Do({s_lids[1]});
-  player.Until("it thinks", isThoughtOf, 4);
+  player.Wait(3);
+  const Vec2 home = player.At("Heart Lid");
+  EXPECT_LT(home.y, -3.5f);
+  player.Try("Heart Lid", {7.5f, 4});  // over the pause button
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Heart Lid") - home), 0.1f);
+  Do(s_lids);
+  EXPECT_EQ(player.Solution(), "Lids_0");
+  player.Until("all has toppled", [&] { return !player.Thing("Pile").IsActive(); }, 5);
 }
 
-TEST_F(Picnic, WithOneLidTakenOffTheOthersStayInTheAir) {
+TEST_F(Picnic, EachLidIsWelcomeAndTheOthersAreHeldUp) {
+  Do(s_snack), Do(s_lunch), Do(s_tea);
+  player.Wait(3);
+  const auto isHeldUp = [&](const char* lid) { return player.Thing(lid).Child("Ants")->IsActive(); };
+  player.Wait(4);
+  EXPECT_FALSE(isHeldUp("Wide Lid")) << "nothing lies on the box yet";
+  player.Put("Narrow Lid", kOnTheBox);
+  player.Until("ants hold up another", [&] { return isHeldUp("Wide Lid") && isHeldUp("Heart Lid"); }, 2);
+  EXPECT_FALSE(isHeldUp("Narrow Lid"));
+  EXPECT_FALSE(player.Thing("Curse").IsActive());
+
+  player.Try("Narrow Lid", {-5, 2});
+  player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); }, 2);
+  EXPECT_FALSE(isHeldUp("Wide Lid"));
+  EXPECT_LT(player.At("Narrow Lid").y, -3.5f);
+
+  player.Put("Wide Lid", kOnTheBox);
+  player.Put("Narrow Lid", kOnTheBox);
+  player.Wait(0.5f);
+  player.Try("Narrow Lid", {-5, 2});
+  player.Wait(0.6f);
+  EXPECT_FALSE(SomebodyThinks(player)) << "one is left on it, so the ants answer";
+}
+
+TEST_F(Picnic, WithOneLidTakenOffTheOthersStayOnTheRug) {
   Do(s_snack), Do(s_lunch), Do(s_tea);
   player.Wait(3);
   for (int i = 0; i < 3; ++i) {
     player.Put("Narrow Lid", kOnTheBox);
     player.Wait(6);
-    player.Put("Narrow Lid", {-4, 3});
+    player.Try("Narrow Lid", {-4, 3});
     player.Wait(1);
     for (const char* lid : {"Wide Lid", "Heart Lid"}) EXPECT_FALSE(player.Loose(lid).Placed()) << lid;
   }
-}
-
-TEST_F(Picnic, ALidStaysInTheAirAndThePileFallsWithTheLastOne) {
-  Do(s_snack), Do(s_lunch), Do(s_tea);
-  player.Wait(3);
-  player.Put("Heart Lid", {-4, -2});
-  player.Wait(1);
-  EXPECT_NEAR(player.At("Heart Lid").y, -2, 0.3f);
-  Do(s_lids);
-  EXPECT_EQ(player.Solution(), "Lids_0");
-  player.Until("all has toppled", [&] { return !player.Thing("Pile").IsActive(); }, 5);
 }
 
 }  // namespace

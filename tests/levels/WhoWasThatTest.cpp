@@ -11,7 +11,7 @@
 #include "game/levels/who_was_that/PawPrintsRug.h"
 #include "game/mechanics/cleaning/Clearables.h"
 #include "tests/game/objects/Tray.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -148,6 +148,17 @@ TEST_F(WhoWasThat, TheBlanketCoversBothCatsOrNone) {
   Pull("Blanket", first + Vec2{2.5f, -1})(*this);
   Wait(1);
   EXPECT_GT(Length(At("Blanket") - basket), 6);
+}
+
+TEST_F(WhoWasThat, TheCatsMissTheirBlanketOnceAllIsClean) {
+  LeaveItAlone();
+  Floor(*this).MoveToSection(1);
+  SeeTheFloorSlide(*this);
+  Pull("Blanket", {7.5f, -1.7f})(*this);
+  Wait(3);
+  EXPECT_FALSE(SomebodyThinks(*this)) << "there is mud left";
+  Wipe("Other Cloth", "More Prints", 99)(*this);
+  Until("they think of it", [&] { return SomebodyThinks(*this); }, 2);
 }
 
 TEST_F(WhoWasThat, NewPrintsComeAfterTheDoorHasBangedAndOnlySoMany) {

@@ -7,17 +7,16 @@
 
 REGISTER_COMPONENT(TupperwareLidObject)
 
-void TupperwareLidObject::Started() {
-  DragObject::Started();
-  if (renderer) m_lidAnim = renderer->object().Get<Animator>();
-}
-
 void TupperwareLidObject::ToggleSpinState(bool spin) {
   m_isSpinning = spin;
   m_spinZRotateSpeed = TheWhim.Float(-maxZSpinSpeed, maxZSpinSpeed);
-  if (m_lidAnim) m_lidAnim->SetEnabled(spin);
-  if (m_lidAnim && spin) m_lidAnim->Play("Spin");
-  else if (renderer) renderer->sprite = initialSprite;
+  if (auto* animator = object().Get<Animator>()) animator->Play(spin ? "Spin" : "Lies");
+}
+
+// With the ants below it.
+void TupperwareLidObject::SetSortOrderAndZDepth(int sortIndex) {
+  DragObject::SetSortOrderAndZDepth(sortIndex);
+  if (auto* group = object().Get<SortingGroup>(); group && renderer) group->sortingOrder = renderer->sortingOrder;
 }
 
 void TupperwareLidObject::OnPickup() {
@@ -26,9 +25,14 @@ void TupperwareLidObject::OnPickup() {
   ToggleSpinState(false);
 }
 
-bool TupperwareLidObject::OnDrop() {
-  ToggleSpinState(true);
-  return DragObject::OnDrop() && InsideTarget();
+bool TupperwareLidObject::OnDrop() { return DragObject::OnDrop() && InsideTarget(); }
+
+void TupperwareLidObject::OnLateDrop() {
+  constexpr float isThere = 0.05f;
+  const bool fliesBack = !InsideTarget() && Length(originObjectPos.xy() - object().Position().xy()) > isThere;
+  ToggleSpinState(fliesBack);
+  if (fliesBack) SlideTo(originObjectPos);
+  else if (!InsideTarget()) object().SetRotation(originObjectRot);
 }
 
 void TupperwareLidObject::LateUpdate() {

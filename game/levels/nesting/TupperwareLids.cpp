@@ -2,15 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Waits.h"
 #include "engine/maths/Random.h"
 #include "engine/render/Renderer.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Beckons.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Maths.h"
-#include "game/objects/DragObject.h"
+#include "game/levels/nesting/TupperwareLidObject.h"
 
 REGISTER_COMPONENT(TupperwareLids)
 
@@ -20,7 +22,9 @@ static void Play(QueueMusic* music) {
 
 void TupperwareLids::Enabled() {
   Draggables::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &TupperwareLids::LidTaken);
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(dragObjects, this, &TupperwareLids::LidPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(dragObjects, this, &TupperwareLids::LidLetGo);
 }
 
 void TupperwareLids::Started() {
@@ -61,20 +65,47 @@ void TupperwareLids::FlyIn(DragObject& lid, Vec3 home, float delay) {
   it.SetPosition({0, 0, it.Position().z});
   it.SetActive(true);
   TheTweens.Scale(it, {1, 1, 1}, transitionSpeed.x, {.ease = Ease::OutBack, .delay = delay});
-  TheTweens.MoveLocal(it, home, transitionSpeed.x, {.ease = Ease::OutQuad, .delay = delay});
+  auto lies = [lid = Ref(&lid)] {
+    if (auto* flying = dynamic_cast<TupperwareLidObject*>(&*lid)) flying->ToggleSpinState(false);
+  };
+  TheTweens.MoveLocal(it, home, transitionSpeed.x, {.ease = Ease::OutQuad, .delay = delay, .onComplete = {this, lies}});
   TheTweens.Call(delay, {this, [this] { SoundFX::Play(lidsTransitionInSfx); }}, {.on = &it});
 }
 
 // ---- They don't fit
 
+bool TupperwareLids::HasLidOnPile(const DragObject* leftOut) const {
+  return std::ranges::any_of(dragObjects,
+                             [=](const DragObject* lid) { return lid && lid != leftOut && lid->Placed(); });
+}
+
+void TupperwareLids::LidTaken(DragObject& lid) {
+  m_wasOnPile |= lid.InsideTarget();  // the hand takes it anew as it leaves its place
+  if (adviser) StopThinking(*adviser->object().Get<Animator>());
+}
+
 void TupperwareLids::LidPlaced(DragObject&) {
-  if (LiesOneAlone()) ++m_triedAlone;
-  m_shake = Shake();
-  Curse();
   const int lids = static_cast<int>(dragObjects->size());
-  auto isNext = [&](const auto& list) { return m_lidPlacedIndex < std::min(lids, static_cast<int>(list.size())); };
-  if (isNext(lidsIncorrectSfx)) SoundFX::Play(lidsIncorrectSfx[m_lidPlacedIndex]);
-  if (isNext(lidsMusicQueues)) Play(lidsMusicQueues[m_lidPlacedIndex++]);
+  if (m_lidPlacedIndex < std::min(lids, static_cast<int>(lidsMusicQueues.size())))
+    Play(lidsMusicQueues[m_lidPlacedIndex++]);
+  const bool isLast = std::ranges::all_of(dragObjects, [](const DragObject* lid) { return lid && lid->Placed(); });
+  if (isLast) m_shake = Shake();
+  else Settle();
+}
+
+void TupperwareLids::LidLetGo(DragObject& lid) {
+  if (!std::exchange(m_wasOnPile, false) || lid.InsideTarget() || HasLidOnPile(&lid)) return;
+  SoundFX::Play(lidsIncorrectSfx);
+  if (adviser) adviser->Ask();
+}
+
+// It gives a little, as below something welcome.
+void TupperwareLids::Settle() {
+  constexpr Vec3 gives{1.025f, 0.96f, 1};
+  if (!tupperwareStack || TheTweens.IsRunning(m_settle)) return;
+  auto rests = [pile = tupperwareStack] { pile->SetLocalScale({1, 1, 1}); };
+  m_settle =
+      TheTweens.Scale(*tupperwareStack, gives, 2 * stackShakeSpeed, {.ease = Ease::Punch, .onComplete = {this, rests}});
 }
 
 Routine TupperwareLids::Shake() {
@@ -95,14 +126,9 @@ void TupperwareLids::Curse() {
   noiseContainer->SetLocalScale({Helpers::PosOrNeg(TheWhim, 1), Helpers::PosOrNeg(TheWhim, 1), 1});
   noiseContainer->SetActive(true);
   TheTweens.Cancel(m_silence);
-  auto silence = [this] {
-    noiseContainer->SetActive(false);
-    if (adviser && m_triedAlone > 1 && LiesOneAlone()) adviser->Ask();
-  };
+  auto silence = [this] { noiseContainer->SetActive(false); };
   m_silence = TheTweens.Call(noiseDuration, {this, silence}, {.on = noiseContainer});
 }
-
-bool TupperwareLids::LiesOneAlone() const { return std::ranges::count_if(*dragObjects, &DragObject::Placed) == 1; }
 
 void TupperwareLids::TransitionOut() {
   if (transitionOutTween == 0)
@@ -112,6 +138,7 @@ void TupperwareLids::TransitionOut() {
 void TupperwareLids::Fall() {
   constexpr float outOfView = -10;
   SoundFX::Play(lidsFallSfx);
+  Curse();
   if (!tupperwareStack) return;
   auto isGone = [this] { tupperwareStack->SetActive(false); };  // or the level would take it along as it leaves
   TheTweens.MoveY(*tupperwareStack, outOfView, transitionSpeed.y, {.ease = Ease::InSine, .onComplete = {this, isGone}});

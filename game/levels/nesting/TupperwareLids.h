@@ -5,8 +5,8 @@ class AudioClip;
 class Beckons;
 class QueueMusic;
 
-// Lids fly in, and none fits. With each that is put onto the pile this shakes, and somebody curses; with the last one
-// all falls.
+// Lids fly in, and none fits, so all of them go onto the pile. It settles under each; with the last one it shakes, all
+// falls, and somebody curses. Who takes the only one off again is told that lids lie well on each other.
 class TupperwareLids : public Draggables {
  public:
   Vec2 transitionSpeed{1, 1};        // seconds in which the lids come, and the pile falls
@@ -15,22 +15,23 @@ class TupperwareLids : public Draggables {
   Ref<SceneObject> tupperwareStack;  // the pile
   float stackShakeSpeed = 1;         // seconds from one side to the other
   float stackShakeAmount = 10;       // degrees
+  Ref<Beckons> adviser;              // asks as the only lid is taken off again: a thought of some on each other
   Ref<SceneObject> noiseContainer;   // the curse
   float noiseDuration = 1;           // seconds
-  Ref<Beckons> adviser;              // asks after that, once lids have been tried one by one; may be empty
   bool debugLids = false;            // they come at once
   std::vector<Asset<AudioClip>> lidsTransitionInSfx;  // one of them for each that comes
-  std::vector<Asset<AudioClip>> lidsIncorrectSfx;     // for the first that is put down, the second...
-  std::vector<Ref<QueueMusic>> lidsMusicQueues;       // likewise. Where these end, no further sound is heard either
+  std::vector<Asset<AudioClip>> lidsIncorrectSfx;     // one of them as the only one is taken off
+  std::vector<Ref<QueueMusic>> lidsMusicQueues;       // for the first that is put down, the second...
   Asset<AudioClip> lidsFallSfx;
   SETTINGS(Draggables, transitionSpeed, transitionDelay, transitionInStagger, tupperwareStack, stackShakeSpeed,
-           stackShakeAmount, noiseContainer, noiseDuration, adviser, debugLids, lidsTransitionInSfx, lidsIncorrectSfx,
+           stackShakeAmount, adviser, noiseContainer, noiseDuration, debugLids, lidsTransitionInSfx, lidsIncorrectSfx,
            lidsMusicQueues, lidsFallSfx)
 
   bool transitioningOut = false;
 
   void TransitionIn();
   void TransitionOut();  // once
+  bool HasLidOnPile(const DragObject* leftOut = nullptr) const;
 
  protected:
   void Started() override;
@@ -38,15 +39,17 @@ class TupperwareLids : public Draggables {
 
  private:
   void FlyIn(DragObject& lid, Vec3 home, float delay);
+  void LidTaken(DragObject& lid);
   void LidPlaced(DragObject& lid);
+  void LidLetGo(DragObject& lid);
+  void Settle();
   Routine Shake();
   void Curse();
-  bool LiesOneAlone() const;
   void Fall();
 
   std::vector<Vec3> m_homes;  // of the lids, where they come to
   Routine m_shake;
-  TweenId m_silence = 0, transitionOutTween = 0;
+  TweenId m_settle = 0, m_silence = 0, transitionOutTween = 0;
   int m_lidPlacedIndex = 0;
-  int m_triedAlone = 0;
+  bool m_wasOnPile = false;  // the lid that the hand has taken
 };
