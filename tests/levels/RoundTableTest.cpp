@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
@@ -26,11 +27,11 @@ void StrokeCat(LevelPlayer& player, int times) {
   player.Tap("Lap");
   player.Wait(1);
   float early = 0.04f;  // as a part of the way from note to note
-  for (int strokes = 0; strokes < 60 && intro.ConsecutiveHitCount() < times; ++strokes) {
+  for (int strokes = 0; strokes < 60 && intro.HitCount() < times; ++strokes) {
     player.Until("a note", [&] { return SongClock::Get().PartOfStep(4) > 1 - early; });
-    const int before = intro.ConsecutiveHitCount();
+    const int before = intro.HitCount();
     player.Tap("Lap");
-    if (intro.ConsecutiveHitCount() <= before) early = early < 0.5f ? early + 0.07f : 0.04f;
+    if (intro.HitCount() <= before) early = early < 0.5f ? early + 0.07f : 0.04f;
     player.Wait(0.8f);
   }
 }
@@ -152,7 +153,7 @@ TEST(RoundTable, APlateTurnsAsTheHandGoesRoundIt) {
 TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
   WithoutIntro player;
   Await(player, "Left Plate");
-  auto isThoughtOf = [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; };
+  auto isThoughtOf = [&] { return player.Thing("Thought of the Snail").Child("Bubble")->LocalScale().x > 0.5f; };
   for (int i = 0; i < 300; ++i, player.Frames()) ASSERT_FALSE(isThoughtOf()) << "one is right";
   player.Tap("Upper Plate");
   player.Until("it thinks of a whole blossom", isThoughtOf, 6);
@@ -165,6 +166,25 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
   }
   player.Until("it has stopped", [&] { return !isThoughtOf(); }, 6);
   player.Until("it minds that all have their blossoms on the right", isThoughtOf, 12);
+}
+
+TEST(RoundTable, TheCatSaysWhatItWantsWhenSomethingElseIsTidied) {
+  LevelPlayer player("Round Table");
+  player.Tap("Lap");
+  player.Wait(1.5f);
+  player.Tap("Bone 3");
+  player.Until(
+      "a hand", [&] { return player.Thing("Wants to Be Stroked").Child("Bubble")->LocalScale().x > 0.5f; }, 1.5f);
+}
+
+TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
+  WithoutIntro player(4);
+  Await(player, "Cat of the Dish");
+  player.Try("Cat of the Dish", Around(-90, 1.6f), {Around(-30, 1.6f), Around(-60, 1.6f)});
+  auto isThoughtOf = [&] { return player.Thing("Misses Its Tail").Child("Bubble")->LocalScale().x > 0.5f; };
+  player.Until("it thinks of that", isThoughtOf, 4);
+  ChaseTail(player);
+  EXPECT_FALSE(isThoughtOf());
 }
 
 TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
@@ -249,10 +269,13 @@ TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
   };
   stroke(0);
   stroke(0);
-  EXPECT_EQ(intro.ConsecutiveHitCount(), 2);
+  EXPECT_EQ(intro.HitCount(), 2);
+  auto& lemon = *player.Thing("Lemon 2").Get<Animator>();
+  EXPECT_NE(lemon.CurrentState().name, "Slice");
   stroke(1);
-  EXPECT_EQ(intro.ConsecutiveHitCount(), 1) << "it takes one back, not all";
-  for (int i = 0; i < 4; ++i) stroke(0.05f);
+  EXPECT_EQ(intro.HitCount(), 2) << "it costs nothing";
+  EXPECT_NE(lemon.CurrentState().name, "Slice");
+  for (int i = 0; i < 2; ++i) stroke(0.05f);
   EXPECT_EQ(streaks, 0) << "not from the first stroke on";
   player.Until("it dances", [&] { return intro.IsComplete; });
 }
@@ -269,10 +292,10 @@ TEST(RoundTable, FeelsEachTurnOfAHandThatStaysOnTheCat) {
   untilNote();
   player.hand.PressMouse();
   player.Frames(2);
-  EXPECT_EQ(intro.ConsecutiveHitCount(), 1);
+  EXPECT_EQ(intro.HitCount(), 1);
   untilNote();
   for (float x : {0.6f, 1.2f, 0.3f}) player.hand.MoveMouse(Player::OnScreen({x, 0})), player.Frames(2);
-  EXPECT_EQ(intro.ConsecutiveHitCount(), 2);
+  EXPECT_EQ(intro.HitCount(), 2);
   player.hand.ReleaseMouse();
 }
 

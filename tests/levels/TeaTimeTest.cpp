@@ -72,6 +72,16 @@ TEST(TeaTime, AHandLetGoInFullSwingGoesOnByItselfAndPassesTheRightTime) {
   EXPECT_EQ(player.Solution(), "") << "four is to be met, not passed";
 }
 
+TEST(TeaTime, TheEmptyChairTellsWhyNothingIsPouredYet) {
+  for (const char* touched : {"Teapot", "Milk Jug", "Minute Hand"}) {
+    LevelPlayer player("Tea Time");
+    auto isThoughtOf = [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; };
+    if (touched == std::string("Minute Hand")) SetClock(5.25f, touched)(player);
+    else player.Click(player.At(touched));
+    player.Until(touched, isThoughtOf, 2.5f);
+  }
+}
+
 TEST(TeaTime, TheShadowOfTheClockStandsOutUntilBothAgree) {
   LevelPlayer player("Tea Time");
   const auto& face = *player.Thing("Church Face").Get<SpriteRenderer>();

@@ -76,6 +76,7 @@ void Answers::Call() {
 
 void Answers::Touched(ClickTrigger& trigger) {
   Call();
+  if (says) says->Ask();
   if (trigger.optionalTriggerSounds.empty()) SoundFX::Play(material.touched);
   if (trigger.optionalButtonVisual) return;
   auto* animator = object().Get<Animator>();

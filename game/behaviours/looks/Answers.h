@@ -26,7 +26,8 @@ class Answers : public Beckons {
   float strength = 1;               // a factor
   SoundMaterial material;           // such as "china"; none: silent
   std::vector<Ref<Answers>> calls;  // what belongs to it, such as somebody's washing to their boots
-  SETTINGS(Beckons, motion, strength, material, calls)
+  Ref<Beckons> says;                // who tells why nothing more comes of the touch, such as a thought
+  SETTINGS(Beckons, motion, strength, material, calls, says)
   OPERATIONS(Beckons, Answer)
 
   void Answer();  // moves, and is heard

@@ -19,7 +19,7 @@ void ClockHand_RotateObject::Taken() {
 void ClockHand_RotateObject::Update() {
   RotateObject::Update();
   if (isBeingInteractedWith) return;
-  constexpr float kFriction = 0.6f, kLeast = 120;
+  constexpr float kFriction = 1.2f, kLeast = 120;
   m_swing = Approach(m_swing, 0, TheClock.frame, kFriction);
   isSwinging = std::abs(m_swing) > kLeast;
   if (isSwinging && Clock) Clock->AdjustTimeFromHandRotation(m_swing * TheClock.frame, IsHourHand);

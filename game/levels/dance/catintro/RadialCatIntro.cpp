@@ -122,35 +122,24 @@ bool RadialCatIntro::IsInTime() const {
 }
 
 void RadialCatIntro::Pet() {
-  constexpr float kHold = 1;  // seconds in which it only enjoys it, or doesn't
+  constexpr float kHold = 1;  // seconds in which it only enjoys it
   const PetSettings& settings = PetStageSettings;
-  if (m_endDelay >= 0 || m_hitHold > 0 || m_missHold > 0) return Purr();
+  if (m_endDelay >= 0 || m_hitHold > 0) return Purr();
   const bool isGood = IsInTime();
   const double note = std::round(SongClock::Get().Beats() / settings.BeatPressInterval);
   if (m_attempts++ == 0) m_firstNote = note;
   SetTrigger(CatImage, isGood ? "GoodPet" : "BadPet");
-  ShowNoise(!isGood);
-  m_run = isGood ? m_run + 1 : std::max(0, m_run - 1);
-  ShowRun();
-  if (!isGood) {
-    m_missHold = kHold;
-    return SoundFX::Play(settings.ChirpingSFX);
-  }
+  if (!isGood) return SoundFX::Play(settings.ChirpingSFX);
   m_hitHold = kHold;
+  ++m_hits;
+  ShowGarnish();
   ++m_colorCycleIndex;
   SpreadRing(CircleColor(m_colorCycleIndex));
   if (!settings.GoodPetSFX.empty())
-    SoundFX::Play(settings.GoodPetSFX[static_cast<std::size_t>(m_run) % settings.GoodPetSFX.size()]);
-  if (m_run < settings.TargetPetCount) return;
+    SoundFX::Play(settings.GoodPetSFX[static_cast<std::size_t>(m_hits) % settings.GoodPetSFX.size()]);
+  if (m_hits < settings.TargetPetCount) return;
   m_endDelay = settings.EndStageDelay;
-  if (m_attempts == m_run && note - m_firstNote < m_run) GameEventManager::AddGameEvent<GameEvent_CatPetStreak>();
-}
-
-void RadialCatIntro::ShowNoise(bool isNoisy) {
-  const std::vector<Ref<SceneObject>>& noises = PetStageSettings.Noises;
-  SetActive(noises, false);
-  if (isNoisy && !noises.empty())
-    SetActive({noises[static_cast<std::size_t>(TheWhim.Int(0, static_cast<int>(noises.size())))]}, true);
+  if (m_attempts == m_hits && note - m_firstNote < m_hits) GameEventManager::AddGameEvent<GameEvent_CatPetStreak>();
 }
 
 // From the dish over the whole table.
@@ -160,21 +149,20 @@ void RadialCatIntro::SpreadRing(Color color) {
       {.start = {color, PetStageSettings.BGCircleRadius, kThin}, .end = {color, kWholeView, kWide}});
 }
 
-void RadialCatIntro::ShowRun() {
+void RadialCatIntro::ShowGarnish() {
   const PetSettings& settings = PetStageSettings;
   const int count = static_cast<int>(settings.Garnish.size());
   for (int i = 0; i < count; ++i)
-    if (Animator* part = settings.Garnish[i]) part->SetBool("Open", i * settings.TargetPetCount < m_run * count);
+    if (Animator* part = settings.Garnish[i]) part->SetBool("Open", i * settings.TargetPetCount < m_hits * count);
 }
 
 // Between two strokes a disc in the next colour fills the dish exactly at each note.
 void RadialCatIntro::ShowDiscs() {
-  if (m_missHold > 0 && (m_missHold -= TheClock.frame) <= 0) ShowNoise(false);
   m_hitHold -= TheClock.frame;
   if (m_underlay && m_overlay) {
     const float whole = PetStageSettings.BGCircleRadius, off = NormalToClosestNote();
     const bool isFull = m_hitHold > 0;
-    const float radius = isFull ? whole : m_missHold > 0 ? 0 : whole * (1 - off * off);
+    const float radius = isFull ? whole : whole * (1 - off * off);
     m_circles.Show(*m_underlay, {CircleColor(std::max(0, m_colorCycleIndex - isFull)), whole, whole});
     m_circles.Show(*m_overlay, {CircleColor(m_colorCycleIndex + !isFull), radius, radius});
   }

@@ -11,8 +11,8 @@ struct GameEvent_CatPetStreak : Nullable_GameEvent {};  // it was stroked in tim
 
 // A party's beginning. In the dark somebody opens its eyes; a touch, and light falls on a cat that wants to be stroked
 // in time with the music. It asks for it, its tail taps, and a disc grows to the rim of its dish, all with each note.
-// With each stroke of a run more of what lies about it opens, and in the end it dances, while circles in all colours
-// run across the table.
+// With each such stroke more of what lies about it opens, and in the end it dances, while circles in all colours run
+// across the table. In between it is busy; a stroke then brings nothing, and costs nothing.
 class RadialCatIntro : public Component {
  public:
   struct HiddenSettings {
@@ -33,18 +33,16 @@ class RadialCatIntro : public Component {
     float BGCircleRadius = 2.5f;           // units, at each note
     float BeatPressInterval = 4;           // beats from note to note
     float InputErrorMarginNormal = 0.15f;  // how far off counts, as a part of half the way to the next note
-    int TargetPetCount = 6;                // in a row
+    int TargetPetCount = 6;                // in time
     float EndStageDelay = 2;
     int AutoCompletePetCount = 8;                           // after more strokes than this, and
     float AutoCompleteTime = 60;                            // after this time, any stroke will do
-    std::vector<Ref<Animator>> Garnish;                     // "Open", one after another with the strokes of a run
-    std::vector<Ref<SceneObject>> Noises;                   // one of them shows that it was disturbed
+    std::vector<Ref<Animator>> Garnish;                     // "Open", one after another with these strokes
     std::vector<Asset<AudioClip>> PurringSFX, ChirpingSFX;  // one of them
-    std::vector<Asset<AudioClip>> GoodPetSFX;               // for each stroke of a run its own
+    std::vector<Asset<AudioClip>> GoodPetSFX;               // for each of them its own
     Vec2 PurrVolumeRange{0.25f, 0.5f};
     RECORD(CircleColors, BGCircleRadius, BeatPressInterval, InputErrorMarginNormal, TargetPetCount, EndStageDelay,
-           AutoCompletePetCount, AutoCompleteTime, Garnish, Noises, PurringSFX, ChirpingSFX, GoodPetSFX,
-           PurrVolumeRange)
+           AutoCompletePetCount, AutoCompleteTime, Garnish, PurringSFX, ChirpingSFX, GoodPetSFX, PurrVolumeRange)
   };
   struct DanceSettings {
     std::vector<Color> CircleColors;  // in their order; the last circle has the last one
@@ -80,7 +78,7 @@ class RadialCatIntro : public Component {
   Color BackgroundColor() const;
 
   float NormalToClosestNote() const;  // 0 at a note, 1 halfway between two
-  int ConsecutiveHitCount() const { return m_run; }
+  int HitCount() const { return m_hits; }
 
  protected:
   void Update() override;
@@ -92,9 +90,8 @@ class RadialCatIntro : public Component {
   void Reveal();
   void Pet();
   bool IsInTime() const;
-  void ShowNoise(bool isNoisy);
   void SpreadRing(Color color);
-  void ShowRun();
+  void ShowGarnish();
   void ShowNote();
   void ShowDiscs();
   void BeginDance();
@@ -109,9 +106,9 @@ class RadialCatIntro : public Component {
   double m_startTime = 0;
   float m_wait = 0;                           // until the next blink, or the next circle
   Ref<SpriteRenderer> m_underlay, m_overlay;  // discs
-  int m_colorCycleIndex = 0, m_run = 0, m_attempts = 0;
+  int m_colorCycleIndex = 0, m_hits = 0, m_attempts = 0;
   double m_firstNote = 0;  // the number of that of the first stroke
-  float m_hitHold = 0, m_missHold = 0, m_endDelay = -1;
+  float m_hitHold = 0, m_endDelay = -1;
   int m_circleIndex = 0;
   std::size_t m_catFrameIndex = 0;
   bool m_isLast = false;  // the last circle grows
