@@ -199,9 +199,6 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
   }
   const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos + units.y - 1);
   const bool completesRow = units.x == static_cast<int>(run.size());
-  const std::vector<Color> falling = FallingLids();
-  if (autoBlocksAlike && colors.empty() && !falling.empty())  // so that nobody has to wait for the next ones
-    choice.lid = *std::ranges::max_element(falling, {}, [&](Color lid) { return std::ranges::count(falling, lid); });
   if (autoBlocksAlike && colors.size() == 1) {
     if (completesRow) return {};
     choice.lid = colors[0];
@@ -289,12 +286,10 @@ void TupperwareTower::ShowOddLids(int row) {
 
 void TupperwareTower::ThinkOfMore(const Box& like) {
   if (!thought || !alike || !catClimb) return;
-  const auto copy = [](SpriteRenderer& to, const SpriteRenderer& from) {
-    to.sprite = from.sprite;
-    to.color = from.color;
-  };
   for (SceneObject* lid : alike->Children()) {
-    copy(*lid->Get<SpriteRenderer>(), *like.blockLid());
+    auto& picture = *lid->Get<SpriteRenderer>();
+    picture.sprite = like.blockLid()->sprite;
+    picture.color = like.blockLid()->color;
     lid->Children()[0]->Get<SpriteRenderer>()->sprite = like.blockBottom()->sprite;
   }
   constexpr Vec2 kHead{0.5f, 0.7f};  // from the middle of the cat

@@ -75,9 +75,8 @@ class TupperwareTower : public StackableGrid {
     Color lid{0, 0, 0, 0};
   };
   Choice GetFittingBlock(const Grid::Cells& run, Grid& grid, bool isAuto) const;
-  Color LidRowColorMatches(int row) const;  // that of all its lids; nothing unless they are alike
-  const TupperwareTowerObject* Asks(
-      int row) const;  // for more like this: what the game has put in, or most are; or null
+  Color LidRowColorMatches(int row) const;           // that of all its lids; nothing unless they are alike
+  const TupperwareTowerObject* Asks(int row) const;  // for more like this: the game's own, or what most are; or null
 
   void OnGridObjectsInit() override;
   void RefreshGrid() override;
