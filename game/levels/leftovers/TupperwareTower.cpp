@@ -256,8 +256,8 @@ void TupperwareTower::TowerInteractive() {
     if (!box->InsideCell() && !box->isBeingHeld && !dynamic_cast<Box&>(*box).isLocked) box->DropObject(true);
 }
 
-static void Wobble(GridObject& box) {
-  TheTweens.TurnBy(box.object(), 7, 0.6f, {.ease = Ease::Punch});
+static void Wobble(GridObject& box, float degrees = 7, float seconds = 0.6f) {
+  TheTweens.TurnBy(box.object(), degrees, seconds, {.ease = Ease::Punch});
   if (box.objectSFX) box.objectSFX->Collide();
 }
 
@@ -272,12 +272,12 @@ void TupperwareTower::Pressed(GameEventData& data) {
 
 // ---- A row is full
 
-// A full row would count, but for these. They say so until something has changed.
+// A full row would count, but for these. They say so until something has changed, and the cat thinks of one that does.
 void TupperwareTower::ShowOddLids(int row) {
   if (!Grid::RowIsFull(grid->GetCellsInRow(row)) || LidRowColorMatches(row) != kNoColor) return;
   const Box& asked = *Asks(row);
   for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(row)))
-    if (dynamic_cast<Box&>(*box).color != asked.color) Wobble(*box);
+    if (dynamic_cast<Box&>(*box).color != asked.color) Wobble(*box, 16, 1);
   ThinkOfMore(asked);
   constexpr float kAgain = 7;  // seconds
   TheTweens.Cancel(m_oddLids);
