@@ -1,4 +1,4 @@
-#include "engine/animation/Animator.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/leftovers/TupperwareTower.h"
@@ -103,7 +103,6 @@ TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
   for (int i = 0; i < 4; ++i) Catch(player, i % 2, {kColumns[i], kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and are a muddle";
   EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 4u);
-  EXPECT_EQ(player.Thing("Thought of a Row").Get<Animator>()->CurrentState().name, "Beckon") << "the cat knows why";
   const float before = tower.ascentDistance;
   for (float column : kColumns) Catch(player, 2, {column, kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 2) << "what lies below counts, too";
@@ -112,6 +111,31 @@ TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
   EXPECT_NEAR(tower.ascentDistance - before, 2 * 1.25f, 0.01f);
   EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 2u);
   for (const GridObject* box : tower.grid->GetObjectsInRow(0, false)) EXPECT_FALSE(box->Interactable());
+}
+
+TEST(Leftovers, AreThoughtOfAlikeWhileAFullRowIsAMuddle) {
+  LevelPlayer player("Leftovers");
+  EmptyTower(player);
+  const SceneObject& bubble = *player.Thing("Thought of a Row").Child("Bubble");
+  const auto* lid = player.Thing("Lid 1").Get<SpriteRenderer>();
+  for (int i = 0; i < 3; ++i) Catch(player, 1, {kColumns[i], kAbove});
+  EXPECT_LT(bubble.LocalScale().x, 0.1f) << "there is still a gap";
+  Catch(player, 2, {kColumns[3], kAbove});
+  player.Until("the cat minds", [&] { return bubble.LocalScale().x > 1; });
+  EXPECT_EQ(lid->color, Tower(player).blockColors[1]) << "most are like that";
+}
+
+TEST(Leftovers, AreNotWaitedForLong) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  for (int row = 0; row < 4; ++row) {
+    player.Until("a row is begun", [&] { return tower.gridIsActive() && tower.Asks(0); });
+    const Color asked = tower.Asks(0)->color;
+    const auto isAsked = [&](const Box* box) { return box->color == asked; };
+    player.Until("such a box can be reached", [&] { return std::ranges::any_of(Falling(player), isAsked); }, 5);
+    BuildUpTo(row + 1)(player);
+    EXPECT_TRUE(player.Thing("Step " + std::to_string(row + 1)).IsActive()) << "a moon for each row";
+  }
 }
 
 TEST(Leftovers, CanBeTakenOffAMuddledTower) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/maths/Random.h"
@@ -121,12 +122,31 @@ void TupperwareTower::SpawnTowerBlocks(int count) {
   if (count < 0) TheTweens.Call(Draw(spawnSpeed), {this, goOn}, {.on = &object()});
 }
 
+std::vector<Color> TupperwareTower::FallingLids() const {
+  constexpr float kLowest = -1;  // or it is gone before the hand gets there
+  std::vector<Color> lids;
+  for (const Box* box : object().AllInChildren<Box>())
+    if (!box->inPlay && !box->isLocked && box->object().Position().y > kLowest) lids.push_back(box->color);
+  return lids;
+}
+
+// What the lowest of the rows asks for whose lid nobody sees coming.
+Color TupperwareTower::MissingLid() const {
+  const std::vector<Color> falling = FallingLids();
+  for (int row = 0; row < numCellsY; ++row)
+    if (const Box* asked = Asks(row); asked && !Helpers::Contains(falling, asked->color)) return asked->color;
+  return kNoColor;
+}
+
 void TupperwareTower::SpawnBlock() {
   const Grid::Cells run = AvailableCellsForBlock(*grid);
-  const bool isHelpful = TheRandom.Int(0, 101) <= helpfulBlockPercent && !run.empty() && gridIsActive();
+  const Color missing = MissingLid();
+  const bool isLucky = TheRandom.Int(0, 101) <= helpfulBlockPercent && gridIsActive();
+  const bool isHelpful = !run.empty() && (isLucky || missing != kNoColor);
   Choice next;
   if (isHelpful) {
     next = GetFittingBlock(run, *grid, false);
+    if (missing != kNoColor) next.lid = missing;
   } else {
     next.box = &*DrawOne(blockPrefabs);
     next.lid = DrawOne(blockColors);
@@ -136,7 +156,7 @@ void TupperwareTower::SpawnBlock() {
   level->SetupLevelObjects({&box}, false, false);
   prevSpawnSide = -prevSpawnSide;
   const Vec2 edge = Helpers::worldHalfSize();
-  box.object().SetPosition({(edge.x - spawnEdgeDistance) * static_cast<float>(prevSpawnSide), edge.y + 3});
+  box.object().SetPosition({(edge.x - spawnEdgeDistance) * static_cast<float>(prevSpawnSide), edge.y + 1});
 }
 
 TupperwareTowerObject& TupperwareTower::MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell) {
@@ -194,7 +214,9 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
 
 void TupperwareTower::BoxPickedUp(GameEventData& data) {
   auto* box = data.LevelObject.As<Box>();
-  if (!box || !box->object().IsIn(object()) || Helpers::Contains(gridObjects, box)) return;
+  if (!box || !box->object().IsIn(object())) return;
+  if (thought) StopThinking(*thought);
+  if (Helpers::Contains(gridObjects, box)) return;
   gridObjects.push_back(box);
   box->inPlay = true;
 }
@@ -253,17 +275,25 @@ void TupperwareTower::Pressed(GameEventData& data) {
 // A full row would count, but for these. They say so until something has changed, and the cat thinks of one that does.
 void TupperwareTower::ShowOddLids(int row) {
   if (!Grid::RowIsFull(grid->GetCellsInRow(row)) || LidRowColorMatches(row) != kNoColor) return;
-  const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
-  const auto lid = [](const GridObject* box) { return dynamic_cast<const Box&>(*box).color; };
-  const auto alike = [&](const GridObject* box) { return std::ranges::count(boxes, lid(box), lid); };
-  const Color most = lid(*std::ranges::max_element(boxes, {}, alike));
-  for (GridObject* box : boxes)
-    if (lid(box) != most) Wobble(*box, 16, 1);
-  constexpr Vec2 head{0.6f, 0.9f};
-  if (thought && catClimb && catClimb->cat) Think(*thought, catClimb->cat->Position().xy() + head);
+  const Box& asked = *Asks(row);
+  for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(row)))
+    if (dynamic_cast<Box&>(*box).color != asked.color) Wobble(*box, 16, 1);
+  ThinkOfMore(asked);
   constexpr float kAgain = 7;  // seconds
   TheTweens.Cancel(m_oddLids);
   m_oddLids = TheTweens.Call(kAgain, {this, [this, row] { ShowOddLids(row); }}, {.on = &object()});
+}
+
+void TupperwareTower::ThinkOfMore(const Box& like) {
+  if (!thought || !alike || !catClimb) return;
+  for (SceneObject* lid : alike->Children()) {
+    auto& picture = *lid->Get<SpriteRenderer>();
+    picture.sprite = like.blockLid()->sprite;
+    picture.color = like.blockLid()->color;
+    lid->Children()[0]->Get<SpriteRenderer>()->sprite = like.blockBottom()->sprite;
+  }
+  constexpr Vec2 kHead{0.5f, 0.7f};  // from the middle of the cat
+  Think(*thought, catClimb->cat->Position().xy() + kHead);
 }
 
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
@@ -273,6 +303,16 @@ void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   TowerBlockComplete(row);
   DoSuccessAnimations(row, boxes);
   TheTweens.Call(box.snapTime, {this, [this, row] { AscendTower(row); }}, {.on = &object()});
+}
+
+const TupperwareTowerObject* TupperwareTower::Asks(int row) const {
+  const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
+  const auto lid = [](const GridObject* box) { return dynamic_cast<const Box&>(*box).color; };
+  const auto counts = [&](const GridObject* box) {  // what the game has put in can't be taken out
+    const bool isGiven = dynamic_cast<const Box&>(*box).isAutoblock;
+    return std::pair(isGiven, std::ranges::count(boxes, lid(box), lid));
+  };
+  return boxes.empty() ? nullptr : dynamic_cast<const Box*>(&**std::ranges::max_element(boxes, {}, counts));
 }
 
 Color TupperwareTower::LidRowColorMatches(int row) const {
@@ -293,6 +333,7 @@ void TupperwareTower::TowerBlockComplete(int row) {
     if (box->InsideCell()) box->SetInteractable(false);
   ++totalSectionsComplete;
   totalRowsCompleted += row + 1;
+  for (int i = 0; i < std::min(totalRowsCompleted, static_cast<int>(steps.size())); ++i) steps[i]->SetActive(true);
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(totalSectionsComplete);
   if (totalRowsCompleted < goalTowerHeight) return;
   LogInfo("SUCCESS!");

@@ -37,16 +37,18 @@ class TupperwareTower : public StackableGrid {
   Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
   Ref<CatClimb> catClimb;
-  Ref<Animator> thought;                     // of alike boxes: the cat's, when a row is full of others. May be empty
   Template rowCompleteBurst;                 // shown on top of a completed row
   std::vector<Ref<QueueMusic>> musicQueues;  // the higher, the later
   std::vector<Asset<AudioClip>> ascendSfx;   // one of them
   bool skipIntro = false;
+  std::vector<Ref<SceneObject>> steps;  // one for each row of the goal, switched on when that is complete
+  Ref<Animator> thought;                // of who minds a full row that doesn't count
+  Ref<SceneObject> alike;               // in it: lids with their boxes below, which become such as that row asks for
 
   SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, ascendSpeed,
            firstAscentDelay, helpfulBlockPercent, rowCompleteFlashSpeed, shakeInTopRow, blockColors, autoBlockStagger,
-           autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky, catClimb, thought,
-           rowCompleteBurst, musicQueues, ascendSfx, skipIntro)
+           autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky, catClimb,
+           rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps, thought, alike)
   OPERATIONS(StackableGrid, SpawnTowerBlocks, TowerInteractive)
 
   // ---- State, readable by all
@@ -73,7 +75,8 @@ class TupperwareTower : public StackableGrid {
     Color lid{0, 0, 0, 0};
   };
   Choice GetFittingBlock(const Grid::Cells& run, Grid& grid, bool isAuto) const;
-  Color LidRowColorMatches(int row) const;  // that of all its lids; nothing unless they are alike
+  Color LidRowColorMatches(int row) const;           // that of all its lids; nothing unless they are alike
+  const TupperwareTowerObject* Asks(int row) const;  // for more like this: the game's own, or what most are; or null
 
   void OnGridObjectsInit() override;
   void RefreshGrid() override;
@@ -95,6 +98,8 @@ class TupperwareTower : public StackableGrid {
   void StartBlocksComplete();
 
   void SpawnBlock();
+  std::vector<Color> FallingLids() const;  // of all that the hand can still reach
+  Color MissingLid() const;
   Box& MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell);
 
   void BoxPickedUp(GameEventData& data);
@@ -105,6 +110,7 @@ class TupperwareTower : public StackableGrid {
   void Pressed(GameEventData& data);
   void CheckRowCompletion(const GridObject& box);
   void ShowOddLids(int row);
+  void ThinkOfMore(const TupperwareTowerObject& like);
   void TowerBlockComplete(int row);
   void ReleaseTowerObject(GridObject& box);
   void MoveUnderFoundation(GridObject& box);

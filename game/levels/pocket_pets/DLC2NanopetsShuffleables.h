@@ -1,11 +1,9 @@
 #pragma once
-#include "engine/core/Tweens.h"
 #include "game/mechanics/rows/Shuffleables.h"
 
 class Indexables;
 
-// Pocket pets in a bunk, each beside the one it dreams of. Only asleep are they in order: left so, whoever is still
-// awake nods off, one after the other.
+// Pocket pets in a bunk, each beside the one it dreams of. It counts once all are asleep.
 class DLC2NanopetsShuffleables : public Shuffleables {
  public:
   static constexpr int SLEEPING_SOLUTION_INDEX = 0;
@@ -15,16 +13,11 @@ class DLC2NanopetsShuffleables : public Shuffleables {
   SETTINGS(Shuffleables, screenIndexables, lastDream)
 
   bool CheckSolutionIsLegal(int solutionId) const override;
-  void UpdateSolvedCondition() override;
   void OnSolved() override;
 
  protected:
   void Enabled() override;
-  void ObjectPickedUp(DragObjectBase& pet) override;
 
  private:
   void ScreenChanged(DragObjectBase&) { UpdateSolvedCondition(); }
-  void NextNodsOff();
-
-  TweenId m_lullaby = 0;
 };

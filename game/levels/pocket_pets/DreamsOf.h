@@ -1,14 +1,20 @@
 #pragma once
 #include "engine/core/Component.h"
 
-// Somebody who wants to lie beside somebody else. The animator beside this is told whether it does.
+// Somebody who wants to lie beside somebody else, and soon falls asleep there. The animator beside this is told whether
+// it does lie there, and its IndexedAttribute is put to sleep.
 class DreamsOf : public Component {
  public:
-  Ref<SceneObject> whom;         // empty: it is happy anywhere
-  float reach = 3.6f;            // units between two that lie side by side
-  std::string state = "Beside";  // a switch of the animator
-  SETTINGS(Component, whom, reach, state)
+  Ref<SceneObject> whom;          // empty: it is happy anywhere
+  float reach = 3.6f;             // units between two that lie side by side
+  std::string state = "Beside";   // a switch of the animator
+  int asleep = 2;                 // the index
+  float fallsAsleepAfter = 0.5f;  // seconds beside them, awake
+  SETTINGS(Component, whom, reach, state, asleep, fallsAsleepAfter)
 
  protected:
   void Update() override;
+
+ private:
+  float m_awakeBeside = 0;  // seconds
 };
