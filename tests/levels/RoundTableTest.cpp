@@ -85,7 +85,7 @@ void ServeStrawberries(LevelPlayer& player) { LeadStrawberries(player, State::NO
 void ChaseTail(LevelPlayer& player) {
   Await(player, "Cat of the Dish");
   DevicePlayer::Way round;
-  for (int angle = 0; angle > -1080; angle -= 60) round.push_back(Around(angle, 1.6f));
+  for (int angle = 0; angle > -600; angle -= 60) round.push_back(Around(angle, 1.6f));
   for (int rounds = 0; rounds < 8 && !The<LevelObject>(player, "Chase").Placed(); ++rounds)
     player.Try("Cat of the Dish", round.back(), round);
 }

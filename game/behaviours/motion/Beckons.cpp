@@ -37,9 +37,13 @@ bool Beckons::HaveOthersPlaces() const {
   });
 }
 
-bool Beckons::IsDue() const {
+bool Beckons::IsLevelWon() const {
   const auto* level = object().GetInParents<Level>();
-  if (level && level->conditionMet) return false;  // nor may it interrupt the ending
+  return level && level->conditionMet;
+}
+
+bool Beckons::IsDue() const {
+  if (IsLevelWon()) return false;  // nor may it interrupt the ending
   const GameCursor* cursor = GameCursor::Input();
   if (cursor && cursor->IsHolding(object())) return false;
   const auto* puzzle = object().GetInParents<ObjectController>();
@@ -63,9 +67,9 @@ void Beckons::CountMoves() {
 
 void Beckons::Update() {
   CountMoves();
+  if (m_isAsked && (m_handMoves || IsLevelWon())) Rest();
   if (!IsDue()) {
-    constexpr float fades = 0.15f;
-    if (m_asked > 0 && !rest.empty()) object().Get<Animator>()->CrossFade(rest, fades);
+    if (m_asked > 0) Rest();
     m_waits = after;
     m_asked = 0;
     return;
@@ -77,7 +81,14 @@ void Beckons::Update() {
   Beckon();
 }
 
+void Beckons::Rest() {
+  constexpr float fades = 0.15f;
+  m_isAsked = false;
+  if (!rest.empty()) object().Get<Animator>()->CrossFade(rest, fades);
+}
+
 void Beckons::Ask() {
+  m_isAsked = true;
   m_waits = interval;
   Beckon();
 }

@@ -15,7 +15,7 @@ class Beckons : public DrawPart {
   bool mindsEither = false;              // that, or what is said of the others, is enough
   int moves = 0;                         // the hand has moved something that often, and rests
   std::string trigger = "Beckon";
-  std::string rest;    // state of the animator that ends it as soon as that doesn't hold any more; may be empty
+  std::string rest;    // a state of the animator: ends it once that holds no more, or the hand goes on; may be empty
   float after = 1.2f;  // seconds until the first time: the last thing has settled, and been seen
   float interval = 4;  // seconds between that and the second
   SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval)
@@ -31,10 +31,13 @@ class Beckons : public DrawPart {
  private:
   bool IsAstray(const LevelObject* thing) const;
   bool HaveOthersPlaces() const;
+  bool IsLevelWon() const;
   void CountMoves();
+  void Rest();
 
-  float m_waits = 0;  // seconds until the next time
-  int m_asked = 0;    // in vain
+  float m_waits = 0;       // seconds until the next time
+  int m_asked = 0;         // in vain
+  bool m_isAsked = false;  // by Ask
   int m_moves = 0;
   bool m_handMoves = false;
 };
