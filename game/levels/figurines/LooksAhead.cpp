@@ -20,12 +20,14 @@ void LooksAhead::Update() {
                                                                                  : stares;
 }
 
-const DragObject* LooksAhead::Misses() const {
+const DragObject* LooksAhead::Misses(int times) const {
   if (IsNear(noses) || IsNear(things)) return nullptr;
   const auto isSeen = [](const DragObject* thing) {
     const auto near = GroupSolution::Neighbours(*thing);
     return std::ranges::any_of(near, [](const DragObject* one) { return one->object().Get<LooksAhead>(); });
   };
-  const auto free = std::ranges::find_if_not(things, isSeen);
-  return IsNear(strangers) || free == things.end() ? noses.front() : *free;
+  std::vector<const DragObject*> free;
+  for (const DragObject* thing : things)
+    if (!isSeen(thing)) free.push_back(thing);
+  return IsNear(strangers) || free.empty() ? noses.front() : free[times % free.size()];
 }

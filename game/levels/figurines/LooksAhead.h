@@ -11,8 +11,9 @@ class LooksAhead : public Component {
   Asset<Sprite> stares, sees, blushes;  // with nothing, one of the things or strangers, or another nose before its own
   SETTINGS(Component, things, noses, strangers, stares, sees, blushes)
 
-  // What could be there: a thing that nobody looks at yet, or who is made like it. Null when it is content.
-  const DragObject* Misses() const;
+  // What could be there: one of the things that nobody looks at yet, another one each time, or who is made like it.
+  // Null when it is content.
+  const DragObject* Misses(int times) const;
 
  protected:
   void Update() override;

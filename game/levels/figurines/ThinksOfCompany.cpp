@@ -1,6 +1,7 @@
 #include "game/levels/figurines/ThinksOfCompany.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
@@ -10,9 +11,11 @@
 REGISTER_COMPONENT(ThinksOfCompany)
 
 void ThinksOfCompany::Update() {
-  if (bubble->LocalScale().x > 0) return;
+  const bool isSeen = bubble->LocalScale().x > 0;
+  if (std::exchange(m_isSeen, isSeen) && !isSeen) ++m_times;
+  if (isSeen) return;
   for (const LooksAhead* one : figurines) {
-    const DragObject* missing = one->Misses();
+    const DragObject* missing = one->Misses(m_times);
     if (!missing) continue;
     constexpr float head = 0.7f, highest = 1.95f;  // or the bubble would leave the view
     constexpr Vec2 room = {1.9f, 1.35f};

@@ -14,4 +14,8 @@ class ThinksOfCompany : public Component {
 
  protected:
   void Update() override;
+
+ private:
+  bool m_isSeen = false;
+  int m_times = 0;  // that it has been seen
 };
