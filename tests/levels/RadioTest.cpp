@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
+#include "game/levels/radio/ShovedAside.h"
 #include "game/levels/radio/StoppedPendulum.h"
 #include "game/levels/radio/SwingsInTime.h"
 #include "game/mechanics/turning/Knob.h"
@@ -19,23 +20,23 @@ Move Tune(float to) {
   };
 }
 
-// Until it stands again, or goes on for good.
-void Push(LevelPlayer& player) {
-  player.Touch("Pendulum");
+// Sets the pendulum going, until it stands again, or goes on for good.
+void Listen(LevelPlayer& player) {
   const auto& pendulum = *player.Thing("Pendulum").Get<StoppedPendulum>();
-  player.Until("it stands or goes on", [&] { return pendulum.Placed() || !pendulum.Goes(); }, 10);
+  player.Until("it is moved by the tune", [&] { return pendulum.Goes(); }, 2.5f);
+  player.Until("it stands or goes on", [&] { return pendulum.Placed() || !pendulum.Goes(); }, 7);
 }
 
-const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-270), Tune(0), Push}};
+const LevelSolution s_evening{"Radio", "GenericLevelObjects_0", {Tune(-270), Tune(0), Listen}};
 
 TEST(Radio, TheClockGoesOnOnlyToTheEveningsTune) {
   LevelPlayer player("Radio");
   const auto& loudspeaker = *player.Thing("Loudspeaker").Get<AudioSource>();
-  const auto &tail = *player.Thing("Tail").Get<SwingsInTime>(), &speaker = *player.Thing("Beat").Get<SwingsInTime>(),
-             &pendulum = *player.Thing("Pendulum").Get<SwingsInTime>();
+  const auto &tail = *player.Thing("Tail").Get<SwingsInTime>(), &speaker = *player.Thing("Beat").Get<SwingsInTime>();
   auto faceOfCat = [&] { return player.Thing("Cat").Get<SpriteRenderer>()->sprite->name; };
   EXPECT_EQ(loudspeaker.volume, 0) << "between two stations";
-  Push(player);
+  player.Touch("Pendulum");
+  Listen(player);
   EXPECT_EQ(player.Solution(), "") << "alone it comes to rest";
   std::set<Asset<AudioClip>> heard;
   for (const float station : {-450, -360, -270, -180, -90, 90, 0}) {
@@ -47,10 +48,8 @@ TEST(Radio, TheClockGoesOnOnlyToTheEveningsTune) {
     const double late = std::remainder(loudspeaker.Time() - TheClock.now, loudspeaker.clip->Length());
     EXPECT_NEAR(late, 0, 0.1) << "its beats count from the clock's";
     EXPECT_EQ(speaker.beat, tail.beat);
-    player.Until("it quivers, or tries by itself", [&] { return pendulum.beat > 0; }, 1);
-    EXPECT_EQ(pendulum.degrees < 10, station == 0) << "it quivers, seen without sound";
-    EXPECT_EQ(player.Solution(), "") << "nobody has pushed it";
-    Push(player);
+    EXPECT_EQ(player.Solution(), "");
+    Listen(player);
     EXPECT_EQ(faceOfCat(), station == 0 ? "cat_loaf" : "cat_loaf_cross");
   }
   EXPECT_EQ(player.Solution(), "GenericLevelObjects_0");
@@ -71,6 +70,20 @@ TEST(Radio, IsTunedByTheWheelAndOnItsScale) {
   player.Click(player.At("Scale") + Vec2{2.7f, 0.2f});
   player.Wait(1);
   EXPECT_NEAR(knob.value, 0, 0.1f) << "a lamp";
+}
+
+// Sunrise and pencil have the same beat.
+TEST(Radio, EachWrongTuneShovesTheTailAgainAndAgain) {
+  LevelPlayer player("Radio");
+  const auto& tail = *player.Thing("Tail").Get<ShovedAside>();
+  const auto& pendulum = *player.Thing("Pendulum").Get<StoppedPendulum>();
+  for (const float picture : {-2.7f, -3.9f}) {
+    player.Click(player.At("Scale") + Vec2{picture, 0.2f});
+    for (const float within : {3.5f, 9.0f}) {
+      player.Until("it is shoved", [&] { return tail.SinceShoved() < 0.1f; }, within);
+      player.Until("it stands", [&] { return !pendulum.Goes(); }, 7);
+    }
+  }
 }
 
 TEST(Radio, ClockCushionAndCaseAnswerTheHand) {

@@ -65,7 +65,7 @@ void Radio::Update() {
   m_loudness = Approach(m_loudness, loudness, TheClock.realFrame, fading);
   music->volume = m_loudness * clear;
   noise->volume = m_loudness * kNoise * (1 - clear);
-  Tune(stations[static_cast<std::size_t>(station)]);
+  const bool isNew = Tune(stations[static_cast<std::size_t>(station)]);
   m_song.Follow(*music, m_bpm);
   if (AudioGroup* heard = AudioMixer::Get().FindGroup(music->group)) {
     constexpr float kBetweenStations = 0.4f;
@@ -77,7 +77,8 @@ void Radio::Update() {
   at.x = m_needleStart + knob->percent() * scaleLength;
   needle->SetLocalPosition(at);
   constexpr float kFindsItsBeat = 0.5f;
-  const bool isTuned = clear > 0.5f, isTurned = knob->isBeingInteracted || m_isOnScale;
+  const bool isTuned = clear > 0.5f && !isNew;  // between any two it is silent, however fast the hand
+  const bool isTurned = knob->isBeingInteracted || m_isOnScale;
   for (SwingsInTime* listener : listeners) {
     if (!listener) continue;
     listener->beat = isTuned ? 60 / m_bpm : 0;
@@ -90,17 +91,18 @@ void Radio::Update() {
 
 // A station doesn't wait for its listeners. All beats count from the start of the clock, as do those of a pendulum: it
 // plays a little faster or slower until it is in step, which nobody hears.
-void Radio::Tune(const Asset<AudioClip>& station) {
+bool Radio::Tune(const Asset<AudioClip>& station) {
   constexpr float kOutOfStep = 0.25f, kInStep = 0.01f, kUnheard = 0.01f;  // seconds, as after a pause, and of its speed
-  if (TheClock.scale == 0) return;
+  if (TheClock.scale == 0) return false;
   const float length = station->Length(), now = static_cast<float>(std::fmod(TheClock.now, length));
   const bool isNew = music->clip != station;
   const float ahead = isNew ? 0 : std::remainder(music->Time() - now, length);
   m_speed = std::abs(ahead) < kInStep ? 1 : ahead > 0 ? 1 - kUnheard : 1 + kUnheard;
-  if (!isNew && std::abs(ahead) < kOutOfStep) return;
+  if (!isNew && std::abs(ahead) < kOutOfStep) return false;
   music->clip = station;
   music->SetTime(now);
-  if (!isNew) return;
+  if (!isNew) return false;
   music->Play();
   if (Music* songs = Music::Instance()) m_bpm = songs->GetSongInfo(station).bpm;
+  return true;
 }

@@ -42,7 +42,7 @@ class Radio : public Component {
   void ScaleClicked(GameEventData& data);
   void TuneByWheel();
   void TuneOnScale();
-  void Tune(const Asset<AudioClip>& station);
+  bool Tune(const Asset<AudioClip>& station);  // whether it is another one
 
   float m_needleStart = 0;
   bool m_isLeaving = false;

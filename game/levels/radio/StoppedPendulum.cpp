@@ -26,7 +26,7 @@ void StoppedPendulum::Disabled() {
 
 void StoppedPendulum::LetGo() {
   m_isHeld = false;
-  m_force = 1;
+  Push();
   m_inTime = 0;
   if (objectSFX) objectSFX->Dropped();
 }
@@ -36,21 +36,34 @@ void StoppedPendulum::Update() {
   SwingsInTime& swing = *object().Get<SwingsInTime>();
   const bool isInTime = beside->beat == beat;
   swing.held.reset();
-  if (HearsNewTune() && !isInTime && !m_isHeld && !Placed()) m_force = 1;
+  if (IsMovedByTune() && !m_isHeld && !Placed()) Push();
   if (m_isHeld) FollowHand(swing);
   else if (Goes() && !Placed()) LoseWay(isInTime);
   swing.beat = Goes() || isInTime ? beat : 0;
+  swing.songBeats = Goes() && !isInTime ? std::optional((TheClock.now + m_ahead) / beat) : std::nullopt;
   swing.degrees = Goes() ? degrees * std::sqrt(m_force) : kQuivers;
   for (SwingsInTime* eye : eyes) eye->beat = swing.beat;
 }
 
-// Once, when it has played for a while.
-bool StoppedPendulum::HearsNewTune() {
-  constexpr float kListens = 1.5f;
-  if (std::exchange(m_tune, beside->beat) != beside->beat) m_heard = 0;
-  const bool isNew = m_heard < kListens;
-  m_heard += TheClock.frame;
-  return isNew && m_heard >= kListens && m_tune > 0;
+bool StoppedPendulum::IsMovedByTune() {
+  constexpr float kListens = 1;
+  if (std::exchange(m_tune, beside->beat) != beside->beat) m_waits = kListens;
+  m_waits -= TheClock.frame;
+  return m_tune > 0 && m_waits <= 0;
+}
+
+// Out of time with whoever is beside it, it would meet them sooner or later: it does at their next beat.
+void StoppedPendulum::Push() {
+  constexpr float kPause = 8;                     // seconds until the next: it has stood still for a while
+  constexpr double kTheirs = 1.5, kItsOwn = 2.5;  // beats, at the end of a swing towards the other
+  m_force = 1;
+  m_waits = kPause;
+  m_ahead = 0;
+  if (m_tune == 0 || m_tune == beat) return;
+  const double theirs = beside->songBeats.value_or(TheClock.now / m_tune);
+  double meets = std::fmod(kTheirs + 2 - std::fmod(theirs, 2), 2) * m_tune;
+  if (meets < beat / 2) meets += 2 * m_tune;  // it has to swing out first
+  m_ahead = kItsOwn * beat - meets - TheClock.now;
 }
 
 void StoppedPendulum::FollowHand(SwingsInTime& swing) {

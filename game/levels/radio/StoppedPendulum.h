@@ -4,9 +4,9 @@
 class ShovedAside;
 class SwingsInTime;
 
-// The pendulum of an old clock that has stopped. A push of the hand sets it going, but alone it soon comes to rest, and
-// sooner where it bumps into what hangs beside it: that it also finds out by itself, to each new tune. With somebody
-// beside it who keeps its time it quivers, and once pushed it goes on for good: then it is placed.
+// The pendulum of an old clock that has stopped. A push of the hand sets it going, and so does a tune, again and again.
+// But alone it soon comes to rest, and sooner where it bumps into what hangs beside it. Only with somebody beside it
+// who keeps its time it goes on for good: then it is placed.
 class StoppedPendulum : public LevelObject {
  public:
   Ref<SwingsInTime> beside;
@@ -28,12 +28,14 @@ class StoppedPendulum : public LevelObject {
   void LetGo();
   void FollowHand(SwingsInTime& swing);
   void LoseWay(bool isInTime);
-  bool HearsNewTune();
+  bool IsMovedByTune();
+  void Push();
 
   bool m_isHeld = false;
   float m_force = 0;      // of the push, from 1 to 0
   float m_inTime = 0;     // seconds that it has gone on undisturbed
   float m_sinceBump = 0;  // seconds
   float m_tune = 0;       // the beat of whoever is beside it
-  float m_heard = 0;      // of that tune, in seconds
+  float m_waits = 0;      // seconds until that moves it
+  double m_ahead = 0;     // of the room's clock, in seconds
 };

@@ -40,6 +40,7 @@ void Knob::TurnTo(float degrees) {
 
 void Knob::KnobClicked() {
   TheTweens.CancelAll(object());
+  if (notch > 0) TurnTo(restsAt);  // a quick hand doesn't wait for it to settle
   isBeingInteracted = true;
   m_handAngle.reset();
   if (objectSFX) objectSFX->PickedUp();
@@ -76,7 +77,15 @@ void Knob::KnobInteractionEnded() {
 
 void Knob::LetGo() {
   isBeingInteracted = false;
-  SettleAt(notch > 0 ? NearestNotch(value) : value);
+  SettleAt(notch > 0 ? NotchMeant() : value);
+}
+
+// The nearest; but a short turn is meant to lead on, too.
+float Knob::NotchMeant() const {
+  constexpr float kTurned = 0.2f;  // of the way from one to the next
+  const float nearest = NearestNotch(value), way = value - restsAt;
+  const bool leadsOn = nearest == restsAt && std::abs(way) > kTurned * notch;
+  return leadsOn ? nearest + std::copysign(notch, way) : nearest;
 }
 
 void Knob::SettleAt(float degrees) {

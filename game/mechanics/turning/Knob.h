@@ -13,7 +13,7 @@ class Knob : public LevelObject {
   float minValue = -30;
   float successRotation = 0;    // where it settles once it is placed
   float successThreshhold = 5;  // the two together: so far from 0 it still counts as placed
-  float notch = 0;              // degrees from one to the next: let go, it settles in the nearest; 0 for none
+  float notch = 0;              // degrees from one to the next: let go, it settles in one; 0 for none
   Ref<SceneObject> indicator;   // shown while it would be placed; may be empty
   SETTINGS(LevelObject, value, maxRevolutions, minValue, successRotation, successThreshhold, notch, indicator)
 
@@ -38,6 +38,7 @@ class Knob : public LevelObject {
   void KnobClicked();
   void KnobInteractionEnded();
   void LetGo();
+  float NotchMeant() const;
   void FollowHand();
   float WayOf(float shorter) const;
   bool IsInSuccessRange(float degrees) const { return std::abs(degrees) < successRotation + successThreshhold; }

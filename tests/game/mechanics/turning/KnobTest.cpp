@@ -66,6 +66,20 @@ TEST_F(Dial, ItsKnobFollowsAQuickHand) {
   }
 }
 
+TEST_F(Dial, ItsKnobGoesOnByANotchAfterAShortTurn) {
+  knob.notch = 90;
+  knob.minValue = -360;
+  knob.maxRevolutions = 2;
+  Begin();
+  float rests = 0;
+  for (auto [way, goes] : {std::pair{30, 90}, {30, 90}, {-30, -90}, {100, 90}, {-200, -180}, {8, 0}}) {
+    Hold(160);
+    Circle(way);
+    Release();  // and takes it again before it has settled
+    EXPECT_NEAR(knob.restsAt, rests += goes, 0.01f) << way;
+  }
+}
+
 TEST_F(Dial, ItsKnobIsPlacedWhereItBelongs) {
   knob.indicator = NewObject("Light", tray);
   knob.value = 60;
