@@ -22,15 +22,20 @@ TEST(PizzaForNine, HasNoSliceThatIsWideEnoughForTheTomato) {
   EXPECT_LT(Length(player.At("Tomato") - lay), 0.1f) << "it slides back";
 }
 
-TEST(PizzaForNine, WhoGetsNothingDrumsOnceAllIsHandedOut) {
+// Fish by the crust and olives by the tip, as there is room.
+TEST(PizzaForNine, WhoGetsNothingDrumsAndShakesTheEmptySliceOnceAllIsHandedOut) {
   LevelPlayer player("Pizza for Nine");
-  for (int i = 1; i <= 4; ++i)
-    for (const char* topping : {"Sardine ", "Olive "}) Serve(topping + std::to_string(i), i)(player);
-  const auto drums = [&](const char* arm) { return std::abs(player.Thing(arm).Rotation()) > 2; };
+  for (int i = 1; i <= 4; ++i) {
+    const Vec2 slice = player.At("On Slice " + std::to_string(i));
+    player.Put("Sardine " + std::to_string(i), slice * 1.15f);
+    player.Put("Olive " + std::to_string(i), slice * 0.57f);
+  }
+  player.Put("Tomato", {0, 0});
+  const auto moves = [&](const char* thing) { return std::abs(player.Thing(thing).Rotation()) > 2; };
   const float pan = player.At("Black Arm").x;
-  player.Until("who has nothing", [&] { return drums("White Arm 6"); }, 2.5f);
-  EXPECT_FALSE(drums("White Arm 1")) << "it has two";
-  EXPECT_EQ(player.At("Black Arm").x, pan) << "one after the other";
+  player.Until("who has nothing", [&] { return moves("White Arm 6") && moves("Slice 6"); }, 1.5f);
+  EXPECT_FALSE(moves("White Arm 1") || moves("Slice 1")) << "it has two";
+  EXPECT_EQ(player.At("Black Arm").x, pan) << "it has the middle";
 }
 
 }  // namespace
