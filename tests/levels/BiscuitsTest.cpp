@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/render/SpriteRenderer.h"
 #include "game/levels/biscuits/Envies.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -35,6 +36,23 @@ TEST(Biscuits, AreUnfairWithTheFishOnAPlate) {
   player.Until("the cat insists", [&] { return player.At("Paw").x < outOfView - 1; }, 2);
   player.Put("Fish", kNapkin);
   EXPECT_EQ(player.Solution(), "Distributables_0");
+}
+
+TEST(Biscuits, AreWishedForByWhoeverLacksAKindWhileTheCatHasItsShare) {
+  LevelPlayer player("Biscuits");
+  for (const Move& move : {OnPlate("Star 1", 0, kUpper), OnPlate("Star 2", 0, kLower), OnPlate("Heart 1", 1, kUpper),
+                           OnPlate("Heart 2", 1, kLower), OnPlate("Star 3", 2, kUpper), OnPlate("Heart 3", 2, kLower)})
+    move(player);
+  player.Put("Fish", kNapkin);
+  const auto wishes = [&](const char* guest, const char* biscuit) {
+    const SceneObject& wish = player.Thing("Wish");
+    return wish.Get<SpriteRenderer>()->sprite == player.Thing(biscuit).Get<SpriteRenderer>()->sprite &&
+           Length(player.At("Thought") - player.At(guest)) < 0.5f;
+  };
+  player.Until("two stars are no heart", [&] { return wishes("Left Guest", "Heart 1"); }, 2);
+  player.Until("nor the other way round", [&] { return wishes("Middle Guest", "Star 1"); }, 6);
+  EXPECT_GT(player.At("Paw").x, 10.5f) << "the fish lies where it belongs";
+  player.Until("who has both is content", [&] { return wishes("Left Guest", "Heart 1"); }, 8);
 }
 
 TEST(Biscuits, OnTheNapkinAreTheCatsInAnyOrder) {

@@ -10,19 +10,26 @@
 
 REGISTER_COMPONENT(Envies)
 
+int Envies::CountOn(const Collider& place, const ObjectSets& kind) const {
+  const auto liesThere = [&](DragObject* thing) {
+    return !thing->isBeingHeld && thing->ActiveTarget() == &place && kind.ObjectIsInASet(thing->object());
+  };
+  return static_cast<int>(std::ranges::count_if(*object().GetInParents<Draggables>()->dragObjects, liesThere));
+}
+
 // What somebody has more of than this one, all kinds together.
 int Envies::MoreThanOwn(const Collider& plate) const {
   int more = 0;
-  for (const ObjectSets* kind : kinds) {
-    auto countOn = [&](const Collider& target) {
-      return static_cast<int>(
-          std::ranges::count_if(*object().GetInParents<Draggables>()->dragObjects, [&](DragObject* thing) {
-            return !thing->isBeingHeld && thing->ActiveTarget() == &target && kind->ObjectIsInASet(thing->object());
-          }));
-    };
-    more += std::max(0, countOn(plate) - countOn(*own));
-  }
+  for (const ObjectSets* kind : kinds) more += std::max(0, CountOn(plate, *kind) - CountOn(*own, *kind));
   return more;
+}
+
+const SceneObject* Envies::Missed() const {
+  for (const ObjectSets* kind : kinds) {
+    const auto& all = kind->sets.front().objects;
+    if (all.size() > 1 && CountOn(*own, *kind) == 0) return &all.front()->object();
+  }
+  return nullptr;
 }
 
 Vec2 Envies::Seen() const {
