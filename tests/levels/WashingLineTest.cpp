@@ -1,7 +1,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -48,19 +48,18 @@ TEST(WashingLine, EachLineMayRunItsOwnWayBySize) {
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
 }
 
-TEST(WashingLine, BootsAskForTheirOwnWashingInTurnOnceAllHangsInNoOrder) {
+TEST(WashingLine, TheCatThinksOfBootsUnderTheirWashingOnceAllHangsInNoOrder) {
   LevelPlayer player("Washing Line");
   const auto moves = [&](const char* thing) { return player.Thing(thing).Get<Answers>()->IsMoving(); };
   player.Tap("Flame Boots");
   EXPECT_TRUE(moves("Flame Jumper") && moves("Flame Trousers"));
   EXPECT_FALSE(moves("Moon Jumper"));
-  player.Wait(8);
-  EXPECT_FALSE(moves("Flame Jumper")) << "something is still in the basket";
+  const auto isThoughtOf = [&] { return SomebodyThinks(player); };
+  player.Wait(4);
+  EXPECT_FALSE(isThoughtOf()) << "something is still in the basket";
   Hang("Waves Jumper", "Upper 2")(player);
   Hang("Waves Socks", "Lower 3")(player);
-  player.Until("the small ones", [&] { return moves("Sun Boots") && moves("Sun Trousers"); });
-  EXPECT_FALSE(moves("Moon Trousers"));
-  player.Until("the next ones", [&] { return moves("Moon Boots") && moves("Moon Trousers"); });
+  player.Until("now it is", isThoughtOf, 2);
 }
 
 TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {
