@@ -1,6 +1,8 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/levels/coat_pockets/SortingItems_Draggables.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -64,6 +66,9 @@ TEST_F(CoatPockets, WhatLiesWithOthersHasThoseHopThatBelongThere) {
   Until("the other leaves ask to come", [&] { return hops(0, 3); }, 2);
   EXPECT_TRUE(hops(0, 0));
   EXPECT_FALSE(hops(0, 1) || hops(2, 0) || hops(2, 1));
+  Until("the pocket thinks", [&] { return SomebodyThinks(*this); }, 2);
+  for (const char* thing : {"One", "Another"})
+    EXPECT_TRUE(Thing(thing).Get<SpriteRenderer>()->sprite->name.starts_with("find_leaf")) << thing;
   PutAway(*this, 2, 0, 1);
   for (int frame = 0; frame < 480; ++frame, Frames(1)) ASSERT_FALSE(hops(0, 3)) << "now each lies by itself";
 }

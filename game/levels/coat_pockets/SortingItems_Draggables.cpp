@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
+#include "engine/core/Waits.h"
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/looks/Answers.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 
 REGISTER_COMPONENT(SortingItems_Draggables)
@@ -103,24 +106,35 @@ void SortingItems_Draggables::Celebrate(Collider& container) {
   SoundFX::Play(completeSfx);
 }
 
-// Where something lies that doesn't fit, those hop that would: so one sees by what the others lie together.
-void SortingItems_Draggables::CallForOthers() {
-  constexpr float again = 6;
-  m_calls = TheTweens.Call(again, {this, &SortingItems_Draggables::CallForOthers});
-  for (const Collider* container : allTargets) {
+// Where something lies that doesn't fit, those hop that would, and two of them are thought of: so one sees by what the
+// others lie together.
+Routine SortingItems_Draggables::CallForOthers() {
+  constexpr float soon = 0.7f, hops = 0.8f, again = 5.2f;
+  co_await Seconds(soon);
+  const auto isMixed = [this](const Collider* container) {
     const Items there = container ? ItemsIn(*container) : Items();
-    const Group group = LargestGroup(there);
-    if (group.items.size() == there.size()) continue;
-    Items called;
-    for (DragObject* dragObj : dragObjects) {
-      auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj);
-      const bool fits = item && item->*group.property == group.items.front()->*group.property;
-      if (fits && item->ActiveTarget() != container) called.push_back(item);
-    }
-    if (called.empty()) called = there, std::erase_if(called, [](const auto* item) { return !item->isMisfit; });
+    return LargestGroup(there).items.size() < there.size();
+  };
+  const auto mixed = std::ranges::find_if(allTargets, isMixed);
+  if (mixed == allTargets.end()) co_return;
+  const Collider& container = **mixed;
+  const Group group = LargestGroup(ItemsIn(container));
+  Items called;
+  for (DragObject* dragObj : dragObjects) {
+    auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj);
+    const bool fits = item && item->*group.property == group.items.front()->*group.property;
+    if (fits && item->ActiveTarget() != &container) called.push_back(item);
+  }
+  if (called.empty())
+    called = ItemsIn(container), std::erase_if(called, [](const auto* item) { return !item->isMisfit; });
+  for (;;) {
     for (SortingItem_DragObject* item : called)
       if (auto* answers = item->object().Get<Answers>()) answers->Answer();
-    return;
+    co_await Seconds(hops);
+    one->sprite = group.items.front()->renderer->sprite;
+    another->sprite = (group.items.size() > 1 ? group.items[1] : called.front())->renderer->sprite;
+    Think(*thought, container.object().Position().xy());
+    co_await Seconds(again);
   }
 }
 
@@ -134,12 +148,10 @@ bool SortingItems_Draggables::AllLieBy(Property property) const {
 void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
-  constexpr float soon = 0.7f;
-  TheTweens.Cancel(m_calls);
-  m_calls = 0;
+  m_calls.Stop();
   auto isInHand = [](const DragObject* thing) { return thing && thing->isBeingHeld; };
-  if (std::ranges::none_of(dragObjects, isInHand))
-    m_calls = TheTweens.Call(soon, {this, &SortingItems_Draggables::CallForOthers});
+  if (std::ranges::none_of(dragObjects, isInHand)) m_calls = CallForOthers();
+  else StopThinking(*thought);
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);
