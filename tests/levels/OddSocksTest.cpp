@@ -98,6 +98,22 @@ TEST_F(OddSocks, AColdFootTellsWhyItWantsWhatWasPutElsewhere) {
   EXPECT_FALSE(isSeen());
 }
 
+TEST_F(OddSocks, NoneGoesBackIntoADrawerThatIsShut) {
+  for (const Move& move : kFourInDrawers) move(*this);
+  Tap("Wave Drawer");
+  Wait(1);
+  Try("Other Moon Sock", At("Sun Sock"));  // it began in there
+  Wait(2);
+  EXPECT_TRUE(Loose("Other Moon Sock").Interactable());
+  EXPECT_LT(At("Other Moon Sock").y, At("Wave Drawer").y) << "it is seen before the chest, or on the rug";
+}
+
+TEST_F(OddSocks, TheColdFootAlsoSpeaksOnceAllOthersAreAway) {
+  for (const Move& move : kFourInDrawers)
+    if (&move != &kFourInDrawers[2]) move(*this);
+  Until("it thinks of the cold", [&] { return Thing("Cold").Child("Bubble")->LocalScale().x > 0.5f; }, 4);
+}
+
 TEST_F(OddSocks, ADrawerAndItsOwnAnswerTheWrongPairTogether) {
   Tap("Moon Drawer");
   Wait(0.5f);

@@ -180,7 +180,11 @@ void Drawer::RemoveObject(LevelObject& removed) {
   WakeContent(removed);
   for (LevelObject* part : removed.object().AllInChildren<LevelObject>(Inactive::Included))
     if (std::erase(m_untouchable, part)) part->SetInteractable(true);
-  if (auto* dragObj = dynamic_cast<DragObjectBase*>(&removed)) dragObj->ResetAllowOffscreen();
+  if (auto* dragObj = dynamic_cast<DragObjectBase*>(&removed)) {
+    dragObj->ResetAllowOffscreen();
+    const bool beganHere = dragObj->originParent && dragObj->originParent->IsIn(object());
+    if (beganHere) dragObj->originObjectPos = dragObj->initialObjectPos;  // or it would go back behind the shut front
+  }
   IgnoreDrawerCollisions(removed, true, false);
   GameEventManager::AddGameEvent<GameEvent_ObjectDrawerChanged>({.LevelObject = &removed});
 }
