@@ -42,15 +42,17 @@ bool Beckons::IsLevelWon() const {
   return level && level->conditionMet;
 }
 
-bool Beckons::IsDue() const {
-  if (IsLevelWon()) return false;  // nor may it interrupt the ending
+bool Beckons::IsHeldOrSettled() const {
   const GameCursor* cursor = GameCursor::Input();
-  if (cursor && cursor->IsHolding(object())) return false;
   const auto* puzzle = object().GetInParents<ObjectController>();
   const auto* thing = object().Get<DragObjectBase>();
   const auto* picture = object().Get<PanObjectBase>();
-  if ((puzzle && puzzle->IsSolved) || (thing && (thing->Placed() || thing->isBeingMoved()))) return false;
-  if (picture && picture->isBeingGrabbed) return false;
+  return (cursor && cursor->IsHolding(object())) || (puzzle && puzzle->IsSolved) ||
+         (thing && (thing->Placed() || thing->isBeingMoved())) || (picture && picture->isBeingGrabbed);
+}
+
+bool Beckons::IsDue() const {
+  if (IsLevelWon() || IsHeldOrSettled()) return false;  // nor may it interrupt the ending
   const bool isAfterMove = moves > 0 || !minds.empty();
   if (isAfterMove && (m_handMoves || m_moves < std::max(moves, 1))) return false;
   const bool isMinded = std::ranges::any_of(minds, [this](const auto& thing) { return IsAstray(thing); });
@@ -58,11 +60,26 @@ bool Beckons::IsDue() const {
   return (mindsEither || minds.empty() || isMinded) && HaveOthersPlaces();
 }
 
+bool Beckons::IsPatienceOver() const {
+  const bool isOverNow = m_rested >= patience && m_rested - TheClock.frame < patience;
+  if (patience <= 0 || !isOverNow || m_moves == 0 || IsLevelWon() || IsHeldOrSettled()) return false;
+  const auto* level = object().GetInParents<Level>();
+  if (!level) return false;
+  const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !thing->Placed(); };
+  return std::ranges::none_of(level->object().AllInChildren<Beckons>(), &Beckons::m_hasSpoken) &&
+         ((m_moved && !m_moved->Placed()) ||
+          std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
+}
+
 void Beckons::CountMoves() {
   const GameCursor* hand = GameCursor::Input();
   const bool didMove = m_handMoves;
-  m_handMoves = hand && hand->interactedObj && hand->interactedObj->GetInParents<LevelObject>();
+  LevelObject* held = hand && hand->interactedObj ? hand->interactedObj->GetInParents<LevelObject>() : nullptr;
+  m_handMoves = held;
+  if (held) m_moved = held;
   if (didMove && !m_handMoves) ++m_moves;
+  m_rested = m_handMoves ? 0 : m_rested + TheClock.frame;
+  if (m_handMoves) m_hasSpoken = false;
 }
 
 void Beckons::Update() {
@@ -72,12 +89,18 @@ void Beckons::Update() {
     if (m_asked > 0) Rest();
     m_waits = after;
     m_asked = 0;
+    if (IsPatienceOver()) Ask();
     return;
   }
   m_waits -= TheClock.frame;
   if (m_waits > 0) return;
   constexpr float grows = 0.5f, longest = 4;  // intervals: who thinks is left in peace
   m_waits = interval * std::min(1 + grows * static_cast<float>(m_asked++), longest);
+  Speak();
+}
+
+void Beckons::Speak() {
+  m_hasSpoken = true;
   Beckon();
 }
 
@@ -90,7 +113,7 @@ void Beckons::Rest() {
 void Beckons::Ask() {
   m_isAsked = true;
   m_waits = interval;
-  Beckon();
+  Speak();
 }
 
 void Beckons::Beckon() {

@@ -18,7 +18,11 @@ class Beckons : public DrawPart {
   std::string rest;    // a state of the animator: ends it once that holds no more, or the hand goes on; may be empty
   float after = 1.2f;  // seconds until the first time: the last thing has settled, and been seen
   float interval = 4;  // seconds between that and the second
-  SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval)
+  // So many seconds after the hand has changed something, it is called once, whatever is said above: unless somebody
+  // has spoken meanwhile, or all that was taken lies where it belongs. 0 waits for ever.
+  float patience = 0;
+  SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval,
+           patience)
 
   void Ask();  // at once: something has just been done that it minds
 
@@ -32,7 +36,10 @@ class Beckons : public DrawPart {
   bool IsAstray(const LevelObject* thing) const;
   bool HaveOthersPlaces() const;
   bool IsLevelWon() const;
+  bool IsHeldOrSettled() const;
+  bool IsPatienceOver() const;
   void CountMoves();
+  void Speak();
   void Rest();
 
   float m_waits = 0;       // seconds until the next time
@@ -40,4 +47,7 @@ class Beckons : public DrawPart {
   bool m_isAsked = false;  // by Ask
   int m_moves = 0;
   bool m_handMoves = false;
+  float m_rested = 0;        // seconds since the hand has let go
+  bool m_hasSpoken = false;  // meanwhile
+  Ref<LevelObject> m_moved;  // what it has let go
 };

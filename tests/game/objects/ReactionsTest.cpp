@@ -206,6 +206,27 @@ TEST_F(Tray, EitherOfTwoReasonsIsEnoughForSomebodyWhoSaysSo) {
   EXPECT_EQ(owner.AskedWithin(*this, 2), 1) << "it lies about";
 }
 
+TEST_F(Tray, NoWrongAnswerWaitsForEverForAReason) {
+  SceneObject& slots = Group("Slots");
+  BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
+  DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
+  auto &owner = *NewObject("Owner", tray)->Add<Onlooker>(), &friendly = *NewObject("Friend", tray)->Add<Onlooker>();
+  for (Onlooker* person : {&owner, &friendly}) person->others = {&coin, &key};
+  owner.patience = 3;
+  friendly.patience = 4;
+  Begin();
+  EXPECT_EQ(owner.AskedWithin(*this, 5), 0) << "nothing has been touched";
+  Put("Coin", At("Purse"));
+  EXPECT_EQ(owner.AskedWithin(*this, 5), 0) << "so far all is right";
+  Put("Key", {0, -3});
+  friendly.asked = 0;
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 0);
+  EXPECT_EQ(owner.AskedWithin(*this, 8), 1) << "once";
+  EXPECT_EQ(friendly.asked, 0) << "one reason is enough";
+  Put("Coin", {-1, -1});
+  EXPECT_EQ(owner.AskedWithin(*this, 5), 1) << "that is another answer";
+}
+
 TEST_F(Tray, TheHandPointsAtATrigger) {
   Collider& bell = Box("Bell", {0, 0}, {1, 1}, "Trigger", *tray);
   ClickTrigger& trigger = *bell.object().Add<ClickTrigger>();
