@@ -39,6 +39,7 @@ TEST_F(BreakfastTray, PulledFromOneSideTheCroissantComesBackToItsPlate) {
   EXPECT_GT(player.At("Croissant").x, 0.5f) << "the only sparrow sits on the right";
   LayCroissant({0, 0});
   EXPECT_NEAR(player.At("Croissant").x, home.x, 0.1f);
+  player.Until("it thinks of those who still wait", [&] { return SomebodyThinks(player); }, 1.5f);
 }
 
 TEST_F(BreakfastTray, WhereAllSitInARowTheyFlyAcrossWhenTouchedAndAfterEachPullInVain) {

@@ -8,6 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Waits.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
@@ -188,11 +189,14 @@ Routine Tuggers::Tug() {
   if (croissant->objectSFX) croissant->objectSFX->Dropped();
   croissant->SetInteractable(true);
   m_do = Do::Sit;
+  const bool areAllHere = m_guests.size() == sparrows.size();
   // One of the many has had enough of its side, until the middle is fair.
   const Vec2 middle = perches->Position().xy(), most = PullAt(middle);
   auto pullsAlong = [&](const Guest& one) { return Vec2::Dot(one.perch->Position().xy() - middle, most); };
-  if (m_guests.size() == sparrows.size() && !IsBalancedAt(middle))
-    FlyAcross(*std::ranges::max_element(m_guests, {}, pullsAlong));
+  if (areAllHere && !IsBalancedAt(middle)) FlyAcross(*std::ranges::max_element(m_guests, {}, pullsAlong));
+  wish->sprite = areAllHere ? bothSides : friends;
+  const auto wayToPlate = [&](const Guest& one) { return Length(one.perch->Position().xy() - load.Position().xy()); };
+  Think(*thought, std::ranges::max_element(m_guests, {}, wayToPlate)->perch->Position().xy());
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.

@@ -8,11 +8,13 @@ class ClickTrigger;
 class Collider;
 class DragObjectBase;
 class RemovableObject;
+class Sprite;
 class SpriteRenderer;
 
 // Sparrows round a tray. Each crumb that goes over its edge brings one more there, and whoever is touched flies across.
 // They all want the croissant: let go, it is pulled to where most of them sit, until those tumble and it hops back onto
-// its plate. Solved when all are here, and it is let go where their pulls cancel out: then it can only go up.
+// its plate, and one thinks of what they lack: of more sparrows, or else of a pull from the other side. Solved when all
+// are here, and it is let go where their pulls cancel out: then it can only go up.
 class Tuggers : public ObjectController {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
@@ -23,11 +25,12 @@ class Tuggers : public ObjectController {
   std::vector<Ref<Collider>> dishes;  // on which no crumb is left
   Ref<Animator> thought;              // of whoever is nearest to a crumb that is left on the tray
   Ref<SpriteRenderer> wish;           // in it
+  Asset<Sprite> friends, bothSides;   // what is wished for after a pull in vain
   Vec2 sky;                           // where they fly with it
   std::vector<Asset<AudioClip>> chirps;
   Asset<AudioClip> wings, thud;
-  SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, dishes, thought, wish, sky, chirps, wings,
-           thud)
+  SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, dishes, thought, wish, friends, bothSides,
+           sky, chirps, wings, thud)
 
  protected:
   void Started() override;
