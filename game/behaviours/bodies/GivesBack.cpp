@@ -4,6 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/DragObjectBase.h"
 
@@ -20,6 +21,8 @@ bool GivesBack::HasIt(const DragObjectBase& thing) const {
 void GivesBack::Dropped(DragObjectBase& thing) {
   if (!HasIt(thing)) return;
   if (Animator* moves = animator ? &*animator : object().Get<Animator>()) moves->SetTrigger(trigger);
+  for (Beckons* objector : objectors)
+    if (objector) objector->Ask();
   auto giveBack = [this, given = Ref(&thing)] {
     if (given && HasIt(*given)) given->SlideOutOf(*object().Get<Collider>());
   };

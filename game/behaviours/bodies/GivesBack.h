@@ -2,6 +2,7 @@
 #include "engine/core/Component.h"
 
 class Animator;
+class Beckons;
 class DragObjectBase;
 
 // A cat, or its paw, that wants nothing of what it is given: what is let go over its object's collider is felt or
@@ -9,10 +10,11 @@ class DragObjectBase;
 class GivesBack : public Component {
  public:
   std::vector<Ref<DragObjectBase>> things;
-  std::string trigger = "Feels";  // of its animator:
-  Ref<Animator> animator;         // empty: the one beside this
-  float after = 1;                // seconds, until it goes back
-  SETTINGS(Component, things, trigger, animator, after)
+  std::string trigger = "Feels";        // of its animator:
+  Ref<Animator> animator;               // empty: the one beside this
+  std::vector<Ref<Beckons>> objectors;  // they say why
+  float after = 1;                      // seconds, until it goes back
+  SETTINGS(Component, things, trigger, animator, objectors, after)
 
  protected:
   void Enabled() override;

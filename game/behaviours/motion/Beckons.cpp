@@ -47,12 +47,12 @@ bool Beckons::IsHeldOrSettled() const {
   const auto* puzzle = object().GetInParents<ObjectController>();
   const auto* thing = object().Get<DragObjectBase>();
   const auto* picture = object().Get<PanObjectBase>();
-  return (cursor && cursor->IsHolding(object())) || (puzzle && puzzle->IsSolved) ||
+  return (cursor && cursor->IsHolding(object())) || (puzzle && puzzle->IsSolved) || (wants && wants->Placed()) ||
          (thing && (thing->Placed() || thing->isBeingMoved())) || (picture && picture->isBeingGrabbed);
 }
 
 bool Beckons::IsDue() const {
-  if (IsLevelWon() || IsHeldOrSettled()) return false;  // nor may it interrupt the ending
+  if (onlyPatient || IsLevelWon() || IsHeldOrSettled()) return false;  // nor may it interrupt the ending
   const bool isAfterMove = moves > 0 || !minds.empty();
   if (isAfterMove && (m_handMoves || m_moves < std::max(moves, 1))) return false;
   const bool isMinded = std::ranges::any_of(minds, [this](const auto& thing) { return IsAstray(thing); });
@@ -66,7 +66,9 @@ bool Beckons::IsPatienceOver() const {
   const auto* level = object().GetInParents<Level>();
   if (!level) return false;
   const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !thing->Placed(); };
-  return std::ranges::none_of(level->object().AllInChildren<Beckons>(), &Beckons::m_hasSpoken) &&
+  const double since = TheClock.now - m_rested;
+  const auto hasSpoken = [since](const Beckons* other) { return other->m_spokeAt >= since; };
+  return std::ranges::none_of(level->object().AllInChildren<Beckons>(), hasSpoken) &&
          ((m_moved && !m_moved->Placed()) ||
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }
@@ -79,7 +81,6 @@ void Beckons::CountMoves() {
   if (held) m_moved = held;
   if (didMove && !m_handMoves) ++m_moves;
   m_rested = m_handMoves ? 0 : m_rested + TheClock.frame;
-  if (m_handMoves) m_hasSpoken = false;
 }
 
 void Beckons::Update() {
@@ -100,7 +101,7 @@ void Beckons::Update() {
 }
 
 void Beckons::Speak() {
-  m_hasSpoken = true;
+  m_spokeAt = TheClock.now;
   Beckon();
 }
 
@@ -111,6 +112,7 @@ void Beckons::Rest() {
 }
 
 void Beckons::Ask() {
+  if (wants && wants->Placed()) return;
   m_isAsked = true;
   m_waits = interval;
   Speak();

@@ -21,8 +21,10 @@ class Beckons : public DrawPart {
   // So many seconds after the hand has changed something, it is called once, whatever is said above: unless somebody
   // has spoken meanwhile, or all that was taken lies where it belongs. 0 waits for ever.
   float patience = 0;
+  bool onlyPatient = false;  // nothing is said above: it is called for no other reason
+  Ref<LevelObject> wants;    // once that is where it belongs, nothing is left to say; may be empty
   SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval,
-           patience)
+           patience, onlyPatient, wants)
 
   void Ask();  // at once: something has just been done that it minds
 
@@ -48,6 +50,6 @@ class Beckons : public DrawPart {
   int m_moves = 0;
   bool m_handMoves = false;
   float m_rested = 0;        // seconds since the hand has let go
-  bool m_hasSpoken = false;  // meanwhile
+  double m_spokeAt = -1;     // by the clock
   Ref<LevelObject> m_moved;  // what it has let go
 };

@@ -13,8 +13,7 @@ class LastGesture;
 // each, a paw flicks one of its own: by that colour it skips to whom it meets there, and back. If it finds nobody down
 // to the rim, the paws pull the board nearer by a row, or push it back. The player's men stay where they are, and so
 // come onto the other colour. If it meets only some of them, it thinks of their colour, and tries again after a while.
-// Once they all meet, the animator beside this gets "LiesDown", and calls Rest when
-// somebody lies between both sides.
+// Once they all meet, the animator beside this gets "LiesDown", and calls Rest when somebody lies between both sides.
 class OtherSide : public ObjectController {
  public:
   Ref<Draggables> puzzle;                   // of the player's men

@@ -227,6 +227,25 @@ TEST_F(Tray, NoWrongAnswerWaitsForEverForAReason) {
   EXPECT_EQ(owner.AskedWithin(*this, 5), 1) << "that is another answer";
 }
 
+TEST_F(Tray, WhoMissesAThingSaysSoUntilItIsThere) {
+  SceneObject& slots = Group("Slots");
+  BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
+  Piece("Coin", {-2, -3}, {&purse});
+  DragObject& key = Piece("Key", {2, -3}, {&lock});
+  auto& owner = *NewObject("Owner", tray)->Add<Onlooker>();
+  owner.wants = &key;
+  owner.onlyPatient = true;
+  owner.patience = 3;
+  Begin();
+  Put("Coin", {0, -3});
+  EXPECT_EQ(owner.AskedWithin(*this, 2.5f), 0) << "for no other reason";
+  EXPECT_EQ(owner.AskedWithin(*this, 5), 1);
+  Put("Key", At("Lock"));
+  EXPECT_EQ(owner.AskedWithin(*this, 5), 0) << "though the coin still lies about";
+  owner.Ask();
+  EXPECT_EQ(owner.AskedWithin(*this, 1), 0);
+}
+
 TEST_F(Tray, TheHandPointsAtATrigger) {
   Collider& bell = Box("Bell", {0, 0}, {1, 1}, "Trigger", *tray);
   ClickTrigger& trigger = *bell.object().Add<ClickTrigger>();
