@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
+#include "game/mechanics/rows/Shuffleables.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
@@ -61,14 +62,18 @@ bool Beckons::IsDue() const {
   return (mindsEither || minds.empty() || isMinded) && HaveOthersPlaces();
 }
 
-// Whether it lies where it belongs. Where any place takes it, only its puzzle can tell.
+// Whether it lies where it belongs. Where any place takes it, and in a row, only its puzzle can tell.
 static bool IsSettled(const LevelObject& thing) {
-  const auto isIt = [&thing](const DragObject* other) { return other == &thing; };
+  const auto isIt = [&thing](const LevelObject* other) { return other == &thing; };
   const auto takesItAnywhere = [isIt](const Draggables* puzzle) {
     return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
   };
-  const auto puzzles = thing.object().GetInParents<Level>()->object().AllInChildren<Draggables>();
-  return thing.Placed() && std::ranges::none_of(puzzles, takesItAnywhere);
+  const auto hasItInDisorder = [isIt](const Shuffleables* row) {
+    return !row->IsSolved && std::ranges::any_of(row->shuffleObjects, isIt);
+  };
+  const SceneObject& level = thing.object().GetInParents<Level>()->object();
+  return thing.Placed() && std::ranges::none_of(level.AllInChildren<Draggables>(), takesItAnywhere) &&
+         std::ranges::none_of(level.AllInChildren<Shuffleables>(), hasItInDisorder);
 }
 
 bool Beckons::IsPatienceOver() const {
