@@ -71,8 +71,13 @@ static bool IsSettled(const LevelObject& thing) {
   const auto hasItInDisorder = [isIt](const Shuffleables* row) {
     return !row->IsSolved && std::ranges::any_of(row->shuffleObjects, isIt);
   };
+  const auto isMisplaced = [](Component* part) {  // what is peeled off and stuck on is two in one
+    const auto* one = As<LevelObject>(part);
+    return one && !one->Placed();
+  };
   const SceneObject& level = thing.object().GetInParents<Level>()->object();
-  return thing.Placed() && std::ranges::none_of(level.AllInChildren<Draggables>(), takesItAnywhere) &&
+  return std::ranges::none_of(thing.object().Components(), isMisplaced) &&
+         std::ranges::none_of(level.AllInChildren<Draggables>(), takesItAnywhere) &&
          std::ranges::none_of(level.AllInChildren<Shuffleables>(), hasItInDisorder);
 }
 
@@ -117,7 +122,7 @@ void Beckons::Update() {
 }
 
 void Beckons::Speak() {
-  m_spokeAt = TheClock.now;
+  if (tellsWhy) m_spokeAt = TheClock.now;
   Beckon();
 }
 
