@@ -10,6 +10,7 @@
 #include "game/mechanics/sliding/PanObjectBase.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/Draggables.h"
 #include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(Beckons)
@@ -60,16 +61,31 @@ bool Beckons::IsDue() const {
   return (mindsEither || minds.empty() || isMinded) && HaveOthersPlaces();
 }
 
+// Whether it lies where it belongs. Where any place takes it, only its puzzle can tell.
+static bool IsSettled(const LevelObject& thing) {
+  const auto isIt = [&thing](const DragObject* other) { return other == &thing; };
+  const auto takesItAnywhere = [isIt](const Draggables* puzzle) {
+    return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
+  };
+  const auto puzzles = thing.object().GetInParents<Level>()->object().AllInChildren<Draggables>();
+  const auto isMisplaced = [](Component* part) {  // what is peeled off and stuck on is two in one
+    const auto* one = As<LevelObject>(part);
+    return one && !one->Placed();
+  };
+  return std::ranges::none_of(thing.object().Components(), isMisplaced) &&
+         std::ranges::none_of(puzzles, takesItAnywhere);
+}
+
 bool Beckons::IsPatienceOver() const {
   const bool isOverNow = m_rested >= patience && m_rested - TheClock.frame < patience;
   if (patience <= 0 || !isOverNow || m_moves == 0 || IsLevelWon() || IsHeldOrSettled()) return false;
   const auto* level = object().GetInParents<Level>();
   if (!level) return false;
-  const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !thing->Placed(); };
+  const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !IsSettled(*thing); };
   const double since = TheClock.now - m_rested;
   const auto hasSpoken = [since](const Beckons* other) { return other->m_spokeAt >= since; };
   return std::ranges::none_of(level->object().AllInChildren<Beckons>(), hasSpoken) &&
-         ((m_moved && !m_moved->Placed()) ||
+         ((m_moved && !IsSettled(*m_moved)) ||
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }
 
