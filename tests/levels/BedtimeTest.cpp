@@ -44,6 +44,19 @@ TEST(Bedtime, TheLittleOneThinksOfWhatKeepsItAwake) {
   thinksOf("minds_noise");
 }
 
+TEST(Bedtime, TheCatThinksOfALittleOneAsleepAsLongAsThatPlays) {
+  LevelPlayer player("Bedtime");
+  auto waitForCat = [&](float seconds) {
+    const SceneObject& bubble = *player.Thing("Wants It Asleep").Child("Bubble");
+    player.Until("the cat thinks", [&] { return bubble.LocalScale().x > 0.9f; }, seconds);
+    player.Until("and has thought", [&] { return bubble.LocalScale().x < 0.1f; }, 5);
+  };
+  player.Click(player.At("Front"));
+  waitForCat(1);
+  for (const char* lamp : {"Sewing Room", "Kitchen", "Parlour", "Study", "Hall"}) player.Tap(lamp);
+  waitForCat(6);
+}
+
 TEST(Bedtime, TheHouseStaysOpenAsLongAsItIsAwake) {
   LevelPlayer player("Bedtime");
   const auto& front = *player.Thing("Front").Get<SwingLidObject>();

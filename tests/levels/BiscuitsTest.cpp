@@ -3,7 +3,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/biscuits/Envies.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -53,6 +53,12 @@ TEST(Biscuits, AreWishedForByWhoeverLacksAKindWhileTheCatHasItsShare) {
   player.Until("nor the other way round", [&] { return wishes("Middle Guest", "Star 1"); }, 6);
   EXPECT_GT(player.At("Paw").x, 10.5f) << "the fish lies where it belongs";
   player.Until("who has both is content", [&] { return wishes("Left Guest", "Heart 1"); }, 8);
+}
+
+TEST(Biscuits, AreWishedForOnceTheHandRestsThoughTheOthersAreStillToCome) {
+  LevelPlayer player("Biscuits");
+  for (int plate : {0, 1, 2}) OnPlate(("Star " + std::to_string(plate + 1)).c_str(), plate, kUpper)(player);
+  player.Until("one thinks of a heart", [&] { return SomebodyThinks(player); }, 6);
 }
 
 TEST(Biscuits, OnTheNapkinAreTheCatsInAnyOrder) {

@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/levels/bowls/RisingDough.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/Thoughts.h"
@@ -85,6 +87,17 @@ TEST(Bowls, InAMuddleDontKeepTheCat) {
   EXPECT_FALSE(IsHome(player)) << "it tries";
   player.Until("it has had enough", [&] { return IsHome(player); }, 3);
   EXPECT_EQ(player.Solution(), "");
+  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 2);
+  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, "wish_steps");
+}
+
+TEST(Bowls, OfWhichOneIsLeftOutMakeTheCatThinkOfAPileOnceAGestureIsntEnough) {
+  LevelPlayer player("Bowls");
+  player.Wait(12);
+  EXPECT_FALSE(SomebodyThinks(player)) << "nothing has been done yet";
+  Onto("Sprig Bowl", "Wave Bowl")(player);
+  Onto("Sun Bowl", "Sprig Bowl")(player);
+  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 7);
 }
 
 TEST(Bowls, OnTwoPilesMakeTheCatThinkOfOne) {

@@ -39,12 +39,13 @@ TEST_F(BreakfastTray, PulledFromOneSideTheCroissantComesBackToItsPlate) {
   EXPECT_GT(player.At("Croissant").x, 0.5f) << "the only sparrow sits on the right";
   LayCroissant({0, 0});
   EXPECT_NEAR(player.At("Croissant").x, home.x, 0.1f);
+  player.Until("it thinks of those who still wait", [&] { return SomebodyThinks(player); }, 1.5f);
 }
 
 TEST_F(BreakfastTray, WhereAllSitInARowTheyFlyAcrossWhenTouchedAndAfterEachPullInVain) {
   for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4"})
     Sweep(crumb, {std::min(player.At(crumb).x, 1.5f), 4.7f})(player);
-  player.Wait(1);
+  player.Until("one thinks of the croissant between them", [&] { return SomebodyThinks(player); }, 7);
   LayCroissant({0, 0});
   EXPECT_FALSE(IsSolved());
   player.Wait(1.5f);  // until they sit again

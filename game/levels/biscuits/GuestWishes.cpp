@@ -11,12 +11,14 @@
 
 REGISTER_COMPONENT(GuestWishes)
 
-bool GuestWishes::IsDue() const {
-  return cat->HasIt() && Beckons::IsDue() &&
-         std::ranges::any_of(guests, [](const Envies* guest) { return guest->Missed(); });
+bool GuestWishes::IsAnythingMissed() const {
+  return std::ranges::any_of(guests, [](const Envies* guest) { return guest->Missed(); });
 }
 
+bool GuestWishes::IsDue() const { return cat->HasIt() && Beckons::IsDue() && IsAnythingMissed(); }
+
 void GuestWishes::Beckon() {
+  if (!IsAnythingMissed()) return;
   while (!guests[m_next % guests.size()]->Missed()) ++m_next;
   const Envies& guest = *guests[m_next++ % guests.size()];
   wish->sprite = guest.Missed()->Get<SpriteRenderer>()->sprite;

@@ -5,7 +5,8 @@ class Envies;
 class SpriteRenderer;
 class WantsItsShare;
 
-// A thought of what a guest has none of, once all is shared out. It comes up at each of them in turn.
+// A thought of what a guest has none of, once all is shared out, or the hand rests for long. It comes up at each of
+// them in turn.
 class GuestWishes : public Beckons {
  public:
   std::vector<Ref<Envies>> guests;
@@ -18,5 +19,7 @@ class GuestWishes : public Beckons {
   void Beckon() override;  // (replaces)
 
  private:
+  bool IsAnythingMissed() const;
+
   std::size_t m_next = 0;
 };

@@ -5,6 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Think.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
@@ -15,13 +17,11 @@ bool KneadingCat::StandsWell() const {
   return !bowls->HoldsEverythingInOnePile() || bowls->CheckStackIsSolved(*bowls->Piles()[0]);
 }
 
-// Nothing stands by itself, or everything does, and not only because nothing has been taken yet.
+// Nothing stands by itself, or everything does.
 bool KneadingCat::LooksFinished() const {
   const auto isStacked = [this](const DragObject* bowl) { return bowls->ObjectIsStacked(*bowl); };
-  const auto wasTaken = [](const DragObject* bowl) { return bowl->wasInteractedWith; };
   const auto& all = *bowls->dragObjects;
-  return std::ranges::all_of(all, isStacked) ||
-         (std::ranges::none_of(all, isStacked) && std::ranges::any_of(all, wasTaken));
+  return std::ranges::all_of(all, isStacked) || std::ranges::none_of(all, isStacked);
 }
 
 void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
@@ -29,18 +29,23 @@ void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
   constexpr Vec2 sitting{-1, 2.35f}, lying{-0.4f, 1.9f};  // beside its head
   const bool areAtRest = std::ranges::none_of(
       *bowls->dragObjects, [](const DragObject* bowl) { return bowl->isBeingHeld || bowl->isBeingMoved(); });
-  if ((!isHome && !isOnDough) || !areAtRest || bowls->HoldsEverythingInOnePile()) {
+  const bool isMuddle = !StandsWell(), isDone = bowls->HoldsEverythingInOnePile() && !isMuddle;
+  if ((!isHome && !isOnDough) || !areAtRest || isDone) {
     if (m_pause > 0) StopThinking(*thought);
     m_waited = m_pause = 0;
     return;
   }
   m_waited += TheClock.frame;
-  const bool thinks = isOnDough || LooksFinished();
+  const bool wasTouched =
+      std::ranges::any_of(*bowls->dragObjects, [](const DragObject* bowl) { return bowl->wasInteractedWith; });
+  const bool hasAsked = m_pause > 0;  // and a gesture hasn't been enough
+  const bool thinks = isOnDough || isMuddle || (wasTouched && (LooksFinished() || hasAsked));
   const float first = thinks ? littlePatience : patience;
   if (m_waited < std::max(first, m_pause)) return;
   m_waited = 0;
-  m_pause = std::clamp(m_pause * 1.5f, pause, longest);  // who thinks is left in peace
+  m_pause = thinks ? std::clamp(m_pause * 1.5f, pause, longest) : patience;  // who thinks is left in peace
   if (isHome) object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
+  wish->sprite = isMuddle ? steps : pile;
   if (thinks) Think(*thought, object().Position().xy() + (isHome ? sitting : lying));
 }
 
