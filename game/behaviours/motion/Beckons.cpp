@@ -89,7 +89,11 @@ bool Beckons::IsPatienceOver() const {
   const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !IsSettled(*thing); };
   const double since = TheClock.now - m_rested;
   const auto hasSpoken = [since](const Beckons* other) { return other->m_spokeAt >= since; };
-  return std::ranges::none_of(level->object().AllInChildren<Beckons>(), hasSpoken) &&
+  const auto isTheirTurn = [this](const Beckons* other) {
+    return other->patience > 0 && m_moved && other->wants == m_moved && wants != m_moved;
+  };
+  const std::vector<Beckons*> everybody = level->object().AllInChildren<Beckons>();
+  return std::ranges::none_of(everybody, hasSpoken) && std::ranges::none_of(everybody, isTheirTurn) &&
          ((m_moved && !IsSettled(*m_moved)) ||
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }
