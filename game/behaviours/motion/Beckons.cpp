@@ -68,7 +68,12 @@ static bool IsSettled(const LevelObject& thing) {
     return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
   };
   const auto puzzles = thing.object().GetInParents<Level>()->object().AllInChildren<Draggables>();
-  return thing.Placed() && std::ranges::none_of(puzzles, takesItAnywhere);
+  const auto isMisplaced = [](Component* part) {  // what is peeled off and stuck on is two in one
+    const auto* one = As<LevelObject>(part);
+    return one && !one->Placed();
+  };
+  return std::ranges::none_of(thing.object().Components(), isMisplaced) &&
+         std::ranges::none_of(puzzles, takesItAnywhere);
 }
 
 bool Beckons::IsPatienceOver() const {
