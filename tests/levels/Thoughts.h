@@ -1,5 +1,13 @@
 #pragma once
+#include <algorithm>
+
+#include "game/behaviours/motion/Beckons.h"
 #include "tests/levels/LevelPlayer.h"
 
-// Whether the level's thought is up.
-inline bool SomebodyThinks(LevelPlayer& player) { return player.Thing("Bubble").LocalScale().y > 0.5f; }
+// A bubble is to be seen, at whoever's head.
+inline bool SomebodyThinks(LevelPlayer&) {
+  return std::ranges::any_of(World::Get().FindAll<Beckons>(), [](const Beckons* thought) {
+    const SceneObject* bubble = thought->object().Child("Bubble");
+    return bubble && bubble->LocalScale().y > 0.5f;
+  });
+}

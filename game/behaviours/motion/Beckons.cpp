@@ -117,7 +117,7 @@ void Beckons::Update() {
 }
 
 void Beckons::Speak() {
-  m_spokeAt = TheClock.now;
+  if (tellsWhy) m_spokeAt = TheClock.now;
   Beckon();
 }
 

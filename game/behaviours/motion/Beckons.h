@@ -23,8 +23,9 @@ class Beckons : public DrawPart {
   float patience = 0;
   bool onlyPatient = false;  // nothing is said above: it is called for no other reason
   Ref<LevelObject> wants;    // once that is where it belongs, nothing is left to say; may be empty
+  bool tellsWhy = true;      // off: it only draws the eye, and somebody else still has to speak
   SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval,
-           patience, onlyPatient, wants)
+           patience, onlyPatient, wants, tellsWhy)
 
   void Ask();  // at once: something has just been done that it minds
 

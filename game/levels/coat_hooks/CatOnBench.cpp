@@ -53,17 +53,22 @@ void CatOnBench::Tug(DragObject& thing) {
 }
 
 void CatOnBench::GetUnderHat() {
-  const float x = object().Position().x;
+  constexpr float seat = 2, seconds = 0.4f;
+  SceneObject& below = bench->object();
+  const float x = below.Position().x;
   auto away = [x](const Hat& hat) { return std::abs(hat.thing->object().Position().x - x); };
   const Hat& hat =
       *std::min_element(hats.begin(), hats.end(), [&](const Hat& a, const Hat& b) { return away(a) < away(b); });
   hat.cat->SetActive(true);
   object().SetLocalScale({1, 1, 1});
+  const float place = hat.thing->object().Position().x;
+  TheTweens.MoveX(below, Clamp(x, place - seat, place + seat), seconds,
+                  {.ease = Ease::OutQuad});  // it needs that there
   if (!m_isUp) {
     constexpr float floor = -4;
     object().SetLocalPosition({0, floor, 0});
     TheTweens.MoveLocalY(object(), 0, 0.5f, {.ease = Ease::OutBack});
   }
-  TheTweens.MoveX(object(), hat.thing->object().Position().x, 0.4f, {.ease = Ease::OutQuad});
+  TheTweens.MoveX(object(), place, seconds, {.ease = Ease::OutQuad});
   hat.thing->object().Get<Animator>()->Play("Lifted");
 }

@@ -199,10 +199,12 @@ void SpiderWebLevel::OnFlyPlaced(Fly_DragObject& fly) {
 
 void SpiderWebLevel::OnFlyDropped(Fly_DragObject& fly) {
   const Vec2 at = WebModel->object().ToLocal(fly.object().Position()).xy();
-  if (fly.Placed() || fly.InsideTarget() || Length(at) > WebModel->WebRings.back().radius) return;
-  if (Wheel) Wheel->SetTrigger(fly.object().Position().x < WebModel->object().Position().x ? "Left" : "Right");
+  if (fly.Placed() || fly.InsideTarget()) return;
+  if (Wheel && Length(at) <= WebModel->WebRings.back().radius)
+    Wheel->SetTrigger(fly.object().Position().x < WebModel->object().Position().x ? "Left" : "Right");
   const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
   if (i < m_doubles.size()) BlowKiss(i);
+  else KissArrives(i);  // the golden one has only its seat
 }
 
 void SpiderWebLevel::AnimationEventSpiderEatFly() {

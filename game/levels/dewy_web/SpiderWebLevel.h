@@ -12,7 +12,7 @@ class LevelInterface;
 class WebModel;
 
 // Flies sit in a web, which turns until those with nobody opposite hang lowest. The double of each flies about, a few
-// at a time, and belongs opposite, straight through the middle: touched, or once that one has sat down elsewhere, a fly
+// at a time, and belongs opposite, straight through the middle: touched, or once that one was let go elsewhere, a fly
 // blows a kiss there. Last and alone comes the golden one, which belongs into the middle itself: a spider comes down
 // for it.
 class SpiderWebLevel : public LaidOutLevel<Web> {
