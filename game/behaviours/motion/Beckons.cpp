@@ -85,7 +85,7 @@ bool Beckons::IsPatienceOver() const {
   const double since = TheClock.now - m_rested;
   const auto hasSpoken = [since](const Beckons* other) { return other->m_spokeAt >= since; };
   return std::ranges::none_of(level->object().AllInChildren<Beckons>(), hasSpoken) &&
-         ((m_moved && !IsSettled(*m_moved)) ||
+         (evenSettled || (m_moved && !IsSettled(*m_moved)) ||
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }
 
