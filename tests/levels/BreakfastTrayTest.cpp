@@ -45,7 +45,7 @@ TEST_F(BreakfastTray, PulledFromOneSideTheCroissantComesBackToItsPlate) {
 TEST_F(BreakfastTray, WhereAllSitInARowTheyFlyAcrossWhenTouchedAndAfterEachPullInVain) {
   for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4"})
     Sweep(crumb, {std::min(player.At(crumb).x, 1.5f), 4.7f})(player);
-  player.Wait(1);
+  player.Until("one thinks of the croissant between them", [&] { return SomebodyThinks(player); }, 7);
   LayCroissant({0, 0});
   EXPECT_FALSE(IsSolved());
   player.Wait(1.5f);  // until they sit again

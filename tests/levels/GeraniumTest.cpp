@@ -23,6 +23,14 @@ TEST(Geranium, TheButterflyFliesBackAlone) {
   EXPECT_EQ(player.Solution(), "");
 }
 
+TEST(Geranium, AFlowerGrowsBackAndSomebodyThinksOfWhatIsDry) {
+  LevelPlayer player("Geranium");
+  player.Try("Bloom 1", {7, -1});
+  const SceneObject& bubble = *player.Thing("Prefers the Dry Ones").Child("Bubble");
+  player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.5f; }, 3);
+  EXPECT_TRUE(player.Thing("Bloom 1").IsActive());
+}
+
 TEST(Geranium, TheSnailStaysAndTheCatLooksInOnTheOtherSide) {
   for (float x : {-5.f, 5.f}) {
     LevelPlayer player("Geranium");

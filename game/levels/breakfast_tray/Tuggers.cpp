@@ -76,7 +76,7 @@ void Tuggers::CrumbPutDown(RemovableObject& crumb) {
   });
   if (isServed || isOffered || Length(way(nearest)) < reach) return crumb.RemoveObject(Unit(way(nearest)));
   wish->sprite = crumb.renderer->sprite;
-  Think(*thought, nearest.body->Position().xy());
+  ::Think(*thought, nearest.body->Position().xy());
 }
 
 void Tuggers::Touched(ClickTrigger& sparrow) {
@@ -194,9 +194,23 @@ Routine Tuggers::Tug() {
   const Vec2 middle = perches->Position().xy(), most = PullAt(middle);
   auto pullsAlong = [&](const Guest& one) { return Vec2::Dot(one.perch->Position().xy() - middle, most); };
   if (areAllHere && !IsBalancedAt(middle)) FlyAcross(*std::ranges::max_element(m_guests, {}, pullsAlong));
-  wish->sprite = areAllHere ? bothSides : friends;
-  const auto wayToPlate = [&](const Guest& one) { return Length(one.perch->Position().xy() - load.Position().xy()); };
-  Think(*thought, std::ranges::max_element(m_guests, {}, wayToPlate)->perch->Position().xy());
+  Think(areAllHere ? bothSides : friends);
+}
+
+void Tuggers::Think(const Asset<Sprite>& wanted) {
+  constexpr float pause = 10;
+  const Vec2 plate = croissant->object().Position().xy();
+  const auto wayToPlate = [&](const Guest& one) { return Length(one.perch->Position().xy() - plate); };
+  m_idle = -pause;
+  wish->sprite = wanted;
+  ::Think(*thought, std::ranges::max_element(m_guests, {}, wayToPlate)->perch->Position().xy());
+}
+
+void Tuggers::ThinkWhenIdle() {
+  constexpr float patience = 5;
+  const bool isIdle = m_guests.size() == sparrows.size() && m_do == Do::Sit && !croissant->isBeingHeld;
+  m_idle = isIdle ? m_idle + TheClock.frame : 0;
+  if (m_idle >= patience) Think(bothSides);
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.
@@ -226,6 +240,7 @@ float Tuggers::Growth() const { return croissant->object().LocalScale().x / croi
 
 void Tuggers::LateUpdate() {
   for (Guest& guest : m_guests) Move(guest);
+  ThinkWhenIdle();
 }
 
 void Tuggers::Move(Guest& guest) {

@@ -13,8 +13,8 @@ class SpriteRenderer;
 
 // Sparrows round a tray. Each crumb that goes over its edge brings one more there, and whoever is touched flies across.
 // They all want the croissant: let go, it is pulled to where most of them sit, until those tumble and it hops back onto
-// its plate, and one thinks of what they lack: of more sparrows, or else of a pull from the other side. Solved when all
-// are here, and it is let go where their pulls cancel out: then it can only go up.
+// its plate, and one thinks of what they lack: of more sparrows, or else of a pull from both sides. So it does when all
+// are here, and nothing happens. Solved then, once it is let go where their pulls cancel out: it can only go up.
 class Tuggers : public ObjectController {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
@@ -63,10 +63,13 @@ class Tuggers : public ObjectController {
 
   float Growth() const;  // of the croissant, as it comes nearer to us
   void Move(Guest& guest);
+  void Think(const Asset<Sprite>& wanted);  // whoever sits farthest from the plate
+  void ThinkWhenIdle();
 
   Do m_do = Do::Sit;
   std::vector<Guest> m_guests;
   Vec2 m_strongest;  // side of the last pull; none if they agreed
   Vec3 m_home;       // on its plate
   Routine m_tug;
+  float m_idle = 0;  // seconds since all are here, and sit
 };

@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
@@ -43,5 +44,11 @@ void TakesDown::Update() {
 }
 
 void TakesDown::TakeDown() {
-  if (DragObject* thing = FindUnwelcome()) thing->SlideOutOf(*nose);
+  constexpr float sleepsOn = 0.5f;
+  DragObject* thing = FindUnwelcome();
+  if (!thing) return;
+  thing->SlideOutOf(*nose);
+  if (!thing->wasInteractedWith) return;  // it has hung there from the start
+  const auto& dream = Tickles(thing) ? wantsAnother : wantsAll;
+  TheTweens.Call(sleepsOn, {dream, [&dream] { dream->Ask(); }}, {.on = &object()});
 }

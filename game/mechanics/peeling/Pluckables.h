@@ -1,6 +1,7 @@
 #pragma once
 #include "game/objects/ObjectController.h"
 
+class Beckons;
 class PluckObject;
 
 // Some of its objects are to come off, the others to stay where they are: withered leaves among green ones. Whoever
@@ -9,7 +10,8 @@ class Pluckables : public ObjectController {
  public:
   SharedList<Ref<LevelObject>> pluckObjects;  // each a PluckObject
   bool regrowsAll = true;                     // or the wrong one alone
-  SETTINGS(ObjectController, pluckObjects, regrowsAll)
+  Ref<Beckons> objector;                      // asks each time that a wrong one has been plucked; may be empty
+  SETTINGS(ObjectController, pluckObjects, regrowsAll, objector)
 
   void SetNewPluckObjects(std::vector<Ref<LevelObject>> newObjects);  // in place of all that the level had, if it runs
   void AddPluckObject(PluckObject& pluckObj);
