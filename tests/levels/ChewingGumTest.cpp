@@ -55,6 +55,12 @@ TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
   player.Until("it winks", [&] { return player.Thing("Lollipop").Get<Answers>()->IsMoving(); }, 1);
 }
 
+TEST(ChewingGum, StuckAnywhereElseTheCatThinksOfAHole) {
+  LevelPlayer player("Chewing Gum");
+  Stick(player, *AllGum(player).front(), {-6, 0.3f});
+  player.Until("it thinks", [&] { return player.Thing("Thought").Child("Bubble")->LocalScale().x > 0.5f; }, 6);
+}
+
 TEST(ChewingGum, SticksToTheCatAndIsNotLostBehindIt) {
   LevelPlayer player("Chewing Gum");
   const Vec2 cat = player.At("Cat");

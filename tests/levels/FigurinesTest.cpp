@@ -48,10 +48,11 @@ TEST(Figurines, ThinkOfWhatTheyMissOnceTheHandRests) {
   Stand("Bird", {-3.5f, -3})(player);
   player.Wait(3);
   EXPECT_FALSE(isSeen()) << "hardly anything has been tried";
+  player.Until("it thinks all the same, as toys are content anywhere", isSeen, 3);
   Stand("Left Cat 1", {2.3f, kLower})(player);  // before a nose, but not that of its own kind
   player.Until("it thinks of its counterpart", isSeen);
-  const Asset<Sprite> wish = bubble.Child("Wish")->Get<SpriteRenderer>()->sprite;
-  EXPECT_EQ(wish, player.Thing("Right Cat 2").Get<LooksAhead>()->stares);
+  const Asset<Sprite> wish = player.Thing("Other").Get<SpriteRenderer>()->sprite;
+  EXPECT_EQ(wish, player.Thing("Right Cat 2").Get<LooksAhead>()->sees);
 }
 
 TEST(Figurines, CanBeTakenByTheirBacks) {

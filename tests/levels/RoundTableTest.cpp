@@ -168,6 +168,21 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
   player.Until("it minds that all have their blossoms on the right", isThoughtOf, 12);
 }
 
+TEST(RoundTable, TheGuestLooksForwardToEachCourseOnceTheHandRests) {
+  struct {
+    int dance;
+    const char* thing;
+    Vec2 to;
+  } half[] = {{1, "Yolk 1", {0, 1.9f}}, {2, "Peel 3", {2, -0.8f}}, {3, "Piece 1", {0, 2.8f}}};
+  for (const auto& [dance, thing, to] : half) {
+    SCOPED_TRACE(thing);
+    WithoutIntro player(dance);
+    Pull(player, thing, to);
+    player.Until(
+        "it thinks", [&] { return player.Thing("The Guest Thinks").Child("Bubble")->LocalScale().x > 0.5f; }, 6);
+  }
+}
+
 TEST(RoundTable, TheCatSaysWhatItWantsWhenSomethingElseIsTidied) {
   LevelPlayer player("Round Table");
   player.Tap("Lap");

@@ -18,5 +18,6 @@ void SetActiveOnPlaced::Started() {
 }
 
 void SetActiveOnPlaced::PlacedChanged(LevelObject& placed) {
-  object().SetActive(placed.Placed() && (!place || place->Contains(placed.object().Position().xy())));
+  const bool isThere = placed.Placed() && (!place || place->Contains(placed.object().Position().xy()));
+  object().SetActive(isThere != untilPlaced);
 }

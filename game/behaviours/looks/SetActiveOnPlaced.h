@@ -8,8 +8,9 @@ class LevelObject;
 class SetActiveOnPlaced : public Component {
  public:
   Ref<LevelObject> levelObjToReference;
-  Ref<Collider> place;  // only there, or wherever it may lie
-  SETTINGS(Component, levelObjToReference, place)
+  Ref<Collider> place;       // only there, or wherever it may lie
+  bool untilPlaced = false;  // the other way round: there as long as it isn't
+  SETTINGS(Component, levelObjToReference, place, untilPlaced)
 
  protected:
   void Created() override;

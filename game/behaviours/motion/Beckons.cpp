@@ -94,7 +94,7 @@ bool Beckons::IsPatienceOver() const {
   };
   const std::vector<Beckons*> everybody = level->object().AllInChildren<Beckons>();
   return std::ranges::none_of(everybody, hasSpoken) && std::ranges::none_of(everybody, isTheirTurn) &&
-         ((m_moved && !IsSettled(*m_moved)) ||
+         (evenSettled || (m_moved && !IsSettled(*m_moved)) ||
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }
 

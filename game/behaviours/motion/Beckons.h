@@ -22,12 +22,13 @@ class Beckons : public DrawPart {
   // has spoken meanwhile, or all that was taken lies where it belongs. 0 waits for ever.
   float patience = 0;
   bool onlyPatient = false;  // nothing is said above: it is called for no other reason
+  bool evenSettled = false;  // that says nothing: what was taken belongs anywhere
   // Once that is where it belongs, nothing is left to say. Moved last by the hand, it is the turn of whoever wants it.
   // May be empty.
   Ref<LevelObject> wants;
   bool tellsWhy = true;  // off: it only draws the eye, and somebody else still has to speak
   SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval,
-           patience, onlyPatient, wants, tellsWhy)
+           patience, onlyPatient, evenSettled, wants, tellsWhy)
 
   void Ask();  // at once: something has just been done that it minds
 

@@ -1,8 +1,10 @@
 #include "game/levels/figurines/LooksAhead.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/SceneObject.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/arrangements/GroupSolution.h"
@@ -20,6 +22,8 @@ void LooksAhead::Update() {
                                                                                  : stares;
 }
 
+bool LooksAhead::LooksLeft() const { return object().Get<BoxCollider>()->Offset().x < 0; }
+
 const DragObject* LooksAhead::Misses(int times) const {
   if (IsNear(noses) || IsNear(things)) return nullptr;
   const auto isSeen = [](const DragObject* thing) {
@@ -29,5 +33,8 @@ const DragObject* LooksAhead::Misses(int times) const {
   std::vector<const DragObject*> free;
   for (const DragObject* thing : things)
     if (!isSeen(thing)) free.push_back(thing);
-  return IsNear(strangers) || free.empty() ? noses.front() : free[times % free.size()];
+  const Vec2 toNose = noses.front()->object().Position().xy() - object().Position().xy();
+  constexpr Vec2 besides = {3.2f, 1.5f};
+  const bool isBehind = std::abs(toNose.x) < besides.x && std::abs(toNose.y) < besides.y;
+  return isBehind || IsNear(strangers) || free.empty() ? noses.front() : free[times % free.size()];
 }

@@ -5,27 +5,42 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/input/GameCursor.h"
 #include "game/levels/figurines/LooksAhead.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(ThinksOfCompany)
 
 void ThinksOfCompany::Update() {
+  const SceneObject* held = GameCursor::Input()->interactedObj;
+  if (auto* one = held ? held->GetInParents<LooksAhead>() : nullptr) m_moved = one;
   const bool isSeen = bubble->LocalScale().x > 0;
   if (std::exchange(m_isSeen, isSeen) && !isSeen) ++m_times;
   if (isSeen) return;
+  const LooksAhead* next = nullptr;
+  float nearest = 0;
   for (const LooksAhead* one : figurines) {
-    const DragObject* missing = one->Misses(m_times);
-    if (!missing) continue;
-    constexpr float head = 0.7f, highest = 1.95f;  // or the bubble would leave the view
-    constexpr Vec2 room = {1.9f, 1.35f};
-    const Vec3 place = one->object().Position();
-    object().SetPosition({place.x, std::min(place.y + head, highest), place.z});
-    const auto* company = missing->object().Get<LooksAhead>();
-    wish->sprite = company ? company->stares : missing->object().Get<SpriteRenderer>()->sprite;
-    const Vec2 size = wish->sprite->Units();
-    const float fits = std::min(room.x / size.x, room.y / size.y);
-    wish->object().SetLocalScale({fits, fits, 1});
-    return;
+    if (!one->Misses(m_times)) continue;
+    const float distance = m_moved ? Length(one->object().Position() - m_moved->object().Position()) : 0;
+    if (!next || distance < nearest) next = one, nearest = distance;
   }
+  if (next) Show(*next, next->Misses(m_times)->object());
+}
+
+void ThinksOfCompany::Show(const LooksAhead& one, const SceneObject& missing) {
+  constexpr float head = 0.7f, highest = 1.65f;  // or the bubble would leave the view
+  const Vec3 place = one.object().Position();
+  object().SetPosition({place.x, std::min(place.y + head, highest), place.z});
+
+  const auto* company = missing.Get<LooksAhead>();
+  self->sprite = company ? one.sees : one.stares;
+  other->sprite = company ? company->sees : missing.Get<SpriteRenderer>()->sprite;
+  const Vec2 own = self->sprite->Units(), its = other->sprite->Units();
+  const float side = one.LooksLeft() ? -1 : 1, ground = -std::max(own.y, its.y) / 2;
+  self->object().SetLocalPosition({-side * its.x / 2, ground + own.y / 2, 0});
+  other->object().SetLocalPosition({side * own.x / 2, ground + its.y / 2, 0});
+
+  constexpr Vec2 room = {2.4f, 1.45f};
+  const float fits = std::min(room.x / (own.x + its.x), room.y / std::max(own.y, its.y));
+  wish->SetLocalScale({fits, fits, 1});
 }

@@ -1,6 +1,7 @@
 #include "game/levels/travel_desk/MagnifyingGlass.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/ClickTrigger.h"
@@ -37,6 +38,8 @@ void MagnifyingGlass::Touched(GameEventData& data) {
 void MagnifyingGlass::Beckon() {
   for (std::size_t tried = 0; tried < things.size(); ++tried) {
     const Thing& next = things[m_called++ % things.size()];
-    if (!next.finishedSign->IsActive()) return next.thing->Answer();
+    if (next.finishedSign->IsActive()) continue;
+    if (wish) wish->sprite = next.thing->object().Get<SpriteRenderer>()->sprite;
+    return next.thing->Answer();
   }
 }

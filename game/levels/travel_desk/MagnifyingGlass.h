@@ -3,6 +3,7 @@
 
 class Answers;
 class DragObject;
+class SpriteRenderer;
 struct GameEventData;
 
 // It comes by itself to look at what is touched. As long as it lies idle, those that wait to be looked into call for
@@ -15,7 +16,8 @@ class MagnifyingGlass : public Beckons {
     RECORD(thing, finishedSign)
   };
   std::vector<Thing> things;
-  SETTINGS(Beckons, things)
+  Ref<SpriteRenderer> wish;  // of somebody else: shows who has called; may be empty
+  SETTINGS(Beckons, things, wish)
 
  protected:
   void Started() override;

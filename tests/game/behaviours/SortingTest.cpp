@@ -158,11 +158,14 @@ TEST_F(Overlaps, AllPartsComeForwardTogether) {
 TEST_F(Overlaps, AHookShowsWhileTheKeyHangsOnIt) {
   auto* key = NewObject("Key")->Add<LevelObject>();
   auto* hook = NewObject("Hook")->Add<SetActiveOnPlaced>();
-  hook->levelObjToReference = key;
+  auto* label = NewObject("Label of the Key")->Add<SetActiveOnPlaced>();
+  hook->levelObjToReference = label->levelObjToReference = key;
+  label->untilPlaced = true;
   Frame();
   for (bool placed : {false, true, false, true}) {
     key->SetPlaced(placed);
     EXPECT_EQ(hook->object().IsActive(), placed);
+    EXPECT_EQ(label->object().IsActive(), !placed);
   }
 }
 

@@ -37,5 +37,6 @@ void RadialSoupCansManager::MoveToNextPhase() {
   for (PanObject* can : CansOf(*firstRing))
     if (can->collider) can->collider->SetEnabled(false);
   firstRing->AdjustRadius(endRadius, movementDesc);
+  firstRing->SetPlaced(true);
   if (secondRing) secondRing->Init();
 }
