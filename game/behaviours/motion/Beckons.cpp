@@ -64,6 +64,8 @@ bool Beckons::IsDue() const {
 
 // Whether it lies where it belongs. Where any place takes it, and in a row, only its puzzle can tell.
 static bool IsSettled(const LevelObject& thing) {
+  const auto* judged = dynamic_cast<const DragObject*>(&thing);
+  if (judged && judged->isMisfit) return false;
   const auto isIt = [&thing](const LevelObject* other) { return other == &thing; };
   const auto takesItAnywhere = [isIt](const Draggables* puzzle) {
     return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
