@@ -88,6 +88,8 @@ bool Beckons::IsPatienceOver() const {
   if (patience <= 0 || !isOverNow || m_moves == 0 || IsLevelWon() || IsHeldOrSettled()) return false;
   const auto* level = object().GetInParents<Level>();
   if (!level) return false;
+  const auto* itself = object().Get<DragObjectBase>();
+  if (itself && !itself->wasInteractedWith) return false;  // who can be moved speaks of its own place
   const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !IsSettled(*thing); };
   const double since = TheClock.now - m_rested;
   const auto hasSpoken = [since](const Beckons* other) { return other->m_spokeAt >= since; };
