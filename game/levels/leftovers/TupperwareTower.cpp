@@ -272,13 +272,16 @@ void TupperwareTower::Pressed(GameEventData& data) {
 
 // ---- A row is full
 
-// The row would count, but for these. They say so until something has changed, and the cat thinks of one that does.
+// The row would count, but for these. They say so until something has changed, and the cat thinks of one that does: for
+// whoever builds on and leaves a gap below, too.
 void TupperwareTower::ShowOddLids(int row) {
-  if (GetColorsInRow(*grid, row).size() < 2) return;
-  const Box& asked = *Asks(row);
+  const std::size_t colors = GetColorsInRow(*grid, row).size();
+  const bool leavesGap = colors == 1 && row > 0 && !Grid::RowIsFull(grid->GetCellsInRow(row - 1));
+  const Box* asked = colors > 1 ? Asks(row) : leavesGap ? Asks(row - 1) : nullptr;
+  if (!asked) return;
   for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(row)))
-    if (dynamic_cast<Box&>(*box).color != asked.color) Wobble(*box, 16, 1);
-  ThinkOfMore(asked);
+    if (!leavesGap && dynamic_cast<Box&>(*box).color != asked->color) Wobble(*box, 16, 1);
+  ThinkOfMore(*asked);
   constexpr float kAgain = 7;  // seconds
   ShowOddLidsLater(row, kAgain);
 }
