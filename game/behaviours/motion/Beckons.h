@@ -34,9 +34,10 @@ class Beckons : public DrawPart {
 
  protected:
   void Update() override;
-  bool HandMoves() const { return m_handMoves; }  // anything of the level
-  virtual bool IsDue() const;                     // (replace)
-  virtual void Beckon();                          // (extend)
+  bool HandMoves() const { return m_handMoves; }    // anything of the level
+  float SecondsRested() const { return m_rested; }  // since it has done so
+  virtual bool IsDue() const;                       // (replace)
+  virtual void Beckon();                            // (extend)
 
  private:
   bool IsAstray(const LevelObject* thing) const;
