@@ -87,7 +87,8 @@ TEST_F(Eggs, MakeTheCatThinkOfBreakfastWhereTheyDontBelong) {
   const std::pair<std::string, Vec2> wrong[] = {{"Raw Egg 1", kSprigCup}, {"Boiled Egg 1", kMiddle}};
   for (const auto& [egg, place] : wrong) {
     Put(egg, place);
-    Until("the cat thinks", [&] { return SomebodyThinks(*this); }, 2);
+    const SceneObject& thought = Thing(egg == "Raw Egg 1" ? "Thought of a Runny One" : "Thought");
+    Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().y > 0.5f; }, 6);
     Put(egg, egg == "Raw Egg 1" ? kLeft : kWaveCup);
     for (int i = 0; i < 20; ++i, Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(*this)) << "it belongs there";
   }

@@ -5,6 +5,8 @@
 
 REGISTER_COMPONENT(ThinksOfPrints)
 
+void ThinksOfPrints::Started() { m_lying = object().Position(); }
+
 void ThinksOfPrints::Update() {
   for (const auto& strip : strips)
     if (strip->isBeingGrabbed) m_moved = strip;
@@ -15,5 +17,6 @@ bool ThinksOfPrints::IsDue() const { return m_moved && !m_moved->Placed() && Bec
 
 void ThinksOfPrints::Beckon() {
   for (std::size_t i = 0; i < strips.size(); ++i) wish->Children()[i]->SetActive(strips[i] == m_moved);
+  object().SetPosition(flying->IsActive() ? flying->Position() : m_lying);
   Beckons::Beckon();
 }

@@ -8,14 +8,17 @@ class PanObject;
 class ThinksOfPrints : public Beckons {
  public:
   std::vector<Ref<PanObject>> strips;
-  Ref<SceneObject> wish;  // with a picture for each of them, in their order
-  SETTINGS(Beckons, strips, wish)
+  Ref<SceneObject> wish;    // with a picture for each of them, in their order
+  Ref<SceneObject> flying;  // the head of who thinks, while it is in the air
+  SETTINGS(Beckons, strips, wish, flying)
 
  protected:
+  void Started() override;
   void Update() override;
   bool IsDue() const override;
   void Beckon() override;
 
  private:
   Ref<PanObject> m_moved;
+  Vec3 m_lying;  // its head
 };
