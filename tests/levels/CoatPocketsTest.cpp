@@ -42,7 +42,11 @@ TEST_F(CoatPockets, WhatLiesTogetherHasSomethingInCommon) {
   EXPECT_FALSE(IsPlaced(0, 1) || IsPlaced(0, 2) || IsPlaced(0, 3) || IsPlaced(2, 1));
   EXPECT_TRUE(Loose(Find(2, 1)).isMisfit) << "the ticket hangs askew";
   EXPECT_FALSE(Loose(Find(0, 1)).isMisfit);
+  PutAway(*this, 0, 0, 0);
+  const auto layer = [&] { return Thing(Find(0, 0)).Get<SpriteRenderer>()->sortingLayer; };
+  EXPECT_EQ(layer(), SortingLayer::Foreground);
   PutAway(*this, 2, 1, 1);
+  EXPECT_EQ(layer(), SortingLayer::Default) << "behind the net, as the others";
   EXPECT_TRUE(IsPlaced(0, 1) && IsPlaced(0, 2) && IsPlaced(0, 3) && IsPlaced(2, 1));
   PutAway(*this, 3, 1, 1);
   EXPECT_TRUE(IsPlaced(2, 1) && IsPlaced(3, 1)) << "both of summer";
@@ -71,6 +75,12 @@ TEST_F(CoatPockets, WhatLiesWithOthersHasThoseHopThatBelongThere) {
     EXPECT_TRUE(Thing(thing).Get<SpriteRenderer>()->sprite->name.starts_with("find_leaf")) << thing;
   PutAway(*this, 2, 0, 1);
   for (int frame = 0; frame < 480; ++frame, Frames(1)) ASSERT_FALSE(hops(0, 3)) << "now each lies by itself";
+}
+
+TEST_F(CoatPockets, APocketThinksOfWhatIsOnlyLinedUpOnTheCoat) {
+  Try(Find(2, 1), At(Find(2, 1)) + Vec2{0, 0.4f});
+  Until("it thinks", [&] { return SomebodyThinks(*this); }, 7);
+  EXPECT_EQ(Thing("One").Get<SpriteRenderer>()->sprite->name, Find(2, 1));
 }
 
 TEST_F(CoatPockets, ThingsLieSideBySideThoughTheyWereLetGoInOnePlace) {

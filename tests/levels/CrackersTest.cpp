@@ -32,7 +32,7 @@ TEST(Crackers, CountOffAsFarAsTheyAreInOrder) {
   player.Until("the fifth doesn't belong there", [&] { return plays("Cracker 5") == "Refuse"; }, 2);
   player.Wait(0.5f);
   EXPECT_EQ(plays("Cracker 4"), "Whole") << "it isn't asked";
-  player.Until("they count again", [&] { return plays("Cracker 3") == "Beckon"; }, 8);
+  player.Until("they count again", [&] { return plays("Cracker 3") == "Beckon"; }, 12);
 }
 
 TEST(Crackers, CountFromEitherEnd) {
@@ -57,6 +57,16 @@ TEST(Crackers, SymmetricalRemindTheCatOfWhatTheyWantToStandBy) {
   player.Wait(0.3f);
   EXPECT_FALSE(thinks());
   player.Until("whoever doesn't go on is told, too", thinks, 12);
+}
+
+TEST(Crackers, RemindTheCatOfTheBalconyWhenAMusicianStaysBelow) {
+  LevelPlayer player("Crackers");
+  for (int i = 0; i < 4; ++i) s_allPlay.moves[i](player);
+  player.Put("Drummer", {-7, -3});
+  const auto thinks = [&] {
+    return player.Thing("Thought of the Balcony").Get<Animator>()->CurrentState().name == "Beckon";
+  };
+  player.Until("it thinks of it", thinks, 3);
 }
 
 TEST(Crackers, AreNotTakenByTheCatBeforeTheyAreInOrder) {

@@ -61,6 +61,14 @@ TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   player.Until("they nod off again", [&] { return Face(player, "Mended") == "nodding"; }, 4);
 }
 
+TEST(CupsAndSaucers, WhoStandsOnAnotherSaucerThinksOfItsOwn) {
+  LevelPlayer player("Cups and Saucers");
+  PutCup("Flame Cup", 0)(player);
+  const auto thinks = [&] { return player.Thing("Thought of a Saucer").Child("Bubble")->LocalScale().y > 0.5f; };
+  player.Until("it thinks", thinks, 7);
+  EXPECT_EQ(player.Thing("Own Saucer").Get<SpriteRenderer>()->sprite->name, "saucer_flame");
+}
+
 TEST(CupsAndSaucers, MayStandInARowFromTheRight) {
   LevelPlayer player("Cups and Saucers");
   PutCup("Flame Cup", 2)(player);

@@ -38,6 +38,21 @@ TEST(FairyLights, ShineAsFarAsTheyAreJoined) {
   EXPECT_EQ(Lit(player), "");
 }
 
+TEST(FairyLights, SomebodyKnowsWhyTheyStayDark) {
+  LevelPlayer player("Fairy Lights");
+  const auto thinks = [&](const char* thought) {
+    return player.Thing(thought).Get<Animator>()->CurrentState().name == "Beckon";
+  };
+  Hang("Sun String", 1)(player);
+  player.Until("the socket thinks of current", [&] { return thinks("Thought of Current"); }, 6);
+  Hang("Moon String", 0)(player);
+  player.Wait(5);
+  EXPECT_FALSE(thinks("Thought of Current")) << "they have some";
+  Hang("Heart String", 2)(player);
+  Hang("Drop String", 3)(player);  // all have a place, and the cat a good one
+  player.Until("the cat thinks of the loose bulb", [&] { return thinks("Thought of the Loose Bulb"); }, 6);
+}
+
 TEST(FairyLights, AreAllWantedEvenTheLooseOne) {
   LevelPlayer player("Fairy Lights");
   Hang("Fish String", 3)(player);

@@ -1,5 +1,5 @@
 #include "game/levels/gallery/Frame_RotateObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -55,6 +55,14 @@ TEST(Gallery, WhoHangsRightLooksOutForWhatIsToComeAndTheAppleTriesToGo) {
   EXPECT_LT(Length(player.At("Apple") - player.At("Apple Tree")), 1) << "the lip holds it";
   Hang("Portrait", 0)(player);
   EXPECT_FALSE(eyes.IsActive());
+}
+
+TEST(Gallery, TheCatThinksOfAPaintingAlongTheStairsWhereOneHangsAnyOtherWay) {
+  LevelPlayer player("Gallery");
+  Hang("Sunset", 20)(player);
+  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 7);
+  Hang("Sunset", -24)(player);
+  for (int frame = 0; frame < 420; ++frame, player.Frames()) ASSERT_FALSE(SomebodyThinks(player));
 }
 
 }  // namespace

@@ -125,6 +125,18 @@ TEST(Leftovers, AreThoughtOfAlikeWhileAFullRowIsAMuddle) {
   EXPECT_EQ(lid->color, Tower(player).blockColors[1]) << "most are like that";
 }
 
+TEST(Leftovers, AreThoughtOfInARowAlsoBeforeOneIsFull) {
+  LevelPlayer player("Leftovers");
+  EmptyTower(player);
+  const SceneObject& bubble = *player.Thing("Thought of a Row").Child("Bubble");
+  for (int i = 0; i < 2; ++i) Catch(player, i, {kColumns[i], kAbove});
+  player.Until("the cat minds", [&] { return bubble.LocalScale().x > 1; }, 6);
+  EmptyTower(player);
+  player.Until("it has thought", [&] { return bubble.LocalScale().x < 0.1f; }, 6);
+  for (int i = 0; i < 2; ++i) Catch(player, 1, {kColumns[0], kAbove});
+  player.Until("it minds a column, too", [&] { return bubble.LocalScale().x > 1; }, 6);
+}
+
 TEST(Leftovers, AreNotWaitedForLong) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = Tower(player);

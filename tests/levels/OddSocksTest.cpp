@@ -121,6 +121,8 @@ TEST_F(OddSocks, ADrawerAndItsOwnAnswerTheWrongPairTogether) {
   const auto hops = [&] { return Thing("Moon Sock").Get<Answers>()->IsMoving(); };
   Until("the moon socks hop", hops, 3);
   EXPECT_TRUE(Thing("Moon Drawer").Child("Knob")->Get<Answers>()->IsMoving());
+  const SceneObject& bubble = *Thing("Thought of a Drawer").Child("Bubble");
+  Until("whoever has missed that is told once more", [&] { return bubble.LocalScale().x > 0.5f; }, 6);
 }
 
 TEST_F(OddSocks, WarmFeetOpenTheLastDrawer) {

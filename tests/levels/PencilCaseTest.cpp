@@ -40,8 +40,8 @@ TEST(PencilCase, ShutsByItselfUntilTwoTeethMeet) {
   player.Wait(1.5f);
   EXPECT_NEAR(risen(), 0.2f, 0.03f) << "as much as the two longest leave";
   EXPECT_EQ(player.Thing("Left Pupil").Get<LooksAtMissing>()->watched, &player.Thing("Fern Pencil"));
-  const SceneObject& thought = *player.Thing("Wants to Shut").Child("Bubble");
-  player.Until("it thinks of a shut mouth", [&] { return thought.LocalScale().y > 0.9f; }, 6);
+  const SceneObject& thought = *player.Thing("Thought of Teeth").Child("Bubble");
+  player.Until("it thinks of some that fit", [&] { return thought.LocalScale().y > 0.9f; }, 6);
   PushUpChin(player);
   player.Wait(1);
   EXPECT_NEAR(risen(), 0.2f, 0.03f) << "the hand can't do more";

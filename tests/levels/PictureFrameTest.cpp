@@ -84,7 +84,9 @@ TEST(PictureFrame, TheSunRisesAtAnyTimeButOnlyBehindThePicture) {
   LevelPlayer player("Picture Frame");
   const Vec2 bed = player.At("Sun");
   player.Try("Sun", {-5, 3});
-  player.Wait(1.5f);
+  const SceneObject& dream = *player.Thing("Dream of the Sun").Child("Bubble");
+  player.Until("the cat dreams of where it rises", [&] { return dream.LocalScale().y > 0.9f; }, 2);
+  player.Wait(1);
   EXPECT_LT(Length(player.At("Sun") - bed), 0.1f);
   player.Put("Sun", {-1, 0});
   EXPECT_LT(Length(player.At("Sun") - kHole), 0.1f);

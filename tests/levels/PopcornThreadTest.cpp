@@ -36,15 +36,16 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
   EXPECT_EQ(player.Solution(), "");
   player.Wait(1);
   EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 0.1f);
-  player.Until("it tries again", [&] { return player.Thing("Minute Hand").Rotation() < early - 20; }, 6);
+  player.Until("it tries again", [&] { return player.Thing("Minute Hand").Rotation() < early - 20; }, 9);
 }
 
 TEST(PopcornThread, SortedByKindMakesAMouseThinkOfAMixture) {
   LevelPlayer player("Popcorn Thread");
   const auto thinks = [&] { return player.Thing("Thought of a Mixture").AtPath("Bubble")->LocalScale().x > 0.5f; };
   for (const Move& move : {Thread("Popcorn 2", 0), Thread("Popcorn 3", 0), Thread("Popcorn 4", 0)}) move(player);
-  player.Wait(3);
+  player.Wait(1.5f);
   EXPECT_FALSE(thinks()) << "a slice of orange lies between the berries";
+  player.Until("it does so later", thinks, 4);
   Thread("Orange 1", 7.8f)(player);
   player.Until("it thinks", thinks, 4);
 }

@@ -111,4 +111,17 @@ TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced
   EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
 }
 
+TEST(PressedLeaves, OnceAllLeavesHaveMetTheCatThinksOfTheFold) {
+  LevelPlayer player("Pressed Leaves");
+  const SceneObject& thought = *player.Thing("Thought of the Fold").Child("Bubble");
+  const auto comesUp = [&] { return thought.LocalScale().y > 0.5f; };
+  LieLikeThis(player);
+  player.Put("Ribbon", {1, -0.5f});
+  for (std::size_t i = 1; i + 1 < s_mirrored.moves.size(); ++i) {
+    EXPECT_FALSE(comesUp());
+    s_mirrored.moves[i](player);
+  }
+  player.Until("she thinks of it", comesUp, 5);
+}
+
 }  // namespace

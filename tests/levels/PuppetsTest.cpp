@@ -2,6 +2,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
   };
   for (const char* puppet : {"King", "Queen", "Sailor", "Mermaid"}) EXPECT_FALSE(isUnhappy(puppet)) << puppet;
   for (const char* puppet : {"Goose", "Fox"}) EXPECT_TRUE(isUnhappy(puppet)) << puppet;
+  player.Until("the cat thinks of it", [&] { return SomebodyThinks(player); }, 5);
   player.Put("Goose", {0, -2});
   EXPECT_FALSE(isUnhappy("Fox")) << "until all hang again";
 }

@@ -9,6 +9,7 @@
 #include "game/levels/radio/SwingsInTime.h"
 #include "game/mechanics/turning/Knob.h"
 #include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -84,6 +85,14 @@ TEST(Radio, EachWrongTuneShovesTheTailAgainAndAgain) {
       player.Until("it stands", [&] { return !pendulum.Goes(); }, 7);
     }
   }
+}
+
+TEST(Radio, TheCatThinksOfABeatInTimeOnceSheHasHeardEnough) {
+  LevelPlayer player("Radio");
+  Tune(-360)(player);
+  player.Wait(4);
+  EXPECT_FALSE(SomebodyThinks(player));
+  player.Until("she thinks", [&] { return SomebodyThinks(player); }, 4);
 }
 
 TEST(Radio, ClockCushionAndCaseAnswerTheHand) {

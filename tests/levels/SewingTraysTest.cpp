@@ -54,6 +54,18 @@ TEST(SewingTrays, WhoGetsWhatIsSomebodyElsesThinksOfItsOwnAndGivesItBack) {
   }
 }
 
+TEST(SewingTrays, WhoeverIsLookedAtThinksOfWhatItMisses) {
+  LevelPlayer player("Sewing Trays");
+  const auto thinks = [&](const char* tray) {
+    return player.Thing(tray).AtPath("Its Own/Bubble")->LocalScale().x > 0.9f;
+  };
+  player.Put("Rabbit Ear", {7.4f, 3});
+  player.Until("the bear thinks", [&] { return thinks("Bear Tray"); }, 6);
+  player.Click(kDuckHandle);
+  player.Until("the duck thinks", [&] { return thinks("Duck Tray"); }, 6);
+  EXPECT_FALSE(thinks("Bear Tray"));
+}
+
 TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {
   LevelPlayer player("Sewing Trays");
   for (const Move& move : Mend()) move(player);

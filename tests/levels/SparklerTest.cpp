@@ -3,6 +3,7 @@
 #include "game/levels/sparkler/MatchboxesObjectController.h"
 #include "game/mechanics/fire/Matchbox.h"
 #include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -55,6 +56,16 @@ TEST(Sparkler, AMatchGoesOnToTheBoxOfItsNewColour) {
     EXPECT_EQ(ColorOf(player, c.match), c.color);
     EXPECT_EQ(player.Thing(c.match).Get<Match>()->Matchbox, player.Thing(c.goal).Get<Matchbox>());
   }
+}
+
+TEST(Sparkler, SortedByColourItsMatchesMakeSomebodyThinkOfMixing) {
+  LevelPlayer player("Sparkler");
+  for (const char* color : {"Denim", "Tomato", "Yellow"})
+    for (const char* number : {" 1", " 2"})
+      Drop(std::string(color) + " Match" + number, std::string(color) + " Box")(player);
+  player.Until("they think of it", [&] { return SomebodyThinks(player); }, 6);
+  for (int i = 0; i < 3; ++i) s_allColours.moves[static_cast<std::size_t>(i)](player);
+  for (int i = 0; i < 14; ++i, player.Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(player)) << "there are all colours";
 }
 
 // The boxes that hop now and then.

@@ -83,6 +83,15 @@ TEST(SpiceRack, TheCatDreamsOfWhatIsInThePowderAfterSomeTriesInVain) {
   player.Until("it dreams", [&] { return SomebodyThinks(player); }, 3);
 }
 
+TEST(SpiceRack, OneJarInItsPlaceSettlesNothing) {
+  LevelPlayer player("Spice Rack");
+  const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
+  const SpiceJar* darkest = *std::ranges::find(jars, 5, kByColour);
+  player.Put(darkest->object().name, jars.back()->object().Position().xy());
+  const SceneObject& bubble = *player.Thing("Wants Them to Meet").Child("Bubble");
+  player.Until("the cat thinks of how powder meets", [&] { return bubble.LocalScale().y > 0.5f; }, 7);
+}
+
 TEST(SpiceRack, TwoNeighboursThatSpoilTheColoursLeanToEachOther) {
   LevelPlayer player("Spice Rack");
   Sort("Upper", kByColour)(player);

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/levels/television_shelf/GameboyMiniGame.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -43,6 +44,19 @@ TEST(TelevisionShelf, TheRealCatDoesAsTheTinyOneDoes) {
   EXPECT_TRUE(player.Thing("Asleep").IsActive());
   player.Until("it wakes up beside its cushion", [&] { return player.Thing("Stands").IsActive(); }, 3);
   EXPECT_EQ(Console(player).gameBoyData.shapeIndex, 1);
+}
+
+TEST(TelevisionShelf, TheCatKnowsWhatIsStillMissing) {
+  LevelPlayer player("Television Shelf");
+  const auto thinks = [&](const char* thought) {
+    return player.Thing(thought).Get<Animator>()->CurrentState().name == "Beckon";
+  };
+  player.Tap("Left");
+  player.Tap("Left");
+  player.Until("it is tired", [&] { return thinks("Thought of Sleep"); }, 5);
+  for (int i = 0; i < 3; ++i) player.Tap("Round");
+  player.Until("it dreams of an empty place", [&] { return thinks("Dream of Order"); }, 5);
+  EXPECT_FALSE(thinks("Thought of Sleep"));
 }
 
 TEST(TelevisionShelf, LeansWhileItsGameGoesOn) {

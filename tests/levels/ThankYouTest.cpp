@@ -45,6 +45,16 @@ TEST(ThankYou, TheClothWaitsUntilEachThingStandsInItsOwnRoom) {
   EXPECT_FALSE(player.Solution().empty());
 }
 
+TEST(ThankYou, WhatLiesInAnotherRoomSoonShowsItsOwn) {
+  LevelPlayer player("Thank You");
+  const auto standOut = [&](const char* threads) {
+    return player.Thing(threads).Get<SpriteRenderer>()->color.a > 0.9f;
+  };
+  player.Put("Sock", {3.9f, 2.2f});
+  player.Until("it misses the sewing room", [&] { return standOut("Sewing Room's Threads"); }, 7);
+  EXPECT_FALSE(standOut("Hall's Threads")) << "nobody has touched the hat";
+}
+
 TEST(ThankYou, TheHeartStaysNowhereOnTheCloth) {
   LevelPlayer player("Thank You");
   const Vec2 lay = player.At("Heart");

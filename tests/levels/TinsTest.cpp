@@ -60,6 +60,16 @@ TEST(Tins, ApartFromTheirKindAreThoughtOfTogether) {
     EXPECT_EQ(player.Thing(tin).Get<SpriteRenderer>()->sprite, player.Thing("Fish 1").Get<SpriteRenderer>()->sprite);
 }
 
+TEST(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
+  LevelPlayer player("Tins");
+  const SceneObject& thought = player.Thing("Three Together");
+  const auto thinks = [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; };
+  Onto(kLeft, "Fish 1")(player);
+  player.Wait(3);
+  EXPECT_FALSE(thinks());
+  player.Until("the cat thinks", thinks, 5);
+}
+
 TEST(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
   LevelPlayer player("Tins");
   EXPECT_FALSE(LooksOut(player));

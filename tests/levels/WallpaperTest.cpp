@@ -70,4 +70,13 @@ TEST(Wallpaper, AWhaleDoesNotHoldInTheFrame) {
   player.Until("the frame rattles", rattles, 1.5f);
 }
 
+TEST(Wallpaper, TheCatThinksOfWhatTheStripCouldOfferThatWasMovedLast) {
+  LevelPlayer player("Wallpaper");
+  Fit("Garden Strip")(player);
+  player.Try("Night Strip", {2.6f, 1.4f});
+  player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 6);
+  EXPECT_TRUE(player.Thing("Whole Board").IsActive());
+  EXPECT_FALSE(player.Thing("Whole Pot").IsActive());
+}
+
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
+#include "game/mechanics/rows/Shuffleables.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
@@ -61,19 +62,25 @@ bool Beckons::IsDue() const {
   return (mindsEither || minds.empty() || isMinded) && HaveOthersPlaces();
 }
 
-// Whether it lies where it belongs. Where any place takes it, only its puzzle can tell.
+// Whether it lies where it belongs. Where any place takes it, and in a row, only its puzzle can tell.
 static bool IsSettled(const LevelObject& thing) {
-  const auto isIt = [&thing](const DragObject* other) { return other == &thing; };
+  const auto* judged = dynamic_cast<const DragObject*>(&thing);
+  if (judged && judged->isMisfit) return false;
+  const auto isIt = [&thing](const LevelObject* other) { return other == &thing; };
   const auto takesItAnywhere = [isIt](const Draggables* puzzle) {
     return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
   };
-  const auto puzzles = thing.object().GetInParents<Level>()->object().AllInChildren<Draggables>();
+  const auto hasItInDisorder = [isIt](const Shuffleables* row) {
+    return !row->IsSolved && std::ranges::any_of(row->shuffleObjects, isIt);
+  };
   const auto isMisplaced = [](Component* part) {  // what is peeled off and stuck on is two in one
     const auto* one = As<LevelObject>(part);
     return one && !one->Placed();
   };
+  const SceneObject& level = thing.object().GetInParents<Level>()->object();
   return std::ranges::none_of(thing.object().Components(), isMisplaced) &&
-         std::ranges::none_of(puzzles, takesItAnywhere);
+         std::ranges::none_of(level.AllInChildren<Draggables>(), takesItAnywhere) &&
+         std::ranges::none_of(level.AllInChildren<Shuffleables>(), hasItInDisorder);
 }
 
 bool Beckons::IsPatienceOver() const {
@@ -81,10 +88,16 @@ bool Beckons::IsPatienceOver() const {
   if (patience <= 0 || !isOverNow || m_moves == 0 || IsLevelWon() || IsHeldOrSettled()) return false;
   const auto* level = object().GetInParents<Level>();
   if (!level) return false;
+  const auto* itself = object().Get<DragObjectBase>();
+  if (itself && !itself->wasInteractedWith) return false;  // who can be moved speaks of its own place
   const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !IsSettled(*thing); };
   const double since = TheClock.now - m_rested;
   const auto hasSpoken = [since](const Beckons* other) { return other->m_spokeAt >= since; };
-  return std::ranges::none_of(level->object().AllInChildren<Beckons>(), hasSpoken) &&
+  const auto isTheirTurn = [this](const Beckons* other) {
+    return other->patience > 0 && m_moved && other->wants == m_moved && wants != m_moved;
+  };
+  const std::vector<Beckons*> everybody = level->object().AllInChildren<Beckons>();
+  return std::ranges::none_of(everybody, hasSpoken) && std::ranges::none_of(everybody, isTheirTurn) &&
          (evenSettled || (m_moved && !IsSettled(*m_moved)) ||
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }

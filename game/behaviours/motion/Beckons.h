@@ -23,8 +23,10 @@ class Beckons : public DrawPart {
   float patience = 0;
   bool onlyPatient = false;  // nothing is said above: it is called for no other reason
   bool evenSettled = false;  // that says nothing: what was taken belongs anywhere
-  Ref<LevelObject> wants;    // once that is where it belongs, nothing is left to say; may be empty
-  bool tellsWhy = true;      // off: it only draws the eye, and somebody else still has to speak
+  // Once that is where it belongs, nothing is left to say. Moved last by the hand, it is the turn of whoever wants it.
+  // May be empty.
+  Ref<LevelObject> wants;
+  bool tellsWhy = true;  // off: it only draws the eye, and somebody else still has to speak
   SETTINGS(DrawPart, others, inAnyPlace, minds, mindsLoose, mindsEither, moves, trigger, rest, after, interval,
            patience, onlyPatient, evenSettled, wants, tellsWhy)
 
@@ -33,9 +35,10 @@ class Beckons : public DrawPart {
  protected:
   void Enabled() override;
   void Update() override;
-  bool HandMoves() const { return m_handMoves; }  // anything of the level
-  virtual bool IsDue() const;                     // (replace)
-  virtual void Beckon();                          // (extend)
+  bool HandMoves() const { return m_handMoves; }    // anything of the level
+  float SecondsRested() const { return m_rested; }  // since it has done so
+  virtual bool IsDue() const;                       // (replace)
+  virtual void Beckon();                            // (extend)
 
  private:
   bool IsAstray(const LevelObject* thing) const;

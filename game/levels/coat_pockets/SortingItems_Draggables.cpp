@@ -79,7 +79,9 @@ bool SortingItems_Draggables::TryPlaceObject(DragObject& dragObj) {
 void SortingItems_Draggables::MarkPlaced(const Collider& container) {
   const Items items = ItemsIn(container), group = LargestGroup(items).items;
   for (SortingItem_DragObject* item : items) {
+    const bool wasPlaced = item->Placed();
     item->SetPlaced(group.size() == items.size(), nullptr, true);
+    if (!wasPlaced && item->Placed()) item->SetSortOrderAndZDepth(0);  // it slips behind the net
     item->isMisfit = std::ranges::find(group, item) == group.end();
   }
 }
@@ -116,7 +118,12 @@ Routine SortingItems_Draggables::CallForOthers() {
     return LargestGroup(there).items.size() < there.size();
   };
   const auto mixed = std::ranges::find_if(allTargets, isMixed);
-  if (mixed == allTargets.end()) co_return;
+  if (mixed == allTargets.end()) {
+    constexpr float patience = 4;
+    co_await Seconds(patience);
+    InviteLooseOnes();
+    co_return;
+  }
   const Collider& container = **mixed;
   const Group group = LargestGroup(ItemsIn(container));
   Items called;
@@ -136,6 +143,23 @@ Routine SortingItems_Draggables::CallForOthers() {
     Think(*thought, container.object().Position().xy());
     co_await Seconds(again);
   }
+}
+
+// Rows on the coat are neat, too. But a pocket thinks of having two of what lies there, such as what the hand has
+// moved.
+void SortingItems_Draggables::InviteLooseOnes() {
+  const auto pocket = std::ranges::min_element(
+      allTargets, {}, [this](const Collider* container) { return container ? ItemsIn(*container).size() : ~0u; });
+  Items loose;
+  for (DragObject* dragObj : dragObjects)
+    if (auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj); item && !item->InsideTarget())
+      loose.push_back(item);
+  StableSort(loose, [](const auto* a, const auto* b) { return a->wasInteractedWith && !b->wasInteractedWith; });
+  const Items alike = LargestGroup(loose).items;
+  if (alike.size() < 2 || !loose.front()->wasInteractedWith) return;
+  one->sprite = alike[0]->renderer->sprite;
+  another->sprite = alike[1]->renderer->sprite;
+  Think(*thought, (*pocket)->object().Position().xy());
 }
 
 bool SortingItems_Draggables::AllLieBy(Property property) const {

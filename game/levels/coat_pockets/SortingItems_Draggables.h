@@ -29,6 +29,7 @@ class SortingItems_Draggables : public Draggables {
   void MarkPlaced(const Collider& container);
   void Celebrate(Collider& container);
   Routine CallForOthers();
+  void InviteLooseOnes();
   bool IsComplete(const Items& items, int SortingItem_DragObject::* property) const;
   bool AllLieBy(int SortingItem_DragObject::* property) const;
 

@@ -1,7 +1,6 @@
 #include "game/levels/crackers/CrackersShuffleables.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -64,17 +63,17 @@ void CrackersShuffleables::Count(int number, int inOrder) {
   m_counting = TheTweens.Call(seconds, {this, next}, {.on = &object()});
 }
 
-// By what they want to stand, the cat knows: for whoever has made another order of them, or doesn't go on.
+// By what they want to stand, the cat knows: at once for whoever has made another order of them, or else for whoever
+// doesn't go on.
 void CrackersShuffleables::Refused() {
-  constexpr float seen = 0.9f, again = 5.5f;  // seconds
+  constexpr float seen = 0.9f, patience = 3, again = 5.5f;  // seconds
   const std::vector<SceneObject*> row = CurrentOrder();
   const bool looksNeat = std::ranges::any_of(neatOrders, [&](ObjectsOrder* order) { return order->OrderMatches(row); });
-  const bool thinks = std::exchange(m_wasRefused, true) || looksNeat;
-  auto think = [this, thinks] {
-    if (thinks) thought->SetTrigger("Beckon");
+  auto think = [this] {
+    thought->SetTrigger("Beckon");
     m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
   };
-  m_counting = TheTweens.Call(seen, {this, think}, {.on = &object()});
+  m_counting = TheTweens.Call(looksNeat ? seen : patience, {this, think}, {.on = &object()});
 }
 
 // ---- In order, they are for the cat
@@ -110,7 +109,6 @@ const DragObjectBase* CrackersShuffleables::Next() const {
 
 void CrackersShuffleables::ObjectPickedUp(DragObjectBase& cracker) {
   TheTweens.Cancel(m_counting);
-  m_wasRefused = false;
   StopThinking(*thought);
   if (!m_crackerAnimationFinished) return;
   Shuffleables::ObjectPickedUp(cracker);

@@ -49,6 +49,5 @@ class CrackersShuffleables : public Shuffleables {
   void FreeContents(const SceneObject& cracker);
 
   TweenId m_counting = 0;
-  bool m_wasRefused = false;                // since a hand was at them
   bool m_crackerAnimationFinished = false;  // the cat has shown how
 };

@@ -23,7 +23,8 @@ class Teapot : public LevelObject {
   Asset<AudioClip> pours;
   SETTINGS(LevelObject, cups, teas, stream, thought, wish, pace, pours)
 
-  bool IsWanted() const;  // all of them could drink, and nobody has yet
+  bool IsWanted() const;                                    // all of them could drink, and nobody has yet
+  bool IsPouring() const { return m_pouring.IsRunning(); }  // or they haven't nodded off again
 
  protected:
   void Created() override;

@@ -34,10 +34,10 @@ void FairyLights::LooseIsKnocked(DragObject&) {
 void FairyLights::Update() {
   m_chain = connectionNetworks.empty() ? Network() : connectionNetworks.front();
   m_contact -= TheClock.frame;
-  const bool isBroken = m_contact <= 0 && Helpers::Contains(m_chain, loose);
-  const bool flickers = isBroken && Flickers();
-  if (!isBroken) m_since = 0;
-  if (isBroken) m_chain.clear();
+  m_isBroken = m_contact <= 0 && Helpers::Contains(m_chain, loose);
+  const bool flickers = m_isBroken && Flickers();
+  if (!m_isBroken) m_since = 0;
+  if (m_isBroken) m_chain.clear();
   SwitchOff();
   SwitchNextOn();
   for (const Light& light : lights) Show(light, light.isOn || (flickers && light.piece == loose));
@@ -74,11 +74,21 @@ bool FairyLights::Flickers() {
   return before < kFirst || (before >= kSecond && before < kEnd);
 }
 
+bool FairyLights::IsWorn(const DragObject& string) const {
+  return !string.isBeingHeld && Helpers::Contains(string.activeTargets, wearer);
+}
+
+bool FairyLights::IsCutOff() const {
+  return !m_isBroken && std::ranges::any_of(lights, [this](const Light& light) {
+    const auto* string = light.piece->object().Get<DragObject>();
+    return string && string->InsideTarget() && !IsWorn(*string) && !Helpers::Contains(m_chain, light.piece);
+  });
+}
+
 void FairyLights::Show(const Light& light, bool shines) const {
   constexpr float kSpeed = 12;
   const auto* string = light.piece->object().Get<DragObject>();
-  const bool isWorn = string && !string->isBeingHeld && Helpers::Contains(string->activeTargets, wearer);
-  light.piece->renderer->sprite = isWorn ? light.worn : shines ? light.lit : light.dark;
+  light.piece->renderer->sprite = string && IsWorn(*string) ? light.worn : shines ? light.lit : light.dark;
   auto& lamp = *light.piece->object().Get<Lamp>();
   lamp.reach = Lerp(lamp.reach, shines ? reach : 0, Clamp01(kSpeed * TheClock.frame));
 }

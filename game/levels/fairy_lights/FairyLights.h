@@ -25,6 +25,9 @@ class FairyLights : public Connectables {
   std::vector<Asset<AudioClip>> outSounds, flickerSounds;
   SETTINGS(Connectables, lights, loose, wearer, reach, outSounds, flickerSounds)
 
+  bool IsBroken() const { return m_isBroken; }  // the loose bulb is in the chain
+  bool IsCutOff() const;                        // a string hangs where no current gets
+
  protected:
   void Started() override;
   void Enabled() override;
@@ -35,8 +38,10 @@ class FairyLights : public Connectables {
   void SwitchOff();
   void SwitchNextOn();
   bool Flickers();
+  bool IsWorn(const DragObject& string) const;
   void Show(const Light& light, bool shines) const;
 
+  bool m_isBroken = false;
   Network m_chain;      // what gets current, from the socket on
   float m_wait = 0;     // seconds until the next one goes on
   float m_cut = 0;      // seconds that some have shone on without it

@@ -40,14 +40,14 @@ class Frame_RotateObject : public HandFollower {
   bool TryEnterFrom(Frame_RotateObject* fromFrame);  // at the next physics step
   void OnSurfaceCollision(const FrameSurface& surface, const SceneObject& collidingObj);
   bool Active() const { return m_isActive; }  // it rolls in here
-  void Stir();                                // what lies still in here tries to get on
+  bool HangsRight() const;
+  void Stir();  // what lies still in here tries to get on
 
  protected:
   void Enabled() override;
   void PhysicsStep() override;
 
  private:
-  bool HangsRight() const;
   void Released();
   void OnExit();
   void FallOut();  // of what rolls in here

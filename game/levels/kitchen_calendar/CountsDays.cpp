@@ -34,7 +34,9 @@ void CountsDays::Update() {
 }
 
 void CountsDays::Beckon() {
-  const std::vector<StickerObject*> strays = Strays();
+  std::vector<StickerObject*> strays = Strays();
+  if (strays.empty() && m_next) strays = {&*m_next};  // it has gone back to its book
+  if (strays.empty()) return;
   auto next = std::ranges::find_if(strays, [this](const StickerObject* stray) { return m_next == stray; });
   if (next == strays.end()) next = strays.begin();
   m_count = Count(*next);

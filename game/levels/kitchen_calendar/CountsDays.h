@@ -8,7 +8,7 @@ class StickerObject;
 
 // Says why a sticker doesn't belong on its day: paws, which lie below this, walk from one day of its habit to the next,
 // so that one can count along, and then it flutters. They begin once the hand rests, with what it has stuck last, and
-// go on with the others.
+// go on with the others. Asked, they also do so for one that has gone back to its book.
 class CountsDays : public Beckons {
  public:
   std::vector<Asset<AudioClip>> steps;

@@ -11,6 +11,7 @@
 #include "game/helpers/Lists.h"
 #include "game/helpers/Maths.h"
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
+#include "game/levels/kitchen_calendar/CountsDays.h"
 #include "game/levels/kitchen_calendar/TastesStickers.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/StickToSurfaces.h"
@@ -51,6 +52,9 @@ void HabitSticker::Stuck(StickerObject& sticker) {
   } else if (IsThereAlready(sticker, *day)) {
     sticker.insideValidAreas.clear();
     sticker.pluckObj->SlideTo(sticker.pluckObj->initialObjectPos);
+    constexpr float slides = 0.6f;
+    if (auto* counts = calendar->object().GetInChildren<CountsDays>())
+      TheTweens.Call(slides, {counts, &CountsDays::Ask}, {.on = &counts->object()});
   } else {
     HoldLoosely(!sticker.Placed());
     if (!sticker.Placed()) SitAskew();

@@ -272,16 +272,23 @@ void TupperwareTower::Pressed(GameEventData& data) {
 
 // ---- A row is full
 
-// A full row would count, but for these. They say so until something has changed, and the cat thinks of one that does.
+// The row would count, but for these. They say so until something has changed, and the cat thinks of one that does: for
+// whoever builds on and leaves a gap below, too.
 void TupperwareTower::ShowOddLids(int row) {
-  if (!Grid::RowIsFull(grid->GetCellsInRow(row)) || LidRowColorMatches(row) != kNoColor) return;
-  const Box& asked = *Asks(row);
+  const std::size_t colors = GetColorsInRow(*grid, row).size();
+  const bool leavesGap = colors == 1 && row > 0 && !Grid::RowIsFull(grid->GetCellsInRow(row - 1));
+  const Box* asked = colors > 1 ? Asks(row) : leavesGap ? Asks(row - 1) : nullptr;
+  if (!asked) return;
   for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(row)))
-    if (dynamic_cast<Box&>(*box).color != asked.color) Wobble(*box, 16, 1);
-  ThinkOfMore(asked);
+    if (!leavesGap && dynamic_cast<Box&>(*box).color != asked->color) Wobble(*box, 16, 1);
+  ThinkOfMore(*asked);
   constexpr float kAgain = 7;  // seconds
+  ShowOddLidsLater(row, kAgain);
+}
+
+void TupperwareTower::ShowOddLidsLater(int row, float seconds) {
   TheTweens.Cancel(m_oddLids);
-  m_oddLids = TheTweens.Call(kAgain, {this, [this, row] { ShowOddLids(row); }}, {.on = &object()});
+  m_oddLids = TheTweens.Call(seconds, {this, [this, row] { ShowOddLids(row); }}, {.on = &object()});
 }
 
 void TupperwareTower::ThinkOfMore(const Box& like) {
@@ -298,7 +305,10 @@ void TupperwareTower::ThinkOfMore(const Box& like) {
 
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   const int row = box.TopRightCornerCell()->yPos;
-  if (LidRowColorMatches(row) == kNoColor) return ShowOddLids(row);
+  if (LidRowColorMatches(row) == kNoColor) {
+    constexpr float kPatience = 3;  // seconds, while there is still a gap
+    return Grid::RowIsFull(grid->GetCellsInRow(row)) ? ShowOddLids(row) : ShowOddLidsLater(row, kPatience);
+  }
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   TowerBlockComplete(row);
   DoSuccessAnimations(row, boxes);

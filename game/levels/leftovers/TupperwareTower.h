@@ -110,6 +110,7 @@ class TupperwareTower : public StackableGrid {
   void Pressed(GameEventData& data);
   void CheckRowCompletion(const GridObject& box);
   void ShowOddLids(int row);
+  void ShowOddLidsLater(int row, float seconds);
   void ThinkOfMore(const TupperwareTowerObject& like);
   void TowerBlockComplete(int row);
   void ReleaseTowerObject(GridObject& box);

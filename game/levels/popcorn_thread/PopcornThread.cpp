@@ -42,7 +42,7 @@ void PopcornThread::SetBack() {
 
 void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
   ShuffleablesRepeatingPattern::ObjectDropped(dropped);
-  m_trial = Try();
+  m_trial = Try(true);
 }
 
 bool PopcornThread::IsInOrder(const std::string& kinds) const {
@@ -87,10 +87,11 @@ void PopcornThread::Dance(std::string_view step) {
   for (Animator* dancer : dancers) dancer->SetTrigger(step);
 }
 
-Routine PopcornThread::Try() {
+Routine PopcornThread::Try(bool hasChanged) {
   const Objects row = *m_objectsInShuffle;
   const std::size_t inTime = BeatsInTime();
   constexpr float kAgain = 5, kLongest = 20;  // seconds: who thinks is left in peace
+  constexpr float kPatience = 2;
   for (float pause = kAgain;; pause = std::min(pause + kAgain / 2, kLongest)) {
     co_await Seconds(shuffleSpeed);  // until all have made room
     TheTweens.CancelAll(*clockHand);
@@ -106,7 +107,6 @@ Routine PopcornThread::Try() {
         dynamic_cast<DragObject&>(piece).isMisfit = true;
         Dance("Falls");
         SetBack();
-        if (thought && IsSortedByKind()) thought->Ask();
         break;
       }
       TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
@@ -114,6 +114,9 @@ Routine PopcornThread::Try() {
       co_await Seconds(beat);
     }
     if (inTime >= row.size()) break;
+    const bool isSorted = IsSortedByKind(), isFirst = hasChanged && pause == kAgain;
+    if (isFirst && !isSorted) co_await Seconds(kPatience);
+    if (thought && (isFirst || isSorted)) thought->Ask();
     co_await Seconds(pause);
   }
   Dance(IsWaltz() ? "Waltzes" : "Marches");

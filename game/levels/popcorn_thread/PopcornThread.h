@@ -23,7 +23,7 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Ref<SceneObject> clockHand;  // goes on at each beat
   Ref<SceneObject> beak;       // where the thread ends
   std::vector<Ref<Animator>> dancers;
-  Ref<Beckons> thought;  // of a dancer who has fallen, and beckons when all lies sorted by kind
+  Ref<Beckons> thought;  // of a dancer who has fallen, and stays down for a while; at once when all lies sorted by kind
   float beat = 0.3f;     // seconds
   SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, thought, beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
@@ -39,8 +39,8 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   bool IsInOrder(const std::string& kinds) const override;
 
  private:
-  void LevelIsIn(LevelInterface&) { m_trial = Try(); }
-  Routine Try();
+  void LevelIsIn(LevelInterface&) { m_trial = Try(false); }
+  Routine Try(bool hasChanged);
   void Dance(std::string_view step);
   bool IsWaltz() const;
   bool IsSortedByKind() const;

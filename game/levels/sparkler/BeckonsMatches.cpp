@@ -1,10 +1,14 @@
 #include "game/levels/sparkler/BeckonsMatches.h"
 
-#include <set>
-
 #include "game/levels/sparkler/MatchboxesObjectController.h"
 
 REGISTER_COMPONENT(BeckonsMatches)
+
+std::set<MatchColor> ColorsOf(const std::vector<Ref<Match>>& matches) {
+  std::set<MatchColor> colors;
+  for (const Match* match : matches) colors.insert(match->Color);
+  return colors;
+}
 
 bool BeckonsMatches::IsDue() const {
   const auto* puzzle = object().GetInParents<MatchboxesObjectController>();
@@ -14,8 +18,7 @@ bool BeckonsMatches::IsDue() const {
   auto isInBox = [](const Match* match) { return match->InMatchbox(); };
   if (std::ranges::any_of(puzzle->Matchboxes, isMoving) || !std::ranges::all_of(*puzzle->Matches, isInBox))
     return false;
-  std::set<MatchColor> colors;
-  for (const Match* match : *puzzle->Matches) colors.insert(match->Color);
+  const std::set<MatchColor> colors = ColorsOf(*puzzle->Matches);
   if (colors.contains(MatchColor::White)) return own->IsFinalMatchbox();
   return own->IsFinalMatchbox() ? colors.size() == Matchbox::MAX_MATCHES : !colors.contains(own->Color);
 }

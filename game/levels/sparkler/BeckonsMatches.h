@@ -1,5 +1,10 @@
 #pragma once
+#include <set>
+
 #include "game/behaviours/motion/Beckons.h"
+#include "game/mechanics/fire/Match.h"
+
+std::set<MatchColor> ColorsOf(const std::vector<Ref<Match>>& matches);
 
 // A matchbox. As soon as every match is in some box, it asks for what there isn't yet: for a match of its colour. The
 // white one asks once there is one of each, and later for its white one to be taken out.

@@ -67,14 +67,14 @@ void TinTowers::UpdateSolvedCondition() {
     for (DragObjectBase* tin : OutOfOrder(*pile)) dynamic_cast<DragObject&>(*tin).isMisfit = true;
 }
 
+static bool IsAskew(const LevelObject* tin) { return dynamic_cast<const DragObject&>(*tin).isMisfit; }
+
+bool TinTowers::IsAnyAskew() const { return std::ranges::any_of(dragObjects, &IsAskew); }
+
 // Of the kind that stands askew most; but one of each, where somebody is about that.
 std::vector<LevelObject*> TinTowers::Missed() const {
-  const auto isAskew = [](const LevelObject* tin) { return dynamic_cast<const DragObject&>(*tin).isMisfit; };
-  const auto countAskew = [&](const ObjectSets::ObjectSet& kind) {
-    return std::ranges::count_if(kind.objects, isAskew);
-  };
-  const auto& most = *std::ranges::max_element(objectSets->sets, {}, countAskew);
-  if (countAskew(most) == 0) return {};
+  const auto& most = *std::ranges::max_element(
+      objectSets->sets, {}, [](const auto& kind) { return std::ranges::count_if(kind.objects, &IsAskew); });
   for (const Pile& pile : GetAllObjectsAsStacks())
     for (int first = 0; first + kKinds <= pile->Size(); first += kKinds) {
       std::set<const ObjectSets::ObjectSet*> kinds;

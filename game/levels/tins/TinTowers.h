@@ -10,7 +10,8 @@ class TinTowers : public DraggablesStacked {
 
   bool CheckStackIsSolved(const ObjectStack& pile) const override;
   void UpdateSolvedCondition() override;
-  std::vector<LevelObject*> Missed() const;  // three that go together, where some stand askew, or none
+  bool IsAnyAskew() const;
+  std::vector<LevelObject*> Missed() const;  // three that would go together
   bool AreAllInOrder() const;                // in towers or in rows of a kind, wherever they stand, and at rest
 
  protected:

@@ -9,7 +9,9 @@ REGISTER_COMPONENT(TinsThought)
 
 bool TinsThought::IsDue() const {
   const auto* tins = object().GetInParents<TinTowers>();
-  return tins && Beckons::IsDue() && !tins->Missed().empty();
+  constexpr float kPatience = 4;  // seconds
+  const bool doesntGoOn = SecondsRested() > kPatience && tins && !tins->AreAllInOrder();
+  return tins && Beckons::IsDue() && (tins->IsAnyAskew() || doesntGoOn);
 }
 
 void TinsThought::Beckon() {

@@ -3,7 +3,7 @@
 
 class SpriteRenderer;
 
-// Why tins stand askew: a thought of three that would go together.
+// Why tins stand askew: a thought of three that would go together. It also comes to whoever doesn't go on.
 class TinsThought : public Beckons {
  public:
   std::vector<Ref<SpriteRenderer>> wish;  // from the bottom up

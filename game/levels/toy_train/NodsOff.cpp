@@ -22,7 +22,7 @@ void NodsOff::HasComeIn(LevelInterface&) { NodSoon(1); }
 
 void NodsOff::PickedUp(DragObjectBase&) {
   TheTweens.Cancel(m_next);
-  m_again = 0;
+  m_again = 1;
   for (const DragObjectBase* wagon : Row().shuffleObjects) ToyIn(*wagon).SetTrigger("Wakes");
 }
 
@@ -35,9 +35,11 @@ void NodsOff::NodSoon(float seconds) {
 
 void NodsOff::Nod() {
   const auto& row = *Row().ObjectsInShuffle();
+  bool allLean = true;
   for (std::size_t i = 0; i < row.size(); ++i) {
     const bool hasShoulder = row[i] == contrary ? i + 1 < row.size() : i > 0;
+    allLean = allLean && hasShoulder;
     ToyIn(*row[i]).SetTrigger(hasShoulder ? "Leans" : "Topples");
   }
-  if (m_again-- > 0) NodSoon(6);
+  if (!allLean && m_again-- > 0) NodSoon(6);
 }

@@ -26,5 +26,5 @@ class NodsOff : public Component {
   Shuffleables& Row() const;
 
   TweenId m_next = 0;
-  int m_again = 3;  // times that they show it, until the hand takes a wagon
+  int m_again = 3;  // times that they show it anew: once only after the hand has moved a wagon
 };

@@ -230,20 +230,21 @@ TEST_F(Tray, NoWrongAnswerWaitsForEverForAReason) {
 TEST_F(Tray, WhoMissesAThingSaysSoUntilItIsThere) {
   SceneObject& slots = Group("Slots");
   BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
-  Piece("Coin", {-2, -3}, {&purse});
-  DragObject& key = Piece("Key", {2, -3}, {&lock});
-  auto& owner = *NewObject("Owner", tray)->Add<Onlooker>();
-  owner.wants = &key;
-  owner.onlyPatient = true;
-  owner.patience = 3;
+  DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
+  auto &rich = *NewObject("Rich", tray)->Add<Onlooker>(), &owner = *NewObject("Owner", tray)->Add<Onlooker>();
+  rich.wants = &coin, owner.wants = &key;
+  for (Onlooker* person : {&rich, &owner}) person->onlyPatient = true, person->patience = 3;
   Begin();
-  Put("Coin", {0, -3});
+  Put("Key", {0, -3});
   EXPECT_EQ(owner.AskedWithin(*this, 2.5f), 0) << "for no other reason";
   EXPECT_EQ(owner.AskedWithin(*this, 5), 1);
+  EXPECT_EQ(rich.asked, 0) << "it is about the key";
   Put("Key", At("Lock"));
-  EXPECT_EQ(owner.AskedWithin(*this, 5), 0) << "though the coin still lies about";
+  Put("Coin", {0, -3});
+  EXPECT_EQ(owner.AskedWithin(*this, 5), 0);
+  EXPECT_EQ(rich.asked, 1);
   owner.Ask();
-  EXPECT_EQ(owner.AskedWithin(*this, 1), 0);
+  EXPECT_EQ(owner.asked, 0) << "it has its key";
 }
 
 TEST_F(Tray, TheHandPointsAtATrigger) {

@@ -1,0 +1,27 @@
+#include "game/levels/cups_and_saucers/MissesSaucer.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/motion/Think.h"
+#include "game/levels/cups_and_saucers/LeansUntilMatched.h"
+#include "game/levels/cups_and_saucers/Teapot.h"
+
+REGISTER_COMPONENT(MissesSaucer)
+
+std::vector<const LeansUntilMatched*> MissesSaucer::Leaning() const {
+  std::vector<const LeansUntilMatched*> leaning;
+  for (const auto& cup : cups)
+    if (!cup->IsMatched()) leaning.push_back(cup);
+  return leaning;
+}
+
+bool MissesSaucer::IsDue() const { return Beckons::IsDue() && !pot->IsPouring() && !Leaning().empty(); }
+
+void MissesSaucer::Beckon() {
+  constexpr Vec2 rim{0, 0.95f};
+  const auto leaning = Leaning();
+  const LeansUntilMatched& cup = *leaning[m_next++ % leaning.size()];
+  wish->sprite = cup.match->Get<SpriteRenderer>()->sprite;
+  Think(*object().Get<Animator>(), cup.object().Position().xy() + rim);
+}

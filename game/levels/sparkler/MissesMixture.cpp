@@ -1,0 +1,13 @@
+#include "game/levels/sparkler/MissesMixture.h"
+
+#include "game/levels/sparkler/BeckonsMatches.h"
+#include "game/levels/sparkler/MatchboxesObjectController.h"
+
+REGISTER_COMPONENT(MissesMixture)
+
+bool MissesMixture::IsDue() const {
+  const auto* puzzle = object().GetInParents<MatchboxesObjectController>();
+  if (!puzzle || !Beckons::IsDue()) return false;
+  const std::set<MatchColor> colors = ColorsOf(*puzzle->Matches);
+  return colors.size() < Matchbox::MAX_MATCHES && !colors.contains(MatchColor::White);
+}

@@ -1,0 +1,7 @@
+#include "game/levels/television_shelf/MindsGame.h"
+
+#include "game/levels/television_shelf/GameboyMiniGame.h"
+
+REGISTER_COMPONENT(MindsGame)
+
+bool MindsGame::IsDue() const { return console && console->IsMinigameSolved() == isOver && Beckons::IsDue(); }
