@@ -102,6 +102,12 @@ bool Beckons::IsPatienceOver() const {
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }
 
+// Whoever comes back, as with the next step of a level, waits for the next move.
+void Beckons::Enabled() {
+  DrawPart::Enabled();
+  m_rested = patience + 1;
+}
+
 void Beckons::CountMoves() {
   const GameCursor* hand = GameCursor::Input();
   const bool didMove = m_handMoves;

@@ -33,6 +33,7 @@ class Beckons : public DrawPart {
   void Ask();  // at once: something has just been done that it minds
 
  protected:
+  void Enabled() override;
   void Update() override;
   bool HandMoves() const { return m_handMoves; }    // anything of the level
   float SecondsRested() const { return m_rested; }  // since it has done so
