@@ -68,6 +68,9 @@ TEST(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
   player.Wait(3);
   EXPECT_FALSE(thinks());
   player.Until("the cat thinks", thinks, 5);
+  Onto(kDoor, "Fish 1")(player);
+  player.Until("it wants to get out first", [&] { return player.Thing("Paws").IsActive(); }, 6);
+  EXPECT_FALSE(thinks());
 }
 
 TEST(Tins, AreShakenWhileTheyStandBeforeTheDoor) {

@@ -4,13 +4,14 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/tins/TinTowers.h"
+#include "game/levels/tins/WantsRoom.h"
 
 REGISTER_COMPONENT(TinsThought)
 
 bool TinsThought::IsDue() const {
   const auto* tins = object().GetInParents<TinTowers>();
   constexpr float kPatience = 4;  // seconds
-  const bool doesntGoOn = SecondsRested() > kPatience && tins && !tins->AreAllInOrder();
+  const bool doesntGoOn = SecondsRested() > kPatience && door && door->IsFree() && tins && !tins->AreAllInOrder();
   return tins && Beckons::IsDue() && (tins->IsAnyAskew() || doesntGoOn);
 }
 

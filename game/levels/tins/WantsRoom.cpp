@@ -33,6 +33,7 @@ void WantsRoom::Update() {
 
 bool WantsRoom::IsDue() const {
   const auto* tins = object().GetInParents<TinTowers>();
-  const bool isFirst = !first || first->InTheWay().empty();
-  return tins && isFirst && !tins->IsSolved && !InTheWay().empty() && tins->AreAllInOrder();
+  if (!tins || tins->IsSolved || IsFree() || (first && !first->IsFree())) return false;
+  constexpr float kPatience = 4;  // seconds
+  return tins->AreAllInOrder() || (!first && SecondsRested() > kPatience && Beckons::IsDue());
 }
