@@ -39,6 +39,17 @@ TEST_F(Tin, OnlyBiscuitsAreEaten) {
   EXPECT_FALSE(Loose("Whirl").Selectable()) << "it is gone";
 }
 
+TEST_F(Tin, TakesAlongWhatLiesInItOnceItIsShut) {
+  const float side = At("Button").x - At("Open Tin").x;
+  Put("Lid", kAside);
+  for (const char* biscuit : {"Biscuit", "Jam Ring", "Whirl"}) Put(biscuit, kPlate);
+  Put("Lid", kTin);
+  EXPECT_EQ(Solution(), "Draggables_0");
+  Until("it slides into the middle", [&] { return std::abs(At("Open Tin").x) < 0.01f; }, 3);
+  Wait(1);
+  EXPECT_NEAR(At("Button").x, At("Open Tin").x + side, 0.5f);
+}
+
 TEST_F(Tin, IsNotShutOverBiscuits) {
   Put("Lid", kAside);
   Put("Biscuit", kPlate);

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/motion/Beckons.h"
+#include "game/flow/Level.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(KeepsClear)
@@ -11,7 +12,8 @@ REGISTER_COMPONENT(KeepsClear)
 void KeepsClear::PhysicsStep() {
   const auto* area = object().Get<Collider>();
   const auto* own = object().Get<DragObjectBase>();
-  if (!area || (own && own->isBeingMoved())) return;
+  const auto* level = object().GetInParents<Level>();
+  if (!area || (own && own->isBeingMoved()) || (level && level->conditionMet)) return;  // an ending lays it as it likes
   for (DragObjectBase* thing : things) {
     if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
     if (sparesPlaced && thing->Placed()) continue;
