@@ -64,7 +64,7 @@ void Tuggers::CrumbGone(RemovableObject& crumb) {
 // Nothing stays on a dish, before a beak, or on one who still waits: the nearest takes it. Elsewhere it only thinks of
 // it.
 void Tuggers::CrumbPutDown(RemovableObject& crumb) {
-  constexpr float reach = 1.8f, ofShadow = 0.8f;
+  constexpr float reach = 3, ofShadow = 0.8f;
   if (crumb.Placed()) return;
   const Vec2 at = crumb.object().Position().xy();
   auto way = [&](const Guest& guest) { return guest.body->Position().xy() - at; };
