@@ -105,7 +105,7 @@ bool Beckons::IsPatienceOver() const {
 // Whoever comes back, as with the next step of a level, waits for the next move.
 void Beckons::Enabled() {
   DrawPart::Enabled();
-  m_rested = patience + 1;
+  if (onlyPatient) m_moves = 0;
 }
 
 void Beckons::CountMoves() {
