@@ -50,6 +50,14 @@ TEST_F(OddSocks, AreGoneWithTheDrawerThatIsShut) {
   }
 }
 
+TEST_F(OddSocks, WhatIsTakenOutOfADrawerIsNoLongerBehindTheTable) {
+  Tap("Moon Drawer");
+  Wait(1);
+  Put("Other Wave Sock", {2, 2.6f});
+  Wait(1);
+  EXPECT_FALSE(Thing("Other Wave Sock").IsIn(Thing("Chest")));
+}
+
 TEST_F(OddSocks, MakeWayForThoseThatBelongThere) {
   Tap("Moon Drawer");
   Wait(0.5f);

@@ -9,6 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
@@ -182,8 +183,12 @@ void Drawer::RemoveObject(LevelObject& removed) {
     if (std::erase(m_untouchable, part)) part->SetInteractable(true);
   if (auto* dragObj = dynamic_cast<DragObjectBase*>(&removed)) {
     dragObj->ResetAllowOffscreen();
+    const LevelInterface* level = LevelInterface::Active();
     const bool beganHere = dragObj->originParent && dragObj->originParent->IsIn(object());
-    if (beganHere) dragObj->originObjectPos = dragObj->initialObjectPos;  // or it would go back behind the shut front
+    if (level && beganHere) {  // or it would go back behind the shut front
+      dragObj->originObjectPos = dragObj->initialObjectPos;
+      dragObj->originParent = level->LevelTransform();
+    }
   }
   IgnoreDrawerCollisions(removed, true, false);
   GameEventManager::AddGameEvent<GameEvent_ObjectDrawerChanged>({.LevelObject = &removed});
