@@ -1,6 +1,6 @@
 #include "game/mechanics/grids/GridObject.h"
 #include "game/mechanics/grids/GridPuzzleGenerator.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -52,6 +52,16 @@ struct SuitcaseInPlay : testing::Test, LevelPlayer {
   SuitcaseInPlay() : LevelPlayer("Suitcase") {}
   GridObject& cat = *Thing("Cat").Get<GridObject>();
 };
+
+TEST_F(SuitcaseInPlay, NobodyThinksOfPackingOnceOnlyTheLidIsLeft) {
+  std::vector<Move> moves = Pack(s_corners[0]);
+  moves.pop_back();
+  for (const Move& move : moves) move(*this);
+  for (int i = 0; i < 20; ++i) {
+    Wait(0.5f);
+    EXPECT_FALSE(SomebodyThinks(*this));
+  }
+}
 
 TEST_F(SuitcaseInPlay, TheCatDoesNotFitIntoSeveralGaps) {
   s_takeOutCat(*this);

@@ -12,6 +12,7 @@
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/Draggables.h"
+#include "game/objects/LastGesture.h"
 #include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(Beckons)
@@ -88,6 +89,8 @@ bool Beckons::IsPatienceOver() const {
   if (patience <= 0 || !isOverNow || m_moves == 0 || IsLevelWon() || IsHeldOrSettled()) return false;
   const auto* level = object().GetInParents<Level>();
   if (!level) return false;
+  const auto* gesture = level->object().GetInChildren<LastGesture>();
+  if (gesture && gesture->IsDue() && wants != gesture->thing) return false;  // all else is in order
   const auto* itself = object().Get<DragObjectBase>();
   if (itself && !itself->wasInteractedWith) return false;  // who can be moved speaks of its own place
   const auto isWrong = [](const DragObjectBase* thing) { return thing->wasInteractedWith && !IsSettled(*thing); };
