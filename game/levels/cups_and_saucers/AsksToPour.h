@@ -1,10 +1,13 @@
 #pragma once
 #include "game/behaviours/motion/Beckons.h"
 
-// A Teapot that rattles its lid once everybody could drink.
+class Teapot;
+
+// A Teapot that rattles its lid once everybody could drink, or what it thinks of then.
 class AsksToPour : public Beckons {
  public:
-  SETTINGS(Beckons)
+  Ref<Teapot> pot;
+  SETTINGS(Beckons, pot)
 
  protected:
   bool IsDue() const override;
