@@ -51,6 +51,15 @@ TEST_F(Eggs, AreNotTakenThroughTheLid) {
   EXPECT_FALSE(Egg("Raw Egg 1").InContainer()) << "nor put through it";
 }
 
+TEST_F(Eggs, StayInTheCartonWhenAnotherOneJoinsThem) {
+  Put("Raw Egg 1", kSprigCup);
+  Put("Boiled Egg 1", kLeft);
+  Put("Raw Egg 1", kLeft);
+  Wait(1);
+  for (const char* egg : {"Raw Egg 1", "Boiled Egg 1"})
+    EXPECT_TRUE(Egg(egg).InContainer() && At(egg).x < -3) << egg << " stands behind a cup";
+}
+
 TEST_F(Eggs, ChangePlacesWithWhatLiesInAFullCup) {
   Put("Boiled Egg 1", kSprigCup);
   Put("Raw Egg 1", kWaveCup);

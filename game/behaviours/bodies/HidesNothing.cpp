@@ -8,6 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(HidesNothing)
@@ -20,8 +21,9 @@ void HidesNothing::Enabled() {
 
 bool HidesNothing::LiesLoose(const DragObjectBase& thing) const {
   const auto* onTarget = dynamic_cast<const DragObject*>(&thing);
-  return thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding() && !thing.Placed() &&
-         !(sparesPiles && onTarget && onTarget->InsideTarget());
+  const auto* content = dynamic_cast<const ContainableObject*>(&thing);
+  return !(content && content->InContainer()) && thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding() &&
+         !thing.Placed() && !(sparesPiles && onTarget && onTarget->InsideTarget());
 }
 
 // Most of it, so that the hand would look for it in vain.
