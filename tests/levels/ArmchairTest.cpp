@@ -62,6 +62,16 @@ TEST(Armchair, TheCatChangesPlacesWithACushionThatLiesAlone) {
   EXPECT_NEAR(Length(player.At("Upper Cushion") - first), 0, 0.3f);
 }
 
+TEST(Armchair, AHandThatStaysOnTheCatStrokesIt) {
+  LevelPlayer player("Armchair");
+  for (int i = 0; i < 3; ++i) {
+    Reach(player);
+    ComesOut(player);
+    player.Wait(4);
+  }
+  player.Until("it is solved", [&] { return player.Solution() == s_stroke.id; }, 8);
+}
+
 TEST(Armchair, TheCatThinksOfTheHandThatTidiesUp) {
   LevelPlayer player("Armchair");
   const auto thinks = [&] { return player.Thing("Thought of a Hand").AtPath("Bubble")->LocalScale().x > 0.5f; };

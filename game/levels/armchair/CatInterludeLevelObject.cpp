@@ -92,7 +92,11 @@ void CatInterludeLevelObject::Update() {
 
 void CatInterludeLevelObject::Clicked(GameEventData& data) {
   const auto isMeant = [&](const Collider* area) { return area && &area->object() == data.SceneObject; };
-  if (catPet || std::ranges::none_of(petColliders, isMeant)) return;
+  if (std::ranges::any_of(petColliders, isMeant)) Stroke();
+}
+
+void CatInterludeLevelObject::Stroke() {
+  if (catPet) return;
   if (auto* shy = object().Get<ShyOfHand>(); shy && shy->HidesAnew()) return;
   catPet = true;
   if (CatBodyAnimator) CatBodyAnimator->SetTrigger("Pet");

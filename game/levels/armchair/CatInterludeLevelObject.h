@@ -39,6 +39,7 @@ class CatInterludeLevelObject : public DragObjectBase {
   CatVisualState previousState = CatVisualState::Start;
 
   void Init() override;
+  void Stroke();
 
  protected:
   void Started() override;

@@ -36,6 +36,10 @@ void ShyOfHand::LateUpdate() {
   m_trust = isFrightened ? 0 : std::min(m_trust + TheClock.frame / patience, isNear ? kTrusts : kOut + 0.99f);
   cat.CatBodyAnimator->SetInteger("Trust", static_cast<int>(m_trust));
   cat.SetInteractable(m_trust >= kOut);
+  const bool isStroked = m_trust >= kTrusts && cat.collider->Contains(at);
+  m_stroked = isStroked ? m_stroked + TheClock.frame : 0;
+  constexpr float kLongEnough = 2.5f;
+  if (m_stroked > kLongEnough) cat.Stroke();
 }
 
 bool ShyOfHand::HidesAnew() {
@@ -55,6 +59,6 @@ bool ShyOfHand::HidesAnew() {
   SceneObject& all = *object().Parent();
   TheTweens.Move(all, all.Position() + Vec3(there.xy() - here.xy(), 0), kSeconds, {.ease = Ease::InOutSine});
   std::rotate(cushions.begin(), chosen + 1, cushions.end());  // another one next time
-  m_trust = 0;
+  m_trust = m_stroked = 0;
   return true;
 }
