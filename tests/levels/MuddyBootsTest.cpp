@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -80,6 +82,21 @@ TEST(MuddyBoots, TheCatShowsItsPawsOnceTheBootsAreClean) {
   const float atRest = player.At("Left Hand").y;
   s_allBoots(player);
   player.Until("it lifts one", [&] { return player.At("Left Hand").y > atRest + 0.3f; }, 6);
+}
+
+TEST(MuddyBoots, TheCatThinksOfHerPawsThoughAllBootsAreClean) {
+  LevelPlayer player("Muddy Boots");
+  s_allBoots(player);
+  const Vec2 nail = player.At("On Its Peg");
+  player.Try("Brush", nail + Vec2{0.7f, 1});
+  const SceneObject& bubble = *player.Thing("Thought of Mud").Child("Bubble");
+  const auto& wish = *bubble.Child("Wish")->Get<SpriteRenderer>();
+  player.Until("she thinks", [&] { return bubble.LocalScale().x > 0.5f; }, 7);
+  EXPECT_EQ(wish.sprite->name, "wish_brushed_paw");
+  EXPECT_LT(Length(player.At("Brush") - nail), 0.01f) << "it hangs there";
+  s_allPaws(player);
+  player.Wait(3);
+  EXPECT_EQ(wish.sprite->name, "wish_brushed_tail");
 }
 
 }  // namespace
