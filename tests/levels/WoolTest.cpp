@@ -72,6 +72,7 @@ TEST_F(Wool, TheCatLooksAtTheMouseOnceOnlyItsOwnBallIsMissing) {
     Until("it looks", [&] { return glance.IsActive(); }, 8);
     Until("it looks back", [&] { return !glance.IsActive(); }, 3);
   }
+  Until("it thinks of it", [&] { return Thing("Misses the Mouse").Child("Bubble")->LocalScale().x > 0.9f; }, 8);
   Put("Mouse", kCat);
   Wait(8);
   EXPECT_FALSE(glance.IsActive()) << "it has what it wanted";
