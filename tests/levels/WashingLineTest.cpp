@@ -86,6 +86,17 @@ TEST(WashingLine, NothingThatFallsHidesTheBoots) {
       << "they lie behind";
 }
 
+TEST(WashingLine, TheCatThinksOfHerOwnWashingOnceOnlyThatIsMissing) {
+  LevelPlayer player("Washing Line");
+  for (std::size_t i : {0, 1, 2, 4, 5, 6, 7}) s_overShoes.moves[i](player);
+  player.Try("Waves Jumper", player.At("Cat") + Vec2{0, 2.4f});
+  const SceneObject& bubble = *player.Thing("Above Her Dish").Child("Bubble");
+  player.Until("she minds it on her face", [&] { return bubble.LocalScale().x > 0.5f; }, 2);
+  player.Until("that is over", [&] { return bubble.LocalScale().x < 0.5f; }, 4);
+  player.Until("it comes again", [&] { return bubble.LocalScale().x > 0.5f; }, 10);
+  EXPECT_GT(std::abs(player.At("Waves Jumper").x - player.At("Cat").x), 2);
+}
+
 TEST(WashingLine, TheCatWearsItsJumperInTheEnd) {
   LevelPlayer player("Washing Line");
   for (const Move& move : s_overShoes.moves) move(player);
