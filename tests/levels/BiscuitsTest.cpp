@@ -66,7 +66,7 @@ TEST(Biscuits, OnTheNapkinAreTheCatsInAnyOrder) {
   for (std::size_t i = 0; i + 1 < s_kinds.moves.size(); ++i) s_kinds.moves[i](player);
   player.Put("Fish", kNapkin);
   EXPECT_EQ(player.Solution(), "Distributables_1");
-  player.Until("it is taken away", [&] { return player.At("Fish").x > 10; }, 4);
+  player.Until("it is taken away", [&] { return player.At("Fish").x > 10; }, 8);
 }
 
 TEST(Biscuits, AreLookedAtByWhoeverHasFewer) {
@@ -102,7 +102,8 @@ TEST(Biscuits, AllOnTheNapkinAreLookedAtByEverybody) {
 TEST(Biscuits, ArePassedOnFromPlateToPlateUntilAllHaveTheSame) {
   LevelPlayer player("Biscuits");
   for (const Move& move : s_kinds.moves) move(player);
-  player.Wait(4);
+  player.Until("a guest helps itself", [&] { return player.Thing("Left Arm").Child("Reaching Paw")->IsActive(); }, 4);
+  player.Wait(6);
   auto plateOf = [&](const std::string& biscuit) {
     return std::lround(player.At(biscuit).x / 5.4f);  // -1 to 1
   };

@@ -9,6 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/levels/biscuits/LongArm.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(SharedMeal)
@@ -16,32 +17,33 @@ REGISTER_COMPONENT(SharedMeal)
 void SharedMeal::OnTrigger() { m_meal = Eat(); }
 
 // True if it wasn't there already.
-bool SharedMeal::PassOn(DragObject& biscuit, Collider& to, Vec2 place) {
-  constexpr float seconds = 0.35f;
+bool SharedMeal::Fetch(LongArm& arm, DragObject& biscuit, Collider& to, Vec2 place) {
   if (biscuit.ActiveTarget() == &to) return false;
   biscuit.SetRigidbodySimulated(false);
   biscuit.FlushTargets();
   biscuit.AddActiveTarget(to);
   biscuit.DoNestInsideTarget(&to);
-  TheTweens.Move(biscuit.object(), Vec3(to.object().Position().xy() + place, biscuit.object().Position().z), seconds,
-                 {.ease = Ease::InOutSine});
+  arm.Fetch(biscuit.object(), Vec3(to.object().Position().xy() + place, biscuit.object().Position().z));
   if (biscuit.objectSFX) biscuit.objectSFX->PickedUp();
   return true;
 }
 
 Routine SharedMeal::Eat() {
-  constexpr float apart = 0.22f, settles = 0.5f, toMouth = 0.35f;
-  bool wasUnfair = false;
-  for (Kind& kind : kinds)
+  constexpr float apart = 0.22f, settles = 0.3f, toMouth = 0.35f;
+  constexpr float fetches = LongArm::kReaches + LongArm::kBrings + settles;
+  for (Kind& kind : kinds) {
+    bool wasUnfair = false;
     for (std::size_t i = 0; i < plates.size(); ++i) {
       auto liesHere = [&](DragObject* biscuit) { return biscuit->ActiveTarget() == plates[i]; };
       const auto own = std::find_if(kind.biscuits.begin() + i, kind.biscuits.end(), liesHere);  // it stays
       if (own != kind.biscuits.end()) std::iter_swap(own, kind.biscuits.begin() + i);
-      if (!PassOn(*kind.biscuits[i], *plates[i], kind.place)) continue;
+      if (!Fetch(*arms[i], *kind.biscuits[i], *plates[i], kind.place)) continue;
       wasUnfair = true;
       co_await Seconds(apart);
     }
-  if (PassOn(*leftover, *leftoverPlace, {}) || wasUnfair) co_await Seconds(settles);
+    if (wasUnfair) co_await Seconds(fetches);
+  }
+  if (Fetch(*arms.back(), *leftover, *leftoverPlace, {})) co_await Seconds(fetches);
 
   AnimSequenceInterlude::OnTrigger();
   for (std::size_t i = 0; i < plates.size(); ++i) {

@@ -4,10 +4,11 @@
 
 class Collider;
 class DragObject;
+class LongArm;
 class Sprite;
 
-// The end of a party: the guests first pass biscuits on until all have the same, and what can't be shared is put before
-// who has no plate. Then the animations play, and each guest eats a biscuit of the first kind.
+// The end of a party: the guests first reach for what they haven't got until all have the same, and what can't be
+// shared is put before who has no plate. Then the animations play, and each guest eats a biscuit of the first kind.
 class SharedMeal : public AnimSequenceInterlude {
  public:
   struct Kind {
@@ -17,18 +18,19 @@ class SharedMeal : public AnimSequenceInterlude {
   };
   std::vector<Kind> kinds;
   std::vector<Ref<Collider>> plates;
+  std::vector<Ref<LongArm>> arms;  // of those who have them
   Ref<DragObject> leftover;
   Ref<Collider> leftoverPlace;
   Vec2 mouth;  // from the middle of a plate
   Asset<Sprite> bitten;
   Asset<AudioClip> bite;
-  SETTINGS(AnimSequenceInterlude, kinds, plates, leftover, leftoverPlace, mouth, bitten, bite)
+  SETTINGS(AnimSequenceInterlude, kinds, plates, arms, leftover, leftoverPlace, mouth, bitten, bite)
 
   void OnTrigger() override;
 
  private:
   Routine Eat();
-  bool PassOn(DragObject& biscuit, Collider& to, Vec2 place);
+  static bool Fetch(LongArm& arm, DragObject& biscuit, Collider& to, Vec2 place);
 
   Routine m_meal;
 };
