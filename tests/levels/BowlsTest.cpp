@@ -77,6 +77,18 @@ TEST(Bowls, GoBackFromAGapThatIsTooNarrow) {
   }
 }
 
+TEST(Bowls, SlideIntoAGapThatIsWideEnoughAndCloseUpWhereItOnlyJustIsnt) {
+  LevelPlayer player("Bowls");
+  Onto("Sun Bowl", "Wave Bowl")(player);
+  player.Put("Moon Bowl", {2.5f, -2.8f});
+  player.Wait(1);
+  EXPECT_NEAR(player.At("Moon Bowl").x, 2.95f, 0.05f) << "beside the sprig";
+  player.Put("Sprig Bowl", {-0.15f, -2.8f});
+  player.Put("Moon Bowl", {-3, 2});
+  player.Wait(1);
+  EXPECT_GT(player.At("Sprig Bowl").x - player.At("Moon Bowl").x, 2.9f) << "they stand side by side";
+}
+
 TEST(Bowls, InAMuddleDontKeepTheCat) {
   LevelPlayer player("Bowls");
   Onto("Sprig Bowl", "Moon Bowl")(player);
@@ -114,7 +126,7 @@ TEST(Bowls, MakeRoomForTheRollingPinOnceTheCatIsOnTop) {
   LevelPlayer player("Bowls");
   for (const Move& move : s_smallestBelow.moves) {
     if (&move == &s_smallestBelow.moves.back())
-      player.Until("the cat asks to be taken", [&] { return player.Thing("Cat").Rotation() > 2; }, 5);
+      player.Until("the cat asks to be taken", [&] { return SomebodyThinks(player); }, 5);
     move(player);
   }
   player.Wait(4);

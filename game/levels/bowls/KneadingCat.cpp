@@ -30,7 +30,7 @@ void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
   const bool areAtRest = std::ranges::none_of(
       *bowls->dragObjects, [](const DragObject* bowl) { return bowl->isBeingHeld || bowl->isBeingMoved(); });
   const bool isMuddle = !StandsWell(), isDone = bowls->HoldsEverythingInOnePile() && !isMuddle;
-  if ((!isHome && !isOnDough) || !areAtRest || isDone) {
+  if ((!isHome && !isOnDough) || !areAtRest || (isDone && !isHome)) {
     if (m_pause > 0) StopThinking(*thought);
     m_waited = m_pause = 0;
     return;
@@ -39,12 +39,12 @@ void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
   const bool wasTouched =
       std::ranges::any_of(*bowls->dragObjects, [](const DragObject* bowl) { return bowl->wasInteractedWith; });
   const bool hasAsked = m_pause > 0;  // and a gesture hasn't been enough
-  const bool thinks = isOnDough || isMuddle || (wasTouched && (LooksFinished() || hasAsked));
-  const float first = thinks ? littlePatience : patience;
+  const bool thinks = isOnDough || isMuddle || isDone || (wasTouched && (LooksFinished() || hasAsked));
+  const float first = thinks && !isDone ? littlePatience : patience;
   if (m_waited < std::max(first, m_pause)) return;
   m_waited = 0;
   m_pause = thinks ? std::clamp(m_pause * 1.5f, pause, longest) : patience;  // who thinks is left in peace
-  if (isHome) object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
+  if (isHome && !isDone) object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
   wish->sprite = isMuddle ? steps : pile;
   if (thinks) Think(*thought, object().Position().xy() + (isHome ? sitting : lying));
 }

@@ -11,7 +11,7 @@ class SpriteRenderer;
 // place is named after, and the air in the first one. It goes home from anywhere else, and from a pile that is whole
 // but doesn't stand well. At home it asks for a higher one whenever the bowls are at rest, and refuses lower ones. With
 // the bowls on several piles or in a row, or on one while others stand about, it thinks of a high one, and before a
-// high one that is in a muddle of one that isn't.
+// high one that is in a muddle of one that isn't. Of that it also thinks once all it needs is to be put on top.
 class KneadingCat : public Component {
  public:
   Ref<DraggablesStacked> bowls;

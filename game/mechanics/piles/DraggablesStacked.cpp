@@ -1,6 +1,7 @@
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/physics/Collider.h"
 #include "game/audio/ObjectSFX.h"
@@ -113,7 +114,11 @@ bool DraggablesStacked::DetectStackCollisions(DragObject& movingObj) {
   const Bounds box = DetectionBox(**moving);
   const Pile receiving = PileBelow(**moving, piles);
   if (!receiving || !MayReceive(*receiving, box)) return false;
-  if (!HasFooting(box, *receiving) && GoesBack(movingObj)) return true;
+  if (!HasFooting(box, *receiving)) {
+    std::vector<Pile> others = piles;
+    std::erase(others, *moving);
+    if (FindsGap(movingObj, box, others) || GoesBack(movingObj)) return true;
+  }
   if (movingObj.objectSFX) movingObj.objectSFX->Collide();
   Join(receiving, *moving);
   return true;
@@ -123,6 +128,63 @@ bool DraggablesStacked::HasFooting(const Bounds& moving, const ObjectStack& rece
   const Bounds below = DetectionBox(receiving);
   const float footing = below.extents.x + moving.extents.x - std::abs(below.centre.x - moving.centre.x);
   return footing >= moving.extents.x * 2 * MinFooting;
+}
+
+// What stands on one side of something, the nearest first. Distances count towards that side.
+struct DraggablesStacked::Neighbours {
+  struct Neighbour {
+    DragObjectBase* base;
+    float near, far;
+  };
+  float side, wall;  // 1 on the right, -1 on the left
+  std::vector<Neighbour> all = {};
+
+  float Room() const { return all.empty() ? wall : all.front().near; }
+
+  float RoomOnceClosedUp() const {
+    constexpr float closesUp = 0.3f;
+    float room = wall;
+    for (const Neighbour& one : all | std::views::reverse)
+      room = std::min(room, one.far + closesUp) - (one.far - one.near);
+    return room;
+  }
+
+  void CloseUp(float room) const {
+    constexpr float little = 0.001f;
+    for (const Neighbour& one : all) {
+      const float shift = room - one.near;
+      if (shift < little) return;
+      one.base->SlideTo(one.base->object().Position() + Vec3(side * shift, 0, 0));
+      room = one.far + shift;
+    }
+  }
+};
+
+// Those beside it close up a little where it only just doesn't fit.
+bool DraggablesStacked::FindsGap(DragObject& obj, const Bounds& moving, const std::vector<Pile>& others) const {
+  constexpr float apart = 0.02f, beyond = 1000;
+  const float half = moving.extents.x + apart, at = moving.centre.x;
+  const Vec3 place = obj.object().Position();
+  const auto beside = [&](float side) {
+    const float reach = obj.WithinBounds(place + Vec3(side * beyond, 0, 0)).x - place.x + at;  // of its middle
+    Neighbours found{side, side * reach + half};
+    for (const Pile& pile : others) {
+      const Bounds box = DetectionBox(*pile);
+      const float middle = side * box.centre.x;
+      if (middle > side * at) found.all.push_back({pile->BaseObject(), middle - box.extents.x, middle + box.extents.x});
+    }
+    std::ranges::sort(found.all, {}, &Neighbours::Neighbour::near);
+    return found;
+  };
+  const Neighbours left = beside(-1), right = beside(1);
+  const float least = half - left.RoomOnceClosedUp(), most = right.RoomOnceClosedUp() - half;
+  if (least > most) return false;
+  const float first = half - left.Room(), last = right.Room() - half;  // where nobody has to move
+  const float to = Clamp(first <= last ? Clamp(at, first, last) : (first + last) / 2, least, most);
+  left.CloseUp(half - to);
+  right.CloseUp(to + half);
+  obj.SlideTo(place + Vec3(to - at, 0, 0));
+  return true;
 }
 
 // False if it has come from there.

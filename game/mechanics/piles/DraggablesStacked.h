@@ -24,7 +24,7 @@ class DraggablesStacked : public Draggables {
   float StackPositioningTime = 0.1f;       // seconds until they lie in line
   float MaxDeltaX = 0;                     // counts on both sides of the middle instead of the pile's own width
   float StackDetectionDampening = 0;       // it joins no other if it moved less in this step; squared units
-  float MinFooting = 0;                    // part of its width over a pile; with less it goes back to where it was
+  float MinFooting = 0;  // part of its width over a pile; with less it slides into a gap there, or back to where it was
   SETTINGS(Draggables, StackOrder, stackDetectionType, TopSurfaceTouchThreshhold, Spacing, StackPositioningTime,
            MaxDeltaX, StackDetectionDampening, MinFooting)
 
@@ -51,6 +51,8 @@ class DraggablesStacked : public Draggables {
   void PhysicsStep() override;
 
  private:
+  struct Neighbours;
+
   Pile StackOf(const DragObject& obj) const;  // or null
   bool IsFreeformStack() const { return !objectSets && !StackOrder; }
   const SceneObject* TargetStackBaseObj() const;  // the order's first
@@ -61,6 +63,7 @@ class DraggablesStacked : public Draggables {
   bool DetectStackCollisions(DragObject& movingObj);  // true when its pile has joined another, or goes back
   Bounds DetectionBox(const ObjectStack& pile) const;
   bool HasFooting(const Bounds& moving, const ObjectStack& receiving) const;
+  bool FindsGap(DragObject& obj, const Bounds& moving, const std::vector<Pile>& others) const;
   static bool GoesBack(DragObject& obj);
   Pile PileBelow(const ObjectStack& moving, const std::vector<Pile>& piles) const;  // or null
   bool MayReceive(const ObjectStack& pile, const Bounds& moving) const;
