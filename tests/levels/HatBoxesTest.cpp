@@ -40,6 +40,16 @@ TEST(HatBoxes, AreThrownOffByTheCatUnlessTwoStandOnIt) {
   EXPECT_EQ(player.At("Left Sun"), Vec2(0, -0.7f)) << "the lowest tower";
 }
 
+TEST(HatBoxes, AreLeftToTheHandOnceAThrowWouldUndoATower) {
+  LevelPlayer player("Hat Boxes");
+  for (const Move& move : {Onto("Right Waves", 1), Onto("Left Waves", 1), Onto("Middle Sun", 2)}) move(player);
+  player.Until("the cat heaves at the last one", [&] { return LooksOut(player); }, 3);
+  player.Wait(6);
+  EXPECT_EQ(player.At("Left Sun"), Vec2(-4.1f, -0.7f));
+  Onto("Left Sun", 2)(player);
+  EXPECT_EQ(player.Solution(), "StackableGrid_0");
+}
+
 TEST(HatBoxes, MayAlsoBeSortedInLayers) {
   LevelPlayer player("Hat Boxes");
   for (const Move& move : {Onto("Middle Sun", 1), Onto("Right Waves", 1)}) move(player);  // before the cat has thrown

@@ -12,9 +12,19 @@
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/hat_boxes/LivedIn.h"
+#include "game/mechanics/grids/GridObject.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(TiedTogether)
+
+bool TiedTogether::IsWhole(const Grid::Objects& boxes) const {
+  return std::ranges::any_of(ribbons, [&](const Ribbon& ribbon) {
+    const auto isOfIt = [&](const GridObject* box) {
+      return std::ranges::any_of(ribbon.boxes, [box](const LevelObject* other) { return other == box; });
+    };
+    return boxes.size() == ribbon.boxes.size() && std::ranges::all_of(boxes, isOfIt);
+  });
+}
 
 void TiedTogether::Update() {
   auto isThrown = [](const LevelObject* box) {

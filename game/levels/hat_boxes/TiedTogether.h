@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "game/mechanics/grids/Grid.h"
 
 class Animator;
 class LevelObject;
@@ -20,6 +21,8 @@ class TiedTogether : public Component {
   float patience = 1.6f;   // seconds of a pause
   float interval = 4.5f;   // seconds until the next ribbon, growing with each time
   SETTINGS(Component, ribbons, neighbour, patience, interval)
+
+  bool IsWhole(const Grid::Objects& boxes) const;  // all of one ribbon, and nothing else
 
  protected:
   void Update() override;
