@@ -50,6 +50,15 @@ TEST(Buttons, ThreadShowsWhichHeapsAreRight) {
   EXPECT_FALSE(IsSewn(player, "Lagoon 2b"));
 }
 
+TEST(Buttons, APairComesUndoneInAHeapOfOthers) {
+  LevelPlayer player("Buttons");
+  player.Put("Tomato 4a", {-5.4f, -2.9f});
+  EXPECT_TRUE(IsSewn(player, "Tomato 4a") && IsSewn(player, "Tomato 4b"));
+  player.Put("Honey 4a", {-7.2f, -1.1f});
+  player.Put("Lagoon 4b", {-5.4f, -1.1f});
+  EXPECT_FALSE(IsSewn(player, "Tomato 4a") || IsSewn(player, "Tomato 4b"));
+}
+
 TEST(Buttons, EachRowIsSewnAtOnceAndStaysSoHoweverCloseTheNextOne) {
   for (const float apart : {1.8f, 2.1f, 2.9f}) {
     LevelPlayer player("Buttons");
@@ -68,6 +77,7 @@ TEST(Buttons, EachRowIsSewnAtOnceAndStaysSoHoweverCloseTheNextOne) {
     }
     for (const std::string& hole : holes) EXPECT_TRUE(IsSewn(player, "Honey " + hole)) << apart << hole;
     for (int i = 0; i < 4 && player.Solution().empty(); ++i) player.Put("Tomato " + holes[i], {-3 + apart * i, 0.2f});
+    player.Wait(2);
     EXPECT_EQ(player.Solution(), "Groupables_0") << apart;
   }
 }
@@ -85,6 +95,7 @@ TEST(Buttons, MayLieInRowsAsFarApartAsTheyStandInThem) {
       y -= 3;
     }
   }
+  player.Wait(2);
   EXPECT_EQ(player.Solution(), "Groupables_0");
 }
 
@@ -103,6 +114,7 @@ TEST(Buttons, OneFarFromItsHeapIsStillMissingThoughItLiesLevelWithIt) {
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
   player.Put("Lagoon 2a", {1.3f, 2.9f});
+  player.Wait(2);
   EXPECT_EQ(player.Solution(), "Groupables_1");
 }
 
@@ -156,6 +168,20 @@ TEST(Buttons, LieAsLooselyAsTheyLikeInTheirPartOfTheTable) {
       player.Put(name + " 4" + which, {-7.3f + aside, up + (i % 2 ? -0.5f : 0.1f)});
       if (player.Solution().empty()) player.Put(name + " 2" + which, {1.2f + aside, up + (i % 2 ? 0.1f : -0.5f)});
     }
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "Groupables_1");
+}
+
+TEST(Buttons, SortedByHolesWaitForWhoeverGoesOn) {
+  LevelPlayer player("Buttons");
+  for (const Move& move : s_byHoles.moves) move(player);
+  EXPECT_TRUE(IsSewn(player, "Honey 2a") && IsSewn(player, "Honey 4a"));
+  player.Point(player.At("Honey 2a"));
+  player.Press();
+  player.Wait(3);
+  EXPECT_EQ(player.Solution(), "") << "it is still in the hand";
+  player.Release();
+  player.Wait(3);
   EXPECT_EQ(player.Solution(), "Groupables_1");
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/SceneObject.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/arrangements/Groupables.h"
 #include "game/objects/DragObject.h"
 
@@ -13,4 +15,18 @@ bool MindsOneHeap::IsDue() const {
   const Groupables::ObjectGroup* heap = puzzle->GetGlobalGroupForObject(*puzzle->groupObjects.front());
   return heap && heap->objectsInGroup.size() == puzzle->groupObjects.size() &&
          std::ranges::none_of(heap->objectsInGroup, isMoving);
+}
+
+void MindsOneHeap::Beckon() {
+  constexpr float apart = 2.4f;
+  const auto areFar = [](Vec3 a, Vec3 b) { return Length((a - b).xy()) > apart; };
+  const auto isSeen = [&](const DragObject* thing) { return areFar(thing->object().Position(), bubble->Position()); };
+  for (const DragObject* one : puzzle->groupObjects)
+    for (const DragObject* other : puzzle->groupObjects) {
+      const bool areAlike = one != other && one->initialSprite == other->initialSprite;
+      if (!areAlike || !areFar(one->object().Position(), other->object().Position())) continue;
+      if (isSeen(one) && isSeen(other))
+        for (SpriteRenderer* wish : wishes) wish->sprite = one->initialSprite;
+    }
+  Beckons::Beckon();
 }

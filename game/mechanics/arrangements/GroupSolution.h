@@ -21,7 +21,8 @@ class GroupSolution : public Component {
   Ref<ObjectSets> objectSets;
   int allowableCrossgroupConnections = 0;  // how many others a heap of MatchSets may touch
   Ref<GroupSolution> countsAs;             // what else follows the same rule; empty: a solution of its own
-  SETTINGS(Component, solutionType, groups, objectSets, allowableCrossgroupConnections, countsAs)
+  float patience = 0;                      // seconds that they have to be left so: more may be meant
+  SETTINGS(Component, solutionType, groups, objectSets, allowableCrossgroupConnections, countsAs, patience)
 
   static std::vector<DragObject*> Neighbours(const DragObject& dragObj);  // as its Groupables has found them
 
@@ -38,6 +39,7 @@ class GroupSolution : public Component {
   // Of MatchSets: sets whose members touch each other, whatever else does.
   bool IsTogether(const DragObject& dragObj) const;  // its set
   bool AreAllTogether() const;
+  const GroupSolution& Rule() const { return countsAs ? *countsAs : *this; }
   bool HasWholeSetAround(const GroupSolution& smaller) const;  // with more in it than a set of that one, and all of it
   void LinkRows(const std::vector<Ref<DragObject>>& all) const;  // makes neighbours of those that have a row for them
   int GetDistributionFactor() const;  // among how many heaps the sets are shared out; -1 for the other types

@@ -131,21 +131,48 @@ bool Groupables::Accepts(const GroupSolution& solution, const DragObject& dragOb
   return false;
 }
 
+const GroupSolution* Groupables::LeadingRule() const {
+  const GroupSolution* leading = nullptr;
+  std::ptrdiff_t most = 0;
+  for (const GroupSolution* rule : solutions) {
+    if (!rule || rule->countsAs) continue;
+    const auto count = std::ranges::count_if(groupObjects, [&](DragObject* dragObj) {
+      return dragObj && std::ranges::any_of(solutions, [&](const GroupSolution* solution) {
+               return solution && &solution->Rule() == rule && MayPlace(*solution, *dragObj);
+             });
+    });
+    if (count > most) leading = rule, most = count;
+  }
+  return leading;
+}
+
 void Groupables::CheckPlaced() {
+  const GroupSolution* only = mayTouch ? LeadingRule() : nullptr;  // else what lies well by chance counts, too
   for (const Ref<DragObject>& dragObj : std::vector(groupObjects)) {
     if (!dragObj) continue;
     dragObj->SetPlaced(std::any_of(solutions.begin(), solutions.end(), [&](const Ref<GroupSolution>& solution) {
-      return solution && MayPlace(*solution, *dragObj);
+      return solution && (!only || &solution->Rule() == only) && MayPlace(*solution, *dragObj);
     }));
   }
   UpdateSolvedCondition();
+}
+
+bool Groupables::IsPairByChance(const GroupSolution& solution, const DragObject& dragObj) const {
+  const ObjectGroup* heap = GetGlobalGroupForObject(dragObj);
+  const auto sets = solution.objectSets->GetSetsForObject(dragObj);
+  if (!heap || sets.empty() || sets[0]->objects.size() > 2) return false;
+  return std::ranges::count_if(heap->objectsInGroup, [&](const DragObject* other) {
+           return std::ranges::none_of(solutions, [&](const GroupSolution* another) {
+             return another && &another->Rule() == &solution.Rule() && another->IsTogether(*other);
+           });
+         }) > 1;
 }
 
 // A heap that is right counts at once, however the others lie.
 bool Groupables::MayPlace(const GroupSolution& solution, DragObject& dragObj) const {
   switch (solution.solutionType) {
     case SolutionType::MatchSets: {
-      if (mayTouch && solution.IsTogether(dragObj)) return true;
+      if (mayTouch && solution.IsTogether(dragObj) && !IsPairByChance(solution, dragObj)) return true;
       const ObjectGroup* group = GetGlobalGroupForObject(dragObj);
       return group && GroupMatchesObjectSet(solution, *group, &dragObj);
     }
@@ -300,10 +327,11 @@ bool Groupables::IsRightWithout(const DragObject& stray, const GroupSolution& so
 }
 
 void Groupables::MarkStray() {
+  const bool isRight = IsSolved || TheTweens.IsRunning(m_patience);
   DragObject* stray = nullptr;
   for (DragObject* dragObj : groupObjects)
     for (const GroupSolution* solution : solutions)
-      if (!stray && dragObj && solution && !IsSolved && IsRightWithout(*dragObj, *solution)) stray = dragObj;
+      if (!stray && dragObj && solution && !isRight && IsRightWithout(*dragObj, *solution)) stray = dragObj;
   for (DragObject* dragObj : groupObjects)
     if (dragObj) dragObj->isMisfit = dragObj == stray && !dragObj->isBeingHeld;
 }
@@ -312,8 +340,15 @@ void Groupables::MarkStray() {
 
 void Groupables::UpdateSolvedCondition() {
   const GroupSolution* shared = GetSharedSolution();
-  const GroupSolution* named = shared && shared->countsAs ? &*shared->countsAs : shared;
-  Report(shared && LevelObject::AreAllPlaced(groupObjects), Helpers::IndexOf(solutions, named));
+  const int id = shared ? Helpers::IndexOf(solutions, &shared->Rule()) : -1;
+  const bool isRight = shared && LevelObject::AreAllPlaced(groupObjects);
+  TheTweens.Cancel(m_patience);
+  if (!isRight || IsSolved || shared->patience <= 0) return Report(isRight, id);
+  const auto isHeld = [](const DragObject* dragObj) { return dragObj && dragObj->isBeingHeld; };
+  const auto report = [this, id, isHeld] {
+    if (std::ranges::none_of(groupObjects, isHeld)) Report(true, id);
+  };
+  m_patience = TheTweens.Call(shared->patience, {this, report});
 }
 
 GroupSolution* Groupables::GetSharedSolution() const {

@@ -49,11 +49,13 @@ class Groupables : public ObjectController {
   void UpdateGlobalGroupForObject(DragObject& dragObj);
   void ManageSolutions();
   void CheckPlaced();
+  const GroupSolution* LeadingRule() const;  // which accepts most of them where they lie
   void UpdateSolvedCondition();
   void MarkStray();  // the one that spoils a solution, when all others lie right
 
   bool Accepts(const GroupSolution& solution, const DragObject& dragObj) const;
   bool MayPlace(const GroupSolution& solution, DragObject& dragObj) const;
+  bool IsPairByChance(const GroupSolution& solution, const DragObject& dragObj) const;  // in a heap of others
   GroupSolution* GetSharedSolution() const;  // the only one that accepts all objects, or null
   bool AllGroupsMatchObjectSets(const GroupSolution& solution) const;
   static bool HasItsShare(const GroupSolution& solution, const ObjectGroup& group);
@@ -65,4 +67,5 @@ class Groupables : public ObjectController {
 
   std::vector<ObjectGroup> m_globalObjectGroups;
   TweenId m_lookAgain = 0;
+  TweenId m_patience = 0;
 };
