@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -44,6 +45,19 @@ TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
   player.Until("the cat thinks of it", [&] { return SomebodyThinks(player); }, 5);
   player.Put("Goose", {0, -2});
   EXPECT_FALSE(isUnhappy("Fox")) << "until all hang again";
+}
+
+TEST(Puppets, TheOneThatIsLeftOverStirs) {
+  LevelPlayer player("Puppets");
+  std::vector<Move> moves = Hung("RLRLRL");
+  moves.pop_back();
+  for (const Move& move : moves) move(player);
+  const auto stirs = [&](const char* puppet) {
+    const auto* answers = player.Thing(puppet).Get<Answers>();
+    return answers && answers->IsMoving();
+  };
+  player.Until("she does", [&] { return stirs("Mermaid"); }, 10);
+  EXPECT_FALSE(stirs("Queen"));
 }
 
 TEST(Puppets, ChangePlacesOnAHook) {
