@@ -32,6 +32,12 @@ void LastGesture::SomethingSolved(GameEventData&) {
   if (auto* scene = object().Get<Animator>()) scene->SetTrigger(trigger);
 }
 
+Vec2 LastGesture::RestFor(Vec2 dropped) const {
+  const auto way = [dropped](const SceneObject* hook) { return Length(hook->Position().xy() - dropped); };
+  const auto nearest = std::ranges::min_element(hooks, {}, way);
+  return (nearest == hooks.end() ? place->object() : **nearest).Position().xy();
+}
+
 void LastGesture::LetGo(LevelObject& dropped) {
   if (!m_isDue || IsSolved) return;
   if (!place) return Report(dropped.Placed());
@@ -39,7 +45,7 @@ void LastGesture::LetGo(LevelObject& dropped) {
   if (auto* carried = dynamic_cast<DragObjectBase*>(&dropped)) {
     constexpr float kSeconds = 0.3f;
     carried->SetDropType(DragObjectBase::DropType::None);  // it stays there
-    const Vec3 rest(place->object().Position().xy(), carried->object().Position().z);
+    const Vec3 rest(RestFor(carried->object().Position().xy()), carried->object().Position().z);
     carried->MoveObjectToPosition(rest, kSeconds, Ease::OutBack);
     TheTweens.TurnTo(carried->object(), place->object().Rotation(), kSeconds);
   }

@@ -11,8 +11,9 @@ class LastGesture : public ObjectController {
  public:
   Ref<LevelObject> thing;  // takes input from then on, if it didn't before
   Ref<Collider> place;     // where it is to be let go; left empty, it only has to be placed, as what is turned is
-  std::string trigger = "Ready";  // of the animator
-  SETTINGS(ObjectController, thing, place, trigger)
+  std::vector<Ref<SceneObject>> hooks;  // there, on the nearest of which it then hangs; empty: in the middle
+  std::string trigger = "Ready";        // of the animator
+  SETTINGS(ObjectController, thing, place, hooks, trigger)
 
   bool IsDue() const { return m_isDue; }
 
@@ -23,6 +24,7 @@ class LastGesture : public ObjectController {
  private:
   void SomethingSolved(GameEventData&);
   void LetGo(LevelObject& dropped);
+  Vec2 RestFor(Vec2 dropped) const;
 
   bool m_isDue = false;
 };

@@ -55,6 +55,14 @@ TEST(SupperTray, IsNotForSlippers) {
   player.Until("the cat thinks of something to eat", thinks, 1.5f);
 }
 
+TEST(SupperTray, IsWantedOnTheCatOnceItIsLaid) {
+  LevelPlayer player("Supper Tray");
+  for (const Move& move : s_laid) move(player);
+  player.Until(
+      "the cat thinks of it",
+      [&] { return player.Thing("Thought of the Tray").Get<Animator>()->CurrentState().name == "Beckon"; }, 3);
+}
+
 TEST(SupperTray, StartsTheGramophoneNextDoor) {
   LevelPlayer player("Supper Tray");
   for (const Move& move : s_served.moves) move(player);
