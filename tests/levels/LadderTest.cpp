@@ -1,6 +1,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -19,6 +20,15 @@ TEST(Ladder, WhatIsTooShortFallsThrough) {
   player.Wait(1);
   EXPECT_FALSE(player.Loose("Spoon").Placed());
   EXPECT_LT(player.At("Spoon").y, -4);
+}
+
+TEST(Ladder, WhatIsTooLongMakesTheCatThinkOfWhatFits) {
+  LevelPlayer player("Ladder");
+  player.Put("Rolling Pin", Rung(1));
+  player.Wait(2);
+  EXPECT_FALSE(SomebodyThinks(player));
+  player.Put("Baguette", Rung(5));
+  player.Until("it does", [&] { return SomebodyThinks(player); }, 2);
 }
 
 TEST(Ladder, APawFeelsForTheFirstRungUntilThereIsOne) {

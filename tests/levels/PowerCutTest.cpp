@@ -1,6 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Framing.h"
+#include "game/levels/power_cut/Firefly.h"
 #include "game/mechanics/fire/Candle.h"
 #include "game/mechanics/fire/Match.h"
 #include "game/mechanics/fire/Wick.h"
@@ -106,6 +107,33 @@ TEST(PowerCut, ACandleGoesOutAfterEachStepAsLongAsThereIsOne) {
       EXPECT_EQ(evening.StepOf("Jar"), step + direction);
     }
   }
+}
+
+TEST(PowerCut, AFullGrownCandleStretchesInVain) {
+  LevelPlayer player("Power Cut");
+  const Evening evening{player};
+  evening.BringTo("Flowerpot", 1);
+  evening.Light("Flowerpot", FlameType::Magic);
+  const float grown = 0.7f;
+  float highest = -9;
+  player.Until(
+      "it has gone out",
+      [&] {
+        highest = std::max(highest, evening.Of("Flowerpot").WickHeight());
+        return !evening.Of("Flowerpot").IsLit();
+      },
+      3);
+  EXPECT_GT(highest, grown + 0.2f);
+  EXPECT_EQ(evening.StepOf("Flowerpot"), 1);
+}
+
+TEST(PowerCut, WhoBuildsStairsIsShownStairs) {
+  LevelPlayer player("Power Cut");
+  const Firefly& firefly = *player.Thing("Firefly").Get<Firefly>();
+  EXPECT_EQ(firefly.dream->sprite, firefly.levelRow);
+  for (const Move& move : WithWicksAt({{"Shoe", -2}, {"Bottle", -1}, {"Jar", 0}, {"Egg Cup", 0}})) move(player);
+  EXPECT_EQ(firefly.dream->sprite, firefly.stairs);
+  EXPECT_TRUE(firefly.dream->flipX) << "they go down";
 }
 
 TEST(PowerCut, AMatchThatOnlyPassesLightsNothing) {

@@ -3,6 +3,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -30,6 +32,20 @@ void Firefly::LookAgain() {
   if (eventQueued || !candles) return;
   m_walk.Stop();
   m_walk = Visit();
+  DreamOfWay();
+}
+
+void Firefly::DreamOfWay() {
+  if (!dream) return;
+  constexpr float flat = 0.35f;  // units
+  int level = 0, up = 0, down = 0;
+  const auto& row = *candles->Candles;
+  for (std::size_t i = 1; i < row.size(); ++i) {
+    const float step = row[i]->WickHeight() - row[i - 1]->WickHeight();
+    ++(std::abs(step) < flat ? level : step > 0 ? up : down);
+  }
+  dream->sprite = std::max(up, down) > level && up != down ? stairs : levelRow;
+  dream->flipX = dream->sprite == stairs && down > up;
 }
 
 Routine Firefly::Visit() {

@@ -77,6 +77,8 @@ void Candle::SetFlameType(::FlameType flameType, bool doFlameSfx) {
   const ::FlameType before = Flame->FlameType;
   Flame->SetFlameType(flameType, false);
   if (flameType == before) return;
+  m_strain = 0;
+  Shape();  // it is measured now
   const bool isMagic = flameType == ::FlameType::Magic;
   if (IsLit()) {
     Flame->SetScale(isMagic ? MagicFlameScale : NormalFlameScale);
@@ -118,8 +120,8 @@ float Candle::HeightAtNextStep(float direction) const {
 }
 
 void Candle::Burn() {
-  constexpr float sputters = 0.6f;  // seconds, where there is no further step
-  constexpr float hurries = 2.2f;   // whoever still holds the match to it wants more than a step
+  constexpr float sputters = 1.1f, strains = 0.11f;  // seconds, and heights, where there is no further step
+  constexpr float hurries = 2.2f;                    // whoever still holds the match to it wants more than a step
   const float direction = Direction(), speed = m_settings.burnSpeed * (m_burnsOn ? hurries : 1);
   float goal = m_heightNormal + TheClock.frame * speed * direction;
   bool isAtStep = false, goesOut = false;
@@ -127,6 +129,7 @@ void Candle::Burn() {
   if (m_settings.step > 0 && (m_goesOutAt < 0 || m_goesOutAt > 1)) {
     goal = m_heightNormal;
     goesOut = m_burnsFor > sputters;
+    m_strain = direction * strains * std::abs(std::sin(2 * kPi * m_burnsFor / sputters));
   } else if (m_settings.step > 0 && (goal - m_goesOutAt) * direction >= 0) {
     goal = m_goesOutAt;
     isAtStep = true;
@@ -135,7 +138,7 @@ void Candle::Burn() {
   }
   m_heightNormal = Clamp01(goal);
   Shape();  // whoever hears that it is out measures it
-  if (isAtStep) m_goesOutAt = HeightAtNextStep(direction);
+  if (isAtStep) m_goesOutAt = HeightAtNextStep(direction), m_burnsFor = 0;
   goesOut |= ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1);
   if (goesOut) SetFlameType(::FlameType::None, true);
 }
@@ -152,7 +155,7 @@ void Candle::StandInRow() {
 void Candle::Shape() {
   if (!Body || !Body->sprite) return;
   const Vec2 piece = Body->sprite->Units();
-  Body->size = {piece.x, piece.y * (1 + Lerp(BodyHeightRange.x, BodyHeightRange.y, m_heightNormal))};
+  Body->size = {piece.x, piece.y * (1 + Lerp(BodyHeightRange.x, BodyHeightRange.y, m_heightNormal + m_strain))};
   if (Holder) {
     const float holderHeight = Holder->sprite ? Holder->sprite->Units().y : 0;
     Body->object().SetLocalPosition(Holder->object().LocalPosition() +

@@ -10,8 +10,9 @@ class Sprite;
 class Wick;
 
 // A candle of any height in a holder. A match lights it: with a normal flame it burns down, with a magic one it grows,
-// by a step; then it goes out, unless the match is still there. A touch of its flame or wick puts it out, too. While it
-// burns, wax runs down on it, and its tip melts the shorter it is.
+// by a step; then it goes out, unless the match is still there. Where there is no further step, it strains for one in
+// vain. A touch of its flame or wick puts it out, too. While it burns, wax runs down on it, and its tip melts the
+// shorter it is.
 class Candle : public LevelObject {
  public:
   struct SetupDetails {
@@ -100,6 +101,7 @@ class Candle : public LevelObject {
 
   float m_heightNormal = 0, m_goesOutAt = 0;
   float m_burnsFor = 0;    // seconds
+  float m_strain = 0;      // heights that it stretches beyond its last step, or shrinks
   bool m_burnsOn = false;  // past its first step
   SetupDetails m_settings;
   Ref<AudioSource> m_candleAudioSource;

@@ -1,0 +1,17 @@
+#include "game/levels/ladder/SticksOut.h"
+
+#include "game/helpers/Lists.h"
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(SticksOut)
+
+bool SticksOut::IsDue() const {
+  const auto* rung = object().Get<DragObject>();
+  return rung && !HandMoves() && rung->InsideTarget() && !rung->isBeingMoved() && !rung->targets->empty() &&
+         !Helpers::Contains(rung->activeTargets, rung->targets->front());
+}
+
+void SticksOut::Beckon() {
+  Answers::Beckon();
+  if (says) says->Ask();
+}
