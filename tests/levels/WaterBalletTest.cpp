@@ -132,6 +132,13 @@ TEST(WaterBallet, DressesNobodyInTheLegsOfAnother) {
   EXPECT_TRUE(IsSolved(player, "Cork Dolls"));
 }
 
+TEST(WaterBallet, DollsThatLookWholeTurnHomeByThemselves) {
+  LevelPlayer player("Water Ballet");
+  TurnTo(player, "Frog Suit", AngleOf(player.At("Frog")));
+  TurnTo(player, "Frog Legs", AngleOf(player.At("Frog")) + 18);
+  EXPECT_TRUE(IsSolved(player, "Cork Dolls")) << "the legs hang a little askew";
+}
+
 TEST(WaterBallet, FishThatLieTooCloseReachOutOnceTheHandHasTurnedThem) {
   LevelPlayer player("Water Ballet");
   for (const Move& move : {DressDolls, DiveInTurn, OpenLily}) move(player);
