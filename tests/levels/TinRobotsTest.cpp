@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -11,6 +12,16 @@ const LevelSolution s_aHeartEach{
      Put("Tomato Heart", {-5.7f, -0.28f}), Put("Plum Heart", {5.7f, -0.5f})}};
 
 bool ItsEyesShine(LevelPlayer& player) { return player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled(); }
+
+TEST(TinRobots, TheHeartThatIsLeftOverStirs) {
+  LevelPlayer player("Tin Robots");
+  for (std::size_t i = 0; i + 1 < s_aHeartEach.moves.size(); ++i) s_aHeartEach.moves[i](player);
+  const auto stirs = [&] {
+    const auto* answers = player.Thing("Plum Heart").Get<Answers>();
+    return answers && answers->IsMoving();
+  };
+  player.Until("it does", stirs, 10);
+}
 
 TEST(TinRobots, ShineOnceEachHasAHeartWhetherTheChestIsOpenOrShut) {
   LevelPlayer player("Tin Robots");

@@ -97,7 +97,7 @@ bool Beckons::IsPatienceOver() const {
   const double since = TheClock.now - m_rested;
   const auto hasSpoken = [since](const Beckons* other) { return other->m_spokeAt >= since; };
   const auto isTheirTurn = [this](const Beckons* other) {
-    return other->patience > 0 && m_moved && other->wants == m_moved && wants != m_moved;
+    return other->patience > 0 && m_moved && !m_moved->Placed() && other->wants == m_moved && wants != m_moved;
   };
   const std::vector<Beckons*> everybody = level->object().AllInChildren<Beckons>();
   return std::ranges::none_of(everybody, hasSpoken) && std::ranges::none_of(everybody, isTheirTurn) &&
