@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
@@ -95,6 +96,13 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   const std::vector<Vec2> cat = Stars();
   ASSERT_EQ(cat.size(), boat.size());
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
+}
+
+TEST_F(AtticWindow, TheCatThinksOfTheGapThatIsStillOpen) {
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  Put("Boat Star 3", {4.5f, -3});
+  Until("it thinks", [&] { return Thing("Thought").Get<Animator>()->CurrentState().name == "Beckon"; }, 6);
+  EXPECT_GT(Thing("Missing Star").LocalPosition().x, 0.2f) << "at the other end of the hull";
 }
 
 TEST_F(AtticWindow, StarsOfALaterPictureCanBeLetGoAnywhere) {

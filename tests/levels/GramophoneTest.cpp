@@ -64,6 +64,15 @@ TEST(Gramophone, ShowsWhatIsWrongAndWhatIsRight) {
   EXPECT_TRUE(isSeen("In Time") && !leads("Hare") && !leads("Snail"));
 }
 
+TEST(Gramophone, ItsArmIsTakenByTheHeadWhereverItStands) {
+  LevelPlayer player("Gramophone");
+  for (const Vec2 to : {Vec2{-1, 0}, kWholeTrack, Vec2{-1, 0}}) {
+    const Vec2 before = player.At("Needle");
+    player.Put("Needle", to);
+    EXPECT_GT(Length(player.At("Needle") - before), 0.5f);
+  }
+}
+
 TEST(Gramophone, HurriesTheEvening) {
   LevelPlayer player("Gramophone");
   EXPECT_NEAR(TheClock.scale, 0.7f, 0.01f);

@@ -70,11 +70,15 @@ TEST(Wallpaper, AWhaleDoesNotHoldInTheFrame) {
   player.Until("the frame rattles", rattles, 1.5f);
 }
 
-TEST(Wallpaper, TheCatThinksOfWhatTheStripCouldOfferThatWasMovedLast) {
+TEST(Wallpaper, TheCatThinksOfWhatTheStripCouldOfferThatWasMovedLastOrIsLeft) {
   LevelPlayer player("Wallpaper");
-  Fit("Garden Strip")(player);
+  const auto thinks = [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; };
+  for (const char* strip : {"Forest Strip", "Night Strip", "Sea Strip"}) Fit(strip)(player);
+  player.Until("it thinks of the last one", thinks, 6);
+  EXPECT_TRUE(player.Thing("Whole Pot").IsActive());
   player.Try("Night Strip", {2.6f, 1.4f});
-  player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 6);
+  player.Wait(1);
+  player.Until("it thinks", thinks, 6);
   EXPECT_TRUE(player.Thing("Whole Board").IsActive());
   EXPECT_FALSE(player.Thing("Whole Pot").IsActive());
 }

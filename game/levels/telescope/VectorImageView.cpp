@@ -102,10 +102,13 @@ std::vector<SceneObject*> VectorImageView::OpenTargets() const {
   return open;
 }
 
+const VectorImageData::Node& VectorImageView::MissingAt(const SceneObject& target) const {
+  return Image.Nodes.at(Helpers::IndexOf(m_targets, &target));
+}
+
 std::vector<Vec2> VectorImageView::ConnectionsAt(const SceneObject& target) const {
   std::vector<Vec2> points;
-  for (const VectorImageData::Node* other :
-       Image.GetConnectedNodes(Image.Nodes.at(Helpers::IndexOf(m_targets, &target))))
+  for (const VectorImageData::Node* other : Image.GetConnectedNodes(MissingAt(target)))
     points.push_back(StarsContainer->ToWorld(Vec3(other->pos)).xy());
   return points;
 }

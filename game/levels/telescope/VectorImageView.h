@@ -35,6 +35,7 @@ class VectorImageView : public Component {
   // ---- What else can be seen of it
   std::vector<SceneObject*> OpenTargets() const;
   std::vector<Vec2> ConnectionsAt(const SceneObject& target) const;  // all that a star there would join; in the world
+  const VectorImageData::Node& MissingAt(const SceneObject& target) const;
   void Turn(float degrees);
   void SetVisible(float atOnce, float whenComplete);  // of its drawings, from 0 to 1
   void SetPlaceable(bool interactable, float size);   // its loose stars

@@ -4,7 +4,7 @@
 class PanObject;
 
 // A thought of what the strip that the hand has moved last could offer to the thing before it, as long as they don't
-// meet.
+// meet; or once they do, of the only one that is left.
 class ThinksOfPrints : public Beckons {
  public:
   std::vector<Ref<PanObject>> strips;
@@ -19,6 +19,8 @@ class ThinksOfPrints : public Beckons {
   void Beckon() override;
 
  private:
+  const PanObject* Lacking() const;
+
   Ref<PanObject> m_moved;
   Vec3 m_lying;  // its head
 };

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/behaviours/motion/Beckons.h"
+
+class TelescopeLevel;
+
+// A thought of the picture in play, with one star more than it has: where one is missing, nearest to the star that the
+// hand has moved last.
+class ThinksOfGap : public Beckons {
+ public:
+  Ref<TelescopeLevel> level;
+  Ref<SceneObject> missing;         // that star
+  Ref<SceneObject> stars, threads;  // hold enough for the others, and for the lines between them all
+  Vec2 room = {2, 1.45f};           // for the middles of the stars
+  float largest = 0.34f;            // a factor on the picture
+  SETTINGS(Beckons, level, missing, stars, threads, room, largest)
+
+ protected:
+  void Update() override;
+  void Beckon() override;
+
+ private:
+  Vec2 m_letGoAt;
+};
