@@ -1,3 +1,4 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/sparkler/MatchboxesObjectController.h"
