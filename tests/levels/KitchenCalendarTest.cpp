@@ -42,7 +42,7 @@ TEST_F(KitchenCalendar, OnlyTheRightDayHoldsAStickerStraight) {
 
   const SceneObject& wrong = Stick("Fish", {-4.2f, -1.9f});
   EXPECT_FALSE(wrong.Get<StickerObject>()->Placed());
-  EXPECT_LT(Length(wrong.Position().xy() - Vec2{-4.2f, -1.9f}), 0.1f) << "it stays where it was let go";
+  EXPECT_LT(Length(wrong.Position().xy() - At("Day 20")), 0.35f) << "it lies over no line";
   EXPECT_GT(std::abs(SignedAngle(wrong.Rotation())), 5);
 }
 
@@ -105,6 +105,14 @@ TEST_F(KitchenCalendar, PawsCountTheDaysForAStickerThatIsWrong) {
     EXPECT_EQ(paws, c.paws) << c.kind;
     Stick(wrong.name.c_str(), {0, 4.8f});
   }
+}
+
+TEST_F(KitchenCalendar, EachHabitThatIsWrongIsCountedAtOnce) {
+  const SceneObject& fish = Stick("Fish", At("Day 26"));
+  Stick("Wreath", At("Day 13"));
+  Stick("Wreath", At("Day 21"));
+  const float rest = fish.Rotation();
+  Until("the fish flutters", [&] { return std::abs(SignedAngle(fish.Rotation() - rest)) > 5; }, 7);
 }
 
 // ---- A month from a seed

@@ -1,3 +1,4 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/levels/nutshells/Nut.h"
 #include "game/mechanics/falling/BreakableObject.h"
@@ -77,14 +78,26 @@ TEST_F(Nutshells, TheNutcrackerIsNoMatchForThem) {
   EXPECT_FALSE(Thing("Coconut").Get<BreakableObject>()->IsBroken());
 }
 
+TEST_F(Nutshells, TheBallMayLieInAnOpenHalfAndBeTakenOutAgain) {
+  for (int i = 0; i < 3; ++i) s_allOpen.moves[i](*this);
+  Put("Ball", {-4.7f, 1});
+  Wait(4);
+  const auto& ball = *Thing("Ball").Get<SpriteRenderer>();
+  const auto& shell = *Thing("Coconut's Lower Half").Get<SpriteRenderer>();
+  EXPECT_EQ(ball.sortingLayer, shell.sortingLayer);
+  EXPECT_LT(ball.sortingOrder, shell.sortingOrder);
+  EXPECT_GT(At("Ball").y, -1.5f);
+  s_allOpen.moves[3](*this);
+  Until("the cat has it", [&] { return Solution() == s_allOpen.id; }, 4);
+}
+
 TEST_F(Nutshells, TheCatCatchesWhatBouncesUpToIt) {
   for (int i = 0; i < 3; ++i) s_allOpen.moves[i](*this);
   Put("Ball", {-2, 2});
   Wait(4);
   EXPECT_EQ(Solution(), "") << "too far away";
   Put("Ball", {5, 1});
-  Until(
-      "it has the ball", [&] { return Solution() == "GenericLevelObjects_0"; }, 3);
+  Until("it has the ball", [&] { return Solution() == "GenericLevelObjects_0"; }, 3);
 }
 
 }  // namespace

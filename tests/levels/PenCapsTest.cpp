@@ -1,6 +1,7 @@
 #include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -44,6 +45,15 @@ TEST(PenCaps, TallOnesJumpToBeSeenBehindTopHats) {
   EXPECT_GT(jumps("Lagoon Pen"), 0.8f);
   EXPECT_LT(jumps("Tomato Pen"), 0.01f);
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PenCaps, ThePhotographerMissesWhoWearsOneButStandsElsewhere) {
+  LevelPlayer player("Pen Caps");
+  for (std::size_t i = 4; i < 8; ++i) {
+    EXPECT_FALSE(SomebodyThinks(player));
+    s_allFaces.moves[i](player);
+  }
+  player.Until("they are missed", [&] { return SomebodyThinks(player); }, 3);
 }
 
 TEST(PenCaps, HopOnceEverybodyStandsThere) {

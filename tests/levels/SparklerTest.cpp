@@ -1,6 +1,8 @@
+#include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/sparkler/MatchboxesObjectController.h"
+#include "game/levels/sparkler/MissesMixture.h"
 #include "game/mechanics/fire/Matchbox.h"
 #include "tests/levels/LevelPlayer.h"
 #include "tests/levels/Thoughts.h"
@@ -66,6 +68,14 @@ TEST(Sparkler, SortedByColourItsMatchesMakeSomebodyThinkOfMixing) {
   player.Until("they think of it", [&] { return SomebodyThinks(player); }, 6);
   for (int i = 0; i < 3; ++i) s_allColours.moves[static_cast<std::size_t>(i)](player);
   for (int i = 0; i < 14; ++i, player.Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(player)) << "there are all colours";
+}
+
+TEST(Sparkler, AWhiteMatchThatStaysInItsBoxMakesSomebodyThinkOfLight) {
+  LevelPlayer player("Sparkler");
+  for (std::size_t i = 0; i + 1 < s_allColours.moves.size(); ++i) s_allColours.moves[i](player);
+  Drop("Yellow Match 2", "White Box")(player);
+  const auto& thought = *player.Thing("Thought of Mixing").Get<MissesMixture>();
+  player.Until("they think of it", [&] { return thought.wish->sprite == thought.light && SomebodyThinks(player); }, 7);
 }
 
 // The boxes that hop now and then.

@@ -103,6 +103,19 @@ void Play(LevelPlayer& player, const std::vector<Move>& phase) {
   for (const Move& move : phase) move(player);
 }
 
+TEST(TravelDesk, TheGlassGoesToWhatIsTouchedAndTouchedItselfToWhateverIsNext) {
+  for (const char* touched : {"Compass", "Padlock", "Magnifying Glass"}) {
+    LevelPlayer player("Travel Desk");
+    SeeTheDrawerOpen(player);
+    const Vec2 home = player.At("Magnifying Glass"), goal = player.At(touched);
+    player.Click(goal);
+    player.Wait(0.7f);
+    const Vec2 now = player.At("Magnifying Glass");
+    if (goal == home) EXPECT_GT(Length(now - home), 2);
+    else EXPECT_LT(Length(now - goal), 1) << touched;
+  }
+}
+
 TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   {
     LevelPlayer player("Travel Desk");

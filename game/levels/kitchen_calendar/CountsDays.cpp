@@ -37,10 +37,15 @@ void CountsDays::Beckon() {
   std::vector<StickerObject*> strays = Strays();
   if (strays.empty() && m_next) strays = {&*m_next};  // it has gone back to its book
   if (strays.empty()) return;
-  auto next = std::ranges::find_if(strays, [this](const StickerObject* stray) { return m_next == stray; });
-  if (next == strays.end()) next = strays.begin();
-  m_count = Count(*next);
-  m_next = *(next + 1 == strays.end() ? strays.begin() : next + 1);
+  const auto next = std::ranges::find_if(strays, [this](const auto* stray) { return m_next == stray; });
+  if (next != strays.end()) std::ranges::rotate(strays, next);
+  m_next = strays.size() > 1 ? strays[1] : strays[0];
+  std::vector<Ref<StickerObject>> ofEachKind;
+  for (StickerObject* stray : strays) {
+    auto isAlike = [stray](const auto& other) { return other->renderer->sprite == stray->renderer->sprite; };
+    if (std::ranges::none_of(ofEachKind, isAlike)) ofEachKind.push_back(stray);
+  }
+  m_count = Count(std::move(ofEachKind));
 }
 
 // The two nearest days on which the habit is seen, or the one that is with the day before it.
@@ -73,27 +78,30 @@ void CountsDays::HopOn(int day, const Asset<Sprite>& sticker) const {
       animator->SetTrigger("Hop");
 }
 
-Routine CountsDays::Count(Ref<StickerObject> stray) {
+Routine CountsDays::Count(std::vector<Ref<StickerObject>> strays) {
   constexpr float arrives = 0.45f, isSeen = 1;
   const auto& calendar = *object().GetInParents<CalendarLevel>();
-  const Asset<Sprite> sticker = stray->renderer->sprite;
-  const Span span = SpanOf(*stray);
   const std::vector<SceneObject*>& paws = object().Children();
-  HidePaws();
-  HopOn(span.from, sticker);
-  co_await Seconds(pace);
-  std::size_t paw = 0;
-  for (int day = std::max(0, span.from + 1); day < span.to && paw < paws.size(); ++day, ++paw) {
-    paws[paw]->SetPosition(calendar.DateTargets[day]->object().Position());
-    paws[paw]->SetActive(true);
-    SoundFX::Play(steps);
+  for (const Ref<StickerObject>& stray : strays) {
+    if (!stray) continue;
+    const Asset<Sprite> sticker = stray->renderer->sprite;
+    const Span span = SpanOf(*stray);
+    HidePaws();
+    HopOn(span.from, sticker);
     co_await Seconds(pace);
+    std::size_t paw = 0;
+    for (int day = std::max(0, span.from + 1); day < span.to && paw < paws.size(); ++day, ++paw) {
+      paws[paw]->SetPosition(calendar.DateTargets[day]->object().Position());
+      paws[paw]->SetActive(true);
+      SoundFX::Play(steps);
+      co_await Seconds(pace);
+    }
+    HopOn(span.to, sticker);
+    co_await Seconds(arrives);
+    if (stray) stray->object().Get<Animator>()->SetTrigger("Beckon");
+    co_await Seconds(isSeen);
+    HidePaws();
   }
-  HopOn(span.to, sticker);
-  co_await Seconds(arrives);
-  if (stray) stray->object().Get<Animator>()->SetTrigger("Beckon");
-  co_await Seconds(isSeen);
-  HidePaws();
 }
 
 void CountsDays::HidePaws() {

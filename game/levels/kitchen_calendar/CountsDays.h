@@ -8,7 +8,7 @@ class StickerObject;
 
 // Says why a sticker doesn't belong on its day: paws, which lie below this, walk from one day of its habit to the next,
 // so that one can count along, and then it flutters. They begin once the hand rests, with what it has stuck last, and
-// go on with the others. Asked, they also do so for one that has gone back to its book.
+// go on with one of each other kind. Asked, they also do so for one that has gone back to its book.
 class CountsDays : public Beckons {
  public:
   std::vector<Asset<AudioClip>> steps;
@@ -27,7 +27,7 @@ class CountsDays : public Beckons {
   std::vector<StickerObject*> Strays() const;  // on a wrong day
   Span SpanOf(const StickerObject& sticker) const;
   void HopOn(int day, const Asset<Sprite>& sticker) const;
-  Routine Count(Ref<StickerObject> stray);
+  Routine Count(std::vector<Ref<StickerObject>> strays);
   void HidePaws();
 
   Ref<StickerObject> m_next;  // to be counted: what the hand had last, then the others in turn

@@ -75,12 +75,13 @@ void HabitSticker::HoldLoosely(bool isLoose) {
   if (auto* shadow = object().Get<SpriteShadow>()) shadow->distance = isLoose ? lifted : 1;
 }
 
-// A round one shows it only by being off the middle.
+// A round one shows it only by being off the middle; but none may lie over the next day.
 void HabitSticker::SitAskew() {
   constexpr float least = 9, most = 15, aside = 0.24f, seconds = 0.2f;  // degrees, units
   const float angle = Helpers::PosOrNeg(TheWhim, TheWhim.Float(least, most));
   TheTweens.TurnTo(object(), angle, seconds, {.ease = Ease::OutBack});
   const Vec3 place = object().LocalPosition();
-  if (Length(place.xy()) < aside)
-    TheTweens.MoveLocal(object(), {aside, std::copysign(aside / 2, angle), place.z}, seconds, {.ease = Ease::OutBack});
+  const Vec2 within = Length(place.xy()) < aside ? Vec2{aside, std::copysign(aside / 2, angle)}
+                                                 : Vec2{Clamp(place.x, -aside, aside), Clamp(place.y, -aside, aside)};
+  TheTweens.MoveLocal(object(), Vec3(within, place.z), seconds, {.ease = Ease::OutBack});
 }

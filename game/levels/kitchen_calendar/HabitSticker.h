@@ -5,7 +5,8 @@ class Collider;
 class StickerObject;
 
 // A day takes each habit once: over another of its kind, a sticker slides back to where it was taken, and is told its
-// rhythm. On any other wrong day it sits loosely and askew. Off the days it goes home to its own book.
+// rhythm. On any other wrong day it sits loosely and askew, within its lines. Off the days it goes home to its own
+// book.
 class HabitSticker : public Component {
  public:
   SETTINGS(Component)

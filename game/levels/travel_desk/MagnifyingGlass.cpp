@@ -1,6 +1,7 @@
 #include "game/levels/travel_desk/MagnifyingGlass.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/events/GameEventManager.h"
@@ -17,6 +18,7 @@ void MagnifyingGlass::Started() {
 void MagnifyingGlass::Enabled() {
   Beckons::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &MagnifyingGlass::Touched);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(this, &MagnifyingGlass::LetGo);
 }
 
 void MagnifyingGlass::Disabled() {
@@ -29,17 +31,37 @@ void MagnifyingGlass::Disabled() {
 
 void MagnifyingGlass::Touched(GameEventData& data) {
   const SceneObject& touched = data.Trigger->object();
-  for (const Thing& one : things) {
-    if (&one.thing->object() != &touched || one.finishedSign->IsActive() || m_glass->isBeingMoved()) continue;
-    m_glass->SlideTo(Vec3(touched.Position().xy(), object().Position().z));
+  for (const Thing& one : things)
+    if (&one.thing->object() == &touched && !one.finishedSign->IsActive() && !m_glass->isBeingHeld) LookAt(one);
+}
+
+void MagnifyingGlass::LetGo(DragObject& glass) {
+  constexpr float still = 0.3f;
+  const bool wasOnlyTouched = Length((glass.object().Position() - glass.initialObjectPos).xy()) < still;
+  if (!wasOnlyTouched || glass.InsideTarget() || glass.IsSliding()) return;
+  auto goOn = [this] {
+    const Thing* next = m_glass->isBeingMoved() ? nullptr : Next();
+    if (next) LookAt(*next);
+  };
+  constexpr float untilItLies = 0.1f;
+  TheTweens.Call(untilItLies, {this, goOn}, {.on = &object()});
+}
+
+void MagnifyingGlass::LookAt(const Thing& thing) {
+  m_glass->SlideTo(Vec3(thing.thing->object().Position().xy(), object().Position().z));
+}
+
+const MagnifyingGlass::Thing* MagnifyingGlass::Next() {
+  for (std::size_t tried = 0; tried < things.size(); ++tried) {
+    const Thing& next = things[m_called++ % things.size()];
+    if (!next.finishedSign->IsActive()) return &next;
   }
+  return nullptr;
 }
 
 void MagnifyingGlass::Beckon() {
-  for (std::size_t tried = 0; tried < things.size(); ++tried) {
-    const Thing& next = things[m_called++ % things.size()];
-    if (next.finishedSign->IsActive()) continue;
-    if (wish) wish->sprite = next.thing->object().Get<SpriteRenderer>()->sprite;
-    return next.thing->Answer();
-  }
+  const Thing* next = Next();
+  if (!next) return;
+  if (wish) wish->sprite = next->thing->object().Get<SpriteRenderer>()->sprite;
+  next->thing->Answer();
 }

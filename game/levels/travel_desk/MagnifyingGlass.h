@@ -6,8 +6,8 @@ class DragObject;
 class SpriteRenderer;
 struct GameEventData;
 
-// It comes by itself to look at what is touched. As long as it lies idle, those that wait to be looked into call for
-// it, one after the other.
+// It comes by itself to look at what is touched, and touched itself, at whatever comes next. As long as it lies idle,
+// those that wait to be looked into call for it, one after the other.
 class MagnifyingGlass : public Beckons {
  public:
   struct Thing {
@@ -27,6 +27,9 @@ class MagnifyingGlass : public Beckons {
 
  private:
   void Touched(GameEventData& data);
+  void LetGo(DragObject& glass);
+  const Thing* Next();  // that waits to be looked into; null once there is none
+  void LookAt(const Thing& thing);
 
   Ref<DragObject> m_glass;
   Vec3 m_home;  // where it lies each time that the drawer opens

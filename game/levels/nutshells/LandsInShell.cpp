@@ -1,0 +1,17 @@
+#include "game/levels/nutshells/LandsInShell.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Sorting.h"
+#include "game/mechanics/falling/BouncingBallObject.h"
+
+REGISTER_COMPONENT(LandsInShell)
+
+void LandsInShell::Update() {
+  if (!ball || !ball->object().IsActive()) return;
+  const bool isInside = !ball->isBeingHeld && (m_isInside || ball->GetSurfaceBelow() == inside);
+  if (std::exchange(m_isInside, isInside) == isInside) return;
+  auto& picture = *ball->object().Get<SpriteRenderer>();
+  if (isInside) Helpers::DrawWith(picture, *object().Get<SpriteRenderer>(), -1);
+  else Helpers::SetRendererSortLayer(picture, SortingLayer::Foreground);
+}

@@ -1,0 +1,12 @@
+#include "game/levels/pen_caps/MissesPens.h"
+
+#include <algorithm>
+
+#include "game/objects/DragObject.h"
+
+REGISTER_COMPONENT(MissesPens)
+
+bool MissesPens::IsDue() const {
+  const auto isMissing = [](const DragObject* pen) { return !pen->InsideTarget() && !pen->isBeingMoved(); };
+  return Beckons::IsDue() && std::ranges::any_of(pens, isMissing);
+}
