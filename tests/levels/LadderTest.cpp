@@ -1,3 +1,4 @@
+#include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -29,6 +30,16 @@ TEST(Ladder, WhatIsTooLongMakesTheCatThinkOfWhatFits) {
   EXPECT_FALSE(SomebodyThinks(player));
   player.Put("Baguette", Rung(5));
   player.Until("it does", [&] { return SomebodyThinks(player); }, 2);
+}
+
+TEST(Ladder, TheLastOneThatIsLeftOverRocks) {
+  LevelPlayer player("Ladder");
+  const auto rocks = [&] { return player.Thing("Carrot").Get<Answers>()->IsMoving(); };
+  for (const auto& [thing, rung] : {std::pair{"Rolling Pin", 1}, {"Baguette", 2}, {"Leek", 3}, {"Spoon", 4}}) {
+    EXPECT_FALSE(rocks());
+    player.Put(thing, Rung(rung));
+  }
+  player.Until("it does", rocks, 4);
 }
 
 TEST(Ladder, APawFeelsForTheFirstRungUntilThereIsOne) {

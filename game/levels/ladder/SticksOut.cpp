@@ -6,6 +6,7 @@
 REGISTER_COMPONENT(SticksOut)
 
 bool SticksOut::IsDue() const {
+  if (Answers::IsDue()) return true;
   const auto* rung = object().Get<DragObject>();
   return rung && !HandMoves() && rung->InsideTarget() && !rung->isBeingMoved() && !rung->targets->empty() &&
          !Helpers::Contains(rung->activeTargets, rung->targets->front());
