@@ -115,6 +115,14 @@ TEST_F(KitchenCalendar, EachHabitThatIsWrongIsCountedAtOnce) {
   Until("the fish flutters", [&] { return std::abs(SignedAngle(fish.Rotation() - rest)) > 5; }, 7);
 }
 
+TEST_F(KitchenCalendar, TheLastStickerInItsBookIsCountedOnceTheHandHasRested) {
+  const auto isCounted = [&] { return !Thing("Steps").AllInChildren<SpriteRenderer>().empty(); };
+  for (std::size_t i = 0; i + 1 < s_everyHabit.moves.size(); ++i) s_everyHabit.moves[i](*this);
+  Wait(4);
+  EXPECT_FALSE(isCounted()) << "who plays on needs no help";
+  Until("it is counted", isCounted, 4);
+}
+
 // ---- A month from a seed
 
 struct AnotherMonth : KitchenCalendar {

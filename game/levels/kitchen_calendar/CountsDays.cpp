@@ -23,6 +23,15 @@ std::vector<StickerObject*> CountsDays::Strays() const {
   return strays;
 }
 
+// What the hand had last and has gone back there, or the only one that has never left it.
+std::vector<StickerObject*> CountsDays::LeftInBook() const {
+  if (m_next && !m_next->Placed()) return {&*m_next};
+  std::vector<StickerObject*> left;
+  for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
+    if (sticker && !sticker->Placed()) left.push_back(sticker);
+  return left.size() == 1 ? left : std::vector<StickerObject*>();
+}
+
 void CountsDays::Update() {
   if (HandMoves()) {
     m_count.Stop();
@@ -35,7 +44,7 @@ void CountsDays::Update() {
 
 void CountsDays::Beckon() {
   std::vector<StickerObject*> strays = Strays();
-  if (strays.empty() && m_next) strays = {&*m_next};  // it has gone back to its book
+  if (strays.empty()) strays = LeftInBook();
   if (strays.empty()) return;
   const auto next = std::ranges::find_if(strays, [this](const auto* stray) { return m_next == stray; });
   if (next != strays.end()) std::ranges::rotate(strays, next);

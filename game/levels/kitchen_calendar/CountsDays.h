@@ -8,7 +8,8 @@ class StickerObject;
 
 // Says why a sticker doesn't belong on its day: paws, which lie below this, walk from one day of its habit to the next,
 // so that one can count along, and then it flutters. They begin once the hand rests, with what it has stuck last, and
-// go on with one of each other kind. Asked, they also do so for one that has gone back to its book.
+// go on with one of each other kind. Asked, they also do so for one that has gone back to its book, and for
+// the last one there.
 class CountsDays : public Beckons {
  public:
   std::vector<Asset<AudioClip>> steps;
@@ -25,6 +26,7 @@ class CountsDays : public Beckons {
     int from, to;  // two days, from 0; the first may lie in the month before
   };
   std::vector<StickerObject*> Strays() const;  // on a wrong day
+  std::vector<StickerObject*> LeftInBook() const;
   Span SpanOf(const StickerObject& sticker) const;
   void HopOn(int day, const Asset<Sprite>& sticker) const;
   Routine Count(std::vector<Ref<StickerObject>> strays);
