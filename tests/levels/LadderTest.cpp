@@ -36,10 +36,11 @@ TEST(Ladder, TheLastOneThatIsLeftOverRocks) {
   LevelPlayer player("Ladder");
   const auto rocks = [&] { return player.Thing("Carrot").Get<Answers>()->IsMoving(); };
   for (const auto& [thing, rung] : {std::pair{"Rolling Pin", 1}, {"Baguette", 2}, {"Leek", 3}, {"Spoon", 4}}) {
-    EXPECT_FALSE(rocks());
     player.Put(thing, Rung(rung));
+    player.Wait(2);
+    EXPECT_FALSE(rocks()) << "who plays on needs no help";
   }
-  player.Until("it does", rocks, 4);
+  player.Until("it does", rocks, 5);
 }
 
 TEST(Ladder, APawFeelsForTheFirstRungUntilThereIsOne) {

@@ -6,7 +6,8 @@
 REGISTER_COMPONENT(SticksOut)
 
 bool SticksOut::IsDue() const {
-  if (Answers::IsDue()) return true;
+  constexpr float patience = 4;  // seconds: who plays on sees the gap by themselves
+  if (SecondsRested() > patience && Answers::IsDue()) return true;
   const auto* rung = object().Get<DragObject>();
   return rung && !HandMoves() && rung->InsideTarget() && !rung->isBeingMoved() && !rung->targets->empty() &&
          !Helpers::Contains(rung->activeTargets, rung->targets->front());
