@@ -109,6 +109,15 @@ TEST(Sparkler, BothPartsOfAMixedColourMakeItAndOneOfEachIsLeft) {
   }
 }
 
+TEST(Sparkler, TheWhiteBoxAsksForTheLastOneThatStandsElsewhere) {
+  LevelPlayer player("Sparkler");
+  for (std::size_t i = 0; i + 1 < s_allColours.moves.size(); ++i) s_allColours.moves[i](player);
+  player.Put("Yellow Match 2", player.At("Shelf") + Vec2{-6.32f, 0});
+  player.Wait(1);
+  EXPECT_FALSE(player.Thing("Yellow Match 2").Get<Match>()->InMatchbox());
+  EXPECT_EQ(Asking(player), Boxes{"White"});
+}
+
 TEST(Sparkler, SortedByColourTheEmptyBoxesAsk) {
   LevelPlayer player("Sparkler");
   for (const char* color : {"Tomato", "Yellow", "Denim"})

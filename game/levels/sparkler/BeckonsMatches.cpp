@@ -16,8 +16,9 @@ bool BeckonsMatches::IsDue() const {
   if (!puzzle || !own || puzzle->IsSolved) return false;
   auto isMoving = [](const Matchbox* box) { return box->IsActiveMatchbox(); };
   auto isInBox = [](const Match* match) { return match->InMatchbox(); };
-  if (std::ranges::any_of(puzzle->Matchboxes, isMoving) || !std::ranges::all_of(*puzzle->Matches, isInBox))
-    return false;
+  const bool lacksOne = own->IsFinalMatchbox() && own->Matches.size() + 1 == Matchbox::MAX_MATCHES;
+  if (std::ranges::any_of(puzzle->Matchboxes, isMoving)) return false;
+  if (!lacksOne && !std::ranges::all_of(*puzzle->Matches, isInBox)) return false;
   const std::set<MatchColor> colors = ColorsOf(*puzzle->Matches);
   if (colors.contains(MatchColor::White)) return own->IsFinalMatchbox();
   return own->IsFinalMatchbox() ? colors.size() == Matchbox::MAX_MATCHES : !colors.contains(own->Color);

@@ -7,7 +7,8 @@
 std::set<MatchColor> ColorsOf(const std::vector<Ref<Match>>& matches);
 
 // A matchbox. As soon as every match is in some box, it asks for what there isn't yet: for a match of its colour. The
-// white one asks once there is one of each, and later for its white one to be taken out.
+// white one asks once there is one of each, for the last one wherever that is, and later for its white one to be taken
+// out.
 class BeckonsMatches : public Beckons {
  public:
   SETTINGS(Beckons)
