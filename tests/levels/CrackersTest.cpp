@@ -59,6 +59,20 @@ TEST(Crackers, SymmetricalRemindTheCatOfWhatTheyWantToStandBy) {
   player.Until("whoever doesn't go on is told, too", thinks, 12);
 }
 
+TEST(Crackers, AreThoughtOfTheWayRoundThatTheirRowLeans) {
+  LevelPlayer player("Crackers");
+  Animator& thought = *player.Thing("Thought of Ribbons").Get<Animator>();
+  const auto thinks = [&] { return thought.CurrentState().name == "Beckon"; };
+  player.Put("Cracker 5", {-4.3f, -2.74f});
+  player.Wait(6);
+  EXPECT_FALSE(thinks()) << "nothing has been arranged yet";
+  player.Put("Cracker 1", {4.9f, -2.74f});
+  player.Put("Cracker 2", {2.6f, -2.74f});
+  player.Put("Cracker 3", {-2, -2.74f});
+  player.Until("it thinks of ribbons", thinks, 6);
+  EXPECT_LT(thought.object().AtPath("Bubble/Wish")->LocalScale().x, 0);
+}
+
 TEST(Crackers, RemindTheCatOfTheBalconyWhenAMusicianStaysBelow) {
   LevelPlayer player("Crackers");
   for (int i = 0; i < 4; ++i) s_allPlay.moves[i](player);

@@ -1,6 +1,7 @@
 #include "game/levels/crackers/CrackersShuffleables.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -31,6 +32,8 @@ void CrackersShuffleables::Enabled() {
 
 void CrackersShuffleables::ObjectDropped(DragObjectBase& cracker) {
   Shuffleables::ObjectDropped(cracker);
+  ++m_moves;
+  m_refused = 0;
   if (!IsSolved && !m_crackerAnimationFinished) CountOff();
 }
 
@@ -64,16 +67,35 @@ void CrackersShuffleables::Count(int number, int inOrder) {
 }
 
 // By what they want to stand, the cat knows: at once for whoever has made another order of them, or else for whoever
-// doesn't go on.
+// doesn't go on. A first move is a beginning, and says nothing yet.
 void CrackersShuffleables::Refused() {
   constexpr float seen = 0.9f, patience = 3, again = 5.5f;  // seconds
+  constexpr int beginning = 3;                              // moves
   const std::vector<SceneObject*> row = CurrentOrder();
   const bool looksNeat = std::ranges::any_of(neatOrders, [&](ObjectsOrder* order) { return order->OrderMatches(row); });
-  auto think = [this] {
-    thought->SetTrigger("Beckon");
+  if (!looksNeat && m_moves < beginning && ++m_refused == 1)
     m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
-  };
-  m_counting = TheTweens.Call(looksNeat ? seen : patience, {this, think}, {.on = &object()});
+  else
+    m_counting = TheTweens.Call(looksNeat ? seen : patience, {this, &CrackersShuffleables::Think}, {.on = &object()});
+}
+
+// Whether more of a row's pairs stand the other way round than the order has them.
+static bool LeansBack(const ObjectsOrder& order, const std::vector<SceneObject*>& row) {
+  int back = 0;
+  for (std::size_t i = 0; i < row.size(); ++i)
+    for (std::size_t k = i + 1; k < row.size(); ++k)
+      if (row[i] && row[k])
+        back += order.ObjectForwardOrderIndex(*row[i]) > order.ObjectForwardOrderIndex(*row[k]) ? 1 : -1;
+  return back > 0;
+}
+
+void CrackersShuffleables::Think() {
+  constexpr float again = 5.5f;  // seconds
+  Vec3 size = wish->LocalScale();
+  size.x = std::abs(size.x) * (LeansBack(*solutions[0], CurrentOrder()) ? -1.0f : 1.0f);
+  wish->SetLocalScale(size);
+  thought->SetTrigger("Beckon");
+  m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
 }
 
 // ---- In order, they are for the cat

@@ -8,8 +8,9 @@ class DragObject;
 class Interlude;
 struct GameEventData;
 
-// A row of crackers. With each that is let go they count off, as far as they are in order, and again after a pause;
-// then the cat thinks of what they want to stand by, and at once where their order only looks neat. As soon as all are
+// A row of crackers. With each that is let go they count off, as far as they are in order, and again after a pause.
+// Whoever has arranged some, or hasn't gone on even then, sees the cat think of what they want to stand by, and at once
+// where their order only looks neat. As soon as all are
 // in order the cat pulls the first one; from then on each goes off that is taken, or that something from another
 // cracker is let go on. What was in it stands behind it until then, in a child of its own.
 class CrackersShuffleables : public Shuffleables {
@@ -20,9 +21,10 @@ class CrackersShuffleables : public Shuffleables {
   std::vector<Asset<AudioClip>> crackerPopSFX;
   Ref<SceneObject> trainsParent;  // of what has come out
   Ref<Animator> thought;          // of what they want to stand by
+  Ref<SceneObject> wish;          // its picture, a row from first to last: mirrored where theirs leans the other way
   std::vector<Ref<ObjectsOrder>> neatOrders;
   SETTINGS(Shuffleables, m_catGrabInterlude, crackerOpenDelay, crackerOpenSpeed, crackerPopSFX, trainsParent, thought,
-           neatOrders)
+           wish, neatOrders)
   OPERATIONS(Shuffleables, PopAnimation, PopAnimationComplete)
 
   void PopAnimation(SceneObject* cracker);
@@ -42,6 +44,7 @@ class CrackersShuffleables : public Shuffleables {
   void CountOff();
   void Count(int number, int inOrder);
   void Refused();
+  void Think();
   void CatBegins(Interlude&);
   void PopFirst();
   void SomethingDropped(GameEventData& data);
@@ -49,5 +52,7 @@ class CrackersShuffleables : public Shuffleables {
   void FreeContents(const SceneObject& cracker);
 
   TweenId m_counting = 0;
+  int m_moves = 0;                          // of the hand
+  int m_refused = 0;                        // since then
   bool m_crackerAnimationFinished = false;  // the cat has shown how
 };

@@ -10,15 +10,18 @@
 REGISTER_COMPONENT(ThinksOfGap)
 
 void ThinksOfGap::Update() {
-  for (const ConnectingStar_DragObject* star : level->View().PlaceableStars)
-    if (star->isBeingHeld) m_letGoAt = star->object().Position().xy();
+  for (const ConnectingStar_DragObject* star : level->View().PlaceableStars) {
+    if (!star->isBeingHeld) continue;
+    m_begun = &level->View();
+    m_letGoAt = star->object().Position().xy();
+  }
   Beckons::Update();
 }
 
 void ThinksOfGap::Beckon() {
   const VectorImageView& view = level->View();
   const std::vector<SceneObject*> open = view.OpenTargets();
-  if (open.empty()) return;
+  if (open.empty() || m_begun != &view) return;
   const auto way = [this](const SceneObject* gap) { return Length(gap->Position().xy() - m_letGoAt); };
   const VectorImageData::Node& gap = view.MissingAt(**std::ranges::min_element(open, {}, way));
   VectorImageData image = view.Image;

@@ -2,9 +2,10 @@
 #include "game/behaviours/motion/Beckons.h"
 
 class TelescopeLevel;
+class VectorImageView;
 
 // A thought of the picture in play, with one star more than it has: where one is missing, nearest to the star that the
-// hand has moved last.
+// hand has moved last. It waits until one of that picture's own has been moved.
 class ThinksOfGap : public Beckons {
  public:
   Ref<TelescopeLevel> level;
@@ -19,5 +20,6 @@ class ThinksOfGap : public Beckons {
   void Beckon() override;
 
  private:
+  Ref<VectorImageView> m_begun;  // the picture that the hand has last been busy with
   Vec2 m_letGoAt;
 };
