@@ -41,7 +41,7 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
 
 TEST(PopcornThread, SortedByKindMakesAMouseThinkOfAMixture) {
   LevelPlayer player("Popcorn Thread");
-  const auto thinks = [&] { return player.Thing("Thought of a Mixture").AtPath("Bubble")->LocalScale().x > 0.5f; };
+  const auto thinks = [&] { return player.Thing("Thought of Both Ends").AtPath("Bubble")->LocalScale().x > 0.5f; };
   for (const Move& move : {Thread("Popcorn 2", 0), Thread("Popcorn 3", 0), Thread("Popcorn 4", 0)}) move(player);
   player.Wait(1.5f);
   EXPECT_FALSE(thinks()) << "a slice of orange lies between the berries";
