@@ -247,6 +247,8 @@ void Draggables::ObjectSnapped(DragObject& snapped) {
     UpdateActiveTargets(dragObj);
     if (dragObj && dragObj->InsideTarget()) dragObj->snapped = true;
   } else if (snapped.snapToEmptyOnDrop && !snapped.InsideTarget() && !snapped.isBeingHeld) {
+    UpdateActiveTargets(dragObj);
+    if (!dragObj || dragObj->InsideTarget()) return;
     const Collider* next = NearestEmptyTarget(snapped);  // another one was there first
     if (next && PlaceOf(*next) != snapped.object().Position().xy()) snapped.Snap(PlaceOf(*next), false);
   }

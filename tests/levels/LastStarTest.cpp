@@ -44,6 +44,13 @@ TEST_F(LastStar, LosesItsPointOnceAndThenBursts) {
   EXPECT_FALSE(Thing("Right Point").IsActive());
 }
 
+TEST_F(LastStar, IsOverAlsoWhenAStarSinksOntoTheLastCat) {
+  for (const Move& move : s_oneForEach.moves)
+    if (&move != &s_oneForEach.moves.back()) move(*this);
+  Drag("Little Star 9", At("Above White Cat 8") + Vec2{-1.2f, 2.7f});
+  EXPECT_EQ(Solution(), s_oneForEach.id);
+}
+
 TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {
   Mend(*this);
   Wait(0.3f);
