@@ -157,6 +157,9 @@ TEST_F(Picnic, EachLidIsWelcomeAndTheOthersAreHeldUp) {
   EXPECT_FALSE(isHeldUp("Narrow Lid"));
   EXPECT_FALSE(player.Thing("Curse").IsActive());
 
+  player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); }, 5);
+  player.Wait(4);
+
   player.Try("Narrow Lid", {-5, 2});
   player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); }, 2);
   EXPECT_FALSE(isHeldUp("Wide Lid"));

@@ -86,7 +86,7 @@ static bool IsSettled(const LevelObject& thing) {
 
 bool Beckons::IsPatienceOver() const {
   const bool isOverNow = m_rested >= patience && m_rested - TheClock.frame < patience;
-  if (patience <= 0 || !isOverNow || m_moves == 0 || IsLevelWon() || IsHeldOrSettled()) return false;
+  if (patience <= 0 || !isOverNow || m_moves <= 0 || IsLevelWon() || IsHeldOrSettled()) return false;
   const auto* level = object().GetInParents<Level>();
   if (!level) return false;
   const auto* gesture = level->object().GetInChildren<LastGesture>();
@@ -105,10 +105,15 @@ bool Beckons::IsPatienceOver() const {
           std::ranges::any_of(level->object().AllInChildren<DragObjectBase>(), isWrong));
 }
 
-// Whoever comes back, as with the next step of a level, waits for the next move.
+static bool IsHandBusy() {
+  const GameCursor* hand = GameCursor::Input();
+  return hand && hand->interactedObj;
+}
+
+// Whoever comes back, as with the next step of a level, waits for the next move, and the one that led there is over.
 void Beckons::Enabled() {
   DrawPart::Enabled();
-  if (onlyPatient) m_moves = 0;
+  if (onlyPatient) m_moves = -static_cast<int>(IsHandBusy());
 }
 
 void Beckons::CountMoves() {

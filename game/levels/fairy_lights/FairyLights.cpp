@@ -85,6 +85,13 @@ bool FairyLights::IsCutOff() const {
   });
 }
 
+bool FairyLights::HangEverywhere() const {
+  return std::ranges::all_of(lights, [](const Light& light) {
+    const auto* string = light.piece->object().Get<DragObject>();
+    return !string || string->InsideTarget();
+  });
+}
+
 void FairyLights::Show(const Light& light, bool shines) const {
   constexpr float kSpeed = 12;
   const auto* string = light.piece->object().Get<DragObject>();

@@ -27,6 +27,7 @@ class FairyLights : public Connectables {
 
   bool IsBroken() const { return m_isBroken; }  // the loose bulb is in the chain
   bool IsCutOff() const;                        // a string hangs where no current gets
+  bool HangEverywhere() const;                  // all strings, one of them on whoever wears it
 
  protected:
   void Started() override;

@@ -4,4 +4,7 @@
 
 REGISTER_COMPONENT(StaysDark)
 
-bool StaysDark::IsDue() const { return !HandMoves() && lights && (isLoose ? lights->IsBroken() : lights->IsCutOff()); }
+bool StaysDark::IsDue() const {
+  if (HandMoves() || !lights) return false;
+  return isLoose ? lights->IsBroken() && lights->HangEverywhere() : lights->IsCutOff();
+}

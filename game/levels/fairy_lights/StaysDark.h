@@ -3,8 +3,8 @@
 
 class FairyLights;
 
-// Who knows why strings of lights that hang there stay dark: of one bulb that is loose, or, else, because nothing leads
-// from the socket to them.
+// Who knows why strings of lights that hang there stay dark: of one bulb that is loose, once all of them hang, or,
+// else, because nothing leads from the socket to them.
 class StaysDark : public Beckons {
  public:
   Ref<FairyLights> lights;

@@ -81,6 +81,7 @@ bool TupperwareLids::HasLidOnPile(const DragObject* leftOut) const {
 
 void TupperwareLids::LidTaken(DragObject& lid) {
   m_wasOnPile |= lid.InsideTarget();  // the hand takes it anew as it leaves its place
+  TheTweens.Cancel(m_advice);
   if (adviser) StopThinking(*adviser->object().Get<Animator>());
 }
 
@@ -91,6 +92,10 @@ void TupperwareLids::LidPlaced(DragObject&) {
   const bool isLast = std::ranges::all_of(dragObjects, [](const DragObject* lid) { return lid && lid->Placed(); });
   if (isLast) m_shake = Shake();
   else Settle();
+  constexpr float kOthersAreHeldUp = 3.5f;  // seconds
+  TheTweens.Cancel(m_advice);
+  if (!isLast && adviser)
+    m_advice = TheTweens.Call(kOthersAreHeldUp, {this, [this] { adviser->Ask(); }}, {.on = &object()});
 }
 
 void TupperwareLids::LidLetGo(DragObject& lid) {

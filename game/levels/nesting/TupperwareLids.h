@@ -6,7 +6,8 @@ class Beckons;
 class QueueMusic;
 
 // Lids fly in, and none fits, so all of them go onto the pile. It settles under each; with the last one it shakes, all
-// falls, and somebody curses. Who takes the only one off again is told that lids lie well on each other.
+// falls, and somebody curses. Who leaves some on it, or takes the only one off again, is told that lids lie well on
+// each other.
 class TupperwareLids : public Draggables {
  public:
   Vec2 transitionSpeed{1, 1};        // seconds in which the lids come, and the pile falls
@@ -15,10 +16,10 @@ class TupperwareLids : public Draggables {
   Ref<SceneObject> tupperwareStack;  // the pile
   float stackShakeSpeed = 1;         // seconds from one side to the other
   float stackShakeAmount = 10;       // degrees
-  Ref<Beckons> adviser;              // asks as the only lid is taken off again: a thought of some on each other
-  Ref<SceneObject> noiseContainer;   // the curse
-  float noiseDuration = 1;           // seconds
-  bool debugLids = false;            // they come at once
+  Ref<Beckons> adviser;  // asks when no more follow, or the only one is taken off: a thought of some on each other
+  Ref<SceneObject> noiseContainer;                    // the curse
+  float noiseDuration = 1;                            // seconds
+  bool debugLids = false;                             // they come at once
   std::vector<Asset<AudioClip>> lidsTransitionInSfx;  // one of them for each that comes
   std::vector<Asset<AudioClip>> lidsIncorrectSfx;     // one of them as the only one is taken off
   std::vector<Ref<QueueMusic>> lidsMusicQueues;       // for the first that is put down, the second...
@@ -49,7 +50,7 @@ class TupperwareLids : public Draggables {
 
   std::vector<Vec3> m_homes;  // of the lids, where they come to
   Routine m_shake;
-  TweenId m_settle = 0, m_silence = 0, transitionOutTween = 0;
+  TweenId m_settle = 0, m_advice = 0, m_silence = 0, transitionOutTween = 0;
   int m_lidPlacedIndex = 0;
   bool m_wasOnPile = false;  // the lid that the hand has taken
 };
