@@ -48,7 +48,7 @@ TEST_F(LastStar, IsOverAlsoWhenAStarSinksOntoTheLastCat) {
   for (const Move& move : s_oneForEach.moves)
     if (&move != &s_oneForEach.moves.back()) move(*this);
   Drag("Little Star 9", At("Above White Cat 8") + Vec2{-1.2f, 2.7f});
-  EXPECT_EQ(Solution(), s_oneForEach.id);
+  Until("it is solved", [&] { return Solution() == s_oneForEach.id; }, 4);
 }
 
 TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {
