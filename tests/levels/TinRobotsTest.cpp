@@ -23,6 +23,26 @@ TEST(TinRobots, TheHeartThatIsLeftOverStirs) {
   player.Until("it does", stirs, 10);
 }
 
+bool Thinks(LevelPlayer& player, const std::string& wish) {
+  return player.Thing(wish).Child("Bubble")->LocalScale().x > 0.5f;
+}
+
+TEST(TinRobots, MissWhatIsLeftOnceTheyHaveTheirHearts) {
+  LevelPlayer player("Tin Robots");
+  player.Tap("Button Up");
+  player.Wait(8);
+  EXPECT_FALSE(Thinks(player, "Wish for Antennas") || Thinks(player, "Key Wish")) << "they have none yet";
+  player.Put("Plum Heart", {5.7f, -0.5f});
+  player.Until("it thinks of both antennas", [&] { return Thinks(player, "Wish for Antennas"); }, 2);
+  player.Tap("Left Antenna");
+  player.Wait(0.8f);
+  player.Until("and again, with one up", [&] { return Thinks(player, "Wish for Antennas"); }, 2);
+  player.Tap("Right Antenna");
+  player.Put("Tomato Heart", {-5.7f, -0.28f});
+  player.Until("the other thinks of its key", [&] { return Thinks(player, "Key Wish"); }, 7);
+  EXPECT_FALSE(Thinks(player, "Wish for Antennas"));
+}
+
 TEST(TinRobots, ShineOnceEachHasAHeartWhetherTheChestIsOpenOrShut) {
   LevelPlayer player("Tin Robots");
   player.Wait(0.5f);

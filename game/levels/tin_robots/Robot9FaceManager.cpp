@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
+#include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(Robot9FaceManager)
 
@@ -10,8 +11,13 @@ void Robot9FaceManager::Created() { faceAnimator = object().Get<Animator>(); }
 
 void Robot9FaceManager::Update() {
   if (!leftAntenna || !rightAntenna) return;
-  const bool nowHappy = leftAntenna->CurrentIndex == 1 && rightAntenna->CurrentIndex == 1;
-  if (nowHappy == isHappy) return;
+  const bool isLeftUp = leftAntenna->CurrentIndex == 1, isRightUp = rightAntenna->CurrentIndex == 1;
+  const bool nowHappy = isLeftUp && isRightUp;
+  const bool nowHalfHappy = !nowHappy && (isLeftUp || isRightUp || (heart && heart->Placed()));
+  if (nowHappy == isHappy && nowHalfHappy == isHalfHappy) return;
   isHappy = nowHappy;
-  if (faceAnimator) faceAnimator->SetBool(goToHappyFace, isHappy);
+  isHalfHappy = nowHalfHappy;
+  if (!faceAnimator) return;
+  faceAnimator->SetBool(goToHappyFace, isHappy);
+  faceAnimator->SetBool(goToHalfHappyFace, isHalfHappy);
 }

@@ -3,15 +3,19 @@
 
 class Animator;
 class IndexedAttribute;
+class LevelObject;
 
-// The face of a robot that hangs its antennas, and smiles as soon as both are up.
+// The face of a robot that hangs its antennas, and smiles as soon as both are up. With one, or its heart, it is half
+// content.
 class Robot9FaceManager : public Component {
  public:
   Ref<IndexedAttribute> leftAntenna, rightAntenna;  // up at 1
-  std::string goToHappyFace = "Happy Face";         // a switch of the animator beside it
-  SETTINGS(Component, leftAntenna, rightAntenna, goToHappyFace)
+  Ref<LevelObject> heart;                           // may be empty
+  std::string goToHappyFace = "Happy Face";         // switches of the animator beside it
+  std::string goToHalfHappyFace = "Half Happy Face";
+  SETTINGS(Component, leftAntenna, rightAntenna, heart, goToHappyFace, goToHalfHappyFace)
 
-  bool isHappy = false;
+  bool isHappy = false, isHalfHappy = false;
 
  protected:
   void Created() override;
