@@ -22,6 +22,19 @@ TEST(PizzaForNine, HasNoSliceThatIsWideEnoughForTheTomato) {
   EXPECT_LT(Length(player.At("Tomato") - lay), 0.1f) << "it slides back";
 }
 
+TEST(PizzaForNine, TheBlackCatThinksOfTheTomatoInTheMiddle) {
+  LevelPlayer player("Pizza for Nine");
+  const auto thinks = [&] { return player.Thing("Thought of the Middle").Child("Bubble")->LocalScale().x > 0.5f; };
+  const Vec2 lay = player.At("Tomato");
+  player.Try("Tomato", {4.2f, -3});
+  player.Until("given it by the paw", thinks, 1);
+  player.Until("it goes back", [&] { return Length(player.At("Tomato") - lay) < 0.1f; }, 3);
+  player.Until("it has thought", [&] { return !thinks(); }, 4);
+  for (std::size_t i = 0; i + 1 < s_theTipsAreANinth.moves.size(); ++i) s_theTipsAreANinth.moves[i](player);
+  EXPECT_FALSE(thinks());
+  player.Until("only that is left", thinks, 5);
+}
+
 // Fish by the crust and olives by the tip, as there is room.
 TEST(PizzaForNine, WhoGetsNothingDrumsAndShakesTheEmptySliceOnceAllIsHandedOut) {
   LevelPlayer player("Pizza for Nine");
