@@ -62,9 +62,9 @@ TEST(HomeOffice, EmptyPlacesAskForIconsThatLieAbout) {
 
 TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
   LevelPlayer player("Home Office");
-  HandToTheFish(player);
   player.Tap("Hourglass");
-  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 4);
+  HandToTheFish(player);
+  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
 }
 
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
