@@ -60,6 +60,13 @@ TEST(HomeOffice, EmptyPlacesAskForIconsThatLieAbout) {
   player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 3);
 }
 
+TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
+  LevelPlayer player("Home Office");
+  player.Tap("Hourglass");
+  HandToTheFish(player);
+  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
+}
+
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   LevelPlayer player("Home Office");
   const Hourglass& glass = Glass(player);

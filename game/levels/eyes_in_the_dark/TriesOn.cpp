@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TriesOn)
@@ -17,10 +18,17 @@ void TriesOn::Update() {
   constexpr float settles = 0.4f, again = 7;
   if (eyes.isBeingHeld || eyes.Placed() || !eyes.wasInteractedWith || head == heads.end() || *head == own) {
     m_waits = settles;
+    m_isKnown = false;
     return;
   }
   m_waits -= TheClock.frame;
   if (m_waits > 0) return;
   m_waits = again;
-  object().Get<Animator>()->SetTrigger(head > std::ranges::find(heads, own) ? "Widens" : "Narrows");
+  const bool isNarrow = head > std::ranges::find(heads, own);
+  object().Get<Animator>()->SetTrigger(isNarrow ? "Widens" : "Narrows");
+  if (m_isKnown) return;
+  m_isKnown = true;
+  tooNarrow->SetActive(isNarrow);
+  tooWide->SetActive(!isNarrow);
+  thought->Ask();
 }
