@@ -51,6 +51,11 @@ TEST_F(Eggs, AreNotTakenThroughTheLid) {
   EXPECT_FALSE(Egg("Raw Egg 1").InContainer()) << "nor put through it";
 }
 
+TEST_F(Eggs, TheCatThinksOfTheShutCartonOnceOnlyItsLidIsLeft) {
+  for (std::size_t i = 0; i + 1 < s_solution.moves.size(); ++i) s_solution.moves[i](*this);
+  Until("it thinks of that", [&] { return Thing("Thought of the Lid").AtPath("Bubble")->LocalScale().x > 0.5f; }, 5);
+}
+
 TEST_F(Eggs, StayInTheCartonWhenAnotherOneJoinsThem) {
   Put("Raw Egg 1", kSprigCup);
   Put("Boiled Egg 1", kLeft);
