@@ -267,6 +267,7 @@ TEST(Buttons, OffersClearerColoursToWhoeverHasTimeAndGoesOnWithThem) {
   player.Until("play", [&] { return !isAsked(); });
   EXPECT_TRUE(player.Level()->interactable());
   EXPECT_TRUE(SaveSystem::data->playerPrefs.colourblindMode);
+  EXPECT_TRUE(SaveSystem::ReadFile()->seenColourAssistPrompt) << "nobody is asked twice";
   EXPECT_TRUE(content) << "it did not begin anew";
   player.Manager().levelManager->ResetLevel(false);
   player.Wait(3);

@@ -5,6 +5,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/success/RetryMenu.h"
@@ -41,6 +42,7 @@ Routine Tutorial::Show(float delay, Ref<LevelInterface> level) {
 
 void Tutorial::CompleteTutorial() {
   OnTutorialComplete();
+  SaveSystem::SaveGame();  // nobody is told, or asked, twice
   m_tutorialActive = false;
   if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(!level->Completed());
   MenuManager::Instance()->modalWindow->Close();
