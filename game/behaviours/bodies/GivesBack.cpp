@@ -21,8 +21,7 @@ bool GivesBack::HasIt(const DragObjectBase& thing) const {
 void GivesBack::Dropped(DragObjectBase& thing) {
   if (!HasIt(thing)) return;
   if (Animator* moves = animator ? &*animator : object().Get<Animator>()) moves->SetTrigger(trigger);
-  for (Beckons* objector : objectors)
-    if (objector) objector->Ask();
+  Beckons::AskAll(objectors);
   auto giveBack = [this, given = Ref(&thing)] {
     if (given && HasIt(*given)) given->SlideOutOf(*object().Get<Collider>());
   };

@@ -20,7 +20,6 @@ void KeepsClear::PhysicsStep() {
     if (own && thing->renderer->sortingOrder < own->renderer->sortingOrder) continue;  // it lies below
     if (!area->Contains(thing->object().Position().xy())) continue;
     thing->SlideOutOf(*area);
-    for (Beckons* objector : objectors)
-      if (objector) objector->Ask();
+    Beckons::AskAll(objectors);
   }
 }

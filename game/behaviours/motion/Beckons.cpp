@@ -23,11 +23,14 @@ static bool HasAnyPlace(const LevelObject& thing) {
   return loose && loose->InsideTarget();
 }
 
+bool Beckons::SitsWell(const LevelObject& thing) {
+  const auto* judged = dynamic_cast<const DragObject*>(&thing);
+  return thing.Placed() && !(judged && judged->isMisfit);
+}
+
 bool Beckons::IsAstray(const LevelObject* thing) const {
   const auto* loose = dynamic_cast<const DragObjectBase*>(thing);
-  if (!loose || loose->isBeingMoved()) return false;
-  const auto* judged = dynamic_cast<const DragObject*>(thing);
-  if (thing->Placed() && !(judged && judged->isMisfit)) return false;
+  if (!loose || loose->isBeingMoved() || SitsWell(*thing)) return false;
   return HasAnyPlace(*thing) || (mindsLoose && loose->wasInteractedWith);
 }
 
@@ -64,9 +67,8 @@ bool Beckons::IsDue() const {
 }
 
 // Whether it lies where it belongs. Where any place takes it, and in a row, only its puzzle can tell.
-static bool IsSettled(const LevelObject& thing) {
-  const auto* judged = dynamic_cast<const DragObject*>(&thing);
-  if (judged && judged->isMisfit) return false;
+bool Beckons::IsSettled(const LevelObject& thing) {
+  if (!SitsWell(thing)) return false;
   const auto isIt = [&thing](const LevelObject* other) { return other == &thing; };
   const auto takesItAnywhere = [isIt](const Draggables* puzzle) {
     return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
@@ -159,6 +161,11 @@ void Beckons::Ask() {
   m_isAsked = true;
   m_waits = interval;
   Speak();
+}
+
+void Beckons::AskAll(const std::vector<Ref<Beckons>>& objectors) {
+  for (Beckons* objector : objectors)
+    if (objector) objector->Ask();
 }
 
 void Beckons::Beckon() {

@@ -31,8 +31,10 @@ class Beckons : public DrawPart {
            patience, onlyPatient, evenSettled, wants, tellsWhy)
 
   void Ask();  // at once: something has just been done that it minds
+  static void AskAll(const std::vector<Ref<Beckons>>& objectors);
 
  protected:
+  static bool SitsWell(const LevelObject& thing);  // in its place, and not as a misfit
   void Enabled() override;
   void Update() override;
   bool HandMoves() const { return m_handMoves; }    // anything of the level
@@ -41,6 +43,7 @@ class Beckons : public DrawPart {
   virtual void Beckon();                            // (extend)
 
  private:
+  static bool IsSettled(const LevelObject& thing);
   bool IsAstray(const LevelObject* thing) const;
   bool HaveOthersPlaces() const;
   bool IsLevelWon() const;

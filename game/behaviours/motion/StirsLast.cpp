@@ -4,7 +4,7 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/flow/Level.h"
-#include "game/objects/DragObject.h"
+#include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(StirsLast)
 
@@ -15,8 +15,7 @@ void StirsLast::Beckon() {
   for (LevelObject* object : object().Get<Level>()->allLevelObjects) {
     auto* thing = dynamic_cast<DragObjectBase*>(object);
     if (!thing || !thing->grabbable || !thing->object().IsActive()) continue;  // a door stays where it is
-    const auto* onTarget = dynamic_cast<const DragObject*>(thing);
-    if (thing->Placed() && !(onTarget && onTarget->isMisfit)) ++placed;
+    if (SitsWell(*thing)) ++placed;
     else left.push_back(thing);
   }
   if (left.size() > few || placed <= left.size()) return;
