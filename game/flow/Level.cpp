@@ -7,7 +7,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Sprite.h"
 #include "game/audio/QueueMusic.h"
-#include "game/behaviours/motion/StirsLast.h"
+#include "game/behaviours/motion/BreaksSilence.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -42,7 +42,7 @@ void Level::Init(int randomSeed) {
   for (Component* component : object().Components())
     if (auto* queue = dynamic_cast<QueueMusic*>(component)) musicQueues.push_back(queue);
   for (Interlude* interlude : object().AllInChildren<Interlude>()) interludes.push_back(interlude);
-  if (LevelType == ::LevelType::Puzzle) object().Add<StirsLast>();
+  if (LevelType == ::LevelType::Puzzle) object().Add<BreaksSilence>();
   if (!m_randomizer) return;
   allLevelObjects.clear();
   objectControllers.clear();

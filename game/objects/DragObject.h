@@ -79,6 +79,7 @@ class DragObject : public DragObjectBase {
   std::vector<Ref<SceneObject>> activeSolutions;  // of its controller, that these belong to
   bool isMisfit = false;  // its controller: it can't stay there, or all have a place, and it alone stands out
 
+  bool SitsWell() const override { return Placed() && !isMisfit; }
   bool InsideTarget() const { return !activeTargets.empty(); }
   Collider* ActiveTarget() { return SortActiveTargets(); }  // the best one, or none
   Collider* SortActiveTargets();

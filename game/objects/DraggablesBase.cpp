@@ -146,11 +146,12 @@ Routine DraggablesBase::UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collide
   Collider* nearestInArea = Nearest(GetTargetsInArea(dragObj->targetDetectionArea), dragObj->objectPos.xy());
   for (const Ref<Collider>& target : candidates) {
     if (!dragObj) co_return;
-    if (!target || !target->object().IsActive() || Helpers::Contains(dragObj->excludedTargets, target)) continue;
-    bool isOver = dragObj->targetDetectionType == DragObject::TargetDetectionType::Position
-                      ? target->Contains(dragObj->objectPos.xy())
-                      : target == nearestInArea;
-    bool wasOver = Helpers::Contains(dragObj->activeTargets, target);
+    if (!target || Helpers::Contains(dragObj->excludedTargets, target)) continue;
+    bool wasOver = Helpers::Contains(dragObj->activeTargets, target), isThere = target->object().IsActive();
+    if (!isThere && !(wasOver && dragObj->isBeingHeld)) continue;  // the hand takes a thing away from where it lay
+    bool isOver = isThere && (dragObj->targetDetectionType == DragObject::TargetDetectionType::Position
+                                  ? target->Contains(dragObj->objectPos.xy())
+                                  : target == nearestInArea);
     if (isOver && !wasOver) OnTargetEntered(*dragObj, *target);
     else if (wasOver && !isOver) OnTargetExited(*dragObj, *target);
   }

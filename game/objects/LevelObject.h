@@ -49,6 +49,7 @@ class LevelObject : public Component {
            renderer, subrenderers, subrendererSortDirection, sortSubrenderersOnlyOnPlaced, collider)
 
   bool Placed() const { return placed; }
+  virtual bool SitsWell() const { return placed; }  // where it is, and not as a misfit
   bool Interactable() const;  // takes input, is not covered, and its body, if it has one, is simulated
   virtual bool PreventSelection() const;
   virtual bool SnapSoundsLikeCollision() const { return false; }  // so the collision itself is silent

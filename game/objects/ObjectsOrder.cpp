@@ -63,7 +63,7 @@ int ObjectsOrder::ObjectReverseOrderIndex(const SceneObject& obj) const {
 }
 
 bool ObjectsOrder::ObjectInOrder(const SceneObject& obj, int index) const {
-  if (m_isAsked || index < 0 || index >= Size() || ObjectForwardOrderIndex(obj) < 0) return false;
+  if (m_isAsked || index < 0 || index >= Size()) return false;
   if (objectsOrder[index] == &obj || (acceptReverse && objectsOrder[Size() - 1 - index] == &obj)) return true;
   m_isAsked = true;
   bool isInOne = std::any_of(alternativeOrders.begin(), alternativeOrders.end(), [&](ObjectsOrder* alternative) {

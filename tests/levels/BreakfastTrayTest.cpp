@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "tests/levels/Thoughts.h"
 
@@ -54,6 +56,19 @@ TEST_F(BreakfastTray, WhereAllSitInARowTheyFlyAcrossWhenTouchedAndAfterEachPullI
   EXPECT_LT(player.At("Sparrow 1").y, -3);
   for (int tries = 0; tries < 3 && !IsSolved(); ++tries) LayCroissant({0, 0}), player.Wait(1.5f);
   EXPECT_TRUE(IsSolved());
+}
+
+TEST_F(BreakfastTray, OnceTheySitAllRoundOneThinksOfACroissantInTheMiddle) {
+  const auto& wish = *player.Thing("Thought").Child("Bubble")->Child("Wish")->Get<SpriteRenderer>();
+  for (const auto& [crumb, over] : {std::pair{"Crumb 1", kLeft}, {"Crumb 2", Vec2{-0.5f, -4.3f}},
+                                    {"Crumb 3", Vec2{3, -4.3f}}, {"Crumb 4", Vec2{-2.4f, -4.3f}}})
+    Sweep(crumb, over)(player);
+  player.Until("one thinks", [&] { return SomebodyThinks(player); }, 7);
+  EXPECT_EQ(wish.sprite->name, "wish_both_sides");
+  player.Tap("Sparrow 4");
+  player.Wait(1);
+  player.Until("one thinks anew", [&] { return SomebodyThinks(player); }, 3);
+  EXPECT_EQ(wish.sprite->name, "wish_in_middle");
 }
 
 TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {

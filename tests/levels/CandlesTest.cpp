@@ -68,7 +68,7 @@ TEST(Candles, BeforeTheCatAreFarEnoughFromTheBed) {
   EXPECT_EQ(player.Solution(), "Good Night");
 }
 
-TEST(Candles, TheMouseThinksOfWhatItWouldGetWithOneMore) {
+TEST(Candles, TheMouseThinksOfWhatIsMissing) {
   LevelPlayer player("Candles");
   const SceneObject& bubble = player.Thing("Bubble");
   auto thought = [&] {
@@ -80,8 +80,9 @@ TEST(Candles, TheMouseThinksOfWhatItWouldGetWithOneMore) {
   player.Put("Honey Candle", {5.9f, kTable});
   EXPECT_EQ(thought(), "wish_dark");
   player.Put("Honey Candle", {-5.6f, kTable});
+  EXPECT_EQ(thought(), "wish_candles") << "one behind each";
   player.Put("Tomato Candle", {-7, kTable});
-  EXPECT_EQ(thought(), "cheese");
+  EXPECT_EQ(thought(), "wish_candles");
   EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "the last one";
   player.Put("Lagoon Candle", {-2.6f, kTable});
   EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "beside the bed, but not behind it";

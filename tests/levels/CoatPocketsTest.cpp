@@ -73,6 +73,7 @@ TEST_F(CoatPockets, WhatLiesWithOthersHasThoseHopThatBelongThere) {
   Until("the pocket thinks", [&] { return SomebodyThinks(*this); }, 2);
   for (const char* thing : {"One", "Another"})
     EXPECT_TRUE(Thing(thing).Get<SpriteRenderer>()->sprite->name.starts_with("find_leaf")) << thing;
+  EXPECT_EQ(Thing("Another").Get<SpriteRenderer>()->sprite->name, Find(0, 3)) << "which doesn't lie there yet";
   PutAway(*this, 2, 0, 1);
   for (int frame = 0; frame < 480; ++frame, Frames(1)) ASSERT_FALSE(hops(0, 3)) << "now each lies by itself";
 }

@@ -83,6 +83,22 @@ TEST(Crackers, RemindTheCatOfTheBalconyWhenAMusicianStaysBelow) {
   player.Until("it thinks of it", thinks, 3);
 }
 
+TEST(Crackers, ShowHowTheyArePulledUntilThePlayerHasDoneSo) {
+  LevelPlayer player("Crackers");
+  for (int i = 0; i < 4; ++i) s_allPlay.moves[i](player);
+  const auto thinks = [&] {
+    return player.Thing("Thought of Pulling").Get<Animator>()->CurrentState().name == "Beckon";
+  };
+  player.Until("the cat thinks of it", thinks, 5);
+  player.Tap("Cracker 2");
+  player.Wait(0.5f);
+  EXPECT_FALSE(thinks());
+  for (int i = 0; i < 24; ++i) {
+    player.Wait(0.5f);
+    ASSERT_FALSE(thinks()) << "it is known now";
+  }
+}
+
 TEST(Crackers, AreNotTakenByTheCatBeforeTheyAreInOrder) {
   LevelPlayer player("Crackers");
   player.Try("Cracker 3", {-5.9f, -3});  // into its paw

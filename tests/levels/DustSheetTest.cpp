@@ -36,6 +36,8 @@ TEST(DustSheet, FindsOneAfterAnother) {
   EXPECT_EQ(Found(player), 0) << "nobody plays yet";
   Over({-6.05f, -0.85f})(player);
   EXPECT_EQ(Found(player), 1);
+  Over({3.8f, -2.85f})(player);
+  EXPECT_EQ(Found(player), 1) << "nobody drinks yet";
   Over({-6.05f, -0.85f})(player);
   EXPECT_EQ(Found(player), 1) << "that one has gone";
   Over({-0.8f, -1.55f})(player);

@@ -53,7 +53,7 @@ TEST_F(Eggs, AreNotTakenThroughTheLid) {
 
 TEST_F(Eggs, TheCatThinksOfTheShutCartonOnceOnlyItsLidIsLeft) {
   for (std::size_t i = 0; i + 1 < s_solution.moves.size(); ++i) s_solution.moves[i](*this);
-  Until("it thinks of that", [&] { return Thing("Thought of the Lid").AtPath("Bubble")->LocalScale().x > 0.5f; }, 5);
+  Until("it thinks of that", [&] { return Thing("Thought of the Carton").AtPath("Bubble")->LocalScale().x > 0.5f; }, 5);
 }
 
 TEST_F(Eggs, StayInTheCartonWhenAnotherOneJoinsThem) {

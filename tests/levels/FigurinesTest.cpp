@@ -26,7 +26,7 @@ TEST(Figurines, SeeWhatIsBeforeTheirNosesAndNotBehindThem) {
   const auto& cat = *player.Thing("Left Cat 3").Get<LooksAhead>();
   const auto looks = [&] { return cat.object().Get<SpriteRenderer>()->sprite; };
   EXPECT_EQ(looks(), cat.stares);
-  Stand("Wool", {3.5f, 1.1f})(player);
+  Stand("Wool", {3, 1.1f})(player);
   EXPECT_EQ(looks(), cat.stares) << "behind it";
   Stand("Wool", {-1, 1.1f})(player);
   EXPECT_EQ(looks(), cat.sees);
@@ -52,7 +52,7 @@ TEST(Figurines, ThinkOfWhatTheyMissOnceTheHandRests) {
   Stand("Left Cat 1", {2.3f, kLower})(player);  // before a nose, but not that of its own kind
   player.Until("it thinks of its counterpart", isSeen);
   const Asset<Sprite> wish = player.Thing("Other").Get<SpriteRenderer>()->sprite;
-  EXPECT_EQ(wish, player.Thing("Right Cat 2").Get<LooksAhead>()->sees);
+  EXPECT_EQ(wish, player.Thing("Right Cat 2").Get<LooksAhead>()->blushes);
 }
 
 TEST(Figurines, CanBeTakenByTheirBacks) {

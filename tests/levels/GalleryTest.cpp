@@ -57,12 +57,15 @@ TEST(Gallery, WhoHangsRightLooksOutForWhatIsToComeAndTheAppleTriesToGo) {
   EXPECT_FALSE(eyes.IsActive());
 }
 
-TEST(Gallery, TheCatThinksOfAPaintingAlongTheStairsWhereOneHangsAnyOtherWay) {
+TEST(Gallery, TheCatThinksOfAPaintingAlongTheStairsAsLongAsOneHangsAnyOtherWay) {
   LevelPlayer player("Gallery");
-  Hang("Sunset", 20)(player);
-  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 7);
-  Hang("Sunset", -24)(player);
-  for (int frame = 0; frame < 420; ++frame, player.Frames()) ASSERT_FALSE(SomebodyThinks(player));
+  player.Wait(7);
+  EXPECT_FALSE(SomebodyThinks(player)) << "nobody has touched them";
+  for (const float turn : {20.0f, -24.0f}) {  // the others still hang as they did
+    Hang("Sunset", turn)(player);
+    player.Until("it is in peace", [&] { return !SomebodyThinks(player); }, 1);
+    player.Until("it thinks", [&] { return SomebodyThinks(player); }, 7);
+  }
 }
 
 }  // namespace

@@ -31,6 +31,16 @@ TEST(Geranium, AFlowerGrowsBackAndSomebodyThinksOfWhatIsDry) {
   EXPECT_TRUE(player.Thing("Bloom 1").IsActive());
 }
 
+TEST(Geranium, SomebodyThinksOfTheLastDryLeafWhicheverThatIs) {
+  LevelPlayer player("Geranium");
+  const auto thinks = [&] { return player.Thing("Prefers the Dry Ones").Child("Bubble")->LocalScale().x > 0.5f; };
+  for (const char* leaf : {"Dry 1", "Dry 3", "Dry 4", "Dry 5"}) Pluck(leaf)(player);
+  player.Until("it thinks", thinks, 8);
+  Pluck("Dry 2")(player);
+  player.Put("Earth", {0, -2});
+  for (int seconds = 0; seconds < 9; ++seconds, player.Wait(1)) ASSERT_FALSE(thinks()) << "none is left";
+}
+
 TEST(Geranium, TheSnailStaysAndTheCatLooksInOnTheOtherSide) {
   for (float x : {-5.f, 5.f}) {
     LevelPlayer player("Geranium");

@@ -9,11 +9,13 @@ Move WipeBelowTheVase() {
   return [](LevelPlayer& player) { player.Try("Cloth", {0.25f, -0.95f}); };
 }
 
+void SeeTheSmokeClear(LevelPlayer& player) { player.Wait(3); }
+
 const LevelSolution s_covered{
     "Glass Rings",
     "Table",
     {Put("Glass", {5.9f, 2.5f}), Put("Cloth", {3.5f, -1.9f}), Put("Cloth", {-3.3f, 0.3f}), Put("Cloth", {-6.3f, -2.7f}),
-     Put("Poppies", {-3, 1.5f}), WipeBelowTheVase(), Put("Poppies", {1.6f, 0.55f})}};
+     Put("Poppies", {-3, 1.5f}), WipeBelowTheVase(), SeeTheSmokeClear, Put("Poppies", {1.6f, 0.55f})}};
 
 TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   LevelPlayer player("Glass Rings");
@@ -63,6 +65,18 @@ TEST(GlassRings, TheVaseCoversNeitherTheGlassNorItsCoaster) {
     player.Wait(1);
     EXPECT_LT(Length(player.At("Poppies") - stood), 0.1f) << below;
   }
+}
+
+TEST(GlassRings, TheVaseStandsOnNoEdgeOfGlassOrCloth) {
+  LevelPlayer player("Glass Rings");
+  const Vec2 stood = player.At("Poppies");
+  player.Try("Poppies", player.At("Glass") + Vec2{1.3f, -1.6f});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Poppies") - stood), 0.1f) << "that is half below it";
+  player.Put("Poppies", {-3.5f, -2});
+  WipeBelowTheVase()(player);
+  player.Wait(1);
+  EXPECT_GT(Length(player.At("Cloth") - stood), 2.7f) << "there the vase belongs";
 }
 
 TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {

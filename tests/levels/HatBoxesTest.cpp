@@ -1,4 +1,6 @@
+#include "engine/render/DrawOrder.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/looks/GivesALittle.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -129,6 +131,25 @@ TEST(HatBoxes, SwayWhereAFourthFindsNoRoom) {
   player.Wait(1);
   EXPECT_NEAR(ShorterTurn(player.Thing("Middle Sun").Rotation(), 0), 0, 0.01f);
   EXPECT_EQ(player.At("Left Sun"), Vec2(4.1f, -0.7f));
+}
+
+TEST(HatBoxes, GiveALittleUnderAnotherOneButAreCarriedAsTheHandHoldsThem) {
+  LevelPlayer player("Hat Boxes");
+  const auto givenWhilePulled = [&](const char* box) {
+    player.hand.MoveMouse(Player::OnScreen(player.At(box)));
+    player.hand.PressMouse();
+    player.Frames(2);
+    player.hand.MoveMouse(Player::OnScreen(player.At(box) - Vec2{2, 0}));
+    player.Wait(0.8f);
+    Surroundings seen;
+    player.Thing(box).Get<GivesALittle>()->Surround(DrawOrder::Get(), seen);
+    player.hand.ReleaseMouse();
+    player.Wait(1);
+    return seen.place.at.x;
+  };
+  EXPECT_LT(givenWhilePulled("Left Waves"), -0.2f);
+  EXPECT_EQ(player.At("Left Waves"), Vec2(4.1f, -0.7f));
+  EXPECT_EQ(givenWhilePulled("Right Waves"), 0);
 }
 
 TEST(HatBoxes, CanOnlyBeLiftedFromTheTop) {

@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
@@ -77,6 +79,14 @@ TEST_F(Magnifier, WhatIsTooSmallForItsLinesSwells) {
   ASSERT_LT(Length(missedBy()), 0.1f);
   player.Until("the dial offers to help", [&] { return answers.IsMoving(); }, 2);
   EXPECT_FALSE(speck.Placed());
+}
+
+TEST_F(Magnifier, TheCatThinksOfWhatIsNearestAndNotYetThere) {
+  const auto& wish = *player.Thing("Thought").Child("Bubble")->Child("Wish")->Get<SpriteRenderer>();
+  player.Wait(0.1f);
+  EXPECT_EQ(wish.sprite->name, "wish_leaf");
+  Slide("Green")(player);
+  EXPECT_NE(wish.sprite->name, "wish_leaf");
 }
 
 TEST_F(Magnifier, AThrownColourIsJudgedWhereItComesToRest) {

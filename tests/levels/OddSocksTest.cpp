@@ -136,6 +136,7 @@ TEST_F(OddSocks, ADrawerAndItsOwnAnswerTheWrongPairTogether) {
 TEST_F(OddSocks, WarmFeetOpenTheLastDrawer) {
   Tap("Sun Drawer");
   EXPECT_TRUE(last.Locked());
+  Until("a cold foot tells why", [&] { return Thing("Cold").Child("Bubble")->LocalScale().x > 0.5f; }, 1.5f);
   Tap("Wave Drawer");
   Put("Sun Sock", kBareFoot);
   Until("the last drawer", [&] { return last.Open(); });

@@ -88,7 +88,10 @@ TEST(PictureFrame, TheSunRisesAtAnyTimeButOnlyBehindThePicture) {
   player.Until("the cat dreams of where it rises", [&] { return dream.LocalScale().y > 0.9f; }, 2);
   player.Wait(1);
   EXPECT_LT(Length(player.At("Sun") - bed), 0.1f);
+  player.Wait(2);
   player.Put("Sun", {-1, 0});
+  player.Wait(0.5f);
+  EXPECT_EQ(dream.LocalScale().y, 0) << "it has risen";
   EXPECT_LT(Length(player.At("Sun") - kHole), 0.1f);
   for (const Move& move : Lay({"Sky", "Hills", "House", "Fence", "Cat"})) move(player);
   EXPECT_EQ(player.Solution(), "StackablesZ_0");

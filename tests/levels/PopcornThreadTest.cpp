@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/levels/popcorn_thread/PopcornThread.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -48,6 +50,27 @@ TEST(PopcornThread, SortedByKindMakesAMouseThinkOfAMixture) {
   player.Until("it does so later", thinks, 4);
   Thread("Orange 1", 7.8f)(player);
   player.Until("it thinks", thinks, 4);
+}
+
+TEST(PopcornThread, TheMouseWishesForOnePairMoreThanThereIs) {
+  LevelPlayer player("Popcorn Thread");
+  const SceneObject& bubble = *player.Thing("Thought of Both Ends").AtPath("Bubble");
+  const auto wish = [&] {  // from above
+    player.Until("the last thought is gone", [&] { return bubble.LocalScale().x <= 0; }, 1);
+    player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.5f; }, 6);
+    std::string kinds;
+    for (const SceneObject* piece : bubble.Child("Wish")->Children()) {
+      const auto& picture = *piece->Get<SpriteRenderer>();
+      kinds += picture.IsEnabled() ? picture.sprite->name.front() : '-';
+    }
+    return kinds;
+  };
+  Thread("Berries 2", -0.4f)(player);
+  EXPECT_EQ(wish(), "b-------b");
+  Thread("Berries 3", 8.4f)(player);
+  EXPECT_EQ(wish(), "bp-----pb");
+  Thread("Berries 1", 0.6f)(player);
+  EXPECT_EQ(wish(), "bp-----pb") << "there is no other berry for the lower end";
 }
 
 TEST(PopcornThread, RepeatsItsPattern) {

@@ -81,12 +81,17 @@ TEST(Postcard, TheWholeCardStaysWhereItIsLaidAside) {
     player.Until("it is asked for", [&] { return player.Thing(keeper).Get<Answers>()->IsMoving(); }, 20);
 }
 
-TEST(Postcard, TwoPiecesThatFitGoToTheCardTogether) {
+TEST(Postcard, TwoPiecesThatFitGoToTheCardTogetherWhenItIsNear) {
   LevelPlayer player("Postcard");
   player.Put("Waves", player.At("Boat") + Vec2{1.7f, 0});
   player.Wait(1);
   EXPECT_FALSE(player.Loose("Boat").Placed()) << "on its wrong side";
   player.Put("Waves", player.At("Boat") + Vec2{-1.9f, 0.2f});
+  player.Wait(1);
+  EXPECT_FALSE(player.Loose("Boat").Placed()) << "they stay where they were laid";
+  constexpr Vec2 below{0, -2};
+  player.Put("Boat", player.At("Boat Place") + below);
+  player.Put("Waves", player.At("Waves Place") + below);
   player.Wait(1);
   for (const char* piece : {"Waves", "Boat"}) {
     EXPECT_TRUE(player.Loose(piece).Placed()) << piece;

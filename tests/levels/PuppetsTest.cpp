@@ -1,4 +1,6 @@
 #include "engine/animation/Animator.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -43,6 +45,9 @@ TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
   for (const char* puppet : {"King", "Queen", "Sailor", "Mermaid"}) EXPECT_FALSE(isUnhappy(puppet)) << puppet;
   for (const char* puppet : {"Goose", "Fox"}) EXPECT_TRUE(isUnhappy(puppet)) << puppet;
   player.Until("the cat thinks of it", [&] { return SomebodyThinks(player); }, 5);
+  const auto pictureOf = [&](const char* wish) { return player.Thing(wish).Get<SpriteRenderer>()->sprite->name; };
+  EXPECT_EQ(pictureOf("Who Looks Right") + " " + pictureOf("Who Looks Left"), "puppet_fox puppet_goose")
+      << "the others have each other";
   player.Put("Goose", {0, -2});
   EXPECT_FALSE(isUnhappy("Fox")) << "until all hang again";
 }

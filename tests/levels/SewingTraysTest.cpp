@@ -1,3 +1,4 @@
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -64,6 +65,27 @@ TEST(SewingTrays, WhoeverIsLookedAtThinksOfWhatItMisses) {
   player.Click(kDuckHandle);
   player.Until("the duck thinks", [&] { return thinks("Duck Tray"); }, 6);
   EXPECT_FALSE(thinks("Bear Tray"));
+}
+
+TEST(SewingTrays, WhatIsSewnOnIsNoLongerThoughtOf) {
+  LevelPlayer player("Sewing Trays");
+  const auto wishes = [&] {
+    const SceneObject& wish = *player.Thing("Bear Tray").AtPath("Its Own/Bubble/Wish");
+    std::string parts;
+    for (const SceneObject* picture : wish.Children())
+      if (picture->IsActive()) parts += picture->Get<SpriteRenderer>()->sprite->name + " ";
+    return parts + (wish.Get<SpriteRenderer>()->IsEnabled() ? "heart" : "");
+  };
+  const std::vector<Move> moves = Mend();
+  EXPECT_EQ(wishes(), "bear_ear bear_paw ");
+  for (std::size_t i = 0; i < 9; ++i) moves[i](player);
+  player.Wait(0.2f);
+  EXPECT_EQ(wishes(), "bear_paw ");
+  player.Click(kRabbitHandle);  // there lies its paw
+  player.Wait(1);
+  for (std::size_t i = 15; i < 18; ++i) moves[i](player);
+  player.Wait(0.2f);
+  EXPECT_EQ(wishes(), "heart");
 }
 
 TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {

@@ -3,6 +3,7 @@
 #include "game/levels/snow_globe/RunsAhead.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 #include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -56,6 +57,18 @@ TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRoundAndSkidsOnIce) {
   ChaseOntoIce(1)(player);
   player.Wait(1);
   EXPECT_EQ(face(), "snowman_skids") << "now is the time, as long as one likes";
+}
+
+TEST(SnowGlobe, WhoeverLeavesHimOnTheIceIsToldToTurnBack) {
+  LevelPlayer player("Snow Globe");
+  const auto thinksOf = [&](const char* wish) {
+    return SomebodyThinks(player) && player.Thing("Wish").Get<SpriteRenderer>()->sprite->name == wish;
+  };
+  Turn(-3)(player);
+  player.Until("he has got away", [&] { return thinksOf("wish_snowman"); }, 3);
+  player.Until("the ice stops him", [&] { return thinksOf("wish_on_ice"); }, 12);
+  ChaseOntoIce(-1)(player);
+  player.Until("now is the time", [&] { return thinksOf("wish_turns_back"); }, 4);
 }
 
 TEST(SnowGlobe, ComesHomeEvenWhenTheHandTurnsOnAndOn) {

@@ -70,6 +70,16 @@ TEST(Sparkler, SortedByColourItsMatchesMakeSomebodyThinkOfMixing) {
   for (int i = 0; i < 14; ++i, player.Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(player)) << "there are all colours";
 }
 
+TEST(Sparkler, SomebodyThinksOfTheMixtureThatIsMissing) {
+  LevelPlayer player("Sparkler");
+  const auto& thought = *player.Thing("Thought of Mixing").Get<MissesMixture>();
+  const auto isOf = [&](const char* wish) { return SomebodyThinks(player) && thought.wish->sprite->name == wish; };
+  Drop("Denim Match 1", "White Box")(player);
+  player.Until("of orange", [&] { return isOf("wish_mixture"); }, 7);
+  for (const char* match : {"Tomato Match 1", "Yellow Match 1"}) Drop(match, "Honey Box")(player);
+  player.Until("of green", [&] { return isOf("wish_mixture_fern"); }, 25);
+}
+
 TEST(Sparkler, AWhiteMatchThatStaysInItsBoxMakesSomebodyThinkOfLight) {
   LevelPlayer player("Sparkler");
   for (std::size_t i = 0; i + 1 < s_allColours.moves.size(); ++i) s_allColours.moves[i](player);

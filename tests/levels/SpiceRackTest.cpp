@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/render/SpriteRenderer.h"
 #include "game/levels/spice_rack/JarsContainer.h"
 #include "game/levels/spice_rack/SpiceJar.h"
 #include "game/levels/spice_rack/SpiceJarContents.h"
@@ -81,6 +82,14 @@ TEST(SpiceRack, TheCatDreamsOfWhatIsInThePowderAfterSomeTriesInVain) {
     player.Put("Upper Jar 3", i % 2 ? first : first + Vec2{2 * 2.2f, 0});
   }
   player.Until("it dreams", [&] { return SomebodyThinks(player); }, 3);
+}
+
+TEST(SpiceRack, TheCatDreamsOfThePictureThatTheHandHasBegun) {
+  LevelPlayer player("Spice Rack");
+  player.Put("Lower Jar 6", player.At("Lower Jar 4"));  // beside the other half of a face
+  const SpriteRenderer& wish = *player.Thing("Thought").Child("Bubble")->Child("Wish")->Get<SpriteRenderer>();
+  player.Until("it dreams", [&] { return SomebodyThinks(player); }, 6);
+  EXPECT_EQ(wish.sprite, GetAsset<Sprite>("levels/spice_rack/dream_sphinx"));
 }
 
 TEST(SpiceRack, OneJarInItsPlaceSettlesNothing) {

@@ -48,6 +48,19 @@ TEST(Suitcase, LeavesTheCatAnyCorner) {
   }
 }
 
+TEST(Suitcase, TheCatPoursInOverAnyPartOfItsCorner) {
+  for (const Vec2 part : {Cells(4, 0, 1, 1), Cells(4, 1, 1, 1), Cells(4, 2, 1, 1), Cells(5, 2, 1, 1)}) {
+    LevelPlayer player("Suitcase");
+    std::vector<Move> moves = Pack(s_corners[0]);
+    moves.resize(moves.size() - 2);
+    for (const Move& move : moves) move(player);
+    player.Try("Cat", part);
+    player.Until("it is in", [&] { return player.Thing("Cat").Get<GridObject>()->Placed(); }, 2);
+    s_shut(player);
+    player.Until("the end", [&] { return !player.Solution().empty(); });
+  }
+}
+
 struct SuitcaseInPlay : testing::Test, LevelPlayer {
   SuitcaseInPlay() : LevelPlayer("Suitcase") {}
   GridObject& cat = *Thing("Cat").Get<GridObject>();

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -32,7 +34,7 @@ TEST(ThankYou, TheClothWaitsUntilEachThingStandsInItsOwnRoom) {
   player.Put("Hat", {3.9f, -2.5f});
   player.Until(
       "the hall's threads stand out",
-      [&] { return player.Thing("Hall's Threads").Get<SpriteRenderer>()->color.a > 0.9f; }, 2);
+      [&] { return player.Thing("Hall's Threads").Get<SpriteRenderer>()->color.a > 0.9f; }, 6);
   player.Wait(3);
   EXPECT_FALSE(player.Thing("Hall").IsActive()) << "a hat in the night brings back no rain";
   EXPECT_TRUE(player.Thing("Sewing Room").IsActive());
@@ -53,6 +55,22 @@ TEST(ThankYou, WhatLiesInAnotherRoomSoonShowsItsOwn) {
   player.Put("Sock", {3.9f, 2.2f});
   player.Until("it misses the sewing room", [&] { return standOut("Sewing Room's Threads"); }, 7);
   EXPECT_FALSE(standOut("Hall's Threads")) << "nobody has touched the hat";
+}
+
+TEST(ThankYou, WhatLiesWrongShowsItsRoomOneAfterTheOther) {
+  LevelPlayer player("Thank You");
+  for (const Move& move :
+       {Put("Hat", {-3.9f, -2.5f}), Put("Sock", {3.9f, -2.5f}), Put("Candle", {0, -2.5f}), Put("Cup", {3.9f, 2.2f})})
+    move(player);
+  std::set<std::string> seen;
+  for (int i = 0; i < 60; ++i) {
+    player.Wait(0.25f);
+    int now = 0;
+    for (const char* threads : {"Hall's Threads", "Sewing Room's Threads", "Night's Threads", "Living Room's Threads"})
+      if (player.Thing(threads).Get<SpriteRenderer>()->color.a > 0.9f) seen.insert(threads), ++now;
+    ASSERT_LE(now, 1);
+  }
+  EXPECT_EQ(seen, (std::set<std::string>{"Hall's Threads", "Sewing Room's Threads", "Night's Threads"}));
 }
 
 TEST(ThankYou, TheHeartStaysNowhereOnTheCloth) {

@@ -29,6 +29,9 @@ TEST_F(Tin, OnlyBiscuitsAreEaten) {
   for (const char* thing : {"Button", "Tape", "Cushion"}) {
     const Vec2 lay = At(thing);
     Put(thing, kPlate);
+    Until(
+        "the cat thinks of a biscuit", [&] { return Thing("Wants a Biscuit").AtPath("Bubble")->LocalScale().x > 0.9f; },
+        1);
     Wait(2);
     EXPECT_LT(Length(At(thing) - lay), 0.2f) << thing;
     EXPECT_TRUE(Loose(thing).Placed()) << thing;

@@ -116,6 +116,16 @@ TEST(TravelDesk, TheGlassGoesToWhatIsTouchedAndTouchedItselfToWhateverIsNext) {
   }
 }
 
+TEST(TravelDesk, TheGlassStaysWhenTheShipIsPulled) {
+  LevelPlayer player("Travel Desk");
+  SeeTheDrawerOpen(player);
+  const Vec2 home = player.At("Magnifying Glass"), ship = player.At("Boat");
+  player.Drag(ship, {4.7f, -1.7f});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Magnifying Glass") - home), 0.1f);
+  EXPECT_LT(Length(player.At("Boat") - ship), 0.1f);
+}
+
 TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   {
     LevelPlayer player("Travel Desk");

@@ -83,4 +83,12 @@ TEST(Wallpaper, TheCatThinksOfWhatTheStripCouldOfferThatWasMovedLastOrIsLeft) {
   EXPECT_FALSE(player.Thing("Whole Pot").IsActive());
 }
 
+TEST(Wallpaper, TheCatThinksOfAStripLeftWrongThoughTheLastOneFits) {
+  LevelPlayer player("Wallpaper");
+  player.Try("Night Strip", {2.6f, 1.4f});
+  Fit("Sea Strip")(player);
+  player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 7);
+  EXPECT_TRUE(player.Thing("Whole Board").IsActive());
+}
+
 }  // namespace

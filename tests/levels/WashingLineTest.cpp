@@ -48,6 +48,18 @@ TEST(WashingLine, EachLineMayRunItsOwnWayBySize) {
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
 }
 
+TEST(WashingLine, TheCatsOwnMayHangOnEitherLine) {
+  for (const LevelSolution* solution : {&s_overShoes, &s_bySize}) {
+    const bool isOverShoes = solution == &s_overShoes;
+    LevelPlayer player("Washing Line");
+    std::vector<Move> moves = solution->moves;
+    moves[3 - !isOverShoes] = Hang("Waves Socks", isOverShoes ? "Upper 3" : "Upper 1");
+    moves.back() = Hang("Waves Jumper", isOverShoes ? "Lower 3" : "Lower 1");
+    for (const Move& move : moves) move(player);
+    EXPECT_EQ(player.Solution(), solution->id);
+  }
+}
+
 TEST(WashingLine, TheCatThinksOfBootsUnderTheirWashingOnceAllHangsInNoOrder) {
   LevelPlayer player("Washing Line");
   const auto moves = [&](const char* thing) { return player.Thing(thing).Get<Answers>()->IsMoving(); };

@@ -21,7 +21,11 @@ bool GivesBack::HasIt(const DragObjectBase& thing) const {
 void GivesBack::Dropped(DragObjectBase& thing) {
   if (!HasIt(thing)) return;
   if (Animator* moves = animator ? &*animator : object().Get<Animator>()) moves->SetTrigger(trigger);
-  Beckons::AskAll(objectors);
+  constexpr float untilPlaced = 0.05f;  // what has gone into its place is no longer given back
+  auto tellWhy = [this, given = Ref(&thing)] {
+    if (given && HasIt(*given)) Beckons::AskAll(objectors);
+  };
+  TheTweens.Call(untilPlaced, {this, tellWhy}, {.on = &object()});
   auto giveBack = [this, given = Ref(&thing)] {
     if (given && HasIt(*given)) given->SlideOutOf(*object().Get<Collider>());
   };

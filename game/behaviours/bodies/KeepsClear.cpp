@@ -18,7 +18,8 @@ void KeepsClear::PhysicsStep() {
     if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
     if (sparesPlaced && thing->Placed()) continue;
     if (own && thing->renderer->sortingOrder < own->renderer->sortingOrder) continue;  // it lies below
-    if (!area->Contains(thing->object().Position().xy())) continue;
+    const Vec2 at = thing->object().Position().xy();
+    if (!area->IsLive() || Length(area->ClosestPoint(at) - at) > beside) continue;
     thing->SlideOutOf(*area);
     Beckons::AskAll(objectors);
   }

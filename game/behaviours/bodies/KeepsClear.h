@@ -9,9 +9,10 @@ class DragObjectBase;
 class KeepsClear : public Component {
  public:
   std::vector<Ref<DragObjectBase>> things;
+  float beside = 0;                     // units round it that are kept clear as well, for a thing's foot
   bool sparesPlaced = false;            // what has its place over it may stay there
   std::vector<Ref<Beckons>> objectors;  // ask each time: who is in the way, what would do better there, or a thought
-  SETTINGS(Component, things, sparesPlaced, objectors)
+  SETTINGS(Component, things, beside, sparesPlaced, objectors)
 
  protected:
   void PhysicsStep() override;

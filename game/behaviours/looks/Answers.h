@@ -22,6 +22,8 @@ class Answers : public Beckons {
              Flick,   // a tail, a flag
              Heave)   // pushed up from below, held there for a moment, and dropped
 
+  Answers() { tellsWhy = false; }  // a hop alone is no reason
+
   Motion motion = Motion::Rattle;
   float strength = 1;               // a factor
   SoundMaterial material;           // such as "china"; none: silent

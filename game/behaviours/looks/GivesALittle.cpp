@@ -8,6 +8,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
+#include "game/mechanics/grids/GridObject.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/ObscureCollider.h"
 
@@ -19,17 +20,23 @@ void GivesALittle::Enabled() {
 }
 
 void GivesALittle::Pressed(GameEventData& data) {
-  const auto* shape = thing ? thing->object().Get<Collider>() : nullptr;
-  m_isPulled = shape && thing->IsObscured() && shape->Contains(data.Position);
+  const auto* shape = (thing ? thing->object() : object()).Get<Collider>();
+  m_isPulled = shape && IsStuck() && shape->Contains(data.Position);
   m_from = data.Position;
 }
 
 void GivesALittle::Touched(ClickTrigger&) { m_isPulled = m_isPulled || !thing; }
 
+bool GivesALittle::IsStuck() const {
+  const auto* block = object().Get<GridObject>();
+  return thing ? thing->IsObscured() : block && !block->TakesInput();
+}
+
 bool GivesALittle::IsHeld() const {
   const GameCursor* cursor = GameCursor::Input();
   if (!cursor || !InputHelpers::InputGrab()) return false;
-  return thing ? m_isPulled && thing->IsObscured() : m_isPulled || cursor->IsHolding(object());
+  if (thing || object().Get<GridObject>()) return m_isPulled && IsStuck();
+  return m_isPulled || cursor->IsHolding(object());
 }
 
 void GivesALittle::PhysicsStep() {

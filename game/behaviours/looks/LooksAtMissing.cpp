@@ -5,7 +5,8 @@
 #include "engine/maths/Numbers.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/LevelInterface.h"
-#include "game/objects/DragObject.h"
+#include "game/objects/DragObjectBase.h"
+#include "game/objects/LooseThings.h"
 
 REGISTER_COMPONENT(LooksAtMissing)
 
@@ -13,13 +14,10 @@ LevelObject* LooksAtMissing::OnlyMissing() {
   const LevelInterface* level = LevelInterface::Active();
   if (!level || !level->interactable()) return nullptr;
   LevelObject* missing = nullptr;
-  for (LevelObject* object : level->allLevelObjects()) {
-    const auto* thing = dynamic_cast<const DragObjectBase*>(object);
-    if (!thing || !thing->grabbable || !thing->object().IsActive()) continue;  // a door stays where it is
-    const auto* onTarget = dynamic_cast<const DragObject*>(thing);
-    if (thing->Placed() && !(onTarget && onTarget->isMisfit)) continue;
+  for (DragObjectBase* thing : LooseThings(level->allLevelObjects())) {
+    if (thing->SitsWell()) continue;
     if (missing) return nullptr;
-    missing = object;
+    missing = thing;
   }
   return missing;
 }

@@ -8,9 +8,11 @@
 
 REGISTER_COMPONENT(PicturesMissing)
 
-void PicturesMissing::Update() {
-  if (object().Parent()->LocalScale().y > 0) return;
-  const auto isMissing = [](const Picture& picture) { return !LevelObject::AreAllPlaced(picture.of); };
-  const auto first = std::ranges::find_if(pictures, isMissing);
+static bool IsMissing(const PicturesMissing::Picture& picture) { return !LevelObject::AreAllPlaced(picture.of); }
+
+bool PicturesMissing::IsAnyMissing() const { return std::ranges::any_of(pictures, IsMissing); }
+
+void PicturesMissing::Choose() {
+  const auto first = std::ranges::find_if(pictures, IsMissing);
   if (first != pictures.end()) object().Get<SpriteRenderer>()->sprite = first->sprite;
 }

@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/core/Component.h"
 #include "engine/render/Sprite.h"
+#include "game/behaviours/looks/Wish.h"
 
 class LevelObject;
 
 // The wish in a thought, which is for what is left: it has the picture of the first things here that aren't all where
-// they belong. It changes only while the bubble above it is gone.
-class PicturesMissing : public Component {
+// they belong. Once none is missing, whoever thinks it is silent.
+class PicturesMissing : public Wish {
  public:
   struct Picture {
     std::vector<Ref<LevelObject>> of;
@@ -14,8 +14,10 @@ class PicturesMissing : public Component {
     RECORD(of, sprite)
   };
   std::vector<Picture> pictures;
-  SETTINGS(Component, pictures)
+  SETTINGS(Wish, pictures)
+
+  bool IsAnyMissing() const;
 
  protected:
-  void Update() override;
+  void Choose() override;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/render/DrawPart.h"
+#include "game/input/HandsRest.h"
 
 class LevelObject;
 
@@ -18,11 +19,11 @@ class Beckons : public DrawPart {
   std::string rest;    // a state of the animator: ends it once that holds no more, or the hand goes on; may be empty
   float after = 1.2f;  // seconds until the first time: the last thing has settled, and been seen
   float interval = 4;  // seconds between that and the second
-  // So many seconds after the hand has changed something, it is called once, whatever is said above: unless somebody
-  // has spoken meanwhile, or all that was taken lies where it belongs. 0 waits for ever.
+  // Seconds that the hand rests after a change before its Level asks it to speak, whatever is said above, if nobody
+  // else has: see BreaksSilence. 0 waits for ever.
   float patience = 0;
   bool onlyPatient = false;  // nothing is said above: it is called for no other reason
-  bool evenSettled = false;  // that says nothing: what was taken belongs anywhere
+  bool evenSettled = false;  // also when all that was taken lies where it belongs, as when there is more to take
   // Once that is where it belongs, nothing is left to say. Moved last by the hand, it is the turn of whoever wants it.
   // May be empty.
   Ref<LevelObject> wants;
@@ -32,33 +33,32 @@ class Beckons : public DrawPart {
 
   void Ask();  // at once: something has just been done that it minds
   static void AskAll(const std::vector<Ref<Beckons>>& objectors);
+  static bool HasAnybodySpoken(const SceneObject& level, double withinSeconds);  // and told why
+  // Neither is the level won, nor has it what it wants, nor is it itself in the hand or in its place.
+  bool MaySpeak() const;
+  double EnabledAt() const { return m_enabledAt; }  // as when the next step of a level begins
 
  protected:
-  static bool SitsWell(const LevelObject& thing);  // in its place, and not as a misfit
   void Enabled() override;
   void Update() override;
-  bool HandMoves() const { return m_handMoves; }    // anything of the level
-  float SecondsRested() const { return m_rested; }  // since it has done so
-  virtual bool IsDue() const;                       // (replace)
-  virtual void Beckon();                            // (extend)
+  bool HandMoves() const { return m_hand.IsBroken(); }      // anything of the level
+  float SecondsRested() const { return m_hand.Seconds(); }  // since it has done so
+  double SpokeAt() const { return m_spokeAt; }              // and told why, by the clock; below 0 never
+  LevelObject* LastMoved() const { return m_hand.LastMoved(); }
+  virtual bool IsDue() const;  // (replace)
+  virtual void Beckon();       // (extend)
 
  private:
-  static bool IsSettled(const LevelObject& thing);
   bool IsAstray(const LevelObject* thing) const;
   bool HaveOthersPlaces() const;
   bool IsLevelWon() const;
-  bool IsHeldOrSettled() const;
-  bool IsPatienceOver() const;
-  void CountMoves();
   void Speak();
   void Rest();
 
   float m_waits = 0;       // seconds until the next time
   int m_asked = 0;         // in vain
   bool m_isAsked = false;  // by Ask
+  HandsRest m_hand;
   int m_moves = 0;
-  bool m_handMoves = false;
-  float m_rested = 0;        // seconds since the hand has let go
-  double m_spokeAt = -1;     // by the clock
-  Ref<LevelObject> m_moved;  // what it has let go
+  double m_spokeAt = -1, m_enabledAt = -1;
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -18,6 +17,8 @@
 #include "game/objects/ClickTrigger.h"
 
 REGISTER_COMPONENT(Tuggers)
+
+constexpr float kPatience = 5;  // seconds in which nothing happens, until one thinks of it
 
 void Tuggers::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(crumbs, this, &Tuggers::CrumbGone);
@@ -64,7 +65,7 @@ void Tuggers::CrumbGone(RemovableObject& crumb) {
 // Nothing stays on a dish, before a beak, or on one who still waits: the nearest takes it. Elsewhere it only thinks of
 // it.
 void Tuggers::CrumbPutDown(RemovableObject& crumb) {
-  constexpr float reach = 3, ofShadow = 0.8f;
+  constexpr float reach = 4.5f, ofShadow = 0.8f;
   if (crumb.Placed()) return;
   const Vec2 at = crumb.object().Position().xy();
   auto way = [&](const Guest& guest) { return guest.body->Position().xy() - at; };
@@ -80,7 +81,10 @@ void Tuggers::CrumbPutDown(RemovableObject& crumb) {
 }
 
 void Tuggers::Touched(ClickTrigger& sparrow) {
+  constexpr float untilAnswered = 2.5f;
   if (m_do != Do::Sit) return;
+  StopThinking(*thought);
+  m_idle = kPatience - untilAnswered;
   for (Guest& guest : m_guests)
     if (guest.body == &sparrow.object()) FlyAcross(guest);
 }
@@ -102,14 +106,8 @@ Vec2 Tuggers::PullAt(Vec2 place) const {
 }
 
 bool Tuggers::IsBalancedAt(Vec2 place) const {
-  constexpr float slips = 1.1f, slipsFromAllRound = 1.25f;  // then the middle of the tray is fair enough
-  return m_guests.size() > 1 && Length(PullAt(place)) < (SitAllRound() ? slipsFromAllRound : slips);
-}
-
-bool Tuggers::SitAllRound() const {
-  std::set<long> edges;
-  for (const Guest& guest : m_guests) edges.insert(std::lround(FullAngle(guest.perch->Rotation()) / 90) % 4);
-  return edges.size() == 4;
+  constexpr float slips = 1.5f;  // from there on. With somebody at each edge, the middle of the tray is fair enough
+  return m_guests.size() > 1 && Length(PullAt(place)) < slips;
 }
 
 // On towards most of them, until somebody falls over the edge.
@@ -143,6 +141,7 @@ void Tuggers::TakeSides(Vec2 around) {
 
 void Tuggers::LetGo(DragObjectBase&) {
   if (m_do != Do::Sit) return;
+  StopThinking(*thought);
   const Vec2 at = croissant->object().Position().xy();
   TakeSides(at);
   m_do = Do::Pull;
@@ -194,23 +193,23 @@ Routine Tuggers::Tug() {
   const Vec2 middle = perches->Position().xy(), most = PullAt(middle);
   auto pullsAlong = [&](const Guest& one) { return Vec2::Dot(one.perch->Position().xy() - middle, most); };
   if (areAllHere && !IsBalancedAt(middle)) FlyAcross(*std::ranges::max_element(m_guests, {}, pullsAlong));
-  Think(areAllHere ? bothSides : friends);
+  ThinkOfWhatLacks();
 }
 
-void Tuggers::Think(const Asset<Sprite>& wanted) {
+void Tuggers::ThinkOfWhatLacks() {
   constexpr float pause = 10;
   const Vec2 plate = croissant->object().Position().xy();
   const auto wayToPlate = [&](const Guest& one) { return Length(one.perch->Position().xy() - plate); };
   m_idle = -pause;
-  wish->sprite = wanted;
+  const bool areAllHere = m_guests.size() == sparrows.size();
+  wish->sprite = !areAllHere ? friends : IsBalancedAt(perches->Position().xy()) ? inMiddle : bothSides;
   ::Think(*thought, std::ranges::max_element(m_guests, {}, wayToPlate)->perch->Position().xy());
 }
 
 void Tuggers::ThinkWhenIdle() {
-  constexpr float patience = 5;
   const bool isIdle = m_guests.size() == sparrows.size() && m_do == Do::Sit && !croissant->isBeingHeld;
   m_idle = isIdle ? m_idle + TheClock.frame : 0;
-  if (m_idle >= patience) Think(bothSides);
+  if (m_idle >= kPatience) ThinkOfWhatLacks();
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.

@@ -13,8 +13,9 @@ class SpriteRenderer;
 
 // Sparrows round a tray. Each crumb that goes over its edge brings one more there, and whoever is touched flies across.
 // They all want the croissant: let go, it is pulled to where most of them sit, until those tumble and it hops back onto
-// its plate, and one thinks of what they lack: of more sparrows, or else of a pull from both sides. So it does when all
-// are here, and nothing happens. Solved then, once it is let go where their pulls cancel out: it can only go up.
+// its plate, and one thinks of what they lack: of more sparrows, of a pull from both sides, or else of a croissant in
+// their middle. So it does when all are here, and nothing happens. Solved then, once it is let go where their pulls
+// cancel out: it can only go up.
 class Tuggers : public ObjectController {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
@@ -22,15 +23,15 @@ class Tuggers : public ObjectController {
   Ref<SceneObject> perches;  // the tray's middle: in it is where they can sit, each turned to look into the tray
   std::vector<Ref<SceneObject>> shadows;  // of those who still wait at the window
   Ref<DragObjectBase> croissant;
-  std::vector<Ref<Collider>> dishes;  // on which no crumb is left
-  Ref<Animator> thought;              // of whoever is nearest to a crumb that is left on the tray
-  Ref<SpriteRenderer> wish;           // in it
-  Asset<Sprite> friends, bothSides;   // what is wished for after a pull in vain
-  Vec2 sky;                           // where they fly with it
+  std::vector<Ref<Collider>> dishes;           // on which no crumb is left
+  Ref<Animator> thought;                       // of whoever is nearest to a crumb that is left on the tray
+  Ref<SpriteRenderer> wish;                    // in it
+  Asset<Sprite> friends, bothSides, inMiddle;  // what is wished for after a pull in vain, the first that they lack
+  Vec2 sky;                                    // where they fly with it
   std::vector<Asset<AudioClip>> chirps;
   Asset<AudioClip> wings, thud;
   SETTINGS(ObjectController, crumbs, sparrows, perches, shadows, croissant, dishes, thought, wish, friends, bothSides,
-           sky, chirps, wings, thud)
+           inMiddle, sky, chirps, wings, thud)
 
  protected:
   void Started() override;
@@ -55,7 +56,6 @@ class Tuggers : public ObjectController {
 
   Vec2 PullAt(Vec2 place) const;  // of all who are here; a single one pulls with 1
   bool IsBalancedAt(Vec2 place) const;
-  bool SitAllRound() const;  // somebody at each edge
   Vec2 DraggedFrom(Vec2 place) const;
   void TakeSides(Vec2 around);
   Routine Tug();
@@ -63,7 +63,7 @@ class Tuggers : public ObjectController {
 
   float Growth() const;  // of the croissant, as it comes nearer to us
   void Move(Guest& guest);
-  void Think(const Asset<Sprite>& wanted);  // whoever sits farthest from the plate
+  void ThinkOfWhatLacks();  // whoever sits farthest from the plate
   void ThinkWhenIdle();
 
   Do m_do = Do::Sit;

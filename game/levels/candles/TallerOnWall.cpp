@@ -18,4 +18,5 @@ void TallerOnWall::Update() {
   const int mine = CandlesIn(*own), theirs = CandlesIn(*others);
   animator->SetInteger("Taller", mine > theirs ? mine : 0);
   animator->SetInteger("Smaller", mine > theirs ? 0 : theirs);
+  animator->SetInteger("Own", mine);
 }

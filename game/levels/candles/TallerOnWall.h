@@ -6,7 +6,7 @@ class SceneObject;
 
 // Which of two is the larger one on the wall: whoever has more candles behind them, so that their shadow falls towards
 // the other. The animator beside this hears how many these are, as "Taller" when they are its own, else as "Smaller";
-// the other number is 0. When both have as many, each looks at the other's.
+// the other number is 0. When both have as many, each looks at the other's. "Own" is always how many are its own.
 class TallerOnWall : public Component {
  public:
   Ref<Collider> own, others;  // where candles stand behind them

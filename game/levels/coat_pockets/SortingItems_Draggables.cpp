@@ -108,8 +108,8 @@ void SortingItems_Draggables::Celebrate(Collider& container) {
   SoundFX::Play(completeSfx);
 }
 
-// Where something lies that doesn't fit, those hop that would, and two of them are thought of: so one sees by what the
-// others lie together.
+// Where something lies that doesn't fit, those hop that would, and one of them is thought of beside what it goes with:
+// so one sees by what the others lie together. What lies together already is no news.
 Routine SortingItems_Draggables::CallForOthers() {
   constexpr float soon = 0.7f, hops = 0.8f, again = 5.2f;
   co_await Seconds(soon);
@@ -125,21 +125,31 @@ Routine SortingItems_Draggables::CallForOthers() {
     co_return;
   }
   const Collider& container = **mixed;
-  const Group group = LargestGroup(ItemsIn(container));
-  Items called;
-  for (DragObject* dragObj : dragObjects) {
-    auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj);
-    const bool fits = item && item->*group.property == group.items.front()->*group.property;
-    if (fits && item->ActiveTarget() != &container) called.push_back(item);
+  const Items there = ItemsIn(container);
+  const Group group = LargestGroup(there);
+  const auto elsewhere = [&](const SortingItem_DragObject* first) {
+    Items mates;
+    for (DragObject* dragObj : dragObjects) {
+      auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj);
+      const bool fits = item && item->*group.property == first->*group.property;
+      if (fits && item->ActiveTarget() != &container) mates.push_back(item);
+    }
+    return mates;
+  };
+  const SortingItem_DragObject* first = group.items.front();
+  Items called = elsewhere(first), mates = called;
+  if (called.empty()) {
+    called = there, std::erase_if(called, [](const auto* item) { return !item->isMisfit; });
+    first = called.front();
+    mates = elsewhere(first);
+    if (mates.empty()) mates = called;
   }
-  if (called.empty())
-    called = ItemsIn(container), std::erase_if(called, [](const auto* item) { return !item->isMisfit; });
   for (;;) {
     for (SortingItem_DragObject* item : called)
       if (auto* answers = item->object().Get<Answers>()) answers->Answer();
     co_await Seconds(hops);
-    one->sprite = group.items.front()->renderer->sprite;
-    another->sprite = (group.items.size() > 1 ? group.items[1] : called.front())->renderer->sprite;
+    one->sprite = first->renderer->sprite;
+    another->sprite = mates.back()->renderer->sprite;
     Think(*thought, container.object().Position().xy());
     co_await Seconds(again);
   }

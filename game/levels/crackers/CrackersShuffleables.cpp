@@ -32,8 +32,6 @@ void CrackersShuffleables::Enabled() {
 
 void CrackersShuffleables::ObjectDropped(DragObjectBase& cracker) {
   Shuffleables::ObjectDropped(cracker);
-  ++m_moves;
-  m_refused = 0;
   if (!IsSolved && !m_crackerAnimationFinished) CountOff();
 }
 
@@ -67,16 +65,12 @@ void CrackersShuffleables::Count(int number, int inOrder) {
 }
 
 // By what they want to stand, the cat knows: at once for whoever has made another order of them, or else for whoever
-// doesn't go on. A first move is a beginning, and says nothing yet.
+// doesn't go on.
 void CrackersShuffleables::Refused() {
-  constexpr float seen = 0.9f, patience = 3, again = 5.5f;  // seconds
-  constexpr int beginning = 3;                              // moves
+  constexpr float seen = 0.9f, patience = 3.5f;  // seconds
   const std::vector<SceneObject*> row = CurrentOrder();
   const bool looksNeat = std::ranges::any_of(neatOrders, [&](ObjectsOrder* order) { return order->OrderMatches(row); });
-  if (!looksNeat && m_moves < beginning && ++m_refused == 1)
-    m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
-  else
-    m_counting = TheTweens.Call(looksNeat ? seen : patience, {this, &CrackersShuffleables::Think}, {.on = &object()});
+  m_counting = TheTweens.Call(looksNeat ? seen : patience, {this, &CrackersShuffleables::Think}, {.on = &object()});
 }
 
 // Whether more of a row's pairs stand the other way round than the order has them.
@@ -155,6 +149,7 @@ void CrackersShuffleables::PopThoseUnder(const LevelObject& dropped) {
 }
 
 void CrackersShuffleables::PopAnimation(SceneObject* cracker) {
+  ++m_pulled;
   if (auto* animator = cracker->Get<Animator>()) {
     animator->SetFloat("Speed", crackerOpenSpeed);
     animator->SetTrigger("Open");

@@ -8,11 +8,10 @@ class DragObject;
 class Interlude;
 struct GameEventData;
 
-// A row of crackers. With each that is let go they count off, as far as they are in order, and again after a pause.
-// Whoever has arranged some, or hasn't gone on even then, sees the cat think of what they want to stand by, and at once
-// where their order only looks neat. As soon as all are
-// in order the cat pulls the first one; from then on each goes off that is taken, or that something from another
-// cracker is let go on. What was in it stands behind it until then, in a child of its own.
+// A row of crackers. With each that is let go they count off, as far as they are in order. Whoever doesn't go on then
+// sees the cat think of what they want to stand by, and at once where their order only looks neat; after a pause they
+// count again. As soon as all are in order the cat pulls the first one; from then on each goes off that is taken, or
+// that something from another cracker is let go on. What was in it stands behind it until then, in a child of its own.
 class CrackersShuffleables : public Shuffleables {
  public:
   Ref<Interlude> m_catGrabInterlude;
@@ -32,6 +31,7 @@ class CrackersShuffleables : public Shuffleables {
 
   // Whose turn it is, once the cat has shown how: the first that is still whole. Null before, and after the last one.
   const DragObjectBase* Next() const;
+  bool HasPlayerPulled() const { return m_pulled > 1; }  // after the cat
 
   void UpdateSolvedCondition() override;
 
@@ -52,7 +52,6 @@ class CrackersShuffleables : public Shuffleables {
   void FreeContents(const SceneObject& cracker);
 
   TweenId m_counting = 0;
-  int m_moves = 0;                          // of the hand
-  int m_refused = 0;                        // since then
+  int m_pulled = 0;
   bool m_crackerAnimationFinished = false;  // the cat has shown how
 };

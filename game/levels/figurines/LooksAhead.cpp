@@ -1,7 +1,6 @@
 #include "game/levels/figurines/LooksAhead.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/BoxCollider.h"
@@ -26,6 +25,8 @@ bool LooksAhead::LooksLeft() const { return object().Get<BoxCollider>()->Offset(
 
 const DragObject* LooksAhead::Misses(int times) const {
   if (IsNear(noses) || IsNear(things)) return nullptr;
+  const auto* counterpart = noses.front()->object().Get<LooksAhead>();
+  if (!counterpart->IsNear(counterpart->things)) return noses.front();
   const auto isSeen = [](const DragObject* thing) {
     const auto near = GroupSolution::Neighbours(*thing);
     return std::ranges::any_of(near, [](const DragObject* one) { return one->object().Get<LooksAhead>(); });
@@ -33,8 +34,5 @@ const DragObject* LooksAhead::Misses(int times) const {
   std::vector<const DragObject*> free;
   for (const DragObject* thing : things)
     if (!isSeen(thing)) free.push_back(thing);
-  const Vec2 toNose = noses.front()->object().Position().xy() - object().Position().xy();
-  constexpr Vec2 besides = {3.2f, 1.5f};
-  const bool isBehind = std::abs(toNose.x) < besides.x && std::abs(toNose.y) < besides.y;
-  return isBehind || IsNear(strangers) || free.empty() ? noses.front() : free[times % free.size()];
+  return free.empty() ? noses.front() : free[times % free.size()];
 }

@@ -11,8 +11,8 @@ class LooksAhead : public Component {
   Asset<Sprite> stares, sees, blushes;  // with nothing, one of the things or strangers, or another nose before its own
   SETTINGS(Component, things, noses, strangers, stares, sees, blushes)
 
-  // What could be there: one of the things that nobody looks at yet, another one each time, or who is made like it, as
-  // when that one stands behind it. Null when it is content.
+  // Who could be there: its counterpart, or once that looks at something, one of the things that nobody looks at yet,
+  // another one each time. Null when it is content.
   const DragObject* Misses(int times) const;
   bool LooksLeft() const;
 

@@ -32,15 +32,18 @@ void ThinksOfCompany::Show(const LooksAhead& one, const SceneObject& missing) {
   const Vec3 place = one.object().Position();
   object().SetPosition({place.x, std::min(place.y + head, highest), place.z});
 
+  constexpr float nose = 1.12f, back = 1.52f;  // of any figurine, from its middle
   const auto* company = missing.Get<LooksAhead>();
-  self->sprite = company ? one.sees : one.stares;
-  other->sprite = company ? company->sees : missing.Get<SpriteRenderer>()->sprite;
+  self->sprite = company ? one.blushes : one.stares;
+  other->sprite = company ? company->blushes : missing.Get<SpriteRenderer>()->sprite;
   const Vec2 own = self->sprite->Units(), its = other->sprite->Units();
+  const float itsFront = company ? nose : its.x / 2, itsBack = company ? back : its.x / 2;
+  const float width = back + nose + itsFront + itsBack, meet = back + nose - width / 2;  // seen from its own side
   const float side = one.LooksLeft() ? -1 : 1, ground = -std::max(own.y, its.y) / 2;
-  self->object().SetLocalPosition({-side * its.x / 2, ground + own.y / 2, 0});
-  other->object().SetLocalPosition({side * own.x / 2, ground + its.y / 2, 0});
+  self->object().SetLocalPosition({side * (meet - nose), ground + own.y / 2, 0});
+  other->object().SetLocalPosition({side * (meet + itsFront), ground + its.y / 2, 0});
 
   constexpr Vec2 room = {2.4f, 1.45f};
-  const float fits = std::min(room.x / (own.x + its.x), room.y / std::max(own.y, its.y));
+  const float fits = std::min(room.x / width, room.y / std::max(own.y, its.y));
   wish->SetLocalScale({fits, fits, 1});
 }

@@ -3,16 +3,12 @@
 
 class Frame_RotateObject;
 
-// Minds the painting that the hand has turned last, as long as that hangs wrong.
+// Minds paintings that hang wrong.
 class MindsPainting : public Beckons {
  public:
   std::vector<Ref<Frame_RotateObject>> paintings;
   SETTINGS(Beckons, paintings)
 
  protected:
-  void Update() override;
-  bool IsDue() const override;
-
- private:
-  Ref<Frame_RotateObject> m_turned;
+  bool IsDue() const override;  // (extends)
 };

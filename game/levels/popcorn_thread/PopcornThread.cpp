@@ -6,9 +6,11 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Beckons.h"
 #include "game/behaviours/motion/Shake.h"
+#include "game/behaviours/motion/Think.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -30,6 +32,7 @@ void PopcornThread::Started() {
 void PopcornThread::ObjectPickedUp(DragObjectBase& taken) {
   ShuffleablesRepeatingPattern::ObjectPickedUp(taken);
   m_trial.Stop();
+  StopThinking(*thought->object().Get<Animator>());
   for (DragObjectBase* piece : m_objectsInShuffle) dynamic_cast<DragObject&>(*piece).isMisfit = false;
   SetBack();
 }
@@ -83,6 +86,25 @@ int PopcornThread::GetSolutionId() {
   return id > 0 && IsWaltz() ? 2 : id;
 }
 
+void PopcornThread::WishForNextPair() const {
+  const Objects& row = *m_objectsInShuffle;
+  const std::string kinds = Kinds();
+  const std::size_t last = kinds.size() - 1;
+  std::size_t alike = 0;
+  while (alike < last - alike && kinds[alike] == kinds[last - alike]) ++alike;
+  const auto isTwice = [&](std::size_t i) {  // among those between
+    return std::count(kinds.begin() + alike, kinds.end() - alike, kinds[i]) > 1;
+  };
+  std::size_t next = last - alike;  // best what hangs there above
+  while (next > alike && !isTwice(next)) --next;
+  for (std::size_t i = 0; i <= last; ++i) {
+    const std::size_t fromEnd = std::min(i, last - i);
+    auto* picture = wish->Children()[last - i]->Get<SpriteRenderer>();
+    picture->SetEnabled(fromEnd <= alike);
+    picture->sprite = row[fromEnd == alike ? next : i]->object().Get<SpriteRenderer>()->sprite;
+  }
+}
+
 void PopcornThread::Dance(std::string_view step) {
   for (Animator* dancer : dancers) dancer->SetTrigger(step);
 }
@@ -116,7 +138,10 @@ Routine PopcornThread::Try(bool hasChanged) {
     if (inTime >= row.size()) break;
     const bool isSorted = IsSortedByKind(), isFirst = hasChanged && pause == kAgain;
     if (isFirst && !isSorted) co_await Seconds(kPatience);
-    if (thought && (isFirst || isSorted)) thought->Ask();
+    if (isFirst || isSorted) {
+      WishForNextPair();
+      thought->Ask();
+    }
     co_await Seconds(pause);
   }
   Dance(IsWaltz() ? "Waltzes" : "Marches");

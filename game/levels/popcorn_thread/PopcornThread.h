@@ -24,8 +24,10 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Ref<SceneObject> beak;       // where the thread ends
   std::vector<Ref<Animator>> dancers;
   Ref<Beckons> thought;  // of a dancer who has fallen, and stays down for a while; at once when all lies sorted by kind
-  float beat = 0.3f;     // seconds
-  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, thought, beat)
+  Ref<SceneObject> wish;  // in that thought: its children are the thread's pieces, from above
+  float beat = 0.3f;      // seconds
+  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, thought, wish,
+           beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
 
   void EatNext();  // the uppermost piece, and the others come up
@@ -45,7 +47,8 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   bool IsWaltz() const;
   bool IsSortedByKind() const;
   std::size_t BeatsInTime() const;
-  void SetBack();  // the clock
+  void WishForNextPair() const;  // both ends as far as they are alike, and then two more that are
+  void SetBack();                // the clock
 
   Routine m_trial;
   float m_early = 0;  // the hand's turn, a beat for each piece before the hour

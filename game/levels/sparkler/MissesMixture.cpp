@@ -1,6 +1,7 @@
 #include "game/levels/sparkler/MissesMixture.h"
 
-#include "engine/render/Sprite.h"
+#include <algorithm>
+
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/sparkler/BeckonsMatches.h"
 #include "game/levels/sparkler/MatchboxesObjectController.h"
@@ -16,6 +17,10 @@ bool MissesMixture::IsDue() const {
 
 void MissesMixture::Beckon() {
   const auto* puzzle = object().GetInParents<MatchboxesObjectController>();
-  if (wish && light && ColorsOf(*puzzle->Matches).contains(MatchColor::White)) wish->sprite = light;
+  const std::set<MatchColor> colors = ColorsOf(*puzzle->Matches);
+  const auto isMissing = [&colors](const Mixture& mixture) { return !colors.contains(mixture.color); };
+  const auto missing = std::ranges::find_if(mixtures, isMissing);
+  if (colors.contains(MatchColor::White)) wish->sprite = light;
+  else if (missing != mixtures.end()) wish->sprite = missing->sprite;
   Beckons::Beckon();
 }

@@ -1,16 +1,24 @@
 #pragma once
+#include "engine/render/Sprite.h"
 #include "game/behaviours/motion/Beckons.h"
+#include "game/mechanics/fire/Match.h"
 
-class Sprite;
 class SpriteRenderer;
 
 // Whoever waits in the dark for all colours. As long as there aren't as many as can be mixed, a hand that rests lets
-// them think of how another one is made; and once they have become white, of the light that this gives.
+// them think of the first that there isn't, and how it is made; and once they have become white, of the light that this
+// gives.
 class MissesMixture : public Beckons {
  public:
+  struct Mixture {
+    MatchColor color = MatchColor::None;
+    Asset<Sprite> sprite;
+    RECORD(color, sprite)
+  };
   Ref<SpriteRenderer> wish;
+  std::vector<Mixture> mixtures;
   Asset<Sprite> light;
-  SETTINGS(Beckons, wish, light)
+  SETTINGS(Beckons, wish, mixtures, light)
 
  protected:
   bool IsDue() const override;

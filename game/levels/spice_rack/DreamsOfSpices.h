@@ -6,7 +6,8 @@ class Sprite;
 class SpriteRenderer;
 
 // The cat beside the jars. Where two neighbours alone spoil a row that is in order by colour, these lean to each
-// other's place. Else, once the hand has tried several places in vain, it dreams of what the powder remembers.
+// other's place. Else, once the hand has tried several places in vain, or rests on a part of it, it dreams of what the
+// powder remembers.
 class DreamsOfSpices : public Beckons {
  public:
   struct Dream {
@@ -14,7 +15,7 @@ class DreamsOfSpices : public Beckons {
     Asset<Sprite> picture;
     RECORD(board, picture)
   };
-  std::vector<Dream> dreams;  // from the top: of the first board that isn't in order
+  std::vector<Dream> dreams;  // of the board that the hand is at, or the first that isn't in order
   Ref<SpriteRenderer> wish;
   int tries = 4;  // jars that are moved before each dream
   SETTINGS(Beckons, dreams, wish, tries)

@@ -159,7 +159,9 @@ void JarsContainer::Ring(const Jars& jars) {
 void JarsContainer::LetGo(SpiceJar& jar) {
   const float settled = Shuffleables->shuffleSpeed + 0.05f;
   TheTweens.Call(settled, {this, [this, jar = Ref(&jar)] {
-                             if (jar && !Shuffleables->IsSolved) RingWhatRunsOn(*jar);
+                             if (!jar || Shuffleables->IsSolved) return;
+                             const Jars picture = PictureWith(*jar);
+                             if (picture.size() > 1) Ring(picture);
                            }});
 }
 
@@ -168,13 +170,14 @@ bool JarsContainer::RunsOn(const SpiceJar& left, const SpiceJar& right) const {
   return right.HeightCurveSectionIndex == next && next % m_hillJars != 0;
 }
 
-void JarsContainer::RingWhatRunsOn(const SpiceJar& jar) {
+JarsContainer::Jars JarsContainer::PictureWith(const SpiceJar& jar) const {
   const Jars jars = InPlaces();
   const auto own = std::ranges::find(jars, &jar);
+  if (own == jars.end()) return {};
   auto first = own, last = own + 1;
   while (first != jars.begin() && RunsOn(**(first - 1), **first)) --first;
   while (last != jars.end() && RunsOn(**(last - 1), **last)) ++last;
-  if (last - first > 1) Ring({first, last});
+  return {first, last};
 }
 
 JarsContainer::Jars JarsContainer::NeighboursInTheWay() const {

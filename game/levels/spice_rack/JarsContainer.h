@@ -13,6 +13,8 @@ class SpiceJar;
 // ring together when one of them is put there.
 class JarsContainer : public Component {
  public:
+  using Jars = std::vector<Ref<SpiceJar>>;
+
   Template Jar;  // with a SpiceJar
   Ref<::Shuffleables> Shuffleables;
   Ref<ObjectsOrder> GradientSolution;     // by colour, or by how full they are
@@ -29,7 +31,8 @@ class JarsContainer : public Component {
 
   void Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config);
   void CleanUp();
-  void RingJars() { Ring(InPlaces()); }  // their lids, from the left: a row that is in order does so
+  Jars PictureWith(const SpiceJar& jar) const;  // it, and those beside it whose powder runs on from one to the next
+  void RingJars() { Ring(InPlaces()); }         // their lids, from the left: a row that is in order does so
   bool IsSpoiltByTwo() const { return !NeighboursInTheWay().empty(); }  // who stand the wrong way round by colour
   void LeanThoseTwo();                                                  // each to the other's place
 
@@ -37,11 +40,8 @@ class JarsContainer : public Component {
   void Enabled() override;
 
  private:
-  using Jars = std::vector<Ref<SpiceJar>>;
-
   void InOrder(::Shuffleables&) { RingJars(); }
   void LetGo(SpiceJar& jar);
-  void RingWhatRunsOn(const SpiceJar& jar);
   bool RunsOn(const SpiceJar& left, const SpiceJar& right) const;
   Jars InPlaces() const;  // from the left
   Jars NeighboursInTheWay() const;

@@ -18,10 +18,19 @@ void Pours::LeaveIfTight(GridObject& cat) {
   object().Get<Animator>()->SetTrigger("Beckon");
 }
 
+void Pours::Show(int shape) {
+  object().Get<Animator>()->SetInteger("Shape", shape);
+  object().Get<SpriteRenderer>()->flipX = shape != 0 && m_isMirrored;
+}
+
 void Pours::PhysicsStep() {
+  constexpr float reach = 1.7f, reachCurledUp = 0.6f;  // from its middle to that of the corner
   auto& cat = *object().Get<GridObject>();
-  if (cat.InsideCell()) return;
-  if (!cat.isBeingHeld) return LeaveIfTight(cat);
+  if (cat.InsideCell()) return Show(m_shape);
+  if (!cat.isBeingHeld) {
+    Show(0);
+    return LeaveIfTight(cat);
+  }
   Grid& grid = *into->grid;
   const Grid::Cells gap = grid.GetEmptyCells();
   constexpr int size = 4;
@@ -32,11 +41,13 @@ void Pours::PhysicsStep() {
                                [&](const Grid::Cell* cell) { return cell->xPos == left + x && cell->yPos == low + y; });
   };
   auto isColumn = [&](int x) { return has(x, 0) && has(x, 1) && has(x, 2); };
-  const bool isMirrored = isColumn(1), isAbove = has(0, 2) && has(1, 2), isBelow = has(0, 0) && has(1, 0);
-  const bool fits = gap.size() == size && (isColumn(0) || isMirrored) && (isAbove || isBelow);
+  const bool isAbove = has(0, 2) && has(1, 2), isBelow = has(0, 0) && has(1, 0);
+  m_isMirrored = isColumn(1);
+  const bool fits = gap.size() == size && (isColumn(0) || m_isMirrored) && (isAbove || isBelow);
+  m_shape = !fits ? 0 : isAbove ? 1 : 2;
   cat.cellUnits = fits ? Vec2Int{2, 3} : Vec2Int{2, 2};
-  cat.shareCells = fits && cat.NearestCell()->index == grid.GetCellIndex(left, low);  // the corner's other two cells
-  const bool isNear = cat.shareCells && cat.DistanceToNearestCell() < 2;
-  object().Get<Animator>()->SetInteger("Shape", !isNear ? 0 : isAbove ? 1 : 2);
-  object().Get<SpriteRenderer>()->flipX = isNear && isMirrored;
+  cat.shareCells = fits;  // the corner's other two cells
+  cat.onlyCell = fits ? grid.GetCellIndex(left, low) : -1;
+  cat.cellDetectDistance = fits ? reach : reachCurledUp;
+  Show(fits && cat.DistanceToNearestCell() < reach ? m_shape : 0);
 }

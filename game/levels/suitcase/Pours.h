@@ -5,8 +5,8 @@ class GridObject;
 class GridPuzzle;
 
 // A cat has the shape of whatever it lies in. Held over a case that holds all else, it pours into the corner that is
-// left there: three cells high, with a foot to one side. Its animator is told the "Shape": 1 with that foot above, 2
-// below. Let go there before, it goes back.
+// left there, whichever part of that it is over: three cells high, with a foot to one side. Its animator is told the
+// "Shape": 1 with that foot above, 2 below. Let go there before, it goes back.
 class Pours : public Component {
  public:
   Ref<GridPuzzle> into;
@@ -17,4 +17,8 @@ class Pours : public Component {
 
  private:
   void LeaveIfTight(GridObject& cat);
+  void Show(int shape);
+
+  int m_shape = 0;  // of the corner that is left; 0 for none
+  bool m_isMirrored = false;
 };

@@ -18,7 +18,7 @@ void MagnifyingGlass::Started() {
 void MagnifyingGlass::Enabled() {
   Beckons::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &MagnifyingGlass::Touched);
-  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(this, &MagnifyingGlass::LetGo);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &MagnifyingGlass::LetGo);
 }
 
 void MagnifyingGlass::Disabled() {

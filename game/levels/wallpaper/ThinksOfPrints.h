@@ -3,8 +3,9 @@
 
 class PanObject;
 
-// A thought of what the strip that the hand has moved last could offer to the thing before it, as long as they don't
-// meet; or once they do, of the only one that is left.
+// A thought of what a strip could offer to the thing before it, as long as they don't meet: of the one that the hand
+// has moved last among these, or once all that it has moved do, of one that is left. Unless that is the only one, this
+// takes a longer pause.
 class ThinksOfPrints : public Beckons {
  public:
   std::vector<Ref<PanObject>> strips;
@@ -21,6 +22,6 @@ class ThinksOfPrints : public Beckons {
  private:
   const PanObject* Lacking() const;
 
-  Ref<PanObject> m_moved;
-  Vec3 m_lying;  // its head
+  std::vector<Ref<PanObject>> m_moved;  // the last one at the end
+  Vec3 m_lying;                         // its head
 };

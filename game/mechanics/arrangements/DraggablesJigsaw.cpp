@@ -21,7 +21,8 @@ bool DraggablesJigsaw::FitTogether(const DragObject& a, const DragObject& b) con
   if (a.targets->empty() || b.targets->empty() || !a.targets[0] || !b.targets[0]) return false;
   const Vec3 inTheWhole = b.targets[0]->object().Position() - a.targets[0]->object().Position();
   const Vec3 asTheyLie = b.object().Position() - a.object().Position();
-  return Length((asTheyLie - inTheWhole).xy()) < joinTolerance;
+  const Vec3 way = a.targets[0]->object().Position() - a.object().Position();
+  return Length((asTheyLie - inTheWhole).xy()) < joinTolerance && Length(way.xy()) < joinReach;
 }
 
 // Both pieces are as long on their way, so they look joined already.

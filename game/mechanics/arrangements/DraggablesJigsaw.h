@@ -12,8 +12,9 @@ class DraggablesJigsaw : public Draggables {
   bool DoPlacedSoundOnCombine = false;
   Asset<AudioClip> OnCombinedSFX;
   float joinTolerance = 0;  // how far off two may lie to each other, away from the whole, and still be joined; 0: never
+  float joinReach = 1000;   // units that they may then go to the whole; farther away they lie as they were laid
   SETTINGS(Draggables, CombineJigsawOnCompletion, JigsawCompositeObject, SyncToObjectLayerOnCombine,
-           DoPlacedSoundOnCombine, OnCombinedSFX, joinTolerance)
+           DoPlacedSoundOnCombine, OnCombinedSFX, joinTolerance, joinReach)
 
   bool Combined() const { return m_compositeDragObj; }
 

@@ -31,6 +31,7 @@ class GridObject : public DragObjectBase {
   std::vector<int> cellsOccupied;      // all of them, the upper right one last
   bool snapped = false;
   std::vector<Ref<SceneObject>> activeSolutions;  // those that it fits now
+  int onlyCell = -1;  // the index of its nearest one, wherever it is itself; -1: the one near by
 
   bool InsideCell() const { return occupiedCell; }
   Grid::Cell* TopRightCornerCell() const;  // or null
@@ -41,7 +42,9 @@ class GridObject : public DragObjectBase {
   // ---- Where it is meant to be, though it may have snapped and only the hand went on
   Vec2 Size() const { return grid->CellSize() * Vec2{float(cellUnits.x), float(cellUnits.y)}; }
   Vec2 BottomLeftCorner() const { return objectPos.xy() - Size() * 0.5f; }
-  Grid::Cell* NearestCell() const { return grid->GetNearestCell(BottomLeftCorner()); }
+  Grid::Cell* NearestCell() const {
+    return onlyCell >= 0 ? grid->GetCellAtIndex(onlyCell) : grid->GetNearestCell(BottomLeftCorner());
+  }
   float DistanceTo(const Grid::Cell& cell) const;
   float DistanceToNearestCell() const { return DistanceTo(*NearestCell()); }
 

@@ -131,10 +131,10 @@ void StackableGrid::InsertObjectIntoColumn(GridObject& gridObj) {
 
 void StackableGrid::Sway(const Grid::Cells& column) {
   if (TheTweens.IsRunning(m_sway)) return;
-  float turn = 3;
+  float turn = 4;
   for (GridObject* block : Grid::ObjectsIn(column)) {
     if (!block || block->isBeingMoved()) continue;
-    m_sway = TheTweens.TurnBy(block->object(), turn = -1.2f * turn, 0.7f, {.ease = Ease::Punch});
+    m_sway = TheTweens.TurnBy(block->object(), turn = -1.2f * turn, 0.9f, {.ease = Ease::Punch});
     if (block->objectSFX) block->objectSFX->Collide();
   }
 }

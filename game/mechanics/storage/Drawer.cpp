@@ -8,6 +8,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Geometry.h"
@@ -125,6 +126,7 @@ void Drawer::MoveCompleted() {
 void Drawer::Jolt() {
   if (IsSlidingDrawer()) object().SetLocalPosition(EndOfTrack());  // the jolt before may not be over
   m_jolt = TheTweens.MoveY(object(), object().Position().y - LockedBumpAmount, LockedBumpTime, {.ease = Ease::Punch});
+  Beckons::AskAll(objectors);
 }
 
 // ---- Drawers in it

@@ -4,6 +4,8 @@
 #include "game/objects/DragObject.h"
 #include "game/objects/ObjectController.h"
 
+class Beckons;
+
 struct GameEvent_ObjectDrawerChanged : LevelObject_GameEvent {};  // with Drawer, or none when it left
 
 // Slides along its track and carries what lies in it. Its DrawerController says whether the player pulls or clicks it;
@@ -48,6 +50,7 @@ class Drawer : public DragObject {
   bool IsSecretCompartment = false;            // while it is locked, the handle is hidden inside
   float LockedBumpAmount = 0.1f;               // units by which the locked drawer gives way to a click
   float LockedBumpTime = 0.1f;                 // seconds
+  std::vector<Ref<Beckons>> objectors;         // who then tell why it is locked
   bool DisableHandleWhenObjectBehind = false;  // a press there takes the other object
 
   SETTINGS(DragObject, StartState, FullyClosedPosition, FullyOpenPosition, OpenSpeed, CloseSpeed, OpenEasing,
@@ -56,7 +59,7 @@ class Drawer : public DragObject {
            CollideWithLooseObjectsOnDrop, SubDrawers, HideSubdrawers, OpenOnSolvedControllers, CloseOnSolvedControllers,
            UnlockEvent, UnlockDelay, UnlockOnSolvedControllers, UnlockOnPlacedObjects, LockEvent,
            LockOnSolvedControllers, LockOnPlacedObjects, IsSecretCompartment, LockedBumpAmount, LockedBumpTime,
-           DisableHandleWhenObjectBehind)
+           objectors, DisableHandleWhenObjectBehind)
   OPERATIONS(DragObject, SlideShut)
 
   // ---- Its state changes at once, and the drawer follows. Requests are refused while it moves, and `onComplete` is

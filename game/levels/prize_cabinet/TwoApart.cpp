@@ -1,0 +1,43 @@
+#include "game/levels/prize_cabinet/TwoApart.h"
+
+#include <algorithm>
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/mechanics/arrangements/DistributedObjectsSolution.h"
+#include "game/objects/DragObject.h"
+#include "game/objects/ObjectSets.h"
+
+REGISTER_COMPONENT(TwoApart)
+
+using Condition = DistributedObjectsSolution::SolutionCondition;
+
+// One that doesn't share a place with the first of its set; or null.
+static const LevelObject* ApartFromFirst(const Condition& condition) {
+  const auto& set = condition.category->sets.front().objects;
+  const auto place = [](const LevelObject* thing) { return thing->object().Get<DragObject>()->ActiveTarget(); };
+  const auto isApart = [&](const LevelObject* one) { return !place(one) || place(one) != place(set.front()); };
+  const auto apart = std::find_if(set.begin() + 1, set.end(), isApart);
+  return apart == set.end() ? nullptr : *apart;
+}
+
+static bool HasBegun(const DistributedObjectsSolution* order) {
+  return !std::ranges::all_of(order->conditions, ApartFromFirst);
+}
+
+void TwoApart::Choose() {
+  const auto begun = std::ranges::find_if(orders, HasBegun);
+  const DistributedObjectsSolution* order = begun == orders.end() ? orders.front() : *begun;
+  const auto condition = std::ranges::find_if(order->conditions, ApartFromFirst);
+  if (condition == order->conditions.end()) return;
+  constexpr float floor = -0.67f;
+  const LevelObject* two[] = {condition->category->sets.front().objects.front(), ApartFromFirst(*condition)};
+  for (int i = 0; i < 2; ++i) {
+    SpriteRenderer& picture = *pictures[i];
+    picture.sprite = two[i]->object().Get<SpriteRenderer>()->sprite;
+    SceneObject& shown = picture.object();
+    const float half = picture.sprite->Units().y * shown.LocalScale().y / 2;
+    shown.SetLocalPosition({shown.LocalPosition().x, floor + half, 0});
+  }
+}
