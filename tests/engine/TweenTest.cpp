@@ -126,6 +126,16 @@ TEST_F(Tweening, CancellingPausingAndDestroyingNeverComplete) {
   }
 }
 
+TEST_F(Tweening, CutShortOnlyWhatComesBackIsBackAtOnce) {
+  TheTweens.MoveLocalX(o, 10, 1);
+  TheTweens.TurnBy(o, 20, 1, {.ease = Ease::Punch});
+  Frames(2);
+  EXPECT_GT(std::abs(o.LocalRotation()), 1);
+  TheTweens.CancelAll(o);
+  EXPECT_EQ(o.LocalRotation(), 0);
+  EXPECT_GT(o.LocalPosition().x, 0);
+}
+
 TEST_F(Tweening, NeverCompletesWhenItsLastStepDestroysTheObject) {
   TweenOptions options{.onStep = {nobody, [&](float, float) { DestroyNow(&o); }}, .onComplete = Say("complete ")};
   TweenId id = TheTweens.MoveLocalX(o, 5, 0.1f, options);

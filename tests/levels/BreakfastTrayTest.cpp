@@ -65,10 +65,10 @@ TEST_F(BreakfastTray, OnceTheySitAllRoundOneThinksOfACroissantInTheMiddle) {
     Sweep(crumb, over)(player);
   player.Until("one thinks", [&] { return SomebodyThinks(player); }, 7);
   EXPECT_EQ(wish.sprite->name, "wish_both_sides");
-  player.Tap("Sparrow 4");
-  player.Wait(1);
-  player.Until("one thinks anew", [&] { return SomebodyThinks(player); }, 3);
-  EXPECT_EQ(wish.sprite->name, "wish_in_middle");
+  LayCroissant({0, 0});
+  player.Until("one thinks again", [&] { return SomebodyThinks(player); }, 2);
+  EXPECT_EQ(wish.sprite->name, "wish_both_sides") << "it has just been in the middle";
+  player.Until("one thinks anew", [&] { return wish.sprite->name == "wish_in_middle"; }, 20);
 }
 
 TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {

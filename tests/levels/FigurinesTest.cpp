@@ -55,6 +55,20 @@ TEST(Figurines, ThinkOfWhatTheyMissOnceTheHandRests) {
   EXPECT_EQ(wish, player.Thing("Right Cat 2").Get<LooksAhead>()->blushes);
 }
 
+TEST(Figurines, FindAGapWhereOthersStand) {
+  LevelPlayer player("Figurines");
+  Stand("Wool", player.At("Left Cat 3"))(player);
+  player.Wait(0.5f);
+  EXPECT_GT(std::abs(player.At("Wool").x - player.At("Left Cat 3").x), 1.3f);
+  Stand("Left Cat 1", player.At("Left Cat 2"))(player);
+  player.Wait(0.5f);
+  EXPECT_GT(std::abs(player.At("Left Cat 1").x - player.At("Left Cat 2").x), 1.7f);
+  EXPECT_GT(std::abs(player.At("Left Cat 1").x - player.At("Wool").x), 1.3f);
+  Stand("Right Cat 3", player.At("Left Cat 2"))(player);
+  player.Wait(0.5f);
+  EXPECT_GT(std::abs(player.At("Right Cat 3").x - player.At("Left Cat 2").x), 1.7f);
+}
+
 TEST(Figurines, CanBeTakenByTheirBacks) {
   LevelPlayer player("Figurines");
   player.Drag(player.At("Left Cat 1") + Vec2{1, -0.4f}, {3.2f, kLower});

@@ -2,7 +2,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/levels/nutshells/Nut.h"
 #include "game/mechanics/falling/BreakableObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -76,6 +76,7 @@ TEST_F(Nutshells, TheNutcrackerIsNoMatchForThem) {
   Wait(3);
   EXPECT_LT(Length(At("Nutcracker") - hook), 0.1f);
   EXPECT_FALSE(Thing("Coconut").Get<BreakableObject>()->IsBroken());
+  Until("the cat thinks of a better way", [&] { return SomebodyThinks(*this); }, 1);
 }
 
 TEST_F(Nutshells, TheBallMayLieInAnOpenHalfAndBeTakenOutAgain) {

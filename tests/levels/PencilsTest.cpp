@@ -86,8 +86,10 @@ TEST(Pencils, TheTailStaysWithinReachAsLongAsAllAreInOrder) {
   LevelPlayer player("Pencils");
   EXPECT_TRUE(comesDown(player, inOrder));
   const float offered = player.At("Tail").y;
+  const SceneObject& thought = *player.Thing("Drawn Thought").Child("Bubble");
   for (int seconds = 0; seconds < 12; ++seconds) {
     player.Wait(1);
+    EXPECT_LT(thought.LocalScale().y, 0.1f) << "nobody minds their order";
     EXPECT_NEAR(player.At("Tail").y, offered, 0.2f) << "after " << seconds << " seconds";
   }
   player.Put("Tomato Pencil", {-4, 0});

@@ -1,4 +1,6 @@
-#include "tests/levels/LevelPlayer.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -38,6 +40,14 @@ TEST(PocketPets, ShowWhomTheyMissAfterASingleMove) {
   player.Until("it dreams of somebody who lies elsewhere", [&] { return hedgehogs.IsActive(); });
   EXPECT_FALSE(IsContent(player, "Hedgehog"));
   player.Until("it wakes", [&] { return !hedgehogs.IsActive(); });
+}
+
+TEST(PocketPets, TheCatThinksOfTwoWhoStillLieApart) {
+  LevelPlayer player("Pocket Pets");
+  Lay("Octopus", 1)(player);  // beside the snail that dreams of it
+  player.Until("the cat thinks", [&] { return SomebodyThinks(player); }, 7);
+  const auto pictureOf = [&](const char* one) { return player.Thing(one).Get<SpriteRenderer>()->sprite->name; };
+  EXPECT_EQ(pictureOf("One of Two") + " " + pictureOf("Other of Two"), "pet_bat pet_cat");
 }
 
 }  // namespace

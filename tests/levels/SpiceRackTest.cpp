@@ -110,9 +110,10 @@ TEST(SpiceRack, TwoNeighboursThatSpoilTheColoursLeanToEachOther) {
   const SceneObject& third = (*std::ranges::find(jars, 2, kByColour))->object();
   player.Put(second.name, third.Position().xy());
   player.Until("they lean", [&] { return ShorterTurn(0, third.Rotation()) < -4 && second.Rotation() > 4; }, 3);
-  player.Wait(1.5f);
-  EXPECT_NEAR(ShorterTurn(0, third.Rotation()), 0, 0.1f);
   EXPECT_FALSE(SomebodyThinks(player));
+  player.Put(third.name, second.Position().xy());
+  player.Wait(1.5f);
+  EXPECT_NEAR(ShorterTurn(0, third.Rotation()), 0, 0.1f) << "taken while it leans, it stands upright again";
 }
 
 TEST(SpiceRack, PowderRunsOnFromJarToJar) {

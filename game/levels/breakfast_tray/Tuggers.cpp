@@ -192,24 +192,25 @@ Routine Tuggers::Tug() {
   // One of the many has had enough of its side, until the middle is fair.
   const Vec2 middle = perches->Position().xy(), most = PullAt(middle);
   auto pullsAlong = [&](const Guest& one) { return Vec2::Dot(one.perch->Position().xy() - middle, most); };
-  if (areAllHere && !IsBalancedAt(middle)) FlyAcross(*std::ranges::max_element(m_guests, {}, pullsAlong));
-  ThinkOfWhatLacks();
+  const bool wasFair = IsBalancedAt(middle);
+  if (areAllHere && !wasFair) FlyAcross(*std::ranges::max_element(m_guests, {}, pullsAlong));
+  ThinkOfWhatLacks(wasFair);
 }
 
-void Tuggers::ThinkOfWhatLacks() {
+void Tuggers::ThinkOfWhatLacks(bool isMiddleFair) {
   constexpr float pause = 10;
   const Vec2 plate = croissant->object().Position().xy();
   const auto wayToPlate = [&](const Guest& one) { return Length(one.perch->Position().xy() - plate); };
   m_idle = -pause;
   const bool areAllHere = m_guests.size() == sparrows.size();
-  wish->sprite = !areAllHere ? friends : IsBalancedAt(perches->Position().xy()) ? inMiddle : bothSides;
+  wish->sprite = !areAllHere ? friends : isMiddleFair ? inMiddle : bothSides;
   ::Think(*thought, std::ranges::max_element(m_guests, {}, wayToPlate)->perch->Position().xy());
 }
 
 void Tuggers::ThinkWhenIdle() {
   const bool isIdle = m_guests.size() == sparrows.size() && m_do == Do::Sit && !croissant->isBeingHeld;
   m_idle = isIdle ? m_idle + TheClock.frame : 0;
-  if (m_idle >= kPatience) ThinkOfWhatLacks();
+  if (m_idle >= kPatience) ThinkOfWhatLacks(IsBalancedAt(perches->Position().xy()));
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.

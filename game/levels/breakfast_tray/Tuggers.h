@@ -63,7 +63,7 @@ class Tuggers : public ObjectController {
 
   float Growth() const;  // of the croissant, as it comes nearer to us
   void Move(Guest& guest);
-  void ThinkOfWhatLacks();  // whoever sits farthest from the plate
+  void ThinkOfWhatLacks(bool isMiddleFair);  // whoever sits farthest from the plate
   void ThinkWhenIdle();
 
   Do m_do = Do::Sit;

@@ -1,5 +1,7 @@
 #include "game/levels/gallery/Frame_Rotateables.h"
 
+#include <utility>
+
 #include "game/behaviours/looks/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -34,8 +36,17 @@ void Frame_Rotateables::StartFrameMaze() {
   if (!frames.empty()) frames.front()->TryEnterFrom(nullptr);
 }
 
+// Where no painting has been turned since it last began, it would only go the same way again, and takes its time.
 void Frame_Rotateables::ResetProgress() {
+  constexpr float kTakesItsTime = 5;  // seconds
   InitFrames();
+  if (std::exchange(m_isTurned, false)) return StartFrameMaze();
+  m_begins = TheTweens.Call(kTakesItsTime, {this, [this] { BeginWaiting(); }});
+}
+
+void Frame_Rotateables::BeginWaiting() {
+  if (!m_begins) return;
+  TheTweens.Cancel(std::exchange(m_begins, 0));
   StartFrameMaze();
 }
 
@@ -52,6 +63,8 @@ void Frame_Rotateables::OnEntryAnimComplete(Frame_RotateObject& currentFrame) {
 void Frame_Rotateables::UpdateSolvedCondition(LevelObject& dropped) {
   if (m_hasArrived) return;
   Rotateables::UpdateSolvedCondition(dropped);
+  m_isTurned = true;
+  BeginWaiting();
   constexpr float kSoon = 0.6f, kAgain = 1.5f;
   TheTweens.Cancel(m_stirs);
   m_stirs = TheTweens.Call(kSoon, {this, [this] {

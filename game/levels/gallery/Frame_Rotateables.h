@@ -26,8 +26,10 @@ class Frame_Rotateables : public Rotateables {
   void StartFrameMaze();
   void LevelIsIn(LevelInterface&) { StartFrameMaze(); }
 
+  void BeginWaiting();  // at once, if it still waits
   void Stir();
 
   bool m_hasArrived = false;
-  TweenId m_stirs = 0;
+  bool m_isTurned = false;  // a painting, since it last began
+  TweenId m_stirs = 0, m_begins = 0;
 };

@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Sorting.h"
@@ -57,4 +58,5 @@ Routine Nutcracker::Bite(Ref<Nut> nut) {
   Helpers::SetRendererSortLayer(picture, hung);
   if (sound) sound->Collide();
   TheTweens.TurnBy(object(), 14, 1, {.ease = Ease::Punch});
+  Beckons::AskAll(objectors);
 }

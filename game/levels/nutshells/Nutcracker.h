@@ -3,15 +3,17 @@
 #include "engine/core/Routine.h"
 #include "engine/render/Sprite.h"
 
+class Beckons;
 class ClickTrigger;
 class Nut;
 
 // Touched, it leaps onto the nut and bites with all its might. That bends it, and it goes back to its hook for good.
 class Nutcracker : public Component {
  public:
-  std::vector<Ref<Nut>> nuts;  // it takes the first that is there and whole
-  Asset<Sprite> bent;          // how it looks afterwards
-  SETTINGS(Component, nuts, bent)
+  std::vector<Ref<Nut>> nuts;           // it takes the first that is there and whole
+  Asset<Sprite> bent;                   // how it looks afterwards
+  std::vector<Ref<Beckons>> objectors;  // who know a better way
+  SETTINGS(Component, nuts, bent, objectors)
 
  protected:
   void Enabled() override;

@@ -7,8 +7,12 @@
 
 REGISTER_COMPONENT(DreamsOf)
 
+bool DreamsOf::IsBesideThem() const {
+  return !whom || std::abs(whom->Position().x - object().Position().x) < reach;
+}
+
 void DreamsOf::Update() {
-  const bool isBeside = !whom || std::abs(whom->Position().x - object().Position().x) < reach;
+  const bool isBeside = IsBesideThem();
   if (auto* animator = object().Get<Animator>()) animator->SetBool(state, isBeside);
   auto* sleep = object().Get<IndexedAttribute>();
   const bool isAwakeThere = isBeside && sleep && sleep->CurrentIndex != asleep;

@@ -12,6 +12,8 @@ class DreamsOf : public Component {
   float fallsAsleepAfter = 0.5f;  // seconds beside them, awake
   SETTINGS(Component, whom, reach, state, asleep, fallsAsleepAfter)
 
+  bool IsBesideThem() const;
+
  protected:
   void Update() override;
 

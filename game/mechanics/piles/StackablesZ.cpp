@@ -222,18 +222,15 @@ void StackablesZ::DoStackObjectsLift(const TargetStack& stack) {
   for (DragObjectBase* obj : stack.StackObjects) {
     if (!obj) continue;
     EndLift(*obj);
-    const Vec3 rest = obj->object().LocalScale();
-    const TweenId tween = TheTweens.Scale(obj->object(), rest * liftScaleAmount, liftScaleSpeed, {.ease = Ease::Punch});
-    m_lifts.push_back({obj, rest, tween});
+    const Vec3 lifted = obj->object().LocalScale() * liftScaleAmount;
+    m_lifts.push_back({obj, TheTweens.Scale(obj->object(), lifted, liftScaleSpeed, {.ease = Ease::Punch})});
   }
 }
 
-// One that is cut short, as by the hand, would stay swollen.
 void StackablesZ::EndLift(const DragObjectBase& obj) {
   auto lift = std::find_if(m_lifts.begin(), m_lifts.end(), [&](const Lift& l) { return l.obj == &obj; });
   if (lift == m_lifts.end()) return;
   TheTweens.Cancel(lift->tween);
-  lift->obj->object().SetLocalScale(lift->restScale);
   m_lifts.erase(lift);
 }
 

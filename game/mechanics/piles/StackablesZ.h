@@ -46,7 +46,6 @@ class StackablesZ : public Draggables, public ITargetDelegate {
  private:
   struct Lift {  // of one that swells
     Ref<DragObjectBase> obj;
-    Vec3 restScale;
     TweenId tween;
   };
   struct BaseOrder {  // of the lowest of a pile that grows behind it
