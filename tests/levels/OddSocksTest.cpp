@@ -1,7 +1,7 @@
 #include "game/behaviours/looks/Answers.h"
 #include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -73,6 +73,7 @@ TEST_F(OddSocks, TheChestKeepsTheOneThatItWears) {
   Try("Worn Sock", {-2, -3});
   Wait(1);
   EXPECT_LT(Length(At("Worn Sock") - foot), 0.1f);
+  EXPECT_GT(Thing("Cold").Child("Bubble")->LocalScale().x, 0.5f) << "and tells why";
 }
 
 TEST_F(OddSocks, AWrongPairIsNotShutAway) {
@@ -88,6 +89,7 @@ TEST_F(OddSocks, TheChestKicksOffWhatIsNotItsOwn) {
   const Vec2 lay = At("Moon Sock");
   for (Vec2 foot : {kBareFoot, At("Worn Sock")}) {
     Try("Moon Sock", foot);
+    Until("it thinks of where that belongs", [&] { return SomebodyThinks(*this); }, 2);
     Until("it is off again", [&] { return Length(At("Moon Sock") - lay) < 0.5f; }, 3);
     Wait(0.5f);
   }

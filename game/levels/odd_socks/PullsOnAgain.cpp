@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/DragObject.h"
 
@@ -19,6 +20,8 @@ void PullsOnAgain::Dropped(DragObject& sock) {
     const bool isBare = std::none_of(socks.begin(), socks.end(), [foot](const DragObject* other) {
       return other->InsideTarget() && foot->Contains(other->object().Position().xy());
     });
-    if (isBare && foot->Contains(sock.initialObjectPos.xy())) return sock.SlideTo(sock.initialObjectPos);
+    if (!isBare || !foot->Contains(sock.initialObjectPos.xy())) continue;
+    sock.SlideTo(sock.initialObjectPos);
+    return Beckons::AskAll(objectors);
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Beckons;
 class Collider;
 class DragObject;
 
@@ -9,7 +10,8 @@ class PullsOnAgain : public Component {
  public:
   std::vector<Ref<DragObject>> socks;
   std::vector<Ref<Collider>> feet;
-  SETTINGS(Component, socks, feet)
+  std::vector<Ref<Beckons>> objectors;  // who then tell why
+  SETTINGS(Component, socks, feet, objectors)
 
  protected:
   void Enabled() override;
