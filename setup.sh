@@ -1,7 +1,7 @@
 # What ./run and ./test share: installing what the game is built with, and building it.
 
 # As Debian 12 names them.
-packages="clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build pkg-config librsvg2-bin
+packages="clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build pkg-config libcairo2-dev libpugixml-dev
   libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libgles-dev libegl1 libgl1-mesa-dri libbox2d-dev libjsoncpp-dev
   libstb-dev libgtest-dev fonts-dosis fonts-motoya-l-maruberi fonts-nanum fonts-droid-fallback"
 
@@ -42,7 +42,7 @@ build() {
   if [ -f "$folder/.ninja_log" ]; then
     echo "Building what has changed in $targets: seconds, or a minute where much rests on it"
   else
-    echo "Building $targets for the first time: up to seven minutes on 8 cores, mostly for its pictures"
+    echo "Building $targets for the first time: about three minutes on 8 cores"
   fi
   if [ ! -f "$folder/build.ninja" ]; then
     mkdir -p "$folder"

@@ -8,7 +8,7 @@ build build pictures
 
 [ $# -gt 0 ] || set -- '*'
 sheet=build/pictures/preview.svg # beside the pictures, since an SVG may not read from elsewhere
-trap 'rm -f "$sheet"' EXIT
+trap 'rm -f "$sheet" build/preview.png.d' EXIT
 drawings=$(for name in "$@"; do
   find content -name "$name.svg" | grep . || fail "There is no drawing $name.svg."
 done)
@@ -25,11 +25,11 @@ done | sort -n -k 3 | awk '
   }
   END {
     height = y + rowHeight + 40
-    print "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1778\" height=\"" height "\">"
+    print "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" 1778 * .75 "\" height=\"" height * .75 "\" viewBox=\"0 0 1778 " height "\">"
     print "<filter id=\"shadow\" x=\"0\" y=\"0\" width=\"1\" height=\"1\" color-interpolation-filters=\"sRGB\">"
     print "<feOffset in=\"SourceAlpha\" dx=\"8\" dy=\"8\"/><feComponentTransfer result=\"s\"><feFuncA type=\"linear\" slope=\".2\"/>"
     print "</feComponentTransfer><feMerge><feMergeNode in=\"s\"/><feMergeNode in=\"SourceGraphic\"/></feMerge></filter>"
     print "<rect width=\"1778\" height=\"" height "\" fill=\"#cddad6\"/><g filter=\"url(#shadow)\">" images "</g></svg>"
   }' >"$sheet"
-rsvg-convert -z 1.08 -o build/preview.png "$sheet"
+build/draw "$sheet" build/preview.png
 echo "build/preview.png"

@@ -105,6 +105,58 @@ TEST(Pictures, ADrawingSaysWhatElseThereIsToKnow) {
   AssetLibrary<Sprite>::folder = pictures;
 }
 
+// Each drawing is looked at in the middle of its left and of its right half.
+TEST(Pictures, AreDrawnAsTheirSvgSays) {
+  constexpr std::uint32_t nothing = 0, red = 0xff0000ff, blue = 0xffff0000, white = 0xffffffff, faded = 0x80000080;
+  struct Case {
+    const char *name, *drawing;
+    std::uint32_t left, right;
+    const char* inks = "";
+  };
+  const std::vector<Case> cases = {
+      {"ink", "<path class='tomato' d='M0,0 H50 V100 H0Z'/>", red, nothing},
+      {"inks", "<path class='tomato' d='M0,0 h50 v100 h-50Z'/>", blue, nothing, "inks.css"},
+      {"own", "<path class='tomato' style='fill:#fff' fill='#000' d='M0,0 H100 V100 H0Z'/>", white, white},
+      {"use", "<g class='tomato'><use href='#left' x='50'/></g>", nothing, red},
+      {"turn", "<use href='#left' class='tomato' transform='rotate(180 50 50)'/>", nothing, red},
+      {"fade", "<g opacity='.5' class='tomato'><use href='#left'/><use href='#left'/></g>", faded, nothing},
+      {"clip", "<clipPath id='c'><use href='#left'/></clipPath><g clip-path='url(#c)'><use href='#all'/></g>", red,
+       nothing},
+      {"mask", "<mask id='m'><use href='#left' fill='#fff'/></mask><use href='#all' mask='url(#m)'/>", red, nothing},
+      {"pattern",
+       "<pattern id='p' width='100' height='9'><use href='#left' class='tomato'/></pattern>"
+       "<path fill='url(#p)' d='M0,0 H100 V100 H0Z'/>",
+       red, nothing},
+      {"filter",
+       "<filter id='f' x='0' y='0' width='1' height='1'><feOffset dx='50' result='moved'/>"
+       "<feMerge><feMergeNode in='moved'/></feMerge></filter>"
+       "<g filter='url(#f)'><path fill='none' d='M0,0 H100 V100'/><use href='#left' class='tomato'/></g>",
+       nothing, red}};
+  const TestFolder folder;
+  folder.Write("pictures/kit.svg",
+               "<svg><style>.tomato{fill:#f00}</style><defs><path id='left' d='M0,0 H50 V100 H0Z'/>"
+               "<path id='all' class='tomato' d='M0,0 H100 V100 H0Z'/></defs></svg>");
+  folder.Write("inks.css", ".tomato{fill:#00f!important}");
+  auto draw = [&](const std::string& name, const std::string& drawing, const std::string& inks) {
+    folder.Write("levels/desk/pictures/" + name + ".svg",
+                 "<svg width='100' height='100'><xi:include href='kit.svg'/>" + drawing + "</svg>");
+    const std::string program = PICTURES + std::string("/../draw");
+    return std::system(("cd " + folder.path + " && " + program + " levels/desk/pictures/" + name + ".svg " + name +
+                        ".png " + inks + " 2>" + name + ".log")
+                           .c_str());
+  };
+  for (const Case& c : cases) {
+    ASSERT_EQ(draw(c.name, c.drawing, c.inks), 0) << c.name;
+    const Pixels picture = Pixels::Load(folder.path + "/" + c.name + ".png");
+    ASSERT_EQ(picture.width, 144);
+    EXPECT_EQ(picture.At(36, 72), c.left) << c.name;
+    EXPECT_EQ(picture.At(108, 72), c.right) << c.name;
+  }
+  for (const char* unknown : {"<marquee/>", "<use href='#right'/>", "<path d='M0,0 X'/>", "<g>"}) {
+    EXPECT_NE(draw("unknown", unknown, ""), 0) << unknown;
+  }
+}
+
 TEST(Pictures, ADamagedHeaderGivesAStandIn) {
   TestFolder folder;
   Content content(CONTENT);
