@@ -70,18 +70,21 @@ class Styles {
 };
 }  // namespace
 
-static bool IsEastAsian(char32_t c) { return c >= 0x2e80 && c < 0xfb00; }
+static bool IsKorean(char32_t c) { return c >= 0xac00 && c < 0xd800; }
+static bool IsEastAsian(char32_t c) { return c >= 0x2e80 && c < 0xfb00 && !IsKorean(c); }  // written without spaces
 static bool MayNotStartLine(char32_t c) {
-  return std::u32string_view(U"、。」』）？！ーぁぃぅぇぉっゃゅょァィゥェォッャュョ・").find(c) !=
+  return std::u32string_view(U"、。，：；」』）”’？！ーぁぃぅぇぉっゃゅょァィゥェォッャュョ・").find(c) !=
          std::u32string_view::npos;
 }
+static bool MayNotEndLine(char32_t c) { return std::u32string_view(U"「『（“‘").find(c) != std::u32string_view::npos; }
 static bool IsHiragana(char32_t c) { return c >= 0x3040 && c < 0x30a0; }
 static bool IsKana(char32_t c) { return c >= 0x3040 && c < 0x3100; }
 static bool EndsPhrase(char32_t c) {
   return std::u32string_view(U"、。」』）？！：").find(c) != std::u32string_view::npos;
 }
 static bool MayBreakBetween(char32_t a, char32_t b) {
-  return a == ' ' || a == '-' || ((IsEastAsian(a) || IsEastAsian(b)) && b != ' ' && !MayNotStartLine(b));
+  return a == ' ' || a == '-' ||
+         ((IsEastAsian(a) || IsEastAsian(b)) && b != ' ' && !MayNotStartLine(b) && !MayNotEndLine(a));
 }
 // Japanese has no spaces. A word mostly begins where its other letters follow hiragana, which are the endings.
 static bool MayBreakJapanese(char32_t a, char32_t b) {

@@ -268,6 +268,10 @@ TEST(Text, MeasuresAndWraps) {
   ASSERT_EQ(japanese.Lines().size(), 3u) << "13 letters, 6 a line, and breaks need no spaces";
   EXPECT_EQ(japanese.Letters()[japanese.Lines()[1].first].letter, U'物') << "but they fall between words";
   EXPECT_EQ(japanese.Letters()[japanese.Lines()[2].first].letter, U'場');
+  TextLayout korean("모두 제자리에", style, width("모두 제자리") + 1);
+  EXPECT_EQ(korean.Letters()[korean.Lines()[1].first].letter, U'제') << "which has spaces";
+  TextLayout chinese("物归原处，各归其位", style, width("物归原处") + 1);
+  EXPECT_EQ(chinese.Letters()[chinese.Lines()[1].first].letter, U'处') << "no line begins with a comma";
 
   TextLayout right("one\n<size=80>two</size>", {.size = 40, .align = 1}, 500);
   EXPECT_FLOAT_EQ(right.Lines()[0].left, 500 - width("one"));
