@@ -45,6 +45,20 @@ TEST(ChewingGum, LiftsWhoeverSitsOnTheLastHole) {
   EXPECT_LT(player.At("Cat").y, height - 1);
 }
 
+TEST(ChewingGum, WhatSticksWhereTheLastHoleBreaksOpenShutsIt) {
+  LevelPlayer player("Chewing Gum");
+  for (int i = 0; i < 4; ++i) s_oneOnEach.moves[i](player);
+  player.Wait(2);
+  player.Put("Gum", player.At("Last Hole"));  // off another one, so that the cat comes down on it
+  player.Wait(2);
+  for (const char* hole : {"Hole 1", "Hole 2", "Hole 3", "Hole 4"})
+    if (player.Solution().empty() && std::ranges::none_of(AllGum(player), [&](const StickerObject* gum) {
+          return Length(gum->object().Position().xy() - player.At(hole)) < 0.3f;
+        }))
+      Stick(player, *AllGum(player).back(), player.At(hole));
+  player.Until("it is solved", [&] { return player.Solution() != ""; }, 5);
+}
+
 TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
   LevelPlayer player("Chewing Gum");
   const std::vector<StickerObject*> gum = AllGum(player);

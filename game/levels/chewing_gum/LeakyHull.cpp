@@ -9,6 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Answers.h"
 #include "game/helpers/Lists.h"
+#include "game/mechanics/peeling/StickToSurfaces.h"
 #include "game/mechanics/peeling/StickerObject.h"
 
 REGISTER_COMPONENT(LeakyHull)
@@ -29,10 +30,21 @@ void LeakyHull::Update() {
   for (SceneObject* jet : jets) jet->SetLocalScale({1 + wider * static_cast<float>(shut), 1, 1});
 
   const bool isLastShut = IsShut(*holes.back());
-  holes.back()->object().SetActive(isLastShut || shut == jets.size());
+  SceneObject& last = holes.back()->object();
+  const bool wasThere = last.IsActive();
+  last.SetActive(isLastShut || shut == jets.size());
+  if (last.IsActive() && !wasThere) TakeOver(*holes.back());
   object().Get<Animator>()->SetInteger("Shut", isLastShut ? 0 : static_cast<int>(shut));
   for (StickerObject* gum : gums) gum->object().Get<SpriteRenderer>()->sprite = gum->Placed() ? flat : wad;
   Wink();
+}
+
+// It would cover what sticks there already.
+void LeakyHull::TakeOver(Collider& hole) {
+  for (StickerObject* gum : gums)
+    if (gum->IsSticking() && gum->stickToSurfaces->ActiveSurface() == hull &&
+        hole.Contains(gum->object().Position().xy()))
+      gum->stickToSurfaces->SetStickingToSurface(&hole);
 }
 
 // Whoever has eyes wants a nose and a mouth.
