@@ -16,10 +16,10 @@
 
 static constexpr int kWidth = 1920, kHeight = 1080;
 
-static std::vector<std::string> Pictures() {  // one background, and all things
+static std::vector<std::string> Pictures() {  // one background, and what all levels share
   std::vector<std::string> names{"bg_shelf"};
   for (const std::string& name : AssetLibrary<Sprite>::Names())
-    if (!WithoutFolder(name).starts_with("bg_")) names.push_back(name);
+    if (name.find('/') == name.npos && !name.starts_with("bg_")) names.push_back(name);
   return names;
 }
 

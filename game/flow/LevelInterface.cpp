@@ -252,9 +252,7 @@ bool LevelInterface::AllowPause() const {
                      [](Interlude* interlude) { return !interlude || interlude->AllowPause(); });
 }
 
-bool LevelInterface::HintAvailable() const {
-  return !IsTransitioning() && !Completed() && (!HintImages().empty() || IsRuzirEdoz());
-}
+bool LevelInterface::HintAvailable() const { return !IsTransitioning() && !Completed() && !HintImages().empty(); }
 
 bool LevelInterface::IsInColourblindMode() const {
   return ColourblindContentKey.empty() ? WantsColourblindMode() : m_loadedAddressableKey == ColourblindContentKey;
@@ -536,7 +534,10 @@ void LevelInterface::CheckWinCondition(GameEventData& data) {
 }
 
 void LevelInterface::HintTaken(GameEventData& data) {
-  if (m_level && data.LevelInterface == this) m_level->SetLevelHintTaken(true);
+  if (!m_level || data.LevelInterface != this) return;
+  m_level->SetLevelHintTaken(true);
+  SaveData::LevelCompletionData* record = IsRuzirEdoz() ? nullptr : GetLevelCompletionData();
+  if (record) record->hintUsed |= HintUsed();  // at once, since the level may be left or begun anew
 }
 
 void LevelInterface::DoChapterIntro(GameEventData&) {

@@ -56,9 +56,13 @@ template <class Layout> class LaidOutLevel : public Level, public HasLayouts {
 
   void Init(int randomSeed) override {
     Level::Init(randomSeed);
-    if (!IsRandomized()) Init(Draw(TheRandom));
+    Random always(0);
+    if (!IsRandomized()) Init(Draw(startsAlike ? always : TheRandom));
   }
   void DryRun(Random& random) override { Draw(random); }
+
+ protected:
+  bool startsAlike = false;  // apart from days, each start draws the same
 };
 
 // Draws the layouts of days, for the LaidOutLevel on the same object.

@@ -1,6 +1,7 @@
 #include "game/objects/DragObjectBase.h"
 
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidbodyState.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
@@ -33,7 +34,9 @@ void DragObjectBase::Enabled() {
 }
 
 // What is switched off in the hand doesn't wait there for its return.
-void DragObjectBase::Disabled() { OnObjectReleased(false); }
+void DragObjectBase::Disabled() {
+  if (Physics::Exists()) OnObjectReleased(false);  // or the game ends
+}
 
 void DragObjectBase::Started() {
   if (!m_isInitialized) Init();

@@ -100,8 +100,36 @@ TEST_F(Hints, StayAsTheyAreUntilAnotherLevels) {
                [&] { return player.Level()->LevelId() != "Buttons" && player.Level()->interactable(); });
   Open();
   EXPECT_EQ(notebook.CurrentHintIndex(), 0);
+  EXPECT_FALSE(player.Level()->HintUsed());
   Turn(*notebook.NextHintControl);
   EXPECT_EQ(Clean(1), -1);
+}
+
+TEST_F(Hints, StayCountedWhenTheLevelBeginsAnew) {
+  Open();
+  Rub(13);
+  player.Choose("Close");
+  player.Arrive(GameStateType::Menu);
+  player.Choose("Start Over");
+  player.Arrive(GameStateType::Game);
+  player.Until("it begins anew", [&] { return player.Level()->interactable(); });
+  EXPECT_TRUE(player.Level()->HintUsed());
+}
+
+struct HintsOfSteps : Hints {
+  HintsOfSteps() : Hints(With::Mouse, "Water Ballet") {}
+};
+TEST_F(HintsOfSteps, CountForEachStep) {
+  Open();
+  Rub(13);
+  Close();
+  const auto ballet = std::ranges::find(LevelSolution::All(), "Water Ballet", &LevelSolution::level);
+  ballet->moves[0](player);
+  player.Until("the next dance", [&] { return player.Thing("Ducks").IsActive(); });
+  Open();
+  EXPECT_EQ(notebook.hintSeenIcon->LocalScale().y, 0) << "not this one";
+  Rub(13);
+  EXPECT_EQ(taken, 2);
 }
 
 TEST_F(Hints, StayRubbedAlsoWhenThereAreMoreThanPages) {

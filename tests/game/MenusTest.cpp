@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
+#include "game/flow/ErrorHandler.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -281,6 +282,25 @@ TEST(Dialogs, StayAwayFromTheTitle) {
   Arrive(player, GameStateType::Title);
   player.Wait(5);
   EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+}
+
+TEST(Dialogs, TellOfAnErrorOnceAndAgainIfItComesBack) {
+  LevelPlayer player("");
+  const UIModal& dialog = *MenuManager::Instance()->modalWindow;
+  auto fail = [] { ErrorHandler::Instance()->DisplayErrorModal(ErrorHandler::ErrorType::SaveFailed, "full"); };
+  player.Thing("Controls Shown").Get<UIModalContent>()->Show();
+  player.Wait(1);
+  for (int i = 0; i < 3; ++i) fail();
+  player.Choose("Confirm");
+  player.Wait(1);
+  EXPECT_EQ(dialog.Content()->object().name, "Not Saved");
+  player.Choose("Decline");
+  fail();
+  player.Wait(1);
+  EXPECT_TRUE(dialog.Content()) << "it came while that closed";
+  player.Choose("Decline");
+  player.Wait(1);
+  EXPECT_FALSE(dialog.Content());
 }
 
 TEST(Dialogs, KeepTheirLook) {

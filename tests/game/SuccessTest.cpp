@@ -16,6 +16,7 @@
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
+#include "game/menus/success/LevelCompletionStar.h"
 #include "game/menus/success/LevelSuccess.h"
 #include "game/menus/success/ReplayMenu.h"
 #include "game/menus/success/RetryMenu.h"
@@ -240,6 +241,15 @@ TEST(SolvedLevel, BurstsTheStarOfANewSolutionOnly) {
     player.Until("it begins again", [&] { return player.Level()->interactable(); });
     player.Wait(1);
   }
+}
+
+TEST(SolvedLevel, BurstsAlsoTheStarsOfStepsThatWereSavedBefore) {
+  Winner player("Travel Desk");
+  player.Solve();
+  const std::vector<LevelCompletionStar*> row = player.Thing("Earned Stars").AllInChildren<LevelCompletionStar>();
+  EXPECT_EQ(std::ranges::count_if(row, &LevelCompletionStar::IsLit), 0);
+  player.Wait(player.Thing("Level Success").Get<LevelSuccess>()->successTriggerDelay + 1);
+  EXPECT_EQ(std::ranges::count_if(row, &LevelCompletionStar::IsLit), 3);
 }
 
 TEST(SolvedLevel, TakesItsStarsAlong) {

@@ -1,3 +1,4 @@
+#include "engine/content/Content.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Image.h"
@@ -36,6 +37,13 @@ TEST(Armchair, TheCatHidesFromAQuickHandAndComesToAQuietOne) {
   ComesOut(player);
   player.Frames(2);
   EXPECT_EQ(GameCursor::Input()->cursorState, GameCursor::CursorState::Pet1);
+}
+
+TEST(Armchair, TheCatMayLetItselfBeStrokedFromTheFirst) {
+  LevelPlayer player("");
+  Content::Get().GetTemplate("next_door/levels/armchair")->GetInChildren<CatInterludeLevelObject>()->preIntroOrder = {};
+  player.Begin("Armchair");
+  ComesOut(player);
 }
 
 TEST(Armchair, TheCatMindsNoHandInTheDark) {

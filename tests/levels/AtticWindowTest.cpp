@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/content/Content.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
@@ -151,6 +152,17 @@ TEST(StarPictures, LeaveTheSameGapAtBothEndsOfALine) {
   const auto whole = VectorImageData::DrawnPart({0.3f, 0.7f}, {10, 0}, {1, 1});
   EXPECT_EQ(whole.first, (Vec2{0.3f, 0.7f}));
   EXPECT_EQ(whole.second, (Vec2{10, 0}));
+}
+
+TEST(AtticWindowAnew, AStarThatBeginsOverAnotherStaysThere) {
+  LevelPlayer player("");
+  auto& level = *Content::Get().GetTemplate("house_at_sea/levels/attic_window")->Get<TelescopeLevel>();
+  StarrySky::Round& boat = level.layout.rounds[0];
+  const Vec2 below = std::ranges::find(boat.image.Nodes, false, &VectorImageData::Node::displace)->pos;
+  boat.placeableStars[0] = below;
+  player.Begin("Attic Window");
+  player.Wait(3);
+  EXPECT_LT(Length(player.At("Boat Star 1") - below), 0.1f);
 }
 
 }  // namespace

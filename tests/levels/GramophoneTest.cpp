@@ -1,5 +1,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
+#include "game/audio/Music.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelManager.h"
 #include "game/levels/gramophone/EndOfScale.h"
@@ -88,6 +89,21 @@ TEST(Gramophone, HurriesTheEvening) {
   player.Manager().levelManager->StopGame(true);
   player.Wait(0.2f);
   EXPECT_EQ(TheClock.scale, 1) << "elsewhere time goes as ever";
+}
+
+TEST(Gramophone, LeavesTheTitleItsSong) {
+  for (const char* level : {"Gramophone", "Supper Tray"}) {
+    LevelPlayer player(level);
+    if (std::string(level) == "Supper Tray") {
+      player.Solve();
+      player.Until("it plays", [] { return Music::Instance()->GetMixerGroup() == "Gramophone"; }, 5);
+    }
+    player.Wait(2);
+    player.Manager().levelManager->GoToState(GameStateType::Title);
+    player.Arrive(GameStateType::Title);
+    player.Wait(2);
+    player.Until("there is music", [] { return !Music::Instance()->Silenced(); }, 8);
+  }
 }
 
 }  // namespace

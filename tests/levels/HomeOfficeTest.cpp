@@ -31,7 +31,8 @@ const LevelSolution s_soonThrough{
     "Home Office",
     "Draggables_0",
     {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), Put("Letter", {0.92f, -1.72f}),
-     Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), RunsThrough, ShutWindows}};
+     Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows, RunsThrough, Tap("Hourglass")},
+    1};
 
 // The hand is as quick as that, or the frames are few; and the clock has just asked to be turned.
 TEST(HomeOffice, ClockFollowsAQuickHand) {
@@ -81,8 +82,9 @@ TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   player.Until("it is through", [&] { return glass.TransferNormal() == 1; }, 5);
   EXPECT_FALSE(player.Thing("Grains").IsActive());
   player.Wait(0.5f);
+  player.Tap("Hourglass");
+  player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "") << "there is more to do";
-  EXPECT_TRUE(glass.Placed());
   EXPECT_FALSE(Computer(player).HasShownCat());
 }
 
@@ -101,15 +103,19 @@ TEST(HomeOffice, TheCatComesOnceAndLeavesNothingButFish) {
   EXPECT_FALSE(player.Thing("Cat on the Keys").IsActive());
 }
 
-TEST(HomeOffice, FishComesWithTheLastSand) {
+TEST(HomeOffice, FishComesOnceTheHourglassIsTurnedInTime) {
   LevelPlayer player("Home Office");
   for (std::size_t i = 0; i < 6; ++i) s_soonThrough.moves[i](player);
-  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 5);
+  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 0.5f);
   ShutWindows(player);
-  player.Wait(1);
-  EXPECT_EQ(player.Solution(), "");
+  for (int turns = 0; turns < 2; ++turns) player.Tap("Hourglass"), player.Wait(0.5f);
+  EXPECT_EQ(player.Solution(), "") << "too early";
   RunsThrough(player);
-  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 2);
+  player.Until("it asks", [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 20; }, 5);
+  player.Wait(3);
+  EXPECT_EQ(player.Solution(), "");
+  player.Tap("Hourglass");
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
   player.Wait(1);
   EXPECT_TRUE(Glass(player).Placed()) << "its time stands still";
 }

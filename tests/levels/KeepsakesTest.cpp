@@ -67,6 +67,15 @@ TEST(Keepsakes, OpenAndShutForWhoPullsAndPushesTheDrawer) {
   EXPECT_TRUE(player.Thing("Photos").IsActive()) << "it was shut once, not twice";
 }
 
+TEST(Keepsakes, MayBeAPuzzleOfAnyKind) {
+  LevelPlayer player("Keepsakes");
+  GoOnTo(player, 0, 1);
+  Boss(player).puzzleControllers[0] = player.Thing("Medals").Add<ObjectController>();
+  player.Click(player.At("Main Drawer") + Vec2{4.5f, -4});
+  player.Wait(1);
+  EXPECT_TRUE(Boss(player).MainDrawer->Open()) << "it isn't solved";
+}
+
 TEST(Keepsakes, WaitForTheirOwnPuzzle) {
   LevelPlayer player("Keepsakes");
   GoOnTo(player, 0, 1);

@@ -41,8 +41,7 @@ struct Layouts : testing::Test, LevelPlayer {
   }
 
   void Start(const LevelInterface& level, int seed) {
-    const int index = Helpers::IndexOf(Manager().levelManager->AllLevelInterfaces(), &level);
-    const RuzirEdozDetails day{.levelIndex = index, .levelRandomSeed = seed};
+    const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
     Manager().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
     Until("it has started", [&] { return Level() && Level()->interactable(); });
   }

@@ -146,16 +146,17 @@ TEST_F(Picnic, ALidLiesOnTheRugAndThePileFallsWithTheLastOne) {
   player.Until("all has toppled", [&] { return !player.Thing("Pile").IsActive(); }, 5);
 }
 
-TEST_F(Picnic, EachLidIsWelcomeAndTheOthersAreHeldUp) {
+TEST_F(Picnic, EachLidShakesThePileAndTheOthersAreHeldUp) {
   Do(s_snack), Do(s_lunch), Do(s_tea);
   player.Wait(3);
   const auto isHeldUp = [&](const char* lid) { return player.Thing(lid).Child("Ants")->IsActive(); };
   player.Wait(4);
   EXPECT_FALSE(isHeldUp("Wide Lid")) << "nothing lies on the box yet";
-  player.Put("Narrow Lid", kOnTheBox);
+  player.Drag("Narrow Lid", kOnTheBox);
+  player.Until("the pile shakes", [&] { return Angle("Pile") < -3; }, 1);
+  EXPECT_TRUE(player.Thing("Curse").IsActive());
   player.Until("ants hold up another", [&] { return isHeldUp("Wide Lid") && isHeldUp("Heart Lid"); }, 2);
   EXPECT_FALSE(isHeldUp("Narrow Lid"));
-  EXPECT_FALSE(player.Thing("Curse").IsActive());
 
   player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); }, 5);
   player.Wait(4);

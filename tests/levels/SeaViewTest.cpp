@@ -33,6 +33,19 @@ TEST(SeaView, CurtainsPushTheNextOneAlongWhichSwingsBack) {
   EXPECT_NEAR(player.Thing("Pushes 2").LocalPosition().x, limit, 0.001f);
 }
 
+TEST(SeaView, ACurtainTakenOffItsPlaceLeavesItsNeighboursTheirLimits) {
+  LevelPlayer player("Sea View");
+  auto limits = [&] {
+    std::vector<float> all;
+    for (const char* limit : {"Pushes 1", "Pushes 2", "Pushes 3", "Pushes 4"})
+      all.push_back(Round(100 * player.Thing(limit).LocalPosition().x));
+    return all;
+  };
+  const std::vector<float> before = limits();
+  for (const float x : {-1.0f, -3.5f}) player.Put("Curtain 2", {x, kRail}), player.Wait(1);
+  EXPECT_EQ(limits(), before);
+}
+
 TEST(SeaView, TheAnchorRemindsTheCatOfSails) {
   LevelPlayer player("Sea View");
   const float curtain = player.At("Curtain 3").x;

@@ -1,3 +1,4 @@
+#include "engine/content/Content.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/travel_desk/DrawerBossDLC2.h"
@@ -143,6 +144,16 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   player.Put("Magnifying Glass", player.At("Over the Knife"));
   player.Wait(4);
   EXPECT_EQ(Boss(player).ActivePhase()->phaseState, State::Hub) << "it is finished";
+  Play(player, s_lock);
+  Play(player, s_compass);
+  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+}
+
+TEST(TravelDesk, MayBeginInsideAThing) {
+  LevelPlayer player("");
+  Content::Get().GetTemplate("house_at_sea/levels/travel_desk")->Get<DrawerBossDLC2>()->StartState = State::Knife;
+  player.Begin("Travel Desk");
+  Play(player, {s_knife.begin() + 1, s_knife.end()});
   Play(player, s_lock);
   Play(player, s_compass);
   player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);

@@ -161,10 +161,15 @@ TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
   EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
   EXPECT_EQ(player.Pull(), 2) << "one pull for each drop";
-  EXPECT_EQ(player.PullAt(-1), 2) << "too early";
+  EXPECT_EQ(player.PullAt(-1), 1) << "too early";
+  EXPECT_EQ(player.PullAt(-1), 1) << "one step back is enough";
+  player.Wait(2);
+  EXPECT_NEAR(player.At("Stopper").x, 0.22f, 0.1f) << "it sits as loose as the good pulls have left it";
+  EXPECT_EQ(player.PullAt(0.1f), 2);
   player.Wait(5);
-  EXPECT_GT(player.At("Stopper").x, 0.3f) << "what they have loosened stays loose";
-  EXPECT_EQ(player.PullAt(0.1f), 3);
+  EXPECT_EQ(player.clicker().currentClickCount, 1) << "they have let a drop go by";
+  EXPECT_EQ(player.PullAt(0), 2);
+  EXPECT_EQ(player.PullAt(0), 3);
   EXPECT_FALSE(player.clicker().Placed());
   EXPECT_EQ(player.PullAt(0), 4);
   EXPECT_TRUE(player.clicker().Placed());

@@ -53,6 +53,7 @@ void CatInterludeLevelObject::ScheduleNextState() {
 
 void CatInterludeLevelObject::NextState() {
   if (catPet) return;
+  if (preIntroOrder.empty()) postIntroAnimFinished = true;
   if (postIntroAnimFinished && !mouseAvailable) {
     startRandomizedDelayTime = mouseAvailable = true;
     SetInteractable(true);

@@ -1,5 +1,6 @@
 #include "game/levels/gramophone/CatSwipe_RecordPlayer.h"
 
+#include "engine/audio/AudioSource.h"
 #include "game/audio/Music.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -44,9 +45,8 @@ void CatSwipe_RecordPlayer::CancelAudioEffects(bool immediate) {
   if (!std::exchange(m_hasHit, false) || !music) return;
   auto restore = [music] {
     music->SetMusicSourcesToMixerGroup("Music");
-    music->MuteMusic(false);
+    music->MusicSource()->mute = false;
   };
   if (immediate) return restore();
-  music->FadeMusic(0, 1, false, false, nullptr);
   TheTweens.Call(1, {music, restore}, {.realTime = true, .on = &music->object()});
 }

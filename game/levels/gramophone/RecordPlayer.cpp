@@ -176,5 +176,5 @@ void RecordPlayer::DeactivateRecordPlayer() {
   Music* music = Music::Instance();
   if (!music || !AudioMixer::Exists()) return;  // the game ends
   music->SetMusicSourcesToMixerGroup("Music");
-  music->MuteMusic(false);
+  music->MusicSource()->mute = false;
 }

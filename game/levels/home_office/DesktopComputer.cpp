@@ -19,9 +19,6 @@ void DesktopComputer::Enabled() {
 
 void DesktopComputer::Update() {
   if (!conditionMet && !HasShownCat()) {
-    constexpr float patience = 2.5f;
-    if (HourGlass && HourGlass->HasBeenTurned() && IsAllButErrorsSolved())
-      CatEventDelay = std::min(CatEventDelay, patience);
     CatEventDelay -= TheClock.frame;
     if (HasShownCat()) PlayCatAnim();
   }
@@ -62,7 +59,12 @@ bool DesktopComputer::IsAllButErrorsSolved() const {
 }
 
 bool DesktopComputer::CheckWinCondition(GameEventData& data) {
-  if (!HourGlass || !HourGlass->Placed() || !HasShownCat() || !Level::CheckWinCondition(data)) return false;
+  if (!HourGlass || !HourGlass->Placed()) return false;
+  if (!HasShownCat()) {
+    if (IsAllButErrorsSolved()) PlayCatAnim();
+    return false;
+  }
+  if (!Level::CheckWinCondition(data)) return false;
   HourGlass->Stop();
   return true;
 }

@@ -7,8 +7,8 @@ class ComputerErrorsController;
 class Hourglass;
 struct GameEventData;
 
-// A computer on whose keys a cat walks once, whatever comes of that: at the latest when nothing is left but to wait for
-// the hourglass, for which it has no patience. It is won when all its puzzles are solved, and the sand has run through.
+// A computer on whose keys a cat walks once, whatever comes of that: at the latest when all else is solved and the
+// hourglass is turned over in time, since it has no patience. It is won when that is done once more, and all solved.
 class DesktopComputer : public Level {
  public:
   float CatEventDelay = 2;         // seconds until the cat comes; 0 once it has

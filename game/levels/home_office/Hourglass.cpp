@@ -32,18 +32,19 @@ void Hourglass::Update() {
   const float run = TransferNormal();
   if (SandTransfer) SandTransfer->SetActive(isRunning && run > 0 && run < 1);
   if (m_sandAudioSource) m_sandAudioSource->volume = !m_stopped && run < 1 ? 1 : 0;
-  if (!m_stopped) SetPlaced(m_hasBeenTurned && !IsTurning() && run == 1);
+  if (!m_stopped) SetPlaced(false);
 }
 
 void Hourglass::TurnOver() {
   if (m_stopped || IsTurning()) return;
+  m_isInTime = IsTime();
   if (objectSFX) objectSFX->PickedUp();
   m_rotateTween = TheTweens.TurnBy(object(), 180, RotateTime / 2, {.onComplete = {this, &Hourglass::TurnedOver}});
 }
 
 void Hourglass::TurnedOver() {
-  m_hasBeenTurned = true;
   if (Glass) Glass->SetLocalRotation(Glass->LocalRotation() + 180);
   ShowFrame(LastFrame() - m_transferFrame);
   if (objectSFX) objectSFX->Dropped();
+  SetPlaced(m_isInTime);
 }

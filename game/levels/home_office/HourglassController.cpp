@@ -8,9 +8,10 @@ REGISTER_COMPONENT(HourglassController)
 void HourglassController::Started() { SetObjects(Hourglasses, false, false); }
 
 void HourglassController::Enabled() {
-  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(Hourglasses, this, &HourglassController::RunThrough);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(Hourglasses, this, &HourglassController::Turned);
+  GameEventManager::ListenToOwn<GameEvent_ObjectUnplaced>(Hourglasses, this, &HourglassController::Turned);
 }
 
-void HourglassController::RunThrough(LevelObject&) {
+void HourglassController::Turned(LevelObject&) {
   Report(LevelObject::AreAllPlaced(Hourglasses), Dependencies::Ignored);
 }

@@ -4,8 +4,8 @@
 class Hourglass;
 class LevelObject;
 
-// Tells the level whenever all its hourglasses have run through. The level doesn't count on it: whoever wants to know
-// asks them.
+// Tells the level whenever all its hourglasses are turned over in time. The level doesn't count on it: whoever wants to
+// know asks them.
 class HourglassController : public ObjectController {
  public:
   std::vector<Ref<Hourglass>> Hourglasses;
@@ -16,5 +16,5 @@ class HourglassController : public ObjectController {
   void Enabled() override;
 
  private:
-  void RunThrough(LevelObject&);
+  void Turned(LevelObject&);
 };

@@ -61,7 +61,7 @@ void DrawerBossDLC1::ShowKey() {
 void DrawerBossDLC1::DrawerTouched(Drawer& touched) {
   if (!PuzzlesRemain() || touched.IsTransitioning()) return;
   auto* key = keys[CurrentPuzzleIndex]->Get<CollarKey>();
-  if (touched.Open() && CurrentPuzzle()->IsSolved) LockPuzzleAway();
+  if (touched.Open() && puzzleControllers[CurrentPuzzleIndex]->IsSolved) LockPuzzleAway();
   else if (!touched.Open() && key && key->Interactable()) key->Turn();
   else DrawerBoss::DrawerTouched(touched);
 }

@@ -14,7 +14,7 @@ Month Calendar_LevelRandomizer::Draw(Random& random) {
   Month month{RngData, {}, LevelColors.at(1), LevelColors.at(2)};
   std::vector<RandomStickerSetInfo>& habits = month.habits;
 
-  const int length = Extensions::RandomElement(random, RngData->legalPatternLengths);
+  const int length = std::max(1, Extensions::RandomElement(random, RngData->legalPatternLengths));
   int required = 0, placed = 0;
   do {
     habits.push_back(DrawHabit(random, length, habits));

@@ -86,12 +86,14 @@ void TupperwareLids::LidTaken(DragObject& lid) {
 }
 
 void TupperwareLids::LidPlaced(DragObject&) {
-  const int lids = static_cast<int>(dragObjects->size());
-  if (m_lidPlacedIndex < std::min(lids, static_cast<int>(lidsMusicQueues.size())))
-    Play(lidsMusicQueues[m_lidPlacedIndex++]);
+  m_shake = Shake();
+  Curse();
+  const auto isFor = [this](const auto& each) {
+    return m_lidPlacedIndex < static_cast<int>(std::min(dragObjects->size(), each.size()));
+  };
+  if (isFor(lidsIncorrectSfx)) SoundFX::Play(lidsIncorrectSfx[m_lidPlacedIndex]);
+  if (isFor(lidsMusicQueues)) Play(lidsMusicQueues[m_lidPlacedIndex++]);
   const bool isLast = std::ranges::all_of(dragObjects, [](const DragObject* lid) { return lid && lid->Placed(); });
-  if (isLast) m_shake = Shake();
-  else Settle();
   constexpr float kOthersAreHeldUp = 3.5f;  // seconds
   TheTweens.Cancel(m_advice);
   if (!isLast && adviser)
@@ -100,22 +102,13 @@ void TupperwareLids::LidPlaced(DragObject&) {
 
 void TupperwareLids::LidLetGo(DragObject& lid) {
   if (!std::exchange(m_wasOnPile, false) || lid.InsideTarget() || HasLidOnPile(&lid)) return;
-  SoundFX::Play(lidsIncorrectSfx);
   if (adviser) adviser->Ask();
-}
-
-// It gives a little, as below something welcome.
-void TupperwareLids::Settle() {
-  constexpr Vec3 gives{1.025f, 0.96f, 1};
-  if (!tupperwareStack || TheTweens.IsRunning(m_settle)) return;
-  auto rests = [pile = tupperwareStack] { pile->SetLocalScale({1, 1, 1}); };
-  m_settle =
-      TheTweens.Scale(*tupperwareStack, gives, 2 * stackShakeSpeed, {.ease = Ease::Punch, .onComplete = {this, rests}});
 }
 
 Routine TupperwareLids::Shake() {
   auto turn = [this](float to, float seconds, Ease ease) {
-    if (tupperwareStack) TheTweens.TurnTo(*tupperwareStack, to, seconds, {.ease = ease});
+    TheTweens.Cancel(m_turn);
+    if (tupperwareStack) m_turn = TheTweens.TurnTo(*tupperwareStack, to, seconds, {.ease = ease});
     return Seconds(seconds);
   };
   co_await turn(stackShakeAmount, stackShakeSpeed / 2, Ease::OutCirc);
@@ -143,7 +136,6 @@ void TupperwareLids::TransitionOut() {
 void TupperwareLids::Fall() {
   constexpr float outOfView = -10;
   SoundFX::Play(lidsFallSfx);
-  Curse();
   if (!tupperwareStack) return;
   auto isGone = [this] { tupperwareStack->SetActive(false); };  // or the level would take it along as it leaves
   TheTweens.MoveY(*tupperwareStack, outOfView, transitionSpeed.y, {.ease = Ease::InSine, .onComplete = {this, isGone}});

@@ -5,9 +5,8 @@ class AudioClip;
 class Beckons;
 class QueueMusic;
 
-// Lids fly in, and none fits, so all of them go onto the pile. It settles under each; with the last one it shakes, all
-// falls, and somebody curses. Who leaves some on it, or takes the only one off again, is told that lids lie well on
-// each other.
+// Lids fly in, and none fits, so all of them go onto the pile. It shakes under each, and somebody curses; with the last
+// one all falls. Who leaves some on it, or takes the only one off again, is told that lids lie well on each other.
 class TupperwareLids : public Draggables {
  public:
   Vec2 transitionSpeed{1, 1};        // seconds in which the lids come, and the pile falls
@@ -21,8 +20,8 @@ class TupperwareLids : public Draggables {
   float noiseDuration = 1;                            // seconds
   bool debugLids = false;                             // they come at once
   std::vector<Asset<AudioClip>> lidsTransitionInSfx;  // one of them for each that comes
-  std::vector<Asset<AudioClip>> lidsIncorrectSfx;     // one of them as the only one is taken off
-  std::vector<Ref<QueueMusic>> lidsMusicQueues;       // for the first that is put down, the second...
+  std::vector<Asset<AudioClip>> lidsIncorrectSfx;     // for the first that is put down, the second...
+  std::vector<Ref<QueueMusic>> lidsMusicQueues;       // likewise
   Asset<AudioClip> lidsFallSfx;
   SETTINGS(Draggables, transitionSpeed, transitionDelay, transitionInStagger, tupperwareStack, stackShakeSpeed,
            stackShakeAmount, adviser, noiseContainer, noiseDuration, debugLids, lidsTransitionInSfx, lidsIncorrectSfx,
@@ -43,14 +42,13 @@ class TupperwareLids : public Draggables {
   void LidTaken(DragObject& lid);
   void LidPlaced(DragObject& lid);
   void LidLetGo(DragObject& lid);
-  void Settle();
   Routine Shake();
   void Curse();
   void Fall();
 
   std::vector<Vec3> m_homes;  // of the lids, where they come to
   Routine m_shake;
-  TweenId m_settle = 0, m_advice = 0, m_silence = 0, transitionOutTween = 0;
+  TweenId m_turn = 0, m_advice = 0, m_silence = 0, transitionOutTween = 0;
   int m_lidPlacedIndex = 0;
   bool m_wasOnPile = false;  // the lid that the hand has taken
 };

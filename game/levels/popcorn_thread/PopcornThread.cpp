@@ -49,10 +49,10 @@ void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
 }
 
 bool PopcornThread::IsInOrder(const std::string& kinds) const {
-  const int longest = static_cast<int>(kinds.size()) / 2;
-  bool isInTime = IsPalindrome(kinds);
-  for (int length = 1; length <= longest && !isInTime; ++length) isInTime = HasPatternOfLength(length, kinds);
-  return isInTime;
+  const int longest = static_cast<int>(kinds.size()) / std::max(2, MinNumRepeats);
+  bool repeats = false;
+  for (int length = 1; length <= longest && !repeats; ++length) repeats = HasPatternOfLength(length, kinds);
+  return RequirePalindrome ? repeats && IsPalindrome(kinds) : repeats || IsPalindrome(kinds);
 }
 
 // From above: as many as some row in order begins with.

@@ -10,7 +10,7 @@ class Beckons;
 // piece with its own sound, and stops where the beat is lost; after a pause, again. Things whose names begin alike
 // sound alike. To that, some dance: each step is a trigger of their animators, the piece's first letter, and so are
 // "Falls" where the beat is lost, and "Marches" or "Waltzes" once all is in time: if it is the same from both ends, or
-// one figure again and again. A march is solution 1, a waltz 2.
+// one figure again and again, or with RequirePalindrome only if it is both. A march is solution 1, a waltz 2.
 class PopcornThread : public ShuffleablesRepeatingPattern {
  public:
   struct Sound {
@@ -30,6 +30,7 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
            beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
 
+  PopcornThread() { RequirePalindrome = false; }
   void EatNext();  // the uppermost piece, and the others come up
   int GetSolutionId() override;
 

@@ -1,5 +1,7 @@
 #include "game/levels/sea_view/CurtainMotionRangeAdjuster.h"
 
+#include <utility>
+
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/sliding/Expandable.h"
 #include "game/mechanics/sliding/ExpandableObjectLimiter.h"
@@ -18,10 +20,12 @@ void CurtainMotionRangeAdjuster::PickedUp(GameEventData& data) {
   for (const SceneObject* limit : {LeftAdjacentCurtainExtensionLimit, LeftAdjacentCurtainCompressionLimit,
                                    RightAdjacentCurtainExtensionLimit, RightAdjacentCurtainCompressionLimit})
     if (auto* limiter = limit ? limit->Get<ExpandableObjectLimiter>() : nullptr) limiter->restrictionActive = isOwn;
-  if (isOwn) Open(1);
+  if (isOwn && !std::exchange(m_isHeld, true)) Open(1);
 }
 
-void CurtainMotionRangeAdjuster::Dropped(LevelObject&) { Open(-1); }
+void CurtainMotionRangeAdjuster::Dropped(LevelObject&) {
+  if (std::exchange(m_isHeld, false)) Open(-1);
+}
 
 static void Shift(SceneObject* limit, float by) {
   if (limit) limit->SetPosition(limit->Position() + Vec3(by, 0));

@@ -29,4 +29,6 @@ class CurtainMotionRangeAdjuster : public Component {
   void PickedUp(GameEventData& data);
   void Dropped(LevelObject& dropped);
   void Open(float direction);  // 1, or -1 to take it back: all those to the left, then all those to the right
+
+  bool m_isHeld = false;  // what leaves its place is picked up once more in the same grab
 };

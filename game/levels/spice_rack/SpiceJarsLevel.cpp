@@ -7,9 +7,7 @@
 
 REGISTER_COMPONENT(SpiceJarsLevel)
 
-SpiceJars SpiceJarsLevel::Draw(Random& given) const {
-  Random always(0);
-  Random& random = IsRandomized() ? given : always;
+SpiceJars SpiceJarsLevel::Draw(Random& random) const {
   SpiceJars drawn = layout;
   for (SpiceJars::JarGroupDetails& group : drawn.jarGroupsDetails) {
     if (!JarConfigsData->Find(group.configID))

@@ -14,6 +14,7 @@ class SpiceJarsLevel : public LaidOutLevel<SpiceJars> {
   int HeightCurveBumpCount = 10;
   SETTINGS(LaidOutLevel, layout, JarConfigsData, JarContainers, NoiseStepRange, HeightCurveBumpCount)
 
-  SpiceJars Draw(Random& random) const override;  // the jars; apart from days, they stand the same each time
+  SpiceJarsLevel() { startsAlike = true; }
+  SpiceJars Draw(Random& random) const override;  // the jars
   void Init(const SpiceJars& jars) override;
 };

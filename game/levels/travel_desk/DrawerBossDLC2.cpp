@@ -65,7 +65,10 @@ void DrawerBossDLC2::Enabled() {
 
 void DrawerBossDLC2::BeginBoss(LevelInterface&) {
   MainDrawer->object().SetActive(true);
-  SetPuzzleActive(StartState == BossPhaseState::None ? BossPhaseState::Hub : StartState);
+  const BossPhaseDetails* first = Phase(StartState);
+  const bool isChosen = first && first->IsPuzzlePhase() && !first->IsSolved();
+  if (BossPhaseDetails* hub = Phase(BossPhaseState::Hub); hub && isChosen) ++hub->numPhaseSolutionsFound;
+  SetPuzzleActive(isChosen ? StartState : BossPhaseState::Hub);
 }
 
 // ---- What lies in the drawer

@@ -117,9 +117,9 @@ void RotateObject::OnPlaced() {
 void RotateObject::PerfectRotation() { TheTweens.TurnLocalTo(Pivot(), successAngle, swingSpeed / 2); }
 
 // Past the centre, to just inside its limit on the other side.
-void RotateObject::SwingBack() {
+TweenId RotateObject::SwingBack() {
   constexpr float kInside = 2;
   const float limit = maxRotation - kInside, now = SignedAngle(Pivot().LocalRotation());
   if (objectSFX) objectSFX->Swing();
-  TheTweens.TurnBy(Pivot(), (now > 0 ? -limit : limit) - now, swingSpeed, {.ease = Ease::InOutSine});
+  return TheTweens.TurnBy(Pivot(), (now > 0 ? -limit : limit) - now, swingSpeed, {.ease = Ease::InOutSine});
 }

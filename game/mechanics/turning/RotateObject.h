@@ -52,7 +52,7 @@ class RotateObject : public LevelObject {
   void Update() override;
 
   void DoObjectRotation();  // one step of the hand's turning
-  void SwingBack();
+  TweenId SwingBack();
 
  private:
   void ObjectClicked();

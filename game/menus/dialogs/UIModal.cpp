@@ -10,6 +10,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
+#include "game/helpers/Lists.h"
 #include "game/helpers/Localisation.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
@@ -38,8 +39,9 @@ void UIModal::ShowModal(UIModalContent* content) {
 
 void UIModal::ShowWhenFree(UIModalContent* content) {
   if (!m_content && !IsTransitioning()) return ShowModal(content);
-  if (content && content == m_content) return Build(*content);  // it has something new to say
-  m_waiting.push_back(content);
+  const bool isShown = content && content == m_content && !TheTweens.IsRunning(m_shrinking);
+  if (isShown) return Build(*content);  // it has something new to say
+  if (!Helpers::Contains(m_waiting, content)) m_waiting.push_back(content);
 }
 
 void UIModal::Next(UIModalContent* content) {

@@ -9,10 +9,6 @@
 
 REGISTER_COMPONENT(HintManager)
 
-void HintManager::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &HintManager::ResetFlags);
-}
-
 void HintManager::Update() {
   if (!cleanableScribble) {
     LogError("Hint Manager needs cleanable scribble set from hint menu.");
@@ -30,9 +26,7 @@ void HintManager::Update() {
     GameEventManager::AddGameEvent<GameEvent_SurfaceCleaned>({.CleanableSurface = cleanableScribble});
 }
 
-void HintManager::ResetFlags(GameEventData& data) {
-  if (data.LevelInterface->LevelId() == m_lastPlayedLevel) return;
-  m_lastPlayedLevel = data.LevelInterface->LevelId();
+void HintManager::ResetFlags() {
   m_hintsTakenIndexes.clear();
   m_hintsFullCleanedIndexes.clear();
 }

@@ -5,9 +5,8 @@
 
 class CleanableSurface;
 class HintMenu;
-struct GameEventData;
 
-// Watches how far the player rubs the hint pages clean, and remembers which hints were taken in the present level.
+// Watches how far the player rubs the hint pages clean, and remembers which hints were taken.
 class HintManager : public Component {
  public:
   static constexpr int startOrder = -10;
@@ -18,14 +17,11 @@ class HintManager : public Component {
   SETTINGS(Component, cleanableScribble, hintUsedAtNormal, hintFullyCleanedAtNormal)
 
   const std::set<int>& HintsTakenIndexes() const { return m_hintsTakenIndexes; }
+  void ResetFlags();  // the pages are fresh ones
 
  protected:
-  void Enabled() override;
   void Update() override;
 
  private:
-  void ResetFlags(GameEventData& data);
-
   std::set<int> m_hintsTakenIndexes, m_hintsFullCleanedIndexes;
-  std::string m_lastPlayedLevel;  // whose pages they are
 };

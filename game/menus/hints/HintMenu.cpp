@@ -85,6 +85,7 @@ void HintMenu::FillPages(const Pictures& pictures) {
     page.object().SetActive(false);
   }
   m_currentHintIndex = m_animatingTowardsHintIndex = 0;
+  Manager().ResetFlags();
   EnableHint(0);
   ShowControls();
   notepad->object().SetLocalRotation(Extensions::RandomElement<float>(TheWhim, {5, 2.5f, 1, -1, -2.5f, -5}));

@@ -23,7 +23,7 @@
 REGISTER_COMPONENT(LevelSuccess)
 
 void LevelSuccess::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelCompleteEarly>(this, &LevelSuccess::LevelCompleteEarly);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &LevelSuccess::LevelHasComeIn);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &LevelSuccess::LevelComplete);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOut>(this, &LevelSuccess::LevelLeaves);
   GameEventManager::ListenWhileEnabled<GameEvent_LevelStopped, GameEvent_LevelReset>(this, &LevelSuccess::LevelIsGone);
@@ -59,8 +59,8 @@ static bool IsCelebrated(const LevelInterface& level) {
          !level.DoCompleteSilently();
 }
 
-// The new solution isn't recorded yet.
-void LevelSuccess::LevelCompleteEarly(GameEventData& data) {
+// Nothing of this play is recorded yet.
+void LevelSuccess::LevelHasComeIn(GameEventData& data) {
   if (IsCelebrated(*data.LevelInterface)) SetupCompletionStars(*data.LevelInterface);
 }
 

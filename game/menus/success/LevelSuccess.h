@@ -46,7 +46,7 @@ class LevelSuccess : public Component {
   void Update() override;
 
  private:
-  void LevelCompleteEarly(GameEventData& data);
+  void LevelHasComeIn(GameEventData& data);
   void LevelLeaves(GameEventData&);
   void LevelIsGone(GameEventData&);
   void LevelComplete(GameEventData& data);

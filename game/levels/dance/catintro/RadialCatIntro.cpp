@@ -1,6 +1,7 @@
 #include "game/levels/dance/catintro/RadialCatIntro.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -129,7 +130,12 @@ void RadialCatIntro::Pet() {
   const double note = std::round(SongClock::Get().Beats() / settings.BeatPressInterval);
   if (m_attempts++ == 0) m_firstNote = note;
   SetTrigger(CatImage, isGood ? "GoodPet" : "BadPet");
-  if (!isGood) return SoundFX::Play(settings.ChirpingSFX);
+  if (!isGood) {
+    SoundFX::Play(settings.ChirpingSFX);
+    if (std::exchange(m_isInTime, false)) --m_hits, ShowGarnish();
+    return;
+  }
+  m_isInTime = true;
   m_hitHold = kHold;
   ++m_hits;
   ShowGarnish();

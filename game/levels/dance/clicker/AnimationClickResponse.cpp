@@ -13,8 +13,10 @@ void AnimationClickResponse::Play(const std::string& key) {
 
 void AnimationClickResponse::Update() {
   auto* animator = object().Get<Animator>();
-  if (animator && objectToListenTo && objectToListenTo->Interactable())
+  if (animator && objectToListenTo && objectToListenTo->Interactable()) {
     animator->SetFloat("Beat", objectToListenTo->PartOfBeat());
+    animator->SetInteger("Count", objectToListenTo->currentClickCount);
+  }
   const auto* picture = object().Get<SpriteRenderer>();
   if (picture && picture->color.a <= 0) DestroyAtFrameEnd(&object());
 }

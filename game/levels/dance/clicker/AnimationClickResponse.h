@@ -1,8 +1,8 @@
 #pragma once
 #include "game/levels/dance/clicker/ClickResponse.h"
 
-// Plays an animation with each press. Its parameter "Beat" goes from 0 to 1 between those that are wanted. Once an
-// animation has faded its picture out, it is gone.
+// Plays an animation with each press. Its parameter "Beat" goes from 0 to 1 between those that are wanted, and "Count"
+// is how many were good. Once an animation has faded its picture out, it is gone.
 class AnimationClickResponse : public ClickResponse {
  public:
   std::string clickAnimKey = "Click", successKey = "Success", missKey = "Miss";  // triggers of its own animator

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
@@ -36,13 +37,14 @@ float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(b
 void RhythmicClicker::Update() {
   auto* pulse = object().Get<Particles>();
   if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
+  if (!Placed() && TheClock.now > nextClickTime + Margin()) StepBack();
 }
 
 void RhythmicClicker::ManageClick() {
   if (objectSFX) objectSFX->PickedUp();
   const float interval = SongClock::Get().Seconds(beatsPerClick);
   if (nextClickTime - TheClock.now > interval / 2) return;  // a quick hand has pressed for this beat already
-  const bool isExpected = currentClickCount > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
+  const bool isExpected = nextClickTime > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
   if (!isExpected && !IsOnRhythm()) return Miss();
   ++currentClickCount;
   nextClickTime = TheClock.now + interval;
@@ -52,8 +54,14 @@ void RhythmicClicker::ManageClick() {
     if (response) isEnough ? response->OnSuccess() : response->OnClick();
 }
 
+// One for all that goes wrong until the next good press.
+void RhythmicClicker::StepBack() {
+  if (std::exchange(nextClickTime, 0) > 0) --currentClickCount;
+}
+
 void RhythmicClicker::Miss() {
   ++m_misses;
+  StepBack();
   for (ClickResponse* response : std::vector(m_responses))
     if (response) response->OnMiss();
 }

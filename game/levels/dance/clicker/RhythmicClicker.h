@@ -4,7 +4,8 @@
 class ClickResponse;
 
 // Wants to be pressed in time with the music: on beats of its own, or when the last press has led to expect the next.
-// Each beat counts once, and none is lost again; after so many it is placed. Particles beside it pulse with its beats.
+// Each beat counts once; who falls out of time takes one step back. After so many it is placed. Particles beside it
+// pulse with its beats.
 class RhythmicClicker : public LevelObject {
  public:
   float beatsPerClick = 4;
@@ -15,7 +16,7 @@ class RhythmicClicker : public LevelObject {
   SETTINGS(LevelObject, beatsPerClick, requiredClickCount, marginOfError, patience, startTime)
 
   int currentClickCount = 0;  // good ones
-  double nextClickTime = 0;   // in game time, after a good one
+  double nextClickTime = 0;   // in game time, after a good one; 0 when none is expected
 
   void ManageClick();  // it is pressed
   void AddClickerListener(ClickResponse& response);
@@ -28,6 +29,7 @@ class RhythmicClicker : public LevelObject {
 
  private:
   void Miss();
+  void StepBack();
   float FirstBeat() const;
   float Margin() const;
 

@@ -35,6 +35,7 @@ void SpokePiece::Clicked() {
 }
 
 void SpokePiece::Update() {
+  if (!Placed() && m_dance && m_dance->IsSolved) return LeaveTogether();  // by something else
   GameCursor* cursor = GameCursor::Input();
   if (!isBeingInteractedWith || Placed() || !cursor) return;
   cursor->isHoldingObject = true;
@@ -46,7 +47,10 @@ void SpokePiece::Released() {
   Update();  // where a frame is long, the hand has come far since the last one
   if (!std::exchange(isBeingInteractedWith, false) || Placed()) return;
   if (objectSFX) objectSFX->Dropped();
-  if (Length(object().Position().xy()) <= successYValue) return;
+  if (Length(object().Position().xy()) > successYValue) LeaveTogether();
+}
+
+void SpokePiece::LeaveTogether() {
   const std::vector<SpokePiece*> kind = Kind();
   for (SpokePiece* piece : kind) piece->Leave(exitDesc);
   for (SpokePiece* piece : kind) piece->SetPlaced(true);

@@ -27,6 +27,7 @@ class SpokePiece : public LevelObject {
  private:
   void Clicked();
   void Released();
+  void LeaveTogether();
   void Leave(const TweenDescription& tween);
   void HasLeft();
 

@@ -108,10 +108,12 @@ bool RDPObjectAnimManager::StepBegins() {
   return SongClock::Get().StepBegins(beatsPerAnim) && (m_heldBack == 0 || m_heldBack-- == 0);
 }
 
-// Before the dance is solved, nobody is to wait for a move that comes too late. After it, everybody has to leave.
+// Before the dance is solved, nobody is to wait for a move that comes too late, unless it must be. After it, everybody
+// has to leave.
 void RDPObjectAnimManager::TakeStep() {
   if (m_steps.empty()) return Idle();
-  const bool isLate = m_steps.front().state != AnimationState::ENTRANCE && IsAnimating();
+  const bool mustBe = m_steps.front().state == AnimationState::ENTRANCE || m_steps.front().tween.forceImmediate;
+  const bool isLate = !mustBe && IsAnimating();
   if (isLate && DanceIsSolved()) return;
   const Step step = m_steps.front();
   m_steps.pop_front();

@@ -152,7 +152,7 @@ void RadialObject::ChildReleased(RadialChild&) {
   GameEventManager::AddGameEvent<GameEvent_ObjectDropped>({.LevelObject = this});
   if (!swingBack || std::abs(SignedAngle(object().LocalRotation())) <= maxRotation || isSwinging) return;
   isSwinging = true;
-  SwingBack();
+  m_turn = SwingBack();
 }
 
 // ---- Moved by others
@@ -184,7 +184,7 @@ TweenId RadialObject::Turn(float degrees, const TweenDescription& tween, Callbac
 // It turns before anybody hears of it, so that its exit waits for that.
 void RadialObject::RadialSetPlaced() {
   if (Placed()) return;
-  Turn(ShorterTurn(object().LocalRotation(), successAngle), SettlingTween());
+  Turn(successAngle - object().LocalRotation(), SettlingTween());
   SetPlaced(true);
   if (objectSFX && doPlacedSound) objectSFX->Placed();
 }

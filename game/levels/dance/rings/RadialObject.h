@@ -44,7 +44,7 @@ class RadialObject : public RotateObject {
   void Init();                                                                           // it enters, also once more
   void AdjustRadius(float newRadius, const TweenDescription& tween, float stagger = 0);  // ring after ring, if > 0
   void SettleRadius(float newRadius);                                                    // gently, and at once
-  void RadialSetPlaced();  // and turns to its successAngle
+  void RadialSetPlaced();  // and turns on to its successAngle, however far that is
   TweenDescription SettlingTween() const;
   TweenId Turn(float degrees, const TweenDescription& tween, Callback<> onComplete = {});  // by so much
 

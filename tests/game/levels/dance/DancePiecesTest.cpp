@@ -90,6 +90,7 @@ TEST_F(DancePieces, RingsWantToBeKeptSpinning) {
   Sweep("Cat 0", 100, 0, 180);
   EXPECT_FALSE(dance.IsSolved) << "too slow";
   const float before = ring.object().LocalRotation();
+  ring.immediateGradualMovement->time = 2.4f;  // by 216 degrees
   Sweep("Cat 0", -700, 0, 180);
   EXPECT_TRUE(dance.IsSolved);
   const float released = ring.object().LocalRotation();
@@ -187,6 +188,15 @@ TEST_F(DancePieces, ForksHangTogether) {
   Carry({3.4f, 0});
   Release();
   EXPECT_TRUE(dance.IsSolved);
+  Until("all have left", [&] { return IsOver(); }, 5);
+}
+
+TEST_F(DancePieces, ForksLeaveWithADanceThatSomethingElseHasSolved) {
+  Ring("Egg", 4, 3.5f).SetPlaced(true);
+  SceneObject& spoke = *NewObject("Spoke", tray);
+  dance.levelObjects->push_back(Box("Fork", {0, -1.5f}, {0.8f, 1}, "Object", spoke).object().Add<ForkMovement>());
+  Begin();
+  dance.Complete();
   Until("all have left", [&] { return IsOver(); }, 5);
 }
 

@@ -1,4 +1,5 @@
 #include "game/levels/dance/checkers/MatchRadialAngleSuccess.h"
+#include "game/levels/dance/checkers/SetRadialSpeedSolveChecker.h"
 #include "tests/OnEvent.h"
 #include "tests/game/levels/dance/Ballroom.h"
 
@@ -61,6 +62,21 @@ TEST_F(DancingRings, FollowAFastHandNoFasterThanTheyMay) {
   EXPECT_EQ(ring.currSpinDirection, RadialObject::SpinDirection::STATIONARY);
 }
 
+TEST_F(DancingRings, HoldStillInTheHandThatTakesThemOutOfTheirSwing) {
+  ring.solver = tray->Add<SetRadialSpeedSolveChecker>();
+  ring.swingBack = true;
+  ring.maxRotation = 30;
+  ring.swingSpeed = 1;
+  Begin();
+  Sweep("Ring 0", 60);
+  Frames(10);
+  Take("Ring 1");
+  const float taken = Angle(ring);
+  Frames(30);
+  EXPECT_NEAR(Angle(ring), taken, 0.5f);
+  Release();
+}
+
 struct MatchingRings : DancingRings {
   RadialObject& inner = Ring("Inner", 6, 1.5f);
   MatchRadialAngleSuccess& judge = *tray->Add<MatchRadialAngleSuccess>();
@@ -83,6 +99,21 @@ TEST_F(MatchingRings, MatchWhereTheyLookAlikeAndSettleThere) {
   EXPECT_TRUE(dance.IsSolved);
   Frames(20);
   EXPECT_NEAR(std::remainder(Angle(inner) - Angle(ring), 60.0f), 0, 0.1f);
+}
+
+TEST_F(MatchingRings, BecomeEquallyWideAlsoWhileTheySway) {
+  Ring("Open", 3, 0.8f);
+  judge.matchOnAngle = false;
+  judge.matchOnRadius = true;
+  judge.minimumRadiusPrecision = 0.4f;
+  ring.humanAdjustableRadius = true;
+  Begin();
+  for (RadialChild* child : inner.radialObjects) child->animator->QueueWiggle(8);
+  Frames(40);
+  Sweep("Ring 0", 0, 1.7f - ring.radius);
+  EXPECT_TRUE(inner.Placed());
+  Wait(3);
+  EXPECT_NEAR(Length(inner.radialObjects[0]->object().Position().xy()), ring.radius, 0.05f);
 }
 
 TEST_F(MatchingRings, LeaveOnceTheyAreInOrderAndLetTheNextDanceIn) {
