@@ -204,6 +204,9 @@ void Animator::Call(const AnimationClip::Event& event) {
     isKnown = true;
     component->Call(event.operation, event.argument);
   }
+  // What only the game can do, such as playing a sound, needs no component beside this: it comes with the first call.
+  const ComponentClass* helper = isKnown ? nullptr : ComponentClass::Find("Anim" + event.operation);
+  if (helper) return void(object().Add(helper)->Call(event.operation, event.argument));
   if (!isKnown) LogError(event.source + ": " + Title() + ": " + NotKnown("operation", event.operation, operations));
 }
 

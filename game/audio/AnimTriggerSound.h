@@ -2,7 +2,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
 
-// Lets an animation play a sound.
+// Plays the sounds of an animation, whose events are "TriggerSound". An animator adds it by itself: content names it
+// only for its settings.
 class AnimTriggerSound : public Component {
  public:
   std::vector<Asset<AudioClip>> triggerSounds;

@@ -6,15 +6,15 @@
 #include "engine/core/Tweens.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Sprite.h"
+#include "game/answers/Conversation.h"
 #include "game/audio/QueueMusic.h"
-#include "game/behaviours/motion/BreaksSilence.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/interludes/Interlude.h"
-#include "game/levels/LevelRandomizer.h"
+#include "game/layouts/LevelRandomizer.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectControllerSet.h"
 
@@ -42,7 +42,7 @@ void Level::Init(int randomSeed) {
   for (Component* component : object().Components())
     if (auto* queue = dynamic_cast<QueueMusic*>(component)) musicQueues.push_back(queue);
   for (Interlude* interlude : object().AllInChildren<Interlude>()) interludes.push_back(interlude);
-  if (LevelType == ::LevelType::Puzzle) object().Add<BreaksSilence>();
+  if (LevelType == ::LevelType::Puzzle) object().Add<Conversation>();
   if (!m_randomizer) return;
   allLevelObjects.clear();
   objectControllers.clear();

@@ -16,7 +16,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
-#include "game/levels/ColorSchemesData.h"
+#include "game/layouts/ColorSchemesData.h"
 
 REGISTER_COMPONENT(LevelManager)
 

@@ -80,6 +80,7 @@ class DragObject : public DragObjectBase {
   bool isMisfit = false;  // its controller: it can't stay there, or all have a place, and it alone stands out
 
   bool SitsWell() const override { return Placed() && !isMisfit; }
+  bool HasPlace() const override { return Placed() || InsideTarget(); }
   bool InsideTarget() const { return !activeTargets.empty(); }
   Collider* ActiveTarget() { return SortActiveTargets(); }  // the best one, or none
   Collider* SortActiveTargets();

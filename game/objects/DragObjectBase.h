@@ -134,7 +134,8 @@ class DragObjectBase : public LevelObject {
   DragAxis initialLockAxis = DragAxis::None;
   std::shared_ptr<RigidbodyState> initialRigidbodyState;
 
-  virtual bool isBeingMoved() const;                                           // (extend)
+  virtual bool isBeingMoved() const;  // (extend)
+  bool IsAtRest() const override { return !isBeingHeld && !isBeingMoved() && !IsSliding(); }
   bool isPassive() const { return isBeingMoved() && !isBeingHeld; }            // it moves on its own
   Vec2 positionDelta() const;                                                  // since the last physics step
   float speed() const { return Vec2::Dot(positionDelta(), positionDelta()); }  // the square of that

@@ -50,6 +50,8 @@ class LevelObject : public Component {
 
   bool Placed() const { return placed; }
   virtual bool SitsWell() const { return placed; }  // where it is, and not as a misfit
+  virtual bool HasPlace() const { return placed; }  // any, be it its own or not
+  virtual bool IsAtRest() const { return true; }    // neither does the hand have it, nor does it move by itself
   bool Interactable() const;  // takes input, is not covered, and its body, if it has one, is simulated
   virtual bool PreventSelection() const;
   virtual bool SnapSoundsLikeCollision() const { return false; }  // so the collision itself is silent

@@ -2,8 +2,8 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "game/events/GameEventManager.h"
-#include "game/levels/DrawLegal.h"
-#include "game/levels/LevelRandomizer.h"
+#include "game/layouts/DrawLegal.h"
+#include "game/layouts/LevelRandomizer.h"
 #include "game/objects/DragObject.h"
 #include "tests/flow/Game.h"
 

@@ -7,7 +7,7 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/ui/Label.h"
 #include "game/daily/RuzirEdozManager.h"
-#include "game/levels/LevelRandomizer.h"
+#include "game/layouts/LevelRandomizer.h"
 #include "game/menus/MenuManager.h"
 #include "tests/flow/Game.h"
 

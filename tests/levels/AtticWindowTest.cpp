@@ -4,8 +4,8 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
-#include "game/levels/telescope/TelescopeLevel.h"
-#include "game/levels/telescope/VectorImageView.h"
+#include "game/levels/attic_window/TelescopeLevel.h"
+#include "game/levels/attic_window/VectorImageView.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 

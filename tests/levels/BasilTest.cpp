@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/levels/plant/PluckLeaf.h"
+#include "game/levels/basil/PluckLeaf.h"
 #include "tests/game/objects/Tray.h"
 #include "tests/levels/LevelPlayer.h"
 

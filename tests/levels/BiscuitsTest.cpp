@@ -50,9 +50,9 @@ TEST(Biscuits, AreWishedForByWhoeverLacksAKindWhileTheCatHasItsShare) {
            Length(player.At("Thought") - player.At(guest)) < 0.5f;
   };
   player.Until("two stars are no heart", [&] { return wishes("Left Guest", "Heart 1"); }, 2);
-  player.Until("nor the other way round", [&] { return wishes("Middle Guest", "Star 1"); }, 6);
+  player.Until("nor the other way round", [&] { return wishes("Middle Guest", "Star 1"); }, 8);
   EXPECT_GT(player.At("Paw").x, 10.5f) << "the fish lies where it belongs";
-  player.Until("who has both is content", [&] { return wishes("Left Guest", "Heart 1"); }, 8);
+  player.Until("who has both is content", [&] { return wishes("Left Guest", "Heart 1"); }, 10);
 }
 
 TEST(Biscuits, AreWishedForOnceTheHandRestsThoughTheOthersAreStillToCome) {

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "tests/levels/LevelPlayer.h"

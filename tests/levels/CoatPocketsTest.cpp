@@ -1,6 +1,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/levels/coat_pockets/SortingItems_Draggables.h"
 #include "tests/levels/Thoughts.h"
 

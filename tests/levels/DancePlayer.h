@@ -2,8 +2,8 @@
 #include "engine/maths/Random.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
-#include "game/levels/dance/rings/RadialDance.h"
-#include "game/levels/dance/rings/RadialDanceParty.h"
+#include "game/mechanics/dance/rings/RadialDance.h"
+#include "game/mechanics/dance/rings/RadialDanceParty.h"
 #include "tests/levels/LevelPlayer.h"
 
 inline Vec2 Around(float degrees, float distance) { return HeadingOf(degrees).Turned({distance, 0}); }

@@ -1,6 +1,6 @@
 #include "engine/render/DrawOrder.h"
+#include "game/answers/GivesALittle.h"
 #include "game/audio/SoundFX.h"
-#include "game/behaviours/looks/GivesALittle.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {

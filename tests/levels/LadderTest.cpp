@@ -1,4 +1,4 @@
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"

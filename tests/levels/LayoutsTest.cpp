@@ -11,7 +11,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
-#include "game/levels/LaidOutLevel.h"
+#include "game/layouts/LaidOutLevel.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"

@@ -1,8 +1,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
+#include "game/levels/magnifier/ColourWanted.h"
 #include "game/mechanics/sliding/ScrollField.h"
 #include "game/mechanics/sliding/ScrollFieldGroupsController.h"
 #include "game/mechanics/turning/RotateObject.h"
@@ -83,9 +84,11 @@ TEST_F(Magnifier, WhatIsTooSmallForItsLinesSwells) {
 
 TEST_F(Magnifier, TheCatThinksOfWhatIsNearestAndNotYetThere) {
   const auto& wish = *player.Thing("Thought").Child("Bubble")->Child("Wish")->Get<SpriteRenderer>();
-  player.Wait(0.1f);
+  auto& wanted = *wish.object().Get<ColourWanted>();
+  wanted.Show();
   EXPECT_EQ(wish.sprite->name, "wish_leaf");
   Slide("Green")(player);
+  wanted.Show();
   EXPECT_NE(wish.sprite->name, "wish_leaf");
 }
 

@@ -1,4 +1,4 @@
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "tests/levels/LevelPlayer.h"
 #include "tests/levels/Thoughts.h"

@@ -1,4 +1,4 @@
-#include "game/behaviours/looks/LooksAtMissing.h"
+#include "game/answers/LooksAtMissing.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 

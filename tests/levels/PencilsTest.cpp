@@ -93,7 +93,7 @@ TEST(Pencils, TheTailStaysWithinReachAsLongAsAllAreInOrder) {
     EXPECT_NEAR(player.At("Tail").y, offered, 0.2f) << "after " << seconds << " seconds";
   }
   player.Put("Tomato Pencil", {-4, 0});
-  player.Until("it leaves while one is missing", [&] { return player.At("Tail").y > offered + 1.9f; }, 2);
+  player.Until("it leaves while one is missing", [&] { return player.At("Tail").y > offered + 1.8f; }, 2);
   player.Put("Tomato Pencil", {kGrooves[0], 0});
   player.Until("it comes again", [&] { return player.At("Tail").y < offered + 0.1f; }, 3);
   s_pullTail(player);

@@ -1,7 +1,7 @@
 #include "game/flow/LevelInterface.h"
-#include "game/levels/nesting/TupperwareLidObject.h"
-#include "game/levels/nesting/TupperwareLids.h"
-#include "game/levels/nesting/TupperwareNesting.h"
+#include "game/levels/picnic/TupperwareLidObject.h"
+#include "game/levels/picnic/TupperwareLids.h"
+#include "game/levels/picnic/TupperwareNesting.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/success/RetryMenu.h"
 #include "game/objects/DragObject.h"

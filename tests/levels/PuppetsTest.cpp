@@ -1,7 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"

@@ -1,5 +1,5 @@
 #include "engine/ui/Canvas.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "tests/levels/LevelPlayer.h"
 

@@ -3,7 +3,7 @@
 #include "engine/maths/Numbers.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/levels/radio/ShovedAside.h"
 #include "game/levels/radio/StoppedPendulum.h"
 #include "game/levels/radio/SwingsInTime.h"

@@ -1,5 +1,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/levels/sewing_trays/PartsWished.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -71,6 +72,7 @@ TEST(SewingTrays, WhatIsSewnOnIsNoLongerThoughtOf) {
   LevelPlayer player("Sewing Trays");
   const auto wishes = [&] {
     const SceneObject& wish = *player.Thing("Bear Tray").AtPath("Its Own/Bubble/Wish");
+    wish.Get<PartsWished>()->Show();
     std::string parts;
     for (const SceneObject* picture : wish.Children())
       if (picture->IsActive()) parts += picture->Get<SpriteRenderer>()->sprite->name + " ";

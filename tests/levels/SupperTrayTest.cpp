@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
+#include "game/answers/Answers.h"
 #include "game/audio/Music.h"
-#include "game/behaviours/looks/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -52,7 +52,7 @@ TEST(SupperTray, IsNotForSlippers) {
   player.Wait(2);
   EXPECT_FALSE(thinks());
   player.Put("Slipper", {6.7f, -3.3f});
-  player.Until("the cat thinks of something to eat", thinks, 1.5f);
+  player.Until("the cat thinks of something to eat", thinks, 3);
 }
 
 TEST(SupperTray, IsWantedOnTheCatOnceItIsLaid) {

@@ -1,6 +1,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/render/DrawOrder.h"
-#include "game/behaviours/looks/GivesALittle.h"
+#include "game/answers/GivesALittle.h"
 #include "game/mechanics/sliding/Expandable.h"
 #include "tests/levels/LevelPlayer.h"
 

@@ -1,7 +1,7 @@
 #include <random>
 
 #include "engine/physics/Collider.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/storage/CrockeryCupboard.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 #include "tests/levels/LevelPlayer.h"
 
 // A bubble is to be seen, at whoever's head.

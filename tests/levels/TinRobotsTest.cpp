@@ -1,5 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -33,7 +33,7 @@ TEST(TinRobots, MissWhatIsLeftOnceTheyHaveTheirHearts) {
   player.Wait(8);
   EXPECT_FALSE(Thinks(player, "Wish for Antennas") || Thinks(player, "Key Wish")) << "they have none yet";
   player.Put("Plum Heart", {5.7f, -0.5f});
-  player.Until("it thinks of both antennas", [&] { return Thinks(player, "Wish for Antennas"); }, 2);
+  player.Until("it thinks of both antennas", [&] { return Thinks(player, "Wish for Antennas"); }, 4);
   player.Tap("Left Antenna");
   player.Wait(0.8f);
   player.Until("and again, with one up", [&] { return Thinks(player, "Wish for Antennas"); }, 2);

@@ -1,4 +1,4 @@
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/sliding/PanObject.h"
 #include "tests/levels/LevelPlayer.h"
 

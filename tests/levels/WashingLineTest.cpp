@@ -1,5 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/Thoughts.h"
 

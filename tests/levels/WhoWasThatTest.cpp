@@ -1,8 +1,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Beckons.h"
 #include "game/flow/LevelInterface.h"
-#include "game/levels/who_was_that/HidesMud.h"
 #include "game/levels/who_was_that/PawPrintsCatBehaviour.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
 #include "game/levels/who_was_that/PawPrintsLevel.h"
@@ -107,8 +107,8 @@ TEST_F(WhoWasThat, TheRugRollsInStepsAndNoFartherThanItCan) {
 TEST_F(WhoWasThat, WhatHidesAPrintGivesItAwayUnderTheCloth) {
   LeaveItAlone();
   for (const auto& [cover, print] : {std::pair("Rug", "Print under the Rug"), {"Leaf", "Print under the Leaf"}}) {
-    Thing(cover).Get<HidesMud>()->interval = 99;
-    Wait(8);  // there was a draught before
+    Thing(cover).Get<Beckons>()->SetEnabled(false);  // it only speaks when it is asked
+    Wait(8);                                         // there was a draught before
     const auto look = [&] {
       const SceneObject& seen = Thing(cover == std::string("Rug") ? "Flat" : cover);
       return std::pair(seen.Get<SpriteRenderer>()->sprite, seen.LocalRotation());

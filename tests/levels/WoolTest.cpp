@@ -1,7 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/DrawOrder.h"
-#include "game/behaviours/looks/GivesALittle.h"
+#include "game/answers/GivesALittle.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 

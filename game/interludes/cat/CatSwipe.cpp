@@ -9,7 +9,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
-#include "game/levels/LevelRandomizer.h"
+#include "game/layouts/LevelRandomizer.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(CatSwipe)

@@ -6,8 +6,8 @@
 
 REGISTER_COMPONENT(MissesHand)
 
-bool MissesHand::IsDue() const {
+bool MissesHand::Holds() const {
   const GameCursor* hand = GameCursor::Input();
-  return hand && cat && cat->mouseAvailable && !cat->catPet && Beckons::IsDue() &&
+  return hand && cat && cat->mouseAvailable && !cat->catPet &&
          Length(hand->cursorWorldPos - cat->object().Position().xy()) > reach;
 }

@@ -1,15 +1,14 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class CatInterludeLevelObject;
 
 // What a cat thinks of while the player sees to everything but her, and the hand is elsewhere.
-class MissesHand : public Beckons {
+class MissesHand : public Reason {
  public:
   Ref<CatInterludeLevelObject> cat;
   float reach = 2.1f;  // units: with the hand as near as that, she has it
-  SETTINGS(Beckons, cat, reach)
+  SETTINGS(Reason, cat, reach)
 
- protected:
-  bool IsDue() const override;
+  bool Holds() const override;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/peeling/PluckObject.h"

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/motion/Think.h"
 #include "game/levels/biscuits/Envies.h"
 #include "game/levels/biscuits/WantsItsShare.h"
 
@@ -15,12 +13,14 @@ bool GuestWishes::IsAnythingMissed() const {
   return std::ranges::any_of(guests, [](const Envies* guest) { return guest->Missed(); });
 }
 
-bool GuestWishes::IsDue() const { return cat->HasIt() && Beckons::IsDue() && IsAnythingMissed(); }
+bool GuestWishes::Holds() const {
+  constexpr float patience = 5;  // seconds
+  return (cat->HasIt() || Hand().Seconds() > patience) && IsAnythingMissed();
+}
 
-void GuestWishes::Beckon() {
-  if (!IsAnythingMissed()) return;
+void GuestWishes::Show() {
   while (!guests[m_next % guests.size()]->Missed()) ++m_next;
   const Envies& guest = *guests[m_next++ % guests.size()];
   wish->sprite = guest.Missed()->Get<SpriteRenderer>()->sprite;
-  Think(*object().Get<Animator>(), guest.object().Position().xy());
+  object().SetPosition(Vec3(guest.object().Position().xy()));
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Envies;
 class SpriteRenderer;
@@ -7,16 +7,15 @@ class WantsItsShare;
 
 // A thought of what a guest has none of, once all is shared out, or the hand rests for long. It comes up at each of
 // them in turn.
-class GuestWishes : public Beckons {
+class GuestWishes : public Reason {
  public:
   std::vector<Ref<Envies>> guests;
   Ref<WantsItsShare> cat;  // asks first
   Ref<SpriteRenderer> wish;
-  SETTINGS(Beckons, guests, cat, wish)
+  SETTINGS(Reason, guests, cat, wish)
 
- protected:
-  bool IsDue() const override;
-  void Beckon() override;  // (replaces)
+  bool Holds() const override;
+  void Show() override;
 
  private:
   bool IsAnythingMissed() const;

@@ -1,18 +1,17 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Collider;
 class DragObject;
 
 // A paw that asks for the one thing that is its own, until that lies before it.
-class WantsItsShare : public Beckons {
+class WantsItsShare : public Reason {
  public:
   Ref<DragObject> share;
   Ref<Collider> place;
-  SETTINGS(Beckons, share, place)
+  SETTINGS(Reason, share, place)
 
   bool HasIt() const;
 
- protected:
-  bool IsDue() const override { return !HasIt() && Beckons::IsDue(); }
+  bool Holds() const override { return !HasIt(); }
 };

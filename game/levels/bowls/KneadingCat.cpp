@@ -7,8 +7,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Think.h"
 #include "game/audio/SoundFX.h"
-#include "game/behaviours/motion/Think.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 REGISTER_COMPONENT(KneadingCat)

@@ -9,15 +9,16 @@
 
 REGISTER_COMPONENT(MindsOneHeap)
 
-bool MindsOneHeap::IsDue() const {
-  if (!puzzle || !Beckons::IsDue()) return false;
+bool MindsOneHeap::Holds() const {
+  if (!puzzle) return false;
   const auto isMoving = [](const DragObject* thing) { return thing->isBeingMoved(); };
   const Groupables::ObjectGroup* heap = puzzle->GetGlobalGroupForObject(*puzzle->groupObjects.front());
-  return heap && heap->objectsInGroup.size() == puzzle->groupObjects.size() &&
-         std::ranges::none_of(heap->objectsInGroup, isMoving);
+  constexpr float patience = 5;  // seconds
+  const bool isOneHeap = heap && heap->objectsInGroup.size() == puzzle->groupObjects.size();
+  return Hand().Seconds() > patience || (isOneHeap && std::ranges::none_of(heap->objectsInGroup, isMoving));
 }
 
-void MindsOneHeap::Beckon() {
+void MindsOneHeap::Show() {
   constexpr float apart = 2.4f;
   const auto areFar = [](Vec3 a, Vec3 b) { return Length((a - b).xy()) > apart; };
   const auto isSeen = [&](const DragObject* thing) { return areFar(thing->object().Position(), bubble->Position()); };
@@ -28,5 +29,4 @@ void MindsOneHeap::Beckon() {
       if (isSeen(one) && isSeen(other))
         for (SpriteRenderer* wish : wishes) wish->sprite = one->initialSprite;
     }
-  Beckons::Beckon();
 }

@@ -1,19 +1,18 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Groupables;
 class SpriteRenderer;
 
-// Beckons once all things of a puzzle lie in one heap, and aren't in order. It thinks of two that are alike but lie
-// apart, where the bubble doesn't cover them.
-class MindsOneHeap : public Beckons {
+// All things of a puzzle lie in one heap, and aren't in order; or else the hand rests for long. It makes one think of
+// two that are alike but lie apart, where the bubble doesn't cover them.
+class MindsOneHeap : public Reason {
  public:
   Ref<Groupables> puzzle;
   Ref<SceneObject> bubble;
   std::vector<Ref<SpriteRenderer>> wishes;  // in it
-  SETTINGS(Beckons, puzzle, bubble, wishes)
+  SETTINGS(Reason, puzzle, bubble, wishes)
 
- protected:
-  bool IsDue() const override;
-  void Beckon() override;
+  bool Holds() const override;
+  void Show() override;
 };

@@ -7,7 +7,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/peeling/StickToSurfaces.h"
 #include "game/mechanics/peeling/StickerObject.h"

@@ -7,9 +7,9 @@
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
+#include "game/answers/Think.h"
 #include "game/audio/SoundFX.h"
-#include "game/behaviours/looks/Answers.h"
-#include "game/behaviours/motion/Think.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 
 REGISTER_COMPONENT(SortingItems_Draggables)

@@ -11,16 +11,14 @@
 REGISTER_COMPONENT(Tear)
 
 void Tear::Enabled() {
-  Beckons::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &Tear::Taken);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &Tear::Dropped);
 }
 
-bool Tear::IsDue() const {
+bool Tear::Holds() const {
   const auto* level = object().GetInParents<Level>();
-  return !m_isMended && Beckons::IsDue() && std::ranges::count_if(level->allLevelObjects, [](const LevelObject* thing) {
-                                              return thing && !thing->Placed();
-                                            }) == 1;
+  return !m_isMended && std::ranges::count_if(level->allLevelObjects,
+                                              [](const LevelObject* thing) { return thing && !thing->Placed(); }) == 1;
 }
 
 void Tear::Taken(GameEventData& data) {

@@ -1,20 +1,21 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Collider;
 struct GameEventData;
 
 // A hole in a lining, through which something has slipped. It is sewn up as soon as that is out; until then nothing
 // else stays on the bump, which stirs when that is all that is still missing.
-class Tear : public Beckons {
+class Tear : public Reason {
  public:
   Ref<Collider> bump;
   std::string mends = "Mend";  // what its animator is told then
-  SETTINGS(Beckons, bump, mends)
+  SETTINGS(Reason, bump, mends)
+
+  bool Holds() const override;
 
  protected:
   void Enabled() override;
-  bool IsDue() const override;
 
  private:
   void Taken(GameEventData& data);

@@ -1,16 +1,17 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
+
+class Beckons;
 
 // A cracker in a row: when it is its turn, and the hand is empty, it stirs again and again.
-class WantsToBePulled : public Beckons {
+class WantsToBePulled : public Reason {
  public:
   Ref<Beckons> thought;  // each second time, of how it is done, until the player has pulled one; may be empty
-  SETTINGS(Beckons, thought)
+  SETTINGS(Reason, thought)
 
- protected:
-  bool IsDue() const override;  // (replaces)
-  void Beckon() override;       // (extends)
+  bool Holds() const override;
+  void Show() override;
 
  private:
-  bool m_isSecondTime = false;
+  bool m_hasThought = false;
 };

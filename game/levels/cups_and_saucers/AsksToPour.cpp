@@ -5,4 +5,4 @@
 
 REGISTER_COMPONENT(AsksToPour)
 
-bool AsksToPour::IsDue() const { return pot->IsWanted() && Beckons::IsDue(); }
+bool AsksToPour::Holds() const { return pot->IsWanted(); }

@@ -1,14 +1,13 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Teapot;
 
 // A Teapot that rattles its lid once everybody could drink, or what it thinks of then.
-class AsksToPour : public Beckons {
+class AsksToPour : public Reason {
  public:
   Ref<Teapot> pot;
-  SETTINGS(Beckons, pot)
+  SETTINGS(Reason, pot)
 
- protected:
-  bool IsDue() const override;
+  bool Holds() const override;
 };

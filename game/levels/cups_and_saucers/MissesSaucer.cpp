@@ -1,9 +1,7 @@
 #include "game/levels/cups_and_saucers/MissesSaucer.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/motion/Think.h"
 #include "game/levels/cups_and_saucers/LeansUntilMatched.h"
 #include "game/levels/cups_and_saucers/Teapot.h"
 
@@ -16,12 +14,12 @@ std::vector<const LeansUntilMatched*> MissesSaucer::Leaning() const {
   return leaning;
 }
 
-bool MissesSaucer::IsDue() const { return Beckons::IsDue() && !pot->IsPouring() && !Leaning().empty(); }
+bool MissesSaucer::Holds() const { return !pot->IsPouring() && !Leaning().empty(); }
 
-void MissesSaucer::Beckon() {
+void MissesSaucer::Show() {
   constexpr Vec2 rim{0, 0.95f};
   const auto leaning = Leaning();
   const LeansUntilMatched& cup = *leaning[m_next++ % leaning.size()];
   wish->sprite = cup.match->Get<SpriteRenderer>()->sprite;
-  Think(*object().Get<Animator>(), cup.object().Position().xy() + rim);
+  object().SetPosition(Vec3(cup.object().Position().xy() + rim));
 }

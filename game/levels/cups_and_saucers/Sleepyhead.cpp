@@ -3,7 +3,7 @@
 #include "engine/core/Tweens.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/levels/cups_and_saucers/LeansUntilMatched.h"
 #include "game/objects/DragObjectBase.h"

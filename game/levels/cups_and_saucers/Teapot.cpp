@@ -4,9 +4,9 @@
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Think.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
-#include "game/behaviours/motion/Think.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/cups_and_saucers/Sleepyhead.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
-#include "game/levels/LaidOutLevel.h"
+#include "game/layouts/LaidOutLevel.h"
 #include "game/levels/dewy_web/Web.h"
 
 class Animator;

@@ -9,12 +9,12 @@
 #include "engine/core/Waits.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
+#include "game/answers/Refuses.h"
+#include "game/answers/LastGesture.h"
+#include "game/answers/Think.h"
 #include "game/audio/SoundFX.h"
-#include "game/behaviours/bodies/KeepsClear.h"
-#include "game/behaviours/looks/Answers.h"
-#include "game/behaviours/motion/Think.h"
 #include "game/objects/Draggables.h"
-#include "game/objects/LastGesture.h"
 
 REGISTER_COMPONENT(OtherSide)
 
@@ -134,7 +134,7 @@ Task<> OtherSide::Skip(Way way) {
   };
   auto& picture = *man.Get<SpriteRenderer>();
   const SortingLayer lies = std::exchange(picture.sortingLayer, SortingLayer::Above);
-  man.Get<KeepsClear>()->SetEnabled(false);  // it leaves alone whom it passes
+  man.Get<Refuses>()->SetEnabled(false);  // it leaves alone whom it passes
   for (std::size_t i = 1; i < way.steps.size(); ++i) {
     hopTo(way.steps[i]);
     co_await Seconds(hop);
@@ -153,7 +153,7 @@ Task<> OtherSide::Skip(Way way) {
     man.Get<Answers>()->Answer();
   }
   picture.sortingLayer = lies;
-  man.Get<KeepsClear>()->SetEnabled(true);
+  man.Get<Refuses>()->SetEnabled(true);
 }
 
 Task<> OtherSide::ShiftBoard() {

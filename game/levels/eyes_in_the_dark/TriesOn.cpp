@@ -6,7 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TriesOn)

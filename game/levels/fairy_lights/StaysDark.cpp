@@ -4,7 +4,7 @@
 
 REGISTER_COMPONENT(StaysDark)
 
-bool StaysDark::IsDue() const {
-  if (HandMoves() || !lights) return false;
+bool StaysDark::Holds() const {
+  if (!lights) return false;
   return isLoose ? lights->IsBroken() && lights->HangEverywhere() : lights->IsCutOff();
 }

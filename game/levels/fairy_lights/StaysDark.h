@@ -1,16 +1,15 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class FairyLights;
 
 // Who knows why strings of lights that hang there stay dark: of one bulb that is loose, once all of them hang, or,
 // else, because nothing leads from the socket to them.
-class StaysDark : public Beckons {
+class StaysDark : public Reason {
  public:
   Ref<FairyLights> lights;
   bool isLoose = false;
-  SETTINGS(Beckons, lights, isLoose)
+  SETTINGS(Reason, lights, isLoose)
 
- protected:
-  bool IsDue() const override;  // (replaces)
+  bool Holds() const override;
 };

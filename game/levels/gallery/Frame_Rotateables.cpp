@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "game/behaviours/looks/LooksAtMissing.h"
+#include "game/answers/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/gallery/Frame_RotateObject.h"

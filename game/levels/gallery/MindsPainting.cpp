@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(MindsPainting)
 
-bool MindsPainting::IsDue() const {
+bool MindsPainting::Holds() const {
   const auto hangsRight = [](const Frame_RotateObject* painting) { return painting->HangsRight(); };
-  return !std::ranges::all_of(paintings, hangsRight) && Beckons::IsDue();
+  return !std::ranges::all_of(paintings, hangsRight);
 }

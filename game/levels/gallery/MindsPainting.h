@@ -1,14 +1,13 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Frame_RotateObject;
 
 // Minds paintings that hang wrong.
-class MindsPainting : public Beckons {
+class MindsPainting : public Reason {
  public:
   std::vector<Ref<Frame_RotateObject>> paintings;
-  SETTINGS(Beckons, paintings)
+  SETTINGS(Reason, paintings)
 
- protected:
-  bool IsDue() const override;  // (extends)
+  bool Holds() const override;
 };

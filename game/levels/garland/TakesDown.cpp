@@ -4,7 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"

@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/hat_boxes/TiedTogether.h"
 #include "game/mechanics/grids/GridObject.h"

@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(AsksToBeTurned)
 
-bool AsksToBeTurned::IsDue() const {
+bool AsksToBeTurned::Holds() const {
   const auto* computer = object().GetInParents<DesktopComputer>();
-  return object().Get<Hourglass>()->IsTime() && !(computer && computer->IsCatAnimPlaying()) && Beckons::IsDue();
+  return object().Get<Hourglass>()->IsTime() && !(computer && computer->IsCatAnimPlaying());
 }

@@ -1,11 +1,10 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 // An hourglass that asks to be turned over when it is time, unless the cat has the computer.
-class AsksToBeTurned : public Beckons {
+class AsksToBeTurned : public Reason {
  public:
-  SETTINGS(Beckons)
+  SETTINGS(Reason)
 
- protected:
-  bool IsDue() const override;
+  bool Holds() const override;
 };

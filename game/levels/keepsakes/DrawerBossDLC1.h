@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/DrawerBoss.h"
+#include "game/mechanics/storage/DrawerBoss.h"
 
 class AnimationTrigger;
 class Draggables;

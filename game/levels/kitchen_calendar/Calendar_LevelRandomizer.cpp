@@ -4,7 +4,7 @@
 
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
-#include "game/levels/DrawLegal.h"
+#include "game/layouts/DrawLegal.h"
 
 REGISTER_COMPONENT(Calendar_LevelRandomizer)
 

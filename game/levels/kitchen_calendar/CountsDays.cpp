@@ -33,16 +33,19 @@ std::vector<StickerObject*> CountsDays::LeftInBook() const {
 }
 
 void CountsDays::Update() {
-  if (HandMoves()) {
-    m_count.Stop();
-    HidePaws();
-    for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
-      if (sticker && sticker->pluckObj->isBeingHeld) m_next = sticker;
-  }
-  Beckons::Update();
+  if (!Hand().IsBroken()) return;
+  m_count.Stop();
+  HidePaws();
+  for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
+    if (sticker && sticker->pluckObj->isBeingHeld) m_next = sticker;
 }
 
-void CountsDays::Beckon() {
+bool CountsDays::Holds() const {
+  constexpr float patience = 5;  // seconds
+  return !Hand().IsBroken() && (!Strays().empty() || (Hand().Seconds() > patience && !LeftInBook().empty()));
+}
+
+void CountsDays::Show() {
   std::vector<StickerObject*> strays = Strays();
   if (strays.empty()) strays = LeftInBook();
   if (strays.empty()) return;

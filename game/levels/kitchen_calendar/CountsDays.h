@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Routine.h"
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class AudioClip;
 class Sprite;
@@ -10,16 +10,17 @@ class StickerObject;
 // so that one can count along, and then it flutters. They begin once the hand rests, with what it has stuck last, and
 // go on with one of each other kind. Asked, they also do so for one that has gone back to its book, and for
 // the last one there.
-class CountsDays : public Beckons {
+class CountsDays : public Reason {
  public:
   std::vector<Asset<AudioClip>> steps;
   float pace = 0.16f;  // seconds from day to day
-  SETTINGS(Beckons, steps, pace)
+  SETTINGS(Reason, steps, pace)
+
+  bool Holds() const override;
+  void Show() override;
 
  protected:
   void Update() override;
-  bool IsDue() const override { return Beckons::IsDue() && !Strays().empty(); }
-  void Beckon() override;  // (replaces)
 
  private:
   struct Span {

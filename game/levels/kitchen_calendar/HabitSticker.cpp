@@ -54,7 +54,7 @@ void HabitSticker::Stuck(StickerObject& sticker) {
     sticker.pluckObj->SlideTo(sticker.pluckObj->initialObjectPos);
     constexpr float slides = 0.6f;
     if (auto* counts = calendar->object().GetInChildren<CountsDays>())
-      TheTweens.Call(slides, {counts, &CountsDays::Ask}, {.on = &counts->object()});
+      TheTweens.Call(slides, {counts, &CountsDays::Show}, {.on = &counts->object()});
   } else {
     HoldLoosely(!sticker.Placed());
     if (!sticker.Placed()) SitAskew();

@@ -1,5 +1,6 @@
 #include "game/levels/ladder/SticksOut.h"
 
+#include "game/answers/HandsRest.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/DragObject.h"
 
@@ -7,9 +8,9 @@ REGISTER_COMPONENT(SticksOut)
 
 bool SticksOut::IsDue() const {
   constexpr float patience = 4;  // seconds: who plays on sees the gap by themselves
-  if (SecondsRested() > patience && Answers::IsDue()) return true;
+  if (Hand().Seconds() > patience && Answers::IsDue()) return true;
   const auto* rung = object().Get<DragObject>();
-  return rung && !HandMoves() && rung->InsideTarget() && !rung->isBeingMoved() && !rung->targets->empty() &&
+  return rung && rung->InsideTarget() && rung->IsAtRest() && !rung->targets->empty() &&
          !Helpers::Contains(rung->activeTargets, rung->targets->front());
 }
 

@@ -6,7 +6,6 @@
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
 #include "game/behaviours/looks/Lamp.h"
-#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/piles/StackablesY.h"
@@ -26,20 +25,11 @@ void BlowsAtCandle::Enabled() {
 
 void BlowsAtCandle::HasComeIn(LevelInterface&) { BlowSoon(1); }
 
-void BlowsAtCandle::PickedUp(DragObject&) {
-  TheTweens.Cancel(m_next);
-  TheTweens.Cancel(m_thinks);
-}
+void BlowsAtCandle::PickedUp(DragObject&) { TheTweens.Cancel(m_next); }
 
 void BlowsAtCandle::LetGo(DragObject&) {
-  constexpr float rests = 3.2f;
   m_inVain = 0;
   BlowSoon(0.05f);
-  m_thinks = TheTweens.Call(rests, {this, &BlowsAtCandle::Think}, {.on = &object()});
-}
-
-void BlowsAtCandle::Think() {
-  if (thought && !cake->IsSolved) thought->Ask();
 }
 
 void BlowsAtCandle::BlowSoon(float seconds) {

@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(ColourWanted)
 
-void ColourWanted::Choose() {
+void ColourWanted::Show() {
   const Picture* nearest = nullptr;
   const auto way = [](const Picture& of) { return Length(of.colour->WayHome()); };
   for (const Picture& picture : pictures)

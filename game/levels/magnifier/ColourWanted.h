@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/render/Sprite.h"
-#include "game/behaviours/looks/Wish.h"
+#include "game/answers/Reason.h"
 
 class ScrollField;
 
 // The wish in a thought about colours that slide under a glass: it has the picture of the one that is nearest to its
 // lines, of those that aren't there yet.
-class ColourWanted : public Wish {
+class ColourWanted : public Reason {
  public:
   struct Picture {
     Ref<ScrollField> colour;
@@ -14,8 +14,7 @@ class ColourWanted : public Wish {
     RECORD(colour, sprite)
   };
   std::vector<Picture> pictures;
-  SETTINGS(Wish, pictures)
+  SETTINGS(Reason, pictures)
 
- protected:
-  void Choose() override;
+  void Show() override;
 };

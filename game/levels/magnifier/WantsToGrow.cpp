@@ -4,7 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/sliding/ScrollField.h"
 
 REGISTER_COMPONENT(WantsToGrow)
@@ -30,7 +30,6 @@ void WantsToGrow::Beckon() {
 }
 
 void WantsToGrow::Update() {
-  Beckons::Update();
   if (m_since < 0) return;
   m_since += TheClock.frame;
   if (m_since >= kSwelling * kTimes || !IsDue()) m_since = -1;

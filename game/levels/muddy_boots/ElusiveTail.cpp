@@ -2,8 +2,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
+#include "game/answers/Beckons.h"
 #include "game/audio/SoundFX.h"
-#include "game/behaviours/motion/Beckons.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
 #include "game/objects/DragObjectBase.h"
 

@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/storage/Drawer.h"
 
 REGISTER_COMPONENT(OpensAgain)
 
 void OpensAgain::Enabled() {
-  Beckons::Enabled();
   GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(drawers, this, &OpensAgain::HasMoved);
 }
 
@@ -28,7 +27,7 @@ Drawer* OpensAgain::FirstWrong() const {
 
 static Answers* KnobOf(const Drawer& drawer) { return drawer.object().Child("Knob")->Get<Answers>(); }
 
-void OpensAgain::Beckon() { KnobOf(*FirstWrong())->Answer(); }
+void OpensAgain::Show() { KnobOf(*FirstWrong())->Answer(); }
 
 void OpensAgain::HasMoved(Drawer& drawer) {
   if (drawer.Closed() && IsWrong(drawer)) drawer.OpenDrawer({KnobOf(drawer), &Answers::Answer});

@@ -4,7 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/DragObject.h"
 

@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(MissesPens)
 
-bool MissesPens::IsDue() const {
+bool MissesPens::Holds() const {
   const auto isMissing = [](const DragObject* pen) { return !pen->InsideTarget() && !pen->isBeingMoved(); };
-  return Beckons::IsDue() && std::ranges::any_of(pens, isMissing);
+  return std::ranges::any_of(pens, isMissing);
 }

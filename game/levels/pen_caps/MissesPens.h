@@ -1,14 +1,13 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class DragObject;
 
 // Whoever takes a group photo. Once all that its others say holds, they miss those who haven't come to it.
-class MissesPens : public Beckons {
+class MissesPens : public Reason {
  public:
   std::vector<Ref<DragObject>> pens;
-  SETTINGS(Beckons, pens)
+  SETTINGS(Reason, pens)
 
- protected:
-  bool IsDue() const override;
+  bool Holds() const override;
 };

@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(WantsToBeSeen)
 
-bool WantsToBeSeen::IsDue() const {
+bool WantsToBeSeen::Holds() const {
   const auto* self = object().Get<DragObject>();
   const LevelInterface* level = LevelInterface::Active();
   return face && self && self->InsideTarget() && !self->isBeingMoved() && level && level->interactable() &&

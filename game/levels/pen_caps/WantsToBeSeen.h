@@ -1,14 +1,14 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Collider;
 
 // Whoever stands in a group photo behind a top hat, and jumps to be seen.
-class WantsToBeSeen : public Beckons {
+class WantsToBeSeen : public Reason {
  public:
   Ref<SceneObject> face;
   std::vector<Ref<Collider>> hats;
-  SETTINGS(Beckons, face, hats)
+  SETTINGS(Reason, face, hats)
 
-  bool IsDue() const override;
+  bool Holds() const override;
 };

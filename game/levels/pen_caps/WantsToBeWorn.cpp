@@ -14,7 +14,7 @@ bool WantsToBeWorn::IsDue() const {
   if (cap->Placed() || cap->isBeingHeld || (!isWorn && cap->isBeingMoved())) return false;
   return std::ranges::all_of(heads, [isWorn](const DragObject* head) {
     if (!head->InsideTarget() || head->isBeingMoved()) return false;
-    return !isWorn || (dynamic_cast<const Container&>(*head).IsFull() && !head->object().Get<WantsToBeSeen>()->IsDue());
+    return !isWorn || (dynamic_cast<const Container&>(*head).IsFull() && !head->object().Get<WantsToBeSeen>()->Holds());
   });
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 
 class DragObject;
 
@@ -11,6 +11,6 @@ class WantsToBeWorn : public Answers {
   SETTINGS(Answers, heads)
 
  protected:
-  bool IsDue() const override;
+  bool IsDue() const override;  // (replaces)
   void Beckon() override;  // (replaces)
 };

@@ -5,9 +5,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/physics/BoxCollider.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
+#include "game/answers/LooksAtMissing.h"
 #include "game/behaviours/looks/FollowsHand.h"
-#include "game/behaviours/looks/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/Draggables.h"
 

@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(GroundOfMost)
 
-void GroundOfMost::Choose() {
+void GroundOfMost::Show() {
   const auto agree = [this](const auto& block) {
     const auto isOfItsMind = [&](const auto& other) { return other->CurrentIndex == block->CurrentIndex; };
     return std::ranges::count_if(blocks, isOfItsMind);

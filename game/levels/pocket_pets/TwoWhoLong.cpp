@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(TwoWhoLong)
 
-void TwoWhoLong::Choose() {
+void TwoWhoLong::Show() {
   const auto longs = std::ranges::find_if(dreamers, [](const DreamsOf* one) { return !one->IsBesideThem(); });
   if (longs == dreamers.end()) return;
   pictures[0]->sprite = (*longs)->object().Get<SpriteRenderer>()->sprite;

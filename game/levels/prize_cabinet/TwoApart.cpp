@@ -26,7 +26,7 @@ static bool HasBegun(const DistributedObjectsSolution* order) {
   return !std::ranges::all_of(order->conditions, ApartFromFirst);
 }
 
-void TwoApart::Choose() {
+void TwoApart::Show() {
   const auto begun = std::ranges::find_if(orders, HasBegun);
   const DistributedObjectsSolution* order = begun == orders.end() ? orders.front() : *begun;
   const auto condition = std::ranges::find_if(order->conditions, ApartFromFirst);

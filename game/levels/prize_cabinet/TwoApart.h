@@ -1,17 +1,16 @@
 #pragma once
-#include "game/behaviours/looks/Wish.h"
+#include "game/answers/Reason.h"
 
 class DistributedObjectsSolution;
 class SpriteRenderer;
 
 // The wish in a thought of two things side by side: they go together, and still stand apart. Where one of the orders
 // has begun, with a set that is complete, it is two of that order, else of the first.
-class TwoApart : public Wish {
+class TwoApart : public Reason {
  public:
   std::vector<Ref<DistributedObjectsSolution>> orders;
   std::vector<Ref<SpriteRenderer>> pictures;  // of the two
-  SETTINGS(Wish, orders, pictures)
+  SETTINGS(Reason, orders, pictures)
 
- protected:
-  void Choose() override;
+  void Show() override;
 };

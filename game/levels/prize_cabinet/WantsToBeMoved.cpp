@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(WantsToBeMoved)
 
-bool WantsToBeMoved::IsDue() const {
+bool WantsToBeMoved::Holds() const {
   const auto* door = object().Get<CupboardCompartmentNested>();
   const auto* puzzle = object().GetInParents<Distributables>();
   if (!puzzle || door->IsTransitioning() || door->Door()->isBeingHeld) return false;
@@ -22,4 +22,4 @@ bool WantsToBeMoved::IsDue() const {
   });
 }
 
-void WantsToBeMoved::Beckon() { object().Get<CupboardCompartmentNested>()->Rattle(); }
+void WantsToBeMoved::Show() { object().Get<CupboardCompartmentNested>()->Rattle(); }

@@ -1,12 +1,11 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 // The door of a compartment that rattles: left open though all is in order, or shut though all stands outside.
-class WantsToBeMoved : public Beckons {
+class WantsToBeMoved : public Reason {
  public:
-  SETTINGS(Beckons)
+  SETTINGS(Reason)
 
- protected:
-  bool IsDue() const override;
-  void Beckon() override;  // (replaces)
+  bool Holds() const override;
+  void Show() override;
 };

@@ -15,7 +15,7 @@ static bool LookAtEachOther(const DragObject& left, const DragObject& right) {
   return left.InsideTarget() && right.InsideTarget() && std::abs(way - nextHook) < nearly;
 }
 
-void MissesPartner::Choose() {
+void MissesPartner::Show() {
   const auto isAloneOnTheLeft = [this](const DragObject* one) {
     return std::ranges::none_of(leftwards, [one](const DragObject* other) { return LookAtEachOther(*one, *other); });
   };

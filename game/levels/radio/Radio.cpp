@@ -8,7 +8,6 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/audio/Music.h"
-#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
@@ -86,9 +85,6 @@ void Radio::Update() {
     listener->songBeats = isTuned ? std::optional(m_song.Beats()) : std::nullopt;
   }
   m_heard = isTuned && !isTurned ? m_heard + TheClock.frame : 0;
-  constexpr float kEnough = 6;
-  const bool hasHeardEnough = m_heard >= kEnough && m_heard - TheClock.frame < kEnough;
-  if (thought && hasHeardEnough && !clock->Placed()) thought->Ask();
   const bool isShoved = tail->SinceShoved() < m_heard - kFindsItsBeat;
   looks->SetInteger("Signal", !isTuned ? 0 : clock->Placed() ? 3 : isShoved ? 2 : 1);
 }

@@ -7,7 +7,6 @@ class Animator;
 class AudioSource;
 class Knob;
 class LevelObject;
-class Beckons;
 class ClickTrigger;
 class LevelInterface;
 class QueueMusic;
@@ -28,10 +27,9 @@ class Radio : public Component {
   Ref<ClickTrigger> scale;
   Ref<LevelObject> clock;  // placed once somebody keeps time with it
   Ref<ShovedAside> tail;   // of her who listens
-  Ref<Animator> looks;   // its parameter "Signal": 0 between two stations, 1 on one, 2 when shoved, 3 once she likes it
-  Ref<Beckons> thought;  // of her who has heard enough of a wrong station; may be empty
+  Ref<Animator> looks;  // its parameter "Signal": 0 between two stations, 1 on one, 2 when shoved, 3 once she likes it
   Ref<QueueMusic> roomMusic;  // goes on as the level leaves
-  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, listeners, scale, clock, tail, looks, thought,
+  SETTINGS(Component, knob, stations, music, noise, needle, scaleLength, listeners, scale, clock, tail, looks,
            roomMusic)
 
  protected:

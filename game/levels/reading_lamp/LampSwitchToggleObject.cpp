@@ -2,7 +2,6 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/behaviours/motion/Beckons.h"
 #include "game/events/GameEventManager.h"
 
 REGISTER_COMPONENT(LampSwitchToggleObject)
@@ -24,7 +23,6 @@ void LampSwitchToggleObject::Taken() {
 
 void LampSwitchToggleObject::SetToggle(bool toggleOn) {
   ToggleObject::SetToggle(toggleOn);
-  if (auto* beckons = object().Get<Beckons>()) beckons->SetEnabled(!Placed());
   ShowLit(toggleOn);
   if (renderer) renderer->flipX = toggleOn && !m_startFlipped;
 }

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
-#include "game/levels/dance/rings/RDPObjectAnimManager.h"
-#include "game/levels/dance/rings/RadialObject.h"
+#include "game/mechanics/dance/rings/RDPObjectAnimManager.h"
+#include "game/mechanics/dance/rings/RadialObject.h"
 
 REGISTER_COMPONENT(ChasesTail)
 

@@ -1,7 +1,7 @@
 #include "game/levels/round_table/SwapThenExit.h"
 
-#include "game/levels/dance/rings/RDPObjectAnimManager.h"
-#include "game/levels/dance/rings/RadialObject.h"
+#include "game/mechanics/dance/rings/RDPObjectAnimManager.h"
+#include "game/mechanics/dance/rings/RadialObject.h"
 
 REGISTER_COMPONENT(SwapThenExit)
 

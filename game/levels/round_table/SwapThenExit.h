@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/dance/exits/ExitStrategy.h"
+#include "game/mechanics/dance/exits/ExitStrategy.h"
 
 // After some steps some things are exchanged for others, such as loose apples for a laden hedgehog. Then
 // another exit begins.

@@ -4,7 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "game/levels/dance/children/RotateOnClickRadialChild.h"
+#include "game/mechanics/dance/children/RotateOnClickRadialChild.h"
 
 REGISTER_COMPONENT(WantsMatch)
 
@@ -19,7 +19,7 @@ bool WantsMatch::AllPointTheSameWay() const {
   });
 }
 
-bool WantsMatch::IsDue() const {
+bool WantsMatch::Holds() const {
   auto isRight = [](const RotateOnClickRadialChild* plate) { return plate->isAtCorrectAngle(); };
-  return Beckons::IsDue() && (std::ranges::none_of(plates, isRight) || AllPointTheSameWay());
+  return (std::ranges::none_of(plates, isRight) || AllPointTheSameWay());
 }

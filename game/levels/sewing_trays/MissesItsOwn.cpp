@@ -2,17 +2,16 @@
 
 #include <algorithm>
 
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/storage/Drawer.h"
 
 REGISTER_COMPONENT(MissesItsOwn)
 
-bool MissesItsOwn::IsDue() const {
+bool MissesItsOwn::Holds() const {
   const auto isMissing = [](const LevelObject* part) { return !part->Placed(); };
-  return tray && tray->Open() && std::ranges::any_of(parts, isMissing) && Beckons::IsDue();
+  return tray && tray->Open() && std::ranges::any_of(parts, isMissing);
 }
 
-void MissesItsOwn::Beckon() {
-  Beckons::Beckon();
+void MissesItsOwn::Show() {
   for (Answers* handle : handles) handle->Answer();
 }

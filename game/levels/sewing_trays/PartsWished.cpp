@@ -13,7 +13,7 @@ void PartsWished::Started() {
   for (const SceneObject* picture : object().Children()) m_places.push_back(picture->LocalPosition());
 }
 
-void PartsWished::Choose() {
+void PartsWished::Show() {
   const auto& parts = object().GetInParents<MissesItsOwn>()->parts;
   const auto missing = std::ranges::count_if(parts, [](const LevelObject* part) { return !part->Placed(); });
   object().Get<SpriteRenderer>()->SetEnabled(missing == 0);

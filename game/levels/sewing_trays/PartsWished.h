@@ -2,17 +2,18 @@
 #include <vector>
 
 #include "engine/maths/Vector.h"
-#include "game/behaviours/looks/Wish.h"
+#include "game/answers/Reason.h"
 
 // What a patient thinks of: its children are pictures of the parts that MissesItsOwn names, in their order, and those
 // that are still missing are there. The last one lies in the middle. Once it has all, its own picture is there.
-class PartsWished : public Wish {
+class PartsWished : public Reason {
  public:
-  SETTINGS(Wish)
+  SETTINGS(Reason)
+
+  void Show() override;
 
  protected:
   void Started() override;
-  void Choose() override;
 
  private:
   std::vector<Vec3> m_places;  // of the pictures

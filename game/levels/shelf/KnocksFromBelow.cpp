@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(KnocksFromBelow)

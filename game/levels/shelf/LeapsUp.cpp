@@ -19,7 +19,6 @@ bool LeapsUp::IsDue() const {
 }
 
 void LeapsUp::Update() {
-  Beckons::Update();
   if (m_since < 0) return;
   const float before = m_since;
   m_since += TheClock.frame;

@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/motion/Think.h"
+#include "game/answers/Think.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 
 REGISTER_COMPONENT(RunsAhead)

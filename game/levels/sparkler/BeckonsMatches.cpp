@@ -10,7 +10,7 @@ std::set<MatchColor> ColorsOf(const std::vector<Ref<Match>>& matches) {
   return colors;
 }
 
-bool BeckonsMatches::IsDue() const {
+bool BeckonsMatches::Holds() const {
   const auto* puzzle = object().GetInParents<MatchboxesObjectController>();
   const auto* own = object().Get<Matchbox>();
   if (!puzzle || !own || puzzle->IsSolved) return false;

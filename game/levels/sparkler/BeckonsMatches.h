@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 #include "game/mechanics/fire/Match.h"
 
 std::set<MatchColor> ColorsOf(const std::vector<Ref<Match>>& matches);
@@ -9,10 +9,9 @@ std::set<MatchColor> ColorsOf(const std::vector<Ref<Match>>& matches);
 // A matchbox. As soon as every match is in some box, it asks for what there isn't yet: for a match of its colour. The
 // white one asks once there is one of each, for the last one wherever that is, and later for its white one to be taken
 // out.
-class BeckonsMatches : public Beckons {
+class BeckonsMatches : public Reason {
  public:
-  SETTINGS(Beckons)
+  SETTINGS(Reason)
 
- protected:
-  bool IsDue() const override;
+  bool Holds() const override;
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/render/Sprite.h"
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 #include "game/mechanics/fire/Match.h"
 
 class SpriteRenderer;
@@ -8,7 +8,7 @@ class SpriteRenderer;
 // Whoever waits in the dark for all colours. As long as there aren't as many as can be mixed, a hand that rests lets
 // them think of the first that there isn't, and how it is made; and once they have become white, of the light that this
 // gives.
-class MissesMixture : public Beckons {
+class MissesMixture : public Reason {
  public:
   struct Mixture {
     MatchColor color = MatchColor::None;
@@ -18,9 +18,8 @@ class MissesMixture : public Beckons {
   Ref<SpriteRenderer> wish;
   std::vector<Mixture> mixtures;
   Asset<Sprite> light;
-  SETTINGS(Beckons, wish, mixtures, light)
+  SETTINGS(Reason, wish, mixtures, light)
 
- protected:
-  bool IsDue() const override;
-  void Beckon() override;  // (extends)
+  bool Holds() const override;
+  void Show() override;
 };

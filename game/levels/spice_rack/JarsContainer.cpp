@@ -10,7 +10,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
-#include "game/levels/DrawLegal.h"
+#include "game/layouts/DrawLegal.h"
 #include "game/levels/spice_rack/SpiceJar.h"
 #include "game/levels/spice_rack/SpiceJarContents.h"
 #include "game/mechanics/rows/Shuffleables.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/LaidOutLevel.h"
+#include "game/layouts/LaidOutLevel.h"
 #include "game/levels/spice_rack/SpiceJars.h"
 
 class JarsContainer;

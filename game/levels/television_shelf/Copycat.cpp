@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/television_shelf/GameboyMiniGame.h"

@@ -4,4 +4,4 @@
 
 REGISTER_COMPONENT(MindsGame)
 
-bool MindsGame::IsDue() const { return console && console->IsMinigameSolved() == isOver && Beckons::IsDue(); }
+bool MindsGame::Holds() const { return console && console->IsMinigameSolved() == isOver; }

@@ -1,15 +1,14 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class GameboyMiniGame;
 
 // Minds that a console's game goes on; or, once it is over, that the console isn't put away.
-class MindsGame : public Beckons {
+class MindsGame : public Reason {
  public:
   Ref<GameboyMiniGame> console;
   bool isOver = false;
-  SETTINGS(Beckons, console, isOver)
+  SETTINGS(Reason, console, isOver)
 
- protected:
-  bool IsDue() const override;  // (extends)
+  bool Holds() const override;
 };

@@ -9,8 +9,9 @@
 #include "engine/core/Ease.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
+#include "game/answers/HandsRest.h"
 #include "game/flow/Level.h"
-#include "game/objects/LevelObject.h"
+#include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(LongsForPlace)
 
@@ -23,16 +24,22 @@ std::vector<LongsForPlace*> LongsForPlace::Others() const {
 }
 
 void LongsForPlace::Update() {
-  if (HandMoves()) m_times = 0, m_away = -1;
+  if (Hand().IsBroken()) m_times = 0, m_away = -1;
   if (IsAway()) m_away += TheClock.frame;
   if (m_away > kBack) m_away = -1;
-  Beckons::Update();
 }
 
 bool LongsForPlace::IsDue() const {
-  if (!Beckons::IsDue() || TheClock.now - SpokeAt() < interval * static_cast<float>(m_times)) return false;
+  constexpr double pause = 4;  // seconds, each time longer
+  constexpr float patience = 4;
+  const auto hasPlace = [](const LevelObject* other) { return other->HasPlace() && other->IsAtRest(); };
+  const auto* itself = object().Get<DragObjectBase>();
+  const bool isLeftSo = itself->wasInteractedWith && Hand().Seconds() > patience;
+  if (!(isLeftSo || std::ranges::all_of(others, hasPlace)) || !MaySpeak() ||
+      TheClock.now - m_setOutAt < pause * m_times)
+    return false;
   return std::ranges::none_of(Others(), [this](const LongsForPlace* other) {
-    return other->IsAway() || (other->m_times < m_times && other->Beckons::IsDue());
+    return other->IsAway() || (other->m_times < m_times && other->MaySpeak());
   });
 }
 
@@ -51,6 +58,7 @@ void LongsForPlace::Beckon() {
   const Vec2 way = ((*place)->object().Position() - object().Position()).xy();
   m_way = way * std::max(1 - beside / Length(way), 0.0f);
   m_away = 0;
+  m_setOutAt = TheClock.now;
   ++m_times;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 
 class Animator;
 
@@ -14,7 +14,7 @@ class LongsForPlace : public Beckons {
 
  protected:
   void Update() override;
-  bool IsDue() const override;  // (extends)
+  bool IsDue() const override;  // (replaces)
   void Beckon() override;       // (replaces)
 
  private:
@@ -23,5 +23,6 @@ class LongsForPlace : public Beckons {
 
   float m_away = -1;  // seconds since it set out; below 0 it is where it lies
   Vec2 m_way;
-  int m_times = 0;  // since the hand has moved anything
+  double m_setOutAt = 0;  // by the clock
+  int m_times = 0;        // since the hand has moved anything
 };

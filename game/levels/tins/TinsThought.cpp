@@ -8,15 +8,14 @@
 
 REGISTER_COMPONENT(TinsThought)
 
-bool TinsThought::IsDue() const {
+bool TinsThought::Holds() const {
   const auto* tins = object().GetInParents<TinTowers>();
   constexpr float kPatience = 4;  // seconds
-  const bool doesntGoOn = SecondsRested() > kPatience && door && door->IsFree() && tins && !tins->AreAllInOrder();
-  return tins && Beckons::IsDue() && (tins->IsAnyAskew() || doesntGoOn);
+  const bool doesntGoOn = Hand().Seconds() > kPatience && door && door->IsFree() && tins && !tins->AreAllInOrder();
+  return tins && (tins->IsAnyAskew() || doesntGoOn);
 }
 
-void TinsThought::Beckon() {
+void TinsThought::Show() {
   const std::vector<LevelObject*> missed = object().GetInParents<TinTowers>()->Missed();
   for (std::size_t i = 0; i < wish.size(); ++i) wish[i]->sprite = missed[i]->object().Get<SpriteRenderer>()->sprite;
-  Beckons::Beckon();
 }

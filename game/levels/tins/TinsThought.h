@@ -1,18 +1,17 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class SpriteRenderer;
 class WantsRoom;
 
 // Why tins stand askew: a thought of three that would go together. It also comes to whoever doesn't go on
 // once the door is free.
-class TinsThought : public Beckons {
+class TinsThought : public Reason {
  public:
   std::vector<Ref<SpriteRenderer>> wish;  // from the bottom up
   Ref<WantsRoom> door;
-  SETTINGS(Beckons, wish, door)
+  SETTINGS(Reason, wish, door)
 
- protected:
-  bool IsDue() const override;
-  void Beckon() override;  // (extends)
+  bool Holds() const override;
+  void Show() override;
 };

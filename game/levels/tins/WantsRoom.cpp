@@ -4,7 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/levels/tins/TinTowers.h"
 
 REGISTER_COMPONENT(WantsRoom)
@@ -26,14 +26,11 @@ void WantsRoom::Shove() {
     for (int i = 0; i < pile->Size(); ++i) (*pile)[i]->object().Get<Answers>()->Answer();
 }
 
-void WantsRoom::Update() {
-  object().Get<Animator>()->SetBool("Free", InTheWay().empty());
-  Beckons::Update();
-}
+void WantsRoom::Update() { object().Get<Animator>()->SetBool("Free", InTheWay().empty()); }
 
-bool WantsRoom::IsDue() const {
+bool WantsRoom::Holds() const {
   const auto* tins = object().GetInParents<TinTowers>();
   if (!tins || tins->IsSolved || IsFree() || (first && !first->IsFree())) return false;
   constexpr float kPatience = 4;  // seconds
-  return tins->AreAllInOrder() || (!first && SecondsRested() > kPatience && Beckons::IsDue());
+  return tins->AreAllInOrder() || (!first && Hand().Seconds() > kPatience);
 }

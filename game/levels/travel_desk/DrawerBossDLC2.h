@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/DrawerBoss.h"
+#include "game/mechanics/storage/DrawerBoss.h"
 #include "game/objects/ObjectController.h"
 
 // A drawer with a hub, on which the player chooses what fills it the next time it opens: one of three puzzles, each of

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
@@ -16,13 +16,11 @@ void MagnifyingGlass::Started() {
 }
 
 void MagnifyingGlass::Enabled() {
-  Beckons::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_TriggerClicked>(this, &MagnifyingGlass::Touched);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &MagnifyingGlass::LetGo);
 }
 
 void MagnifyingGlass::Disabled() {
-  Beckons::Disabled();
   if (!m_glass) return;
   m_glass->FlushTargets();
   m_glass->snapped = false;
@@ -59,7 +57,7 @@ const MagnifyingGlass::Thing* MagnifyingGlass::Next() {
   return nullptr;
 }
 
-void MagnifyingGlass::Beckon() {
+void MagnifyingGlass::Show() {
   const Thing* next = Next();
   if (!next) return;
   if (wish) wish->sprite = next->thing->object().Get<SpriteRenderer>()->sprite;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Answers;
 class DragObject;
@@ -8,7 +8,7 @@ struct GameEventData;
 
 // It comes by itself to look at what is touched, and touched itself, at whatever comes next. As long as it lies idle,
 // those that wait to be looked into call for it, one after the other.
-class MagnifyingGlass : public Beckons {
+class MagnifyingGlass : public Reason {
  public:
   struct Thing {
     Ref<Answers> thing;
@@ -17,13 +17,14 @@ class MagnifyingGlass : public Beckons {
   };
   std::vector<Thing> things;
   Ref<SpriteRenderer> wish;  // of somebody else: shows who has called; may be empty
-  SETTINGS(Beckons, things, wish)
+  SETTINGS(Reason, things, wish)
+
+  void Show() override;
 
  protected:
   void Started() override;
   void Enabled() override;
   void Disabled() override;
-  void Beckon() override;  // (replaces)
 
  private:
   void Touched(GameEventData& data);

@@ -4,4 +4,4 @@
 
 REGISTER_COMPONENT(WantsPail)
 
-bool WantsPail::IsDue() const { return Beckons::IsDue() && drip->RunsOffRoof(); }
+bool WantsPail::Holds() const { return drip->RunsOffRoof(); }

@@ -1,15 +1,14 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class Drip;
 
 // Somebody beside a puddle. As long as what drips there runs off a roof, and into it all the same, they ask for
 // something that holds it.
-class WantsPail : public Beckons {
+class WantsPail : public Reason {
  public:
   Ref<Drip> drip;
-  SETTINGS(Beckons, drip)
+  SETTINGS(Reason, drip)
 
- protected:
-  bool IsDue() const override;
+  bool Holds() const override;
 };

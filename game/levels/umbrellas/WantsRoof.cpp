@@ -7,9 +7,9 @@
 
 REGISTER_COMPONENT(WantsRoof)
 
-bool WantsRoof::IsDue() const {
+bool WantsRoof::Holds() const {
   auto rests = [](const IndexedAttribute* umbrella) {
     return umbrella->CurrentIndex == 0 && !umbrella->object().Get<DragObject>()->isBeingMoved();
   };
-  return Beckons::IsDue() && std::ranges::all_of(umbrellas, rests);
+  return std::ranges::all_of(umbrellas, rests);
 }

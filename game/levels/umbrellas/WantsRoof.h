@@ -1,15 +1,14 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class IndexedAttribute;
 
 // Somebody wet. As long as the hand only puts umbrellas from here to there, and all are folded, they ask for an open
 // one.
-class WantsRoof : public Beckons {
+class WantsRoof : public Reason {
  public:
   std::vector<Ref<IndexedAttribute>> umbrellas;
-  SETTINGS(Beckons, umbrellas)
+  SETTINGS(Reason, umbrellas)
 
- protected:
-  bool IsDue() const override;
+  bool Holds() const override;
 };

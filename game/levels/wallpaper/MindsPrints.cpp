@@ -5,7 +5,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "game/behaviours/looks/Answers.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/sliding/PanObject.h"
 
 REGISTER_COMPONENT(MindsPrints)

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 
 class Answers;
 

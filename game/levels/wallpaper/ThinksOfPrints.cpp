@@ -15,7 +15,6 @@ void ThinksOfPrints::Update() {
     std::erase(m_moved, strip);
     m_moved.push_back(strip);
   }
-  Beckons::Update();
 }
 
 const PanObject* ThinksOfPrints::Lacking() const {
@@ -23,16 +22,15 @@ const PanObject* ThinksOfPrints::Lacking() const {
   const auto last = std::find_if(m_moved.rbegin(), m_moved.rend(), lacks);
   if (last != m_moved.rend()) return *last;
   constexpr float longPause = 5;  // seconds
-  const bool mayBeStuck = std::ranges::count_if(strips, lacks) == 1 || SecondsRested() > longPause;
+  const bool mayBeStuck = std::ranges::count_if(strips, lacks) == 1 || Hand().Seconds() > longPause;
   const auto first = std::ranges::find_if(strips, lacks);
   return mayBeStuck && first != strips.end() ? &**first : nullptr;
 }
 
-bool ThinksOfPrints::IsDue() const { return Lacking() && Beckons::IsDue(); }
+bool ThinksOfPrints::Holds() const { return Lacking(); }
 
-void ThinksOfPrints::Beckon() {
+void ThinksOfPrints::Show() {
   const PanObject* lacking = Lacking();
   for (std::size_t i = 0; i < strips.size(); ++i) wish->Children()[i]->SetActive(strips[i] == lacking);
   object().SetPosition(flying->IsActive() ? flying->Position() : m_lying);
-  Beckons::Beckon();
 }

@@ -1,23 +1,24 @@
 #pragma once
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Reason.h"
 
 class PanObject;
 
 // A thought of what a strip could offer to the thing before it, as long as they don't meet: of the one that the hand
 // has moved last among these, or once all that it has moved do, of one that is left. Unless that is the only one, this
 // takes a longer pause.
-class ThinksOfPrints : public Beckons {
+class ThinksOfPrints : public Reason {
  public:
   std::vector<Ref<PanObject>> strips;
   Ref<SceneObject> wish;    // with a picture for each of them, in their order
   Ref<SceneObject> flying;  // the head of who thinks, while it is in the air
-  SETTINGS(Beckons, strips, wish, flying)
+  SETTINGS(Reason, strips, wish, flying)
+
+  bool Holds() const override;
+  void Show() override;
 
  protected:
   void Started() override;
   void Update() override;
-  bool IsDue() const override;
-  void Beckon() override;
 
  private:
   const PanObject* Lacking() const;

@@ -7,7 +7,7 @@
 #include "engine/maths/Numbers.h"
 #include "game/audio/SongClock.h"
 #include "game/events/GameEventManager.h"
-#include "game/levels/dance/rings/RadialDance.h"
+#include "game/mechanics/dance/rings/RadialDance.h"
 
 REGISTER_COMPONENT(FrontRowCat)
 

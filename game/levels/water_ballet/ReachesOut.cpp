@@ -6,7 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
 #include "game/input/GameCursor.h"
-#include "game/levels/dance/rings/RadialObject.h"
+#include "game/mechanics/dance/rings/RadialObject.h"
 
 REGISTER_COMPONENT(ReachesOut)
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "game/events/GameEventManager.h"
-#include "game/levels/dance/rings/RadialDance.h"
+#include "game/mechanics/dance/rings/RadialDance.h"
 
 REGISTER_COMPONENT(TubWater)
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/levels/dance/rings/TweenDescription.h"
+#include "game/mechanics/dance/rings/TweenDescription.h"
 
 class RadialDance;
 struct GameEventData;

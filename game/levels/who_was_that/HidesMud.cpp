@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "game/answers/Beckons.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
 
 REGISTER_COMPONENT(HidesMud)
@@ -15,20 +16,19 @@ static bool LiesOn(const LevelObject& cover, const LevelObject& print) {
 }
 
 void HidesMud::Update() {
-  Beckons::Update();
   const bool isWipedOver = IsWipedOver();
-  if (isWipedOver && !m_wasWipedOver) Beckon();
+  if (isWipedOver && !m_wasWipedOver) object().Get<Beckons>()->Ask();
   m_wasWipedOver = isWipedOver;
 }
 
-bool HidesMud::IsDue() const {
+bool HidesMud::Holds() const {
   const auto* cover = object().Get<LevelObject>();
-  if (!cover || !Beckons::IsDue()) return false;
+  if (!cover) return false;
   return std::ranges::any_of(prints, IsLeft) &&
          std::ranges::all_of(prints, [&](auto& print) { return !IsLeft(print) || LiesOn(*cover, *print); });
 }
 
 bool HidesMud::IsWipedOver() const {
-  return cloth && cloth->isBeingHeld && IsDue() &&
+  return cloth && cloth->isBeingHeld && Holds() &&
          std::ranges::any_of(prints, [&](auto& print) { return IsLeft(print) && LiesOn(*cloth, *print); });
 }

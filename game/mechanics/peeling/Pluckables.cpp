@@ -1,6 +1,6 @@
 #include "game/mechanics/peeling/Pluckables.h"
 
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/peeling/PluckObject.h"
 

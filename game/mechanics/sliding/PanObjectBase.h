@@ -22,6 +22,7 @@ class PanObjectBase : public LevelObject {
   bool isBeingGrabbed = false;  // the hand holds it
   bool isBeingPanned = false;   // and has moved it, now or earlier
 
+  bool IsAtRest() const override { return !isBeingGrabbed; }
   Vec2 PanTileSize() const;     // of the whole picture, in its own units; 0 without one
   void SetInitialPanOffsets();  // from here on its way is counted, and that of what rides along
   Vec2 GetRelativeOffset() const { return panOffset - m_initialPanOffset; }

@@ -26,6 +26,7 @@ class ContainableObject : public DragObjectBase {
 
   ::Container* Container() const { return m_container; }  // null while it lies outside
   bool InContainer() const { return m_container; }
+  bool HasPlace() const override { return InContainer(); }
   bool ContainerIsTargetContainer(const ::Container* container) const;
   SceneObject* GetCurrentContainerSlot() const;  // null while it has none
   int GetCurrentContainerSlotID() const;         // likewise -1

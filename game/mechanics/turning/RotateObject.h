@@ -31,6 +31,7 @@ class RotateObject : public LevelObject {
   float initialObjRotation = 0;         // of the pivot
   float initialCursorLookRotation = 0;  // that of something upright which points at the hand
 
+  bool IsAtRest() const override { return !isBeingInteractedWith && !isSwinging; }
   virtual SceneObject& Pivot() const;  // what turns (replace)
   float minAngle() const { return centerAngle - maxRotation; }
   float maxAngle() const { return centerAngle + maxRotation; }

@@ -1,6 +1,6 @@
 #include "engine/render/DrawOrder.h"
-#include "game/behaviours/looks/LooksAtMissing.h"
-#include "game/behaviours/looks/TurnsInwards.h"
+#include "game/answers/LooksAtMissing.h"
+#include "game/answers/TurnsInwards.h"
 #include "tests/game/objects/Tray.h"
 
 namespace {

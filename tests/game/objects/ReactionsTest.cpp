@@ -1,7 +1,7 @@
 // What covers, blocks, mirrors and animates the things of a level.
 #include "engine/animation/Animator.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/motion/Beckons.h"
+#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/ObjectAnimation.h"
@@ -159,42 +159,41 @@ struct Onlooker : Beckons {
     tray.Frames(static_cast<int>(seconds * 60));
     return asked;
   }
+  SceneObject& Bubble() {  // of a thought
+    SceneObject* bubble = object().Child("Bubble");
+    return bubble ? *bubble : *NewObject("Bubble", &object());
+  }
 };
 REGISTER_COMPONENT(Onlooker)
 
 TEST_F(Tray, SomebodyMindsWhatHasGoneAstray) {
-  for (bool mindsLoose : {false, true}) {
-    Clear();
-    SceneObject& slots = Group("Slots");
-    BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
-    DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
-    coin.snapToAllTargets = key.snapToAllTargets = true;
-    auto& owner = *NewObject("Owner", tray)->Add<Onlooker>();
-    owner.minds = {&coin};
-    owner.mindsLoose = mindsLoose;
-    Begin();
-    EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "it lies as it was laid out";
-    Put("Key", {0, -3});
-    EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "that is another thing";
-    Put("Coin", {-1, -1});
-    EXPECT_EQ(owner.AskedWithin(*this, 2), mindsLoose) << "it lies about";
-    Put("Coin", At("Lock"));
-    EXPECT_EQ(owner.AskedWithin(*this, 2), 1) << "it is in the lock";
-    Take("Key");
-    EXPECT_EQ(owner.AskedWithin(*this, 6), 0) << "the hand is busy";
-    Drop();
-    Put("Coin", At("Purse"));
-    EXPECT_EQ(owner.AskedWithin(*this, 6), 0) << "it is in its place";
-  }
+  SceneObject& slots = Group("Slots");
+  BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
+  DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
+  coin.snapToAllTargets = key.snapToAllTargets = true;
+  auto& owner = *NewObject("Owner", tray)->Add<Onlooker>();
+  owner.minds = {&coin};
+  Begin();
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "it lies as it was laid out";
+  Put("Key", {0, -3});
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "that is another thing";
+  Put("Coin", {-1, -1});
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 1) << "it lies about";
+  Put("Coin", At("Lock"));
+  EXPECT_EQ(owner.AskedWithin(*this, 2), 1) << "it is in the lock";
+  Take("Key");
+  EXPECT_EQ(owner.AskedWithin(*this, 6), 0) << "the hand is busy";
+  Drop();
+  Put("Coin", At("Purse"));
+  EXPECT_EQ(owner.AskedWithin(*this, 6), 0) << "it is in its place";
 }
 
-TEST_F(Tray, EitherOfTwoReasonsIsEnoughForSomebodyWhoSaysSo) {
+TEST_F(Tray, EitherOfTwoReasonsIsEnough) {
   SceneObject& slots = Group("Slots");
   BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
   DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
   auto& owner = *NewObject("Owner", tray)->Add<Onlooker>();
   owner.minds = {&coin};
-  owner.mindsLoose = owner.mindsEither = true;
   owner.others = {&key};
   Begin();
   EXPECT_EQ(owner.AskedWithin(*this, 2), 0) << "nothing has been touched";
@@ -209,22 +208,20 @@ TEST_F(Tray, EitherOfTwoReasonsIsEnoughForSomebodyWhoSaysSo) {
 TEST_F(Tray, NoWrongAnswerWaitsForEverForAReason) {
   SceneObject& slots = Group("Slots");
   BoxCollider &purse = Slot("Purse", {-2, 2}, slots), &lock = Slot("Lock", {2, 2}, slots);
-  DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
+  Piece("Coin", {-2, -3}, {&purse}), Piece("Key", {2, -3}, {&lock});
   auto &owner = *NewObject("Owner", tray)->Add<Onlooker>(), &friendly = *NewObject("Friend", tray)->Add<Onlooker>();
-  for (Onlooker* person : {&owner, &friendly}) person->others = {&coin, &key};
-  owner.patience = 3;
-  friendly.patience = 4;
+  for (Onlooker* person : {&owner, &friendly}) person->Bubble().SetLocalScale({0, 0, 1});
   Begin();
-  EXPECT_EQ(owner.AskedWithin(*this, 5), 0) << "nothing has been touched";
+  EXPECT_EQ(owner.AskedWithin(*this, 7), 0) << "nothing has been touched";
   Put("Coin", At("Purse"));
-  EXPECT_EQ(owner.AskedWithin(*this, 5), 0) << "so far all is right";
+  EXPECT_EQ(owner.AskedWithin(*this, 7), 0) << "so far all is right";
   Put("Key", {0, -3});
   friendly.asked = 0;
-  EXPECT_EQ(owner.AskedWithin(*this, 2), 0);
-  EXPECT_EQ(owner.AskedWithin(*this, 8), 1) << "once";
+  EXPECT_EQ(owner.AskedWithin(*this, 4), 0);
+  EXPECT_EQ(owner.AskedWithin(*this, 12), 1) << "once";
   EXPECT_EQ(friendly.asked, 0) << "one reason is enough";
   Put("Coin", {-1, -1});
-  EXPECT_EQ(owner.AskedWithin(*this, 5), 1) << "that is another answer";
+  EXPECT_EQ(owner.AskedWithin(*this, 7), 1) << "that is another answer";
 }
 
 TEST_F(Tray, WhoMissesAThingSaysSoUntilItIsThere) {
@@ -233,18 +230,35 @@ TEST_F(Tray, WhoMissesAThingSaysSoUntilItIsThere) {
   DragObject &coin = Piece("Coin", {-2, -3}, {&purse}), &key = Piece("Key", {2, -3}, {&lock});
   auto &rich = *NewObject("Rich", tray)->Add<Onlooker>(), &owner = *NewObject("Owner", tray)->Add<Onlooker>();
   rich.wants = &coin, owner.wants = &key;
-  for (Onlooker* person : {&rich, &owner}) person->onlyPatient = true, person->patience = 3;
+  for (Onlooker* person : {&rich, &owner}) person->Bubble().SetLocalScale({0, 0, 1});
   Begin();
   Put("Key", {0, -3});
-  EXPECT_EQ(owner.AskedWithin(*this, 2.5f), 0) << "for no other reason";
-  EXPECT_EQ(owner.AskedWithin(*this, 5), 1);
+  EXPECT_EQ(owner.AskedWithin(*this, 7), 1);
   EXPECT_EQ(rich.asked, 0) << "it is about the key";
   Put("Key", At("Lock"));
   Put("Coin", {0, -3});
-  EXPECT_EQ(owner.AskedWithin(*this, 5), 0);
+  EXPECT_EQ(owner.AskedWithin(*this, 7), 0);
   EXPECT_EQ(rich.asked, 1);
   owner.Ask();
   EXPECT_EQ(owner.asked, 0) << "it has its key";
+}
+
+TEST_F(Tray, ThoughtsComeOneAfterTheOther) {
+  SceneObject& slots = Group("Slots");
+  BoxCollider& purse = Slot("Purse", {-2, 2}, slots);
+  DragObject& coin = Piece("Coin", {-2, -3}, {&purse});
+  auto &owner = *NewObject("Owner", tray)->Add<Onlooker>(), &friendly = *NewObject("Friend", tray)->Add<Onlooker>();
+  for (Onlooker* person : {&owner, &friendly}) person->Bubble().SetLocalScale({0, 0, 1}), person->minds = {&coin};
+  Begin();
+  Put("Coin", {0, -3});
+  friendly.asked = 0;
+  EXPECT_EQ(owner.AskedWithin(*this, 1.5f), 1);
+  owner.Bubble().SetLocalScale({1, 1, 1});
+  Frames(120);
+  EXPECT_EQ(friendly.asked, 0) << "the first one still thinks";
+  owner.Bubble().SetLocalScale({0, 0, 1});
+  Frames(30);
+  EXPECT_EQ(friendly.asked, 1);
 }
 
 TEST_F(Tray, TheHandPointsAtATrigger) {

@@ -1,0 +1,192 @@
+#include "game/answers/Conversation.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "game/answers/Answers.h"
+#include "game/answers/LastGesture.h"
+#include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/Level.h"
+#include "game/mechanics/rows/Shuffleables.h"
+#include "game/objects/DragObjectBase.h"
+#include "game/objects/Draggables.h"
+#include "game/objects/LooseThings.h"
+
+REGISTER_COMPONENT(Conversation)
+
+void Conversation::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Conversation::Taken);
+}
+
+void Conversation::Taken(GameEventData&) {
+  m_takenAt = TheClock.now;
+  m_hand.Restart();
+}
+
+const HandsRest& Conversation::HandIn(const SceneObject& part) {
+  static const HandsRest nobodys;
+  const auto* level = part.GetInParents<Conversation>();
+  return level ? level->m_hand : nobodys;
+}
+
+void Conversation::Started() { m_level = object().Get<Level>(); }
+
+void Conversation::Update() {
+  m_hand.Update();
+  constexpr double often = 0.1, untilLeftOversStir = 4;  // seconds
+  const double before = m_listenedAt, now = TheClock.now;
+  if (now - before < often) return;
+  m_listenedAt = now;
+  m_speakers = object().AllInChildren<Beckons>();
+  FollowReasons();
+  Beckons* thinks = nullptr;
+  for (Beckons* speaker : m_speakers) {
+    if (!IsTurnOf(*speaker)) continue;
+    if (!speaker->IsThought() && speaker->IsDue()) speaker->Speak(), ++speaker->m_times;
+    if (speaker->IsThought() && (!thinks || Knowledge(*speaker) > Knowledge(*thinks))) thinks = speaker;
+  }
+  if (thinks) {
+    thinks->m_isAsked = thinks->m_dueAt < 0;
+    thinks->Speak();
+    ++thinks->m_times;
+  }
+  const double rested = m_hand.Seconds();
+  const bool isTime = rested >= untilLeftOversStir && rested - (now - before) < untilLeftOversStir;
+  if (isTime && m_takenAt >= 0 && !m_level->conditionMet && !AwaitedGesture() && !HasAnybodyThought(rested))
+    StirLeftOvers();
+}
+
+void Conversation::FollowReasons() {
+  for (Beckons* speaker : m_speakers) {
+    const bool goesOn = m_hand.IsBroken() && m_takenAt > speaker->m_spokeAt;
+    const bool isOver = goesOn || m_level->conditionMet;
+    if (std::exchange(speaker->m_isAsked, speaker->m_isAsked && !isOver) && isOver) speaker->Rest();
+    if (HasReasonNow(*speaker)) {
+      if (speaker->m_dueAt < 0) speaker->m_dueAt = TheClock.now;
+      continue;
+    }
+    if (speaker->m_times > 0 && (speaker->m_dueAt >= 0 || isOver)) speaker->Rest();
+    speaker->m_dueAt = -1;
+    if (isOver || speaker->HasReason()) speaker->m_times = 0;
+  }
+}
+
+// ---- Whose turn it is
+
+void Conversation::Ask(Beckons& speaker) {
+  if (speaker.HasItsWish()) return;
+  if (speaker.IsThought())
+    for (Beckons* other : object().AllInChildren<Beckons>())
+      if (other != &speaker && other->IsSeenToThink()) other->Rest();
+  speaker.m_isAsked = true;
+  speaker.Speak();
+}
+
+// A thought, and who minds something, wait for what the hand does.
+bool Conversation::HasReasonNow(const Beckons& speaker) const {
+  if (!speaker.IsEnabled()) return false;  // it only speaks when it is asked
+  const bool isAnswer = speaker.IsThought() || !speaker.minds.empty();
+  if (isAnswer && (m_hand.IsBroken() || m_takenAt < speaker.m_enabledAt)) return false;
+  constexpr float swingsOut = 3;  // seconds
+  const LevelObject* moved = m_hand.LastMoved();
+  if (isAnswer && moved && !moved->IsAtRest() && m_hand.Seconds() < swingsOut) return false;
+  return (speaker.HasReason() || !speaker.IsThought()) && speaker.IsDue();
+}
+
+bool Conversation::IsTurnOf(const Beckons& speaker) const {
+  const bool isThought = speaker.IsThought();
+  const auto thinks = [&speaker](const Beckons* other) { return other != &speaker && other->IsSeenToThink(); };
+  constexpr double isSeen = 1;
+  const auto hasJustAsked = [](const Beckons* other) {
+    return !other->IsThought() && other->m_times == 1 && TheClock.now - other->m_spokeAt < isSeen;
+  };
+  if (isThought &&
+      std::ranges::any_of(m_speakers, [&](const Beckons* other) { return thinks(other) || hasJustAsked(other); }))
+    return false;
+  if (speaker.m_dueAt < 0) return isThought && MaySpeakForAll(speaker);
+  constexpr double settles = 1.2, goesOn = 2.5;  // who has just put something right needs no word yet
+  constexpr double thinksAgain = 6, asksAgain = 4;
+  constexpr double grows = 0.5, longest = 4;  // pauses: who thinks is left in peace
+  const double now = TheClock.now, last = std::max(speaker.m_dueAt, speaker.m_spokeAt);
+  const LevelObject* moved = m_hand.LastMoved();
+  if (speaker.m_times == 0) return now - last >= (isThought && moved && IsSettled(*moved) ? goesOn : settles);
+  return now - last >= (isThought ? thinksAgain : asksAgain) * std::min(1 + grows * (speaker.m_times - 1), longest);
+}
+
+// For whatever may be wrong: whoever knows of nothing in particular, or else whose reason doesn't hold yet.
+bool Conversation::MaySpeakForAll(const Beckons& speaker) const {
+  constexpr double patience = 5;  // seconds
+  const double rested = m_hand.Seconds();
+  // What led to the next step of a level is over: whoever comes with that waits for the next move.
+  if (!speaker.IsEnabled() || (speaker.HasReason() && speaker.wants) || rested < patience ||
+      m_takenAt < speaker.m_enabledAt)
+    return false;
+  if (!speaker.MaySpeak() || HasAnybodyThought(rested)) return false;
+  const LevelObject* lastGesture = AwaitedGesture();
+  if (lastGesture && speaker.wants != lastGesture) return false;  // all else is in order
+  const auto* itself = speaker.object().Get<DragObjectBase>();
+  if (itself && !itself->wasInteractedWith) return false;  // who can be moved speaks of its own place
+  return speaker.evenSettled || IsAnythingWrong();
+}
+
+int Conversation::Knowledge(const Beckons& speaker) const {
+  const LevelObject* moved = m_hand.LastMoved();
+  if (moved && !moved->Placed() && speaker.wants == moved) return 3;
+  return speaker.m_dueAt >= 0 ? 2 : speaker.HasReason() ? 0 : 1;
+}
+
+bool Conversation::HasAnybodyThought(double withinSeconds) const {
+  const double since = std::max(TheClock.now - withinSeconds, 0.0);
+  return std::ranges::any_of(m_speakers,
+                             [since](const Beckons* one) { return one->IsThought() && one->m_spokeAt >= since; });
+}
+
+const LevelObject* Conversation::AwaitedGesture() const {
+  const auto* gesture = object().GetInChildren<LastGesture>();
+  return gesture && gesture->IsDue() ? &*gesture->thing : nullptr;
+}
+
+bool Conversation::IsAnythingWrong() const {
+  const auto isWrong = [this](const DragObjectBase* thing) { return thing->wasInteractedWith && !IsSettled(*thing); };
+  const LevelObject* moved = m_hand.LastMoved();
+  return (moved && !IsSettled(*moved)) || std::ranges::any_of(object().AllInChildren<DragObjectBase>(), isWrong);
+}
+
+// Whether it lies where it belongs. Where any place takes it, and in a row, only its puzzle can tell.
+bool Conversation::IsSettled(const LevelObject& thing) const {
+  if (!thing.SitsWell()) return false;
+  const auto isIt = [&thing](const LevelObject* other) { return other == &thing; };
+  const auto takesItAnywhere = [isIt](const Draggables* puzzle) {
+    return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
+  };
+  const auto hasItInDisorder = [isIt](const Shuffleables* row) {
+    return !row->IsSolved && std::ranges::any_of(row->shuffleObjects, isIt);
+  };
+  const auto isMisplaced = [](Component* part) {  // what is peeled off and stuck on is two in one
+    const auto* one = As<LevelObject>(part);
+    return one && !one->Placed();
+  };
+  return std::ranges::none_of(thing.object().Components(), isMisplaced) &&
+         std::ranges::none_of(object().AllInChildren<Draggables>(), takesItAnywhere) &&
+         std::ranges::none_of(object().AllInChildren<Shuffleables>(), hasItInDisorder);
+}
+
+void Conversation::StirLeftOvers() const {
+  constexpr std::size_t few = 2;
+  std::vector<DragObjectBase*> left = LooseThings(m_level->allLevelObjects);
+  const std::size_t placed = std::erase_if(left, [](const DragObjectBase* thing) { return thing->SitsWell(); });
+  if (left.size() > few || placed <= left.size()) return;
+  for (DragObjectBase* thing : left) {
+    auto* stirs = thing->object().Get<Answers>();
+    if (!stirs) {
+      stirs = thing->object().Add<Answers>();
+      stirs->motion = Answers::Motion::Hop;
+      stirs->strength = 2;
+    }
+    stirs->Answer();
+    if (thing->objectSFX) thing->objectSFX->Collide();
+  }
+}

@@ -1,0 +1,54 @@
+#include "game/answers/LastGesture.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/Level.h"
+#include "game/objects/DragObjectBase.h"
+
+REGISTER_COMPONENT(LastGesture)
+
+void LastGesture::Started() {
+  SetObjects(std::vector{thing}, false, false);
+  RegisterObjectController();
+}
+
+void LastGesture::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &LastGesture::SomethingSolved);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(thing, this, &LastGesture::LetGo);
+}
+
+void LastGesture::SomethingSolved(GameEventData&) {
+  const Level* running = object().GetInParents<Level>();
+  if (m_isDue || !running) return;
+  const auto isDone = [this](auto& puzzle) { return !puzzle || puzzle == this || puzzle->IsSolved; };
+  if (!std::ranges::all_of(running->objectControllers, isDone)) return;
+  m_isDue = true;
+  for (LevelObject* settled : std::vector(running->allLevelObjects))
+    if (settled && settled != thing) settled->SetInteractable(false);
+  if (thing) thing->SetInteractable(true);
+  if (auto* scene = object().Get<Animator>()) scene->SetTrigger(trigger);
+}
+
+Vec2 LastGesture::RestFor(Vec2 dropped) const {
+  const auto way = [dropped](const SceneObject* hook) { return Length(hook->Position().xy() - dropped); };
+  const auto nearest = std::ranges::min_element(hooks, {}, way);
+  return (nearest == hooks.end() ? place->object() : **nearest).Position().xy();
+}
+
+void LastGesture::LetGo(LevelObject& dropped) {
+  if (!m_isDue || IsSolved) return;
+  if (!place) return Report(dropped.Placed());
+  if (!place->Contains(dropped.object().Position().xy())) return;
+  if (auto* carried = dynamic_cast<DragObjectBase*>(&dropped)) {
+    constexpr float kSeconds = 0.3f;
+    carried->SetDropType(DragObjectBase::DropType::None);  // it stays there
+    const Vec3 rest(RestFor(carried->object().Position().xy()), carried->object().Position().z);
+    carried->MoveObjectToPosition(rest, kSeconds, Ease::OutBack);
+    TheTweens.TurnTo(carried->object(), place->object().Rotation(), kSeconds);
+  }
+  dropped.SetPlaced(true);
+  Report(true);
+}

@@ -1,0 +1,142 @@
+#include "game/levels/attic_window/TelescopeLevel.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Waits.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Trail.h"
+#include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
+#include "game/levels/attic_window/TelescopeDraggables.h"
+#include "game/levels/attic_window/VectorImageView.h"
+
+REGISTER_COMPONENT(TelescopeDraggables)
+REGISTER_COMPONENT(TelescopeLevel)
+
+// ---- Getting ready
+
+StarrySky TelescopeLevel::Draw(Random& random) const {
+  StarrySky sky = layout;
+  for (StarrySky::Round& round : sky.rounds)
+    for (VectorImageData::Node& star : round.image.Nodes) star.look = random.Unit();
+  return sky;
+}
+
+void TelescopeLevel::Init(const StarrySky& sky) {
+  for (const StarrySky::Round& round : sky.rounds) {
+    auto& view = *Instantiate(*ViewPrefab, &object())->Get<VectorImageView>();
+    view.object().name = round.image.ImageName;
+    view.Build(round.image, LineLengthNormalRange, TargetColliderRadius);
+    for (const Vec2 at : round.placeableStars) view.AddPlaceableStar(*PlaceableStar, at);
+    view.SetVisible(m_views.empty(), 0);
+    view.object().SetActive(m_views.empty());
+    m_views.push_back(&view);
+    m_stars.insert(m_stars.end(), view.PlaceableStars.begin(), view.PlaceableStars.end());
+  }
+  ActivateStars(false);
+  ShowTrails(false);
+  if (AmbientAudioSource) m_ambientAudioVolume = std::exchange(AmbientAudioSource->volume, 0);
+}
+
+void TelescopeLevel::ActivateStars(bool clearAllLevelObjects) {
+  const VectorImageView& view = View();
+  Draggables->targetGroups = Draggables->solutions = {view.DragTargetsContainer};
+  Draggables->SetNewDragObjects(std::vector<Ref<LevelObject>>(view.PlaceableStars.begin(), view.PlaceableStars.end()),
+                                clearAllLevelObjects);
+}
+
+void TelescopeLevel::Enabled() {
+  LaidOutLevel::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(m_stars, this, &TelescopeLevel::OnStarPlaced);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionIn>(this, &TelescopeLevel::OnLevelTransitionIn);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &TelescopeLevel::OnLevelTransitionOut);
+}
+
+void TelescopeLevel::Started() {
+  LaidOutLevel::Started();
+  ShowPictures();
+}
+
+// ---- One picture after the other
+
+Routine TelescopeLevel::ShowPictures() {
+  while (true) {
+    co_await Until([this] { return View().IsComplete(); });
+    const auto show = [this](float visible, float) { View().SetVisible(1, visible); };
+    TheTweens.Value(0, 1, 0.7f, {.ease = Ease::OutSine, .onStep = {this, show}, .on = &object()});
+    if (m_index + 1 == m_views.size()) break;
+
+    co_await Seconds(CompleteTime);
+    View().SetPlaceable(false, 1);  // what is left over there
+    ++m_index;
+    View().object().SetActive(true);
+    View().SetPlaceable(false, 0);
+    ShowTrails(true);
+    SoundFX::Play(CarouselSFX);
+    if (Onlooker) Onlooker->SetTrigger(View().Image.ImageName);
+    const TweenId turn =
+        TheTweens.Value(0, 180, CarouselTransitionTime,
+                        {.ease = CarouselTweenType, .onStep = {this, &TelescopeLevel::Turn}, .on = &object()});
+    co_await Until([turn] { return !TheTweens.IsRunning(turn); });
+    ShowTrails(false);
+    m_views[m_index - 1]->object().SetActive(false);
+    View().SetPlaceable(true, 1);
+    ActivateStars(true);
+  }
+  Draggables->CanBeSolved = true;
+  Draggables->UpdateSolvedCondition();
+}
+
+// What has been seen in the stars changes half way, into what they are upside down.
+void TelescopeLevel::Turn(float degrees, float part) {
+  VectorImageView& before = *m_views[m_index - 1];
+  const float visible = Clamp01(degrees / 60 - 1);
+  before.Turn(degrees);
+  before.SetVisible(1 - visible, 1 - visible);
+  View().Turn(180 + degrees);
+  View().SetVisible(visible, 0);
+  View().SetPlaceable(false, part);
+  Sky->SetLocalRotation(degrees + (m_index % 2 ? 0 : 180));
+}
+
+void TelescopeLevel::ShowTrails(bool shown) {
+  for (const Trail* trail : object().AllInChildren<Trail>(Inactive::Included)) trail->object().SetActive(shown);
+}
+
+// ---- In the hand
+
+void TelescopeLevel::Update() {
+  if (Glow) Glow->color.a = 0;
+  for (ConnectingStar_DragObject* star : View().PlaceableStars) {
+    const Vec2 at = star->object().Position().xy();
+    const auto distance = [&](const SceneObject* target) { return Length(target->Position().xy() - at); };
+    const std::vector<SceneObject*> open = View().OpenTargets();
+    const auto nearest = std::ranges::min_element(open, {}, distance);
+    if (!star->isBeingHeld || nearest == open.end() || distance(*nearest) >= ShowLinesDist) {
+      star->ClearConnectingLines();
+      continue;
+    }
+    const float far = distance(*nearest) / ShowLinesDist;
+    star->UpdateConnectingLines(LineLengthNormalRange, Lerp(View().LineWidth, MaxConnectingLineWidth, far), far,
+                                View().ConnectionsAt(**nearest));
+    if (!Glow) continue;
+    Glow->color.a = 1 - far;
+    Glow->object().SetPosition((*nearest)->Position());
+  }
+}
+
+void TelescopeLevel::OnStarPlaced(DragObject& star) {
+  if (const Collider* target = star.ActiveTarget()) View().SetNodePlaced(target->object());
+}
+
+// ---- What is heard
+
+void TelescopeLevel::OnLevelTransitionIn(LevelInterface&) {
+  SoundFX::FadeAudio(AmbientAudioSource, m_ambientAudioVolume, 5);
+}
+void TelescopeLevel::OnLevelTransitionOut(LevelInterface&) { SoundFX::FadeAudio(AmbientAudioSource, 0, 5); }

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Ease.h"
+#include "game/layouts/LaidOutLevel.h"
+#include "game/levels/attic_window/StarrySky.h"
+
+class Animator;
+class AudioSource;
+class LevelInterface;
+class SpriteRenderer;
+class TelescopeDraggables;
+class VectorImageView;
+
+// Loose stars fill the gaps in pictures of stars. Once one is complete, the whole sky turns on its head and brings the
+// next.
+class TelescopeLevel : public LaidOutLevel<StarrySky> {
+ public:
+  float CompleteTime = 1.5f;         // seconds that a complete picture is to be seen, before the sky turns
+  float CarouselTransitionTime = 2;  // and that this takes
+  Ease CarouselTweenType = Ease::InOutSine;
+  Asset<AudioClip> CarouselSFX;
+  float ShowLinesDist = 4;                   // from a gap: a star in the hand that is nearer reaches out
+  float MaxConnectingLineWidth = 0.4f;       // that far away
+  float TargetColliderRadius = 0.1f;         // of a gap
+  Vec2 LineLengthNormalRange{0.75f, 0.85f};  // how much of a line is drawn
+  Ref<SceneObject> Sky;                      // turns along with the pictures
+  Ref<TelescopeDraggables> Draggables;
+  Template ViewPrefab, PlaceableStar;   // with a VectorImageView; with a ConnectingStar_DragObject
+  Ref<SpriteRenderer> Glow;             // shines in the gap that a star in the hand comes near to; may be empty
+  Ref<Animator> Onlooker;               // hears the name of each picture that the sky brings; may be empty
+  Ref<AudioSource> AmbientAudioSource;  // comes and goes with the level; may be empty
+  SETTINGS(LaidOutLevel, layout, CompleteTime, CarouselTransitionTime, CarouselTweenType, CarouselSFX, ShowLinesDist,
+           MaxConnectingLineWidth, TargetColliderRadius, LineLengthNormalRange, Sky, Draggables, ViewPrefab,
+           PlaceableStar, Glow, Onlooker, AmbientAudioSource)
+
+  StarrySky Draw(Random& random) const override;  // which of its looks each star has
+  void Init(const StarrySky& sky) override;
+
+  VectorImageView& View() const { return *m_views[m_index]; }  // of the picture in play
+
+ protected:
+  void Enabled() override;
+  void Started() override;
+  void Update() override;
+
+ private:
+  Routine ShowPictures();
+  void Turn(float degrees, float part);
+  void ActivateStars(bool clearAllLevelObjects);
+  void ShowTrails(bool shown);
+  void OnStarPlaced(DragObject& star);
+  void OnLevelTransitionIn(LevelInterface&);
+  void OnLevelTransitionOut(LevelInterface&);
+
+  std::vector<Ref<VectorImageView>> m_views;  // one for each picture, in their order
+  std::size_t m_index = 0;                    // of the one in play, or on its way
+  std::vector<Ref<DragObject>> m_stars;       // all loose ones
+  float m_ambientAudioVolume = 0;
+};

@@ -1,0 +1,136 @@
+#include "game/levels/attic_window/VectorImageView.h"
+
+#include <algorithm>
+
+#include "engine/physics/CircleCollider.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/answers/Refuses.h"
+#include "game/behaviours/looks/Lamp.h"
+#include "game/helpers/Lists.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
+
+REGISTER_COMPONENT(VectorImageView)
+
+void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius) {
+  Image = image;
+  for (const VectorImageData::Drawing& drawing : Image.Drawings) {
+    SceneObject& shown = *NewObject("Drawing", DrawingsContainer);
+    shown.SetLocalPosition(Vec3(drawing.at));
+    auto& picture = *shown.Add<SpriteRenderer>();
+    picture.sprite = drawing.sprite;
+    picture.sortingLayer = SortingLayer::Background;
+    picture.sortingOrder = 9;
+    shown.Add<Lamp>();
+    m_drawings.push_back(&picture);
+  }
+  for (const VectorImageData::Line& line : Image.Lines) {
+    const VectorImageData::Node *start = Image.GetNodeByID(line.startNodeID), *end = Image.GetNodeByID(line.endNodeID);
+    const auto [from, to] = VectorImageData::DrawnPart(start->pos, end->pos, lineLengthNormalRange);
+    SceneObject& thread = *Instantiate(*Line, LinesContainer);
+    auto& drawn = *thread.Get<LineRenderer>();
+    drawn.points = {Vec3(from), Vec3(to)};
+    drawn.startWidth = drawn.endWidth = LineWidth;
+    m_lines.push_back(&thread);
+  }
+  for (const VectorImageData::Node& node : Image.Nodes) {
+    SceneObject& star = *Instantiate(*Star, StarsContainer);
+    star.name = "Star";
+    star.SetLocalPosition(Vec3(node.pos));
+    if (!StarSets.empty()) {
+      const auto& looks = StarSets[Clamp(node.spriteSize, 0, static_cast<int>(StarSets.size()) - 1)].stars;
+      const int look = static_cast<int>(node.look * static_cast<float>(looks.size()));
+      star.Get<SpriteRenderer>()->sprite = looks.at(std::min(look, static_cast<int>(looks.size()) - 1));
+    }
+    m_stars.push_back(&star);
+
+    SceneObject* target = nullptr;
+    if (node.displace) {
+      const long number = std::ranges::count_if(m_targets, [](SceneObject* other) { return other; }) + 1;
+      target = NewObject("Target_" + std::to_string(number), DragTargetsContainer);
+      target->SetLayer("Ignore Raycast");
+      target->SetLocalPosition(Vec3(node.pos));
+      auto& place = *target->Add<CircleCollider>();
+      place.SetRadius(targetRadius);
+      place.SetTrigger(true);
+    }
+    m_targets.push_back(target);
+  }
+  UpdateView();
+}
+
+void VectorImageView::AddPlaceableStar(const SceneObject& original, Vec2 at) {
+  SceneObject& star = *Instantiate(original, StarsContainer);
+  star.SetLocalPosition(Vec3(at));
+  auto& loose = *star.Get<ConnectingStar_DragObject>();
+  loose.targets = DragTargetsContainer->AllInChildren<Collider>(Inactive::Included);
+  PlaceableStars.push_back(&loose);
+  for (SceneObject* fixed : m_stars)
+    if (auto* room = fixed->Get<Refuses>()) room->things.push_back(&loose);
+  star.name = Image.ImageName + " Star " + std::to_string(PlaceableStars.size());
+}
+
+void VectorImageView::UpdateView() {
+  for (std::size_t i = 0; i < m_stars.size(); ++i) {
+    const VectorImageData::Node& node = Image.Nodes[i];
+    m_stars[i]->SetActive(Image.IsNodeOnVisibleLine(node));
+    if (m_targets[i]) m_targets[i]->SetActive(node.displace && Image.CanNodeConnectToVisibleLines(node));
+  }
+  for (std::size_t i = 0; i < m_lines.size(); ++i) {
+    const VectorImageData::Line& line = Image.Lines[i];
+    m_lines[i]->SetActive(!Image.GetNodeByID(line.startNodeID)->displace &&
+                          !Image.GetNodeByID(line.endNodeID)->displace);
+  }
+}
+
+void VectorImageView::SetNodePlaced(const SceneObject& target) {
+  const int node = Helpers::IndexOf(m_targets, &target);
+  if (node < 0) return;
+  Image.SetNodePlaced(Image.Nodes[node].id);
+  UpdateView();
+}
+
+bool VectorImageView::IsComplete() const {
+  return OpenTargets().empty() &&
+         std::ranges::none_of(PlaceableStars, [](const DragObject* star) { return star->IsSnapping(); });
+}
+
+std::vector<SceneObject*> VectorImageView::OpenTargets() const {
+  std::vector<SceneObject*> open;
+  for (SceneObject* target : m_targets)
+    if (target && target->IsActiveItself()) open.push_back(target);
+  return open;
+}
+
+const VectorImageData::Node& VectorImageView::MissingAt(const SceneObject& target) const {
+  return Image.Nodes.at(Helpers::IndexOf(m_targets, &target));
+}
+
+std::vector<Vec2> VectorImageView::ConnectionsAt(const SceneObject& target) const {
+  std::vector<Vec2> points;
+  for (const VectorImageData::Node* other : Image.GetConnectedNodes(MissingAt(target)))
+    points.push_back(StarsContainer->ToWorld(Vec3(other->pos)).xy());
+  return points;
+}
+
+void VectorImageView::Turn(float degrees) {
+  Carousel->SetLocalRotation(degrees);
+  for (SceneObject* star : StarsContainer->Children()) star->SetLocalRotation(-degrees);
+}
+
+void VectorImageView::SetVisible(float atOnce, float whenComplete) {
+  for (std::size_t i = 0; i < m_drawings.size(); ++i) {
+    const VectorImageData::Drawing& drawing = Image.Drawings[i];
+    const float visible = drawing.isSeenAtOnce ? atOnce : whenComplete;
+    m_drawings[i]->color.a = visible;
+    m_drawings[i]->object().Get<Lamp>()->reach = drawing.light * visible;
+  }
+}
+
+void VectorImageView::SetPlaceable(bool interactable, float size) {
+  for (ConnectingStar_DragObject* star : PlaceableStars) {
+    star->SetInteractable(interactable);
+    star->object().SetLocalScale({size, size, 1});
+    star->originObjectScale = {1, 1, 1};  // to which it returns when it is let go; it may have begun as a mere point
+  }
+}

@@ -1,3 +1,0 @@
-#include "game/levels/dance/checkers/SolveChecker.h"
-
-REGISTER_COMPONENT(SolveChecker)

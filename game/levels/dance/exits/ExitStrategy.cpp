@@ -1,3 +1,0 @@
-#include "game/levels/dance/exits/ExitStrategy.h"
-
-REGISTER_COMPONENT(ExitStrategy)

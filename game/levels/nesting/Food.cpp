@@ -1,3 +1,0 @@
-#include "game/levels/nesting/Food.h"
-
-REGISTER_COMPONENT(Food)

@@ -1,0 +1,3 @@
+#include "game/levels/picnic/Food.h"
+
+REGISTER_COMPONENT(Food)

@@ -1,0 +1,41 @@
+#include "game/levels/picnic/TupperwareLidObject.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
+#include "engine/maths/Random.h"
+#include "engine/render/SpriteRenderer.h"
+
+REGISTER_COMPONENT(TupperwareLidObject)
+
+void TupperwareLidObject::ToggleSpinState(bool spin) {
+  m_isSpinning = spin;
+  m_spinZRotateSpeed = TheWhim.Float(-maxZSpinSpeed, maxZSpinSpeed);
+  if (auto* animator = object().Get<Animator>()) animator->Play(spin ? "Spin" : "Rests");
+}
+
+// With the ants below it.
+void TupperwareLidObject::SetSortOrderAndZDepth(int sortIndex) {
+  DragObject::SetSortOrderAndZDepth(sortIndex);
+  if (auto* group = object().Get<SortingGroup>(); group && renderer) group->sortingOrder = renderer->sortingOrder;
+}
+
+void TupperwareLidObject::OnPickup() {
+  DragObject::OnPickup();
+  if (auto* group = object().Get<SortingGroup>()) group->sortingLayer = ::SortingLayer::Foreground;
+  ToggleSpinState(false);
+}
+
+bool TupperwareLidObject::OnDrop() { return DragObject::OnDrop() && InsideTarget(); }
+
+void TupperwareLidObject::OnLateDrop() {
+  constexpr float isThere = 0.05f;
+  const bool fliesBack = !InsideTarget() && Length(originObjectPos.xy() - object().Position().xy()) > isThere;
+  ToggleSpinState(fliesBack);
+  if (fliesBack) SlideTo(originObjectPos);
+  else if (!InsideTarget()) object().SetRotation(originObjectRot);
+}
+
+void TupperwareLidObject::LateUpdate() {
+  DragObject::LateUpdate();
+  if (m_isSpinning) object().SetRotation(object().Rotation() - m_spinZRotateSpeed * TheClock.frame);
+}

@@ -1,0 +1,3 @@
+#include "game/mechanics/dance/checkers/SolveChecker.h"
+
+REGISTER_COMPONENT(SolveChecker)

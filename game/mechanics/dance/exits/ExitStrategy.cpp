@@ -1,0 +1,3 @@
+#include "game/mechanics/dance/exits/ExitStrategy.h"
+
+REGISTER_COMPONENT(ExitStrategy)
