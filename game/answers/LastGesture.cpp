@@ -20,11 +20,24 @@ void LastGesture::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(thing, this, &LastGesture::LetGo);
 }
 
-void LastGesture::SomethingSolved(GameEventData&) {
+void LastGesture::SomethingSolved(GameEventData&) { AskForIt(); }
+
+void LastGesture::Update() {
+  if (m_waitsForHand) AskForIt();
+}
+
+void LastGesture::AskForIt() {
   const Level* running = object().GetInParents<Level>();
+  m_waitsForHand = false;
   if (m_isDue || !running) return;
   const auto isDone = [this](auto& puzzle) { return !puzzle || puzzle == this || puzzle->IsSolved; };
   if (!std::ranges::all_of(running->objectControllers, isDone)) return;
+  const auto isHeld = [](const LevelObject* settled) {
+    const auto* taken = dynamic_cast<const DragObjectBase*>(settled);
+    return taken && taken->isBeingHeld;
+  };
+  m_waitsForHand = std::ranges::any_of(running->allLevelObjects, isHeld);  // or what it has taken since stays there
+  if (m_waitsForHand) return;
   m_isDue = true;
   for (LevelObject* settled : std::vector(running->allLevelObjects))
     if (settled && settled != thing) settled->SetInteractable(false);

@@ -20,11 +20,14 @@ class LastGesture : public ObjectController {
  protected:
   void Started() override;
   void Enabled() override;
+  void Update() override;
 
  private:
   void SomethingSolved(GameEventData&);
+  void AskForIt();  // once all else is in order
   void LetGo(LevelObject& dropped);
   Vec2 RestFor(Vec2 dropped) const;
 
   bool m_isDue = false;
+  bool m_waitsForHand = false;  // all was in order, but the hand had already taken something again
 };
