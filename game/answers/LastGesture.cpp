@@ -31,7 +31,8 @@ void LastGesture::AskForIt() {
   m_waitsForHand = false;
   if (m_isDue || !running) return;
   const auto isDone = [this](auto& puzzle) { return !puzzle || puzzle == this || puzzle->IsSolved; };
-  if (!std::ranges::all_of(running->objectControllers, isDone)) return;
+  if (dependencies.empty() ? !std::ranges::all_of(running->objectControllers, isDone) : !AreDependenciesSolved())
+    return;
   const auto isHeld = [](const LevelObject* settled) {
     const auto* taken = dynamic_cast<const DragObjectBase*>(settled);
     return taken && taken->isBeingHeld;

@@ -5,8 +5,8 @@ class Collider;
 struct GameEventData;
 
 // The last gesture of a level, which belongs to the hand: a latch to turn, a hat to hang up. The level waits for it
-// once all its other puzzles are in order. They stay so then, and the animator beside this is told, so that the scene
-// can ask.
+// once its dependencies are in order, or without any all its other puzzles. They stay so then, and the animator beside
+// this is told, so that the scene can ask.
 class LastGesture : public ObjectController {
  public:
   Ref<LevelObject> thing;  // takes input from then on, if it didn't before

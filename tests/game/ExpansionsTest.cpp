@@ -57,14 +57,10 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   player.GoesOnTo("Postcard");
 }
 
-TEST(Expansions, LeadFromTheEndOfTheirStoryToTheTitleAndFromThereToTheExtras) {
+TEST(Expansions, LeadFromTheEndOfTheirStoryToTheExtras) {
   LevelPlayer player("Last Star");
   player.Solve();
-  player.Arrive(GameStateType::Title);
-  EXPECT_FALSE(player.Level());
-  player.LookAtWorld("DLC2");
-  player.Choose("Play");
-  player.GoesOnTo("Chewing Gum");
+  player.GoesOnTo("Figurines");
 }
 
 TEST(Expansions, LieBesideTheTitleForKeysToo) {

@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/FirstGesture.h"
 #include "game/answers/LastGesture.h"
 #include "game/developer/StartAtLevel.h"
 #include "game/events/GameEventManager.h"
@@ -151,6 +152,10 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     LevelPlayer player(GetParam());
     std::minstd_rand random(round);
     auto upTo = [&](int most) { return static_cast<int>(random() % (most + 1)); };
+    if (auto* first = player.Level()->LevelTransform()->GetInChildren<FirstGesture>()) {
+      first->Make();
+      player.Wait(5);
+    }
     const std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
     auto isOver = [&] { return !player.Level() || player.Level()->Level()->conditionMet; };
     for (int i = 0; i < 40 && !isOver(); ++i) {  // often before the last has come to rest

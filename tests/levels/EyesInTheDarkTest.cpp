@@ -5,18 +5,29 @@
 
 namespace {
 
+// With the key that lay below the last drawer.
+void OpenTheHouse(LevelPlayer& player) {
+  player.Put("House Key", {1, -1});
+  player.Until("we are in", [&] { return player.Loose("Cat's Eyes").TakesInput(); }, 7);
+  player.Frames(5);
+}
+
+struct EyesInTheDark : testing::Test {
+  LevelPlayer player{"Eyes in the Dark"};
+  EyesInTheDark() { OpenTheHouse(player); }
+};
+
 const LevelSolution s_eachOnItsHead{
     "Eyes in the Dark",
     "CatEyesController_0",
-    {Put("Jug's Eyes", {-7.4f, 0.6f}), Put("Cat's Eyes", {-1, -0.8f}), Put("Clock's Eyes", {2.2f, -0.5f}),
+    {OpenTheHouse, Put("Jug's Eyes", {-7.4f, 0.6f}), Put("Cat's Eyes", {-1, -0.8f}), Put("Clock's Eyes", {2.2f, -0.5f}),
      Put("Book's Eyes", {-4.2f, -1}), Put("Chair's Eyes", {6, 0})}};
 
 bool IsAwake(LevelPlayer& player, const char* eyes) {
   return player.Thing(eyes).Get<IndexedAnimation>()->CurrentIndex == 0;
 }
 
-TEST(EyesInTheDark, OpenOverTheirOwnHeadAlone) {
-  LevelPlayer player("Eyes in the Dark");
+TEST_F(EyesInTheDark, OpenOverTheirOwnHeadAlone) {
   player.Put("Cat's Eyes", {2.1f, -0.7f});
   player.Wait(1);
   EXPECT_FALSE(IsAwake(player, "Cat's Eyes")) << "the clock is wider";
@@ -32,8 +43,7 @@ TEST(EyesInTheDark, OpenOverTheirOwnHeadAlone) {
   EXPECT_TRUE(player.Loose("Clock's Eyes").Placed());
 }
 
-TEST(EyesInTheDark, FollowTheHand) {
-  LevelPlayer player("Eyes in the Dark");
+TEST_F(EyesInTheDark, FollowTheHand) {
   player.Put("Cat's Eyes", {-1, -0.8f});
   player.Wait(0.5f);
   const SceneObject& middle = *player.Thing("Cat's Eyes").Child("Left Eye");
@@ -63,16 +73,14 @@ class CountsReports : public Component {
 };
 REGISTER_COMPONENT(CountsReports)
 
-TEST(EyesInTheDark, ReportTheirEndOnce) {
-  LevelPlayer player("Eyes in the Dark");
+TEST_F(EyesInTheDark, ReportTheirEndOnce) {
   auto* count = player.Thing("Room").Add<CountsReports>();
-  for (const Move& move : s_eachOnItsHead.moves) move(player);
+  for (std::size_t i = 1; i < s_eachOnItsHead.moves.size(); ++i) s_eachOnItsHead.moves[i](player);
   player.Wait(4);
   EXPECT_EQ(count->reports, 2) << "that all have their heads, and that they have seen it";
 }
 
-TEST(EyesInTheDark, TryToBeAsWideAsTheHeadOfAnother) {
-  LevelPlayer player("Eyes in the Dark");
+TEST_F(EyesInTheDark, TryToBeAsWideAsTheHeadOfAnother) {
   const SceneObject &wide = player.Thing("Chair's Eyes"), &narrow = player.Thing("Jug's Eyes");
   const float wideAtFirst = wide.LocalScale().x, narrowAtFirst = narrow.LocalScale().x;
   player.Put("Chair's Eyes", {-1.08f, -0.95f});

@@ -18,6 +18,12 @@ Move Turn(const char* key) {
   };
 }
 
+void LetHerIn(LevelPlayer& player) {
+  player.Until("somebody knocks", [&] { return player.Thing("Her Key").IsActive(); }, 15);
+  player.Wait(0.5f);
+  player.Put("Her Key", {1.5f, 0});
+}
+
 const LevelSolution s_backToHerChildhood{
     "Keepsakes",
     "Keepsakes",
@@ -26,7 +32,8 @@ const LevelSolution s_backToHerChildhood{
      Put("Child", {-2.48f, 0.2f}), Put("Girl", {0, 0.2f}),                                                    //
      Turn("Shell Key"), Put("Left Ear", {-0.2f, 1.75f}),                                                      //
      Put("Right Ear", {3.3f, 1.75f}), Put("Left Eye", {0.3f, 0.1f}),                                          //
-     Put("Right Eye", {2.8f, 0.1f}), Put("Nose", {1.55f, -0.75f})}};
+     Put("Right Eye", {2.8f, 0.1f}), Put("Nose", {1.55f, -0.75f}), LetHerIn},
+    1};
 
 const LevelStep s_medals{"Keepsakes", "medals", s_backToHerChildhood.Until(4)};
 const LevelStep s_photos{"Keepsakes", "photos", s_backToHerChildhood.Until(8)};

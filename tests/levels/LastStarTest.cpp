@@ -1,6 +1,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/falling/BreakableObject.h"
-#include "game/objects/DragObject.h"
+#include "game/objects/Draggables.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -21,12 +21,20 @@ Move Give(std::string star, std::string cat) {
 }
 void LayOnItsBreast(LevelPlayer& player) { player.Drag("Little Star 1", player.At("White Cat 1")); }
 
+void MakeFast(LevelPlayer& player) {
+  player.Until("the other shore is there", [&] { return player.Thing("Mooring Loop").IsActive(); }, 15);
+  player.Wait(0.5f);
+  player.Put("Mooring Loop", {2.3f, -1.5f});
+}
+
 const LevelSolution s_oneForEach{
     "Last Star",
     "Little-Stars_0",
     {Mend, Mend, Bursts, LayOnItsBreast, Give("Little Star 2", "White Cat 2"), Give("Little Star 3", "White Cat 3"),
      Give("Little Star 4", "White Cat 4"), Give("Little Star 5", "White Cat 5"), Give("Little Star 6", "Cat"),
-     Give("Little Star 7", "White Cat 6"), Give("Little Star 8", "White Cat 7"), Give("Little Star 9", "White Cat 8")}};
+     Give("Little Star 7", "White Cat 6"), Give("Little Star 8", "White Cat 7"), Give("Little Star 9", "White Cat 8"),
+     MakeFast},
+    1};
 
 struct LastStar : testing::Test, LevelPlayer {
   LastStar() : LevelPlayer("Last Star") {}
@@ -45,10 +53,9 @@ TEST_F(LastStar, LosesItsPointOnceAndThenBursts) {
 }
 
 TEST_F(LastStar, IsOverAlsoWhenAStarSinksOntoTheLastCat) {
-  for (const Move& move : s_oneForEach.moves)
-    if (&move != &s_oneForEach.moves.back()) move(*this);
+  for (std::size_t i = 0; i + 2 < s_oneForEach.moves.size(); ++i) s_oneForEach.moves[i](*this);
   Drag("Little Star 9", At("Above White Cat 8") + Vec2{-1.2f, 2.7f});
-  Until("it is solved", [&] { return Solution() == s_oneForEach.id; }, 4);
+  Until("each has one", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 4);
 }
 
 TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {

@@ -1,4 +1,7 @@
 #include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/success/RetryMenu.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -6,19 +9,30 @@ namespace {
 
 constexpr float kLeft = -6.85f, kDoor = -4.2f, kRight = -1.55f;  // where towers can stand in the larder
 
+// With the key that she has left us.
+void OpenHerDoor(LevelPlayer& player) {
+  player.Put("Her Key", {1.5f, 0});
+  player.Until("we are in", [&] { return player.Loose("Fish 1").TakesInput(); }, 6);
+  player.Frames(5);
+}
+
+struct Tins : testing::Test {
+  LevelPlayer player{"Tins"};
+  Tins() { OpenHerDoor(player); }
+};
+
 // Above the tower, onto which it falls.
 Move Onto(float column, const char* tin) { return Put(tin, {column, 2.6f}); }
 
 const LevelSolution s_byKind{
     "Tins",
     "TinTowers_0",
-    {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"), Onto(kRight, "Bird 3"),
+    {OpenHerDoor, Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"), Onto(kRight, "Bird 3"),
      Onto(kDoor, "Fish 2"), Onto(kDoor, "Fish 3"), Onto(kLeft, "Fish 1")}};  // with those on it
 
 bool LooksOut(LevelPlayer& player) { return player.Thing("Looks Out").IsActive(); }
 
-TEST(Tins, MayHaveOneOfEachInEveryThree) {
-  LevelPlayer player("Tins");
+TEST_F(Tins, MayHaveOneOfEachInEveryThree) {
   for (const Move& move : {Onto(kLeft, "Fish 1"), Onto(kLeft, "Bird 2"), Onto(kLeft, "Bird 3"), Onto(kLeft, "Mouse 2"),
                            Onto(kLeft, "Fish 2"), Onto(kRight, "Fish 3")})
     move(player);
@@ -27,16 +41,14 @@ TEST(Tins, MayHaveOneOfEachInEveryThree) {
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 3);
 }
 
-TEST(Tins, AllNineFitOnOneTower) {
-  LevelPlayer player("Tins");
+TEST_F(Tins, AllNineFitOnOneTower) {
   for (const char* tin : {"Mouse 2", "Mouse 3", "Fish 1", "Fish 2", "Fish 3", "Bird 1", "Bird 2", "Bird 3"})
     Put(tin, {kLeft, 4.4f})(player);
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 3);
   EXPECT_LT(player.At("Bird 3").y, 4.6f) << "on the screen";
 }
 
-TEST(Tins, InAMuddleDontCount) {
-  LevelPlayer player("Tins");
+TEST_F(Tins, InAMuddleDontCount) {
   for (const char* tin : {"Mouse 2", "Bird 2", "Fish 1", "Fish 2", "Mouse 3"}) Onto(kLeft, tin)(player);
   for (const char* tin : {"Bird 3", "Fish 3"}) Onto(kRight, tin)(player);
   player.Wait(1);
@@ -46,8 +58,7 @@ TEST(Tins, InAMuddleDontCount) {
   for (const char* tin : {"Bird 2", "Mouse 3", "Fish 3"}) EXPECT_TRUE(player.Loose(tin).isMisfit) << tin;
 }
 
-TEST(Tins, ApartFromTheirKindAreThoughtOfTogether) {
-  LevelPlayer player("Tins");
+TEST_F(Tins, ApartFromTheirKindAreThoughtOfTogether) {
   for (const Move& move : {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"),
                            Onto(kRight, "Bird 3"), Onto(kLeft, "Fish 1"), Onto(kLeft, "Fish 2")})
     move(player);
@@ -60,8 +71,7 @@ TEST(Tins, ApartFromTheirKindAreThoughtOfTogether) {
     EXPECT_EQ(player.Thing(tin).Get<SpriteRenderer>()->sprite, player.Thing("Fish 1").Get<SpriteRenderer>()->sprite);
 }
 
-TEST(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
-  LevelPlayer player("Tins");
+TEST_F(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
   const SceneObject& thought = player.Thing("Three Together");
   const auto thinks = [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; };
   Onto(kLeft, "Fish 1")(player);
@@ -73,10 +83,9 @@ TEST(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
   EXPECT_FALSE(thinks());
 }
 
-TEST(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
-  LevelPlayer player("Tins");
+TEST_F(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
   EXPECT_FALSE(LooksOut(player));
-  for (std::size_t i = 0; i + 1 < s_byKind.moves.size(); ++i) {
+  for (std::size_t i = 1; i + 1 < s_byKind.moves.size(); ++i) {
     player.Wait(1.5f);
     EXPECT_FALSE(player.Thing("Paws").IsActive()) << "there is more to do";
     s_byKind.moves[i](player);
@@ -90,8 +99,7 @@ TEST(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
   player.Until("it rolls on the spot", [&] { return std::abs(player.At("Tea Trolley").x - at) > 0.1f; }, 3);
 }
 
-TEST(Tins, AreShakenInTidyRowsToo) {
-  LevelPlayer player("Tins");
+TEST_F(Tins, AreShakenInTidyRowsToo) {
   for (const Move& move : {Put("Fish 1", {2.2f, 1}), Put("Mouse 2", {kDoor, -2}), Put("Bird 1", {4.7f, -2.7f}),
                            Put("Mouse 3", {kRight, -2}), Put("Fish 2", {7.2f, 0.5f}), Put("Bird 3", {7.2f, -2.7f})})
     move(player);
@@ -101,8 +109,17 @@ TEST(Tins, AreShakenInTidyRowsToo) {
   player.Until("somebody shakes those before the door", [&] { return player.Thing("Paws").IsActive(); }, 3);
 }
 
-TEST(Tins, StandInLineWhereverTheyAreLetGo) {
+TEST(HerDoor, StandsOpenForWhoeverHasBeenIn) {
   LevelPlayer player("Tins");
+  EXPECT_FALSE(player.Loose("Fish 1").TakesInput()) << "it is shut";
+  player.Solve();
+  player.Until("it offers another try", [] { return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); });
+  player.Choose("Once More");
+  player.Until("it begins again", [&] { return player.Level()->interactable(); });
+  EXPECT_TRUE(player.Loose("Fish 1").TakesInput());
+}
+
+TEST_F(Tins, StandInLineWhereverTheyAreLetGo) {
   player.Put("Fish 1", {-0.4f, 3});
   player.Wait(1);
   EXPECT_NEAR(player.At("Fish 1").x, kRight, 0.01f);
