@@ -79,7 +79,8 @@ void DragObject::SlideTo(Vec3 place, Caller by) {
   FlushTargets();
   snapped = false;
   const SceneObject* around = object().Parent();
-  if (nestInsideTarget && around && around->tag == "Target") DoNestInsideTarget(nullptr);
+  const bool isNested = around && (around->tag == "Target" || Helpers::Contains(targets, around->Get<Collider>()));
+  if (nestInsideTarget && isNested) DoNestInsideTarget(nullptr);
   DragObjectBase::SlideTo(place, by);
 }
 

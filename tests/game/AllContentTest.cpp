@@ -37,8 +37,10 @@ TEST(AllContent, LoadsWithoutAnError) {
 TEST(AllContent, EachSceneBeginsWithAStateThatItsAnimationHas) {
   World world;
   Content content(CONTENT);
-  for (const std::string& name : content.Names())
-    for (const auto* scene : content.GetTemplate(name)->AllInChildren<AnimSequenceInterlude>(Inactive::Included)) {
+  for (const std::string& name : content.Names()) {
+    const SceneObject* level = content.GetTemplate(name);
+    if (!level) continue;  // it can't be read, as LoadsWithoutAnError says
+    for (const auto* scene : level->AllInChildren<AnimSequenceInterlude>(Inactive::Included)) {
       const bool isChain = scene->sequenceType == AnimSequenceInterlude::SequenceType::Chain;
       for (std::size_t i = 0; i < (isChain ? 1 : scene->animSequence.size()); ++i) {
         const Animator* animator = i < scene->animSequence.size() ? scene->animSequence[i] : nullptr;
@@ -48,6 +50,7 @@ TEST(AllContent, EachSceneBeginsWithAStateThatItsAnimationHas) {
             << "\" leads nowhere in " << animator->controller->name << ".json";
       }
     }
+  }
 }
 
 // All names in the code, and of content those that don't only stand before a colon.
@@ -90,7 +93,7 @@ TEST(AllContent, NoLevelWaitsForWhatIsNeverSolved) {
   Content content(CONTENT);
   for (const std::string& name : content.Names()) {
     const SceneObject* level = content.GetTemplate(name);
-    if (!level->Get<Level>()) continue;
+    if (!level || !level->Get<Level>()) continue;
     auto isSolvable = [](const auto& controllers) {
       return std::ranges::none_of(controllers, [](auto& one) { return dynamic_cast<const DrawerController*>(&*one); });
     };
