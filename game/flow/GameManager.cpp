@@ -244,7 +244,7 @@ bool GameManager::ShowRuzirEdozNotification() const { return RuzirEdozManager->S
 RuzirEdozDetails* GameManager::RuzirEdoz() const { return RuzirEdozManager ? RuzirEdozManager->RuzirEdoz() : nullptr; }
 RuzirEdozDetails* GameManager::PlayedRuzirEdoz() const {
   if (!m_cachedGameplayState || !m_cachedGameplayState->IsRuzirEdozGame()) return RuzirEdoz();
-  return RuzirEdozManager->GetRuzirEdozHistoryAtDate(m_cachedGameplayState->RuzirEdozDetails().dateString);
+  return RuzirEdozManager->GetPlayedDay(m_cachedGameplayState->RuzirEdozDetails().dateString);
 }
 void GameManager::OnRuzirEdozOpened(const std::string& dateString) { RuzirEdozManager->OnRuzirEdozOpened(dateString); }
 
