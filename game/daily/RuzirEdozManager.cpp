@@ -274,7 +274,8 @@ Routine RuzirEdozManager::CalculateStreak() {
     if (threshold <= longest) checkpoint = threshold;
   const int current = std::max({0, currentInHistory, CurrentStreak(), checkpoint});
   LogInfo("Current streak in history: " + std::to_string(currentInHistory));
-  LogInfo("Longest streak in history: " + std::to_string(longestInHistory) + ", saved: " + std::to_string(LongestStreak()));
+  LogInfo("Longest streak in history: " + std::to_string(longestInHistory) +
+          ", saved: " + std::to_string(LongestStreak()));
   LogInfo("CurrentStreak set to " + std::to_string(current) + ", LongestStreak set to " + std::to_string(longest));
   SetStreakData(current, longest);
 }

@@ -46,9 +46,9 @@ class RuzirEdozManager : public Component {
 
   // ---- The records. A pointer is good until the next day is stored.
   RuzirEdozDetails* GetRuzirEdozHistoryAtDate(const std::string& dateString) const;  // null when there is none
-  RuzirEdozDetails* RuzirEdoz() const;                                 // today's, or null
+  RuzirEdozDetails* RuzirEdoz() const;                                               // today's, or null
   RuzirEdozDetails* GetPlayedDay(const std::string& dateString) const;  // as it is played; null when there is none
-  void SetDailyDetails(const RuzirEdozDetails& day);  // in place of an earlier record of that day
+  void SetDailyDetails(const RuzirEdozDetails& day);                    // in place of an earlier record of that day
   int DailyCompleteCount() const;
   bool IsDailyAvailable() const;
   bool IsDailyComplete() const;
@@ -97,7 +97,7 @@ class RuzirEdozManager : public Component {
   Routine CalculateStreak();
 
   DateTime m_dailyDate;
-  std::vector<int> m_levelSequence;  // a day's level, by its index; after the last one it begins anew
+  std::vector<int> m_levelSequence;                 // a day's level, by its index; after the last one it begins anew
   std::unique_ptr<RuzirEdozDetails> m_replacement;  // of today, when the game no longer has the level of its record
   ::StreakState m_streakState = ::StreakState::Active;
   int m_daysSinceLastSolve = 0;
