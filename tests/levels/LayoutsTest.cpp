@@ -12,6 +12,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/LaidOutLevel.h"
+#include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
@@ -70,10 +71,33 @@ struct Layouts : testing::Test, LevelPlayer {
              place.ShapeContains(other->object().Position().xy());
     });
   }
+  // Two twins opposite each other, or what has none onto the line, where nothing else lies on either side.
+  void LayMirrored(PlaceableObject& thing) {
+    PlaceableObject* twin = thing.Partner();
+    const Vec2 half = thing.collider->WorldBounds().Size().xy() * 0.45f;
+    auto isFree = [&](Vec2 at) {
+      return std::ranges::none_of(Level()->allLevelObjects(), [&](const Ref<LevelObject>& other) {
+        return other != &thing && other != twin &&
+               !Common(other->collider->WorldBounds().Flat(), {at - half, at + half}).IsEmpty();
+      });
+    };
+    for (float y = -2.4f; y <= 2.4f; y += 0.4f)
+      for (float x = twin ? 1.4f : 0; x <= (twin ? 4.2f : 0); x += 0.4f) {
+        if (!isFree({x, y}) || !isFree({-x, y})) continue;
+        Drag(thing.object().Position().xy(), {x, y});
+        if (twin) Drag(twin->object().Position().xy(), {-x, y});
+        return Wait(0.5f);
+      }
+  }
   void PutAllInPlace() {
     for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
       if (!thing || thing->Placed()) continue;
       ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
+      if (auto* mirrored = thing.As<PlaceableObject>()) {
+        LayMirrored(*mirrored);
+        EXPECT_TRUE(thing->Placed()) << thing->object().name;
+        continue;
+      }
       const std::vector<Ref<Collider>> places = PlacesOf(*thing);
       const auto free = std::ranges::find_if(places, [&](const auto& place) { return IsFree(*place, *thing); });
       if (free == places.end()) continue;
