@@ -35,7 +35,8 @@ std::vector<Ref<PlaceableObject>> BeachFindsLevel::CreateObjects(int setIndex) c
   for (const auto& entry : RngData->ObjectSets.at(setIndex).objects) {
     SceneObject& object = *Instantiate(*RngData->ShellPrefab, &*Placeables->ObjectsContainer);
     object.name = entry.sprite->name;
-    if (!entry.symmetrical) DestroyNow(object.Child("Eyes"));
+    if (entry.symmetrical) object.Child("Eyes")->SetActive(false);  // until it has its place
+    else DestroyNow(object.Child("Eyes"));
     auto& find = *object.Get<PlaceableObject>();
     find.Init(entry.sprite, entry.symmetrical);
     Simplify(*find.collider.As<PolygonCollider>());
