@@ -1,8 +1,6 @@
 #pragma once
-#include "engine/core/Component.h"
-
-class Sprite;
-class SpriteRenderer;
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 
 // A letter with a row of stamps, and a place below Targets for each that has come off.
 class EnvelopeSet : public Component {
@@ -15,10 +13,10 @@ class EnvelopeSet : public Component {
   Asset<Sprite> gap;              // where a stamp was
   float distFromEdge = 0;         // of the row, from the right edge
   float StampSeperationDist = 0;  // between two stamps; their pictures have a margin, so below 0 they still lie apart
-  float ReturnAddressSpace = 0;   // the sender's distance from the left edge
   SETTINGS(Component, EnvelopeVisual, address, StampSlots, Targets, SampleTarget, gap, distFromEdge,
-           StampSeperationDist, ReturnAddressSpace)
+           StampSeperationDist)
 
+  float RowEnd() const { return EnvelopeVisual->sprite->Units().x / 2 - distFromEdge; }  // from the letter's middle
   bool HasSufficientSpace(float envelopeWidth, float rowWidth) const {
     return rowWidth < envelopeWidth - 2 * distFromEdge;
   }

@@ -24,8 +24,15 @@ void FarPostLevel::Init(const Post& post) {
   for (std::size_t i = 0; i < post.letters.size(); ++i) AddEnvelope(post.letters[i], letterRoom.at(i));
   solutionSet->sets = {{.solutions = draggable->solutions, .isCombinedSolution = true}};
   draggable->SetNewDragObjects(std::vector<Ref<LevelObject>>(m_stamps.begin(), m_stamps.end()), true);
+  if (m_stamps.empty()) return;
   PutDown(post.stamps);
-  if (!m_stamps.empty()) cat->Lick(*m_stamps.back());
+  cat->Lick(*m_stamps.back());
+}
+
+static std::vector<float> WidthsOf(const std::vector<DragObject*>& stamps) {
+  std::vector<float> widths;
+  for (const DragObject* stamp : stamps) widths.push_back(stamp->renderer->sprite->Units().x);
+  return widths;
 }
 
 void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
@@ -36,11 +43,9 @@ void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
   envelope.EnvelopeVisual->sprite = RngData->Envelopes.at(letter.envelope);
   envelope.address->sprite = RngData->ReturnAddresses.at(letter.address);
 
-  std::vector<float> widths;
   std::vector<DragObject*> loose;  // of A, B and so on
   for (const int design : letter.designs) {
     const Asset<Sprite>& picture = RngData->Stamps.at(design).Image;
-    widths.push_back(picture->Units().x);
     SceneObject& stamp = *Instantiate(*SampleStamp, &*objects);
     stamp.name = picture->name;
     stamp.Get<SpriteRenderer>()->sprite = picture;
@@ -48,13 +53,12 @@ void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
     loose.back()->targetDelegate = object().Get<LevelRandomizer>();
     m_stamps.push_back(loose.back());
   }
-  const float edge = envelope.EnvelopeVisual->sprite->Units().x / 2 - envelope.distFromEdge;
-  const std::vector<float> middles = StampRows::Middles(letter.sequence, widths, envelope.StampSeperationDist);
+  const std::vector<float> middles = StampRows::Middles(letter.sequence, WidthsOf(loose), envelope.StampSeperationDist);
   for (std::size_t place = 0; place < middles.size(); ++place) {
     SpriteRenderer& slot = *envelope.StampSlots.at(place);
     const bool isGone = Helpers::Contains(letter.removed, static_cast<int>(place));
     slot.sprite = isGone ? envelope.gap : RngData->Stamps[letter.designs.at(letter.sequence[place] - 'A')].Image;
-    slot.object().SetLocalPosition({edge + middles[place], slot.object().LocalPosition().y, 0});
+    slot.object().SetLocalPosition({envelope.RowEnd() + middles[place], slot.object().LocalPosition().y, 0});
   }
   SetTargets(letter, envelope, loose);
 }
@@ -63,18 +67,16 @@ void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
 // which count as one.
 void FarPostLevel::SetTargets(const Post::Letter& letter, EnvelopeSet& envelope,
                               const std::vector<DragObject*>& loose) {
-  std::vector<float> widths;
-  for (const DragObject* stamp : loose) widths.push_back(stamp->renderer->sprite->Units().x);
+  const std::vector<float> widths = WidthsOf(loose);
   const float apart = envelope.StampSeperationDist;
   const auto answers = StampRows::PruneLegalAnswersOnSize(
       StampRows::CalcLegalAnswers(letter.sequence, letter.removed, RngData->LegalSequences), letter.sequence,
       letter.removed, widths, apart);
-  const float edge = envelope.EnvelopeVisual->sprite->Units().x / 2 - envelope.distFromEdge;
   std::vector<std::vector<Ref<Collider>>> targets(loose.size());
   for (const int place : letter.removed) {
     Draggables::TargetGroup group;
     for (const std::string& answer : answers) {
-      const float x = edge + StampRows::Middles(answer, widths, apart)[place];
+      const float x = envelope.RowEnd() + StampRows::Middles(answer, widths, apart)[place];
       auto there = std::ranges::find_if(group.targets,
                                         [&](const auto& target) { return target->object().LocalPosition().x == x; });
       if (there == group.targets.end()) {

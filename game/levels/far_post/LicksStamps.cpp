@@ -1,6 +1,7 @@
 #include "game/levels/far_post/LicksStamps.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/maths/Numbers.h"
@@ -41,14 +42,17 @@ void LicksStamps::ShowStamp() {
 
 void LicksStamps::LateUpdate() {
   if (!m_stamp || !m_stamp->object().IsActive()) return;
+  constexpr float back = 14, shortest = 0.3f;
   SceneObject& stamp = m_stamp->object();
   const Vec2 from = tip->Position().xy(), pull = stamp.Position().xy() - from;
   const float length = Length(pull);
   if (length > reach) return LetGo();
-  if (!m_stamp->isBeingHeld) stamp.SetPosition({from + pull * Approach(1, 0, 1.0f / 60, 14), stamp.Position().z});
+  if (!m_stamp->isBeingHeld)
+    stamp.SetPosition({from + pull * Approach(1, 0, TheClock.frame, back), stamp.Position().z});
   SceneObject& nose = longNose->object();
-  constexpr float shortest = 0.3f;
-  nose.SetActive(length > shortest);
+  const bool isLong = length > shortest;
+  if (isLong && !nose.IsActiveItself()) SoundFX::Play(GetAsset<AudioClip>("rubber_up_1"));
+  nose.SetActive(isLong);
   nose.SetPosition({from + pull * 0.5f, nose.Position().z});
   nose.SetRotation(AngleOf(pull) - 90);
   nose.SetLocalScale({1.2f - 0.5f * length / reach, length / longNose->sprite->Units().y, 1});
