@@ -23,6 +23,12 @@ void ObjectSFX::Created() {
     if (sounds->empty()) *sounds = material.touched;
 }
 
+void ObjectSFX::SoundLike(const SoundMaterial& another) {
+  material = another;
+  pickupSounds = dropSounds = snapSounds = collideSounds = {};
+  Created();
+}
+
 void ObjectSFX::Started() { levelObj = object().Get<LevelObject>(); }
 
 // ---- Silence until the level is in place

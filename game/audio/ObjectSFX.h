@@ -28,6 +28,7 @@ class ObjectSFX : public Component {
   SETTINGS(Component, material, pickupSounds, dropSounds, dragSounds, swingSounds, snapSounds, unsnapSounds,
            collideSounds, respawnSounds, placedSounds, volume, silenceSFX, unsilenceEvent)
 
+  void SoundLike(const SoundMaterial& another);  // in place of whatever it has
   void PickedUp();
   void Dropped();
   void DragSound(float dragVolume = -1, Asset<AudioClip> selectedDragSound = nullptr);  // in each step of a drag

@@ -160,7 +160,8 @@ const SceneObject* Draggables::NearestSolution() const {
     });
     if (fitting > most) nearest = solution, most = fitting;
   }
-  return nearest;
+  const int set = nearest && solutionSets ? solutionSets->GetSetIndexForSolution(*nearest) : -1;
+  return set != -1 && solutionSets->sets[set].isCombinedSolution ? nullptr : nearest;  // it has only some of the things
 }
 
 void Draggables::MarkMisfits() {

@@ -6,12 +6,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/LaidOutLevel.h"
+#include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
@@ -22,10 +22,7 @@ namespace {
 const bool s_isSeen = std::getenv("SHOTS");
 
 struct Layouts : testing::Test, LevelPlayer {
-  Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {
-    Manager().RuzirEdozManager = Manager().object().Add<RuzirEdozManager>();
-    Frames(2);  // it has drawn its own day
-  }
+  Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {}
 
   // The randomiser draws for its level, too.
   static HasLayouts* Of(const SceneObject& content) {
@@ -63,24 +60,54 @@ struct Layouts : testing::Test, LevelPlayer {
     if (const auto* loose = dynamic_cast<const DragObject*>(&thing)) return *loose->targets;
     return {};
   }
+  static bool HasPlace(const LevelObject& thing) {
+    return dynamic_cast<const PlaceableObject*>(&thing) || !PlacesOf(thing).empty();
+  }
+  // Several stickers fit on one day, if they differ; of anything else a place holds one.
   bool IsFree(const Collider& place, const LevelObject& thing) {
     auto look = [](const LevelObject& of) { return of.object().Get<SpriteRenderer>()->sprite; };
+    const bool shares = dynamic_cast<const StickerObject*>(&thing);
     return std::ranges::none_of(Level()->LevelTransform()->AllInChildren<LevelObject>(), [&](const LevelObject* other) {
-      return other != &thing && other->Placed() && look(*other) == look(thing) &&
+      return other != &thing && other->Placed() && (!shares || look(*other) == look(thing)) &&
              place.ShapeContains(other->object().Position().xy());
     });
   }
+  // Two twins opposite each other, or what has none onto the line, where nothing else lies on either side.
+  void LayMirrored(PlaceableObject& thing) {
+    PlaceableObject* twin = thing.Partner();
+    const Vec2 half = thing.collider->WorldBounds().Size().xy() * 0.4f;
+    auto isFree = [&](Vec2 at) {
+      return std::ranges::none_of(Level()->allLevelObjects(), [&](const Ref<LevelObject>& other) {
+        return other != &thing && other != twin &&
+               !Common(other->collider->WorldBounds().Flat(), {at - half, at + half}).IsEmpty();
+      });
+    };
+    for (float y = -2.8f; y <= 2.8f; y += 0.2f)
+      for (float x = twin ? 1.2f : 0; x <= (twin ? 4.4f : 0); x += 0.2f) {
+        if (!isFree({x, y}) || !isFree({-x, y})) continue;
+        Drag(thing.object().Position().xy(), {x, y});
+        if (twin) Drag(twin->object().Position().xy(), {-x, y});
+        return Wait(0.5f);
+      }
+  }
+  void PutInPlace(LevelObject& thing) {
+    if (auto* mirrored = dynamic_cast<PlaceableObject*>(&thing)) return LayMirrored(*mirrored);
+    const std::vector<Ref<Collider>> places = PlacesOf(thing);
+    auto place = std::ranges::find_if(places, [&](const auto& place) { return IsFree(*place, thing); });
+    if (place == places.end()) place = places.begin();  // what is there makes way, and has its turn again
+    Drag(thing.object().Position().xy(), (*place)->object().Position().xy());
+    Wait(0.5f);
+  }
   void PutAllInPlace() {
-    for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
-      if (!thing || thing->Placed()) continue;
-      ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
-      const std::vector<Ref<Collider>> places = PlacesOf(*thing);
-      const auto free = std::ranges::find_if(places, [&](const auto& place) { return IsFree(*place, *thing); });
-      if (free == places.end()) continue;
-      Drag(thing->object().Position().xy(), (*free)->object().Position().xy());
-      Wait(0.5f);
-      EXPECT_TRUE(thing->Placed()) << thing->object().name << " on " << (*free)->object().name;
-    }
+    constexpr int rounds = 3;
+    for (int round = 0; round < rounds; ++round)
+      for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
+        if (!thing || thing->Placed() || !HasPlace(*thing)) continue;
+        ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
+        Until("it has appeared", [&] { return thing->object().IsActive(); }, 5);
+        PutInPlace(*thing);
+        EXPECT_TRUE(thing->Placed() || round + 1 < rounds) << thing->object().name;
+      }
   }
 };
 

@@ -29,6 +29,8 @@ void PlaceableObject::SetPartner(PlaceableObject& partner) {
   partner.m_partner = this;
   partner.m_isMirrorImage = true;
   partner.object().SetParent(object().Parent(), Keep::Local);
+  partner.object().SetLocalRotation(-object().LocalRotation());
+  for (float& angle : partner.pickupAngles) angle = -angle;
   if (partner.renderer && partner.renderer->object().Scale().x > 0) {
     SceneObject& picture = partner.renderer->object();
     const Vec3 scale = picture.LocalScale();

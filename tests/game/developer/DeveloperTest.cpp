@@ -51,9 +51,8 @@ TEST(Developer, IsToldWhyALevelIsNotFound) {
   struct Case {
     const char *name, *what;
   };
-  for (const Case& c :
-       {Case{"Lantern", "levels/lantern.json has no line in campaign.json yet: copy that of another level"},
-        {"Pensils", "no level \"Pensils\"; did you mean \"Pencils\"?"}}) {
+  for (const Case& c : {Case{"Lost", "levels/lost.json has no line in campaign.json yet: copy that of another level"},
+                        {"Pensils", "no level \"Pensils\"; did you mean \"Pencils\"?"}}) {
     try {
       ADD_FAILURE() << FindLevel(c.name).LevelId();
     } catch (const std::exception& error) { EXPECT_STREQ(error.what(), c.what); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/DrawPart.h"
 
-// A leaf that lies across another one: it comes to lie askew, and rocks again and again.
+// What lies across another one comes to lie askew, and rocks again and again.
 class WontLieFlat : public DrawPart {
  public:
   float degrees = 9;

@@ -1,4 +1,4 @@
-#include "game/levels/pressed_leaves/WontLieFlat.h"
+#include "game/mechanics/arrangements/WontLieFlat.h"
 
 #include <cmath>
 
