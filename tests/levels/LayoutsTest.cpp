@@ -1,6 +1,8 @@
 // What holds for every level that a start or a day lays out anew. A new one is found by itself.
 //   SHOTS=folder ./test --gtest_filter='Layouts*'    keeps pictures of three layouts, at their start and solved
 #include <algorithm>
+#include <map>
+#include <optional>
 
 #include "engine/content/Content.h"
 #include "engine/physics/Collider.h"
@@ -12,6 +14,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/LaidOutLevel.h"
+#include "game/mechanics/grids/GridPuzzle.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
@@ -70,18 +73,48 @@ struct Layouts : testing::Test, LevelPlayer {
              place.ShapeContains(other->object().Position().xy());
     });
   }
+  std::optional<Vec2> PlaceFor(const LevelObject& thing) {
+    if (const auto packed = m_packed.find(&thing); packed != m_packed.end()) return packed->second;
+    for (const Collider* place : PlacesOf(thing))
+      if (IsFree(*place, thing)) return place->object().Position().xy();
+    return {};
+  }
   void PutAllInPlace() {
-    for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
+    m_packed.clear();
+    for (const GridPuzzle* box : Level()->LevelTransform()->AllInChildren<GridPuzzle>())
+      EXPECT_TRUE(Pack(*box, 0, std::vector<bool>(box->grid->NumCells()))) << "its blocks don't fit";
+    std::vector<Ref<LevelObject>> things = Level()->allLevelObjects();
+    std::ranges::reverse(things);  // what lies on top comes first
+    for (const Ref<LevelObject>& thing : things) {
       if (!thing || thing->Placed()) continue;
       ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
-      const std::vector<Ref<Collider>> places = PlacesOf(*thing);
-      const auto free = std::ranges::find_if(places, [&](const auto& place) { return IsFree(*place, *thing); });
-      if (free == places.end()) continue;
-      Drag(thing->object().Position().xy(), (*free)->object().Position().xy());
+      const std::optional<Vec2> place = PlaceFor(*thing);
+      if (!place) continue;
+      Drag(thing->object().Position().xy(), *place);
       Wait(0.5f);
-      EXPECT_TRUE(thing->Placed()) << thing->object().name << " on " << (*free)->object().name;
+      EXPECT_TRUE(thing->Placed()) << thing->object().name << " at " << place->x << ", " << place->y;
     }
   }
+
+  // Finds cells for all blocks of a box, from that cell on.
+  bool Pack(const GridPuzzle& box, int from, const std::vector<bool>& covered) {
+    Grid& grid = *box.grid;
+    if (std::ranges::all_of(box.gridObjects, [&](const auto& block) { return m_packed.contains(block); })) return true;
+    if (from == grid.NumCells()) return false;
+    for (const GridObject* block : covered[from] ? std::vector<Ref<GridObject>>() : box.gridObjects) {
+      const Grid::Cells cells = block->GetObjectCellGroup(grid.GetCellAtIndex(from));
+      if (m_packed.contains(block) || cells.empty() ||
+          std::ranges::any_of(cells, [&](const Grid::Cell* cell) { return covered[cell->index]; }))
+        continue;
+      std::vector<bool> with = covered;
+      for (const Grid::Cell* cell : cells) with[cell->index] = true;
+      m_packed[block] = block->GetPositionInCell(*cells.front());
+      if (Pack(box, from + 1, with)) return true;
+      m_packed.erase(block);
+    }
+    return Pack(box, from + 1, covered);
+  }
+  std::map<const LevelObject*, Vec2> m_packed;  // the middle of their cells
 };
 
 TEST_F(Layouts, CanBeDrawnFromAnySeed) {
