@@ -8,7 +8,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -26,7 +25,6 @@ const bool s_isSeen = std::getenv("SHOTS");
 
 struct Layouts : testing::Test, LevelPlayer {
   Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {
-    Manager().RuzirEdozManager = Manager().object().Add<RuzirEdozManager>();
     Frames(2);  // it has drawn its own day
   }
 
@@ -146,6 +144,7 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
       Manager().levelManager->ResetLevel(false);
       Until("it has started again", [&] { return Level() && Level()->interactable(); });
+      Frames(1);  // its puzzles know their things
       EXPECT_EQ(Picture(), picture);
 
       const std::string name = level->LevelId() + " " + std::to_string(seed);
