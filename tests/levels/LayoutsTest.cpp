@@ -1,7 +1,6 @@
 // What holds for every level that a start or a day lays out anew. A new one is found by itself.
 //   SHOTS=folder ./test --gtest_filter='Layouts*'    keeps pictures of three layouts, at their start and solved
 #include <algorithm>
-#include <map>
 #include <optional>
 
 #include "engine/content/Content.h"
@@ -13,18 +12,18 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/LaidOutLevel.h"
-#include "game/mechanics/grids/GridPuzzle.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
+#include "tests/levels/Packing.h"
 
 namespace {
 
 const bool s_isSeen = std::getenv("SHOTS");
 
-struct Layouts : testing::Test, LevelPlayer {
-  Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {
+struct Layouts : testing::Test, DayPlayer {
+  Layouts() : DayPlayer(s_isSeen) {
     Frames(2);  // it has drawn its own day
   }
 
@@ -39,12 +38,6 @@ struct Layouts : testing::Test, LevelPlayer {
       if (const SceneObject* content = Content::Get().GetTemplate(level->ContentKey); content && Of(*content))
         all.push_back(level);
     return all;
-  }
-
-  void Start(const LevelInterface& level, int seed) {
-    const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
-    Manager().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
-    Until("it has started", [&] { return Level() && Level()->interactable(); });
   }
 
   // How things lie, and what they look like.
@@ -79,8 +72,7 @@ struct Layouts : testing::Test, LevelPlayer {
   }
   void PutAllInPlace() {
     m_packed.clear();
-    for (const GridPuzzle* box : Level()->LevelTransform()->AllInChildren<GridPuzzle>())
-      EXPECT_TRUE(Pack(*box, 0, std::vector<bool>(box->grid->NumCells()))) << "its blocks don't fit";
+    for (const GridPuzzle* box : Level()->LevelTransform()->AllInChildren<GridPuzzle>()) m_packed.merge(Pack(*box));
     std::vector<Ref<LevelObject>> things = Level()->allLevelObjects();
     std::ranges::reverse(things);  // what lies on top comes first
     for (const Ref<LevelObject>& thing : things) {
@@ -94,25 +86,7 @@ struct Layouts : testing::Test, LevelPlayer {
     }
   }
 
-  // Finds cells for all blocks of a box, from that cell on.
-  bool Pack(const GridPuzzle& box, int from, const std::vector<bool>& covered) {
-    Grid& grid = *box.grid;
-    if (std::ranges::all_of(box.gridObjects, [&](const auto& block) { return m_packed.contains(block); })) return true;
-    if (from == grid.NumCells()) return false;
-    for (const GridObject* block : covered[from] ? std::vector<Ref<GridObject>>() : box.gridObjects) {
-      const Grid::Cells cells = block->GetObjectCellGroup(grid.GetCellAtIndex(from));
-      if (m_packed.contains(block) || cells.empty() ||
-          std::ranges::any_of(cells, [&](const Grid::Cell* cell) { return covered[cell->index]; }))
-        continue;
-      std::vector<bool> with = covered;
-      for (const Grid::Cell* cell : cells) with[cell->index] = true;
-      m_packed[block] = block->GetPositionInCell(*cells.front());
-      if (Pack(box, from + 1, with)) return true;
-      m_packed.erase(block);
-    }
-    return Pack(box, from + 1, covered);
-  }
-  std::map<const LevelObject*, Vec2> m_packed;  // the middle of their cells
+  Packing m_packed;  // blocks of a grid
 };
 
 TEST_F(Layouts, CanBeDrawnFromAnySeed) {
@@ -138,7 +112,7 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
     for (int seed = 0; seed < (s_isSeen ? 3 : HasTimeForLongPlays() ? 12 : 2); ++seed) {
       SCOPED_TRACE(level->LevelId() + " " + std::to_string(seed));
       const Random before = TheRandom;
-      Start(*level, seed);
+      StartDay(level->LevelId(), seed);
       const auto picture = Picture();
       EXPECT_EQ(Solution(), "");
       EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";

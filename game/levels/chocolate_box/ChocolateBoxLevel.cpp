@@ -9,7 +9,7 @@
 REGISTER_COMPONENT(ChocolateBoxLevel)
 
 void ChocolateBoxLevel::Init(const Chocolates& chocolates) {
-  ClearGridObjects();
+  GridPuzzle->ClearGridObjects();
   GridPuzzle->SetGrid(chocolates.grid);
   std::vector<Collider*> pieces;
   for (const Chocolates::Piece& piece : chocolates.pieces) {
@@ -29,12 +29,6 @@ bool ChocolateBoxLevel::CheckWinCondition(GameEventData& data) {
   const Grid::Cells free = GridPuzzle->grid->GetEmptyCells();
   if (!free.empty()) gap->SetPosition(Vec3(GridPuzzle->grid->CellPosition(*free.front())));
   return true;
-}
-
-void ChocolateBoxLevel::ClearGridObjects() {
-  for (GridObject* block : GridPuzzle->gridObjects)
-    if (block) DestroyAtFrameEnd(&block->object());
-  GridPuzzle->gridObjects.clear();
 }
 
 GridObject& ChocolateBoxLevel::CreateGridObject(const Chocolates& chocolates, const Chocolates::Piece& piece) {

@@ -40,6 +40,5 @@ class ChocolateBoxLevel : public LaidOutLevel<Chocolates> {
   bool CheckWinCondition(GameEventData& data) override;
 
  private:
-  void ClearGridObjects();
   GridObject& CreateGridObject(const Chocolates& chocolates, const Chocolates::Piece& piece);
 };

@@ -1,9 +1,9 @@
 #include "game/levels/chocolate_box/GridPuzzleRandomizerData.h"
 
 #include "engine/core/SceneObject.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Canvas.h"
+#include "game/layouts/LevelRandomizer.h"
 
 REGISTER_COMPONENT(GridPuzzleLayoutGenerator)
 REGISTER_COMPONENT(GridPuzzleRandomizerData)
@@ -13,7 +13,7 @@ float GridPuzzleLayoutGenerator::GetWorldGridMargin() const {
 }
 
 Vec2 GridPuzzleRandomizerData::GridSize() const {
-  constexpr Vec2 view = Camera::kFixedPixels * (1 / Canvas::kPixelsPerUnit);
+  constexpr Vec2 view = LevelRandomizer::wholeView;
   const float margins = 2 * GridLayoutGenerator->GetWorldGridMargin();
   const float width = view.x - margins, height = width / gridAspect.x * gridAspect.y - margins;
   if (height <= view.y) return {width, height};
