@@ -9,9 +9,9 @@
 #include "engine/core/Tweens.h"
 #include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/GameStates.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
-#include "game/helpers/Lists.h"
 
 static bool IsCalled(std::string name, std::string wanted) {
   for (std::string* text : {&name, &wanted})
@@ -43,19 +43,27 @@ LevelInterface& FindLevel(const std::string& name) {
   throw std::runtime_error(NotKnown("level", name, names));
 }
 
-static void StartAtDay(const LevelInterface& level, int seed) {
+static void StartDay(LevelInterface& level, int seed, const std::string& found) {
   GameManager& game = *GameManager::Instance();
-  game.StartGameState = GameStateType::Title;
-  const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
-  auto play = [&game, day] { game.SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day)); };
-  TheTweens.Call(0.1f, {&game, play});
+  if (game.IsTransitioning) {  // to the title, from which days are played
+    TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});
+    return;
+  }
+  RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
+  day.dateString = game.RuzirEdozManager->DailyDateString();
+  if (!found.empty()) day.solutionIds = {found};
+  game.RuzirEdozManager->SetDailyDetails(day);
+  game.SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
 }
 
-void StartAtLevel(const std::string& name, int seed) {
+void StartAtLevel(const std::string& name, int seed, const std::string& found) {
   LevelInterface& level = FindLevel(name);
   GameManager& game = *GameManager::Instance();
-  if (game.RuzirEdozManager && Helpers::Contains(game.RuzirEdozManager->GetRuzirEdozLevels(true), &level))
-    return StartAtDay(level, seed);
+  if (level.IsRuzirEdoz()) {
+    game.StartGameState = GameStateType::Title;
+    TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});
+    return;
+  }
   game.levelManager->levelIndex = level.LevelIndex;
   game.StartGameState = GameStateType::Game;
   auto unlock = [&levels = *game.levelManager, &level] { levels.UnlockUpTo(level); };

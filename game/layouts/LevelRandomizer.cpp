@@ -45,9 +45,9 @@ void LevelRandomizer::RandomizeLevel(int randomSeed, int minPaletteColorCount) {
   SelectLevelColors(TheRandom, minPaletteColorCount);
 }
 
-int LevelRandomizer::GetRandomSeed() {
+int LevelRandomizer::GetRandomSeed(Random& random) {
   constexpr double seeds = 2147483648.0;
-  return static_cast<int>(std::min(TheRandom.Unit() * seeds, seeds - 1));
+  return static_cast<int>(std::min(random.Unit() * seeds, seeds - 1));
 }
 
 // ---- Colours

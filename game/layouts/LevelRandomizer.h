@@ -30,7 +30,9 @@ class LevelRandomizer : public Component, public ITargetDelegate {
 
   // Sets LevelColors, to a palette with at least that many beside the background, which it returns.
   Color SelectLevelColors(Random& random, int minPaletteColorCount);
-  static int GetRandomSeed();  // another one, for a kind that starts over
+  static int GetRandomSeed(Random& random);  // another one, for a kind that starts over
+
+  static constexpr Vec2 wholeView{160 / 9.0f, 10};  // what every screen shows, so that a day is the same on all
 
   // ---- Loose things, scattered around what is to stay free. Sizes are those of whole areas, around their parent.
   struct Scattered {

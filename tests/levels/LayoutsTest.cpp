@@ -3,27 +3,17 @@
 #include <algorithm>
 
 #include "engine/content/Content.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
-#include "game/helpers/Lists.h"
-#include "game/layouts/LaidOutLevel.h"
-#include "game/mechanics/arrangements/PlaceableObject.h"
-#include "game/mechanics/peeling/StickerObject.h"
-#include "game/objects/DragObject.h"
+#include "game/objects/LevelObject.h"
 #include "tests/LongPlay.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
-const bool s_isSeen = std::getenv("SHOTS");
-
-struct Layouts : testing::Test, LevelPlayer {
-  Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {}
-
+struct Layouts : testing::Test, DayPlayer {
   // The randomiser draws for its level, too.
   static HasLayouts* Of(const SceneObject& content) {
     if (auto* randomizer = dynamic_cast<HasLayouts*>(content.Get<LevelRandomizer>())) return randomizer;
@@ -37,77 +27,19 @@ struct Layouts : testing::Test, LevelPlayer {
     return all;
   }
 
-  void Start(const LevelInterface& level, int seed) {
-    const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
-    Manager().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
-    Until("it has started", [&] { return Level() && Level()->interactable(); });
-  }
-
   // How things lie, and what they look like.
-  std::vector<std::pair<Vec2, const Sprite*>> Picture() {
-    std::vector<std::pair<Vec2, const Sprite*>> picture;
+  std::vector<std::pair<Vec2, std::string>> Picture() {
+    std::vector<std::pair<Vec2, std::string>> picture;
     for (const LevelObject* thing : Level()->LevelTransform()->AllInChildren<LevelObject>()) {
-      const auto* renderer = thing->object().Get<SpriteRenderer>();
-      picture.emplace_back(thing->object().Position().xy(), renderer ? &*renderer->sprite : nullptr);
+      const auto* renderer = thing->object().GetInChildren<SpriteRenderer>();
+      picture.emplace_back(thing->object().Position().xy(), renderer && renderer->sprite ? renderer->sprite->name : "");
     }
     return picture;
   }
 
-  // ---- The hand puts everything in its place
-
-  static std::vector<Ref<Collider>> PlacesOf(const LevelObject& thing) {
-    if (const auto* sticker = dynamic_cast<const StickerObject*>(&thing)) return sticker->validAreas;
-    if (const auto* loose = dynamic_cast<const DragObject*>(&thing)) return *loose->targets;
-    return {};
-  }
-  static bool HasPlace(const LevelObject& thing) {
-    return dynamic_cast<const PlaceableObject*>(&thing) || !PlacesOf(thing).empty();
-  }
-  // Several stickers fit on one day, if they differ; of anything else a place holds one.
-  bool IsFree(const Collider& place, const LevelObject& thing) {
-    auto look = [](const LevelObject& of) { return of.object().Get<SpriteRenderer>()->sprite; };
-    const bool shares = dynamic_cast<const StickerObject*>(&thing);
-    return std::ranges::none_of(Level()->LevelTransform()->AllInChildren<LevelObject>(), [&](const LevelObject* other) {
-      return other != &thing && other->Placed() && (!shares || look(*other) == look(thing)) &&
-             place.ShapeContains(other->object().Position().xy());
-    });
-  }
-  // Two twins opposite each other, or what has none onto the line, where nothing else lies on either side.
-  void LayMirrored(PlaceableObject& thing) {
-    PlaceableObject* twin = thing.Partner();
-    const Vec2 half = thing.collider->WorldBounds().Size().xy() * 0.4f;
-    auto isFree = [&](Vec2 at) {
-      return std::ranges::none_of(Level()->allLevelObjects(), [&](const Ref<LevelObject>& other) {
-        return other != &thing && other != twin &&
-               !Common(other->collider->WorldBounds().Flat(), {at - half, at + half}).IsEmpty();
-      });
-    };
-    for (float y = -2.8f; y <= 2.8f; y += 0.2f)
-      for (float x = twin ? 1.2f : 0; x <= (twin ? 4.4f : 0); x += 0.2f) {
-        if (!isFree({x, y}) || !isFree({-x, y})) continue;
-        Drag(thing.object().Position().xy(), {x, y});
-        if (twin) Drag(twin->object().Position().xy(), {-x, y});
-        return Wait(0.5f);
-      }
-  }
-  void PutInPlace(LevelObject& thing) {
-    if (auto* mirrored = dynamic_cast<PlaceableObject*>(&thing)) return LayMirrored(*mirrored);
-    const std::vector<Ref<Collider>> places = PlacesOf(thing);
-    auto place = std::ranges::find_if(places, [&](const auto& place) { return IsFree(*place, thing); });
-    if (place == places.end()) place = places.begin();  // what is there makes way, and has its turn again
-    Drag(thing.object().Position().xy(), (*place)->object().Position().xy());
-    Wait(0.5f);
-  }
-  void PutAllInPlace() {
-    constexpr int rounds = 3;
-    for (int round = 0; round < rounds; ++round)
-      for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
-        if (!thing || thing->Placed() || !HasPlace(*thing)) continue;
-        ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
-        Until("it has appeared", [&] { return thing->object().IsActive(); }, 5);
-        PutInPlace(*thing);
-        EXPECT_TRUE(thing->Placed() || round + 1 < rounds) << thing->object().name;
-      }
+  void Solve() {
+    const auto own = std::ranges::find(DaySolution::All(), Level()->ContentKey, &std::pair<std::string, Move>::first);
+    own == DaySolution::All().end() ? PutAllOnPlaces(*this) : own->second(*this);
   }
 };
 
@@ -129,12 +61,14 @@ TEST_F(Layouts, CanBeDrawnFromAnySeed) {
 }
 
 TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
+  const bool isSeen = std::getenv("SHOTS");
   for (const LevelInterface* level : All()) {
-    if (!Content::Get().GetTemplate(level->ContentKey)->Get<LevelRandomizer>()) continue;  // it has no days
-    for (int seed = 0; seed < (s_isSeen ? 3 : HasTimeForLongPlays() ? 12 : 2); ++seed) {
+    if (!level->IsRandomizable) continue;  // it has no days
+    Choose(*level);
+    for (int seed = 0; seed < (isSeen ? 3 : HasTimeForLongPlays() ? 12 : 2); ++seed) {
       SCOPED_TRACE(level->LevelId() + " " + std::to_string(seed));
       const Random before = TheRandom;
-      Start(*level, seed);
+      Begin(seed);
       const auto picture = Picture();
       EXPECT_EQ(Solution(), "");
       EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
@@ -142,14 +76,11 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       Until("it has started again", [&] { return Level() && Level()->interactable(); });
       EXPECT_EQ(Picture(), picture);
 
-      const std::string name = level->LevelId() + " " + std::to_string(seed);
-      if (s_isSeen) Look(name + " start");
-      PutAllInPlace();
+      See("start");
+      Solve();
       Until("it is solved", [&] { return Solution() != ""; }, 5);
-      if (s_isSeen) Look(name + " solved");
-      Manager().levelManager->GoToState(GameStateType::Title);
-      Until("it has gone", [&] { return !Level(); });
-      Frames(2);
+      See("solved");
+      GoBack();
       EXPECT_TRUE(TheRandom == before);
     }
   }

@@ -68,6 +68,12 @@ void GridPuzzleBase::SetGridObjectsActive(bool active) {
     if (block && block->collider) block->collider->SetEnabled(active);
 }
 
+void GridPuzzleBase::ClearGridObjects() {
+  for (GridObject* block : gridObjects)
+    if (block) DestroyAtFrameEnd(&block->object());
+  gridObjects.clear();
+}
+
 // ---- What the hand does
 
 void GridPuzzleBase::ObjectPickedUp(GridObject& block) {

@@ -38,6 +38,7 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   int RowCount() const override { return grid ? grid->numCellsY : 0; }
   std::vector<LevelObject*> ObjectsInRow(int row) const override;
   void SetGridObjectsActive(bool active);  // whether the hand finds them
+  void ClearGridObjects();                 // destroys them, before others take their place
 
   // ---- Into cells and out of them
   void CheckCellAvailability(GridObject& gridObj);      // where it is now

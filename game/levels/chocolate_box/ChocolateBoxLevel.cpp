@@ -1,0 +1,52 @@
+#include "game/levels/chocolate_box/ChocolateBoxLevel.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/layouts/LieApart.h"
+#include "game/mechanics/grids/GridPuzzle.h"
+
+REGISTER_COMPONENT(ChocolateBoxLevel)
+
+void ChocolateBoxLevel::Init(const Chocolates& chocolates) {
+  GridPuzzle->ClearGridObjects();
+  GridPuzzle->SetGrid(chocolates.grid);
+  std::vector<Collider*> pieces;
+  for (const Chocolates::Piece& piece : chocolates.pieces) {
+    GridObject& block = CreateGridObject(chocolates, piece);
+    GridPuzzle->gridObjects.push_back(&block);
+    pieces.push_back(block.collider);
+  }
+  LieApart(pieces, *table, taken);
+
+  for (SpriteRenderer* part : cloths) part->color = chocolates.cloth;
+  for (SpriteRenderer* part : boxes) part->color = chocolates.box;
+  if (IsRandomized()) gift->sprite = gifts.at(static_cast<std::size_t>(RandomSeed()) % gifts.size());
+}
+
+bool ChocolateBoxLevel::CheckWinCondition(GameEventData& data) {
+  if (!LaidOutLevel::CheckWinCondition(data)) return false;
+  const Grid::Cells free = GridPuzzle->grid->GetEmptyCells();
+  if (!free.empty()) gap->SetPosition(Vec3(GridPuzzle->grid->CellPosition(*free.front())));
+  return true;
+}
+
+GridObject& ChocolateBoxLevel::CreateGridObject(const Chocolates& chocolates, const Chocolates::Piece& piece) {
+  SceneObject& object = *Instantiate(*gridObjectPrefab, GridPuzzle->gridContainer);
+  object.name = "Block_" + std::to_string(piece.size.x) + "x" + std::to_string(piece.size.y);
+  object.SetLocalPosition(Vec3(piece.at, -static_cast<float>(object.SiblingIndex())));
+  object.SetLocalRotation(piece.degrees);
+
+  const GridPuzzleData& grid = chocolates.grid;
+  const Vec2 size = Vec2{grid.CellWidth(), grid.CellHeight()} *
+                    Vec2{static_cast<float>(piece.size.x), static_cast<float>(piece.size.y)};
+  object.Get<BoxCollider>()->SetSize(size);
+  auto& picture = *object.Get<SpriteRenderer>();
+  picture.sprite = piece.picture;
+  picture.drawMode = DrawMode::Sliced;
+  picture.size = size - Vec2{chocolates.margin, chocolates.margin} * 2;
+
+  auto& block = *object.Get<GridObject>();
+  block.InitGrid(GridPuzzle->grid, piece.size, nullptr);
+  return block;
+}

@@ -1,0 +1,85 @@
+#include "tests/levels/DayPlayer.h"
+
+#include <algorithm>
+
+#include "engine/content/Content.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/developer/StartAtLevel.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/mechanics/peeling/StickerObject.h"
+#include "game/objects/DragObject.h"
+
+DayPlayer::DayPlayer(const std::string& kind)
+    : LevelPlayer("", With::Mouse, {1920, 1080}, std::getenv("SHOTS")), m_unseen(NewObject("Unseen")) {
+  if (!kind.empty()) Choose(FindLevel(kind));
+}
+
+void DayPlayer::Choose(const LevelInterface& kind) {
+  m_kind = &kind;
+  m_unseen->SetActive(false);
+  m_unseen = Instantiate(*Content::Get().GetTemplate(kind.ContentKey), m_unseen);
+}
+
+void DayPlayer::Begin(int seed) {
+  RuzirEdozDetails day = Today();
+  if (day.levelIndex != m_kind->LevelIndex || day.levelRandomSeed != seed)
+    day = {.levelIndex = m_kind->LevelIndex, .dateString = day.dateString, .levelRandomSeed = seed};
+  Manager().RuzirEdozManager->SetDailyDetails(day);
+  Manager().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
+  Until("it has started", [&] { return Level() && Level()->interactable(); });
+}
+
+void DayPlayer::GoBack() {
+  Manager().levelManager->GoToState(GameStateType::Title);
+  Until("it has gone", [&] { return !Level(); });
+  Frames(2);
+}
+
+void DayPlayer::See(const std::string& moment) {
+  if (std::getenv("SHOTS")) Look(m_kind->LevelId() + " " + std::to_string(Today().levelRandomSeed) + " " + moment);
+}
+
+// ---- Solving
+
+std::vector<std::pair<std::string, Move>>& DaySolution::All() {
+  static std::vector<std::pair<std::string, Move>> all;
+  return all;
+}
+
+static std::vector<Ref<Collider>> PlacesOf(const LevelObject& thing) {
+  if (const auto* sticker = dynamic_cast<const StickerObject*>(&thing)) return sticker->validAreas;
+  if (const auto* loose = dynamic_cast<const DragObject*>(&thing)) return *loose->targets;
+  return {};
+}
+
+// Several stickers fit on one day, if they differ; of anything else a place holds one.
+static bool IsFree(const LevelPlayer& player, const Collider& place, const LevelObject& thing) {
+  auto look = [](const LevelObject& of) { return of.object().Get<SpriteRenderer>()->sprite; };
+  const bool shares = dynamic_cast<const StickerObject*>(&thing);
+  const SceneObject& level = *const_cast<LevelPlayer&>(player).Level()->LevelTransform();
+  return std::ranges::none_of(level.AllInChildren<LevelObject>(), [&](const LevelObject* other) {
+    return other != &thing && other->Placed() && (!shares || look(*other) == look(thing)) &&
+           place.ShapeContains(other->object().Position().xy());
+  });
+}
+
+void PutAllOnPlaces(LevelPlayer& player) {
+  constexpr int rounds = 3;
+  for (int round = 0; round < rounds; ++round) {
+    std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
+    std::ranges::reverse(things);
+    for (const Ref<LevelObject>& thing : things) {
+      if (!thing || thing->Placed() || PlacesOf(*thing).empty()) continue;
+      ASSERT_EQ(player.Solution(), "") << thing->object().name << " still lies about";
+      player.Until("it has appeared", [&] { return thing->object().IsActive(); }, 5);
+      const std::vector<Ref<Collider>> places = PlacesOf(*thing);
+      auto place = std::ranges::find_if(places, [&](const auto& one) { return IsFree(player, *one, *thing); });
+      if (place == places.end()) place = places.begin();
+      player.Drag(thing->object().Position().xy(), (*place)->object().Position().xy());
+      player.Wait(0.5f);
+      EXPECT_TRUE(thing->Placed() || round + 1 < rounds) << thing->object().name;
+    }
+  }
+}

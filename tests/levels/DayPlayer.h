@@ -1,0 +1,38 @@
+#pragma once
+#include "game/daily/RuzirEdozManager.h"
+#include "game/flow/GameManager.h"
+#include "game/layouts/LaidOutLevel.h"
+#include "tests/levels/LevelPlayer.h"
+
+// Plays a kind of day, as on one day again and again.
+class DayPlayer : public LevelPlayer {
+ public:
+  explicit DayPlayer(const std::string& kind = "");
+  DayPlayer(const std::string& kind, int seed) : DayPlayer(kind) { Begin(seed); }
+
+  // What a seed gives, without a scene.
+  template <class Randomizer> auto Draw(int seed) {
+    Random random(seed);
+    return m_unseen->Get<Randomizer>()->Draw(random);
+  }
+  void Choose(const LevelInterface& kind);
+  void Begin(int seed);                 // anew, or where the day was left
+  void GoBack();                        // and what was found is recorded
+  void See(const std::string& moment);  // SHOTS=folder keeps a picture
+  RuzirEdozDetails& Today() { return *Manager().RuzirEdozManager->RuzirEdoz(); }
+
+ private:
+  const LevelInterface* m_kind = nullptr;
+  Ref<SceneObject> m_unseen;
+};
+
+// How any day of a level is solved, where that takes more than putting each thing on a place of its own. Stated once,
+// in the level's own file; LayoutsTest plays it.
+struct DaySolution {
+  DaySolution(const std::string& content, Move solve) { All().emplace_back(content, std::move(solve)); }
+  static std::vector<std::pair<std::string, Move>>& All();
+};
+
+// What lies on top comes first. What already has a free place of some other thing makes way later, and has its turn
+// again.
+void PutAllOnPlaces(LevelPlayer& player);
