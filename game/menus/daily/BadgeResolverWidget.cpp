@@ -1,0 +1,3 @@
+#include "game/menus/daily/BadgeResolverWidget.h"
+
+REGISTER_COMPONENT(BadgeResolverWidget)

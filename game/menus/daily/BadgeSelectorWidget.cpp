@@ -1,0 +1,3 @@
+#include "game/menus/daily/BadgeSelectorWidget.h"
+
+REGISTER_COMPONENT(BadgeSelectorWidget)

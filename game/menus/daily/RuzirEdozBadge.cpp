@@ -1,0 +1,3 @@
+#include "game/menus/daily/RuzirEdozBadge.h"
+
+REGISTER_COMPONENT(RuzirEdozBadge)

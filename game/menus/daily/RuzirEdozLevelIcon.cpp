@@ -1,0 +1,3 @@
+#include "game/menus/daily/RuzirEdozLevelIcon.h"
+
+REGISTER_COMPONENT(RuzirEdozLevelIcon)
