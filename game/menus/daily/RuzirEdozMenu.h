@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/content/LocalizedText.h"
+#include "engine/core/BoundEvent.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Task.h"
 #include "game/menus/Menu.h"
@@ -39,13 +40,14 @@ class RuzirEdozMenu : public Menu {
   bool AutoRefreshMenu = false;  // at midnight
 
   // ---- The letter. It grows under the hand; opened, it flies up.
-  Ref<RectTransform> Letter;  // its first child is the flap
+  Ref<RectTransform> Letter;  // its first child is the flap; its Animator hears "Hovered" and "Opens"
   Ease LetterHoverAnimType = Ease::InOutBack, LetterAnimType = Ease::InOutBack;
   float LetterAnimScale = 1, LetterAnimOvershoot = 1;
   float LetterAnimTime = 1;                             // seconds
   float LetterOpenStart = 0.1f, LetterOpenTime = 0.1f;  // of the flight, 0 to 1: when the flap opens
   float LetterOpenTargetY = 1200;                       // canvas units
   Asset<AudioClip> LetterHoverSfx, LetterOpenSfx;       // may be empty
+  BoundEvent<> LetterGone;                              // it is out of sight
   Ref<RuzirEdozLevelIcon> LevelIcon;                    // the day's thing, behind it
 
   // ---- The tags, which rise as the letter leaves
@@ -80,20 +82,27 @@ class RuzirEdozMenu : public Menu {
 
   SETTINGS(Menu, TitleText, NextDailyText, DailySeedText, AutoRefreshMenu, Letter, LetterHoverAnimType, LetterAnimType,
            LetterAnimScale, LetterAnimOvershoot, LetterAnimTime, LetterOpenStart, LetterOpenTime, LetterOpenTargetY,
-           LetterHoverSfx, LetterOpenSfx, LevelIcon, InfoPanelAnimDelay, InfoPanelAnimTime, InfoPanelTargetY,
-           InfoPanelAnimType, InfoPanelsContainer, CompletedDailiesCount, DailiesCountToNextBadge,
+           LetterHoverSfx, LetterOpenSfx, LetterGone, LevelIcon, InfoPanelAnimDelay, InfoPanelAnimTime,
+           InfoPanelTargetY, InfoPanelAnimType, InfoPanelsContainer, CompletedDailiesCount, DailiesCountToNextBadge,
            CompletedDailiesCountIncrementSFX, BadgesContainer, BadgePrefab, Badges, BadgeSelectorThreshold,
            BadgeResolver, BadgeSelector, PREV_BADGES_COUNTS, StreakContainer, CheckpointFlags, StreakTrackDays,
            CurrentStreakCountText, LongestStreakCountText, StreakNote, StreakAtRiskMessage, StreakRecoveredMessage,
            StreakBrokenMessage, CheckpointUnlockedMessage, StreakTrackMarker, MarkerMoveSpeed, MarkerMovePause,
            StreakCompleteStar, StreakCompleteStarBonus, StreakCompleteStarPeriod, StreakCompleteMessage)
-  OPERATIONS(Menu, CloseSelected)
+  OPERATIONS(Menu, LetterEnter, LetterExit, LetterSelected, CloseSelected, DisplayStreakUITutorial)
 
   // ---- Its controls
+  void LetterEnter();
+  void LetterExit();
+  void LetterSelected();  // opens the day
+  void DailyEnter(RuzirEdozLevelIcon& icon);
+  void DailyExit(RuzirEdozLevelIcon& icon);
+  void DailySelected(RuzirEdozLevelIcon& icon);  // plays that day
   void CloseSelected();
   void CloseMenu() override { CloseSelected(); }
   void DisplayStreakUITutorial(bool displayImmediate);
 
+  void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
   void SetInteractive(bool active) override;  // not while something is about to be told
   float TransitionInDelay() const override { return 0; }
@@ -102,7 +111,7 @@ class RuzirEdozMenu : public Menu {
   RuzirEdozManager& Days() const;
   StreakTrack& Street() { return m_street; }
   BadgeRow& Blanket() { return m_blanket; }
-  RuzirEdozLevelIcon* ActiveLevelIcon() const { return m_activeLevelIcon; }       // of the day that is shown
+  bool LetterIsThere() const;                                                     // it still hides the day
   int CachedCompletionCount() const { return m_cachedRuzirEdozCompletionCount; }  // before the last solved day
   void SetCachedCompletionCount(int count) { m_cachedRuzirEdozCompletionCount = count; }
   void SetDailiesCompleted(int count, bool showParticles, bool doSFX);  // on the tag
@@ -111,26 +120,37 @@ class RuzirEdozMenu : public Menu {
   QueuedDTPrompt QueuedPrompt() const { return m_queuedPrompt; }
   bool PromptIsQueued() const { return m_queuedPrompt != QueuedDTPrompt::None; }
   void ClearQueuedPrompts();
+  void ShowNewBadges();  // the last of what a solved day brings: then the player is free
   Routine RunBonusOnStreakTutorialComplete();
+
+ protected:
+  void Enabled() override;
+  void Disabled() override;
+  void Update() override;
+  void LateUpdate() override;
 
  private:
   void SetupMenu(bool didCompleteDaily);
   void SetupForReturnFromCompletedLevel();
   void SetupForAlreadyComplete();
   void SetupForIncomplete(bool partial);
-  void PlayLevelCompleteAnimationChain(bool badgeGained);
+  void ShowLetter(bool shows);  // or the tags, which it hides
+  QueuedDTPrompt PromptAfter(bool badgeGained) const;
+  Routine PlayLevelCompleteAnimationChain();
+  void FollowDate();
   void SetMenuTitle();
   void UpdateDailyTimeInfo();
 
   StreakTrack m_street{*this};
   BadgeRow m_blanket{*this};
-  std::string m_dateString;                                // that it was last set up for
-  bool m_letterSelected = false, m_dailySelected = false;  // in this showing
-  Ref<RuzirEdozLevelIcon> m_activeLevelIcon;
+  std::string m_dateString;                                  // that it was last set up for
+  bool m_letterSelected = false, m_dailySelected = false;    // in this showing
+  Ref<RuzirEdozLevelIcon> m_activeLevelIcon;                 // of the day that is shown
   Ref<Label> m_activeInfoDailyTotal, m_activeInfoDailyNext;  // the menu's or the season's
   int m_cachedRuzirEdozCompletionCount = 0;
   Vec2 m_letterStartPos, m_infoPanelStartPos;
   MenuDTCompletionState m_menuCompletionState = MenuDTCompletionState::Incomplete;
   QueuedDTPrompt m_queuedPrompt = QueuedDTPrompt::None;
   bool m_holdUserToDTScreenForPotentialLoad = false;
+  Routine m_celebration;  // of a solved day
 };
