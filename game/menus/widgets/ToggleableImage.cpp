@@ -26,8 +26,8 @@ void ToggleableImage::SetAppearance() {
 
 void ToggleableImage::SetState(bool state, const Callback<>& onSetState, bool doSFX) {
   isOn = state;
-  if (offImage) offImage->SetEnabled(!isOn);
-  if (onImage) onImage->SetEnabled(isOn);
+  if (offImage) offImage->object().SetActive(!isOn);
+  if (onImage) onImage->object().SetActive(isOn);
   if (onSetState) onSetState();
   if (doSFX) SoundFX::Play(isOn ? onSFX : offSFX);
 }
