@@ -71,7 +71,8 @@ class RuzirEdozMenu : public Menu {
   Ref<RectTransform> StreakContainer;
   std::vector<Ref<Animator>> CheckpointFlags;         // for each threshold of the streak
   std::vector<Ref<ToggleableImage>> StreakTrackDays;  // may have a Shake
-  Ref<Label> CurrentStreakCountText, LongestStreakCountText, StreakNote;
+  Ref<Label> CurrentStreakCountText, LongestStreakCountText;
+  Ref<Label> StreakNote;  // its parent is the paper, which is there while it says something
   LocalizedText StreakAtRiskMessage, StreakRecoveredMessage, StreakBrokenMessage, CheckpointUnlockedMessage;
   Ref<RectTransform> StreakTrackMarker;            // stands at the day that is to be solved
   float MarkerMoveSpeed = 1, MarkerMovePause = 1;  // seconds

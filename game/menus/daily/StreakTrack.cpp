@@ -60,7 +60,7 @@ Routine StreakTrack::Show() {
   if (m_menu.StreakTrackMarker) TheTweens.CancelAll(m_menu.StreakTrackMarker->object());
   CancelAtRiskShake();
   LightWindows(days.CurrentStreak());
-  if (m_menu.StreakNote) m_menu.StreakNote->text.clear();
+  Note("");
   if (ToggleableImage* star = m_menu.StreakCompleteStar) {
     if (auto* bonus = star->object().GetInChildren<Label>(Inactive::Included))
       bonus->text = std::to_string(m_menu.StreakCompleteStarBonus);
@@ -78,7 +78,7 @@ Routine StreakTrack::Show() {
 void StreakTrack::ShowBefore() { LightWindows(m_menu.Days().CurrentStreak() - 1); }
 
 void StreakTrack::ShowMarker() {
-  const bool isThere = m_menu.Days().StreakState() != StreakState::Completed && !m_menu.LetterIsThere();
+  const bool isThere = !m_menu.Days().StreakBonusAwarded() && !m_menu.LetterIsThere();
   if (m_menu.StreakTrackMarker) m_menu.StreakTrackMarker->object().SetActive(isThere);
 }
 
@@ -168,10 +168,11 @@ Routine StreakTrack::DoStreakCompletionStarBonus() {
     star->Toggle(true, true, {}, true);
     co_await Seconds(star->AnimTime());
   }
+  ShowMarker();
   TweenId last = 0;
   for (int i = 0; i < bonus; ++i) last = ThrowStar(i, total + i + 1);
   co_await Ended(last);
-  if (m_menu.StreakNote) m_menu.StreakNote->text = m_menu.StreakCompleteMessage.Text();
+  Note(m_menu.StreakCompleteMessage.Text());
   m_menu.SetDailiesCompleted(total + bonus, false, false);
   m_menu.ShowNewBadges();
 }
@@ -203,8 +204,13 @@ TweenId StreakTrack::ThrowStar(int index, int total) {
 
 // ---- What it says
 
-void StreakTrack::SetStreakNoteText(bool checkpointUnlocked) {
+void StreakTrack::Note(const std::string& text) {
   if (!m_menu.StreakNote) return;
+  m_menu.StreakNote->text = text;
+  m_menu.StreakNote->object().Parent()->SetActive(!text.empty());
+}
+
+void StreakTrack::SetStreakNoteText(bool checkpointUnlocked) {
   const auto message = [this] {
     switch (m_menu.Days().StreakState()) {
       case StreakState::Risk: return m_menu.StreakAtRiskMessage;
@@ -214,7 +220,7 @@ void StreakTrack::SetStreakNoteText(bool checkpointUnlocked) {
     }
   };
   const std::string flag = checkpointUnlocked ? " " + m_menu.CheckpointUnlockedMessage.Text() : "";
-  m_menu.StreakNote->text = Helpers::Trimmed(message().Text() + flag);
+  Note(Helpers::Trimmed(message().Text() + flag));
 }
 
 void StreakTrack::UpdateCurrentStreakCountText(int days) {

@@ -31,6 +31,7 @@ class StreakTrack : public Object {
   void PositionCurrentDayMarker();
   void UpdateCurrentStreakCountText(int days);
   void DoAtRiskShake();
+  void Note(const std::string& text);
   Routine RunBack();
   TweenId MoveTrackMarkerToIndex(int slot);
   TweenId ThrowStar(int index, int total);
