@@ -3,11 +3,14 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
+#include "game/menus/daily/BadgeRounds.h"
 
 class RuzirEdozBadge;
 class RuzirEdozMenu;
+class SceneObject;
 
-// The blanket of the daily menu: which patches so many solved days have earned, round after round.
+// The blanket of the daily menu: which patches so many solved days have earned, round after round, and what there is to
+// be told about them. Whatever is told ends with the player free, and so does what can't be shown.
 class BadgeRow {
  public:
   explicit BadgeRow(RuzirEdozMenu& menu) : m_menu(menu) {}
@@ -16,21 +19,38 @@ class BadgeRow {
   // on.
   void SetupBadges(int completedCount, std::function<void()> onAnimComplete = nullptr);
   void SetDailiesToNextBadge(int count, bool showParticles);
-  void FitToLabels();  // once in each showing, when texts have their size
-  void Shown() { m_hasRebuiltBadges = false; }
 
+  BadgeRounds Rounds() const;   // as the player has them now
   bool NewBadgeGained() const;  // since the menu's cached count
-  bool FinalBadgeEarned() const;
-  bool YearOfPlayMet() const;
+  bool FinalBadgeEarned() const { return Rounds().FinalBadgeEarned(); }
+  bool YearOfPlayMet() const { return Rounds().YearOfPlayMet(); }
   bool AllBadgesEarned() const;
-  bool BadgeSelectorActive() const;
-  void BadgesCountReductionUnlock();
+  bool BadgeResolverActive() const;  // a badge that is earned again is offered another icon
+  bool BadgeSelectorActive() const;  // any icon may be chosen, at any time
+  bool BadgeIsUnlocked(int completedCount, int badge) const;
+  const std::vector<Ref<RuzirEdozBadge>>& Badges() const { return m_badges; }
+
+  // ---- Once for saves from earlier versions
+  void BadgesCountReductionUnlock();  // sews on what now takes fewer days
   void UpgradeBadgeResolutionsToCustomTable();
-  void DisplayWidgetIntroPrompts();
-  void OnBadgeAnimComplete();
+
+  // ---- What there is to be told
+  void DisplayWidgetIntroPrompts();       // on an opening
+  void OnBadgeAnimComplete();             // on a return from a solved day
+  void OnConfirmAllBadgesEarnedPrompt();  // these are the player's answers
+  void BadgeSelectorIntroCompleted();
+  void BadgeResolved();
+  void Release();  // the player, whom it held
 
  private:
+  void MakeBadges();
+  void PlaceSelectorIndicator();
+  float RevealDelay() const;
+  void HideWayOut(bool isHidden);
+  void UnlockNext(std::vector<int> badges);
+  void DoBadgesResolution();  // offers an icon for each that has been earned again
+
   RuzirEdozMenu& m_menu;
   std::vector<Ref<RuzirEdozBadge>> m_badges;
-  bool m_hasRebuiltBadges = false;
+  Ref<SceneObject> m_badgeSelectorIndicator;  // where the first year ends, in its last round
 };

@@ -70,8 +70,7 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   else if (Days().IsDailyComplete()) SetupForAlreadyComplete();
   else SetupForIncomplete(day && !day->SolvedIds().empty());
 
-  if (Days().PerformBadgesCountReductionUnlock && !Days().RequiresBadgesResolution)
-    m_blanket.BadgesCountReductionUnlock();
+  if (Days().PerformBadgesCountReductionUnlock) m_blanket.BadgesCountReductionUnlock();
   if (Days().RequiresBadgesResolutionUpgrade) m_blanket.UpgradeBadgeResolutionsToCustomTable();
   if (!didCompleteDaily) m_blanket.DisplayWidgetIntroPrompts();
 }
@@ -130,7 +129,6 @@ bool RuzirEdozMenu::LetterIsThere() const { return Letter && Letter->object().Is
 
 void RuzirEdozMenu::Enabled() {
   Menu::Enabled();
-  m_blanket.Shown();
   if (m_dateString.empty()) return;  // the game has just started
   if (m_menuCompletionState == MenuDTCompletionState::ReturnFromCompleted)
     m_celebration = PlayLevelCompleteAnimationChain();
@@ -292,8 +290,6 @@ void RuzirEdozMenu::Update() {
   m_street.UpdateLongestStreakCountText();
   if (AutoRefreshMenu && Interactive() && !m_dailySelected && !m_celebration.IsRunning()) FollowDate();
 }
-
-void RuzirEdozMenu::LateUpdate() { m_blanket.FitToLabels(); }
 
 // A new day brings a new letter, also to whoever has solved the last one past midnight.
 void RuzirEdozMenu::FollowDate() {

@@ -30,8 +30,11 @@ class RuzirEdozMenu : public Menu {
     Asset<Sprite> badgeImage;
     Asset<Sprite> bannerImage;              // may be empty
     int dailyCompleteCount = 0;             // solved days that it takes, in the first round
-    std::vector<Asset<Sprite>> iconImages;  // motifs to choose from
+    std::vector<Asset<Sprite>> iconImages;  // motifs that it can be earned with; the blanket adds those of the others
     RECORD(badgeImage, bannerImage, dailyCompleteCount, iconImages)
+
+    int badgeIndex = -1;  // on the blanket
+    int ownIcons = 0;     // how many of its motifs it can be earned with
   };
 
   Ref<Label> TitleText;      // with a TextLocalizer
@@ -128,7 +131,6 @@ class RuzirEdozMenu : public Menu {
   void Enabled() override;
   void Disabled() override;
   void Update() override;
-  void LateUpdate() override;
 
  private:
   void SetupMenu(bool didCompleteDaily);
