@@ -46,7 +46,8 @@ void RuzirEdozLevelIcon::Init(const RuzirEdozDetails& day, bool doBackgroundAnim
   }
   Reset();
   SetIcon(m_level ? m_level->Picture(m_level->UnlockedIcon) : nullptr);
-  IconBackgroundRect->color = m_level && m_level->ActiveBackgroundColor().a > 0 ? m_level->ActiveBackgroundColor() : Color();
+  IconBackgroundRect->color =
+      m_level && m_level->ActiveBackgroundColor().a > 0 ? m_level->ActiveBackgroundColor() : Color();
   SetStarCompletion();
   SetUnlocked(Opened());
   object().SetActive(true);
