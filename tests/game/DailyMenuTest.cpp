@@ -182,11 +182,11 @@ TEST(DailyMenu, BringsTheNextLetterAtMidnight) {
   player.Open();
   DateTime::SetNow(DateTime(2027, 3, 1, 23, 58));
   player.Frames(2);
-  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 2 Minutes");
+  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 2\u00a0Minutes");
   player.OpenLetter();
   DateTime::SetNow(DateTime(2027, 3, 2));
   player.Until("another letter", [&] { return player.Menu().LetterIsThere(); });
-  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 24 Hours");
+  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 24\u00a0Hours");
   player.OpenLetter();
   player.Play();
   DateTime::SetNow(DateTime(2027, 3, 3));  // whoever plays past midnight has still solved that day

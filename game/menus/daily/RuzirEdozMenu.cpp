@@ -143,6 +143,10 @@ void RuzirEdozMenu::SetInteractive(bool active) {
   if (!Days().PerformBadgesCountReductionUnlock) Menu::SetInteractive(active && !PromptIsQueued());
 }
 
+void RuzirEdozMenu::QueueMenuMusic() {
+  if (Music* music = Music::Instance()) music->QueueMenuMusic(object().Get<QueueMusic>(), false);
+}
+
 // ---- A day is solved
 
 static TweenId Pop(const Label* count) {
@@ -317,7 +321,7 @@ void RuzirEdozMenu::UpdateDailyTimeInfo() {
     const int left = isLastHour ? kMinutes - minutes % kMinutes : kHours - hour;
     const char* unit = !isLastHour ? "ruziredoz_hours" : left > 1 ? "ruziredoz_minutes" : "ruziredoz_singleminute";
     NextDailyText->text = Helpers::Trimmed(LocalizedText("UI", "ruziredoz_nextruvadeliveryin").Text()) + " " +
-                          std::to_string(left) + " " + LocalizedText("UI", unit).Text();
+                          std::to_string(left) + "\u00a0" + LocalizedText("UI", unit).Text();
   }
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   if (DailySeedText)

@@ -110,6 +110,7 @@ class RuzirEdozMenu : public Menu {
   void Setup(std::shared_ptr<::MenuData> menuData) override;
   void SetInteractive(bool active) override;  // not while something is about to be told
   float TransitionInDelay() const override { return 0; }
+  void QueueMenuMusic() override;  // whatever the day's level has played (replaces)
 
   // ---- For the street, the blanket and what they ask
   RuzirEdozManager& Days() const;
