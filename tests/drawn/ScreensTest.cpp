@@ -100,10 +100,11 @@ TEST_P(Screens, ShowTheDailyPuzzle) {
   player.Click(player.At("Post"));
   player.Arrive(GameStateType::RuzirEdoz);
   player.Wait(0.5f);
-  EXPECT_TRUE(Shows(player.Look("daily letter"), player.At("Letter") + Vec2{0, 1.2f}, kMilk));
-  player.Click(player.At("Letter"));
+  const Vec2 letter = player.At("Letter"), paper = letter + Vec2{-2.2f, 0};
+  EXPECT_TRUE(Shows(player.Look("daily letter"), paper, kMilk));
+  player.Click(letter);
   player.Wait(4);
-  EXPECT_FALSE(Shows(player.Look("daily thing"), player.At("Letter") + Vec2{-2.2f, 0}, kMilk)) << "it has flown off";
+  EXPECT_FALSE(Shows(player.Look("daily thing"), paper, kMilk)) << "it has flown off";
   EXPECT_GT(PointsHigh("Leave Street"), 35);
 }
 

@@ -38,7 +38,7 @@ bool RuzirEdozLevelIcon::Opened() const { return Day() && Day()->IsOpened(); }
 void RuzirEdozLevelIcon::Init(const RuzirEdozDetails& day, bool doBackgroundAnim) {
   m_dateString = day.dateString;
   m_level = day.IsPlayable() ? Game().levelManager->GetLevelInterface(day.levelIndex) : nullptr;
-  m_doBackgroundAnim = doBackgroundAnim;
+  m_doBackgroundAnim = doBackgroundAnim && m_level;  // whose day is unknown lies on a white wall
   if (!std::exchange(m_initialized, true)) {
     m_initialBgSize = IconBackgroundRect->object().Get<RectTransform>()->Size();
     m_initialIconScale = object().LocalScale().xy();
@@ -129,6 +129,7 @@ Routine RuzirEdozLevelIcon::LeadIntoLevel() {
 TweenId RuzirEdozLevelIcon::GrowDailyImageBackground() {
   SetStarVisibility(false, false);
   auto& wall = *IconBackgroundRect->object().Get<RectTransform>();
+  if (!wall.object().IsActiveItself()) wall.SetSize({});
   wall.object().SetActive(true);
   const Helpers::Edges screen = Helpers::WorldScreenEdges();
   const Vec2 at = wall.object().Position().xy();

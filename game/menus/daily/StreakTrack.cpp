@@ -24,7 +24,10 @@ ToggleableImage* StreakTrack::Slot(int index) const {
   return index >= 0 && index < SlotCount() ? static_cast<ToggleableImage*>(m_menu.StreakTrackDays[index]) : nullptr;
 }
 
-bool StreakTrack::IsShown() const { return m_menu.StreakContainer && m_menu.StreakContainer->object().IsActive(); }
+// Also while the menu itself is still to come.
+bool StreakTrack::IsShown() const {
+  return m_menu.StreakContainer && m_menu.StreakContainer->object().IsActiveItself();
+}
 
 // The full streak is none: it can't break any more.
 int StreakTrack::CheckpointBefore(int days) const {
