@@ -47,6 +47,7 @@ Task<> BadgeSelectorWidget::ShowAnniversaryPrompt() {
 
 void BadgeSelectorWidget::CompleteBadgeSelectorIntro() {
   Daily().Blanket().BadgeSelectorIntroCompleted();
+  Days().SaveProgress();  // nobody is told twice
   CloseModal();
 }
 
