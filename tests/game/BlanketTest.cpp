@@ -164,6 +164,22 @@ TEST(Blanket, AsksASaveWithoutAnIdentityForItsMotifs) {
   EXPECT_FALSE(player.Manager().RuzirEdozManager->RequiresBadgesResolution);
 }
 
+TEST(Blanket, KeepsTheCatWarmAtNight) {
+  Blanket player(7);
+  const SceneObject& cat = *player.Thing("Campaign").Child("Cat");
+  for (const int hour : {12, 23}) {
+    DateTime::SetNow(DateTime(2027, 3, 1, hour));
+    player.Open();
+    player.LeavesFreely();
+    EXPECT_EQ(cat.Child("Sitting")->IsActive(), hour == 12);
+    EXPECT_EQ(cat.Child("Asleep")->IsActive(), hour == 23);
+  }
+  DateTime::SetNow({});
+  const std::vector<RuzirEdozBadge*> patches = cat.AllInChildren<RuzirEdozBadge>();
+  ASSERT_EQ(patches.size(), 3u) << "as many as are earned";
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(patches[i]->IconSprite(), player.Patch(i).IconSprite());
+}
+
 // Nobody is left held, whatever is missing.
 TEST(Blanket, LetsThePlayerGoWithoutWhatItWouldTell) {
   for (const int solved : {83, 84, 364, 729}) {

@@ -53,9 +53,8 @@ bool BadgeRow::BadgeIsUnlocked(int completedCount, int badge) const {
 
 // ---- The row
 
-void BadgeRow::MakeBadges() {
-  SceneObject& row = m_menu.BadgesContainer->object();
-  for (SceneObject* old : std::vector(row.Children())) DestroyAtFrameEnd(old);
+void BadgeRow::PrepareDetails() {
+  if (m_menu.Badges.empty() || m_menu.Badges.front().badgeIndex >= 0) return;
   const std::vector<RuzirEdozMenu::BadgeDetails> own = m_menu.Badges;
   for (int i = 0; i < Size(own); ++i) {
     RuzirEdozMenu::BadgeDetails& details = m_menu.Badges[i];
@@ -63,6 +62,14 @@ void BadgeRow::MakeBadges() {
     details.ownIcons = Size(details.iconImages);
     for (int next = i + 1; next < i + Size(own); ++next)
       std::ranges::copy(own[next % Size(own)].iconImages, std::back_inserter(details.iconImages));
+  }
+}
+
+void BadgeRow::MakeBadges() {
+  PrepareDetails();
+  SceneObject& row = m_menu.BadgesContainer->object();
+  for (SceneObject* old : std::vector(row.Children())) DestroyAtFrameEnd(old);
+  for (int i = 0; i < Size(m_menu.Badges); ++i) {
     SceneObject* badge = Instantiate(*m_menu.BadgePrefab, &row);
     badge->name += " " + std::to_string(i);
     m_badges.push_back(badge->Get<RuzirEdozBadge>());
@@ -97,7 +104,6 @@ void BadgeRow::SetupBadges(int completedCount, std::function<void()> onAnimCompl
   if (m_badges.empty()) MakeBadges();
   PlaceSelectorIndicator();
 
-  const RuzirEdozManager& days = m_menu.Days();
   const BadgeRounds rounds = Rounds();
   std::vector<int> isNew;
   if (onAnimComplete && NewBadgeGained())
@@ -113,12 +119,29 @@ void BadgeRow::SetupBadges(int completedCount, std::function<void()> onAnimCompl
     const bool isRevealed = Helpers::Contains(isNew, i), isLast = isRevealed && i == isNew.back();
     badge.Init(m_menu.Badges[i], isNumbered ? std::to_string(threshold) : "", BadgeIsUnlocked(completedCount, i),
                isRevealed, RevealDelay(), isLast ? onAnimComplete : nullptr);
-    if (days.BadgesResolutionUpgraded()) badge.SetBadgeIconBySpriteIndex(days.GetCustomBadgeValue(i));
-    else badge.SetBadgeIconBySeed(BadgeSeed(SaveSystem::data->guid, days.GetBadgesResolutionValue(i)));
+    ShowIcon(badge);
     badge.object().SetLocalScale({scale, scale, 1});
   }
   if (m_menu.BadgeSelector) m_menu.BadgeSelector->SetupBadgeButtons();
   if (onAnimComplete && isNew.empty()) onAnimComplete();
+}
+
+void BadgeRow::ShowIcon(RuzirEdozBadge& badge) const {
+  const RuzirEdozManager& days = m_menu.Days();
+  const int index = badge.BadgeIndex();
+  if (days.BadgesResolutionUpgraded()) badge.SetBadgeIconBySpriteIndex(days.GetCustomBadgeValue(index));
+  else badge.SetBadgeIconBySeed(BadgeSeed(SaveSystem::data->guid, days.GetBadgesResolutionValue(index)));
+}
+
+void BadgeRow::ShowAlsoOn(const SceneObject& blanket) {
+  PrepareDetails();
+  const std::vector<RuzirEdozBadge*> badges = blanket.AllInChildren<RuzirEdozBadge>(Inactive::Included);
+  for (int i = 0; i < std::min(Size(badges), Size(m_menu.Badges)); ++i) {
+    const bool isUnlocked = BadgeIsUnlocked(m_menu.Days().DailyCompleteCount(), i);
+    badges[i]->Init(m_menu.Badges[i], "", isUnlocked);
+    ShowIcon(*badges[i]);
+    badges[i]->object().SetActive(isUnlocked);
+  }
 }
 
 void BadgeRow::SetDailiesToNextBadge(int count, bool showParticles) {

@@ -18,6 +18,7 @@ class BadgeRow {
   // Shows them as so many solved days have earned them. With something to do afterwards, those that are new are sewn
   // on.
   void SetupBadges(int completedCount, std::function<void()> onAnimComplete = nullptr);
+  void ShowAlsoOn(const SceneObject& blanket);  // a small one, whose badges lie in the same order
   void SetDailiesToNextBadge(int count, bool showParticles);
 
   BadgeRounds Rounds() const;   // as the player has them now
@@ -43,7 +44,9 @@ class BadgeRow {
   void Release();  // the player, whom it held
 
  private:
+  void PrepareDetails();
   void MakeBadges();
+  void ShowIcon(RuzirEdozBadge& badge) const;  // the chosen one
   void PlaceSelectorIndicator();
   float RevealDelay() const;
   void HideWayOut(bool isHidden);

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/StackLayout.h"
 #include "engine/ui/Toggle.h"
 #include "game/daily/RuzirEdozManager.h"
 #include "game/helpers/Lists.h"
@@ -46,6 +47,7 @@ Task<> BadgeSelectorWidget::ShowAnniversaryPrompt() {
 
 void BadgeSelectorWidget::CompleteBadgeSelectorIntro() {
   Daily().Blanket().BadgeSelectorIntroCompleted();
+  Days().SaveProgress();  // nobody is told twice
   CloseModal();
 }
 
@@ -64,6 +66,8 @@ void BadgeSelectorWidget::Disabled() {
 
 void BadgeSelectorWidget::SetupBadgeButtons() {
   const bool isActive = Daily().Blanket().BadgeSelectorActive();
+  // Without numbers below them they lie lower.
+  if (auto* row = Daily().BadgesContainer->object().Get<StackLayout>()) row->align.y = isActive ? 1 : 0;
   for (const Ref<RuzirEdozBadge>& badge : Daily().Blanket().Badges()) {
     if (m_badgeLabelInitialSize < 0 && badge->Text) m_badgeLabelInitialSize = badge->Text->size;
     const int number = badge->BadgeCompletionCount();
