@@ -159,7 +159,7 @@ void RuzirEdozManager::OnRuzirEdozOpened(const std::string&) {
 }
 
 void RuzirEdozManager::OnRuzirEdozComplete(RuzirEdozDetails& day, const std::string& solutionId) {
-  LevelInterface* level = LevelInterface::Active();
+  const LevelInterface* level = Game().levelManager->GetLevelInterface(day.levelIndex);
   if (!level || Helpers::Contains(day.solutionIds, solutionId)) return;
   LogInfo("OnRuzirEdozComplete: " + level->LevelId() + " Solution: " + solutionId + " on " + day.dateString +
           " with seed: " + std::to_string(day.levelRandomSeed));
