@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/core/SceneObject.h"
+#include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 
 static float Area(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Size().x * rect.Size().y; }
@@ -19,7 +20,7 @@ void LieApart(const std::vector<Collider*>& things, const Collider& table, const
   };
   std::vector<Thing> largestFirst;
   for (Collider* thing : things) largestFirst.push_back({thing, thing->WorldBounds().Flat()});
-  std::ranges::stable_sort(largestFirst, std::greater(), [](const Thing& thing) { return Area(thing.area); });
+  StableSort(largestFirst, [](const Thing& a, const Thing& b) { return Area(a.area) > Area(b.area); });
 
   const Rect all = table.WorldBounds().Flat();
   std::vector<Rect> blocked, lying;

@@ -84,7 +84,8 @@ bool MenuManager::SecondaryMenuActive() const {
     case GameStateType::DLCLevels:
     case GameStateType::Archive:
     case GameStateType::Hint:
-    case GameStateType::Settings: return true;
+    case GameStateType::Settings:
+    case GameStateType::RuzirEdoz: return true;
     default: return false;
   }
 }

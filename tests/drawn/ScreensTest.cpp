@@ -10,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/SaveSystem.h"
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/success/LevelCompletionStar.h"
@@ -91,6 +92,20 @@ TEST_P(Screens, ShowThePause) {
   player.Wait(1);
   Pixels pause = player.Look("pause");
   EXPECT_TRUE(Shows(pause, player.At("Resume") + Vec2{1.6f, 0}, kTomato));
+}
+
+TEST_P(Screens, ShowTheDailyPuzzle) {
+  SaveSystem::data->seenDTStreakTutorial = true;
+  EXPECT_GT(PointsHigh("Post"), 40);
+  player.Click(player.At("Post"));
+  player.Arrive(GameStateType::RuzirEdoz);
+  player.Wait(0.5f);
+  const Vec2 letter = player.At("Letter"), paper = letter + Vec2{-2.2f, 0};
+  EXPECT_TRUE(Shows(player.Look("daily letter"), paper, kMilk));
+  player.Click(letter);
+  player.Wait(4);
+  EXPECT_FALSE(Shows(player.Look("daily thing"), paper, kMilk)) << "it has flown off";
+  EXPECT_GT(PointsHigh("Leave Street"), 35);
 }
 
 TEST_P(Screens, TellThatTheGameCannotBeSaved) {

@@ -25,10 +25,13 @@ namespace {
 
 TEST(Menus, HaveRoomForEveryLanguage) {
   Player player;
-  for (const char* menu : {"Settings Menu", "Retry Bar", "Replay Menu"}) player.Thing(menu).SetActive(true);
+  for (const char* menu : {"Settings Menu", "Retry Bar", "Replay Menu", "Daily Menu"})
+    player.Thing(menu).SetActive(true);
+  player.Thing("Daily Menu").SetActive(false);  // only its dialogs
   for (std::size_t i = 0; i < Texts::Get().Locales().size(); ++i) {
     Texts::Get().Select(static_cast<int>(i));
-    for (const char* dialog : {"Not Saved", "Not Loaded", "More Than One Way"}) {
+    for (const char* dialog : {"Not Saved", "Not Loaded", "More Than One Way", "Motifs Are New", "Which One",
+                               "Blanket Is Full", "Box Is Open", "Which of All", "Another Year"}) {
       player.Thing("Dialog").Get<UIModal>()->ShowModal(player.Thing(dialog).Get<UIModalContent>());
       player.Wait(0.5f);  // until it can give way to the next
       for (const Label* label : player.Thing("Menus").AllInChildren<Label>()) {

@@ -4,13 +4,13 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Waits.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Trail.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/TweenWaits.h"
 #include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeDraggables.h"
 #include "game/levels/attic_window/VectorImageView.h"
@@ -82,7 +82,7 @@ Routine TelescopeLevel::ShowPictures() {
     const TweenId turn =
         TheTweens.Value(0, 180, CarouselTransitionTime,
                         {.ease = CarouselTweenType, .onStep = {this, &TelescopeLevel::Turn}, .on = &object()});
-    co_await Until([turn] { return !TheTweens.IsRunning(turn); });
+    co_await Ended(turn);
     ShowTrails(false);
     m_views[m_index - 1]->object().SetActive(false);
     View().SetPlaceable(true, 1);

@@ -1,0 +1,273 @@
+// The daily puzzle as a person meets it, day after day: letter, puzzle, star, window.
+#include <algorithm>
+
+#include "engine/maths/DateTime.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "game/daily/RuzirEdozManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/daily/NewsletterSignup.h"
+#include "game/menus/daily/RuzirEdozIconObscurer_Break.h"
+#include "game/menus/daily/RuzirEdozLevelIcon.h"
+#include "game/menus/daily/RuzirEdozMenu.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/menus/widgets/ToggleableImage.h"
+#include "tests/DevicePlayer.h"
+#include "tests/TestServices.h"
+
+namespace {
+
+struct DailyPlayer : DevicePlayer {
+  explicit DailyPlayer(With device = With::Mouse) : DevicePlayer(device, Afternoon()) {
+    Save().seenDTStreakTutorial = Save().seenDTAllBadgesEarnedPrompt = true;
+    Days().PerformBadgesCountReductionUnlock = false;
+  }
+  static Setup Afternoon() {
+    DateTime::SetNow(DateTime(2027, 3, 1, 14, 20));
+    return {};
+  }
+  ~DailyPlayer() {
+    DateTime::SetNow({});
+    EXPECT_EQ(log.errors, std::vector<std::string>());
+  }
+
+  SaveData& Save() { return *SaveSystem::data; }
+  RuzirEdozManager& Days() { return *Manager().RuzirEdozManager; }
+  RuzirEdozMenu& Menu() { return *MenuManager::Instance()->GetMenu<RuzirEdozMenu>(); }
+  int WindowsLit() {
+    return static_cast<int>(std::ranges::count_if(Menu().StreakTrackDays, [](auto& day) { return day->isOn; }));
+  }
+  std::string Note() { return Menu().StreakNote->object().IsActive() ? Menu().StreakNote->text : ""; }
+
+  void Pass(int days) {
+    DateTime::SetNow(DateTime::Now().PlusDays(days));
+    Frames(4);
+  }
+  // As if so many days in a row had been solved, the last one so many days ago.
+  void HasSolved(int streak, int daysAgo) {
+    RuzirEdozData& data = Save().ruzirEdozProgress;
+    for (int day = streak - 1; day >= 0; --day)
+      Days().SetDailyDetails({.levelIndex = 500,
+                              .opened = true,
+                              .complete = true,
+                              .dateString = DateTime::Now().PlusDays(-daysAgo - day).Text(),
+                              .solutionIds = {"Solved_0"}});
+    data.CompleteCount = data.CurrentStreak = data.LongestStreak = streak;
+    Days().SetStreakData(streak, streak);
+  }
+  void Open() {
+    Choose("Post");
+    Arrive(GameStateType::RuzirEdoz);
+    Wait(0.2f);
+  }
+  void OpenLetter() {
+    Choose("Letter");
+    Until("the letter has flown", [&] { return !Menu().LetterIsThere(); });
+    Wait(0.5f);
+  }
+  void Play() {
+    Choose("Day");
+    Until("the day begins", [&] { return Level() && Level()->interactable(); });
+  }
+  void Solve() {  // the running day, without its moves
+    ::Level& level = *Level()->Level();
+    level.conditionMet = true, level.solvedSolutionId = "Solved_0";
+    Manager().levelManager->LevelComplete(*Level(), "Solved_0");
+    Arrive(GameStateType::RuzirEdoz);
+  }
+  void SolveToday() { OpenLetter(), Play(), Solve(); }
+  void Leave() {
+    Until("the player is free", [&] { return Menu().Interactive() && !MenuManager::Instance()->IsTransitioning(); });
+    Choose("Leave Street");
+    Arrive(GameStateType::Title);
+  }
+};
+
+// ---- With one device alone
+
+struct DailyRound : testing::TestWithParam<With> {};
+
+TEST_P(DailyRound, LeadsIntoTheDayAndBack) {
+  DailyPlayer player(GetParam());
+  player.Open();
+  EXPECT_TRUE(player.Menu().LetterIsThere());
+  player.OpenLetter();
+  player.Play();
+  EXPECT_EQ(player.Level()->LevelId(), "Another Month");
+  player.Pause();
+  player.Arrive(GameStateType::Menu);
+  player.Choose("Title Screen");
+  player.Arrive(GameStateType::RuzirEdoz);
+  EXPECT_FALSE(player.Menu().LetterIsThere()) << "an opened day stays open";
+  player.Play();
+  player.Solve();
+  player.Until("a window lights up", [&] { return player.WindowsLit() == 1; });
+  player.Leave();
+}
+
+INSTANTIATE_TEST_SUITE_P(With, DailyRound, kAllDevices, NameOf);
+
+// ---- Day after day
+
+TEST(DailyMenu, ShowsEachSolvedDay) {
+  DailyPlayer player;
+  for (int day = 1; day <= 5; ++day) {
+    SCOPED_TRACE(day);
+    player.Open();
+    EXPECT_EQ(player.WindowsLit(), day - 1);
+    player.SolveToday();
+    EXPECT_EQ(player.Menu().CompletedDailiesCount->text, std::to_string(day - 1)) << "its star is still to fly";
+    player.Until("a window lights up", [&] { return player.WindowsLit() == day; });
+    EXPECT_EQ(player.Menu().CompletedDailiesCount->text, std::to_string(day));
+    EXPECT_EQ(player.Menu().CurrentStreakCountText->text, std::to_string(day) + "/28");
+    player.Leave();
+    EXPECT_FALSE(player.Days().ShowDailyNotification());
+    player.Pass(1);
+  }
+}
+
+TEST(DailyMenu, ForgivesOneMissedDay) {
+  DailyPlayer player;
+  player.HasSolved(9, 2);
+  player.Open();
+  player.Wait(2);
+  EXPECT_EQ(player.WindowsLit(), 9);
+  EXPECT_NE(player.Note(), "");
+  player.SolveToday();
+  player.Until("it goes on", [&] { return player.WindowsLit() == 10; });
+  player.Leave();
+}
+
+TEST(DailyMenu, RunsBackToTheLastWholeHouseAfterTwoMissedDays) {
+  DailyPlayer player;
+  player.HasSolved(9, 3);
+  player.Open();
+  EXPECT_EQ(player.WindowsLit(), 9);
+  player.Until("the lights go out", [&] { return player.WindowsLit() == 7; });
+  EXPECT_EQ(player.Days().CurrentStreak(), 7);
+  player.Wait(3);
+  EXPECT_EQ(player.WindowsLit(), 7);
+  player.SolveToday();
+  player.Until("it goes on from there", [&] { return player.WindowsLit() == 8; });
+  player.Leave();
+}
+
+TEST(DailyMenu, GivesTheBonusOfAFullStreakWithAnyReturnAndOnce) {
+  DailyPlayer player;
+  player.HasSolved(30, 1);  // the count itself has passed the full streak
+  player.Open();
+  player.SolveToday();
+  player.Until("the moon rises", [&] { return player.Menu().StreakCompleteStar->isOn; });
+  player.Until("its stars have flown", [&] { return player.Menu().CompletedDailiesCount->text == "38"; });
+  EXPECT_EQ(player.Days().DailyCompleteCount(), 38);
+  player.Leave();
+  player.Pass(1);
+  player.Open();
+  player.SolveToday();
+  player.Until("it is counted", [&] { return player.Menu().CompletedDailiesCount->text == "39"; });
+  player.Leave();
+  EXPECT_EQ(player.Days().DailyCompleteCount(), 39);
+}
+
+// ---- Midnight
+
+TEST(DailyMenu, BringsTheNextLetterAtMidnight) {
+  DailyPlayer player;
+  player.Open();
+  DateTime::SetNow(DateTime(2027, 3, 1, 23, 58));
+  player.Frames(2);
+  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 2\u00a0Minutes");
+  player.OpenLetter();
+  DateTime::SetNow(DateTime(2027, 3, 2));
+  player.Until("another letter", [&] { return player.Menu().LetterIsThere(); });
+  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 24\u00a0Hours");
+  player.OpenLetter();
+  player.Play();
+  DateTime::SetNow(DateTime(2027, 3, 3));  // whoever plays past midnight has still solved that day
+  player.Solve();
+  player.Until("a window lights up", [&] { return player.WindowsLit() == 1; });
+  EXPECT_TRUE(player.Days().GetRuzirEdozHistoryAtDate("2027-03-02")->IsComplete());
+  player.Until("the new day's letter", [&] { return player.Menu().LetterIsThere(); });
+  player.SolveToday();
+  player.Until("the next one", [&] { return player.WindowsLit() == 2; });
+  player.Leave();
+}
+
+// ---- What can't be played
+
+TEST(DailyMenu, RefusesDaysToComeAndLevelsThatAreGone) {
+  DailyPlayer player;
+  player.Open();
+  player.OpenLetter();
+  RuzirEdozLevelIcon& icon = *player.Menu().LevelIcon;
+  for (const RuzirEdozDetails& day : {RuzirEdozDetails{.levelIndex = 500, .opened = true, .dateString = "2027-03-02"},
+                                      RuzirEdozDetails{.levelIndex = 0, .opened = true, .dateString = "2027-02-27"}}) {
+    player.Days().SetDailyDetails(day);
+    icon.Init(day, false);
+    player.Choose("Day");
+    player.Wait(3);
+    EXPECT_FALSE(player.Level()) << day.dateString;
+  }
+  player.Leave();
+}
+
+// ---- Its smaller parts
+
+TEST(DailyMenu, ExplainsTheStreetOnce) {
+  DailyPlayer player;
+  player.Save().seenDTStreakTutorial = false;
+  player.Open();
+  player.Until("it explains", [&] { return MenuManager::Instance()->ModalActive(); });
+  player.Wait(0.5f);
+  player.Choose("Confirm");
+  player.Until("it has gone", [&] { return !MenuManager::Instance()->ModalActive(); });
+  player.Leave();
+  player.Open();
+  player.Wait(3);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+}
+
+TEST(DailyMenu, OffersANewsletterWhereThereIsOne) {
+  auto* browser = new TestBrowser;
+  DailyPlayer player;
+  Device::Get().browser.reset(browser);
+  player.Open();
+  auto& news = *player.Thing("News").Get<NewsletterSignup>();
+  EXPECT_FALSE(news.signupButtonContainer->IsActive());
+  news.showNewsletterSignupButton = true, news.newsletterSignupURL = "https://example.org/letters";
+  news.SetEnabled(false), news.SetEnabled(true);
+  player.Choose("Sign Up");
+  player.Wait(1);
+  player.Choose("Confirm");
+  player.Wait(1);
+  EXPECT_EQ(browser->opened, std::vector<std::string>{"https://example.org/letters"});
+  player.Leave();
+}
+
+TEST(DailyMenu, ACoverFallsInPiecesAndIsWholeAgain) {
+  DailyPlayer player;
+  SceneObject& cover = *NewObject("Cover", &player.Thing("Title Menu"));
+  SceneObject &upper = *NewObject("Upper", &cover), &lower = *NewObject("Lower", &cover);
+  upper.SetLocalPosition({0, 50}), lower.SetLocalPosition({0, -50});
+  auto& obscurer = *cover.Add<RuzirEdozIconObscurer_Break>();
+  obscurer.ObscurerParts = {upper.Add<RectTransform>(), lower.Add<RectTransform>()};
+  obscurer.SetState(false);
+  EXPECT_FALSE(upper.IsActive());
+  bool isOpen = false;
+  obscurer.DoUnlock({nobody, [&] { isOpen = true; }});
+  player.Wait(1.2f);
+  EXPECT_TRUE(isOpen);
+  EXPECT_NEAR(lower.LocalPosition().y, -1000, 1);
+  obscurer.SetState(false);
+  EXPECT_FALSE(upper.IsActive());
+  EXPECT_NEAR(upper.LocalPosition().y, 50, 0.1f);
+  EXPECT_NEAR(lower.LocalPosition().y, -50, 0.1f);
+}
+
+}  // namespace
