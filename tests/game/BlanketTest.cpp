@@ -8,6 +8,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/GameStates.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/daily/BadgeResolverWidget.h"
 #include "game/menus/daily/BadgeSelectorWidget.h"
@@ -119,6 +120,12 @@ TEST_P(BlanketWith, TakesAnyMotifAfterAYear) {
   player.Wait(0.5f);
   player.Choose(player.Patch(6).object());
   EXPECT_EQ(player.Asked(), "Which of All");
+  if (GetParam() == With::Keys) {
+    player.PressButton("D", "dpright");
+    player.Wait(0.6f);
+    const SceneObject& neighbour = *player.Thing("Column 2").Child("Motif 1");
+    EXPECT_TRUE(GameCursor::Input()->IsPointerOverUIObject(neighbour)) << "right of the first one";
+  }
   const SceneObject& place = *player.Thing("Column 2").Child("Motif 3");
   player.Choose(place);
   player.Choose("Confirm");
