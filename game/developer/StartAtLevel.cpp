@@ -7,8 +7,10 @@
 #include "engine/content/Content.h"
 #include "engine/core/NotKnown.h"
 #include "engine/core/Tweens.h"
+#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/GameStates.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 
@@ -31,6 +33,8 @@ LevelInterface& FindLevel(const std::string& name) {
   LevelList levels = game.levelManager->LevelInterfaces;
   if (DLCManager* expansions = game.DLCManager)
     std::ranges::copy(expansions->GetAllDLCInterfaces(), std::back_inserter(levels));
+  if (RuzirEdozManager* daily = game.RuzirEdozManager)
+    std::ranges::copy(daily->RuzirEdozLevels(), std::back_inserter(levels));
   for (LevelInterface* level : levels) {
     names.push_back(level->LevelId());
     if (IsCalled(names.back(), name) || IsCalled(level->FileName(), name)) return *level;
@@ -46,11 +50,25 @@ LevelInterface& FindLevel(const std::string& name) {
   throw std::runtime_error(NotKnown("level", name, names));
 }
 
-void StartAtLevel(const std::string& name) {
+static void StartDay(const LevelInterface& level, int seed, const std::string& found) {
+  GameManager& game = *GameManager::Instance();
+  RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
+  day.dateString = game.RuzirEdozManager->DailyDateString();
+  if (!found.empty()) day.solutionIds = {found};
+  game.RuzirEdozManager->SetDailyDetails(day);
+  game.SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
+}
+
+void StartAtLevel(const std::string& name, int seed, const std::string& found) {
   LevelInterface& level = FindLevel(name);
   GameManager& game = *GameManager::Instance();
+  if (level.IsRuzirEdoz()) {
+    game.StartGameState = GameStateType::Title;
+    TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});  // as soon as there is a save
+    return;
+  }
   game.levelManager->levelIndex = level.LevelIndex;
   game.StartGameState = GameStateType::Game;
   auto unlock = [&levels = *game.levelManager, &level] { levels.UnlockUpTo(level); };
-  TheTweens.Call(0, {game.levelManager, unlock});  // as soon as there is a save
+  TheTweens.Call(0, {game.levelManager, unlock});  // likewise
 }

@@ -9,5 +9,6 @@ class LevelInterface;
 LevelInterface& FindLevel(const std::string& name);
 std::vector<std::string> LevelsInContent();  // such as "levels/pencils", with or without a line in the campaign
 
-// Opens the game in that level, as if the player had come that far. Before anything in the scene has started.
-void StartAtLevel(const std::string& name);
+// Opens the game in that level, as if the player had come that far. Before anything in the scene has started. A kind of
+// day is laid out from the seed; with a solution, as for a player who has found that one earlier in the day.
+void StartAtLevel(const std::string& name, int seed = 0, const std::string& found = "");

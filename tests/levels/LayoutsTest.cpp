@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/Content.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/daily/RuzirEdozManager.h"
@@ -13,7 +13,9 @@
 #include "game/helpers/Lists.h"
 #include "game/layouts/LaidOutLevel.h"
 #include "game/mechanics/peeling/StickerObject.h"
+#include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/ObjectsOrder.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -70,7 +72,18 @@ struct Layouts : testing::Test, LevelPlayer {
              place.ShapeContains(other->object().Position().xy());
     });
   }
+  // Each at the end of its row: then they stand as they were put there.
+  void PutRowInOrder(const Shuffleables& row) {
+    auto isOpen = [](const ObjectsOrder* order) { return order && order->Size() > 0; };
+    const auto order = std::ranges::find_if(row.solutions, isOpen);
+    ASSERT_NE(order, row.solutions.end());
+    for (const SceneObject* thing : std::vector((*order)->objectsOrder)) {
+      Drag(thing->Position().xy(), {row.dragBounds->WorldBounds().Max().x, thing->Position().y});
+      Wait(0.5f);
+    }
+  }
   void PutAllInPlace() {
+    if (const auto* row = Level()->LevelTransform()->GetInChildren<Shuffleables>()) return PutRowInOrder(*row);
     for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
       if (!thing || thing->Placed()) continue;
       ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
