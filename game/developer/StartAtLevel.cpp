@@ -50,8 +50,12 @@ LevelInterface& FindLevel(const std::string& name) {
   throw std::runtime_error(NotKnown("level", name, names));
 }
 
-static void StartDay(const LevelInterface& level, int seed, const std::string& found) {
+static void StartDay(LevelInterface& level, int seed, const std::string& found) {
   GameManager& game = *GameManager::Instance();
+  if (game.IsTransitioning) {  // to the title, from which days are played
+    TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});
+    return;
+  }
   RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
   day.dateString = game.RuzirEdozManager->DailyDateString();
   if (!found.empty()) day.solutionIds = {found};
@@ -64,11 +68,11 @@ void StartAtLevel(const std::string& name, int seed, const std::string& found) {
   GameManager& game = *GameManager::Instance();
   if (level.IsRuzirEdoz()) {
     game.StartGameState = GameStateType::Title;
-    TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});  // as soon as there is a save
+    TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});
     return;
   }
   game.levelManager->levelIndex = level.LevelIndex;
   game.StartGameState = GameStateType::Game;
   auto unlock = [&levels = *game.levelManager, &level] { levels.UnlockUpTo(level); };
-  TheTweens.Call(0, {game.levelManager, unlock});  // likewise
+  TheTweens.Call(0, {game.levelManager, unlock});  // as soon as there is a save
 }

@@ -1,4 +1,5 @@
-#include <array>
+#include <map>
+#include <set>
 
 #include "game/daily/RuzirEdozData.h"
 #include "game/flow/GameManager.h"
@@ -41,6 +42,62 @@ struct BedtimeStories : testing::Test, DayPlayer {
     return testing::PrintToString(static_cast<int>(solution.type));
   }
 };
+
+// What the player sees of an order, from its first book to its last.
+bool IsGraded(const Bookshelf& shelf, const Bookshelf::Solution& solution) {
+  float leftEdge = 0;
+  for (std::size_t i = 0; i < solution.order.size(); ++i) {
+    const Bookshelf::Book& book = shelf.books[solution.order[i]];
+    const Bookshelf::Book& last = i ? shelf.books[solution.order[i - 1]] : book;
+    const bool isTwin = solution.IsSymmetric() && i % 2;
+    const float higher = book.height - last.height, wider = book.width - last.width;
+    auto rises = [&](float by) { return i == 0 || (isTwin ? by == 0 : by > 0.1f); };
+    int count = 0;
+    for (const Bookshelf::Symbol& symbol : book.symbols) count += symbol.sprite->name.back() - '0';
+    bool isRight = false;
+    switch (solution.type) {
+      case HEIGHT:
+      case HEIGHT_SYMMETRIC: isRight = rises(higher); break;
+      case WIDTH:
+      case WIDTH_SYMMETRIC: isRight = rises(wider); break;
+      case COLOUR: isRight = Bookshelf::ShareColour(book, last) && book.body != book.print; break;
+      case SYMBOL: isRight = count == static_cast<int>(i) + 1; break;
+      case IMAGE: isRight = book.leftEdge == leftEdge && leftEdge + 0.4f < shelf.picture->Units().x; break;
+    }
+    if (!isRight) return false;
+    leftEdge += book.width;
+  }
+  return true;
+}
+
+TEST_F(BedtimeStories, HaveTwoOrdersThatCanBeSeenAndBeginInNeither) {
+  std::map<RandomizedBookSolutionType, int> times;
+  for (int seed = 0; seed < 1500; ++seed) {
+    const Bookshelf shelf = Draw<Books_LevelRandomizer>(seed);
+    float width = 0;
+    for (const Bookshelf::Book& book : shelf.books) width += book.width + 0.1f;
+    EXPECT_LT(width, 15.9f) << seed;
+    for (const Bookshelf::Solution* solution : {&shelf.first, &shelf.second}) {
+      ++times[solution->type];
+      EXPECT_TRUE(IsGraded(shelf, *solution)) << seed << ": " << Name(*solution);
+      EXPECT_TRUE(shelf.IsSolved(*solution, solution->IsSymmetric() ? Inwards(solution->order) : solution->order))
+          << seed;
+      EXPECT_FALSE(shelf.IsSolved(*solution, shelf.start)) << seed;
+    }
+  }
+  EXPECT_EQ(times.size(), 7);
+}
+
+// Saved days hold a seed.
+TEST_F(BedtimeStories, AreTheSameForeverForASeed) {
+  auto describe = [&](int seed) {
+    const Bookshelf shelf = Draw<Books_LevelRandomizer>(seed);
+    return Name(shelf.first) + Name(shelf.second) + testing::PrintToString(shelf.second.order) +
+           testing::PrintToString(shelf.start);
+  };
+  EXPECT_EQ(describe(1), "40{ 5, 3, 0, 4, 1, 2, 6 }{ 1, 3, 5, 4, 2, 0, 6 }");
+  EXPECT_EQ(describe(20261225), "03{ 6, 3, 1, 2, 4, 0, 5, 7 }{ 6, 5, 1, 0, 2, 4, 3, 7 }");
+}
 
 // The first evening on which each form comes with each print.
 TEST_F(BedtimeStories, CanBeToldByWhatTheyLookLikeAndByWhatIsOnThem) {

@@ -1,3 +1,6 @@
+#include <map>
+#include <set>
+
 #include "game/levels/class_photo/ClassPhotoLevel.h"
 #include "game/levels/class_photo/Pencils_LevelRandomizer.h"
 #include "tests/LongPlay.h"
@@ -15,6 +18,44 @@ struct ClassPhoto : testing::Test, DayPlayer {
     }
   }
 };
+
+TEST_F(ClassPhoto, HasTwoOrdersThatCanBeSeenAndBeginsInNeither) {
+  std::map<RandomizedPencilSuccessType, int> times;
+  for (int seed = 0; seed < 1500; ++seed) {
+    const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
+    auto look = [&](RandomizedPencilSuccessType type, int pencil) {
+      const PencilRow::Look& of = row.pencils[pencil];
+      switch (type) {
+        case RandomizedPencilSuccessType::LENGTH: return of.length;
+        case RandomizedPencilSuccessType::LEAD_SIZE: return -static_cast<float>(of.top.pencilLead->name.back());
+        case RandomizedPencilSuccessType::ERASER_SIZE: return of.eraser->Units().y;
+        case RandomizedPencilSuccessType::BODY_COLOUR: return of.body.r + of.body.g + of.body.b;
+        case RandomizedPencilSuccessType::LEAD_HARDNESS: return static_cast<float>(of.hardness->name.back());
+      }
+      return 0.0f;
+    };
+    for (const auto& [type, order] :
+         {std::pair(row.firstSolution, row.firstOrder), {row.secondSolution, row.secondOrder}}) {
+      ++times[type];
+      for (std::size_t i = 1; i < order.size(); ++i)
+        EXPECT_GT(look(type, order[i]), look(type, order[i - 1])) << seed << ": " << static_cast<int>(type);
+      EXPECT_NE(row.start, order) << seed;
+      EXPECT_NE(row.start, PencilRow::Order(order.rbegin(), order.rend())) << seed;
+    }
+  }
+  EXPECT_EQ(times.size(), 5);
+}
+
+// Saved days hold a seed.
+TEST_F(ClassPhoto, IsTheSameForeverForASeed) {
+  auto describe = [&](int seed) {
+    const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
+    return std::to_string(static_cast<int>(row.firstSolution)) + std::to_string(static_cast<int>(row.secondSolution)) +
+           testing::PrintToString(row.secondOrder) + testing::PrintToString(row.start);
+  };
+  EXPECT_EQ(describe(1), "20{ 5, 3, 0, 4, 1, 2, 6 }{ 0, 4, 1, 3, 2, 6, 5 }");
+  EXPECT_EQ(describe(20261225), "04{ 6, 3, 1, 2, 4, 0, 5 }{ 1, 4, 2, 6, 3, 5, 0 }");
+}
 
 // The first day on which each pair of orders comes.
 TEST_F(ClassPhoto, IsTakenTwiceAndNotInTheSameOrder) {

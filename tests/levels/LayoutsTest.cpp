@@ -53,7 +53,7 @@ struct Layouts : testing::Test, LevelPlayer {
     std::vector<std::pair<Vec2, const Sprite*>> picture;
     for (const LevelObject* thing : Level()->LevelTransform()->AllInChildren<LevelObject>()) {
       const auto* renderer = thing->object().Get<SpriteRenderer>();
-      picture.emplace_back(thing->object().Position().xy(), renderer ? &*renderer->sprite : nullptr);
+      picture.emplace_back(thing->object().Position().xy(), renderer ? renderer->sprite.get() : nullptr);
     }
     return picture;
   }

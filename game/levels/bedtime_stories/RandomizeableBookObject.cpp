@@ -58,6 +58,18 @@ void RandomizeableBookObject::SetColours(const Bookshelf& shelf) {
   }
 }
 
+// Some inks are nearly as dark as the night, and more so those of Colour Assist.
+static Color Shining(Color ink) {
+  constexpr float kLight = 0.2f;
+  const auto* clear = Sprite::isClear ? ColorblindPaletteManager::Instance() : nullptr;
+  if (clear)
+    if (const auto found =
+            std::ranges::find(clear->colorMappings, ink, &ColorblindPaletteManager::ColorMapping::fromColor);
+        found != clear->colorMappings.end())
+      ink = found->toColor;
+  return Lerp(ink, Color(), kLight);
+}
+
 void RandomizeableBookObject::ShowByNight(bool printsGlimmer) {
   bookSprite->sprite = dark;
   spineSprite->SetEnabled(printsGlimmer);
@@ -65,7 +77,7 @@ void RandomizeableBookObject::ShowByNight(bool printsGlimmer) {
   for (std::size_t i = 0; i < symbols.size(); ++i) {
     symbols[i]->SetEnabled(printsGlimmer);
     // One shows the colour that its book has by day.
-    symbols[i]->color = IsPrintedInMilk() ? glimmer : i % 2 ? book.body : book.print;
+    symbols[i]->color = IsPrintedInMilk() ? glimmer : Shining(i % 2 ? book.body : book.print);
   }
 }
 
