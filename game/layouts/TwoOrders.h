@@ -35,6 +35,14 @@ std::pair<Type, Type> Draw(Random& random, const std::vector<Type>& types, const
           DrawLegal("second order", draw, [&](Type type) { return GoTogether(incompatible, first, type); }, types)};
 }
 
+// Of the notebook, which has one for each type.
+template <class Pages, class Type> Pages PagesFor(const Pages& all, Type first, Type second) {
+  Pages pages;
+  for (const auto page : {static_cast<std::size_t>(first), static_cast<std::size_t>(second)})
+    if (page < all.size()) pages.push_back(all[page]);
+  return pages;
+}
+
 std::vector<int> FromZero(int count);                            // 0, 1, 2...
 std::vector<int> Mixed(Random& random, std::vector<int> order);  // one draw for each
 bool RisesAndFalls(const std::vector<int>& order);               // it runs neither forwards nor backwards

@@ -30,11 +30,7 @@ Bookshelf Books_LevelRandomizer::Draw(Random& random) {
 
 std::vector<Asset<Sprite>> Books_LevelRandomizer::GetRandomizerHints() const {
   const Bookshelf& shelf = object().Get<LaidOutLevel<Bookshelf>>()->layout;
-  std::vector<Asset<Sprite>> pages;
-  for (const auto* solution : {&shelf.first, &shelf.second})
-    if (const auto page = static_cast<std::size_t>(solution->type); page < RandomizerHints.size())
-      pages.push_back(RandomizerHints[page]);
-  return pages;
+  return TwoOrders::PagesFor(RandomizerHints, shelf.first.type, shelf.second.type);
 }
 
 // ---- What is asked for

@@ -75,11 +75,7 @@ PencilRow Pencils_LevelRandomizer::Draw(Random& random) {
 
 std::vector<Asset<Sprite>> Pencils_LevelRandomizer::GetRandomizerHints() const {
   const PencilRow& row = object().Get<LaidOutLevel<PencilRow>>()->layout;
-  std::vector<Asset<Sprite>> pages;
-  for (const auto type : {row.firstSolution, row.secondSolution})
-    if (const auto page = static_cast<std::size_t>(type); page < RandomizerHints.size())
-      pages.push_back(RandomizerHints[page]);
-  return pages;
+  return TwoOrders::PagesFor(RandomizerHints, row.firstSolution, row.secondSolution);
 }
 
 // ---- Colours
