@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "engine/render/SpriteRenderer.h"
 #include "game/daily/RuzirEdozData.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -97,6 +98,20 @@ TEST_F(BedtimeStories, AreTheSameForeverForASeed) {
   };
   EXPECT_EQ(describe(1), "40{ 5, 3, 0, 4, 1, 2, 6 }{ 1, 3, 5, 4, 2, 0, 6 }");
   EXPECT_EQ(describe(20261225), "03{ 6, 3, 1, 2, 4, 0, 5, 7 }{ 6, 5, 1, 0, 2, 4, 3, 7 }");
+}
+
+TEST_F(BedtimeStories, ShowByNightWhatElseThereIsWhenTheLampIsTouched) {
+  Begin(7);
+  const auto& book = *Shelf().Books.front()->bookSprite;
+  const Asset<Sprite> red = book.sprite;
+  Click(At("Lamp") - Vec2(0, 0.9f));
+  Wait(0.3f);
+  EXPECT_TRUE(Shelf().IsNight());
+  EXPECT_NE(book.sprite, red);
+  Wait(2);
+  EXPECT_FALSE(Shelf().IsNight());
+  EXPECT_EQ(book.sprite, red);
+  EXPECT_EQ(Solution(), "");
 }
 
 // The first evening on which each form comes with each print.

@@ -101,10 +101,19 @@ bool BookshelfLevel::IsNight() const { return Night->IsActiveItself(); }
 void BookshelfLevel::PutLampOut() {
   Evening->SetActive(false);
   Night->SetActive(true);
-  using enum RandomizedBookSolutionType;
-  const Bookshelf::Solution& open = IsOpen(layout.first) ? layout.first : layout.second;
-  const bool isPrint = open.type == IMAGE || open.type == COLOUR || open.type == SYMBOL;
-  for (RandomizeableBookObject* book : Books) book->ShowByNight(isPrint);
+  auto isOpenPrint = [this](const Bookshelf::Solution& solution) {
+    using enum RandomizedBookSolutionType;
+    return IsOpen(solution) && (solution.type == IMAGE || solution.type == COLOUR || solution.type == SYMBOL);
+  };
+  const bool printsGlimmer = isOpenPrint(layout.first) || isOpenPrint(layout.second);
+  for (RandomizeableBookObject* book : Books) book->ShowByNight(printsGlimmer);
+}
+
+void BookshelfLevel::LightLamp() {
+  if (conditionMet) return;
+  Night->SetActive(false);
+  Evening->SetActive(true);
+  for (RandomizeableBookObject* book : Books) book->ShowByLamplight(layout);
 }
 
 std::vector<Ref<RandomizeableBookObject>> BookshelfLevel::FromLeft() const {

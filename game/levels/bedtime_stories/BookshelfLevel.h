@@ -39,6 +39,7 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
 
   bool IsNight() const;
   void PutLampOut();
+  void LightLamp();  // unless the evening is over
   std::vector<Ref<RandomizeableBookObject>> FromLeft() const;
 
  private:

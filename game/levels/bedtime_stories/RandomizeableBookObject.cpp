@@ -18,7 +18,9 @@ void RandomizeableBookObject::Init(const Bookshelf& shelf, int number) {
   spineSprite->object().SetActive(shelf.picture != nullptr);
   if (shelf.picture) SetSpineImage(shelf.picture, book.leftEdge, shelf.data->symbolTopPadding);
   for (const Bookshelf::Symbol& symbol : book.symbols) AddSymbol(symbol);
-  SetColours(shelf);
+  if (auto* clear = ColorblindPaletteManager::Instance())
+    for (SpriteRenderer* symbol : symbols) clear->RegisterObject(symbol);
+  ShowByLamplight(shelf);
 }
 
 float RandomizeableBookObject::Top() const { return object().Position().y + book.height / 2; }
@@ -46,15 +48,16 @@ void RandomizeableBookObject::AddSymbol(const Bookshelf::Symbol& symbol) {
   symbols.push_back(&picture);
 }
 
-void RandomizeableBookObject::SetColours(const Bookshelf& shelf) {
+void RandomizeableBookObject::ShowByLamplight(const Bookshelf& shelf) {
   const auto& bindings = shelf.data->Bindings;
   const auto binding = std::ranges::find(bindings, book.body, &BooksRandomizerData::Binding::color);
   if (binding != bindings.end()) bookSprite->sprite = binding->sprite;
-  if (IsPrintedInMilk()) return;
-  spineSprite->color = book.print;
+  const Color print = IsPrintedInMilk() ? Color() : book.print;
+  spineSprite->SetEnabled(true);
+  spineSprite->color = print;
   for (SpriteRenderer* symbol : symbols) {
-    symbol->color = book.print;
-    if (auto* clear = ColorblindPaletteManager::Instance()) clear->RegisterObject(symbol);
+    symbol->SetEnabled(true);
+    symbol->color = print;
   }
 }
 

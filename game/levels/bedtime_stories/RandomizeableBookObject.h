@@ -30,6 +30,7 @@ class RandomizeableBookObject : public Component {
   float Top() const;                                                // in the world
 
   void Init(const Bookshelf& shelf, int number);
+  void ShowByLamplight(const Bookshelf& shelf);
   void ShowByNight(bool printsGlimmer);
   void Hide();     // its print, until it glimmers
   void Glimmer();  // and gives a little
@@ -38,5 +39,4 @@ class RandomizeableBookObject : public Component {
   void SetSize(Vec2 size);
   void SetSpineImage(const Asset<Sprite>& picture, float leftEdge, float bottomPadding);
   void AddSymbol(const Bookshelf::Symbol& symbol);
-  void SetColours(const Bookshelf& shelf);
 };
