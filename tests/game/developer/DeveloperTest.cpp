@@ -52,7 +52,7 @@ TEST(Developer, IsToldWhyALevelIsNotFound) {
     const char *name, *what;
   };
   for (const Case& c :
-       {Case{"Lantern", "levels/lantern.json has no line in campaign.json yet: copy that of another level"},
+       {Case{"Wreath", "levels/wreath.json has no line in campaign.json yet: copy that of another level"},
         {"Pensils", "no level \"Pensils\"; did you mean \"Pencils\"?"}}) {
     try {
       ADD_FAILURE() << FindLevel(c.name).LevelId();
