@@ -11,7 +11,8 @@ class MindsOrder : public Reason {
   std::vector<Ref<DragObjectBase>> row;   // in any order: how they stand from left to right counts
   std::vector<Ref<ObjectsOrder>> orders;  // that are minded
   bool onceAllAreKnown = false;           // nothing tells them apart before each has been in the hand
-  SETTINGS(Reason, row, orders, onceAllAreKnown)
+  bool onlyThese = false;                 // not also any other that is left for long
+  SETTINGS(Reason, row, orders, onceAllAreKnown, onlyThese)
 
   bool Holds() const override;
 };

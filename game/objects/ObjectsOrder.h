@@ -25,7 +25,7 @@ class ObjectsOrder : public Component {
   bool OrderMatches(const Objects& order, bool ignoreNull = false);  // all of it, or of an alternative order
   bool OrderPartiallyMatches(const Objects& objects, bool ignoreNull = false) const;  // its beginning is enough
   ::OrderState GetOrderState(const Objects& order, bool ignoreNull = false);
-  bool ObjectsOrderMatch(Objects objects, bool ignoreNull = false) const;
+  virtual bool ObjectsOrderMatch(Objects objects, bool ignoreNull = false) const;
   bool ObjectInOrder(const SceneObject& obj, int index) const;  // it may stand there
   void SortObjectsByWrap(Objects& orderedObjects) const;        // begins them with the order's first
 

@@ -7,6 +7,7 @@
 #include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "tests/LongPlay.h"
 #include "tests/Player.h"
@@ -19,6 +20,9 @@ constexpr int kKinds = 16;
 struct Days : Player {
   explicit Days(DateTime today, bool goesOn = false) : Player(BeginAt(today, goesOn)) {
     Manager().RuzirEdozManager->ruzirEdozInterfaces.clear();
+    LevelManager& levels = *Manager().levelManager;  // it has met the real kind of today already
+    for (LevelInterface* met : levels.object().AllInChildren<LevelInterface>(Inactive::Included))
+      if (met->LevelIndex >= 500 && met->LevelIndex < 500 + kKinds) DestroyNow(&met->object());
     for (int i = 0; i < kKinds; ++i) {
       LevelInterface& kind = *NewObject("Kind " + std::to_string(i))->Add<LevelInterface>();
       kind.LevelIndex = 500 + i, kind.IsRandomizable = true, kind.SolutionCount = 1;

@@ -60,8 +60,10 @@ TEST_F(BreakfastTray, WhereAllSitInARowTheyFlyAcrossWhenTouchedAndAfterEachPullI
 
 TEST_F(BreakfastTray, OnceTheySitAllRoundOneThinksOfACroissantInTheMiddle) {
   const auto& wish = *player.Thing("Thought").Child("Bubble")->Child("Wish")->Get<SpriteRenderer>();
-  for (const auto& [crumb, over] : {std::pair{"Crumb 1", kLeft}, {"Crumb 2", Vec2{-0.5f, -4.3f}},
-                                    {"Crumb 3", Vec2{3, -4.3f}}, {"Crumb 4", Vec2{-2.4f, -4.3f}}})
+  for (const auto& [crumb, over] : {std::pair{"Crumb 1", kLeft},
+                                    {"Crumb 2", Vec2{-0.5f, -4.3f}},
+                                    {"Crumb 3", Vec2{3, -4.3f}},
+                                    {"Crumb 4", Vec2{-2.4f, -4.3f}}})
     Sweep(crumb, over)(player);
   player.Until("one thinks", [&] { return SomebodyThinks(player); }, 7);
   EXPECT_EQ(wish.sprite->name, "wish_both_sides");

@@ -3,23 +3,29 @@
 #include <algorithm>
 
 #include "engine/content/Content.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/developer/StartAtLevel.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/mechanics/peeling/StickerObject.h"
+#include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/ObjectsOrder.h"
 
-DayPlayer::DayPlayer(const std::string& kind)
-    : LevelPlayer("", With::Mouse, {1920, 1080}, std::getenv("SHOTS")), m_unseen(NewObject("Unseen")) {
+SceneObject& UnseenCopy(const std::string& content) {
+  SceneObject& unseen = *NewObject("Unseen");
+  unseen.SetActive(false);
+  return *Instantiate(*Content::Get().GetTemplate(content), &unseen);
+}
+
+DayPlayer::DayPlayer(const std::string& kind) : LevelPlayer("", With::Mouse, {1920, 1080}, std::getenv("SHOTS")) {
   if (!kind.empty()) Choose(FindLevel(kind));
 }
 
 void DayPlayer::Choose(const LevelInterface& kind) {
   m_kind = &kind;
-  m_unseen->SetActive(false);
-  m_unseen = Instantiate(*Content::Get().GetTemplate(kind.ContentKey), m_unseen);
+  m_unseen = UnseenCopy(kind.ContentKey);
 }
 
 void DayPlayer::Begin(int seed) {
@@ -63,6 +69,18 @@ static bool IsFree(const LevelPlayer& player, const Collider& place, const Level
     return other != &thing && other->Placed() && (!shares || look(*other) == look(thing)) &&
            place.ShapeContains(other->object().Position().xy());
   });
+}
+
+// Each at the end of its row: then they stand as they were put there.
+void PutRowInOrder(LevelPlayer& player) {
+  const auto& row = *player.Level()->LevelTransform()->GetInChildren<Shuffleables>();
+  auto isOpen = [](const ObjectsOrder* order) { return order && order->Size() > 0; };
+  const auto order = std::ranges::find_if(row.solutions, isOpen);
+  ASSERT_NE(order, row.solutions.end());
+  for (const SceneObject* thing : std::vector((*order)->objectsOrder)) {
+    player.Drag(thing->Position().xy(), {row.dragBounds->WorldBounds().Max().x, thing->Position().y});
+    player.Wait(0.5f);
+  }
 }
 
 void PutAllOnPlaces(LevelPlayer& player) {

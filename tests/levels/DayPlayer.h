@@ -4,6 +4,12 @@
 #include "game/layouts/LaidOutLevel.h"
 #include "tests/levels/LevelPlayer.h"
 
+// A level's content that nobody plays, to draw days from. The game has to run.
+SceneObject& UnseenCopy(const std::string& content);
+template <class Randomizer> Randomizer& DaysOf(const std::string& content) {
+  return *UnseenCopy(content).Get<Randomizer>();
+}
+
 // Plays a kind of day, as on one day again and again.
 class DayPlayer : public LevelPlayer {
  public:
@@ -32,6 +38,9 @@ struct DaySolution {
   DaySolution(const std::string& content, Move solve) { All().emplace_back(content, std::move(solve)); }
   static std::vector<std::pair<std::string, Move>>& All();
 };
+
+// In the first order that is still open.
+void PutRowInOrder(LevelPlayer& player);
 
 // What lies on top comes first. What already has a free place of some other thing makes way later, and has its turn
 // again.

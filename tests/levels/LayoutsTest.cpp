@@ -44,12 +44,10 @@ struct Layouts : testing::Test, DayPlayer {
 };
 
 TEST_F(Layouts, CanBeDrawnFromAnySeed) {
-  SceneObject& unseen = *NewObject("Unseen");
-  unseen.SetActive(false);
   ASSERT_FALSE(All().empty());
   for (const LevelInterface* level : All()) {
     SCOPED_TRACE(level->LevelId());
-    HasLayouts& layouts = *Of(*Instantiate(*Content::Get().GetTemplate(level->ContentKey), &unseen));
+    HasLayouts& layouts = *Of(UnseenCopy(level->ContentKey));
     for (int seed = 0; seed < 3000; ++seed) {
       Random once(seed), again(seed);
       layouts.DryRun(once);

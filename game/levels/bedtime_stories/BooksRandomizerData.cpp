@@ -1,0 +1,3 @@
+#include "game/levels/bedtime_stories/BooksRandomizerData.h"
+
+REGISTER_COMPONENT(BooksRandomizerData)

@@ -1,0 +1,71 @@
+#include "game/levels/class_photo/ClassPhotoLevel.h"
+
+#include "engine/core/Tweens.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/answers/MindsOrder.h"
+#include "game/helpers/Lists.h"
+#include "game/layouts/TwoOrders.h"
+#include "game/levels/pencils/Pencil.h"
+#include "game/mechanics/rows/Shuffleables.h"
+#include "game/objects/DragObjectBase.h"
+#include "game/objects/ObjectsOrder.h"
+
+REGISTER_COMPONENT(ClassPhotoLevel)
+
+void ClassPhotoLevel::Init(const PencilRow& row) {
+  if (!row.data) return;
+  for (std::size_t i = 0; i < Pencils.size(); ++i) Dress(*Pencils[i], row.pencils.at(i));
+  std::vector<Vec3> places;
+  for (const Pencil* pencil : Pencils) places.push_back(pencil->object().LocalPosition());
+  for (std::size_t i = 0; i < places.size(); ++i) {
+    SceneObject& pencil = Pencils[row.start[i]]->object();
+    pencil.SetLocalPosition(places[i]);
+    constexpr float kPart = 0.35f;  // of how things lie that were dropped
+    pencil.Children().front()->SetLocalRotation(row.leans[row.start[i]] * kPart);
+  }
+  Sky->sprite = Skies.at(row.sky);
+
+  const std::vector<std::string> found = TwoOrders::FoundBefore();
+  auto fill = [&](ObjectsOrder& accepted, const PencilRow::Order& order, const char* id) {
+    ObjectsOrder& to = Helpers::Contains(found, id) ? *Taken : accepted;
+    for (const int number : order) to.objectsOrder.push_back(&Pencils[number]->object());
+  };
+  fill(*FirstOrder, row.firstOrder, "Shuffleables_0");
+  fill(*SecondOrder, row.secondOrder, "Shuffleables_1");
+  FirstPhoto->SetActive(!found.empty());
+  SeenAlready->object().SetActive(!found.empty());
+  (found.empty() ? SecondEnding : FirstEnding)->SetActive(false);
+}
+
+SpriteRenderer& ClassPhotoLevel::FaceOf(const Pencil& pencil) const {
+  return *pencil.object().Children().front()->Child("Face")->Get<SpriteRenderer>();
+}
+
+// They stand on the bench, whatever rubbers they have.
+void ClassPhotoLevel::Dress(Pencil& pencil, const PencilRow::Look& look) const {
+  pencil.SetBodyColour(look.body);
+  pencil.SetLeadColour(look.lead);
+  if (look.hardness) pencil.SetHardness(look.hardness);
+  else pencil.SetHardnessEnabled(false);
+  pencil.SetEraser(look.eraser);
+  pencil.Body->size.y = look.length;
+  pencil.SetTopType(look.top);
+  pencil.UpdateVisual(true);
+  constexpr float kBelowCollar = 0.85f;
+  SpriteRenderer& face = FaceOf(pencil);
+  face.sprite = Faces.at(look.face);
+  face.object().SetLocalPosition({0, look.length / 2 - kBelowCollar, 0});
+}
+
+void ClassPhotoLevel::StandStraight() {
+  constexpr float kSeconds = 0.25f;
+  for (const Pencil* pencil : Pencils)
+    TheTweens.TurnLocalTo(*pencil->object().Children().front(), 0, kSeconds, {.ease = Ease::OutBack});
+}
+
+void ClassPhotoLevel::Blink() {
+  for (const Pencil* pencil : Pencils) FaceOf(*pencil).sprite = FlashedFace;
+}
+void ClassPhotoLevel::OpenEyes() {
+  for (std::size_t i = 0; i < Pencils.size(); ++i) FaceOf(*Pencils[i]).sprite = Faces.at(layout.pencils[i].face);
+}

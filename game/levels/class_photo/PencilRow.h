@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/render/Sprite.h"
+#include "game/layouts/LevelRandomizer.h"
+#include "game/levels/pencils/PencilsRandomizerData.h"
+
+// A class of pencils on a bench.
+struct PencilRow {
+  using Order = std::vector<int>;  // of pencils, from the left
+
+  struct Look {
+    PencilsRandomizerData::PencilTop top;
+    Asset<Sprite> eraser, hardness;  // without a mark when left empty
+    float length = 0;
+    Color body, lead;
+    int face = 0;
+  };
+
+  Ref<PencilsRandomizerData> data;  // without it, they stay as they are
+  std::vector<Look> pencils;
+  RandomizedPencilSuccessType firstSolution{}, secondSolution{};
+  Order firstOrder, secondOrder;  // either is accepted from both ends
+  Order start;
+  std::vector<float> leans;  // of each, in degrees
+  int sky = 0;               // behind them
+
+  bool IsSolution(RandomizedPencilSuccessType type) const { return type == firstSolution || type == secondSolution; }
+};

@@ -1,0 +1,95 @@
+#include <map>
+#include <set>
+
+#include "game/levels/class_photo/ClassPhotoLevel.h"
+#include "game/levels/class_photo/Pencils_LevelRandomizer.h"
+#include "tests/LongPlay.h"
+#include "tests/levels/DayPlayer.h"
+
+namespace {
+
+const DaySolution s_inOrder{"daily/levels/class_photo", PutRowInOrder};
+
+struct ClassPhoto : testing::Test, DayPlayer {
+  ClassPhoto() : DayPlayer("Class Photo") {}
+
+  void LineUp(const PencilRow::Order& order) {
+    for (const int number : order) {
+      Drag("Pencil " + std::to_string(number), {8, -1});
+      Wait(0.5f);
+    }
+  }
+};
+
+TEST_F(ClassPhoto, HasTwoOrdersThatCanBeSeenAndBeginsInNeither) {
+  std::map<RandomizedPencilSuccessType, int> times;
+  for (int seed = 0; seed < 1500; ++seed) {
+    const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
+    auto look = [&](RandomizedPencilSuccessType type, int pencil) {
+      const PencilRow::Look& of = row.pencils[pencil];
+      switch (type) {
+        case RandomizedPencilSuccessType::LENGTH: return of.length;
+        case RandomizedPencilSuccessType::LEAD_SIZE: return -static_cast<float>(of.top.pencilLead->name.back());
+        case RandomizedPencilSuccessType::ERASER_SIZE: return of.eraser->Units().y;
+        case RandomizedPencilSuccessType::BODY_COLOUR: return of.body.r + of.body.g + of.body.b;
+        case RandomizedPencilSuccessType::LEAD_HARDNESS: return static_cast<float>(of.hardness->name.back());
+      }
+      return 0.0f;
+    };
+    for (const auto& [type, order] :
+         {std::pair(row.firstSolution, row.firstOrder), {row.secondSolution, row.secondOrder}}) {
+      ++times[type];
+      for (std::size_t i = 1; i < order.size(); ++i)
+        EXPECT_GT(look(type, order[i]), look(type, order[i - 1])) << seed << ": " << static_cast<int>(type);
+      EXPECT_NE(row.start, order) << seed;
+      EXPECT_NE(row.start, PencilRow::Order(order.rbegin(), order.rend())) << seed;
+    }
+  }
+  EXPECT_EQ(times.size(), 5);
+}
+
+// Saved days hold a seed.
+TEST_F(ClassPhoto, IsTheSameForeverForASeed) {
+  auto describe = [&](int seed) {
+    const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
+    return std::to_string(static_cast<int>(row.firstSolution)) + std::to_string(static_cast<int>(row.secondSolution)) +
+           testing::PrintToString(row.secondOrder) + testing::PrintToString(row.start);
+  };
+  EXPECT_EQ(describe(1), "20{ 5, 3, 0, 4, 1, 2, 6 }{ 0, 4, 1, 3, 2, 6, 5 }");
+  EXPECT_EQ(describe(20261225), "04{ 6, 3, 1, 2, 4, 0, 5 }{ 1, 4, 2, 6, 3, 5, 0 }");
+}
+
+// The first day on which each pair of orders comes.
+TEST_F(ClassPhoto, IsTakenTwiceAndNotInTheSameOrder) {
+  std::set<std::pair<int, int>> seen;
+  const std::size_t kinds = HasTimeForLongPlays() && !std::getenv("SHOTS") ? 5 : 2;
+  for (int seed = 0; seen.size() < kinds; ++seed) {
+    ASSERT_LT(seed, 200);
+    PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
+    const int first = static_cast<int>(row.firstSolution), second = static_cast<int>(row.secondSolution);
+    if (!seen.insert(std::minmax(first, second)).second) continue;
+    SCOPED_TRACE(std::to_string(seed) + ": " + std::to_string(first) + " and " + std::to_string(second));
+    if (seed % 2) std::swap(row.firstOrder, row.secondOrder);
+    Begin(seed);
+    See("start");
+    LineUp(row.firstOrder);
+    Until("it is solved", [&] { return Solution() != ""; }, 3);
+    Wait(3);
+    See("ear");
+    GoBack();
+    EXPECT_EQ(Today().SolvedIds().size(), 1);
+
+    Begin(seed);
+    EXPECT_TRUE(Thing("First Photo").IsActive());
+    LineUp(row.firstOrder);
+    EXPECT_EQ(Solution(), "") << "of that there is a photo";
+    LineUp({row.secondOrder.rbegin(), row.secondOrder.rend()});
+    Until("it is solved", [&] { return Solution() != ""; }, 3);
+    Wait(7);
+    See("number eight");
+    GoBack();
+    EXPECT_TRUE(Today().IsComplete());
+  }
+}
+
+}  // namespace
