@@ -7,10 +7,10 @@
 #include "engine/content/Content.h"
 #include "engine/core/NotKnown.h"
 #include "engine/core/Tweens.h"
-#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/layouts/LevelRandomizer.h"
 
 static bool IsCalled(std::string name, std::string wanted) {
   for (std::string* text : {&name, &wanted})
@@ -28,10 +28,7 @@ std::vector<std::string> LevelsInContent() {
 LevelInterface& FindLevel(const std::string& name) {
   std::vector<std::string> names;
   const GameManager& game = *GameManager::Instance();
-  LevelList levels = game.levelManager->LevelInterfaces;
-  if (DLCManager* expansions = game.DLCManager)
-    std::ranges::copy(expansions->GetAllDLCInterfaces(), std::back_inserter(levels));
-  for (LevelInterface* level : levels) {
+  for (LevelInterface* level : game.levelManager->AllLevelInterfaces()) {
     names.push_back(level->LevelId());
     if (IsCalled(names.back(), name) || IsCalled(level->FileName(), name)) return *level;
   }
@@ -49,6 +46,14 @@ LevelInterface& FindLevel(const std::string& name) {
 void StartAtLevel(const std::string& name) {
   LevelInterface& level = FindLevel(name);
   GameManager& game = *GameManager::Instance();
+  if (level.IsRuzirEdoz()) {
+    const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = LevelRandomizer::GetRandomSeed()};
+    auto start = [day] {
+      GameManager::Instance()->SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
+    };
+    TheTweens.Call(0, {&game, start});
+    return;
+  }
   game.levelManager->levelIndex = level.LevelIndex;
   game.StartGameState = GameStateType::Game;
   auto unlock = [&levels = *game.levelManager, &level] { levels.UnlockUpTo(level); };

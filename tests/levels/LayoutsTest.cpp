@@ -6,26 +6,23 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/LaidOutLevel.h"
+#include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
 const bool s_isSeen = std::getenv("SHOTS");
 
-struct Layouts : testing::Test, LevelPlayer {
-  Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {
-    Manager().RuzirEdozManager = Manager().object().Add<RuzirEdozManager>();
-    Frames(2);  // it has drawn its own day
-  }
+struct Layouts : testing::Test, DayPlayer {
+  Layouts() : DayPlayer(s_isSeen) {}
 
   // The randomiser draws for its level, too.
   static HasLayouts* Of(const SceneObject& content) {
@@ -40,23 +37,19 @@ struct Layouts : testing::Test, LevelPlayer {
     return all;
   }
 
-  void Start(const LevelInterface& level, int seed) {
-    const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
-    Manager().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
-    Until("it has started", [&] { return Level() && Level()->interactable(); });
-  }
-
   // How things lie, and what they look like.
-  std::vector<std::pair<Vec2, const Sprite*>> Picture() {
-    std::vector<std::pair<Vec2, const Sprite*>> picture;
+  std::vector<std::pair<Vec2, std::string>> Picture() {
+    std::vector<std::pair<Vec2, std::string>> picture;
     for (const LevelObject* thing : Level()->LevelTransform()->AllInChildren<LevelObject>()) {
-      const auto* renderer = thing->object().Get<SpriteRenderer>();
-      picture.emplace_back(thing->object().Position().xy(), renderer ? &*renderer->sprite : nullptr);
+      const auto* renderer = thing->object().GetInChildren<SpriteRenderer>();
+      picture.emplace_back(thing->object().Position().xy(), renderer ? renderer->sprite->name : "");
     }
     return picture;
   }
 
   // ---- The hand puts everything in its place
+
+  static constexpr Vec2 Aside{7, -1};  // where it lets go of what comes off
 
   static std::vector<Ref<Collider>> PlacesOf(const LevelObject& thing) {
     if (const auto* sticker = dynamic_cast<const StickerObject*>(&thing)) return sticker->validAreas;
@@ -70,9 +63,36 @@ struct Layouts : testing::Test, LevelPlayer {
              place.ShapeContains(other->object().Position().xy());
     });
   }
+  // Where the hand can take it, and nothing else.
+  Vec2 GripOf(const LevelObject& thing) {
+    const Bounds area = thing.collider->WorldBounds();
+    for (const Vec2 part : {Vec2{0, 0},
+                            {0.5f, 0},
+                            {-0.5f, 0},
+                            {0, 0.5f},
+                            {0, -0.5f},
+                            {0.6f, 0.6f},
+                            {-0.6f, 0.6f},
+                            {0.6f, -0.6f},
+                            {-0.6f, -0.6f}}) {
+      const Vec2 at = area.centre.xy() + area.extents.xy() * part;
+      if (thing.collider->Contains(at) &&
+          std::ranges::none_of(Level()->allLevelObjects(), [&](const LevelObject* other) {
+            return other && other != &thing && other->collider && other->collider->Contains(at);
+          }))
+        return at;
+    }
+    return area.centre.xy();
+  }
   void PutAllInPlace() {
     for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
       if (!thing || thing->Placed()) continue;
+      if (dynamic_cast<PluckObject*>(&*thing)) {
+        Drag(GripOf(*thing), Aside);
+        Wait(0.5f);
+        EXPECT_TRUE(thing->Placed()) << thing->object().Path() << " is plucked";
+        continue;
+      }
       ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
       const std::vector<Ref<Collider>> places = PlacesOf(*thing);
       const auto free = std::ranges::find_if(places, [&](const auto& place) { return IsFree(*place, *thing); });
@@ -107,12 +127,12 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
     for (int seed = 0; seed < (s_isSeen ? 3 : HasTimeForLongPlays() ? 12 : 2); ++seed) {
       SCOPED_TRACE(level->LevelId() + " " + std::to_string(seed));
       const Random before = TheRandom;
-      Start(*level, seed);
+      BeginDay(*level, seed);
       const auto picture = Picture();
       EXPECT_EQ(Solution(), "");
       EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
       Manager().levelManager->ResetLevel(false);
-      Until("it has started again", [&] { return Level() && Level()->interactable(); });
+      UntilItIsThere();
       EXPECT_EQ(Picture(), picture);
 
       const std::string name = level->LevelId() + " " + std::to_string(seed);

@@ -1,0 +1,53 @@
+#include "engine/content/Content.h"
+#include "game/levels/out_all_night/PostItNoteLevel.h"
+#include "game/levels/out_all_night/PostItNote_LevelRandomizer.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+struct Nights : testing::Test, LevelPlayer {
+  Nights() : LevelPlayer("") {
+    SceneObject& unseen = *NewObject("Unseen");
+    unseen.SetActive(false);
+    days = Instantiate(*Content::Get().GetTemplate("daily/levels/out_all_night"), &unseen)
+               ->Get<PostItNote_LevelRandomizer>();
+  }
+  NoteWall Day(int seed) {
+    Random random(seed);
+    return days->Draw(random);
+  }
+  Ref<PostItNote_LevelRandomizer> days;
+};
+
+TEST_F(Nights, TheWayCrossesEachNoteAndNothingElse) {
+  for (int seed = 0; seed < 300; ++seed) {
+    const NoteWall wall = Day(seed);
+    ASSERT_GT(wall.notes.size(), 10u) << seed;
+    std::vector<bool> isCrossed(15);
+    for (std::size_t i = 0; i < wall.way.size(); ++i) {
+      isCrossed[wall.PlaceAt(wall.way[i])] = true;
+      if (i > 0) ASSERT_LT(Length(wall.way[i] - wall.way[i - 1]), 2) << "it jumps on day " << seed;
+    }
+    for (const NoteWall::Note& note : wall.notes) {
+      EXPECT_TRUE(isCrossed[note.place]) << seed;
+      isCrossed[note.place] = false;
+    }
+    EXPECT_EQ(std::ranges::count(isCrossed, true), 0) << "it leads beside the notes on day " << seed;
+    EXPECT_EQ(wall.notes.front().place, wall.PlaceAt(wall.way.front()));
+  }
+}
+
+// A straight way from the left to the right.
+TEST_F(Nights, NotesThatLookAlikeMayChangePlaces) {
+  NoteWall wall{.data = days->data};
+  const float size = wall.data->noteSize;
+  for (float x = -2; x <= 2; x += 0.25f) wall.way.push_back({x * size, 0});
+  for (const int place : {5, 6, 7, 8, 9}) wall.notes.push_back({.place = place});
+  wall.FindAlikeNotes();
+  EXPECT_EQ(wall.notes[1].alike, (std::vector{7, 8}));
+  EXPECT_EQ(wall.notes[2].alike, (std::vector{6, 8}));
+  EXPECT_TRUE(wall.notes[0].alike.empty()) << "it hangs already";
+  EXPECT_TRUE(wall.notes[4].alike.empty()) << "the way ends there";
+}
+
+}  // namespace
