@@ -10,7 +10,6 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
-#include "game/layouts/LevelRandomizer.h"
 
 static bool IsCalled(std::string name, std::string wanted) {
   for (std::string* text : {&name, &wanted})
@@ -46,14 +45,6 @@ LevelInterface& FindLevel(const std::string& name) {
 void StartAtLevel(const std::string& name) {
   LevelInterface& level = FindLevel(name);
   GameManager& game = *GameManager::Instance();
-  if (level.IsRuzirEdoz()) {
-    const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = LevelRandomizer::GetRandomSeed()};
-    auto start = [day] {
-      GameManager::Instance()->SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
-    };
-    TheTweens.Call(0, {&game, start});
-    return;
-  }
   game.levelManager->levelIndex = level.LevelIndex;
   game.StartGameState = GameStateType::Game;
   auto unlock = [&levels = *game.levelManager, &level] { levels.UnlockUpTo(level); };

@@ -9,6 +9,5 @@ class LevelInterface;
 LevelInterface& FindLevel(const std::string& name);
 std::vector<std::string> LevelsInContent();  // such as "levels/pencils", with or without a line in the campaign
 
-// Opens the game in that level, as if the player had come that far; a daily one on some day. Before anything in the scene
-// has started.
+// Opens the game in that level, as if the player had come that far. Before anything in the scene has started.
 void StartAtLevel(const std::string& name);

@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/levels/next_please/PlantLevel.h"
 #include "game/levels/next_please/Plant_LevelRandomizer.h"
 #include "tests/levels/DayPlayer.h"
@@ -56,6 +57,8 @@ TEST_F(Barber, AllGrowsBackAfterAWrongOne) {
   Until("it has grown back", [&] { return !twin.plucked; });
   EXPECT_FALSE(odd.plucked);
   EXPECT_EQ(twin.object().Position().xy(), home);
+  Wait(1);
+  EXPECT_EQ(twin.renderer->object().LocalScale().x, 1) << "as large as it was";
 }
 
 TEST_F(Barber, TheHatIsThrownOffByTheLastOne) {

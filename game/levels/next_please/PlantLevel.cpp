@@ -109,7 +109,9 @@ Routine PlantLevel::Grow() {
   }
   co_await Seconds(pause);
   for (const Ref<PluckLeaf>& leaf : m_leaves) {
+    co_await BeforeStarts();
     leaf->object().SetActive(true);
+    co_await AfterStarts();  // by now it knows its full size
     leaf->Animator()->Play("Leaf-Regrow");
     leaf->objectSFX->Respawn();
     co_await Seconds(betweenLeaves);
