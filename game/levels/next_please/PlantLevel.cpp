@@ -55,8 +55,9 @@ void PlantLevel::CreatePlant() {
   container.SetPosition({pot.centre.x, pot.centre.y + pot.extents.y - data.rootDepth, 0});
   for (int i = 0; i < static_cast<int>(layout.stems.size()); ++i)
     for (std::size_t j = 0; j <= layout.stems[i].BranchDetails.size(); ++j) {
-      const Shown shoot{Instantiate(*data.StemPrefab, &container), Instantiate(*data.EndLeafPrefab, &container)};
-      shoot.line->Get<LineRenderer>()->color = layout.plantColor;
+      const Shown shoot{Instantiate(*data.StemPrefab, &container)->Get<LineRenderer>(),
+                        Instantiate(*data.EndLeafPrefab, &container)};
+      shoot.line->color = layout.plantColor;
       auto& leaf = *shoot.tip->GetInChildren<SpriteRenderer>();
       leaf.sprite = layout.leafSet.EndLeaf;
       leaf.color = layout.plantColor;
@@ -92,7 +93,7 @@ void PlantLevel::UpdateGeometry(float grown) {
   for (int i = 0; i < static_cast<int>(layout.stems.size()); ++i)
     for (const Plant::Shoot& shoot : layout.Shoots(i, grown)) {
       const std::vector<Vec2>& points = shoot.geometry.Points();
-      shown->line->Get<LineRenderer>()->points.assign(points.begin(), points.end());
+      shown->line->points.assign(points.begin(), points.end());
       Place(*shown->tip, shoot.tip);
       ++shown;
     }

@@ -4,6 +4,7 @@
 #include "game/levels/basil/PluckLeaf.h"
 #include "game/levels/next_please/Plant.h"
 
+class LineRenderer;
 class Pluckables;
 class PotHead;
 class SpriteRenderer;
@@ -24,7 +25,8 @@ class PlantLevel : public LaidOutLevel<Plant>, public IPlantGrower {
 
  private:
   struct Shown {  // a stem or a branch
-    SceneObject *line, *tip;
+    Ref<LineRenderer> line;
+    Ref<SceneObject> tip;
   };
   void CreatePots();
   void CreatePlant();

@@ -7,12 +7,10 @@
 #include "game/helpers/Lists.h"
 
 SquareSetBezierManager::SquareSetBezierManager(const LineGeneratorData& data, std::vector<Vec2> notes)
-    : m_data(data), m_notes(std::move(notes)), m_all{m_notes.front(), m_notes.front()} {
-  const Vec2 half{data.pointWidth / 2, data.pointHeight / 2};
-  for (const Vec2 note : m_notes) {
-    m_all.min = {std::min(m_all.min.x, note.x - half.x), std::min(m_all.min.y, note.y - half.y)};
-    m_all.max = {std::max(m_all.max.x, note.x + half.x), std::max(m_all.max.y, note.y + half.y)};
-  }
+    : m_data(data), m_notes(std::move(notes)) {
+  auto area = [&](Vec2 note) { return Rect::Around(note, {data.pointWidth, data.pointHeight}); };
+  m_all = area(m_notes.front());
+  for (const Vec2 note : m_notes) m_all = Joined(m_all, area(note));
 }
 
 int SquareSetBezierManager::NoteAt(Vec2 point) const {

@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "engine/core/Settings.h"
+#include "engine/maths/Geometry.h"
 #include "engine/maths/Random.h"
-#include "engine/maths/Vector.h"
 
 // How a way winds over the notes on a wall.
 struct LineGeneratorData {
@@ -40,9 +40,6 @@ class SquareSetBezierManager {
     std::vector<Vec2> Samples() const;
     float GetEndpointTangent() const;
   };
-  struct Area {
-    Vec2 min, max;
-  };
 
   bool ShouldContinueLineGeneration(int attempts, int segments) const;
   Vec2 SelectNewAreaFocus(Random& random) const;
@@ -56,6 +53,6 @@ class SquareSetBezierManager {
   const LineGeneratorData& m_data;
   std::vector<Vec2> m_notes;
   std::vector<int> m_remaining;  // where it hasn't been
-  Area m_all;
+  Rect m_all;
   LineDirection m_direction = LineDirection::CENTER;
 };
