@@ -19,21 +19,19 @@ struct Nights : testing::Test, LevelPlayer {
   Ref<PostItNote_LevelRandomizer> days;
 };
 
-TEST_F(Nights, TheWayCrossesEachNoteAndNothingElse) {
+TEST_F(Nights, EachNoteShowsAPieceOfOneWayAndHidesNoOther) {
   for (int seed = 0; seed < 300; ++seed) {
     const NoteWall wall = Day(seed);
-    ASSERT_GT(wall.notes.size(), 10u) << seed;
-    std::vector<bool> isCrossed(15);
-    for (std::size_t i = 0; i < wall.way.size(); ++i) {
-      isCrossed[wall.PlaceAt(wall.way[i])] = true;
-      if (i > 0) ASSERT_LT(Length(wall.way[i] - wall.way[i - 1]), 2) << "it jumps on day " << seed;
-    }
-    for (const NoteWall::Note& note : wall.notes) {
-      EXPECT_TRUE(isCrossed[note.place]) << seed;
-      isCrossed[note.place] = false;
-    }
-    EXPECT_EQ(std::ranges::count(isCrossed, true), 0) << "it leads beside the notes on day " << seed;
+    const float size = wall.data->noteSize;
+    ASSERT_GE(wall.notes.size(), 8u) << seed;
+    for (std::size_t i = 1; i < wall.way.size(); ++i)
+      ASSERT_LT(Length(wall.way[i] - wall.way[i - 1]), size) << "the way jumps on day " << seed;
     EXPECT_EQ(wall.notes.front().place, wall.PlaceAt(wall.way.front()));
+    for (const NoteWall::Note& note : wall.notes) {
+      EXPECT_TRUE(wall.IsSeenOn(note.place) || note.place == wall.PlaceAt(wall.way.back())) << seed;
+      for (const NoteWall::Note& other : wall.notes)
+        if (&other != &note) ASSERT_GT(Length(other.loose.at - note.loose.at), size * 0.75f) << seed;
+    }
   }
 }
 

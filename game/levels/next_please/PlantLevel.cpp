@@ -113,7 +113,7 @@ Routine PlantLevel::Grow() {
     co_await BeforeStarts();
     leaf->object().SetActive(true);
     co_await AfterStarts();  // by now it knows its full size
-    leaf->Animator()->Play("Leaf-Regrow");
+    leaf->Animator()->Play(leaf->AnimRegrowStateName);
     leaf->objectSFX->Respawn();
     co_await Seconds(betweenLeaves);
   }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <span>
 #include <tuple>
 
 #include "engine/maths/Geometry.h"
@@ -24,6 +25,13 @@ Vec2 NoteWall::OnNote(Vec2 point) const {
   const Vec2 middle = PlaceOf(PlaceAt(point)), off = point - middle;
   const float room = data->noteSize * 0.27f;
   return middle + Vec2{std::clamp(off.x, -room, room), std::clamp(off.y, -room, room)};
+}
+
+bool NoteWall::IsSeenOn(int place) const {
+  const float inside = data->noteSize * 0.43f;
+  const Vec2 middle = PlaceOf(place);
+  return std::ranges::any_of(
+      way, [&](Vec2 point) { return std::max(std::abs(point.x - middle.x), std::abs(point.y - middle.y)) < inside; });
 }
 
 void NoteWall::FindMiddle() {
@@ -78,20 +86,34 @@ void NoteWall::FindEncounter() {
     }
 }
 
-// They push each other away, and stay within their area.
+float NoteWall::RoomAround(Vec2 point, const Note& butFor) const {
+  float room = data->looseArea.x;
+  for (const Note& note : notes)
+    if (&note != &butFor) room = std::min(room, Length(note.loose.at - point));
+  return room;
+}
+
+// They push each other away, and stay within their area. Whoever is still hemmed in then goes to where there is room.
 void NoteWall::SpreadNotes() {
-  constexpr int rounds = 200;
-  const float apart = data->noteSize * 1.25f;
+  constexpr int rounds = 400;
   const Vec2 half = data->looseArea * 0.5f;
   notes.front().loose = {PlaceOf(notes.front().place) - middle, 0};
-  for (int round = 0; round < rounds; ++round)
-    for (std::size_t i = 1; i < notes.size(); ++i) {
-      Vec2& at = notes[i].loose.at;
-      for (std::size_t j = 0; j < notes.size(); ++j) {
-        const Vec2 away = at - notes[j].loose.at;
-        const float distance = Length(away);
-        if (j != i && distance < apart) at += Unit(away) * ((apart - distance) * 0.3f);
+  const std::span<Note> loose = std::span(notes).subspan(1);
+  for (int round = 0; round < rounds; ++round) {
+    const float apart = data->noteSize * Lerp(1.8f, 1.2f, static_cast<float>(round) / rounds);  // at first far
+    for (Note& note : loose) {
+      Vec2& at = note.loose.at;
+      for (const Note& other : notes) {
+        const Vec2 away = at - other.loose.at;
+        if (&other != &note && Length(away) < apart) at += Unit(away) * ((apart - Length(away)) * 0.3f);
       }
       at = {std::clamp(at.x, -half.x, half.x), std::clamp(at.y, -half.y, half.y)};
     }
+  }
+  for (Note& note : loose) {
+    if (RoomAround(note.loose.at, note) > data->noteSize) continue;
+    for (float x = -half.x; x <= half.x; x += 0.5f)
+      for (float y = -half.y; y <= half.y; y += 0.5f)
+        if (RoomAround({x, y}, note) > RoomAround(note.loose.at, note)) note.loose.at = {x, y};
+  }
 }

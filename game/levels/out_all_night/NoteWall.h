@@ -23,9 +23,13 @@ struct NoteWall {
 
   Vec2 PlaceOf(int place) const;
   int PlaceAt(Vec2 point) const;
-  Vec2 OnNote(Vec2 point) const;  // as near to it as something fits on the note there
+  bool IsSeenOn(int place) const;  // more than a bit of the way at its edge
+  Vec2 OnNote(Vec2 point) const;   // as near to it as something fits on the note there
   void FindMiddle();
   void FindAlikeNotes();
   void FindEncounter();
   void SpreadNotes();  // so that none lies on another one
+
+ private:
+  float RoomAround(Vec2 point, const Note& butFor) const;  // to the middle of the nearest other one
 };

@@ -33,9 +33,10 @@ NoteWall PostItNote_LevelRandomizer::Draw(Random& random) {
   for (int i = 0; !line.SetLine(random) && i < mostLines; ++i) {}
   for (const Vec2 point : line.linePoints) wall.way.push_back(point * scale);
 
-  std::erase_if(notes, [&](const NoteWall::Note& note) { return !line.HasReached(note.place); });
-  const int first = wall.PlaceAt(wall.way.front());
-  std::ranges::stable_partition(notes, [&](const NoteWall::Note& note) { return note.place == first; });
+  const int last = wall.PlaceAt(wall.way.back());
+  std::erase_if(notes, [&](const NoteWall::Note& note) { return note.place != last && !wall.IsSeenOn(note.place); });
+  const auto first = std::ranges::find(notes, wall.PlaceAt(wall.way.front()), &NoteWall::Note::place);
+  std::rotate(notes.begin(), first, first + 1);
   wall.notes = notes;
   wall.FindMiddle();
   wall.SpreadNotes();

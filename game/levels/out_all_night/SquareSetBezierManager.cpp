@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/maths/Numbers.h"
-#include "game/helpers/Lists.h"
 
 SquareSetBezierManager::SquareSetBezierManager(const LineGeneratorData& data, std::vector<Vec2> notes)
     : m_data(data), m_notes(std::move(notes)) {
@@ -19,8 +18,6 @@ int SquareSetBezierManager::NoteAt(Vec2 point) const {
       m_notes, [&](Vec2 note) { return std::abs(point.x - note.x) <= half.x && std::abs(point.y - note.y) <= half.y; });
   return found == m_notes.end() ? -1 : static_cast<int>(found - m_notes.begin());
 }
-
-bool SquareSetBezierManager::HasReached(int note) const { return !Helpers::Contains(m_remaining, note); }
 
 // ---- Where it goes
 

@@ -30,8 +30,6 @@ class SquareSetBezierManager {
   bool SetLine(Random& random);  // a new one; false when it has crossed too few of them
 
   std::vector<Vec2> linePoints;  // from its start to its end
-  int NoteAt(Vec2 point) const;  // -1 between notes, and beyond
-  bool HasReached(int note) const;
 
  private:
   enum class LineDirection { CENTER, LEFT, RIGHT };
@@ -41,6 +39,7 @@ class SquareSetBezierManager {
     float GetEndpointTangent() const;
   };
 
+  int NoteAt(Vec2 point) const;  // -1 between notes, and beyond
   bool ShouldContinueLineGeneration(int attempts, int segments) const;
   Vec2 SelectNewAreaFocus(Random& random) const;
   Vec2 SelectFocus(Random& random) const;
