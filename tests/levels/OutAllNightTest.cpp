@@ -23,15 +23,18 @@ TEST_F(Nights, EachNoteShowsAPieceOfOneWayAndHidesNoOther) {
   for (int seed = 0; seed < 300; ++seed) {
     const NoteWall wall = Day(seed);
     const float size = wall.data->noteSize;
-    ASSERT_GE(wall.notes.size(), 8u) << seed;
+    ASSERT_GE(wall.notes.size(), 9u) << seed;
     for (std::size_t i = 1; i < wall.way.size(); ++i)
       ASSERT_LT(Length(wall.way[i] - wall.way[i - 1]), size) << "the way jumps on day " << seed;
     EXPECT_EQ(wall.notes.front().place, wall.PlaceAt(wall.way.front()));
-    for (const NoteWall::Note& note : wall.notes) {
-      EXPECT_TRUE(wall.IsSeenOn(note.place) || note.place == wall.PlaceAt(wall.way.back())) << seed;
+    for (const NoteWall::Note& note : wall.notes)
       for (const NoteWall::Note& other : wall.notes)
         if (&other != &note) ASSERT_GT(Length(other.loose.at - note.loose.at), size * 0.75f) << seed;
-    }
+    float unseen = 0;  // where no note is
+    for (std::size_t i = 1; i < wall.way.size(); ++i)
+      if (std::ranges::find(wall.notes, wall.PlaceAt(wall.way[i]), &NoteWall::Note::place) == wall.notes.end())
+        unseen += Length(wall.way[i] - wall.way[i - 1]);
+    ASSERT_LT(unseen, size) << seed;
   }
 }
 

@@ -28,10 +28,10 @@ Vec2 NoteWall::OnNote(Vec2 point) const {
 }
 
 bool NoteWall::IsSeenOn(int place) const {
-  const float inside = data->noteSize * 0.43f;
-  const Vec2 middle = PlaceOf(place);
-  return std::ranges::any_of(
-      way, [&](Vec2 point) { return std::max(std::abs(point.x - middle.x), std::abs(point.y - middle.y)) < inside; });
+  float seen = 0;
+  for (std::size_t i = 1; i < way.size(); ++i)
+    if (PlaceAt(way[i]) == place) seen += Length(way[i] - way[i - 1]);
+  return seen > data->noteSize / 4;
 }
 
 void NoteWall::FindMiddle() {

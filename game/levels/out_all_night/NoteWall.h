@@ -23,7 +23,7 @@ struct NoteWall {
 
   Vec2 PlaceOf(int place) const;
   int PlaceAt(Vec2 point) const;
-  bool IsSeenOn(int place) const;  // more than a bit of the way at its edge
+  bool IsSeenOn(int place) const;  // more than a bit of the way in its corner
   Vec2 OnNote(Vec2 point) const;   // as near to it as something fits on the note there
   void FindMiddle();
   void FindAlikeNotes();

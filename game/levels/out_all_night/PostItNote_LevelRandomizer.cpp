@@ -33,9 +33,11 @@ NoteWall PostItNote_LevelRandomizer::Draw(Random& random) {
   for (int i = 0; !line.SetLine(random) && i < mostLines; ++i) {}
   for (const Vec2 point : line.linePoints) wall.way.push_back(point * scale);
 
-  const int last = wall.PlaceAt(wall.way.back());
-  std::erase_if(notes, [&](const NoteWall::Note& note) { return note.place != last && !wall.IsSeenOn(note.place); });
-  const auto first = std::ranges::find(notes, wall.PlaceAt(wall.way.front()), &NoteWall::Note::place);
+  const int start = wall.PlaceAt(wall.way.front()), end = wall.PlaceAt(wall.way.back());
+  std::erase_if(notes, [&](const NoteWall::Note& note) {
+    return note.place != start && note.place != end && !wall.IsSeenOn(note.place);
+  });
+  const auto first = std::ranges::find(notes, start, &NoteWall::Note::place);
   std::rotate(notes.begin(), first, first + 1);
   wall.notes = notes;
   wall.FindMiddle();
