@@ -66,14 +66,16 @@ void PlantLevel::CreatePlant() {
   CreatePluckLeaves(container);
 }
 
+// Lower ones lie in front, so that twins lie alike on both sides.
 void PlantLevel::CreatePluckLeaves(SceneObject& container) {
+  constexpr float ordersPerUnit = 10;
   const TrimPlantRandomizerData& data = *layout.data;
   for (const Plant::Leaf& drawn : layout.leaves) {
     auto& leaf = *Instantiate(*data.LeafPrefab, &container)->Get<PluckLeaf>();
     leaf.Init(*this, "Leaf", layout.leafSet.MidLeaf, layout.plantColor, drawn.isValidPluckable,
               data.HighlightOnMouseOver);
     leaf.renderer->flipX = drawn.place->at.x > 0;
-    leaf.renderer->sortingOrder += static_cast<int>(m_leaves.size());
+    leaf.renderer->sortingOrder -= static_cast<int>(drawn.place->at.y * ordersPerUnit);
     Place(leaf.object(), *drawn.place);
     m_leaves.push_back(&leaf);
   }
