@@ -8,6 +8,7 @@
 #include "engine/render/Photograph.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Beckons.h"
 #include "game/levels/out_all_night/PostItNote_LevelRandomizer.h"
 #include "game/objects/Draggables.h"
 
@@ -51,6 +52,7 @@ void PostItNoteLevel::BuildStickyNotes() {
     SceneObject& made = *Instantiate(*prefab, objects);
     made.name = "Generated Note (" + std::to_string(note.place) + ")";
     m_pictures.push_back(made.Get<SpriteRenderer>());
+    m_pictures.back()->SetEnabled(false);  // until there is anything to be seen
     Collider& target = *targets.at(note.place);
     if (isFirst) {
       made.SetPosition(target.object().Position());
@@ -63,6 +65,7 @@ void PostItNoteLevel::BuildStickyNotes() {
     loose.targets->push_back(&target);
     for (const int place : note.alike) loose.targets->push_back(targets.at(place));
     draggable->dragObjects->push_back(&loose);
+    sleeper->minds.push_back(&loose);
   }
 }
 
@@ -76,6 +79,7 @@ Routine PostItNoteLevel::SnapshotNotes() {
     drawing->SetActive(true);
     m_pictures[i]->sprite = Photograph(*drawing, Rect::Around(card->object().Position().xy(), {2 * half, 2 * half}));
     drawing->SetActive(false);
+    m_pictures[i]->SetEnabled(true);
     co_await NextFrame();
   }
 }

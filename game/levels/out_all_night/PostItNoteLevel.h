@@ -3,6 +3,7 @@
 #include "game/layouts/LaidOutLevel.h"
 #include "game/levels/out_all_night/NoteWall.h"
 
+class Beckons;
 class Collider;
 class Draggables;
 class LineRenderer;
@@ -20,7 +21,9 @@ class PostItNoteLevel : public LaidOutLevel<NoteWall> {
   Ref<SpriteRenderer> card;                // in it, the bare note
   Ref<LineRenderer> line;                  // in it, too
   Ref<SceneObject> start, end, encounter;  // what lies there on the way
-  SETTINGS(LaidOutLevel, draggable, allTargets, targets, objects, door, drawing, card, line, start, end, encounter)
+  Ref<Beckons> sleeper;                    // minds what hangs where the way doesn't go on
+  SETTINGS(LaidOutLevel, draggable, allTargets, targets, objects, door, drawing, card, line, start, end, encounter,
+           sleeper)
 
   NoteWall Draw(Random& random) const override;  // another night at each start that has no day
   void Init(const NoteWall& wall) override;
