@@ -51,13 +51,13 @@ def catalogue_of(expansion):
     return CONTENT / (f"{expansion}{expansion.strip('/')}.json" if expansion else "campaign.json")
 
 
-def entries(campaign):
-    """Of such a catalogue: the folder of each level beside it, and the level's icon."""
+def entries(campaign, place=""):
+    """Of such a catalogue, which lies there: the folder of each level, and the level's icon."""
     for entry in re.split(r'(?="name": "[^"]*",?\s*(?:"\w+": \{ "assetPath"|"LevelInterface"))', campaign)[1:]:
         key = re.search(r'"ContentKey": "([^"]*)"', entry)
         name = re.search(r'"name": "([^"]*)"', entry)[1]
         icon = re.search(r'"UnlockedIcon": "([^"]*)"', entry)
-        yield (key[1] if key else "levels/" + name.lower().replace(" ", "_")) + "/", icon and icon[1]
+        yield (key[1] if key else place + "levels/" + name.lower().replace(" ", "_")) + "/", icon and icon[1]
 
 
 def things():
@@ -111,7 +111,7 @@ def find_users(known, shown, campaign):
             continue
         place = place_of(path)
         if path == catalogue_of(place):
-            campaign = [*campaign, *((place + level, icon) for level, icon in entries(path.read_text()))]
+            campaign = [*campaign, *entries(path.read_text(), place)]
         else:
             read(place, place, path)
     for path in (CONTENT.parent / "tests").rglob("content/**/*.json"):
