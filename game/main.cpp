@@ -1,5 +1,6 @@
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <filesystem>
 #include <random>
@@ -39,7 +40,7 @@ int main(int count, char** words) {
     Content::Get().ChangeScene("MainScene");
     if (count > 1) {
       app.Frame(0);
-      StartAtLevel(words[1]);
+      StartAtLevel(words[1], count > 2 ? std::atoi(words[2]) : -1);
     }
     app.Run();
   } catch (const std::exception& error) {

@@ -7,8 +7,8 @@
 #include "engine/content/Content.h"
 #include "engine/core/NotKnown.h"
 #include "engine/core/Tweens.h"
-#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/GameStates.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 
@@ -28,10 +28,7 @@ std::vector<std::string> LevelsInContent() {
 LevelInterface& FindLevel(const std::string& name) {
   std::vector<std::string> names;
   const GameManager& game = *GameManager::Instance();
-  LevelList levels = game.levelManager->LevelInterfaces;
-  if (DLCManager* expansions = game.DLCManager)
-    std::ranges::copy(expansions->GetAllDLCInterfaces(), std::back_inserter(levels));
-  for (LevelInterface* level : levels) {
+  for (LevelInterface* level : game.levelManager->AllLevelInterfaces()) {
     names.push_back(level->LevelId());
     if (IsCalled(names.back(), name) || IsCalled(level->FileName(), name)) return *level;
   }
@@ -46,9 +43,16 @@ LevelInterface& FindLevel(const std::string& name) {
   throw std::runtime_error(NotKnown("level", name, names));
 }
 
-void StartAtLevel(const std::string& name) {
+void StartAtLevel(const std::string& name, int seed) {
   LevelInterface& level = FindLevel(name);
   GameManager& game = *GameManager::Instance();
+  if (seed >= 0) {
+    game.StartGameState = GameStateType::Title;
+    const RuzirEdozDetails day{.levelIndex = level.LevelIndex, .levelRandomSeed = seed};
+    auto play = [&game, day] { game.SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day)); };
+    TheTweens.Call(0.5f, {&game, play});  // as soon as the title is there
+    return;
+  }
   game.levelManager->levelIndex = level.LevelIndex;
   game.StartGameState = GameStateType::Game;
   auto unlock = [&levels = *game.levelManager, &level] { levels.UnlockUpTo(level); };

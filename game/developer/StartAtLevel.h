@@ -9,5 +9,6 @@ class LevelInterface;
 LevelInterface& FindLevel(const std::string& name);
 std::vector<std::string> LevelsInContent();  // such as "levels/pencils", with or without a line in the campaign
 
-// Opens the game in that level, as if the player had come that far. Before anything in the scene has started.
-void StartAtLevel(const std::string& name);
+// Opens the game in that level, as if the player had come that far; or in the day that such a seed makes of it, if that
+// isn't below 0. Before anything in the scene has started.
+void StartAtLevel(const std::string& name, int seed = -1);

@@ -6,7 +6,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -15,7 +14,7 @@
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Days.h"
 
 namespace {
 
@@ -23,7 +22,6 @@ const bool s_isSeen = std::getenv("SHOTS");
 
 struct Layouts : testing::Test, LevelPlayer {
   Layouts() : LevelPlayer("", With::Mouse, {1920, 1080}, s_isSeen) {
-    Manager().RuzirEdozManager = Manager().object().Add<RuzirEdozManager>();
     Frames(2);  // it has drawn its own day
   }
 
@@ -71,6 +69,9 @@ struct Layouts : testing::Test, LevelPlayer {
     });
   }
   void PutAllInPlace() {
+    const auto& own = DaySolution::All();
+    const auto solution = std::ranges::find(own, Level()->ContentKey, &std::pair<std::string, Move>::first);
+    if (solution != own.end()) return solution->second(*this);
     for (const Ref<LevelObject>& thing : std::vector(Level()->allLevelObjects())) {
       if (!thing || thing->Placed()) continue;
       ASSERT_EQ(Solution(), "") << thing->object().name << " still lies about";
