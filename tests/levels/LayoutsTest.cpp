@@ -114,6 +114,7 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
       Manager().levelManager->ResetLevel(false);
       Until("it has started again", [&] { return Level() && Level()->interactable(); });
+      Frames(2);  // until all in it has started
       EXPECT_EQ(Picture(), picture);
 
       const std::string name = level->LevelId() + " " + std::to_string(seed);

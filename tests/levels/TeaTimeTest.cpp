@@ -169,9 +169,9 @@ TEST(AnotherHour, BeginsFarFromWhatIsToBeFoundAmongBranchesFromEdgeToEdge) {
     ASSERT_EQ(hour.PlaceTargetInTopBranches, minute > 15 && minute < 45);
     onTop += hour.PlaceTargetInTopBranches;
     for (const auto* row : {&hour.shadows.topShadows, &hour.shadows.bottomShadows}) {
-      ASSERT_EQ(row->front().xPos, -10);
+      ASSERT_EQ(row->front().xPos, -7.5f);
       ASSERT_GT(row->back().xPos, 0);
-      ASSERT_LT(row->back().xPos, 10);
+      ASSERT_LT(row->back().xPos, 7.5f);
     }
   }
   EXPECT_NEAR(before, 500, 60);

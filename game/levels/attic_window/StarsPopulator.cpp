@@ -1,7 +1,5 @@
 #include "game/levels/attic_window/StarsPopulator.h"
 
-#include <utility>
-
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "game/helpers/Extensions.h"
@@ -9,9 +7,7 @@
 REGISTER_COMPONENT(StarsPopulator)
 
 void StarsPopulator::Created() {
-  const Random before = std::exchange(TheRandom, TheWhim);  // it is mere decoration, also of a day
   AreaPopulator::Created();
-  TheWhim = std::exchange(TheRandom, before);
   for (SpriteRenderer* star : object().AllInChildren<SpriteRenderer>(Inactive::Included)) m_bgStars.push_back(star);
   for (SpriteRenderer* star : m_bgStars)
     if (BGStarTrail) Instantiate(*BGStarTrail, &star->object())->SetActive(false);

@@ -41,6 +41,7 @@ void ClockLevel::Init(float startTime, float targetTime, const LevelShadowsDetai
   m_shadows.clear();
   m_targetTime = targetTime;
   m_lightXYRotation = levelShadowDetails.lightXYRotation;
+  m_branchPlacementExtents = levelShadowDetails.branchPlacementExtents;
   Clock->SetTime(startTime);
   PlaceShadowClock(targetOnTop);
 
@@ -65,7 +66,7 @@ void ClockLevel::PlaceShadowClock(bool onTop) {
 
   const float day = std::fmod(m_targetTime / ClockModel::SECONDS_PER_DAY + 0.5f, 1.0f);
   m_shadows.push_back(
-      {BranchHandsParent, {(2 * day - 1) * BranchPlacementExtents, BranchHandsParent->LocalPosition().y}});
+      {BranchHandsParent, {(2 * day - 1) * m_branchPlacementExtents, BranchHandsParent->LocalPosition().y}});
 }
 
 void ClockLevel::BuildShadows(SceneObject& folder, const std::vector<BranchShadowDetails>& shadows, float height) {
@@ -147,9 +148,9 @@ void ClockLevel::ShowTime() {
   ShowWind();
   for (const Shadow& shadow : m_shadows) {
     if (!shadow.object) continue;
-    const float rounds = shadow.place.x / (2 * BranchPlacementExtents) + 0.5f - day;
+    const float rounds = shadow.place.x / (2 * m_branchPlacementExtents) + 0.5f - day;
     shadow.object->SetLocalPosition(
-        {(2 * (rounds - std::floor(rounds)) - 1) * BranchPlacementExtents, shadow.place.y, 0});
+        {(2 * (rounds - std::floor(rounds)) - 1) * m_branchPlacementExtents, shadow.place.y, 0});
   }
 }
 

@@ -20,12 +20,11 @@ class ClockLevel : public LaidOutLevel<HourToFind> {
   using LevelShadowsDetails = HourToFind::LevelShadowsDetails;
 
   float WindSpeed = 1;
-  float WindStrength = 1;             // how far a branch's end sways, in parts of the picture's width
-  float SuccessThreshold = 1;         // degrees of the hour hand, each of which is two minutes
-  float ShadowStrength = 0.2f;        // from 0 to 1
-  float LightDistance = 10;           // from where it comes to the wall, in units
-  float BranchPlacementExtents = 10;  // the shadows wander so far to either side, then come in again at the other
-  Template BranchShadowPrefab;        // with a BentSprite in it
+  float WindStrength = 1;       // how far a branch's end sways, in parts of the picture's width
+  float SuccessThreshold = 1;   // degrees of the hour hand, each of which is two minutes
+  float ShadowStrength = 0.2f;  // from 0 to 1
+  float LightDistance = 10;     // from where it comes to the wall, in units
+  Template BranchShadowPrefab;  // with a BentSprite in it
   Ref<ClockModel> Clock;
   Ref<RotateObject> MinuteHand, HourHand;
   Ref<SceneObject> BranchMinuteHandPivot, BranchHourHandPivot;  // those of the shadow
@@ -39,10 +38,11 @@ class ClockLevel : public LaidOutLevel<HourToFind> {
   Ref<AudioSource> ClockTickingAudioSource;
   Ref<OtherHours> otherHours;  // what a day of its own changes; may be empty
   SETTINGS(LaidOutLevel, layout, WindSpeed, WindStrength, SuccessThreshold, ShadowStrength, LightDistance,
-           BranchPlacementExtents, BranchShadowPrefab, Clock, MinuteHand, HourHand, BranchMinuteHandPivot,
-           BranchHourHandPivot, Shadows, BottomBranchesFolder, TopBranchesFolder, Light, BranchHandsParent,
-           WindowRenderer, Day, ClockTickingAudioSource, otherHours)
+           BranchShadowPrefab, Clock, MinuteHand, HourHand, BranchMinuteHandPivot, BranchHourHandPivot, Shadows,
+           BottomBranchesFolder, TopBranchesFolder, Light, BranchHandsParent, WindowRenderer, Day,
+           ClockTickingAudioSource, otherHours)
 
+  using LaidOutLevel::Init;
   void Init(const HourToFind& hour) override;
   // Lays it out, as often as wanted; times are in seconds since twelve.
   void Init(float startTime, float targetTime, const LevelShadowsDetails& levelShadowDetails, bool targetOnTop);
@@ -74,6 +74,7 @@ class ClockLevel : public LaidOutLevel<HourToFind> {
   bool m_complete = false;
   float m_targetTime = 0;
   Vec2 m_lightXYRotation;
+  float m_branchPlacementExtents = 10;
   float m_windTime = 0;
   float m_fadeIn = 0;    // of shadows and ticking, from 0 to 1
   TweenId m_runsOn = 0;  // to the exact target

@@ -18,6 +18,7 @@ HourToFind Clock_LevelRandomizer::Draw(Random& random) {
   hour.shadows.snapToScreenEdges = true;
   hour.shadows.lightXYRotation =
       Extensions::RandomBetweenRanges(random, RngData->LightXYRotationMin, RngData->LightXYRotationMax);
+  hour.shadows.branchPlacementExtents = RngData->BranchPlacementExtents;
   hour.shadows.topBranchesWorldYOffset = RngData->TopBranchesWorldYOffset;
   hour.shadows.bottomBranchesWorldYOffset = RngData->BottomBranchesWorldYOffset;
   if (RngData->AllowTopBranches) hour.shadows.topShadows = CreateRandomBranchShadowsDetails(random, true);

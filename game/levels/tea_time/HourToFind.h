@@ -20,12 +20,13 @@ struct HourToFind {
   struct LevelShadowsDetails {
     bool snapToScreenEdges = false;     // of the bands; off: they lie where the clock is
     Vec2 lightXYRotation;               // how far the light swings up and down, and to the sides, in degrees
+    float branchPlacementExtents = 10;  // they wander so far to either side, then come in again at the other
     float topBranchesWorldYOffset = 0;  // from the edge
     std::vector<BranchShadowDetails> topShadows;
     float bottomBranchesWorldYOffset = 0;
     std::vector<BranchShadowDetails> bottomShadows;
-    RECORD(snapToScreenEdges, lightXYRotation, topBranchesWorldYOffset, topShadows, bottomBranchesWorldYOffset,
-           bottomShadows)
+    RECORD(snapToScreenEdges, lightXYRotation, branchPlacementExtents, topBranchesWorldYOffset, topShadows,
+           bottomBranchesWorldYOffset, bottomShadows)
   };
 
   std::string StartTime = "06:45", TargetTime = "02:50";
