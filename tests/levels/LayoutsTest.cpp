@@ -1,5 +1,5 @@
 // What holds for every level that a start or a day lays out anew. A new one is found by itself.
-//   SHOTS=folder ./test --gtest_filter='Layouts*'    keeps pictures of three layouts, at their start and solved
+//   SHOTS=folder ./test --gtest_filter='Layouts*'    keeps pictures of three layouts, at their start, solved and later
 #include <algorithm>
 
 #include "engine/content/Content.h"
@@ -121,7 +121,11 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       if (s_isSeen) Look(name + " start");
       PutAllInPlace();
       Until("it is solved", [&] { return Solution() != ""; }, 5);
-      if (s_isSeen) Look(name + " solved");
+      if (s_isSeen) {
+        Look(name + " solved");
+        Wait(4.5f);
+        Look(name + " then");
+      }
       Manager().levelManager->GoToState(GameStateType::Title);
       Until("it has gone", [&] { return !Level(); });
       Frames(2);

@@ -71,7 +71,8 @@ void CrumbStreet::DrawArmsInFront() {
       above = std::max(above, inFront[isRightInFront ? left : right] + layersOfAHouse);
     }
   for (std::size_t i = 0; i < m_settled.size(); ++i)
-    if (const DragObject* house = m_settled[i]) Helpers::SetRendererSortOrder(*house->renderer, inFront[i], true);
+    if (const DragObject* house = m_settled[i])
+      Helpers::SetRendererSortOrder(*house->renderer, inFront[i], SortingLayer::Default, true);
 }
 
 // ---- Orders of another kind

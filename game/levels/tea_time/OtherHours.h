@@ -30,7 +30,7 @@ class OtherHours : public Component {
   Ref<ClockModel> clock;
   Ref<SpriteRenderer> cat;         // its place is the sill, below which it hides
   Ref<SceneObject> guest;          // the same cat at table; its place is the chair
-  Ref<SpriteRenderer> loot;        // before it
+  Ref<SpriteRenderer> loot;        // on its head
   Ref<SpriteRenderer> otherClock;  // the shadow, which has done its part once they agree
   Ref<Interlude> ending;           // waits until it has come in
   Asset<AudioClip> startled, ducks;
