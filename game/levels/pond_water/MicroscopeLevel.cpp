@@ -9,7 +9,6 @@
 #include "game/events/GameEventManager.h"
 #include "game/levels/pond_water/ComesIntoFocus.h"
 #include "game/levels/pond_water/Etching.h"
-#include "game/levels/pond_water/ScrollFieldPopulator.h"
 #include "game/mechanics/sliding/ScrollField.h"
 #include "game/mechanics/sliding/ScrollFieldGroup.h"
 #include "game/mechanics/sliding/ScrollFieldGroupsController.h"

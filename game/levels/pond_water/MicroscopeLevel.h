@@ -8,7 +8,6 @@
 class ScrollField;
 class ScrollFieldGroup;
 class ScrollFieldGroupsController;
-class ScrollFieldPopulator;
 class SpriteRenderer;
 
 // A slide under a lens. Cards beside it show one after another what is to be found there; the dirt on the glass slides
@@ -17,7 +16,6 @@ class MicroscopeLevel : public LaidOutLevel<WaterDrop> {
  public:
   // A card for each group: a child for each of its pictures, in their order, and last a sheen.
   std::vector<Ref<SceneObject>> TargetImageGroups;
-  Ref<ScrollFieldPopulator> FieldPopulator;  // what else floats there
   Ref<::ScrollFieldGroupsController> ScrollFieldGroupsController;
   Ref<SceneObject> strays;  // holds those that a day of its own has; may be empty
 
@@ -49,11 +47,10 @@ class MicroscopeLevel : public LaidOutLevel<WaterDrop> {
   float TransitionTime = 1, TransitionDist = 25, TransitionDelay = 0.5f;
   Asset<AudioClip> TransitionInSfx, TransitionOutSfx;
 
-  SETTINGS(LaidOutLevel, TargetImageGroups, FieldPopulator, ScrollFieldGroupsController, strays, ZoomDemoTime,
-           ZoomDemoRange, SheenWidthScale, SheenSlideDist, SheenSlideTime, SheenColor, SheenAlphaCurve,
-           DirtTextureScale, LenzSprite, DirtSprite, PlacedColor, PlaceColorChangeTime, UnplacedColor, UnplacedAlpha,
-           TargetImageColor, TargetImageWhiteLerp, TransitionTime, TransitionDist, TransitionDelay, TransitionInSfx,
-           TransitionOutSfx)
+  SETTINGS(LaidOutLevel, TargetImageGroups, ScrollFieldGroupsController, strays, ZoomDemoTime, ZoomDemoRange,
+           SheenWidthScale, SheenSlideDist, SheenSlideTime, SheenColor, SheenAlphaCurve, DirtTextureScale, LenzSprite,
+           DirtSprite, PlacedColor, PlaceColorChangeTime, UnplacedColor, UnplacedAlpha, TargetImageColor,
+           TargetImageWhiteLerp, TransitionTime, TransitionDist, TransitionDelay, TransitionInSfx, TransitionOutSfx)
 
   using LaidOutLevel::Init;
   void Init(const WaterDrop& drop) override;
