@@ -1,13 +1,17 @@
+#include <set>
+
 #include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
+#include "game/levels/attic_window/Telescope_LevelRandomizer.h"
 #include "game/levels/attic_window/VectorImageView.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -32,6 +36,19 @@ const LevelSolution s_threePictures{
      Place("Star Star 2", {4.4f, 1.5f})},
     false,
     1};
+
+// Any star into any gap, as long as the sky brings some.
+const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& player) {
+                                 for (int tries = 0; tries < 60 && player.Solution().empty(); ++tries) {
+                                   const VectorImageView& view = Window(player).View();
+                                   const std::vector<SceneObject*> gaps = view.OpenTargets();
+                                   const auto star = std::ranges::find_if(
+                                       view.PlaceableStars,
+                                       [](const DragObject* loose) { return !loose->Placed() && loose->TakesInput(); });
+                                   if (gaps.empty() || star == view.PlaceableStars.end()) player.Wait(0.5f);
+                                   else player.Put((*star)->object().name, gaps.front()->Position().xy());
+                                 }
+                               }};
 
 struct AtticWindow : testing::Test, LevelPlayer {
   AtticWindow() : LevelPlayer("Attic Window") {}
@@ -163,6 +180,31 @@ TEST(AtticWindowAnew, AStarThatBeginsOverAnotherStaysThere) {
   player.Begin("Attic Window");
   player.Wait(3);
   EXPECT_LT(Length(player.At("Boat Star 1") - below), 0.1f);
+}
+
+// ---- Other days
+
+TEST(AnotherSky, LacksStarsThatHaveNeighboursAndGivesNoGapAway) {
+  LevelPlayer player("");
+  auto& days = DaysOf<Telescope_LevelRandomizer>("daily/levels/another_sky");
+  for (int seed = 0; seed < 1000; ++seed) {
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    const StarrySky sky = days.Draw(random);
+    std::set<std::string> names;
+    for (const auto& [image, loose] : sky.rounds) {
+      names.insert(image.ImageName);
+      ASSERT_EQ(std::ranges::count_if(image.Nodes, &VectorImageData::Node::displace), std::ssize(loose));
+      ASSERT_GE(loose.size(), 2u);
+      for (const VectorImageData::Node& star : image.Nodes) {
+        for (const VectorImageData::Node* beside : image.GetConnectedNodes(star))
+          ASSERT_FALSE(star.displace && beside->displace) << image.ImageName << " " << star.id;
+        for (const Vec2 at : loose) ASSERT_GE(Length(star.pos - at), 1.19f) << image.ImageName << " " << star.id;
+      }
+      for (const Vec2 at : loose) ASSERT_TRUE(std::abs(at.x) < 6 && std::abs(at.y) < 3.4f) << "out of the window";
+    }
+    ASSERT_EQ(names.size(), 3u);
+  }
 }
 
 }  // namespace

@@ -1,10 +1,16 @@
+#include <set>
+
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/crumb_street/BreadTags.h"
+#include "game/levels/crumb_street/BreadTags_LevelRandomizer.h"
+#include "game/levels/crumb_street/CrumbStreet.h"
+#include "game/mechanics/peeling/RemovableObject.h"
 #include "game/objects/DragObject.h"
+#include "tests/levels/DayPlayer.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -13,6 +19,25 @@ Move Beside(const char* house, int place) { return Put(house, {2.7f * place - 5.
 
 const LevelSolution s_street{
     "Crumb Street", "CrumbStreet_0", {Beside("Mill", 1), Beside("Barn", 0), Beside("Bakery", 2), Beside("Shop", 3)}};
+
+// The crumbs out over the nearest edge, and each house into its place in the row.
+const DaySolution s_moreCrumbs{
+    "daily/levels/more_crumbs", [](LevelPlayer& player) {
+      const SceneObject& level = *player.Level()->LevelTransform();
+      for (int round = 0; round < 3; ++round)  // one may lie on another
+        for (const RemovableObject* crumb : level.AllInChildren<RemovableObject>()) {
+          const Vec2 at = crumb->object().Position().xy();
+          player.Drag(at, {at.x, at.y > 0 ? 4.7f : -4.7f});
+          player.Wait(0.6f);
+        }
+      const auto& street = *level.Get<CrumbStreet>();
+      for (std::size_t i = 0; i < street.dragObjects->size() && player.Solution().empty(); ++i) {
+        const DragObject& house = *(*street.dragObjects)[i];
+        const Vec2 place = street.targetGroups[0]->Children().at(i)->Position().xy(), roof = house.SelectionPoint();
+        player.Drag(roof, place + roof - house.object().Position().xy());
+        player.Wait(0.4f);
+      }
+    }};
 
 struct Street : testing::Test {
   LevelPlayer player{"Crumb Street"};
@@ -124,6 +149,36 @@ TEST_F(Row, DoesWithoutWhatHasNoTemplate) {
   EXPECT_TRUE(tags[0]->Notches->Children().empty());
   EXPECT_TRUE(Cuts(*tags[0]).empty());
   EXPECT_EQ(tags[1]->Notches->Children().size(), 1u);
+}
+
+// ---- Other days
+
+TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighboursAndBeginsInAnotherOrder) {
+  LevelPlayer player("");
+  auto& days = DaysOf<BreadTags_LevelRandomizer>("daily/levels/more_crumbs");
+  using Side = BreadTag::FeatureSideType;
+  int trapped = 0;
+  for (int seed = 0; seed < 2000; ++seed) {
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    const std::vector<Neighbourhood::House> houses = days.Draw(random).houses;
+    std::vector<int> hands(houses.size() - 1), starts;
+    std::set<const Sprite*> goods;
+    for (std::size_t i = 0; i < houses.size(); ++i) {
+      starts.push_back(houses[i].startsAt);
+      for (const Neighbourhood::Hand& hand : houses[i].hands) {
+        const bool isToTheRight = hand.side == Side::Right;
+        ++hands.at(isToTheRight ? i : i - 1);
+        ASSERT_LE(houses[i].size, houses[isToTheRight ? i + 1 : i - 1].size) << "the lower one reaches out";
+        goods.insert(&*hand.good);
+      }
+    }
+    ASSERT_EQ(hands, std::vector<int>(hands.size(), 1));
+    ASSERT_FALSE(std::ranges::is_sorted(starts) || std::ranges::is_sorted(starts, std::greater()));
+    ASSERT_GE(goods.size(), hands.size() - 1);
+    trapped += goods.size() < hands.size();
+  }
+  EXPECT_GT(trapped, 1000) << "on most days two want the same, and only one hand is at the right height";
 }
 
 }  // namespace

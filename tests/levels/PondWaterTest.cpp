@@ -3,11 +3,12 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/pond_water/MicroscopeLevel.h"
+#include "game/levels/pond_water/Microscope_LevelRandomizer.h"
 #include "game/mechanics/sliding/ScrollField.h"
 #include "game/mechanics/sliding/ScrollFieldGroup.h"
 #include "game/mechanics/sliding/ScrollFieldGroupsController.h"
 #include "game/mechanics/turning/RotateObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -141,19 +142,37 @@ TEST_F(PondWater, DirtSlidesAndGrowsWithWhatIsSeen) {
   EXPECT_LT(Length(dirt.WorldBounds().Size().xy() - lens), 0.01f);
 }
 
-TEST_F(PondWater, CanBeLaidOutAnew) {
-  auto& level = *Level()->LevelTransform()->Get<MicroscopeLevel>();
-  const SceneObject& designs = *Content::Get().GetTemplate(Level()->ContentKey)->AtPath("Drop/Slides");
-  auto& bell = *Instantiate(*designs.Child("Bell"))->Get<ScrollFieldGroup>();
-  bell.object().name = "Another";
-  const MicroscopeLevel::LevelDetails details{{30, 24}, {{bell.ScrollFields[1]}}, {&bell}};
-  level.Init(&details);
-  Frames(3);
-  EXPECT_EQ(level.TargetImageGroups.size(), 1u);
-  EXPECT_EQ(level.TargetImageGroups[0]->Children()[0]->name, "bell_stalk");
-  EXPECT_EQ(Thing("Slides").Children().size(), 1u);
-  Find("Bell's Stalk")(*this);
-  Until("it is solved", [&] { return Solution() != ""; }, 5);
+// ---- Other days
+
+// Where it is, as large as it is on its card, and from the largest to the smallest.
+const DaySolution s_anotherDrop{"daily/levels/another_drop", [](LevelPlayer& player) {
+                                  SeeWhatTheWheelDoes(player);
+                                  for (int tries = 0; tries < 40 && player.Solution().empty(); ++tries) {
+                                    const ScrollFieldGroup* sought = Slide(player).activeGroup;
+                                    if (!sought) break;
+                                    const auto part = std::ranges::find_if(
+                                        sought->ScrollFields, [](const ScrollField* one) { return !one->Placed(); });
+                                    if (part == sought->ScrollFields.end()) player.Wait(0.5f);
+                                    else Find((*part)->object().name.c_str())(player);
+                                  }
+                                }};
+
+TEST(AnotherDrop, HasPartsThatTheLensCanReachAndStraysOfOthers) {
+  LevelPlayer player("");
+  auto& days = DaysOf<Microscope_LevelRandomizer>("daily/levels/another_drop");
+  for (int seed = 0; seed < 1000; ++seed) {
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    const WaterDrop drop = days.Draw(random);
+    ASSERT_EQ(drop.creatures.size(), 3u);
+    ASSERT_EQ(drop.strays.size(), 6u);
+    for (const WaterDrop::Creature& creature : drop.creatures)
+      for (const WaterDrop::Part& part : creature.parts) {
+        ASSERT_LE(std::abs(part.at.x), drop.mostWay.x);
+        ASSERT_LE(std::abs(part.at.y), drop.mostWay.y);
+        for (const WaterDrop::Stray& stray : drop.strays) ASSERT_NE(stray.picture, part.layer.picture);
+      }
+  }
 }
 
 }  // namespace

@@ -4,9 +4,10 @@
 #include "game/flow/LevelInterface.h"
 #include "game/levels/tea_time/ClockLevel.h"
 #include "game/levels/tea_time/ClockModel.h"
+#include "game/levels/tea_time/Clock_LevelRandomizer.h"
 #include "game/mechanics/turning/RotateObject.h"
 #include "game/objects/ObjectController.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -38,6 +39,12 @@ Move SetClock(float to, std::string hand) {
 }
 
 const LevelSolution s_four{"Tea Time", "Rotateables_0", {SetClock(1.5f, "Hour Hand"), SetClock(4, "Minute Hand")}};
+
+const DaySolution s_anotherHour{"levels/tea_time", [](LevelPlayer& player) {
+                                  const float target =
+                                      (360 - player.Thing("Hour Hand").Get<RotateObject>()->successAngle) / 30;
+                                  SetClock(target, "Minute Hand")(player);
+                                }};
 
 TEST(TeaTime, ComesWhicheverWayTheHandsHaveGone) {
   for (const char* hand : {"Hour Hand", "Minute Hand"}) {
@@ -141,6 +148,34 @@ TEST(TeaTime, TheHandsAreJudgedAgainUntilAllElseIsSolved) {
   SetClock(4, "Hour Hand")(player);
   player.Wait(2);
   EXPECT_EQ(player.Solution(), "Rotateables_0");
+}
+
+// ---- Other days
+
+TEST(AnotherHour, BeginsFarFromWhatIsToBeFoundAmongBranchesFromEdgeToEdge) {
+  LevelPlayer player("");
+  auto& days = DaysOf<Clock_LevelRandomizer>("levels/tea_time");
+  int before = 0, onTop = 0;
+  for (int seed = 0; seed < 1000; ++seed) {
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    const HourToFind hour = days.Draw(random);
+    const float target = ClockModel::ParseTimeToSeconds(hour.TargetTime);
+    const float way = std::remainder(ClockModel::ParseTimeToSeconds(hour.StartTime) - target, 12 * kHour) / 60;
+    ASSERT_GE(std::abs(way), 100);
+    ASSERT_LE(std::abs(way), 300);
+    before += way < 0;
+    const int minute = ClockModel::ParseTimeToHoursMins(hour.TargetTime).second;
+    ASSERT_EQ(hour.PlaceTargetInTopBranches, minute > 15 && minute < 45);
+    onTop += hour.PlaceTargetInTopBranches;
+    for (const auto* row : {&hour.shadows.topShadows, &hour.shadows.bottomShadows}) {
+      ASSERT_EQ(row->front().xPos, -7.5f);
+      ASSERT_GT(row->back().xPos, 0);
+      ASSERT_LT(row->back().xPos, 7.5f);
+    }
+  }
+  EXPECT_NEAR(before, 500, 60);
+  EXPECT_NEAR(onTop, 483, 60);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "game/behaviours/scenery/AreaPopulator.h"
 
+#include <utility>
+
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "game/helpers/Extensions.h"
@@ -8,7 +10,10 @@
 REGISTER_COMPONENT(AreaPopulator)
 
 void AreaPopulator::Created() {
-  if (object().Children().empty()) Build(object().Position().xy());
+  if (!object().Children().empty()) return;
+  if (IsDecoration()) std::swap(TheRandom, TheWhim);
+  Build(object().Position().xy());
+  if (IsDecoration()) std::swap(TheRandom, TheWhim);
 }
 
 void AreaPopulator::CleanUp() {

@@ -41,7 +41,8 @@ class AreaPopulator : public Component {
   void CleanUp();
 
  protected:
-  void Created() override;  // builds it, unless content has laid out something of its own
+  void Created() override;                             // builds it, unless content has laid out something of its own
+  virtual bool IsDecoration() const { return false; }  // so that no seed gives anything else for it (replace)
 
  private:
   static void Show(const AreaElement& element, SpriteRenderer& picture);

@@ -12,6 +12,7 @@ class StarsPopulator : public AreaPopulator {
 
  protected:
   void Created() override;
+  bool IsDecoration() const override { return true; }
   void Update() override;
 
  private:

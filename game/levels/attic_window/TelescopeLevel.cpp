@@ -69,20 +69,26 @@ Routine TelescopeLevel::ShowPictures() {
     co_await Until([this] { return View().IsComplete(); });
     const auto show = [this](float visible, float) { View().SetVisible(1, visible); };
     TheTweens.Value(0, 1, 0.7f, {.ease = Ease::OutSine, .onStep = {this, show}, .on = &object()});
-    if (m_index + 1 == m_views.size()) break;
+    const bool isLast = m_index + 1 == m_views.size();
+    if (isLast && !View().ReadsBothWays()) break;
 
     co_await Seconds(CompleteTime);
     View().SetPlaceable(false, 1);  // what is left over there
+    if (View().ReadsBothWays()) {
+      if (Onlooker) Onlooker->SetTrigger("Over");
+      co_await Ended(TurnSky(0, 180, &TelescopeLevel::TurnOver));
+      co_await Seconds(CompleteTime);
+    }
+    if (isLast) {
+      co_await Ended(TurnSky(180, 360, &TelescopeLevel::TurnOver));
+      ShowTrails(false);
+      break;
+    }
     ++m_index;
     View().object().SetActive(true);
     View().SetPlaceable(false, 0);
-    ShowTrails(true);
-    SoundFX::Play(CarouselSFX);
-    if (Onlooker) Onlooker->SetTrigger(View().Image.ImageName);
-    const TweenId turn =
-        TheTweens.Value(0, 180, CarouselTransitionTime,
-                        {.ease = CarouselTweenType, .onStep = {this, &TelescopeLevel::Turn}, .on = &object()});
-    co_await Ended(turn);
+    if (Onlooker && !View().ReadsBothWays()) Onlooker->SetTrigger(View().Image.ImageName);
+    co_await Ended(TurnSky(0, 180, &TelescopeLevel::Turn));
     ShowTrails(false);
     m_views[m_index - 1]->object().SetActive(false);
     View().SetPlaceable(true, 1);
@@ -92,16 +98,36 @@ Routine TelescopeLevel::ShowPictures() {
   Draggables->UpdateSolvedCondition();
 }
 
-// What has been seen in the stars changes half way, into what they are upside down.
+TweenId TelescopeLevel::TurnSky(float from, float to, void (TelescopeLevel::*turn)(float, float)) {
+  ShowTrails(true);
+  SoundFX::Play(CarouselSFX);
+  return TheTweens.Value(from, to, CarouselTransitionTime,
+                         {.ease = CarouselTweenType, .onStep = {this, turn}, .on = &object()});
+}
+
+// How far what is seen in the stars has changed, half way.
+static float Changed(float degrees) { return Clamp01(degrees / 60 - 1); }
+
+// What has been seen in the stars changes into what they are upside down: into the next picture, or for a moment first.
 void TelescopeLevel::Turn(float degrees, float part) {
   VectorImageView& before = *m_views[m_index - 1];
-  const float visible = Clamp01(degrees / 60 - 1);
-  before.Turn(degrees);
-  before.SetVisible(1 - visible, 1 - visible);
+  const bool isOver = before.ReadsBothWays();
+  const float visible = Changed(degrees);
+  before.Turn(isOver ? 180 + degrees : degrees);
+  before.SetVisible(1 - visible, 1 - visible, isOver ? 1 : 0);
   View().Turn(180 + degrees);
   View().SetVisible(visible, 0);
   View().SetPlaceable(false, part);
-  Sky->SetLocalRotation(degrees + (m_index % 2 ? 0 : 180));
+  Sky->SetLocalRotation(degrees + (m_index % 2 && !isOver ? 0 : 180));
+  if (!isOver) return;  // its stars are those of the next one, too
+  before.object().SetLocalScale({1 - part, 1 - part, 1});
+  View().object().SetLocalScale({part, part, 1});
+}
+
+void TelescopeLevel::TurnOver(float degrees, float) {
+  View().Turn(degrees);
+  View().SetVisible(1, 1, degrees > 180 ? 1 - Changed(degrees - 180) : Changed(degrees));
+  Sky->SetLocalRotation(degrees);
 }
 
 void TelescopeLevel::ShowTrails(bool shown) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Ease.h"
+#include "engine/core/Tweens.h"
 #include "game/layouts/LaidOutLevel.h"
 #include "game/levels/attic_window/StarrySky.h"
 
@@ -12,7 +12,7 @@ class TelescopeDraggables;
 class VectorImageView;
 
 // Loose stars fill the gaps in pictures of stars. Once one is complete, the whole sky turns on its head and brings the
-// next.
+// next. A picture that reads both ways is something else there for a moment, before the sky turns on.
 class TelescopeLevel : public LaidOutLevel<StarrySky> {
  public:
   float CompleteTime = 1.5f;         // seconds that a complete picture is to be seen, before the sky turns
@@ -45,7 +45,9 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
 
  private:
   Routine ShowPictures();
+  TweenId TurnSky(float from, float to, void (TelescopeLevel::*turn)(float, float));
   void Turn(float degrees, float part);
+  void TurnOver(float degrees, float);
   void ActivateStars(bool clearAllLevelObjects);
   void ShowTrails(bool shown);
   void OnStarPlaced(DragObject& star);

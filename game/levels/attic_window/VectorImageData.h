@@ -28,7 +28,8 @@ struct VectorImageData {
     Vec2 at;
     float light = 0;            // how far it shines; units
     bool isSeenAtOnce = false;  // and not only once all stars are there
-    RECORD(sprite, at, light, isSeenAtOnce)
+    Asset<Sprite> turned;       // what it is upside down; empty for what stays the same
+    RECORD(sprite, at, light, isSeenAtOnce, turned)
   };
 
   std::string ImageName;

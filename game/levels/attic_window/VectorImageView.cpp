@@ -14,15 +14,20 @@ REGISTER_COMPONENT(VectorImageView)
 
 void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius) {
   Image = image;
-  for (const VectorImageData::Drawing& drawing : Image.Drawings) {
+  auto show = [this](const Asset<Sprite>& sprite, Vec2 at) {
     SceneObject& shown = *NewObject("Drawing", DrawingsContainer);
-    shown.SetLocalPosition(Vec3(drawing.at));
+    shown.SetLocalPosition(Vec3(at));
     auto& picture = *shown.Add<SpriteRenderer>();
-    picture.sprite = drawing.sprite;
+    picture.sprite = sprite;
     picture.sortingLayer = SortingLayer::Background;
     picture.sortingOrder = 9;
-    shown.Add<Lamp>();
-    m_drawings.push_back(&picture);
+    return &picture;
+  };
+  for (const VectorImageData::Drawing& drawing : Image.Drawings) {
+    m_drawings.push_back(show(drawing.sprite, drawing.at));
+    m_drawings.back()->object().Add<Lamp>();
+    m_turnedDrawings.push_back(drawing.turned ? show(drawing.turned, drawing.at) : nullptr);
+    if (drawing.turned) m_turnedDrawings.back()->object().SetLocalRotation(180);
   }
   for (const VectorImageData::Line& line : Image.Lines) {
     const VectorImageData::Node *start = Image.GetNodeByID(line.startNodeID), *end = Image.GetNodeByID(line.endNodeID);
@@ -118,11 +123,16 @@ void VectorImageView::Turn(float degrees) {
   for (SceneObject* star : StarsContainer->Children()) star->SetLocalRotation(-degrees);
 }
 
-void VectorImageView::SetVisible(float atOnce, float whenComplete) {
+bool VectorImageView::ReadsBothWays() const {
+  return std::ranges::any_of(m_turnedDrawings, [](const SpriteRenderer* drawing) { return drawing; });
+}
+
+void VectorImageView::SetVisible(float atOnce, float whenComplete, float turned) {
   for (std::size_t i = 0; i < m_drawings.size(); ++i) {
     const VectorImageData::Drawing& drawing = Image.Drawings[i];
     const float visible = drawing.isSeenAtOnce ? atOnce : whenComplete;
-    m_drawings[i]->color.a = visible;
+    m_drawings[i]->color.a = visible * (1 - turned);
+    if (m_turnedDrawings[i]) m_turnedDrawings[i]->color.a = visible * turned;
     m_drawings[i]->object().Get<Lamp>()->reach = drawing.light * visible;
   }
 }

@@ -37,13 +37,15 @@ class VectorImageView : public Component {
   std::vector<Vec2> ConnectionsAt(const SceneObject& target) const;  // all that a star there would join; in the world
   const VectorImageData::Node& MissingAt(const SceneObject& target) const;
   void Turn(float degrees);
-  void SetVisible(float atOnce, float whenComplete);  // of its drawings, from 0 to 1
-  void SetPlaceable(bool interactable, float size);   // its loose stars
+  bool ReadsBothWays() const;  // upside down it is something else
+  // Of its drawings, from 0 to 1; and how far they are what they are upside down.
+  void SetVisible(float atOnce, float whenComplete, float turned = 0);
+  void SetPlaceable(bool interactable, float size);  // its loose stars
 
  private:
   void UpdateView();
 
-  std::vector<Ref<SceneObject>> m_stars, m_lines;  // as the image lists them
-  std::vector<Ref<SceneObject>> m_targets;         // for each star; empty unless it was missing
-  std::vector<Ref<SpriteRenderer>> m_drawings;
+  std::vector<Ref<SceneObject>> m_stars, m_lines;                 // as the image lists them
+  std::vector<Ref<SceneObject>> m_targets;                        // for each star; empty unless it was missing
+  std::vector<Ref<SpriteRenderer>> m_drawings, m_turnedDrawings;  // the second ones may be empty
 };

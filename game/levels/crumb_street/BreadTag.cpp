@@ -126,6 +126,13 @@ void BreadTag::CreateNeighboursIndents() {
   }
 }
 
+SceneObject* BreadTag::CutAt(Vec2 place) const {
+  constexpr float kNear = 0.01f;
+  for (SceneObject* cut : m_cuts)
+    if (cut && Length(cut->Position().xy() - place) < kNear) return cut;
+  return nullptr;
+}
+
 Vec3 BreadTag::GetIndentScale(bool xFlip) const {
   const float scale = m_setupData->IndentScale;
   return {xFlip ? -scale : scale, scale, 1};

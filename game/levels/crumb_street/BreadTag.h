@@ -10,8 +10,8 @@ class SpriteRenderer;
 class BreadTag : public Component {
  public:
   INNER_ENUM(FeatureType, Notch, Indent)
-  INNER_ENUM(FeatureHeightType, Top, Mid, Bot)
-  INNER_ENUM(FeatureSideType, Left, Right)
+  using FeatureHeightType = BreadTagsRandomizerData::FeatureHeightType;
+  using FeatureSideType = BreadTagsRandomizerData::FeatureSideType;
 
   struct Feature {  // at most one for each side and height
     Ref<SceneObject> gameObject;
@@ -42,6 +42,7 @@ class BreadTag : public Component {
   std::vector<Feature> GetNotchesOnSide(FeatureSideType side) const;
   // Cuts it anew, while they stand beside it. What is cut out travels with it from then on.
   void SetNeighboursIndentations(const BreadTag* tagToLeft, const BreadTag* tagToRight);  // either may be null
+  SceneObject* CutAt(Vec2 place) const;  // by the notch that stands there; null when there is none
 
  private:
   void SetupFeatures();

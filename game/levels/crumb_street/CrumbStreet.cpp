@@ -8,46 +8,11 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
-#include "game/helpers/Framing.h"
-#include "game/helpers/Lists.h"
 #include "game/helpers/Sorting.h"
 
 REGISTER_COMPONENT(CrumbStreet)
-
-void CrumbStreet::Started() {
-  Build();
-  Draggables::Started();
-}
-
-// The row as it is built tells where the places are. Then the houses change theirs.
-void CrumbStreet::Build() {
-  std::vector<BreadTag::SetupDetails> details;
-  for (const House& house : houses) {
-    BreadTag::SetupDetails& tag = details.emplace_back();
-    tag.index = static_cast<int>(details.size()) - 1;
-    tag.size = house.size;
-    if (house.holdsOut.prefab) tag.features.emplace_back().offsetPrefab = house.holdsOut;
-  }
-  const Bounds view = Helpers::WorldScreenBounds();
-  clips->RowPositionScreenNormal = (kerb->Position().y - view.Min().y) / view.Size().y;
-  const std::vector<BreadTag*> tags = street->Init(*clips, details);
-  const std::vector<SceneObject*>& places = targetGroups.at(0)->Children();
-  for (std::size_t i = 0; i < tags.size(); ++i) places.at(i)->SetPosition(tags[i]->object().Position());
-  for (std::size_t i = 0; i < tags.size(); ++i) MoveIn(houses[i], *tags[i], *places.at(houses[i].startsAt));
-}
-
-void CrumbStreet::MoveIn(const House& house, BreadTag& tag, const SceneObject& place) {
-  tag.object().name = house.name;
-  tag.object().SetPosition(place.Position());
-  tag.Image()->sprite = house.picture;
-  if (house.furnishing) Instantiate(*house.furnishing, &tag.object());
-  auto* dragObject = tag.object().Get<DragObject>();
-  dragObject->snapEvent = DragObject::SnapType::Drop;  // also the largest: it would jump from door to door
-  dragObjects->push_back(dragObject);
-}
 
 DragObject* CrumbStreet::SettledOn(const Collider& place) const {
   for (DragObject* house : GetObjectsInTarget(place))
@@ -56,7 +21,7 @@ DragObject* CrumbStreet::SettledOn(const Collider& place) const {
 }
 
 bool CrumbStreet::CheckSolved() {
-  if (!LevelObject::AreAllPlaced(dragObjects)) return false;
+  if (dragObjects->empty() || !LevelObject::AreAllPlaced(dragObjects)) return false;
   const std::size_t last = dragObjects->size() - 1;
   bool isForwards = true, isBackwards = true;
   for (std::size_t i = 0; i <= last; ++i) {
@@ -76,21 +41,38 @@ void CrumbStreet::Update() {
   if (settled == m_settled) return;
   m_settled = settled;
   m_rest = 0;
-  if (IsTurned()) TurnRound();
-  else std::ranges::reverse(settled);
-  constexpr int layersOfAHouse = 10;
-  int inFront = 0;  // an arm lies on the neighbour's wall, so whoever reaches out is drawn in front
-  for (const DragObject* house : settled) {
-    inFront += layersOfAHouse;
-    if (house) Helpers::SetRendererSortOrder(*house->renderer, inFront, true);
-  }
+  if (IsTurned() != m_isTurned) TurnRound(!m_isTurned);
+  DrawArmsInFront();
   HandOver();
 }
 
-const DragObject* CrumbStreet::NextTo(const DragObject& house) const {
+const DragObject* CrumbStreet::Beside(const DragObject& house, bool isToTheRight) const {
   const auto place = std::ranges::find(m_settled, &house);
-  if (IsTurned()) return place != m_settled.begin() ? *(place - 1) : nullptr;
+  if (isToTheRight == m_isTurned) return place != m_settled.begin() ? *(place - 1) : nullptr;
   return m_settled.end() - place > 1 ? *(place + 1) : nullptr;
+}
+
+// ---- Who is in front
+
+bool CrumbStreet::Reaches(const DragObject* house, bool isToTheRight) const {
+  return std::ranges::any_of(
+      gifts, [&](const Gift& gift) { return gift.from == house && gift.isToTheRight == (isToTheRight != m_isTurned); });
+}
+
+// An arm lies on the neighbour's wall, so whoever reaches out is drawn in front of that.
+void CrumbStreet::DrawArmsInFront() {
+  constexpr int layersOfAHouse = 10;
+  std::vector<int> inFront(m_settled.size(), layersOfAHouse);
+  for (std::size_t round = 1; round < m_settled.size(); ++round)
+    for (std::size_t right = 1; right < m_settled.size(); ++right) {
+      const std::size_t left = right - 1;
+      const bool isRightInFront = Reaches(m_settled[right], false) && !Reaches(m_settled[left], true);
+      int& above = inFront[isRightInFront ? right : left];
+      above = std::max(above, inFront[isRightInFront ? left : right] + layersOfAHouse);
+    }
+  for (std::size_t i = 0; i < m_settled.size(); ++i)
+    if (const DragObject* house = m_settled[i])
+      Helpers::SetRendererSortOrder(*house->renderer, inFront[i], SortingLayer::Default, true);
 }
 
 // ---- Orders of another kind
@@ -100,13 +82,14 @@ bool CrumbStreet::IsTurned() const {
                             [](const DragObject* settled, const auto& house) { return settled && house == settled; });
 }
 
-void CrumbStreet::TurnRound() {
+void CrumbStreet::TurnRound(bool isTurned) {
   constexpr float seconds = 0.3f, apart = 0.05f;
-  for (std::size_t i = 0; i < dragObjects->size(); ++i) {
-    SceneObject& house = (*dragObjects)[i]->object();
-    TheTweens.Scale(house, {-1, 1, 1}, seconds, {.ease = Ease::InOutSine, .delay = apart * static_cast<float>(i)});
-  }
-  if (way) way->SetLocalScale({-1, 1, 1});
+  m_isTurned = isTurned;
+  const Vec3 scale{isTurned ? -1.0f : 1.0f, 1, 1};
+  for (std::size_t i = 0; i < dragObjects->size(); ++i)
+    TheTweens.Scale((*dragObjects)[i]->object(), scale, seconds,
+                    {.ease = Ease::InOutSine, .delay = apart * static_cast<float>(i)});
+  if (way) way->SetLocalScale(scale);
 }
 
 bool CrumbStreet::StandsBySize() const {
@@ -124,28 +107,25 @@ bool CrumbStreet::IsLeftToItself() const {
 
 std::vector<SceneObject*> CrumbStreet::WaitingWindows() const {
   std::vector<SceneObject*> windows;
-  for (std::size_t i = 1; i < dragObjects->size(); ++i)
-    if (const DragObject* house = (*dragObjects)[i]; NextTo(*(*dragObjects)[i - 1]) != house)
-      windows.push_back(house->object().Get<BreadTag>()->Indents->Children().at(0));
+  for (const Gift& gift : gifts)
+    if (!gift.isTaken) windows.push_back(gift.window);
   return windows;
 }
 
-static void Show(const DragObject& house, const char* what, bool isSo) {
-  for (Animator* animator : house.object().AllInChildren<Animator>()) animator->SetBool(what, isSo);
+static void Show(const SceneObject& what, const char* state, bool isSo) {
+  for (Animator* animator : what.AllInChildren<Animator>()) animator->SetBool(state, isSo);
 }
 
 void CrumbStreet::HandOver() {
-  int supplied = 0;
-  for (std::size_t i = 0; i + 1 < dragObjects->size(); ++i) {
-    const DragObject *house = (*dragObjects)[i], *user = (*dragObjects)[i + 1];
-    if (!house || !user) continue;
-    const DragObject* next = NextTo(*house);
-    const bool isTaken = next == user;
-    Show(*house, "Taken", isTaken);
-    Show(*house, "Refused", next && !isTaken);
-    Show(*user, "Supplied", isTaken);
-    supplied += isTaken;
+  for (Gift& gift : gifts) {
+    const DragObject* next = Beside(*gift.from, gift.isToTheRight);
+    gift.isTaken = next == gift.to;
+    Show(*gift.arm, "Taken", gift.isTaken);
+    Show(*gift.arm, "Refused", next && !gift.isTaken);
+    Show(gift.to->object(), "Supplied", gift.isTaken);
   }
+  for (const Gift& gift : gifts) Show(*gift.window, "Supplied", gift.isTaken);  // a house may have two
+  const int supplied = static_cast<int>(std::ranges::count_if(gifts, &Gift::isTaken));
   if (supplied > m_supplied) SoundFX::Instance()->Placed(supplied - 1);
   m_supplied = supplied;
 }

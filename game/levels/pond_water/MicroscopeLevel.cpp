@@ -5,8 +5,10 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/looks/SetActiveOnPlaced.h"
 #include "game/events/GameEventManager.h"
-#include "game/levels/pond_water/ScrollFieldPopulator.h"
+#include "game/levels/pond_water/ComesIntoFocus.h"
+#include "game/levels/pond_water/Etching.h"
 #include "game/mechanics/sliding/ScrollField.h"
 #include "game/mechanics/sliding/ScrollFieldGroup.h"
 #include "game/mechanics/sliding/ScrollFieldGroupsController.h"
@@ -14,21 +16,47 @@
 
 REGISTER_COMPONENT(MicroscopeLevel)
 
-void MicroscopeLevel::Init(int randomSeed) {
-  Level::Init(randomSeed);
-  if (!IsRandomized()) Init(nullptr);  // or whoever has laid it out has done so
-}
-
-void MicroscopeLevel::Init(const LevelDetails* randomizedDetails) {
-  if (randomizedDetails) {
-    const auto& [dimensions, fields, groups] = *randomizedDetails;
-    if (FieldPopulator) FieldPopulator->RandomizePopulation(FieldPopulator->object().Position().xy(), dimensions);
-    ScrollFieldGroupsController->Init(dimensions, groups, fields);
-  }
+void MicroscopeLevel::Init(const WaterDrop& drop) {
+  if (!drop.creatures.empty()) Dress(drop);
   if (DirtSprite) DirtSprite->drawMode = DrawMode::Endless;
   ColorScrollFieldObjects();
   SetupTargetImages();
   UpdateDirtPlane();
+}
+
+// ---- Another drop
+
+void MicroscopeLevel::Dress(const WaterDrop& drop) {
+  ::ScrollFieldGroupsController& slide = *ScrollFieldGroupsController;
+  LenzSprite->color = drop.water;
+  slide.globalFieldDimensions = drop.fieldDimensions;
+  for (ScrollField* background : slide.backgrounds) background->mostWay = drop.mostWay;
+  for (std::size_t i = 0; i < drop.creatures.size(); ++i)
+    Dress(*slide.scrollFieldGroups.at(i), drop.creatures[i], drop.mostWay);
+  for (std::size_t i = 0; i < drop.strays.size(); ++i) {
+    SceneObject& stray = *strays->Children().at(i);
+    stray.Get<SpriteRenderer>()->sprite = drop.strays[i].picture;
+    stray.SetLocalPosition(Vec3(drop.strays[i].at));
+  }
+}
+
+// With its lines on the glass, and with what swims off once it is whole.
+void MicroscopeLevel::Dress(ScrollFieldGroup& group, const WaterDrop::Creature& creature, Vec2 mostWay) {
+  for (std::size_t i = 0; i < creature.parts.size(); ++i) {
+    const auto& [layer, at, scale] = creature.parts[i];
+    ScrollField& field = *group.ScrollFields.at(i);
+    field.mostWay = mostWay;
+    field.object().SetLocalPosition({at.x, at.y, field.object().LocalPosition().z});
+    field.object().SetLocalScale({scale, scale, 1});
+    field.object().GetInChildren<SpriteRenderer>()->sprite = layer.picture;
+    field.object().Get<ComesIntoFocus>()->pale = layer.pale;
+  }
+  for (const Etching* lines : object().AllInChildren<Etching>())
+    if (lines->sought == &group) lines->object().Get<SpriteRenderer>()->sprite = creature.lines;
+  for (const SetActiveOnPlaced* whole : object().AllInChildren<SetActiveOnPlaced>(Inactive::Included))
+    if (whole->levelObjToReference == &group)
+      for (std::size_t i = 0; i < creature.parts.size(); ++i)
+        whole->object().Children().at(i)->Get<SpriteRenderer>()->sprite = creature.parts[i].layer.picture;
 }
 
 void MicroscopeLevel::Enabled() {

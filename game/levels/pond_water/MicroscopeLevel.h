@@ -2,28 +2,22 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tweens.h"
 #include "engine/maths/Curve.h"
-#include "game/flow/Level.h"
+#include "game/layouts/LaidOutLevel.h"
+#include "game/levels/pond_water/WaterDrop.h"
 
 class ScrollField;
 class ScrollFieldGroup;
 class ScrollFieldGroupsController;
-class ScrollFieldPopulator;
 class SpriteRenderer;
 
 // A slide under a lens. Cards beside it show one after another what is to be found there; the dirt on the glass slides
 // and grows along with what is seen.
-class MicroscopeLevel : public Level {
+class MicroscopeLevel : public LaidOutLevel<WaterDrop> {
  public:
-  struct LevelDetails {  // of a slide that is laid out from a seed
-    Vec2 fieldDimensions;
-    std::vector<std::vector<Ref<ScrollField>>> groupsScrollFields;
-    std::vector<Ref<ScrollFieldGroup>> scrollFieldGroups;
-  };
-
   // A card for each group: a child for each of its pictures, in their order, and last a sheen.
   std::vector<Ref<SceneObject>> TargetImageGroups;
-  Ref<ScrollFieldPopulator> FieldPopulator;  // what else floats there
   Ref<::ScrollFieldGroupsController> ScrollFieldGroupsController;
+  Ref<SceneObject> strays;  // holds those that a day of its own has; may be empty
 
   // ---- At first the wheel shows what it does
   float ZoomDemoTime = 2;    // seconds
@@ -53,19 +47,21 @@ class MicroscopeLevel : public Level {
   float TransitionTime = 1, TransitionDist = 25, TransitionDelay = 0.5f;
   Asset<AudioClip> TransitionInSfx, TransitionOutSfx;
 
-  SETTINGS(Level, TargetImageGroups, FieldPopulator, ScrollFieldGroupsController, ZoomDemoTime, ZoomDemoRange,
+  SETTINGS(LaidOutLevel, TargetImageGroups, ScrollFieldGroupsController, strays, ZoomDemoTime, ZoomDemoRange,
            SheenWidthScale, SheenSlideDist, SheenSlideTime, SheenColor, SheenAlphaCurve, DirtTextureScale, LenzSprite,
            DirtSprite, PlacedColor, PlaceColorChangeTime, UnplacedColor, UnplacedAlpha, TargetImageColor,
            TargetImageWhiteLerp, TransitionTime, TransitionDist, TransitionDelay, TransitionInSfx, TransitionOutSfx)
 
-  void Init(int randomSeed) override;
-  void Init(const LevelDetails* randomizedDetails);  // null: the slide as content has it
+  using LaidOutLevel::Init;
+  void Init(const WaterDrop& drop) override;
 
  protected:
   void Enabled() override;
   void LateUpdate() override;
 
  private:
+  void Dress(const WaterDrop& drop);
+  void Dress(ScrollFieldGroup& group, const WaterDrop::Creature& creature, Vec2 mostWay);
   void UpdateDirtPlane();
   void ColorScrollFieldObjects();
   void SetupTargetImages();

@@ -7,4 +7,7 @@ class ScrollFieldPopulator : public AreaPopulator {
   SETTINGS(AreaPopulator)
 
   Vec2 FieldDimensions() const override;
+
+ protected:
+  bool IsDecoration() const override { return true; }
 };

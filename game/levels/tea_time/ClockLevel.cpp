@@ -13,6 +13,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Framing.h"
 #include "game/levels/tea_time/ClockModel.h"
+#include "game/levels/tea_time/OtherHours.h"
 #include "game/mechanics/turning/RotateObject.h"
 
 REGISTER_COMPONENT(ClockLevel)
@@ -24,37 +25,10 @@ void ClockLevel::Enabled() {
 
 // ---- Getting ready
 
-void ClockLevel::Init(int randomSeed) {
-  Level::Init(randomSeed);
-  if (IsRandomized()) return;
-  const float start = ClockModel::ParseTimeToSeconds(StartTime), target = ClockModel::ParseTimeToSeconds(TargetTime);
-  Init(start, target,
-       {.lightXYRotation = LightXYRotation,
-        .topShadows = ReadPlacedShadows(*TopBranchesFolder, true),
-        .bottomShadows = ReadPlacedShadows(*BottomBranchesFolder, false)},
-       PlaceTargetInTopBranches);
-}
-
-std::vector<ClockLevel::BranchShadowDetails> ClockLevel::ReadPlacedShadows(SceneObject& folder, bool isTop) {
-  std::vector<BranchShadowDetails> shadows;
-  for (SceneObject* placed : std::vector(folder.Children())) {
-    const auto* picture = placed->GetInChildren<SpriteRenderer>(Inactive::Included);
-    if (!picture || !picture->sprite) {
-      LogWarning("Destroying invalid pre-Placed Shadow " + placed->name +
-                 " please check this shadow has a sprite if you want to use it");
-      DestroyAtFrameEnd(placed);
-      continue;
-    }
-    const Vec2 place = placed->LocalPosition().xy();
-    shadows.push_back({.name = "Branch_" + std::to_string(shadows.size()),
-                       .xPos = place.x,
-                       .yPos = place.y,
-                       .zRotation = placed->LocalRotation() + (picture->flipY ? 180 : 0),
-                       .xFlip = picture->flipX,
-                       .placeAtTop = isTop,
-                       .texture = picture->sprite});
-  }
-  return shadows;
+void ClockLevel::Init(const HourToFind& hour) {
+  Init(ClockModel::ParseTimeToSeconds(hour.StartTime), ClockModel::ParseTimeToSeconds(hour.TargetTime), hour.shadows,
+       hour.PlaceTargetInTopBranches);
+  if (otherHours && IsRandomized()) otherHours->Begin(hour);
 }
 
 void ClockLevel::Init(float startTime, float targetTime, const LevelShadowsDetails& levelShadowDetails,
@@ -66,7 +40,8 @@ void ClockLevel::Init(float startTime, float targetTime, const LevelShadowsDetai
   MinuteHand->delayPlaced = true;  // only the time places it
   m_shadows.clear();
   m_targetTime = targetTime;
-  LightXYRotation = levelShadowDetails.lightXYRotation;
+  m_lightXYRotation = levelShadowDetails.lightXYRotation;
+  m_branchPlacementExtents = levelShadowDetails.branchPlacementExtents;
   Clock->SetTime(startTime);
   PlaceShadowClock(targetOnTop);
 
@@ -91,7 +66,7 @@ void ClockLevel::PlaceShadowClock(bool onTop) {
 
   const float day = std::fmod(m_targetTime / ClockModel::SECONDS_PER_DAY + 0.5f, 1.0f);
   m_shadows.push_back(
-      {BranchHandsParent, {(2 * day - 1) * BranchPlacementExtents, BranchHandsParent->LocalPosition().y}});
+      {BranchHandsParent, {(2 * day - 1) * m_branchPlacementExtents, BranchHandsParent->LocalPosition().y}});
 }
 
 void ClockLevel::BuildShadows(SceneObject& folder, const std::vector<BranchShadowDetails>& shadows, float height) {
@@ -106,7 +81,8 @@ void ClockLevel::BuildShadows(SceneObject& folder, const std::vector<BranchShado
       picture->sprite = details.texture;
       picture->flipX = details.xFlip;
     }
-    m_shadows.push_back({shadow, {details.xPos, details.yPos}, details.placeAtTop});
+    const bool isUpsideDown = std::abs(ShorterTurn(0, details.zRotation)) > 90;
+    m_shadows.push_back({shadow, {details.xPos, details.yPos}, details.placeAtTop && !isUpsideDown});
   }
 }
 
@@ -172,23 +148,23 @@ void ClockLevel::ShowTime() {
   ShowWind();
   for (const Shadow& shadow : m_shadows) {
     if (!shadow.object) continue;
-    const float rounds = shadow.place.x / (2 * BranchPlacementExtents) + 0.5f - day;
+    const float rounds = shadow.place.x / (2 * m_branchPlacementExtents) + 0.5f - day;
     shadow.object->SetLocalPosition(
-        {(2 * (rounds - std::floor(rounds)) - 1) * BranchPlacementExtents, shadow.place.y, 0});
+        {(2 * (rounds - std::floor(rounds)) - 1) * m_branchPlacementExtents, shadow.place.y, 0});
   }
 }
 
 void ClockLevel::ShowLight() {
   if (!Light) return;
   const Heading day = HeadingOf(360 * Clock->CurrentDayNormal());
-  const float up = HeadingOf(day.sin * LightXYRotation.x).sin, right = HeadingOf(day.cos * LightXYRotation.y).sin;
+  const float up = HeadingOf(day.sin * m_lightXYRotation.x).sin, right = HeadingOf(day.cos * m_lightXYRotation.y).sin;
   Light->SetLocalPosition(Vec3(right, -up, 0) * LightDistance);
   float strength = 0;
   for (const auto* shining : Light->AllInChildren<SpriteRenderer>()) strength = std::max(strength, shining->color.a);
   if (Shadows) Shadows->alpha = strength * ShadowStrength * m_fadeIn;
 }
 
-// Branches sway at their ends: those at the top hang down, those at the bottom stand.
+// Branches sway at their ends, whether they hang down or stand.
 void ClockLevel::ShowWind() {
   constexpr int kRows = 32;
   std::vector<float> standing(kRows + 1), hanging(kRows + 1);
@@ -200,5 +176,5 @@ void ClockLevel::ShowWind() {
   }
   for (const Shadow& shadow : m_shadows)
     if (auto* branch = shadow.object ? shadow.object->GetInChildren<BentSprite>() : nullptr)
-      branch->bend = shadow.isTopBranch ? hanging : standing;
+      branch->bend = shadow.isHanging ? hanging : standing;
 }

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/interludes/Interlude.h"
+
+class AudioClip;
+class CrumbStreet;
+class Removables;
+class Sprite;
+class SpriteRenderer;
+
+// A parcel comes in from where the first house stands, and each hands it on to the next. Whoever lives behind the last
+// door opens it: it holds all the crumbs that were brushed away, and they fly back to where they lay.
+class ParcelOfCrumbs : public Interlude {
+ public:
+  Ref<CrumbStreet> street;
+  Ref<Removables> crumbs;
+  Ref<SpriteRenderer> parcel, dweller;
+  Asset<Sprite> opened;
+  Asset<AudioClip> rustle, patter;
+  SETTINGS(Interlude, street, crumbs, parcel, dweller, opened, rustle, patter)
+
+  void OnTrigger() override { Play(); }
+
+ protected:
+  void Started() override;
+
+ private:
+  Routine Play();
+  Routine PassOn();
+  void FlyBack(std::size_t crumb);
+
+  std::vector<Vec2> m_lay;  // the crumbs, at first
+};

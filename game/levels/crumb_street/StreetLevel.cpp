@@ -1,0 +1,106 @@
+#include "game/levels/crumb_street/StreetLevel.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/followers/ObjectTracker.h"
+#include "game/helpers/Framing.h"
+#include "game/levels/crumb_street/BreadTags.h"
+#include "game/mechanics/peeling/RemovableObject.h"
+#include "game/mechanics/peeling/Removables.h"
+
+REGISTER_COMPONENT(StreetLevel)
+
+using Side = BreadTag::FeatureSideType;
+
+static void Show(const SceneObject* picture, const Asset<Sprite>& sprite, Color color = {1, 1, 1, 1}) {
+  if (!picture || !sprite) return;
+  picture->Get<SpriteRenderer>()->sprite = sprite;
+  picture->Get<SpriteRenderer>()->color = color;
+}
+
+void StreetLevel::Init(const Neighbourhood& neighbourhood) {
+  std::vector<BreadTag::SetupDetails> details;
+  for (const Neighbourhood::House& house : neighbourhood.houses) {
+    BreadTag::SetupDetails& tag = details.emplace_back();
+    tag.index = static_cast<int>(details.size()) - 1;
+    tag.size = house.size;
+    tag.color = house.color;
+    for (const Neighbourhood::Hand& hand : house.hands)
+      tag.features.push_back({.side = hand.side, .offsetPrefab = {hand.prefab, hand.offset}});
+  }
+  const Bounds view = Helpers::WorldScreenBounds();
+  clips->RowPositionScreenNormal = (kerb->Position().y - view.Min().y) / view.Size().y;
+  const std::vector<BreadTag*> tags = row->Init(*clips, details);
+
+  const std::vector<SceneObject*> all = places->Children();
+  for (std::size_t i = tags.size(); i < all.size(); ++i) DestroyNow(all[i]);
+  street->dragObjects->clear();
+  for (std::size_t i = 0; i < tags.size(); ++i) {
+    all.at(i)->SetPosition(tags[i]->object().Position());
+    street->dragObjects->push_back(&MoveIn(neighbourhood.houses[i], *tags[i]));
+  }
+  HoldOut(neighbourhood, tags);
+  for (std::size_t i = 0; i < tags.size(); ++i)
+    tags[i]->object().SetPosition(all.at(neighbourhood.houses[i].startsAt)->Position());
+
+  if (crumbs) StrewCrumbs(neighbourhood.crumbs);
+  if (cloth) Show(&cloth->object(), neighbourhood.cloth, neighbourhood.clothColor);
+  if (bread) Show(&bread->object(), neighbourhood.bread);
+  if (dweller) Show(&dweller->object(), neighbourhood.dweller);
+}
+
+DragObject& StreetLevel::MoveIn(const Neighbourhood::House& house, BreadTag& tag) const {
+  tag.object().name = house.name;
+  tag.Image()->sprite = house.picture;
+  Show(tag.object().Child("Carved"), house.carved);
+  if (house.furnishing) Instantiate(*house.furnishing, &tag.object());
+  auto& dragObject = *tag.object().Get<DragObject>();
+  dragObject.snapEvent = DragObject::SnapType::Drop;  // also the largest: it would jump from door to door
+  return dragObject;
+}
+
+void StreetLevel::HoldOut(const Neighbourhood& neighbourhood, const std::vector<BreadTag*>& tags) {
+  street->gifts.clear();
+  for (std::size_t i = 0; i < tags.size(); ++i)
+    for (std::size_t j = 0; j < neighbourhood.houses[i].hands.size(); ++j) {
+      const Neighbourhood::Hand& hand = neighbourhood.houses[i].hands[j];
+      const bool isToTheRight = hand.side == Side::Right;
+      SceneObject& arm = *tags[i]->Notches->Children().at(j);
+      BreadTag& neighbour = *tags.at(isToTheRight ? i + 1 : i - 1);
+      CrumbStreet::Gift& gift = street->gifts.emplace_back();
+      gift.from = tags[i]->object().Get<DragObject>();
+      gift.to = neighbour.object().Get<DragObject>();
+      gift.arm = &arm;
+      gift.window = neighbour.CutAt(arm.Position().xy());
+      gift.isToTheRight = isToTheRight;
+      if (hand.good) Dress(gift, hand, neighbourhood.houses[i].color);
+    }
+}
+
+void StreetLevel::Dress(CrumbStreet::Gift& gift, const Neighbourhood::Hand& hand, Color sleeve) {
+  constexpr Vec2 kTaken{0.9f, 0.7f};
+  SceneObject &arm = *gift.arm, &seen = *arm.Child("Over");
+  arm.Get<BoxCollider>()->SetSize(kTaken);  // it leaves room to take the house behind it
+  if (!gift.isToTheRight) arm.SetLocalScale({-1, 1, 1});
+  seen.AtPath("Reach/Sleeve")->Get<SpriteRenderer>()->color = sleeve;
+  Show(seen.AtPath("Reach/Hand"), hand.skin);
+  Show(seen.AtPath("Reach/Good"), hand.good);
+  Show(gift.window->Child("Good"), hand.good);
+  Show(gift.window->Child("Resident"), hand.taker);
+  seen.SetParent(&object());
+  seen.Get<ObjectTracker>()->SetTrackedObject(&arm);
+  gift.arm = &seen;
+}
+
+void StreetLevel::StrewCrumbs(const std::vector<Neighbourhood::Crumb>& strewn) {
+  crumbs->removableObjects.clear();
+  for (const Neighbourhood::Crumb& one : strewn) {
+    SceneObject& made = *Instantiate(*crumb, &crumbs->object());
+    made.name = "Crumb " + std::to_string(crumbs->removableObjects.size() + 1);
+    made.SetLocalPosition(Vec3(one.at));
+    made.SetLocalRotation(one.degrees);
+    Show(&made, one.picture);
+    crumbs->removableObjects.push_back(made.Get<RemovableObject>());
+  }
+}

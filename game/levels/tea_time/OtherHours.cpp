@@ -1,0 +1,80 @@
+#include "game/levels/tea_time/OtherHours.h"
+
+#include <cmath>
+
+#include "engine/core/Tweens.h"
+#include "engine/core/Waits.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/interludes/Interlude.h"
+#include "game/levels/tea_time/ClockModel.h"
+#include "game/levels/tea_time/HourToFind.h"
+
+REGISTER_COMPONENT(OtherHours)
+
+static constexpr float kHidden = 3;  // below the sill
+
+void OtherHours::Begin(const HourToFind& hour) {
+  object().SetActive(true);
+  for (SceneObject* thing : inTheWay) thing->SetActive(false);
+  for (const Look& look : looks) {
+    look.of->object().SetActive(true);
+    if (look.sprite) look.of->sprite = look.sprite;
+    if (look.color >= 0) look.of->color = hour.colors.at(static_cast<std::size_t>(look.color));
+  }
+  m_target = ClockModel::ParseTimeToSeconds(hour.TargetTime) / ClockModel::SECONDS_PER_HOUR;
+  m_sill = cat->object().LocalPosition().y;
+  cat->object().SetActive(true);
+  loot->sprite = At(m_target).loot;
+  ending->SetInterludeStartDelay(3);
+}
+
+void OtherHours::Enabled() { GameEventManager::ListenToOwn<GameEvent_LevelConditionMet>(this, &OtherHours::AllAgree); }
+
+const OtherHours::Escapade& OtherHours::At(float hours) const {
+  const int count = static_cast<int>(escapades.size()), hour = static_cast<int>(std::lround(hours));
+  return escapades.at(static_cast<std::size_t>((hour % count + count) % count));
+}
+
+// Half an hour from the full one, it changes over.
+void OtherHours::LateUpdate() {
+  if (m_isCaught) return;
+  constexpr float kChanges = 0.14f;
+  const float since = clock->CurrentTime() / ClockModel::SECONDS_PER_HOUR - m_target, full = std::round(since);
+  const float isUp = Clamp01((0.5f - std::abs(since - full)) / kChanges);
+  cat->sprite = At(std::round(m_target) + full).busy;
+  const Vec3 place = cat->object().LocalPosition();
+  cat->object().SetLocalPosition({place.x, m_sill - kHidden * (1 - isUp), place.z});
+}
+
+void OtherHours::AllAgree(LevelInterface&) {
+  m_isCaught = true;
+  BeCaught();
+}
+
+Routine OtherHours::BeCaught() {
+  constexpr float stares = 1.5f, hides = 0.35f, comesToTable = 0.45f;
+  cat->sprite = At(m_target).caught;
+  otherClock->SetEnabled(false);
+  SoundFX::Play(startled);
+  SceneObject& there = cat->object();
+  there.SetLocalPosition({there.LocalPosition().x, m_sill, 0});
+  there.SetLocalScale({1.12f, 1.12f, 1});
+  TheTweens.Scale(there, {1, 1, 1}, hides, {.ease = Ease::OutBack});
+  co_await Seconds(stares);
+  TheTweens.MoveLocalY(there, m_sill - kHidden, hides, {.ease = Ease::InBack});
+  SoundFX::Play(ducks);
+  co_await Seconds(hides + 0.3f);
+
+  const float chair = guest->LocalPosition().y;
+  guest->SetLocalPosition({guest->LocalPosition().x, chair - kHidden, 0});
+  guest->SetActive(true);
+  TheTweens.MoveLocalY(*guest, chair, comesToTable, {.ease = Ease::OutBack});
+  co_await Seconds(comesToTable);
+  loot->object().SetLocalScale({});
+  loot->object().SetActive(true);
+  TheTweens.Scale(loot->object(), {1, 1, 1}, hides, {.ease = Ease::OutBack});
+}
