@@ -150,9 +150,7 @@ void SettingsMenu::PopulateLanguages() {
   languageDropdown->SetValueWithoutNotice(Texts::Get().Selected());
 }
 
-void SettingsMenu::SetLanguage(int index) {
-  SpeakLanguage(Prefs().language = index);
-}
+void SettingsMenu::SetLanguage(int index) { SpeakLanguage(Prefs().language = index); }
 
 void SettingsMenu::LanguageChanged() { PopulateSensitivities(); }
 

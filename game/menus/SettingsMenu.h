@@ -29,8 +29,8 @@ class SettingsMenu : public Menu {
 
   SETTINGS(Menu, musicVolume, sfxVolume, languageDropdown, resolutionDropdown, sensitivityDropdown, fullscreenToggle,
            vsyncToggle, batterySaverToggle, vibrationToggle, tapToHoldToggle, cursorAssistToggle, quickSelectToggle,
-           zoomToggle, wiggleEffectToggle, colourblindToggle, showRetryMenuToggle, notificationToggle, unsupportedSettingsForControlType,
-           optionsDeactivatedMessage, unsupportedInputGroupAlpha)
+           zoomToggle, wiggleEffectToggle, colourblindToggle, showRetryMenuToggle, notificationToggle,
+           unsupportedSettingsForControlType, optionsDeactivatedMessage, unsupportedInputGroupAlpha)
   OPERATIONS(Menu, ResetLevelProgress)
 
   void Init(std::shared_ptr<::MenuData> menuData) override;

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <set>
@@ -75,6 +76,7 @@ class Household {
     Files::before = nullptr;
     Files::SetFolder(m_home);
     for (const std::string& folder : m_folders) std::filesystem::remove_all(folder);
+    if (m_place != m_home) std::filesystem::remove(m_place);
   }
 
   void Live() {
@@ -157,7 +159,10 @@ class Household {
   }
 
   const std::string m_home = Files::Folder();
-  const std::string m_folders[2] = {m_home + "/desk", m_home + "/phone"};
+  // In memory, where there is such a place: thousands of starts would wait for the disk.
+  const std::string m_place =
+      std::filesystem::exists("/dev/shm") ? "/dev/shm/household-" + std::to_string(getpid()) : m_home;
+  const std::string m_folders[2] = {m_place + "/desk", m_place + "/phone"};
   Random m_chance;
   Cloud m_cloud;
   std::set<std::string> m_solved;  // and saved, by its name
