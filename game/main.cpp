@@ -37,10 +37,13 @@ int main(int count, char** words) {
     // Saves are told apart by a number from it.
     TheRandom = TheWhim = Random(static_cast<std::int32_t>(std::random_device()()));
     App app("In Its Place");
-    Content::Get().ChangeScene("MainScene");
     if (count > 1) {
+      Content::Get().LoadScene("templates/services");
+      Content::Get().ChangeScene("MainScene");
       app.Frame(0);
       StartAtLevel(words[1], count > 2 ? std::atoi(words[2]) : 0, count > 3 ? words[3] : "");
+    } else {
+      Content::Get().ChangeScene("first_light");
     }
     app.Run();
   } catch (const std::exception& error) {

@@ -23,6 +23,8 @@
 #include "game/menus/TitleMenu.h"
 #include "game/objects/LevelObject.h"
 #include "game/objects/ObjectController.h"
+#include "game/services/DynamicResolution.h"
+#include "game/services/MobileLicenseManager.h"
 
 Player::Player(const Setup& setup)
     : app("In Its Place", setup.window ? App::Seen::InSilence : App::Seen::NotAtAll, setup.folder, setup.window) {
@@ -30,11 +32,16 @@ Player::Player(const Setup& setup)
   TheRandom = TheWhim = Random();              // it goes the same way alone and after others
   if (!setup.keepsSave)
     for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
+  // The boot scene's, but nobody signs in.
+  if (setup.folder == CONTENT)
+    Content::Get().LoadScene("templates/services")->Get<MobileLicenseManager>()->SetEnabled(false);
   Content::Get().ChangeScene("MainScene");
   hand.MoveMouse({1, 1});  // it lies somewhere on the window as that opens
   Frames(1);
   if (GameStateType& first = Manager().StartGameState; first == GameStateType::None && !setup.seesIntro)
     first = GameStateType::Title;
+  if (auto* resolution = World::Get().Find<DynamicResolution>())
+    resolution->dynamicResolutionEnabled = false;  // tests look at whole pictures
   if (!setup.level.empty()) StartAtLevel(setup.level);
   Frames(2);
   const MenuManager* menus = MenuManager::Instance();

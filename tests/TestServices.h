@@ -40,6 +40,7 @@ class TestNotifications : public Notifications {
   std::vector<Reminder> reminders;  // the scheduled ones
   int settingsOpened = 0;
 
+  bool AreThere() const override { return true; }
   Awaitable<Permission> AskPermission() override { return permission.Done(); }
   bool AreAllowed() const override { return areAllowed; }
   void OpenSettings() override { ++settingsOpened; }
@@ -64,6 +65,8 @@ class TestBrowser : public Browser {
 class TestFrameStatistics : public FrameStatistics {
  public:
   std::vector<Frame> frames;  // the latest first
+  bool knowsGpu = true;
+  bool KnowsGpu() const override { return knowsGpu; }
   void Add(const Frame&) override {}
   std::vector<Frame> Latest(int count) const override {
     return {frames.begin(), frames.begin() + std::min(static_cast<std::size_t>(count), frames.size())};

@@ -31,7 +31,8 @@ void App::Frame(float seconds) {
   m_world.Frame(seconds);
   const double presented = Now();
   if (m_screen) m_screen->Show();
-  m_device.frameStatistics->Add({static_cast<float>((presented - start) * 1000), 0, presented, Now()});
+  const float gpu = m_screen ? m_screen->GpuTime() : 0;
+  m_device.frameStatistics->Add({static_cast<float>((presented - start) * 1000), gpu, presented, Now()});
 }
 
 void App::Run() {

@@ -6,6 +6,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/platform/Files.h"
+#include "engine/render/Screen.h"
 
 // The files only stand in for a service: what goes wrong with them is logged and stops nothing.
 template <class Code> static bool Succeeds(Code code) {
@@ -109,6 +110,8 @@ void DesktopNotifications::CancelAll() {
 // ---- The browser and the frames
 
 bool DesktopBrowser::Open(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+
+bool DesktopFrameStatistics::KnowsGpu() const { return Screen::Exists() && Screen::Get().MeasuresGpu(); }
 
 void DesktopFrameStatistics::Add(const Frame& frame) {
   m_frames.push_front(frame);

@@ -26,10 +26,12 @@ class DesktopGameService : public GameService {
   bool m_isSignedIn = false;
 };
 
+// Nobody shows what is kept here while the game is closed.
 class DesktopNotifications : public Notifications {
  public:
-  Awaitable<Permission> AskPermission() override { return Answered(Permission::Granted); }
-  bool AreAllowed() const override { return true; }
+  bool AreThere() const override { return false; }
+  Awaitable<Permission> AskPermission() override { return Answered(Permission::Denied); }
+  bool AreAllowed() const override { return false; }
   void OpenSettings() override {}
   void Register(const Channel&) override {}
   void Schedule(const std::string& channelId, const Reminder& reminder) override;
@@ -49,6 +51,7 @@ class DesktopBrowser : public Browser {
 
 class DesktopFrameStatistics : public FrameStatistics {
  public:
+  bool KnowsGpu() const override;
   void Add(const Frame& frame) override;
   std::vector<Frame> Latest(int count) const override;
 

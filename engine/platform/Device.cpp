@@ -12,7 +12,10 @@ Device::Device()
       notifications(std::make_unique<DesktopNotifications>()),
       reviewPrompt(std::make_unique<DesktopReviewPrompt>()),
       frameStatistics(std::make_unique<DesktopFrameStatistics>()),
-      browser(std::make_unique<DesktopBrowser>()) {}
+      browser(std::make_unique<DesktopBrowser>()) {
+  const std::string_view system = SDL_GetPlatform();
+  isPhone = system == "Android" || system == "iOS";
+}
 
 // ---- Attention
 

@@ -28,6 +28,7 @@ class Device : public Single<Device> {
   bool IsSuspended() const { return m_isSuspended; }
 
   std::string version = "1.0.0";  // of the game
+  bool isPhone;                   // or a tablet
   void Quit();
   bool IsQuitting() const { return m_isQuitting; }  // the loop ends
 

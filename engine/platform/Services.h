@@ -4,10 +4,11 @@
 
 #include "engine/core/Settings.h"
 #include "engine/core/Task.h"
+#include "engine/core/Tweens.h"
 #include "engine/maths/DateTime.h"
 
 // What the platform offers the game beside screen, sound and input. An answer may come late, or never: whoever awaits
-// one sets a limit.
+// one sets a limit, as InTime does.
 
 // The player's account with the platform: saved games in the cloud, and achievements.
 class GameService {
@@ -51,6 +52,7 @@ class Notifications {
   };
 
   virtual ~Notifications() = default;
+  virtual bool AreThere() const = 0;  // this kind of device has any
   virtual Awaitable<Permission> AskPermission() = 0;
   virtual bool AreAllowed() const = 0;
   virtual void OpenSettings() = 0;  // the system's own, for this game
@@ -81,6 +83,7 @@ class FrameStatistics {
     double presented = 0, completed = 0;  // seconds
   };
   virtual ~FrameStatistics() = default;
+  virtual bool KnowsGpu() const = 0;
   virtual void Add(const Frame& frame) = 0;                // by the program's loop
   virtual std::vector<Frame> Latest(int count) const = 0;  // the latest first
 };
@@ -90,4 +93,15 @@ template <class T> Awaitable<T> Answered(T value) {
   Completion<T> completion;
   completion.Complete(std::move(value));
   return completion.Done();
+}
+
+// Nothing when there is no answer after so many seconds of real time.
+template <class T> Awaitable<std::optional<T>> InTime(Awaitable<T> answer, float seconds) {
+  auto first = std::make_shared<Completion<std::optional<T>>>();
+  PassOn(answer, first);
+  TheTweens.Call(seconds, {nobody, [first] { first->Complete(std::nullopt); }}, {.realTime = true});
+  return first->Done();
+}
+template <class T> Task<> PassOn(Awaitable<T> answer, std::shared_ptr<Completion<std::optional<T>>> to) {
+  to->Complete(co_await answer);
 }

@@ -7,14 +7,15 @@
 #include "engine/maths/StableSort.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Painter.h"
+#include "engine/render/Screen.h"
 
 DrawOrder::DrawOrder() : m_tree(World::Get().Scene()) {
   s_main = this;
   World::Get().drawing = [this] {
     const Camera* camera = Camera::Main();
-    if (!camera || !Painter::Exists()) return;
+    if (!camera || !Screen::Exists()) return;
     Rebuild();
-    Draw(camera->OnScreen(), camera->background);
+    Screen::Get().Draw(camera->OnScreen(), [&](const Shot& shot) { Draw(shot, camera->background); });
     m_shownIn = TheClock.frames;
   };
 }

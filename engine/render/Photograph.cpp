@@ -4,23 +4,18 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/DrawOrder.h"
+#include "engine/render/Film.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Sprite.h"
 
 static Pixels Draw(const SceneObject& tree, const Shot& shot, Color background) {
-  GLint screen = 0;
-  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &screen);
-  const Texture film(static_cast<int>(shot.pixels.x), static_cast<int>(shot.pixels.y));
-  GLuint framebuffer = 0;
-  glGenFramebuffers(1, &framebuffer);
-  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, film.Id(), 0);
   DrawOrder order(tree);
   order.Rebuild(shot.View());
-  order.Draw(shot, background);
-  Pixels taken = Painter::Read(shot.pixels);
-  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(screen));
-  glDeleteFramebuffers(1, &framebuffer);
+  Pixels taken;
+  Film(shot.pixels).Expose([&] {
+    order.Draw(shot, background);
+    taken = Painter::Read(shot.pixels);
+  });
   return taken;
 }
 

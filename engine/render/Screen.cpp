@@ -3,9 +3,12 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 #include "engine/render/Camera.h"
+#include "engine/render/Film.h"
+#include "engine/render/GpuTimer.h"
 #include "engine/render/Painter.h"
 
 Screen::Screen(const std::string& title, int width, int height) {
@@ -22,6 +25,7 @@ Screen::Screen(const std::string& title, int width, int height) {
   if (!m_context) throw std::runtime_error(SDL_GetError());
   WaitForDisplay(false);
   m_painter = std::make_unique<Painter>();
+  m_timer = std::make_unique<GpuTimer>();
   Measure();
 }
 
@@ -35,6 +39,8 @@ Vec2 Screen::RoomOnDisplay(int display) {
 }
 
 Screen::~Screen() {
+  m_film.reset();
+  m_timer.reset();
   m_painter.reset();
   SDL_GL_DeleteContext(m_context);
   SDL_DestroyWindow(m_window);
@@ -48,6 +54,20 @@ void Screen::Measure() {
   SDL_GetWindowSize(m_window, nullptr, &height);
   pixelsPerPoint = Camera::screen.y / static_cast<float>(std::max(height, 1));
 }
+
+void Screen::Draw(const Shot& shot, const std::function<void(const Shot&)>& draw) {
+  m_timer->Begin();
+  if (renderScale < 1) {
+    const Vec2 size{std::ceil(shot.pixels.x * renderScale), std::ceil(shot.pixels.y * renderScale)};
+    if (!m_film || m_film->Size() != size) m_film = std::make_unique<Film>(size);
+    m_film->Expose([&] { draw({shot.at, shot.pixelsPerUnit * size.y / shot.pixels.y, size}); });
+    m_film->Project(shot.pixels);
+  } else draw(shot);
+  m_timer->End();
+}
+
+bool Screen::MeasuresGpu() const { return m_timer->CanMeasure(); }
+float Screen::GpuTime() const { return m_timer->Latest(); }
 
 void Screen::Show() {
   SDL_GL_SwapWindow(m_window);

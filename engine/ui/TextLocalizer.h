@@ -9,6 +9,8 @@ class TextLocalizer : public Component {
 
   SETTINGS(Component, text)
 
+  void SetText(LocalizedText another) { text = std::move(another), LanguageChanged(); }
+
  protected:
   void Enabled() override { LanguageChanged(); }
   void LanguageChanged() override;

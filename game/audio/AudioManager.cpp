@@ -13,8 +13,10 @@ void AudioManager::Started() { ApplySavedVolumes(); }
 
 Routine AudioManager::ApplySavedVolumes() {
   co_await SaveSystem::DataLoaded();
-  if (!SaveSystem::HasData()) co_return;
-  const SaveData::Prefs& prefs = SaveSystem::data->playerPrefs;
+  if (SaveSystem::HasData()) SetVolumes(SaveSystem::data->playerPrefs);
+}
+
+void AudioManager::SetVolumes(const SaveData::Prefs& prefs) {
   auto isVolume = [](float value) { return value >= 0 && value <= 1; };
   if (isVolume(prefs.musicVolume)) SetVolume("Music", prefs.musicVolume);
   if (isVolume(prefs.sfxVolume)) SetVolume("SFX", prefs.sfxVolume);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/core/FieldTypes.h"
+#include "game/flow/SaveData.h"
 
 class Music;
 class SoundFX;
@@ -15,6 +16,7 @@ class AudioManager : public Component {
   SETTINGS(Component, mixer, music, soundFX)
 
   // Of a group such as "Music" or "SFX", from 0 to 1.
+  static void SetVolumes(const SaveData::Prefs& prefs);  // the player's
   static void SetVolume(const std::string& channel, float volume);
   static float GetVolume(const std::string& channel);  // 0 when there is no such group
 

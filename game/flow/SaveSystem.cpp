@@ -11,6 +11,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/ErrorHandler.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/SaveChoice.h"
 #include "game/flow/SaveFile.h"
 #include "game/flow/SaveText.h"
 #include "game/helpers/Dates.h"
@@ -18,29 +19,19 @@
 
 // ---- The start
 
-static DateTime SavedAt(const SaveData& save) { return Helpers::DateStringToDateTime(save.saveTimestamp); }
-
-static bool HasMoreProgress(const SaveData& cloud, const SaveData& local) {
-  int cloudCount = cloud.ruzirEdozProgress.CompleteCount, localCount = local.ruzirEdozProgress.CompleteCount;
-  return cloudCount != localCount ? cloudCount > localCount : SavedAt(cloud) > SavedAt(local);
-}
-
-// The other one is kept beside the save.
-static std::shared_ptr<SaveData> Choose(std::shared_ptr<SaveData> local, std::shared_ptr<SaveData> cloud) {
-  if (!cloud) return local;
-  if (!local) {
+static std::shared_ptr<SaveData> Choose(MobileLicenseManager& services) {
+  if (!services.m_cloudSave) return services.m_localSave;
+  if (!services.m_localSave) {
     LogInfo("No local save exists, use remote");
-    return cloud;
+    return services.m_cloudSave;
   }
   LogInfo("Both saves exist, use one with most progress");
-  if (HasMoreProgress(*cloud, *local)) {
-    SaveFile::Forget();
-    return cloud;
+  if (SaveChoice::CloudGoesFirst(*services.m_cloudSave, *services.m_localSave)) {
+    services.TakeCloudSave();
+    return services.m_cloudSave;
   }
-  try {
-    SaveFile::Keep(SaveSystem::GetSavePath(), SaveSystem::Obfuscate(ToText(*cloud)));
-  } catch (const std::exception& error) { LogError(error.what()); }
-  return local;
+  services.TakeLocalSave();
+  return services.m_localSave;
 }
 
 static void TakeSettingsOfDevice(SaveData::Prefs& prefs) {
@@ -56,8 +47,7 @@ static void TellPlayer(ErrorHandler::ErrorType error, const std::string& reason)
 
 SaveData& SaveSystem::LoadGame() {
   GameManager& game = *GameManager::Instance();
-  if (MobileLicenseManager* services = game.MobileLicenseManager; services && !data)
-    data = Choose(services->m_localSave, services->m_cloudSave);
+  if (MobileLicenseManager* services = game.MobileLicenseManager; services && !data) data = Choose(*services);
   if (!data) {
     LogInfo("Save data not found in " + GetSavePath() + ", creating new save file");
     if (SaveFile::Exists(GetSavePath())) TellPlayer(ErrorHandler::ErrorType::LoadFailed, Files::Folder());
@@ -120,7 +110,19 @@ bool SaveSystem::SaveGame() {
   return true;
 }
 
-std::shared_ptr<SaveData> SaveSystem::ReadFile() { return SaveFile::Read(Files::Folder() + "/save1.json"); }
+static std::string PlayersPath() { return Files::Folder() + "/save1.json"; }
+
+std::shared_ptr<SaveData> SaveSystem::ReadFile() { return SaveFile::Read(PlayersPath()); }
+
+bool SaveSystem::Keep(const std::string& text) {
+  try {
+    SaveFile::Keep(PlayersPath(), text);
+    return true;
+  } catch (const std::exception& error) {
+    LogError(error.what());
+    return false;
+  }
+}
 
 void SaveSystem::DeleteSaveData() {
   for (bool debug : {false, true}) {

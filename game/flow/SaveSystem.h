@@ -22,6 +22,7 @@ class SaveSystem {
   static std::string GetSavePath(bool debug = false);  // in the present scene; the player's in MainScene
   // The player's, whatever the scene. None when there is none, or none that can be read.
   static std::shared_ptr<SaveData> ReadFile();
+  static bool Keep(const std::string& text);  // beside it; false when there is no room
 
   // The text that is stored, and back. The shift is part of the file's format.
   static std::string Obfuscate(const std::string& text);

@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/GameManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
 #include "game/input/GameCursor.h"
@@ -182,5 +183,7 @@ bool GameCursor::CursorAssistActive() const {
 }
 
 bool GameCursor::QuickSelectActive() const {
-  return SaveSystem::HasData() && SaveSystem::data->playerPrefs.quickSelect && joystickController();
+  // Before there is a game, the only question is which save it goes on with.
+  if (!SaveSystem::HasData()) return MenuManager::Instance() && !GameManager::Instance() && joystickController();
+  return SaveSystem::data->playerPrefs.quickSelect && joystickController();
 }

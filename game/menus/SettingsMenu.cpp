@@ -18,10 +18,17 @@
 #include "game/input/GameCursor.h"
 #include "game/input/PadloomPlayer.h"
 #include "game/input/Vibration.h"
+#include "game/services/MobileLicenseManager.h"
+#include "game/services/NotificationManager.h"
 
 REGISTER_COMPONENT(SettingsMenu)
 
 static SaveData::Prefs& Prefs() { return SaveSystem::data->playerPrefs; }
+
+static NotificationManager* Reminders() {
+  const MobileLicenseManager* services = GameManager::Instance()->MobileLicenseManager;
+  return services ? static_cast<NotificationManager*>(services->notifications) : nullptr;
+}
 
 // ---- Switches
 
@@ -60,6 +67,11 @@ std::vector<SettingsMenu::Switch> SettingsMenu::Switches() {
 
 // ---- Opening and closing
 
+static void SpeakLanguage(int index) {
+  Texts::Get().Select(index);
+  if (Reminders() && Prefs().notifications) Reminders()->ResetRuzirEdozNotifications();
+}
+
 void SettingsMenu::Init(std::shared_ptr<::MenuData> menuData) {
   for (const Switch& setting : Switches()) {
     if (!setting.toggle) continue;
@@ -78,7 +90,9 @@ void SettingsMenu::Init(std::shared_ptr<::MenuData> menuData) {
   listen(resolutionDropdown, [this](int index) { SetResolution(index); });
   listen(sensitivityDropdown, [this](int index) { SetSensitivity(index); });
 
-  Texts::Get().Select(Prefs().language < 0 ? Texts::Get().OfDevice() : Prefs().language);
+  listen(notificationToggle, [this](bool on) { SetNotifications(on); });
+
+  SpeakLanguage(Prefs().language < 0 ? Texts::Get().OfDevice() : Prefs().language);
   App::Get().frameLimit = Prefs().batterySaver ? App::kMostFrames / 2 : App::kMostFrames;
   Menu::Init(std::move(menuData));
 }
@@ -107,9 +121,24 @@ void SettingsMenu::SetupInputValues() {
   if (sfxVolume) sfxVolume->SetValueWithoutNotice(AudioManager::GetVolume("SFX"));
   for (const Switch& setting : Switches())
     if (setting.toggle) setting.toggle->SetOnWithoutNotice(Prefs().*setting.pref && setting.toggle->interactable);
+  if (notificationToggle) {
+    notificationToggle->SetOnWithoutNotice(Prefs().notifications && Reminders() &&
+                                           Reminders()->AreNotificationsAllowed());
+    notificationToggle->object().Parent()->SetActive(Reminders() && Device::Get().notifications->AreThere());
+  }
   PopulateLanguages();
   PopulateResolutions();
   PopulateSensitivities();
+}
+
+void SettingsMenu::SetNotifications(bool on) {
+  if (on && !Reminders()->CheckNotificationAccess()) {
+    notificationToggle->SetOnWithoutNotice(false);
+    return GameManager::Instance()->MobileLicenseManager->OpenNotificationPermissionWindow();
+  }
+  if (on) Reminders()->ResetRuzirEdozNotifications();
+  else Reminders()->DisableRuzirEdozNotifications();
+  Prefs().notifications = on;
 }
 
 // ---- Lists
@@ -121,10 +150,7 @@ void SettingsMenu::PopulateLanguages() {
   languageDropdown->SetValueWithoutNotice(Texts::Get().Selected());
 }
 
-void SettingsMenu::SetLanguage(int index) {
-  Prefs().language = index;
-  Texts::Get().Select(index);
-}
+void SettingsMenu::SetLanguage(int index) { SpeakLanguage(Prefs().language = index); }
 
 void SettingsMenu::LanguageChanged() { PopulateSensitivities(); }
 

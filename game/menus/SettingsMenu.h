@@ -22,15 +22,15 @@ class SettingsMenu : public Menu {
   Ref<Slider> musicVolume, sfxVolume;
   Ref<Dropdown> languageDropdown, resolutionDropdown, sensitivityDropdown;
   Ref<Toggle> fullscreenToggle, vsyncToggle, batterySaverToggle, vibrationToggle, tapToHoldToggle, cursorAssistToggle,
-      quickSelectToggle, zoomToggle, wiggleEffectToggle, colourblindToggle, showRetryMenuToggle;
+      quickSelectToggle, zoomToggle, wiggleEffectToggle, colourblindToggle, showRetryMenuToggle, notificationToggle;
   std::vector<UnsupportedSettingsForControlType> unsupportedSettingsForControlType;
   Ref<SceneObject> optionsDeactivatedMessage;  // shows while something is greyed out
   float unsupportedInputGroupAlpha = 0.5f;
 
   SETTINGS(Menu, musicVolume, sfxVolume, languageDropdown, resolutionDropdown, sensitivityDropdown, fullscreenToggle,
            vsyncToggle, batterySaverToggle, vibrationToggle, tapToHoldToggle, cursorAssistToggle, quickSelectToggle,
-           zoomToggle, wiggleEffectToggle, colourblindToggle, showRetryMenuToggle, unsupportedSettingsForControlType,
-           optionsDeactivatedMessage, unsupportedInputGroupAlpha)
+           zoomToggle, wiggleEffectToggle, colourblindToggle, showRetryMenuToggle, notificationToggle,
+           unsupportedSettingsForControlType, optionsDeactivatedMessage, unsupportedInputGroupAlpha)
   OPERATIONS(Menu, ResetLevelProgress)
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
@@ -56,6 +56,7 @@ class SettingsMenu : public Menu {
   void PopulateResolutions();
   void PopulateSensitivities();
   void SetLanguage(int index);
+  void SetNotifications(bool on);
   void SetResolution(int index);
   void SetSensitivity(int index);
   void CheckCurrentControlType();

@@ -4,7 +4,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InterfaceTweens.h"
@@ -18,6 +17,7 @@
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 #include "game/menus/MenuTransition.h"
+#include "game/services/MobileLicenseManager.h"
 
 REGISTER_COMPONENT(TitleMenu)
 
@@ -51,6 +51,12 @@ void TitleMenu::PlayRuzirEdoz() { Game().SetGameState<RuzirEdoz_GameState>(); }
 void TitleMenu::ArchiveMenu() { Game().SetGameState<Archive_GameState>(); }
 void TitleMenu::SettingsMenu() { Game().SetGameState<Settings_GameState>(); }
 void TitleMenu::DLCMenu(std::string key) { Game().DLCManager->DLCMenuSelected(key); }
+
+void TitleMenu::OpenAchievements() {
+  if (Game().MobileLicenseManager->UserIsSignedIn()) Game().MobileLicenseManager->OpenAchievementsUI();
+  else SetupTitleScreen();
+}
+void TitleMenu::ShowOtherPuzzles() { Game().MobileLicenseManager->OpenOtherPuzzleModal(); }
 void TitleMenu::QuitGame() { Game().QuitGame(); }
 
 // The device's own key for going back leads out of the game, but not who presses it again and again to get here.
@@ -120,6 +126,9 @@ void TitleMenu::SetupTitleScreen() {
   Show(RuzirEdozNotification, Game().RuzirEdozManager && Game().ShowRuzirEdozNotification());
   for (SceneObject* badge : DLCNotifications)
     Show(badge, Game().DLCManager && Game().DLCManager->ShowDLCNotification());
+  const MobileLicenseManager* services = Game().MobileLicenseManager;
+  Show(achievementButton, services && services->UserIsSignedIn());
+  Show(otherPuzzlesButton, services && services->otherGamesModal);
   if (!chapterImage) return;
   for (const LevelInterface* chapter : Game().levelManager->GetAllChapterInterfaces())
     if (Asset<Sprite> icon = chapter->Picture(chapter->UnlockedIcon); icon && chapter->IsUnlocked())
@@ -128,13 +137,16 @@ void TitleMenu::SetupTitleScreen() {
 
 void TitleMenu::OnMenuTransitionIn(const MenuTransition& transition) {
   SetupTitleScreen();
-  const bool slides = transition.inType == MenuTransition::Type::Slide;
-  if (cat) cat->SetAnchoredPosition(m_catOriginPos + (slides ? catOffsetPos : Vec2()));
-  if (!slides) return;
-  const float untilIn = transition.inDelay + transition.OutTime();
-  if (cat)
-    MoveAnchored(*cat, m_catOriginPos, catDriftSpeed, {.ease = Ease::OutQuad, .delay = untilIn, .realTime = true});
-  TheTweens.Call(untilIn, {this, [this] { PromptForReview(); }}, {.realTime = true, .on = &object()});
+  if (transition.inType == MenuTransition::Type::Slide) LetCatIn(transition.inDelay + transition.OutTime());
+  else if (cat) cat->SetAnchoredPosition(m_catOriginPos);
+}
+
+void TitleMenu::LetCatIn(float delay) {
+  if (cat) {
+    cat->SetAnchoredPosition(m_catOriginPos + catOffsetPos);
+    MoveAnchored(*cat, m_catOriginPos, catDriftSpeed, {.ease = Ease::OutQuad, .delay = delay, .realTime = true});
+  }
+  TheTweens.Call(delay, {this, [this] { PromptForReview(); }}, {.realTime = true, .on = &object()});
 }
 
 void TitleMenu::OnMenuTransitionOut(const MenuTransition& transition) {
@@ -144,10 +156,9 @@ void TitleMenu::OnMenuTransitionOut(const MenuTransition& transition) {
 }
 
 // Once in the life of a save, and only whoever has found something to judge.
-Task<> TitleMenu::PromptForReview() {
+void TitleMenu::PromptForReview() {
   constexpr int kSolutions = 20;
-  std::shared_ptr<SaveData> save = SaveSystem::data;
-  if (save->hasPromptedForReview || save->GetAllSolvedSolutionsCount() < kSolutions) co_return;
-  ReviewPrompt& prompt = *Device::Get().reviewPrompt;
-  if ((co_await prompt.Request()).empty() && (co_await prompt.Show()).empty()) save->hasPromptedForReview = true;
+  const SaveData& save = *SaveSystem::data;
+  const bool isDue = !save.hasPromptedForReview && save.GetAllSolvedSolutionsCount() >= kSolutions;
+  if (isDue && Game().MobileLicenseManager) Game().MobileLicenseManager->ShowReviewPrompt();
 }

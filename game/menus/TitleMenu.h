@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/core/Task.h"
 #include "game/menus/Menu.h"
 
 class Image;
@@ -11,15 +10,19 @@ class TitleMenu : public Menu {
   Ref<SceneObject> PlayButtonNotification;               // for whoever has never played
   Ref<SceneObject> RuzirEdozNotification;                // a new daily puzzle waits
   std::vector<Ref<SceneObject>> DLCNotifications;        // a new expansion
+  Ref<SceneObject> achievementButton;                    // while the player is signed in
+  Ref<SceneObject> otherPuzzlesButton;                   // while the makers have other games
   Ref<SceneObject> Arrows;                               // from theme to theme
   Ref<RectTransform> cat;                                // drifts in after a slide, from catOffsetPos
   Vec2 catOffsetPos;
   float catDriftSpeed = 1;   // seconds
   Ref<Image> chapterImage;   // shows how far the player has come; may be empty
   float musicFadeSpeed = 1;  // seconds in which it ends when play starts
-  SETTINGS(Menu, NewGamePlusOnlyButtons, PlayButtonNotification, RuzirEdozNotification, DLCNotifications, Arrows, cat,
-           catOffsetPos, catDriftSpeed, chapterImage, musicFadeSpeed)
-  OPERATIONS(Menu, PlayGame, ShuffleMode, LevelSelect, PlayRuzirEdoz, ArchiveMenu, SettingsMenu, DLCMenu, QuitGame)
+  SETTINGS(Menu, NewGamePlusOnlyButtons, PlayButtonNotification, RuzirEdozNotification, DLCNotifications,
+           achievementButton, otherPuzzlesButton, Arrows, cat, catOffsetPos, catDriftSpeed, chapterImage,
+           musicFadeSpeed)
+  OPERATIONS(Menu, PlayGame, ShuffleMode, LevelSelect, PlayRuzirEdoz, ArchiveMenu, SettingsMenu, DLCMenu,
+             OpenAchievements, ShowOtherPuzzles, QuitGame)
 
   // ---- Its buttons
   void PlayGame();     // where the player left off, in what the theme stands for
@@ -29,10 +32,13 @@ class TitleMenu : public Menu {
   void ArchiveMenu();
   void SettingsMenu();
   void DLCMenu(std::string key);
+  void OpenAchievements();
+  void ShowOtherPuzzles();
   void QuitGame();
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
+  void LetCatIn(float delay);  // it drifts to its place, and then the player may be asked for a review
   void QueueMenuMusic() override;
   void OnMenuTransitionIn(const MenuTransition& transition) override;
   void OnMenuTransitionOut(const MenuTransition& transition) override;
@@ -46,7 +52,7 @@ class TitleMenu : public Menu {
 
  private:
   void SetupTitleScreen();
-  Task<> PromptForReview();
+  void PromptForReview();
 
   Vec2 m_catOriginPos;
   double m_lastBack = 0;  // in real time: the key that leads out of the game was pressed, or has led here

@@ -215,6 +215,7 @@ TEST_F(Saves, TheOneWithMoreProgressIsTaken) {
     SaveSystem::Forget();
     if (c.local) Files::Write(path, text(*c.local));
     services.m_localSave = SaveSystem::ReadFile(), services.m_cloudSave = c.cloud;
+    services.m_cloudText = c.cloud ? text(*c.cloud) : "";
     std::optional<std::string> other;
     if (c.local && c.cloud) other = text(c.taken == local ? *c.cloud : *c.local);
     EXPECT_EQ(SaveSystem::LoadGame().guid, c.taken);
@@ -299,10 +300,11 @@ TEST_F(Saves, TheCloudGetsOneTextAtATimeAndTheNewestLast) {
   SaveSystem::SaveGame();
   SaveSystem::SaveGame();
   service.open.Complete(GameService::Status::Success);
+  service.read.Complete(GameService::SavedGame());
   SaveSystem::SaveGame();
-  EXPECT_EQ(service.calls, (std::vector<std::string>{"open BRNDL_Data", "write BRNDL_Data"}));
+  EXPECT_EQ(service.calls, (std::vector<std::string>{"open BRNDL_Data", "read BRNDL_Data", "write BRNDL_Data"}));
   service.write.Complete(GameService::Status::Timeout);
-  EXPECT_EQ(service.calls.size(), 4u) << "what was saved meanwhile";
+  EXPECT_EQ(service.calls.size(), 5u) << "what was saved meanwhile";
   EXPECT_EQ(game.log.infos.back(), "Cloud save upload completed with a status of: Timeout");
 }
 

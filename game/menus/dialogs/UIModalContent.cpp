@@ -19,3 +19,4 @@ void UIModalContent::LanguageChanged() {
 }
 
 void UIModalContent::Show() { MenuManager::Instance()->modalWindow->ShowModal(this); }
+void UIModalContent::Close() { MenuManager::Instance()->modalWindow->Close(); }

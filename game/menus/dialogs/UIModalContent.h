@@ -38,9 +38,10 @@ class UIModalContent : public Component {
            foregroundModalElement, onConfirmEvent, onDeclineEvent, allowDismissal, onDismissEvent, confirmPressDuration,
            modalPreferredWidth, customMessageWidth, modalPadding, modalPlace, modalScale, hidesGame, style)
 
-  OPERATIONS(Component, Show)
+  OPERATIONS(Component, Show, Close)
 
-  void Show();         // in the game's dialog
+  void Show();  // in the game's dialog
+  void Close();
   std::string detail;  // {e} in the message becomes this
 
   virtual void Init() {}  // it is about to show: a kind of its own fills in what depends on the moment

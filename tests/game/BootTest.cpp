@@ -1,0 +1,172 @@
+#include <filesystem>
+
+#include "engine/platform/Files.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Label.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/SaveFile.h"
+#include "game/flow/SaveSystem.h"
+#include "game/flow/SaveText.h"
+#include "game/menus/MenuManager.h"
+#include "game/services/IntroManager.h"
+#include "game/services/MobileLicenseManager.h"
+#include "game/services/NotificationManager.h"
+#include "tests/Player.h"
+#include "tests/TestServices.h"
+
+namespace {
+
+using Status = GameService::Status;
+
+// The game as a player starts it, with services that answer when the test says so.
+struct Boot {
+  LogCatcher log;
+  App app{"", App::Seen::NotAtAll};
+  TestHand hand;
+  TestGameService& service = Install(Device::Get().gameService, new TestGameService);
+  TestNotifications& reminders = Install(Device::Get().notifications, new TestNotifications);
+
+  Boot() {
+    SaveFile::Forget();
+    for (const auto& file : std::filesystem::directory_iterator(Files::Folder())) std::filesystem::remove_all(file);
+    reminders.permission.Complete(Notifications::Permission::Granted);
+  }
+  ~Boot() { SaveSystem::Forget(); }
+
+  static std::string Text(int guid, int days, const char* savedAt, int language = -1) {
+    SaveData save;
+    save.guid = guid;
+    save.saveTimestamp = savedAt;
+    save.ruzirEdozProgress.CompleteCount = days;
+    save.playerPrefs.language = language;
+    return SaveSystem::Obfuscate(ToText(save));
+  }
+  static void SaveHere(const std::string& text) { Files::Write(Files::Folder() + "/save1.json", text); }
+  void SignIn() { service.signIn.Complete(service.isSignedIn = true); }
+  void CloudHolds(const std::string& text) {
+    service.open.Complete(Status::Success);
+    service.read.Complete(GameService::SavedGame{Status::Success, text});
+  }
+
+  void Start() { Content::Get().ChangeScene("first_light"); }
+  void Pass(double seconds) {
+    for (double frames = std::round(seconds * 60); frames > 0; --frames) app.Frame(1 / 60.0f);
+  }
+  double UntilGame() {  // in seconds
+    int frames = 0;
+    for (; World::Get().SceneName() != "MainScene" && frames < 60 * 30; ++frames) app.Frame(1 / 60.0f);
+    return frames / 60.0;
+  }
+  SceneObject& Thing(const char* name) { return *World::Get().FindObject(name); }
+  Vec2 OnScreen(const char* name) { return Camera::Main()->WorldToScreen(Thing(name).Position().xy()); }
+};
+
+TEST(FirstLight, WaitsForNoServiceLongerThanItSays) {
+  struct Case {
+    const char* when;
+    void (*answer)(Boot&);
+    double seconds;
+  };
+  for (const Case& c :
+       {Case{"all answer at once", [](Boot& boot) { boot.SignIn(), boot.CloudHolds(""); }, 3 + 1},
+        Case{"there is no network",
+             [](Boot& boot) { boot.service.hasNetwork = false, boot.service.signIn.Complete(false); }, 4 + 1},
+        Case{"the account never answers", [](Boot&) {}, 3 + 9 + 1},
+        Case{"the cloud never answers", [](Boot& boot) { boot.SignIn(); }, 3 + 4 + 1}}) {
+    SCOPED_TRACE(c.when);
+    Boot boot;
+    c.answer(boot);
+    boot.Start();
+    EXPECT_NEAR(boot.UntilGame(), c.seconds, 0.15);
+    boot.Pass(1.5);
+    EXPECT_TRUE(boot.Thing("Play").IsActive());
+    EXPECT_FALSE(World::Get().FindObject("Dark")) << "the blind has gone up";
+    EXPECT_EQ(boot.reminders.reminders.size(), 3u);
+  }
+}
+
+TEST(FirstLight, TheCloudsSaveServesANewDevice) {
+  Boot boot;
+  boot.SignIn(), boot.CloudHolds(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
+  boot.Start();
+  boot.UntilGame();
+  boot.Pass(0.1);
+  EXPECT_EQ(SaveSystem::data->guid, 7);
+}
+
+TEST(FirstLight, ALateCloudIsNotWrittenOverUnread) {
+  Boot boot;
+  boot.Start();
+  boot.UntilGame();
+  boot.Pass(0.1);
+  boot.SignIn(), boot.CloudHolds(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
+  SaveSystem::SaveGame();
+  SaveSystem::SaveGame();
+  EXPECT_EQ(boot.service.calls, (std::vector<std::string>{"sign in", "open BRNDL_Data", "read BRNDL_Data"}));
+}
+
+// Both albums, with whatever the player holds.
+TEST(FirstLight, ThePlayerChoosesBetweenTwoSaves) {
+  struct Case {
+    const char* by;
+    void (*choose)(Boot&);
+    int taken;
+  };
+  constexpr int here = 7, cloud = 8;
+  const auto tap = [](Boot& boot, const char* key) {
+    boot.hand.PressKey(key);
+    boot.Pass(0.1);
+    boot.hand.ReleaseKey(key);
+    boot.Pass(0.5);
+  };
+  static const auto press = tap;
+  for (const Case& c :
+       {Case{"mouse",
+             [](Boot& boot) {
+               boot.hand.MoveMouse(boot.OnScreen("Cloud"));
+               boot.Pass(0.1);
+               boot.hand.PressMouse();
+               boot.Pass(0.1);
+               boot.hand.ReleaseMouse();
+             },
+             cloud},
+        Case{"finger",
+             [](Boot& boot) {
+               const Vec2 at = boot.OnScreen("Here");
+               boot.hand.Touch(at);
+               boot.Pass(0.1);
+               boot.hand.Lift(at);
+             },
+             here},
+        Case{"keys", [](Boot& boot) { press(boot, "Left"), press(boot, "Right"), press(boot, "Space"); }, cloud},
+        Case{"pad",
+             [](Boot& boot) {
+               boot.hand.PlugIn();
+               for (const char* button : {"dpleft", "a"}) {
+                 boot.hand.PressPad(button);
+                 boot.Pass(0.1);
+                 boot.hand.ReleasePad(button);
+                 boot.Pass(0.5);
+               }
+             },
+             here}}) {
+    SCOPED_TRACE(c.by);
+    Boot boot;
+    const std::string texts[] = {Boot::Text(here, 3, "2026-12-25 9:00:00 AM", 2),
+                                 Boot::Text(cloud, 5, "2026-12-24 9:00:00 AM", 1)};
+    Boot::SaveHere(texts[0]);
+    boot.SignIn(), boot.CloudHolds(texts[1]);
+    boot.Start();
+    boot.Pass(5);
+    press(boot, "Escape");
+    EXPECT_EQ(boot.Thing("Here").Child("Details")->Get<Label>()->text, "Neuer\n25.12.2026 09:00 \nRätsel des Tages: 3");
+    c.choose(boot);
+    EXPECT_NEAR(boot.UntilGame(), 2, 1);
+    boot.Pass(0.1);
+    EXPECT_EQ(SaveSystem::data->guid, c.taken);
+    SaveSystem::SaveGame();
+    EXPECT_EQ(Files::Read(Files::Folder() + "/save1.json.kept1"), texts[c.taken == here]) << "the other one";
+  }
+}
+
+}  // namespace
