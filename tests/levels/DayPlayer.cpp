@@ -25,7 +25,7 @@ DayPlayer::DayPlayer(const std::string& kind) : LevelPlayer("", With::Mouse, {19
 
 void DayPlayer::Choose(const LevelInterface& kind) {
   m_kind = &kind;
-  m_unseen = UnseenCopy(kind.ContentKey);
+  m_unseen = &UnseenCopy(kind.ContentKey);
 }
 
 void DayPlayer::Begin(int seed) {
