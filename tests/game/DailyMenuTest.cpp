@@ -27,6 +27,9 @@ struct DailyPlayer : DevicePlayer {
   explicit DailyPlayer(With device = With::Mouse) : DevicePlayer(device, Afternoon()) {
     Save().seenDTStreakTutorial = Save().seenDTAllBadgesEarnedPrompt = true;
     Days().PerformBadgesCountReductionUnlock = false;
+    std::erase_if(Days().ruzirEdozInterfaces, [](LevelInterface* kind) { return kind->LevelId() != "Another Month"; });
+    Days().Init(Manager().DailyDate(), Days().RuzirEdozSequencingDetails, true);
+    Frames(2);
   }
   static Setup Afternoon() {
     DateTime::SetNow(DateTime(2027, 3, 1, 14, 20));

@@ -179,7 +179,7 @@ TEST(ArrowKeys, ChooseInMenusAndAimInLevels) {
   LevelPlayer player("", With::Keys);
   const GameCursor& hand = *GameCursor::Input();
   std::set<std::string> reached;
-  for (int i = 0; i < 4; ++i) {
+  for (int i = 0; i < 5; ++i) {  // past the letter, too
     Tap(player, "Down");
     player.Wait(0.3f);
     for (const char* button : {"Play", "Levels", "Settings", "Quit"})

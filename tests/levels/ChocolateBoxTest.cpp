@@ -10,7 +10,9 @@
 
 namespace {
 
-const DaySolution s_packed{"daily/levels/chocolate_box", PackAll};
+const DaySolution s_packed{"daily/levels/chocolate_box", [](LevelPlayer& player) {
+                             PackAll(player, Pack(*player.Level()->LevelTransform()->Get<GridPuzzle>()));
+                           }};
 
 struct ChocolateBox : testing::Test, DayPlayer {
   ChocolateBox() : DayPlayer("Chocolate Box", 0) {}

@@ -34,7 +34,12 @@ void DayPlayer::Begin(int seed) {
     day = {.levelIndex = m_kind->LevelIndex, .dateString = day.dateString, .levelRandomSeed = seed};
   Manager().RuzirEdozManager->SetDailyDetails(day);
   Manager().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(day));
-  Until("it has started", [&] { return Level() && Level()->interactable(); });
+  UntilItHasBegun();
+}
+
+void DayPlayer::UntilItHasBegun() {
+  Until("it has begun", [&] { return Level() && Level()->interactable() && !Level()->IsTransitioning(); });
+  Wait(0.6f);
 }
 
 void DayPlayer::GoBack() {

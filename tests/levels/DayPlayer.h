@@ -23,6 +23,7 @@ class DayPlayer : public LevelPlayer {
   }
   void Choose(const LevelInterface& kind);
   void Begin(int seed);                 // anew, or where the day was left
+  void UntilItHasBegun();               // and all that grows or makes room for itself is there
   void GoBack();                        // and what was found is recorded
   void See(const std::string& moment);  // SHOTS=folder keeps a picture
   RuzirEdozDetails& Today() { return *Manager().RuzirEdozManager->RuzirEdoz(); }

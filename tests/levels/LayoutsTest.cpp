@@ -32,7 +32,8 @@ struct Layouts : testing::Test, DayPlayer {
     std::vector<std::pair<Vec2, std::string>> picture;
     for (const LevelObject* thing : Level()->LevelTransform()->AllInChildren<LevelObject>()) {
       const auto* renderer = thing->object().GetInChildren<SpriteRenderer>();
-      picture.emplace_back(thing->object().Position().xy(), renderer && renderer->sprite ? renderer->sprite->name : "");
+      picture.emplace_back(thing->object().LocalPosition().xy(),
+                           renderer && renderer->sprite ? renderer->sprite->name : "");
     }
     return picture;
   }
@@ -71,7 +72,7 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       EXPECT_EQ(Solution(), "");
       EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
       Manager().levelManager->ResetLevel(false);
-      Until("it has started again", [&] { return Level() && Level()->interactable(); });
+      UntilItHasBegun();
       EXPECT_EQ(Picture(), picture);
 
       See("start");

@@ -11,7 +11,27 @@
 
 namespace {
 
-const DaySolution s_packed{"daily/levels/on_his_belly", PackAll};
+// Each set in the compartment that it was made for.
+Packing AsMade(const SceneObject& level) {
+  const Batteries& day = level.Get<OnHisBellyLevel>()->layout;
+  const BatteryBox& box = *level.Get<BatteryBox>();
+  Packing packed;
+  for (std::size_t i = 0; i < day.compartments.size(); ++i) {
+    const auto& [pos, size] = day.box.rects[i];
+    const Vec2Int each = day.compartments[i].size;
+    int count = 0;
+    for (const GridObject* battery : box.gridObjects) {
+      if (static_cast<const Battery*>(battery)->asleep != day.compartments[i].asleep) continue;
+      const int columns = size.x / each.x, x = pos.x + count % columns * each.x, y = pos.y + count / columns * each.y;
+      packed[battery] = battery->GetPositionInCell(*box.grid->GetCellAtIndex(box.grid->GetCellIndex(x, y)));
+      ++count;
+    }
+  }
+  return packed;
+}
+
+const DaySolution s_asMade{"daily/levels/on_his_belly",
+                           [](LevelPlayer& player) { PackAll(player, AsMade(*player.Level()->LevelTransform())); }};
 
 struct OnHisBelly : testing::Test, DayPlayer {
   OnHisBelly() : DayPlayer("On His Belly", 0) {}
@@ -25,7 +45,7 @@ struct OnHisBelly : testing::Test, DayPlayer {
 };
 
 TEST_F(OnHisBelly, BatteriesWakeUpOnceTheirCompartmentIsFull) {
-  Packing packed = Pack(box);
+  Packing packed = AsMade(*Level()->LevelTransform());
   const auto isAwake = [](const GridObject& one) {
     return one.renderer->sprite == static_cast<const Battery&>(one).awake;
   };

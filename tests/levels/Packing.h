@@ -12,10 +12,13 @@ using Packing = std::map<const LevelObject*, Vec2>;
 inline bool PackFrom(const GridPuzzle& box, int cell, const std::vector<bool>& covered, Packing& packed) {
   if (packed.size() == box.gridObjects.size()) return true;
   if (cell == box.grid->NumCells()) return false;
+  std::vector<Vec2Int> tried;  // another one as large brings nothing else
   for (const GridObject* block : box.gridObjects) {
+    if (packed.contains(block) || std::ranges::find(tried, block->cellUnits) != tried.end()) continue;
     const Grid::Cells cells = block->GetObjectCellGroup(box.grid->GetCellAtIndex(cell));
     const auto isCovered = [&](const Grid::Cell* one) { return covered[one->index]; };
-    if (packed.contains(block) || cells.empty() || std::ranges::any_of(cells, isCovered)) continue;
+    if (cells.empty() || std::ranges::any_of(cells, isCovered)) continue;
+    tried.push_back(block->cellUnits);
     std::vector<bool> with = covered;
     for (const Grid::Cell* one : cells) with[one->index] = true;
     packed[block] = block->GetPositionInCell(*cells.front());
@@ -32,11 +35,10 @@ inline Packing Pack(const GridPuzzle& box) {
 }
 
 // What lies on top comes first.
-inline void PackAll(LevelPlayer& player) {
+inline void PackAll(LevelPlayer& player, const Packing& packed) {
   const GridPuzzle& box = *player.Level()->LevelTransform()->GetInChildren<GridPuzzle>();
-  Packing packed = Pack(box);
   for (std::size_t i = box.gridObjects.size(); i-- > 0;) {
-    player.Drag(box.gridObjects[i]->object().Position().xy(), packed[box.gridObjects[i]]);
+    player.Drag(box.gridObjects[i]->object().Position().xy(), packed.at(box.gridObjects[i]));
     player.Wait(0.5f);
   }
 }
