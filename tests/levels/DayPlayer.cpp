@@ -95,6 +95,7 @@ void PutAllOnPlaces(LevelPlayer& player) {
     std::ranges::reverse(things);
     for (const Ref<LevelObject>& thing : things) {
       if (!thing || thing->Placed() || PlacesOf(*thing).empty()) continue;
+      if (round == 0 && !thing->object().IsActive()) continue;  // it only comes once the others have their places
       ASSERT_EQ(player.Solution(), "") << thing->object().name << " still lies about";
       player.Until("it has appeared", [&] { return thing->object().IsActive(); }, 5);
       const std::vector<Ref<Collider>> places = PlacesOf(*thing);

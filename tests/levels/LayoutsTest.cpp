@@ -27,13 +27,20 @@ struct Layouts : testing::Test, DayPlayer {
     return all;
   }
 
-  // How things lie, and what they look like.
-  std::vector<std::pair<Vec2, std::string>> Picture() {
-    std::vector<std::pair<Vec2, std::string>> picture;
+  // How things lie, and what they look like. What they lie on may breathe, and what drifts there may lie still.
+  struct Thing {
+    Vec2 inWorld, inParent;
+    std::string sprite;
+    bool operator==(const Thing& other) const {
+      return sprite == other.sprite && (inWorld == other.inWorld || inParent == other.inParent);
+    }
+  };
+  std::vector<Thing> Picture() {
+    std::vector<Thing> picture;
     for (const LevelObject* thing : Level()->LevelTransform()->AllInChildren<LevelObject>()) {
-      const auto* renderer = thing->object().GetInChildren<SpriteRenderer>();
-      picture.emplace_back(thing->object().LocalPosition().xy(),
-                           renderer && renderer->sprite ? renderer->sprite->name : "");
+      const auto* renderer = thing->object().Get<SpriteRenderer>();
+      picture.push_back({thing->object().Position().xy(), thing->object().LocalPosition().xy(),
+                         renderer && renderer->sprite ? renderer->sprite->name : ""});
     }
     return picture;
   }
@@ -73,7 +80,7 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
       Manager().levelManager->ResetLevel(false);
       UntilItHasBegun();
-      EXPECT_EQ(Picture(), picture);
+      EXPECT_TRUE(Picture() == picture) << "it lies another way";
 
       See("start");
       Solve();
