@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/a_roof_with_a_hole/StarlitRoof.h"
@@ -13,7 +15,8 @@ struct ARoofWithAHole : testing::Test, DayPlayer {
 
   void Cover(const std::string& bundle, int gap) { Put(bundle, At("Gap " + std::to_string(gap))); }
   void CoverAll() {
-    for (int i = 0; i < 6; ++i) Cover(s_bundles[i], i + 1);
+    for (int i = 0; i < 6; ++i)
+      if (!Loose(s_bundles[i]).Placed()) Cover(s_bundles[i], i + 1);
     Wait(0.5f);
   }
   float Night() { return Thing("Night").Get<CanvasGroup>()->alpha; }
@@ -57,6 +60,24 @@ TEST_F(ARoofWithAHole, MayHaveAnyGapWhateverComesFirst) {
     }
     Until("it is solved", [&] { return Solution() != ""; }, 2);
   }
+}
+
+TEST_F(ARoofWithAHole, LacksLightAtFirstAndThenComfort) {
+  const SceneObject& bubble = Thing("Bubble");
+  auto thought = [&] {
+    Until("the cat thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 12);
+    return bubble.Child("Wish")->Get<SpriteRenderer>()->sprite->name;
+  };
+  Cover("Palm", 1);
+  Wait(12);
+  EXPECT_EQ(bubble.LocalScale().x, 0) << "it doesn't know the dark yet";
+  CoverAll();
+  EXPECT_EQ(thought(), "star");
+  See("thought of light");
+  Try("Reeds", {0, -3});
+  Until("it has seen that", [&] { return bubble.LocalScale().x == 0; }, 3);
+  EXPECT_EQ(thought(), "wish_soft");
+  See("thought of comfort");
 }
 
 TEST_F(ARoofWithAHole, HasOneBundleInAGap) {

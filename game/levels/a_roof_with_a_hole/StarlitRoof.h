@@ -3,6 +3,7 @@
 
 class Animator;
 class CanvasGroup;
+class Daylight;
 class DragObject;
 
 // A roof of laths below the stars. Whatever is carried past a gap dims its star, and what lies there hides it: the
@@ -10,11 +11,12 @@ class DragObject;
 class StarlitRoof : public Component {
  public:
   std::vector<Ref<SceneObject>> gaps;
-  std::vector<Ref<CanvasGroup>> stars;  // above each gap, with its light
+  std::vector<Ref<CanvasGroup>> stars;  // above each gap
+  std::vector<Ref<Daylight>> beams;     // their light
   std::vector<Ref<DragObject>> bundles;
   Ref<CanvasGroup> night;
   std::vector<Ref<Animator>> inTheDark;  // they are told while it is "Dark": no star looks in
-  SETTINGS(Component, gaps, stars, bundles, night, inTheDark)
+  SETTINGS(Component, gaps, stars, beams, bundles, night, inTheDark)
 
   bool IsDark() const { return m_isDark; }
   bool HasBeenDark() const { return m_hasBeenDark; }
