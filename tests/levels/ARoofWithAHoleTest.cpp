@@ -59,6 +59,8 @@ TEST_F(ARoofWithAHole, MayHaveAnyGapWhateverComesFirst) {
       Cover(s_bundles[i - 1], i);
     }
     Until("it is solved", [&] { return Solution() != ""; }, 2);
+    Wait(4);
+    See("solved");
   }
 }
 
