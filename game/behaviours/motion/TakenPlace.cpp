@@ -1,4 +1,4 @@
-#include "game/levels/umbrellas/TakenPlace.h"
+#include "game/behaviours/motion/TakenPlace.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"

@@ -1,0 +1,93 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/ui/Canvas.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/a_roof_with_a_hole/StarlitRoof.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/DayPlayer.h"
+
+namespace {
+
+const std::vector<std::string> s_bundles{"Palm", "Olive", "Reeds", "Eucalyptus", "Laurel", "Willow"};
+
+struct ARoofWithAHole : testing::Test, DayPlayer {
+  ARoofWithAHole() : DayPlayer("A Roof with a Hole", 1) {}
+
+  void Cover(const std::string& bundle, int gap) { Put(bundle, At("Gap " + std::to_string(gap))); }
+  void CoverAll() {
+    for (int i = 0; i < 6; ++i)
+      if (!Loose(s_bundles[i]).Placed()) Cover(s_bundles[i], i + 1);
+    Wait(0.5f);
+  }
+  float Night() { return Thing("Night").Get<CanvasGroup>()->alpha; }
+  bool IsDark() { return Thing("Stars").Get<StarlitRoof>()->IsDark(); }
+};
+
+TEST_F(ARoofWithAHole, IsTooTightWithSixAndFinishedWithTheSixthBelowTheCat) {
+  See("1 start");
+  const float evening = Night();
+  const Vec2 fork = At("Fork");
+  CoverAll();
+  EXPECT_EQ(Solution(), "");
+  EXPECT_TRUE(IsDark());
+  EXPECT_EQ(Night(), 1);
+  Wait(2);
+  EXPECT_LT(At("Fork").y, fork.y - 2) << "it has fallen";
+  See("2 dark");
+
+  Try("Eucalyptus", {0, -3});
+  Wait(1);
+  EXPECT_FALSE(IsDark());
+  EXPECT_GT(Night(), evening) << "only one star looks in";
+  EXPECT_EQ(Solution(), "");
+  See("3 a star");
+  Put("Eucalyptus", At("Cat"));
+  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  See("4 lies down");
+  Wait(3);
+  See("5 solved");
+}
+
+TEST_F(ARoofWithAHole, MayHaveAnyGapWhateverComesFirst) {
+  for (int gap : {1, 3, 6}) {
+    GoBack();
+    Begin(gap);
+    Put(s_bundles[gap - 1], At("Cat"));
+    for (int i = 1; i <= 6; ++i) {
+      if (i == gap) continue;
+      EXPECT_EQ(Solution(), "");
+      Cover(s_bundles[i - 1], i);
+    }
+    Until("it is solved", [&] { return Solution() != ""; }, 2);
+    Wait(4);
+    See("solved");
+  }
+}
+
+TEST_F(ARoofWithAHole, LacksLightAtFirstAndThenComfort) {
+  const SceneObject& bubble = Thing("Bubble");
+  auto thought = [&] {
+    Until("the cat thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 12);
+    return bubble.Child("Wish")->Get<SpriteRenderer>()->sprite->name;
+  };
+  Cover("Palm", 1);
+  Wait(12);
+  EXPECT_EQ(bubble.LocalScale().x, 0) << "it doesn't know the dark yet";
+  CoverAll();
+  EXPECT_EQ(thought(), "star");
+  See("thought of light");
+  Try("Reeds", {0, -3});
+  Until("it has seen that", [&] { return bubble.LocalScale().x == 0; }, 3);
+  EXPECT_EQ(thought(), "wish_soft");
+  See("thought of comfort");
+}
+
+TEST_F(ARoofWithAHole, HasOneBundleInAGap) {
+  Cover("Palm", 2);
+  Cover("Olive", 2);
+  Wait(1);
+  EXPECT_EQ(Loose("Olive").ActiveTarget(), Thing("Gap 2").Get<Collider>());
+  EXPECT_NE(Loose("Palm").ActiveTarget(), Thing("Gap 2").Get<Collider>());
+}
+
+}  // namespace
