@@ -1,4 +1,5 @@
 // Achievements that any level can bring, and those for coming far. Each is earned by playing.
+#include "engine/platform/DesktopServices.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -141,6 +142,8 @@ TEST(Achievements, AreEachListedOnceAndHaveTheirTexts) {
     for (const char* text : {"", "_text"}) EXPECT_NE(LocalizedText("Achievements", id + text).Text(), "") << id;
   }
   EXPECT_EQ(ids.size(), 65u);
+  const auto& desktop = dynamic_cast<const DesktopGameService&>(*Device::Get().gameService);
+  EXPECT_EQ(desktop.knownAchievements.size(), ids.size()) << "or it keeps none";
 }
 
 }  // namespace

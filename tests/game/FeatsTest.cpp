@@ -1,8 +1,12 @@
 // Achievements for a feat in one level, done by hand. Unless it is what the level asks for anyway, solving it plainly
 // doesn't bring them.
+#include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/interludes/cat/CatGrab.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
+#include "game/levels/credits/Credits.h"
+#include "game/levels/credits/CreditsScatterObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/Account.h"
@@ -115,6 +119,7 @@ const Feat kFeats[] = {
     {"Prize Cabinet", "DLC1_UNIQUE_SHOW_OFF", ClearTheCabinet},
     {"Chewing Gum", "DLC2_UNIQUE_STICKY", StickAllToTheLollipop},
     {"Iced Tea", "DLC2_UNIQUE_WATER", TakeOutTheIce},
+    {"Dust Sheet", "DLC2_UNIQUE_KEEPING_COUNT", Solve(), true},
     {"Pizza for Nine", "DLC2_UNIQUE_TOP_HEAVY", GiveOneSliceAll},
     {"Paper Knives", "DLC2_UNIQUE_WRONG_END", TakeItByTheBones},
     {"Figurines", "DLC2_UNIQUE_LOOKING_AT", Solve(), true},
@@ -137,6 +142,46 @@ TEST_P(Feats, TakeMoreThanSolvingTheLevel) {
   const Account account;
   player.Solve();
   EXPECT_FALSE(account.Earned().contains(GetParam().id));
+}
+
+TEST(FeatsOfALevel, ArentLookedForOnceItIsLeft) {
+  LevelPlayer player("Television Shelf");
+  player.Arrive(GameStateType::Game);
+  player.Pause();
+  player.Arrive(GameStateType::Menu);
+  player.Choose("Title Screen");
+  player.Arrive(GameStateType::Title);
+  player.Click(player.At("Plant") + Vec2{0, 0.8f});  // which is told to whoever listens; none may stumble
+}
+
+TEST(FeatsOfALevel, MayTakeSeveralLevelsInOneRun) {
+  LevelPlayer player("Breakfast Tray");
+  const Account account;
+  for (const char* next : {"Basil", "Geranium", ""}) {
+    EXPECT_FALSE(account.Earned().contains("UNIQUE_PATH_OF_DESTRUCTION"));
+    player.Solve();
+    if (!*next) break;
+    player.Manager().levelManager->GoToState(GameStateType::Title);
+    player.Arrive(GameStateType::Title);
+    player.Begin(next);
+  }
+  EXPECT_TRUE(account.Earned().contains("UNIQUE_PATH_OF_DESTRUCTION"));
+}
+
+TEST(FeatsOfALevel, CanBeDoneInTheCredits) {
+  LevelPlayer player({.level = "Credits"});
+  const Account account;
+  const auto& names = dynamic_cast<Credits&>(*player.Level()->Level()).names;
+  const auto batAtEach = [&] {
+    for (const SceneObject* name : names) {
+      const std::vector<CreditsScatterObject*> letters = name->AllInChildren<CreditsScatterObject>();
+      if (letters.empty() || std::ranges::any_of(letters, &LevelObject::Placed)) continue;
+      EXPECT_FALSE(account.Earned().contains("UNIQUE_CREDITS_CHAOS"));
+      player.Click(letters[letters.size() / 2]->object().Position().xy());
+    }
+    return account.Earned().contains("UNIQUE_CREDITS_CHAOS");
+  };
+  player.Until("each has lost a letter", batAtEach, 60);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, Feats, testing::ValuesIn(kFeats),

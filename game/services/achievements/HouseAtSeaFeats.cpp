@@ -6,12 +6,14 @@
 #include "game/levels/iced_tea/BuoyancyZone.h"
 #include "game/mechanics/arrangements/Groupables.h"
 #include "game/mechanics/peeling/StickToSurfaces.h"
+#include "game/mechanics/switches/IndexedAttribute.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(DLC2StickySuckerAchievementChecker)
 REGISTER_COMPONENT(DLC2EmptyWaterGlassesAchievementChecker)
 REGISTER_COMPONENT(DLC2FigurinesFacingAchievementChecker)
+REGISTER_COMPONENT(DLC2MusicBoxCounterAchievementChecker)
 REGISTER_COMPONENT(DLC2PizzaTopHeavySliceAchievementChecker)
 REGISTER_COMPONENT(DLC2WrongEndAchievementChecker)
 REGISTER_COMPONENT(SpecificLevelFinishedAchievement)
@@ -29,6 +31,12 @@ bool DLC2EmptyWaterGlassesAchievementChecker::IsDone(const GameEventData&) {
 
 bool DLC2FigurinesFacingAchievementChecker::IsDone(const GameEventData& data) {
   return data.ObjectController && data.ObjectController == LevelTree().GetInChildren<Groupables>();
+}
+
+bool DLC2MusicBoxCounterAchievementChecker::IsDone(const GameEventData&) {
+  return std::ranges::any_of(LevelTree().AllInChildren<IndexedAttribute>(), [&](const IndexedAttribute* counter) {
+    return counter->object().name == counterIndexName && counter->CurrentIndex == requiredValue;
+  });
 }
 
 bool DLC2PizzaTopHeavySliceAchievementChecker::IsDone(const GameEventData&) {

@@ -29,6 +29,17 @@ class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_Objec
   bool IsDone(const GameEventData& data) override;
 };
 
+// The level ends with this count.
+class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_LevelComplete> {
+ public:
+  int requiredValue = 8;
+  std::string counterIndexName = "Count";
+  SETTINGS(FeatChecker, requiredValue, counterIndexName)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
 // One slice has it all, but for what fits on none.
 class DLC2PizzaTopHeavySliceAchievementChecker : public FeatChecker<GameEvent_ObjectPlaced> {
  public:

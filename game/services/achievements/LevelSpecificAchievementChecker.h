@@ -18,6 +18,7 @@ class LevelSpecificAchievementChecker : public Component {
   virtual void AchievementSpecificSetup() = 0;  // to listen, after all that the level has brought
   virtual void AchievementSpecificTeardown() = 0;
 
+  bool IsLevelThere() const { return m_level; }  // it may have been left since
   const SceneObject& LevelTree() const { return *m_level; }
   void Report();  // it is done
 
@@ -44,7 +45,7 @@ template <class Event> class FeatChecker : public LevelSpecificAchievementChecke
 
  private:
   void Heard(GameEventData& data) {
-    if (IsDone(data)) Report();
+    if (IsLevelThere() && IsDone(data)) Report();
   }
 };
 template <class Event>

@@ -86,22 +86,19 @@ void TupperwareTowerAchievementsChecker::Enabled() {
 
 void TupperwareTowerAchievementsChecker::TowerStarted(GameEventData& data) {
   m_tower = data.ObjectController.As<TupperwareTower>();
-  m_ascensionCount = 0;
   m_currentInDemandColor = 0;
   m_placedColor.reset();
-  m_wasAscending = m_placedIncorrectColor = m_hasShaken = false;
+  m_placedIncorrectColor = m_hasShaken = false;
 }
 
 void TupperwareTowerAchievementsChecker::BoxPlaced(GameEventData& data) {
-  if (!m_tower || m_tower->isAscending || m_ascensionCount == 0) return;
+  if (!m_tower || m_tower->isAscending || m_tower->totalSectionsComplete == 0) return;
   if (const auto* box = data.LevelObject.As<TupperwareTowerObject>()) m_placedColor = box->color;
 }
 
 void TupperwareTowerAchievementsChecker::Update() {
   if (!m_tower) return;
-  const bool isAscending = m_tower->isAscending;
-  if (std::exchange(m_wasAscending, isAscending) && !isAscending) ++m_ascensionCount;
-  if (isAscending && m_placedColor) {
+  if (m_tower->isAscending && m_placedColor) {
     const std::vector<Color>& colors = m_tower->GetColors();
     m_placedIncorrectColor |= *std::exchange(m_placedColor, std::nullopt) != colors[m_currentInDemandColor];
     m_currentInDemandColor = (m_currentInDemandColor + 1) % colors.size();

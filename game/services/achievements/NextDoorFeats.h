@@ -85,8 +85,6 @@ class TupperwareTowerAchievementsChecker : public Component {
   void TowerFinished(GameEventData&);
 
   Ref<TupperwareTower> m_tower;
-  int m_ascensionCount = 0;
-  bool m_wasAscending = false;
   std::optional<Color> m_placedColor;  // of the last box since the tower has sunk
   std::size_t m_currentInDemandColor = 0;
   bool m_placedIncorrectColor = false, m_hasShaken = false;
