@@ -122,6 +122,16 @@ TEST(Achievements, CountSkippedLevels) {
   EXPECT_EQ(account.Earned(), (Names{"HINTS_LET_IT_BE", "BRNDL_CAMPAIGN_SKIP_ALL"}));
 }
 
+TEST(Achievements, AreKeptByAComputerWithoutAnyService) {
+  LevelPlayer player("Pencils");
+  GameService& service = *Device::Get().gameService;
+  service.SignIn();
+  World::TheOne<MobileAchievementManager>()->StandUpAchievements();
+  player.Solve();
+  const std::vector<GameService::Achievement> kept = service.Achievements().await_resume();
+  EXPECT_EQ(std::ranges::find(kept, "TIDY_ITEMS_100", &GameService::Achievement::id)->percent, 5) << "with the tail";
+}
+
 // A count is kept in whole percent, rounded down. What was counted must still be there after a new start.
 TEST(Achievements, ASmallBeginningIsNotLost) {
   using Manager = MobileAchievementManager;

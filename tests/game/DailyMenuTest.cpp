@@ -181,13 +181,13 @@ TEST(DailyMenu, GivesTheBonusOfAFullStreakWithAnyReturnAndOnce) {
 
 TEST(DailyMenu, LeadsToAchievementsForDaysAndForDaysInARow) {
   DailyPlayer player;
-  player.HasSolved(29, 1);
+  player.HasSolved(30, 1);
   const Account account({{"DT_FIRST_DAILY_RUVA", 100}, {"DT_14_CONSECUTIVE", 100}});
   player.Open();
   player.SolveToday();
   EXPECT_EQ(account.Earned(), (Account::Names{"DT_THREE_DAILY_RUVA", "DT_SEVEN_DAILY_RUVA", "DT_14_PLAYED",
                                               "DT_30_PLAYED", "DT_7_CONSECUTIVE", "DT_30_CONSECUTIVE"}));
-  EXPECT_TRUE(std::ranges::count(account.Calls(), "report DT_50_PLAYED 60"));
+  EXPECT_TRUE(std::ranges::count(account.Calls(), "report DT_50_PLAYED 62"));
 }
 
 // ---- Midnight
