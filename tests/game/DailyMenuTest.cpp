@@ -18,6 +18,7 @@
 #include "game/menus/daily/RuzirEdozMenu.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/widgets/ToggleableImage.h"
+#include "tests/Account.h"
 #include "tests/DevicePlayer.h"
 #include "tests/TestServices.h"
 
@@ -176,6 +177,17 @@ TEST(DailyMenu, GivesTheBonusOfAFullStreakWithAnyReturnAndOnce) {
   player.Until("it is counted", [&] { return player.Menu().CompletedDailiesCount->text == "39"; });
   player.Leave();
   EXPECT_EQ(player.Days().DailyCompleteCount(), 39);
+}
+
+TEST(DailyMenu, LeadsToAchievementsForDaysAndForDaysInARow) {
+  DailyPlayer player;
+  player.HasSolved(30, 1);
+  const Account account({{"DT_FIRST_DAILY_RUVA", 100}, {"DT_14_CONSECUTIVE", 100}});
+  player.Open();
+  player.SolveToday();
+  EXPECT_EQ(account.Earned(), (Account::Names{"DT_THREE_DAILY_RUVA", "DT_SEVEN_DAILY_RUVA", "DT_14_PLAYED",
+                                              "DT_30_PLAYED", "DT_7_CONSECUTIVE", "DT_30_CONSECUTIVE"}));
+  EXPECT_TRUE(std::ranges::count(account.Calls(), "report DT_50_PLAYED 62"));
 }
 
 // ---- Midnight

@@ -11,6 +11,7 @@
 #include "game/menus/hints/HintMenu.h"
 #include "game/menus/hints/HintPage.h"
 #include "game/menus/widgets/DragObjectUI.h"
+#include "tests/Account.h"
 #include "tests/LongPlay.h"
 #include "tests/OnEvent.h"
 #include "tests/levels/LevelPlayer.h"
@@ -81,6 +82,16 @@ TEST_F(Hints, CountAsTakenOnceHalfIsRubbedAway) {
   EXPECT_EQ(notebook.hintSeenIcon->LocalScale().y, 0) << "not this one";
   Rub(13);
   EXPECT_EQ(taken, 2) << "each page counts";
+}
+
+TEST_F(Hints, AreAchievedWhenLookedUpAndWhenRubbedClean) {
+  const Account account({{"HINTS_HUNTER", 96}});
+  Open();
+  Rub(8);
+  EXPECT_EQ(account.Earned(), (Account::Names{"HINTS_USE_HINT", "HINTS_HUNTER"}));
+  Rub(13);
+  Rub(13);
+  EXPECT_TRUE(account.Earned().contains("HINTS_ONE_CLEAN_PAGE")) << Clean(0);
 }
 
 TEST_F(Hints, StayAsTheyAreUntilAnotherLevels) {

@@ -2,6 +2,7 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/leftovers/TupperwareTower.h"
+#include "tests/Account.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -95,6 +96,25 @@ TEST(Leftovers, BeginWithARowThatLacksASingleBox) {
   const Grid::Objects begun = tower.grid->GetObjectsInRow(0, false);
   ASSERT_EQ(begun.size(), 2u);
   EXPECT_EQ(dynamic_cast<const Box&>(*begun[0]).color, dynamic_cast<const Box&>(*begun[1]).color);
+}
+
+// A row that the game has begun in another colour is filled up with anything, and the next one counts for both.
+TEST(Leftovers, CanBecomeARainbow) {
+  for (const bool isInOrder : {true, false}) {
+    LevelPlayer player("Leftovers");
+    const Account account;
+    const TupperwareTower& tower = Tower(player);
+    Catch(player, 2, {kColumns[2], kAbove});
+    for (int boxes = 0; !tower.towerComplete && boxes < 60; ++boxes) {
+      player.Until("it can go on", [&] { return tower.gridIsActive() || tower.towerComplete; });
+      if (tower.towerComplete) break;
+      const int next = (tower.totalSectionsComplete - 1) % 3;
+      const Grid::Cells gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
+      Catch(player, isInOrder ? next : 2 - next, {kColumns[gap.at(0)->xPos], kAbove});
+    }
+    player.Until("it is high enough", [&] { return !player.Solution().empty(); });
+    EXPECT_EQ(account.Earned().contains("UNIQUE_TUPPERWARE_RAINBOW"), isInOrder);
+  }
 }
 
 TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {

@@ -1,0 +1,69 @@
+#pragma once
+#include "game/services/achievements/LevelSpecificAchievementChecker.h"
+
+// All gum sticks to the lollipop.
+class DLC2StickySuckerAchievementChecker : public FeatChecker<GameEvent_ObjectStateChange> {
+ public:
+  std::string gumObjectNameRoot = "Gum", suckerObjectName = "Sucker";
+  SETTINGS(FeatChecker, gumObjectNameRoot, suckerObjectName)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
+// Nothing is left in any glass.
+class DLC2EmptyWaterGlassesAchievementChecker : public FeatChecker<GameEvent_ObjectDropped> {
+ public:
+  SETTINGS(FeatChecker)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
+// All figurines look at each other, for which the level doesn't ask.
+class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_ObjectControllerSolved> {
+ public:
+  SETTINGS(FeatChecker)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
+// The level ends with this count.
+class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_LevelComplete> {
+ public:
+  int requiredValue = 8;
+  std::string counterIndexName = "Count";
+  SETTINGS(FeatChecker, requiredValue, counterIndexName)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
+// One slice has it all, but for what fits on none.
+class DLC2PizzaTopHeavySliceAchievementChecker : public FeatChecker<GameEvent_ObjectPlaced> {
+ public:
+  std::string tooLarge;
+  SETTINGS(FeatChecker, tooLarge)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
+// A knife is taken by its blade.
+class DLC2WrongEndAchievementChecker : public FeatChecker<GameEvent_TriggerClicked> {
+ public:
+  std::string bladeObjName = "BladeCollider";
+  SETTINGS(FeatChecker, bladeObjName)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
+class SpecificLevelFinishedAchievement : public FeatChecker<GameEvent_LevelConditionMet> {
+ public:
+  SETTINGS(FeatChecker)
+
+ protected:
+  bool IsDone(const GameEventData&) override { return true; }
+};

@@ -1,0 +1,159 @@
+// Achievements that any level can bring, and those for coming far. Each is earned by playing.
+#include "engine/platform/DesktopServices.h"
+#include "game/flow/DLCManager.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+#include "tests/Account.h"
+#include "tests/levels/LevelPlayer.h"
+
+namespace {
+
+using Names = Account::Names;
+
+struct Achiever : LevelPlayer {
+  using LevelPlayer::LevelPlayer;
+
+  LevelList LevelsOf(const std::string& part) {  // an expansion's key, a chapter's card, or the campaign
+    const LevelManager& all = *Manager().levelManager;
+    if (const DLCDetails* expansion = Manager().DLCManager->GetDLCByKey(part)) return expansion->levelInterfaces;
+    for (const LevelInterface* card : all.GetAllChapterInterfaces())
+      if (card->LevelId() == part) return all.LevelInterfacesWith(card->ChapterDetails.levelIndicesInChapter);
+    return all.LevelInterfaces;
+  }
+  // As if all solutions of these levels had been found, but for one of the running level.
+  void HasSolved(const LevelList& levels) {
+    for (const LevelInterface* level : levels) {
+      SaveData& save = *SaveSystem::data;
+      if (!save.LevelHasCompletionData(*level)) save.CreateLevelCompletionData(*level);
+      const int missing = level->LevelId() == Level()->LevelId();
+      auto& solutions = save.GetLevelCompletionData(*level)->solutions;
+      solutions.clear();
+      for (int i = missing; i < level->SolutionCount; ++i) solutions.push_back({"Earlier_" + std::to_string(i)});
+    }
+  }
+};
+
+struct Case {
+  const char* level;
+  const char* solvedBefore;
+  Names earned;
+};
+void PrintTo(const Case& c, std::ostream* out) { *out << c.level << " after " << c.solvedBefore; }
+
+struct Progress : testing::TestWithParam<Case> {};
+
+TEST_P(Progress, IsAchievedWithTheLastSolution) {
+  Achiever player(GetParam().level);
+  const std::string before = GetParam().solvedBefore;
+  player.HasSolved(before.empty() ? LevelList{player.Level()} : player.LevelsOf(before));
+  const Account account;
+  player.Solve();
+  player.Wait(0.5f);
+  EXPECT_EQ(account.Earned(), GetParam().earned);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Of, Progress,
+    testing::Values(Case{"Dewy Web", "", {}}, Case{"Pencils", "", {"MULTIPLE_SOLUTIONS_FOUND"}},
+                    Case{"Picture Blocks", "", {"MULTIPLE_SOLUTIONS_FOUND", "UNIQUE_TRIPLE_SOLVE"}},
+                    Case{"Dewy Web", "Chapter 1", {"BRNDL_CHAPTER1_COMPLETE", "BRNDL_CHAPTER1_100"}},
+                    Case{"Ladder", "Chapter 2", {"BRNDL_CHAPTER2_COMPLETE", "BRNDL_CHAPTER2_100"}},
+                    Case{"Wall Plates", "Chapter 3", {"BRNDL_CHAPTER3_COMPLETE", "BRNDL_CHAPTER3_100"}},
+                    Case{"Tin", "Chapter 4", {"BRNDL_CHAPTER4_COMPLETE", "BRNDL_CHAPTER4_100"}},
+                    Case{"Shelf", "Chapter 5", {"BRNDL_CHAPTER5_COMPLETE", "BRNDL_CHAPTER5_100"}},
+                    Case{"Thank You",
+                         "Campaign",
+                         {"BRNDL_CAMPAIGN_COMPLETE", "BRNDL_CAMPAIGN_NO_HINT", "BRNDL_CAMPAIGN_NO_SKIP",
+                          "BRNDL_CAMPAIGN_100"}},
+                    Case{"Tins", "DLC1", {"DLC1_COMPLETE", "DLC1_COMPLETE_100"}},
+                    Case{"Last Star", "DLC2", {"DLC2_COMPLETE_100"}}));
+
+TEST(Achievements, OfTheCampaignAskForNeitherHintsNorSkips) {
+  Achiever player("Thank You");
+  player.HasSolved(player.LevelsOf("Campaign"));
+  SaveSystem::data->levelCompletionData[3].hintUsed = true;
+  SaveSystem::data->levelCompletionData[7].skipped = true;
+  const Account account;
+  player.Solve();
+  EXPECT_EQ(account.Earned(), (Names{"BRNDL_CAMPAIGN_COMPLETE", "BRNDL_CAMPAIGN_100"}));
+}
+
+TEST(Achievements, OfAnExpansionsStoryComeBeforeItsLastLevels) {
+  LevelPlayer player("Last Star");
+  const Account account;
+  player.Solve();
+  player.GoOn();
+  player.GoesOnTo("Figurines");
+  player.Wait(2);
+  EXPECT_EQ(account.Earned(), Names{"DLC2_COMPLETE"});
+}
+
+TEST(Achievements, AskForAllLevelsInWhichSomethingHasToGo) {
+  Achiever player("Breakfast Tray");
+  const LevelManager& all = *player.Manager().levelManager;
+  LevelList others = all.LevelInterfaces;
+  std::erase_if(others, [](const LevelInterface* level) {
+    return level->LevelId() != "Basil" && level->LevelId() != "Geranium";
+  });
+  player.HasSolved(others);
+  const Account account;
+  player.Solve();
+  EXPECT_EQ(account.Earned(), Names{"UNIQUE_SWEEP"});
+}
+
+TEST(Achievements, CountTidiedThingsOnFromWhatTheAccountSays) {
+  Achiever player("Pencils");
+  const Account account({{"TIDY_ITEMS_100", 96}, {"TIDY_ITEMS_250", 100}, {"TIDY_ITEMS_500", 1}});
+  player.Solve();
+  EXPECT_EQ(account.Earned(), Names{"TIDY_ITEMS_100"});
+  EXPECT_TRUE(std::ranges::count(account.Calls(), "report TIDY_ITEMS_500 2")) << "five more";
+}
+
+TEST(Achievements, CountSkippedLevels) {
+  Achiever player("Dewy Web");
+  const Account account({{"BRNDL_CAMPAIGN_SKIP_ALL", 99}});
+  player.Arrive(GameStateType::Game);
+  player.Pause();
+  player.Arrive(GameStateType::Menu);
+  player.Choose("Skip");
+  player.Until("it is skipped", [&] { return player.Level()->LevelId() != "Dewy Web"; });
+  EXPECT_EQ(account.Earned(), (Names{"HINTS_LET_IT_BE", "BRNDL_CAMPAIGN_SKIP_ALL"}));
+}
+
+TEST(Achievements, AreKeptByAComputerWithoutAnyService) {
+  LevelPlayer player("Pencils");
+  GameService& service = *Device::Get().gameService;
+  service.SignIn();
+  World::TheOne<MobileAchievementManager>()->StandUpAchievements();
+  player.Solve();
+  const std::vector<GameService::Achievement> kept = service.Achievements().await_resume();
+  EXPECT_EQ(std::ranges::find(kept, "TIDY_ITEMS_100", &GameService::Achievement::id)->percent, 5) << "with the tail";
+}
+
+// A count is kept in whole percent, rounded down. What was counted must still be there after a new start.
+TEST(Achievements, ASmallBeginningIsNotLost) {
+  using Manager = MobileAchievementManager;
+  for (int target : {1, 3, 7, 30, 75, 100})
+    for (int count = 0; count <= target; ++count)
+      EXPECT_EQ(Manager::GetProgressFromRemoteAchievementPercentage(
+                    Manager::ConvertLocalProgressToAchievementPercentage(count, target), target),
+                count)
+          << "of " << target;
+}
+
+TEST(Achievements, AreEachListedOnceAndHaveTheirTexts) {
+  const LevelPlayer player("");
+  Names ids;
+  for (const AchievementData& data : World::TheOne<MobileAchievementManager>()->localAchievements) {
+    const std::string& id = data.androidAchievementID;
+    EXPECT_TRUE(ids.insert(id).second) << id;
+    for (const char* text : {"", "_text"}) EXPECT_NE(LocalizedText("Achievements", id + text).Text(), "") << id;
+  }
+  EXPECT_EQ(ids.size(), 65u);
+  const auto& desktop = dynamic_cast<const DesktopGameService&>(*Device::Get().gameService);
+  EXPECT_EQ(desktop.knownAchievements.size(), ids.size()) << "or it keeps none";
+}
+
+}  // namespace
