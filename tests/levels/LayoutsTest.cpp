@@ -8,6 +8,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/objects/LevelObject.h"
+#include "game/objects/NeverRests.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DayPlayer.h"
 
@@ -27,13 +28,13 @@ struct Layouts : testing::Test, DayPlayer {
     return all;
   }
 
-  // How things lie, and what they look like.
+  // How things lie, unless they fly about, and what they look like.
   std::vector<std::pair<Vec2, std::string>> Picture() {
     std::vector<std::pair<Vec2, std::string>> picture;
     for (const LevelObject* thing : Level()->LevelTransform()->AllInChildren<LevelObject>()) {
       const auto* renderer = thing->object().GetInChildren<SpriteRenderer>();
-      picture.emplace_back(thing->object().LocalPosition().xy(),
-                           renderer && renderer->sprite ? renderer->sprite->name : "");
+      const Vec2 at = dynamic_cast<const NeverRests*>(thing) ? Vec2() : thing->object().LocalPosition().xy();
+      picture.emplace_back(at, renderer && renderer->sprite ? renderer->sprite->name : "");
     }
     return picture;
   }
