@@ -1,4 +1,6 @@
+#include <cmath>
 #include <set>
+#include <sstream>
 
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
@@ -6,9 +8,10 @@
 #include "game/levels/dewy_web/FlyPaths.h"
 #include "game/levels/dewy_web/Fly_DragObject.h"
 #include "game/levels/dewy_web/SpiderWebLevel.h"
+#include "game/levels/dewy_web/SpiderWeb_LevelRandomizer.h"
 #include "game/levels/dewy_web/WebModel.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -24,6 +27,12 @@ Move Catch(int number) {
 
 const LevelSolution s_opposite{
     "Dewy Web", "Draggables_0", {Catch(1), Catch(3), Catch(2), Catch(4), Catch(5), Catch(6)}};
+
+const DaySolution s_anotherWeb{"daily/levels/another_web", [](LevelPlayer& player) {
+                                 const auto& web = *player.Level()->LevelTransform()->Get<SpiderWebLevel>();
+                                 const int flies = static_cast<int>(web.Flies().size());
+                                 for (int fly = 1; fly <= flies; ++fly) Catch(fly)(player);
+                               }};
 
 struct DewyWeb : testing::Test, LevelPlayer {
   DewyWeb() : LevelPlayer("Dewy Web") { Wait(4); }  // until the wheel has come to rest
@@ -138,6 +147,53 @@ TEST(WebModel, ThreadsHangFromSpokeToSpokeAsSlackAsTheyAre) {
     EXPECT_LT(Length(web.GetWebNode(0, 3, count - 1).localPos - web.GetWebNode(0, 4, 0).localPos), 0.001f);
     EXPECT_GT(web.GetWebNode(0, 0, 0).localPos.x, 0) << "by the clock, from the top";
   }
+}
+
+// ---- Other days
+
+struct AnotherWeb : testing::Test, LevelPlayer {
+  AnotherWeb() : LevelPlayer("") {}
+  SpiderWeb_LevelRandomizer& days = DaysOf<SpiderWeb_LevelRandomizer>("daily/levels/another_web");
+};
+
+TEST_F(AnotherWeb, HasRoomForEachFlyAndOppositeForItsDouble) {
+  std::set<std::size_t> counts;
+  std::set<std::string> vehicles;
+  for (int seed = 0; seed < 1000; ++seed) {
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    const Web web = days.Draw(random);
+    counts.insert(web.flies.size());
+    vehicles.insert(web.vehicle.parts[0]->name);
+    std::vector<Vec2> seats{{0, 0}};  // of the golden one
+    std::set<std::string> coats;
+    for (std::size_t i = 0; i + 1 < web.flies.size(); ++i) {
+      const Web::Fly& fly = web.flies[i];
+      for (const Vec2 seat : {fly.at, fly.at * -1}) {
+        for (const Vec2 other : seats) ASSERT_GT(Length(seat - other), 1.1f) << "they overlap";
+        seats.push_back(seat);
+      }
+      coats.insert(fly.body->name);
+      for (std::size_t other = i + 1; other < web.flies.size(); ++other)
+        ASSERT_FALSE(Same(fly.color, web.flies[other].color)) << "who is whose double?";
+    }
+    ASSERT_EQ(coats.size() + 1, web.flies.size());
+  }
+  EXPECT_EQ(counts, (std::set<std::size_t>{5, 6, 7}));
+  EXPECT_EQ(vehicles.size(), 4u);
+}
+
+// Saved days hold a seed.
+TEST_F(AnotherWeb, IsTheSameForeverForASeed) {
+  Random random(7);
+  std::ostringstream web;
+  for (const Web::Fly& fly : days.Draw(random).flies)
+    web << (fly.body ? fly.body->name : "golden") << " " << std::lround(fly.at.x * 10) << " "
+        << std::lround(fly.at.y * 10) << ", ";
+  EXPECT_EQ(
+      web.str(),
+      "fly_heart 2 -31, fly_zigzag 20 -24, fly_slanting 10 15, fly_star 17 7, fly_dots 12 -14, fly_stripes -30 8, "
+      "golden 0 0, ");
 }
 
 }  // namespace

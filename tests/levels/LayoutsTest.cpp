@@ -8,6 +8,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/objects/LevelObject.h"
+#include "game/objects/NeverRests.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DayPlayer.h"
 
@@ -27,7 +28,8 @@ struct Layouts : testing::Test, DayPlayer {
     return all;
   }
 
-  // How things lie, and what they look like. What they lie on may breathe, and what drifts there may lie still.
+  // How things lie, unless they fly about, and what they look like. What they lie on may breathe, and what drifts there
+  // may lie still.
   struct Thing {
     Vec2 inWorld, inParent;
     std::string sprite;
@@ -39,7 +41,9 @@ struct Layouts : testing::Test, DayPlayer {
     std::vector<Thing> picture;
     for (const LevelObject* thing : Level()->LevelTransform()->AllInChildren<LevelObject>()) {
       const auto* renderer = thing->object().Get<SpriteRenderer>();
-      picture.push_back({thing->object().Position().xy(), thing->object().LocalPosition().xy(),
+      const bool flies = dynamic_cast<const NeverRests*>(thing);
+      const Vec2 inWorld = thing->object().Position().xy(), inParent = thing->object().LocalPosition().xy();
+      picture.push_back({flies ? Vec2() : inWorld, flies ? Vec2() : inParent,
                          renderer && renderer->sprite ? renderer->sprite->name : ""});
     }
     return picture;

@@ -34,7 +34,8 @@ void SpiderWebLevel::Enabled() {
 
 Web SpiderWebLevel::Draw(Random& random) const {
   Web web = layout;
-  for (Web::Fly& fly : web.flies) fly.speed = Extensions::RandomRange(random, FlyMoveSpeedRange);
+  const Vec2 speeds = web.speeds.value_or(FlyMoveSpeedRange);
+  for (Web::Fly& fly : web.flies) fly.speed = Extensions::RandomRange(random, speeds);
   std::vector<int> paths(FlyPaths->PathCount());
   std::iota(paths.begin(), paths.end(), 0);
   Extensions::Shuffle(random, paths);
@@ -51,6 +52,7 @@ Web SpiderWebLevel::Draw(Random& random) const {
 void SpiderWebLevel::Init(const Web& web) {
   CleanUp();
   m_web = web;
+  for (std::size_t i = 0; i < web.vehicle.parts.size(); ++i) VehicleParts.at(i)->sprite = web.vehicle.parts[i];
   for (std::size_t i = 0; i < web.flies.size(); ++i) {
     const bool isGolden = i + 1 == web.flies.size();
     if (!isGolden) AddDouble(web.flies[i], static_cast<int>(i) + 1);

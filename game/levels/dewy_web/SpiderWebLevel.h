@@ -9,6 +9,7 @@ class Draggables;
 class FlyPaths;
 class Fly_DragObject;
 class LevelInterface;
+class SpriteRenderer;
 class WebModel;
 
 // Flies sit in a web, which turns until those with nobody opposite hang lowest. The double of each flies about, a few
@@ -28,10 +29,12 @@ class SpiderWebLevel : public LaidOutLevel<Web> {
   Template Seat, Kiss;    // an empty seat, whose animator knows the trigger "Beckon", and what is blown there
   Ref<SceneObject> Axle;  // above the web, and turned by whoever sits there alone; may be empty
   Ref<Animator> Wheel;    // shakes off who can't stay where it was put: "Left" or "Right", where that was; may be empty
+  std::vector<Ref<SpriteRenderer>> VehicleParts;  // which a day shows as those of its own vehicle; may be empty
   Ref<SceneObject> Spider;  // switched on for the golden one; at its bite it calls AnimationEventSpiderEatFly
   Asset<AudioClip> SpiderDropSfx, SpiderEatSfx;
   SETTINGS(LaidOutLevel, layout, ActiveFlyCount, FlyMoveSpeedRange, TargetColliderRadius, WebModel, FlyPaths,
-           Draggables, Targets, PlacedFly, PlaceableFly, Seat, Kiss, Axle, Wheel, Spider, SpiderDropSfx, SpiderEatSfx)
+           Draggables, Targets, PlacedFly, PlaceableFly, Seat, Kiss, Axle, Wheel, VehicleParts, Spider, SpiderDropSfx,
+           SpiderEatSfx)
   OPERATIONS(LaidOutLevel, AnimationEventSpiderEatFly)
 
   Web Draw(Random& random) const override;  // who flies how fast, and where

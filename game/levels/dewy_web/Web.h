@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/core/Settings.h"
@@ -19,6 +20,15 @@ struct Web {
     int pathDirSign = 1;  // or -1: backwards
     float timeOffset = 0;
   };
+  struct Vehicle {  // to which the wheel belongs that the web hangs in
+    std::vector<Asset<Sprite>> parts;
+    RECORD(parts)
+  };
+
   std::vector<Fly> flies;
   RECORD(flies)
+
+  // ---- Only of a day; otherwise as the level has them
+  std::optional<Vec2> speeds;  // between which they fly, in units a second
+  Vehicle vehicle;
 };
