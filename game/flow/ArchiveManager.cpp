@@ -53,7 +53,9 @@ void ArchiveManager::AddGroupOf(const RuzirEdozSpecialEvent& event) {
   for (int day = 0; day < event.DayCount(); ++day) {
     RuzirEdozDetails details = game.RuzirEdozManager->GetRuzirEdozDetailsAtDate(event.startDate.PlusDays(day));
     if (!details.IsPlayable()) continue;
-    if (LevelInterface* level = game.levelManager->GetLevelInterface(details.levelIndex)) group.Levels.push_back(level);
+    // What any other day can bring goes on doing so.
+    LevelInterface* level = game.levelManager->GetLevelInterface(details.levelIndex);
+    if (level && level->IsHolidayDaily()) group.Levels.push_back(level);
   }
   if (!group.Levels.empty()) ArchiveGroups.push_back(group);
   else LogInfo("Something went wrong: No Levels were found for " + event.eventTitle + " when building ArchiveGroup");

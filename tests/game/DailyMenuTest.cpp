@@ -82,6 +82,7 @@ struct DailyPlayer : DevicePlayer {
   void Solve() {  // the running day, without its moves
     ::Level& level = *Level()->Level();
     level.conditionMet = true, level.solvedSolutionId = "Solved_0";
+    Level()->SolutionCount = 1;  // whichever kind of day it is
     Manager().levelManager->LevelComplete(*Level(), "Solved_0");
     Arrive(GameStateType::RuzirEdoz);
   }

@@ -8,6 +8,7 @@
 #include "game/developer/StartAtLevel.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObject.h"
@@ -29,6 +30,7 @@ void DayPlayer::Choose(const LevelInterface& kind) {
 }
 
 void DayPlayer::Begin(int seed) {
+  SaveSystem::data->seenColourAssistPrompt = true;  // or it asks while the hand is busy
   RuzirEdozDetails day = Today();
   if (day.levelIndex != m_kind->LevelIndex || day.levelRandomSeed != seed)
     day = {.levelIndex = m_kind->LevelIndex, .dateString = day.dateString, .levelRandomSeed = seed};

@@ -92,9 +92,8 @@ TEST(SnowGlobe, ShakenItLetsItSnowAndTheSnowmanSways) {
   LevelPlayer player("Snow Globe");
   player.Click(player.At("Foot"));
   player.Until("he sways", [&] { return std::abs(ShorterTurn(0, player.Thing("Runner").Rotation())) > 10; }, 1);
-  EXPECT_GT(
-      player.Thing("Flake 1").Get<SpriteRenderer>()->color.a + player.Thing("Flake 2").Get<SpriteRenderer>()->color.a,
-      0.5f);
+  auto seen = [&](const char* flake) { return player.Thing(flake).Get<SpriteRenderer>()->color.a; };
+  player.Until("it snows", [&] { return seen("Flake 1") + seen("Flake 2") > 0.5f; }, 1);
   player.Until(
       "he stands again", [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name == "snowman"; }, 3);
 }

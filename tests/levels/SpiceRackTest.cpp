@@ -1,12 +1,17 @@
 #include <algorithm>
 #include <array>
+#include <set>
 
 #include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Lists.h"
+#include "game/levels/spice_rack/DreamsOfSpices.h"
 #include "game/levels/spice_rack/JarsContainer.h"
 #include "game/levels/spice_rack/SpiceJar.h"
 #include "game/levels/spice_rack/SpiceJarContents.h"
 #include "game/levels/spice_rack/SpiceJarsLevel.h"
+#include "game/levels/spice_rack/SpiceJars_LevelRandomizer.h"
 #include "game/mechanics/rows/Shuffleables.h"
+#include "tests/levels/DayPlayer.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -21,7 +26,7 @@ Move Sort(const char* board, int SpiceJar::* section, bool backwards = false) {
     const std::vector<SpiceJar*> jars = JarsOn(player, board);
     std::vector<Vec2> places;
     for (const SpiceJar* jar : jars) places.push_back(jar->object().Position().xy());
-    for (std::size_t i = 0; i < places.size(); ++i) {
+    for (std::size_t i = 0; i < places.size() && player.Solution().empty(); ++i) {
       const int wanted = static_cast<int>(backwards ? places.size() - 1 - i : i);
       const SpiceJar& jar = **std::ranges::find_if(jars, [&](const SpiceJar* jar) { return jar->*section == wanted; });
       if (Length(jar.object().Position().xy() - places[i]) > 0.3f) player.Put(jar.object().name, places[i]);
@@ -32,6 +37,11 @@ constexpr auto kByColour = &SpiceJar::GradientSectionIndex, kByPowder = &SpiceJa
 
 const LevelSolution s_byColour{"Spice Rack", "Spices_0", {Sort("Upper", kByColour), Sort("Lower", kByColour, true)}};
 const LevelSolution s_byPowder{"Spice Rack", "Spices_1", {Sort("Upper", kByPowder), Sort("Lower", kByPowder)}};
+
+const DaySolution s_anotherSpice{"daily/levels/another_spice", [](LevelPlayer& player) {
+                                   Sort("Upper", kByColour)(player);
+                                   Sort("Lower", kByPowder)(player);
+                                 }};
 
 TEST(SpiceRack, TheUpperBoardSaysWhichAnswerItIs) {
   LevelPlayer player("Spice Rack");
@@ -135,6 +145,44 @@ TEST(SpiceRack, StandsTheSameEachTime) {
     for (const SpiceJar* jar : JarsOn(player, "Upper")) order.push_back(jar->GradientSectionIndex);
   }
   EXPECT_EQ(orders[0], orders[1]);
+}
+
+// ---- Other days
+
+struct AnotherSpice : testing::Test, DayPlayer {
+  AnotherSpice() : DayPlayer("Another Spice") {}
+};
+
+TEST_F(AnotherSpice, HasAsManyJarsOnBothBoardsInOtherColoursAndWithOtherSkylines) {
+  std::set<int> counts;
+  std::set<std::string> skylines;
+  for (int seed = 0; seed < 300; ++seed) {
+    SCOPED_TRACE(seed);
+    const auto boards = Draw<SpiceJars_LevelRandomizer>(seed).jarGroupsDetails;
+    ASSERT_EQ(boards.size(), 2u);
+    EXPECT_EQ(boards[0].jarCount, boards[1].jarCount);
+    EXPECT_EQ(boards[0].configID, boards[1].configID);
+    EXPECT_NE(boards[0].relief, boards[1].relief);
+    for (const Color color : boards[0].contentColors) {
+      EXPECT_FALSE(Helpers::Contains(boards[1].contentColors, color));
+      EXPECT_FALSE(color == boards[0].lidColor);
+    }
+    counts.insert(boards[0].jarCount);
+    skylines.insert(boards[0].relief->name);
+  }
+  EXPECT_EQ(counts, (std::set{5, 6, 7, 8, 9}));
+  EXPECT_EQ(skylines.size(), 10u);
+}
+
+TEST_F(AnotherSpice, IsAlsoSolvedOnceThePowderRunsOnAndTheCatDreamsOfThat) {
+  Begin(4);
+  Sort("Upper", kByPowder)(*this);
+  auto& cat = *Thing("Thought").Get<DreamsOfSpices>();
+  cat.Show();
+  EXPECT_EQ(cat.wish->sprite, Thing("Lower").Get<JarsContainer>()->Dream());
+  See("dreams");
+  Sort("Lower", kByPowder)(*this);
+  Until("it is solved", [&] { return Solution() == "Spices_1"; }, 3);
 }
 
 TEST(JarsContainer, BeginsWithNothingThatGivesTheOrderAway) {

@@ -37,5 +37,6 @@ bool DreamsOfSpices::Holds() const {
 
 void DreamsOfSpices::Show() {
   m_hasDreamt = true;
-  wish->sprite = Open()->picture;
+  const Dream& dream = *Open();
+  wish->sprite = dream.picture ? dream.picture : dream.board->Dream();
 }

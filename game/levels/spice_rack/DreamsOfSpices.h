@@ -11,7 +11,7 @@ class DreamsOfSpices : public Reason {
  public:
   struct Dream {
     Ref<JarsContainer> board;
-    Asset<Sprite> picture;
+    Asset<Sprite> picture;  // empty: the board's own
     RECORD(board, picture)
   };
   std::vector<Dream> dreams;  // of the board that the hand is at, or the first that isn't in order

@@ -11,6 +11,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
 #include "game/layouts/DrawLegal.h"
+#include "game/levels/spice_rack/JarsByFullness.h"
 #include "game/levels/spice_rack/SpiceJar.h"
 #include "game/levels/spice_rack/SpiceJarContents.h"
 #include "game/mechanics/rows/Shuffleables.h"
@@ -82,6 +83,7 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
     HeightCurveSolution->objectsOrder[jar.HeightCurveSectionIndex] = &jar.object();
   }
   m_hillJars = group.hillJars > 0 ? group.hillJars : count;
+  m_dream = group.dream;
   AcceptByFullness();
   AcceptOtherHills();
   LayoutJars(config.SpacingScale);
@@ -90,25 +92,15 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
   if (auto* group = object().Get<SelectionGroup>()) group->SetGroupObjects({m_jars.begin(), m_jars.end()});
 }
 
-// Also an order by which one may put them. Where two look equally full, either may come first.
+// Also an order by which one may put them.
 void JarsContainer::AcceptByFullness() {
-  constexpr float alike = 0.08f;
-  std::vector<float> fullness;
-  for (const SpiceJar* jar : m_jars) fullness.push_back(jar->Contents->Fullness());
-  Places order(m_jars.size());
-  std::iota(order.begin(), order.end(), 0);
-  do {
-    float fullest = 0;
-    const auto mayFollow = [&](int next) {
-      fullest = std::max(fullest, fullness[next]);
-      return fullness[next] > fullest - alike;
-    };
-    if (!std::ranges::all_of(order, mayFollow)) continue;
-    auto& byFullness = *NewObject("By Fullness", &GradientSolution->object())->Add<ObjectsOrder>();
-    byFullness.acceptReverse = true;
-    for (const int jar : order) byFullness.objectsOrder.push_back(&m_jars[jar]->object());
-    GradientSolution->alternativeOrders.push_back(&byFullness);
-  } while (std::ranges::next_permutation(order).found);
+  Jars jars = m_jars;
+  StableSort(jars,
+             [](const SpiceJar* a, const SpiceJar* b) { return a->Contents->Fullness() < b->Contents->Fullness(); });
+  auto& byFullness = *NewObject("By Fullness", &GradientSolution->object())->Add<JarsByFullness>();
+  byFullness.acceptReverse = true;
+  for (const SpiceJar* jar : jars) byFullness.objectsOrder.push_back(&jar->object());
+  GradientSolution->alternativeOrders.push_back(&byFullness);
 }
 
 void JarsContainer::AcceptOtherHills() {

@@ -31,6 +31,7 @@ class JarsContainer : public Component {
 
   void Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config);
   void CleanUp();
+  const Asset<Sprite>& Dream() const { return m_dream; }  // of what the powder shows
   Jars PictureWith(const SpiceJar& jar) const;  // it, and those beside it whose powder runs on from one to the next
   void RingJars() { Ring(InPlaces()); }         // their lids, from the left: a row that is in order does so
   bool IsSpoiltByTwo() const { return !NeighboursInTheWay().empty(); }  // who stand the wrong way round by colour
@@ -52,4 +53,5 @@ class JarsContainer : public Component {
 
   Jars m_jars;
   int m_hillJars = 0;  // as many hold a whole hill
+  Asset<Sprite> m_dream;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/spice_rack/SpiceJarContents.h"
 
@@ -21,6 +22,9 @@ void SpiceJar::Init(const SpiceJarsData::JarConfig& config, const SpiceJars::Jar
   HeightCurveSectionIndex = jar.heightCurveSection;
 
   BodySprite->sprite = config.Body;
+  constexpr float rim = 0.08f;  // of glass, at either side
+  auto& box = *object().Get<BoxCollider>();
+  box.SetSize({config.Body->Units().x - 2 * rim, box.Size().y});
   LidSprite->sprite = config.Lid;
   LidSprite->color = group.lidColor;
   const Vec3 lid = LidSprite->object().Position();

@@ -31,17 +31,14 @@ static const Shader s_spice("Spice", R"(
 
 void SpiceJarContents::Init(Asset<Sprite> jarMask, const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar,
                             bool isSecondHalf, float strength) {
-  const auto count = static_cast<float>(group.jars.size()), place = static_cast<float>(jar.heightCurveSection);
-  m_curve = group.heightCurve;
-  m_section = {place / count, (place + 1) / count};
-  m_dips = jar.dips;
+  m_surface = SurfaceOf(group, jar);
 
   auto material = std::make_shared<Material>(s_spice);
   material->Set("_CurveTex", CurveTexture(static_cast<int>(jarMask->size.x)));
   material->Set("_Relief", group.relief ? group.relief : jarMask);
   material->Set("_HasRelief", group.relief ? 1.0f : 0.0f);
   material->Set("_ReliefArea", ReliefArea);
-  material->Set("_Section", m_section);
+  material->Set("_Section", m_surface.section);
   material->Set("_NoiseStep", jar.noiseStep);
   material->Set("_Color1_Strength", strength);
   auto& renderer = *object().Get<SpriteRenderer>();
@@ -67,21 +64,32 @@ void SpiceJarContents::LateUpdate() {
   if (m_isClear != Sprite::isClear) ShowColors();
 }
 
+SpiceJarContents::Surface SpiceJarContents::SurfaceOf(const SpiceJars::JarGroupDetails& group,
+                                                      const SpiceJars::Jar& jar) {
+  const auto count = static_cast<float>(group.jarCount), place = static_cast<float>(jar.heightCurveSection);
+  return {group.heightCurve, {place / count, (place + 1) / count}, jar.dips};
+}
+
 // Dips end in nothing at both sides, so that slices meet.
-float SpiceJarContents::HeightAt(float u) const {
-  const float height = Clamp01(m_curve.At(Lerp(m_section.x, m_section.y, u)));
-  const int count = static_cast<int>(m_dips.size());
+float SpiceJarContents::HeightAt(const Surface& surface, float u) const {
+  const auto& [curve, section, dips] = surface;
+  const float height = Clamp01(curve.At(Lerp(section.x, section.y, u)));
+  const int count = static_cast<int>(dips.size());
   const int dip = std::min(static_cast<int>(u * static_cast<float>(count)), count - 1);
-  const float depth = count ? BumpHeight * m_dips[dip] : 0;
+  const float depth = count ? BumpHeight * dips[dip] : 0;
   const float phase = u * static_cast<float>(count) - static_cast<float>(dip);
   return CurveYNormal - CurveHeightNormal / 2 + height * CurveHeightNormal - std::sin(phase * kPi) * depth;
 }
 
-float SpiceJarContents::Fullness() const {
+float SpiceJarContents::FullnessOf(const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar) const {
+  return Fullness(SurfaceOf(group, jar));
+}
+
+float SpiceJarContents::Fullness(const Surface& surface) const {
   constexpr int samples = 20;
   float sum = 0, highest = 0;
   for (int i = 0; i <= samples; ++i) {
-    const float height = HeightAt(static_cast<float>(i) / samples);
+    const float height = HeightAt(surface, static_cast<float>(i) / samples);
     sum += height;
     highest = std::max(highest, height);
   }

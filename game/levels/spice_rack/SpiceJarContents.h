@@ -16,19 +16,28 @@ class SpiceJarContents : public Component {
   void Init(Asset<Sprite> jarMask, const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar,
             bool isSecondHalf, float strength);
 
-  float Fullness() const;         // as it looks: by how high it lies, and by its highest point
-  float HeightAt(float u) const;  // of the surface, at 0 to 1 from side to side, as a part of the jar's height
+  // As it looks: by how high it lies, and by its highest point.
+  float Fullness() const { return Fullness(m_surface); }
+  float FullnessOf(const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar) const;  // if it held that
+  // Of the surface, at 0 to 1 from side to side, as a part of the jar's height.
+  float HeightAt(float u) const { return HeightAt(m_surface, u); }
 
  protected:
   void LateUpdate() override;
 
  private:
+  struct Surface {
+    Curve curve;
+    Vec2 section;  // of the curve, from side to side
+    std::vector<float> dips;
+  };
+  static Surface SurfaceOf(const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar);
+  float Fullness(const Surface& surface) const;
+  float HeightAt(const Surface& surface, float u) const;
   Asset<Sprite> CurveTexture(int width) const;
   void ShowColors();
 
-  Curve m_curve;
-  Vec2 m_section;  // of the curve, from side to side
-  std::vector<float> m_dips;
+  Surface m_surface;
   std::vector<Color> m_colors, m_clearColors;  // the stronger one first
   bool m_isClear = false;
 };

@@ -25,12 +25,14 @@ struct SpiceJars {
     Curve heightCurve;                          // of the powder, through all jars: 0 to 1, over 0 to 1
     int hillJars = 0;      // so many hold a whole hill, and these may stand in any order; 0: it is all one hill
     Asset<Sprite> relief;  // what else is seen in the powder, through all jars; may be empty
+    Asset<Sprite> dream;   // of all that, on a day
     std::vector<Asset<Sprite>> labels;  // by colour; may be empty
     RECORD(configID, jarCount, lidColor, contentColors, clearColors, gradientColorStrengths, heightCurve, hillJars,
-           relief, labels)
+           relief, dream, labels)
 
     std::vector<Jar> jars;
   };
   std::vector<JarGroupDetails> jarGroupsDetails;
-  RECORD(jarGroupsDetails)
+  Color wallColor;  // on a day
+  RECORD(jarGroupsDetails, wallColor)
 };
