@@ -68,11 +68,11 @@ static std::vector<Ref<Collider>> PlacesOf(const LevelObject& thing) {
 }
 
 // Several stickers fit on one day, if they differ; of anything else a place holds one.
-static bool IsFree(const LevelPlayer& player, const Collider& place, const LevelObject& thing) {
+static bool IsFree(LevelPlayer& player, const Collider& place, const LevelObject& thing) {
   auto look = [](const LevelObject& of) { return of.object().Get<SpriteRenderer>()->sprite; };
   const bool shares = dynamic_cast<const StickerObject*>(&thing);
-  const SceneObject& level = *const_cast<LevelPlayer&>(player).Level()->LevelTransform();
-  return std::ranges::none_of(level.AllInChildren<LevelObject>(), [&](const LevelObject* other) {
+  const auto all = player.Level()->LevelTransform()->AllInChildren<LevelObject>();
+  return std::ranges::none_of(all, [&](const LevelObject* other) {
     return other != &thing && other->Placed() && (!shares || look(*other) == look(thing)) &&
            place.ShapeContains(other->object().Position().xy());
   });
@@ -90,22 +90,22 @@ void PutRowInOrder(LevelPlayer& player) {
   }
 }
 
-void PutAllOnPlaces(LevelPlayer& player) {
-  constexpr int rounds = 3;
-  for (int round = 0; round < rounds; ++round) {
+void PutAllOnPlaces(LevelPlayer& player, int rounds) {
+  for (int round = 1; round <= rounds; ++round) {
+    const bool isLast = round == rounds;
     std::vector<Ref<LevelObject>> things = player.Level()->allLevelObjects();
     std::ranges::reverse(things);
     for (const Ref<LevelObject>& thing : things) {
-      if (!thing || thing->Placed() || PlacesOf(*thing).empty()) continue;
-      if (round == 0 && !thing->object().IsActive()) continue;  // it only comes once the others have their places
+      if (!thing || thing->Placed() || (!thing->object().IsActive() && !isLast)) continue;
       ASSERT_EQ(player.Solution(), "") << thing->object().name << " still lies about";
-      player.Until("it has appeared", [&] { return thing->object().IsActive(); }, 5);
       const std::vector<Ref<Collider>> places = PlacesOf(*thing);
       auto place = std::ranges::find_if(places, [&](const auto& one) { return IsFree(player, *one, *thing); });
-      if (place == places.end()) place = places.begin();
+      if (place == places.end() && rounds > 1) place = places.begin();
+      if (place == places.end()) continue;
+      player.Until("it has appeared", [&] { return thing->object().IsActive(); }, 5);
       player.Drag(thing->object().Position().xy(), (*place)->object().Position().xy());
       player.Wait(0.5f);
-      EXPECT_TRUE(thing->Placed() || round + 1 < rounds) << thing->object().name;
+      EXPECT_TRUE(thing->Placed() || !isLast) << thing->object().name;
     }
   }
 }

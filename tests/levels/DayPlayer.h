@@ -43,6 +43,6 @@ struct DaySolution {
 // In the first order that is still open.
 void PutRowInOrder(LevelPlayer& player);
 
-// What lies on top comes first. What already has a free place of some other thing makes way later, and has its turn
-// again.
-void PutAllOnPlaces(LevelPlayer& player);
+// What lies on top comes first. With more rounds than one, what finds no free place drives something else from its own,
+// which then has its turn again; and what only comes once the others have theirs is waited for.
+void PutAllOnPlaces(LevelPlayer& player, int rounds = 1);

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "game/levels/far_post/StampRows.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
+
+// A stamp may first stick where another one belongs, and the last one only comes then.
+const DaySolution s_stuck{"daily/levels/far_post", [](LevelPlayer& player) { PutAllOnPlaces(player, 3); }};
 
 using Rows = std::vector<std::string>;
 
