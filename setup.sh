@@ -10,6 +10,9 @@ fail() {
   exit 1
 }
 
+# took "WHAT", since the time in $since
+took() { echo "$1 took $(($(date +%s) - since)) s"; }
+
 system() { (. /etc/os-release && echo "$PRETTY_NAME") 2>/dev/null || uname -s; }
 
 install_packages() {
@@ -28,16 +31,18 @@ install_packages() {
     command -v sudo >/dev/null || fail "Only an administrator may do that. As root: apt-get install$missing"
     rights="sudo${yes:+ -n}"
   fi
+  since=$(date +%s)
   $rights apt-get update -q && $rights apt-get install -q $yes --no-install-recommends $missing || fail "
 They could not be installed; the reason stands above. It takes a network connection, and a system that has them:
 Debian 12 does, and this is $(system)."
+  took "Installing"
 }
 
 export CCACHE_SLOPPINESS=pch_defines,time_macros # or it keeps nothing that uses the precompiled header
 
 # build FOLDER "TARGETS" [OPTIONS FOR CMAKE...]
 build() {
-  folder=$1 targets=$2
+  folder=$1 targets=$2 since=$(date +%s)
   shift 2
   if [ -f "$folder/.ninja_log" ]; then
     echo "Building what has changed in $targets: seconds, or a minute where much rests on it"
@@ -56,4 +61,5 @@ Something that the game is built with is missing on $(system). Under Debian 12 t
   quiet=
   [ -t 1 ] || quiet=--quiet
   ninja -C "$folder" $quiet $targets
+  took "That"
 }
