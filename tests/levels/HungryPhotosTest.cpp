@@ -26,11 +26,20 @@ TEST_F(HungryPhotos, EatWhatTheyLikedBest) {
   Put("Bread", At("For the Rider"));
   EXPECT_EQ(Solution(), "");
   Put("Sardine", At("White Cat"));
-  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Wait(1.5f);
+  EXPECT_EQ(Solution(), "") << "the white cat misses company";
+  EXPECT_TRUE(Shows("White Cat", "Misses"));
+  Until("it waves", [&] { return Shows("White Cat", "Arm"); }, 5);
   Wait(0.6f);
-  See("3 paw");
-  Wait(6);
-  See("4 solved");
+  See("3 waves");
+  Try("Cat", {0, 0});
+  Wait(1);
+  EXPECT_EQ(Solution(), "");
+  See("4 back");
+  Try("Cat", At("White Cat"));
+  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Wait(4);
+  See("5 solved");
 }
 
 TEST_F(HungryPhotos, GiveBackWhatTheyDontLike) {
