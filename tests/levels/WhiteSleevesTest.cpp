@@ -1,5 +1,6 @@
 #include "engine/maths/DateTime.h"
 #include "engine/render/Sprite.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/white_sleeves/ColouredHand.h"
 #include "game/levels/white_sleeves/PowderTray.h"
@@ -39,6 +40,7 @@ TEST_F(WhiteSleeves, AreDoneOnceTheHandIsColouredToo) {
   Point({3, -1.5f});
   Wait(1);
   See("2 they point");
+  Until("the tray stirs", [&] { return Thing("Tray").Get<Answers>()->IsMoving(); }, 8);
   Tap("Tray");
   Until("it is solved", [&] { return Solution() != ""; }, 2);
   Wait(1);
