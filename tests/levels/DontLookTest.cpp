@@ -27,10 +27,12 @@ TEST_F(DontLook, IsSolvedOnceOnlyBowsAreSeen) {
   Put("Zigzag", {5.3f, 0});
   EXPECT_EQ(Solution(), "");
   Put("Sprigs", {-2, 3});
-  Until("it is solved", [&] { return Solution() != ""; }, 2);
-  Wait(0.6f);
+  Wait(1);
   See("3 bows");
-  Wait(2.4f);
+  EXPECT_EQ(Solution(), "") << "somebody wants to be let in";
+  Touch("Door");
+  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Wait(1.2f);
   See("4 somebody looks");
   Wait(3);
   See("5 the cat");
