@@ -157,6 +157,14 @@ TEST_F(AnotherCoat, HasFiveKindsOfThingsInFiveInksInItsPockets) {
   EXPECT_EQ(seen.size(), 20u);
 }
 
+TEST_F(AnotherCoat, LaysWhatHasNoPlaceOfItsOwnBetweenTwoOthers) {
+  auto& days = DaysOf<SortingItems_LevelRandomizer>("daily/levels/another_coat");
+  days.RngData->Places.resize(20);
+  Random random(1);
+  const auto finds = days.Draw(random).items;
+  for (int i = 20; i < 25; ++i) EXPECT_EQ(finds[i].at, (finds[i - 20].at + finds[i - 19].at) * 0.5f);
+}
+
 TEST_F(AnotherCoat, StaysAsItIsOnceSomebodyHasBegunIt) {
   const auto finds = Draw<SortingItems_LevelRandomizer>(7).items;
   std::vector<int> kinds;
@@ -198,7 +206,8 @@ TEST_F(AnotherCoat, WhoLivesInTheLiningOnlyLetsGoForSomethingBetter) {
 
 TEST_F(AnotherCoat, IsAlsoInOrderByInk) {
   Begin(3);
-  SortedBy (&SortingItem_DragObject::ColorIndex)(*this);
+  const Move sort = SortedBy(&SortingItem_DragObject::ColorIndex);
+  sort(*this);
   Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_0"; }, 3);
 }
 

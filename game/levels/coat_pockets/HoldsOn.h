@@ -5,7 +5,6 @@ class Animator;
 class Beckons;
 class Collider;
 class DragObject;
-class DragObjectBase;
 class LineRenderer;
 struct GameEventData;
 

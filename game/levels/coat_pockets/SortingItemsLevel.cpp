@@ -9,11 +9,6 @@
 
 REGISTER_COMPONENT(SortingItemsLevel)
 
-void SortingItems::Item::Flip(Random& random, const SortingItem_DragObject& design) {
-  flipX = design.randomFlipX && random.Int(0, 2) == 1;
-  flipY = design.randomFlipY && random.Int(0, 2) == 1;
-}
-
 SortingItems SortingItemsLevel::Draw(Random& random) const {
   SortingItems drawn = layout;
   const auto& design = *Item->Get<SortingItem_DragObject>();
