@@ -163,6 +163,35 @@ TEST(DailyMenu, RunsBackToTheLastWholeHouseAfterTwoMissedDays) {
   player.Leave();
 }
 
+TEST(DailyMenu, TakesNobodysTimeAfterALongBreak) {
+  DailyPlayer player;
+  player.HasSolved(6, 40);
+  player.Open();
+  player.Until("all lights are out", [&] { return player.WindowsLit() == 0; }, 3.5f);
+}
+
+TEST(DailyMenu, RemembersAPressThatComesEarly) {
+  DailyPlayer player;
+  player.HasSolved(29, 1);
+  player.Days().PerformBadgesCountReductionUnlock = true;  // a patch is sewn on meanwhile
+  player.Open();
+  player.Choose("Letter");
+  player.Wait(0.9f);
+  player.Choose("Day");
+  player.Until("the day begins", [&] { return player.Level() && player.Level()->interactable(); });
+}
+
+TEST(DailyMenu, CountsADayOnceItsWindowIsLit) {
+  DailyPlayer player;
+  player.HasSolved(4, 1);
+  player.Open();
+  player.SolveToday();
+  const Label& longest = *player.Menu().LongestStreakCountText;
+  EXPECT_EQ(longest.text, "Longest streak: 4 Days");
+  player.Until("its window lights up", [&] { return player.WindowsLit() == 5; });
+  EXPECT_EQ(longest.text, "Longest streak: 5 Days");
+}
+
 TEST(DailyMenu, GivesTheBonusOfAFullStreakWithAnyReturnAndOnce) {
   DailyPlayer player;
   player.HasSolved(30, 1);  // the count itself has passed the full streak
