@@ -27,6 +27,17 @@ TEST_F(NothingOutOfTheDoor, IsSweptBackInByTheWind) {
   See("5 thought");
 }
 
+TEST_F(NothingOutOfTheDoor, IsNoHeapOnTheBareFloor) {
+  for (PaperScrap* scrap : Floor().scraps) scrap->Push({-2.5f, 0});
+  Until("the wind comes", [&] { return Floor().Gusts() == 1; }, 1);
+  Wait(1.5f);
+  EXPECT_GT(std::ranges::max(Floor().scraps, {}, [](PaperScrap* scrap) { return scrap->object().Position().y; })
+                ->object()
+                .Position()
+                .y,
+            0.5f);
+}
+
 // As somebody does who looks for the scrap that lies furthest off, goes behind it, and sweeps it in.
 TEST_F(NothingOutOfTheDoor, IsAHeapOnTheRugInTheEnd) {
   const Vec2 rug = At("Heap");

@@ -26,7 +26,8 @@ void SweptFloor::PhysicsStep() {
     Sweep(*scrap);
     KeepIn(*scrap);
   }
-  if (HasAny(*door)) Blow();
+  if (HasAny(*door)) Blow(4);
+  if (broom->IsAtRest() && IsHeapOnBareFloor()) Blow(floor->WorldBounds().Size().x);
   const int inHeap =
       static_cast<int>(std::ranges::count_if(scraps, [this](PaperScrap* scrap) { return IsInHeap(*scrap); }));
   if (inHeap > m_inHeap && SoundFX::Instance()) SoundFX::Instance()->Placed(inHeap - 1);
@@ -47,6 +48,20 @@ void SweptFloor::Sweep(PaperScrap& scrap) {
 
 bool SweptFloor::IsInHeap(const PaperScrap& scrap) const {
   return !scrap.IsFlying() && heap->Contains(scrap.object().Position().xy());
+}
+
+// Nothing holds it there.
+bool SweptFloor::IsHeapOnBareFloor() const {
+  constexpr float size = 1.7f;
+  constexpr int few = 4;
+  std::vector<Vec2> places;
+  for (const PaperScrap* scrap : scraps) {
+    if (scrap->IsFlying()) return false;
+    if (!IsInHeap(*scrap)) places.push_back(scrap->object().Position().xy());
+  }
+  Vec2 middle;
+  for (Vec2 place : places) middle = middle + place * (1.0f / static_cast<float>(places.size()));
+  return places.size() > few && std::ranges::all_of(places, [=](Vec2 place) { return Length(place - middle) < size; });
 }
 
 bool SweptFloor::HasAny(const Collider& place) const {
@@ -73,13 +88,12 @@ void SweptFloor::Finish() {
 
 // ---- The wind
 
-void SweptFloor::Blow() {
+void SweptFloor::Blow(float reach) {
   constexpr double oneGust = 0.3;  // seconds
-  constexpr float reach = 4;
   for (PaperScrap* scrap : scraps) {
     const Vec2 at = scrap->object().Position().xy();
     const bool isReached = Length(door->ClosestPoint(at) - at) < reach;
-    if (isReached && !scrap->IsFlying()) scrap->Fly(FreePlace(), TheWhim.Float(0.6f, 1));
+    if (isReached && !scrap->IsFlying() && !IsInHeap(*scrap)) scrap->Fly(FreePlace(), TheWhim.Float(0.6f, 1));
   }
   if (TheClock.now - m_blownAt < oneGust) return;
   m_blownAt = TheClock.now;

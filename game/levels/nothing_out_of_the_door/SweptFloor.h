@@ -8,7 +8,8 @@ class Collider;
 class PaperScrap;
 
 // A floor with scraps of paper to be swept into one heap. Nothing leaves it: what comes to the open door is blown back
-// in by the wind, with one more from outside, and what was swept to a wall tumbles back.
+// in by the wind, with one more from outside, and so is a heap that nothing holds. What was swept to a wall
+// tumbles back.
 class SweptFloor : public ObjectController {
  public:
   Ref<::Broom> broom;
@@ -31,12 +32,13 @@ class SweptFloor : public ObjectController {
   void PhysicsStep() override;
 
  private:
+  bool IsHeapOnBareFloor() const;
   bool HasAny(const Collider& place) const;
   void Sweep(PaperScrap& scrap);
   bool IsInHeap(const PaperScrap& scrap) const;
   void KeepIn(PaperScrap& scrap);
   void Finish();
-  void Blow();
+  void Blow(float reach);  // from the door
   Vec2 FreePlace() const;
   void Burst();
 
