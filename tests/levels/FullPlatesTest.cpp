@@ -19,6 +19,16 @@ struct FullPlates : testing::Test, DayPlayer {
 
 TEST_F(FullPlates, ComeBackWithSomethingFromEverybody) {
   See("1 start");
+  Point(At("Plate 1"));
+  Press();
+  Point(At("Granny's Window"));
+  Wait(0.4f);
+  See("1 offered");
+  EXPECT_TRUE(Thing("Granny's Left Arm").IsActive()) << "she reaches for it";
+  Point(At("Plate 2") + Vec2{-3, 0});
+  Release();
+  Wait(0.8f);
+  EXPECT_FALSE(Thing("Granny's Left Arm").IsActive());
   Give("Plate 1", "Granny");
   EXPECT_EQ(On("Plate 1"), Dates);
   Give("Plate 2", "Girl");

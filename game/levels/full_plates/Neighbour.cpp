@@ -70,14 +70,20 @@ Routine Neighbour::Exchange(Ref<DragObject> plate) {
 
 void Neighbour::LateUpdate() {
   if (m_carries) StretchTo(m_plate->object().Position().y);
+  const bool isOffered = object().GetInParents<SharedTable>()->IsHeldBefore(*window);
+  if (isOffered == std::exchange(m_isOffered, isOffered) || IsBusy()) return;
+  constexpr float receives = 1.5f;
+  m_asks.Stop();
+  if (isOffered) Reach(m_shoulders - receives, 0.2f);
+  else Withdraw();
 }
 
 // ---- Their arms
 
 void Neighbour::StretchTo(float height) {
-  constexpr float length = 3.1f, shortest = 0.12f;  // to the palms
+  constexpr float sleeve = 2.14f, palm = 0.75f, shortest = 0.12f;  // units; and of a sleeve
   m_hands = height;
-  const float part = (m_shoulders - height) / length;
+  const float part = (m_shoulders - height - palm) / sleeve;
   for (SceneObject* arm : arms) {
     arm->SetActive(part > shortest);
     arm->SetLocalScale({arm->LocalScale().x, part, 1});

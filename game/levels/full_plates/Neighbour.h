@@ -35,7 +35,7 @@ class Neighbour : public Beckons {
   Routine HoldOutHands();
 
   Ref<DragObject> m_plate;  // in their hands
-  bool m_hasLookedOut = false, m_carries = false;
+  bool m_hasLookedOut = false, m_carries = false, m_isOffered = false;
   float m_shoulders = 0, m_hands = 0;  // heights
   TweenId m_reaches = 0;
   Routine m_asks;

@@ -32,6 +32,12 @@ bool SharedTable::HasTreatOf(const Neighbour& neighbour) const {
   });
 }
 
+bool SharedTable::IsHeldBefore(const Collider& window) const {
+  return std::ranges::any_of(plates, [&window](const DragObject* plate) {
+    return plate->isBeingHeld && window.Contains(plate->object().Position().xy());
+  });
+}
+
 bool SharedTable::IsAtRest() const {
   return std::ranges::all_of(plates, [](const DragObject* plate) { return plate->IsAtRest(); }) &&
          std::ranges::none_of(neighbours, [](const Neighbour* one) { return one->IsBusy(); });

@@ -2,6 +2,7 @@
 #include "game/objects/ObjectController.h"
 
 class Answers;
+class Collider;
 class DragObject;
 class Neighbour;
 
@@ -15,6 +16,7 @@ class SharedTable : public ObjectController {
   SETTINGS(ObjectController, plates, neighbours, cat)
 
   bool HasTreatOf(const Neighbour& neighbour) const;
+  bool IsHeldBefore(const Collider& window) const;           // any of the plates
   bool IsAtRest() const;                                     // neither does the hand have a plate, nor a neighbour
   Vec3 MakeRoom(DragObject& plate, const Neighbour& above);  // and tells where
 

@@ -10,6 +10,7 @@ REGISTER_COMPONENT(Guest)
 void Guest::Enabled() {
   DragObjectBase::Enabled();
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(others, this, &Guest::HasEaten);
+  GameEventManager::ListenToItself<GameEvent_ObjectPlaced>(this, &Guest::FindsNothing);
 }
 
 void Guest::Started() {
@@ -21,6 +22,13 @@ void Guest::Started() {
 
 void Guest::HasEaten(LevelObject&) {
   if (AreAllPlaced(others)) SetInteractable(true);
+}
+
+// Whoever is the last will.
+void Guest::FindsNothing() {
+  constexpr float drawsBack = 0.45f;  // seconds
+  auto* knocks = object().Get<Answers>();
+  if (knocks && others.empty()) TheTweens.Call(drawsBack, {knocks, &Answers::Answer}, {.on = &object()});
 }
 
 void Guest::OnHeld() {

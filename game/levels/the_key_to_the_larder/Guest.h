@@ -20,6 +20,7 @@ class Guest : public DragObjectBase {
 
  private:
   void HasEaten(LevelObject&);
+  void FindsNothing();
 
   void PushAgainst(Vec2 at);
 
