@@ -44,7 +44,16 @@ TEST_F(FullPlates, ComeBackWithSomethingFromEverybody) {
   EXPECT_EQ(Solution(), "");
   Give("Plate 3", "Granny");
   Until("it is solved", [&] { return Solution() != ""; }, 2);
-  for (int i = 0; i < 9; ++i) Wait(0.6f), See("4 eats " + std::to_string(i));
+  Wait(2.4f);
+  See("4 all eat");
+  Wait(3);
+  See("5 solved");
+}
+
+TEST_F(FullPlates, AreNotNeededToCallANeighbour) {
+  EXPECT_FALSE(Thing("Girl's Window").Child("Who")->IsActive());
+  Click(At("Girl's Window"));
+  EXPECT_TRUE(Thing("Girl's Window").Child("Who")->IsActive());
 }
 
 TEST_F(FullPlates, LieBelowTheirWindowsWhereverTheyCameFrom) {

@@ -28,21 +28,20 @@ TEST_F(NothingOutOfTheDoor, IsSweptBackInByTheWind) {
 }
 
 TEST_F(NothingOutOfTheDoor, IsNoHeapOnTheBareFloor) {
-  for (PaperScrap* scrap : Floor().scraps) scrap->Push({-2.5f, 0});
+  const Vec2 heap{-2.5f, 0};
+  for (PaperScrap* scrap : Floor().scraps) scrap->Push(heap);
   Until("the wind comes", [&] { return Floor().Gusts() == 1; }, 1);
   Wait(1.5f);
-  EXPECT_GT(std::ranges::max(Floor().scraps, {}, [](PaperScrap* scrap) { return scrap->object().Position().y; })
-                ->object()
-                .Position()
-                .y,
-            0.5f);
+  EXPECT_TRUE(std::ranges::any_of(Floor().scraps, [heap](const PaperScrap* scrap) {
+    return Length(scrap->object().Position().xy() - heap) > 1.7f;
+  }));
 }
 
 // As somebody does who looks for the scrap that lies furthest off, goes behind it, and sweeps it in.
 TEST_F(NothingOutOfTheDoor, IsAHeapOnTheRugInTheEnd) {
   const Vec2 rug = At("Heap");
   int strokes = 0;
-  while (Solution() == "" && strokes < 40) {
+  while (Solution() == "" && strokes < 20) {
     Vec2 furthest = rug;
     for (const PaperScrap* scrap : Floor().scraps)
       if (Length(scrap->object().Position().xy() - rug) > Length(furthest - rug))
@@ -55,11 +54,13 @@ TEST_F(NothingOutOfTheDoor, IsAHeapOnTheRugInTheEnd) {
     Point(rug);
     Release();
     Wait(0.3f);
-    if (++strokes % 1 == 0) See("swept " + std::to_string(strokes));
+    See("swept " + std::to_string(++strokes));
   }
-  std::cout << strokes << " strokes, " << Floor().Gusts() << " gusts\n";
   EXPECT_NE(Solution(), "");
-  for (int i = 0; i < 8; ++i) Wait(0.35f), See("heap " + std::to_string(i));
+  Wait(0.8f);
+  See("the cat flies");
+  Wait(2.5f);
+  See("solved");
 }
 
 }  // namespace

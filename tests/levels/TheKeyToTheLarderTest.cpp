@@ -42,7 +42,10 @@ TEST_F(TheKeyToTheLarder, IsTheCatsOnceItHasFoundTheStone) {
   See("6 ready");
   Put("Key", At("Neck"));
   Until("it is solved", [&] { return Solution() != ""; }, 2);
-  for (int i = 0; i < 8; ++i) Wait(0.7f), See("7 gone " + std::to_string(i));
+  Wait(2.5f);
+  See("7 gone");
+  Wait(3);
+  See("8 solved");
 }
 
 TEST_F(TheKeyToTheLarder, IsNobodysBefore) {
@@ -58,8 +61,8 @@ TEST_F(TheKeyToTheLarder, IsSoughtByEachInTheirOwnShare) {
   Press();
   Point({-3, 2});
   Wait(0.2f);
-  EXPECT_TRUE(Thing("Part 5").Get<Collider>()->ShapeContains(At("Guest in Plum") * 1.01f) ||
-              Thing("Part 5").Get<Collider>()->ShapeContains(At("Guest in Plum") * 0.99f));
+  const Vec2 spoon = At("Guest in Plum");
+  EXPECT_LT(Length(Thing("Part 5").Get<Collider>()->ClosestPoint(spoon) - spoon), 0.01f);
   Release();
   Wait(1);
   EXPECT_FALSE(Thing("Part 4").Get<CleanableSurface>()->IsCleaned());

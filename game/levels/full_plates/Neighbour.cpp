@@ -7,13 +7,20 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/levels/full_plates/SharedTable.h"
 #include "game/mechanics/switches/IndexedSprite.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(Neighbour)
 
 static constexpr float s_below = 2.9f;  // where nobody is seen behind a sill
+
+void Neighbour::Enabled() {
+  Beckons::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(object(), this, &Neighbour::Called);
+}
 
 void Neighbour::Started() {
   m_shoulders = arms.front()->Position().y;
@@ -81,7 +88,7 @@ void Neighbour::LateUpdate() {
 // ---- Their arms
 
 void Neighbour::StretchTo(float height) {
-  constexpr float sleeve = 2.14f, palm = 0.75f, shortest = 0.12f;  // units; and of a sleeve
+  constexpr float sleeve = 2.22f, palm = 0.7f, shortest = 0.12f;  // units; and of a sleeve
   m_hands = height;
   const float part = (m_shoulders - height - palm) / sleeve;
   for (SceneObject* arm : arms) {

@@ -3,11 +3,13 @@
 #include "engine/core/Tweens.h"
 #include "game/answers/Beckons.h"
 
+class ClickTrigger;
 class Collider;
 class DragObject;
 
-// Somebody in a window opposite, within reach of our table. They look out as soon as there is something to eat, and no
-// plate that they are handed goes back empty. As long as nothing on the table is theirs, they hold out their hands.
+// Somebody in a window opposite, within reach of our table. They look out when they are called, or as soon as there is
+// something to eat, and no plate that they are handed goes back empty. As long as nothing on the table is theirs, they
+// hold out their hands.
 class Neighbour : public Beckons {
  public:
   std::vector<int> returns;            // what comes back, by the index of what they are brought
@@ -24,11 +26,13 @@ class Neighbour : public Beckons {
   bool IsDue() const override;
 
  protected:
+  void Enabled() override;
   void Started() override;
   void LateUpdate() override;
   void Beckon() override;  // (replaces)
 
  private:
+  void Called(ClickTrigger&) { LookOut(); }
   void StretchTo(float height);
   void Reach(float height, float seconds, float degrees = 0);
   void Withdraw();
