@@ -56,15 +56,19 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   EndRoutinesOf(*this);
   SetMenuTitle();
   m_dateString = Days().DailyDateString();
+  ::RuzirEdozSpecialEvent* event = Days().RuzirEdozSpecialEvent();
+  if (event) event->Setup();  // which stores its days
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   const bool isReturn = didCompleteDaily && day && day->IsComplete();
   const int count = Days().DailyCompleteCount() - (isReturn ? 1 : 0);
 
-  m_activeInfoDailyTotal = CompletedDailiesCount, m_activeInfoDailyNext = DailiesCountToNextBadge;
+  m_activeInfoDailyTotal = event ? event->CompletedDailiesCount : CompletedDailiesCount;
+  m_activeInfoDailyNext = event ? event->DailiesCountToNextBadge : DailiesCountToNextBadge;
   SetDailiesCompleted(count, false, false);
   m_blanket.SetDailiesToNextBadge(count, false);
-  m_activeLevelIcon = LevelIcon;
-  if (day) LevelIcon->Init(*day, true);
+  if (day && !event) LevelIcon->Init(*day, true);
+  ShowSeason(event);
+  m_activeLevelIcon = IconOfToday();
 
   if (isReturn) SetupForReturnFromCompletedLevel();
   else if (Days().IsDailyComplete()) SetupForAlreadyComplete();
@@ -73,6 +77,20 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   if (Days().PerformBadgesCountReductionUnlock) m_blanket.BadgesCountReductionUnlock();
   if (Days().RequiresBadgesResolutionUpgrade) m_blanket.UpgradeBadgeResolutionsToCustomTable();
   if (!didCompleteDaily) m_blanket.DisplayWidgetIntroPrompts();
+}
+
+// Its days in place of the one day, and of all that belongs to that.
+void RuzirEdozMenu::ShowSeason(const ::RuzirEdozSpecialEvent* event) {
+  if (event) LevelIcon->object().SetActive(false);
+  if (InfoPanelsContainer) InfoPanelsContainer->object().SetActive(!event);
+  if (StreakContainer) StreakContainer->object().SetActive(!event);
+  Days().ShowActiveSpecialEvent();
+}
+
+RuzirEdozLevelIcon* RuzirEdozMenu::IconOfToday() const {
+  for (RuzirEdozLevelIcon* icon : object().AllInChildren<RuzirEdozLevelIcon>(Inactive::Included))
+    if (icon->object().IsActiveItself() && icon->Initialized() && icon->IconDate().Text() == m_dateString) return icon;
+  return LevelIcon;
 }
 
 void RuzirEdozMenu::SetupForReturnFromCompletedLevel() {
@@ -112,6 +130,7 @@ void RuzirEdozMenu::SetupForIncomplete(bool partial) {
 }
 
 void RuzirEdozMenu::ShowLetter(bool shows) {
+  shows = shows && !Days().SpecialEventIsRunning();
   if (Letter) {
     TheTweens.CancelAll(Letter->object());
     Letter->SetAnchoredPosition(m_letterStartPos);
@@ -183,6 +202,7 @@ void RuzirEdozMenu::ShowNewBadges() {
 }
 
 void RuzirEdozMenu::SetDailiesCompleted(int count, bool showParticles, bool doSFX) {
+  m_shownCompletionCount = count;
   if (!m_activeInfoDailyTotal) return;
   m_activeInfoDailyTotal->text = std::to_string(count);
   ShowSparks(m_activeInfoDailyTotal->object(), showParticles);
@@ -195,6 +215,7 @@ void RuzirEdozMenu::ClearQueuedPrompts() {
 }
 
 void RuzirEdozMenu::DisplayStreakUITutorial(bool displayImmediate) {
+  if (Days().SpecialEventIsRunning()) return;  // the street is hidden, and can be explained after it
   if (auto* tutorial = World::TheOne<StreakUITutorial>()) tutorial->StartTutorial(displayImmediate);
 }
 
@@ -271,6 +292,7 @@ void RuzirEdozMenu::DailySelected(RuzirEdozLevelIcon& icon) {
                       MenuManager::Instance()->IsTransitioning();
   const DateTime latest = std::max(DateTime::Now(), Game().DailyDate()).Date();
   if (isBusy || !icon.IconLevel() || icon.IconDate() > latest) return;
+  if (icon.IsCovered()) return icon.DoIconUnlock();  // it was its turn anyway
   m_dailySelected = true;
   Menu::SetInteractive(false);
   EndRoutinesOf(*this);
@@ -310,7 +332,7 @@ void RuzirEdozMenu::SetMenuTitle() {
   auto* localizer = TitleText->object().Get<TextLocalizer>();
   const ::RuzirEdozSpecialEvent* event = Days().RuzirEdozSpecialEvent();
   if (localizer) localizer->SetEnabled(!event);
-  if (event) TitleText->text = event->localizedTitle.Text();
+  if (event) TitleText->text = event->Title();
 }
 
 void RuzirEdozMenu::UpdateDailyTimeInfo() {
