@@ -161,6 +161,7 @@ TEST(LongestNight, IsKeptByTheArchiveOnceItIsOver) {
   Winter player(25, With::Mouse, {.keepsSave = true});
   player.Enter();
   EXPECT_TRUE(player.Menu().LetterIsThere()) << "the street is as always";
+  EXPECT_TRUE(player.Thing("Folded Lanterns").IsActive());
   EXPECT_EQ(player.Menu().CompletedDailiesCount->text, "1");
   player.Leave();
   const LevelList& archive = player.Manager().ArchiveManager->ArchiveLevels();
@@ -196,6 +197,15 @@ TEST(LongestNight, IsSeen) {
     player.Enter();
     player.Wait(2);
     player.Look("night 5 solved");
+    player.Leave();
+    DateTime::SetNow(DateTime(2027, 12, 25, 9));
+    player.Frames(3);
+    player.Enter();
+    player.Wait(1);
+    player.Look("night 6 over");
+    player.Choose("Letter");
+    player.Wait(3);
+    player.Look("night 7 over, open");
   }
 }
 
