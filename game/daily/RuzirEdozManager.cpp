@@ -28,6 +28,8 @@ void RuzirEdozManager::Init(DateTime date, const RuzirEdozSequenceDetails& seque
   if (m_levelSequence.empty()) return;
 
   if (resetHistory) progress->CompleteCount = 0, progress->m_ruzirEdozHistory.clear();
+  const int solved = progress->CompleteCount, chosen = progress->BadgesChosenCount;
+  if (chosen < 0 || chosen > solved) progress->BadgesChosenCount = solved;
   m_specialEvent = nullptr;
   for (const auto& event : specialEvents)
     if (!m_specialEvent && event->startDate <= date && date < event->endDate) m_specialEvent = event;
@@ -298,8 +300,11 @@ bool RuzirEdozManager::BadgesResolutionUpgraded() const { return Progress() && P
 void RuzirEdozManager::BadgesResolutionComplete(int guid) {
   RequiresBadgesResolution = false;
   SaveSystem::SetSaveGuid(guid);
+  Progress()->BadgesChosenCount = DailyCompleteCount();
   SaveProgress();
 }
+
+int RuzirEdozManager::BadgesChosenCount() const { return Progress() ? Progress()->BadgesChosenCount : 0; }
 
 int RuzirEdozManager::GetBadgesResolutionValue(int badgeIndex) const {
   const std::vector<int>& values = Progress()->BadgesResolution;

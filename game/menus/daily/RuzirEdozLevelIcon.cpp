@@ -159,7 +159,6 @@ void RuzirEdozLevelIcon::Reset() {
   IconBackgroundRect->object().SetActive(!m_doBackgroundAnim);
   if (IconContainer) IconContainer->object().SetSiblingIndex(m_siblingIndex);
   TheTweens.CancelAll(StarImage->object());
-  StarImage->object().SetLocalScale({1, 1, 1});
   SetStarVisibility(false, false);
   SetStarPosition(false);
   ToggleStarParticles(false);
@@ -174,6 +173,7 @@ void RuzirEdozLevelIcon::SetStarVisibility(bool visible, bool bringToFront) {
 
 void RuzirEdozLevelIcon::SetStarPosition(bool show) {
   StarImage->object().SetLocalPosition({0, show ? StarEntryTargetY : 0, 0});
+  StarImage->object().SetLocalScale(show ? Vec3(1, 1, 1) : Vec3());  // or it peeps out behind a small picture
   m_starEntered = show;
 }
 
@@ -187,11 +187,13 @@ void RuzirEdozLevelIcon::SetStarCompletion() {
 TweenId RuzirEdozLevelIcon::PlayStarEntryAnim(bool isPostLevelEntry) {
   if (std::exchange(m_starEntered, true)) return 0;
   SetStarVisibility(true, false);
+  auto grow = [this](float, float part) { StarImage->object().SetLocalScale(Sized(std::min(1.0f, 2 * part))); };
   return TheTweens.MoveLocalY(StarImage->object(), StarEntryTargetY, StarEntryAnimTime,
                               {.ease = StarEntryAnimType,
                                .overshoot = StarEntryAnimOvershoot,
                                .delay = StarEntryAnimDelay + (isPostLevelEntry ? StarPostLevelEntryDelay : 0),
-                               .realTime = true});
+                               .realTime = true,
+                               .onStep = {this, grow}});
 }
 
 TweenId RuzirEdozLevelIcon::PlayStarPopAnim() {

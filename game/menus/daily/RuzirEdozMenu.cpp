@@ -29,6 +29,8 @@
 
 REGISTER_COMPONENT(RuzirEdozMenu)
 
+static constexpr int kMinute = 60;  // seconds
+
 static GameManager& Game() { return *GameManager::Instance(); }
 RuzirEdozManager& RuzirEdozMenu::Days() const { return *Game().RuzirEdozManager; }
 
@@ -44,6 +46,7 @@ void RuzirEdozMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   Menu::Setup(std::move(menuData));
   ClearQueuedPrompts();
   m_letterSelected = m_dailySelected = false;
+  m_wantedDay = nullptr;
   const auto* data = dynamic_cast<RuzirEdoz_MenuData*>(MenuData());
   const bool didCompleteDaily = data && data->DailyCompleted;
   if (!didCompleteDaily) m_cachedRuzirEdozCompletionCount = Days().DailyCompleteCount();
@@ -69,6 +72,7 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   if (day && !event) LevelIcon->Init(*day, true);
   ShowSeason(event);
   m_activeLevelIcon = IconOfToday();
+  UpdateDailyTimeInfo();
 
   if (isReturn) SetupForReturnFromCompletedLevel();
   else if (Days().IsDailyComplete()) SetupForAlreadyComplete();
@@ -288,11 +292,20 @@ void RuzirEdozMenu::DailyExit(RuzirEdozLevelIcon& icon) {
 }
 
 void RuzirEdozMenu::DailySelected(RuzirEdozLevelIcon& icon) {
-  const bool isBusy = m_dailySelected || m_holdUserToDTScreenForPotentialLoad || LetterIsThere() ||
-                      MenuManager::Instance()->IsTransitioning();
   const DateTime latest = std::max(DateTime::Now(), Game().DailyDate()).Date();
-  if (isBusy || !icon.IconLevel() || icon.IconDate() > latest) return;
+  const bool isHidden = LetterIsThere() && !m_letterSelected;
+  if (m_dailySelected || isHidden || !icon.IconLevel() || icon.IconDate() > latest) return;
   if (icon.IsCovered()) return icon.DoIconUnlock();  // it was its turn anyway
+  m_wantedDay = &icon;
+  StartWantedDay();
+}
+
+// Whoever has pressed it while the letter still flew, or a patch was sewn on, needn't press it again.
+void RuzirEdozMenu::StartWantedDay() {
+  const MenuManager& menus = *MenuManager::Instance();
+  if (menus.ModalActive()) m_wantedDay = nullptr;  // there is something else to think of
+  if (!m_wantedDay || m_holdUserToDTScreenForPotentialLoad || LetterIsThere() || menus.IsTransitioning()) return;
+  RuzirEdozLevelIcon& icon = *std::exchange(m_wantedDay, nullptr);
   m_dailySelected = true;
   Menu::SetInteractive(false);
   EndRoutinesOf(*this);
@@ -312,8 +325,8 @@ void RuzirEdozMenu::CloseSelected() {
 
 void RuzirEdozMenu::Update() {
   Menu::Update();
-  UpdateDailyTimeInfo();
-  m_street.UpdateLongestStreakCountText();
+  StartWantedDay();
+  if (Game().DailyTime() / kMinute != m_minuteShown) UpdateDailyTimeInfo();
   if (AutoRefreshMenu && Interactive() && !m_dailySelected && !m_celebration.IsRunning()) FollowDate();
 }
 
@@ -336,9 +349,10 @@ void RuzirEdozMenu::SetMenuTitle() {
 }
 
 void RuzirEdozMenu::UpdateDailyTimeInfo() {
+  const int minutes = m_minuteShown = Game().DailyTime() / kMinute;
   if (NextDailyText) {
     constexpr int kHours = 24, kMinutes = 60;
-    const int minutes = Game().DailyTime() / kMinutes, hour = minutes / kMinutes;
+    const int hour = minutes / kMinutes;
     const bool isLastHour = hour == kHours - 1;
     const int left = isLastHour ? kMinutes - minutes % kMinutes : kHours - hour;
     const char* unit = !isLastHour ? "ruziredoz_hours" : left > 1 ? "ruziredoz_minutes" : "ruziredoz_singleminute";

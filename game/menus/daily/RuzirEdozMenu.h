@@ -134,6 +134,7 @@ class RuzirEdozMenu : public Menu {
   void Enabled() override;
   void Disabled() override;
   void Update() override;
+  void LanguageChanged() override { UpdateDailyTimeInfo(), m_street.WriteLongestStreak(); }
 
  private:
   void SetupMenu(bool didCompleteDaily);
@@ -145,6 +146,7 @@ class RuzirEdozMenu : public Menu {
   void ShowLetter(bool shows);  // or the tags, which it hides
   QueuedDTPrompt PromptAfter(bool badgeGained) const;
   Routine PlayLevelCompleteAnimationChain();
+  void StartWantedDay();
   void FollowDate();
   void SetMenuTitle();
   void UpdateDailyTimeInfo();
@@ -153,6 +155,8 @@ class RuzirEdozMenu : public Menu {
   BadgeRow m_blanket{*this};
   std::string m_dateString;                                  // that it was last set up for
   bool m_letterSelected = false, m_dailySelected = false;    // in this showing
+  Ref<RuzirEdozLevelIcon> m_wantedDay;                       // pressed before it could be played
+  int m_minuteShown = -1;                                    // of the day
   Ref<RuzirEdozLevelIcon> m_activeLevelIcon;                 // of the day that is shown
   Ref<Label> m_activeInfoDailyTotal, m_activeInfoDailyNext;  // the menu's or the season's
   int m_cachedRuzirEdozCompletionCount = 0, m_shownCompletionCount = 0;
