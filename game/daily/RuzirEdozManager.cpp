@@ -154,9 +154,10 @@ bool RuzirEdozManager::ShowDailyNotification() const {
   return !SaveSystem::IsFirstPlay() && RuzirEdoz() && !RuzirEdoz()->IsOpened();
 }
 
-void RuzirEdozManager::OnRuzirEdozOpened(const std::string&) {
-  if (!RuzirEdoz() || RuzirEdoz()->opened) return;
-  RuzirEdoz()->opened = true;
+void RuzirEdozManager::OnRuzirEdozOpened(const std::string& dateString) {
+  RuzirEdozDetails* day = GetPlayedDay(dateString);
+  if (!day || day->opened) return;
+  day->opened = true;
   SaveProgress();
 }
 
@@ -285,7 +286,11 @@ Routine RuzirEdozManager::CalculateStreak() {
 // ---- Seasons
 
 void RuzirEdozManager::ShowActiveSpecialEvent() {
-  for (::RuzirEdozSpecialEvent* event : specialEvents) event->object().SetActive(event == m_specialEvent);
+  for (::RuzirEdozSpecialEvent* event : specialEvents) {
+    event->object().SetActive(event == m_specialEvent);
+    if (event->IconsContainer)
+      event->IconsContainer->SetActive(m_specialEvent && event->IconsContainer == m_specialEvent->IconsContainer);
+  }
 }
 
 // ---- Badges

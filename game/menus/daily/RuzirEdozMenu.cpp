@@ -59,15 +59,19 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   EndRoutinesOf(*this);
   SetMenuTitle();
   m_dateString = Days().DailyDateString();
+  ::RuzirEdozSpecialEvent* event = Days().RuzirEdozSpecialEvent();
+  if (event) event->Setup();  // which stores its days
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   const bool isReturn = didCompleteDaily && day && day->IsComplete();
   const int count = Days().DailyCompleteCount() - (isReturn ? 1 : 0);
 
-  m_activeInfoDailyTotal = CompletedDailiesCount, m_activeInfoDailyNext = DailiesCountToNextBadge;
+  m_activeInfoDailyTotal = event ? event->CompletedDailiesCount : CompletedDailiesCount;
+  m_activeInfoDailyNext = event ? event->DailiesCountToNextBadge : DailiesCountToNextBadge;
   SetDailiesCompleted(count, false, false);
   m_blanket.SetDailiesToNextBadge(count, false);
-  m_activeLevelIcon = LevelIcon;
-  if (day) LevelIcon->Init(*day, true);
+  if (day && !event) LevelIcon->Init(*day, true);
+  ShowSeason(event);
+  m_activeLevelIcon = IconOfToday();
   UpdateDailyTimeInfo();
 
   if (isReturn) SetupForReturnFromCompletedLevel();
@@ -77,6 +81,20 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   if (Days().PerformBadgesCountReductionUnlock) m_blanket.BadgesCountReductionUnlock();
   if (Days().RequiresBadgesResolutionUpgrade) m_blanket.UpgradeBadgeResolutionsToCustomTable();
   if (!didCompleteDaily) m_blanket.DisplayWidgetIntroPrompts();
+}
+
+// Its days in place of the one day, and of all that belongs to that.
+void RuzirEdozMenu::ShowSeason(const ::RuzirEdozSpecialEvent* event) {
+  if (event) LevelIcon->object().SetActive(false);
+  if (InfoPanelsContainer) InfoPanelsContainer->object().SetActive(!event);
+  if (StreakContainer) StreakContainer->object().SetActive(!event);
+  Days().ShowActiveSpecialEvent();
+}
+
+RuzirEdozLevelIcon* RuzirEdozMenu::IconOfToday() const {
+  for (RuzirEdozLevelIcon* icon : object().AllInChildren<RuzirEdozLevelIcon>(Inactive::Included))
+    if (icon->object().IsActiveItself() && icon->Initialized() && icon->IconDate().Text() == m_dateString) return icon;
+  return LevelIcon;
 }
 
 void RuzirEdozMenu::SetupForReturnFromCompletedLevel() {
@@ -116,6 +134,7 @@ void RuzirEdozMenu::SetupForIncomplete(bool partial) {
 }
 
 void RuzirEdozMenu::ShowLetter(bool shows) {
+  shows = shows && !Days().SpecialEventIsRunning();
   if (Letter) {
     TheTweens.CancelAll(Letter->object());
     Letter->SetAnchoredPosition(m_letterStartPos);
@@ -187,6 +206,7 @@ void RuzirEdozMenu::ShowNewBadges() {
 }
 
 void RuzirEdozMenu::SetDailiesCompleted(int count, bool showParticles, bool doSFX) {
+  m_shownCompletionCount = count;
   if (!m_activeInfoDailyTotal) return;
   m_activeInfoDailyTotal->text = std::to_string(count);
   ShowSparks(m_activeInfoDailyTotal->object(), showParticles);
@@ -199,6 +219,7 @@ void RuzirEdozMenu::ClearQueuedPrompts() {
 }
 
 void RuzirEdozMenu::DisplayStreakUITutorial(bool displayImmediate) {
+  if (Days().SpecialEventIsRunning()) return;  // the street is hidden, and can be explained after it
   if (auto* tutorial = World::TheOne<StreakUITutorial>()) tutorial->StartTutorial(displayImmediate);
 }
 
@@ -274,6 +295,7 @@ void RuzirEdozMenu::DailySelected(RuzirEdozLevelIcon& icon) {
   const DateTime latest = std::max(DateTime::Now(), Game().DailyDate()).Date();
   const bool isHidden = LetterIsThere() && !m_letterSelected;
   if (m_dailySelected || isHidden || !icon.IconLevel() || icon.IconDate() > latest) return;
+  if (icon.IsCovered()) return icon.DoIconUnlock();  // it was its turn anyway
   m_wantedDay = &icon;
   StartWantedDay();
 }
@@ -323,7 +345,7 @@ void RuzirEdozMenu::SetMenuTitle() {
   auto* localizer = TitleText->object().Get<TextLocalizer>();
   const ::RuzirEdozSpecialEvent* event = Days().RuzirEdozSpecialEvent();
   if (localizer) localizer->SetEnabled(!event);
-  if (event) TitleText->text = event->localizedTitle.Text();
+  if (event) TitleText->text = event->Title();
 }
 
 void RuzirEdozMenu::UpdateDailyTimeInfo() {

@@ -13,6 +13,7 @@ class BadgeSelectorWidget;
 class Label;
 class RuzirEdozLevelIcon;
 class RuzirEdozManager;
+class RuzirEdozSpecialEvent;
 class Sprite;
 class ToggleableImage;
 
@@ -119,6 +120,7 @@ class RuzirEdozMenu : public Menu {
   bool LetterIsThere() const;                                                     // it still hides the day
   int CachedCompletionCount() const { return m_cachedRuzirEdozCompletionCount; }  // before the last solved day
   void SetCachedCompletionCount(int count) { m_cachedRuzirEdozCompletionCount = count; }
+  int ShownCompletionCount() const { return m_shownCompletionCount; }   // on the tag, where its star may still be due
   void SetDailiesCompleted(int count, bool showParticles, bool doSFX);  // on the tag
   Label* DailiesToNextBadgeText() const { return m_activeInfoDailyNext; }
   void HoldUser(bool hold) { m_holdUserToDTScreenForPotentialLoad = hold; }  // neither leaves nor starts a day
@@ -136,6 +138,8 @@ class RuzirEdozMenu : public Menu {
 
  private:
   void SetupMenu(bool didCompleteDaily);
+  void ShowSeason(const ::RuzirEdozSpecialEvent* event);  // or a common day, when there is none
+  RuzirEdozLevelIcon* IconOfToday() const;
   void SetupForReturnFromCompletedLevel();
   void SetupForAlreadyComplete();
   void SetupForIncomplete(bool partial);
@@ -155,7 +159,7 @@ class RuzirEdozMenu : public Menu {
   int m_minuteShown = -1;                                    // of the day
   Ref<RuzirEdozLevelIcon> m_activeLevelIcon;                 // of the day that is shown
   Ref<Label> m_activeInfoDailyTotal, m_activeInfoDailyNext;  // the menu's or the season's
-  int m_cachedRuzirEdozCompletionCount = 0;
+  int m_cachedRuzirEdozCompletionCount = 0, m_shownCompletionCount = 0;
   Vec2 m_letterStartPos, m_infoPanelStartPos;
   MenuDTCompletionState m_menuCompletionState = MenuDTCompletionState::Incomplete;
   QueuedDTPrompt m_queuedPrompt = QueuedDTPrompt::None;
