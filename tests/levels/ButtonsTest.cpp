@@ -154,7 +154,7 @@ TEST(Buttons, AllInOneHeapTheCatThinksOfSomeThatAreAlike) {
     player.Try(button, Vec2{-3 + 1.8f * float(i % 4), 1.6f - 1.8f * float(i / 4)});
     ++i;
   }
-  player.Until("it thinks", thinks, 2);
+  player.Until("it thinks", thinks);
   EXPECT_EQ(player.Solution(), "");
 }
 

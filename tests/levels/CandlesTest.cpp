@@ -72,7 +72,7 @@ TEST(Candles, TheMouseThinksOfWhatIsMissing) {
   LevelPlayer player("Candles");
   const SceneObject& bubble = player.Thing("Bubble");
   auto thought = [&] {
-    player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 3);
+    player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; });
     return bubble.Child("Wish")->Get<SpriteRenderer>()->sprite->name;
   };
   player.Wait(4);

@@ -80,7 +80,7 @@ TEST(Crackers, RemindTheCatOfTheBalconyWhenAMusicianStaysBelow) {
   const auto thinks = [&] {
     return player.Thing("Thought of the Balcony").Get<Animator>()->CurrentState().name == "Beckon";
   };
-  player.Until("it thinks of it", thinks, 3);
+  player.Until("it thinks of it", thinks);
 }
 
 TEST(Crackers, ShowHowTheyArePulledUntilThePlayerHasDoneSo) {
@@ -89,7 +89,7 @@ TEST(Crackers, ShowHowTheyArePulledUntilThePlayerHasDoneSo) {
   const auto thinks = [&] {
     return player.Thing("Thought of Pulling").Get<Animator>()->CurrentState().name == "Beckon";
   };
-  player.Until("the cat thinks of it", thinks, 5);
+  player.Until("the cat thinks of it", thinks);
   player.Tap("Cracker 2");
   player.Wait(0.5f);
   EXPECT_FALSE(thinks());

@@ -65,7 +65,7 @@ TEST(CupsAndSaucers, WhoStandsOnAnotherSaucerThinksOfItsOwn) {
   LevelPlayer player("Cups and Saucers");
   PutCup("Flame Cup", 0)(player);
   const auto thinks = [&] { return player.Thing("Thought of a Saucer").Child("Bubble")->LocalScale().y > 0.5f; };
-  player.Until("it thinks", thinks, 7);
+  player.Until("it thinks", thinks);
   EXPECT_EQ(player.Thing("Own Saucer").Get<SpriteRenderer>()->sprite->name, "saucer_flame");
 }
 

@@ -45,7 +45,7 @@ TEST(PocketPets, ShowWhomTheyMissAfterASingleMove) {
 TEST(PocketPets, TheCatThinksOfTwoWhoStillLieApart) {
   LevelPlayer player("Pocket Pets");
   Lay("Octopus", 1)(player);  // beside the snail that dreams of it
-  player.Until("the cat thinks", [&] { return SomebodyThinks(player); }, 7);
+  player.Until("the cat thinks", [&] { return SomebodyThinks(player); });
   const auto pictureOf = [&](const char* one) { return player.Thing(one).Get<SpriteRenderer>()->sprite->name; };
   EXPECT_EQ(pictureOf("One of Two") + " " + pictureOf("Other of Two"), "pet_bat pet_cat");
 }

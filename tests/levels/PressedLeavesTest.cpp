@@ -121,7 +121,7 @@ TEST(PressedLeaves, OnceAllLeavesHaveMetTheCatThinksOfTheFold) {
     EXPECT_FALSE(comesUp());
     s_mirrored.moves[i](player);
   }
-  player.Until("she thinks of it", comesUp, 5);
+  player.Until("she thinks of it", comesUp);
 }
 
 }  // namespace

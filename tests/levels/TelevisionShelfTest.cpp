@@ -53,7 +53,7 @@ TEST(TelevisionShelf, TheCatKnowsWhatIsStillMissing) {
   };
   player.Tap("Left");
   player.Tap("Left");
-  player.Until("it is tired", [&] { return thinks("Thought of Sleep"); }, 5);
+  player.Until("it is tired", [&] { return thinks("Thought of Sleep"); });
   for (int i = 0; i < 3; ++i) player.Tap("Round");
   player.Until("it dreams of an empty place", [&] { return thinks("Dream of Order"); }, 5);
   EXPECT_FALSE(thinks("Thought of Sleep"));

@@ -66,7 +66,7 @@ TEST_F(Tins, ApartFromTheirKindAreThoughtOfTogether) {
   player.Wait(2);
   EXPECT_EQ(thought.Child("Bubble")->LocalScale().x, 0) << "one is still on the trolley";
   Onto(kRight, "Fish 3")(player);
-  player.Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; }, 3);
+  player.Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; });
   for (const char* tin : {"Lowest", "Middle", "Uppermost"})
     EXPECT_EQ(player.Thing(tin).Get<SpriteRenderer>()->sprite, player.Thing("Fish 1").Get<SpriteRenderer>()->sprite);
 }
@@ -77,7 +77,7 @@ TEST_F(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
   Onto(kLeft, "Fish 1")(player);
   player.Wait(3);
   EXPECT_FALSE(thinks());
-  player.Until("the cat thinks", thinks, 5);
+  player.Until("the cat thinks", thinks);
   Onto(kDoor, "Fish 1")(player);
   player.Until("it wants to get out first", [&] { return player.Thing("Paws").IsActive(); }, 6);
   EXPECT_FALSE(thinks());
