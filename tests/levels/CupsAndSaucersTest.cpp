@@ -56,7 +56,7 @@ TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   const std::string faces[] = {"wired", "heavy", "wired", "asleep"};
   for (int i = 0; i < 4; ++i) EXPECT_EQ(Face(player, kPairs[i]), faces[i]) << kPairs[i];
   EXPECT_EQ(player.Solution(), "");
-  player.Until("one thinks of stronger tea", [&] { return SomebodyThinks(player); }, 2);
+  player.Until("one thinks of stronger tea", [&] { return SomebodyThinks(player); });
   EXPECT_LT(Length(player.At("Teapot") - home), 0.01f);
   player.Until("they nod off again", [&] { return Face(player, "Mended") == "nodding"; }, 4);
 }
