@@ -80,9 +80,9 @@ TEST(Candles, TheMouseThinksOfWhatIsMissing) {
   player.Put("Honey Candle", {5.9f, kTable});
   EXPECT_EQ(thought(), "wish_dark");
   player.Put("Honey Candle", {-5.6f, kTable});
-  EXPECT_EQ(thought(), "wish_candles") << "one behind each";
+  EXPECT_EQ(thought(), "wish_giant") << "one behind each";
   player.Put("Tomato Candle", {-7, kTable});
-  EXPECT_EQ(thought(), "wish_candles");
+  EXPECT_EQ(thought(), "wish_giant");
   EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "the last one";
   player.Put("Lagoon Candle", {-2.6f, kTable});
   EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "beside the bed, but not behind it";
