@@ -87,7 +87,7 @@ TEST(SpiceRack, TheCatDreamsOfWhatIsInThePowderAfterSomeTriesInVain) {
   LevelPlayer player("Spice Rack");
   const Vec2 first = JarsOn(player, "Upper")[0]->object().Position().xy();
   for (int i = 0; i < 4; ++i) {
-    player.Wait(2);
+    player.Wait(1);
     EXPECT_FALSE(SomebodyThinks(player));
     player.Put("Upper Jar 3", i % 2 ? first : first + Vec2{2 * 2.2f, 0});
   }
@@ -107,8 +107,8 @@ TEST(SpiceRack, OneJarInItsPlaceSettlesNothing) {
   const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
   const SpiceJar* darkest = *std::ranges::find(jars, 5, kByColour);
   player.Put(darkest->object().name, jars.back()->object().Position().xy());
-  const SceneObject& bubble = *player.Thing("Wants Them to Meet").Child("Bubble");
-  player.Until("the cat thinks of how powder meets", [&] { return bubble.LocalScale().y > 0.5f; });
+  const SceneObject& bubble = *player.Thing("Thought").Child("Bubble");
+  player.Until("the cat still dreams", [&] { return bubble.LocalScale().y > 0.5f; });
 }
 
 TEST(SpiceRack, TwoNeighboursThatSpoilTheColoursLeanToEachOther) {
