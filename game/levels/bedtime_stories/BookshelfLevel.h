@@ -39,6 +39,8 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
   void Init(const Bookshelf& shelf) override;
   Color BackgroundColor() const override { return backgroundColor; }  // of the wall, whatever colours the books have
 
+  bool ColoursMatter() const override { return layout.Uses(RandomizedBookSolutionType::COLOUR); }
+
   bool IsNight() const;
   void PutLampOut();
   void LightLamp();  // unless the evening is over

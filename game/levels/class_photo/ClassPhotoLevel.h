@@ -30,6 +30,8 @@ class ClassPhotoLevel : public LaidOutLevel<PencilRow> {
   void Init(const PencilRow& row) override;
   Color BackgroundColor() const override { return backgroundColor; }  // of the studio, whatever colours they have
 
+  bool ColoursMatter() const override { return layout.IsSolution(RandomizedPencilSuccessType::BODY_COLOUR); }
+
   void StandStraight();
   void Blink();  // before the flash
   void OpenEyes();
