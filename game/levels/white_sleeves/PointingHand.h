@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/render/DrawPart.h"
+#include "engine/render/Sprite.h"
+
+class PowderTray;
+
+// The hand of somebody at a feast of colours. Once the player's is the only clean one, it points there, and follows it.
+class PointingHand : public DrawPart {
+ public:
+  Ref<PowderTray> tray;
+  Asset<Sprite> open, points;  // none: it only turns
+  float facing = 0;            // degrees, where it points as drawn
+  float reach = 40;            // degrees that it turns to either side
+  SETTINGS(DrawPart, tray, open, points, facing, reach)
+
+  void Surround(DrawOrder& list, Surroundings& around) const override;
+
+ protected:
+  void LateUpdate() override;
+
+ private:
+  float m_turn = 0;
+};

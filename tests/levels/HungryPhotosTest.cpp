@@ -1,0 +1,64 @@
+#include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/DayPlayer.h"
+
+namespace {
+
+struct HungryPhotos : testing::Test, DayPlayer {
+  HungryPhotos() : DayPlayer("Hungry Photos", 1) {}
+
+  bool Shows(const std::string& photo, const std::string& look) { return Thing(photo).Child(look)->IsActive(); }
+  std::string Look(const std::string& dish) { return Thing(dish).Get<SpriteRenderer>()->sprite->name; }
+};
+
+TEST_F(HungryPhotos, EatWhatTheyLikedBest) {
+  See("1 start");
+  Put("Chocolate", At("Fisherman"));
+  Wait(0.7f);
+  See("2 arm");
+  Wait(2);
+  EXPECT_TRUE(Shows("Fisherman", "Enjoys"));
+  EXPECT_NE(Look("Chocolate").find("drunk"), std::string::npos);
+  Put("Orange", At("For the Lady"));
+  Put("Bread", At("For the Rider"));
+  EXPECT_EQ(Solution(), "");
+  Put("Sardine", At("White Cat"));
+  Wait(1.5f);
+  EXPECT_EQ(Solution(), "") << "the white cat misses company";
+  EXPECT_TRUE(Shows("White Cat", "Misses"));
+  Until("it waves", [&] { return Shows("White Cat", "Arm"); }, 5);
+  Wait(0.6f);
+  See("3 waves");
+  Try("Cat", {0, 0});
+  Wait(1);
+  EXPECT_EQ(Solution(), "");
+  See("4 back");
+  Try("Cat", At("White Cat"));
+  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Wait(4);
+  See("5 solved");
+}
+
+TEST_F(HungryPhotos, GiveBackWhatTheyDontLike) {
+  const Vec2 lay = At("Sardine");
+  Try("Sardine", At("Fisherman"));
+  Wait(0.5f);
+  EXPECT_TRUE(Shows("Fisherman", "Holds Nose")) << "he had it every day";
+  See("holds his nose");
+  Wait(3);
+  EXPECT_LT(Length(At("Sardine") - lay), 0.4f);
+  EXPECT_TRUE(Shows("Fisherman", "Waits"));
+
+  Try("Bread", At("Lady"));
+  Wait(0.5f);
+  EXPECT_TRUE(Shows("Lady", "Declines"));
+  See("declines");
+  Wait(3);
+  EXPECT_FALSE(Loose("Bread").HasPlace());
+  EXPECT_LT(At("Bread").y, -2);
+}
+
+}  // namespace

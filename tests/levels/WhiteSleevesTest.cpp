@@ -1,0 +1,83 @@
+#include "engine/maths/DateTime.h"
+#include "engine/render/Sprite.h"
+#include "game/answers/Answers.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/white_sleeves/ColouredHand.h"
+#include "game/levels/white_sleeves/PowderTray.h"
+#include "game/mechanics/cleaning/DirtyObject.h"
+#include "tests/levels/DayPlayer.h"
+
+namespace {
+
+struct WhiteSleeves : testing::Test, DayPlayer {
+  WhiteSleeves() : DayPlayer("White Sleeves", 1) {}
+
+  int Whiteness(const std::string& guest) { return Thing(guest).Get<DirtyObject>()->DirtyIndex(); }
+  bool IsHandColoured() { return ColouredHand::OfPlayer()->IsColoured(); }
+  bool IsOnlyHandClean() { return Thing("Tray").Get<PowderTray>()->IsOnlyHandClean(); }
+
+  void ColourAll() {
+    for (int round = 0; round < 2; ++round) {
+      Try("Bag", {-5.5f, 0.6f});
+      Try("Bag", {-4.5f, -2.8f});
+      Try("Bag", {2.8f, -3.2f});
+      Try("Bag", {4.5f, -1.6f});
+      Try("Bag", {5.5f, 3});
+      Try("Bag", {1, 3.4f});
+      Try("Bag", {-4, 3.6f});
+      Try("Bag", {4.2f, -2.9f});
+    }
+  }
+};
+
+TEST_F(WhiteSleeves, AreDoneOnceTheHandIsColouredToo) {
+  See("1 start");
+  ColourAll();
+  for (const char* guest : {"Wide Sleeve", "Sleeve with Bangles", "Child's Sleeve", "Left Paw", "Right Paw"})
+    EXPECT_EQ(Whiteness(guest), 0) << guest;
+  EXPECT_EQ(Solution(), "");
+  EXPECT_TRUE(IsOnlyHandClean());
+  Point({3, -1.5f});
+  Wait(1);
+  See("2 they point");
+  Until("the tray stirs", [&] { return Thing("Tray").Get<Answers>()->IsMoving(); }, 8);
+  Tap("Tray");
+  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Wait(1);
+  See("3 flies");
+  Wait(3);
+  See("4 solved");
+
+  EXPECT_TRUE(IsHandColoured());
+  GoBack();
+  EXPECT_TRUE(IsHandColoured()) << "for the rest of the day";
+  DateTime::SetNow(DateTime::Now().PlusDays(1));
+  Wait(0.1f);
+  EXPECT_FALSE(IsHandColoured());
+  DateTime::SetNow({});
+}
+
+TEST_F(WhiteSleeves, BloomUnderWhatIsLetGoOnThem) {
+  const Vec2 lay = At("Bag");
+  Try("Bag", {5.5f, 1});
+  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 1);
+  Wait(2);
+  EXPECT_LT(Length(At("Bag") - lay), 0.5f) << "and it is put back";
+  Try("Bag", {4, -3.5f});
+  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 1);
+}
+
+TEST_F(WhiteSleeves, TakeTheColourOffTheHand) {
+  Tap("Tray");
+  EXPECT_TRUE(IsHandColoured());
+  Tap("Sleeve with Bangles");
+  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 1);
+  EXPECT_FALSE(IsHandColoured());
+  Tap("Sleeve with Bangles");
+  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 2) << "a clean hand wipes it off again";
+  Tap("Tray");
+  GoBack();
+  EXPECT_FALSE(IsHandColoured()) << "there was no feast";
+}
+
+}  // namespace
