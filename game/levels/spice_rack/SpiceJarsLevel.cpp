@@ -48,7 +48,6 @@ SpiceJars SpiceJarsLevel::Draw(Random& random) const {
 void SpiceJarsLevel::Init(const SpiceJars& jars) {
   allLevelObjects.clear();
   if (Wall) Wall->color = jars.wallColor;
-  if (Ornament) Ornament->sprite = ornaments.at(static_cast<std::size_t>(RandomSeed()) % ornaments.size());
   for (std::size_t i = 0; i < jars.jarGroupsDetails.size(); ++i) {
     const SpiceJars::JarGroupDetails& group = jars.jarGroupsDetails[i];
     JarContainers.at(i)->Init(group, *JarConfigsData->Find(group.configID));

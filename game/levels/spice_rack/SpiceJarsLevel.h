@@ -13,11 +13,8 @@ class SpiceJarsLevel : public LaidOutLevel<SpiceJars> {
   std::vector<Ref<JarsContainer>> JarContainers;  // from the top
   Vec2 NoiseStepRange{15, 30};
   int HeightCurveBumpCount = 10;
-  Ref<SpriteRenderer> Wall;              // takes the colour of a day; may be empty
-  Ref<SpriteRenderer> Ornament;          // likewise
-  std::vector<Asset<Sprite>> ornaments;  // one for each day
-  SETTINGS(LaidOutLevel, layout, JarConfigsData, JarContainers, NoiseStepRange, HeightCurveBumpCount, Wall, Ornament,
-           ornaments)
+  Ref<SpriteRenderer> Wall;  // takes the colour of a day; may be empty
+  SETTINGS(LaidOutLevel, layout, JarConfigsData, JarContainers, NoiseStepRange, HeightCurveBumpCount, Wall)
 
   SpiceJarsLevel() { startsAlike = true; }
   SpiceJars Draw(Random& random) const override;  // the jars
