@@ -87,7 +87,11 @@ TEST_F(Street, TakesAHouseByItsArm) {
   player.Point(arm.Position().xy());
   player.Press();
   EXPECT_TRUE(player.Loose("Shop").isBeingHeld);
+  const Vec2 stood = player.At("Shop");
+  player.Wait(0.5f);
   player.Release();
+  player.Wait(0.5f);
+  EXPECT_LT(Length(player.At("Shop") - stood), 0.1f) << "who only presses moves no house";
 }
 
 // ---- Rows that other levels could have
