@@ -53,7 +53,7 @@ TEST_F(ARoofWithAHole, TheFallenForkHopsBackWhenItIsTouched) {
   const Vec2 fork = At("Fork");
   CoverAll();
   Wait(2);
-  Tap("Fork")(*this);
+  Tap("Fork");
   Wait(1);
   EXPECT_GT(At("Fork").y, fork.y - 0.2f);
   EXPECT_TRUE(IsDark()) << "and doesn't fall again";

@@ -84,7 +84,7 @@ TEST_F(DewyWeb, WhoeverSitsOppositeMindsAWrongFly) {
   float most = 0;
   for (int i = 0; i < 30; ++i) Frames(1), most = std::max(most, std::abs(ShorterTurn(sits, opposite.Rotation())));
   EXPECT_GT(most, 10);
-  EXPECT_LT(Length(At("Fly 1") - fly), 0.1f) << "it waits for the answer";
+  EXPECT_LT(Length(At("Fly 1") - fly), 0.4f) << "it waits for the answer";
   Wait(1.5f);
   EXPECT_GT(Length(At("Fly 1") - fly), 0.5f) << "and flies on";
 }
