@@ -19,7 +19,7 @@
 
 namespace {
 constexpr Color kTomato = Color::Hex(0xd8583f), kLagoon = Color::Hex(0x2f8788), kInk = Color::Hex(0x3b2b40),
-                kMilk = Color::Hex(0xfdf4e3), kRose = Color::Hex(0xb45871), kHoney = Color::Hex(0xe8a63c);
+                kMilk = Color::Hex(0xfdf4e3), kHoney = Color::Hex(0xe8a63c);
 
 struct Screens : testing::TestWithParam<Vec2> {
   static void SetUpTestSuite() { DrawnScene::CloseScreen(); }
@@ -145,7 +145,7 @@ TEST_P(Screens, ShowALevel) {
     player.Wait(1);
   }
   player.Wait(5);
-  const Vec2 flank = player.Thing("Board").Child("Cat")->Position().xy() + Vec2{0.6f, 0.9f};
+  const Vec2 flank = player.Thing("Board").Child("Cat")->Position().xy() + Vec2{-0.5f, 0.7f};
   EXPECT_TRUE(Shows(player.Look("shelf done"), flank, kInk)) << "the cat has leapt up";
 }
 

@@ -43,7 +43,7 @@ TEST(ThankYou, TheCatMayAsWellWarmTheirShoulders) {
 // Many try that first.
 TEST(ThankYou, InTheFreePlaceTheCatIsOneMoreWithColdFeet) {
   LevelPlayer player("Thank You");
-  player.Drag(player.At("Her Head"), kFreePlace);
+  player.Drag(player.At("Her Head"), kFreePlace);  // whoever takes her by her middle puts her higher
   for (const Vec2 to : {kToTheToes, kToTheChin}) {
     player.Put("Quilt", to);
     player.Wait(3);
