@@ -111,7 +111,11 @@ def find_users(known, shown, campaign):
             continue
         place = place_of(path)
         if path == catalogue_of(place):
-            campaign = [*campaign, *entries(path.read_text(), place)]
+            listed = list(entries(path.read_text(), place))
+            campaign = [*campaign, *listed]
+            for level, icon in listed:
+                if not level.startswith(place):  # such as a day's, of the campaign: its icon is sought from here, too
+                    use(place, place, "pictures", icon)
         else:
             read(place, place, path)
     for path in (CONTENT.parent / "tests").rglob("content/**/*.json"):

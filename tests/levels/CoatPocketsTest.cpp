@@ -1,7 +1,13 @@
+#include <algorithm>
+#include <set>
+
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
+#include "game/levels/coat_pockets/SortingItem_DragObject.h"
 #include "game/levels/coat_pockets/SortingItems_Draggables.h"
+#include "game/levels/coat_pockets/SortingItems_LevelRandomizer.h"
+#include "tests/levels/DayPlayer.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -102,6 +108,107 @@ TEST_F(CoatPockets, NothingIsLostInTheLiningButWhatWasThere) {
   EXPECT_TRUE(Thing("Seam").IsActive());
   Try(Find(0, 1), bump);
   EXPECT_LT(Length(At(Find(0, 1)) - bump), 0.3f) << "now there is room";
+}
+
+// ---- Another one each day
+
+constexpr Vec2 kNets[] = {{-6.4f, 2.15f}, {6.4f, 2.15f}, {-6.4f, -2.3f}, {6.4f, -2.3f}, {0, 2.86f}};  // and the hood
+constexpr Vec2 kDen{0.95f, -2.82f};
+
+SceneObject& WishOf(LevelPlayer& player) { return *player.Thing("Pockets").Child("Wish"); }
+void GiveTheWish(LevelPlayer& player) { player.Drag(WishOf(player).Position().xy(), kDen), player.Wait(1); }
+
+Move SortedBy(int SortingItem_DragObject::* property) {
+  return [=](LevelPlayer& player) {
+    GiveTheWish(player);
+    const std::vector finds = player.Thing("Finds").AllInChildren<SortingItem_DragObject>();
+    std::set<int> groups;
+    for (const auto* find : finds) groups.insert(find->*property);
+    int net = 0;
+    for (const int group : groups) {
+      for (const auto* find : finds)
+        if (find->*property == group) player.Drag(find->object().Position().xy(), kNets[net]), player.Wait(0.3f);
+      ++net;
+    }
+  };
+}
+
+const DaySolution s_anotherCoat{"daily/levels/another_coat", SortedBy(&SortingItem_DragObject::ItemIndex)};
+
+struct AnotherCoat : testing::Test, DayPlayer {
+  AnotherCoat() : DayPlayer("Another Coat") {}
+};
+
+TEST_F(AnotherCoat, HasFiveKindsOfThingsInFiveInksInItsPockets) {
+  std::set<int> seen;
+  for (int seed = 0; seed < 300; ++seed) {
+    SCOPED_TRACE(seed);
+    const auto finds = Draw<SortingItems_LevelRandomizer>(seed).items;
+    std::set<int> kinds, inks;
+    std::set<std::string> pictures;
+    std::set<std::pair<float, float>> places;
+    for (const SortingItems::Item& find : finds) {
+      kinds.insert(find.ItemIndex), inks.insert(find.ColorIndex);
+      pictures.insert(find.sprite->name), places.insert({find.at.x, find.at.y});
+    }
+    EXPECT_TRUE(kinds.size() == 5 && inks.size() == 5 && pictures.size() == 25 && places.size() == 25);
+    seen.merge(kinds);
+  }
+  EXPECT_EQ(seen.size(), 20u);
+}
+
+TEST_F(AnotherCoat, LaysWhatHasNoPlaceOfItsOwnBetweenTwoOthers) {
+  auto& days = DaysOf<SortingItems_LevelRandomizer>("daily/levels/another_coat");
+  days.RngData->Places.resize(20);
+  Random random(1);
+  const auto finds = days.Draw(random).items;
+  for (int i = 20; i < 25; ++i) EXPECT_EQ(finds[i].at, (finds[i - 20].at + finds[i - 19].at) * 0.5f);
+}
+
+TEST_F(AnotherCoat, StaysAsItIsOnceSomebodyHasBegunIt) {
+  const auto finds = Draw<SortingItems_LevelRandomizer>(7).items;
+  std::vector<int> kinds;
+  for (int i = 0; i < 5; ++i) kinds.push_back(finds.at(i).ItemIndex);
+  EXPECT_EQ(kinds, (std::vector{4, 17, 7, 9, 15}));
+  EXPECT_NEAR(finds[0].degrees, 234.87f, 0.1f);
+  EXPECT_NEAR(finds[24].degrees, 170.17f, 0.1f);
+}
+
+TEST_F(AnotherCoat, WhoLivesInTheLiningOnlyLetsGoForSomethingBetter) {
+  Begin(3);
+  const auto finds = Thing("Finds").AllInChildren<SortingItem_DragObject>();
+  const auto isHeld = [](const auto* find) { return Length(find->object().Position().xy() - kDen) < 0.1f; };
+  const SceneObject& held = (*std::ranges::find_if(finds, isHeld))->object();
+  for (int pull = 0; pull < 2; ++pull) {
+    EXPECT_FALSE(SomebodyThinks(*this));
+    Drag(kDen, kNets[0]);
+    Wait(0.8f);
+    EXPECT_LT(Length(held.Position().xy() - kDen), 0.1f);
+  }
+  Until("they think of what they want", [&] { return SomebodyThinks(*this); }, 1);
+
+  const Vec2 wishLay = WishOf(*this).Position().xy();
+  Drag(wishLay, kNets[1]);
+  Wait(1);
+  EXPECT_LT(Length(WishOf(*this).Position().xy() - wishLay), 0.1f) << "it is no find";
+  const SceneObject& another = finds.front()->object();
+  const Vec2 anotherLay = another.Position().xy();
+  Drag(anotherLay, kDen);
+  Wait(1);
+  EXPECT_LT(Length(another.Position().xy() - anotherLay), 0.1f) << "nor is that any better";
+
+  GiveTheWish(*this);
+  EXPECT_LT(Length(held.Position().xy() - wishLay), 0.1f) << "they have changed places";
+  Drag(wishLay, kNets[0]);
+  Wait(0.5f);
+  EXPECT_TRUE(held.Get<SortingItem_DragObject>()->Placed());
+}
+
+TEST_F(AnotherCoat, IsAlsoInOrderByInk) {
+  Begin(3);
+  const Move sort = SortedBy(&SortingItem_DragObject::ColorIndex);
+  sort(*this);
+  Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_0"; }, 3);
 }
 
 }  // namespace

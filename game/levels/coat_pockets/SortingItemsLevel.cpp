@@ -5,16 +5,14 @@
 #include "game/input/GameCursor.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 #include "game/levels/coat_pockets/SortingItems_Draggables.h"
+#include "game/levels/coat_pockets/WornCoat.h"
 
 REGISTER_COMPONENT(SortingItemsLevel)
 
 SortingItems SortingItemsLevel::Draw(Random& random) const {
   SortingItems drawn = layout;
   const auto& design = *Item->Get<SortingItem_DragObject>();
-  for (SortingItems::Item& item : drawn.items) {
-    item.flipX = design.randomFlipX && random.Int(0, 2) == 1;
-    item.flipY = design.randomFlipY && random.Int(0, 2) == 1;
-  }
+  for (SortingItems::Item& item : drawn.items) item.Flip(random, design);
   return drawn;
 }
 
@@ -38,4 +36,5 @@ void SortingItemsLevel::Init(const SortingItems& items) {
     things.push_back(&thing);
   }
   Controller->SetNewDragObjects(things, false);
+  if (Coat) Coat->Show(items.coat);
 }

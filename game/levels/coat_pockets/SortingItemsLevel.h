@@ -3,6 +3,7 @@
 #include "game/levels/coat_pockets/SortingItems.h"
 
 class SortingItems_Draggables;
+class WornCoat;
 
 // Many small things in a few kinds and colours, to be sorted by either.
 class SortingItemsLevel : public LaidOutLevel<SortingItems> {
@@ -10,7 +11,8 @@ class SortingItemsLevel : public LaidOutLevel<SortingItems> {
   Ref<SortingItems_Draggables> Controller;
   Ref<SceneObject> ItemsContainer;  // in which they lie
   Template Item;                    // inactive, with a SortingItem_DragObject
-  SETTINGS(LaidOutLevel, layout, Controller, ItemsContainer, Item)
+  Ref<WornCoat> Coat;               // of a day; else empty
+  SETTINGS(LaidOutLevel, layout, Controller, ItemsContainer, Item, Coat)
 
   SortingItems Draw(Random& random) const override;  // which way round they lie
   void Init(const SortingItems& items) override;
