@@ -8,6 +8,7 @@
 #include "game/levels/credits/Credits.h"
 #include "game/levels/credits/CreditsScatterObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
+#include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
 #include "tests/Account.h"
 #include "tests/levels/LevelPlayer.h"
@@ -103,6 +104,19 @@ void TakeItByTheBones(LevelPlayer& player) {
   player.Click(player.Thing("Rose Tail").Child("BladeCollider")->Position().xy());
 }
 
+void LookTheSerpentInTheEyes(LevelPlayer& player) {
+  const Drawer& drawer = *player.Thing("Main Drawer").Get<Drawer>();
+  player.Until("it is open",
+               [&] { return player.Level()->interactable() && drawer.Open() && !drawer.IsTransitioning(); });
+  player.Frames(5);
+  for (int time = 0; time < 2; ++time) {
+    player.Put("Magnifying Glass", player.At("Over the Serpent"));
+    player.Until("it winks", [&] { return player.Thing("Gleam").IsActive(); }, 3);
+    player.Until("it looks", [&] { return !player.Thing("Gleam").IsActive(); }, 3);
+    player.Put("Magnifying Glass", {1, 1});
+  }
+}
+
 const Feat kFeats[] = {
     {"Pencils", "UNIQUE_DRAW_RAINBOW", Solve(1)},
     {"Eggs", "UNIQUE_EXACTING_EGGS", Solve(), true},
@@ -120,6 +134,7 @@ const Feat kFeats[] = {
     {"Chewing Gum", "DLC2_UNIQUE_STICKY", StickAllToTheLollipop},
     {"Iced Tea", "DLC2_UNIQUE_WATER", TakeOutTheIce},
     {"Dust Sheet", "DLC2_UNIQUE_KEEPING_COUNT", Solve(), true},
+    {"Travel Desk", "DLC2_UNIQUE_BOSS_GEMS", LookTheSerpentInTheEyes},
     {"Pizza for Nine", "DLC2_UNIQUE_TOP_HEAVY", GiveOneSliceAll},
     {"Paper Knives", "DLC2_UNIQUE_WRONG_END", TakeItByTheBones},
     {"Figurines", "DLC2_UNIQUE_LOOKING_AT", Solve(), true},

@@ -14,6 +14,7 @@ REGISTER_COMPONENT(DLC2StickySuckerAchievementChecker)
 REGISTER_COMPONENT(DLC2EmptyWaterGlassesAchievementChecker)
 REGISTER_COMPONENT(DLC2FigurinesFacingAchievementChecker)
 REGISTER_COMPONENT(DLC2MusicBoxCounterAchievementChecker)
+REGISTER_COMPONENT(DLC2BossGemsAchievementChecker)
 REGISTER_COMPONENT(DLC2PizzaTopHeavySliceAchievementChecker)
 REGISTER_COMPONENT(DLC2WrongEndAchievementChecker)
 REGISTER_COMPONENT(SpecificLevelFinishedAchievement)
@@ -37,6 +38,11 @@ bool DLC2MusicBoxCounterAchievementChecker::IsDone(const GameEventData&) {
   return std::ranges::any_of(LevelTree().AllInChildren<IndexedAttribute>(), [&](const IndexedAttribute* counter) {
     return counter->object().name == counterIndexName && counter->CurrentIndex == requiredValue;
   });
+}
+
+bool DLC2BossGemsAchievementChecker::IsDone(const GameEventData& data) {
+  const ObjectController* hub = data.ObjectController;
+  return hub && hub->object().name == hubControllerName && hub->SolutionId == achievementSolutionId;
 }
 
 bool DLC2PizzaTopHeavySliceAchievementChecker::IsDone(const GameEventData&) {

@@ -40,6 +40,17 @@ class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_Level
   bool IsDone(const GameEventData& data) override;
 };
 
+// Where one chooses what to look into, the glass lies over what isn't among it.
+class DLC2BossGemsAchievementChecker : public FeatChecker<GameEvent_ObjectControllerSolved> {
+ public:
+  int achievementSolutionId = 3;
+  std::string hubControllerName = "Hub";
+  SETTINGS(FeatChecker, achievementSolutionId, hubControllerName)
+
+ protected:
+  bool IsDone(const GameEventData& data) override;
+};
+
 // One slice has it all, but for what fits on none.
 class DLC2PizzaTopHeavySliceAchievementChecker : public FeatChecker<GameEvent_ObjectPlaced> {
  public:
