@@ -20,7 +20,7 @@ class DLC2EmptyWaterGlassesAchievementChecker : public FeatChecker<GameEvent_Obj
   bool IsDone(const GameEventData& data) override;
 };
 
-// All figurines look at each other, for which the level doesn't ask.
+// The level is content with anything before their noses; all figurines look at each other.
 class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_ObjectControllerSolved> {
  public:
   SETTINGS(FeatChecker)
@@ -29,15 +29,23 @@ class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_Objec
   bool IsDone(const GameEventData& data) override;
 };
 
-// The level ends with this count.
+// The level ends with this count, after hardly more throws.
 class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_LevelComplete> {
  public:
   int requiredValue = 8;
   std::string counterIndexName = "Count";
-  SETTINGS(FeatChecker, requiredValue, counterIndexName)
+  int throwsAllowed = 0;
+  SETTINGS(FeatChecker, requiredValue, counterIndexName, throwsAllowed)
 
  protected:
+  void AchievementSpecificSetup() override;
+  void AchievementSpecificTeardown() override;
   bool IsDone(const GameEventData& data) override;
+
+ private:
+  void Thrown(GameEventData& data);
+
+  int m_throws = 0;
 };
 
 // Where one chooses what to look into, the glass lies over what isn't among it.
