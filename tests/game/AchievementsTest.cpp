@@ -1,5 +1,8 @@
 // Achievements that any level can bring, and those for coming far. Each is earned by playing.
+#include <filesystem>
+
 #include "engine/platform/DesktopServices.h"
+#include "engine/platform/Files.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -104,10 +107,19 @@ TEST(Achievements, AskForAllLevelsInWhichSomethingHasToGo) {
 }
 
 TEST(Achievements, CountTidiedThingsOnFromWhatTheAccountSays) {
-  Achiever player("Pencils");
-  const Account account({{"TIDY_ITEMS_100", 96}, {"TIDY_ITEMS_250", 100}, {"TIDY_ITEMS_500", 1}});
+  Achiever player("Buttons");
+  const Account account(
+      {{"TIDY_ITEMS_100", 95}, {"TIDY_ITEMS_250", 97}, {"TIDY_ITEMS_500", 99}, {"TIDY_ITEMS_1000", 99}});
   player.Solve();
-  EXPECT_EQ(account.Earned(), Names{"TIDY_ITEMS_100"});
+  EXPECT_EQ(account.Earned(), (Names{"TIDY_ITEMS_100", "TIDY_ITEMS_250", "TIDY_ITEMS_500", "TIDY_ITEMS_1000"}));
+}
+
+TEST(Achievements, GrowWithTidiedThingsInWholePercent) {
+  Achiever player("Pencils");
+  const Account account({{"TIDY_ITEMS_100", 94}, {"TIDY_ITEMS_250", 100}, {"TIDY_ITEMS_500", 1}});
+  player.Solve();
+  EXPECT_EQ(account.Earned(), Names{});
+  EXPECT_TRUE(std::ranges::count(account.Calls(), "report TIDY_ITEMS_100 99"));
   EXPECT_TRUE(std::ranges::count(account.Calls(), "report TIDY_ITEMS_500 2")) << "five more";
 }
 
@@ -141,6 +153,21 @@ TEST(Achievements, ASmallBeginningIsNotLost) {
                     Manager::ConvertLocalProgressToAchievementPercentage(count, target), target),
                 count)
           << "of " << target;
+}
+
+// DT_ALL_BADGES is for the badges of the daily puzzle, which are never all earned.
+TEST(Achievements, AreEachEarnedInATest) {
+  const LevelPlayer player("");
+  std::string tests;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(CONTENT) + "/../tests"))
+    if (file.path().extension() == ".cpp") {
+      const std::string text = *Files::Read(file.path().string());
+      if (text.find(".Earned()") != std::string::npos) tests += text;
+    }
+  for (const AchievementData& data : World::TheOne<MobileAchievementManager>()->localAchievements) {
+    const std::string& id = data.androidAchievementID;
+    if (id != "DT_ALL_BADGES") EXPECT_NE(tests.find('"' + id + '"'), std::string::npos) << id;
+  }
 }
 
 TEST(Achievements, AreEachListedOnceAndHaveTheirTexts) {
