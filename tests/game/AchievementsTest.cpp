@@ -8,6 +8,8 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/services/achievements/HouseAtSeaFeats.h"
+#include "game/services/achievements/ProgressCheckers.h"
 #include "tests/Account.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -153,6 +155,21 @@ TEST(Achievements, ASmallBeginningIsNotLost) {
                     Manager::ConvertLocalProgressToAchievementPercentage(count, target), target),
                 count)
           << "of " << target;
+}
+
+TEST(Achievements, KeepUpWithTheLevelsThatThereAre) {
+  Achiever player("");
+  const auto skipped = std::ranges::find(World::TheOne<MobileAchievementManager>()->localAchievements,
+                                         Achievement::BRNDL_CAMPAIGN_SKIP_ALL, &AchievementData::m_eAchievementID);
+  LevelList house = player.LevelsOf("Campaign");
+  std::erase_if(house, [](const LevelInterface* level) { return level->SolutionCount == 0; });  // the credits
+  EXPECT_EQ(skipped->mobileAchievementTarget, static_cast<int>(house.size()));
+
+  const LevelList atSea = player.LevelsOf("DLC2");
+  const LevelInterface* const bonus = atSea.back();  // the only one after the story
+  EXPECT_EQ(World::TheOne<SpecificLevelFinishedAchievement>()->AchievementLevelInterface->LevelId(), bonus->LevelId());
+  EXPECT_EQ(World::TheOne<DLC2AllExceptBonusLevelsAchievementChecker>()->lastOfStory->LevelId(),
+            atSea[atSea.size() - 2]->LevelId());
 }
 
 // DT_ALL_BADGES is for the badges of the daily puzzle, which are never all earned.
