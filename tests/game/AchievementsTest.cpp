@@ -172,7 +172,7 @@ TEST(Achievements, KeepUpWithTheLevelsThatThereAre) {
             atSea[atSea.size() - 2]->LevelId());
 }
 
-// DT_ALL_BADGES is for the badges of the daily puzzle, which are never all earned.
+// But for DT_ALL_BADGES, which nothing brings.
 TEST(Achievements, AreEachEarnedInATest) {
   const LevelPlayer player("");
   std::string tests;

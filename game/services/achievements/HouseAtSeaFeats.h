@@ -20,7 +20,7 @@ class DLC2EmptyWaterGlassesAchievementChecker : public FeatChecker<GameEvent_Obj
   bool IsDone(const GameEventData& data) override;
 };
 
-// The level is content with anything before their noses; all figurines look at each other.
+// All figurines look at each other, though anything before their noses would do.
 class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_ObjectControllerSolved> {
  public:
   SETTINGS(FeatChecker)
