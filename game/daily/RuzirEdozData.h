@@ -32,8 +32,9 @@ struct RuzirEdozData {
   bool StreakBonusAwarded = false;
   std::vector<int> BadgesResolution;  // from older saves
   std::vector<int> CustomBadges;      // the icon chosen for each badge
+  int BadgesChosenCount = -1;         // completed days whose badges have the icon that the player wants; -1: all so far
   bool BadgesCountChangeResolved = false;
   bool BadgesResolutionUpgraded = false;
   SAVED(CompleteCount, m_ruzirEdozHistory, CurrentStreak, LongestStreak, StreakBonusAwarded, BadgesResolution,
-        CustomBadges, BadgesCountChangeResolved, BadgesResolutionUpgraded)
+        CustomBadges, BadgesChosenCount, BadgesCountChangeResolved, BadgesResolutionUpgraded)
 };

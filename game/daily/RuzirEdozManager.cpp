@@ -28,6 +28,8 @@ void RuzirEdozManager::Init(DateTime date, const RuzirEdozSequenceDetails& seque
   if (m_levelSequence.empty()) return;
 
   if (resetHistory) progress->CompleteCount = 0, progress->m_ruzirEdozHistory.clear();
+  const int solved = progress->CompleteCount, chosen = progress->BadgesChosenCount;
+  if (chosen < 0 || chosen > solved) progress->BadgesChosenCount = solved;
   m_specialEvent = nullptr;
   for (const auto& event : specialEvents)
     if (!m_specialEvent && event->startDate <= date && date < event->endDate) m_specialEvent = event;
@@ -152,9 +154,10 @@ bool RuzirEdozManager::ShowDailyNotification() const {
   return !SaveSystem::IsFirstPlay() && RuzirEdoz() && !RuzirEdoz()->IsOpened();
 }
 
-void RuzirEdozManager::OnRuzirEdozOpened(const std::string&) {
-  if (!RuzirEdoz() || RuzirEdoz()->opened) return;
-  RuzirEdoz()->opened = true;
+void RuzirEdozManager::OnRuzirEdozOpened(const std::string& dateString) {
+  RuzirEdozDetails* day = GetPlayedDay(dateString);
+  if (!day || day->opened) return;
+  day->opened = true;
   SaveProgress();
 }
 
@@ -283,7 +286,11 @@ Routine RuzirEdozManager::CalculateStreak() {
 // ---- Seasons
 
 void RuzirEdozManager::ShowActiveSpecialEvent() {
-  for (::RuzirEdozSpecialEvent* event : specialEvents) event->object().SetActive(event == m_specialEvent);
+  for (::RuzirEdozSpecialEvent* event : specialEvents) {
+    event->object().SetActive(event == m_specialEvent);
+    if (event->IconsContainer)
+      event->IconsContainer->SetActive(m_specialEvent && event->IconsContainer == m_specialEvent->IconsContainer);
+  }
 }
 
 // ---- Badges
@@ -293,8 +300,11 @@ bool RuzirEdozManager::BadgesResolutionUpgraded() const { return Progress() && P
 void RuzirEdozManager::BadgesResolutionComplete(int guid) {
   RequiresBadgesResolution = false;
   SaveSystem::SetSaveGuid(guid);
+  Progress()->BadgesChosenCount = DailyCompleteCount();
   SaveProgress();
 }
+
+int RuzirEdozManager::BadgesChosenCount() const { return Progress() ? Progress()->BadgesChosenCount : 0; }
 
 int RuzirEdozManager::GetBadgesResolutionValue(int badgeIndex) const {
   const std::vector<int>& values = Progress()->BadgesResolution;

@@ -82,6 +82,7 @@ class RuzirEdozManager : public Component {
   bool RequiresBadgesResolutionUpgrade = false;    // the chosen icons are kept in no table yet
   bool BadgesResolutionUpgraded() const;
   void BadgesResolutionComplete(int guid);
+  int BadgesChosenCount() const;  // solved days whose badges have their icons
   int GetBadgesResolutionValue(int badgeIndex) const;
   void BadgesCountReductionResolved();
   void CompleteBadgesResolutionsToCustomTable(std::vector<int> icons);

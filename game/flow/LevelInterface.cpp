@@ -67,13 +67,24 @@ static std::string ContentKeyOf(std::string name, const std::string& catalogueFi
   return catalogueFile.substr(0, catalogueFile.rfind('/') + 1) + "levels/" + name;
 }
 
+// Among alike ones it stands in their list.
+static const Json::Value* LineOf(const std::string& entry, const Json::Value& lines) {
+  for (const Json::Value& line : lines) {
+    if (!line.isObject()) continue;
+    if (line["name"] == entry) return &line;
+    if (const Json::Value* found = LineOf(entry, line["each"])) return found;
+  }
+  return nullptr;
+}
+
 // With the entry's own line, where it stands in a catalogue.
 static void WrongEntry(const ContentValue& from, const SceneObject& entry, const std::string& what) {
   if (!from.json.isString()) return from.Wrong(what);
   ContentFile file{from.file.content, from.file.content.FileOf(from.json.asString())};
   const Json::Value json = file.Load().value_or(Json::Value());
   const ContentValue catalogue(file, json, nullptr, entry.Parent()->name);
-  ContentValue(file, json["children"][entry.SiblingIndex()], &catalogue, entry.name).Wrong(what);
+  const Json::Value* line = LineOf(entry.name, json["children"]);
+  ContentValue(file, line ? *line : json, &catalogue, entry.name).Wrong(what);
 }
 
 static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& from) {

@@ -9,6 +9,7 @@
 #include "engine/ui/InterfaceTweens.h"
 #include "engine/ui/RectTransform.h"
 #include "game/audio/Music.h"
+#include "game/flow/ArchiveManager.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -121,6 +122,8 @@ static void Show(SceneObject* part, bool isWanted) {
 
 void TitleMenu::SetupTitleScreen() {
   for (SceneObject* button : NewGamePlusOnlyButtons) Show(button, SaveSystem::data->newGamePlus);
+  for (SceneObject* part : ArchiveOnlyParts)
+    Show(part, Game().ArchiveManager && !Game().ArchiveManager->ArchiveLevels().empty());
   Show(Arrows, 1 < std::ranges::count_if(Themes, [](MenuTheme* theme) { return theme && theme->IsAvailable(); }));
   Show(PlayButtonNotification, Game().IsFirstPlay());
   Show(RuzirEdozNotification, Game().RuzirEdozManager && Game().ShowRuzirEdozNotification());

@@ -7,6 +7,7 @@ class Image;
 class TitleMenu : public Menu {
  public:
   std::vector<Ref<SceneObject>> NewGamePlusOnlyButtons;  // once the campaign is finished
+  std::vector<Ref<SceneObject>> ArchiveOnlyParts;        // once there is something in it
   Ref<SceneObject> PlayButtonNotification;               // for whoever has never played
   Ref<SceneObject> RuzirEdozNotification;                // a new daily puzzle waits
   std::vector<Ref<SceneObject>> DLCNotifications;        // a new expansion
@@ -18,9 +19,9 @@ class TitleMenu : public Menu {
   float catDriftSpeed = 1;   // seconds
   Ref<Image> chapterImage;   // shows how far the player has come; may be empty
   float musicFadeSpeed = 1;  // seconds in which it ends when play starts
-  SETTINGS(Menu, NewGamePlusOnlyButtons, PlayButtonNotification, RuzirEdozNotification, DLCNotifications,
-           achievementButton, otherPuzzlesButton, Arrows, cat, catOffsetPos, catDriftSpeed, chapterImage,
-           musicFadeSpeed)
+  SETTINGS(Menu, NewGamePlusOnlyButtons, ArchiveOnlyParts, PlayButtonNotification, RuzirEdozNotification,
+           DLCNotifications, achievementButton, otherPuzzlesButton, Arrows, cat, catOffsetPos, catDriftSpeed,
+           chapterImage, musicFadeSpeed)
   OPERATIONS(Menu, PlayGame, ShuffleMode, LevelSelect, PlayRuzirEdoz, ArchiveMenu, SettingsMenu, DLCMenu,
              OpenAchievements, ShowOtherPuzzles, QuitGame)
 

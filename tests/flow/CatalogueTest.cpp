@@ -70,9 +70,10 @@ TEST(Catalogue, AMistakeIsToldWithItsEntrysLine) {
         Case{R"("at": [0, 0])", "it has no LevelInterface"}}) {
     TestFolder folder;
     folder.Write("main.json", R"({ "LevelManager": { "LevelInterfaces": "campaign" } })");
-    folder.Write("campaign.json", std::string("{ \"name\": \"Campaign\", \"children\": [\n") +
-                                      "{ \"name\": \"Desk\", \"LevelInterface\": {} },\n{ \"name\": \"Tin\", " +
-                                      c.entry + " }\n] }");
+    folder.Write("campaign.json",
+                 std::string("{ \"name\": \"Campaign\", \"children\": [\n") +
+                     "{ \"LevelInterface\": {}, \"each\": [{ \"name\": \"Desk\" }, { \"name\": \"Lid\" }] },\n" +
+                     "{ \"name\": \"Tin\", " + c.entry + " }\n] }");
     World world;
     LogCatcher log;
     Content(folder.path).GetTemplate("main");

@@ -22,10 +22,12 @@ struct Blanket : LevelPlayer {
   explicit Blanket(int solved, With device = With::Mouse, bool isDrawn = false)
       : LevelPlayer("", device, {1920, 1080}, isDrawn) {
     RuzirEdozData& days = Save().ruzirEdozProgress;
-    days.CompleteCount = solved;
+    days.CompleteCount = days.BadgesChosenCount = solved;
     Save().seenDTStreakTutorial = Save().seenDTAllBadgesEarnedPrompt = true;
     Manager().RuzirEdozManager->PerformBadgesCountReductionUnlock = false;
   }
+
+  explicit Blanket(const Setup& later) : LevelPlayer(later) {}
 
   SaveData& Save() { return *SaveSystem::data; }
   RuzirEdozMenu& Daily() { return *MenuManager::Instance()->GetMenu<RuzirEdozMenu>(); }
@@ -108,6 +110,27 @@ TEST_P(BlanketWith, OffersAnotherMotifForAPatchThatIsEarnedAgain) {
     EXPECT_EQ(SaveSystem::ReadFile()->ruzirEdozProgress.CustomBadges, player.Motifs());
     player.LeavesFreely();
     player.Save().ruzirEdozProgress.CompleteCount = 86;
+  }
+}
+
+TEST(Blanket, AsksAgainWhoeverQuitBeforeTheAnswer) {
+  {
+    Blanket player(84);
+    player.ReturnFromSolved();
+    EXPECT_EQ(player.Asked(), "Which One");
+    player.Save().ruzirEdozProgress.BadgesCountChangeResolved = true;
+    SaveSystem::SaveGame();
+  }
+  LevelPlayer::Setup later;
+  later.keepsSave = true;
+  Blanket player(later);
+  player.Open();
+  EXPECT_EQ(player.Asked(), "Which One");
+  player.Choose("New One");
+  for (int opening = 0; opening < 2; ++opening) {
+    player.LeavesFreely();
+    player.Open();
+    player.Wait(2);
   }
 }
 

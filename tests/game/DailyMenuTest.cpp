@@ -163,6 +163,35 @@ TEST(DailyMenu, RunsBackToTheLastWholeHouseAfterTwoMissedDays) {
   player.Leave();
 }
 
+TEST(DailyMenu, TakesNobodysTimeAfterALongBreak) {
+  DailyPlayer player;
+  player.HasSolved(6, 40);
+  player.Open();
+  player.Until("all lights are out", [&] { return player.WindowsLit() == 0; }, 3.5f);
+}
+
+TEST(DailyMenu, RemembersAPressThatComesEarly) {
+  DailyPlayer player;
+  player.HasSolved(29, 1);
+  player.Days().PerformBadgesCountReductionUnlock = true;  // a patch is sewn on meanwhile
+  player.Open();
+  player.Choose("Letter");
+  player.Wait(0.9f);
+  player.Choose("Day");
+  player.Until("the day begins", [&] { return player.Level() && player.Level()->interactable(); });
+}
+
+TEST(DailyMenu, CountsADayOnceItsWindowIsLit) {
+  DailyPlayer player;
+  player.HasSolved(4, 1);
+  player.Open();
+  player.SolveToday();
+  const Label& longest = *player.Menu().LongestStreakCountText;
+  EXPECT_EQ(longest.text, "Longest streak: 4 days");
+  player.Until("its window lights up", [&] { return player.WindowsLit() == 5; });
+  EXPECT_EQ(longest.text, "Longest streak: 5 days");
+}
+
 TEST(DailyMenu, GivesTheBonusOfAFullStreakWithAnyReturnAndOnce) {
   DailyPlayer player;
   player.HasSolved(30, 1);  // the count itself has passed the full streak
@@ -191,6 +220,12 @@ TEST(DailyMenu, LeadsToAchievementsForDaysAndForDaysInARow) {
   EXPECT_TRUE(std::ranges::count(account.Calls(), "report DT_50_PLAYED 62"));
 }
 
+TEST(DailyMenu, EachDayGrowsOutOfAWallOfItsOwn) {
+  Player player;
+  for (const LevelInterface* day : player.Manager().RuzirEdozManager->ruzirEdozInterfaces)
+    EXPECT_GT(day->BackgroundColor.a, 0) << day->LevelId() << " needs a BackgroundColor like that of its backdrop";
+}
+
 // ---- Midnight
 
 TEST(DailyMenu, BringsTheNextLetterAtMidnight) {
@@ -198,11 +233,11 @@ TEST(DailyMenu, BringsTheNextLetterAtMidnight) {
   player.Open();
   DateTime::SetNow(DateTime(2027, 3, 1, 23, 58));
   player.Frames(2);
-  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 2\u00a0Minutes");
+  EXPECT_EQ(player.Menu().NextDailyText->text, "Next letter in: 2\u00a0minutes");
   player.OpenLetter();
   DateTime::SetNow(DateTime(2027, 3, 2));
   player.Until("another letter", [&] { return player.Menu().LetterIsThere(); });
-  EXPECT_EQ(player.Menu().NextDailyText->text, "Next Letter In: 24\u00a0Hours");
+  EXPECT_EQ(player.Menu().NextDailyText->text, "Next letter in: 24\u00a0hours");
   player.OpenLetter();
   player.Play();
   DateTime::SetNow(DateTime(2027, 3, 3));  // whoever plays past midnight has still solved that day

@@ -5,6 +5,8 @@
 
 #include "engine/maths/Random.h"
 #include "game/daily/RuzirEdozManager.h"
+#include "game/daily/RuzirEdozSpecialEvent.h"
+#include "game/flow/ArchiveManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -16,17 +18,18 @@ namespace {
 
 constexpr int kKinds = 16;
 
-// The game with sixteen kinds of day, and as many holidays as a test adds.
+// The game with sixteen kinds of day, the seasons as they are, and as many holidays as a test adds.
 struct Days : Player {
   explicit Days(DateTime today, bool goesOn = false) : Player(BeginAt(today, goesOn)) {
-    Manager().RuzirEdozManager->ruzirEdozInterfaces.clear();
+    LevelList& kinds = Manager().RuzirEdozManager->ruzirEdozInterfaces;
+    std::erase_if(kinds, [](LevelInterface* kind) { return !kind->IsArchived; });
     LevelManager& levels = *Manager().levelManager;  // it has met the real kind of today already
     for (LevelInterface* met : levels.object().AllInChildren<LevelInterface>(Inactive::Included))
       if (met->LevelIndex >= 500 && met->LevelIndex < 500 + kKinds) DestroyNow(&met->object());
     for (int i = 0; i < kKinds; ++i) {
       LevelInterface& kind = *NewObject("Kind " + std::to_string(i))->Add<LevelInterface>();
       kind.LevelIndex = 500 + i, kind.IsRandomizable = true, kind.SolutionCount = 1;
-      Manager().RuzirEdozManager->ruzirEdozInterfaces.push_back(&kind);
+      kinds.insert(kinds.begin() + i, &kind);
     }
     SetUp();
   }
@@ -43,6 +46,13 @@ struct Days : Player {
     Frames(3);
   }
   void Solve(const std::string& way = "Draggables_0") { All().OnRuzirEdozComplete(*All().RuzirEdoz(), way); }
+  void SolveAt(DateTime day, const std::string& way) {  // as a day of a season can be, later
+    All().ActiveRuzirEdozDate = day;
+    Frames(3);
+    Solve(way);
+    All().ActiveRuzirEdozDate = DateTime();
+    Frames(3);
+  }
   int KindAt(DateTime day) { return All().GetRuzirEdozDetailsAtDate(day).levelIndex; }
 
  private:
@@ -174,7 +184,7 @@ TEST(DaysTest, TwoYearsPassWithoutLosingADay) {
   DateTime today(2027, 3, 1, 7);
   const DateTime end(2029, 3, 1);
   std::set<std::string> solved;
-  int longest = 0, bonus = 0;
+  int longest = 0, bonus = 0, evenings = 0, late = 0;
   RuzirEdozData saved;
   for (bool goesOn = false; today < end; goesOn = true) {
     Days days(today, goesOn);
@@ -184,15 +194,33 @@ TEST(DaysTest, TwoYearsPassWithoutLosingADay) {
       EXPECT_EQ(days.Saved().LongestStreak, saved.LongestStreak);
       EXPECT_EQ(days.Saved().StreakBonusAwarded, saved.StreakBonusAwarded);
     }
+    const auto over = std::ranges::count_if(all.specialEvents, [&](auto& event) { return event->endDate <= today; });
+    EXPECT_EQ(days.Manager().ArchiveManager->ArchiveLevels().size(), 7u * over);
     for (int day = life.Int(5, 60); day > 0 && today < end; --day) {
       days.Wake(today);
       SCOPED_TRACE(all.DailyDateString());
       ASSERT_TRUE(all.IsDailyAvailable());
       EXPECT_EQ(all.IsDailyComplete(), solved.contains(all.DailyDateString()));
-      // As the menu does: what is broken goes back to its last checkpoint, and a full streak has its bonus once.
-      if (all.StreakState() == StreakState::Broken) all.SetStreakData(all.CurrentStreak() / 7 * 7, -1);
+      // As the menu does: what is broken goes back to its last checkpoint, and a full streak has its bonus once. In a
+      // season it opens each day that has come, and what was missed can still be solved.
+      if (RuzirEdozSpecialEvent* season = all.RuzirEdozSpecialEvent()) {
+        season->Setup();
+        days.Wait(7 * season->unlockStagger + 1);
+        for (DateTime each = season->startDate; each <= today; each = each.PlusDays(1)) {
+          const RuzirEdozDetails& evening = *all.GetRuzirEdozHistoryAtDate(each.Text());
+          EXPECT_TRUE(evening.opened) << each.Text();
+          EXPECT_EQ(evening.complete, solved.contains(each.Text())) << each.Text();
+          if (evening.complete || each.Date() == today.Date() || life.Unit() < 0.5f) continue;
+          days.SolveAt(each, "Draggables_0");
+          solved.insert(each.Text());
+          ++late;
+        }
+        ++evenings;
+      } else if (all.StreakState() == StreakState::Broken) {
+        all.SetStreakData(all.CurrentStreak() / 7 * 7, -1);
+      }
       if (life.Unit() < 0.9f) {
-        all.OnRuzirEdozOpened("");
+        all.OnRuzirEdozOpened(all.DailyDateString());
         days.Solve("Draggables_" + std::to_string(life.Int(0, 3)));
         solved.insert(all.DailyDateString());
       }
@@ -215,6 +243,8 @@ TEST(DaysTest, TwoYearsPassWithoutLosingADay) {
   }
   EXPECT_GT(bonus, 0) << "this life has no full streak";
   EXPECT_GT(solved.size(), 500u);
+  EXPECT_GT(evenings, 10);
+  EXPECT_GT(late, 0) << "nothing was ever caught up on";
 }
 
 }  // namespace

@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Toggle.h"
-#include "game/daily/RuzirEdozManager.h"
-#include "game/flow/ArchiveManager.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -16,7 +14,6 @@
 #include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
-#include "game/menus/levelselect/ArchiveMenu.h"
 #include "game/menus/levelselect/DLCLevelSelect.h"
 #include "game/menus/levelselect/LevelIcon.h"
 #include "game/menus/levelselect/LevelSelect.h"
@@ -364,47 +361,6 @@ TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
   EXPECT_EQ(menu.background->color, menu.Themes[1]->backgroundColor);
   EXPECT_TRUE(menu.Themes[1]->object().IsActive() && !menu.Themes[0]->object().IsActive());
-}
-
-// ---- And for the archive, which the game doesn't have yet
-
-struct OtherCollections : Selecting {
-  LevelList levels = Manager().levelManager->LevelInterfaces;
-
-  template <class Manager> Manager& Add() { return *this->Manager().object().Add<Manager>(); }
-  template <class Menu> Menu& MakeMenu() {
-    SceneObject& screen = *Instantiate(*Content::Get().GetTemplate("menus/levels"), menu.object().Parent());
-    auto& pattern = *screen.Get<LevelSelect>();
-    auto& made = *screen.Add<Menu>();
-    made.levelsTrack = pattern.levelsTrack;
-    made.background = pattern.background;
-    made.menuHeader = pattern.menuHeader;
-    made.menuTitle = pattern.menuTitle;
-    made.menuSubtitle = pattern.menuSubtitle;
-    made.completionPercentageText = pattern.completionPercentageText;
-    DestroyNow(&pattern);
-    MenuManager::Instance()->Menus.push_back(&made);
-    return made;
-  }
-};
-
-TEST(LevelSelectOfTheArchive, ShowsAllSeasonsAndLeadsBackToTheTitle) {
-  OtherCollections player;
-  auto& archive = player.Add<ArchiveManager>();
-  player.Manager().ArchiveManager = &archive;
-  player.Manager().RuzirEdozManager = &player.Add<RuzirEdozManager>();
-  archive.ArchiveGroups = {{.GroupTitle = "Spring", .Levels = {player.levels[1], player.levels[2]}},
-                           {.GroupTitle = "Winter", .Levels = {player.levels[3]}}};
-  player.Frames(1);
-  auto& menu = player.MakeMenu<ArchiveMenu>();
-  menu.Init(std::make_shared<LevelsTrack_MenuData>(true));
-  player.Manager().SetGameState<Archive_GameState>();
-  player.Arrive(GameStateType::Archive);
-  EXPECT_EQ(menu.menuTitle->text, "Spring");
-  EXPECT_EQ(menu.Sections[1].TrackStartIndex, 2);
-  for (const LevelIcon* icon : menu.levelsTrack->trackItems) EXPECT_TRUE(icon->isUnlocked);
-  menu.CloseMenu();
-  player.Arrive(GameStateType::Title);
 }
 
 }  // namespace

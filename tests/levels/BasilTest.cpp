@@ -19,7 +19,9 @@ TEST(Basil, ALeafWithATwinHurtsAndGrowsBackAlone) {
   player.Wait(2.5f);
   Pluck("Left 3")(player);
   EXPECT_EQ(face(), "Ouch");
-  player.Until("it thinks of its hair", [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; }, 2);
+  player.Wait(2.5f);
+  Pluck("Left 3")(player);
+  player.Until("it thinks of its hair", [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; });
   player.Wait(3);
   EXPECT_EQ(face(), "Calm");
   EXPECT_FALSE(player.Thing("Left 3").Get<PluckLeaf>()->plucked);

@@ -208,7 +208,21 @@ void BadgeRow::DisplayWidgetIntroPrompts() {
   } else if (m_menu.BadgeSelector && Rounds().GetNumYearsPlayed() > 0 && !save.seenDTSelectorPrompt) {
     m_menu.HoldUser(true);
     m_menu.BadgeSelector->ShowBadgeSelectorPrompt();
+  } else if (m_menu.BadgeResolver && save.seenDTAllBadgesEarnedPrompt &&
+             !m_menu.Days().PerformBadgesCountReductionUnlock && !BadgesToChoose().empty()) {
+    m_menu.HoldUser(true);  // the game was left before the player had chosen
+    TheTweens.Call(m_menu.BadgeResolver->BadgeResolverDelay, {&m_menu, [this] { DoBadgesResolution(); }},
+                   {.realTime = true, .on = &m_menu.object()});
   }
+}
+
+std::vector<BadgeRounds::Gain> BadgeRow::BadgesToChoose() const {
+  if (BadgeSelectorActive() || m_menu.Days().RequiresBadgesResolution) return {};
+  BadgeRounds rounds = Rounds();
+  rounds.before = m_menu.Days().BadgesChosenCount();
+  std::vector<BadgeRounds::Gain> gained = rounds.GetGainedBadges();
+  std::erase_if(gained, [](const BadgeRounds::Gain& gain) { return gain.round == 0; });
+  return gained;
 }
 
 void BadgeRow::OnBadgeAnimComplete() {
@@ -224,7 +238,7 @@ void BadgeRow::OnBadgeAnimComplete() {
 }
 
 void BadgeRow::DoBadgesResolution() {
-  if (m_menu.BadgeResolver) m_menu.BadgeResolver->Resolve(Rounds().GetGainedBadges());
+  if (m_menu.BadgeResolver) m_menu.BadgeResolver->Resolve(BadgesToChoose());
   else Release();
 }
 

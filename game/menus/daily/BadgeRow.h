@@ -51,7 +51,8 @@ class BadgeRow {
   float RevealDelay() const;
   void HideWayOut(bool isHidden);
   void UnlockNext(std::vector<int> badges);
-  void DoBadgesResolution();  // offers an icon for each that has been earned again
+  std::vector<BadgeRounds::Gain> BadgesToChoose() const;  // earned again, and still with the icon of the round before
+  void DoBadgesResolution();                              // offers an icon for each that has been earned again
 
   RuzirEdozMenu& m_menu;
   std::vector<Ref<RuzirEdozBadge>> m_badges;

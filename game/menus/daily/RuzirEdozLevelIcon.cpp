@@ -3,6 +3,7 @@
 #include <climits>
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/maths/Random.h"
 #include "engine/render/Particles.h"
 #include "engine/render/Sprite.h"
@@ -28,6 +29,9 @@ REGISTER_COMPONENT(RuzirEdozLevelIcon)
 
 static GameManager& Game() { return *GameManager::Instance(); }
 static Vec3 Sized(float scale) { return {scale, scale, 1}; }
+static void Tell(const SceneObject& icon, const char* what) {
+  if (auto* animator = icon.Get<Animator>()) animator->SetTrigger(what);
+}
 
 // ---- Its day
 
@@ -64,6 +68,7 @@ void RuzirEdozLevelIcon::SetIcon(const Asset<Sprite>& sprite) {
 
 void RuzirEdozLevelIcon::SetUnlocked(bool unlocked) {
   if (m_isUnlocking) return;
+  Tell(object(), unlocked ? "Open" : "Covered");
   const bool isLarge = ScaleIconOnUnlock && unlocked;
   object().SetLocalScale(isLarge ? Sized(IconGrowOnUnlockScale) : Vec3(m_initialIconScale, 1));
   SetStarPosition(unlocked);
@@ -72,8 +77,9 @@ void RuzirEdozLevelIcon::SetUnlocked(bool unlocked) {
 }
 
 void RuzirEdozLevelIcon::DoIconUnlock() {
-  if (std::exchange(m_isUnlocking, true)) return;
+  if (Opened() || std::exchange(m_isUnlocking, true)) return;
   object().SetActive(true);
+  Tell(object(), "Opens");
   Game().OnRuzirEdozOpened(m_dateString);
   const Callback<> isOpen = {this, [this] { m_isUnlocking = false; }};
   if (IconObscurer) IconObscurer->DoUnlock(isOpen);
@@ -96,10 +102,13 @@ void RuzirEdozLevelIcon::PointerLeft() {
   object().GetInParents<RuzirEdozMenu>()->DailyExit(*this);
 }
 
-void RuzirEdozLevelIcon::PointerClicked() { object().GetInParents<RuzirEdozMenu>()->DailySelected(*this); }
+void RuzirEdozLevelIcon::PointerClicked() {
+  Tell(object(), "Pressed");
+  object().GetInParents<RuzirEdozMenu>()->DailySelected(*this);
+}
 
 void RuzirEdozLevelIcon::Focus() {
-  PlayStarEntryAnim(false);
+  if (!IsCovered()) PlayStarEntryAnim(false);
   TheTweens.Scale(IconRect->object(), Sized(IconFocusScale), IconFocusScaleTime,
                   {.ease = Ease::InOutBack, .overshoot = IconFocusScaleOvershoot});
   if (Opened()) SoundFX::Play(IconHoverSfx);
@@ -150,7 +159,6 @@ void RuzirEdozLevelIcon::Reset() {
   IconBackgroundRect->object().SetActive(!m_doBackgroundAnim);
   if (IconContainer) IconContainer->object().SetSiblingIndex(m_siblingIndex);
   TheTweens.CancelAll(StarImage->object());
-  StarImage->object().SetLocalScale({1, 1, 1});
   SetStarVisibility(false, false);
   SetStarPosition(false);
   ToggleStarParticles(false);
@@ -165,6 +173,7 @@ void RuzirEdozLevelIcon::SetStarVisibility(bool visible, bool bringToFront) {
 
 void RuzirEdozLevelIcon::SetStarPosition(bool show) {
   StarImage->object().SetLocalPosition({0, show ? StarEntryTargetY : 0, 0});
+  StarImage->object().SetLocalScale(show ? Vec3(1, 1, 1) : Vec3());  // or it peeps out behind a small picture
   m_starEntered = show;
 }
 
@@ -178,11 +187,13 @@ void RuzirEdozLevelIcon::SetStarCompletion() {
 TweenId RuzirEdozLevelIcon::PlayStarEntryAnim(bool isPostLevelEntry) {
   if (std::exchange(m_starEntered, true)) return 0;
   SetStarVisibility(true, false);
+  auto grow = [this](float, float part) { StarImage->object().SetLocalScale(Sized(std::min(1.0f, 2 * part))); };
   return TheTweens.MoveLocalY(StarImage->object(), StarEntryTargetY, StarEntryAnimTime,
                               {.ease = StarEntryAnimType,
                                .overshoot = StarEntryAnimOvershoot,
                                .delay = StarEntryAnimDelay + (isPostLevelEntry ? StarPostLevelEntryDelay : 0),
-                               .realTime = true});
+                               .realTime = true,
+                               .onStep = {this, grow}});
 }
 
 TweenId RuzirEdozLevelIcon::PlayStarPopAnim() {

@@ -13,7 +13,8 @@ class StarPaths;
 struct RuzirEdozDetails;
 
 // The thing of one day's puzzle, with the star that rises behind it. Chosen, it drops out of sight, the level's wall
-// grows over the screen, and the day begins. Beside it stands the Selectable that keys and stick find.
+// grows over the screen, and the day begins. Beside it stands the Selectable that keys and stick find, and an Animator
+// that hears "Covered", "Opens", "Open" and "Pressed", if it has one.
 class RuzirEdozLevelIcon : public Component, public IPointerHover, public IPointerPress {
  public:
   Ref<RectTransform> IconContainer;         // goes in front of everything once it is chosen; may be empty
@@ -58,6 +59,7 @@ class RuzirEdozLevelIcon : public Component, public IPointerHover, public IPoint
   DateTime IconDate() const;
   LevelInterface* IconLevel() const { return m_level; }  // null when the game no longer has it
   bool Opened() const;
+  bool IsCovered() const { return IconObscurer && !Opened(); }
   void SetUnlocked(bool unlocked);  // at once
   void DoIconUnlock();              // its cover flies off
 

@@ -29,6 +29,8 @@
 
 REGISTER_COMPONENT(RuzirEdozMenu)
 
+static constexpr int kMinute = 60;  // seconds
+
 static GameManager& Game() { return *GameManager::Instance(); }
 RuzirEdozManager& RuzirEdozMenu::Days() const { return *Game().RuzirEdozManager; }
 
@@ -44,6 +46,7 @@ void RuzirEdozMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   Menu::Setup(std::move(menuData));
   ClearQueuedPrompts();
   m_letterSelected = m_dailySelected = false;
+  m_wantedDay = nullptr;
   const auto* data = dynamic_cast<RuzirEdoz_MenuData*>(MenuData());
   const bool didCompleteDaily = data && data->DailyCompleted;
   if (!didCompleteDaily) m_cachedRuzirEdozCompletionCount = Days().DailyCompleteCount();
@@ -56,15 +59,20 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   EndRoutinesOf(*this);
   SetMenuTitle();
   m_dateString = Days().DailyDateString();
+  ::RuzirEdozSpecialEvent* event = Days().RuzirEdozSpecialEvent();
+  if (event) event->Setup();  // which stores its days
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   const bool isReturn = didCompleteDaily && day && day->IsComplete();
   const int count = Days().DailyCompleteCount() - (isReturn ? 1 : 0);
 
-  m_activeInfoDailyTotal = CompletedDailiesCount, m_activeInfoDailyNext = DailiesCountToNextBadge;
+  m_activeInfoDailyTotal = event ? event->CompletedDailiesCount : CompletedDailiesCount;
+  m_activeInfoDailyNext = event ? event->DailiesCountToNextBadge : DailiesCountToNextBadge;
   SetDailiesCompleted(count, false, false);
   m_blanket.SetDailiesToNextBadge(count, false);
-  m_activeLevelIcon = LevelIcon;
-  if (day) LevelIcon->Init(*day, true);
+  if (day && !event) LevelIcon->Init(*day, true);
+  ShowSeason(event);
+  m_activeLevelIcon = IconOfToday();
+  UpdateDailyTimeInfo();
 
   if (isReturn) SetupForReturnFromCompletedLevel();
   else if (Days().IsDailyComplete()) SetupForAlreadyComplete();
@@ -73,6 +81,20 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   if (Days().PerformBadgesCountReductionUnlock) m_blanket.BadgesCountReductionUnlock();
   if (Days().RequiresBadgesResolutionUpgrade) m_blanket.UpgradeBadgeResolutionsToCustomTable();
   if (!didCompleteDaily) m_blanket.DisplayWidgetIntroPrompts();
+}
+
+// Its days in place of the one day, and of all that belongs to that.
+void RuzirEdozMenu::ShowSeason(const ::RuzirEdozSpecialEvent* event) {
+  if (event) LevelIcon->object().SetActive(false);
+  if (InfoPanelsContainer) InfoPanelsContainer->object().SetActive(!event);
+  if (StreakContainer) StreakContainer->object().SetActive(!event);
+  Days().ShowActiveSpecialEvent();
+}
+
+RuzirEdozLevelIcon* RuzirEdozMenu::IconOfToday() const {
+  for (RuzirEdozLevelIcon* icon : object().AllInChildren<RuzirEdozLevelIcon>(Inactive::Included))
+    if (icon->object().IsActiveItself() && icon->Initialized() && icon->IconDate().Text() == m_dateString) return icon;
+  return LevelIcon;
 }
 
 void RuzirEdozMenu::SetupForReturnFromCompletedLevel() {
@@ -112,6 +134,7 @@ void RuzirEdozMenu::SetupForIncomplete(bool partial) {
 }
 
 void RuzirEdozMenu::ShowLetter(bool shows) {
+  shows = shows && !Days().SpecialEventIsRunning();
   if (Letter) {
     TheTweens.CancelAll(Letter->object());
     Letter->SetAnchoredPosition(m_letterStartPos);
@@ -183,6 +206,7 @@ void RuzirEdozMenu::ShowNewBadges() {
 }
 
 void RuzirEdozMenu::SetDailiesCompleted(int count, bool showParticles, bool doSFX) {
+  m_shownCompletionCount = count;
   if (!m_activeInfoDailyTotal) return;
   m_activeInfoDailyTotal->text = std::to_string(count);
   ShowSparks(m_activeInfoDailyTotal->object(), showParticles);
@@ -195,6 +219,7 @@ void RuzirEdozMenu::ClearQueuedPrompts() {
 }
 
 void RuzirEdozMenu::DisplayStreakUITutorial(bool displayImmediate) {
+  if (Days().SpecialEventIsRunning()) return;  // the street is hidden, and can be explained after it
   if (auto* tutorial = World::TheOne<StreakUITutorial>()) tutorial->StartTutorial(displayImmediate);
 }
 
@@ -267,10 +292,20 @@ void RuzirEdozMenu::DailyExit(RuzirEdozLevelIcon& icon) {
 }
 
 void RuzirEdozMenu::DailySelected(RuzirEdozLevelIcon& icon) {
-  const bool isBusy = m_dailySelected || m_holdUserToDTScreenForPotentialLoad || LetterIsThere() ||
-                      MenuManager::Instance()->IsTransitioning();
   const DateTime latest = std::max(DateTime::Now(), Game().DailyDate()).Date();
-  if (isBusy || !icon.IconLevel() || icon.IconDate() > latest) return;
+  const bool isHidden = LetterIsThere() && !m_letterSelected;
+  if (m_dailySelected || isHidden || !icon.IconLevel() || icon.IconDate() > latest) return;
+  if (icon.IsCovered()) return icon.DoIconUnlock();  // it was its turn anyway
+  m_wantedDay = &icon;
+  StartWantedDay();
+}
+
+// Whoever has pressed it while the letter still flew, or a patch was sewn on, needn't press it again.
+void RuzirEdozMenu::StartWantedDay() {
+  const MenuManager& menus = *MenuManager::Instance();
+  if (menus.ModalActive()) m_wantedDay = nullptr;  // there is something else to think of
+  if (!m_wantedDay || m_holdUserToDTScreenForPotentialLoad || LetterIsThere() || menus.IsTransitioning()) return;
+  RuzirEdozLevelIcon& icon = *std::exchange(m_wantedDay, nullptr);
   m_dailySelected = true;
   Menu::SetInteractive(false);
   EndRoutinesOf(*this);
@@ -290,8 +325,8 @@ void RuzirEdozMenu::CloseSelected() {
 
 void RuzirEdozMenu::Update() {
   Menu::Update();
-  UpdateDailyTimeInfo();
-  m_street.UpdateLongestStreakCountText();
+  StartWantedDay();
+  if (Game().DailyTime() / kMinute != m_minuteShown) UpdateDailyTimeInfo();
   if (AutoRefreshMenu && Interactive() && !m_dailySelected && !m_celebration.IsRunning()) FollowDate();
 }
 
@@ -310,13 +345,14 @@ void RuzirEdozMenu::SetMenuTitle() {
   auto* localizer = TitleText->object().Get<TextLocalizer>();
   const ::RuzirEdozSpecialEvent* event = Days().RuzirEdozSpecialEvent();
   if (localizer) localizer->SetEnabled(!event);
-  if (event) TitleText->text = event->localizedTitle.Text();
+  if (event) TitleText->text = event->Title();
 }
 
 void RuzirEdozMenu::UpdateDailyTimeInfo() {
+  const int minutes = m_minuteShown = Game().DailyTime() / kMinute;
   if (NextDailyText) {
     constexpr int kHours = 24, kMinutes = 60;
-    const int minutes = Game().DailyTime() / kMinutes, hour = minutes / kMinutes;
+    const int hour = minutes / kMinutes;
     const bool isLastHour = hour == kHours - 1;
     const int left = isLastHour ? kMinutes - minutes % kMinutes : kHours - hour;
     const char* unit = !isLastHour ? "ruziredoz_hours" : left > 1 ? "ruziredoz_minutes" : "ruziredoz_singleminute";

@@ -13,6 +13,7 @@ class BadgeSelectorWidget;
 class Label;
 class RuzirEdozLevelIcon;
 class RuzirEdozManager;
+class RuzirEdozSpecialEvent;
 class Sprite;
 class ToggleableImage;
 
@@ -119,6 +120,7 @@ class RuzirEdozMenu : public Menu {
   bool LetterIsThere() const;                                                     // it still hides the day
   int CachedCompletionCount() const { return m_cachedRuzirEdozCompletionCount; }  // before the last solved day
   void SetCachedCompletionCount(int count) { m_cachedRuzirEdozCompletionCount = count; }
+  int ShownCompletionCount() const { return m_shownCompletionCount; }   // on the tag, where its star may still be due
   void SetDailiesCompleted(int count, bool showParticles, bool doSFX);  // on the tag
   Label* DailiesToNextBadgeText() const { return m_activeInfoDailyNext; }
   void HoldUser(bool hold) { m_holdUserToDTScreenForPotentialLoad = hold; }  // neither leaves nor starts a day
@@ -132,15 +134,19 @@ class RuzirEdozMenu : public Menu {
   void Enabled() override;
   void Disabled() override;
   void Update() override;
+  void LanguageChanged() override { UpdateDailyTimeInfo(), m_street.WriteLongestStreak(); }
 
  private:
   void SetupMenu(bool didCompleteDaily);
+  void ShowSeason(const ::RuzirEdozSpecialEvent* event);  // or a common day, when there is none
+  RuzirEdozLevelIcon* IconOfToday() const;
   void SetupForReturnFromCompletedLevel();
   void SetupForAlreadyComplete();
   void SetupForIncomplete(bool partial);
   void ShowLetter(bool shows);  // or the tags, which it hides
   QueuedDTPrompt PromptAfter(bool badgeGained) const;
   Routine PlayLevelCompleteAnimationChain();
+  void StartWantedDay();
   void FollowDate();
   void SetMenuTitle();
   void UpdateDailyTimeInfo();
@@ -149,9 +155,11 @@ class RuzirEdozMenu : public Menu {
   BadgeRow m_blanket{*this};
   std::string m_dateString;                                  // that it was last set up for
   bool m_letterSelected = false, m_dailySelected = false;    // in this showing
+  Ref<RuzirEdozLevelIcon> m_wantedDay;                       // pressed before it could be played
+  int m_minuteShown = -1;                                    // of the day
   Ref<RuzirEdozLevelIcon> m_activeLevelIcon;                 // of the day that is shown
   Ref<Label> m_activeInfoDailyTotal, m_activeInfoDailyNext;  // the menu's or the season's
-  int m_cachedRuzirEdozCompletionCount = 0;
+  int m_cachedRuzirEdozCompletionCount = 0, m_shownCompletionCount = 0;
   Vec2 m_letterStartPos, m_infoPanelStartPos;
   MenuDTCompletionState m_menuCompletionState = MenuDTCompletionState::Incomplete;
   QueuedDTPrompt m_queuedPrompt = QueuedDTPrompt::None;

@@ -40,7 +40,7 @@ int StreakTrack::CheckpointBefore(int days) const {
 void StreakTrack::LightWindows(int days) {
   for (int i = 0; i < SlotCount(); ++i) Slot(i)->SetState(i < days);
   SetCheckpointsActive(days, false);
-  UpdateCurrentStreakCountText(days);
+  UpdateCurrentStreakCountText(days, false);
 }
 
 void StreakTrack::SetCheckpointsActive(int days, bool unlock) {
@@ -63,6 +63,7 @@ Routine StreakTrack::Show() {
   if (m_menu.StreakTrackMarker) TheTweens.CancelAll(m_menu.StreakTrackMarker->object());
   CancelAtRiskShake();
   LightWindows(days.CurrentStreak());
+  UpdateLongestStreakCountText();
   Note("");
   if (ToggleableImage* star = m_menu.StreakCompleteStar) {
     if (auto* bonus = star->object().GetInChildren<Label>(Inactive::Included))
@@ -78,7 +79,10 @@ Routine StreakTrack::Show() {
   if (days.StreakState() == StreakState::Risk) DoAtRiskShake();
 }
 
-void StreakTrack::ShowBefore() { LightWindows(m_menu.Days().CurrentStreak() - 1); }
+void StreakTrack::ShowBefore() {
+  LightWindows(m_menu.Days().CurrentStreak() - 1);
+  WriteLongestStreak();
+}
 
 void StreakTrack::ShowMarker() {
   const bool isThere = !m_menu.Days().StreakBonusAwarded() && !m_menu.LetterIsThere();
@@ -99,28 +103,31 @@ void StreakTrack::PositionCurrentDayMarker() {
   marker.SetLocalPosition({marker.Parent()->ToLocal(slot->object().Position()).x, marker.LocalPosition().y});
 }
 
-TweenId StreakTrack::MoveTrackMarkerToIndex(int index) {
+TweenId StreakTrack::MoveTrackMarkerToIndex(int index, float haste) {
   const ToggleableImage* slot = Slot(index);
   if (!slot || !m_menu.StreakTrackMarker) return 0;
   m_currentStreakTrackMarkerIndex = index;
   SceneObject& marker = m_menu.StreakTrackMarker->object();
-  return TheTweens.MoveLocalX(marker, marker.Parent()->ToLocal(slot->object().Position()).x, m_menu.MarkerMoveSpeed,
-                              {.ease = Ease::InOutCubic, .realTime = true});
+  return TheTweens.MoveLocalX(marker, marker.Parent()->ToLocal(slot->object().Position()).x,
+                              m_menu.MarkerMoveSpeed / haste, {.ease = Ease::InOutCubic, .realTime = true});
 }
 
-// The windows behind the marker go dark, one after the other.
+// The windows behind the marker go dark, one after the other, and the longer the way is, the faster.
 Routine StreakTrack::RunBack() {
   co_await Seconds(0.5f);
   const int last = CheckpointBefore(m_menu.Days().CurrentStreak());
   m_menu.Days().SetStreakData(last, -1);
+  constexpr float kSeconds = 2;
+  const float steps = static_cast<float>(m_currentStreakTrackMarkerIndex - last);
+  const float haste = std::max(1.0f, steps * (m_menu.MarkerMoveSpeed + m_menu.MarkerMovePause) / kSeconds);
   for (int index = m_currentStreakTrackMarkerIndex - 1; index >= last; --index) {
-    co_await Ended(MoveTrackMarkerToIndex(index));
+    co_await Ended(MoveTrackMarkerToIndex(index, haste));
     if (Slot(index)->isOn) {
       Slot(index)->SetState(false, {}, true);
-      UpdateCurrentStreakCountText(index);
+      UpdateCurrentStreakCountText(index, false);
       if (index == last) SetCheckpointsActive(index, false);
     }
-    co_await RealSeconds(m_menu.MarkerMovePause);
+    co_await RealSeconds(m_menu.MarkerMovePause / haste);
   }
 }
 
@@ -145,7 +152,7 @@ void StreakTrack::UpdateStreakOnReturnFromCompletion() {
   const int days = m_menu.Days().CurrentStreak();
   MoveTrackMarkerToIndex(std::min(days, SlotCount()) - 1);
   auto tell = [this, days] {
-    UpdateCurrentStreakCountText(days);
+    UpdateCurrentStreakCountText(days, true);
     if (days < m_menu.Days().MaxStreakCount()) SetCheckpointsActive(days, true);
   };
   ToggleableImage* slot = Slot(days - 1);
@@ -226,7 +233,8 @@ void StreakTrack::SetStreakNoteText(bool checkpointUnlocked) {
   Note(Helpers::Trimmed(message().Text() + flag));
 }
 
-void StreakTrack::UpdateCurrentStreakCountText(int days) {
+void StreakTrack::UpdateCurrentStreakCountText(int days, bool updateLongest) {
+  if (updateLongest) UpdateLongestStreakCountText();
   if (!m_menu.CurrentStreakCountText) return;
   const bool isOpenEnded = m_menu.Days().StreakState() == StreakState::Completed;
   m_menu.CurrentStreakCountText->text =
@@ -234,10 +242,15 @@ void StreakTrack::UpdateCurrentStreakCountText(int days) {
 }
 
 void StreakTrack::UpdateLongestStreakCountText() {
+  m_longestStreakShown = std::max(0, m_menu.Days().LongestStreak());
+  WriteLongestStreak();
+}
+
+void StreakTrack::WriteLongestStreak() {
   Label* label = m_menu.LongestStreakCountText;
   const auto* localizer = label ? label->object().Get<TextLocalizer>() : nullptr;
   if (!localizer) return;
-  const int days = std::max(0, m_menu.Days().LongestStreak());
+  const int days = m_longestStreakShown;
   const LocalizedText word("UI", days == 1 ? "ruziredoz_single_day" : "ruziredoz_days");
   label->text = Helpers::Replaced(localizer->text.Text(), "{e}", std::to_string(days) + " " + word.Text());
 }

@@ -16,7 +16,7 @@ class StreakTrack : public Object {
   void UpdateStreakOnReturnFromCompletion();  // one day further
   void ShowMarker();                          // once the letter has gone, and until the street stays bright for ever
   void SetStreakNoteText(bool checkpointUnlocked);
-  void UpdateLongestStreakCountText();
+  void WriteLongestStreak();
   void CancelAtRiskShake();
   bool BonusIsDue() const;                // for a full streak, once
   Routine DoStreakCompletionStarBonus();  // goes on with the blanket, which sets the player free
@@ -29,13 +29,15 @@ class StreakTrack : public Object {
   void LightWindows(int days);
   void SetCheckpointsActive(int days, bool unlock);
   void PositionCurrentDayMarker();
-  void UpdateCurrentStreakCountText(int days);
+  void UpdateCurrentStreakCountText(int days, bool updateLongest);
+  void UpdateLongestStreakCountText();
   void DoAtRiskShake();
   void Note(const std::string& text);
   Routine RunBack();
-  TweenId MoveTrackMarkerToIndex(int slot);
+  TweenId MoveTrackMarkerToIndex(int slot, float haste = 1);
   TweenId ThrowStar(int index, int total);
 
   RuzirEdozMenu& m_menu;
   int m_currentStreakTrackMarkerIndex = 0;  // the window that the marker stands at
+  int m_longestStreakShown = 0;             // a solved day counts once its window lights up
 };

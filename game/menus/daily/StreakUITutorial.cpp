@@ -18,7 +18,7 @@ void StreakUITutorial::MenuActivated(GameEventData& data) {
   if (!menu) return;
   m_ruzirEdozMenu = menu;
   if (!SaveSystem::data->seenDTStreakTutorial && !menu->Days().PerformBadgesCountReductionUnlock && !Active())
-    StartTutorial(false);
+    menu->DisplayStreakUITutorial(false);
 }
 
 void StreakUITutorial::OnTutorialComplete() {

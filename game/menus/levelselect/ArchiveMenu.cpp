@@ -1,6 +1,9 @@
 #include "game/menus/levelselect/ArchiveMenu.h"
 
+#include "engine/core/Tweens.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/StackLayout.h"
 #include "game/flow/ArchiveManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -32,9 +35,30 @@ void ArchiveMenu::SetupSections() {
                         .SectionLevels = group.Levels});
     start += static_cast<int>(group.Levels.size());
   }
+  PileUpBundles();
+}
+
+// Many are pressed together, so that the pile stays below the levels.
+void ArchiveMenu::PileUpBundles() {
+  if (!bundles || !bundlePrefab) return;
+  for (SceneObject* old : std::vector(bundles->object().Children())) DestroyNow(old);
+  float height = 0;
+  for (const ArchiveManager::ArchiveGroup& group : Archive().ArchiveGroups) {
+    const SceneObject& bundle = *Instantiate(*bundlePrefab, &bundles->object());
+    bundle.GetInChildren<Label>(Inactive::Included)->text = std::to_string(group.AvailableDate.Year());
+    height += bundle.Get<RectTransform>()->Size().y;
+  }
+  const float gaps = std::max(1.0f, static_cast<float>(bundles->object().Children().size()) - 1);
+  bundles->object().Get<StackLayout>()->spacing = std::min(0.0f, (bundles->Size().y - height) / gaps);
 }
 
 void ArchiveMenu::SetMenuDetails() {
   menuSubtitle->text = archiveTitle.Text();
   completionPercentageText->text = LevelsCompletionInfo(Levels).CompletionString();
+  if (!bundles) return;
+  constexpr float kSticksOut = 34, kSeconds = 0.35f;
+  for (const SceneObject* bundle : bundles->object().Children())
+    TheTweens.MoveLocalX(*bundle->Children().front(),
+                         bundle->SiblingIndex() == ActiveSection().SectionIndex ? kSticksOut : 0, kSeconds,
+                         {.ease = Ease::OutBack, .realTime = true});
 }

@@ -5,7 +5,9 @@
 class ArchiveMenu : public LevelSelect {
  public:
   LocalizedText archiveTitle;  // the subtitle of all its seasons
-  SETTINGS(LevelSelect, archiveTitle)
+  Ref<RectTransform> bundles;  // a StackLayout: one for each season, the newest on top; may be empty
+  Template bundlePrefab;       // with a Label for its year, below what sticks out while the season is looked at
+  SETTINGS(LevelSelect, archiveTitle, bundles, bundlePrefab)
 
   void Setup(std::shared_ptr<::MenuData> menuData) override;
   void CloseMenu() override;
@@ -14,4 +16,7 @@ class ArchiveMenu : public LevelSelect {
   void SetLevels() override;
   void SetMenuDetails() override;
   void SetupSections() override;
+
+ private:
+  void PileUpBundles();
 };

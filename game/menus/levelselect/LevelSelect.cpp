@@ -25,9 +25,9 @@ static GameManager& Game() { return *GameManager::Instance(); }
 
 void LevelSelect::Init(std::shared_ptr<::MenuData> menuData) {
   GameEventManager::AddEventListener<GameEvent_LevelSelected>(this, &LevelSelect::LevelSelected);
-  Menu::Init(std::move(menuData));
   m_dayInks = {menuTitle->color, menuSubtitle->color, completionPercentageText->color};
   Fill();
+  Menu::Init(std::move(menuData));  // which also opens a menu that always has data
 }
 
 void LevelSelect::Fill() {

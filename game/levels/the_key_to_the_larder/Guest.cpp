@@ -1,0 +1,56 @@
+#include "game/levels/the_key_to_the_larder/Guest.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/answers/Answers.h"
+#include "game/events/GameEventManager.h"
+
+REGISTER_COMPONENT(Guest)
+
+void Guest::Enabled() {
+  DragObjectBase::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(others, this, &Guest::HasEaten);
+  GameEventManager::ListenToItself<GameEvent_ObjectPlaced>(this, &Guest::FindsNothing);
+}
+
+void Guest::Started() {
+  DragObjectBase::Started();
+  constexpr float length = 9;  // of what reaches in
+  m_seat = object().Position().xy() - HeadingOf(object().Rotation() + pointsTo).Turned({length, 0});
+  if (!others.empty()) SetInteractable(false);
+}
+
+void Guest::HasEaten(LevelObject&) {
+  if (AreAllPlaced(others)) SetInteractable(true);
+}
+
+// Whoever is the last will.
+void Guest::FindsNothing() {
+  constexpr float drawsBack = 0.45f;  // seconds
+  auto* knocks = object().Get<Answers>();
+  if (knocks && others.empty()) TheTweens.Call(drawsBack, {knocks, &Answers::Answer}, {.on = &object()});
+}
+
+void Guest::OnHeld() {
+  constexpr float intoHand = 0.15f, pushes = 0.4f;
+  if (!(pickupOffset == Vec2())) offsetPos = Lerp(offsetPos, pickupOffset, intoHand);
+  const Vec2 to = object().Position().xy(), at = share->ClosestPoint(to);
+  object().SetPosition(Vec3(at, object().Position().z));
+  object().SetRotation(AngleOf(at - m_seat) - pointsTo);
+  const bool isStopped = Length(to - at) > pushes;
+  if (isStopped && !m_isStopped) PushAgainst(to);
+  m_isStopped = isStopped;
+}
+
+void Guest::PushAgainst(Vec2 at) {
+  constexpr float thick = 0.6f;
+  for (Answers* fence : fences)
+    if (Length(fence->object().Get<Collider>()->ClosestPoint(at) - at) < thick) fence->Answer();
+}
+
+void Guest::OnLateDrop() {
+  constexpr float near = 0.01f;
+  if (Length(object().Position().xy() - originObjectPos.xy()) < near) return;
+  SlideTo(originObjectPos);
+  TheTweens.TurnTo(object(), originObjectRot, 0.3f);
+}

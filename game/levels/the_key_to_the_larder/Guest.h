@@ -1,0 +1,29 @@
+#pragma once
+#include "game/objects/DragObjectBase.h"
+
+class Answers;
+
+// Somebody who reaches into a bowl from their seat, and eats only what lies before them. Let go, they draw back.
+class Guest : public DragObjectBase {
+ public:
+  Ref<Collider> share;                   // that they can reach
+  std::vector<Ref<Answers>> fences;      // round that, which give when they are pushed against
+  float pointsTo = 0;                    // degrees, in which their picture reaches out
+  std::vector<Ref<LevelObject>> others;  // whom they let eat first
+  SETTINGS(DragObjectBase, share, fences, pointsTo, others)
+
+ protected:
+  void Started() override;
+  void Enabled() override;
+  void OnHeld() override;
+  void OnLateDrop() override;
+
+ private:
+  void HasEaten(LevelObject&);
+  void FindsNothing();
+
+  void PushAgainst(Vec2 at);
+
+  Vec2 m_seat;
+  bool m_isStopped = false;
+};

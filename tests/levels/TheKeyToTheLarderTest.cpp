@@ -1,0 +1,71 @@
+#include "engine/physics/Collider.h"
+#include "game/mechanics/cleaning/CleanableSurface.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/DayPlayer.h"
+
+namespace {
+
+struct TheKeyToTheLarder : testing::Test, DayPlayer {
+  TheKeyToTheLarder() : DayPlayer("The Key to the Larder", 1) {}
+
+  // To and fro before them, whose part lies so many degrees from the right.
+  void Eat(const std::string& guest, float degrees) {
+    Point(At(guest));
+    Press();
+    for (float out : {3.4f, 2.5f, 1.6f})
+      for (float side : {-30.0f, 30.0f}) Point(HeadingOf(degrees + side).Turned({out, 0}));
+    Release();
+    Wait(0.8f);
+  }
+};
+
+TEST_F(TheKeyToTheLarder, IsTheCatsOnceItHasFoundTheStone) {
+  See("1 start");
+  Eat("Guest in Denim", 198);
+  See("2 denim");
+  Eat("Guest in Lagoon", 126);
+  Eat("Guest in Honey", 54);
+  Eat("Guest in Plum", 342);
+  See("3 four");
+  Wait(1.5f);
+  See("4 asks");
+  Point(At("Paws") + Vec2{0, 1});
+  Press();
+  Point({0.6f, -2.4f});
+  See("4 licks");
+  Release();
+  Wait(0.6f);
+  Eat("Cat", 270);
+  Wait(0.2f);
+  See("5 stone");
+  Wait(4);
+  See("6 ready");
+  Put("Key", At("Neck"));
+  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Wait(2.5f);
+  See("7 gone");
+  Wait(3);
+  See("8 solved");
+}
+
+TEST_F(TheKeyToTheLarder, IsNobodysBefore) {
+  const Vec2 key = At("Key"), cat = At("Cat");
+  Drag(key, {0, 0});
+  EXPECT_TRUE(At("Key") == key);
+  Drag(At("Paws") + Vec2{0, 1}, {0, -2});
+  EXPECT_TRUE(At("Cat") == cat) << "it lets the others eat first";
+}
+
+TEST_F(TheKeyToTheLarder, IsSoughtByEachInTheirOwnShare) {
+  Point(At("Guest in Plum"));
+  Press();
+  Point({-3, 2});
+  Wait(0.2f);
+  const Vec2 spoon = At("Guest in Plum");
+  EXPECT_LT(Length(Thing("Part 5").Get<Collider>()->ClosestPoint(spoon) - spoon), 0.01f);
+  Release();
+  Wait(1);
+  EXPECT_FALSE(Thing("Part 4").Get<CleanableSurface>()->IsCleaned());
+}
+
+}  // namespace
