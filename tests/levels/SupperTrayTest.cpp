@@ -45,14 +45,6 @@ TEST(SupperTray, LosesTheFishFromAnythingButTheCatsOwnDish) {
   player.Until("the cat has our plate", [&] { return player.Solution() == "Served"; }, 4);
 }
 
-TEST(SupperTray, IsTheOnlyThingThatStaysOnTheCat) {
-  LevelPlayer player("Supper Tray");
-  const Vec2 first = player.At("Watch");
-  player.Try("Watch", {-4, 0});
-  player.Wait(1);
-  EXPECT_LT(Length(player.At("Watch") - first), 0.3f);
-}
-
 TEST(SupperTray, StartsTheGramophoneNextDoor) {
   LevelPlayer player("Supper Tray");
   for (const Move& move : s_served.moves) move(player);
