@@ -98,11 +98,9 @@ void BuildOneTower(LevelPlayer& player) {
 }
 
 void PutAllOnTheTray(LevelPlayer& player) {
-  player.Put("Cup", {6.1f, -1.1f});
-  player.Put("Bowl", {4.2f, -1.4f});
-  player.Put("Fish", {6.6f, -3.85f});
-  player.Put("Spoon", {4, -3.9f});
-  player.Put("Slipper", {5.5f, -2.8f});  // which nobody has asked for
+  player.Put("Fish", {4.1f, -2.65f});
+  player.Put("Biscuit", {6.9f, -2.45f});
+  player.Put("Watch", {5.5f, -2.6f});  // which nobody has asked for
 }
 
 void LetTheCatWait(LevelPlayer& player) {

@@ -1,5 +1,3 @@
-#include "engine/animation/Animator.h"
-#include "game/answers/Answers.h"
 #include "game/audio/Music.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -7,59 +5,44 @@
 
 namespace {
 
-// Beside what lies on the tray, and not over its middle, where that is taken.
-const std::vector<Move> s_laid{Put("Cup", {6.1f, -1.1f}), Put("Bowl", {4.2f, -1.4f}), Put("Fish", {6.6f, -3.85f}),
-                               Put("Spoon", {4, -3.9f})};
 const Move s_serve = Put("Tray", {-4.45f, 0.05f});
+const Vec2 s_dish{4.1f, -2.65f}, s_plate{6.9f, -2.45f};  // on the tray
 
-const LevelSolution s_served{"Supper Tray", "Served", {s_laid[0], s_laid[1], s_laid[2], s_laid[3], s_serve}};
+const Vec2 s_servedDish{-5.95f, -0.15f}, s_servedPlate{-3.15f, 0.05f};
 
-TEST(SupperTray, CarriesWhatWouldSlideOffTheCat) {
+const LevelSolution s_served{
+    "Supper Tray", "Served", {s_serve, Put("Fish", s_servedDish), Put("Biscuit", s_servedPlate)}};
+
+TEST(SupperTray, MayBeLaidOnTheCarpet) {
   LevelPlayer player("Supper Tray");
-  const Vec2 floor = player.At("Cup");
-  player.Try("Cup", {-4, 0});
-  player.Wait(1);
-  EXPECT_LT(Length(player.At("Cup") - floor), 0.1f);
+  player.Put("Biscuit", s_plate);
+  player.Put("Fish", s_dish);
   s_serve(player);
-  player.Put("Cup", {-4, 1});
-  player.Wait(1);
-  EXPECT_LT(Length(player.At("Cup") - Vec2(-4, 1)), 0.3f);
-  EXPECT_TRUE(player.Loose("Knitting").Placed()) << "it has come along";
-  for (const char* supper : {"Bowl", "Fish"}) player.Put(supper, {-6, -1});
-  EXPECT_EQ(player.Solution(), "");
-  player.Put("Spoon", {-4, -1.5f});
   player.Until("it is served", [&] { return player.Solution() == "Served"; }, 3);
+  EXPECT_LT(Length(player.At("Fish") - s_servedDish), 0.3f) << "it has come along";
 }
 
-TEST(SupperTray, IsClearedOntoTheTable) {
-  for (const char* thing : {"Watch", "Knitting"}) {
-    LevelPlayer player("Supper Tray");
-    const Vec2 tray = player.At(thing), table{5.9f, 3.4f};
-    player.Try(thing, {-4, 0});
-    player.Until("it is shown where things stay", [&] { return player.Thing("Tray").Get<Answers>()->IsMoving(); }, 1);
-    player.Wait(1);
-    EXPECT_LT(Length(player.At(thing) - tray), 0.3f);
-    player.Put(thing, table);
-    player.Wait(1);
-    EXPECT_LT(Length(player.At(thing) - table), 0.3f) << thing << " has room there";
-  }
-}
-
-TEST(SupperTray, IsNotForSlippers) {
+TEST(SupperTray, LosesTheFishFromAnythingButTheCatsOwnDish) {
   LevelPlayer player("Supper Tray");
-  const auto thinks = [&] { return player.Thing("Thought of Food").Get<Animator>()->CurrentState().name == "Beckon"; };
-  player.Put("Watch", {5.9f, 3.4f});
+  const Vec2 home = player.At("Fish");
+  const auto isTaken = [&](const char* from) {
+    player.Wait(2.5f);
+    EXPECT_LT(Length(player.At("Fish") - home), 0.3f) << from;
+    EXPECT_TRUE(player.Loose("Fish").TakesInput());
+    EXPECT_EQ(player.Solution(), "");
+  };
+  player.Put("Fish", s_plate);
+  player.Put("Biscuit", s_dish);
   player.Wait(2);
-  EXPECT_FALSE(thinks());
-  player.Put("Slipper", {6.7f, -3.3f});
-  player.Until("the cat thinks of something to eat", thinks);
-}
-
-TEST(SupperTray, IsWantedOnTheCatOnceItIsLaid) {
-  LevelPlayer player("Supper Tray");
-  for (const Move& move : s_laid) move(player);
-  player.Until("the cat thinks of it",
-               [&] { return player.Thing("Thought of the Tray").Get<Animator>()->CurrentState().name == "Beckon"; });
+  EXPECT_LT(Length(player.At("Fish") - s_plate), 0.3f) << "over there it is safe";
+  s_serve(player);
+  isTaken("from our plate");
+  EXPECT_LT(Length(player.At("Biscuit") - s_servedDish), 0.3f) << "nobody wants that";
+  player.Try("Fish", {-4.4f, 1.7f});
+  isTaken("from beside it");
+  player.Put("Biscuit", s_servedPlate);
+  player.Put("Fish", s_servedDish);
+  player.Until("the cat has our plate", [&] { return player.Solution() == "Served"; }, 4);
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {

@@ -9,7 +9,9 @@
 REGISTER_COMPONENT(CatInterludeController)
 
 void CatInterludeController::Started() {
-  SetObjects(std::vector{cat}, false, false);
+  std::vector<Ref<LevelObject>> all(others.begin(), others.end());
+  all.push_back(&*cat);
+  SetObjects(all, false, false);
   RegisterObjectController();
 }
 

@@ -2,13 +2,15 @@
 #include "game/objects/ObjectController.h"
 
 class CatInterludeLevelObject;
+class DragObjectBase;
 
 // Solved a moment after the cat has been stroked.
 class CatInterludeController : public ObjectController {
  public:
   Ref<CatInterludeLevelObject> cat;
-  float outroDuration = 0;  // seconds
-  SETTINGS(ObjectController, cat, outroDuration)
+  std::vector<Ref<DragObjectBase>> others;  // there for the hand, too
+  float outroDuration = 0;                  // seconds
+  SETTINGS(ObjectController, cat, others, outroDuration)
 
  protected:
   void Started() override;

@@ -98,7 +98,7 @@ void CatInterludeLevelObject::Clicked(GameEventData& data) {
 
 void CatInterludeLevelObject::Stroke() {
   if (catPet) return;
-  if (auto* shy = object().Get<ShyOfHand>(); shy && shy->HidesAnew()) return;
+  if (auto* shy = object().Get<ShyOfHand>(); shy && shy->Hides()) return;
   catPet = true;
   if (CatBodyAnimator) CatBodyAnimator->SetTrigger("Pet");
   const GameCursor* cursor = GameCursor::Input();

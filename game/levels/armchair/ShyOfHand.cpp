@@ -7,58 +7,84 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
-#include "game/behaviours/looks/Lamp.h"
 #include "game/input/GameCursor.h"
-#include "game/input/InputHelpers.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(ShyOfHand)
 
-constexpr float kOut = 2, kTrusts = 3;
+constexpr int kOut = 2;
 
-void ShyOfHand::Started() {
-  if (const GameCursor* hand = GameCursor::Input()) m_hand = hand->cursorWorldPos;
+static float Distance(const SceneObject& one, const SceneObject& other) {
+  return Length(one.Position().xy() - other.Position().xy());
 }
 
 void ShyOfHand::LateUpdate() {
   auto& cat = *object().Get<CatInterludeLevelObject>();
   const GameCursor* hand = GameCursor::Input();
-  if (!hand || !cat.mouseAvailable || cat.catPet) return;
-  const Vec2 at = hand->cursorWorldPos, moved = at - std::exchange(m_hand, at);
-  const Vec2 place = object().Position().xy();
-  const bool isNear = Length(at - place) < reach;
-  const bool isLit = Lamp::Towards(place) != Vec2();
-  const bool isGrabbed = isLit && m_trust < kOut && cat.collider->Contains(at) && InputHelpers::InputGrabPress();
-  const bool isFrightened =
-      isGrabbed || (isLit && isNear && m_trust < kTrusts && Length(moved) > calm * TheClock.frame);
-  if (isGrabbed) cat.CatBodyAnimator->SetTrigger("Flinch");
-  m_trust = isFrightened ? 0 : std::min(m_trust + TheClock.frame / patience, isNear ? kTrusts : kOut + 0.99f);
-  cat.CatBodyAnimator->SetInteger("Trust", static_cast<int>(m_trust));
-  cat.SetInteractable(m_trust >= kOut);
-  const bool isStroked = m_trust >= kTrusts && cat.collider->Contains(at);
-  m_stroked = isStroked ? m_stroked + TheClock.frame : 0;
-  constexpr float kLongEnough = 2.5f;
-  if (m_stroked > kLongEnough) cat.Stroke();
+  if (!hand || !cat.mouseAvailable || m_comes) return;
+  const auto held = std::ranges::find_if(occupations, [](const DragObjectBase* thing) { return thing->isBeingHeld; });
+  if (held != occupations.end()) {
+    if (!m_carried) m_takenFrom = (*held)->object().Position().xy();
+    m_carried = *held;
+    m_trust = std::clamp(m_tasks + 1, m_trust, kOut);
+  } else if (const Ref<DragObjectBase> put = std::exchange(m_carried, {})) {
+    PutDown(*put);
+  } else {
+    constexpr float kPasses = 0.7f;  // seconds, on its way elsewhere
+    const bool isOnIt = cat.collider->Contains(hand->cursorWorldPos);
+    m_touched = isOnIt ? m_touched + TheClock.frame : 0;
+    if (m_touched > kPasses && m_trust > 0) Flinch();
+  }
+  cat.CatBodyAnimator->SetInteger("Trust", m_trust);
 }
 
-bool ShyOfHand::HidesAnew() {
-  if (hides == 0) return false;
-  --hides;
+void ShyOfHand::PutDown(const DragObjectBase& thing) {
+  constexpr float kElsewhere = 0.3f;  // units; less is no more than a touch
+  const Vec2 at = thing.object().Position().xy();
+  if (object().Get<CatInterludeLevelObject>()->collider->Contains(at)) return Flinch();
+  if (Length(at - m_takenFrom) >= kElsewhere) ++m_tasks;
+  if (m_tasks == tasks) LieDownOn(thing);
+}
+
+void ShyOfHand::Flinch() {
+  m_trust = m_tasks = 0;
+  object().Get<CatInterludeLevelObject>()->CatBodyAnimator->SetTrigger("Flinch");
+}
+
+bool ShyOfHand::Hides() {
+  if (m_comes) return false;
+  Flinch();
   const auto liesAlone = [&](const DragObjectBase* cushion) {  // or others would cover its face there
+    constexpr float kApart = 2.1f;
     return std::ranges::none_of(cushions, [&](const DragObjectBase* other) {
-      return other != cushion && Length(other->object().Position().xy() - cushion->object().Position().xy()) < reach;
+      return other != cushion && Distance(other->object(), cushion->object()) < kApart;
     });
   };
   const auto chosen = std::ranges::find_if(cushions, liesAlone);
-  if (chosen == cushions.end()) return false;
+  if (chosen == cushions.end()) return true;
   constexpr float kSeconds = 0.4f;
   const Vec3 here = object().Position(), there = (*chosen)->object().Position();
   (*chosen)->SlideTo({here.x, here.y, there.z});
   TheTweens.TurnTo((*chosen)->object(), (*chosen)->originObjectRot = 0, kSeconds);  // as high as the cat sits
-  SceneObject& all = *object().Parent();
-  TheTweens.Move(all, all.Position() + Vec3(there.xy() - here.xy(), 0), kSeconds, {.ease = Ease::InOutSine});
+  MoveTo(there.xy(), kSeconds);
   std::rotate(cushions.begin(), chosen + 1, cushions.end());  // another one next time
-  m_trust = m_stroked = 0;
   return true;
+}
+
+void ShyOfHand::LieDownOn(const DragObjectBase& thing) {
+  m_comes = true;
+  for (DragObjectBase* each : occupations) each->SetInteractable(false);
+  auto& cat = *object().Get<CatInterludeLevelObject>();
+  cat.CatBodyAnimator->SetTrigger("Leap");
+  const SceneObject* bed =
+      *std::ranges::min_element(beds, {}, [&](const SceneObject* each) { return Distance(*each, thing.object()); });
+  constexpr float kSeconds = 0.35f;
+  MoveTo(bed->Position().xy(), kSeconds);
+  TheTweens.Call(kSeconds, {&cat, &CatInterludeLevelObject::Stroke}, {.on = &object()});
+}
+
+void ShyOfHand::MoveTo(Vec2 place, float seconds) {
+  SceneObject& all = *object().Parent();
+  TheTweens.Move(all, all.Position() + Vec3(place - object().Position().xy(), 0), seconds, {.ease = Ease::InOutSine});
 }

@@ -3,28 +3,34 @@
 
 class DragObjectBase;
 
-// A cat that hides from a quick hand, and comes to one that keeps still. Its body's animator knows how far it has come
-// out as "Trust": 0 it hides, 1 it peeps, 2 it is out, and can be stroked, 3 it asks for that. Grabbed any earlier, it
-// hears "Flinch"; a hand that stays on it then strokes it also without a press. In the dark it minds no hand. Found for
-// the first few times, it hides anew, in place of something that looks like it: all that belongs to it is in its
-// parent, and moves along.
+// A cat that hides from whoever reaches for it, and comes to whoever has something else to do. Its body's animator
+// knows how far it has come out as "Trust": 0 it hides, 1 it peeps, 2 it is out. It comes out a step further with each
+// thing that the hand carries elsewhere, and lies down across the last one: "Leap". Touched before that, it hears
+// "Flinch", and all begins anew; pressed, it also changes places with something that looks like it. All that belongs to
+// the cat is in its parent, and moves along.
 class ShyOfHand : public Component {
  public:
-  float reach = 2.1f;                         // units, as far as it minds the hand
-  float calm = 4;                             // units a second; all that is faster frightens it
-  float patience = 0.8f;                      // seconds from one step to the next
-  std::vector<Ref<DragObjectBase>> cushions;  // what it changes places with
-  int hides = 0;                              // so many times
-  SETTINGS(Component, reach, calm, patience, cushions, hides)
+  std::vector<Ref<DragObjectBase>> occupations;  // what else there is for a hand
+  int tasks = 3;                                 // so many times, until the cat comes
+  std::vector<Ref<DragObjectBase>> cushions;     // what it changes places with
+  std::vector<Ref<SceneObject>> beds;            // where it can lie down
+  SETTINGS(Component, occupations, tasks, cushions, beds)
 
-  bool HidesAnew();  // once it is found; false: it stays
+  bool Hides();  // as it is pressed; false: it has come to stay
 
  protected:
-  void Started() override;
   void LateUpdate() override;
 
  private:
-  Vec2 m_hand;  // where it was
-  float m_trust = 0;
-  float m_stroked = 0;  // seconds
+  void PutDown(const DragObjectBase& thing);
+  void Flinch();
+  void LieDownOn(const DragObjectBase& thing);
+  void MoveTo(Vec2 place, float seconds);
+
+  Ref<DragObjectBase> m_carried;
+  Vec2 m_takenFrom;
+  int m_tasks = 0;
+  int m_trust = 2;      // it is curious at first
+  float m_touched = 0;  // seconds
+  bool m_comes = false;
 };
