@@ -37,7 +37,7 @@ class Player {
 
   void Frames(int count = 1);
   void Wait(float seconds) { Frames(static_cast<int>(seconds * 60)); }
-  template <class Condition> void Until(const char* what, Condition holds, float seconds = 20) {
+  template <class Condition> void Until(const char* what, Condition holds, float seconds = 45) {
     for (float passed = 0; passed < seconds; passed += 1 / 60.0f)
       if (holds()) return;
       else Frames(1);

@@ -1,6 +1,7 @@
 #include "game/answers/Beckons.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -91,8 +92,15 @@ void Beckons::AskAll(const std::vector<Ref<Beckons>>& objectors) {
     if (objector) objector->Ask();
 }
 
-void Beckons::Speak() {
+void Beckons::Wonder() {
   for (Reason* reason : Reasons()) reason->Show();
+  m_wonders = true;
+  if (auto* animator = object().Get<Animator>()) animator->SetTrigger("Wonders");
+}
+
+void Beckons::Speak() {
+  if (!std::exchange(m_wonders, false))
+    for (Reason* reason : Reasons()) reason->Show();
   Beckon();
   m_spokeAt = TheClock.now;
 }
@@ -102,6 +110,7 @@ void Beckons::Beckon() {
 }
 
 void Beckons::Rest() {
+  m_wonders = false;
   constexpr float fades = 0.15f;
   auto* animator = object().Get<Animator>();
   if (animator && animator->controller && animator->controller->FindState("Rests") >= 0)

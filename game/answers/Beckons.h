@@ -18,7 +18,7 @@ class Beckons : public DrawPart {
   std::string trigger = "Beckon";  // of its animator, in which a state "Rests" ends it as the hand goes on
   SETTINGS(DrawPart, others, minds, wants, evenSettled, trigger)
 
-  void Ask();  // at once: something has just been done that it minds
+  void Ask();  // something has just been done that it minds
   static void AskAll(const std::vector<Ref<Beckons>>& objectors);
   void Rest();  // at once, too
 
@@ -40,10 +40,12 @@ class Beckons : public DrawPart {
   bool IsAstray(const LevelObject* thing) const;
   bool HaveOthersPlaces() const;
   bool HasItsWish() const;
+  void Wonder();  // a thought: it is about to come
   void Speak();
 
   // For the Conversation, by the clock; below 0 never
   double m_enabledAt = -1, m_dueAt = -1, m_spokeAt = -1;
   int m_times = 0;  // that it has spoken since then
-  bool m_isAsked = false;
+  bool m_isAsked = false, m_wasAskedInVain = false;
+  bool m_wonders = false;  // about what has been chosen by its reasons
 };

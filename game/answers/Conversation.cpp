@@ -18,10 +18,16 @@
 REGISTER_COMPONENT(Conversation)
 
 void Conversation::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &Conversation::HasComeIn);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Conversation::Taken);
 }
 
+void Conversation::HasComeIn(GameEventData&) { m_hand.Restart(); }  // now there is something to look at
+
 void Conversation::Taken(GameEventData&) {
+  if (!m_hand.IsBroken()) m_pace.HasRested(m_hand.Seconds());
+  m_thoughts = 0;
+  m_hasWondered = false;
   m_takenAt = TheClock.now;
   m_hand.Restart();
 }
@@ -35,28 +41,29 @@ const HandsRest& Conversation::HandIn(const SceneObject& part) {
 void Conversation::Started() { m_level = object().Get<Level>(); }
 
 void Conversation::Update() {
-  m_hand.Update();
-  constexpr double often = 0.1, untilLeftOversStir = 4;  // seconds
+  if (m_hand.Update()) m_pace.HasLetGo();
+  constexpr double often = 0.1, untilLeftOversStir = 2.5;  // seconds
   const double before = m_listenedAt, now = TheClock.now;
   if (now - before < often) return;
   m_listenedAt = now;
+  SeeWhatHasSettled();
   m_speakers = object().AllInChildren<Beckons>();
   FollowReasons();
-  Beckons* thinks = nullptr;
-  for (Beckons* speaker : m_speakers) {
-    if (!IsTurnOf(*speaker)) continue;
-    if (!speaker->IsThought() && speaker->IsDue()) speaker->Speak(), ++speaker->m_times;
-    if (speaker->IsThought() && (!thinks || Knowledge(*speaker) > Knowledge(*thinks))) thinks = speaker;
-  }
-  if (thinks) {
-    thinks->m_isAsked = thinks->m_dueAt < 0;
-    thinks->Speak();
-    ++thinks->m_times;
-  }
+  for (Beckons* speaker : m_speakers)
+    if (!speaker->IsThought() && MayGesture(*speaker)) speaker->Speak(), ++speaker->m_times;
+  LetSomebodyThink();
   const double rested = m_hand.Seconds();
   const bool isTime = rested >= untilLeftOversStir && rested - (now - before) < untilLeftOversStir;
   if (isTime && m_takenAt >= 0 && !m_level->conditionMet && !AwaitedGesture() && !HasAnybodyThought(rested))
     StirLeftOvers();
+}
+
+void Conversation::SeeWhatHasSettled() {
+  constexpr float settles = 0.7f;  // seconds
+  if (m_takenAt >= 0 && m_hand.Seconds() < settles) return;
+  std::vector<DragObjectBase*> loose = LooseThings(m_level->allLevelObjects);
+  std::erase_if(loose, [](const DragObjectBase* thing) { return !thing->Interactable(); });
+  m_pace.HaveSettled(std::ranges::count_if(loose, &DragObjectBase::HasPlace), loose.size());
 }
 
 void Conversation::FollowReasons() {
@@ -68,7 +75,8 @@ void Conversation::FollowReasons() {
       if (speaker->m_dueAt < 0) speaker->m_dueAt = TheClock.now;
       continue;
     }
-    if (speaker->m_times > 0 && (speaker->m_dueAt >= 0 || isOver)) speaker->Rest();
+    const bool isSeen = speaker->m_times > 0 || speaker->m_wonders;
+    if (isSeen && (speaker->m_dueAt >= 0 || isOver)) speaker->Rest();
     speaker->m_dueAt = -1;
     if (isOver || speaker->HasReason()) speaker->m_times = 0;
   }
@@ -76,13 +84,40 @@ void Conversation::FollowReasons() {
 
 // ---- Whose turn it is
 
+// That the thing has slid back is an answer, too: only who tries it again is told why.
 void Conversation::Ask(Beckons& speaker) {
   if (speaker.HasItsWish()) return;
-  if (speaker.IsThought())
+  if (speaker.IsThought()) {
+    speaker.m_wasAskedInVain = !speaker.m_wasAskedInVain;
+    if (speaker.m_wasAskedInVain) return;
     for (Beckons* other : object().AllInChildren<Beckons>())
       if (other != &speaker && other->IsSeenToThink()) other->Rest();
+    Think(speaker);
+  } else speaker.Speak();
   speaker.m_isAsked = true;
+}
+
+void Conversation::Think(Beckons& speaker) {
   speaker.Speak();
+  ++m_thoughts;
+  m_pace.HasBeenTold();
+}
+
+void Conversation::LetSomebodyThink() {
+  const double rested = m_hand.Seconds(), needed = m_pace.UntilThought(m_thoughts);
+  if (rested < needed / 2 || IsAnybodyHeard()) return;
+  std::vector<Beckons*> thoughtful = m_speakers;
+  std::erase_if(thoughtful, [this](const Beckons* speaker) { return !MayThink(*speaker); });
+  if (thoughtful.empty()) return;
+  const auto claim = [this](const Beckons* one) { return std::pair(Knowledge(*one), -one->m_times); };
+  Beckons& best = **std::ranges::max_element(thoughtful, {}, claim);
+  if (rested < needed) {
+    if (!std::exchange(m_hasWondered, true)) best.Wonder();
+    return;
+  }
+  best.m_isAsked = best.m_dueAt < 0;
+  Think(best);
+  ++best.m_times;
 }
 
 // A thought, and who minds something, wait for what the hand does.
@@ -96,35 +131,29 @@ bool Conversation::HasReasonNow(const Beckons& speaker) const {
   return (speaker.HasReason() || !speaker.IsThought()) && speaker.IsDue();
 }
 
-bool Conversation::IsTurnOf(const Beckons& speaker) const {
-  const bool isThought = speaker.IsThought();
-  const auto thinks = [&speaker](const Beckons* other) { return other != &speaker && other->IsSeenToThink(); };
-  constexpr double isSeen = 1;
-  const auto hasJustAsked = [](const Beckons* other) {
-    return !other->IsThought() && other->m_times == 1 && TheClock.now - other->m_spokeAt < isSeen;
-  };
-  if (isThought &&
-      std::ranges::any_of(m_speakers, [&](const Beckons* other) { return thinks(other) || hasJustAsked(other); }))
-    return false;
-  if (speaker.m_dueAt < 0) return isThought && MaySpeakForAll(speaker);
-  constexpr double settles = 1.2, goesOn = 2.5;  // who has just put something right needs no word yet
-  constexpr double thinksAgain = 6, asksAgain = 4;
-  constexpr double grows = 0.5, longest = 4;  // pauses: who thinks is left in peace
-  const double now = TheClock.now, last = std::max(speaker.m_dueAt, speaker.m_spokeAt);
-  const LevelObject* moved = m_hand.LastMoved();
-  if (speaker.m_times == 0) return now - last >= (isThought && moved && IsSettled(*moved) ? goesOn : settles);
-  return now - last >= (isThought ? thinksAgain : asksAgain) * std::min(1 + grows * (speaker.m_times - 1), longest);
+bool Conversation::MayGesture(const Beckons& speaker) const {
+  constexpr double settles = 1.2, again = 4, grows = 0.5, longest = 4;  // seconds, and how many times as long
+  if (speaker.m_dueAt < 0 || !speaker.IsDue()) return false;
+  const double pause = again * std::min(1 + grows * (speaker.m_times - 1), longest);
+  return TheClock.now - std::max(speaker.m_dueAt, speaker.m_spokeAt) >= (speaker.m_times == 0 ? settles : pause);
+}
+
+bool Conversation::MayThink(const Beckons& speaker) const {
+  return speaker.IsThought() && (speaker.m_dueAt >= 0 || MaySpeakForAll(speaker));
+}
+
+bool Conversation::IsAnybodyHeard() const {
+  constexpr double isSeen = 1;  // second of a first gesture
+  return std::ranges::any_of(m_speakers, [](const Beckons* one) {
+    return one->IsThought() ? one->IsSeenToThink() : one->m_times == 1 && TheClock.now - one->m_spokeAt < isSeen;
+  });
 }
 
 // For whatever may be wrong: whoever knows of nothing in particular, or else whose reason doesn't hold yet.
 bool Conversation::MaySpeakForAll(const Beckons& speaker) const {
-  constexpr double patience = 5;  // seconds
-  const double rested = m_hand.Seconds();
   // What led to the next step of a level is over: whoever comes with that waits for the next move.
-  if (!speaker.IsEnabled() || (speaker.HasReason() && speaker.wants) || rested < patience ||
-      m_takenAt < speaker.m_enabledAt)
-    return false;
-  if (!speaker.MaySpeak() || HasAnybodyThought(rested)) return false;
+  if (!speaker.IsEnabled() || (speaker.HasReason() && speaker.wants) || m_takenAt < speaker.m_enabledAt) return false;
+  if (!speaker.MaySpeak() || HasAnybodyThought(m_hand.Seconds())) return false;
   const LevelObject* lastGesture = AwaitedGesture();
   if (lastGesture && speaker.wants != lastGesture) return false;  // all else is in order
   const auto* itself = speaker.object().Get<DragObjectBase>();

@@ -1,23 +1,23 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "game/answers/HandsRest.h"
+#include "game/answers/Pace.h"
 
 class Beckons;
 class Level;
 struct GameEventData;
 
-// Beside each puzzle's Level: when somebody speaks. What has been touched, or is refused, is answered at once. Else
-// whoever has a reason does so once the hand has rested for a moment, and again after ever longer pauses. Gestures come
-// first, and go together; thoughts come one at a time, that of who knows best before the others. If nobody has thought
-// of anything for a while, though something that the hand has moved isn't where it belongs, it is the turn of a thought
-// without a reason of its own, so that no wrong answer waits for ever. A little later, once all but one or two things
-// have their places, those that are left over stir.
+// Beside each puzzle's Level: when somebody speaks. What the hand moves answers first, by what it does. Then whoever
+// has a reason minds by a gesture, once the hand has rested for a moment, and again after ever longer pauses; all these
+// go together. Only if that was in vain does somebody think, one at a time, whoever knows best before the others: after
+// a rest that fits this hand's Pace, and halfway there the first puffs of it are seen. It is also the turn of a thought
+// without a reason of its own if something that the hand has moved isn't where it belongs, so that no wrong answer
+// waits for ever. Once all but one or two things have their places, those that are left over stir.
 class Conversation : public Component {
  public:
   SETTINGS(Component)
 
-  void Ask(Beckons& speaker);  // at once
-  bool IsTurnOf(const Beckons& speaker) const;
+  void Ask(Beckons& speaker);                               // by a gesture at once, by a thought every second time
   static const HandsRest& HandIn(const SceneObject& part);  // of a level
 
  protected:
@@ -26,9 +26,16 @@ class Conversation : public Component {
   void Update() override;
 
  private:
+  void HasComeIn(GameEventData& data);
   void Taken(GameEventData& data);  // or only pressed
+  void SeeWhatHasSettled();
   void FollowReasons();
   bool HasReasonNow(const Beckons& speaker) const;
+  void LetSomebodyThink();
+  void Think(Beckons& speaker);
+  bool MayGesture(const Beckons& speaker) const;
+  bool MayThink(const Beckons& speaker) const;
+  bool IsAnybodyHeard() const;
   bool MaySpeakForAll(const Beckons& speaker) const;
   int Knowledge(const Beckons& speaker) const;
   bool HasAnybodyThought(double withinSeconds) const;
@@ -40,6 +47,9 @@ class Conversation : public Component {
   Ref<Level> m_level;
   std::vector<Beckons*> m_speakers;
   HandsRest m_hand;
+  Pace m_pace;
+  int m_thoughts = 0;  // since the hand had something last
+  bool m_hasWondered = false;
   double m_listenedAt = -1;  // by the clock, as is when the hand had something last:
   double m_takenAt = -1;
 };

@@ -9,12 +9,11 @@
 REGISTER_COMPONENT(MindsOrder)
 
 bool MindsOrder::Holds() const {
-  constexpr float patience = 5;  // seconds
   const auto isAtRest = [](const DragObjectBase* thing) { return thing && !thing->isBeingMoved(); };
   const auto wasTouched = [](const DragObjectBase* thing) { return thing && thing->wasInteractedWith; };
   const auto touched = std::ranges::count_if(row, wasTouched);
   if (!std::ranges::all_of(row, isAtRest)) return false;
-  if (!onlyThese && touched > 0 && Hand().Seconds() > patience) return true;
+  if (!onlyThese && touched > 0) return true;
   if (touched < (onceAllAreKnown ? std::ssize(row) : 1)) return false;
   ObjectsOrder::Objects stand;
   for (const DragObjectBase* thing : row) stand.push_back(&thing->object());

@@ -53,6 +53,7 @@ class Level : public Component {
   // ---- Hooks of level scripts
   virtual bool IsTransitioning() const { return false; }
   virtual Color BackgroundColor() const;
+  virtual bool ColoursMatter() const { return true; }  // where there are clearer ones at all
   virtual std::vector<Asset<Sprite>> Hints() const { return hints; }
   virtual bool HintUsed() const { return hintUsed; }
   virtual void SetLevelHintTaken(bool usedHint) { hintUsed = usedHint; }

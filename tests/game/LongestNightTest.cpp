@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/content/Content.h"
 #include "engine/maths/DateTime.h"
 #include "engine/ui/Label.h"
 #include "game/daily/RuzirEdozManager.h"
@@ -13,6 +14,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/helpers/Lists.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/daily/RuzirEdozLevelIcon.h"
 #include "game/menus/daily/RuzirEdozMenu.h"
@@ -175,6 +177,26 @@ TEST(LongestNight, IsKeptByTheArchiveOnceItIsOver) {
   player.Manager().levelManager->GoToState(GameStateType::Title);
   player.Arrive(GameStateType::Title);
   EXPECT_EQ(player.Days().DailyCompleteCount(), 1);
+}
+
+TEST(LongestNight, HasALevelForEachEvening) {
+  Winter player(24);
+  for (const auto& winter : player.Days().specialEvents)
+    for (int day = 0; day < winter->DayCount(); ++day) {
+      const RuzirEdozDetails evening = player.Days().GetRuzirEdozDetailsAtDate(winter->startDate.PlusDays(day));
+      const LevelInterface* level = player.Manager().levelManager->GetLevelInterface(evening.levelIndex);
+      ASSERT_TRUE(level && level->IsArchived) << evening.dateString << " has a common day";
+      EXPECT_TRUE(Helpers::Contains(Content::Get().Names(), level->ContentKey)) << level->ContentKey;
+    }
+  player.Enter();
+  player.Until("all are open", [&] { return player.Open() == "1234567"; });
+  for (int lantern = 1; lantern <= 7; ++lantern) {
+    player.Play(lantern);
+    player.Solve();
+    player.Until("it is counted", [&] { return player.WindowsLit() == lantern; });
+    player.Until("the player is free", [&] { return player.Menu().Interactive(); });
+  }
+  player.Leave();
 }
 
 // Each arrangement of the screen, to look at.

@@ -86,7 +86,7 @@ TEST(Armchair, TheCatThinksOfTheHandThatTidiesUp) {
   player.Wait(8);
   EXPECT_FALSE(thinks()) << "nothing has been tidied yet";
   player.Try("Upper Cushion", {-2.4f, -0.5f});
-  player.Until("she thinks of it", thinks, 4);
+  player.Until("she thinks of it", thinks);
 }
 
 TEST(Armchair, TheCatKeepsTheHand) {

@@ -51,9 +51,11 @@ TEST(Beads, TheCatThinksOfMoonsThatGrowWhereTheyOnlyLookNeat) {
                         Case{{String("Waning Half", 1), String("Full Moon", 3)}, false}}) {
     LevelPlayer player("Beads");
     for (const Move& move : c.moves) move(player);
-    player.Wait(2);
+    const auto thinks = [&] { return player.Thing("Moons Grow").Child("Bubble")->LocalScale().x > 0.9f; };
+    if (c.isNeat) player.Until("she thinks of it", thinks);
+    player.Wait(1);
     EXPECT_EQ(player.Solution(), "");
-    EXPECT_EQ(player.Thing("Moons Grow").Child("Bubble")->LocalScale().x > 0.9f, c.isNeat);
+    EXPECT_EQ(thinks(), c.isNeat);
   }
 }
 

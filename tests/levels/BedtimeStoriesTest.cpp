@@ -116,6 +116,28 @@ TEST_F(BedtimeStories, ShowByNightWhatElseThereIsWhenTheLampIsTouched) {
   EXPECT_EQ(Solution(), "");
 }
 
+TEST_F(BedtimeStories, PairsMayAlsoStandAsStairs) {
+  int seed = 0;
+  while (!Draw<Books_LevelRandomizer>(seed).IsSymmetric()) ++seed;
+  const Bookshelf shelf = Draw<Books_LevelRandomizer>(seed);
+  const Bookshelf::Solution &pairs = shelf.first.IsSymmetric() ? shelf.first : shelf.second,
+                            &other = shelf.first.IsSymmetric() ? shelf.second : shelf.first;
+  Order stairs(pairs.order.rbegin(), pairs.order.rend());
+  std::swap(stairs.back(), stairs[stairs.size() - 2]);
+  Begin(seed);
+  Arrange(stairs);
+  Until("the lamp is out", [&] { return Shelf().IsNight(); }, 3);
+  Wait(5);
+  EXPECT_TRUE(Thing("Sleeping Cat").IsActive());
+  GoBack();
+
+  Begin(seed);
+  Solve(pairs);
+  EXPECT_EQ(Solution(), "") << "that one has been told";
+  Solve(other);
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
+}
+
 // The first evening on which each form comes with each print.
 TEST_F(BedtimeStories, CanBeToldByWhatTheyLookLikeAndByWhatIsOnThem) {
   std::set<std::pair<int, int>> seen;

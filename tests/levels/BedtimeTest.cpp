@@ -38,7 +38,7 @@ TEST(Bedtime, TheLittleOneThinksOfWhatKeepsItAwake) {
     EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, picture);
   };
   player.Tap("Nursery");
-  thinksOf("wish_light_at_door");
+  thinksOf("eyes_under_bed");
   player.Tap("Hall");
   player.Wait(1);
   thinksOf("minds_noise");

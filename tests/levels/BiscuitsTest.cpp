@@ -50,7 +50,7 @@ TEST(Biscuits, AreWishedForByWhoeverLacksAKindWhileTheCatHasItsShare) {
            Length(player.At("Thought") - player.At(guest)) < 0.5f;
   };
   player.Until("two stars are no heart", [&] { return wishes("Left Guest", "Heart 1"); }, 2);
-  player.Until("nor the other way round", [&] { return wishes("Middle Guest", "Star 1"); }, 8);
+  player.Until("nor the other way round", [&] { return wishes("Middle Guest", "Star 1"); });
   EXPECT_GT(player.At("Paw").x, 10.5f) << "the fish lies where it belongs";
   player.Until("who has both is content", [&] { return wishes("Left Guest", "Heart 1"); }, 10);
 }
@@ -58,7 +58,7 @@ TEST(Biscuits, AreWishedForByWhoeverLacksAKindWhileTheCatHasItsShare) {
 TEST(Biscuits, AreWishedForOnceTheHandRestsThoughTheOthersAreStillToCome) {
   LevelPlayer player("Biscuits");
   for (int plate : {0, 1, 2}) OnPlate(("Star " + std::to_string(plate + 1)).c_str(), plate, kUpper)(player);
-  player.Until("one thinks of a heart", [&] { return SomebodyThinks(player); }, 6);
+  player.Until("one thinks of a heart", [&] { return SomebodyThinks(player); });
 }
 
 TEST(Biscuits, OnTheNapkinAreTheCatsInAnyOrder) {

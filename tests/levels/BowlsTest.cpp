@@ -99,8 +99,7 @@ TEST(Bowls, InAMuddleDontKeepTheCat) {
   EXPECT_FALSE(IsHome(player)) << "it tries";
   player.Until("it has had enough", [&] { return IsHome(player); }, 3);
   EXPECT_EQ(player.Solution(), "");
-  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 2);
-  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, "wish_steps");
+  player.Until("it thinks", [&] { return SomebodyThinks(player); });
 }
 
 TEST(Bowls, OfWhichOneIsLeftOutMakeTheCatThinkOfAPileOnceAGestureIsntEnough) {
@@ -109,24 +108,24 @@ TEST(Bowls, OfWhichOneIsLeftOutMakeTheCatThinkOfAPileOnceAGestureIsntEnough) {
   EXPECT_FALSE(SomebodyThinks(player)) << "nothing has been done yet";
   Onto("Sprig Bowl", "Wave Bowl")(player);
   Onto("Sun Bowl", "Sprig Bowl")(player);
-  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 7);
+  player.Until("it thinks", [&] { return SomebodyThinks(player); });
 }
 
 TEST(Bowls, OnTwoPilesMakeTheCatThinkOfOne) {
   LevelPlayer player("Bowls");
   Onto("Moon Bowl", "Wave Bowl")(player);
   Onto("Sun Bowl", "Sprig Bowl")(player);
-  player.Until("it thinks", [&] { return SomebodyThinks(player); }, 2);
+  player.Until("it thinks", [&] { return SomebodyThinks(player); });
   player.Wait(4);
   Onto("Cat", "Moon Bowl")(player);
-  player.Until("it thinks there, too", [&] { return SomebodyThinks(player); }, 2);
+  player.Until("it thinks there, too", [&] { return SomebodyThinks(player); });
 }
 
 TEST(Bowls, MakeRoomForTheRollingPinOnceTheCatIsOnTop) {
   LevelPlayer player("Bowls");
   for (const Move& move : s_smallestBelow.moves) {
     if (&move == &s_smallestBelow.moves.back())
-      player.Until("the cat asks to be taken", [&] { return SomebodyThinks(player); }, 5);
+      player.Until("the cat asks to be taken", [&] { return SomebodyThinks(player); });
     move(player);
   }
   player.Wait(4);

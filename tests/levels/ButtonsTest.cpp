@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "game/audio/Music.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
@@ -143,18 +144,19 @@ TEST(Buttons, MayLieInTwoHeapsThatAreAlike) {
   EXPECT_EQ(player.Solution(), "Groupables_3");
 }
 
-TEST(Buttons, AllInOneHeapTheCatThinksOfSomeThatAreAlike) {
+TEST(Buttons, AllInOneHeapTheCatDrawsThemApart) {
   LevelPlayer player("Buttons");
-  const auto thinks = [&] { return player.Thing("Like With Like").Child("Bubble")->LocalScale().y > 0.9f; };
+  const auto draws = [&] { return player.Thing("Cat").Get<Animator>()->CurrentState().name == "Draws Apart"; };
   player.Wait(3);
-  EXPECT_FALSE(thinks());
+  EXPECT_FALSE(draws());
   int i = 0;
   for (const char* button : {"Lagoon 2a", "Tomato 4a", "Honey 2a", "Lagoon 4a", "Tomato 2a", "Honey 4a", "Lagoon 4b",
                              "Tomato 2b", "Honey 2b", "Tomato 4b", "Honey 4b", "Lagoon 2b"}) {
     player.Try(button, Vec2{-3 + 1.8f * float(i % 4), 1.6f - 1.8f * float(i / 4)});
     ++i;
   }
-  player.Until("it thinks", thinks, 2);
+  player.Until("it does", draws, 5);
+  for (int seconds = 0; seconds < 12; ++seconds, player.Wait(1)) ASSERT_FALSE(seconds > 2 && draws()) << "they are two";
   EXPECT_EQ(player.Solution(), "");
 }
 

@@ -72,7 +72,7 @@ TEST(Candles, TheMouseThinksOfWhatIsMissing) {
   LevelPlayer player("Candles");
   const SceneObject& bubble = player.Thing("Bubble");
   auto thought = [&] {
-    player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 3);
+    player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; });
     return bubble.Child("Wish")->Get<SpriteRenderer>()->sprite->name;
   };
   player.Wait(4);
@@ -80,9 +80,9 @@ TEST(Candles, TheMouseThinksOfWhatIsMissing) {
   player.Put("Honey Candle", {5.9f, kTable});
   EXPECT_EQ(thought(), "wish_dark");
   player.Put("Honey Candle", {-5.6f, kTable});
-  EXPECT_EQ(thought(), "wish_candles") << "one behind each";
+  EXPECT_EQ(thought(), "wish_giant") << "one behind each";
   player.Put("Tomato Candle", {-7, kTable});
-  EXPECT_EQ(thought(), "wish_candles");
+  EXPECT_EQ(thought(), "wish_giant");
   EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "the last one";
   player.Put("Lagoon Candle", {-2.6f, kTable});
   EXPECT_TRUE(player.Loose("Lagoon Candle").isMisfit) << "beside the bed, but not behind it";

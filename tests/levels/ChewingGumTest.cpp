@@ -72,7 +72,7 @@ TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
 TEST(ChewingGum, StuckAnywhereElseTheCatThinksOfAHole) {
   LevelPlayer player("Chewing Gum");
   Stick(player, *AllGum(player).front(), {-6, 0.3f});
-  player.Until("it thinks", [&] { return player.Thing("Thought").Child("Bubble")->LocalScale().x > 0.5f; }, 6);
+  player.Until("it thinks", [&] { return player.Thing("Thought").Child("Bubble")->LocalScale().x > 0.5f; });
 }
 
 TEST(ChewingGum, SticksToTheCatAndIsNotLostBehindIt) {

@@ -42,14 +42,19 @@ TEST_F(ChocolateBox, WhoIsLeftWithOneThatFitsNowhereIsOfferedHelp) {
   EXPECT_TRUE(large.Interactable()) << "it is the player's all the same";
 }
 
-TEST_F(ChocolateBox, TheLastCellIsFilledWithSomethingElse) {
+TEST_F(ChocolateBox, NothingGetsIntoTheCup) {
+  const GridObject& small = *box.gridObjects.back();
+  Put(small, At("Cup") - small.Size() * 0.5f + box.grid->CellSize() * 0.5f);
+  EXPECT_FALSE(small.Placed());
+}
+
+TEST_F(ChocolateBox, TheCupIsFilledWithSomethingElse) {
   const Sprite* gift = &*Thing("Gift").Get<SpriteRenderer>()->sprite;
   PackMost();
   for (const GridObject* left : {&*box.gridObjects.back(), &*box.gridObjects.front()}) Put(*left, packed[left]);
   Until("it is solved", [&] { return Solution() == "GridPuzzle_0"; }, 2);
-  const Grid::Cells free = box.grid->GetEmptyCells();
-  ASSERT_EQ(free.size(), 1u);
-  EXPECT_EQ(At("Gap"), box.grid->CellPosition(*free.front()));
+  EXPECT_TRUE(box.grid->GetEmptyCells().empty());
+  EXPECT_EQ(At("Gap"), At("Cup"));
   EXPECT_EQ(gift->name, "gilt_cork");
 }
 

@@ -59,6 +59,22 @@ TEST_F(ClassPhoto, IsTheSameForeverForASeed) {
   EXPECT_EQ(describe(20261225), "04{ 6, 3, 1, 2, 4, 0, 5 }{ 1, 4, 2, 6, 3, 5, 0 }");
 }
 
+TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
+  constexpr int seed = 42;
+  const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
+  const bool isFirst = row.firstSolution == RandomizedPencilSuccessType::LENGTH;
+  const PencilRow::Order& bySize = isFirst ? row.firstOrder : row.secondOrder;
+  Begin(seed);
+  PencilRow::Order group;
+  for (const int place : {0, 2, 4, 5, 6, 3, 1}) group.push_back(bySize[place]);
+  LineUp(group);
+  EXPECT_EQ(Solution(), "") << "the tallest stands beside the middle";
+  group.clear();
+  for (const int place : {0, 2, 5, 6, 4, 3, 1}) group.push_back(bySize[place]);
+  LineUp(group);
+  Until("it is solved", [&] { return Solution() == (isFirst ? "Shuffleables_0" : "Shuffleables_1"); }, 3);
+}
+
 // The first day on which each pair of orders comes.
 TEST_F(ClassPhoto, IsTakenTwiceAndNotInTheSameOrder) {
   std::set<std::pair<int, int>> seen;

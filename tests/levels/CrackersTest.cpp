@@ -43,34 +43,12 @@ TEST(Crackers, CountFromEitherEnd) {
   player.Until("but not these then", [&] { return plays("Cracker 3") == "Refuse"; }, 2);
 }
 
-TEST(Crackers, SymmetricalRemindTheCatOfWhatTheyWantToStandBy) {
+TEST(Crackers, OutOfOrderMakeTheCatYawn) {
   LevelPlayer player("Crackers");
-  const auto thinks = [&] {
-    return player.Thing("Thought of Ribbons").Get<Animator>()->CurrentState().name == "Beckon";
-  };
   player.Put("Cracker 1", {-4.3f, -2.74f});
-  player.Wait(3);
-  EXPECT_FALSE(thinks()) << "that is a beginning";
-  player.Put("Cracker 4", {2.6f, -2.74f});
-  player.Until("it thinks of ribbons", thinks, 3);
-  player.Put("Cracker 4", {4.9f, -2.74f});
-  player.Wait(0.3f);
-  EXPECT_FALSE(thinks());
-  player.Until("whoever doesn't go on is told, too", thinks, 12);
-}
-
-TEST(Crackers, AreThoughtOfTheWayRoundThatTheirRowLeans) {
-  LevelPlayer player("Crackers");
-  Animator& thought = *player.Thing("Thought of Ribbons").Get<Animator>();
-  const auto thinks = [&] { return thought.CurrentState().name == "Beckon"; };
-  player.Put("Cracker 5", {-4.3f, -2.74f});
-  player.Wait(6);
-  EXPECT_FALSE(thinks()) << "nothing has been arranged yet";
-  player.Put("Cracker 1", {4.9f, -2.74f});
-  player.Put("Cracker 2", {2.6f, -2.74f});
-  player.Put("Cracker 3", {-2, -2.74f});
-  player.Until("it thinks of ribbons", thinks, 6);
-  EXPECT_LT(thought.object().AtPath("Bubble/Wish")->LocalScale().x, 0);
+  Animator& cat = *player.Thing("Cat's Place").Get<Animator>();
+  player.Until("it yawns", [&] { return cat.CurrentState().name == "Yawns"; }, 6);
+  player.Until("it waits on", [&] { return cat.CurrentState().name == "Sits"; }, 3);
 }
 
 TEST(Crackers, RemindTheCatOfTheBalconyWhenAMusicianStaysBelow) {
@@ -80,7 +58,7 @@ TEST(Crackers, RemindTheCatOfTheBalconyWhenAMusicianStaysBelow) {
   const auto thinks = [&] {
     return player.Thing("Thought of the Balcony").Get<Animator>()->CurrentState().name == "Beckon";
   };
-  player.Until("it thinks of it", thinks, 3);
+  player.Until("it thinks of it", thinks);
 }
 
 TEST(Crackers, ShowHowTheyArePulledUntilThePlayerHasDoneSo) {
@@ -89,7 +67,7 @@ TEST(Crackers, ShowHowTheyArePulledUntilThePlayerHasDoneSo) {
   const auto thinks = [&] {
     return player.Thing("Thought of Pulling").Get<Animator>()->CurrentState().name == "Beckon";
   };
-  player.Until("the cat thinks of it", thinks, 5);
+  player.Until("the cat thinks of it", thinks);
   player.Tap("Cracker 2");
   player.Wait(0.5f);
   EXPECT_FALSE(thinks());

@@ -72,7 +72,7 @@ TEST_F(Street, ThinksOfWhatItNeedsWhereItStandsBySize) {
   player.Wait(6);
   EXPECT_FALSE(SomebodyThinks(player)) << "nothing has been moved";
   Beside("Barn", 1)(player);
-  player.Until("somebody thinks", [&] { return SomebodyThinks(player); }, 3);
+  player.Until("somebody thinks", [&] { return SomebodyThinks(player); });
 }
 
 TEST_F(Street, LeavesNoHouseOnTheTable) {

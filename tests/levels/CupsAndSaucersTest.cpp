@@ -56,7 +56,7 @@ TEST(CupsAndSaucers, GetTeaThatIsTooWeakOrTooStrongUntilTheSleepiestComesLast) {
   const std::string faces[] = {"wired", "heavy", "wired", "asleep"};
   for (int i = 0; i < 4; ++i) EXPECT_EQ(Face(player, kPairs[i]), faces[i]) << kPairs[i];
   EXPECT_EQ(player.Solution(), "");
-  player.Until("one thinks of stronger tea", [&] { return SomebodyThinks(player); }, 2);
+  player.Until("one thinks of stronger tea", [&] { return SomebodyThinks(player); });
   EXPECT_LT(Length(player.At("Teapot") - home), 0.01f);
   player.Until("they nod off again", [&] { return Face(player, "Mended") == "nodding"; }, 4);
 }
@@ -65,7 +65,7 @@ TEST(CupsAndSaucers, WhoStandsOnAnotherSaucerThinksOfItsOwn) {
   LevelPlayer player("Cups and Saucers");
   PutCup("Flame Cup", 0)(player);
   const auto thinks = [&] { return player.Thing("Thought of a Saucer").Child("Bubble")->LocalScale().y > 0.5f; };
-  player.Until("it thinks", thinks, 7);
+  player.Until("it thinks", thinks);
   EXPECT_EQ(player.Thing("Own Saucer").Get<SpriteRenderer>()->sprite->name, "saucer_flame");
 }
 

@@ -17,7 +17,7 @@ void SeeTheCatLieDown(LevelPlayer& player) {
 }
 void SeeTheButtonAsk(LevelPlayer& player) {
   const SceneObject& thought = player.Thing("The Missing One");
-  player.Until("the button thinks of the sun", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; }, 2);
+  player.Until("the button thinks of the sun", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; });
   EXPECT_LT(Length(thought.Position().xy() - player.At("Button")), 0.1f);
 }
 void Exchange(LevelPlayer& player) { player.Put("Sixth Piece", player.At("Button")); }
@@ -64,7 +64,8 @@ TEST(Draughts, WhoeverMeetsNobodyHasTheBoardPulledUpBelowTheirMen) {
   PutOn("Honey 3", 4, 5)(player);
   WaitForTheCat(player);
   EXPECT_NEAR(player.At("Board").y, board + 1.3f, 0.01f) << "half of them have been met";
-  EXPECT_GT(player.Thing("Light Squares").Child("Bubble")->LocalScale().x, 0.9f) << "the cat thinks of the others";
+  player.Until("the cat thinks of the others",
+               [&] { return player.Thing("Light Squares").Child("Bubble")->LocalScale().x > 0.9f; });
 
   PutOn("Honey 1", 4, 0)(player);
   PutOn("Honey 2", 4, 2)(player);

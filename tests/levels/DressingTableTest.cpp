@@ -37,7 +37,7 @@ TEST_F(DressingTable, NobodySleepsAsLongAsTheHallIsLit) {
 TEST_F(DressingTable, TheMirrorThinksOfTheBedWhereItShowsNone) {
   const SceneObject& bubble = Thing("Bubble");
   Put("Mirror", {1, 0.4f});
-  Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 3);
+  Until("it thinks", [&] { return bubble.LocalScale().x > 0.9f; });
   s_toBed(*this);
   Wait(4);
   for (int i = 0; i < 600; ++i, Frames(1)) ASSERT_EQ(bubble.LocalScale().x, 0);

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "tests/levels/Thoughts.h"
 
@@ -51,9 +52,9 @@ TEST_F(Eggs, AreNotTakenThroughTheLid) {
   EXPECT_FALSE(Egg("Raw Egg 1").InContainer()) << "nor put through it";
 }
 
-TEST_F(Eggs, TheCatThinksOfTheShutCartonOnceOnlyItsLidIsLeft) {
+TEST_F(Eggs, TheLidHopsOnceOnlyThatIsLeft) {
   for (std::size_t i = 0; i + 1 < s_solution.moves.size(); ++i) s_solution.moves[i](*this);
-  Until("it thinks of that", [&] { return Thing("Thought of the Carton").AtPath("Bubble")->LocalScale().x > 0.5f; }, 5);
+  Until("it hops", [&] { return Thing("Lid").Get<Animator>()->CurrentState().name == "Beckon"; });
 }
 
 TEST_F(Eggs, StayInTheCartonWhenAnotherOneJoinsThem) {
@@ -102,7 +103,7 @@ TEST_F(Eggs, MakeTheCatThinkOfBreakfastWhereTheyDontBelong) {
   for (const auto& [egg, place] : wrong) {
     Put(egg, place);
     const SceneObject& thought = Thing(egg == "Raw Egg 1" ? "Thought of a Runny One" : "Thought");
-    Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().y > 0.5f; }, 6);
+    Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().y > 0.5f; });
     Put(egg, egg == "Raw Egg 1" ? kLeft : kWaveCup);
     for (int i = 0; i < 20; ++i, Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(*this)) << "it belongs there";
   }

@@ -85,11 +85,9 @@ TEST_F(EyesInTheDark, TryToBeAsWideAsTheHeadOfAnother) {
   const float wideAtFirst = wide.LocalScale().x, narrowAtFirst = narrow.LocalScale().x;
   player.Put("Chair's Eyes", {-1.08f, -0.95f});
   player.Until("they make themselves narrow", [&] { return wide.LocalScale().x < 0.7f * wideAtFirst; });
-  EXPECT_TRUE(player.Thing("Too Wide").IsActive());
-  player.Until("the cat thinks of that", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 2);
+  player.Until("the cat would like to see them awake", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; });
   player.Put("Jug's Eyes", {5.85f, -0.35f});
   player.Until("and wide", [&] { return narrow.LocalScale().x > 1.3f * narrowAtFirst; });
-  EXPECT_TRUE(player.Thing("Too Narrow").IsActive());
 }
 
 }  // namespace

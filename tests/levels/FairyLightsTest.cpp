@@ -44,7 +44,7 @@ TEST(FairyLights, SomebodyKnowsWhyTheyStayDark) {
     return player.Thing(thought).Get<Animator>()->CurrentState().name == "Beckon";
   };
   Hang("Sun String", 1)(player);
-  player.Until("the socket thinks of current", [&] { return thinks("Thought of Current"); }, 6);
+  player.Until("the socket thinks of current", [&] { return thinks("Thought of Current"); });
   Hang("Moon String", 0)(player);
   player.Wait(5);
   EXPECT_FALSE(thinks("Thought of Current")) << "they have some";

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "game/levels/far_post/StampRows.h"
+#include "game/levels/far_post/StampsRandomizerData.h"
+#include "game/levels/far_post/Stamps_LevelRandomizer.h"
 #include "tests/levels/DayPlayer.h"
 
 namespace {
@@ -26,6 +28,24 @@ TEST(FarPost, NoAnswerMovesAStampThatStillSticks) {
   const std::vector<int> removed{1, 3};
   EXPECT_EQ(StampRows::PruneLegalAnswersOnSize(answers, "AABB", removed, {1, 1}, 0.1f), answers);
   EXPECT_EQ(StampRows::PruneLegalAnswersOnSize(answers, "AABB", removed, {1, 1.5f}, 0.1f), Rows{"AABB"});
+}
+
+// Of snail, moon, gap, gap, gap, teapot only the last stamp tells whether it goes on as 1, 2, 3.
+TEST(FarPost, TheHiddenStampIsOneThatLeavesNoDoubt) {
+  const std::vector<std::string> rules{"AAABBC", "ABBCCC", "AABBCC", "ABCABC", "ABCCBA", "ABACAD", "ABCBDB"};
+  EXPECT_EQ(StampRows::HiddenStamp("ABCABC", {3, 1, 2}, rules), 1);
+  EXPECT_EQ(StampRows::HiddenStamp("ABCABC", {0, 1, 2}, rules), 2);
+}
+
+TEST(FarPost, NoTwoLettersOfADayFollowTheSameRule) {
+  DayPlayer player("Far Post");
+  for (int seed = 0; seed < 1000; ++seed) {
+    const Post post = player.Draw<Stamps_LevelRandomizer>(seed);
+    EXPECT_NE(post.letters[0].sequence, post.letters[1].sequence) << seed;
+    for (const Post::Letter& letter : post.letters)
+      for (std::size_t i = 0; i < letter.removed.size(); ++i)
+        EXPECT_EQ(letter.sequence.at(letter.removed[i]), static_cast<char>('A' + i)) << seed;
+  }
 }
 
 }  // namespace

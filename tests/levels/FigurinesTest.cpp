@@ -46,9 +46,9 @@ TEST(Figurines, ThinkOfWhatTheyMissOnceTheHandRests) {
   const auto isSeen = [&] { return bubble.LocalScale().x > 0.9f; };
   Stand("Wool", {-6.5f, -3})(player);
   Stand("Bird", {-3.5f, -3})(player);
-  player.Wait(3);
+  player.Wait(1.5f);
   EXPECT_FALSE(isSeen()) << "hardly anything has been tried";
-  player.Until("it thinks all the same, as toys are content anywhere", isSeen, 3);
+  player.Until("it thinks all the same, as toys are content anywhere", isSeen);
   Stand("Left Cat 1", {2.3f, kLower})(player);  // before a nose, but not that of its own kind
   player.Until("it thinks of its counterpart", isSeen);
   const Asset<Sprite> wish = player.Thing("Other").Get<SpriteRenderer>()->sprite;

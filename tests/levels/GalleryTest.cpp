@@ -64,7 +64,7 @@ TEST(Gallery, TheCatThinksOfAPaintingAlongTheStairsAsLongAsOneHangsAnyOtherWay) 
   for (const float turn : {20.0f, -24.0f}) {  // the others still hang as they did
     Hang("Sunset", turn)(player);
     player.Until("it is in peace", [&] { return !SomebodyThinks(player); }, 1);
-    player.Until("it thinks", [&] { return SomebodyThinks(player); }, 7);
+    player.Until("it thinks", [&] { return SomebodyThinks(player); });
   }
 }
 

@@ -54,7 +54,9 @@ TEST(Garland, AMouseNeverWakesHer) {
   player.Put("Moon Mouse", kOverHerNose);
   player.Wait(4);
   EXPECT_FALSE(player.Loose("Moon Mouse").InsideTarget()) << "she has sneezed";
-  EXPECT_GT(player.Thing("Dreams of a Fish").Child("Bubble")->LocalScale().x, 0.9f) << "and dreams of a fish";
+  player.Put("Moon Mouse", kOverHerNose);
+  player.Until("she dreams of a fish",
+               [&] { return player.Thing("Dreams of a Fish").Child("Bubble")->LocalScale().x > 0.9f; });
   EXPECT_TRUE(player.Solution().empty());
 }
 

@@ -27,7 +27,7 @@ TEST(Geranium, AFlowerGrowsBackAndSomebodyThinksOfWhatIsDry) {
   LevelPlayer player("Geranium");
   player.Try("Bloom 1", {7, -1});
   const SceneObject& bubble = *player.Thing("Prefers the Dry Ones").Child("Bubble");
-  player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.5f; }, 3);
+  player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.5f; });
   EXPECT_TRUE(player.Thing("Bloom 1").IsActive());
 }
 
@@ -35,7 +35,7 @@ TEST(Geranium, SomebodyThinksOfTheLastDryLeafWhicheverThatIs) {
   LevelPlayer player("Geranium");
   const auto thinks = [&] { return player.Thing("Prefers the Dry Ones").Child("Bubble")->LocalScale().x > 0.5f; };
   for (const char* leaf : {"Dry 1", "Dry 3", "Dry 4", "Dry 5"}) Pluck(leaf)(player);
-  player.Until("it thinks", thinks, 8);
+  player.Until("it thinks", thinks);
   Pluck("Dry 2")(player);
   player.Put("Earth", {0, -2});
   for (int seconds = 0; seconds < 9; ++seconds, player.Wait(1)) ASSERT_FALSE(thinks()) << "none is left";
@@ -55,10 +55,10 @@ TEST(Geranium, WhatIsLeftThinksOfWhereItBelongsOneAfterTheOther) {
   LevelPlayer player("Geranium");
   auto thinks = [&](const char* thought) { return player.Thing(thought).Child("Bubble")->LocalScale().x > 0.5f; };
   for (const char* leaf : {"Dry 1", "Dry 2", "Dry 3", "Dry 4", "Dry 5"}) Pluck(leaf)(player);
-  player.Until("the earth misses its pot, untouched", [&] { return thinks("Misses Its Pot"); }, 3);
+  player.Until("the earth misses its pot, untouched", [&] { return thinks("Misses Its Pot"); });
   EXPECT_FALSE(thinks("Wants Down"));
   player.Put("Earth", {0, -2});
-  player.Until("the snail wants down", [&] { return thinks("Wants Down"); }, 3);
+  player.Until("the snail wants down", [&] { return thinks("Wants Down"); });
   EXPECT_FALSE(thinks("Misses Its Pot"));
 }
 

@@ -29,7 +29,7 @@ TEST(Ladder, WhatIsTooLongMakesTheCatThinkOfWhatFits) {
   player.Wait(2);
   EXPECT_FALSE(SomebodyThinks(player));
   player.Put("Baguette", Rung(5));
-  player.Until("it does", [&] { return SomebodyThinks(player); }, 2);
+  player.Until("it does", [&] { return SomebodyThinks(player); });
 }
 
 TEST(Ladder, TheLastOneThatIsLeftOverRocks) {
@@ -37,10 +37,10 @@ TEST(Ladder, TheLastOneThatIsLeftOverRocks) {
   const auto rocks = [&] { return player.Thing("Carrot").Get<Answers>()->IsMoving(); };
   for (const auto& [thing, rung] : {std::pair{"Rolling Pin", 1}, {"Baguette", 2}, {"Leek", 3}, {"Spoon", 4}}) {
     player.Put(thing, Rung(rung));
-    player.Wait(2);
+    player.Wait(1.5f);
     EXPECT_FALSE(rocks()) << "who plays on needs no help";
   }
-  player.Until("it does", rocks, 5);
+  player.Until("it does", rocks);
 }
 
 TEST(Ladder, APawFeelsForTheFirstRungUntilThereIsOne) {

@@ -65,8 +65,7 @@ TEST(MuddyBoots, TheCatThinksOfTheBrushThatItsTailWants) {
   s_allBoots(player);
   s_allPaws(player);
   player.Try("Brush", {-6, -3});
-  player.Until(
-      "it thinks", [&] { return player.Thing("Thought of the Cat").Child("Bubble")->LocalScale().x > 0.5f; }, 5);
+  player.Until("it thinks", [&] { return player.Thing("Thought of the Cat").Child("Bubble")->LocalScale().x > 0.5f; });
   LeaveBrushToTail(player);
 }
 

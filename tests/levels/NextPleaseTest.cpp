@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/maths/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
@@ -84,6 +85,21 @@ TEST_F(Barber, AllGrowsBackAfterAWrongOne) {
   EXPECT_EQ(twin.object().Position().xy(), home);
   Wait(1);
   EXPECT_EQ(twin.renderer->object().LocalScale().x, 1) << "as large as it was";
+}
+
+TEST_F(Barber, ATwinWavesWhenTheOtherOneIsTaken) {
+  const std::vector<PluckLeaf*> paired = Leaves(false);
+  const Vec2 opposite = paired[0]->object().LocalPosition().xy() * Vec2{-1, 1};
+  const PluckLeaf& twin = **std::ranges::min_element(
+      paired, {}, [&](const PluckLeaf* leaf) { return Length(leaf->object().LocalPosition().xy() - opposite); });
+  auto waves = [&] { return std::abs(SignedAngle(twin.renderer->object().LocalRotation())); };
+  Point(paired[0]->collider->WorldBounds().centre.xy());
+  Press();
+  Point({7, -1});
+  Until("it waves", [&] { return waves() > 8; }, 1);
+  Release();
+  Wait(3);
+  EXPECT_LT(waves(), 0.1f);
 }
 
 TEST_F(Barber, TheHatIsThrownOffByTheLastOne) {

@@ -76,7 +76,8 @@ TEST_F(Nutshells, TheNutcrackerIsNoMatchForThem) {
   Wait(3);
   EXPECT_LT(Length(At("Nutcracker") - hook), 0.1f);
   EXPECT_FALSE(Thing("Coconut").Get<BreakableObject>()->IsBroken());
-  Until("the cat thinks of a better way", [&] { return SomebodyThinks(*this); }, 1);
+  Click(hook);
+  Until("the cat thinks of a better way", [&] { return SomebodyThinks(*this); });
 }
 
 TEST_F(Nutshells, TheBallMayLieInAnOpenHalfAndBeTakenOutAgain) {

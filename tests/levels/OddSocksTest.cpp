@@ -70,9 +70,11 @@ TEST_F(OddSocks, MakeWayForThoseThatBelongThere) {
 
 TEST_F(OddSocks, TheChestKeepsTheOneThatItWears) {
   const Vec2 foot = At("Worn Sock");
-  Try("Worn Sock", {-2, -3});
-  Wait(1);
-  EXPECT_LT(Length(At("Worn Sock") - foot), 0.1f);
+  for (int times = 0; times < 2; ++times) {
+    Try("Worn Sock", {-2, -3});
+    Wait(1);
+    EXPECT_LT(Length(At("Worn Sock") - foot), 0.1f);
+  }
   EXPECT_GT(Thing("Cold").Child("Bubble")->LocalScale().x, 0.5f) << "and tells why";
 }
 
@@ -89,7 +91,7 @@ TEST_F(OddSocks, TheChestKicksOffWhatIsNotItsOwn) {
   const Vec2 lay = At("Moon Sock");
   for (Vec2 foot : {kBareFoot, At("Worn Sock")}) {
     Try("Moon Sock", foot);
-    Until("it thinks of where that belongs", [&] { return SomebodyThinks(*this); }, 2);
+    Until("it thinks of where that belongs", [&] { return SomebodyThinks(*this); });
     Until("it is off again", [&] { return Length(At("Moon Sock") - lay) < 0.5f; }, 3);
     Wait(0.5f);
   }
@@ -102,7 +104,7 @@ TEST_F(OddSocks, AColdFootTellsWhyItWantsWhatWasPutElsewhere) {
   Wait(4);
   EXPECT_FALSE(isSeen()) << "nobody has touched it yet";
   Try("Sun Sock", At("Sun Drawer"));
-  Until("it does", isSeen, 4);
+  Until("it does", isSeen);
   Put("Sun Sock", kBareFoot);
   Wait(9);
   EXPECT_FALSE(isSeen());
@@ -121,7 +123,7 @@ TEST_F(OddSocks, NoneGoesBackIntoADrawerThatIsShut) {
 TEST_F(OddSocks, TheColdFootAlsoSpeaksOnceAllOthersAreAway) {
   for (const Move& move : kFourInDrawers)
     if (&move != &kFourInDrawers[2]) move(*this);
-  Until("it thinks of the cold", [&] { return Thing("Cold").Child("Bubble")->LocalScale().x > 0.5f; }, 4);
+  Until("it thinks of the cold", [&] { return Thing("Cold").Child("Bubble")->LocalScale().x > 0.5f; });
 }
 
 TEST_F(OddSocks, ADrawerAndItsOwnAnswerTheWrongPairTogether) {
@@ -132,13 +134,14 @@ TEST_F(OddSocks, ADrawerAndItsOwnAnswerTheWrongPairTogether) {
   Until("the moon socks hop", hops, 3);
   EXPECT_TRUE(Thing("Moon Drawer").Child("Knob")->Get<Answers>()->IsMoving());
   const SceneObject& bubble = *Thing("Thought of a Drawer").Child("Bubble");
-  Until("whoever has missed that is told once more", [&] { return bubble.LocalScale().x > 0.5f; }, 6);
+  Until("whoever has missed that is told once more", [&] { return bubble.LocalScale().x > 0.5f; });
 }
 
 TEST_F(OddSocks, WarmFeetOpenTheLastDrawer) {
   Tap("Sun Drawer");
   EXPECT_TRUE(last.Locked());
-  Until("a cold foot tells why", [&] { return Thing("Cold").Child("Bubble")->LocalScale().x > 0.5f; }, 1.5f);
+  Tap("Sun Drawer");
+  Until("a cold foot tells why", [&] { return Thing("Cold").Child("Bubble")->LocalScale().x > 0.5f; });
   Tap("Wave Drawer");
   Put("Sun Sock", kBareFoot);
   Until("the last drawer", [&] { return last.Open(); });

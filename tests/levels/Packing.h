@@ -30,7 +30,12 @@ inline bool PackFrom(const GridPuzzle& box, int cell, const std::vector<bool>& c
 
 inline Packing Pack(const GridPuzzle& box) {
   Packing packed;
-  PackFrom(box, 0, std::vector<bool>(box.grid->NumCells()), packed);
+  std::vector<bool> covered;  // by what stays where it is
+  for (const Grid::Cell& cell : box.grid->cells)
+    covered.push_back(std::ranges::any_of(*cell.containedObjects, [&](const Ref<GridObject>& there) {
+      return std::ranges::find(box.gridObjects, there) == box.gridObjects.end();
+    }));
+  PackFrom(box, 0, covered, packed);
   return packed;
 }
 

@@ -53,7 +53,7 @@ TEST(PenCaps, ThePhotographerMissesWhoWearsOneButStandsElsewhere) {
     EXPECT_FALSE(SomebodyThinks(player));
     s_allFaces.moves[i](player);
   }
-  player.Until("they are missed", [&] { return SomebodyThinks(player); }, 3);
+  player.Until("they are missed", [&] { return SomebodyThinks(player); });
 }
 
 TEST(PenCaps, HopOnceEverybodyStandsThere) {

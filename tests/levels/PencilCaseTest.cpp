@@ -41,7 +41,7 @@ TEST(PencilCase, ShutsByItselfUntilTwoTeethMeet) {
   EXPECT_NEAR(risen(), 0.2f, 0.03f) << "as much as the two longest leave";
   EXPECT_EQ(player.Thing("Left Pupil").Get<LooksAtMissing>()->watched, &player.Thing("Fern Pencil"));
   const SceneObject& thought = *player.Thing("Thought of Teeth").Child("Bubble");
-  player.Until("it thinks of some that fit", [&] { return thought.LocalScale().y > 0.9f; }, 6);
+  player.Until("it thinks of some that fit", [&] { return thought.LocalScale().y > 0.9f; });
   PushUpChin(player);
   player.Wait(1);
   EXPECT_NEAR(risen(), 0.2f, 0.03f) << "the hand can't do more";

@@ -37,7 +37,7 @@ TEST(PencilStubs, TheModelThinksOfTheToneScaleOnceAHillIsMadeOfKnownTones) {
   player.Wait(2);
   EXPECT_FALSE(thinks()) << "two of them have never drawn";
   for (const char* stub : {"Black Stub", "Pale Stub"}) player.Try(stub, {0, 2});
-  player.Until("it thinks", thinks, 2);
+  player.Until("it thinks", thinks);
 }
 
 TEST(PencilStubs, EachStrokeStaysAndLiesOverOlderOnes) {

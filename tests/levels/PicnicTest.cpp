@@ -158,11 +158,11 @@ TEST_F(Picnic, EachLidShakesThePileAndTheOthersAreHeldUp) {
   player.Until("ants hold up another", [&] { return isHeldUp("Wide Lid") && isHeldUp("Heart Lid"); }, 2);
   EXPECT_FALSE(isHeldUp("Narrow Lid"));
 
-  player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); }, 5);
+  player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); });
   player.Wait(4);
 
   player.Try("Narrow Lid", {-5, 2});
-  player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); }, 2);
+  player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); });
   EXPECT_FALSE(isHeldUp("Wide Lid"));
   EXPECT_LT(player.At("Narrow Lid").y, -3.5f);
 

@@ -41,7 +41,7 @@ TEST(PictureFrame, ShowsWhatCameTooEarlyOnceItsCoverIsLifted) {
   const SceneObject& dream = *player.Thing("Dream").Child("Bubble");
   const auto isDreaming = [&] { return dream.LocalScale().y > 0.9f; };
   for (const Move& move : {Put("Sky", {0, 0.75f}), Put("House", {0, 1.9f}), Put("Hills", {0, 0.75f})}) move(player);
-  player.Until("the cat dreams of hills behind a house", isDreaming, 3);
+  player.Until("the cat dreams of hills behind a house", isDreaming);
   player.Put("Hills", {-6, -2});
   player.Put("House", {6, 2});
   player.Wait(3);
@@ -83,9 +83,9 @@ TEST(PictureFrame, ASheetThatCameTooEarlyLiesAskewBeforeTheFrame) {
 TEST(PictureFrame, TheSunRisesAtAnyTimeButOnlyBehindThePicture) {
   LevelPlayer player("Picture Frame");
   const Vec2 bed = player.At("Sun");
-  player.Try("Sun", {-5, 3});
+  for (int times = 0; times < 2; ++times, player.Wait(2)) player.Try("Sun", {-5, 3});
   const SceneObject& dream = *player.Thing("Dream of the Sun").Child("Bubble");
-  player.Until("the cat dreams of where it rises", [&] { return dream.LocalScale().y > 0.9f; }, 2);
+  player.Until("the cat dreams of where it rises", [&] { return dream.LocalScale().y > 0.9f; });
   player.Wait(1);
   EXPECT_LT(Length(player.At("Sun") - bed), 0.1f);
   player.Wait(2);

@@ -27,12 +27,14 @@ TEST(PizzaForNine, TheBlackCatThinksOfTheTomatoInTheMiddle) {
   const auto thinks = [&] { return player.Thing("Thought of the Middle").Child("Bubble")->LocalScale().x > 0.5f; };
   const Vec2 lay = player.At("Tomato");
   player.Try("Tomato", {4.2f, -3});
-  player.Until("given it by the paw", thinks, 1);
+  player.Until("it goes back", [&] { return Length(player.At("Tomato") - lay) < 0.1f; }, 3);
+  player.Try("Tomato", {4.2f, -3});
+  player.Until("given it by the paw", thinks);
   player.Until("it goes back", [&] { return Length(player.At("Tomato") - lay) < 0.1f; }, 3);
   player.Until("it has thought", [&] { return !thinks(); }, 4);
   for (std::size_t i = 0; i + 1 < s_theTipsAreANinth.moves.size(); ++i) s_theTipsAreANinth.moves[i](player);
   EXPECT_FALSE(thinks());
-  player.Until("only that is left", thinks, 5);
+  player.Until("only that is left", thinks);
 }
 
 // Fish by the crust and olives by the tip, as there is room.

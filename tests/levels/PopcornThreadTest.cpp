@@ -41,36 +41,13 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
   player.Until("it tries again", [&] { return player.Thing("Minute Hand").Rotation() < early - 20; }, 9);
 }
 
-TEST(PopcornThread, SortedByKindMakesAMouseThinkOfAMixture) {
+TEST(PopcornThread, OutOfTimeItMakesTheGentlemanLongForTheLady) {
   LevelPlayer player("Popcorn Thread");
-  const auto thinks = [&] { return player.Thing("Thought of Both Ends").AtPath("Bubble")->LocalScale().x > 0.5f; };
+  const auto thinks = [&] { return player.Thing("Thought of the Lady").Child("Bubble")->LocalScale().x > 0.5f; };
   for (const Move& move : {Thread("Popcorn 2", 0), Thread("Popcorn 3", 0), Thread("Popcorn 4", 0)}) move(player);
-  player.Wait(1.5f);
-  EXPECT_FALSE(thinks()) << "a slice of orange lies between the berries";
-  player.Until("it does so later", thinks, 4);
-  Thread("Orange 1", 7.8f)(player);
-  player.Until("it thinks", thinks, 4);
-}
-
-TEST(PopcornThread, TheMouseWishesForOnePairMoreThanThereIs) {
-  LevelPlayer player("Popcorn Thread");
-  const SceneObject& bubble = *player.Thing("Thought of Both Ends").AtPath("Bubble");
-  const auto wish = [&] {  // from above
-    player.Until("the last thought is gone", [&] { return bubble.LocalScale().x <= 0; }, 1);
-    player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.5f; }, 6);
-    std::string kinds;
-    for (const SceneObject* piece : bubble.Child("Wish")->Children()) {
-      const auto& picture = *piece->Get<SpriteRenderer>();
-      kinds += picture.IsEnabled() ? picture.sprite->name.front() : '-';
-    }
-    return kinds;
-  };
-  Thread("Berries 2", -0.4f)(player);
-  EXPECT_EQ(wish(), "b-------b");
-  Thread("Berries 3", 8.4f)(player);
-  EXPECT_EQ(wish(), "bp-----pb");
-  Thread("Berries 1", 0.6f)(player);
-  EXPECT_EQ(wish(), "bp-----pb") << "there is no other berry for the lower end";
+  player.Until("he thinks of her", thinks);
+  s_march.moves[0](player);
+  player.Until("he dances on", [&] { return !thinks(); }, 1);
 }
 
 TEST(PopcornThread, RepeatsItsPattern) {

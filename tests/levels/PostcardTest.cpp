@@ -103,9 +103,11 @@ TEST(Postcard, ASinglePieceIsNeitherKeptNorCovered) {
   LevelPlayer player("Postcard");
   const Vec2 first = player.At("Stamp");
   for (const char* taken : {"Letters", "Cloud"}) {
-    player.Try("Stamp", player.At(taken));
-    player.Wait(1);
-    EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back from the " << taken;
+    for (int times = 0; times < 2; ++times) {
+      player.Try("Stamp", player.At(taken));
+      player.Wait(1);
+      EXPECT_LT(Length(player.At("Stamp") - first), 0.2f) << "it slides back from the " << taken;
+    }
     const SceneObject& thought = *player.Thing("Thought of Mending").Child("Bubble");
     EXPECT_EQ(thought.LocalScale().x > 0.9f, taken == std::string("Letters")) << "letters want a whole card";
     player.Wait(3);

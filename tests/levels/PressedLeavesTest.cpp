@@ -1,6 +1,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Random.h"
 #include "engine/render/DrawOrder.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/objects/LevelObject.h"
@@ -111,17 +112,19 @@ TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced
   EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
 }
 
-TEST(PressedLeaves, OnceAllLeavesHaveMetTheCatThinksOfTheFold) {
+TEST(PressedLeaves, OnceAllLeavesHaveMetTheRibbonStirs) {
   LevelPlayer player("Pressed Leaves");
-  const SceneObject& thought = *player.Thing("Thought of the Fold").Child("Bubble");
-  const auto comesUp = [&] { return thought.LocalScale().y > 0.5f; };
+  const auto stirs = [&] {
+    const auto* answers = player.Thing("Ribbon").Get<Answers>();
+    return answers && answers->IsMoving();
+  };
   LieLikeThis(player);
   player.Put("Ribbon", {1, -0.5f});
   for (std::size_t i = 1; i + 1 < s_mirrored.moves.size(); ++i) {
-    EXPECT_FALSE(comesUp());
+    EXPECT_FALSE(stirs());
     s_mirrored.moves[i](player);
   }
-  player.Until("she thinks of it", comesUp, 5);
+  player.Until("it does", stirs);
 }
 
 }  // namespace

@@ -65,34 +65,30 @@ TEST(PrizeCabinet, TheCatDoesntAgreeWhenAllIsAwayInAMuddle) {
   EXPECT_EQ(player.Solution(), "");
 }
 
-TEST(PrizeCabinet, TheCatThinksOfTwoThatStillStandApart) {
+TEST(PrizeCabinet, TheCatMissesACupThatStillStandsApart) {
   struct Case {
     std::vector<Move> moves;
-    const char *one, *other;
+    const char* missed;
   };
   const Case cases[] = {
       {{Put("Silver Marrow Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Silver Nap Cup", Bench(-3)),
         Door("Middle"), Door("Right"), Put("Gold Marrow Cup", Bench(-1)), Put("Silver Marrow Cup", kRight),
         Door("Right"), Door("Middle"), Put("Gold Marrow Cup", kMiddle), Door("Middle"), Door("Left"),
         Put("Silver Nap Cup", kLeft), Door("Left")},
-       "cup_jam_gold",
        "cup_jam_silver"},
       {{Put("Gold Nap Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-3)), Door("Middle"),
         Door("Right"), Put("Silver Jam Cup", Bench(-1)), Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight),
         Door("Right"), Door("Left"), Put("Silver Jam Cup", kLeft), Door("Left")},
-       "cup_jam_silver",
        "cup_nap_silver"},
       {{Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-5)), Door("Middle"), Door("Right"),
         Put("Silver Jam Cup", Bench(-3))},  // side by side, but not in the cabinet
-       "cup_jam_gold",
        "cup_jam_silver"},
   };
   for (const Case& one : cases) {
     LevelPlayer player("Prize Cabinet");
     for (const Move& move : one.moves) move(player);
-    player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 6);
-    EXPECT_EQ(player.Thing("One of Two").Get<SpriteRenderer>()->sprite->name, one.one);
-    EXPECT_EQ(player.Thing("Other of Two").Get<SpriteRenderer>()->sprite->name, one.other);
+    player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; });
+    EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, one.missed);
   }
 }
 

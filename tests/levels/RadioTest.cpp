@@ -92,7 +92,7 @@ TEST(Radio, TheCatThinksOfABeatInTimeOnceSheHasHeardEnough) {
   Tune(-360)(player);
   player.Wait(4);
   EXPECT_FALSE(SomebodyThinks(player));
-  player.Until("she thinks", [&] { return SomebodyThinks(player); }, 4);
+  player.Until("she thinks", [&] { return SomebodyThinks(player); });
 }
 
 TEST(Radio, ClockCushionAndCaseAnswerTheHand) {

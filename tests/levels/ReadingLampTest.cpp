@@ -46,7 +46,7 @@ TEST(ReadingLamp, ACordThatNobodyFindsHangsOutAndCanBePulledThere) {
   const auto& cord = *player.Thing("Ladle Cord").Get<LampSwitchToggleObject>();
   const float before = player.At("Ladle Cord").y;
   TurnShade(0)(player);
-  player.Until("the cat thinks of light", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 4);
+  player.Until("the cat thinks of light", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; });
   player.Until("it hangs out", [&] { return player.At("Ladle Cord").y < before - 1.6f; }, 9);
   player.Click(player.At("Ladle Cord") + Vec2{0, -0.4f});
   EXPECT_TRUE(cord.IsToggledOn);

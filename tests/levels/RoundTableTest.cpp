@@ -156,7 +156,7 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
   auto isThoughtOf = [&] { return player.Thing("Thought of the Snail").Child("Bubble")->LocalScale().x > 0.5f; };
   for (int i = 0; i < 300; ++i, player.Frames()) ASSERT_FALSE(isThoughtOf()) << "one is right";
   player.Tap("Upper Plate");
-  player.Until("it thinks of a whole blossom", isThoughtOf, 6);
+  player.Until("it thinks of a whole blossom", isThoughtOf);
 
   const char* byTurnsTooMuch[] = {"Right Plate", "Lower Plate", "Left Plate", "Upper Plate"};
   for (int turns = 3; turns >= 0; --turns) {
@@ -178,8 +178,7 @@ TEST(RoundTable, TheGuestLooksForwardToEachCourseOnceTheHandRests) {
     SCOPED_TRACE(thing);
     WithoutIntro player(dance);
     Pull(player, thing, to);
-    player.Until(
-        "it thinks", [&] { return player.Thing("The Guest Thinks").Child("Bubble")->LocalScale().x > 0.5f; }, 6);
+    player.Until("it thinks", [&] { return player.Thing("The Guest Thinks").Child("Bubble")->LocalScale().x > 0.5f; });
   }
 }
 
@@ -188,8 +187,7 @@ TEST(RoundTable, TheCatSaysWhatItWantsWhenSomethingElseIsTidied) {
   player.Tap("Lap");
   player.Wait(1.5f);
   player.Tap("Bone 3");
-  player.Until(
-      "a hand", [&] { return player.Thing("Wants to Be Stroked").Child("Bubble")->LocalScale().x > 0.5f; }, 1.5f);
+  player.Until("a hand", [&] { return player.Thing("Wants to Be Stroked").Child("Bubble")->LocalScale().x > 0.5f; });
 }
 
 TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
@@ -197,7 +195,7 @@ TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
   Await(player, "Cat of the Dish");
   player.Try("Cat of the Dish", Around(-90, 1.6f), {Around(-30, 1.6f), Around(-60, 1.6f)});
   auto isThoughtOf = [&] { return player.Thing("Misses Its Tail").Child("Bubble")->LocalScale().x > 0.5f; };
-  player.Until("it thinks of that", isThoughtOf, 4);
+  player.Until("it thinks of that", isThoughtOf);
   ChaseTail(player);
   EXPECT_FALSE(isThoughtOf());
 }

@@ -62,9 +62,9 @@ TEST(SewingTrays, WhoeverIsLookedAtThinksOfWhatItMisses) {
     return player.Thing(tray).AtPath("Its Own/Bubble")->LocalScale().x > 0.9f;
   };
   player.Put("Rabbit Ear", {7.4f, 3});
-  player.Until("the bear thinks", [&] { return thinks("Bear Tray"); }, 6);
+  player.Until("the bear thinks", [&] { return thinks("Bear Tray"); });
   player.Click(kDuckHandle);
-  player.Until("the duck thinks", [&] { return thinks("Duck Tray"); }, 6);
+  player.Until("the duck thinks", [&] { return thinks("Duck Tray"); });
   EXPECT_FALSE(thinks("Bear Tray"));
 }
 

@@ -59,16 +59,12 @@ TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRoundAndSkidsOnIce) {
   EXPECT_EQ(face(), "snowman_skids") << "now is the time, as long as one likes";
 }
 
-TEST(SnowGlobe, WhoeverLeavesHimOnTheIceIsToldToTurnBack) {
+TEST(SnowGlobe, OnceHeHasGotAwayTheCatLongsForHim) {
   LevelPlayer player("Snow Globe");
-  const auto thinksOf = [&](const char* wish) {
-    return SomebodyThinks(player) && player.Thing("Wish").Get<SpriteRenderer>()->sprite->name == wish;
-  };
+  player.Wait(8);
+  EXPECT_FALSE(SomebodyThinks(player)) << "nobody has turned it";
   Turn(-3)(player);
-  player.Until("he has got away", [&] { return thinksOf("wish_snowman"); }, 3);
-  player.Until("the ice stops him", [&] { return thinksOf("wish_on_ice"); }, 12);
-  ChaseOntoIce(-1)(player);
-  player.Until("now is the time", [&] { return thinksOf("wish_turns_back"); }, 4);
+  player.Until("she does", [&] { return SomebodyThinks(player); });
 }
 
 TEST(SnowGlobe, ComesHomeEvenWhenTheHandTurnsOnAndOn) {

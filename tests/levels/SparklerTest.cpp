@@ -75,9 +75,9 @@ TEST(Sparkler, SomebodyThinksOfTheMixtureThatIsMissing) {
   const auto& thought = *player.Thing("Thought of Mixing").Get<MissesMixture>();
   const auto isOf = [&](const char* wish) { return SomebodyThinks(player) && thought.wish->sprite->name == wish; };
   Drop("Denim Match 1", "White Box")(player);
-  player.Until("of orange", [&] { return isOf("wish_mixture"); }, 7);
+  player.Until("of orange", [&] { return isOf("match_head_honey"); });
   for (const char* match : {"Tomato Match 1", "Yellow Match 1"}) Drop(match, "Honey Box")(player);
-  player.Until("of green", [&] { return isOf("wish_mixture_fern"); }, 25);
+  player.Until("of green", [&] { return isOf("match_head_fern"); });
 }
 
 TEST(Sparkler, AWhiteMatchThatStaysInItsBoxMakesSomebodyThinkOfLight) {

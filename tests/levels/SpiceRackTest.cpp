@@ -87,18 +87,18 @@ TEST(SpiceRack, TheCatDreamsOfWhatIsInThePowderAfterSomeTriesInVain) {
   LevelPlayer player("Spice Rack");
   const Vec2 first = JarsOn(player, "Upper")[0]->object().Position().xy();
   for (int i = 0; i < 4; ++i) {
-    player.Wait(2);
+    player.Wait(1);
     EXPECT_FALSE(SomebodyThinks(player));
     player.Put("Upper Jar 3", i % 2 ? first : first + Vec2{2 * 2.2f, 0});
   }
-  player.Until("it dreams", [&] { return SomebodyThinks(player); }, 3);
+  player.Until("it dreams", [&] { return SomebodyThinks(player); });
 }
 
 TEST(SpiceRack, TheCatDreamsOfThePictureThatTheHandHasBegun) {
   LevelPlayer player("Spice Rack");
   player.Put("Lower Jar 6", player.At("Lower Jar 4"));  // beside the other half of a face
   const SpriteRenderer& wish = *player.Thing("Thought").Child("Bubble")->Child("Wish")->Get<SpriteRenderer>();
-  player.Until("it dreams", [&] { return SomebodyThinks(player); }, 6);
+  player.Until("it dreams", [&] { return SomebodyThinks(player); });
   EXPECT_EQ(wish.sprite, GetAsset<Sprite>("levels/spice_rack/dream_sphinx"));
 }
 
@@ -107,8 +107,8 @@ TEST(SpiceRack, OneJarInItsPlaceSettlesNothing) {
   const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
   const SpiceJar* darkest = *std::ranges::find(jars, 5, kByColour);
   player.Put(darkest->object().name, jars.back()->object().Position().xy());
-  const SceneObject& bubble = *player.Thing("Wants Them to Meet").Child("Bubble");
-  player.Until("the cat thinks of how powder meets", [&] { return bubble.LocalScale().y > 0.5f; }, 7);
+  const SceneObject& bubble = *player.Thing("Thought").Child("Bubble");
+  player.Until("the cat still dreams", [&] { return bubble.LocalScale().y > 0.5f; });
 }
 
 TEST(SpiceRack, TwoNeighboursThatSpoilTheColoursLeanToEachOther) {

@@ -110,7 +110,7 @@ TEST_F(SuitcaseInPlay, TheLidTakesNothingAndShowsThatItShuts) {
 TEST_F(SuitcaseInPlay, LeftOutTheCatThinksOfItsOtherShape) {
   const std::vector<Move> packed = Pack(s_corners[0]);
   for (std::size_t i = 0; i + 2 < packed.size(); ++i) packed[i](*this);
-  Until("it thinks", [&] { return Thing("Could Pour In").Child("Bubble")->LocalScale().y > 0.5f; }, 5);
+  Until("it thinks", [&] { return Thing("Could Pour In").Child("Bubble")->LocalScale().y > 0.5f; });
 }
 
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.

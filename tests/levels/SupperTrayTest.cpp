@@ -52,15 +52,14 @@ TEST(SupperTray, IsNotForSlippers) {
   player.Wait(2);
   EXPECT_FALSE(thinks());
   player.Put("Slipper", {6.7f, -3.3f});
-  player.Until("the cat thinks of something to eat", thinks, 3);
+  player.Until("the cat thinks of something to eat", thinks);
 }
 
 TEST(SupperTray, IsWantedOnTheCatOnceItIsLaid) {
   LevelPlayer player("Supper Tray");
   for (const Move& move : s_laid) move(player);
-  player.Until(
-      "the cat thinks of it",
-      [&] { return player.Thing("Thought of the Tray").Get<Animator>()->CurrentState().name == "Beckon"; }, 3);
+  player.Until("the cat thinks of it",
+               [&] { return player.Thing("Thought of the Tray").Get<Animator>()->CurrentState().name == "Beckon"; });
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {

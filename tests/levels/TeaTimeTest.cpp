@@ -84,8 +84,9 @@ TEST(TeaTime, TheEmptyChairTellsWhyNothingIsPouredYet) {
     LevelPlayer player("Tea Time");
     auto isThoughtOf = [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; };
     if (touched == std::string("Minute Hand")) SetClock(5.25f, touched)(player);
-    else player.Click(player.At(touched));
-    player.Until(touched, isThoughtOf, 2.5f);
+    else
+      for (int times = 0; times < 2; ++times, player.Wait(1)) player.Click(player.At(touched));
+    player.Until(touched, isThoughtOf);
   }
 }
 

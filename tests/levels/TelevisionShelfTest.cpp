@@ -46,17 +46,17 @@ TEST(TelevisionShelf, TheRealCatDoesAsTheTinyOneDoes) {
   EXPECT_EQ(Console(player).gameBoyData.shapeIndex, 1);
 }
 
-TEST(TelevisionShelf, TheCatKnowsWhatIsStillMissing) {
+TEST(TelevisionShelf, TheCatIsTiredAsLongAsItsGameGoesOn) {
   LevelPlayer player("Television Shelf");
   const auto thinks = [&](const char* thought) {
     return player.Thing(thought).Get<Animator>()->CurrentState().name == "Beckon";
   };
   player.Tap("Left");
   player.Tap("Left");
-  player.Until("it is tired", [&] { return thinks("Thought of Sleep"); }, 5);
+  player.Until("it is tired", [&] { return thinks("Thought of Sleep"); });
   for (int i = 0; i < 3; ++i) player.Tap("Round");
-  player.Until("it dreams of an empty place", [&] { return thinks("Dream of Order"); }, 5);
-  EXPECT_FALSE(thinks("Thought of Sleep"));
+  for (int seconds = 0; seconds < 15; ++seconds, player.Wait(1))
+    ASSERT_FALSE(seconds > 0 && thinks("Thought of Sleep")) << "it is over";
 }
 
 TEST(TelevisionShelf, LeansWhileItsGameGoesOn) {

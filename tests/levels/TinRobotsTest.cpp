@@ -20,7 +20,7 @@ TEST(TinRobots, TheHeartThatIsLeftOverStirs) {
     const auto* answers = player.Thing("Plum Heart").Get<Answers>();
     return answers && answers->IsMoving();
   };
-  player.Until("it does", stirs, 10);
+  player.Until("it does", stirs);
 }
 
 bool Thinks(LevelPlayer& player, const std::string& wish) {
@@ -33,13 +33,13 @@ TEST(TinRobots, MissWhatIsLeftOnceTheyHaveTheirHearts) {
   player.Wait(8);
   EXPECT_FALSE(Thinks(player, "Wish for Antennas") || Thinks(player, "Key Wish")) << "they have none yet";
   player.Put("Plum Heart", {5.7f, -0.5f});
-  player.Until("it thinks of both antennas", [&] { return Thinks(player, "Wish for Antennas"); }, 4);
+  player.Until("it thinks of both antennas", [&] { return Thinks(player, "Wish for Antennas"); });
   player.Tap("Left Antenna");
   player.Wait(0.8f);
-  player.Until("and again, with one up", [&] { return Thinks(player, "Wish for Antennas"); }, 2);
+  player.Until("and again, with one up", [&] { return Thinks(player, "Wish for Antennas"); });
   player.Tap("Right Antenna");
   player.Put("Tomato Heart", {-5.7f, -0.28f});
-  player.Until("the other thinks of its key", [&] { return Thinks(player, "Key Wish"); }, 7);
+  player.Until("the other thinks of its key", [&] { return Thinks(player, "Key Wish"); });
   EXPECT_FALSE(Thinks(player, "Wish for Antennas"));
 }
 

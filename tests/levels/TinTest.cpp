@@ -29,9 +29,8 @@ TEST_F(Tin, OnlyBiscuitsAreEaten) {
   for (const char* thing : {"Button", "Tape", "Cushion"}) {
     const Vec2 lay = At(thing);
     Put(thing, kPlate);
-    Until(
-        "the cat thinks of a biscuit", [&] { return Thing("Wants a Biscuit").AtPath("Bubble")->LocalScale().x > 0.9f; },
-        1);
+    Until("the cat thinks of a biscuit",
+          [&] { return Thing("Wants a Biscuit").AtPath("Bubble")->LocalScale().x > 0.9f; });
     Wait(2);
     EXPECT_LT(Length(At(thing) - lay), 0.2f) << thing;
     EXPECT_TRUE(Loose(thing).Placed()) << thing;

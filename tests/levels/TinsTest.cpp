@@ -62,22 +62,21 @@ TEST_F(Tins, ApartFromTheirKindAreThoughtOfTogether) {
   for (const Move& move : {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"),
                            Onto(kRight, "Bird 3"), Onto(kLeft, "Fish 1"), Onto(kLeft, "Fish 2")})
     move(player);
-  const SceneObject& thought = player.Thing("Three Together");
+  const SceneObject& thought = player.Thing("Misses a Tin");
   player.Wait(2);
   EXPECT_EQ(thought.Child("Bubble")->LocalScale().x, 0) << "one is still on the trolley";
   Onto(kRight, "Fish 3")(player);
-  player.Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; }, 3);
-  for (const char* tin : {"Lowest", "Middle", "Uppermost"})
-    EXPECT_EQ(player.Thing(tin).Get<SpriteRenderer>()->sprite, player.Thing("Fish 1").Get<SpriteRenderer>()->sprite);
+  player.Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; });
+  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite, player.Thing("Fish 1").Get<SpriteRenderer>()->sprite);
 }
 
 TEST_F(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
-  const SceneObject& thought = player.Thing("Three Together");
+  const SceneObject& thought = player.Thing("Misses a Tin");
   const auto thinks = [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; };
   Onto(kLeft, "Fish 1")(player);
   player.Wait(3);
   EXPECT_FALSE(thinks());
-  player.Until("the cat thinks", thinks, 5);
+  player.Until("the cat thinks", thinks);
   Onto(kDoor, "Fish 1")(player);
   player.Until("it wants to get out first", [&] { return player.Thing("Paws").IsActive(); }, 6);
   EXPECT_FALSE(thinks());

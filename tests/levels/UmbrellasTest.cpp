@@ -68,7 +68,7 @@ TEST(Umbrellas, TheCatThinksOfAnOpenOneWhileAllAreFolded) {
     LevelPlayer player("Umbrellas");
     auto isThoughtOf = [&] { return player.Thing("Thought of the Cat").Child("Bubble")->LocalScale().x > 0.5f; };
     for (const Move& move : moves) move(player);
-    player.Until("it thinks", isThoughtOf, 3);
+    player.Until("it thinks", isThoughtOf);
     player.Until("it has thought", [&] { return !isThoughtOf(); }, 4);
     player.Tap("Honey Umbrella");
     player.Wait(9);

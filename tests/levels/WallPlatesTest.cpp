@@ -47,7 +47,7 @@ TEST(WallPlates, TheHatAsksForAPegAndHangsOnTheOneThatItIsGiven) {
   LevelPlayer player("Wall Plates");
   for (int i = 0; i < 6; ++i) s_allLaugh.moves[i](player);
   const auto thinks = [&] { return player.Thing("Sees Its Peg").Get<Animator>()->CurrentState().name == "Beckon"; };
-  player.Until("it asks, though nobody has touched it", thinks, 3);
+  player.Until("it asks, though nobody has touched it", thinks);
   player.Put("Fallen Hat", player.At("Peg 2") + Vec2{0.2f, -0.3f});
   player.Wait(0.5f);
   EXPECT_LT(Length(player.At("Fallen Hat") - player.At("Peg 2")), 0.05f);

@@ -78,7 +78,7 @@ TEST(Wallpaper, TheCatThinksOfWhatTheStripCouldOfferThatWasMovedLastOrIsLeft) {
   EXPECT_TRUE(player.Thing("Whole Pot").IsActive());
   player.Try("Night Strip", {2.6f, 1.4f});
   player.Wait(1);
-  player.Until("it thinks", thinks, 6);
+  player.Until("it thinks", thinks);
   EXPECT_TRUE(player.Thing("Whole Board").IsActive());
   EXPECT_FALSE(player.Thing("Whole Pot").IsActive());
 }
@@ -87,7 +87,7 @@ TEST(Wallpaper, TheCatThinksOfAStripLeftWrongThoughTheLastOneFits) {
   LevelPlayer player("Wallpaper");
   player.Try("Night Strip", {2.6f, 1.4f});
   Fit("Sea Strip")(player);
-  player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; }, 7);
+  player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; });
   EXPECT_TRUE(player.Thing("Whole Board").IsActive());
 }
 

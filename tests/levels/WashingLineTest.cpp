@@ -71,7 +71,7 @@ TEST(WashingLine, TheCatThinksOfBootsUnderTheirWashingOnceAllHangsInNoOrder) {
   EXPECT_FALSE(isThoughtOf()) << "something is still in the basket";
   Hang("Waves Jumper", "Upper 2")(player);
   Hang("Waves Socks", "Lower 3")(player);
-  player.Until("now it is", isThoughtOf, 2);
+  player.Until("now it is", isThoughtOf);
 }
 
 TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {
@@ -103,9 +103,9 @@ TEST(WashingLine, TheCatThinksOfHerOwnWashingOnceOnlyThatIsMissing) {
   for (std::size_t i : {0, 1, 2, 4, 5, 6, 7}) s_overShoes.moves[i](player);
   player.Try("Waves Jumper", player.At("Cat") + Vec2{0, 2.4f});
   const SceneObject& bubble = *player.Thing("Above Her Dish").Child("Bubble");
-  player.Until("she minds it on her face", [&] { return bubble.LocalScale().x > 0.5f; }, 2);
+  player.Until("she minds it on her face", [&] { return bubble.LocalScale().x > 0.5f; });
   player.Until("that is over", [&] { return bubble.LocalScale().x < 0.5f; }, 4);
-  player.Until("it comes again", [&] { return bubble.LocalScale().x > 0.5f; }, 10);
+  player.Until("it comes again", [&] { return bubble.LocalScale().x > 0.5f; });
   EXPECT_GT(std::abs(player.At("Waves Jumper").x - player.At("Cat").x), 2);
 }
 

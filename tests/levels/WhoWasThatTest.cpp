@@ -158,7 +158,7 @@ TEST_F(WhoWasThat, TheCatsMissTheirBlanketOnceAllIsClean) {
   Wait(3);
   EXPECT_FALSE(SomebodyThinks(*this)) << "there is mud left";
   Wipe("Other Cloth", "More Prints", 99)(*this);
-  Until("they think of it", [&] { return SomebodyThinks(*this); }, 2);
+  Until("they think of it", [&] { return SomebodyThinks(*this); });
 }
 
 TEST_F(WhoWasThat, NewPrintsComeAfterTheDoorHasBangedAndOnlySoMany) {

@@ -123,8 +123,8 @@ TEST_F(Wool, TheCatKicksAnotherBallAwayAndLooksAtTheMouse) {
 }
 
 TEST_F(Wool, TheCatThinksOfTheMouseThatIsPutToTheWool) {
-  Try("Mouse", {3, 1});
-  Until("it thinks", [&] { return Thing("Misses the Mouse").Child("Bubble")->LocalScale().x > 0.9f; }, 1);
+  for (int times = 0; times < 2; ++times, Wait(2)) Try("Mouse", {3, 1});
+  Until("it thinks", [&] { return Thing("Misses the Mouse").Child("Bubble")->LocalScale().x > 0.9f; });
 }
 
 TEST_F(Wool, TheCatTakesTheMouseWhereverItIsGiven) {

@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/layouts/LieApart.h"
 #include "game/levels/beach_finds/ShellsRandomizerData.h"
 #include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/mechanics/arrangements/SymmetricalPlaceables.h"
@@ -20,6 +21,9 @@ void BeachFindsLevel::Init(const Beach& beach) {
   sand->sprite = sculptures[beach.sculpture].left;
   shade->SetLocalPosition(Vec3(shades.at(beach.hour)));
   Placeables->Init(CreateObjects(beach.finds), true);
+  std::vector<Collider*> washedUp;
+  for (const PlaceableObject* find : Placeables->PlaceableObjects) washedUp.push_back(find->collider);
+  LieApart(washedUp, *Placeables->ObjectsContainer->Get<Collider>(), {});
 }
 
 static void Simplify(PolygonCollider& shape) {

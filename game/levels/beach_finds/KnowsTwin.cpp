@@ -33,12 +33,14 @@ void KnowsTwin::Dropped(GameEventData& data) {
   const PlaceableObject* twin = Find().Partner();
   const bool isMeant = data.LevelObject == &Find() || (twin && data.LevelObject == twin);
   if (!isMeant || !twin || Find().IsSnapping() || twin->IsSnapping() || Find().Placed()) return;
-  constexpr float beside = 2.4f;
-  if (Length(object().Position().xy() - twin->object().Position().xy()) < beside) m_refuses = kRefusing;
+  constexpr float beside = 2.4f, opposite = 1.2f;
+  const Vec2 at = object().Position().xy(), other = twin->object().Position().xy();
+  if (Length(at - other) < beside || std::abs(at.x + other.x) < opposite) m_refuses = kRefusing;
 }
 
-void KnowsTwin::Placed(GameEventData&) {
-  if (Find().Placed() && Head()) m_getsUp = kGettingUp;
+void KnowsTwin::Placed(GameEventData& data) {
+  const bool isOfPair = data.LevelObject == &Find() || (data.LevelObject && data.LevelObject == Find().Partner());
+  if (Find().Placed() && (isOfPair || Head())) m_getsUp = kGettingUp;
 }
 
 float KnowsTwin::Nearness() const {

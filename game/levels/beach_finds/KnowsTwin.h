@@ -5,8 +5,9 @@ class PlaceableObject;
 struct GameEventData;
 
 // How a find on the towel answers. The closer the hand brings it to where it would lie opposite its twin, the more both
-// of them tremble; what has no twin does so near the line. Laid down right beside each other, twins shake themselves.
-// And whenever another one lies right, all those that do try to get up, if there is a head.
+// of them tremble; what has no twin does so near the line. Laid down right beside each other, or opposite but
+// at another height, twins shake themselves. Lying right, they try to get up, and so do all others that do, once there
+// is a head.
 class KnowsTwin : public DrawPart {
  public:
   SETTINGS(DrawPart)

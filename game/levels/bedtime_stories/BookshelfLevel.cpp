@@ -8,6 +8,7 @@
 #include "game/levels/bedtime_stories/BooksRandomizerData.h"
 #include "game/levels/bedtime_stories/ColourChain.h"
 #include "game/levels/bedtime_stories/RandomizeableBookObject.h"
+#include "game/levels/bedtime_stories/Staircase.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/Draggables.h"
 
@@ -46,14 +47,17 @@ void BookshelfLevel::AddBooks(const Bookshelf& shelf) {
 
 // ---- Its two orders
 
-std::string BookshelfLevel::IdOf(const Bookshelf::Solution& solution) const {
-  if (solution.IsSymmetric()) return DraggablesForSymmetricSolutions->object().name + "_0";
-  return Shuffleables->object().name + (solution.type == layout.first.type ? "_0" : "_1");
+// Pairs can be told in two ways.
+std::vector<std::string> BookshelfLevel::IdsOf(const Bookshelf::Solution& solution) const {
+  std::vector ids{Shuffleables->object().name + (solution.type == layout.first.type ? "_0" : "_1")};
+  if (solution.IsSymmetric()) ids.push_back(DraggablesForSymmetricSolutions->object().name + "_0");
+  return ids;
 }
 
 bool BookshelfLevel::IsOpen(const Bookshelf::Solution& solution) const {
-  const std::string id = IdOf(solution);
-  return id != solvedSolutionId && !Helpers::Contains(m_foundBefore, id);
+  return std::ranges::none_of(IdsOf(solution), [this](const std::string& id) {
+    return id == solvedSolutionId || Helpers::Contains(m_foundBefore, id);
+  });
 }
 
 void BookshelfLevel::SetOrder(const Bookshelf::Solution& solution, ObjectsOrder& order) const {
@@ -63,11 +67,19 @@ void BookshelfLevel::SetOrder(const Bookshelf::Solution& solution, ObjectsOrder&
 
 void BookshelfLevel::Accept(const Bookshelf::Solution& solution, ObjectsOrder& order) {
   if (!IsOpen(solution)) return SetOrder(solution, *Told);
-  if (solution.IsSymmetric()) return AddTargets(solution);
+  if (solution.IsSymmetric()) return AcceptPairs(solution, order);
   SetOrder(solution, order);
   if (solution.type != RandomizedBookSolutionType::COLOUR) return;
   AnyChain->objectsOrder = order.objectsOrder;
   order.alternativeOrders = {AnyChain};
+}
+
+// Around the highest, or as stairs.
+void BookshelfLevel::AcceptPairs(const Bookshelf::Solution& solution, ObjectsOrder& order) {
+  AddTargets(solution);
+  SetOrder(solution, *Steps);
+  order.objectsOrder = Steps->objectsOrder;
+  order.alternativeOrders = {Steps};
 }
 
 // Two books of a pair may each stand on either side.

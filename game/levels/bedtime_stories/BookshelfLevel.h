@@ -9,6 +9,7 @@ class MindsOrder;
 class ObjectsOrder;
 class RandomizeableBookObject;
 class Shuffleables;
+class Staircase;
 
 // Books that can be put in order in two ways. After the first one the lamp goes out: whoever comes back finds the same
 // books by night, and sees only what is still open about them.
@@ -17,6 +18,7 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
   Ref<::Shuffleables> Shuffleables;  // the row
   Ref<ObjectsOrder> FirstOrder, SecondOrder;
   Ref<ColourChain> AnyChain;     // also accepted where colours count
+  Ref<Staircase> Steps;          // likewise, where pairs do
   Ref<ObjectsOrder> Told;        // gets the order that was found before
   Ref<MindsOrder> HeardAlready;  // and somebody minds it
   Ref<Draggables> DraggablesForSymmetricSolutions;
@@ -28,7 +30,7 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
   float spaceBetweenBooks = 0.1f;
   Ref<SceneObject> Evening, Night;             // what is seen only then
   Ref<SceneObject> FirstEnding, SecondEnding;  // of which each visit has one
-  SETTINGS(LaidOutLevel, Shuffleables, FirstOrder, SecondOrder, AnyChain, Told, HeardAlready,
+  SETTINGS(LaidOutLevel, Shuffleables, FirstOrder, SecondOrder, AnyChain, Steps, Told, HeardAlready,
            DraggablesForSymmetricSolutions, DraggablesTargets, SampleTarget, bookParent, bounds, ledge,
            spaceBetweenBooks, Evening, Night, FirstEnding, SecondEnding)
 
@@ -36,6 +38,8 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
 
   void Init(const Bookshelf& shelf) override;
   Color BackgroundColor() const override { return backgroundColor; }  // of the wall, whatever colours the books have
+
+  bool ColoursMatter() const override { return layout.Uses(RandomizedBookSolutionType::COLOUR); }
 
   bool IsNight() const;
   void PutLampOut();
@@ -46,9 +50,10 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
   void AddBooks(const Bookshelf& shelf);
   void Accept(const Bookshelf::Solution& solution, ObjectsOrder& order);
   void SetOrder(const Bookshelf::Solution& solution, ObjectsOrder& order) const;
+  void AcceptPairs(const Bookshelf::Solution& solution, ObjectsOrder& order);
   void AddTargets(const Bookshelf::Solution& solution);
   void AddTarget(RandomizeableBookObject& book, float x);
-  std::string IdOf(const Bookshelf::Solution& solution) const;
+  std::vector<std::string> IdsOf(const Bookshelf::Solution& solution) const;
   bool IsOpen(const Bookshelf::Solution& solution) const;
 
   std::vector<std::string> m_foundBefore;

@@ -21,5 +21,8 @@ Routine LampGoesOut::Play() {
     SoundFX::Play(notes[std::min(i, notes.size() - 1)], kSoftly);
     co_await Seconds(nextNote);
   }
+  SoundFX::Play(yawn);
+  awake->SetActive(false);
+  asleep->SetActive(true);
   InterludeEventPerformed();
 }

@@ -6,10 +6,11 @@
 // after the other.
 class LampGoesOut : public Interlude {
  public:
-  Asset<AudioClip> click;
+  Ref<SceneObject> awake, asleep;  // who has heard its story
+  Asset<AudioClip> click, yawn;
   std::vector<Asset<AudioClip>> notes;       // rising, for the books
   float firstNote = 0.9f, nextNote = 0.16f;  // seconds
-  SETTINGS(Interlude, click, notes, firstNote, nextNote)
+  SETTINGS(Interlude, awake, asleep, click, yawn, notes, firstNote, nextNote)
 
   void OnTrigger() override { Play(); }
 

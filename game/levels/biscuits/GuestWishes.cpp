@@ -5,17 +5,11 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/biscuits/Envies.h"
-#include "game/levels/biscuits/WantsItsShare.h"
 
 REGISTER_COMPONENT(GuestWishes)
 
-bool GuestWishes::IsAnythingMissed() const {
-  return std::ranges::any_of(guests, [](const Envies* guest) { return guest->Missed(); });
-}
-
 bool GuestWishes::Holds() const {
-  constexpr float patience = 5;  // seconds
-  return (cat->HasIt() || Hand().Seconds() > patience) && IsAnythingMissed();
+  return std::ranges::any_of(guests, [](const Envies* guest) { return guest->Missed(); });
 }
 
 void GuestWishes::Show() {

@@ -5,9 +5,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
-#include "game/answers/Think.h"
 #include "game/audio/SoundFX.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
@@ -17,36 +14,15 @@ bool KneadingCat::StandsWell() const {
   return !bowls->HoldsEverythingInOnePile() || bowls->CheckStackIsSolved(*bowls->Piles()[0]);
 }
 
-// Nothing stands by itself, or everything does.
-bool KneadingCat::LooksFinished() const {
-  const auto isStacked = [this](const DragObject* bowl) { return bowls->ObjectIsStacked(*bowl); };
-  const auto& all = *bowls->dragObjects;
-  return std::ranges::all_of(all, isStacked) || std::ranges::none_of(all, isStacked);
-}
-
-void KneadingCat::AskForPile(bool isHome, bool isOnDough) {
-  constexpr float patience = 2.5f, littlePatience = 1, pause = 5, longest = 20;
-  constexpr Vec2 sitting{-1, 2.35f}, lying{-0.4f, 1.9f};  // beside its head
+void KneadingCat::AskForPile(bool isHome) {
+  constexpr float patience = 2.5f;  // seconds
   const bool areAtRest = std::ranges::none_of(
       *bowls->dragObjects, [](const DragObject* bowl) { return bowl->isBeingHeld || bowl->isBeingMoved(); });
-  const bool isMuddle = !StandsWell(), isDone = bowls->HoldsEverythingInOnePile() && !isMuddle;
-  if ((!isHome && !isOnDough) || !areAtRest || (isDone && !isHome)) {
-    if (m_pause > 0) StopThinking(*thought);
-    m_waited = m_pause = 0;
-    return;
-  }
-  m_waited += TheClock.frame;
-  const bool wasTouched =
-      std::ranges::any_of(*bowls->dragObjects, [](const DragObject* bowl) { return bowl->wasInteractedWith; });
-  const bool hasAsked = m_pause > 0;  // and a gesture hasn't been enough
-  const bool thinks = isOnDough || isMuddle || isDone || (wasTouched && (LooksFinished() || hasAsked));
-  const float first = thinks && !isDone ? littlePatience : patience;
-  if (m_waited < std::max(first, m_pause)) return;
+  const bool isDone = bowls->HoldsEverythingInOnePile() && StandsWell();
+  m_waited = isHome && areAtRest && !isDone ? m_waited + TheClock.frame : 0;
+  if (m_waited < patience) return;
   m_waited = 0;
-  m_pause = thinks ? std::clamp(m_pause * 1.5f, pause, longest) : patience;  // who thinks is left in peace
-  if (isHome && !isDone) object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
-  wish->sprite = isMuddle ? steps : pile;
-  if (thinks) Think(*thought, object().Position().xy() + (isHome ? sitting : lying));
+  object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
 }
 
 void KneadingCat::PhysicsStep() {
@@ -59,7 +35,7 @@ void KneadingCat::PhysicsStep() {
   if (m_state != state) object().Get<Animator>()->SetTrigger(m_state = state);
 
   const bool isHome = !cat->wasInteractedWith || Length((object().Position() - cat->originObjectPos).xy()) < 0.05f;
-  AskForPile(isFree && isHome, dough && StandsWell());
+  AskForPile(isFree && isHome);
   const bool isRestless = isFree && !isHome && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;
   if (m_uneasy <= (dough ? patience : momentToSettle)) return;

@@ -3,30 +3,32 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/core/Tweens.h"
+#include "game/answers/HandsRest.h"
 #include "game/mechanics/arrangements/Groupables.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(MindsOneHeap)
 
 bool MindsOneHeap::Holds() const {
-  if (!puzzle) return false;
-  const auto isMoving = [](const DragObject* thing) { return thing->isBeingMoved(); };
+  if (!puzzle || Hand().IsBroken()) return false;
   const Groupables::ObjectGroup* heap = puzzle->GetGlobalGroupForObject(*puzzle->groupObjects.front());
-  constexpr float patience = 5;  // seconds
-  const bool isOneHeap = heap && heap->objectsInGroup.size() == puzzle->groupObjects.size();
-  return Hand().Seconds() > patience || (isOneHeap && std::ranges::none_of(heap->objectsInGroup, isMoving));
+  return heap && heap->objectsInGroup.size() == puzzle->groupObjects.size() &&
+         std::ranges::none_of(heap->objectsInGroup, &DragObject::isBeingMoved);
 }
 
 void MindsOneHeap::Show() {
-  constexpr float apart = 2.4f;
-  const auto areFar = [](Vec3 a, Vec3 b) { return Length((a - b).xy()) > apart; };
-  const auto isSeen = [&](const DragObject* thing) { return areFar(thing->object().Position(), bubble->Position()); };
-  for (const DragObject* one : puzzle->groupObjects)
-    for (const DragObject* other : puzzle->groupObjects) {
-      const bool areAlike = one != other && one->initialSprite == other->initialSprite;
-      if (!areAlike || !areFar(one->object().Position(), other->object().Position())) continue;
-      if (isSeen(one) && isSeen(other))
-        for (SpriteRenderer* wish : wishes) wish->sprite = one->initialSprite;
-    }
+  constexpr float reaches = 0.45f;  // seconds
+  TheTweens.Call(reaches, {this, &MindsOneHeap::DrawApart}, {.on = &object()});
+}
+
+void MindsOneHeap::DrawApart() {
+  if (!Holds()) return;  // the hand was faster
+  constexpr float gap = 1.8f, end = 6.4f;
+  const auto x = [](const DragObject* thing) { return thing->object().Position().x; };
+  std::vector<Ref<DragObject>> heap = puzzle->groupObjects;
+  std::ranges::sort(heap, {}, x);
+  const float right = std::min(gap, end - x(heap.back())), left = right - gap;
+  for (std::size_t i = 0; i < heap.size(); ++i)
+    heap[i]->SlideTo(heap[i]->object().Position() + Vec3{i < heap.size() / 2 ? left : right, 0, 0});
 }

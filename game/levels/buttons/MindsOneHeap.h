@@ -1,18 +1,18 @@
 #pragma once
 #include "game/answers/Reason.h"
 
+class DragObject;
 class Groupables;
-class SpriteRenderer;
 
-// All things of a puzzle lie in one heap, and aren't in order; or else the hand rests for long. It makes one think of
-// two that are alike but lie apart, where the bubble doesn't cover them.
+// All things of a puzzle lie in one heap, which is none: an arm reaches in, and draws it apart.
 class MindsOneHeap : public Reason {
  public:
   Ref<Groupables> puzzle;
-  Ref<SceneObject> bubble;
-  std::vector<Ref<SpriteRenderer>> wishes;  // in it
-  SETTINGS(Reason, puzzle, bubble, wishes)
+  SETTINGS(Reason, puzzle)
 
   bool Holds() const override;
   void Show() override;
+
+ private:
+  void DrawApart();
 };

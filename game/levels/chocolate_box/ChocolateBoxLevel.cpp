@@ -17,6 +17,7 @@ void ChocolateBoxLevel::Init(const Chocolates& chocolates) {
     GridPuzzle->gridObjects.push_back(&block);
     pieces.push_back(block.collider);
   }
+  KeepFree(chocolates);
   LieApart(pieces, *table, taken);
 
   for (SpriteRenderer* part : cloths) part->color = chocolates.cloth;
@@ -26,16 +27,21 @@ void ChocolateBoxLevel::Init(const Chocolates& chocolates) {
 
 bool ChocolateBoxLevel::CheckWinCondition(GameEventData& data) {
   if (!LaidOutLevel::CheckWinCondition(data)) return false;
-  const Grid::Cells free = GridPuzzle->grid->GetEmptyCells();
-  if (!free.empty()) gap->SetPosition(Vec3(GridPuzzle->grid->CellPosition(*free.front())));
+  gap->SetPosition(cup->object().Position());
   return true;
+}
+
+void ChocolateBoxLevel::KeepFree(const Chocolates& chocolates) {
+  const std::shared_ptr<Grid>& grid = GridPuzzle->grid;
+  cup->InitGrid(grid, {1, 1}, grid->GetCellAtIndex(grid->GetCellIndex(chocolates.kept.x, chocolates.kept.y)));
 }
 
 GridObject& ChocolateBoxLevel::CreateGridObject(const Chocolates& chocolates, const Chocolates::Piece& piece) {
   SceneObject& object = *Instantiate(*gridObjectPrefab, GridPuzzle->gridContainer);
   object.name = "Block_" + std::to_string(piece.size.x) + "x" + std::to_string(piece.size.y);
   object.SetLocalPosition(Vec3(piece.at, -static_cast<float>(object.SiblingIndex())));
-  object.SetLocalRotation(piece.degrees);
+  constexpr float careful = 0.4f;  // of how it fell
+  object.SetLocalRotation(piece.degrees * careful);
 
   const GridPuzzleData& grid = chocolates.grid;
   const Vec2 size = Vec2{grid.CellWidth(), grid.CellHeight()} *

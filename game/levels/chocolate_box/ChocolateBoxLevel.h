@@ -8,7 +8,7 @@ class GridPuzzle;
 class Sprite;
 class SpriteRenderer;
 
-// A day's chocolates. They fill their box but for a single cell.
+// A day's chocolates. They fill their box but for a single cell, which somebody keeps free.
 struct Chocolates {
   struct Piece {
     Vec2Int size;  // in cells
@@ -19,10 +19,11 @@ struct Chocolates {
   GridPuzzleData grid;
   float margin = 0;  // units around each picture
   std::vector<Piece> pieces;
+  Vec2Int kept;  // that cell
   Color cloth, box;
 };
 
-// Chocolates lie all about their box. Somebody has eaten one, and fills the gap with something else each day.
+// Chocolates lie all about their box. Somebody has eaten one, and has its cup for something else each day.
 class ChocolateBoxLevel : public LaidOutLevel<Chocolates> {
  public:
   Ref<::GridPuzzle> GridPuzzle;             // on the box
@@ -31,14 +32,16 @@ class ChocolateBoxLevel : public LaidOutLevel<Chocolates> {
   std::vector<Ref<Collider>> taken;         // but not there
   std::vector<Ref<SpriteRenderer>> cloths;  // in the colours of the day
   std::vector<Ref<SpriteRenderer>> boxes;
-  Ref<SceneObject> gap;              // goes to the cell that is free in the end
+  Ref<GridObject> cup;               // no chocolate gets there
+  Ref<SceneObject> gap;              // goes to it in the end
   Ref<SpriteRenderer> gift;          // what fills it...
   std::vector<Asset<Sprite>> gifts;  // ...is one of these, by the day's seed
-  SETTINGS(LaidOutLevel, GridPuzzle, gridObjectPrefab, table, taken, cloths, boxes, gap, gift, gifts)
+  SETTINGS(LaidOutLevel, GridPuzzle, gridObjectPrefab, table, taken, cloths, boxes, cup, gap, gift, gifts)
 
   void Init(const Chocolates& chocolates) override;
   bool CheckWinCondition(GameEventData& data) override;
 
  private:
+  void KeepFree(const Chocolates& chocolates);
   GridObject& CreateGridObject(const Chocolates& chocolates, const Chocolates::Piece& piece);
 };

@@ -21,14 +21,32 @@ static Asset<Sprite> ExclusiveExactSizeSpriteSelector(Random& random, Pictures o
   return used.back();
 }
 
+// The cell that no chocolate covers.
+static Vec2Int FreeCellOf(const GridLayoutData& layout) {
+  for (int x = 0; x < layout.gridSize.x; ++x)
+    for (int y = 0; y < layout.gridSize.y; ++y) {
+      auto covers = [&](const GridLayoutData::IntRect& rect) {
+        const int right = x - rect.pos.x, up = y - rect.pos.y;
+        return right >= 0 && right < rect.size.x && up >= 0 && up < rect.size.y;
+      };
+      if (std::ranges::none_of(layout.rects, covers)) return {x, y};
+    }
+  LogError("a box has no cell to keep free");
+  return {};
+}
+
 Chocolates GridPuzzle_LevelRandomizer::Draw(Random& random) {
   SelectLevelColors(random, 0);
   const GridPuzzleLayoutGenerator& boxes = *RngData->GridLayoutGenerator;
   const GridLayoutData& layout = Extensions::RandomElement(random, boxes.LayoutConfigs());
   const Vec2 size = RngData->GridSize();
   const float margin = static_cast<float>(boxes.CellBorderPixelSize()) / Canvas::kPixelsPerUnit;
-  Chocolates chocolates{
-      {size.x, size.y, layout.gridSize.x, layout.gridSize.y}, margin, {}, LevelColors.at(0), LevelColors.at(1)};
+  Chocolates chocolates{{size.x, size.y, layout.gridSize.x, layout.gridSize.y},
+                        margin,
+                        {},
+                        FreeCellOf(layout),
+                        LevelColors.at(0),
+                        LevelColors.at(1)};
 
   GridPuzzleGraphicSet graphics;
   graphics.SetSprites(RngData->ObjectSprites, margin);

@@ -5,10 +5,10 @@
 #include "game/answers/MindsOrder.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/TwoOrders.h"
+#include "game/levels/class_photo/PhotoOrder.h"
 #include "game/levels/pencils/Pencil.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObjectBase.h"
-#include "game/objects/ObjectsOrder.h"
 
 REGISTER_COMPONENT(ClassPhotoLevel)
 
@@ -24,14 +24,17 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
     pencil.Children().front()->SetLocalRotation(row.leans[row.start[i]] * kPart);
   }
   Sky->sprite = Skies.at(row.sky);
+  for (SpriteRenderer* photo : ShowPhoto) photo->sprite = SpoiledPhotos.at(row.spoiled);
 
   const std::vector<std::string> found = TwoOrders::FoundBefore();
-  auto fill = [&](ObjectsOrder& accepted, const PencilRow::Order& order, const char* id) {
-    ObjectsOrder& to = Helpers::Contains(found, id) ? *Taken : accepted;
+  auto fill = [&](PhotoOrder& accepted, const PencilRow::Order& order, RandomizedPencilSuccessType type,
+                  const char* id) {
+    PhotoOrder& to = Helpers::Contains(found, id) ? *Taken : accepted;
     for (const int number : order) to.objectsOrder.push_back(&Pencils[number]->object());
+    to.isBySize = type == RandomizedPencilSuccessType::LENGTH;
   };
-  fill(*FirstOrder, row.firstOrder, "Shuffleables_0");
-  fill(*SecondOrder, row.secondOrder, "Shuffleables_1");
+  fill(*FirstOrder, row.firstOrder, row.firstSolution, "Shuffleables_0");
+  fill(*SecondOrder, row.secondOrder, row.secondSolution, "Shuffleables_1");
   FirstPhoto->SetActive(!found.empty());
   SeenAlready->object().SetActive(!found.empty());
   (found.empty() ? SecondEnding : FirstEnding)->SetActive(false);
@@ -51,7 +54,7 @@ void ClassPhotoLevel::Dress(Pencil& pencil, const PencilRow::Look& look) const {
   pencil.Body->size.y = look.length;
   pencil.SetTopType(look.top);
   pencil.UpdateVisual(true);
-  constexpr float kBelowCollar = 0.85f;
+  constexpr float kBelowCollar = 0.78f;
   SpriteRenderer& face = FaceOf(pencil);
   face.sprite = Faces.at(look.face);
   face.object().SetLocalPosition({0, look.length / 2 - kBelowCollar, 0});

@@ -3,8 +3,8 @@
 #include "game/levels/class_photo/PencilRow.h"
 
 class MindsOrder;
-class ObjectsOrder;
 class Pencil;
+class PhotoOrder;
 class Shuffleables;
 class SpriteRenderer;
 
@@ -14,19 +14,23 @@ class ClassPhotoLevel : public LaidOutLevel<PencilRow> {
  public:
   Ref<::Shuffleables> Shuffleables;  // the bench
   std::vector<Ref<Pencil>> Pencils;  // as the layout counts them; each has a "Face" in its first child
-  Ref<ObjectsOrder> FirstOrder, SecondOrder;
-  Ref<ObjectsOrder> Taken;      // gets the order that there is a photo of
+  Ref<PhotoOrder> FirstOrder, SecondOrder;
+  Ref<PhotoOrder> Taken;        // gets the order that there is a photo of
   Ref<MindsOrder> SeenAlready;  // and somebody minds it
   Ref<SpriteRenderer> Sky;
   std::vector<Asset<Sprite>> Skies, Faces;
   Asset<Sprite> FlashedFace;
+  std::vector<Asset<Sprite>> SpoiledPhotos;    // of which each day has one...
+  std::vector<Ref<SpriteRenderer>> ShowPhoto;  // ...wherever it is seen
   Ref<SceneObject> FirstPhoto;                 // in its frame
   Ref<SceneObject> FirstEnding, SecondEnding;  // of which each visit has one
   SETTINGS(LaidOutLevel, Shuffleables, Pencils, FirstOrder, SecondOrder, Taken, SeenAlready, Sky, Skies, Faces,
-           FlashedFace, FirstPhoto, FirstEnding, SecondEnding)
+           FlashedFace, SpoiledPhotos, ShowPhoto, FirstPhoto, FirstEnding, SecondEnding)
 
   void Init(const PencilRow& row) override;
   Color BackgroundColor() const override { return backgroundColor; }  // of the studio, whatever colours they have
+
+  bool ColoursMatter() const override { return layout.IsSolution(RandomizedPencilSuccessType::BODY_COLOUR); }
 
   void StandStraight();
   void Blink();  // before the flash

@@ -22,6 +22,15 @@ struct PencilRow {
   Order start;
   std::vector<float> leans;  // of each, in degrees
   int sky = 0;               // behind them
+  int spoiled = 0;           // what gets into the first photo
 
+  // Of each one's place by size, from the left: the tallest stands in the middle, and it falls evenly to both sides.
+  static bool IsPyramid(const Order& places) {
+    const std::size_t count = places.size();
+    for (std::size_t i = 0; i < count / 2; ++i)
+      for (const int place : {places[i], places[count - 1 - i]})
+        if (place / 2 != static_cast<int>(i)) return false;
+    return count > 0;
+  }
   bool IsSolution(RandomizedPencilSuccessType type) const { return type == firstSolution || type == secondSolution; }
 };

@@ -37,6 +37,7 @@ PencilRow Pencils_LevelRandomizer::Draw(Random& random) {
   row.sky = looks.Int(0, 3);
   const std::vector<int> faces = Extensions::Shuffled(looks, row.firstOrder);
   for (int i = 0; i < pencilCount; ++i) row.pencils[i].face = faces[i];
+  row.spoiled = looks.Int(0, 3);
 
   const std::vector types{LENGTH, LEAD_SIZE, ERASER_SIZE, BODY_COLOUR, LEAD_HARDNESS};
   std::tie(row.firstSolution, row.secondSolution) = TwoOrders::Draw(random, types, RngData->IncompatibleSolutions);
@@ -130,10 +131,13 @@ void Pencils_LevelRandomizer::SetStart(Random& random, PencilRow& row) const {
   for (const Scattered& place : places) row.leans.push_back(place.degrees);
   row.start = row.firstOrder;
   StableSort(row.start, [&](int a, int b) { return places[a].at.x < places[b].at.x; });
+  auto stands = [&](const PencilRow::Order& order, RandomizedPencilSuccessType type) {
+    PencilRow::Order places;
+    for (const int pencil : row.start) places.push_back(Helpers::IndexOf(order, pencil));
+    return !TwoOrders::RisesAndFalls(places) || (type == LENGTH && PencilRow::IsPyramid(places));
+  };
   auto isSolved = [&] {
-    return std::ranges::any_of(std::array{row.firstOrder, row.secondOrder}, [&](const PencilRow::Order& order) {
-      return row.start == order || std::ranges::equal(row.start, PencilRow::Order(order.rbegin(), order.rend()));
-    });
+    return stands(row.firstOrder, row.firstSolution) || stands(row.secondOrder, row.secondSolution);
   };
   while (isSolved()) std::ranges::rotate(row.start, row.start.begin() + 1);
 }

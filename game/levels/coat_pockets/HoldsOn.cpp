@@ -43,7 +43,7 @@ void HoldsOn::Dropped(GameEventData& data) {
   thing->SetSortOrderAndZDepth(0);  // behind the lining
   thing->SlideTo(m_keepsItAt);
   animator->SetTrigger("Pulls");
-  if (++m_pulls > 1) thought->Ask();
+  thought->Ask();
 }
 
 void HoldsOn::WishPlaced(DragObject& placed) {

@@ -32,5 +32,4 @@ class HoldsOn : public Component {
 
   Ref<DragObject> m_holds;
   Vec3 m_keepsItAt;
-  int m_pulls = 0;  // by the player
 };

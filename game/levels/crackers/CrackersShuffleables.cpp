@@ -1,12 +1,10 @@
 #include "game/levels/crackers/CrackersShuffleables.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "game/answers/Think.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -64,32 +62,13 @@ void CrackersShuffleables::Count(int number, int inOrder) {
   m_counting = TheTweens.Call(seconds, {this, next}, {.on = &object()});
 }
 
-// By what they want to stand, the cat knows: at once for whoever has made another order of them, or else for whoever
-// doesn't go on.
 void CrackersShuffleables::Refused() {
-  constexpr float seen = 0.9f, patience = 3.5f;  // seconds
-  const std::vector<SceneObject*> row = CurrentOrder();
-  const bool looksNeat = std::ranges::any_of(neatOrders, [&](ObjectsOrder* order) { return order->OrderMatches(row); });
-  m_counting = TheTweens.Call(looksNeat ? seen : patience, {this, &CrackersShuffleables::Think}, {.on = &object()});
-}
-
-// Whether more of a row's pairs stand the other way round than the order has them.
-static bool LeansBack(const ObjectsOrder& order, const std::vector<SceneObject*>& row) {
-  int back = 0;
-  for (std::size_t i = 0; i < row.size(); ++i)
-    for (std::size_t k = i + 1; k < row.size(); ++k)
-      if (row[i] && row[k])
-        back += order.ObjectForwardOrderIndex(*row[i]) > order.ObjectForwardOrderIndex(*row[k]) ? 1 : -1;
-  return back > 0;
-}
-
-void CrackersShuffleables::Think() {
-  constexpr float again = 5.5f;  // seconds
-  Vec3 size = wish->LocalScale();
-  size.x = std::abs(size.x) * (LeansBack(*solutions[0], CurrentOrder()) ? -1.0f : 1.0f);
-  wish->SetLocalScale(size);
-  thought->SetTrigger("Beckon");
-  m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
+  constexpr float seen = 0.9f, again = 8;  // seconds
+  auto yawn = [this] {
+    m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Yawns");
+    m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
+  };
+  m_counting = TheTweens.Call(seen, {this, yawn}, {.on = &object()});
 }
 
 // ---- In order, they are for the cat
@@ -125,7 +104,6 @@ const DragObjectBase* CrackersShuffleables::Next() const {
 
 void CrackersShuffleables::ObjectPickedUp(DragObjectBase& cracker) {
   TheTweens.Cancel(m_counting);
-  StopThinking(*thought);
   if (!m_crackerAnimationFinished) return;
   Shuffleables::ObjectPickedUp(cracker);
   PopAnimation(&cracker.object());

@@ -3,15 +3,14 @@
 #include "engine/core/Tweens.h"
 #include "game/mechanics/rows/Shuffleables.h"
 
-class Animator;
 class DragObject;
 class Interlude;
 struct GameEventData;
 
-// A row of crackers. With each that is let go they count off, as far as they are in order. Whoever doesn't go on then
-// sees the cat think of what they want to stand by, and at once where their order only looks neat; after a pause they
-// count again. As soon as all are in order the cat pulls the first one; from then on each goes off that is taken, or
-// that something from another cracker is let go on. What was in it stands behind it until then, in a child of its own.
+// A row of crackers. With each that is let go they count off, as far as they are in order. There the cat, who waits for
+// them, yawns, and after a pause they count again. As soon as all are in order the cat pulls the first one; from then
+// on each goes off that is taken, or that something from another cracker is let go on. What was in it stands behind it
+// until then, in a child of its own.
 class CrackersShuffleables : public Shuffleables {
  public:
   Ref<Interlude> m_catGrabInterlude;
@@ -19,11 +18,7 @@ class CrackersShuffleables : public Shuffleables {
   float crackerOpenSpeed = 1;  // of the animation
   std::vector<Asset<AudioClip>> crackerPopSFX;
   Ref<SceneObject> trainsParent;  // of what has come out
-  Ref<Animator> thought;          // of what they want to stand by
-  Ref<SceneObject> wish;          // its picture, a row from first to last: mirrored where theirs leans the other way
-  std::vector<Ref<ObjectsOrder>> neatOrders;
-  SETTINGS(Shuffleables, m_catGrabInterlude, crackerOpenDelay, crackerOpenSpeed, crackerPopSFX, trainsParent, thought,
-           wish, neatOrders)
+  SETTINGS(Shuffleables, m_catGrabInterlude, crackerOpenDelay, crackerOpenSpeed, crackerPopSFX, trainsParent)
   OPERATIONS(Shuffleables, PopAnimation, PopAnimationComplete)
 
   void PopAnimation(SceneObject* cracker);
@@ -44,7 +39,6 @@ class CrackersShuffleables : public Shuffleables {
   void CountOff();
   void Count(int number, int inOrder);
   void Refused();
-  void Think();
   void CatBegins(Interlude&);
   void PopFirst();
   void SomethingDropped(GameEventData& data);

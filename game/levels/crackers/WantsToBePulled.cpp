@@ -1,7 +1,5 @@
 #include "game/levels/crackers/WantsToBePulled.h"
 
-#include <utility>
-
 #include "engine/core/SceneObject.h"
 #include "game/answers/Beckons.h"
 #include "game/input/GameCursor.h"
@@ -18,6 +16,5 @@ bool WantsToBePulled::Holds() const {
 
 void WantsToBePulled::Show() {
   if (!thought || object().GetInParents<CrackersShuffleables>()->HasPlayerPulled()) return;
-  if (std::exchange(m_hasThought, !m_hasThought)) return;
   thought->Ask();
 }

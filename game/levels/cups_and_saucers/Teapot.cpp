@@ -1,10 +1,9 @@
 #include "game/levels/cups_and_saucers/Teapot.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/answers/Think.h"
+#include "game/answers/Beckons.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -87,12 +86,13 @@ void Teapot::ThinkOfTea(const Row& row) {
   }
   if (!thinking) return;
   wish->color = teas[thinking->needs];
-  Think(*thought, thinking->object().Position().xy() + rim);
+  thought->object().SetPosition(Vec3(thinking->object().Position().xy() + rim));
+  thought->Ask();
 }
 
 void Teapot::StartAnew() {
   m_pouring.Stop();
-  StopThinking(*thought);
+  thought->Rest();
   for (Sleepyhead* cup : cups) cup->NodsOff();
 }
 

@@ -3,8 +3,8 @@
 #include "engine/maths/Vector.h"
 #include "game/objects/LevelObject.h"
 
-class Animator;
 class AudioClip;
+class Beckons;
 class Sleepyhead;
 class SpriteRenderer;
 
@@ -17,7 +17,7 @@ class Teapot : public LevelObject {
   std::vector<Ref<Sleepyhead>> cups;
   std::vector<Color> teas;  // the weakest first
   Ref<SpriteRenderer> stream;
-  Ref<Animator> thought;
+  Ref<Beckons> thought;
   Ref<SpriteRenderer> wish;  // in it
   float pace = 0.7f;         // seconds for each cup
   Asset<AudioClip> pours;

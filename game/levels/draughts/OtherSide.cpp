@@ -10,9 +10,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
-#include "game/answers/Refuses.h"
+#include "game/answers/Beckons.h"
 #include "game/answers/LastGesture.h"
-#include "game/answers/Think.h"
+#include "game/answers/Refuses.h"
 #include "game/audio/SoundFX.h"
 #include "game/objects/Draggables.h"
 
@@ -37,8 +37,9 @@ void OtherSide::AskForExchange() {
   MissingIn(*exchange).object().Get<Answers>()->Answer();
   TheTweens.Call(later, {this, [this] {
                            standIn->object().Get<Answers>()->Answer();
-                           if (!MissingIn(*exchange).isBeingHeld && !exchange->IsSolved)
-                             Think(*longing, PlaceOf(*standIn));
+                           if (MissingIn(*exchange).isBeingHeld || exchange->IsSolved) return;
+                           longing->object().SetPosition(Vec3(PlaceOf(*standIn)));
+                           longing->Ask();
                          }});
 }
 
@@ -50,7 +51,7 @@ bool OtherSide::AreAllSet() const {
 
 void OtherSide::Update() {
   if (exchange->IsSolved && !std::exchange(m_hasExchanged, true)) {
-    StopThinking(*longing);
+    longing->Rest();
     SendAway(*standIn, underTail->Position().xy());
   }
   if (!AreAllSet()) m_hasPlayed = false, m_tries = 0;
@@ -97,7 +98,6 @@ Routine OtherSide::Play() {
     co_return;  // there is no other game today
   }
   if (AreAllSet() && !way.met) co_await ShiftBoard();
-  if (AreAllSet() && way.met && thought) thought->SetTrigger("Beckon");
   for (int times = 0; times < 2 && AreAllSet() && way.met; ++times) {
     for (DragObject* man : puzzle->dragObjects)
       if (!man->Placed()) man->object().Get<Answers>()->Answer();  // nobody can meet it

@@ -2,8 +2,8 @@
 #include "engine/core/Task.h"
 #include "game/objects/ObjectController.h"
 
-class Animator;
 class AudioClip;
+class Beckons;
 class Collider;
 class DragObject;
 class Draggables;
@@ -12,7 +12,7 @@ class LastGesture;
 // Who plays the other side of a board, with men that all stand on one colour. As soon as the player's men have a square
 // each, a paw flicks one of its own: by that colour it skips to whom it meets there, and back. If it finds nobody down
 // to the rim, the paws pull the board nearer by a row, or push it back. The player's men stay where they are, and so
-// come onto the other colour. If it meets only some of them, it thinks of their colour, and tries again after a while.
+// come onto the other colour. If it meets only some of them, it tries again after a while.
 // Once they all meet, the animator beside this gets "LiesDown", and calls Rest when somebody lies between both sides.
 class OtherSide : public ObjectController {
  public:
@@ -25,10 +25,9 @@ class OtherSide : public ObjectController {
   Ref<LastGesture> exchange;        // the missing man, for who stands in for it
   Ref<DragObject> standIn;
   Ref<SceneObject> underTail;  // where that goes then
-  Ref<Animator> thought;       // of a square of its colour
-  Ref<Animator> longing;       // of who stands in, for the missing man
+  Ref<Beckons> longing;        // of who stands in, for the missing man
   SETTINGS(ObjectController, puzzle, men, paws, squares, side, board, puzzled, shift, exchange, standIn, underTail,
-           thought, longing)
+           longing)
   OPERATIONS(ObjectController, Rest, AskForExchange)
 
   bool IsPlaying() const { return m_isPlaying; }

@@ -6,7 +6,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/answers/Beckons.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TriesOn)
@@ -18,7 +17,6 @@ void TriesOn::Update() {
   constexpr float settles = 0.4f, again = 7;
   if (eyes.isBeingHeld || eyes.Placed() || !eyes.wasInteractedWith || head == heads.end() || *head == own) {
     m_waits = settles;
-    m_isKnown = false;
     return;
   }
   m_waits -= TheClock.frame;
@@ -26,9 +24,4 @@ void TriesOn::Update() {
   m_waits = again;
   const bool isNarrow = head > std::ranges::find(heads, own);
   object().Get<Animator>()->SetTrigger(isNarrow ? "Widens" : "Narrows");
-  if (m_isKnown) return;
-  m_isKnown = true;
-  tooNarrow->SetActive(isNarrow);
-  tooWide->SetActive(!isNarrow);
-  thought->Ask();
 }

@@ -1,23 +1,19 @@
 #pragma once
 #include "engine/core/Component.h"
 
-class Beckons;
 class Collider;
 
 // A pair of sleeping eyes that has been laid on a head of another width: it tries to be as wide, and can't. Its
-// animator is told "Widens" or "Narrows"; after a while once more. At the first time, somebody thinks of why.
+// animator is told "Widens" or "Narrows"; after a while once more.
 class TriesOn : public Component {
  public:
   std::vector<Ref<Collider>> heads;  // from the narrowest to the widest
   Ref<Collider> own;                 // one of them
-  Ref<Beckons> thought;
-  Ref<SceneObject> tooNarrow, tooWide;  // in the thought: one of them is seen
-  SETTINGS(Component, heads, own, thought, tooNarrow, tooWide)
+  SETTINGS(Component, heads, own)
 
  protected:
   void Update() override;
 
  private:
   float m_waits = 0;  // seconds until the next time
-  bool m_isKnown = false;
 };

@@ -22,6 +22,11 @@ void FarPostLevel::Init(const Post& post) {
   draggable->solutions.clear();
   draggable->equivalentTargets.clear();
   for (std::size_t i = 0; i < post.letters.size(); ++i) AddEnvelope(post.letters[i], letterRoom.at(i));
+  if (!post.letters.empty()) {
+    const Post::Letter& last = post.letters.back();
+    const int hidden = StampRows::HiddenStamp(last.sequence, last.removed, RngData->LegalSequences);
+    std::swap(m_stamps[m_stamps.size() - last.removed.size() + hidden], m_stamps.back());
+  }
   solutionSet->sets = {{.solutions = draggable->solutions, .isCombinedSolution = true}};
   draggable->SetNewDragObjects(std::vector<Ref<LevelObject>>(m_stamps.begin(), m_stamps.end()), true);
   if (m_stamps.empty()) return;

@@ -27,6 +27,38 @@ std::vector<std::string> StampRows::CalcLegalAnswers(const std::string& row, con
   return answers;
 }
 
+// Whether the others can also be put so that the row goes on by another rule, with a stamp that may be any.
+static bool Misleads(const std::string& row, const std::vector<int>& removed, std::size_t hidden,
+                     const std::vector<std::string>& rules) {
+  auto without = [](std::string shown, int place) {
+    shown[place] = ' ';
+    return shown;
+  };
+  const std::vector<std::string> answers = StampRows::CalcLegalAnswers(row, removed, rules);
+  std::vector<int> order = removed;
+  std::ranges::sort(order);
+  do {
+    std::string shown = row;
+    for (std::size_t i = 0; i < removed.size(); ++i) shown[order[i]] = row[removed[i]];
+    const int gap = order[hidden];
+    auto isShown = [&](const std::string& answer) { return without(answer, gap) == without(shown, gap); };
+    if (std::ranges::any_of(answers, isShown)) continue;
+    for (const char guess : row + ' ') {
+      shown[gap] = guess;
+      if (Helpers::Contains(rules, StampRows::TranslateToAlphabeticSequence(shown))) return true;
+    }
+  } while (std::ranges::next_permutation(order).found);
+  return false;
+}
+
+int StampRows::HiddenStamp(const std::string& row, const std::vector<int>& removed,
+                           const std::vector<std::string>& rules) {
+  const int last = static_cast<int>(removed.size()) - 1;
+  for (int stamp = last; stamp >= 0; --stamp)
+    if (!Misleads(row, removed, stamp, rules)) return stamp;
+  return last;
+}
+
 std::vector<float> StampRows::Middles(const std::string& row, const std::vector<float>& widths, float apart) {
   std::vector<float> middles;
   float edge = 0;

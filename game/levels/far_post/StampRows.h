@@ -11,6 +11,9 @@ std::string TranslateToAlphabeticSequence(const std::string& row);  // as a rule
 std::vector<std::string> CalcLegalAnswers(const std::string& row, const std::vector<int>& removed,
                                           const std::vector<std::string>& rules);
 
+// Which of those that have come off can stay away until the others stick: whoever doesn't see it finds no other rule.
+int HiddenStamp(const std::string& row, const std::vector<int>& removed, const std::vector<std::string>& rules);
+
 // The middles of its stamps, from the right end towards the left, for the widths of A, B and so on.
 std::vector<float> Middles(const std::string& row, const std::vector<float>& widths, float apart);
 

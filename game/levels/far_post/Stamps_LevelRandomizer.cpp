@@ -5,6 +5,7 @@
 #include "game/helpers/Lists.h"
 #include "game/layouts/DrawLegal.h"
 #include "game/levels/far_post/EnvelopeSet.h"
+#include "game/levels/far_post/StampRows.h"
 #include "game/levels/far_post/StampsRandomizerData.h"
 
 REGISTER_COMPONENT(Stamps_LevelRandomizer)
@@ -28,7 +29,7 @@ Post Stamps_LevelRandomizer::Draw(Random& random) {
   return post;
 }
 
-// No two letters look alike, or come from the same sender: the later one takes the next picture.
+// No two letters look alike, come from the same sender or follow the same rule: the later one takes the next.
 void Stamps_LevelRandomizer::TellApart(std::vector<Post::Letter>& letters) const {
   auto useNext = [&](int Post::Letter::* picture, std::size_t count) {
     std::vector<int> used;
@@ -40,6 +41,38 @@ void Stamps_LevelRandomizer::TellApart(std::vector<Post::Letter>& letters) const
   };
   useNext(&Post::Letter::envelope, RngData().Envelopes.size());
   useNext(&Post::Letter::address, RngData().ReturnAddresses.size());
+  for (std::size_t i = 1; i < letters.size(); ++i)
+    if (letters[i].sequence == letters[i - 1].sequence) TakeNextRule(letters[i]);
+}
+
+// Of each design, the same stamp has come off as before: the first of them, say.
+static Post::Letter WithRule(const std::string& rule, Post::Letter letter) {
+  for (std::size_t i = 0; i < letter.removed.size(); ++i) {
+    const char design = static_cast<char>('A' + i);
+    auto earlier = std::count(letter.sequence.begin(), letter.sequence.begin() + letter.removed[i], design);
+    std::size_t place = rule.find(design);
+    for (std::size_t next = place; earlier >= 0 && next != rule.npos; --earlier) {
+      place = next;
+      next = rule.find(design, place + 1);
+    }
+    letter.removed[i] = static_cast<int>(place);
+  }
+  letter.sequence = rule;
+  return letter;
+}
+
+// The next one with as many designs by which the row can't be read as it was.
+void Stamps_LevelRandomizer::TakeNextRule(Post::Letter& letter) const {
+  const std::vector<std::string>& rules = RngData().LegalSequences;
+  const int drawn = Helpers::IndexOf(rules, letter.sequence);
+  for (std::size_t i = 1; i < rules.size(); ++i) {
+    const std::string& rule = rules[(drawn + i) % rules.size()];
+    if (std::ranges::max(rule) != std::ranges::max(letter.sequence)) continue;
+    const Post::Letter other = WithRule(rule, letter);
+    if (!StampRows::CalcLegalAnswers(rule, other.removed, {letter.sequence}).empty()) continue;
+    letter = other;
+    return;
+  }
 }
 
 Post::Letter Stamps_LevelRandomizer::DrawLetter(Random& random, std::vector<int>& usedStamps) const {

@@ -12,6 +12,7 @@ class Stamps_LevelRandomizer : public LayoutRandomizer<Post> {
  private:
   const StampsRandomizerData& RngData() const { return *object().Get<FarPostLevel>()->RngData; }
   void TellApart(std::vector<Post::Letter>& letters) const;
+  void TakeNextRule(Post::Letter& letter) const;
   Post::Letter DrawLetter(Random& random, std::vector<int>& usedStamps) const;
   int DrawStamp(Random& random, const Post::Letter& letter, const std::vector<int>& usedStamps) const;
   LevelRandomizer::Scattered DrawPlace(Random& random) const;

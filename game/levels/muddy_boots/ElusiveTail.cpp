@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
-#include "game/answers/Beckons.h"
 #include "game/audio/SoundFX.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
 #include "game/objects/DragObjectBase.h"
@@ -54,8 +53,6 @@ void ElusiveTail::Beckon() {
   m_waits += TheClock.frame;
   if (m_waits < interval) return;
   m_waits = 0;
-  constexpr int often = 4;
-  if (thought && m_asked++ % often == 0) thought->Ask();
   m_swing = TheTweens.TurnBy(object(), degrees, seconds, {.ease = Ease::Punch});
   SoundFX::Play(GetAsset<AudioClip>("puff"));
 }

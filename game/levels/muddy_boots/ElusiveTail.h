@@ -2,7 +2,6 @@
 #include "engine/core/Component.h"
 #include "engine/core/Tweens.h"
 
-class Beckons;
 class DirtyObject;
 class DragObjectBase;
 class LevelObject;
@@ -19,8 +18,7 @@ class ElusiveTail : public Component {
   float fetchesFrom = -3;  // how far to the side, from its root
   Vec2 brushesAt;          // where it takes the brush, from its root
   int patience = 8;        // so often it flees in the end
-  Ref<Beckons> thought;    // of the brush, while that lies elsewhere
-  SETTINGS(Component, tip, brush, others, reach, fetchesFrom, brushesAt, patience, thought)
+  SETTINGS(Component, tip, brush, others, reach, fetchesFrom, brushesAt, patience)
 
  protected:
   void Started() override;
@@ -37,7 +35,6 @@ class ElusiveTail : public Component {
   Vec3 m_root;
   int m_hidden = 0;  // in which of its places it is
   int m_step = 0;
-  int m_asked = 0;    // for the brush
   float m_waits = 0;  // seconds that the brush has been out of its reach
   TweenId m_swing = 0;
 };

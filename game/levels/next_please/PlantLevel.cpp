@@ -2,15 +2,18 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <numbers>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/next_please/Plant_LevelRandomizer.h"
 #include "game/levels/next_please/PotHead.h"
@@ -22,6 +25,11 @@ static void Place(SceneObject& leaf, const Plant::LeafPlace& place) {
   leaf.SetLocalPosition(Vec3(place.at, leaf.LocalPosition().z));
   leaf.SetLocalRotation(place.degrees);
   leaf.SetLocalScale({place.scale, place.scale});
+}
+
+void PlantLevel::Enabled() {
+  Level::Enabled();
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlucked>(this, &PlantLevel::Plucked);
 }
 
 Plant PlantLevel::Draw(Random& random) const {
@@ -82,6 +90,20 @@ void PlantLevel::CreatePluckLeaves(SceneObject& container) {
   m_pluckables->SetNewPluckObjects({m_leaves.begin(), m_leaves.end()});
 }
 
+// Whoever takes one of a pair sees the other one wave.
+void PlantLevel::Plucked(GameEventData& details) {
+  constexpr float degrees = 24, seconds = 1.1f;
+  const int taken = Helpers::IndexOf(m_leaves, details.LevelObject.As<PluckLeaf>());
+  if (taken < 0 || layout.leaves[taken].isValidPluckable) return;
+  const Vec2 opposite = layout.leaves[taken].place->at * Vec2{-1, 1};
+  const auto twin = std::ranges::min_element(m_leaves, {}, [&](const Ref<PluckLeaf>& leaf) {
+    return leaf->isValidPluckable ? std::numeric_limits<float>::max()
+                                  : Length(leaf->object().LocalPosition().xy() - opposite);
+  });
+  TheTweens.TurnBy((*twin)->renderer->object(), degrees, seconds, {.ease = Ease::Punch});
+  (*twin)->objectSFX->Respawn();
+}
+
 void PlantLevel::RepositionPluckLeaf(PluckLeaf& leaf) {
   const int index = Helpers::IndexOf(m_leaves, &leaf);
   if (index >= 0) Place(leaf.object(), *layout.leaves[index].place);
@@ -102,7 +124,7 @@ void PlantLevel::UpdateGeometry(float grown) {
 }
 
 Routine PlantLevel::Grow() {
-  constexpr float pause = 1.5f, betweenLeaves = 0.05f;
+  constexpr float betweenLeaves = 0.05f;
   const float seconds = layout.data->AnimationTime;
   for (float elapsed = 0; elapsed <= seconds;) {
     elapsed += TheClock.frame;
@@ -110,7 +132,6 @@ Routine PlantLevel::Grow() {
     UpdateGeometry(seconds > 0 ? std::clamp(part, 0.0f, 1.0f) : 1);
     co_await NextFrame();
   }
-  co_await Seconds(pause);
   for (const Ref<PluckLeaf>& leaf : m_leaves) {
     co_await BeforeStarts();
     leaf->object().SetActive(true);

@@ -23,6 +23,9 @@ class PlantLevel : public LaidOutLevel<Plant>, public IPlantGrower {
   bool IsTransitioning() const override { return m_growth.IsRunning(); }
   void RepositionPluckLeaf(PluckLeaf& leaf) override;
 
+ protected:
+  void Enabled() override;
+
  private:
   struct Shown {  // a stem or a branch
     Ref<LineRenderer> line;
@@ -31,6 +34,7 @@ class PlantLevel : public LaidOutLevel<Plant>, public IPlantGrower {
   void CreatePots();
   void CreatePlant();
   void CreatePluckLeaves(SceneObject& container);
+  void Plucked(GameEventData& details);
   void UpdateGeometry(float grown);
   Routine Grow();
 

@@ -19,7 +19,8 @@ REGISTER_COMPONENT(Nutcracker)
 void Nutcracker::Enabled() { GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(this, &Nutcracker::Touched); }
 
 void Nutcracker::Touched(ClickTrigger&) {
-  if (m_hasTried) return;
+  if (m_bite.IsRunning()) return;
+  if (m_hasTried) return Beckons::AskAll(objectors);
   auto isThere = [](const Nut* nut) {
     return nut && nut->object().IsActive() && !nut->IsBroken() && !nut->isBeingHeld;
   };

@@ -14,6 +14,7 @@ void OnHisBellyLevel::Init(const Batteries& batteries) {
   floor->color = batteries.floor;
   Box->ClearGridObjects();
   Box->Build(batteries.box);
+  constexpr float careful = 0.5f;  // of how they fell
   std::vector<Collider*> loose;
   for (const Batteries::Compartment& compartment : batteries.compartments)
     for (int i = 0; i < compartment.count; ++i) {
@@ -22,7 +23,7 @@ void OnHisBellyLevel::Init(const Batteries& batteries) {
       auto& battery = *object.Get<Battery>();
       object.name = "Battery " + std::to_string(loose.size() + 1);
       object.SetLocalPosition(Vec3(place.at, -static_cast<float>(object.SiblingIndex())));
-      object.SetLocalRotation(place.degrees);
+      object.SetLocalRotation(place.degrees * careful);
       battery.asleep = compartment.asleep;
       battery.awake = compartment.awake;
       battery.SetAwake(false);

@@ -6,8 +6,6 @@
 #include "engine/core/Waits.h"
 #include "engine/maths/Random.h"
 #include "engine/render/Renderer.h"
-#include "game/answers/Beckons.h"
-#include "game/answers/Think.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -22,9 +20,7 @@ static void Play(QueueMusic* music) {
 
 void TupperwareLids::Enabled() {
   Draggables::Enabled();
-  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &TupperwareLids::LidTaken);
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(dragObjects, this, &TupperwareLids::LidPlaced);
-  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(dragObjects, this, &TupperwareLids::LidLetGo);
 }
 
 void TupperwareLids::Started() {
@@ -79,13 +75,8 @@ bool TupperwareLids::HasLidOnPile(const DragObject* leftOut) const {
                              [=](const DragObject* lid) { return lid && lid != leftOut && lid->Placed(); });
 }
 
-void TupperwareLids::LidTaken(DragObject& lid) {
-  m_wasOnPile |= lid.InsideTarget();  // the hand takes it anew as it leaves its place
-  TheTweens.Cancel(m_advice);
-  if (adviser) StopThinking(*adviser->object().Get<Animator>());
-}
-
 void TupperwareLids::LidPlaced(DragObject&) {
+  m_hasBegun = true;
   m_shake = Shake();
   Curse();
   const auto isFor = [this](const auto& each) {
@@ -93,16 +84,6 @@ void TupperwareLids::LidPlaced(DragObject&) {
   };
   if (isFor(lidsIncorrectSfx)) SoundFX::Play(lidsIncorrectSfx[m_lidPlacedIndex]);
   if (isFor(lidsMusicQueues)) Play(lidsMusicQueues[m_lidPlacedIndex++]);
-  const bool isLast = std::ranges::all_of(dragObjects, [](const DragObject* lid) { return lid && lid->Placed(); });
-  constexpr float kOthersAreHeldUp = 3.5f;  // seconds
-  TheTweens.Cancel(m_advice);
-  if (!isLast && adviser)
-    m_advice = TheTweens.Call(kOthersAreHeldUp, {this, [this] { adviser->Ask(); }}, {.on = &object()});
-}
-
-void TupperwareLids::LidLetGo(DragObject& lid) {
-  if (!std::exchange(m_wasOnPile, false) || lid.InsideTarget() || HasLidOnPile(&lid)) return;
-  if (adviser) adviser->Ask();
 }
 
 Routine TupperwareLids::Shake() {

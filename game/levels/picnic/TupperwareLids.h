@@ -2,11 +2,10 @@
 #include "game/objects/Draggables.h"
 
 class AudioClip;
-class Beckons;
 class QueueMusic;
 
 // Lids fly in, and none fits, so all of them go onto the pile. It shakes under each, and somebody curses; with the last
-// one all falls. Who leaves some on it, or takes the only one off again, is told that lids lie well on each other.
+// one all falls.
 class TupperwareLids : public Draggables {
  public:
   Vec2 transitionSpeed{1, 1};        // seconds in which the lids come, and the pile falls
@@ -15,16 +14,15 @@ class TupperwareLids : public Draggables {
   Ref<SceneObject> tupperwareStack;  // the pile
   float stackShakeSpeed = 1;         // seconds from one side to the other
   float stackShakeAmount = 10;       // degrees
-  Ref<Beckons> adviser;  // asks when no more follow, or the only one is taken off: a thought of some on each other
-  Ref<SceneObject> noiseContainer;                    // the curse
-  float noiseDuration = 1;                            // seconds
-  bool debugLids = false;                             // they come at once
+  Ref<SceneObject> noiseContainer;   // the curse
+  float noiseDuration = 1;           // seconds
+  bool debugLids = false;            // they come at once
   std::vector<Asset<AudioClip>> lidsTransitionInSfx;  // one of them for each that comes
   std::vector<Asset<AudioClip>> lidsIncorrectSfx;     // for the first that is put down, the second...
   std::vector<Ref<QueueMusic>> lidsMusicQueues;       // likewise
   Asset<AudioClip> lidsFallSfx;
   SETTINGS(Draggables, transitionSpeed, transitionDelay, transitionInStagger, tupperwareStack, stackShakeSpeed,
-           stackShakeAmount, adviser, noiseContainer, noiseDuration, debugLids, lidsTransitionInSfx, lidsIncorrectSfx,
+           stackShakeAmount, noiseContainer, noiseDuration, debugLids, lidsTransitionInSfx, lidsIncorrectSfx,
            lidsMusicQueues, lidsFallSfx)
 
   bool transitioningOut = false;
@@ -32,6 +30,7 @@ class TupperwareLids : public Draggables {
   void TransitionIn();
   void TransitionOut();  // once
   bool HasLidOnPile(const DragObject* leftOut = nullptr) const;
+  bool HasBegun() const { return m_hasBegun; }  // with a lid
 
  protected:
   void Started() override;
@@ -39,16 +38,14 @@ class TupperwareLids : public Draggables {
 
  private:
   void FlyIn(DragObject& lid, Vec3 home, float delay);
-  void LidTaken(DragObject& lid);
   void LidPlaced(DragObject& lid);
-  void LidLetGo(DragObject& lid);
   Routine Shake();
   void Curse();
   void Fall();
 
   std::vector<Vec3> m_homes;  // of the lids, where they come to
   Routine m_shake;
-  TweenId m_turn = 0, m_advice = 0, m_silence = 0, transitionOutTween = 0;
+  TweenId m_turn = 0, m_silence = 0, transitionOutTween = 0;
   int m_lidPlacedIndex = 0;
-  bool m_wasOnPile = false;  // the lid that the hand has taken
+  bool m_hasBegun = false;
 };

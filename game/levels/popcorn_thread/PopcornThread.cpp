@@ -6,9 +6,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
-#include "engine/render/SpriteRenderer.h"
-#include "game/answers/Beckons.h"
-#include "game/answers/Think.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/events/GameEventManager.h"
@@ -32,7 +29,6 @@ void PopcornThread::Started() {
 void PopcornThread::ObjectPickedUp(DragObjectBase& taken) {
   ShuffleablesRepeatingPattern::ObjectPickedUp(taken);
   m_trial.Stop();
-  StopThinking(*thought->object().Get<Animator>());
   for (DragObjectBase* piece : m_objectsInShuffle) dynamic_cast<DragObject&>(*piece).isMisfit = false;
   SetBack();
 }
@@ -45,7 +41,7 @@ void PopcornThread::SetBack() {
 
 void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
   ShuffleablesRepeatingPattern::ObjectDropped(dropped);
-  m_trial = Try(true);
+  m_trial = Try();
 }
 
 bool PopcornThread::IsInOrder(const std::string& kinds) const {
@@ -69,13 +65,6 @@ std::size_t PopcornThread::BeatsInTime() const {
   return most;
 }
 
-bool PopcornThread::IsSortedByKind() const {
-  std::string runs = Kinds();
-  runs.erase(std::ranges::unique(runs).begin(), runs.end());
-  std::ranges::sort(runs);
-  return std::ranges::adjacent_find(runs) == runs.end();
-}
-
 bool PopcornThread::IsWaltz() const {
   const std::string kinds = Kinds();  // from below
   return kinds[kinds.size() - 2] == kinds[kinds.size() - 3];
@@ -86,34 +75,14 @@ int PopcornThread::GetSolutionId() {
   return id > 0 && IsWaltz() ? 2 : id;
 }
 
-void PopcornThread::WishForNextPair() const {
-  const Objects& row = *m_objectsInShuffle;
-  const std::string kinds = Kinds();
-  const std::size_t last = kinds.size() - 1;
-  std::size_t alike = 0;
-  while (alike < last - alike && kinds[alike] == kinds[last - alike]) ++alike;
-  const auto isTwice = [&](std::size_t i) {  // among those between
-    return std::count(kinds.begin() + alike, kinds.end() - alike, kinds[i]) > 1;
-  };
-  std::size_t next = last - alike;  // best what hangs there above
-  while (next > alike && !isTwice(next)) --next;
-  for (std::size_t i = 0; i <= last; ++i) {
-    const std::size_t fromEnd = std::min(i, last - i);
-    auto* picture = wish->Children()[last - i]->Get<SpriteRenderer>();
-    picture->SetEnabled(fromEnd <= alike);
-    picture->sprite = row[fromEnd == alike ? next : i]->object().Get<SpriteRenderer>()->sprite;
-  }
-}
-
 void PopcornThread::Dance(std::string_view step) {
   for (Animator* dancer : dancers) dancer->SetTrigger(step);
 }
 
-Routine PopcornThread::Try(bool hasChanged) {
+Routine PopcornThread::Try() {
   const Objects row = *m_objectsInShuffle;
   const std::size_t inTime = BeatsInTime();
   constexpr float kAgain = 5, kLongest = 20;  // seconds: who thinks is left in peace
-  constexpr float kPatience = 2;
   for (float pause = kAgain;; pause = std::min(pause + kAgain / 2, kLongest)) {
     co_await Seconds(shuffleSpeed);  // until all have made room
     TheTweens.CancelAll(*clockHand);
@@ -136,12 +105,6 @@ Routine PopcornThread::Try(bool hasChanged) {
       co_await Seconds(beat);
     }
     if (inTime >= row.size()) break;
-    const bool isSorted = IsSortedByKind(), isFirst = hasChanged && pause == kAgain;
-    if (isFirst && !isSorted) co_await Seconds(kPatience);
-    if (isFirst || isSorted) {
-      WishForNextPair();
-      thought->Ask();
-    }
     co_await Seconds(pause);
   }
   Dance(IsWaltz() ? "Waltzes" : "Marches");

@@ -4,7 +4,6 @@
 #include "game/levels/popcorn_thread/ShuffleablesRepeatingPattern.h"
 
 class Animator;
-class Beckons;
 
 // A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
 // piece with its own sound, and stops where the beat is lost; after a pause, again. Things whose names begin alike
@@ -23,11 +22,8 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   Ref<SceneObject> clockHand;  // goes on at each beat
   Ref<SceneObject> beak;       // where the thread ends
   std::vector<Ref<Animator>> dancers;
-  Ref<Beckons> thought;  // of a dancer who has fallen, and stays down for a while; at once when all lies sorted by kind
-  Ref<SceneObject> wish;  // in that thought: its children are the thread's pieces, from above
-  float beat = 0.3f;      // seconds
-  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, thought, wish,
-           beat)
+  float beat = 0.3f;  // seconds
+  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, beat)
   OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
 
   PopcornThread() { RequirePalindrome = false; }
@@ -42,14 +38,12 @@ class PopcornThread : public ShuffleablesRepeatingPattern {
   bool IsInOrder(const std::string& kinds) const override;
 
  private:
-  void LevelIsIn(LevelInterface&) { m_trial = Try(false); }
-  Routine Try(bool hasChanged);
+  void LevelIsIn(LevelInterface&) { m_trial = Try(); }
+  Routine Try();
   void Dance(std::string_view step);
   bool IsWaltz() const;
-  bool IsSortedByKind() const;
   std::size_t BeatsInTime() const;
-  void WishForNextPair() const;  // both ends as far as they are alike, and then two more that are
-  void SetBack();                // the clock
+  void SetBack();  // the clock
 
   Routine m_trial;
   float m_early = 0;  // the hand's turn, a beat for each piece before the hour

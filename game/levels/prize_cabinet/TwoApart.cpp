@@ -31,13 +31,5 @@ void TwoApart::Show() {
   const DistributedObjectsSolution* order = begun == orders.end() ? orders.front() : *begun;
   const auto condition = std::ranges::find_if(order->conditions, ApartFromFirst);
   if (condition == order->conditions.end()) return;
-  constexpr float floor = -0.67f;
-  const LevelObject* two[] = {condition->category->sets.front().objects.front(), ApartFromFirst(*condition)};
-  for (int i = 0; i < 2; ++i) {
-    SpriteRenderer& picture = *pictures[i];
-    picture.sprite = two[i]->object().Get<SpriteRenderer>()->sprite;
-    SceneObject& shown = picture.object();
-    const float half = picture.sprite->Units().y * shown.LocalScale().y / 2;
-    shown.SetLocalPosition({shown.LocalPosition().x, floor + half, 0});
-  }
+  object().Get<SpriteRenderer>()->sprite = ApartFromFirst(*condition)->object().Get<SpriteRenderer>()->sprite;
 }

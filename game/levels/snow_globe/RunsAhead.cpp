@@ -4,8 +4,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
-#include "engine/render/SpriteRenderer.h"
-#include "game/answers/Think.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 
 REGISTER_COMPONENT(RunsAhead)
@@ -27,7 +25,6 @@ void RunsAhead::Update() {
   Follow(step);
   if (Placed()) return;
   Run(step != 0);
-  IsThoughtOf(step != 0);
 }
 
 void RunsAhead::Follow(float step) {
@@ -53,20 +50,6 @@ void RunsAhead::Run(bool isChased) {
   place.x = Approach(place.x, m_side * corner, TheClock.frame, speed);
   object().SetLocalPosition(place);
   object().SetLocalScale({m_side, 1, 1});
-}
-
-void RunsAhead::IsThoughtOf(bool isChased) {
-  constexpr float soon = 1.4f, sooner = 0.8f, again = 9;  // seconds
-  if (!thought || !wish || wishes.empty()) return;
-  if (isChased) m_untilThought = m_isOnIce ? sooner : soon;
-  if (isChased && m_isOnIce) StopThinking(*thought);  // of what is already so
-  if (m_untilThought <= 0) return;                    // nobody has turned it yet
-  m_untilThought -= TheClock.frame;
-  if (m_untilThought > 0) return;
-  m_untilThought = again;
-  wish->sprite = m_isOnIce ? wishOnIce : wishes[m_thoughts++ % wishes.size()];
-  wish->object().SetLocalScale({m_side, 1, 1});
-  thought->SetTrigger("Beckon");
 }
 
 // Its way leads round the house, too: nearer to us in the middle, and never under the wall.

@@ -21,22 +21,12 @@ const DreamsOfSpices::Dream* DreamsOfSpices::Open() const {
   return open == dreams.end() ? nullptr : &*open;
 }
 
-void DreamsOfSpices::Update() {
-  const bool hasLetGo = std::exchange(m_isMoved, Hand().IsBroken()) && !m_isMoved;
-  if (hasLetGo) m_tried = std::exchange(m_hasDreamt, false) ? 1 : m_tried + 1;
-}
-
 bool DreamsOfSpices::Holds() const {
-  constexpr float patience = 3;  // seconds
-  const Dream* open = Open();
-  if (!open) return false;
-  if (std::ranges::any_of(dreams, [](const Dream& dream) { return dream.board->IsSpoiltByTwo(); })) return false;
-  const auto* jar = dynamic_cast<const SpiceJar*>(Hand().LastMoved());
-  return m_tried >= tries || (jar && Hand().Seconds() > patience && open->board->PictureWith(*jar).size() > 1);
+  const auto isSpoiltByTwo = [](const Dream& dream) { return dream.board->IsSpoiltByTwo(); };
+  return Open() && std::ranges::none_of(dreams, isSpoiltByTwo);
 }
 
 void DreamsOfSpices::Show() {
-  m_hasDreamt = true;
   const Dream& dream = *Open();
   wish->sprite = dream.picture ? dream.picture : dream.board->Dream();
 }

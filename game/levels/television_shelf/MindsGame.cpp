@@ -4,4 +4,4 @@
 
 REGISTER_COMPONENT(MindsGame)
 
-bool MindsGame::Holds() const { return console && console->IsMinigameSolved() == isOver; }
+bool MindsGame::Holds() const { return console && !console->IsMinigameSolved(); }

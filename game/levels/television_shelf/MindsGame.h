@@ -3,12 +3,11 @@
 
 class GameboyMiniGame;
 
-// Minds that a console's game goes on; or, once it is over, that the console isn't put away.
+// Minds that a console's game goes on.
 class MindsGame : public Reason {
  public:
   Ref<GameboyMiniGame> console;
-  bool isOver = false;
-  SETTINGS(Reason, console, isOver)
+  SETTINGS(Reason, console)
 
   bool Holds() const override;
 };

@@ -10,12 +10,10 @@ REGISTER_COMPONENT(TinsThought)
 
 bool TinsThought::Holds() const {
   const auto* tins = object().GetInParents<TinTowers>();
-  constexpr float kPatience = 4;  // seconds
-  const bool doesntGoOn = Hand().Seconds() > kPatience && door && door->IsFree() && tins && !tins->AreAllInOrder();
-  return tins && (tins->IsAnyAskew() || doesntGoOn);
+  return tins && (tins->IsAnyAskew() || (door && door->IsFree() && !tins->AreAllInOrder()));
 }
 
 void TinsThought::Show() {
-  const std::vector<LevelObject*> missed = object().GetInParents<TinTowers>()->Missed();
-  for (std::size_t i = 0; i < wish.size(); ++i) wish[i]->sprite = missed[i]->object().Get<SpriteRenderer>()->sprite;
+  const auto* tins = object().GetInParents<TinTowers>();
+  wish->sprite = tins->Missed().front()->object().Get<SpriteRenderer>()->sprite;
 }

@@ -4,11 +4,10 @@
 class SpriteRenderer;
 class WantsRoom;
 
-// Why tins stand askew: a thought of three that would go together. It also comes to whoever doesn't go on
-// once the door is free.
+// Why tins stand askew: a thought of one of those that would go together. It also comes once the door is free.
 class TinsThought : public Reason {
  public:
-  std::vector<Ref<SpriteRenderer>> wish;  // from the bottom up
+  Ref<SpriteRenderer> wish;
   Ref<WantsRoom> door;
   SETTINGS(Reason, wish, door)
 

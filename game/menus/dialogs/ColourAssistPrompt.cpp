@@ -4,6 +4,7 @@
 #include "engine/core/Waits.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
@@ -19,7 +20,8 @@ void ColourAssistPrompt::Enabled() {
 }
 
 void ColourAssistPrompt::OfferFor(GameEventData& data) {
-  if (data.LevelInterface->HasColourblindMode) AskWhenSeen(data.LevelInterface);
+  const LevelInterface& level = *data.LevelInterface;
+  if (level.HasColourblindMode && level.Level()->ColoursMatter()) AskWhenSeen(data.LevelInterface);
 }
 
 // Whoever is asked has seen the colours, and holds nothing. The level goes on: who plays on is asked in the next one.

@@ -218,10 +218,10 @@ TEST_F(Tray, NoWrongAnswerWaitsForEverForAReason) {
   Put("Key", {0, -3});
   friendly.asked = 0;
   EXPECT_EQ(owner.AskedWithin(*this, 4), 0);
-  EXPECT_EQ(owner.AskedWithin(*this, 12), 1) << "once";
+  EXPECT_EQ(owner.AskedWithin(*this, 40), 1) << "once";
   EXPECT_EQ(friendly.asked, 0) << "one reason is enough";
   Put("Coin", {-1, -1});
-  EXPECT_EQ(owner.AskedWithin(*this, 7), 1) << "that is another answer";
+  EXPECT_EQ(owner.AskedWithin(*this, 40), 1) << "that is another answer";
 }
 
 TEST_F(Tray, WhoMissesAThingSaysSoUntilItIsThere) {
@@ -233,14 +233,25 @@ TEST_F(Tray, WhoMissesAThingSaysSoUntilItIsThere) {
   for (Onlooker* person : {&rich, &owner}) person->Bubble().SetLocalScale({0, 0, 1});
   Begin();
   Put("Key", {0, -3});
-  EXPECT_EQ(owner.AskedWithin(*this, 7), 1);
+  EXPECT_EQ(owner.AskedWithin(*this, 12), 1);
   EXPECT_EQ(rich.asked, 0) << "it is about the key";
   Put("Key", At("Lock"));
   Put("Coin", {0, -3});
-  EXPECT_EQ(owner.AskedWithin(*this, 7), 0);
+  EXPECT_EQ(owner.AskedWithin(*this, 15), 0);
   EXPECT_EQ(rich.asked, 1);
-  owner.Ask();
+  for (int times = 0; times < 2; ++times) owner.Ask();
   EXPECT_EQ(owner.asked, 0) << "it has its key";
+}
+
+TEST_F(Tray, OnlyWhoIsRefusedAgainIsToldWhy) {
+  auto &lid = *NewObject("Lid", tray)->Add<Onlooker>(), &owner = *NewObject("Owner", tray)->Add<Onlooker>();
+  owner.Bubble().SetLocalScale({0, 0, 1});
+  Begin();
+  lid.Ask(), owner.Ask();
+  EXPECT_EQ(lid.asked, 1) << "a gesture";
+  EXPECT_EQ(owner.asked, 0) << "a thought";
+  lid.Ask(), owner.Ask();
+  EXPECT_EQ(owner.asked, 1);
 }
 
 TEST_F(Tray, ThoughtsComeOneAfterTheOther) {
@@ -252,9 +263,9 @@ TEST_F(Tray, ThoughtsComeOneAfterTheOther) {
   Begin();
   Put("Coin", {0, -3});
   friendly.asked = 0;
-  EXPECT_EQ(owner.AskedWithin(*this, 1.5f), 1);
+  EXPECT_EQ(owner.AskedWithin(*this, 12), 1);
   owner.Bubble().SetLocalScale({1, 1, 1});
-  Frames(120);
+  Frames(900);
   EXPECT_EQ(friendly.asked, 0) << "the first one still thinks";
   owner.Bubble().SetLocalScale({0, 0, 1});
   Frames(30);
