@@ -6,27 +6,41 @@
 
 namespace {
 
-Move Pluck(const char* leaf) { return Put(leaf, {7, -1}); }
+Move Pluck(const std::string& leaf) { return Put(leaf, {7, -1}); }
 
-const LevelSolution s_oddLeaves{"Basil", "Pluckables_0", {Pluck("Odd 2"), Pluck("Odd 3"), Pluck("Odd 1")}};
+std::vector<Move> CutAll() {
+  std::vector<Move> moves;
+  for (const char* dead : {"Nibbled 4", "Nibbled 3", "Nibbled 2", "Nibbled 1"}) moves.push_back(Pluck(dead));
+  for (int tip = 1; tip <= 9; ++tip) moves.push_back(Pluck("Tip " + std::to_string(tip)));
+  moves.push_back(Put("Napkin", {3, -1}));
+  return moves;
+}
 
-TEST(Basil, ALeafWithATwinHurtsAndGrowsBackAlone) {
+const LevelSolution s_fullHead{"Basil", "Pluckables_0", CutAll(), 7, 1.8f};
+
+TEST(Basil, WhereATipIsPinchedOffTwoGrow) {
   LevelPlayer player("Basil");
   const auto face = [&] { return player.Thing("Face").Get<Animator>()->CurrentState().name; };
-  const Vec2 home = player.At("Left 3");
-  Pluck("Odd 2")(player);
+  const auto tips = [&] {
+    return std::ranges::count_if(player.Thing("Hair").AllInChildren<PluckLeaf>(),
+                                 [](const PluckLeaf* leaf) { return !leaf->plucked; });
+  };
+  Pluck("Nibbled 1")(player);
   EXPECT_EQ(face(), "Ah");
-  player.Wait(2.5f);
-  Pluck("Left 3")(player);
+  EXPECT_EQ(tips(), 3);
+  player.Until("it is as bald as before", [&] { return face() == "Bald"; }, 2);
+  Pluck("Tip 2")(player);
+  EXPECT_EQ(face(), "Marvels");
+  EXPECT_EQ(tips(), 4);
+  player.Until("there is hope", [&] { return face() == "Calm"; }, 2);
+  Pluck("Tip 6")(player);
+  EXPECT_EQ(tips(), 5);
+
+  const Vec2 home = player.At("Tuft 5");
+  Pluck("Tuft 5")(player);
   EXPECT_EQ(face(), "Ouch");
-  player.Wait(2.5f);
-  Pluck("Left 3")(player);
-  player.Until("it thinks of its hair", [&] { return player.Thing("Bubble").LocalScale().x > 0.5f; });
-  player.Wait(3);
-  EXPECT_EQ(face(), "Calm");
-  EXPECT_FALSE(player.Thing("Left 3").Get<PluckLeaf>()->plucked);
-  EXPECT_EQ(player.At("Left 3"), home);
-  EXPECT_TRUE(player.Thing("Odd 2").Get<PluckLeaf>()->plucked);
+  player.Until("it grows back", [&] { return player.At("Tuft 5") == home; }, 5);
+  EXPECT_TRUE(player.Thing("Tip 6").Get<PluckLeaf>()->plucked);
 }
 
 // ---- Leaves of a plant that is grown in play

@@ -18,23 +18,19 @@ constexpr Vec2 kPockets[] = {{-6.2f, 2.2f}, {6.2f, 2.2f}, {-6.2f, -2.2f}, {6.2f,
 
 std::string Find(int kind, int season) { return std::string("find_") + kKinds[kind] + "_" + kSeasons[season]; }
 
+constexpr int kLeaf = 0, kTicket = 2, kTop = 3;
+
 void PutAway(LevelPlayer& player, int kind, int season, int pocket) {
-  const Vec2 hold = kind == 3 && season == 0 ? Vec2{0.1f, 0.45f} : Vec2();  // all that peeps out of the lining
-  const Vec2 at = player.At(Find(kind, season));
-  if (hold == Vec2()) player.Put(Find(kind, season), kPockets[pocket]);
-  else player.Drag(at + hold, kPockets[pocket]), player.Wait(0.5f);
+  player.Put(Find(kind, season), kPockets[pocket]);
 }
 
-const Move s_byKind = [](LevelPlayer& player) {
-  for (int kind = 0; kind < 4; ++kind)
-    for (int season = 3; season >= 0; --season) PutAway(player, kind, season, kind);
-};
 const Move s_bySeason = [](LevelPlayer& player) {
-  for (int season = 3; season >= 0; --season)
-    for (int kind = 0; kind < 4; ++kind) PutAway(player, kind, season, season);
+  for (int season = 0; season < 4; ++season)
+    for (int kind : {kLeaf, kTicket, kTop}) PutAway(player, kind, season, season);
+  player.Wait(3);
 };
-const LevelSolution s_kinds{"Coat Pockets", "SortingItems_Draggables_1", {s_byKind}};
-const LevelSolution s_seasons{"Coat Pockets", "SortingItems_Draggables_0", {s_bySeason}};
+const LevelSolution s_seasons{
+    "Coat Pockets", "SortingItems_Draggables_0", {s_bySeason, Put("Cuff", {0.2f, -1.2f})}, 1, 2};
 
 struct CoatPockets : testing::Test, LevelPlayer {
   CoatPockets() : LevelPlayer("Coat Pockets") {}
@@ -76,18 +72,8 @@ TEST_F(CoatPockets, WhatLiesWithOthersHasThoseHopThatBelongThere) {
   Until("the other leaves ask to come", [&] { return hops(0, 3); }, 2);
   EXPECT_TRUE(hops(0, 0));
   EXPECT_FALSE(hops(0, 1) || hops(2, 0) || hops(2, 1));
-  Until("the pocket thinks", [&] { return SomebodyThinks(*this); }, 2);
-  for (const char* thing : {"One", "Another"})
-    EXPECT_TRUE(Thing(thing).Get<SpriteRenderer>()->sprite->name.starts_with("find_leaf")) << thing;
-  EXPECT_EQ(Thing("Another").Get<SpriteRenderer>()->sprite->name, Find(0, 3)) << "which doesn't lie there yet";
   PutAway(*this, 2, 0, 1);
   for (int frame = 0; frame < 480; ++frame, Frames(1)) ASSERT_FALSE(hops(0, 3)) << "now each lies by itself";
-}
-
-TEST_F(CoatPockets, APocketThinksOfWhatIsOnlyLinedUpOnTheCoat) {
-  Try(Find(2, 1), At(Find(2, 1)) + Vec2{0, 0.4f});
-  Until("it thinks", [&] { return SomebodyThinks(*this); }, 7);
-  EXPECT_EQ(Thing("One").Get<SpriteRenderer>()->sprite->name, Find(2, 1));
 }
 
 TEST_F(CoatPockets, ThingsLieSideBySideThoughTheyWereLetGoInOnePlace) {
@@ -95,19 +81,15 @@ TEST_F(CoatPockets, ThingsLieSideBySideThoughTheyWereLetGoInOnePlace) {
   for (int season = 2; season < 4; ++season) EXPECT_GT(Length(At(Find(0, 1)) - At(Find(0, season))), 1.2f);
 }
 
-TEST_F(CoatPockets, NothingIsLostInTheLiningButWhatWasThere) {
-  const Vec2 bump = At("Tear") + Vec2{0, -0.6f};
-  Try(Find(0, 1), bump);
-  Wait(1);
-  EXPECT_GT(Length(At(Find(0, 1)) - bump), 0.9f);
-  Drag(bump, kPockets[0]);
-  EXPECT_LT(Length(At(Find(3, 0)) - bump), 0.9f) << "it is taken by its edge";
-  PutAway(*this, 3, 0, 0);
-  EXPECT_TRUE(IsPlaced(3, 0));
-  Wait(2.5f);
-  EXPECT_TRUE(Thing("Seam").IsActive());
-  Try(Find(0, 1), bump);
-  EXPECT_LT(Length(At(Find(0, 1)) - bump), 0.3f) << "now there is room";
+TEST_F(CoatPockets, BottleTopsSlipThroughANetUnlessSomethingLiesUnderThem) {
+  const Vec2 lay = At(Find(kTop, 1));
+  for (int kind : {kLeaf, kTicket, kTop})
+    for (int season = 0; season < 4; ++season) PutAway(*this, kind, season, kind);
+  EXPECT_EQ(Solution(), "") << "though all lie by their kind";
+  Until("it has rolled back", [&] { return Length(At(Find(kTop, 1)) - lay) < 0.1f; }, 4);
+  PutAway(*this, kTop, 1, 0);
+  Wait(4);
+  EXPECT_GT(Length(At(Find(kTop, 1)) - lay), 3) << "among leaves it stays";
 }
 
 // ---- Another one each day

@@ -5,13 +5,12 @@
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
-#include "tests/levels/Thoughts.h"
 
 namespace {
 
 // Hung from the left, by where they look: R for right, L for left.
 std::vector<Move> Hung(const std::string& looks) {
-  std::vector<const char*> right{"Sailor", "Fox", "King"}, left{"Mermaid", "Goose", "Queen"};
+  std::vector<const char*> right{"Fox", "Sailor", "King"}, left{"Mermaid", "Goose", "Queen"};
   std::vector<Move> moves;
   for (int place = 0; place < 6; ++place) {
     std::vector<const char*>& side = looks[place] == 'R' ? right : left;
@@ -35,6 +34,24 @@ TEST(Puppets, WhoLooksAtWhomDecides) {
   }
 }
 
+TEST(Puppets, TheGooseDoesntSurviveTheFox) {
+  LevelPlayer player("Puppets");
+  const auto looks = [&](const char* picture) {
+    return player.Thing("Goose").AtPath("Side/Play/Paper")->Get<SpriteRenderer>()->sprite->name == picture;
+  };
+  float x = -5;
+  for (const char* puppet : {"King", "Queen", "Sailor", "Mermaid", "Fox", "Goose"})
+    player.Put(puppet, {std::exchange(x, x + 2), 2});
+  player.Until("she is gone", [&] { return player.Thing("Goose").AtPath("Side/Play")->LocalScale().x == 0; }, 4);
+  player.Until("she hangs there again", [&] { return looks("puppet_goose_bandaged"); }, 3);
+  EXPECT_EQ(player.Solution(), "");
+  player.Wait(1);
+  player.Put("Goose", {-3, 2});
+  EXPECT_EQ(player.At("Queen").x, 5) << "they have changed places";
+  player.Wait(0.2f);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
 TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
   LevelPlayer player("Puppets");
   for (const Move& move : Hung("RLLRRL")) move(player);
@@ -42,14 +59,10 @@ TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
   auto isUnhappy = [&](const char* puppet) {
     return player.Thing(puppet).Get<Animator>()->CurrentState().name == "Unhappy";
   };
-  for (const char* puppet : {"King", "Queen", "Sailor", "Mermaid"}) EXPECT_FALSE(isUnhappy(puppet)) << puppet;
-  for (const char* puppet : {"Goose", "Fox"}) EXPECT_TRUE(isUnhappy(puppet)) << puppet;
-  player.Until("the cat thinks of it", [&] { return SomebodyThinks(player); }, 5);
-  const auto pictureOf = [&](const char* wish) { return player.Thing(wish).Get<SpriteRenderer>()->sprite->name; };
-  EXPECT_EQ(pictureOf("Who Looks Right") + " " + pictureOf("Who Looks Left"), "puppet_fox puppet_goose")
-      << "the others have each other";
+  for (const char* puppet : {"King", "Queen", "Fox", "Mermaid"}) EXPECT_FALSE(isUnhappy(puppet)) << puppet;
+  for (const char* puppet : {"Goose", "Sailor"}) EXPECT_TRUE(isUnhappy(puppet)) << puppet;
   player.Put("Goose", {0, -2});
-  EXPECT_FALSE(isUnhappy("Fox")) << "until all hang again";
+  EXPECT_FALSE(isUnhappy("Sailor")) << "until all hang again";
 }
 
 TEST(Puppets, TheOneThatIsLeftOverStirs) {

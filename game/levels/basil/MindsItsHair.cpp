@@ -2,9 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
-#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
+#include "game/levels/basil/Branches.h"
 #include "game/mechanics/peeling/PluckObject.h"
 
 REGISTER_COMPONENT(MindsItsHair)
@@ -21,7 +21,9 @@ void MindsItsHair::Update() {
 
 void MindsItsHair::Plucked(GameEventData& details) {
   const auto* leaf = details.LevelObject.As<PluckObject>();
-  const bool isMeant = leaf && leaf->isValidPluckable;
-  object().Get<Animator>()->SetTrigger(isMeant ? "Ah" : "Ouch");
-  if (!isMeant && thought) thought->Ask();
+  auto& face = *object().Get<Animator>();
+  if (!leaf || !leaf->isValidPluckable) return face.SetTrigger("Ouch");
+  const bool grows = leaf->object().Get<Branches>();
+  if (grows) face.SetBool("Grows", true);
+  face.SetTrigger(grows ? "Marvels" : "Ah");
 }

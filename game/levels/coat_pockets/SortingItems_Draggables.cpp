@@ -9,6 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/answers/Think.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 
@@ -71,16 +72,17 @@ void SortingItems_Draggables::OnPickupObject(DragObject&) { UpdateSolvedConditio
 
 bool SortingItems_Draggables::TryPlaceObject(DragObject& dragObj) {
   const Items items = ItemsIn(*dragObj.ActiveTarget());
-  const bool agrees = LargestGroup(items).items.size() == items.size();
+  const bool agrees = LargestGroup(items).items.size() == items.size() && Holds(items);
   dragObj.SetPlaced(agrees);
   return agrees;
 }
 
 void SortingItems_Draggables::MarkPlaced(const Collider& container) {
   const Items items = ItemsIn(container), group = LargestGroup(items).items;
+  const bool agrees = group.size() == items.size() && Holds(items);
   for (SortingItem_DragObject* item : items) {
     const bool wasPlaced = item->Placed();
-    item->SetPlaced(group.size() == items.size(), nullptr, true);
+    item->SetPlaced(agrees, nullptr, true);
     if (!wasPlaced && item->Placed()) item->SetSortOrderAndZDepth(0);  // it slips behind the net
     item->isMisfit = std::ranges::find(group, item) == group.end();
   }
@@ -98,7 +100,7 @@ bool SortingItems_Draggables::IsComplete(const Items& items, Property property) 
 
 void SortingItems_Draggables::Celebrate(Collider& container) {
   const Items items = ItemsIn(container);
-  const bool isComplete = !items.empty() && (IsComplete(items, kKind) || IsComplete(items, kColour));
+  const bool isComplete = !items.empty() && Holds(items) && (IsComplete(items, kKind) || IsComplete(items, kColour));
   const bool wasComplete = std::erase(m_complete, &container) > 0;
   if (!isComplete) return;
   m_complete.push_back(&container);
@@ -148,9 +150,11 @@ Routine SortingItems_Draggables::CallForOthers() {
     for (SortingItem_DragObject* item : called)
       if (auto* answers = item->object().Get<Answers>()) answers->Answer();
     co_await Seconds(hops);
-    one->sprite = first->renderer->sprite;
-    another->sprite = mates.back()->renderer->sprite;
-    Think(*thought, container.object().Position().xy());
+    if (thought) {
+      one->sprite = first->renderer->sprite;
+      another->sprite = mates.back()->renderer->sprite;
+      Think(*thought, container.object().Position().xy());
+    }
     co_await Seconds(again);
   }
 }
@@ -158,6 +162,7 @@ Routine SortingItems_Draggables::CallForOthers() {
 // Rows on the coat are neat, too. But a pocket thinks of having two of what lies there, such as what the hand has
 // moved.
 void SortingItems_Draggables::InviteLooseOnes() {
+  if (!thought) return;
   const auto pocket = std::ranges::min_element(
       allTargets, {}, [this](const Collider* container) { return container ? ItemsIn(*container).size() : ~0u; });
   Items loose;
@@ -172,6 +177,28 @@ void SortingItems_Draggables::InviteLooseOnes() {
   Think(*thought, (*pocket)->object().Position().xy());
 }
 
+// ---- What a net doesn't hold
+
+bool SortingItems_Draggables::Holds(const Items& items) const {
+  const auto isSmall = [this](const auto* item) { return item->ItemIndex == slipsThrough; };
+  return items.empty() || !std::ranges::all_of(items, isSmall);
+}
+
+void SortingItems_Draggables::SlipThrough() {
+  for (const Collider* container : allTargets) {
+    const Items items = container ? ItemsIn(*container) : Items();
+    if (Holds(items)) continue;
+    for (SortingItem_DragObject* item : items) {
+      const float towardsMiddle = container->object().Position().x < 0 ? -360 : 360;
+      if (item->objectSFX) item->objectSFX->PickedUp();
+      item->SlideOutOf(*container);
+      TheTweens.TurnBy(item->object(), towardsMiddle, 0.45f);
+    }
+  }
+}
+
+// ---- In order
+
 bool SortingItems_Draggables::AllLieBy(Property property) const {
   return std::ranges::all_of(allTargets, [&](const Collider* container) {
     const Items items = container ? ItemsIn(*container) : Items();
@@ -183,9 +210,15 @@ void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
   m_calls.Stop();
+  TheTweens.Cancel(m_slips);
   auto isInHand = [](const DragObject* thing) { return thing && thing->isBeingHeld; };
-  if (std::ranges::none_of(dragObjects, isInHand)) m_calls = CallForOthers();
-  else StopThinking(*thought);
+  if (std::ranges::none_of(dragObjects, isInHand)) {
+    constexpr float clings = 2;  // seconds, in which the hand can bring something to hold it
+    m_calls = CallForOthers();
+    m_slips = TheTweens.Call(clings, {this, &SortingItems_Draggables::SlipThrough}, {.on = &object()});
+  } else if (thought) {
+    StopThinking(*thought);
+  }
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);

@@ -9,14 +9,16 @@ class SpriteRenderer;
 
 // Things are in order once each container holds all of one kind (solution 1), or all of one colour (solution 0). What
 // lies together in one has to have either in common, and hops once nothing of that is missing. As long as something
-// else lies there, too, those hop that are missing, and the container thinks of two that go together.
+// else lies there, too, those hop that are missing, and the container thinks of two that go together. A kind that is
+// smaller than a net's meshes falls out again, unless something else lies there, too.
 class SortingItems_Draggables : public Draggables {
  public:
   std::vector<Vec2> spots;       // in a container, from its middle: what is let go there slides to the nearest free one
   Asset<AudioClip> completeSfx;  // as they hop
-  Ref<Animator> thought;
+  int slipsThrough = -1;         // that kind; or none
+  Ref<Animator> thought;         // may be empty
   Ref<SpriteRenderer> one, another;  // in it
-  SETTINGS(Draggables, spots, completeSfx, thought, one, another)
+  SETTINGS(Draggables, spots, completeSfx, slipsThrough, thought, one, another)
 
   void OnDropObject(DragObject& dragObj) override;
   void OnPickupObject(DragObject& dragObj) override;
@@ -30,9 +32,12 @@ class SortingItems_Draggables : public Draggables {
   void Celebrate(Collider& container);
   Routine CallForOthers();
   void InviteLooseOnes();
+  bool Holds(const Items& items) const;  // in one container
+  void SlipThrough();
   bool IsComplete(const Items& items, int SortingItem_DragObject::* property) const;
   bool AllLieBy(int SortingItem_DragObject::* property) const;
 
   std::vector<Ref<Collider>> m_complete;  // containers
   Routine m_calls;
+  TweenId m_slips = 0;
 };

@@ -4,6 +4,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/rows/Shuffleables.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(NodsOff)
@@ -12,10 +13,13 @@ static Animator& ToyIn(const DragObjectBase& wagon) { return *wagon.object().Chi
 
 Shuffleables& NodsOff::Row() const { return *object().Get<Shuffleables>(); }
 
+void NodsOff::Started() { RegisterObjectController(); }
+
 void NodsOff::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &NodsOff::HasComeIn);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(Row().shuffleObjects, this, &NodsOff::PickedUp);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(Row().shuffleObjects, this, &NodsOff::LetGo);
+  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(gate, this, &NodsOff::GateLifted);
 }
 
 void NodsOff::HasComeIn(LevelInterface&) { NodSoon(1); }
@@ -23,10 +27,16 @@ void NodsOff::HasComeIn(LevelInterface&) { NodSoon(1); }
 void NodsOff::PickedUp(DragObjectBase&) {
   TheTweens.Cancel(m_next);
   m_again = 1;
+  m_allSleep = false;
   for (const DragObjectBase* wagon : Row().shuffleObjects) ToyIn(*wagon).SetTrigger("Wakes");
 }
 
 void NodsOff::LetGo(DragObjectBase&) { NodSoon(0.4f); }
+
+void NodsOff::Startle() {
+  if (m_allSleep) NodSoon(3);
+  m_allSleep = false;
+}
 
 void NodsOff::NodSoon(float seconds) {
   TheTweens.Cancel(m_next);
@@ -35,11 +45,28 @@ void NodsOff::NodSoon(float seconds) {
 
 void NodsOff::Nod() {
   const auto& row = *Row().ObjectsInShuffle();
-  bool allLean = true;
+  m_allSleep = true;
   for (std::size_t i = 0; i < row.size(); ++i) {
     const bool hasShoulder = row[i] == contrary ? i + 1 < row.size() : i > 0;
-    allLean = allLean && hasShoulder;
+    m_allSleep = m_allSleep && hasShoulder;
     ToyIn(*row[i]).SetTrigger(hasShoulder ? "Leans" : "Topples");
   }
-  if (!allLean && m_again-- > 0) NodSoon(6);
+  if (!m_allSleep && m_again-- > 0) NodSoon(6);
+}
+
+void NodsOff::GateLifted(ClickTrigger&) {
+  if (!m_allSleep || IsSolved) return;
+  const auto& row = *Row().ObjectsInShuffle();
+  const bool isHeld = row.back() == heavy;
+  for (const DragObjectBase* wagon : row)
+    ToyIn(*wagon).SetTrigger(wagon == row.back() && !isHeld ? "FallsOut" : "Sways");
+  if (isHeld) return Report(true);
+  train->SetTrigger("Jerks");
+  LetWagonsMove(false);
+  auto again = [this] { LetWagonsMove(true); };
+  TheTweens.Call(2.2f, {this, again}, {.on = &object()});
+}
+
+void NodsOff::LetWagonsMove(bool mayMove) {
+  for (DragObjectBase* wagon : Row().shuffleObjects) wagon->SetInteractable(mayMove);
 }

@@ -1,30 +1,44 @@
 #pragma once
-#include "engine/core/Component.h"
 #include "engine/core/Tweens.h"
+#include "game/objects/ObjectController.h"
 
+class Animator;
+class ClickTrigger;
 class DragObjectBase;
 class LevelInterface;
 class Shuffleables;
 
 // Whoever rides in a row of wagons nods off after each move, and leans on a neighbour: all on the left one, and one on
-// the right. Who has no shoulder there topples over. Their animators, on the first child of each wagon, get the
-// triggers "Leans", "Topples" and, once the hand takes a wagon, "Wakes".
-class NodsOff : public Component {
+// the right. Who has no shoulder there topples over. As soon as all sleep, the hand can lift the gate. Then the train
+// starts with a jerk, which throws all back: only somebody heavy stays in the last wagon, anybody else falls out of it.
+// The animators on the first child of each wagon get the triggers "Leans", "Topples", "Sways", "FallsOut" and, once the
+// hand takes a wagon, "Wakes"; that of the train gets "Jerks".
+class NodsOff : public ObjectController {
  public:
   Ref<DragObjectBase> contrary;  // the wagon of the one that leans to the right
-  SETTINGS(Component, contrary)
+  Ref<DragObjectBase> heavy;
+  Ref<ClickTrigger> gate;
+  Ref<Animator> train;
+  SETTINGS(ObjectController, contrary, heavy, gate, train)
+  OPERATIONS(ObjectController, Startle)
+
+  void Startle();  // something loud has woken them: who slept well soon sleeps again
 
  protected:
+  void Started() override;
   void Enabled() override;
 
  private:
   void PickedUp(DragObjectBase&);
   void LetGo(DragObjectBase&);
   void HasComeIn(LevelInterface&);
+  void GateLifted(ClickTrigger&);
   void NodSoon(float seconds);
   void Nod();
+  void LetWagonsMove(bool mayMove);
   Shuffleables& Row() const;
 
   TweenId m_next = 0;
-  int m_again = 3;  // times that they show it anew: once only after the hand has moved a wagon
+  int m_again = 3;          // times that they show it anew: once only after the hand has moved a wagon
+  bool m_allSleep = false;  // each on a shoulder
 };

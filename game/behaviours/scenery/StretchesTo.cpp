@@ -1,15 +1,15 @@
-#include "game/levels/water_ballet/PlugChain.h"
+#include "game/behaviours/scenery/StretchesTo.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
 
-REGISTER_COMPONENT(PlugChain)
+REGISTER_COMPONENT(StretchesTo)
 
-void PlugChain::LateUpdate() {
+void StretchesTo::LateUpdate() {
   auto* line = object().Get<LineRenderer>();
-  if (!line || !hook) return;
+  if (!line || !end) return;
   constexpr int kStretches = 12;
-  const Vec2 from = hook->ToWorld(Vec3(eye)).xy(), to = object().Position().xy();
+  const Vec2 from = end->ToWorld(Vec3(at)).xy(), to = object().Position().xy();
   line->worldSpace = true;
   line->points.clear();
   for (int i = 0; i <= kStretches; ++i) {
