@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
+#include "engine/content/Texts.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/World.h"
@@ -26,7 +27,10 @@ void FirstLight::Created() {
 
 void FirstLight::Started() {
   const auto* services = World::Get().Find<MobileLicenseManager>();
-  if (services && services->m_localSave) AudioManager::SetVolumes(services->m_localSave->playerPrefs);
+  const SaveData* save = services ? services->m_localSave.get() : nullptr;
+  if (save) AudioManager::SetVolumes(save->playerPrefs);
+  const int language = save ? save->playerPrefs.language : -1;
+  Texts::Get().Select(language < 0 ? Texts::Get().OfDevice() : language);
   Play();
 }
 

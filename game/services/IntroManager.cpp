@@ -34,5 +34,8 @@ void IntroManager::LocalizeConflictResolver(const SaveData& localSave, const Sav
 }
 
 void IntroManager::OpenSaveConflictModal() { initSceneModalWindow->ShowModal(saveConflictModal); }
-void IntroManager::CloseModal() { initSceneModalWindow->Close(); }
+void IntroManager::CloseModal() {
+  if (albums) albums->SetParent(initSceneModalWindow->object().Parent());
+  initSceneModalWindow->Close();
+}
 bool IntroManager::IsAsking() const { return initSceneModalWindow && initSceneModalWindow->Content(); }

@@ -13,8 +13,9 @@ class IntroManager : public Component {
   Ref<UIModalContent> saveConflictModal;  // confirmed, it is the device's own save; declined, the cloud's
   Ref<Label> m_localSaveDetails, m_cloudSaveDetails;
   Ref<SceneObject> newerLocal, newerCloud;  // one of them shows
+  Ref<SceneObject> albums;                  // in the dialog, and still there when that is closed; may be empty
   SETTINGS(Component, initSceneModalWindow, saveConflictModal, m_localSaveDetails, m_cloudSaveDetails, newerLocal,
-           newerCloud)
+           newerCloud, albums)
 
   void LocalizeConflictResolver(const SaveData& localSave, const SaveData& cloudSave);
   void OpenSaveConflictModal();

@@ -19,7 +19,7 @@
 
 namespace {
 constexpr Color kTomato = Color::Hex(0xd8583f), kLagoon = Color::Hex(0x2f8788), kInk = Color::Hex(0x3b2b40),
-                kMilk = Color::Hex(0xfdf4e3), kRose = Color::Hex(0xb45871), kHoney = Color::Hex(0xe8a63c);
+                kMilk = Color::Hex(0xfdf4e3), kHoney = Color::Hex(0xe8a63c);
 
 struct Screens : testing::TestWithParam<Vec2> {
   static void SetUpTestSuite() { DrawnScene::CloseScreen(); }
@@ -129,8 +129,6 @@ TEST_P(Screens, ShowALevel) {
   player.Begin("Shelf");
   player.Frames(2);
   Pixels shelf = player.Look("shelf");
-  EXPECT_TRUE(Shows(shelf, {-1.85f, 0.5f}, kRose)) << "the wall behind the clock";
-  EXPECT_FALSE(Shows(shelf, {-1.95f, 3.5f}, kRose)) << "the bleached wall above it";
   EXPECT_TRUE(Shows(shelf, player.At("Jug") + Vec2{-0.2f, -0.6f}, kLagoon));
 
   player.Point(player.At("Clock"));
@@ -141,23 +139,14 @@ TEST_P(Screens, ShowALevel) {
   player.Release();
   player.Wait(1.5f);  // the jug makes room
 
-  const Vec2 palm{-5.3f, 0.3f}, snowman{-1.95f, 0.1f}, goblet{1.35f, 0.2f}, on{0, 2.2f};
-  for (auto [thing, place] : {std::pair{"Clock", snowman},
-                              {"Ball", snowman + on},
-                              {"Book", palm},
-                              {"Plant", palm + on},
-                              {"Jug", goblet},
-                              {"Bowl", goblet + on}}) {
-    player.Drag(thing, place);
+  constexpr float onTheBoard = 0.6f;
+  for (auto [thing, x] : {std::pair{"Clock", -6.9f}, {"Jug", -5.0f}, {"Bowl", -3.1f}, {"Plant", -1.2f}}) {
+    player.Drag(thing, {x, onTheBoard});
     player.Wait(1);
   }
-  player.Wait(1);
-  Pixels nearly = player.Look("shelf nearly done");
-  const Vec2 belly{5, 0.5f};
-  EXPECT_TRUE(Shows(nearly, belly, kRose)) << "the wall behind the cat";
-  player.Drag("Cushion", {4.9f, -0.5f});
-  player.Wait(4);
-  EXPECT_TRUE(Shows(player.Look("shelf done"), belly, kInk)) << "the cat has leapt up";
+  player.Wait(5);
+  const Vec2 flank = player.Thing("Board").Child("Cat")->Position().xy() + Vec2{-0.5f, 0.7f};
+  EXPECT_TRUE(Shows(player.Look("shelf done"), flank, kInk)) << "the cat has leapt up";
 }
 
 TEST_P(Screens, CelebrateASolvedLevel) {

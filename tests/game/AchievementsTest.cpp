@@ -1,10 +1,15 @@
 // Achievements that any level can bring, and those for coming far. Each is earned by playing.
+#include <filesystem>
+
 #include "engine/platform/DesktopServices.h"
+#include "engine/platform/Files.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/services/achievements/HouseAtSeaFeats.h"
+#include "game/services/achievements/ProgressCheckers.h"
 #include "tests/Account.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -104,10 +109,19 @@ TEST(Achievements, AskForAllLevelsInWhichSomethingHasToGo) {
 }
 
 TEST(Achievements, CountTidiedThingsOnFromWhatTheAccountSays) {
-  Achiever player("Pencils");
-  const Account account({{"TIDY_ITEMS_100", 96}, {"TIDY_ITEMS_250", 100}, {"TIDY_ITEMS_500", 1}});
+  Achiever player("Buttons");
+  const Account account(
+      {{"TIDY_ITEMS_100", 95}, {"TIDY_ITEMS_250", 97}, {"TIDY_ITEMS_500", 99}, {"TIDY_ITEMS_1000", 99}});
   player.Solve();
-  EXPECT_EQ(account.Earned(), Names{"TIDY_ITEMS_100"});
+  EXPECT_EQ(account.Earned(), (Names{"TIDY_ITEMS_100", "TIDY_ITEMS_250", "TIDY_ITEMS_500", "TIDY_ITEMS_1000"}));
+}
+
+TEST(Achievements, GrowWithTidiedThingsInWholePercent) {
+  Achiever player("Pencils");
+  const Account account({{"TIDY_ITEMS_100", 94}, {"TIDY_ITEMS_250", 100}, {"TIDY_ITEMS_500", 1}});
+  player.Solve();
+  EXPECT_EQ(account.Earned(), Names{});
+  EXPECT_TRUE(std::ranges::count(account.Calls(), "report TIDY_ITEMS_100 99"));
   EXPECT_TRUE(std::ranges::count(account.Calls(), "report TIDY_ITEMS_500 2")) << "five more";
 }
 
@@ -141,6 +155,36 @@ TEST(Achievements, ASmallBeginningIsNotLost) {
                     Manager::ConvertLocalProgressToAchievementPercentage(count, target), target),
                 count)
           << "of " << target;
+}
+
+TEST(Achievements, KeepUpWithTheLevelsThatThereAre) {
+  Achiever player("");
+  const auto skipped = std::ranges::find(World::TheOne<MobileAchievementManager>()->localAchievements,
+                                         Achievement::BRNDL_CAMPAIGN_SKIP_ALL, &AchievementData::m_eAchievementID);
+  LevelList house = player.LevelsOf("Campaign");
+  std::erase_if(house, [](const LevelInterface* level) { return level->SolutionCount == 0; });  // the credits
+  EXPECT_EQ(skipped->mobileAchievementTarget, static_cast<int>(house.size()));
+
+  const LevelList atSea = player.LevelsOf("DLC2");
+  const LevelInterface* const bonus = atSea.back();  // the only one after the story
+  EXPECT_EQ(World::TheOne<SpecificLevelFinishedAchievement>()->AchievementLevelInterface->LevelId(), bonus->LevelId());
+  EXPECT_EQ(World::TheOne<DLC2AllExceptBonusLevelsAchievementChecker>()->lastOfStory->LevelId(),
+            atSea[atSea.size() - 2]->LevelId());
+}
+
+// But for DT_ALL_BADGES, which nothing brings.
+TEST(Achievements, AreEachEarnedInATest) {
+  const LevelPlayer player("");
+  std::string tests;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(CONTENT) + "/../tests"))
+    if (file.path().extension() == ".cpp") {
+      const std::string text = *Files::Read(file.path().string());
+      if (text.find(".Earned()") != std::string::npos) tests += text;
+    }
+  for (const AchievementData& data : World::TheOne<MobileAchievementManager>()->localAchievements) {
+    const std::string& id = data.androidAchievementID;
+    if (id != "DT_ALL_BADGES") EXPECT_NE(tests.find('"' + id + '"'), std::string::npos) << id;
+  }
 }
 
 TEST(Achievements, AreEachListedOnceAndHaveTheirTexts) {

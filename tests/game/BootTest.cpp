@@ -3,6 +3,7 @@
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/SaveFile.h"
 #include "game/flow/SaveSystem.h"
@@ -82,6 +83,27 @@ TEST(FirstLight, WaitsForNoServiceLongerThanItSays) {
     EXPECT_TRUE(boot.Thing("Play").IsActive());
     EXPECT_FALSE(World::Get().FindObject("Dark")) << "the blind has gone up";
     EXPECT_EQ(boot.reminders.reminders.size(), 3u);
+  }
+}
+
+TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
+  Boot boot;
+  boot.Start();
+  boot.Pass(0.5);
+  for (const char* thing :
+       {"Portrait", "Plant", "Book of Waves", "Book of Leaves", "Cinnamon", "Who Made It", "Shut Drawer 2", "Ring"}) {
+    const SceneObject& touched = boot.Thing(thing);
+    const Rect shape = touched.Get<RectTransform>()->Area();
+    const float before = touched.LocalRotation();
+    constexpr float kUnit = 108;
+    const Vec2 lowerHalf{(shape.min.x + shape.max.x) / 2, Lerp(shape.min.y, shape.max.y, 0.3f)};
+    boot.hand.MoveMouse(Camera::Main()->WorldToScreen(touched.Position().xy() + lowerHalf * (1 / kUnit)));
+    boot.Pass(0.1);
+    boot.hand.PressMouse();
+    boot.Pass(0.1);
+    boot.hand.ReleaseMouse();
+    EXPECT_NE(touched.LocalRotation(), before) << thing;
+    boot.Pass(0.1);
   }
 }
 

@@ -4,14 +4,19 @@
 #include <filesystem>
 #include <set>
 
+#include "engine/content/Content.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/maths/Random.h"
-#include "engine/platform/App.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
+#include "engine/ui/EventSystem.h"
 #include "game/flow/SaveFile.h"
 #include "game/flow/SaveSystem.h"
 #include "game/flow/SaveText.h"
 #include "game/services/IntroManager.h"
 #include "game/services/MobileLicenseManager.h"
+#include "tests/LongPlay.h"
 #include "tests/TestServices.h"
 
 namespace {
@@ -110,19 +115,23 @@ class Household {
   }
 
   void Play() {
-    App app("", App::Seen::NotAtAll, std::string(CONTENT) + "/../tests/game/content");
-    Device::Get().gameService = std::make_unique<BadLine>(m_cloud, m_chance);
-    Content::Get().ChangeScene("BootScene");
+    World world;
+    Device device;
+    Content content(std::string(CONTENT) + "/../tests/game/content");
+    Input input;
+    EventSystem events;
+    device.gameService = std::make_unique<BadLine>(m_cloud, m_chance);
+    content.ChangeScene("BootScene");
     for (int frames = 0; !SaveSystem::HasData(); ++frames) {
       ASSERT_LT(frames, 200) << "the game starts after 20 seconds at the latest";
-      app.Frame(0.1f);
+      world.Frame(0.1f);
       auto& services = *World::Get().Find<MobileLicenseManager>();
       if (services.introManager && services.introManager->IsAsking())
         m_chance.Int(0, 2) ? services.UseLocalSave() : services.UseCloudSave();
     }
     for (int moves = m_chance.Int(0, 5); moves > 0; --moves) {
       Solve();
-      for (int frames = m_chance.Int(0, 60); frames > 0; --frames) app.Frame(0.1f);
+      for (int frames = m_chance.Int(0, 60); frames > 0; --frames) world.Frame(0.1f);
     }
   }
 
@@ -171,9 +180,11 @@ class Household {
 
 TEST(Cloud, TwoMachinesNeverLoseWhatWasSolved) {
   LogCatcher log;
+  SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // once, not at each start
   TheRandom = Random();
-  constexpr int kOrders = 250, kLives = 8;
-  for (int seed = 0; seed < kOrders; ++seed) {
+  const int orders = HasTimeForLongPlays() ? 3000 : 250;
+  constexpr int kLives = 8;
+  for (int seed = 0; seed < orders; ++seed) {
     Household household(seed);
     for (int life = 0; life < kLives; ++life) {
       household.Live();

@@ -210,14 +210,27 @@ TEST(DailyMenu, GivesTheBonusOfAFullStreakWithAnyReturnAndOnce) {
 }
 
 TEST(DailyMenu, LeadsToAchievementsForDaysAndForDaysInARow) {
-  DailyPlayer player;
-  player.HasSolved(30, 1);
-  const Account account({{"DT_FIRST_DAILY_RUVA", 100}, {"DT_14_CONSECUTIVE", 100}});
-  player.Open();
-  player.SolveToday();
-  EXPECT_EQ(account.Earned(), (Account::Names{"DT_THREE_DAILY_RUVA", "DT_SEVEN_DAILY_RUVA", "DT_14_PLAYED",
-                                              "DT_30_PLAYED", "DT_7_CONSECUTIVE", "DT_30_CONSECUTIVE"}));
-  EXPECT_TRUE(std::ranges::count(account.Calls(), "report DT_50_PLAYED 62"));
+  const std::pair<int, Account::Names> firsts[] = {{1, {"DT_FIRST_DAILY_RUVA"}},
+                                                   {3, {"DT_THREE_DAILY_RUVA"}},
+                                                   {7, {"DT_SEVEN_DAILY_RUVA", "DT_7_CONSECUTIVE"}},
+                                                   {14, {"DT_14_PLAYED", "DT_14_CONSECUTIVE"}},
+                                                   {30, {"DT_30_PLAYED", "DT_30_CONSECUTIVE"}},
+                                                   {50, {"DT_50_PLAYED"}},
+                                                   {75, {"DT_75_PLAYED"}}};
+  Account::Names due;
+  for (const auto& [days, names] : firsts) {
+    SCOPED_TRACE(days);
+    DailyPlayer player;
+    player.Days().SetStreakBonusAwarded();
+    player.HasSolved(std::min(days - 1, 50), 1);  // of those before that nothing is kept but their number
+    player.Save().ruzirEdozProgress.CompleteCount = days - 1;
+    const Account account;
+    player.Open();
+    player.Wait(4);  // a badge may be on its way
+    player.SolveToday();
+    due.insert(names.begin(), names.end());
+    EXPECT_EQ(account.Earned(), due);
+  }
 }
 
 TEST(DailyMenu, EachDayGrowsOutOfAWallOfItsOwn) {

@@ -1,5 +1,6 @@
 // Achievements for a feat in one level, done by hand. Unless it is what the level asks for anyway, solving it plainly
 // doesn't bring them.
+#include "game/audio/SongClock.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -8,6 +9,7 @@
 #include "game/levels/credits/Credits.h"
 #include "game/levels/credits/CreditsScatterObject.h"
 #include "game/mechanics/peeling/StickerObject.h"
+#include "game/mechanics/storage/Drawer.h"
 #include "game/objects/DragObject.h"
 #include "tests/Account.h"
 #include "tests/levels/LevelPlayer.h"
@@ -17,13 +19,56 @@ namespace {
 struct Feat {
   std::string level, id;
   Move way;
-  bool isAskedFor = false;
+  Move fallsShort;  // solves the level, but that isn't enough; none: it is what the level asks for
 };
 void PrintTo(const Feat& feat, std::ostream* out) { *out << feat.id; }
 
 Move Solve(int way = 0) {
   return [=](LevelPlayer& player) { player.Solve(way); };
 }
+const Move kAsked = nullptr;
+
+// ---- Solved, but not well enough
+
+void MoveAnEggTwice(LevelPlayer& player) {
+  player.Put("Boiled Egg 1", {5.2f, -1.4f});
+  player.Solve();
+}
+
+void LetTheCatPullTwice(LevelPlayer& player) {
+  const CatGrab& paw = *player.Thing("Paw").Get<CatGrab>();
+  player.Until("the second pull", [&] { return paw.numGrabAttempts == 2 && paw.isGrabbing; });
+  player.Until("it is over", [&] { return !paw.isGrabbing; });
+  player.Wait(1);
+  player.Solve();
+}
+
+void StrokeOutOfTime(LevelPlayer& player) {
+  for (int i = 0; i < 2; ++i) player.Tap("Lap"), player.Wait(1.2f);  // the first stroke is always welcome
+  player.Until("no note", [] { return std::abs(SongClock::Get().PartOfStep(4) - 0.5f) < 0.05f; });
+  player.Tap("Lap");
+  player.Solve();
+}
+
+void ThrowTheSheetOnceMore(LevelPlayer& player) {
+  player.Put("Sheet", {3, -3});
+  player.Solve();
+}
+
+void LetTwoSeeWoolInPlaceOfEachOther(LevelPlayer& player) {
+  const std::pair<const char*, Vec2> moves[] = {{"Right Cat 3", {-5.2f, 1.75f}},
+                                                {"Left Cat 1", {7.2f, -2.35f}},
+                                                {"Wool", {5.1f, -3}},
+                                                {"Right Cat 1", {-2.2f, -2.35f}},
+                                                {"Left Cat 3", {0.4f, -2.35f}}};
+  for (const auto& [thing, to] : moves) {
+    player.Put(thing, to + player.Thing(thing).Get<LevelObject>()->SelectionPoint() - player.At(thing));
+    player.Wait(0.8f);
+  }
+  player.Until("they are content", [&] { return !player.Solution().empty(); }, 3);
+}
+
+// ---- Done
 
 void KeepTheMouseMoving(LevelPlayer& player) {
   player.Point(player.At("Mouse"));
@@ -103,27 +148,41 @@ void TakeItByTheBones(LevelPlayer& player) {
   player.Click(player.Thing("Rose Tail").Child("BladeCollider")->Position().xy());
 }
 
+void LookTheSerpentInTheEyes(LevelPlayer& player) {
+  const Drawer& drawer = *player.Thing("Main Drawer").Get<Drawer>();
+  player.Until("it is open",
+               [&] { return player.Level()->interactable() && drawer.Open() && !drawer.IsTransitioning(); });
+  player.Frames(5);
+  for (int time = 0; time < 2; ++time) {
+    player.Put("Magnifying Glass", player.At("Over the Serpent"));
+    player.Until("it winks", [&] { return player.Thing("Gleam").IsActive(); }, 3);
+    player.Until("it looks", [&] { return !player.Thing("Gleam").IsActive(); }, 3);
+    player.Put("Magnifying Glass", {1, 1});
+  }
+}
+
 const Feat kFeats[] = {
-    {"Pencils", "UNIQUE_DRAW_RAINBOW", Solve(1)},
-    {"Eggs", "UNIQUE_EXACTING_EGGS", Solve(), true},
-    {"Wool", "UNIQUE_FUN_FOR_HUMANS", KeepTheMouseMoving},
-    {"Coat Hooks", "UNIQUE_BAD_KITTY", TapThePaw},
-    {"Coat Hooks", "UNIQUE_KEEP_AWAY", Solve(), true},
-    {"Round Table", "UNIQUE_PERFECT_PET_CAT", Solve(), true},
-    {"Leftovers", "UNIQUE_STABLE_STACKER", Solve(), true},
-    {"Pen Caps", "DLC1_UNIQUE_PEN_CAPS", ExchangeAllCaps},
-    {"Tins", "DLC1_UNIQUE_CAN_DO_ALTITUDE", BuildOneTower},
-    {"Supper Tray", "DLC1_UNIQUE_BALANCED_MEAL", PutAllOnTheTray},
-    {"Armchair", "DLC1_UNIQUE_NO_RUSH", LetTheCatWait},
-    {"Television Shelf", "DLC1_UNIQUE_PLAYING_WITH_POWER", Solve(), true},
-    {"Prize Cabinet", "DLC1_UNIQUE_SHOW_OFF", ClearTheCabinet},
-    {"Chewing Gum", "DLC2_UNIQUE_STICKY", StickAllToTheLollipop},
-    {"Iced Tea", "DLC2_UNIQUE_WATER", TakeOutTheIce},
-    {"Dust Sheet", "DLC2_UNIQUE_KEEPING_COUNT", Solve(), true},
-    {"Pizza for Nine", "DLC2_UNIQUE_TOP_HEAVY", GiveOneSliceAll},
-    {"Paper Knives", "DLC2_UNIQUE_WRONG_END", TakeItByTheBones},
-    {"Figurines", "DLC2_UNIQUE_LOOKING_AT", Solve(), true},
-    {"Figurines", "DLC2_COMPLETE_BONUS", Solve(), true},
+    {"Pencils", "UNIQUE_DRAW_RAINBOW", Solve(1), Solve()},
+    {"Eggs", "UNIQUE_EXACTING_EGGS", Solve(), MoveAnEggTwice},
+    {"Wool", "UNIQUE_FUN_FOR_HUMANS", KeepTheMouseMoving, Solve()},
+    {"Coat Hooks", "UNIQUE_BAD_KITTY", TapThePaw, Solve()},
+    {"Coat Hooks", "UNIQUE_KEEP_AWAY", Solve(), LetTheCatPullTwice},
+    {"Round Table", "UNIQUE_PERFECT_PET_CAT", Solve(), StrokeOutOfTime},
+    {"Leftovers", "UNIQUE_STABLE_STACKER", Solve(), kAsked},  // without a wobble: LeftoversTest
+    {"Pen Caps", "DLC1_UNIQUE_PEN_CAPS", ExchangeAllCaps, Solve()},
+    {"Tins", "DLC1_UNIQUE_CAN_DO_ALTITUDE", BuildOneTower, Solve()},
+    {"Supper Tray", "DLC1_UNIQUE_BALANCED_MEAL", PutAllOnTheTray, Solve()},
+    {"Armchair", "DLC1_UNIQUE_NO_RUSH", LetTheCatWait, Solve()},
+    {"Television Shelf", "DLC1_UNIQUE_PLAYING_WITH_POWER", Solve(), kAsked},
+    {"Prize Cabinet", "DLC1_UNIQUE_SHOW_OFF", ClearTheCabinet, Solve()},
+    {"Chewing Gum", "DLC2_UNIQUE_STICKY", StickAllToTheLollipop, Solve()},
+    {"Iced Tea", "DLC2_UNIQUE_WATER", TakeOutTheIce, Solve()},
+    {"Dust Sheet", "DLC2_UNIQUE_KEEPING_COUNT", Solve(), ThrowTheSheetOnceMore},
+    {"Travel Desk", "DLC2_UNIQUE_BOSS_GEMS", LookTheSerpentInTheEyes, Solve()},
+    {"Pizza for Nine", "DLC2_UNIQUE_TOP_HEAVY", GiveOneSliceAll, Solve()},
+    {"Paper Knives", "DLC2_UNIQUE_WRONG_END", TakeItByTheBones, Solve()},
+    {"Figurines", "DLC2_UNIQUE_LOOKING_AT", Solve(), LetTwoSeeWoolInPlaceOfEachOther},
+    {"Figurines", "DLC2_COMPLETE_BONUS", Solve(), kAsked},
 };
 
 struct Feats : testing::TestWithParam<Feat> {};
@@ -137,10 +196,12 @@ TEST_P(Feats, AreAchieved) {
 }
 
 TEST_P(Feats, TakeMoreThanSolvingTheLevel) {
-  if (GetParam().isAskedFor) return;
+  if (!GetParam().fallsShort) return;
   LevelPlayer player(GetParam().level);
   const Account account;
-  player.Solve();
+  GetParam().fallsShort(player);
+  player.Wait(1);
+  EXPECT_NE(player.Solution(), "");
   EXPECT_FALSE(account.Earned().contains(GetParam().id));
 }
 

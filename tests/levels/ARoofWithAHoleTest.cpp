@@ -45,7 +45,18 @@ TEST_F(ARoofWithAHole, IsTooTightWithSixAndFinishedWithTheSixthBelowTheCat) {
   Until("it is solved", [&] { return Solution() != ""; }, 2);
   See("4 lies down");
   Wait(3);
+  EXPECT_GT(At("Fork").y, fork.y - 0.2f) << "it is back on the table";
   See("5 solved");
+}
+
+TEST_F(ARoofWithAHole, TheFallenForkHopsBackWhenItIsTouched) {
+  const Vec2 fork = At("Fork");
+  CoverAll();
+  Wait(2);
+  Tap("Fork");
+  Wait(1);
+  EXPECT_GT(At("Fork").y, fork.y - 0.2f);
+  EXPECT_TRUE(IsDark()) << "and doesn't fall again";
 }
 
 TEST_F(ARoofWithAHole, MayHaveAnyGapWhateverComesFirst) {

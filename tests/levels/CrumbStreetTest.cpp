@@ -87,7 +87,11 @@ TEST_F(Street, TakesAHouseByItsArm) {
   player.Point(arm.Position().xy());
   player.Press();
   EXPECT_TRUE(player.Loose("Shop").isBeingHeld);
+  const Vec2 stood = player.At("Shop");
+  player.Wait(0.5f);
   player.Release();
+  player.Wait(0.5f);
+  EXPECT_LT(Length(player.At("Shop") - stood), 0.1f) << "who only presses moves no house";
 }
 
 // ---- Rows that other levels could have
@@ -153,6 +157,13 @@ TEST_F(Row, DoesWithoutWhatHasNoTemplate) {
 
 // ---- Other days
 
+int Swaps(std::vector<int> places) {  // until they are in order
+  int swaps = 0;
+  for (std::size_t i = 0; i < places.size(); ++i)
+    for (; places[i] != static_cast<int>(i); ++swaps) std::swap(places[i], places[places[i]]);
+  return swaps;
+}
+
 TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighboursAndBeginsInAnotherOrder) {
   LevelPlayer player("");
   auto& days = DaysOf<BreadTags_LevelRandomizer>("daily/levels/more_crumbs");
@@ -174,11 +185,33 @@ TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighboursAndBeginsInAnotherOrder) {
       }
     }
     ASSERT_EQ(hands, std::vector<int>(hands.size(), 1));
-    ASSERT_FALSE(std::ranges::is_sorted(starts) || std::ranges::is_sorted(starts, std::greater()));
+    ASSERT_GE(std::min(Swaps(starts), Swaps({starts.rbegin(), starts.rend()})), 2) << "a chance swap would solve it";
     ASSERT_GE(goods.size(), hands.size() - 1);
     trapped += goods.size() < hands.size();
   }
   EXPECT_GT(trapped, 1000) << "on most days two want the same, and only one hand is at the right height";
+}
+
+TEST(AnotherStreet, ShakesOffTheCrumbsThatStillLieOnIt) {
+  DayPlayer player("More Crumbs", 3);
+  const SceneObject& level = *player.Level()->LevelTransform();
+  const std::vector<RemovableObject*> crumbs = level.AllInChildren<RemovableObject>();
+  auto& street = *level.Get<CrumbStreet>();
+  for (std::size_t i = 0; i < street.dragObjects->size() && !street.IsSolved; ++i) {
+    const DragObject& house = *(*street.dragObjects)[i];
+    const Vec2 place = street.targetGroups[0]->Children().at(i)->Position().xy(), at = house.object().Position().xy();
+    Vec2 free = house.SelectionPoint() - at;  // where no crumb is taken in its place
+    for (const Vec2 spot : {Vec2{0, 0}, Vec2{0.9f, -0.9f}, Vec2{-0.9f, -0.9f}, Vec2{-0.9f, 0.5f}, Vec2{0.9f, 0.5f}})
+      if (std::ranges::none_of(crumbs, [&](const RemovableObject* crumb) {
+            return Length(crumb->object().Position().xy() - at - spot) < 1.1f;
+          }))
+        free = spot;
+    if (Length(place - at) > 0.3f) player.Drag(at + free, place + free);
+    player.Wait(0.5f);
+  }
+  ASSERT_TRUE(street.IsSolved);
+  player.Until("it is solved", [&] { return player.Solution() != ""; }, 4);
+  EXPECT_TRUE(std::ranges::all_of(crumbs, [](const RemovableObject* crumb) { return crumb->Placed(); }));
 }
 
 }  // namespace

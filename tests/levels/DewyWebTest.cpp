@@ -75,6 +75,20 @@ TEST_F(DewyWeb, EachSitsAcrossTheHubFromItsDoubleAndNowhereElse) {
   EXPECT_EQ(Thing("Fly 1").Get<SpriteRenderer>()->sprite, Thing("Double 1").Get<SpriteRenderer>()->sprite);
 }
 
+TEST_F(DewyWeb, WhoeverSitsOppositeMindsAWrongFly) {
+  const Vec2 seat = At("Double 2") * -1;
+  const SceneObject& opposite = Thing("Double 2");
+  const float sits = opposite.Rotation();
+  Try("Fly 1", seat);
+  const Vec2 fly = At("Fly 1");
+  float most = 0;
+  for (int i = 0; i < 30; ++i) Frames(1), most = std::max(most, std::abs(ShorterTurn(sits, opposite.Rotation())));
+  EXPECT_GT(most, 10);
+  EXPECT_LT(Length(At("Fly 1") - fly), 0.4f) << "it waits for the answer";
+  Wait(1.5f);
+  EXPECT_GT(Length(At("Fly 1") - fly), 0.5f) << "and flies on";
+}
+
 TEST_F(DewyWeb, WhoeverSitsAloneWeighsTheWheelDown) {
   for (const int next : {1, 2, 3, 4}) {
     Catch(next)(*this);

@@ -4,69 +4,73 @@
 namespace {
 
 constexpr Vec2 kPlaces[] = {{-5, 1.5f}, {-2.5f, 1.2f}, {0, 1}, {2.5f, 1.2f}, {5, 1.5f}};
-constexpr Vec2 kOverHerNose = kPlaces[2];
+constexpr Vec2 kOverHerNose = kPlaces[2], kInHerArms = {-0.8f, -2.2f};
 
-// One hangs there from the start, and comes down.
-void SeeItComeDown(LevelPlayer& player) {
-  player.Until(
-      "the paw has had it", [&] { return player.At("Sun Fish").y < -2 && !player.Loose("Sun Fish").IsSliding(); }, 5);
+const std::vector<Move> kTheOtherFour{Put("Wave Fish", kPlaces[0]), Put("Moon Mouse", kPlaces[1]),
+                                      Put("Rose Mouse", kPlaces[3]), Put("Lined Fish", kPlaces[4])};
+
+void SeeItComeDown(LevelPlayer& player, const char* thing = "Sun Fish") {
+  player.Until("the paw has had it", [&] { return player.At(thing).y < -2 && !player.Loose(thing).IsSliding(); }, 6);
 }
 
-std::vector<Move> AllButTheLast() {
-  return {SeeItComeDown, Put("Sun Fish", kPlaces[0]), Put("Moon Mouse", kPlaces[1]), Put("Rose Mouse", kPlaces[3]),
-          Put("Lined Fish", kPlaces[4])};
-}
 std::vector<Move> Moves() {
-  std::vector<Move> moves = AllButTheLast();
-  moves.push_back(Put("Wave Fish", kOverHerNose));
+  std::vector<Move> moves = kTheOtherFour;
+  moves.push_back([](LevelPlayer& player) { SeeItComeDown(player); });
+  moves.push_back(Put("Sun Fish", kInHerArms));
   return moves;
 }
-const LevelSolution s_wakes{"Garland", "Draggables_0", Moves()};
+const LevelSolution s_present{"Garland", "Draggables_0", Moves(), 0, 0.8f};
 
-TEST(Garland, WhatHangsOverHerNoseComesDownAsLongAsOthersAreMissing) {
+TEST(Garland, OnceCompleteItIsHadDownAsOftenAsItIsHungUpAgain) {
   LevelPlayer player("Garland");
-  SeeItComeDown(player);
-  for (const char* thing : {"Wave Fish", "Rose Mouse"}) {
-    const Vec2 lay = player.At(thing);
-    player.Put(thing, kOverHerNose);
-    player.Until("it hangs", [&] { return player.Loose(thing).InsideTarget(); }, 1);
-    player.Until("it is back", [&] { return Length(player.At(thing) - lay) < 0.5f; }, 5);
-    player.Wait(1);
+  player.Wait(4);
+  EXPECT_TRUE(player.Loose("Sun Fish").InsideTarget()) << "nothing comes down before";
+  for (const Move& move : kTheOtherFour) move(player);
+  for (int time = 0; time < 2; ++time) {
+    SeeItComeDown(player);
+    EXPECT_TRUE(player.Solution().empty());
+    player.Wait(2);
+    EXPECT_TRUE(player.Thing("Paw").IsActive()) << "she goes on feeling for it";
+    player.Put("Sun Fish", kOverHerNose);
   }
 }
 
-TEST(Garland, NothingComesDownBehindTheBackOfWhoeverIsHangingUpTheNext) {
+TEST(Garland, NothingComesDownBehindTheBackOfWhoeverHasTheirHandsFull) {
   LevelPlayer player("Garland");
+  for (const Move& move : kTheOtherFour) move(player);
+  player.Until("she feels for it", [&] { return player.Thing("Paw").IsActive(); }, 2);
   player.Point(player.At("Wave Fish"));
   player.Press();
   player.Wait(4);
   EXPECT_TRUE(player.Loose("Sun Fish").InsideTarget());
-  player.Release();
-  SeeItComeDown(player);
 }
 
-TEST(Garland, AMouseNeverWakesHer) {
+TEST(Garland, AMouseIsNoPresent) {
   LevelPlayer player("Garland");
-  SeeItComeDown(player);
-  player.Put("Wave Fish", kPlaces[1]);
-  for (const Move& move : AllButTheLast()) move(player);  // the mouse takes the place of the fish
-  player.Put("Wave Fish", kPlaces[1]);
-  player.Put("Moon Mouse", kOverHerNose);
-  player.Wait(4);
-  EXPECT_FALSE(player.Loose("Moon Mouse").InsideTarget()) << "she has sneezed";
-  player.Put("Moon Mouse", kOverHerNose);
-  player.Until("she dreams of a fish",
-               [&] { return player.Thing("Dreams of a Fish").Child("Bubble")->LocalScale().x > 0.9f; });
+  const Vec2 lay = player.At("Moon Mouse");
+  player.Put("Moon Mouse", kInHerArms);
+  player.Until("she has sneezed it off", [&] { return Length(player.At("Moon Mouse") - lay) < 0.5f; }, 5);
+}
+
+TEST(Garland, GivenFirstTheOthersHangAsTheyLike) {
+  LevelPlayer player("Garland");
+  player.Put("Lined Fish", kInHerArms);
+  player.Put("Wave Fish", kPlaces[0]);
+  player.Put("Moon Mouse", kPlaces[1]);
+  player.Wait(3);
   EXPECT_TRUE(player.Solution().empty());
+  player.Put("Rose Mouse", kPlaces[3]);
+  player.Until("she has them on", [&] { return player.Thing("Winner").IsActive(); }, 5);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
 TEST(Garland, SheWearsAllInTheOrderInWhichTheyHung) {
   LevelPlayer player("Garland");
   for (const Move& move : Moves()) move(player);
-  player.Until("she has them on", [&] { return player.Thing("Winner").IsActive(); }, 3);
+  player.Until("she has them on", [&] { return player.Thing("Winner").IsActive(); }, 5);
   player.Wait(1);
   float last = -3;
-  for (const char* thing : {"Sun Fish", "Moon Mouse", "Wave Fish", "Rose Mouse", "Lined Fish"}) {
+  for (const char* thing : {"Wave Fish", "Moon Mouse", "Sun Fish", "Rose Mouse", "Lined Fish"}) {
     EXPECT_GT(player.At(thing).x, last) << thing;
     last = player.At(thing).x;
   }

@@ -8,90 +8,66 @@ namespace {
 // Above the other towers, from where it falls.
 Move Onto(const char* box, int tower) { return Put(box, {4.1f * tower - 4.1f, 3}); }
 
-// The cat throws off what stands on it alone.
-void SeeItThrown(LevelPlayer& player) { player.Wait(2.5f); }
+const std::vector<Move> kThreeTowers{Onto("Right Waves", 1), Onto("Left Waves", 1), Onto("Middle Sun", 2),
+                                     Onto("Left Sun", 2)};
 
-const LevelSolution s_stairs{
+std::vector<Move> Towers() {
+  std::vector<Move> moves = kThreeTowers;
+  moves.push_back(Onto("Moon Box", 1));
+  return moves;
+}
+const LevelSolution s_pyramid{
     "Hat Boxes",
     "StackableGrid_0",
-    {Onto("Right Waves", 1), Onto("Left Waves", 1), Onto("Middle Sun", 1), SeeItThrown, Onto("Middle Sun", 2)}};
-const LevelSolution s_towers{"Hat Boxes",
-                             "StackableGrid_1",
-                             {Onto("Middle Sun", 1), SeeItThrown, Onto("Moon Box", 1), Onto("Right Waves", 0),
-                              Onto("Left Waves", 0), Onto("Moon Box", 0), Onto("Right Sun", 1)}};
+    {Onto("Middle Sun", 1), Onto("Right Waves", 1), Onto("Left Sun", 1), Onto("Moon Box", 2), Onto("Left Sun", 0)},
+    0,
+    1.8f};
+const LevelSolution s_towers{"Hat Boxes", "StackableGrid_1", Towers(), 0, 1.8f};
 const LevelSolution s_twoRows{"Hat Boxes",
                               "StackableGrid_2",
-                              {Onto("Middle Sun", 1), SeeItThrown, Onto("Moon Box", 1), Onto("Right Waves", 0),
-                               Onto("Left Waves", 0), Onto("Moon Box", 2)}};
+                              {Onto("Middle Sun", 1), Onto("Left Sun", 1), Onto("Moon Box", 1), Onto("Right Waves", 0),
+                               Onto("Left Waves", 0), Onto("Moon Box", 2)},
+                              0,
+                              1.8f};
 
-bool LooksOut(LevelPlayer& player) { return player.Thing("Moon Box").Child("Under The Lid")->IsActive(); }
+bool HasBow(LevelPlayer& player, const char* box) { return player.Thing(box).Child("Bow")->IsActive(); }
 
-TEST(HatBoxes, AreThrownOffByTheCatUnlessTwoStandOnIt) {
+TEST(HatBoxes, ThreeTowersAreTiedButForTheBoxOnWhichTheCatLies) {
   LevelPlayer player("Hat Boxes");
-  player.Until("the cat heaves at them", [&] { return LooksOut(player); }, 5);
+  for (const Move& move : kThreeTowers) move(player);
   player.Wait(2);
-  EXPECT_EQ(player.At("Left Sun"), Vec2(-4.1f, -0.7f)) << "they are too heavy";
-  EXPECT_FALSE(LooksOut(player));
-  Onto("Middle Sun", 1)(player);
-  SeeItThrown(player);
-  EXPECT_TRUE(LooksOut(player));
-  Onto("Left Sun", 0)(player);
-  EXPECT_FALSE(LooksOut(player));
-  SeeItThrown(player);
-  EXPECT_TRUE(LooksOut(player));
-  EXPECT_EQ(player.At("Left Sun"), Vec2(0, -0.7f)) << "the lowest tower";
-}
-
-TEST(HatBoxes, AreLeftToTheHandOnceAThrowWouldUndoATower) {
-  LevelPlayer player("Hat Boxes");
-  for (const Move& move : {Onto("Right Waves", 1), Onto("Left Waves", 1), Onto("Middle Sun", 2)}) move(player);
-  player.Until("the cat heaves at the last one", [&] { return LooksOut(player); }, 3);
-  player.Wait(6);
-  EXPECT_EQ(player.At("Left Sun"), Vec2(-4.1f, -0.7f));
-  Onto("Left Sun", 2)(player);
-  EXPECT_EQ(player.Solution(), "StackableGrid_0");
-}
-
-TEST(HatBoxes, MayAlsoBeSortedInLayers) {
-  LevelPlayer player("Hat Boxes");
-  for (const Move& move : {Onto("Middle Sun", 1), Onto("Right Waves", 1)}) move(player);  // before the cat has thrown
-  SeeItThrown(player);
-  Onto("Moon Box", 2)(player);
   EXPECT_EQ(player.Solution(), "");
-  Onto("Left Sun", 0)(player);
+  for (const char* box : {"Right Waves", "Left Waves", "Right Sun", "Middle Sun"}) EXPECT_TRUE(HasBow(player, box));
+  EXPECT_FALSE(HasBow(player, "Left Sun")) << "the highest";
+  EXPECT_NEAR(player.At("Guest").x, player.At("Left Sun").x, 0.1f);
+  Onto("Moon Box", 1)(player);
+  player.Until("she has moved in", [&] { return !player.Thing("Guest").IsActive(); }, 3);
+  EXPECT_TRUE(HasBow(player, "Left Sun"));
   EXPECT_EQ(player.Solution(), "StackableGrid_1");
+}
+
+TEST(HatBoxes, TheCatMovesOntoWhateverStandsHigher) {
+  LevelPlayer player("Hat Boxes");
+  const auto liesOn = [&](const char* box) {
+    return Length(player.At("Guest") - player.At(box) - Vec2{0, 1.05f}) < 0.1f;
+  };
+  player.Wait(1);
+  EXPECT_TRUE(liesOn("Middle Sun"));
+  Onto("Middle Sun", 1)(player);
+  player.Until("she has leapt over", [&] { return liesOn("Right Waves"); }, 3);
+  player.Wait(1);
+  EXPECT_TRUE(player.Thing("Guest").IsActive());
 }
 
 TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {
   LevelPlayer player("Hat Boxes");
   Onto("Middle Sun", 1)(player);
-  player.Until("one is thrown", [&] { return LooksOut(player); });  // now they are stairs, but only that
-  EXPECT_EQ(player.Solution(), "");
-  const auto lean = [&] {
-    return std::ranges::all_of(std::array{"Left Sun", "Middle Sun", "Right Sun"}, [&](const char* box) {
-      return std::abs(ShorterTurn(player.Thing(box).Rotation(), 0)) > 1;
-    });
-  };
-  player.Until("they do", lean, 3);
-  EXPECT_GT(ShorterTurn(0, player.Thing("Right Sun").Rotation()), 0) << "towards the others, on its left";
   player.Wait(1);
-  EXPECT_FALSE(lean());
-}
-
-TEST(HatBoxes, GetNoBowsThatTheCatWouldUndo) {
-  LevelPlayer player("Hat Boxes");
-  Onto("Middle Sun", 1)(player);
-  SeeItThrown(player);
-  Onto("Right Waves", 0)(player);  // each ribbon has its layer, as long as that stands there
-  bool isTied = false;
-  player.Until(
-      "it is thrown",
-      [&] {
-        isTied |= player.Thing("Right Sun").Child("Bow")->IsActive();
-        return LooksOut(player) && player.At("Right Waves") == Vec2(0, 1.5f);
-      },
-      4);
-  EXPECT_FALSE(isTied);
+  const auto lean = [&](const char* box) { return ShorterTurn(0, player.Thing(box).Rotation()); };
+  player.Until("they do", [&] { return lean("Right Sun") > 1; }, 3);
+  EXPECT_LT(lean("Left Sun"), 0) << "towards the others, on its right";
+  player.Wait(1);
+  EXPECT_LT(lean("Right Sun"), 1);
 }
 
 TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {
@@ -119,7 +95,6 @@ TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {
 TEST(HatBoxes, SwayWhereAFourthFindsNoRoom) {
   LevelPlayer player("Hat Boxes");
   for (const Move& move : {Onto("Right Waves", 1), Onto("Left Waves", 1), Onto("Middle Sun", 1)}) move(player);
-  SeeItThrown(player);
   player.hand.MoveMouse(Player::OnScreen(player.At("Left Sun")));
   player.hand.PressMouse();
   player.Frames(2);

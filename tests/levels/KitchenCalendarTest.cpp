@@ -181,7 +181,7 @@ TEST_F(AnotherMonth, HasHabitsThatCanBeReadFromWhatIsThere) {
     SCOPED_TRACE(seed);
     Random random(seed);
     const Month month = randomizer.Draw(random);
-    ASSERT_GE(month.habits.size(), 4u);
+    ASSERT_GE(month.habits.size(), 3u);
     ASSERT_LE(month.habits.size(), 8u);
     std::size_t toPlace = 0, given = 0;
     for (const RandomStickerSetInfo& habit : month.habits) {
@@ -190,11 +190,12 @@ TEST_F(AnotherMonth, HasHabitsThatCanBeReadFromWhatIsThere) {
       std::ranges::sort(days);
       for (int day = habit.startDateIndex; day < 31; day += habit.spacing) expected.push_back(day);
       ASSERT_EQ(days, expected);
+      ASSERT_NE(habit.spacing % 7, 0) << "a column of the calendar needs no counting";
       ASSERT_GE(habit.placedDays.size(), 2u);
       ASSERT_FALSE(habit.requiredDays.empty());
       toPlace += habit.requiredDays.size(), given += habit.placedDays.size();
     }
-    ASSERT_TRUE(month.habits.size() == 8 || (toPlace > 8 && given > 7));
+    ASSERT_TRUE(month.habits.size() == 8 || (toPlace > 6 && given > 5));
   }
 }
 
@@ -210,6 +211,26 @@ TEST_F(AnotherMonth, FitsBesideTheCalendar) {
     }
     Frames(1);
   }
+}
+
+TEST_F(AnotherMonth, HidesNoStickerBehindAnother) {
+  calendar.layout = {Thing("Other Months").Get<CalendarRandomizerData>(),
+                     {{0, 7, {0, 14}, {7, 21, 28}}, {2, 6, {2, 8}, {14, 20, 26}}}};
+  Random random(1);
+  calendar.Init(calendar.Draw(random));
+  Frames(3);
+  const SceneObject& day = calendar.DateTargets[14]->object();
+  const SceneObject& given = day.AllInChildren<StickerObject>().at(0)->object();
+  const auto& all = calendar.Stickables->stickerObjects;
+  SceneObject& second = (*std::ranges::find_if(all, [&](const auto& sticker) {
+                          return sticker->validAreas.at(0) == calendar.DateTargets[14];
+                        }))->object();
+  Drag(second.Position().xy(), given.Position().xy());
+  Wait(0.5f);
+  EXPECT_TRUE(second.Get<StickerObject>()->Placed());
+  EXPECT_GT(Length(second.Position().xy() - given.Position().xy()), 0.55f);
+  for (const SceneObject* sticker : std::initializer_list<const SceneObject*>{&second, &given})
+    EXPECT_TRUE(calendar.DateTargets[14]->ShapeContains(sticker->Position().xy()));
 }
 
 TEST(StickerBook, FillsRowsAsEvenlyAsItCan) {

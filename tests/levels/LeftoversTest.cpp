@@ -172,6 +172,7 @@ TEST(Leftovers, AreNotWaitedForLong) {
 
 TEST(Leftovers, CanBeTakenOffAMuddledTower) {
   LevelPlayer player("Leftovers");
+  const Account account;
   const TupperwareTower& tower = EmptyTower(player);
   for (int i = 0; i < 20; ++i) Catch(player, (i + i / 4) % 3, {kColumns[i % 4], 2.6f});
   EXPECT_EQ(tower.totalRowsCompleted, 0);
@@ -183,6 +184,9 @@ TEST(Leftovers, CanBeTakenOffAMuddledTower) {
   }
   for (float column : kColumns) Catch(player, 0, {column, 2.6f});
   EXPECT_EQ(tower.totalRowsCompleted, 5);
+  BuildUpTo(10)(player);
+  player.Until("it is high enough", [&] { return !player.Solution().empty(); });
+  EXPECT_FALSE(account.Earned().contains("UNIQUE_STABLE_STACKER"));
 }
 
 TEST(Leftovers, FallOnWhenTheyAreLetGoBesideTheTower) {

@@ -1,88 +1,61 @@
-#include "engine/maths/Numbers.h"
-#include "engine/render/DrawOrder.h"
-#include "game/levels/shelf/LeapsUp.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-constexpr float kBoard = -1.1f;
-constexpr Vec2 kPalm{-5.3f, 0.3f}, kSnowman{-1.95f, 0.1f}, kGoblet{1.35f, 0.2f}, kUp{0, 2.2f};
+constexpr float kOnTheBoard = 0.6f;
+const char* const kThings[] = {"Clock", "Bowl", "Jug", "Plant"};
 
-void SeeTheCatGetUp(LevelPlayer& player) { player.Wait(1.5f); }
+Vec2 Left(int place) { return {-6.9f + 1.9f * place, kOnTheBoard}; }
+Vec2 Right(int place) { return {1.2f + 1.9f * place, kOnTheBoard}; }
 
-const LevelSolution s_asTheWallHasIt{
-    "Shelf",
-    "Draggables_0",
-    {Put("Clock", kSnowman), Put("Ball", kSnowman + kUp), Put("Book", kPalm), Put("Plant", kPalm + kUp),
-     Put("Jug", kGoblet), Put("Bowl", kGoblet + kUp), SeeTheCatGetUp, Put("Cushion", {4.9f, -0.5f})}};
-
-TEST(Shelf, WhatStandsOnAnotherComesAlong) {
-  LevelPlayer player("Shelf");
-  player.Put("Ball", kSnowman + kUp);
-  player.Wait(1);
-  EXPECT_LT(player.At("Ball").y, kBoard + 1) << "nothing holds it up there";
-  player.Put("Clock", kSnowman);
-  player.Put("Ball", kSnowman + kUp);
-  player.Wait(0.5f);
-  EXPECT_TRUE(player.Loose("Ball").Placed());
-
-  player.Put("Clock", kPalm);
-  EXPECT_NEAR(player.At("Ball").x, player.At("Clock").x, 0.1f);
-  player.Drag("Clock", {0, -3.3f});
+void SeeTheCatLeap(LevelPlayer& player) {
+  player.Until("she sits on its end", [&] { return player.Thing("Board").Child("Cat")->IsActive(); }, 5);
   player.Wait(1.5f);
-  EXPECT_GT(player.At("Clock").y, kBoard) << "there is no room for both below";
-  EXPECT_NEAR(player.At("Ball").x, player.At("Clock").x, 0.1f);
 }
 
-TEST(Shelf, NothingIsTakenAlongInPassingOrLost) {
+const LevelSolution s_opposite{"Shelf",
+                               "Draggables_0",
+                               {Put("Clock", Left(0)), Put("Bowl", Left(2)), Put("Jug", Right(1)),
+                                Put("Plant", Right(3)), SeeTheCatLeap, Put("Jug", Left(1)), Put("Plant", Left(3))},
+                               0,
+                               2};
+
+TEST(Shelf, TheBoardTipsToTheHeavierSide) {
   LevelPlayer player("Shelf");
-  player.Put("Plant", kPalm);
-  player.Put("Ball", kSnowman);
-  player.Put("Jug", kPalm);
-  player.Put("Book", kGoblet);
-  player.Wait(1);
-  EXPECT_NEAR(player.At("Ball").x, kSnowman.x, 0.5f) << "the book was only carried past it";
-  player.Put("Bowl", kGoblet + kUp);
-  player.Put("Book", kPalm);
-  player.Wait(3);
-  for (const char* thing : {"Book", "Clock", "Jug", "Plant", "Ball", "Bowl"}) {
-    EXPECT_LT(std::abs(player.At(thing).x), 8.5f) << thing;
-    EXPECT_GT(player.At(thing).y, -4.3f) << thing;
-  }
+  const auto angle = [&] { return std::remainder(player.Thing("Board").Rotation(), 360.0f); };
+  player.Put("Clock", Left(0));
+  player.Wait(1.5f);
+  EXPECT_GT(angle(), 2);
+  player.Put("Bowl", Right(3));
+  player.Wait(1.5f);
+  EXPECT_NEAR(angle(), 0, 0.3f);
+  player.Put("Jug", Right(0));
+  player.Wait(1.5f);
+  EXPECT_LT(angle(), -0.3f);
 }
 
-TEST(Shelf, TheCatKnocksDownWhatIsOnTheWrongPartner) {
+TEST(Shelf, LevelWithTwoOnEitherSideItStillLacksTheCat) {
   LevelPlayer player("Shelf");
-  player.Put("Clock", kSnowman);
-  player.Put("Ball", kSnowman + kUp);
-  player.Put("Jug", kPalm);
-  player.Put("Plant", kPalm + kUp);
-  player.Put("Book", kGoblet);
-  player.Put("Bowl", kGoblet + kUp);
-  player.Until("the cat has knocked", [&] { return player.At("Plant").y < kBoard; }, 5);
-  player.Wait(1);
-  for (const char* thing : {"Jug", "Plant", "Book", "Bowl"}) EXPECT_LT(player.At(thing).y, kBoard) << thing;
-  for (const char* thing : {"Clock", "Ball"}) EXPECT_TRUE(player.Loose(thing).Placed()) << thing;
+  player.Put("Clock", Left(0));
+  player.Put("Bowl", Left(3));
+  player.Put("Jug", Right(0));
+  player.Put("Plant", Right(3));
+  SeeTheCatLeap(player);
   EXPECT_EQ(player.Solution(), "");
+  for (const char* thing : {"Jug", "Plant"}) EXPECT_LT(player.At(thing).y, -3) << thing << " has slid off";
+  player.Try("Jug", Right(0));
+  player.Wait(2);
+  EXPECT_LT(player.At("Jug").y, -3) << "and does so again";
 }
 
-TEST(Shelf, WhatStandsTooLowLeapsToWhereItWouldLikeToBe) {
+TEST(Shelf, WhoHasAllOnTheLeftAlreadySeesHerLeapFirst) {
   LevelPlayer player("Shelf");
-  const auto risen = [&] {
-    Surroundings seen;
-    player.Thing("Plant").Get<LeapsUp>()->Surround(DrawOrder::Get(), seen);
-    return seen.place.at.y;
-  };
-  player.Put("Plant", kPalm);
-  player.Until("it leaps", [&] { return risen() > 2; }, 4);
-  player.Put("Book", kPalm);
-  player.Put("Plant", kPalm + kUp);
-  player.Wait(1);
-  for (int i = 0; i < 300; ++i) {
-    player.Frames(1);
-    ASSERT_LT(risen(), 0.01f) << "up there it is content";
-  }
+  for (int i = 0; i < 4; ++i) player.Put(kThings[i], Left(3 - i));
+  player.Wait(0.5f);
+  EXPECT_EQ(player.Solution(), "");
+  SeeTheCatLeap(player);
+  player.Until("it is level", [&] { return player.Solution() == "Draggables_0"; }, 5);
 }
 
 }  // namespace

@@ -170,7 +170,7 @@ TEST_F(AnotherSpice, HasAsManyJarsOnBothBoardsInOtherColoursAndWithOtherSkylines
     counts.insert(boards[0].jarCount);
     skylines.insert(boards[0].relief->name);
   }
-  EXPECT_EQ(counts, (std::set{5, 6, 7, 8, 9}));
+  EXPECT_EQ(counts, (std::set{5, 6, 7}));
   EXPECT_EQ(skylines.size(), 10u);
 }
 
@@ -183,6 +183,21 @@ TEST_F(AnotherSpice, IsAlsoSolvedOnceThePowderRunsOnAndTheCatDreamsOfThat) {
   See("dreams");
   Sort("Lower", kByPowder)(*this);
   Until("it is solved", [&] { return Solution() == "Spices_1"; }, 3);
+}
+
+TEST_F(AnotherSpice, PowderSettlesUntilARowIsInOrderByBoth) {
+  Begin(4);
+  Sort("Upper", kByColour, true)(*this);
+  Wait(2);
+  std::vector<SpiceJar*> jars = JarsOn(*this, "Upper");
+  std::ranges::sort(jars, {}, [](const SpiceJar* jar) { return jar->object().Position().x; });
+  for (std::size_t i = 1; i < jars.size(); ++i)
+    EXPECT_NEAR(jars[i - 1]->Contents->HeightAt(1), jars[i]->Contents->HeightAt(0), 0.002f) << i;
+  EXPECT_TRUE(Thing("Upper").Get<Shuffleables>()->IsSolved);
+  Put(jars[0]->object().name, jars[2]->object().Position().xy());
+  EXPECT_FALSE(Thing("Upper").Get<Shuffleables>()->IsSolved) << "the picture is torn again";
+  Put(jars[0]->object().name, jars[1]->object().Position().xy() - Vec2{2, 0});
+  Until("it is whole", [&] { return Thing("Upper").Get<Shuffleables>()->IsSolved; }, 2);
 }
 
 TEST(JarsContainer, BeginsWithNothingThatGivesTheOrderAway) {

@@ -121,6 +121,21 @@ TEST(TeaTime, IsLaidOutAnewForAnyOtherTime) {
   EXPECT_EQ(player.Solution(), "Rotateables_0");
 }
 
+TEST(TeaTime, EachHandCanBeTakenWhereOneLiesOverTheOther) {
+  LevelPlayer player("Tea Time");
+  player.Thing("Clock").Get<ClockModel>()->SetTime(0);
+  player.Frames(2);
+  const Vec2 middle = player.At("Clock");
+  for (const auto& [hand, from] : {std::pair("Hour Hand", 0.8f), {"Minute Hand", 2}}) {
+    player.Point(middle + Vec2{0, from});
+    player.Press();
+    EXPECT_TRUE(player.Thing(hand).Get<RotateObject>()->isBeingInteractedWith) << hand;
+    player.Release();
+    player.Thing("Clock").Get<ClockModel>()->SetTime(0);
+    player.Frames(2);
+  }
+}
+
 TEST(TeaTime, IsReadAsItIsWritten) {
   EXPECT_EQ(ClockModel::ParseTimeToHoursMins("12:00"), std::pair(0, 0));
   EXPECT_EQ(ClockModel::ParseTimeToHoursMins("13:75"), std::pair(1, 15));
@@ -152,6 +167,18 @@ TEST(TeaTime, TheHandsAreJudgedAgainUntilAllElseIsSolved) {
 }
 
 // ---- Other days
+
+TEST(AnotherHour, HasItsOwnCrockery) {
+  auto pot = [](LevelPlayer& player) { return player.Thing("Pot").Get<SpriteRenderer>()->sprite; };
+  DayPlayer player("Another Hour", 4);
+  const Asset<Sprite> first = pot(player);
+  player.GoBack();
+  player.Begin(5);
+  EXPECT_NE(pot(player), first);
+  player.GoBack();
+  player.Begin(4);
+  EXPECT_EQ(pot(player), first) << "the same on the same day";
+}
 
 TEST(AnotherHour, BeginsFarFromWhatIsToBeFoundAmongBranchesFromEdgeToEdge) {
   LevelPlayer player("");

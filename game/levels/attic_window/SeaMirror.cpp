@@ -17,7 +17,7 @@ void SeaMirror::LateUpdate() {
   while (m_doubles.size() < stars.size()) m_doubles.push_back(Instantiate(*Double, &object())->Get<SpriteRenderer>());
   for (std::size_t i = 0; i < m_doubles.size(); ++i) {
     SceneObject& shown = m_doubles[i]->object();
-    shown.SetActive(i < stars.size() && stars[i]->object().IsActive());
+    shown.SetActive(i < stars.size() && stars[i]->object().IsActive() && !stars[i]->Placed());
     if (!shown.IsActiveItself()) continue;
     const SceneObject& star = stars[i]->object();
     const Vec2 above = object().ToLocal(star.Position()).xy();

@@ -4,7 +4,7 @@
 class SpriteRenderer;
 class TelescopeLevel;
 
-// The sea, in which each loose star has a pale double that moves along with it.
+// The sea, in which each loose star has a pale double that moves along with it, until it is a part of its picture.
 class SeaMirror : public Component {
  public:
   Ref<TelescopeLevel> level;

@@ -76,17 +76,18 @@ std::vector<Vec2> Telescope_LevelRandomizer::PositionPlaceableStars(Random& rand
     const float x = static_cast<float>(i % side) + stray();
     const float y = static_cast<float>(i / side) + stray();
     places.push_back(
-        MovedOffNodeStars(imageData, Vec2{x, y} * area * (1 / static_cast<float>(side)) - area * 0.5f, area));
+        MovedOffNodeStars(imageData, places, Vec2{x, y} * area * (1 / static_cast<float>(side)) - area * 0.5f, area));
   }
   return places;
 }
 
-// Neither on a star nor on a gap, which it would give away; and never out of the window.
-Vec2 Telescope_LevelRandomizer::MovedOffNodeStars(const VectorImageData& imageData, Vec2 star, Vec2 area) const {
+// Neither on a star nor on a gap, which it would give away; not over another loose one; and never out of the window.
+Vec2 Telescope_LevelRandomizer::MovedOffNodeStars(const VectorImageData& imageData, const std::vector<Vec2>& loose,
+                                                  Vec2 star, Vec2 area) const {
   const float radius = RngData->PlaceableStar->Get<CircleCollider>()->WorldBounds().extents.x;
   auto isFree = [&](Vec2 place) {
-    return std::ranges::none_of(imageData.Nodes,
-                                [&](const Node& other) { return Length(other.pos - place) < 2 * radius; });
+    auto covers = [&](Vec2 other) { return Length(other - place) < 2 * radius; };
+    return std::ranges::none_of(imageData.Nodes, covers, &Node::pos) && std::ranges::none_of(loose, covers);
   };
   if (isFree(star)) return star;
   for (int ring = 2; ring < 10; ++ring)

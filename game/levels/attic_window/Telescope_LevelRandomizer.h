@@ -18,5 +18,5 @@ class Telescope_LevelRandomizer : public LayoutRandomizer<StarrySky> {
   std::vector<VectorImageData> ChoosePictures(Random& random) const;
   static void SetDisplacedStars(Random& random, VectorImageData& imageData, int displaceCount);
   std::vector<Vec2> PositionPlaceableStars(Random& random, const VectorImageData& imageData) const;
-  Vec2 MovedOffNodeStars(const VectorImageData& imageData, Vec2 star, Vec2 area) const;
+  Vec2 MovedOffNodeStars(const VectorImageData& imageData, const std::vector<Vec2>& loose, Vec2 star, Vec2 area) const;
 };

@@ -1,6 +1,7 @@
 #include "game/levels/crumb_street/ParcelOfCrumbs.h"
 
 #include "engine/core/Waits.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
@@ -10,11 +11,6 @@
 #include "game/mechanics/peeling/Removables.h"
 
 REGISTER_COMPONENT(ParcelOfCrumbs)
-
-void ParcelOfCrumbs::Started() {
-  Interlude::Started();
-  for (const RemovableObject* crumb : crumbs->removableObjects) m_lay.push_back(crumb->object().Position().xy());
-}
 
 Routine ParcelOfCrumbs::Play() {
   const Routine passing = PassOn();
@@ -28,9 +24,9 @@ Routine ParcelOfCrumbs::Play() {
   co_await Seconds(0.9f);
   parcel->sprite = opened;
   SoundFX::Play(rustle);
-  for (std::size_t i = 0; i < m_lay.size(); ++i) {
-    FlyBack(i);
-    co_await Seconds(0.12f);
+  for (std::size_t i = 0; i < crumbs->removableObjects.size(); ++i) {
+    Share(i);
+    co_await Seconds(0.25f);
   }
   InterludeEventPerformed();
   while (true) {  // for joy
@@ -39,15 +35,15 @@ Routine ParcelOfCrumbs::Play() {
   }
 }
 
-// Along the hands, and down to the last door.
+// Along the hands, and down before the last door.
 Routine ParcelOfCrumbs::PassOn() {
-  constexpr float hop = 0.4f, outside = 10, doorstep = -1.05f;
+  constexpr float hop = 0.4f, outside = 10, before = -0.5f;
   SceneObject& box = parcel->object();
   std::vector<Vec2> way;
   for (const CrumbStreet::Gift& gift : street->gifts) way.push_back(gift.window->Position().xy());
-  const Vec2 last = (*street->dragObjects).back()->object().Position().xy();
-  way.push_back(last + Vec2{0, doorstep});
-  box.SetPosition({way.front().x < last.x ? -outside : outside, way.front().y, 0});
+  const Bounds last = (*street->dragObjects).back()->collider->WorldBounds();
+  way.push_back({last.centre.x, last.Min().y + before});
+  box.SetPosition({way.front().x < last.centre.x ? -outside : outside, way.front().y, 0});
   box.SetActive(true);
   for (std::size_t i = 0; i < way.size(); ++i) {
     Hop(box, way[i], 0.9f, hop);
@@ -58,10 +54,19 @@ Routine ParcelOfCrumbs::PassOn() {
   }
 }
 
-void ParcelOfCrumbs::FlyBack(std::size_t crumb) {
+// Into a window, or to whoever has opened the parcel.
+void ParcelOfCrumbs::Share(std::size_t crumb) {
+  constexpr float seconds = 0.6f;
+  constexpr Vec3 bite{0.5f, 0.5f, 1};
   SceneObject& thrown = crumbs->removableObjects[crumb]->object();
+  const bool isForNeighbour = crumb < street->gifts.size();
+  const SceneObject& eater = isForNeighbour ? *street->gifts[crumb].window : dweller->object();
   thrown.SetPosition(parcel->object().Position());
   thrown.SetActive(true);
-  auto land = [this] { SoundFX::Play(patter); };
-  Hop(thrown, m_lay[crumb], 2.2f, 0.7f, {this, land});
+  auto eat = [this, thrown = Ref(&thrown)] {
+    thrown->SetActive(false);
+    SoundFX::Play(patter);
+  };
+  TheTweens.Scale(thrown, bite, seconds, {.ease = Ease::InQuad});
+  Hop(thrown, eater.Position().xy(), 1.6f, seconds, {this, eat});
 }

@@ -8,7 +8,7 @@ class Sprite;
 class SpriteRenderer;
 
 // A parcel comes in from where the first house stands, and each hands it on to the next. Whoever lives behind the last
-// door opens it: it holds all the crumbs that were brushed away, and they fly back to where they lay.
+// door opens it: it holds all the crumbs that were brushed away, one for each neighbour.
 class ParcelOfCrumbs : public Interlude {
  public:
   Ref<CrumbStreet> street;
@@ -20,13 +20,8 @@ class ParcelOfCrumbs : public Interlude {
 
   void OnTrigger() override { Play(); }
 
- protected:
-  void Started() override;
-
  private:
   Routine Play();
   Routine PassOn();
-  void FlyBack(std::size_t crumb);
-
-  std::vector<Vec2> m_lay;  // the crumbs, at first
+  void Share(std::size_t crumb);
 };

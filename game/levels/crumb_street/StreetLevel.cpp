@@ -6,6 +6,7 @@
 #include "game/behaviours/followers/ObjectTracker.h"
 #include "game/helpers/Framing.h"
 #include "game/levels/crumb_street/BreadTags.h"
+#include "game/levels/crumb_street/Sprinkled.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "game/mechanics/peeling/Removables.h"
 
@@ -102,5 +103,6 @@ void StreetLevel::StrewCrumbs(const std::vector<Neighbourhood::Crumb>& strewn) {
     made.SetLocalRotation(one.degrees);
     Show(&made, one.picture);
     crumbs->removableObjects.push_back(made.Get<RemovableObject>());
+    if (auto* sprinkled = made.Get<Sprinkled>()) sprinkled->Settle();
   }
 }

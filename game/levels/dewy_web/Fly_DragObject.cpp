@@ -48,6 +48,7 @@ float Fly_DragObject::Haste() {
   const GameCursor* hand = GameCursor::Input();
   const bool isThere = hand && collider && collider->Contains(hand->cursorWorldPos);
   m_hasHadEnough = isThere && m_hasHadEnough;
+  if (m_stays > 0) return 0;
   if (!hand || m_hasHadEnough) return 1;
   return isThere ? 0 : Clamp01(Length(hand->cursorWorldPos - object().Position().xy()) / kNear);
 }
@@ -58,5 +59,6 @@ void Fly_DragObject::OnHeld() { offsetPos = Approach(offsetPos, pickupOffset, Th
 void Fly_DragObject::LateUpdate() {
   DragObject::LateUpdate();
   m_hasHadEnough = m_hasHadEnough || isBeingHeld;
+  m_stays = isBeingHeld ? 0 : m_stays - TheClock.frame;
   if (AudioSource) AudioSource->volume = Lerp(AudioSource->volume, IsFlying(), Clamp01(MoveSpeed * TheClock.frame));
 }

@@ -200,11 +200,30 @@ void SpiderWebLevel::OnFlyPlaced(Fly_DragObject& fly) {
 }
 
 void SpiderWebLevel::OnFlyDropped(Fly_DragObject& fly) {
-  const Vec2 at = WebModel->object().ToLocal(fly.object().Position()).xy();
   if (fly.Placed() || fly.InsideTarget()) return;
-  if (Wheel && Length(at) <= WebModel->WebRings.back().radius)
-    Wheel->SetTrigger(fly.object().Position().x < WebModel->object().Position().x ? "Left" : "Right");
   const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
+  Animator* opposite = Opposite(WebModel->object().ToLocal(fly.object().Position()).xy());
+  if (!opposite) return SendOff(i);
+  constexpr float refuses = 0.9f;  // seconds
+  opposite->SetTrigger("Refuses");
+  fly.StayFor(refuses);
+  TheTweens.Call(refuses, {this, [this, i] {
+                             if (!m_placeableFlies[i]->isBeingHeld) SendOff(i);
+                           }});
+}
+
+Animator* SpiderWebLevel::Opposite(Vec2 at) const {
+  constexpr float near = 0.9f;
+  for (std::size_t i = 0; i < m_doubles.size(); ++i)
+    if (Length(m_placeableFlies[i]->targets[0]->object().LocalPosition().xy() - at) < near)
+      return m_doubles[i]->object().GetInParents<Animator>();
+  return nullptr;
+}
+
+void SpiderWebLevel::SendOff(std::size_t i) {
+  const Vec3 from = m_placeableFlies[i]->object().Position();
+  if (Wheel && Length(WebModel->object().ToLocal(from).xy()) <= WebModel->WebRings.back().radius)
+    Wheel->SetTrigger(from.x < WebModel->object().Position().x ? "Left" : "Right");
   if (i < m_doubles.size()) BlowKiss(i);
   else KissArrives(i);  // the golden one has only its seat
 }

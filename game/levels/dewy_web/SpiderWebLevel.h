@@ -16,6 +16,7 @@ class WebModel;
 // at a time, and belongs opposite, straight through the middle: touched, or once that one was let go elsewhere, a fly
 // blows a kiss there. Last and alone comes the golden one, which belongs into the middle itself: a spider comes down
 // for it.
+// On a seat of somebody else, whoever sits opposite shakes the head.
 class SpiderWebLevel : public LaidOutLevel<Web> {
  public:
   int ActiveFlyCount = 2;        // in the air at once
@@ -61,6 +62,8 @@ class SpiderWebLevel : public LaidOutLevel<Web> {
   void OnFlyTaken(Fly_DragObject& fly);
   void OnFlyPlaced(Fly_DragObject& fly);
   void OnFlyDropped(Fly_DragObject& fly);
+  Animator* Opposite(Vec2 at) const;  // null where there is no seat
+  void SendOff(std::size_t fly);
 
   Web m_web;
   int m_activeFlyCount = 0;  // in the air, or in the hand

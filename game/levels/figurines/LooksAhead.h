@@ -14,6 +14,7 @@ class LooksAhead : public Component {
   // Who could be there: its counterpart, or once that looks at something, one of the things that nobody looks at yet,
   // another one each time. Null when it is content.
   const DragObject* Misses(int times) const;
+  bool SeesCounterpart() const { return IsNear(noses); }
   bool LooksLeft() const;
 
  protected:

@@ -1,21 +1,19 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "game/objects/ObjectController.h"
 
-class Beckons;
 class Collider;
 class DragObject;
 
-// Somebody asleep under a garland. What is hung up over their nose comes down again as long as others are missing, and
-// what only tickles does so even then. Each time they dream of what would be better. Their animator has "Feels" or
-// "Tickled" meanwhile, "Watched" as long as the hand is free, and calls TakeDown.
-class TakesDown : public Component {
+// Somebody asleep under a garland, whose present is still missing: in order as soon as they hold some of it in their
+// arms. Until then, once all of it hangs, they feel for what is over their nose and have it down. What only tickles is
+// sneezed off. Their animator has "Feels", "Reaches", "Tickled" or "Hugs" meanwhile, and calls TakeDown.
+class TakesDown : public ObjectController {
  public:
-  Ref<Collider> nose;                        // the place above it
+  Ref<Collider> nose, arms;                  // the place above it, and that of a present
   std::vector<Ref<DragObject>> all, tickle;  // what is to be hung up, and some of it
   Vec2 lap;                                  // where what hangs there at first belongs, in the level
-  Ref<Beckons> wantsAll, wantsAnother;       // dreams: of all of it; of what doesn't tickle
-  SETTINGS(Component, nose, all, tickle, lap, wantsAll, wantsAnother)
-  OPERATIONS(Component, TakeDown)
+  SETTINGS(ObjectController, nose, arms, all, tickle, lap)
+  OPERATIONS(ObjectController, TakeDown)
 
   void TakeDown();
 
@@ -25,5 +23,8 @@ class TakesDown : public Component {
 
  private:
   bool Tickles(const DragObject* thing) const;
+  DragObject* FindIn(const Collider& place) const;
   DragObject* FindUnwelcome() const;
+
+  bool m_misses = false;  // what it has had down, and nobody has given back
 };

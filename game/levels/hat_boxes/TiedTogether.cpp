@@ -1,51 +1,28 @@
 #include "game/levels/hat_boxes/TiedTogether.h"
 
-#include <algorithm>
-
-#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/maths/Numbers.h"
-#include "game/answers/Think.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/flow/Level.h"
 #include "game/input/GameCursor.h"
-#include "game/levels/hat_boxes/LivedIn.h"
-#include "game/mechanics/grids/GridObject.h"
-#include "game/objects/DragObjectBase.h"
+#include "game/levels/hat_boxes/LivesOnTop.h"
+#include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(TiedTogether)
 
-bool TiedTogether::IsWhole(const Grid::Objects& boxes) const {
-  return std::ranges::any_of(ribbons, [&](const Ribbon& ribbon) {
-    const auto isOfIt = [&](const GridObject* box) {
-      return std::ranges::any_of(ribbon.boxes, [box](const LevelObject* other) { return other == box; });
-    };
-    return boxes.size() == ribbon.boxes.size() && std::ranges::all_of(boxes, isOfIt);
-  });
-}
-
 void TiedTogether::Update() {
-  auto isThrown = [](const LevelObject* box) {
-    const auto* thing = dynamic_cast<const DragObjectBase*>(box);
-    return thing && thing->IsSliding();
-  };
-  const bool isBrief = (neighbour && neighbour->CanThrow()) || std::ranges::any_of(ribbons, [&](const Ribbon& ribbon) {
-                         return std::ranges::any_of(ribbon.boxes, isThrown);
-                       });
   std::vector<const Ribbon*> apart;
   for (const Ribbon& ribbon : ribbons) {
     const bool isTied = LevelObject::AreAllPlaced(ribbon.boxes);
-    for (const LevelObject* box : ribbon.boxes) box->object().Child("Bow")->SetActive(isTied && !isBrief);
+    for (const LevelObject* box : ribbon.boxes) box->object().Child("Bow")->SetActive(isTied && !sitter->AreOn(box));
     if (!isTied) apart.push_back(&ribbon);
   }
 
   const auto* level = object().GetInParents<Level>();
   const bool isPlaying = GameCursor::Input() && GameCursor::Input()->isHoldingDragObject;
-  if (apart.empty() || isPlaying || (neighbour && neighbour->IsCovered()) || (level && level->conditionMet)) {
-    for (const Ribbon& ribbon : ribbons)
-      if (m_times > 0 && ribbon.thought) StopThinking(*ribbon.thought);
+  if (apart.empty() || isPlaying || (level && level->conditionMet)) {
     m_waits = patience;
     m_times = 0;
     return;
@@ -56,7 +33,7 @@ void TiedTogether::Update() {
   m_waits = interval + static_cast<float>(m_times++);
 }
 
-void TiedTogether::MissEachOther(const Ribbon& ribbon) const {
+void TiedTogether::MissEachOther(const Ribbon& ribbon) {
   constexpr float kLean = 9, kSeconds = 1.5f;  // degrees
   float middle = 0;
   for (const LevelObject* box : ribbon.boxes)
@@ -66,11 +43,4 @@ void TiedTogether::MissEachOther(const Ribbon& ribbon) const {
     if (box->objectSFX && aside != 0) box->objectSFX->Collide();
     TheTweens.TurnBy(box->object(), kLean * aside, kSeconds, {.ease = Ease::Punch});
   }
-  auto wasMoved = [](const LevelObject* box) {
-    const auto* thing = dynamic_cast<const DragObjectBase*>(box);
-    return thing && thing->wasInteractedWith;
-  };
-  const bool hasBegun =
-      std::ranges::any_of(ribbons, [&](const Ribbon& each) { return std::ranges::any_of(each.boxes, wasMoved); });
-  if (hasBegun && ribbon.thought) ribbon.thought->SetTrigger("Beckon");
 }

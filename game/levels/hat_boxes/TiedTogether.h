@@ -1,34 +1,29 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "game/mechanics/grids/Grid.h"
 
-class Animator;
 class LevelObject;
-class LivedIn;
+class LivesOnTop;
 
-// Boxes with the same ribbon belong together. Once all of them are placed, each has its bow: a child of that name.
-// Until then, whenever the player pauses, those of one ribbon after the other lean towards each other. Once the hand
-// has moved any, somebody also thinks of them.
+// Boxes with the same ribbon belong together. Once all of them are placed, each has its bow, a child of that name,
+// unless somebody sits on it. Until then, whenever the player pauses, those of one ribbon after the other lean towards
+// each other.
 class TiedTogether : public Component {
  public:
   struct Ribbon {
     std::vector<Ref<LevelObject>> boxes;
-    Ref<Animator> thought;
-    RECORD(boxes, thought)
+    RECORD(boxes)
   };
   std::vector<Ribbon> ribbons;
-  Ref<LivedIn> neighbour;  // comes first: they wait until it is free, and no bow is tied that it would undo
-  float patience = 1.6f;   // seconds of a pause
-  float interval = 4.5f;   // seconds until the next ribbon, growing with each time
-  SETTINGS(Component, ribbons, neighbour, patience, interval)
-
-  bool IsWhole(const Grid::Objects& boxes) const;  // all of one ribbon, and nothing else
+  Ref<LivesOnTop> sitter;
+  float patience = 1.6f;  // seconds of a pause
+  float interval = 4.5f;  // seconds until the next ribbon, growing with each time
+  SETTINGS(Component, ribbons, sitter, patience, interval)
 
  protected:
   void Update() override;
 
  private:
-  void MissEachOther(const Ribbon& ribbon) const;
+  static void MissEachOther(const Ribbon& ribbon);
 
   float m_waits = 0;  // seconds until they lean
   int m_times = 0;    // that they have since the hand let go

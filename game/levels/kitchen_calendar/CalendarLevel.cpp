@@ -1,9 +1,12 @@
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
 
+#include "engine/animation/Animator.h"
+#include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/SpriteShadow.h"
 #include "game/helpers/Sorting.h"
+#include "game/levels/kitchen_calendar/CountsDays.h"
 #include "game/levels/kitchen_calendar/MonthPlays.h"
 #include "game/levels/kitchen_calendar/StickerBook.h"
 #include "game/mechanics/peeling/PluckObject.h"
@@ -25,6 +28,31 @@ std::vector<SpriteRenderer*> CalendarLevel::StickersOn(const Collider& day) cons
   for (SpriteRenderer* given : GuideStickers->AllInChildren<SpriteRenderer>())
     if (day.ShapeContains(given->object().Position().xy())) stickers.push_back(given);
   return stickers;
+}
+
+void CalendarLevel::MakeRoom(const Collider& day, float seconds) const {
+  constexpr float apart = 0.62f;
+  constexpr int rounds = 40;
+  constexpr Vec2 least{-0.36f, -0.44f}, most{0.38f, 0.06f};  // below the date, and within the lines
+  const std::vector<StickerObject*> stickers = day.object().AllInChildren<StickerObject>();
+  std::vector<Vec2> places;
+  for (const StickerObject* sticker : stickers) places.push_back(sticker->object().LocalPosition().xy());
+  for (int round = 0; round < rounds; ++round) {
+    for (std::size_t i = 0; i < places.size(); ++i)
+      for (std::size_t j = 0; j < i; ++j) {
+        const Vec2 between = places[i] - places[j];
+        const float distance = Length(between), missing = apart - distance;
+        if (missing <= 0) continue;
+        const Vec2 way = distance > 0.01f ? between * (missing / distance / 2) : Vec2{missing / 2, 0};
+        places[i] += way;
+        places[j] -= way;
+      }
+    for (Vec2& place : places) place = {Clamp(place.x, least.x, most.x), Clamp(place.y, least.y, most.y)};
+  }
+  for (std::size_t i = 0; i < places.size(); ++i) {
+    SceneObject& sticker = stickers[i]->object();
+    TheTweens.MoveLocal(sticker, Vec3(places[i], sticker.LocalPosition().z), seconds, {.ease = Ease::OutBack});
+  }
 }
 
 void CalendarLevel::CleanUpPreviousRandomizedLevel() {
@@ -49,17 +77,40 @@ void CalendarLevel::Init(const Month& month) {
   if (!month.stickers) return;
   CleanUpPreviousRandomizedLevel();
   for (SceneObject* thing : month.stickers->inTheWay) thing->SetActive(false);
-  if (auto* ending = object().GetInChildren<MonthPlays>()) ending->celebration = nullptr;
+  if (!month.stickers->pages.empty()) HangUp(*month.stickers);
   leftStickerSet = &AddBook(month);
   rightStickerSet = &AddBook(month);
   const Vec3 place = rightStickerSet->object().LocalPosition();
   rightStickerSet->object().SetLocalPosition({-place.x, place.y, 0});
   for (const RandomStickerSetInfo& habit : month.habits) AddHabit(habit);
+  for (const Collider* day : DateTargets) MakeRoom(*day, 0);
   LetStickersHold();
   leftStickerSet->SetStickers();
   rightStickerSet->SetStickers();
   const std::vector<Ref<StickerObject>>& stickers = Stickables->stickerObjects;
   SetupLevelObjects({stickers.begin(), stickers.end()}, true, true);
+}
+
+void CalendarLevel::HangUp(const CalendarRandomizerData& calendar) {
+  const auto& page = calendar.pages.at(static_cast<std::size_t>(RandomSeed()) % calendar.pages.size());
+  calendar.wall->sprite = page.wall;
+  calendar.sheet->sprite = page.sheet;
+  calendar.dates->sprite = page.dates;
+  calendar.next->sprite = page.next;
+  calendar.next->object().SetActive(true);
+  calendar.passenger->SetLocalPosition(Vec3(page.passenger));
+  calendar.passenger->SetLocalRotation(page.leaning);
+
+  constexpr int daysInWeek = 7;
+  constexpr float cell = 1.45f;
+  constexpr Vec2 first{-4.35f, 2.23f};
+  for (std::size_t i = 0; i < DateTargets.size(); ++i) {
+    const int place = page.firstDay + static_cast<int>(i), column = place % daysInWeek, row = place / daysInWeek;
+    DateTargets[i]->object().SetLocalPosition(
+        Vec3(first + Vec2{static_cast<float>(column), static_cast<float>(-row)} * cell));
+  }
+  if (auto* counts = object().GetInChildren<CountsDays>()) counts->StepBesideStickers();
+  if (auto* ending = object().GetInChildren<MonthPlays>()) ending->TurnPage(*object().Get<Animator>());
 }
 
 StickerBook& CalendarLevel::AddBook(const Month& month) {

@@ -22,6 +22,7 @@ class CalendarLevel : public LaidOutLevel<Month> {
 
   std::vector<Ref<Collider>> Surfaces() const;                         // where stickers hold, the books last
   std::vector<SpriteRenderer*> StickersOn(const Collider& day) const;  // those shown from the first, too
+  void MakeRoom(const Collider& day, float seconds) const;             // small ones move aside until each can be seen
 
   // ---- Another month
   std::vector<Ref<SceneObject>> randomlyGeneratedGuideStickers;
@@ -39,6 +40,7 @@ class CalendarLevel : public LaidOutLevel<Month> {
   Vec2 PlaceInCell(Random& random, int day) const;
   void SpreadInCells(Random& random, Month& month) const;
 
+  void HangUp(const CalendarRandomizerData& calendar);
   StickerBook& AddBook(const Month& month);
   void AddHabit(const RandomStickerSetInfo& habit);
   void PlaceGuideSticker(StickerObject& sticker, int day, const RandomStickerSetInfo::Given& given);

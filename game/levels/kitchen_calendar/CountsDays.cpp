@@ -103,7 +103,7 @@ Routine CountsDays::Count(std::vector<Ref<StickerObject>> strays) {
     co_await Seconds(pace);
     std::size_t paw = 0;
     for (int day = std::max(0, span.from + 1); day < span.to && paw < paws.size(); ++day, ++paw) {
-      paws[paw]->SetPosition(calendar.DateTargets[day]->object().Position());
+      paws[paw]->SetPosition(calendar.DateTargets[day]->object().Position() + Vec3(m_place));
       paws[paw]->SetActive(true);
       SoundFX::Play(steps);
       co_await Seconds(pace);
@@ -114,6 +114,12 @@ Routine CountsDays::Count(std::vector<Ref<StickerObject>> strays) {
     co_await Seconds(isSeen);
     HidePaws();
   }
+}
+
+void CountsDays::StepBesideStickers() {
+  constexpr float small = 0.55f;
+  m_place = {0.44f, 0.46f};
+  for (SceneObject* paw : object().Children()) paw->SetLocalScale({small, small, 1});
 }
 
 void CountsDays::HidePaws() {

@@ -16,6 +16,8 @@ class CountsDays : public Reason {
   float pace = 0.16f;  // seconds from day to day
   SETTINGS(Reason, steps, pace)
 
+  void StepBesideStickers();  // where these are small, so are the paws
+
   bool Holds() const override;
   void Show() override;
 
@@ -33,6 +35,7 @@ class CountsDays : public Reason {
   Routine Count(std::vector<Ref<StickerObject>> strays);
   void HidePaws();
 
+  Vec2 m_place;               // of a paw, from the middle of its day
   Ref<StickerObject> m_next;  // to be counted: what the hand had last, then the others in turn
   Routine m_count;
 };

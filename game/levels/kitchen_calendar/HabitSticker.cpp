@@ -20,6 +20,8 @@
 
 REGISTER_COMPONENT(HabitSticker)
 
+static constexpr float kSettles = 0.2f;  // seconds
+
 const Collider* HabitSticker::DayOf(const StickerObject& sticker) {
   const auto* calendar = sticker.object().GetInParents<CalendarLevel>();
   const Collider* surface = sticker.IsSticking() ? sticker.stickToSurfaces->ActiveSurface() : nullptr;
@@ -58,6 +60,7 @@ void HabitSticker::Stuck(StickerObject& sticker) {
   } else {
     HoldLoosely(!sticker.Placed());
     if (!sticker.Placed()) SitAskew();
+    if (!sticker.snapToSurface) calendar->MakeRoom(*day, kSettles);
   }
 }
 
@@ -77,11 +80,12 @@ void HabitSticker::HoldLoosely(bool isLoose) {
 
 // A round one shows it only by being off the middle; but none may lie over the next day.
 void HabitSticker::SitAskew() {
-  constexpr float least = 9, most = 15, aside = 0.24f, seconds = 0.2f;  // degrees, units
+  constexpr float least = 9, most = 15, aside = 0.24f;  // degrees, units
   const float angle = Helpers::PosOrNeg(TheWhim, TheWhim.Float(least, most));
-  TheTweens.TurnTo(object(), angle, seconds, {.ease = Ease::OutBack});
+  TheTweens.TurnTo(object(), angle, kSettles, {.ease = Ease::OutBack});
+  if (!object().Get<StickerObject>()->snapToSurface) return;  // others may share its day
   const Vec3 place = object().LocalPosition();
   const Vec2 within = Length(place.xy()) < aside ? Vec2{aside, std::copysign(aside / 2, angle)}
                                                  : Vec2{Clamp(place.x, -aside, aside), Clamp(place.y, -aside, aside)};
-  TheTweens.MoveLocal(object(), Vec3(within, place.z), seconds, {.ease = Ease::OutBack});
+  TheTweens.MoveLocal(object(), Vec3(within, place.z), kSettles, {.ease = Ease::OutBack});
 }

@@ -10,6 +10,12 @@
 
 REGISTER_COMPONENT(MonthPlays)
 
+void MonthPlays::TurnPage(Animator& page) {
+  celebration = &page;
+  eventStartDelay = 0.3f;
+  eventEndDelay = 4.2f;
+}
+
 Routine MonthPlays::Play() {
   const auto& calendar = *object().GetInParents<CalendarLevel>();
   for (const Ref<Collider>& day : std::vector(calendar.DateTargets))

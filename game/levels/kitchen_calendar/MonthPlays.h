@@ -19,6 +19,7 @@ class MonthPlays : public Interlude {
   Ref<Animator> celebration;  // starts after the last day
   SETTINGS(Interlude, habits, beat, celebration)
 
+  void TurnPage(Animator& page);  // in place of the celebration
   void OnTrigger() override { Play(); }
 
  private:

@@ -21,6 +21,8 @@
 
 REGISTER_COMPONENT(JarsContainer)
 
+static constexpr float kApart = 0.1f;  // seconds from jar to jar
+
 // ---- Where they stand at first
 
 using Places = std::vector<int>;
@@ -71,6 +73,7 @@ void JarsContainer::RandomizeCurveAndGradientOrder(Random& random, std::vector<S
 
 void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config) {
   CleanUp();
+  GradientSolution->SetEnabled(true);
   const int count = static_cast<int>(group.jars.size());
   GradientSolution->objectsOrder.assign(count, nullptr);
   HeightCurveSolution->objectsOrder.assign(count, nullptr);
@@ -83,7 +86,7 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
     HeightCurveSolution->objectsOrder[jar.HeightCurveSectionIndex] = &jar.object();
   }
   m_hillJars = group.hillJars > 0 ? group.hillJars : count;
-  m_dream = group.dream;
+  m_group = group;
   AcceptByFullness();
   AcceptOtherHills();
   LayoutJars(config.SpacingScale);
@@ -130,6 +133,26 @@ void JarsContainer::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(m_jars, this, &JarsContainer::LetGo);
 }
 
+void JarsContainer::InOrder(::Shuffleables&) {
+  RingJars();
+  if (settles) Settle();
+}
+
+// From now on they stand right in this order alone, whichever it was.
+void JarsContainer::Settle() {
+  const Jars jars = InPlaces();
+  const int last = static_cast<int>(jars.size()) - 1;
+  const bool isMirrored = jars.front()->GradientSectionIndex > jars.back()->GradientSectionIndex;
+  GradientSolution->SetEnabled(false);
+  for (int i = 0; i <= last; ++i) {
+    HeightCurveSolution->objectsOrder[i] = &jars[i]->object();
+    auto settle = [this, jar = jars[i], i, byColour = isMirrored ? last - i : i] {
+      if (jar) jar->Settle(m_group, i, byColour);
+    };
+    TheTweens.Call(kApart * static_cast<float>(i), {this, settle});
+  }
+}
+
 JarsContainer::Jars JarsContainer::InPlaces() const {
   Jars jars = m_jars;
   StableSort(jars,
@@ -143,8 +166,7 @@ void JarsContainer::Ring(const Jars& jars) {
       if (jar) jar->object().Get<ClickTriggerButtonVisual>()->PressButton();
       if (i < notes.size()) SoundFX::Play(notes[i]);
     };
-    constexpr float apart = 0.1f;  // seconds
-    TheTweens.Call(apart * static_cast<float>(i), {this, ring});
+    TheTweens.Call(kApart * static_cast<float>(i), {this, ring});
   }
 }
 

@@ -20,7 +20,9 @@ class JarsContainer : public Component {
   Ref<ObjectsOrder> GradientSolution;     // by colour, or by how full they are
   Ref<ObjectsOrder> HeightCurveSolution;  // as the powder runs on
   std::vector<Asset<AudioClip>> notes;    // rising
-  SETTINGS(Component, Jar, Shuffleables, GradientSolution, HeightCurveSolution, notes)
+  bool settles =
+      false;  // in order by one thing, the powder flows until it is by the other, too: then all is one picture
+  SETTINGS(Component, Jar, Shuffleables, GradientSolution, HeightCurveSolution, notes, settles)
   OPERATIONS(Component, RingJars)
 
   static constexpr int MIN_JAR_COUNT = 4;
@@ -31,7 +33,7 @@ class JarsContainer : public Component {
 
   void Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config);
   void CleanUp();
-  const Asset<Sprite>& Dream() const { return m_dream; }  // of what the powder shows
+  const Asset<Sprite>& Dream() const { return m_group.dream; }  // of what the powder shows
   Jars PictureWith(const SpiceJar& jar) const;  // it, and those beside it whose powder runs on from one to the next
   void RingJars() { Ring(InPlaces()); }         // their lids, from the left: a row that is in order does so
   bool IsSpoiltByTwo() const { return !NeighboursInTheWay().empty(); }  // who stand the wrong way round by colour
@@ -41,7 +43,8 @@ class JarsContainer : public Component {
   void Enabled() override;
 
  private:
-  void InOrder(::Shuffleables&) { RingJars(); }
+  void InOrder(::Shuffleables&);
+  void Settle();
   void LetGo(SpiceJar& jar);
   bool RunsOn(const SpiceJar& left, const SpiceJar& right) const;
   Jars InPlaces() const;  // from the left
@@ -53,5 +56,5 @@ class JarsContainer : public Component {
 
   Jars m_jars;
   int m_hillJars = 0;  // as many hold a whole hill
-  Asset<Sprite> m_dream;
+  SpiceJars::JarGroupDetails m_group;
 };

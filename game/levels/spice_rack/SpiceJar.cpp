@@ -16,6 +16,10 @@ static float StrengthAt(int place, const SpiceJars::JarGroupDetails& group) {
   return std::max(way, 1 - way);
 }
 
+static bool IsInSecondHalf(int place, const SpiceJars::JarGroupDetails& group) {
+  return place >= static_cast<int>(group.jars.size()) / 2;
+}
+
 void SpiceJar::Init(const SpiceJarsData::JarConfig& config, const SpiceJars::JarGroupDetails& group, int number) {
   const SpiceJars::Jar& jar = group.jars.at(number);
   GradientSectionIndex = jar.gradientSection;
@@ -32,6 +36,12 @@ void SpiceJar::Init(const SpiceJarsData::JarConfig& config, const SpiceJars::Jar
   if (Label && GradientSectionIndex < static_cast<int>(group.labels.size()))
     Label->sprite = group.labels[GradientSectionIndex];
 
-  const bool isSecondHalf = GradientSectionIndex >= static_cast<int>(group.jars.size()) / 2;
-  Contents->Init(config.Mask, group, jar, isSecondHalf, StrengthAt(GradientSectionIndex, group));
+  Contents->Init(config, group, jar, IsInSecondHalf(GradientSectionIndex, group),
+                 StrengthAt(GradientSectionIndex, group));
+}
+
+void SpiceJar::Settle(const SpiceJars::JarGroupDetails& group, int byPowder, int byColour) {
+  HeightCurveSectionIndex = byPowder;
+  GradientSectionIndex = byColour;
+  Contents->Settle(group, byPowder, IsInSecondHalf(byColour, group), StrengthAt(byColour, group));
 }

@@ -17,5 +17,6 @@ class SpiceJar : public DragObjectBase {
   int HeightCurveSectionIndex = 0;  // and by its powder
 
   using DragObjectBase::Init;
+  void Settle(const SpiceJars::JarGroupDetails& group, int byPowder, int byColour);  // it belongs there now
   void Init(const SpiceJarsData::JarConfig& config, const SpiceJars::JarGroupDetails& group, int number);
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "game/levels/spice_rack/SpiceJars.h"
+#include "game/levels/spice_rack/SpiceJarsData.h"
 
 // The powder in a jar, on a SpriteRenderer: a blend of two colours, with its slice of the surface that runs through all
 // jars of the row.
@@ -13,8 +14,11 @@ class SpiceJarContents : public Component {
   SETTINGS(Component, BumpHeight, CurveYNormal, CurveHeightNormal, ReliefArea)
 
   // As much of the first colour as `strength` says, or of the second one in the row's second half.
-  void Init(Asset<Sprite> jarMask, const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar,
+  void Init(const SpiceJarsData::JarConfig& config, const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar,
             bool isSecondHalf, float strength);
+
+  // Later it holds what belongs into another place: it flows there, and takes on that colour.
+  void Settle(const SpiceJars::JarGroupDetails& group, int place, bool isSecondHalf, float strength);
 
   // As it looks: by how high it lies, and by its highest point.
   float Fullness() const { return Fullness(m_surface); }
@@ -31,7 +35,7 @@ class SpiceJarContents : public Component {
     Vec2 section;  // of the curve, from side to side
     std::vector<float> dips;
   };
-  static Surface SurfaceOf(const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar);
+  static Surface SurfaceOf(const SpiceJars::JarGroupDetails& group, int place, const std::vector<float>& dips);
   float Fullness(const Surface& surface) const;
   float HeightAt(const Surface& surface, float u) const;
   Asset<Sprite> CurveTexture(int width) const;
@@ -39,5 +43,6 @@ class SpiceJarContents : public Component {
 
   Surface m_surface;
   std::vector<Color> m_colors, m_clearColors;  // the stronger one first
+  Color m_settled, m_clearSettled;             // once it has
   bool m_isClear = false;
 };

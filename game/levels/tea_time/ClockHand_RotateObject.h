@@ -6,7 +6,8 @@
 class ClockModel;
 
 // A hand of a clock. It takes the time along, and stands wherever that puts it: heavily, so it stays a little behind
-// the hand that holds it, but never misses a round; and swings on when it is let go in full swing.
+// the hand that holds it, but never misses a round; and swings on when it is let go in full swing. Over the hour
+// hand, the minute hand is taken by its end alone.
 class ClockHand_RotateObject : public RotateObject {
  public:
   bool IsHourHand = false;
@@ -23,8 +24,10 @@ class ClockHand_RotateObject : public RotateObject {
 
  private:
   void Taken();
+  void LeaveRoom();
 
   std::optional<float> m_handAngle;  // in the last frame; none while that is too near the middle
   float m_behind = 0;                // degrees
-  float m_swing = 0;                 // degrees a second that it is pulled by
+  bool m_isOverOther = false;
+  float m_swing = 0;  // degrees a second that it is pulled by
 };

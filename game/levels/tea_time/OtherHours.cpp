@@ -30,6 +30,7 @@ void OtherHours::Begin(const HourToFind& hour) {
   cat->object().SetActive(true);
   loot->sprite = At(m_target).loot;
   ending->SetInterludeStartDelay(3);
+  if (thought) thought->SetLocalPosition(Vec3(thoughtAt));
 }
 
 void OtherHours::Enabled() { GameEventManager::ListenToOwn<GameEvent_LevelConditionMet>(this, &OtherHours::AllAgree); }

@@ -33,8 +33,11 @@ class OtherHours : public Component {
   Ref<SpriteRenderer> loot;        // on its head
   Ref<SpriteRenderer> otherClock;  // the shadow, which has done its part once they agree
   Ref<Interlude> ending;           // waits until it has come in
+  Ref<SceneObject> thought;        // of the shadow...
+  Vec2 thoughtAt;                  // ...which it is not to cover
   Asset<AudioClip> startled, ducks;
-  SETTINGS(Component, escapades, looks, inTheWay, clock, cat, guest, loot, otherClock, ending, startled, ducks)
+  SETTINGS(Component, escapades, looks, inTheWay, clock, cat, guest, loot, otherClock, ending, thought, thoughtAt,
+           startled, ducks)
 
   void Begin(const HourToFind& hour);
 

@@ -143,8 +143,13 @@ bool DrawerBossDLC2::CheckWinCondition(GameEventData& data) {
 
 bool DrawerBossDLC2::IsAccepted(const BossPhaseDetails& phase, int solutionId) const {
   if (phase.IsPuzzlePhase()) return phase.IsSolved() || solutionId == phase.numPhaseSolutionsFound;
+  const BossPhaseDetails* chosen = Chosen(solutionId);
+  return chosen && !chosen->IsSolved();
+}
+
+const DrawerBossDLC2::BossPhaseDetails* DrawerBossDLC2::Chosen(int solutionId) const {
   const bool isThere = solutionId >= 0 && solutionId < static_cast<int>(PhaseDetails.size());
-  return isThere && PhaseDetails[solutionId].IsPuzzlePhase() && !PhaseDetails[solutionId].IsSolved();
+  return isThere && PhaseDetails[solutionId].IsPuzzlePhase() ? &PhaseDetails[solutionId] : nullptr;
 }
 
 void DrawerBossDLC2::SolutionFound(BossPhaseDetails& phase, int solutionId) {
@@ -179,6 +184,7 @@ void DrawerBossDLC2::NextStep() {
 
 // What is finished, or what another step wants, is answered all the same.
 void DrawerBossDLC2::Refuse(const BossPhaseDetails& phase) {
+  if (phase.IsHubPhase() && !Chosen(phase.objectController->SolutionId)) return;  // it was no choice
   if (phase.IsHubPhase()) MainDrawer->Jolt();
   for (IndexedAnimation* part : PartsOf(phase)) part->TriggerAnimByName("No");
 }

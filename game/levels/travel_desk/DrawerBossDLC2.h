@@ -51,6 +51,7 @@ class DrawerBossDLC2 : public DrawerBoss {
   void QueuePhaseMusic();
 
   bool IsAccepted(const BossPhaseDetails& phase, int solutionId) const;
+  const BossPhaseDetails* Chosen(int solutionId) const;  // by the hub; null for any other solution of it
   void SolutionFound(BossPhaseDetails& phase, int solutionId);
   void NextStep();  // shows it, and tells of it
   void Refuse(const BossPhaseDetails& phase);

@@ -20,7 +20,7 @@ class DLC2EmptyWaterGlassesAchievementChecker : public FeatChecker<GameEvent_Obj
   bool IsDone(const GameEventData& data) override;
 };
 
-// All figurines look at each other, for which the level doesn't ask.
+// All figurines look at each other, though anything before their noses would do.
 class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_ObjectControllerSolved> {
  public:
   SETTINGS(FeatChecker)
@@ -29,12 +29,31 @@ class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_Objec
   bool IsDone(const GameEventData& data) override;
 };
 
-// The level ends with this count.
+// The level ends with this count, after hardly more throws.
 class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_LevelComplete> {
  public:
   int requiredValue = 8;
   std::string counterIndexName = "Count";
-  SETTINGS(FeatChecker, requiredValue, counterIndexName)
+  int throwsAllowed = 0;
+  SETTINGS(FeatChecker, requiredValue, counterIndexName, throwsAllowed)
+
+ protected:
+  void AchievementSpecificSetup() override;
+  void AchievementSpecificTeardown() override;
+  bool IsDone(const GameEventData& data) override;
+
+ private:
+  void Thrown(GameEventData& data);
+
+  int m_throws = 0;
+};
+
+// Where one chooses what to look into, the glass lies over what isn't among it.
+class DLC2BossGemsAchievementChecker : public FeatChecker<GameEvent_ObjectControllerSolved> {
+ public:
+  int achievementSolutionId = 3;
+  std::string hubControllerName = "Hub";
+  SETTINGS(FeatChecker, achievementSolutionId, hubControllerName)
 
  protected:
   bool IsDone(const GameEventData& data) override;

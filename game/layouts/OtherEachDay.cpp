@@ -1,0 +1,14 @@
+#include "game/layouts/OtherEachDay.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/flow/Level.h"
+
+REGISTER_COMPONENT(OtherEachDay)
+
+void OtherEachDay::Started() {
+  const auto* level = object().GetInParents<Level>();
+  if (!level || !level->IsRandomized() || sprites.empty()) return;
+  object().Get<SpriteRenderer>()->sprite = sprites[static_cast<std::size_t>(level->RandomSeed()) % sprites.size()];
+}
