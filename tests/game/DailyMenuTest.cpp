@@ -297,6 +297,21 @@ TEST(DailyMenu, ExplainsTheStreetOnce) {
   EXPECT_FALSE(MenuManager::Instance()->ModalActive());
 }
 
+TEST(DailyMenu, ExplainsTheStreetOnlyOnceTheStarHasFlown) {
+  DailyPlayer player;
+  player.Open();
+  player.OpenLetter(), player.Play();
+  player.Save().seenDTStreakTutorial = false;
+  player.Solve();
+  const auto explains = [] { return MenuManager::Instance()->ModalActive(); };
+  player.Until("a window lights up", [&] { return explains() || player.WindowsLit() == 1; });
+  EXPECT_FALSE(explains());
+  player.Until("it explains", explains);
+  player.Wait(0.5f);
+  player.Choose("Confirm");
+  player.Leave();
+}
+
 TEST(DailyMenu, OffersANewsletterWhereThereIsOne) {
   auto* browser = new TestBrowser;
   DailyPlayer player;

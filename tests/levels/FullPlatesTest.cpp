@@ -1,3 +1,6 @@
+#include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/full_plates/SharedTable.h"
 #include "game/mechanics/switches/IndexedSprite.h"
@@ -50,10 +53,19 @@ TEST_F(FullPlates, ComeBackWithSomethingFromEverybody) {
   See("5 solved");
 }
 
-TEST_F(FullPlates, AreNotNeededToCallANeighbour) {
-  EXPECT_FALSE(Thing("Girl's Window").Child("Who")->IsActive());
-  Click(At("Girl's Window"));
-  EXPECT_TRUE(Thing("Girl's Window").Child("Who")->IsActive());
+TEST_F(FullPlates, PleaseWhoeverFindsTheirOwnAmongThem) {
+  const auto look = [&] { return Thing("Granny's Window").Child("Who")->Get<SpriteRenderer>()->sprite->name; };
+  Until("she looks out", [&] { return Thing("Granny's Window").Child("Who")->IsActive(); }, 4);
+  EXPECT_TRUE(look().ends_with("_longs"));
+  Wait(0.6f);
+  Click(At("Granny's Window"));
+  Wait(0.5f);
+  EXPECT_TRUE(Thing("Granny's Left Arm").IsActive()) << "she asks for it";
+  See("longs");
+  Give("Plate 1", "Granny");
+  EXPECT_FALSE(look().ends_with("_longs"));
+  Give("Plate 1", "Girl");
+  EXPECT_TRUE(look().ends_with("_longs")) << "it has been given away";
 }
 
 TEST_F(FullPlates, LieBelowTheirWindowsWhereverTheyCameFrom) {

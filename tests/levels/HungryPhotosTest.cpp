@@ -1,6 +1,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/DayPlayer.h"
@@ -59,6 +60,13 @@ TEST_F(HungryPhotos, GiveBackWhatTheyDontLike) {
   Wait(3);
   EXPECT_FALSE(Loose("Bread").HasPlace());
   EXPECT_LT(At("Bread").y, -2);
+}
+
+TEST_F(HungryPhotos, AreWhereOurCatReachesWhenItIsTouched) {
+  Click(At("Cat"));
+  Wait(0.5f);
+  See("reaches");
+  EXPECT_TRUE(Thing("Reaching Paw").Get<Answers>()->IsMoving());
 }
 
 }  // namespace

@@ -1,8 +1,10 @@
+#include "engine/core/SceneObject.h"
 #include "engine/maths/DateTime.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/white_sleeves/ColouredHand.h"
+#include "game/levels/white_sleeves/Powder.h"
 #include "game/levels/white_sleeves/PowderTray.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
 #include "tests/levels/DayPlayer.h"
@@ -78,6 +80,27 @@ TEST_F(WhiteSleeves, TakeTheColourOffTheHand) {
   Tap("Tray");
   GoBack();
   EXPECT_FALSE(IsHandColoured()) << "there was no feast";
+}
+
+TEST_F(WhiteSleeves, KeepTheColourOfTheHeapThatTheHandHasBeenIn) {
+  const auto ink = [&](const std::string& coat) {
+    return Thing("Wide Sleeve").Child(coat)->Get<SpriteRenderer>()->color;
+  };
+  const auto heap = [&](const std::string& name) { return Thing(name).Get<Powder>()->ink; };
+  Click(At("Yellow Heap"));
+  See("yellow hand");
+  Tap("Wide Sleeve");
+  EXPECT_TRUE(ink("First Coat") == heap("Yellow Heap"));
+  Point(At("Red Heap"));
+  Press();
+  Point({-3, 0});
+  Point(At("Wide Sleeve"));
+  Release();
+  Wait(0.5f);
+  See("yellow and red");
+  EXPECT_EQ(Whiteness("Wide Sleeve"), 0) << "carried there in one go";
+  EXPECT_TRUE(ink("Second Coat") == heap("Red Heap"));
+  EXPECT_FALSE(IsHandColoured());
 }
 
 }  // namespace

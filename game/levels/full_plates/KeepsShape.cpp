@@ -1,6 +1,7 @@
 #include "game/levels/full_plates/KeepsShape.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/SceneObject.h"
 
@@ -8,5 +9,6 @@ REGISTER_COMPONENT(KeepsShape)
 
 void KeepsShape::LateUpdate() {
   constexpr float shortest = 0.1f;
-  object().SetLocalScale({1, 1 / std::max(object().Parent()->LocalScale().y, shortest), 1});
+  const Vec3 arm = object().Parent()->LocalScale();
+  object().SetLocalScale({1, std::abs(arm.x) / std::max(arm.y, shortest), 1});
 }

@@ -26,6 +26,13 @@ void Neighbour::Started() {
   m_shoulders = arms.front()->Position().y;
   StretchTo(m_shoulders);
   who->SetActive(false);
+  constexpr float smells = 0.9f, last = 2;
+  TheTweens.Call(TheWhim.Float(smells, last), {this, &Neighbour::LookOut}, {.on = &object()});
+}
+
+void Neighbour::Called(ClickTrigger&) {
+  if (!m_hasLookedOut) LookOut();
+  else if (!IsBusy() && !m_isOffered) m_asks = HoldOutHands();
 }
 
 void Neighbour::LookOut() {
@@ -76,6 +83,7 @@ Routine Neighbour::Exchange(Ref<DragObject> plate) {
 }
 
 void Neighbour::LateUpdate() {
+  who->Get<SpriteRenderer>()->sprite = object().GetInParents<SharedTable>()->HasTreatOf(*this) ? pleased : longs;
   if (m_carries) StretchTo(m_plate->object().Position().y);
   const bool isOffered = object().GetInParents<SharedTable>()->IsHeldBefore(*window);
   if (isOffered == std::exchange(m_isOffered, isOffered) || IsBusy()) return;

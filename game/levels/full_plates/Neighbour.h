@@ -1,27 +1,27 @@
 #pragma once
 #include "engine/core/Routine.h"
 #include "engine/core/Tweens.h"
+#include "engine/render/Sprite.h"
 #include "game/answers/Beckons.h"
 
 class ClickTrigger;
 class Collider;
 class DragObject;
 
-// Somebody in a window opposite, within reach of our table. They look out when they are called, or as soon as there is
-// something to eat, and no plate that they are handed goes back empty. As long as nothing on the table is theirs, they
-// hold out their hands.
+// Somebody in a window opposite, within reach of our table. They smell what there is, and look out; no plate that they
+// are handed goes back empty. As long as nothing on the table is theirs, they long for that, and hold out their hands.
 class Neighbour : public Beckons {
  public:
   std::vector<int> returns;            // what comes back, by the index of what they are brought
   int treat = 0;                       // of these, what they are proud of
   Ref<Collider> window;                // before which a plate is let go
   Ref<SceneObject> who;                // rises behind the sill
+  Asset<Sprite> longs, pleased;        // their looks
   std::vector<Ref<SceneObject>> arms;  // from the shoulders down
-  SETTINGS(Beckons, returns, treat, window, who, arms)
+  SETTINGS(Beckons, returns, treat, window, who, longs, pleased, arms)
 
   Routine Exchange(Ref<DragObject> plate);  // takes it in, and puts it down below
   bool IsBusy() const { return m_plate; }
-  void LookOut();
 
   bool IsDue() const override;
 
@@ -32,7 +32,8 @@ class Neighbour : public Beckons {
   void Beckon() override;  // (replaces)
 
  private:
-  void Called(ClickTrigger&) { LookOut(); }
+  void Called(ClickTrigger&);
+  void LookOut();
   void StretchTo(float height);
   void Reach(float height, float seconds, float degrees = 0);
   void Withdraw();

@@ -15,7 +15,6 @@
 REGISTER_COMPONENT(SharedTable)
 
 void SharedTable::Enabled() {
-  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(plates, this, &SharedTable::Taken);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(plates, this, &SharedTable::LetGo);
   GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(plates, this, &SharedTable::Changed);
 }
@@ -41,10 +40,6 @@ bool SharedTable::IsHeldBefore(const Collider& window) const {
 bool SharedTable::IsAtRest() const {
   return std::ranges::all_of(plates, [](const DragObject* plate) { return plate->IsAtRest(); }) &&
          std::ranges::none_of(neighbours, [](const Neighbour* one) { return one->IsBusy(); });
-}
-
-void SharedTable::Taken(DragObject&) {
-  for (Neighbour* neighbour : neighbours) neighbour->LookOut();
 }
 
 void SharedTable::LetGo(DragObject& plate) {

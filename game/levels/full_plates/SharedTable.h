@@ -25,7 +25,6 @@ class SharedTable : public ObjectController {
   void Enabled() override;
 
  private:
-  void Taken(DragObject& plate);
   void LetGo(DragObject& plate);
   void Changed(DragObject&) { Judge(); }
   void Judge();

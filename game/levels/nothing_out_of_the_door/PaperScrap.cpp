@@ -26,8 +26,6 @@ void PaperScrap::Push(Vec2 to) {
   m_speed = step * std::min(fastest / std::max(Length(step), fastest), 1.0f);
 }
 
-void PaperScrap::SlideAway(Vec2 from) { m_speed = Unit(object().Position().xy() - from) * s_slips; }
-
 void PaperScrap::PhysicsStep() {
   if (IsFlying() || m_speed == Vec2()) return;
   constexpr float goesOn = 0.9f, least = 0.004f, turns = 60;

@@ -10,7 +10,6 @@ class PaperScrap : public Component {
   SETTINGS(Component)
 
   void Push(Vec2 to);  // in one step
-  void SlideAway(Vec2 from);
   void Stop() { m_speed = {}; }
   void Fly(Vec2 to, float seconds);
   bool IsFlying() const { return TheTweens.IsRunning(m_flight); }

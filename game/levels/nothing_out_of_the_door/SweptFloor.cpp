@@ -70,14 +70,19 @@ bool SweptFloor::HasAny(const Collider& place) const {
   });
 }
 
-// At a wall it tumbles back over the broom.
+// Where no broom gets between them.
+bool SweptFloor::IsAtFurniture(Vec2 place) const {
+  constexpr float gap = 0.5f;
+  return std::ranges::any_of(furniture,
+                             [=](const Collider* thing) { return Length(thing->ClosestPoint(place) - place) < gap; });
+}
+
+// At a wall, or at what stands there, it tumbles back over the broom.
 void SweptFloor::KeepIn(PaperScrap& scrap) {
   constexpr float back = 0.35f, seconds = 0.45f;
   const Vec2 at = scrap.object().Position().xy(), middle = floor->object().Position().xy();
-  if (!floor->Contains(at) && !door->Contains(at))
-    return scrap.Fly(Lerp(floor->ClosestPoint(at), middle, back), seconds);
-  for (const Collider* thing : furniture)
-    if (thing->Contains(at)) scrap.SlideAway(thing->object().Position().xy());
+  if ((!floor->Contains(at) && !door->Contains(at)) || IsAtFurniture(at))
+    scrap.Fly(Lerp(floor->ClosestPoint(at), middle, back), seconds);
 }
 
 void SweptFloor::Finish() {
@@ -99,6 +104,7 @@ void SweptFloor::Blow(float reach) {
   m_blownAt = TheClock.now;
   ++m_gusts;
   wind->SetTrigger("Blows");
+  waits->SetTrigger("Minds");
   SoundFX::Play(gust);
   if (fromOutside.empty()) return;
   PaperScrap& another = *fromOutside.back();
@@ -110,12 +116,9 @@ void SweptFloor::Blow(float reach) {
 
 // Between the door and the rug, where one has just swept.
 Vec2 SweptFloor::FreePlace() const {
-  const auto isFree = [this](Vec2 place) {
-    return std::ranges::none_of(furniture, [place](const Collider* thing) { return thing->Contains(place); });
-  };
   Vec2 place;
   do place = {TheWhim.Float(-4.8f, -0.8f), TheWhim.Float(-2.9f, 2.6f)};
-  while (!isFree(place));
+  while (IsAtFurniture(place));
   return place;
 }
 

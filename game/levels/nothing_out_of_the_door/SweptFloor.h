@@ -18,7 +18,7 @@ class SweptFloor : public ObjectController {
   Ref<Collider> floor, door, heap;
   std::vector<Ref<Collider>> furniture;
   Ref<Animator> wind;       // hears "Blows"
-  Ref<Animator> waits;      // for the heap: is told whether it is "Ready"
+  Ref<Animator> waits;      // for the heap: is told whether it is "Ready", and "Minds" what the wind had to bring back
   Ref<SceneObject> corner;  // into which the broom goes in the end
   Asset<AudioClip> gust;
   float landing = 1;  // seconds after which somebody lands in the heap
@@ -37,6 +37,7 @@ class SweptFloor : public ObjectController {
   void Sweep(PaperScrap& scrap);
   bool IsInHeap(const PaperScrap& scrap) const;
   void KeepIn(PaperScrap& scrap);
+  bool IsAtFurniture(Vec2 place) const;
   void Finish();
   void Blow(float reach);  // from the door
   Vec2 FreePlace() const;

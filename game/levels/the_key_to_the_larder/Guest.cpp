@@ -1,5 +1,7 @@
 #include "game/levels/the_key_to_the_larder/Guest.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/answers/Answers.h"
@@ -40,6 +42,7 @@ void Guest::OnHeld() {
   const bool isStopped = Length(to - at) > pushes;
   if (isStopped && !m_isStopped) PushAgainst(to);
   m_isStopped = isStopped;
+  ReachFor(to);
 }
 
 void Guest::PushAgainst(Vec2 at) {
@@ -48,7 +51,16 @@ void Guest::PushAgainst(Vec2 at) {
     if (Length(fence->object().Get<Collider>()->ClosestPoint(at) - at) < thick) fence->Answer();
 }
 
+void Guest::ReachFor(Vec2 at) {
+  const std::vector<Guest*> table = object().Parent()->AllInChildren<Guest>();
+  const auto owner = std::ranges::find_if(table, [&](Guest* one) { return one != this && one->share->Contains(at); });
+  Guest* minds = owner == table.end() ? nullptr : *owner;
+  if (minds && minds != m_minds) minds->object().Get<Answers>()->Answer();
+  m_minds = minds;
+}
+
 void Guest::OnLateDrop() {
+  m_minds = nullptr;
   constexpr float near = 0.01f;
   if (Length(object().Position().xy() - originObjectPos.xy()) < near) return;
   SlideTo(originObjectPos);

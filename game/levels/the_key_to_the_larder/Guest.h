@@ -3,7 +3,8 @@
 
 class Answers;
 
-// Somebody who reaches into a bowl from their seat, and eats only what lies before them. Let go, they draw back.
+// Somebody who reaches into a bowl from their seat, and eats only what lies before them. Let go, they draw back. Whoever
+// sits at the same table, beside them in the level, answers when they reach for their share.
 class Guest : public DragObjectBase {
  public:
   Ref<Collider> share;                   // that they can reach
@@ -23,7 +24,9 @@ class Guest : public DragObjectBase {
   void FindsNothing();
 
   void PushAgainst(Vec2 at);
+  void ReachFor(Vec2 at);
 
   Vec2 m_seat;
   bool m_isStopped = false;
+  Ref<Guest> m_minds;  // whose share the hand would have them eat from
 };

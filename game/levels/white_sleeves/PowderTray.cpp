@@ -4,7 +4,12 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
+#include "game/levels/white_sleeves/Powder.h"
+#include "game/levels/white_sleeves/WhiteCloth.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
 #include "game/mechanics/cleaning/Dirtyables.h"
 #include "game/objects/DragObject.h"
@@ -38,9 +43,26 @@ void PowderTray::WipeHand() {
   if (IsHandColoured()) object().Get<DirtyObject>()->Dirty();
 }
 
+void PowderTray::CleanerTaken(LevelObject& cleaner) {
+  WipeHand();
+  m_powder = cleaner.object().Get<Powder>();
+}
+
+void PowderTray::ReachInto(Powder& heap) {
+  m_powder = &heap;
+  print->object().SetPosition(Vec3(heap.object().Position().xy(), print->object().Position().z));
+  print->color = heap.ink;
+  if (ColouredHand* hand = ColouredHand::OfPlayer()) hand->Colour(heap.hand);
+  object().Get<DirtyObject>()->Clean();
+}
+
 void PowderTray::Touched(LevelObject& thing) {
   auto& touched = static_cast<DirtyObject&>(thing);
-  if (&thing.object() == &object()) return touched.Clean();
+  if (&thing.object() == &object()) {
+    const Vec2 at = GameCursor::Input()->cursorWorldPos;
+    const auto distance = [at](const Powder* heap) { return Length(heap->object().Position().xy() - at); };
+    return ReachInto(**std::ranges::min_element(heaps, {}, distance));
+  }
   if (IsHandColoured() && touched.DirtyIndex() > 0) {
     touched.Clean();
     return WipeHand();
@@ -52,12 +74,32 @@ void PowderTray::Touched(LevelObject& thing) {
 }
 
 void PowderTray::StateChanged(LevelObject& thing, GameEventData&) {
-  if (&thing.object() != &object()) {
-    if (!m_isWiping) thing.object().Get<Animator>()->SetTrigger("Blooms");
-    return;
+  if (&thing.object() == &object()) {
+    print->object().SetActive(IsHandColoured());
+    ColouredHand* hand = ColouredHand::OfPlayer();
+    if (hand && !IsHandColoured()) hand->Wipe();
+  } else if (!m_isWiping) {
+    thing.object().Get<WhiteCloth>()->Take(*m_powder);
+    thing.object().Get<Animator>()->SetTrigger("Blooms");
   }
-  ColouredHand* hand = ColouredHand::OfPlayer();
+}
+
+// ---- Carrying it there, without letting go
+
+LevelObject* PowderTray::GuestUnderHand() const {
+  const GameCursor* hand = GameCursor::Input();
+  const auto isThere = [&](const DirtyObject* it) {
+    return &it->object() != &object() && it->collider->Contains(hand->cursorWorldPos);
+  };
+  const auto guest = std::ranges::find_if(feast->dirtyObjects, isThere);
+  return hand && guest != feast->dirtyObjects.end() ? &**guest : nullptr;
+}
+
+void PowderTray::LateUpdate() {
+  const GameCursor* hand = GameCursor::Input();
   if (!hand) return;
-  if (IsHandColoured()) hand->Colour(colouredHand);
-  else hand->Wipe();
+  LevelObject* under = GuestUnderHand();
+  const bool comesThere = under && under != m_under;
+  m_under = under;
+  if (comesThere && IsHandColoured() && hand->IsHolding(object())) Touched(*under);
 }

@@ -1,17 +1,21 @@
 #pragma once
-#include "game/levels/white_sleeves/ColouredHand.h"
+#include "engine/core/Component.h"
 
 class Dirtyables;
 class LevelObject;
+class Powder;
+class SpriteRenderer;
 struct GameEventData;
 
-// The powder at a feast of colours. It is one of the feast's things itself: 0 as long as the player's hand has its
-// colour. Colour comes off on what that touches next; a clean hand wipes it off again.
+// The powder at a feast of colours. It is one of the feast's things itself: 0 as long as the player's hand has the
+// colour of a heap. That comes off on what the hand touches next, be it pressed or dragged there; a clean hand wipes it
+// off again.
 class PowderTray : public Component {
  public:
   Ref<Dirtyables> feast;
-  ColouredHand::Pictures colouredHand;
-  SETTINGS(Component, feast, colouredHand)
+  std::vector<Ref<Powder>> heaps;
+  Ref<SpriteRenderer> print;  // of the hand, in the heap where it has been
+  SETTINGS(Component, feast, heaps, print)
 
   bool IsOnlyHandClean() const;  // everybody else has all colour
 
@@ -19,13 +23,18 @@ class PowderTray : public Component {
   void Started() override;
   void Enabled() override;
   void Disabled() override;
+  void LateUpdate() override;
 
  private:
   bool IsHandColoured() const;
   void Touched(LevelObject& thing);
-  void CleanerTaken(LevelObject&) { WipeHand(); }
+  void ReachInto(Powder& heap);
+  void CleanerTaken(LevelObject& cleaner);
   void WipeHand();
   void StateChanged(LevelObject& thing, GameEventData& data);
+  LevelObject* GuestUnderHand() const;
 
+  Ref<Powder> m_powder;  // that was taken last
+  Ref<LevelObject> m_under;
   bool m_isWiping = false;
 };

@@ -202,6 +202,7 @@ void RuzirEdozMenu::ShowNewBadges() {
     m_activeLevelIcon->SetStarPosition(false);
     m_activeLevelIcon->PlayStarEntryAnim(false);
     m_blanket.OnBadgeAnimComplete();
+    if (!SaveSystem::data->seenDTStreakTutorial && !PromptIsQueued()) DisplayStreakUITutorial(false);
   });
 }
 

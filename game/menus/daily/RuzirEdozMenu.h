@@ -117,6 +117,7 @@ class RuzirEdozMenu : public Menu {
   RuzirEdozManager& Days() const;
   StreakTrack& Street() { return m_street; }
   BadgeRow& Blanket() { return m_blanket; }
+  bool IsBackFromSolved() const { return m_menuCompletionState == MenuDTCompletionState::ReturnFromCompleted; }
   bool LetterIsThere() const;                                                     // it still hides the day
   int CachedCompletionCount() const { return m_cachedRuzirEdozCompletionCount; }  // before the last solved day
   void SetCachedCompletionCount(int count) { m_cachedRuzirEdozCompletionCount = count; }

@@ -17,6 +17,7 @@ void StreakUITutorial::MenuActivated(GameEventData& data) {
   auto* menu = data.Menu.As<RuzirEdozMenu>();
   if (!menu) return;
   m_ruzirEdozMenu = menu;
+  if (menu->IsBackFromSolved()) return;  // its star would fly over the text: the menu explains after that
   if (!SaveSystem::data->seenDTStreakTutorial && !menu->Days().PerformBadgesCountReductionUnlock && !Active())
     menu->DisplayStreakUITutorial(false);
 }

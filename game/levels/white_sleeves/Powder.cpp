@@ -1,0 +1,3 @@
+#include "game/levels/white_sleeves/Powder.h"
+
+REGISTER_COMPONENT(Powder)
