@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/ExpectedName.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -78,7 +79,7 @@ float Animator::GetFloat(std::string_view name) {
 void Animator::CrossFade(std::string_view state, float seconds, float normalizedTime) {
   Prepare();
   int found = m_held ? m_held->FindState(state) : -1;
-  if (found < 0) return;
+  if (found < 0) return ExpectName(this, std::string(state), *this);
   bool wasNew = m_isEntryNew || found != m_state;
   Enter(found, normalizedTime, seconds);
   m_isEntryNew = wasNew;

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ExpectedName.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Ease.h"
 #include "engine/core/SceneObject.h"
@@ -10,6 +11,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/ClickTrigger.h"
+#include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(Answers)
 
@@ -63,10 +65,13 @@ static std::span<const Moment> MomentsOf(Answers::Motion motion) {
   return {};
 }
 
+void Answers::Started() { ExpectNoSlipOf(object().Get<Animator>(), "Pressed", *this); }
+
 void Answers::Enabled() {
   Beckons::Enabled();
   m_moved = -1;
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(object(), this, &Answers::Touched);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &Answers::LetGo);
 }
 
 void Answers::Call() {
@@ -78,7 +83,20 @@ void Answers::Touched(ClickTrigger& trigger) {
   Call();
   if (says) says->Ask();
   if (trigger.optionalTriggerSounds.empty()) SoundFX::Play(material.touched);
-  if (trigger.optionalButtonVisual) return;
+  if (!trigger.optionalButtonVisual) Move();
+}
+
+void Answers::LetGo(DragObjectBase& thing) {
+  constexpr float still = 0.3f;
+  const Vec2 carried = (thing.object().Position() - thing.initialObjectPos).xy();
+  if (Length(carried) > still + thing.liftAmount) return;
+  Call();
+  if (says) says->Ask();
+  if (!thing.objectSFX) SoundFX::Play(material.touched);
+  Move();
+}
+
+void Answers::Move() {
   auto* animator = object().Get<Animator>();
   if (auto* visual = object().Get<ClickTriggerButtonVisual>()) visual->PressButton();
   else if (animator && animator->controller && animator->controller->FindParameter("Pressed", true) >= 0)

@@ -3,9 +3,11 @@
 #include "game/audio/SoundMaterial.h"
 
 class ClickTrigger;
+class DragObjectBase;
 
 // It answers a touch: with a motion, and the sound of what it is made of. With others, or things that it minds, it also
-// beckons in the same way. It is only seen to move: nothing that lies on it is shaken off.
+// beckons in the same way. It is only seen to move: nothing that lies on it is shaken off. What can be carried answers
+// whoever only presses it.
 // An animator that knows the trigger "Pressed", or what a ClickTriggerButtonVisual names, moves in its place; and the
 // sounds of its ClickTrigger are heard in place of the material's. What it calls answers along with it.
 class Answers : public Beckons {
@@ -36,6 +38,7 @@ class Answers : public Beckons {
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
  protected:
+  void Started() override;  // (replaces)
   void Enabled() override;
   void Update() override;
   bool IsDue() const override { return !(others.empty() && minds.empty()) && Beckons::IsDue(); }
@@ -43,6 +46,8 @@ class Answers : public Beckons {
 
  private:
   void Touched(ClickTrigger& trigger);
+  void LetGo(DragObjectBase& thing);
+  void Move();
   void Call();
 
   float m_moved = -1;  // seconds since the motion began; below 0 it rests

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ExpectedName.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "game/answers/Conversation.h"
@@ -14,6 +15,15 @@
 #include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(Beckons)
+
+void Beckons::Started() {
+  DrawPart::Started();
+  const auto* animator = object().Get<Animator>();
+  const bool isUsual = trigger == "Beckon";  // which others may answer in its place
+  (isUsual ? ExpectNoSlipOf : ExpectName)(animator, trigger, *this);
+  ExpectNoSlipOf(animator, "Rests", *this);
+  if (IsThought()) ExpectNoSlipOf(animator, "Wonders", *this);
+}
 
 void Beckons::Enabled() {
   DrawPart::Enabled();
@@ -43,9 +53,9 @@ std::vector<Reason*> Beckons::Reasons() const {
 bool Beckons::HasReason() const { return !others.empty() || !minds.empty() || object().Get<Reason>(); }
 
 bool Beckons::IsAstray(const LevelObject* thing) const {
+  if (!thing || thing->SitsWell() || !thing->IsAtRest()) return false;
   const auto* loose = dynamic_cast<const DragObjectBase*>(thing);
-  if (!thing || thing->SitsWell()) return false;
-  return loose ? loose->wasInteractedWith && !loose->isBeingMoved() : Hand().LastMoved() == thing && thing->IsAtRest();
+  return loose ? loose->wasInteractedWith : Hand().LastMoved() == thing;
 }
 
 // Where a thought only minds an order, any places will do.

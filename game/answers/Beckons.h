@@ -30,6 +30,7 @@ class Beckons : public DrawPart {
   bool MaySpeak() const;
 
  protected:
+  void Started() override;
   void Enabled() override;
   virtual void Beckon();          // (extend)
   const HandsRest& Hand() const;  // in this level

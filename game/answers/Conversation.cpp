@@ -26,6 +26,7 @@ void Conversation::HasComeIn(GameEventData&) { m_hand.Restart(); }  // now there
 
 void Conversation::Taken(GameEventData&) {
   if (!m_hand.IsBroken()) m_pace.HasRested(m_hand.Seconds());
+  m_hand.SetUsual(m_pace.UsualRest());
   m_thoughts = 0;
   m_hasWondered = false;
   m_takenAt = TheClock.now;
@@ -38,7 +39,10 @@ const HandsRest& Conversation::HandIn(const SceneObject& part) {
   return level ? level->m_hand : nobodys;
 }
 
-void Conversation::Started() { m_level = object().Get<Level>(); }
+void Conversation::Started() {
+  m_level = object().Get<Level>();
+  m_hand.SetUsual(m_pace.UsualRest());
+}
 
 void Conversation::Update() {
   if (m_hand.Update()) m_pace.HasLetGo();

@@ -1,6 +1,7 @@
 #include "game/answers/FirstGesture.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ExpectedName.h"
 #include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
@@ -10,6 +11,7 @@
 REGISTER_COMPONENT(FirstGesture)
 
 void FirstGesture::Started() {
+  ExpectNoSlipOf(object().Get<Animator>(), trigger, *this);
   const LevelInterface* level = LevelInterface::Active();
   if (level && level->SolutionsFoundCount() > 0) object().SetActive(false);
 }

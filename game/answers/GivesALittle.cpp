@@ -1,6 +1,7 @@
 #include "game/answers/GivesALittle.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ExpectedName.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
@@ -13,6 +14,11 @@
 #include "game/objects/ObscureCollider.h"
 
 REGISTER_COMPONENT(GivesALittle)
+
+void GivesALittle::Started() {
+  DrawPart::Started();
+  if (!trigger.empty()) ExpectName(object().Get<Animator>(), trigger, *this);
+}
 
 void GivesALittle::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &GivesALittle::Pressed);

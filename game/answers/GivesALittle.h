@@ -19,6 +19,7 @@ class GivesALittle : public DrawPart {
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
  protected:
+  void Started() override;
   void Enabled() override;
   void PhysicsStep() override;
 

@@ -4,6 +4,11 @@
 #include "game/input/GameCursor.h"
 #include "game/objects/LevelObject.h"
 
+bool HandsRest::IsLong() const {
+  constexpr double longer = 1.5;  // times
+  return m_seconds > longer * m_usual;
+}
+
 bool HandsRest::Update() {
   const GameCursor* hand = GameCursor::Input();
   LevelObject* held = hand && hand->interactedObj ? hand->interactedObj->GetInParents<LevelObject>() : nullptr;

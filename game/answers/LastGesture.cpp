@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ExpectedName.h"
 #include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
@@ -13,6 +14,7 @@ REGISTER_COMPONENT(LastGesture)
 void LastGesture::Started() {
   SetObjects(std::vector{thing}, false, false);
   RegisterObjectController();
+  ExpectNoSlipOf(object().Get<Animator>(), trigger, *this);
 }
 
 void LastGesture::Enabled() {

@@ -9,7 +9,7 @@
 REGISTER_COMPONENT(MindsOrder)
 
 bool MindsOrder::Holds() const {
-  const auto isAtRest = [](const DragObjectBase* thing) { return thing && !thing->isBeingMoved(); };
+  const auto isAtRest = [](const DragObjectBase* thing) { return thing && thing->IsAtRest(); };
   const auto wasTouched = [](const DragObjectBase* thing) { return thing && thing->wasInteractedWith; };
   const auto touched = std::ranges::count_if(row, wasTouched);
   if (!std::ranges::all_of(row, isAtRest)) return false;

@@ -11,11 +11,10 @@ class Pace {
   void HaveSettled(std::size_t withPlace, std::size_t loose);  // things, since it let go: any place will do
   void HasBeenTold() { m_inVain = 0; }                         // by a thought
 
+  double UsualRest() const;                 // seconds
   double UntilThought(int thoughts) const;  // seconds of a rest in which there have been so many
 
  private:
-  double UsualRest() const;
-
   std::deque<double> m_rests;  // the last ones
   std::size_t m_mostWithPlace = 0;
   int m_inVain = 0;  // moves since more had a place than ever before

@@ -1,6 +1,7 @@
 #include "game/answers/Refuses.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ExpectedName.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
@@ -13,6 +14,12 @@
 
 REGISTER_COMPONENT(Refuses)
 
+Animator* Refuses::Feeler() const { return animator ? &*animator : object().Get<Animator>(); }
+
+void Refuses::Started() {
+  if (after > 0) ExpectNoSlipOf(Feeler(), trigger, *this);
+}
+
 void Refuses::Enabled() {
   if (after > 0) GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(things, this, &Refuses::Dropped);
 }
@@ -23,7 +30,7 @@ void Refuses::PhysicsStep() {
   const auto* level = object().GetInParents<Level>();
   const auto* entry = object().GetInParents<LevelInterface>();
   if (entry && entry->IsTransitioning()) return;
-  if (after > 0 || !area || (own && own->isBeingMoved())) return;
+  if (after > 0 || !area || (own && !own->IsAtRest())) return;
   if (level && level->conditionMet) return;  // an ending lays it as it likes
   for (DragObjectBase* thing : things) {
     if (!thing || thing->isBeingHeld || thing->IsSliding() || thing->IsSnapping()) continue;
@@ -48,7 +55,7 @@ bool Refuses::HasIt(const DragObjectBase& thing) const {
 
 void Refuses::Dropped(DragObjectBase& thing) {
   if (!HasIt(thing)) return;
-  if (Animator* feels = animator ? &*animator : object().Get<Animator>()) feels->SetTrigger(trigger);
+  if (Animator* feels = Feeler()) feels->SetTrigger(trigger);
   constexpr float untilPlaced = 0.05f;  // what has gone into its place may stay there
   auto tellWhy = [this, given = Ref(&thing)] {
     if (given && HasIt(*given)) Beckons::AskAll(objectors);

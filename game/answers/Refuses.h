@@ -20,10 +20,12 @@ class Refuses : public Component {
   SETTINGS(Component, things, objectors, beside, sparesPlaced, after, trigger, animator)
 
  protected:
+  void Started() override;
   void Enabled() override;
   void PhysicsStep() override;
 
  private:
+  Animator* Feeler() const;
   void Dropped(DragObjectBase& thing);
   bool HasIt(const DragObjectBase& thing) const;
 };

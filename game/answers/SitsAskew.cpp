@@ -12,7 +12,7 @@ REGISTER_COMPONENT(SitsAskew)
 
 void SitsAskew::LateUpdate() {
   const auto* thing = object().Get<DragObject>();
-  const bool isWrong = thing && thing->isMisfit && !thing->isBeingMoved();
+  const bool isWrong = thing && thing->isMisfit && thing->IsAtRest();
   if (!animatorKey.empty() && isWrong != (m_since > 0))
     if (auto* animator = object().Get<Animator>()) animator->SetBool(animatorKey, isWrong);
   m_since = isWrong ? m_since + TheClock.frame : 0;

@@ -210,8 +210,7 @@ void Draggables::SendWhereTaken(DragObject& dragObj, Vec3 itLay) {
 
 void Draggables::ClearPlace(const DragObject& dragObj, const Collider& place) {
   for (DragObject* other : std::vector(dragObjects.begin(), dragObjects.end())) {
-    if (!other || other == &dragObj || !other->Interactable() || other->InsideTarget() || other->isBeingMoved())
-      continue;
+    if (!other || other == &dragObj || !other->Interactable() || other->InsideTarget() || !other->IsAtRest()) continue;
     const bool isInTheWay = other->collider && !other->rigidbody && other->collider->Contains(PlaceOf(place));
     if (isInTheWay && !other->collider->Contains(dragObj.initialObjectPos.xy()))
       other->SlideTo(dragObj.initialObjectPos);

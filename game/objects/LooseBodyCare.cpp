@@ -38,7 +38,7 @@ static Vec2 GetOverlapsAwayVector(const DragObjectBase& thing, const std::vector
 // Shows what was in the way.
 static void Wobble(const std::vector<Ref<DragObjectBase>>& things) {
   for (DragObjectBase* thing : things) {
-    if (!thing || thing->isBeingMoved()) continue;
+    if (!thing || !thing->IsAtRest()) continue;
     TheTweens.TurnBy(thing->object(), 9, 0.7f, {.ease = Ease::Punch});
     if (thing->objectSFX) thing->objectSFX->Collide();
   }

@@ -16,8 +16,8 @@ bool KneadingCat::StandsWell() const {
 
 void KneadingCat::AskForPile(bool isHome) {
   constexpr float patience = 2.5f;  // seconds
-  const bool areAtRest = std::ranges::none_of(
-      *bowls->dragObjects, [](const DragObject* bowl) { return bowl->isBeingHeld || bowl->isBeingMoved(); });
+  const bool areAtRest =
+      std::ranges::none_of(*bowls->dragObjects, [](const DragObject* bowl) { return !bowl->IsAtRest(); });
   const bool isDone = bowls->HoldsEverythingInOnePile() && StandsWell();
   m_waited = isHome && areAtRest && !isDone ? m_waited + TheClock.frame : 0;
   if (m_waited < patience) return;

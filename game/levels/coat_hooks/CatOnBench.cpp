@@ -16,7 +16,7 @@ std::vector<DragObject*> CatOnBench::InReach() const {
   constexpr float reach = 3.3f;  // half of the bench
   std::vector<DragObject*> above;
   for (DragObject* thing : dangling)
-    if (thing->Placed() && !thing->isBeingMoved() &&
+    if (thing->Placed() && thing->IsAtRest() &&
         std::abs(thing->object().Position().x - bench->object().Position().x) < reach)
       above.push_back(thing);
   return above;
@@ -26,9 +26,8 @@ void CatOnBench::Update() {
   constexpr float surprise = 0.7f, pause = 2;
   if (object().GetInParents<Level>()->conditionMet) return;
   auto* animator = object().Get<Animator>();
-  const bool isTemptedBelow = std::any_of(dangling.begin(), dangling.end(), [](const DragObject* thing) {
-    return !thing->Placed() && !thing->isBeingMoved();
-  });
+  const bool isTemptedBelow = std::any_of(
+      dangling.begin(), dangling.end(), [](const DragObject* thing) { return !thing->Placed() && thing->IsAtRest(); });
   if (isTemptedBelow && std::exchange(m_isUp, false)) animator->SetTrigger("Down");
   const std::vector<DragObject*> above = InReach();
   if (above.empty() || bench->isBeingHeld || !LevelObject::AreAllPlaced(dangling)) {

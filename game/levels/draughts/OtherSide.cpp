@@ -44,9 +44,8 @@ void OtherSide::AskForExchange() {
 }
 
 bool OtherSide::AreAllSet() const {
-  return std::ranges::all_of(*puzzle->dragObjects, [](const DragObject* man) {
-    return man->InsideTarget() && !man->isBeingHeld && !man->isBeingMoved();
-  });
+  return std::ranges::all_of(*puzzle->dragObjects,
+                             [](const DragObject* man) { return man->InsideTarget() && man->IsAtRest(); });
 }
 
 void OtherSide::Update() {
@@ -173,7 +172,7 @@ Task<> OtherSide::ShiftBoard() {
   co_await Seconds(seconds + 0.05f);
   puzzle->CheckObjectsTargets(nullptr, nullptr, true);
   for (DragObject* man : puzzle->dragObjects)
-    if (!man->InsideTarget() && !man->isBeingMoved()) man->SlideTo(man->object().Position() + Vec3{0, -0.4f, 0});
+    if (!man->InsideTarget() && man->IsAtRest()) man->SlideTo(man->object().Position() + Vec3{0, -0.4f, 0});
   for (std::size_t i = 0; i < paws.size(); ++i)
     TheTweens.MoveY(*paws[i], rests[i], 0.4f, {.ease = Ease::InOutSine, .delay = 0.2f});
   co_await Seconds(0.6f);

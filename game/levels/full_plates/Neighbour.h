@@ -27,7 +27,7 @@ class Neighbour : public Beckons {
 
  protected:
   void Enabled() override;
-  void Started() override;
+  void Started() override;  // (replaces)
   void LateUpdate() override;
   void Beckon() override;  // (replaces)
 

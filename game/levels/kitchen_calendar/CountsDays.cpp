@@ -41,8 +41,7 @@ void CountsDays::Update() {
 }
 
 bool CountsDays::Holds() const {
-  constexpr float patience = 5;  // seconds
-  return !Hand().IsBroken() && (!Strays().empty() || (Hand().Seconds() > patience && !LeftInBook().empty()));
+  return !Hand().IsBroken() && (!Strays().empty() || (Hand().IsLong() && !LeftInBook().empty()));
 }
 
 void CountsDays::Show() {

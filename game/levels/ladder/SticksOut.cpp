@@ -7,8 +7,7 @@
 REGISTER_COMPONENT(SticksOut)
 
 bool SticksOut::IsDue() const {
-  constexpr float patience = 4;  // seconds: who plays on sees the gap by themselves
-  if (Hand().Seconds() > patience && Answers::IsDue()) return true;
+  if (Hand().IsLong() && Answers::IsDue()) return true;  // who plays on sees the gap by themselves
   const auto* rung = object().Get<DragObject>();
   return rung && rung->InsideTarget() && rung->IsAtRest() && !rung->targets->empty() &&
          !Helpers::Contains(rung->activeTargets, rung->targets->front());

@@ -20,7 +20,7 @@ void ElusiveTail::Update() {
     const bool isNear = Length((brush->objectPos - tip->object().Position()).xy()) < reach;
     if (isNear && patience > 0 && tip->DirtyIndex() > 0) Flee();
   } else if (m_step > 0 || (LevelObject::AreAllPlaced(others) && tip->DirtyIndex() > 0)) {
-    const bool isThere = brush->object().Position().x - Root().x > fetchesFrom && !brush->isBeingMoved();
+    const bool isThere = brush->object().Position().x - Root().x > fetchesFrom && brush->IsAtRest();
     if (m_step > 0 || isThere) GoOn();
     else Beckon();
   }

@@ -16,7 +16,7 @@ void OpensAgain::Enabled() {
 bool OpensAgain::IsWrong(const Drawer& drawer) {
   return std::ranges::any_of(drawer.ContainedObjects, [](const LevelObject* content) {
     const auto* thing = dynamic_cast<const DragObject*>(content);
-    return thing && thing->wasInteractedWith && !thing->Placed() && !thing->isBeingMoved();
+    return thing && thing->wasInteractedWith && !thing->Placed() && thing->IsAtRest();
   });
 }
 

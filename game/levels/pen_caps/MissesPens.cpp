@@ -7,6 +7,6 @@
 REGISTER_COMPONENT(MissesPens)
 
 bool MissesPens::Holds() const {
-  const auto isMissing = [](const DragObject* pen) { return !pen->InsideTarget() && !pen->isBeingMoved(); };
+  const auto isMissing = [](const DragObject* pen) { return !pen->InsideTarget() && pen->IsAtRest(); };
   return std::ranges::any_of(pens, isMissing);
 }

@@ -11,7 +11,7 @@ REGISTER_COMPONENT(WantsToBeSeen)
 bool WantsToBeSeen::Holds() const {
   const auto* self = object().Get<DragObject>();
   const LevelInterface* level = LevelInterface::Active();
-  return face && self && self->InsideTarget() && !self->isBeingMoved() && level && level->interactable() &&
+  return face && self && self->InsideTarget() && self->IsAtRest() && level && level->interactable() &&
          std::ranges::any_of(hats, [this](const Collider* hat) {
            return hat && !hat->object().IsIn(object()) && hat->Contains(face->Position().xy());
          });

@@ -13,7 +13,7 @@ bool WantsToBeWorn::IsDue() const {
   const bool isWorn = cap->InContainer();
   if (cap->Placed() || cap->isBeingHeld || (!isWorn && cap->isBeingMoved())) return false;
   return std::ranges::all_of(heads, [isWorn](const DragObject* head) {
-    if (!head->InsideTarget() || head->isBeingMoved()) return false;
+    if (!head->InsideTarget() || !head->IsAtRest()) return false;
     return !isWorn || (dynamic_cast<const Container&>(*head).IsFull() && !head->object().Get<WantsToBeSeen>()->Holds());
   });
 }

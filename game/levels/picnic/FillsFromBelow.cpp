@@ -27,7 +27,7 @@ void FillsFromBelow::LateUpdate() {
   const auto* puzzle = object().Get<Draggables>();
   if (!puzzle->IsEnabled() || puzzle->IsSolved) return;
   for (DragObject* thing : puzzle->dragObjects) {
-    const Collider* place = thing && !thing->isBeingMoved() ? thing->ActiveTarget() : nullptr;
+    const Collider* place = thing && thing->IsAtRest() ? thing->ActiveTarget() : nullptr;
     Collider* below = place ? FreeBelow(*thing, *place) : nullptr;
     if (!below) continue;
     thing->FlushTargets();

@@ -91,7 +91,7 @@ void TupperwareNesting::BringIn(const StackPhase& next, float seconds) {
 void TupperwareNesting::Finish(const StackPhase& last) {
   SetSolved(true);
   SoundFX::Play(lastPhaseTransitionSFX, transitionVolume);
-  auto tell = [this] { GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this}); };
+  auto tell = [this] { Report(true, Dependencies::Ignored); };
   auto returnInput = [this] { level->SetInteractable(true); };
   // Not before it has been taken.
   TheTweens.Call(std::max(last.transitionSpeed, phaseTransitionDelay), {this, returnInput}, {.on = &object()});

@@ -12,7 +12,7 @@ REGISTER_COMPONENT(Pours)
 
 // It lies on nothing that is packed, and looks where there might be room.
 void Pours::LeaveIfTight(GridObject& cat) {
-  const bool rests = !cat.isBeingHeld && !cat.isBeingMoved() && !cat.IsSliding();
+  const bool rests = cat.IsAtRest();
   if (!rests || !into->gridContainer->Get<Collider>()->Contains(cat.object().Position().xy())) return;
   cat.SlideTo(cat.initialObjectPos);
   object().Get<Animator>()->SetTrigger("Beckon");

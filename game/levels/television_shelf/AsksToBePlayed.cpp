@@ -10,7 +10,7 @@ REGISTER_COMPONENT(AsksToBePlayed)
 void AsksToBePlayed::Update() {
   constexpr float kFirst = 0.4f;  // seconds
   auto& console = *object().Get<GameboyMiniGame>();
-  console.isMisfit = console.InsideTarget() && !console.isBeingMoved() && !console.IsMinigameSolved();
+  console.isMisfit = console.InsideTarget() && console.IsAtRest() && !console.IsMinigameSolved();
   const GameCursor* hand = GameCursor::Input();
   if (!console.isMisfit) m_wait = kFirst;
   else if (hand && hand->isHoldingObject) m_wait = interval;  // somebody plays

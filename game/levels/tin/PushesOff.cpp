@@ -10,8 +10,7 @@ REGISTER_COMPONENT(PushesOff)
 
 bool PushesOff::IsShutAway() const {
   auto liesThere = [this](const DragObject* thing) { return under->Contains(thing->object().Position().xy()); };
-  return lid->wasInteractedWith && !lid->isBeingHeld && !lid->isBeingMoved() && !lid->IsSliding() && liesThere(lid) &&
-         std::ranges::any_of(treats, liesThere);
+  return lid->wasInteractedWith && lid->IsAtRest() && liesThere(lid) && std::ranges::any_of(treats, liesThere);
 }
 
 void PushesOff::Update() { object().Get<Animator>()->SetBool("Smells", IsShutAway()); }

@@ -38,7 +38,7 @@ void MagnifyingGlass::LetGo(DragObject& glass) {
   const bool wasOnlyTouched = Length((glass.object().Position() - glass.initialObjectPos).xy()) < still;
   if (!wasOnlyTouched || glass.InsideTarget() || glass.IsSliding()) return;
   auto goOn = [this] {
-    const Thing* next = m_glass->isBeingMoved() ? nullptr : Next();
+    const Thing* next = m_glass->IsAtRest() ? Next() : nullptr;
     if (next) LookAt(*next);
   };
   constexpr float untilItLies = 0.1f;

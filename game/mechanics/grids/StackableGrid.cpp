@@ -133,7 +133,7 @@ void StackableGrid::Sway(const Grid::Cells& column) {
   if (TheTweens.IsRunning(m_sway)) return;
   float turn = 4;
   for (GridObject* block : Grid::ObjectsIn(column)) {
-    if (!block || block->isBeingMoved()) continue;
+    if (!block || !block->IsAtRest()) continue;
     m_sway = TheTweens.TurnBy(block->object(), turn = -1.2f * turn, 0.9f, {.ease = Ease::Punch});
     if (block->objectSFX) block->objectSFX->Collide();
   }

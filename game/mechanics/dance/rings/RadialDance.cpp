@@ -57,8 +57,8 @@ void RadialDance::CheckObjects(LevelObject&) {
 }
 
 void RadialDance::Complete() {
-  if (std::exchange(IsSolved, true)) return;
-  GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = this});
+  if (IsSolved) return;
+  Report(true, Dependencies::Ignored);
   GameEventManager::AddGameEvent<GameEvent_DanceCompleted>({.ObjectController = this});
 }
 
