@@ -48,4 +48,18 @@ TEST(FarPost, NoTwoLettersOfADayFollowTheSameRule) {
   }
 }
 
+// The way from the nose to the nearest place is short.
+TEST(FarPost, TheHiddenStampSticksRightBesideTheCatToo) {
+  DayPlayer player("Far Post", 42);
+  for (const auto& [stamp, place] : {std::pair{"far_stamp_moon", Vec2{3.4f, 2.9f}},
+                                     {"far_stamp_snail", {-1.1f, 2.9f}},
+                                     {"far_stamp_kite", {-4.2f, 2.9f}},
+                                     {"far_stamp_rocket", {-2.7f, -1.3f}},
+                                     {"far_stamp_lighthouse", {0.4f, -1.3f}}})
+    player.Put(stamp, place);
+  player.Wait(2);
+  player.Put("far_stamp_teapot", {3.4f, -1.35f});
+  EXPECT_EQ(player.Solution(), "Draggables_0") << "A, B, C goes on as well as it could turn back";
+}
+
 }  // namespace

@@ -11,7 +11,7 @@ class LicksStamps : public Component {
  public:
   Ref<SceneObject> tip;          // of its nose
   Ref<SpriteRenderer> longNose;  // drawn upwards, and seen while it is pulled
-  float reach = 3;               // units that the nose can stretch
+  float reach = 2;               // units that the nose can stretch: less than to the nearest place on a letter
   SETTINGS(Component, tip, longNose, reach)
 
   void Lick(DragObject& stamp);  // which isn't seen until then
