@@ -297,6 +297,20 @@ TEST(DailyMenu, ExplainsTheStreetOnce) {
   EXPECT_FALSE(MenuManager::Instance()->ModalActive());
 }
 
+TEST(DailyMenu, ExplainsNothingWhileAStarFlies) {
+  DailyPlayer player;
+  player.Open();
+  player.OpenLetter();
+  player.Play();
+  player.Save().seenDTStreakTutorial = false;  // left before it was explained, say
+  player.Solve();
+  player.Wait(3);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+  player.Leave();
+  player.Open();
+  player.Until("it explains", [&] { return MenuManager::Instance()->ModalActive(); });
+}
+
 TEST(DailyMenu, OffersANewsletterWhereThereIsOne) {
   auto* browser = new TestBrowser;
   DailyPlayer player;

@@ -17,6 +17,8 @@ void StreakUITutorial::MenuActivated(GameEventData& data) {
   auto* menu = data.Menu.As<RuzirEdozMenu>();
   if (!menu) return;
   m_ruzirEdozMenu = menu;
+  const auto* back = dynamic_cast<const RuzirEdoz_MenuData*>(data.MenuData.get());
+  if (back && back->DailyCompleted) return;  // its star flies now, and the next opening is soon enough
   if (!SaveSystem::data->seenDTStreakTutorial && !menu->Days().PerformBadgesCountReductionUnlock && !Active())
     menu->DisplayStreakUITutorial(false);
 }
