@@ -1,11 +1,11 @@
-#include "game/levels/water_ballet/PlugChain.h"
+#include "game/behaviours/scenery/Tether.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
 
-REGISTER_COMPONENT(PlugChain)
+REGISTER_COMPONENT(Tether)
 
-void PlugChain::LateUpdate() {
+void Tether::LateUpdate() {
   auto* line = object().Get<LineRenderer>();
   if (!line || !hook) return;
   constexpr int kStretches = 12;

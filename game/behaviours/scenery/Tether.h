@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
 
-// From the rim of the tub to the hook, wherever that is. Its own line draws it.
-class PlugChain : public Component {
+// A chain or a rope from its object to the hook, wherever that is. Its own line draws it.
+class Tether : public Component {
  public:
   Ref<SceneObject> hook;
   Vec2 eye;          // of the hook, in its own plane
