@@ -7,10 +7,32 @@ namespace {
 
 constexpr float kRail = 2.2f;
 
-const LevelSolution s_shut{"Sea View",
-                           "Draggables_0",
-                           {Put("Curtain 1", {-5.1f, kRail}), Put("Curtain 2", {-1, kRail}),
-                            Put("Curtain 4", {5.1f, kRail}), Put("Curtain 3", {1, kRail})}};
+const std::vector<Move> s_underSail = {Put("Curtain 1", {-5.1f, kRail}), Put("Curtain 2", {-1, kRail}),
+                                       Put("Curtain 4", {5.1f, kRail}), Put("Curtain 3", {1, kRail})};
+
+const Move s_castOff = [](LevelPlayer& player) {
+  player.Until("the house pulls at its rope", [&] { return player.Loose("Mooring").Interactable(); }, 3);
+  player.Try("Mooring", {0.5f, -1});
+};
+
+std::vector<Move> Leave() {
+  std::vector<Move> moves = s_underSail;
+  moves.push_back(s_castOff);
+  return moves;
+}
+const LevelSolution s_left{"Sea View", "Draggables_0", Leave(), 1};
+
+TEST(SeaView, UnderFullSailAHouseStaysWhereItIsTiedUp) {
+  LevelPlayer player("Sea View");
+  player.Try("Mooring", {0.5f, -1});
+  EXPECT_FALSE(player.Loose("Mooring").wasInteractedWith) << "nothing pulls at it yet";
+  for (const Move& move : s_underSail) move(player);
+  player.Wait(8);
+  EXPECT_EQ(player.Solution(), "");
+  EXPECT_EQ(player.Thing("Ship").Get<Animator>()->CurrentState().name, "Ready");
+  s_castOff(player);
+  player.Until("the end", [&] { return !player.Solution().empty(); }, 2);
+}
 
 TEST(SeaView, CurtainsPushTheNextOneAlongWhichSwingsBack) {
   LevelPlayer player("Sea View");
@@ -46,15 +68,14 @@ TEST(SeaView, ACurtainTakenOffItsPlaceLeavesItsNeighboursTheirLimits) {
   EXPECT_EQ(limits(), before);
 }
 
-TEST(SeaView, TheAnchorRemindsTheCatOfSails) {
+TEST(SeaView, WhatStandsOnTheSillHidesTheCurtainsFromTheHand) {
   LevelPlayer player("Sea View");
   const float curtain = player.At("Curtain 3").x;
   player.Point(player.At("Anchor"));
   player.Press();
+  player.Point({0, 0});
   player.Release();
-  player.Frames(2);
-  EXPECT_EQ(player.Thing("Sails").Get<Animator>()->CurrentState().name, "Beckon");
-  EXPECT_EQ(player.At("Curtain 3").x, curtain) << "the hand doesn't take what hangs behind it";
+  EXPECT_EQ(player.At("Curtain 3").x, curtain);
 }
 
 TEST(SeaView, EachCurtainMovesTheHouseOnce) {

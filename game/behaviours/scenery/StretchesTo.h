@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
 
-// From its object to an end, wherever that is: a chain to its plug, a sleeve to its cuff. Its own line draws it.
+// From its object to an end, wherever that is: a chain to its plug, a rope to its post, a sleeve to its cuff. Its own
+// line draws it.
 class StretchesTo : public Component {
  public:
   Ref<SceneObject> end;
