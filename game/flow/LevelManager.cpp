@@ -181,7 +181,7 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
   ActiveLevelInterface = level;
   ReleaseLoadedAhead();
   level->SetActive(true);
-  loaded->Init(level->IsRandomizable ? std::max(randomSeed, 0) : randomSeed);  // no kind of day has a layout of its own
+  loaded->Init(randomSeed);
   RuzirEdozDetails* day = Game().PlayedRuzirEdoz();
   level->SetReactToDailyCompleting(level->IsRuzirEdoz() && !(day && day->IsComplete()));
   OnLevelInitComplete(*level, doTransitionIn);

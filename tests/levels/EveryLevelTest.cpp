@@ -286,7 +286,7 @@ TEST(Campaign, KeepsWhatComesNextOutOfView) {
   LevelManager& levels = *player.Manager().levelManager;
   for (LevelInterface* entry : levels.AllLevelInterfaces()) {
     levels.levelIndex = entry->LevelIndex;
-    levels.StartLevel(0, true, false, -1);
+    levels.StartLevel(0, true, false, entry->IsRandomizable ? 0 : -1);
     player.Frames(5);
     ASSERT_TRUE(player.Level()) << entry->LevelId();
     for (Renderer* part : player.Level()->LevelTransform()->AllInChildren<Renderer>())
