@@ -62,10 +62,10 @@ TEST_F(TheKeyToTheLarder, IsSoughtByEachInTheirOwnShare) {
   Point({-3, 2});
   Wait(0.2f);
   const Vec2 spoon = At("Guest in Plum");
-  EXPECT_LT(Length(Thing("Part 5").Get<Collider>()->ClosestPoint(spoon) - spoon), 0.01f);
+  EXPECT_LT(Length(Thing("Share 5").Get<Collider>()->ClosestPoint(spoon) - spoon), 0.01f);
   Release();
   Wait(1);
-  EXPECT_FALSE(Thing("Part 4").Get<CleanableSurface>()->IsCleaned());
+  EXPECT_FALSE(Thing("Share 4").Get<CleanableSurface>()->IsCleaned());
 }
 
 }  // namespace

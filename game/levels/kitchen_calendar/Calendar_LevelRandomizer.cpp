@@ -1,6 +1,7 @@
 #include "game/levels/kitchen_calendar/Calendar_LevelRandomizer.h"
 
 #include <algorithm>
+#include <array>
 
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
@@ -51,6 +52,7 @@ RandomStickerSetInfo Calendar_LevelRandomizer::DrawHabit(Random& random, int len
   });
 
   std::vector<int>& days = habit.requiredDays;
+  const std::array ends{days.front(), days.back()};
   const int count = std::min(random.Int(least, least + 2), static_cast<int>(days.size()) - 1);
   auto isTaken = [&](int day) {
     return std::ranges::any_of(earlier, [&](const auto& other) { return Helpers::Contains(other.placedDays, day); });
@@ -62,5 +64,12 @@ RandomStickerSetInfo Calendar_LevelRandomizer::DrawHabit(Random& random, int len
     habit.placedDays.push_back(*free);
     days.erase(free);
   }
+  // Of every twelfth day, two that follow each other would leave room for one between them. The ends leave no doubt.
+  for (const int end : ends) {
+    const auto missing = std::ranges::find(days, end);
+    const auto inner = std::ranges::find_if(habit.placedDays, [&](int day) { return !Helpers::Contains(ends, day); });
+    if (missing != days.end() && inner != habit.placedDays.end()) std::swap(*missing, *inner);
+  }
+  std::ranges::sort(days);
   return habit;
 }
