@@ -35,6 +35,7 @@ TEST(FarPost, TheHiddenStampIsOneThatLeavesNoDoubt) {
   const std::vector<std::string> rules{"AAABBC", "ABBCCC", "AABBCC", "ABCABC", "ABCCBA", "ABACAD", "ABCBDB"};
   EXPECT_EQ(StampRows::HiddenStamp("ABCABC", {3, 1, 2}, rules), 1);
   EXPECT_EQ(StampRows::HiddenStamp("ABCABC", {0, 1, 2}, rules), 2);
+  EXPECT_EQ(StampRows::HiddenStamp("AAABBC", {1, 4, 5}, rules), 0) << "by turns would look right, too";
 }
 
 TEST(FarPost, NoTwoLettersOfADayFollowTheSameRule) {

@@ -35,6 +35,10 @@ static bool Misleads(const std::string& row, const std::vector<int>& removed, st
     return shown;
   };
   const std::vector<std::string> answers = StampRows::CalcLegalAnswers(row, removed, rules);
+  auto looksOrderly = [&](const std::string& shown) {
+    const std::string rule = StampRows::TranslateToAlphabeticSequence(shown);
+    return Helpers::Contains(rules, rule) || rule == "ABABAB";  // which no letter follows, but anybody would try
+  };
   std::vector<int> order = removed;
   std::ranges::sort(order);
   do {
@@ -45,7 +49,7 @@ static bool Misleads(const std::string& row, const std::vector<int>& removed, st
     if (std::ranges::any_of(answers, isShown)) continue;
     for (const char guess : row + ' ') {
       shown[gap] = guess;
-      if (Helpers::Contains(rules, StampRows::TranslateToAlphabeticSequence(shown))) return true;
+      if (looksOrderly(shown)) return true;
     }
   } while (std::ranges::next_permutation(order).found);
   return false;
