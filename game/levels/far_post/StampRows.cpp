@@ -14,16 +14,28 @@ std::string StampRows::TranslateToAlphabeticSequence(const std::string& row) {
   return named;
 }
 
+// Each way to put back what has come off: the places of the first, the second and so on.
+static std::vector<std::vector<int>> WaysBack(std::vector<int> removed) {
+  std::vector<std::vector<int>> ways;
+  std::ranges::sort(removed);
+  do ways.push_back(removed);
+  while (std::ranges::next_permutation(removed).found);
+  return ways;
+}
+
+static std::string PutBack(const std::string& row, const std::vector<int>& removed, const std::vector<int>& way) {
+  std::string answer = row;
+  for (std::size_t i = 0; i < removed.size(); ++i) answer[way[i]] = row[removed[i]];
+  return answer;
+}
+
 std::vector<std::string> StampRows::CalcLegalAnswers(const std::string& row, const std::vector<int>& removed,
                                                      const std::vector<std::string>& rules) {
   std::vector<std::string> answers;
-  std::vector<int> order = removed;
-  std::ranges::sort(order);
-  do {
-    std::string answer = row;
-    for (std::size_t i = 0; i < removed.size(); ++i) answer[order[i]] = row[removed[i]];
+  for (const std::vector<int>& way : WaysBack(removed)) {
+    const std::string answer = PutBack(row, removed, way);
     if (Helpers::Contains(rules, TranslateToAlphabeticSequence(answer))) answers.push_back(answer);
-  } while (std::ranges::next_permutation(order).found);
+  }
   return answers;
 }
 
@@ -39,19 +51,16 @@ static bool Misleads(const std::string& row, const std::vector<int>& removed, st
     const std::string rule = StampRows::TranslateToAlphabeticSequence(shown);
     return Helpers::Contains(rules, rule) || rule == "ABABAB";  // which no letter follows, but anybody would try
   };
-  std::vector<int> order = removed;
-  std::ranges::sort(order);
-  do {
-    std::string shown = row;
-    for (std::size_t i = 0; i < removed.size(); ++i) shown[order[i]] = row[removed[i]];
-    const int gap = order[hidden];
+  for (const std::vector<int>& way : WaysBack(removed)) {
+    std::string shown = PutBack(row, removed, way);
+    const int gap = way[hidden];
     auto isShown = [&](const std::string& answer) { return without(answer, gap) == without(shown, gap); };
     if (std::ranges::any_of(answers, isShown)) continue;
     for (const char guess : row + ' ') {
       shown[gap] = guess;
       if (looksOrderly(shown)) return true;
     }
-  } while (std::ranges::next_permutation(order).found);
+  }
   return false;
 }
 
