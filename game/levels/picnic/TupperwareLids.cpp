@@ -70,9 +70,8 @@ void TupperwareLids::FlyIn(DragObject& lid, Vec3 home, float delay) {
 
 // ---- They don't fit
 
-bool TupperwareLids::HasLidOnPile(const DragObject* leftOut) const {
-  return std::ranges::any_of(dragObjects,
-                             [=](const DragObject* lid) { return lid && lid != leftOut && lid->Placed(); });
+bool TupperwareLids::HasLidOnPile() const {
+  return std::ranges::any_of(dragObjects, [](const DragObject* lid) { return lid && lid->Placed(); });
 }
 
 void TupperwareLids::LidPlaced(DragObject&) {

@@ -29,7 +29,7 @@ class TupperwareLids : public Draggables {
 
   void TransitionIn();
   void TransitionOut();  // once
-  bool HasLidOnPile(const DragObject* leftOut = nullptr) const;
+  bool HasLidOnPile() const;
   bool HasBegun() const { return m_hasBegun; }  // with a lid
 
  protected:
