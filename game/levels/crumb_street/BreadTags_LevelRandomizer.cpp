@@ -53,7 +53,6 @@ std::vector<Neighbourhood::Crumb> BreadTags_LevelRandomizer::CreateCrumbs(Random
   return crumbs;
 }
 
-// They stand on the kerb in the order in which they have been scattered, from the left to the right.
 // How often two have to change places, until all stand in order from the nearer end.
 static int MovesToSort(const std::vector<int>& order, int shift) {
   const int count = static_cast<int>(order.size());
@@ -71,6 +70,8 @@ static int MovesToSort(const std::vector<int>& order, int shift) {
   return std::min(moves(forwards), moves(backwards));
 }
 
+// They stand on the kerb in the order in which they have been scattered, from the left to the right; but the row begins
+// elsewhere where hardly a move would be left.
 void BreadTags_LevelRandomizer::ScatterBreadTags(Random& random, std::vector<House>& houses) const {
   const int count = static_cast<int>(houses.size());
   for (int i = 0; i < count; ++i) Extensions::RandomRange(random, RngData->StartTiltRange);  // all stand upright
