@@ -50,6 +50,18 @@ bool PatchSeams::IsWhole(const ObjectSets* sets) const {
          });
 }
 
+// Whole rows part, or their own bands would break.
+Vec2 PatchSeams::PullOn(const GridObject* patch) const {
+  Vec2 pull;
+  for (const Seam& seam : m_seams) {
+    if (!seam.gapes) continue;
+    const Vec2 way = seam.sets == up ? Vec2{0, 1} : Vec2{1, 0};
+    if (Share(seam.others, patch, PatchAtRest(seam.first))) pull -= way;
+    if (Share(seam.others, patch, PatchAtRest(seam.second))) pull += way;
+  }
+  return pull;
+}
+
 static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const SpriteRenderer& second) {
   auto height = [](const SpriteRenderer& patch) { return std::pair(patch.sortingLayer, patch.sortingOrder); };
   Helpers::DrawWith(thread, height(first) > height(second) ? first : second, 1);
@@ -72,6 +84,7 @@ void PatchSeams::Update() {
       seam.torn->SetActive(isWrong && m_tried && (isBetweenRows || first == m_tried || second == m_tried));
       if (isWrong) DrawAbove(*seam.torn->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
     }
+    seam.gapes = isBetweenRows && !isSewn;
     if (isSewn) sewn.insert(sewn.end(), {first, second});
     if (!seam.thread || isSewn == isShown(seam)) continue;
     const auto before = std::count_if(m_seams.begin(), m_seams.end(), isShown);
@@ -81,5 +94,6 @@ void PatchSeams::Update() {
     if (first->objectSFX) first->objectSFX->Placed(static_cast<int>(before));
   }
   for (const GridObject* patch : Grid::ObjectsIn(m_grid->GetOccupiedCells()))
-    if (auto* loose = patch->object().Get<LiesLoose>()) loose->isSewn = Helpers::Contains(sewn, patch);
+    if (auto* loose = patch->object().Get<LiesLoose>())
+      loose->isSewn = Helpers::Contains(sewn, patch), loose->pulled = PullOn(patch);
 }
