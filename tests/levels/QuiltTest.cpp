@@ -20,7 +20,7 @@ struct Quilt : testing::Test, LevelPlayer {
   int Torn() {
     int shown = 0;
     for (SceneObject* child : Thing("Field").Children())
-      shown += child->name == "Torn Seam(Clone)" && child->IsActive();
+      shown += child->name == "Torn Seam(Clone)" && child->IsActive() && child->LocalScale().y > 0;
     return shown;
   }
 
