@@ -42,6 +42,14 @@ TEST(PencilStubs, WhoeverBreaksAHillOfKnownTonesSnapsItsLead) {
   for (const char* stub : {"Black Stub", "Pale Stub"}) player.Try(stub, {0, 2});
   player.Until("it minds", [&] { return snaps("Pale Stub") && snaps("Dark Stub"); }, 3);
   EXPECT_FALSE(snaps("White Stub"));
+  player.Wait(0.5f);
+  const SceneObject& lead = player.Thing("Dark Stub").Get<Pencil>()->Lead->object();
+  EXPECT_GT(lead.LocalPosition().x, 0.3f);
+  player.Point(player.At("Dark Stub"));
+  player.Press();
+  player.Wait(0.3f);
+  EXPECT_NEAR(lead.LocalPosition().x, 0, 0.01f) << "whoever takes it can draw";
+  player.Release();
 }
 
 TEST(PencilStubs, EachStrokeStaysAndLiesOverOlderOnes) {
