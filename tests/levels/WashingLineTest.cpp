@@ -67,10 +67,11 @@ TEST(WashingLine, BootsStampBelowWhatIsNotTheirsOnceAllHangs) {
   EXPECT_TRUE(moves("Flame Jumper") && moves("Flame Trousers"));
   EXPECT_FALSE(moves("Moon Jumper"));
   player.Wait(3);
-  EXPECT_FALSE(moves("Flame Boots")) << "something is still in the basket";
+  EXPECT_FALSE(moves("Sun Boots")) << "something is still in the basket";
   Hang("Waves Jumper", "Upper 2")(player);
   Hang("Waves Socks", "Lower 3")(player);
-  player.Until("they stamp, and it swings", [&] { return moves("Flame Boots") && moves("Flame Jumper"); }, 3);
+  player.Until("they stamp, and it swings", [&] { return moves("Sun Boots") && moves("Sun Jumper"); }, 3);
+  EXPECT_FALSE(moves("Flame Boots") || moves("Flame Jumper")) << "one after the other";
   player.Until("the cat is cold", [&] { return SomebodyThinks(player); });
 }
 

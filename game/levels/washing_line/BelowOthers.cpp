@@ -10,6 +10,12 @@
 REGISTER_COMPONENT(BelowOthers)
 
 bool BelowOthers::Holds() const {
+  const auto all = object().Parent()->AllInChildren<BelowOthers>();
+  const auto first = std::ranges::find_if(all, &BelowOthers::IsBothered);
+  return first != all.end() && *first == this;
+}
+
+bool BelowOthers::IsBothered() const {
   const auto& boots = *object().Get<Answers>();
   const auto hangs = [](const LevelObject* washing) { return washing->HasPlace() && washing->IsAtRest(); };
   const auto isOthers = [&](const LevelObject* washing) {
