@@ -9,6 +9,7 @@
 #include "engine/maths/Numbers.h"
 #include "game/answers/Beckons.h"
 #include "game/audio/SoundFX.h"
+#include "game/flow/Level.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
 
@@ -40,7 +41,7 @@ float TinMarch::Lean(const Robot& robot) const {
   return count > 0 ? leans * sum / count : 0;
 }
 
-void TinMarch::Update() {
+void TinMarch::Rock() {
   constexpr float footing = 1.2f, briskness = 12;  // of a body at full size
   for (std::size_t i = 0; i < robots.size(); ++i) {
     SceneObject& body = *robots[i].body;
@@ -50,9 +51,13 @@ void TinMarch::Update() {
     body.SetLocalPosition({at.x, m_floors[i] + footing * body.LocalScale().x * std::abs(HeadingOf(lean).sin), at.z});
   }
   for (SceneObject* each : rolling) each->SetLocalRotation(rolls * Beat(0));
+}
 
-  const bool areInStep = AreInStep();
-  if (std::exchange(m_onLeftFoot, Beat(0) > 0) != m_onLeftFoot && areInStep) SoundFX::Play(steps);
+void TinMarch::Update() {
+  Rock();
+  const bool areInStep = AreInStep(), isOnLeftFoot = Beat(0) > 0;
+  const bool isStep = std::exchange(m_wasOnLeftFoot, isOnLeftFoot) != isOnLeftFoot;
+  if (isStep && areInStep && !object().Get<Level>()->Completed()) SoundFX::Play(steps);
   if (std::exchange(m_wereInStep, areInStep) != areInStep)
     for (IndexedAttribute* antenna : antennas) antenna->SetIndex(areInStep);
   m_turned = key->InContainer() && !areInStep ? m_turned + TheClock.frame : 0;

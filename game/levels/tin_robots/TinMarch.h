@@ -26,7 +26,7 @@ class TinMarch : public Reason {
   std::vector<Heart> hearts;
   std::vector<Ref<SceneObject>> rolling;  // what rolls with the waves
   std::vector<Ref<IndexedAttribute>> antennas;
-  std::vector<Asset<AudioClip>> steps;  // heard as long as they keep step
+  std::vector<Asset<AudioClip>> steps;  // heard while they keep step, until the level is over
   float wave = 1.35f;                   // seconds
   float leans = 4, rolls = 12;          // degrees
   Ref<ContainableObject> key;           // comes out again if they can't set off
@@ -44,11 +44,12 @@ class TinMarch : public Reason {
   bool AreInStep() const;
   float Beat(int size) const;  // from -1 to 1
   float Lean(const Robot& robot) const;
+  void Rock();
   void GiveKeyBack();
 
   std::vector<float> m_floors;  // on which each stands
   Vec3 m_keyRest;
   bool m_wereInStep = false;
-  bool m_onLeftFoot = false;
+  bool m_wasOnLeftFoot = false;
   float m_turned = 0;  // seconds since the key went in for nothing
 };
