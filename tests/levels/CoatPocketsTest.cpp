@@ -69,6 +69,8 @@ TEST_F(CoatPockets, InAFullNetABottleTopTakesTheirPlaceAndIsHeldByTheOthers) {
 
 TEST_F(CoatPockets, ANetHopsOnceItsSeasonIsWhole) {
   const auto hops = [&] { return Thing(Find(kLeaf, 0)).Get<Answers>()->IsMoving(); };
+  Drag(At(Find(kLeaf, 1)), kPockets[0]);
+  EXPECT_FALSE(hops()) << "three leaves are no more than that";
   PutAway(*this, kLeaf, 0, 1);
   PutAway(*this, kTop, 0, 1);
   EXPECT_FALSE(hops());

@@ -110,8 +110,9 @@ bool SortingItems_Draggables::IsComplete(const Items& items, Property property) 
 
 void SortingItems_Draggables::Celebrate(Collider& container) {
   const Items items = ItemsIn(container);
-  const bool isComplete =
-      !items.empty() && Holds(container, items) && (IsComplete(items, kKind) || IsComplete(items, kColour));
+  const bool mayBeKinds = slipsThrough < 0;  // or it would promise too much
+  const bool isComplete = !items.empty() && Holds(container, items) &&
+                          ((mayBeKinds && IsComplete(items, kKind)) || IsComplete(items, kColour));
   const bool wasComplete = std::erase(m_complete, &container) > 0;
   if (!isComplete) return;
   m_complete.push_back(&container);
