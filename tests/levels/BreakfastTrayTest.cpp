@@ -64,6 +64,27 @@ TEST_F(BreakfastTray, SweptOverTheNearestEdgesItEndsBeforeTheCat) {
   player.Until("they pull it to the middle, and up", [&] { return IsSolved(); }, 5);
 }
 
+TEST_F(BreakfastTray, ASparrowShiesFromTheHandAndMakesRoomForTheCroissant) {
+  ComesToRest();
+  const Vec2 perch = player.At("First Sparrow");
+  const SceneObject& sitting = *player.Thing("First Sparrow").Child("Sitting");
+  player.Point(perch + Vec2{0.4f, 0});
+  player.Until("it spreads its wings", [&] { return !sitting.IsActive() && player.At("First Sparrow").x < 5.8f; }, 1);
+  player.Point({-4, -1});
+  player.Until("it sits again", [&] { return sitting.IsActive() && player.At("First Sparrow").x > 6.1f; }, 1);
+  player.Try("Croissant", perch - Vec2{0.8f, 0});
+  player.Until("it is on the other side", [&] { return player.At("First Sparrow").x < -6; }, 2);
+  ComesToRest();
+  EXPECT_LT(player.At("Croissant").x, -3) << "and so is the croissant";
+}
+
+TEST_F(BreakfastTray, OnceTheCrumbsAreGoneTheFirstTriesToGetAcross) {
+  for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4"}) Sweep(crumb, {7.2f, 0.9f})(player);
+  player.Point({-4, 0});
+  const SceneObject& sitting = *player.Thing("First Sparrow").Child("Sitting");
+  player.Until("it is halfway there", [&] { return Length(sitting.Position() - player.At("First Sparrow")) > 3; }, 12);
+}
+
 TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {
   Sweep("Crumb 2", player.At("Plate") - Vec2(0, 1.7f))(player);
   EXPECT_TRUE(player.Thing("Sparrow 1").IsActive());

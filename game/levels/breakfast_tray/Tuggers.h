@@ -12,8 +12,9 @@ class RemovableObject;
 class Sprite;
 
 // Sparrows round a tray, each with a thread of honey to the croissant, which so lies where all of them together pull
-// it, wherever the hand lays it. Each crumb that goes over the edge brings one more there, and whoever is touched flies
-// across. Solved once all are here and pull it to the tray's middle: from there it can only go up.
+// it, wherever the hand lays it. Each crumb that goes over the edge brings one more there. They shy from the hand, and
+// whoever is touched, or has the croissant pushed at them, flies across. Solved once all are here and pull it to the
+// tray's middle: from there it can only go up.
 class Tuggers : public ObjectController {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
@@ -47,6 +48,9 @@ class Tuggers : public ObjectController {
   void CrumbGone(RemovableObject& crumb);
   void CrumbPutDown(RemovableObject& crumb);
   void Touched(ClickTrigger& sparrow);
+  void FlyAcross(Guest& guest);
+  void MakeRoom();
+  bool Shies(const Guest& guest) const;
   SceneObject* FreePerch(Vec2 near) const;
 
   void Pull();
@@ -60,6 +64,7 @@ class Tuggers : public ObjectController {
   std::vector<Guest> m_guests;
   bool m_isPulled = false;  // it is on its way
   float m_rests = 0;        // seconds
+  float m_alarmed = 0;      // for so many more
   bool m_isBitten = false;
   Routine m_flight;
   bool m_flies = false, m_isUp = false;
