@@ -57,6 +57,7 @@ TEST_F(BreakfastTray, SweptOverTheNearestEdgesItEndsBeforeTheCat) {
   player.Until("it takes a bite", [&] { return croissant.sprite->name == "croissant_two_ends"; }, 6);
   player.Wait(2);
   EXPECT_FALSE(IsSolved());
+  player.Until("the first sits at the right", [&] { return player.At("First Sparrow").x > 6.1f; }, 4);
   player.Tap("First Sparrow");
   player.Wait(1.5f);
   EXPECT_LT(player.At("First Sparrow").x, -6) << "it flies across";
@@ -78,11 +79,17 @@ TEST_F(BreakfastTray, ASparrowShiesFromTheHandAndMakesRoomForTheCroissant) {
   EXPECT_LT(player.At("Croissant").x, -3) << "and so is the croissant";
 }
 
-TEST_F(BreakfastTray, OnceTheCrumbsAreGoneTheFirstTriesToGetAcross) {
+TEST_F(BreakfastTray, OnceTheCrumbsAreGoneTheFirstTriesTheOtherSide) {
   for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4"}) Sweep(crumb, {7.2f, 0.9f})(player);
   player.Point({-4, 0});
-  const SceneObject& sitting = *player.Thing("First Sparrow").Child("Sitting");
-  player.Until("it is halfway there", [&] { return Length(sitting.Position() - player.At("First Sparrow")) > 3; }, 12);
+  const auto isAcross = [&] { return player.At("First Sparrow").x < -7; };
+  player.Until("it is there", isAcross, 12);
+  player.Until("it is back", [&] { return player.At("First Sparrow").x > 6; }, 4);
+  EXPECT_FALSE(IsSolved());
+  player.Until("it tries again", isAcross, 20);
+  player.Tap("First Sparrow");
+  player.Wait(3);
+  EXPECT_LT(player.At("First Sparrow").x, -6) << "where the hand has touched it, it stays";
 }
 
 TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {

@@ -76,8 +76,24 @@ void Tuggers::CrumbPutDown(RemovableObject& crumb) {
 
 void Tuggers::Touched(ClickTrigger& sparrow) {
   const auto guest = std::ranges::find_if(m_guests, [&](const Guest& one) { return one.body == &sparrow.object(); });
-  if (!m_flies && guest != m_guests.end()) FlyAcross(*guest);
+  if (m_flies || guest == m_guests.end()) return;
+  m_isKnown = true;
+  if (m_tries && &*guest == &m_guests.front()) return StayThere();
+  FlyAcross(*guest);
 }
+
+// The first shows what comes of that, and goes back, unless the hand touches it meanwhile.
+void Tuggers::TryAcross() {
+  constexpr float stays = 2;
+  if (m_flies || m_tries || m_isKnown) return;
+  FlyAcross(m_guests.front());
+  m_tries = TheTweens.Call(stays, {this, [this] {
+                                     StayThere();
+                                     if (!m_flies) FlyAcross(m_guests.front());
+                                   }});
+}
+
+void Tuggers::StayThere() { TheTweens.Cancel(std::exchange(m_tries, 0)); }
 
 static Vec2 Ahead(const SceneObject& perch) { return HeadingOf(perch.Rotation()).Turned({0, -1}); }
 
@@ -121,7 +137,7 @@ void Tuggers::Pull() {
   m_rests = m_isPulled ? 0 : m_rests + TheClock.frame;
   if (croissant->isBeingHeld) return MakeRoom();
   load.SetPosition(Vec3(Approach(at, goal, TheClock.frame, follows), load.Position().z));
-  if (m_rests < holds || m_guests.size() < sparrows.size()) return;
+  if (m_tries || m_rests < holds || m_guests.size() < sparrows.size()) return;
   if (Length(pull) > fair) return Bite();
   m_flies = true;
   croissant->SetInteractable(false);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Routine.h"
+#include "engine/core/Tweens.h"
 #include "game/objects/ObjectController.h"
 
 class Animator;
@@ -31,6 +32,9 @@ class Tuggers : public ObjectController {
   Asset<AudioClip> wings;
   SETTINGS(ObjectController, crumbs, sparrows, threads, perches, shadows, croissant, dishes, thief, bitten, sky, chirps,
            wings)
+  OPERATIONS(ObjectController, TryAcross)
+
+  void TryAcross();  // by itself, as long as the hand hasn't touched any
 
  protected:
   void Started() override;
@@ -49,6 +53,7 @@ class Tuggers : public ObjectController {
   void CrumbPutDown(RemovableObject& crumb);
   void Touched(ClickTrigger& sparrow);
   void FlyAcross(Guest& guest);
+  void StayThere();
   void MakeRoom();
   bool Shies(const Guest& guest) const;
   SceneObject* FreePerch(Vec2 near) const;
@@ -65,6 +70,8 @@ class Tuggers : public ObjectController {
   bool m_isPulled = false;  // it is on its way
   float m_rests = 0;        // seconds
   float m_alarmed = 0;      // for so many more
+  TweenId m_tries = 0;      // until the first flies back
+  bool m_isKnown = false;   // the hand has touched one
   bool m_isBitten = false;
   Routine m_flight;
   bool m_flies = false, m_isUp = false;
