@@ -78,22 +78,21 @@ void Tuggers::Touched(ClickTrigger& sparrow) {
   const auto guest = std::ranges::find_if(m_guests, [&](const Guest& one) { return one.body == &sparrow.object(); });
   if (m_flies || guest == m_guests.end()) return;
   m_isKnown = true;
-  if (m_tries && &*guest == &m_guests.front()) return StayThere();
-  FlyAcross(*guest);
+  if (m_tries && &*guest == &m_guests.front()) TheTweens.Cancel(std::exchange(m_tries, 0));
+  else FlyAcross(*guest);
 }
 
-// The first shows what comes of that, and goes back, unless the hand touches it meanwhile.
+// The first shows what comes of that, and goes back unless the hand touches it meanwhile.
 void Tuggers::TryAcross() {
   constexpr float stays = 2;
   if (m_flies || m_tries || m_isKnown) return;
   FlyAcross(m_guests.front());
-  m_tries = TheTweens.Call(stays, {this, [this] {
-                                     StayThere();
-                                     if (!m_flies) FlyAcross(m_guests.front());
-                                   }});
+  auto goBack = [this] {
+    m_tries = 0;
+    FlyAcross(m_guests.front());
+  };
+  m_tries = TheTweens.Call(stays, {this, goBack});
 }
-
-void Tuggers::StayThere() { TheTweens.Cancel(std::exchange(m_tries, 0)); }
 
 static Vec2 Ahead(const SceneObject& perch) { return HeadingOf(perch.Rotation()).Turned({0, -1}); }
 

@@ -53,7 +53,6 @@ class Tuggers : public ObjectController {
   void CrumbPutDown(RemovableObject& crumb);
   void Touched(ClickTrigger& sparrow);
   void FlyAcross(Guest& guest);
-  void StayThere();
   void MakeRoom();
   bool Shies(const Guest& guest) const;
   SceneObject* FreePerch(Vec2 near) const;
