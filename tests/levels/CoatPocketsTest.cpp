@@ -172,6 +172,21 @@ TEST_F(AnotherCoat, WhoLivesInTheLiningOnlyLetsGoForSomethingBetter) {
   EXPECT_TRUE(held.Get<SortingItem_DragObject>()->Placed());
 }
 
+TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
+  Begin(3);
+  const auto finds = Thing("Finds").AllInChildren<SortingItem_DragObject>();
+  const SortingItem_DragObject& one = *finds[0];
+  const auto hasNothingOfIt = [&](const auto* find) {
+    return find->ItemIndex != one.ItemIndex && find->ColorIndex != one.ColorIndex && find->TakesInput();
+  };
+  const SortingItem_DragObject& other = **std::ranges::find_if(finds, hasNothingOfIt);
+  for (const auto* find : {&one, &other}) Drag(find->object().Position().xy(), kNets[0]), Wait(0.5f);
+  const auto hops = [](const auto* find) { return find->object().template Get<Answers>()->IsMoving(); };
+  Until("those hop that would fit", [&] { return std::ranges::count_if(finds, hops) == 4; }, 3);
+  Until("the net thinks", [&] { return SomebodyThinks(*this); });
+  EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
+}
+
 TEST_F(AnotherCoat, IsAlsoInOrderByInk) {
   Begin(3);
   const Move sort = SortedBy(&SortingItem_DragObject::ColorIndex);

@@ -8,7 +8,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
-#include "game/answers/Think.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/input/GameCursor.h"
@@ -123,71 +122,48 @@ void SortingItems_Draggables::Celebrate(Collider& container) {
   SoundFX::Play(completeSfx);
 }
 
-// Where something lies that doesn't fit, those hop that would, and one of them is thought of beside what it goes with:
-// so one sees by what the others lie together. What lies together already is no news.
-Routine SortingItems_Draggables::CallForOthers() {
-  constexpr float soon = 0.7f, hops = 0.8f, again = 5.2f;
-  co_await Seconds(soon);
+// ---- What is missed
+
+Collider* SortingItems_Draggables::Emptiest() const {
+  return *std::ranges::min_element(
+      allTargets, {}, [this](const Collider* container) { return container ? ItemsIn(*container).size() : ~0u; });
+}
+
+// What lies together already is no news.
+auto SortingItems_Draggables::MissedAmongOthers() const -> Missed {
   const auto isMixed = [this](const Collider* container) {
     const Items there = container ? ItemsIn(*container) : Items();
     return LargestGroup(there).items.size() < there.size();
   };
   const auto mixed = std::ranges::find_if(allTargets, isMixed);
-  if (mixed == allTargets.end()) {
-    constexpr float patience = 4;
-    co_await Seconds(patience);
-    InviteLooseOnes();
-    co_return;
-  }
-  const Collider& container = **mixed;
-  const Items there = ItemsIn(container);
+  if (mixed == allTargets.end()) return {};
+  const Items there = ItemsIn(**mixed);
   const Group group = LargestGroup(there);
   const auto elsewhere = [&](const SortingItem_DragObject* first) {
     Items mates;
     for (DragObject* dragObj : dragObjects) {
       auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj);
       const bool fits = item && item->*group.property == first->*group.property;
-      if (fits && item->ActiveTarget() != &container) mates.push_back(item);
+      if (fits && item->ActiveTarget() != *mixed) mates.push_back(item);
     }
     return mates;
   };
-  const SortingItem_DragObject* first = group.items.front();
-  Items called = elsewhere(first), mates = called;
-  if (called.empty()) {
-    called = there, std::erase_if(called, [](const auto* item) { return !item->isMisfit; });
-    first = called.front();
-    mates = elsewhere(first);
-    if (mates.empty()) mates = called;
-  }
-  for (;;) {
-    for (SortingItem_DragObject* item : called)
-      if (auto* answers = item->object().Get<Answers>()) answers->Answer();
-    co_await Seconds(hops);
-    if (thought) {
-      one->sprite = first->renderer->sprite;
-      another->sprite = mates.back()->renderer->sprite;
-      Think(*thought, container.object().Position().xy());
-    }
-    co_await Seconds(again);
-  }
+  if (const Items mates = elsewhere(group.items.front()); !mates.empty()) return {*mixed, mates};
+  Items misfits = there;
+  std::erase_if(misfits, [](const auto* item) { return !item->isMisfit; });
+  const Items mates = elsewhere(misfits.front());
+  Collider* home = mates.empty() ? nullptr : mates.front()->ActiveTarget();
+  return {home ? home : Emptiest(), misfits};
 }
 
-// Rows on the coat are neat, too. But a pocket thinks of having two of what lies there, such as what the hand has
-// moved.
-void SortingItems_Draggables::InviteLooseOnes() {
-  if (!thought) return;
-  const auto pocket = std::ranges::min_element(
-      allTargets, {}, [this](const Collider* container) { return container ? ItemsIn(*container).size() : ~0u; });
+// Rows on the coat are neat, too.
+auto SortingItems_Draggables::LeftLying() const -> Missed {
   Items loose;
   for (DragObject* dragObj : dragObjects)
     if (auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj); item && !item->InsideTarget())
       loose.push_back(item);
   StableSort(loose, [](const auto* a, const auto* b) { return a->wasInteractedWith && !b->wasInteractedWith; });
-  const Items alike = LargestGroup(loose).items;
-  if (alike.size() < 2 || !loose.front()->wasInteractedWith) return;
-  one->sprite = alike[0]->renderer->sprite;
-  another->sprite = alike[1]->renderer->sprite;
-  Think(*thought, (*pocket)->object().Position().xy());
+  return {Emptiest(), loose};
 }
 
 // ---- What a net doesn't hold
@@ -237,15 +213,9 @@ bool SortingItems_Draggables::AllLieBy(Property property) const {
 void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
-  m_calls.Stop();
   auto isInHand = [](const DragObject* thing) { return thing && thing->isBeingHeld; };
-  if (std::ranges::none_of(dragObjects, isInHand)) {
-    m_calls = CallForOthers();
-    if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
-  } else {
-    m_slips.Stop();
-    if (thought) StopThinking(*thought);
-  }
+  if (std::ranges::any_of(dragObjects, isInHand)) m_slips.Stop();
+  else if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);
