@@ -131,6 +131,8 @@ void RuzirEdozMenu::SetupForIncomplete(bool partial) {
   m_menuCompletionState = partial ? MenuDTCompletionState::PartiallyComplete : MenuDTCompletionState::Incomplete;
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   ShowLetter(Days().IsDailyAvailable() && !day->IsOpened());
+  if (Invitation)
+    Invitation->GetInChildren<TextLocalizer>(Inactive::Included)->SetText({"UI", partial ? "menu_retry" : "menu_play"});
   m_blanket.SetupBadges(Days().DailyCompleteCount());
 }
 

@@ -54,7 +54,7 @@ class RuzirEdozMenu : public Menu {
   BoundEvent<> LetterGone;                              // it is out of sight
   Ref<RuzirEdozLevelIcon> LevelIcon;                    // the day's thing, behind it
 
-  Ref<SceneObject> Invitation;  // to play it, until it is solved
+  Ref<SceneObject> Invitation;  // to play it, or in another way, until it is solved
 
   // ---- The tags, which rise as the letter leaves
   float InfoPanelAnimDelay = 0.25f, InfoPanelAnimTime = 1;  // seconds
