@@ -365,5 +365,5 @@ void RuzirEdozMenu::UpdateDailyTimeInfo() {
   }
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   if (DailySeedText)
-    DailySeedText->text = day ? "#" + std::to_string(day->levelIndex) + "-" + std::to_string(day->levelRandomSeed) : "";
+    DailySeedText->text = day ? std::to_string(day->levelIndex) + "-" + std::to_string(day->levelRandomSeed) : "";
 }
