@@ -19,6 +19,7 @@
 #include "game/helpers/Lists.h"
 #include "game/interludes/cat/CatClimb.h"
 #include "game/levels/leftovers/TupperwareTower_Intro.h"
+#include "game/levels/leftovers/TupperwareTower_Outro.h"
 #include "game/levels/leftovers/TupperwareTower_Sky.h"
 
 REGISTER_COMPONENT(TupperwareTower)
@@ -28,6 +29,10 @@ constexpr Color kNoColor{0, 0, 0, 0};
 static float Draw(Vec2 range) { return TheRandom.Float(range.x, range.y); }
 template <class T> static const T& DrawOne(const std::vector<T>& list) {
   return list[TheRandom.Int(0, static_cast<int>(list.size()))];
+}
+
+float TupperwareTower::MoonHeight() const {
+  return Height() + (outro ? outro->transitionUpHeight : 0) + Helpers::worldHalfSize().y;
 }
 
 // ---- Its life
@@ -61,7 +66,7 @@ void TupperwareTower::OnGridObjectsInit() {
     box.inPlay = box.isLocked = box.isAutoblock = true;
     box.object().SetActive(false);
   }
-  if (sky) sky->Init();
+  if (sky) sky->Init(MoonHeight());
   if (!skipIntro || !intro) return;
   intro->Refuse();
   intro->SetEnabled(false);
@@ -403,7 +408,7 @@ void TupperwareTower::TurnOver(int row) {
   for (Box* box : object().AllInChildren<Box>())
     if (!box->inPlay) box->FallUp();
   grid->container->SetRotation(180);
-  RiseBy(sky->height - ascentDistance, kSeconds, {this, &TupperwareTower::ReachMoon});
+  RiseBy(MoonHeight() - ascentDistance, kSeconds, {this, &TupperwareTower::ReachMoon});
 }
 
 void TupperwareTower::ReachMoon() {
@@ -511,8 +516,7 @@ void TupperwareTower::TowerIsCompleted() {
   GameEventManager::AddGameEvent<GameEvent_TupperwareTowerFinished>({.ObjectController = this});
   grid->isActive = false;
   for (GridObject* box : std::vector(gridObjects)) ReleaseTowerObject(*box);
-  for (Box* box : object().AllInChildren<Box>())
-    if (!box->inPlay) box->dropSpeed *= 7;
+  if (outro) outro->QueueOutroMusic();
   if (catClimb) catClimb->InterludeEventPerformed();
   Report(true, GetSolutionId());
 }

@@ -7,6 +7,7 @@ class AudioClip;
 class CatClimb;
 class QueueMusic;
 class TupperwareTower_Intro;
+class TupperwareTower_Outro;
 class TupperwareTower_Sky;
 
 struct GameEvent_TupperwareTowerStarted : LevelObjectController_GameEvent {};  // raised by the tower below
@@ -34,6 +35,7 @@ class TupperwareTower : public StackableGrid {
   Vec2Int minMaxNumAutoBlocks{0, 3};                  // how many there are from the second time on
   bool autoBlocksAlike = false;                       // they go on with a row as it has begun, and never complete it
   Ref<TupperwareTower_Intro> intro;
+  Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
   Ref<CatClimb> catClimb;
   Template rowCompleteBurst;                 // shown on top of a completed row
@@ -44,7 +46,7 @@ class TupperwareTower : public StackableGrid {
 
   SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, hangsFrom,
            ascendSpeed, firstAscentDelay, helpfulBlockPercent, rowCompleteFlashSpeed, shakeInTopRow, blockColors,
-           autoBlockStagger, autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, sky,
+           autoBlockStagger, autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky,
            catClimb, rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps)
   OPERATIONS(StackableGrid, SpawnTowerBlocks, TowerInteractive)
 
@@ -56,6 +58,8 @@ class TupperwareTower : public StackableGrid {
   bool towerComplete = false;
   bool isAscending = false;
 
+  float Height() const { return grid->CellHeight() * static_cast<float>(goalTowerHeight); }
+  float MoonHeight() const;
   const std::vector<Color>& GetColors() const { return blockColors; }
   bool Hangs() const { return m_rowsBelow > 0; }
   bool IsShaking() const { return shakeInTopRow && !Hangs() && grid && grid->HasTopRowObject(); }

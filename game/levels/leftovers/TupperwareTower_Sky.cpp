@@ -21,7 +21,8 @@ void TupperwareTower_Sky::Enabled() {
 
 void TupperwareTower_Sky::LevelResumed(GameEventData&) { GameManager::Instance()->SetBackgroundColor(m_currentColor); }
 
-void TupperwareTower_Sky::Init() {
+void TupperwareTower_Sky::Init(float height) {
+  m_height = height;
   if (goal) m_goalStart = goal->LocalPosition(), m_goalStartSize = goal->LocalScale();
   auto* spacer = object().Get<Spacer>();
   if (!spacer) return;
@@ -40,7 +41,7 @@ void TupperwareTower_Sky::TransitionIn() {
 void TupperwareTower_Sky::Ascend(Vec2 position, float normalizedAscent) {
   object().SetLocalPosition(Vec3(position));
   if (goal) {
-    const float way = Clamp01(-position.y / height);
+    const float way = Clamp01(-position.y / m_height);
     goal->SetLocalPosition(Lerp(m_goalStart, Vec3(goalAt, m_goalStart.z), way));
     goal->SetLocalScale(Lerp(m_goalStartSize, Vec3(1, 1, 1), way));
   }
