@@ -181,7 +181,7 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   EXPECT_GT(PointsHigh("Next Level"), 40);
   const auto besideText = [&](const std::string& button) {
     const auto corners = player.Thing(button).Get<RectTransform>()->WorldCorners();
-    return Vec2{Lerp(corners[0].x, corners[2].x, 0.07f), (corners[0].y + corners[2].y) / 2};
+    return Vec2{Lerp(corners[0].x, corners[2].x, 0.12f), (corners[0].y + corners[2].y) / 2};
   };
   EXPECT_TRUE(Shows(offered, besideText("Another Way"), kLagoon));
   EXPECT_TRUE(Shows(offered, besideText("Next Level"), kTomato));
