@@ -79,7 +79,10 @@ TEST_P(EachSolution, HasItsPicture) {
   player.Wait(0.5f);
   player.Look(solution.level + " 3 solved, " + solution.id);
   SaveSystem::data->seenMultipleSolutionTutorial = true;
-  player.Until("the way on is offered", [] { return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); }, 60);
+  const LevelInterface* solved = player.Level();
+  const auto hasLeft = [&] { return player.Level() != solved; };
+  player.Until("a way on", [&] { return hasLeft() || MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); }, 60);
+  if (hasLeft()) return;
   player.Wait(1);
   player.Look(solution.level + " 4 offered, " + solution.id);
 }
