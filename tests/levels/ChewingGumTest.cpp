@@ -21,42 +21,45 @@ void Stick(LevelPlayer& player, const StickerObject& gum, Vec2 to) {  // all hav
 // Any wad that shuts no hole yet.
 Move Shut(std::string hole) {
   return [=](LevelPlayer& player) {
-    player.Until("it is open", [&] { return player.Thing(hole).IsActive(); });
     const std::vector<StickerObject*> all = AllGum(player);
     Stick(player, **std::ranges::find_if(all, [](auto* gum) { return !gum->Placed(); }), player.At(hole));
   };
 }
 
+// It sees nothing from the start, and so stays calm.
 const LevelSolution s_oneOnEach{
-    "Chewing Gum", "Stickables_0", {Shut("Hole 1"), Shut("Hole 2"), Shut("Hole 3"), Shut("Hole 4"), Shut("Last Hole")}};
+    "Chewing Gum", "Stickables_0", {Shut("Porthole"), Shut("Hole 1"), Shut("Hole 2"), Shut("Hole 3"), Shut("Hole 4")}};
 
-TEST(ChewingGum, LiftsWhoeverSitsOnTheLastHole) {
-  LevelPlayer player("Chewing Gum");
-  float height = player.At("Cat").y;
-  for (const char* hole : {"Hole 3", "Hole 1", "Hole 4", "Hole 2"}) {
-    EXPECT_FALSE(player.Thing("Last Hole").IsActive());
-    Shut(hole)(player);
-    player.Wait(0.5f);
-    EXPECT_GT(player.At("Cat").y, height) << hole;
-    height = player.At("Cat").y;
-  }
-  Shut("Last Hole")(player);
-  player.Wait(0.3f);
-  EXPECT_LT(player.At("Cat").y, height - 1);
+void FlyOffOnce(LevelPlayer& player, const std::string& jet) {
+  for (int hole = 1; hole <= 4; ++hole)
+    if (player.Thing("Jet " + std::to_string(hole)).IsActive()) Shut("Hole " + std::to_string(hole))(player);
+  player.Until("the sword comes through", [&] { return player.Thing(jet).IsActive(); }, 4);
+  player.Wait(1);
 }
 
-TEST(ChewingGum, WhatSticksWhereTheLastHoleBreaksOpenShutsIt) {
+TEST(ChewingGum, FliesOffOneHoleAfterTheOtherUntilThePaneIsBlind) {
   LevelPlayer player("Chewing Gum");
-  for (int i = 0; i < 4; ++i) s_oneOnEach.moves[i](player);
-  player.Wait(2);
-  player.Put("Gum", player.At("Last Hole"));  // off another one, so that the cat comes down on it
-  player.Wait(2);
-  for (const char* hole : {"Hole 1", "Hole 2", "Hole 3", "Hole 4"})
-    if (player.Solution().empty() && std::ranges::none_of(AllGum(player), [&](const StickerObject* gum) {
-          return Length(gum->object().Position().xy() - player.At(hole)) < 0.3f;
-        }))
-      Stick(player, *AllGum(player).back(), player.At(hole));
-  player.Until("it is solved", [&] { return player.Solution() != ""; }, 5);
+  FlyOffOnce(player, "Jet 1");
+  for (const StickerObject* gum : AllGum(player)) EXPECT_TRUE(gum->IsSticking());
+  FlyOffOnce(player, "Jet 2");
+  Shut("Porthole")(player);
+  Shut("Hole 2")(player);
+  player.Until("it is solved", [&] { return !player.Solution().empty(); }, 2);
+}
+
+TEST(ChewingGum, FliesOntoNoOtherGum) {
+  LevelPlayer player("Chewing Gum");
+  const StickerObject& first = *AllGum(player).front();
+  Stick(player, first, {0, 3.9f});
+  const Vec2 at = first.object().Position().xy();
+  for (int hole = 1; hole <= 4; ++hole) {
+    const std::string name = "Hole " + std::to_string(hole);
+    Stick(player, *AllGum(player)[static_cast<std::size_t>(hole)], player.At(name));
+  }
+  player.Until("the sword comes through", [&] { return player.Thing("Jet 1").IsActive(); }, 4);
+  player.Wait(1);
+  for (const StickerObject* gum : AllGum(player))
+    if (gum != &first) EXPECT_GT(Length(gum->object().Position().xy() - at), 1.4f);
 }
 
 TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
@@ -67,12 +70,6 @@ TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
   EXPECT_FALSE(player.Thing("Lollipop").Get<Answers>()->IsMoving());
   Stick(player, *gum[4], {-5.4f, -0.7f});
   player.Until("it winks", [&] { return player.Thing("Lollipop").Get<Answers>()->IsMoving(); }, 1);
-}
-
-TEST(ChewingGum, StuckAnywhereElseTheCatThinksOfAHole) {
-  LevelPlayer player("Chewing Gum");
-  Stick(player, *AllGum(player).front(), {-6, 0.3f});
-  player.Until("it thinks", [&] { return player.Thing("Thought").Child("Bubble")->LocalScale().x > 0.5f; });
 }
 
 TEST(ChewingGum, SticksToTheCatAndIsNotLostBehindIt) {

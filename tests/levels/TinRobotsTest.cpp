@@ -1,86 +1,75 @@
-#include "engine/render/SpriteRenderer.h"
-#include "game/answers/Answers.h"
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/maths/Numbers.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
+#include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
 
-const LevelSolution s_aHeartEach{
+constexpr Vec2 kLarge{-6.4f, 0}, kMiddle{0.6f, -0.8f}, kSmall{5.1f, -1.7f}, kKeyhole{-6.4f, -2.15f};
+
+const LevelSolution s_inStep{
     "Tin Robots",
     "Containables_0",
-    {Put("Key", {-5.7f, -2.28f}), Tap("Left Antenna"), Tap("Right Antenna"), Tap("Button Up"),
-     Put("Tomato Heart", {-5.7f, -0.28f}), Put("Plum Heart", {5.7f, -0.5f})}};
+    {Tap("Button Up"), Put("Small Heart", kLarge), Put("Large Heart", kSmall), Put("Key", kKeyhole)}};
 
-bool ItsEyesShine(LevelPlayer& player) { return player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled(); }
-
-TEST(TinRobots, TheHeartThatIsLeftOverStirs) {
-  LevelPlayer player("Tin Robots");
-  for (std::size_t i = 0; i + 1 < s_aHeartEach.moves.size(); ++i) s_aHeartEach.moves[i](player);
-  const auto stirs = [&] {
-    const auto* answers = player.Thing("Plum Heart").Get<Answers>();
-    return answers && answers->IsMoving();
-  };
-  player.Until("it does", stirs);
-}
-
-bool Thinks(LevelPlayer& player, const std::string& wish) {
-  return player.Thing(wish).Child("Bubble")->LocalScale().x > 0.5f;
-}
-
-TEST(TinRobots, MissWhatIsLeftOnceTheyHaveTheirHearts) {
-  LevelPlayer player("Tin Robots");
-  player.Tap("Button Up");
-  player.Wait(8);
-  EXPECT_FALSE(Thinks(player, "Wish for Antennas") || Thinks(player, "Key Wish")) << "they have none yet";
-  player.Put("Plum Heart", {5.7f, -0.5f});
-  player.Until("it thinks of both antennas", [&] { return Thinks(player, "Wish for Antennas"); });
-  player.Tap("Left Antenna");
-  player.Wait(0.8f);
-  player.Until("and again, with one up", [&] { return Thinks(player, "Wish for Antennas"); });
-  player.Tap("Right Antenna");
-  player.Put("Tomato Heart", {-5.7f, -0.28f});
-  player.Until("the other thinks of its key", [&] { return Thinks(player, "Key Wish"); });
-  EXPECT_FALSE(Thinks(player, "Wish for Antennas"));
-}
-
-TEST(TinRobots, ShineOnceEachHasAHeartWhetherTheChestIsOpenOrShut) {
-  LevelPlayer player("Tin Robots");
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.Thing("Inside").IsActive());
+void GiveEachTheHeartOfItsSize(LevelPlayer& player) {
   player.Tap("Button Up");
   player.Wait(0.3f);
-  EXPECT_TRUE(player.Thing("Inside").IsActive());
-  player.Put("Tomato Heart", {-5.7f, -0.28f});
-  EXPECT_FALSE(ItsEyesShine(player));
-  player.Put("Plum Heart", {5.7f, -0.5f});
-  player.Wait(0.5f);
-  EXPECT_TRUE(ItsEyesShine(player));
-
-  player.Tap("Button Down");
-  player.Wait(0.3f);
-  EXPECT_TRUE(ItsEyesShine(player));
-  EXPECT_FALSE(player.Thing("Inside").IsActive());
-  EXPECT_TRUE(player.Thing("Tomato Heart").IsActive()) << "given away";
+  player.Put("Large Heart", kLarge);
+  player.Put("Small Heart", kSmall);
 }
 
-TEST(TinRobots, TakeOnlyWhatFits) {
+bool RunIntoEachOther(LevelPlayer& player) {
+  return player.Level()->Level()->object().Get<Animator>()->CurrentState().name == "Beckon";
+}
+
+TEST(TinRobots, RunIntoEachOtherIfTheLargestHasTheLargestHeart) {
   LevelPlayer player("Tin Robots");
-  player.Tap("Button Up");
-  player.Wait(0.3f);
-  player.Put("Tomato Heart", {5.7f, -0.5f});
+  GiveEachTheHeartOfItsSize(player);
+  player.Until("they do", [&] { return RunIntoEachOther(player); }, 2);
   player.Wait(2);
-  EXPECT_LT(player.At("Tomato Heart").y, -3) << "on the floor";
-  player.Put("Tomato Heart", {0, -0.4f});
-  player.Wait(1);
-  EXPECT_GT(player.At("Tomato Heart").y, -1) << "back where it came from";
 
-  const IndexedAttribute& march = *player.Thing("Tomato Robot").Get<IndexedAttribute>();
-  player.Put("Key", {5.7f, -0.5f});
+  const Vec2 floor = player.At("Key");
+  const auto& winds = *player.Thing("Tomato Robot").Get<IndexedAttribute>();
+  player.Put("Key", kKeyhole);
+  player.Until("it wakes", [&] { return winds.CurrentIndex == 1; }, 1);
+  player.Until("it has lost its key again", [&] { return Length(player.At("Key") - floor) < 0.1f; }, 4);
+  EXPECT_EQ(winds.CurrentIndex, 0);
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(TinRobots, HeartsThatChangePlacesKeepTheirSizes) {
+  LevelPlayer player("Tin Robots");
+  const float size = player.Thing("Large Heart").Scale().x;
+  GiveEachTheHeartOfItsSize(player);
+  player.Put("Large Heart", kSmall);
   player.Wait(1);
-  EXPECT_EQ(march.CurrentIndex, 0);
-  player.Put("Key", {-5.7f, -2.28f});
+  EXPECT_TRUE(player.Thing("Large Heart").Get<LevelObject>()->Placed());
+  EXPECT_NEAR(player.Thing("Large Heart").Scale().x, size, 0.01f);
+}
+
+TEST(TinRobots, LeanAllAtOnceOnceTheyAreInStep) {
+  LevelPlayer player("Tin Robots");
+  const auto lean = [&](const char* robot) { return SignedAngle(player.Thing(robot).Rotation()); };
+  const auto apart = [&] {  // at most, in a while
+    float most = 0;
+    for (int frame = 0; frame < 200; ++frame, player.Frames(1))
+      most = std::max({most, std::abs(lean("Tomato Robot") - lean("Lagoon Robot")),
+                       std::abs(lean("Plum Robot") - lean("Lagoon Robot"))});
+    return most;
+  };
+  GiveEachTheHeartOfItsSize(player);
+  EXPECT_GT(apart(), 3);
+  player.Put("Large Heart", kSmall);
   player.Wait(1);
-  EXPECT_EQ(march.CurrentIndex, 1);
+  EXPECT_LT(apart(), 0.1f);
+  EXPECT_EQ(player.Thing("Left Antenna").Get<IndexedAttribute>()->CurrentIndex, 1);
+  EXPECT_EQ(player.Solution(), "") << "the key is still missing";
 }
 
 }  // namespace

@@ -158,10 +158,13 @@ void ContainableObject::OnPickup() {
 bool ContainableObject::OnDrop() {
   SetContainerCollisions(CollisionsType::OpenTargetContainers);
   const bool proceeds = DragObjectBase::OnDrop();
-  ContainableObject* other = InItsWay();
-  if (!other) return proceeds;
-  ChangePlaces(*other);
-  return false;
+  m_inItsWay = InItsWay();
+  return proceeds && !m_inItsWay;
+}
+
+// By now it has its own size again, which it keeps in whatever is larger or smaller than usual.
+void ContainableObject::OnLateDrop() {
+  if (ContainableObject* other = std::exchange(m_inItsWay, nullptr)) ChangePlaces(*other);
 }
 
 // ---- Changing places

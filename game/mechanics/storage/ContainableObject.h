@@ -47,6 +47,7 @@ class ContainableObject : public DragObjectBase {
   void OnPickup() override;
   void OnMove() override;
   bool OnDrop() override;
+  void OnLateDrop() override;
 
  private:
   void Touch(const Collider& other);
@@ -59,5 +60,6 @@ class ContainableObject : public DragObjectBase {
   Ref<::Container> m_container;
   Ref<::Container> m_cameFrom;  // when it was taken; null if it lay outside
   Vec3 m_takenAt;
+  Ref<ContainableObject> m_inItsWay;            // as it was let go
   std::vector<Ref<Collider>> m_sceneColliders;  // of its level
 };

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "game/answers/Reason.h"
+
+class ContainableObject;
+class Container;
+class IndexedAttribute;
+
+// Tin robots that march on the spot. A small heart beats fast, a large one slowly, and so goes whoever has it; the
+// larger they are themselves, the slower. With several hearts they stagger. They mind that they all march, but not in
+// step. The antennas stand up as long as they are in step.
+class TinMarch : public Reason {
+ public:
+  struct Robot {
+    Ref<SceneObject> body;  // with its middle between its feet
+    Ref<Container> chest;
+    int size = 0;  // in step with the waves, if this and that of its heart are 0 together
+    RECORD(body, chest, size)
+  };
+  struct Heart {
+    Ref<ContainableObject> heart;
+    int size = 0;
+    RECORD(heart, size)
+  };
+  std::vector<Robot> robots;
+  std::vector<Heart> hearts;
+  std::vector<Ref<SceneObject>> rolling;  // what rolls with the waves
+  std::vector<Ref<IndexedAttribute>> antennas;
+  std::vector<Asset<AudioClip>> steps;  // heard while they keep step, until the level is over
+  float wave = 1.35f;                   // seconds
+  float leans = 4, rolls = 12;          // degrees
+  Ref<ContainableObject> key;           // comes out again if they can't set off
+  Ref<IndexedAttribute> wound;          // who has it; 0 without
+  float runsDown = 1.6f;                // seconds until then
+  SETTINGS(Reason, robots, hearts, rolling, antennas, steps, wave, leans, rolls, key, wound, runsDown)
+
+  bool Holds() const override;
+
+ protected:
+  void Started() override;
+  void Update() override;
+
+ private:
+  bool AreInStep() const;
+  float Beat(int size) const;  // from -1 to 1
+  float Lean(const Robot& robot) const;
+  void Rock();
+  void GiveKeyBack();
+
+  std::vector<float> m_floors;  // on which each stands
+  Vec3 m_keyRest;
+  bool m_wereInStep = false;
+  bool m_wasOnLeftFoot = false;
+  float m_turned = 0;  // seconds since the key went in for nothing
+};
