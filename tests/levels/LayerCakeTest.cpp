@@ -1,6 +1,5 @@
 #include "game/answers/Answers.h"
 #include "game/levels/layer_cake/BlowsAtCandle.h"
-#include "game/answers/Answers.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {

@@ -44,7 +44,7 @@ void RhythmicClicker::ManageClick() {
   if (objectSFX) objectSFX->PickedUp();
   const float interval = SongClock::Get().Seconds(beatsPerClick);
   if (nextClickTime - TheClock.now > interval / 2) {  // a quick hand has pressed for this beat already
-    constexpr float kOnePress = 0.4f;                    // seconds, however often it has clicked
+    constexpr float kOnePress = 0.4f;                 // seconds, however often it has clicked
     if (nextClickTime - TheClock.now < interval - kOnePress) Refuse();
     return;
   }
