@@ -186,7 +186,7 @@ TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
   const SortingItem_DragObject& other = **std::ranges::find_if(finds, hasNothingOfIt);
   for (const auto* find : {&one, &other}) Drag(find->object().Position().xy(), kNets[0]), Wait(0.5f);
   const auto hops = [](const auto* find) { return find->object().template Get<Answers>()->IsMoving(); };
-  Until("those hop that would fit", [&] { return std::ranges::count_if(finds, hops) == 4; }, 3);
+  Until("those hop that would fit, and the one", [&] { return std::ranges::count_if(finds, hops) == 5; }, 3);
   Until("the net thinks", [&] { return SomebodyThinks(*this); });
   EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
 }

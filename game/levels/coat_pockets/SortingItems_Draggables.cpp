@@ -148,7 +148,7 @@ auto SortingItems_Draggables::MissedAmongOthers() const -> Missed {
     }
     return mates;
   };
-  if (const Items mates = elsewhere(group.items.front()); !mates.empty()) return {*mixed, mates};
+  if (const Items mates = elsewhere(group.items.front()); !mates.empty()) return {*mixed, mates, group.items};
   Items misfits = there;
   std::erase_if(misfits, [](const auto* item) { return !item->isMisfit; });
   const Items mates = elsewhere(misfits.front());

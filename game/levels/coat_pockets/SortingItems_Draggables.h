@@ -28,6 +28,7 @@ class SortingItems_Draggables : public Draggables {
   struct Missed {
     Collider* by = nullptr;  // a container, or none
     Items items;
+    Items company = {};  // who lies there, and misses them
   };
   Missed MissedAmongOthers() const;  // where something lies that doesn't fit
   Missed LeftLying() const;          // outside, what the hand has had first
