@@ -4,6 +4,4 @@
 
 REGISTER_COMPONENT(Staircase)
 
-bool Staircase::ObjectsOrderMatch(Objects objects, bool) const {
-  return Bookshelf::IsStaircase(objectsOrder, objects);
-}
+bool Staircase::ObjectsOrderMatch(Objects objects, bool) const { return Bookshelf::IsStaircase(objectsOrder, objects); }
