@@ -89,7 +89,8 @@ void Answers::Touched(ClickTrigger& trigger) {
 void Answers::LetGo(DragObjectBase& thing) {
   constexpr float still = 0.3f;
   const Vec2 carried = (thing.object().Position() - thing.initialObjectPos).xy();
-  if (Length(carried) > still + thing.liftAmount) return;
+  const bool hadToMakeRoom = !thing.isActive;
+  if (hadToMakeRoom || Length(carried) > still + thing.liftAmount) return;
   Call();
   if (says) says->Ask();
   if (!thing.objectSFX) SoundFX::Play(material.touched);

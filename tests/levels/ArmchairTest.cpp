@@ -18,42 +18,43 @@ void ReachForIt(LevelPlayer& player) {
 
 const LevelSolution s_tidy{"Armchair",
                            "CatInterludeController_0",
-                           {ReachForIt, Put("Wool", {5.6f, -3.9f}), Put("Upper Cushion", {0, -3.9f}),
-                            Put("Upper Cushion", {2.2f, -0.6f})},
+                           {ReachForIt, Put("Left Cushion", {-2.2f, -0.5f}), Put("Middle Cushion", {0, -0.5f}),
+                            Put("Right Cushion", {2.2f, -0.5f})},
                            0,
                            1};
 
 TEST(Armchair, TheCatHidesFromWhoeverReachesForIt) {
   LevelPlayer player("Armchair");
   EXPECT_GT(GameCursor::Input()->timesHidden, 0) << "there is no hand at first";
-  const Vec2 first = player.At("Cat"), alone = player.At("Upper Cushion");
+  const Vec2 first = player.At("Cat"), alone = player.At("Left Cushion");
   ReachForIt(player);
   EXPECT_EQ(Looks(player), "cat_cushion");
   EXPECT_FALSE(Cat(player).catPet);
   EXPECT_NEAR(Length(player.At("Cat") - alone), 0, 0.1f) << "it changes places with a cushion that lies alone";
-  EXPECT_NEAR(Length(player.At("Upper Cushion") - first), 0, 0.3f);
+  EXPECT_NEAR(Length(player.At("Left Cushion") - first), 0, 0.3f);
 }
 
-TEST(Armchair, TheCatComesToWhoeverHasSomethingElseToDo) {
+TEST(Armchair, TheCatComesCloserOnlyAsLongAsTheHandIsBusy) {
   LevelPlayer player("Armchair");
   ReachForIt(player);
-  const auto carry = [&](Vec2 to, bool isOut) {
+  const auto carry = [&](Vec2 to) {
     player.Point(player.At("Wool"));
     player.Press();
     player.Point(to);
-    EXPECT_EQ(Looks(player) != "cat_cushion_opens", isOut);
+    player.Until(
+        "it watches from the next perch",
+        [&] { return Looks(player) == "cat_cushion_awake" && player.At("Cat").y > 0.8f; }, 2);
     player.Release();
     player.Wait(0.5f);
   };
-  carry({3, -4}, false);
-  carry({0, -4}, true);
+  carry({3, -4});
+  EXPECT_EQ(Looks(player), "cat_cushion") << "seen, it is a cushion again, though in another place";
   player.Point(player.At("Cat"));
   player.Wait(1.2f);
-  EXPECT_EQ(Looks(player), "cat_cushion") << "reached for, it has never been there";
-  carry({3, -4}, false);
-  carry({0, -4}, true);
-  EXPECT_FALSE(Cat(player).catPet);
-  carry({3, -4}, true);
+  carry({0, -4});
+  carry({3, -4});
+  EXPECT_FALSE(Cat(player).catPet) << "reached for, it has begun anew";
+  carry({0, -4});
   EXPECT_EQ(Looks(player), "cat_sprawls");
   player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 8);
 }

@@ -12,12 +12,12 @@
 
 namespace {
 
-constexpr const char *kKinds[] = {"leaf", "feather", "ticket", "top"},
-                     *kSeasons[] = {"fern", "honey", "tomato", "lagoon"};
-constexpr Vec2 kPockets[] = {{-6.2f, 2.2f}, {6.2f, 2.2f}, {-6.2f, -2.2f}, {6.2f, -2.2f}};
+constexpr const char *kKinds[] = {"leaf", "feather", "ticket", "top"}, *kSeasons[] = {"fern", "honey", "tomato"};
+constexpr Vec2 kPockets[] = {{-6.2f, 2.2f}, {6.2f, 2.2f}, {-6.2f, -2.2f}};
 
 std::string Find(int kind, int season) { return std::string("find_") + kKinds[kind] + "_" + kSeasons[season]; }
 
+constexpr int s_netOf[] = {0, 2, 1};  // of a season, where something of it lies from the beginning
 constexpr int kLeaf = 0, kTicket = 2, kTop = 3;
 
 void PutAway(LevelPlayer& player, int kind, int season, int pocket) {
@@ -25,9 +25,12 @@ void PutAway(LevelPlayer& player, int kind, int season, int pocket) {
 }
 
 const Move s_bySeason = [](LevelPlayer& player) {
-  for (int season = 0; season < 4; ++season)
-    for (int kind : {kLeaf, kTicket, kTop}) PutAway(player, kind, season, season);
-  player.Wait(3);
+  PutAway(player, kLeaf, 2, 1);
+  for (int season = 0; season < 3; ++season)
+    for (int kind : {kLeaf, kTicket, kTop})
+      if (!player.Loose(Find(kind, season)).InsideTarget() || (kind == kTicket && season == 0))
+        PutAway(player, kind, season, s_netOf[season]);
+  player.Wait(4);
 };
 const LevelSolution s_seasons{
     "Coat Pockets", "SortingItems_Draggables_0", {s_bySeason, Put("Cuff", {0.2f, -1.2f})}, 1, 2};
@@ -37,59 +40,42 @@ struct CoatPockets : testing::Test, LevelPlayer {
   bool IsPlaced(int kind, int season) { return Loose(Find(kind, season)).Placed(); }
 };
 
-TEST_F(CoatPockets, WhatLiesTogetherHasSomethingInCommon) {
-  for (int season = 1; season < 4; ++season) PutAway(*this, 0, season, 0);
-  EXPECT_TRUE(IsPlaced(0, 1) && IsPlaced(0, 2) && IsPlaced(0, 3));
-  PutAway(*this, 2, 1, 0);
-  EXPECT_FALSE(IsPlaced(0, 1) || IsPlaced(0, 2) || IsPlaced(0, 3) || IsPlaced(2, 1));
-  EXPECT_TRUE(Loose(Find(2, 1)).isMisfit) << "the ticket hangs askew";
-  EXPECT_FALSE(Loose(Find(0, 1)).isMisfit);
-  PutAway(*this, 0, 0, 0);
-  const auto layer = [&] { return Thing(Find(0, 0)).Get<SpriteRenderer>()->sortingLayer; };
-  EXPECT_EQ(layer(), SortingLayer::Foreground);
-  PutAway(*this, 2, 1, 1);
-  EXPECT_EQ(layer(), SortingLayer::Default) << "behind the net, as the others";
-  EXPECT_TRUE(IsPlaced(0, 1) && IsPlaced(0, 2) && IsPlaced(0, 3) && IsPlaced(2, 1));
-  PutAway(*this, 3, 1, 1);
-  EXPECT_TRUE(IsPlaced(2, 1) && IsPlaced(3, 1)) << "both of summer";
-}
-
-TEST_F(CoatPockets, APocketHopsOnceNothingOfItsKindIsMissing) {
-  auto hops = [&] { return Thing(Find(0, 1)).Get<Answers>()->IsMoving(); };
-  for (int season = 1; season < 4; ++season) PutAway(*this, 0, season, 0);
-  EXPECT_FALSE(hops());
-  Drag(At(Find(0, 0)), kPockets[0]);
-  EXPECT_TRUE(hops());
-  Wait(1);
-  Drag(At(Find(2, 1)), kPockets[1]);
-  EXPECT_FALSE(hops()) << "only once";
-}
-
-TEST_F(CoatPockets, WhatLiesWithOthersHasThoseHopThatBelongThere) {
-  auto hops = [&](int kind, int season) { return Thing(Find(kind, season)).Get<Answers>()->IsMoving(); };
-  for (int season = 1; season < 3; ++season) PutAway(*this, 0, season, 0);
-  Drag(At(Find(2, 0)), kPockets[0]);
-  Until("the other leaves ask to come", [&] { return hops(0, 3); }, 2);
-  EXPECT_TRUE(hops(0, 0));
-  EXPECT_FALSE(hops(0, 1) || hops(2, 0) || hops(2, 1));
-  PutAway(*this, 2, 0, 1);
-  for (int frame = 0; frame < 480; ++frame, Frames(1)) ASSERT_FALSE(hops(0, 3)) << "now each lies by itself";
-}
-
-TEST_F(CoatPockets, ThingsLieSideBySideThoughTheyWereLetGoInOnePlace) {
-  for (int season = 1; season < 4; ++season) PutAway(*this, 0, season, 0);
-  for (int season = 2; season < 4; ++season) EXPECT_GT(Length(At(Find(0, 1)) - At(Find(0, season))), 1.2f);
-}
-
-TEST_F(CoatPockets, BottleTopsSlipThroughANetUnlessSomethingLiesUnderThem) {
+TEST_F(CoatPockets, BottleTopsFallOutOfANetOfTheirOwnHoweverNeatlyAllIsSorted) {
   const Vec2 lay = At(Find(kTop, 1));
-  for (int kind : {kLeaf, kTicket, kTop})
-    for (int season = 0; season < 4; ++season) PutAway(*this, kind, season, kind);
-  EXPECT_EQ(Solution(), "") << "though all lie by their kind";
-  Until("it has rolled back", [&] { return Length(At(Find(kTop, 1)) - lay) < 0.1f; }, 4);
-  PutAway(*this, kTop, 1, 0);
-  Wait(4);
-  EXPECT_GT(Length(At(Find(kTop, 1)) - lay), 3) << "among leaves it stays";
+  PutAway(*this, kLeaf, 1, 0);
+  PutAway(*this, kTicket, 2, 2);
+  for (int season = 0; season < 3; ++season) PutAway(*this, kTop, season, 1);
+  EXPECT_EQ(Solution(), "");
+  Until("the cat looks up", [&] { return Thing("Sleeper").Get<SpriteRenderer>()->sprite->name != "cat_curled"; }, 2);
+  Until("they have rolled back", [&] { return Length(At(Find(kTop, 1)) - lay) < 0.1f; }, 2);
+}
+
+TEST_F(CoatPockets, WhoeverSleepsInAPocketGivesBackWhatIsPutThere) {
+  const Vec2 lay = At(Find(kLeaf, 1));
+  Drag(lay, At("Sleeper"));
+  Until("it is back", [&] { return Length(At(Find(kLeaf, 1)) - lay) < 0.1f; }, 3);
+}
+
+TEST_F(CoatPockets, InAFullNetABottleTopTakesTheirPlaceAndIsHeldByTheOthers) {
+  PutAway(*this, kLeaf, 1, 0);
+  const Vec2 lay = At(Find(kTop, 0)), leaf = At(Find(kLeaf, 2));
+  Drag(lay, leaf);
+  Wait(3);
+  EXPECT_LT(Length(At(Find(kTop, 0)) - leaf), 0.1f);
+  EXPECT_LT(Length(At(Find(kLeaf, 2)) - lay), 0.1f);
+  EXPECT_TRUE(Loose(Find(kLeaf, 1)).isMisfit) << "of leaf, leaf and top, those of one season go together";
+  EXPECT_FALSE(Loose(Find(kLeaf, 0)).isMisfit || Loose(Find(kTop, 0)).isMisfit);
+}
+
+TEST_F(CoatPockets, ANetHopsOnceItsSeasonIsWhole) {
+  const auto hops = [&] { return Thing(Find(kLeaf, 0)).Get<Answers>()->IsMoving(); };
+  Drag(At(Find(kLeaf, 1)), kPockets[0]);
+  EXPECT_FALSE(hops()) << "three leaves are no more than that";
+  PutAway(*this, kLeaf, 0, 1);
+  PutAway(*this, kTop, 0, 1);
+  EXPECT_FALSE(hops());
+  Drag(At(Find(kTicket, 0)), kPockets[1]);
+  EXPECT_TRUE(hops());
 }
 
 // ---- Another one each day
@@ -184,6 +170,21 @@ TEST_F(AnotherCoat, WhoLivesInTheLiningOnlyLetsGoForSomethingBetter) {
   Drag(wishLay, kNets[0]);
   Wait(0.5f);
   EXPECT_TRUE(held.Get<SortingItem_DragObject>()->Placed());
+}
+
+TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
+  Begin(3);
+  const auto finds = Thing("Finds").AllInChildren<SortingItem_DragObject>();
+  const SortingItem_DragObject& one = *finds[0];
+  const auto hasNothingOfIt = [&](const auto* find) {
+    return find->ItemIndex != one.ItemIndex && find->ColorIndex != one.ColorIndex && find->TakesInput();
+  };
+  const SortingItem_DragObject& other = **std::ranges::find_if(finds, hasNothingOfIt);
+  for (const auto* find : {&one, &other}) Drag(find->object().Position().xy(), kNets[0]), Wait(0.5f);
+  const auto hops = [](const auto* find) { return find->object().template Get<Answers>()->IsMoving(); };
+  Until("those hop that would fit", [&] { return std::ranges::count_if(finds, hops) == 4; }, 3);
+  Until("the net thinks", [&] { return SomebodyThinks(*this); });
+  EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
 }
 
 TEST_F(AnotherCoat, IsAlsoInOrderByInk) {

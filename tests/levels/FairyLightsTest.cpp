@@ -44,6 +44,7 @@ TEST(FairyLights, SomebodyKnowsWhyTheyStayDark) {
     return player.Thing(thought).Get<Animator>()->CurrentState().name == "Beckon";
   };
   Hang("Sun String", 1)(player);
+  player.Until("the socket sparks", [&] { return thinks("Spark"); }, 3);
   player.Until("the socket thinks of current", [&] { return thinks("Thought of Current"); });
   Hang("Moon String", 0)(player);
   player.Wait(5);

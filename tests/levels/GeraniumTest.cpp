@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -23,22 +24,19 @@ TEST(Geranium, TheButterflyFliesBackAlone) {
   EXPECT_EQ(player.Solution(), "");
 }
 
-TEST(Geranium, AFlowerGrowsBackAndSomebodyThinksOfWhatIsDry) {
+TEST(Geranium, WhatIsGreenSlipsFromTheHandAndSpringsBack) {
   LevelPlayer player("Geranium");
-  player.Try("Bloom 1", {7, -1});
-  const SceneObject& bubble = *player.Thing("Prefers the Dry Ones").Child("Bubble");
-  player.Until("it thinks", [&] { return bubble.LocalScale().x > 0.5f; });
-  EXPECT_TRUE(player.Thing("Bloom 1").IsActive());
-}
-
-TEST(Geranium, SomebodyThinksOfTheLastDryLeafWhicheverThatIs) {
-  LevelPlayer player("Geranium");
-  const auto thinks = [&] { return player.Thing("Prefers the Dry Ones").Child("Bubble")->LocalScale().x > 0.5f; };
-  for (const char* leaf : {"Dry 1", "Dry 3", "Dry 4", "Dry 5"}) Pluck(leaf)(player);
-  player.Until("it thinks", thinks);
-  Pluck("Dry 2")(player);
-  player.Put("Earth", {0, -2});
-  for (int seconds = 0; seconds < 9; ++seconds, player.Wait(1)) ASSERT_FALSE(thinks()) << "none is left";
+  for (const char* green : {"Bloom 1", "Leaf 5"}) {
+    const Vec2 home = player.At(green), middle = player.Thing(green).Get<Collider>()->WorldBounds().centre.xy();
+    player.Point(middle);
+    player.Press();
+    player.Point(middle + Vec2{2.5f, 0});
+    player.Frames(10);
+    EXPECT_FALSE(player.Thing(green).Get<PluckObject>()->isBeingHeld);
+    player.Release();
+    EXPECT_EQ(player.At(green), home);
+    EXPECT_FALSE(player.Thing(green).Get<PluckObject>()->plucked);
+  }
 }
 
 TEST(Geranium, TheSnailStaysAndTheCatLooksInOnTheOtherSide) {

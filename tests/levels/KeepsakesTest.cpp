@@ -1,3 +1,4 @@
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/keepsakes/DrawerBossDLC1.h"
 #include "game/objects/Draggables.h"
@@ -105,6 +106,17 @@ TEST(Keepsakes, MayLeadFromTodayToHerChildhood) {
        {Put("Now", {-4.96f, 0.2f}), Put("Woman", {-2.48f, 0.2f}), Put("Girl", {0, 0.2f}), Put("Child", {2.48f, 0.2f})})
     if (!player.Thing("Photos").Get<Draggables>()->IsSolved) move(player);
   player.Until("the next key comes", [&] { return player.Thing("Shell Key").IsActive(); }, 4);
+}
+
+TEST(Keepsakes, APhotoThatAloneIsOutOfTurnSlips) {
+  LevelPlayer player("Keepsakes");
+  GoOnTo(player, 0, 5);
+  for (const Move& move : {Put("Now", {4.96f, 0.2f}), Put("Baby", {-4.96f, 0.2f}), Put("Woman", {0, 0.2f})})
+    move(player);
+  const auto slips = [&](const char* photo) { return player.Thing(photo).Get<Answers>()->IsMoving(); };
+  EXPECT_FALSE(slips("Girl")) << "it only had to make room";
+  player.Until("it slips", [&] { return slips("Child"); }, 3);
+  EXPECT_FALSE(slips("Girl"));
 }
 
 TEST(Keepsakes, MayHaveCurledEars) {

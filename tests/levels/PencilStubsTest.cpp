@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -30,14 +31,25 @@ TEST(PencilStubs, TheOtherWayRoundIsAsGood) {
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_0");
 }
 
-TEST(PencilStubs, TheModelThinksOfTheToneScaleOnceAHillIsMadeOfKnownTones) {
+TEST(PencilStubs, WhoeverBreaksAHillOfKnownTonesSnapsItsLead) {
   LevelPlayer player("Pencil Stubs");
-  const auto thinks = [&] { return player.Thing("From Light to Dark").Child("Bubble")->LocalScale().x > 0.9f; };
+  const auto snaps = [&](const char* stub) {
+    return player.Thing(stub).Get<Animator>()->CurrentState().name == "Snaps";
+  };
   for (const Move& move : {Stand("Dark Stub", 4), Stand("White Stub", 1), Stand("Grey Stub", 2)}) move(player);
   player.Wait(2);
-  EXPECT_FALSE(thinks()) << "two of them have never drawn";
+  EXPECT_FALSE(snaps("Pale Stub")) << "two of them have never drawn";
   for (const char* stub : {"Black Stub", "Pale Stub"}) player.Try(stub, {0, 2});
-  player.Until("it thinks", thinks);
+  player.Until("it minds", [&] { return snaps("Pale Stub") && snaps("Dark Stub"); }, 3);
+  EXPECT_FALSE(snaps("White Stub"));
+  player.Wait(0.5f);
+  const SceneObject& lead = player.Thing("Dark Stub").Get<Pencil>()->Lead->object();
+  EXPECT_GT(lead.LocalPosition().x, 0.3f);
+  player.Point(player.At("Dark Stub"));
+  player.Press();
+  player.Wait(0.3f);
+  EXPECT_NEAR(lead.LocalPosition().x, 0, 0.01f) << "whoever takes it can draw";
+  player.Release();
 }
 
 TEST(PencilStubs, EachStrokeStaysAndLiesOverOlderOnes) {

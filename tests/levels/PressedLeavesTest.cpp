@@ -3,6 +3,7 @@
 #include "engine/render/DrawOrder.h"
 #include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
+#include "game/levels/pressed_leaves/EndSwings.h"
 #include "game/mechanics/arrangements/PlaceableObject.h"
 #include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -110,6 +111,20 @@ TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced
   player.Put(leaf, {5.2f, 1.9f});
   player.Wait(1.5f);
   EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
+}
+
+TEST(PressedLeaves, ARibbonBesideTheFoldSwingsItsEndOverThere) {
+  LevelPlayer player("Pressed Leaves");
+  LieLikeThis(player);
+  const auto end = [&] {  // how far it is seen to be aside
+    Surroundings around{.place = player.Thing("Ribbon").Flat()};
+    player.Thing("Ribbon").Get<EndSwings>()->Surround(DrawOrder::Get(), around);
+    return around.place({0, -3}).x - around.place({0, 3}).x;
+  };
+  player.Put("Ribbon", {3, -0.5f});
+  player.Until("to the left", [&] { return end() < -0.5f; }, 3);
+  player.Put("Ribbon", {-3, -0.5f});
+  player.Until("to the right", [&] { return end() > 0.5f; }, 3);
 }
 
 TEST(PressedLeaves, OnceAllLeavesHaveMetTheRibbonStirs) {

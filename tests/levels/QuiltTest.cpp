@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "game/answers/Answers.h"
+#include "game/levels/quilt/LiesLoose.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -19,7 +20,7 @@ struct Quilt : testing::Test, LevelPlayer {
   int Torn() {
     int shown = 0;
     for (SceneObject* child : Thing("Field").Children())
-      shown += child->name == "Torn Seam(Clone)" && child->IsActive();
+      shown += child->name == "Torn Seam(Clone)" && child->IsActive() && child->LocalScale().y > 0;
     return shown;
   }
 
@@ -79,6 +80,7 @@ TEST_F(Quilt, ThreadsSnapAgainAndAgainBetweenRowsThatDoNotGoOn) {
     Until("they snap", [&] { return Torn() == 4; }, 6);
     Until("they are gone", [&] { return Torn() == 0; }, 6);
   }
+  EXPECT_GT(Thing("Fern Plum").Get<LiesLoose>()->pulled.y, 0) << "the quilt gapes below the whole row";
 }
 
 TEST_F(Quilt, IsSewnAllOverBeforeTheCatLiesDownOnIt) {

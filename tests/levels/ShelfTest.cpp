@@ -6,8 +6,8 @@ namespace {
 constexpr float kOnTheBoard = 0.6f;
 const char* const kThings[] = {"Clock", "Bowl", "Jug", "Plant"};
 
-Vec2 Left(int place) { return {-6.9f + 1.9f * place, kOnTheBoard}; }
-Vec2 Right(int place) { return {1.2f + 1.9f * place, kOnTheBoard}; }
+Vec2 Left(int place) { return {-6.9f + 2 * place, kOnTheBoard}; }
+Vec2 Right(int place) { return {0.9f + 2 * place, kOnTheBoard}; }
 
 void SeeTheCatLeap(LevelPlayer& player) {
   player.Until("she sits on its end", [&] { return player.Thing("Board").Child("Cat")->IsActive(); }, 5);

@@ -128,12 +128,15 @@ TEST(Sparkler, TheWhiteBoxAsksForTheLastOneThatStandsElsewhere) {
   EXPECT_EQ(Asking(player), Boxes{"White"});
 }
 
-TEST(Sparkler, SortedByColourTheEmptyBoxesAsk) {
+TEST(Sparkler, SortedByColourTheFirstEmptyBoxAsksAndThoseThatMakeItsColourLeanToEachOther) {
   LevelPlayer player("Sparkler");
   for (const char* color : {"Tomato", "Yellow", "Denim"})
     for (const char* number : {" Match 1", " Match 2"})
       Drop(std::string(color) + number, std::string(color) + " Box")(player);
-  EXPECT_EQ(Asking(player), (Boxes{"Honey", "Fern", "Plum"}));
+  const auto leans = [&](const char* box) { return ShorterTurn(0, player.Thing(box).Rotation()); };
+  player.Until("they lean", [&] { return leans("Tomato Box") < -4 && leans("Yellow Box") > 4; }, 6);
+  EXPECT_NEAR(leans("Denim Box"), 0, 0.1f);
+  EXPECT_EQ(Asking(player), Boxes{"Honey"});
 }
 
 TEST(Sparkler, WhatABoxDoesNotWantJumpsHome) {

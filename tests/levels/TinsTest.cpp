@@ -78,7 +78,7 @@ TEST_F(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
   EXPECT_FALSE(thinks());
   player.Until("the cat thinks", thinks);
   Onto(kDoor, "Fish 1")(player);
-  player.Until("it wants to get out first", [&] { return player.Thing("Paws").IsActive(); }, 6);
+  player.Until("it wants to get out first", [&] { return player.Thing("Paws").IsActive(); });
   EXPECT_FALSE(thinks());
 }
 

@@ -60,18 +60,19 @@ TEST(WashingLine, TheCatsOwnMayHangOnEitherLine) {
   }
 }
 
-TEST(WashingLine, TheCatThinksOfBootsUnderTheirWashingOnceAllHangsInNoOrder) {
+TEST(WashingLine, BootsStampBelowWhatIsNotTheirsOnceAllHangs) {
   LevelPlayer player("Washing Line");
   const auto moves = [&](const char* thing) { return player.Thing(thing).Get<Answers>()->IsMoving(); };
   player.Tap("Flame Boots");
   EXPECT_TRUE(moves("Flame Jumper") && moves("Flame Trousers"));
   EXPECT_FALSE(moves("Moon Jumper"));
-  const auto isThoughtOf = [&] { return SomebodyThinks(player); };
-  player.Wait(4);
-  EXPECT_FALSE(isThoughtOf()) << "something is still in the basket";
+  player.Wait(3);
+  EXPECT_FALSE(moves("Sun Boots")) << "something is still in the basket";
   Hang("Waves Jumper", "Upper 2")(player);
   Hang("Waves Socks", "Lower 3")(player);
-  player.Until("now it is", isThoughtOf);
+  player.Until("they stamp, and it swings", [&] { return moves("Sun Boots") && moves("Sun Jumper"); }, 3);
+  EXPECT_FALSE(moves("Flame Boots") || moves("Flame Jumper")) << "one after the other";
+  player.Until("the cat is cold", [&] { return SomebodyThinks(player); });
 }
 
 TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {
@@ -102,7 +103,7 @@ TEST(WashingLine, TheCatThinksOfHerOwnWashingOnceOnlyThatIsMissing) {
   LevelPlayer player("Washing Line");
   for (std::size_t i : {0, 1, 2, 4, 5, 6, 7}) s_overShoes.moves[i](player);
   player.Try("Waves Jumper", player.At("Cat") + Vec2{0, 2.4f});
-  const SceneObject& bubble = *player.Thing("Above Her Dish").Child("Bubble");
+  const SceneObject& bubble = *player.Thing("Cold").Child("Bubble");
   player.Until("she minds it on her face", [&] { return bubble.LocalScale().x > 0.5f; });
   player.Until("that is over", [&] { return bubble.LocalScale().x < 0.5f; }, 4);
   player.Until("it comes again", [&] { return bubble.LocalScale().x > 0.5f; });

@@ -1,6 +1,7 @@
 #include "game/levels/armchair/ShyOfHand.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -13,7 +14,7 @@
 
 REGISTER_COMPONENT(ShyOfHand)
 
-constexpr int kOut = 2;
+constexpr int kOut = 2, kReaches = 3;
 
 static float Distance(const SceneObject& one, const SceneObject& other) {
   return Length(one.Position().xy() - other.Position().xy());
@@ -25,26 +26,39 @@ void ShyOfHand::LateUpdate() {
   if (!hand || !cat.mouseAvailable || m_comes) return;
   const auto held = std::ranges::find_if(occupations, [](const DragObjectBase* thing) { return thing->isBeingHeld; });
   if (held != occupations.end()) {
-    if (!m_carried) m_takenFrom = (*held)->object().Position().xy();
-    m_carried = *held;
-    m_trust = std::clamp(m_tasks + 1, m_trust, kOut);
+    BeBusy(**held);
   } else if (const Ref<DragObjectBase> put = std::exchange(m_carried, {})) {
     PutDown(*put);
   } else {
     constexpr float kPasses = 0.7f;  // seconds, on its way elsewhere
     const bool isOnIt = cat.collider->Contains(hand->cursorWorldPos);
     m_touched = isOnIt ? m_touched + TheClock.frame : 0;
-    if (m_touched > kPasses && m_trust > 0) Flinch();
+    if (m_touched > kPasses && (m_trust > 0 || m_tasks > 0)) Flinch(), TakeNearest(lairs);
   }
   cat.CatBodyAnimator->SetInteger("Trust", m_trust);
 }
 
+void ShyOfHand::BeBusy(DragObjectBase& thing) {
+  constexpr float kNotices = 0.35f;  // seconds
+  if (!m_carried) m_takenFrom = thing.object().Position().xy(), m_busy = 0;
+  m_carried = &thing;
+  const bool wasWary = m_busy < kNotices;
+  m_busy += TheClock.frame;
+  if (m_busy < kNotices) {
+    m_trust = 1;
+  } else if (wasWary) {
+    m_trust = m_tasks == 0 ? kOut : kReaches;
+    TakeNearest(perches);
+  }
+}
+
 void ShyOfHand::PutDown(const DragObjectBase& thing) {
+  m_trust = 0;
   constexpr float kElsewhere = 0.3f;  // units; less is no more than a touch
   const Vec2 at = thing.object().Position().xy();
   if (object().Get<CatInterludeLevelObject>()->collider->Contains(at)) return Flinch();
   if (Length(at - m_takenFrom) >= kElsewhere) ++m_tasks;
-  if (m_tasks == tasks) LieDownOn(thing);
+  if (m_tasks == tasks) LieDown();
 }
 
 void ShyOfHand::Flinch() {
@@ -62,7 +76,7 @@ bool ShyOfHand::Hides() {
     });
   };
   const auto chosen = std::ranges::find_if(cushions, liesAlone);
-  if (chosen == cushions.end()) return true;
+  if (chosen == cushions.end()) return TakeNearest(lairs), true;
   constexpr float kSeconds = 0.4f;
   const Vec3 here = object().Position(), there = (*chosen)->object().Position();
   (*chosen)->SlideTo({here.x, here.y, there.z});
@@ -72,19 +86,38 @@ bool ShyOfHand::Hides() {
   return true;
 }
 
-void ShyOfHand::LieDownOn(const DragObjectBase& thing) {
+void ShyOfHand::TakeNearest(const std::vector<Ref<SceneObject>>& places) {
+  constexpr float kRoom = 1.8f, kLeast = 0.35f, kPerUnit = 0.03f;  // seconds
+  std::vector<SceneObject*> free(places.begin(), places.end());
+  std::erase_if(free, [this](const SceneObject* place) {
+    return std::ranges::any_of(occupations, [&](const DragObjectBase* thing) {
+      return !thing->isBeingHeld && Distance(thing->object(), *place) < kRoom;
+    });
+  });
+  if (free.empty()) return;
+  const auto distance = [this](const SceneObject* place) { return Distance(*place, object()); };
+  const SceneObject* nearest = std::ranges::min(free, {}, distance);
+  MoveTo(nearest->Position().xy(), kLeast + kPerUnit * distance(nearest), Ease::OutBack);
+}
+
+void ShyOfHand::LieDown() {
+  constexpr float kSeconds = 0.35f;
   m_comes = true;
-  for (DragObjectBase* each : occupations) each->SetInteractable(false);
+  for (std::size_t i = 0; i < occupations.size(); ++i) {
+    DragObjectBase& thing = *occupations[i];
+    thing.SetInteractable(false);
+    thing.SlideTo({upholstery.at(i)->Position().xy(), thing.object().Position().z});
+    TheTweens.TurnTo(thing.object(), thing.originObjectRot = 0, kSeconds);
+  }
   auto& cat = *object().Get<CatInterludeLevelObject>();
   cat.CatBodyAnimator->SetTrigger("Leap");
-  const SceneObject* bed =
-      *std::ranges::min_element(beds, {}, [&](const SceneObject* each) { return Distance(*each, thing.object()); });
-  constexpr float kSeconds = 0.35f;
   MoveTo(bed->Position().xy(), kSeconds);
   TheTweens.Call(kSeconds, {&cat, &CatInterludeLevelObject::Stroke}, {.on = &object()});
 }
 
-void ShyOfHand::MoveTo(Vec2 place, float seconds) {
+void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {
   SceneObject& all = *object().Parent();
-  TheTweens.Move(all, all.Position() + Vec3(place - object().Position().xy(), 0), seconds, {.ease = Ease::InOutSine});
+  const Vec2 to = all.Position().xy() + place - object().Position().xy();
+  TheTweens.MoveX(all, to.x, seconds, {.ease = Ease::InOutSine});
+  TheTweens.MoveY(all, to.y, seconds, {.ease = upwards});
 }

@@ -1,20 +1,24 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/Ease.h"
 
 class DragObjectBase;
 
-// A cat that hides from whoever reaches for it, and comes to whoever has something else to do. Its body's animator
-// knows how far it has come out as "Trust": 0 it hides, 1 it peeps, 2 it is out. It comes out a step further with each
-// thing that the hand carries elsewhere, and lies down across the last one: "Leap". Touched before that, it hears
-// "Flinch", and all begins anew; pressed, it also changes places with something that looks like it. All that belongs to
-// the cat is in its parent, and moves along.
+// A cat that hides from whoever reaches for it, and comes to whoever has something else to do: it moves only as long as
+// the hand is busy. Its body's animator knows how far it has come out as "Trust": 0 it hides, 1 it peeps, 2 it is out,
+// 3 it reaches for the hand. While something is carried it takes the nearest perch and watches from there, and across
+// the last of the tasks it lies down: "Leap". Touched before that, it hears "Flinch", and all begins anew; pressed, it
+// also changes places with something that looks like it. All that belongs to the cat is in its parent, and moves along.
 class ShyOfHand : public Component {
  public:
   std::vector<Ref<DragObjectBase>> occupations;  // what else there is for a hand
   int tasks = 3;                                 // so many times, until the cat comes
   std::vector<Ref<DragObjectBase>> cushions;     // what it changes places with
-  std::vector<Ref<SceneObject>> beds;            // where it can lie down
-  SETTINGS(Component, occupations, tasks, cushions, beds)
+  std::vector<Ref<SceneObject>> lairs;           // where it goes when it was touched,
+  std::vector<Ref<SceneObject>> perches;         // and from where it watches
+  Ref<SceneObject> bed;                          // where it lies down
+  std::vector<Ref<SceneObject>> upholstery;      // where each of the occupations lies then
+  SETTINGS(Component, occupations, tasks, cushions, lairs, perches, bed, upholstery)
 
   bool Hides();  // as it is pressed; false: it has come to stay
 
@@ -22,15 +26,18 @@ class ShyOfHand : public Component {
   void LateUpdate() override;
 
  private:
+  void BeBusy(DragObjectBase& thing);
   void PutDown(const DragObjectBase& thing);
   void Flinch();
-  void LieDownOn(const DragObjectBase& thing);
-  void MoveTo(Vec2 place, float seconds);
+  void TakeNearest(const std::vector<Ref<SceneObject>>& places);
+  void LieDown();
+  void MoveTo(Vec2 place, float seconds, Ease upwards = Ease::InOutSine);
 
   Ref<DragObjectBase> m_carried;
   Vec2 m_takenFrom;
   int m_tasks = 0;
   int m_trust = 2;      // it is curious at first
+  float m_busy = 0;     // seconds that the hand has carried something
   float m_touched = 0;  // seconds
   bool m_comes = false;
 };

@@ -14,16 +14,18 @@ bool KneadingCat::StandsWell() const {
   return !bowls->HoldsEverythingInOnePile() || bowls->CheckStackIsSolved(*bowls->Piles()[0]);
 }
 
-void KneadingCat::AskForPile(bool isHome) {
-  constexpr float patience = 2.5f;  // seconds
-  const bool areAtRest =
-      std::ranges::none_of(*bowls->dragObjects, [](const DragObject* bowl) { return !bowl->IsAtRest(); });
-  const bool isDone = bowls->HoldsEverythingInOnePile() && StandsWell();
-  m_waited = isHome && areAtRest && !isDone ? m_waited + TheClock.frame : 0;
-  if (m_waited < patience) return;
-  m_waited = 0;
-  object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses");
+bool KneadingCat::IsHome() const {
+  const auto& cat = *object().Get<DragObject>();
+  return !cat.wasInteractedWith || Length((object().Position() - cat.originObjectPos).xy()) < 0.05f;
 }
+
+bool KneadingCat::IsDue() const {
+  const auto isAtRest = [](const DragObject* bowl) { return bowl->IsAtRest(); };
+  const bool isDone = bowls->HoldsEverythingInOnePile() && StandsWell();
+  return IsHome() && !isDone && std::ranges::all_of(*bowls->dragObjects, isAtRest) && Beckons::IsDue();
+}
+
+void KneadingCat::Beckon() { object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses"); }
 
 void KneadingCat::PhysicsStep() {
   constexpr float patience = 1, momentToSettle = 0.15f;
@@ -34,9 +36,7 @@ void KneadingCat::PhysicsStep() {
   const std::string state = dough ? dough->object().name : "Kneads";
   if (m_state != state) object().Get<Animator>()->SetTrigger(m_state = state);
 
-  const bool isHome = !cat->wasInteractedWith || Length((object().Position() - cat->originObjectPos).xy()) < 0.05f;
-  AskForPile(isFree && isHome);
-  const bool isRestless = isFree && !isHome && (!dough || !StandsWell());
+  const bool isRestless = isFree && !IsHome() && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;
   if (m_uneasy <= (dough ? patience : momentToSettle)) return;
   if (object().Parent() != cat->originParent) SoundFX::Play(complaint);

@@ -1,26 +1,27 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "game/answers/Beckons.h"
 
 class AudioClip;
 class DraggablesStacked;
 
 // The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
 // place is named after, and the air in the first one. It goes home from anywhere else, and from a pile that is whole
-// but doesn't stand well. At home it hopes for a higher one whenever the bowls are at rest, and refuses lower ones.
-class KneadingCat : public Component {
+// but doesn't stand well. At home it hopes for a higher one as long as the bowls are at rest, and refuses lower ones.
+class KneadingCat : public Beckons {
  public:
   Ref<DraggablesStacked> bowls;
   Asset<AudioClip> complaint;  // as it leaves dough
-  SETTINGS(Component, bowls, complaint)
+  SETTINGS(Beckons, bowls, complaint)
 
  protected:
   void PhysicsStep() override;
+  bool IsDue() const override;
+  void Beckon() override;  // (replaces)
 
  private:
   bool StandsWell() const;
-  void AskForPile(bool isHome);
+  bool IsHome() const;
 
   std::string m_state = "Kneads";
   float m_uneasy = 0;  // seconds that it has sat where it doesn't like to
-  float m_waited = 0;  // seconds since it could ask for a pile or did
 };

@@ -8,9 +8,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
-#include "game/answers/Think.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/input/GameCursor.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 
 REGISTER_COMPONENT(SortingItems_Draggables)
@@ -19,16 +19,20 @@ using Items = std::vector<SortingItem_DragObject*>;
 using Property = int SortingItem_DragObject::*;
 constexpr Property kKind = &SortingItem_DragObject::ItemIndex, kColour = &SortingItem_DragObject::ColorIndex;
 
-struct Group {
+struct SortingItems_Draggables::Group {
   Items items;
   Property property = kKind;  // which they have in common
 };
 
-// As many as have it in common with one of them, the first such group that is the largest.
-static Group LargestGroup(const Items& items) {
+// As many as have it in common with one of them, the first such group that is the largest. Where a kind can't have a
+// net to itself, a mixture is one of colours.
+auto SortingItems_Draggables::LargestGroup(const Items& items) const -> Group {
+  const auto isOfFirstKind = [&](const auto* item) { return item->ItemIndex == items.front()->ItemIndex; };
+  const bool mayBeKinds = slipsThrough < 0 || std::ranges::all_of(items, isOfFirstKind);
   Group largest;
   for (const SortingItem_DragObject* first : items)
     for (const Property property : {kKind, kColour}) {
+      if (property == kKind && !mayBeKinds) continue;
       Items group = items;
       std::erase_if(group, [&](const auto* item) { return item->*property != first->*property; });
       if (group.size() > largest.items.size()) largest = {group, property};
@@ -53,16 +57,22 @@ void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
   if (!container) return;
   const Vec3 lies = dragObj.object().Position();
   const Vec2 middle = container->object().Position().xy();
+  constexpr float near = 0.4f;
   auto isTaken = [&](Vec2 spot) {
-    constexpr float near = 0.4f;
     return std::ranges::any_of(ItemsIn(*container), [&](const auto* other) {
       return other != &dragObj && Length(other->object().Position().xy() - middle - spot) < near;
     });
   };
   std::vector<Vec2> free = spots;
   std::erase_if(free, isTaken);
-  if (free.empty()) return;
-  const Vec2 nearest = std::ranges::min(free, {}, [&](Vec2 spot) { return Length(lies.xy() - middle - spot); });
+  const bool isFull = free.empty();
+  if (isFull && !swapOnDrop) return;
+  const auto distance = [&](Vec2 spot) { return Length(lies.xy() - middle - spot); };
+  const Vec2 nearest = std::ranges::min(isFull ? spots : free, {}, distance);
+  if (isFull)
+    for (SortingItem_DragObject* other : ItemsIn(*container))
+      if (other != &dragObj && Length(other->object().Position().xy() - middle - nearest) < near)
+        other->SlideTo(dragObj.initialObjectPos);
   dragObj.MoveObjectToPosition(Vec3(middle + nearest, lies.z), 0.2f, Ease::OutQuad);
 }
 
@@ -72,14 +82,14 @@ void SortingItems_Draggables::OnPickupObject(DragObject&) { UpdateSolvedConditio
 
 bool SortingItems_Draggables::TryPlaceObject(DragObject& dragObj) {
   const Items items = ItemsIn(*dragObj.ActiveTarget());
-  const bool agrees = LargestGroup(items).items.size() == items.size() && Holds(items);
+  const bool agrees = LargestGroup(items).items.size() == items.size();
   dragObj.SetPlaced(agrees);
   return agrees;
 }
 
 void SortingItems_Draggables::MarkPlaced(const Collider& container) {
   const Items items = ItemsIn(container), group = LargestGroup(items).items;
-  const bool agrees = group.size() == items.size() && Holds(items);
+  const bool agrees = group.size() == items.size();
   for (SortingItem_DragObject* item : items) {
     const bool wasPlaced = item->Placed();
     item->SetPlaced(agrees, nullptr, true);
@@ -100,7 +110,9 @@ bool SortingItems_Draggables::IsComplete(const Items& items, Property property) 
 
 void SortingItems_Draggables::Celebrate(Collider& container) {
   const Items items = ItemsIn(container);
-  const bool isComplete = !items.empty() && Holds(items) && (IsComplete(items, kKind) || IsComplete(items, kColour));
+  const bool mayBeKinds = slipsThrough < 0;  // or it would promise too much
+  const bool isComplete = !items.empty() && Holds(container, items) &&
+                          ((mayBeKinds && IsComplete(items, kKind)) || IsComplete(items, kColour));
   const bool wasComplete = std::erase(m_complete, &container) > 0;
   if (!isComplete) return;
   m_complete.push_back(&container);
@@ -110,90 +122,82 @@ void SortingItems_Draggables::Celebrate(Collider& container) {
   SoundFX::Play(completeSfx);
 }
 
-// Where something lies that doesn't fit, those hop that would, and one of them is thought of beside what it goes with:
-// so one sees by what the others lie together. What lies together already is no news.
-Routine SortingItems_Draggables::CallForOthers() {
-  constexpr float soon = 0.7f, hops = 0.8f, again = 5.2f;
-  co_await Seconds(soon);
+// ---- What is missed
+
+Collider* SortingItems_Draggables::Emptiest() const {
+  return *std::ranges::min_element(
+      allTargets, {}, [this](const Collider* container) { return container ? ItemsIn(*container).size() : ~0u; });
+}
+
+// What lies together already is no news.
+auto SortingItems_Draggables::MissedAmongOthers() const -> Missed {
   const auto isMixed = [this](const Collider* container) {
     const Items there = container ? ItemsIn(*container) : Items();
     return LargestGroup(there).items.size() < there.size();
   };
   const auto mixed = std::ranges::find_if(allTargets, isMixed);
-  if (mixed == allTargets.end()) {
-    constexpr float patience = 4;
-    co_await Seconds(patience);
-    InviteLooseOnes();
-    co_return;
-  }
-  const Collider& container = **mixed;
-  const Items there = ItemsIn(container);
+  if (mixed == allTargets.end()) return {};
+  const Items there = ItemsIn(**mixed);
   const Group group = LargestGroup(there);
   const auto elsewhere = [&](const SortingItem_DragObject* first) {
     Items mates;
     for (DragObject* dragObj : dragObjects) {
       auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj);
       const bool fits = item && item->*group.property == first->*group.property;
-      if (fits && item->ActiveTarget() != &container) mates.push_back(item);
+      if (fits && item->ActiveTarget() != *mixed) mates.push_back(item);
     }
     return mates;
   };
-  const SortingItem_DragObject* first = group.items.front();
-  Items called = elsewhere(first), mates = called;
-  if (called.empty()) {
-    called = there, std::erase_if(called, [](const auto* item) { return !item->isMisfit; });
-    first = called.front();
-    mates = elsewhere(first);
-    if (mates.empty()) mates = called;
-  }
-  for (;;) {
-    for (SortingItem_DragObject* item : called)
-      if (auto* answers = item->object().Get<Answers>()) answers->Answer();
-    co_await Seconds(hops);
-    if (thought) {
-      one->sprite = first->renderer->sprite;
-      another->sprite = mates.back()->renderer->sprite;
-      Think(*thought, container.object().Position().xy());
-    }
-    co_await Seconds(again);
-  }
+  if (const Items mates = elsewhere(group.items.front()); !mates.empty()) return {*mixed, mates};
+  Items misfits = there;
+  std::erase_if(misfits, [](const auto* item) { return !item->isMisfit; });
+  const Items mates = elsewhere(misfits.front());
+  Collider* home = mates.empty() ? nullptr : mates.front()->ActiveTarget();
+  return {home ? home : Emptiest(), misfits};
 }
 
-// Rows on the coat are neat, too. But a pocket thinks of having two of what lies there, such as what the hand has
-// moved.
-void SortingItems_Draggables::InviteLooseOnes() {
-  if (!thought) return;
-  const auto pocket = std::ranges::min_element(
-      allTargets, {}, [this](const Collider* container) { return container ? ItemsIn(*container).size() : ~0u; });
+// Rows on the coat are neat, too.
+auto SortingItems_Draggables::LeftLying() const -> Missed {
   Items loose;
   for (DragObject* dragObj : dragObjects)
     if (auto* item = dynamic_cast<SortingItem_DragObject*>(dragObj); item && !item->InsideTarget())
       loose.push_back(item);
   StableSort(loose, [](const auto* a, const auto* b) { return a->wasInteractedWith && !b->wasInteractedWith; });
-  const Items alike = LargestGroup(loose).items;
-  if (alike.size() < 2 || !loose.front()->wasInteractedWith) return;
-  one->sprite = alike[0]->renderer->sprite;
-  another->sprite = alike[1]->renderer->sprite;
-  Think(*thought, (*pocket)->object().Position().xy());
+  return {Emptiest(), loose};
 }
 
 // ---- What a net doesn't hold
 
-bool SortingItems_Draggables::Holds(const Items& items) const {
+bool SortingItems_Draggables::Holds(const Collider& container, const Items& items) const {
   const auto isSmall = [this](const auto* item) { return item->ItemIndex == slipsThrough; };
-  return items.empty() || !std::ranges::all_of(items, isSmall);
+  return items.empty() || (&container != bed && !std::ranges::all_of(items, isSmall));
 }
 
-void SortingItems_Draggables::SlipThrough() {
+SortingItem_DragObject* SortingItems_Draggables::NextToSlipThrough() const {
   for (const Collider* container : allTargets) {
     const Items items = container ? ItemsIn(*container) : Items();
-    if (Holds(items)) continue;
-    for (SortingItem_DragObject* item : items) {
-      const float towardsMiddle = container->object().Position().x < 0 ? -360 : 360;
-      if (item->objectSFX) item->objectSFX->PickedUp();
-      item->SlideOutOf(*container);
-      TheTweens.TurnBy(item->object(), towardsMiddle, 0.45f);
-    }
+    const auto next = std::ranges::find_if(items, [](const auto* item) { return !item->IsSliding(); });
+    if (next != items.end() && !Holds(*container, items)) return *next;
+  }
+  return nullptr;
+}
+
+// They sink through the meshes, and roll back to where they lay, one after the other.
+Routine SortingItems_Draggables::SlipThrough() {
+  constexpr float clings = 1, sinks = 0.3f;  // seconds
+  constexpr Vec3 downwards{0, -0.8f};
+  co_await Seconds(clings);
+  while (const Ref<SortingItem_DragObject> item = NextToSlipThrough()) {
+    const Ref<Collider> container = item->ActiveTarget();
+    item->SetPlaced(false);
+    item->SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
+    if (item->objectSFX) item->objectSFX->PickedUp();
+    item->MoveObjectToPosition(item->object().Position() + downwards, sinks, Ease::InQuad);
+    if (sleeper) sleeper->SetTrigger("Pressed");
+    co_await Seconds(sinks);
+    if (!item || !container) continue;
+    item->SlideOutOf(*container);
+    TheTweens.TurnBy(item->object(), container->object().Position().x < 0 ? -360 : 360, 0.45f);
   }
 }
 
@@ -202,23 +206,16 @@ void SortingItems_Draggables::SlipThrough() {
 bool SortingItems_Draggables::AllLieBy(Property property) const {
   return std::ranges::all_of(allTargets, [&](const Collider* container) {
     const Items items = container ? ItemsIn(*container) : Items();
-    return items.empty() || IsComplete(items, property);
+    return items.empty() || (Holds(*container, items) && IsComplete(items, property));
   });
 }
 
 void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
-  m_calls.Stop();
-  TheTweens.Cancel(m_slips);
   auto isInHand = [](const DragObject* thing) { return thing && thing->isBeingHeld; };
-  if (std::ranges::none_of(dragObjects, isInHand)) {
-    constexpr float clings = 2;  // seconds, in which the hand can bring something to hold it
-    m_calls = CallForOthers();
-    m_slips = TheTweens.Call(clings, {this, &SortingItems_Draggables::SlipThrough}, {.on = &object()});
-  } else if (thought) {
-    StopThinking(*thought);
-  }
+  if (std::ranges::any_of(dragObjects, isInHand)) m_slips.Stop();
+  else if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
+#include "game/answers/Conversation.h"
 #include "game/events/GameEventManager.h"
 #include "game/objects/LevelObject.h"
 
@@ -15,14 +16,11 @@ void MirrorPrint::Enabled() {
 void MirrorPrint::PickedUp(GameEventData& data) {
   m_wasTaken = data.LevelObject && &data.LevelObject->object() == &object();
   m_wasMoved |= m_wasTaken;
-  m_rests = 0;
 }
 
 void MirrorPrint::LateUpdate() {
-  constexpr float kPatience = 5;
-  m_rests += TheClock.frame;
   const auto* thing = object().Get<LevelObject>();
-  const bool shows = m_wasTaken || (m_wasMoved && m_rests > kPatience);
+  const bool shows = m_wasTaken || (m_wasMoved && Conversation::HandIn(object()).IsLong());
   m_strength = Approach(m_strength, shows && thing && !thing->Placed() ? 1 : 0, TheClock.frame);
 }
 

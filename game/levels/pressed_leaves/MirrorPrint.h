@@ -4,8 +4,8 @@
 struct GameEventData;
 
 // The sprite on the same object comes off on the opposite page, pale and mirrored: that is where its twin belongs. The
-// print appears with the first touch, and stays until the thing is placed or the hand takes another. When nobody takes
-// anything for a while, all that was laid elsewhere shows its print.
+// print appears with the first touch, and stays until the thing is placed or the hand takes another. When the hand
+// rests for long, all that was laid elsewhere shows its print.
 class MirrorPrint : public DrawPart {
  public:
   float opacity = 0.25f;
@@ -28,7 +28,6 @@ class MirrorPrint : public DrawPart {
 
   bool m_wasTaken = false;  // and nothing else since
   bool m_wasMoved = false;
-  float m_rests = 0;     // seconds since the hand took something
   float m_strength = 0;  // 0 to 1, on the way
   mutable Shape m_shape;
 };

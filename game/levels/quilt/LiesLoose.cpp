@@ -6,10 +6,15 @@
 
 REGISTER_COMPONENT(LiesLoose)
 
-void LiesLoose::LateUpdate() { m_looseness = Approach(m_looseness, isSewn ? 0 : 1, TheClock.frame, 6); }
+void LiesLoose::LateUpdate() {
+  constexpr float speed = 6, further = 0.04f;
+  m_looseness = Approach(m_looseness, isSewn ? 0 : 1, TheClock.frame, speed);
+  m_gap = Approach(m_gap, pulled * further, TheClock.frame, speed);
+}
 
 void LiesLoose::Surround(DrawOrder&, Surroundings& around) const {
   const Vec2 middle = object().Position().xy();
   around.Shift(TurnAbout(middle, degrees * m_looseness));
   around.Swell(1 - (1 - size) * m_looseness, middle);
+  around.Shift({.at = m_gap});
 }

@@ -8,7 +8,9 @@ class LiesLoose : public DrawPart {
   float size = 0.95f;  // of its own
   SETTINGS(DrawPart, degrees, size)
 
-  bool isSewn = false;  // as PatchSeams has seen
+  // As PatchSeams has seen:
+  bool isSewn = false;
+  Vec2 pulled;  // by how many threads that don't hold, and where to
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
@@ -17,4 +19,5 @@ class LiesLoose : public DrawPart {
 
  private:
   float m_looseness = 1;
+  Vec2 m_gap;  // on the way
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/Clock.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/helpers/Lists.h"
@@ -15,6 +14,7 @@
 REGISTER_COMPONENT(PatchSeams)
 
 void PatchSeams::Started() {
+  Beckons::Started();
   const auto* puzzle = object().Get<GridPuzzle>();
   if (!puzzle || !seam) return;
   m_grid = puzzle->grid;
@@ -50,9 +50,37 @@ bool PatchSeams::IsWhole(const ObjectSets* sets) const {
          });
 }
 
+// Whole rows part, or their own bands would break.
+Vec2 PatchSeams::PullOn(const GridObject* patch) const {
+  Vec2 pull;
+  for (const Seam& seam : m_seams) {
+    if (!seam.gapes) continue;
+    const Vec2 way = seam.sets == up ? Vec2{0, 1} : Vec2{1, 0};
+    if (Share(seam.others, patch, PatchAtRest(seam.first))) pull -= way;
+    if (Share(seam.others, patch, PatchAtRest(seam.second))) pull += way;
+  }
+  return pull;
+}
+
 static void DrawAbove(SpriteRenderer& thread, const SpriteRenderer& first, const SpriteRenderer& second) {
   auto height = [](const SpriteRenderer& patch) { return std::pair(patch.sortingLayer, patch.sortingOrder); };
   Helpers::DrawWith(thread, height(first) > height(second) ? first : second, 1);
+}
+
+// Once more: it was switched off meanwhile, or has come to its end.
+void PatchSeams::Snap(const Seam& seam) const {
+  const GridObject *first = PatchAtRest(seam.first), *second = PatchAtRest(seam.second);
+  if (!seam.torn || !first || !second) return;
+  seam.torn->SetActive(false);
+  seam.torn->SetActive(true);
+  DrawAbove(*seam.torn->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
+}
+
+bool PatchSeams::IsDue() const { return std::ranges::any_of(m_seams, &Seam::gapes) && Beckons::IsDue(); }
+
+void PatchSeams::Beckon() {
+  for (const Seam& seam : m_seams)
+    if (seam.gapes) Snap(seam);
 }
 
 void PatchSeams::Update() {
@@ -60,18 +88,15 @@ void PatchSeams::Update() {
   auto isShown = [](const Seam& seam) { return seam.thread && seam.thread->IsActive(); };
   for (const GridObject* patch : object().Get<GridPuzzle>()->gridObjects)
     if (patch && patch->isBeingHeld) m_tried = patch;
-  constexpr float pause = 5;
   const bool goesOnAcross = IsWhole(across), goesOnUp = IsWhole(up);
-  m_pause = goesOnAcross != goesOnUp && m_pause > 0 ? m_pause - TheClock.frame : pause;
   std::vector<const GridObject*> sewn;
   for (Seam& seam : m_seams) {
     const GridObject *first = PatchAtRest(seam.first), *second = PatchAtRest(seam.second);
-    const bool isSewn = Share(seam.sets, first, second), isBetweenRows = seam.sets == up ? goesOnAcross : goesOnUp;
-    const bool isWrong = Share(seam.others, first, second) || (isBetweenRows && !isSewn && m_pause > 0);
-    if (isWrong != std::exchange(seam.isWrong, isWrong) && seam.torn) {
-      seam.torn->SetActive(isWrong && m_tried && (isBetweenRows || first == m_tried || second == m_tried));
-      if (isWrong) DrawAbove(*seam.torn->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
-    }
+    const bool isSewn = Share(seam.sets, first, second), isWrong = Share(seam.others, first, second);
+    seam.gapes = (seam.sets == up ? goesOnAcross : goesOnUp) && !isSewn;
+    const bool wasWrong = std::exchange(seam.isWrong, isWrong);
+    if (isWrong && !wasWrong && (first == m_tried || second == m_tried)) Snap(seam);
+    else if (!isWrong && !seam.gapes && seam.torn) seam.torn->SetActive(false);
     if (isSewn) sewn.insert(sewn.end(), {first, second});
     if (!seam.thread || isSewn == isShown(seam)) continue;
     const auto before = std::count_if(m_seams.begin(), m_seams.end(), isShown);
@@ -81,5 +106,6 @@ void PatchSeams::Update() {
     if (first->objectSFX) first->objectSFX->Placed(static_cast<int>(before));
   }
   for (const GridObject* patch : Grid::ObjectsIn(m_grid->GetOccupiedCells()))
-    if (auto* loose = patch->object().Get<LiesLoose>()) loose->isSewn = Helpers::Contains(sewn, patch);
+    if (auto* loose = patch->object().Get<LiesLoose>())
+      loose->isSewn = Helpers::Contains(sewn, patch), loose->pulled = PullOn(patch);
 }

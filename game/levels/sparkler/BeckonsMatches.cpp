@@ -21,5 +21,19 @@ bool BeckonsMatches::Holds() const {
   if (!lacksOne && !std::ranges::all_of(*puzzle->Matches, isInBox)) return false;
   const std::set<MatchColor> colors = ColorsOf(*puzzle->Matches);
   if (colors.contains(MatchColor::White)) return own->IsFinalMatchbox();
-  return own->IsFinalMatchbox() ? colors.size() == Matchbox::MAX_MATCHES : !colors.contains(own->Color);
+  if (colors.size() == Matchbox::MAX_MATCHES) return own->IsFinalMatchbox();
+  const auto isMissed = [&](const Matchbox* box) { return !box->IsFinalMatchbox() && !colors.contains(box->Color); };
+  return *std::ranges::find_if(puzzle->Matchboxes, isMissed) == own;
+}
+
+void BeckonsMatches::Show() {
+  constexpr float degrees = 9, seconds = 1.1f;
+  const auto& boxes = object().GetInParents<MatchboxesObjectController>()->Matchboxes;
+  const auto* own = object().Get<Matchbox>();
+  for (const Matchbox* one : boxes)
+    for (const Matchbox* other : boxes) {
+      if (one == own || other == own || one->ConvertColor(other->Color) != own->Color) continue;
+      const bool isLeft = one->object().Position().x < other->object().Position().x;
+      TheTweens.TurnBy(one->object(), isLeft ? -degrees : degrees, seconds, {.ease = Ease::Punch});
+    }
 }

@@ -6,12 +6,13 @@
 
 std::set<MatchColor> ColorsOf(const std::vector<Ref<Match>>& matches);
 
-// A matchbox. As soon as every match is in some box, it asks for what there isn't yet: for a match of its colour. The
-// white one asks once there is one of each, for the last one wherever that is, and later for its white one to be taken
-// out.
+// A matchbox. As soon as every match is in some box, the first of whose colour there is none asks for one, and those
+// two that could make it lean to each other. The white one asks once there is one of each, for the last one wherever
+// that is, and later for its white one to be taken out.
 class BeckonsMatches : public Reason {
  public:
   SETTINGS(Reason)
 
   bool Holds() const override;
+  void Show() override;
 };

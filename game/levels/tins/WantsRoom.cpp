@@ -31,6 +31,5 @@ void WantsRoom::Update() { object().Get<Animator>()->SetBool("Free", InTheWay().
 bool WantsRoom::Holds() const {
   const auto* tins = object().GetInParents<TinTowers>();
   if (!tins || tins->IsSolved || IsFree() || (first && !first->IsFree())) return false;
-  constexpr float kPatience = 4;  // seconds
-  return tins->AreAllInOrder() || (!first && Hand().Seconds() > kPatience);
+  return tins->AreAllInOrder() || (!first && Hand().IsLong());
 }

@@ -21,10 +21,8 @@ const PanObject* ThinksOfPrints::Lacking() const {
   const auto lacks = [](const PanObject* strip) { return !strip->Placed(); };
   const auto last = std::find_if(m_moved.rbegin(), m_moved.rend(), lacks);
   if (last != m_moved.rend()) return *last;
-  constexpr float longPause = 5;  // seconds
-  const bool mayBeStuck = std::ranges::count_if(strips, lacks) == 1 || Hand().Seconds() > longPause;
   const auto first = std::ranges::find_if(strips, lacks);
-  return mayBeStuck && first != strips.end() ? &**first : nullptr;
+  return first != strips.end() ? &**first : nullptr;
 }
 
 bool ThinksOfPrints::Holds() const { return Lacking(); }

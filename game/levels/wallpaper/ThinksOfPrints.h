@@ -4,8 +4,7 @@
 class PanObject;
 
 // A thought of what a strip could offer to the thing before it, as long as they don't meet: of the one that the hand
-// has moved last among these, or once all that it has moved do, of one that is left. Unless that is the only one, this
-// takes a longer pause.
+// has moved last among these, or once all that it has moved do, of one that is left.
 class ThinksOfPrints : public Reason {
  public:
   std::vector<Ref<PanObject>> strips;

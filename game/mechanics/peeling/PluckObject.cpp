@@ -62,11 +62,20 @@ void PluckObject::OnHeld() {
   object().SetPosition(initialObjectPos);
   objectPos = initialObjectPos;
   if (pullOnPluck) Pull();
-  if (collider && !collider->Contains(mousePos)) Plucked();
+  if (!collider || collider->Contains(mousePos)) return;
+  if (holdsFast) SlipAway();
+  else Plucked();
+}
+
+void PluckObject::SlipAway() {
+  constexpr float reach = 0.8f;
+  GameCursor* cursor = GameCursor::Input();
+  if (cursor && Length(mousePos - collider->ClosestPoint(mousePos)) > reach) cursor->AutoReleaseGrab(0);
 }
 
 void PluckObject::Pull() {
-  constexpr float degreesPerSecond = 50, noDirection = 0.01f;
+  const float degreesPerSecond = holdsFast ? 200 : 50;
+  constexpr float noDirection = 0.01f;
   if (&Picture() == &object() || TheTweens.IsRunning(m_bounceTween) || !collider) return;
   const Vec2 at = object().Position().xy(), middle = collider->WorldBounds().centre.xy() - at;
   if (Length(middle) < noDirection) return;

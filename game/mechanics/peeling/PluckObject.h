@@ -15,6 +15,7 @@ struct GameEvent_ObjectPlucked : LevelObject_GameEvent {};
 class PluckObject : public DragObjectBase {
  public:
   bool isValidPluckable = false;  // it is meant to come off
+  bool holdsFast = false;         // it never comes off: the hand slips from it, and it springs back
   bool grabbableWhenFalling = true;
   bool bounceOnGrab = false;          // its picture trembles when the hand takes it
   float bounceMaxAmount = 5;          // degrees of that
@@ -26,9 +27,9 @@ class PluckObject : public DragObjectBase {
   bool dropOnPlucked = false;         // the hand soon lets go of it
   bool respawnOnIncorrect = true;     // plucked by mistake, it brings back all that is plucked
   bool doPlacedSound = false;         // when it is let go as it was meant to
-  SETTINGS(DragObjectBase, isValidPluckable, grabbableWhenFalling, bounceOnGrab, bounceMaxAmount, bounceIntensity,
-           pullOnPluck, rotateOnPluck, bounceObjOnPluck, bounceObjAmount, dropOnPlucked, respawnOnIncorrect,
-           doPlacedSound, plucked)
+  SETTINGS(DragObjectBase, isValidPluckable, holdsFast, grabbableWhenFalling, bounceOnGrab, bounceMaxAmount,
+           bounceIntensity, pullOnPluck, rotateOnPluck, bounceObjOnPluck, bounceObjAmount, dropOnPlucked,
+           respawnOnIncorrect, doPlacedSound, plucked)
 
   // ---- State, readable by all
   bool pulling = false;             // its picture follows the hand
@@ -56,6 +57,7 @@ class PluckObject : public DragObjectBase {
   void Grab();
   float RandomBounce() const;
   void Pull();
+  void SlipAway();
   void SpringBack();
   void Plucked();
   void CatchUp();

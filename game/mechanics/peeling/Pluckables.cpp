@@ -1,6 +1,5 @@
 #include "game/mechanics/peeling/Pluckables.h"
 
-#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/peeling/PluckObject.h"
 
@@ -29,7 +28,6 @@ void Pluckables::PluckableStateUpdated(LevelObject&) { Report(LevelObject::AreAl
 
 void Pluckables::PluckEnded(PluckObject& pluckObj) {
   if (pluckObj.isValidPluckable || !pluckObj.plucked || !pluckObj.respawnOnIncorrect) return;
-  if (objector) objector->Ask();
   for (const bool isValid : {true, false})  // the wrong ones last, or it would be solved in between
     for (const Ref<LevelObject>& object : std::vector(*pluckObjects)) {
       auto* plucked = object.As<PluckObject>();

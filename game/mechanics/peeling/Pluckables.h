@@ -1,7 +1,6 @@
 #pragma once
 #include "game/objects/ObjectController.h"
 
-class Beckons;
 class PluckObject;
 
 // Some of its objects are to come off, the others to stay where they are: withered leaves among green ones. Whoever
@@ -10,8 +9,7 @@ class Pluckables : public ObjectController {
  public:
   SharedList<Ref<LevelObject>> pluckObjects;  // each a PluckObject
   bool regrowsAll = true;                     // or the wrong one alone
-  Ref<Beckons> objector;                      // asks each time that a wrong one has been plucked; may be empty
-  SETTINGS(ObjectController, pluckObjects, regrowsAll, objector)
+  SETTINGS(ObjectController, pluckObjects, regrowsAll)
 
   void SetNewPluckObjects(std::vector<Ref<LevelObject>> newObjects);  // in place of all that the level had, if it runs
   void AddPluckObject(PluckObject& pluckObj);

@@ -1,0 +1,28 @@
+#include "game/levels/coat_pockets/MissesMates.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
+#include "game/levels/coat_pockets/SortingItem_DragObject.h"
+#include "game/levels/coat_pockets/SortingItems_Draggables.h"
+
+REGISTER_COMPONENT(MissesMates)
+
+static auto Missed(const MissesMates& reason) {
+  const auto& finds = *reason.object().GetInParents<SortingItems_Draggables>();
+  const auto missed = finds.MissedAmongOthers();
+  return reason.wish && !missed.by ? finds.LeftLying() : missed;
+}
+
+bool MissesMates::Holds() const { return !Missed(*this).items.empty(); }
+
+void MissesMates::Show() {
+  const auto [by, items] = Missed(*this);
+  if (wish) {
+    wish->sprite = items.front()->renderer->sprite;
+    object().SetPosition(Vec3(by->object().Position().xy()));
+    return;
+  }
+  for (const SortingItem_DragObject* item : items)
+    if (auto* answers = item->object().Get<Answers>()) answers->Answer();
+}
