@@ -88,6 +88,10 @@ TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
   EXPECT_LT(Length(At("Glow") - Vec2{0, 4.15f}), 0.01f) << "where it belongs";
   const float& hum = Thing("Glow").Get<AudioSource>()->volume;
   EXPECT_GT(hum, 0.5f);
+  Manager().Pause(true);
+  Wait(0.5f);
+  EXPECT_LT(hum, 0.01f) << "while the game is paused";
+  Manager().Pause(false);
   Release();
   Wait(0.5f);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());

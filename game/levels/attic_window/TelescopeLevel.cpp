@@ -156,7 +156,7 @@ void TelescopeLevel::Update() {
     Glow->object().SetPosition((*nearest)->Position());
   }
   auto* hum = Glow ? Glow->object().Get<AudioSource>() : nullptr;
-  if (hum) hum->volume = Approach(hum->volume, Glow->color.a, TheClock.frame);
+  if (hum) hum->volume = Approach(hum->volume, Glow->color.a * TheClock.scale, TheClock.realFrame);  // not in a pause
 }
 
 void TelescopeLevel::OnStarPlaced(DragObject& star) {
