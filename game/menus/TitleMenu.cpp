@@ -9,6 +9,7 @@
 #include "engine/ui/InterfaceTweens.h"
 #include "engine/ui/RectTransform.h"
 #include "game/audio/Music.h"
+#include "game/daily/RuzirEdozManager.h"
 #include "game/flow/ArchiveManager.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
@@ -127,6 +128,7 @@ void TitleMenu::SetupTitleScreen() {
   Show(Arrows, 1 < std::ranges::count_if(Themes, [](MenuTheme* theme) { return theme && theme->IsAvailable(); }));
   Show(PlayButtonNotification, Game().IsFirstPlay());
   Show(RuzirEdozNotification, Game().RuzirEdozManager && Game().ShowRuzirEdozNotification());
+  Show(RuzirEdozSolved, Game().RuzirEdozManager && Game().RuzirEdozManager->IsDailyComplete());
   for (SceneObject* badge : DLCNotifications)
     Show(badge, Game().DLCManager && Game().DLCManager->ShowDLCNotification());
   const MobileLicenseManager* services = Game().MobileLicenseManager;

@@ -10,6 +10,7 @@ class TitleMenu : public Menu {
   std::vector<Ref<SceneObject>> ArchiveOnlyParts;        // once there is something in it
   Ref<SceneObject> PlayButtonNotification;               // for whoever has never played
   Ref<SceneObject> RuzirEdozNotification;                // a new daily puzzle waits
+  Ref<SceneObject> RuzirEdozSolved;                      // today's is solved
   std::vector<Ref<SceneObject>> DLCNotifications;        // a new expansion
   Ref<SceneObject> achievementButton;                    // while the player is signed in
   Ref<SceneObject> otherPuzzlesButton;                   // while the makers have other games
@@ -20,8 +21,8 @@ class TitleMenu : public Menu {
   Ref<Image> chapterImage;   // shows how far the player has come; may be empty
   float musicFadeSpeed = 1;  // seconds in which it ends when play starts
   SETTINGS(Menu, NewGamePlusOnlyButtons, ArchiveOnlyParts, PlayButtonNotification, RuzirEdozNotification,
-           DLCNotifications, achievementButton, otherPuzzlesButton, Arrows, cat, catOffsetPos, catDriftSpeed,
-           chapterImage, musicFadeSpeed)
+           RuzirEdozSolved, DLCNotifications, achievementButton, otherPuzzlesButton, Arrows, cat, catOffsetPos,
+           catDriftSpeed, chapterImage, musicFadeSpeed)
   OPERATIONS(Menu, PlayGame, ShuffleMode, LevelSelect, PlayRuzirEdoz, ArchiveMenu, SettingsMenu, DLCMenu,
              OpenAchievements, ShowOtherPuzzles, QuitGame)
 

@@ -188,6 +188,7 @@ TEST(DailyMenu, CountsADayOnceItsWindowIsLit) {
   player.SolveToday();
   const Label& longest = *player.Menu().LongestStreakCountText;
   EXPECT_EQ(longest.text, "Longest streak: 4 days");
+  EXPECT_FALSE(player.Menu().Interactive()) << "nobody leaves in the middle of it";
   player.Until("its window lights up", [&] { return player.WindowsLit() == 5; });
   EXPECT_EQ(longest.text, "Longest streak: 5 days");
 }

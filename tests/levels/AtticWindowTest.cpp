@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/looks/Lamp.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
@@ -31,9 +32,9 @@ Move Place(std::string star, Vec2 gap) {
 const LevelSolution s_threePictures{
     "Attic Window",
     "TelescopeDraggables_0",
-    {Place("Boat Star 1", {-1.8f, -0.55f}), Place("Boat Star 2", {0, 4.1f}), Place("Boat Star 3", {1.8f, -0.55f}),
-     Place("Cat Star 1", {2.75f, 3.8f}), Place("Cat Star 2", {-2.75f, 3.8f}), Place("Star Star 1", {-4.4f, 1.5f}),
-     Place("Star Star 2", {4.4f, 1.5f})},
+    {Place("Boat Star 1", {-1.65f, 0}), Place("Boat Star 2", {0, 4.15f}), Place("Boat Star 3", {1.65f, 0}),
+     Place("Cat Star 1", {2.55f, 2.9f}), Place("Cat Star 2", {-2.55f, 2.9f}), Place("Star Star 1", {4.1f, 1.85f}),
+     [](LevelPlayer& player) { player.Touch("Our Cat"); }, Place("Star Star 2", {-4.1f, 1.85f})},
     false,
     1};
 
@@ -71,7 +72,7 @@ TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
   Press();
   Point({-6, -3.9f});
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "too far";
-  Point({-2, 3.2f});
+  Point({-1.6f, 3.2f});
   Frames(5);
   ASSERT_EQ(Threads("Boat Star 1").size(), 3u) << "at the top of the mast";
   const float width = Threads("Boat Star 1").front()->startWidth, shine = Threads("Boat Star 1").front()->color.a;
@@ -83,7 +84,7 @@ TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
   EXPECT_GT(near.color.a, shine);
   const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
   EXPECT_GT(glow.a, 0.8f);
-  EXPECT_LT(Length(At("Glow") - Vec2{0, 4.1f}), 0.01f) << "where it belongs";
+  EXPECT_LT(Length(At("Glow") - Vec2{0, 4.15f}), 0.01f) << "where it belongs";
   Release();
   Wait(0.5f);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
@@ -95,7 +96,7 @@ TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
   const Vec2 before = At("Boat Star 1");
   s_threePictures.moves[2](*this);
   s_threePictures.moves[1](*this);
-  for (const Vec2 taken : {Vec2{1.8f, -0.55f}, Vec2{0, -2}}) {
+  for (const Vec2 taken : {Vec2{1.65f, 0}, Vec2{0, -1.3f}}) {
     Try("Boat Star 1", taken);
     Wait(1);
     EXPECT_TRUE(Loose("Boat Star 1").Placed() || Length(At("Boat Star 1") - before) < 0.2f);
@@ -116,16 +117,29 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
 }
 
-TEST_F(AtticWindow, TheCatThinksOfTheGapThatIsStillOpen) {
-  for (int i : {0, 1}) s_threePictures.moves[i](*this);
-  Put("Boat Star 3", {4.5f, -3});
-  Until("it thinks", [&] { return Thing("Thought").Get<Animator>()->CurrentState().name == "Beckon"; }, 6);
-  EXPECT_GT(Thing("Missing Star").LocalPosition().x, 0.2f) << "at the other end of the hull";
+TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
+  for (int i = 0; i < 6; ++i) s_threePictures.moves[i](*this);
+  const SceneObject& last = Thing("Star Star 2");
+  EXPECT_FALSE(last.Get<Lamp>()->IsEnabled()) << "nor does it shine out from under it";
+  const auto doubles = Thing("Mirror").Children();
+  const auto glitters = std::ranges::find_if(doubles, [](const SceneObject* one) { return one->IsActive(); });
+  ASSERT_NE(glitters, doubles.end());
+  EXPECT_NEAR((*glitters)->Position().x, last.Position().x, 0.1f);
+
+  const Vec2 before = At("Star Star 2");
+  Drag((*glitters)->Position().xy(), {-4.1f, 1.85f});
+  Drag(before, {-4.1f, 1.85f});  // the cat climbs on, and has nothing in its paws
+  EXPECT_LT(Length(At("Star Star 2") - before), 0.1f);
+  Wait(1);
+  Put("Star Star 2", {3, -1});
+  EXPECT_TRUE(last.Get<Lamp>()->IsEnabled());
+  Until("the cat is back", [&] { return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f; }, 9);
+  EXPECT_EQ(Solution(), "");
 }
 
 TEST_F(AtticWindow, StarsOfALaterPictureCanBeLetGoAnywhere) {
   for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
-  Place("Cat Star 2", {-5.5f, -0.5f})(*this);
+  Place("Cat Star 2", {-4.5f, -0.5f})(*this);
   Wait(1);
   EXPECT_NEAR(Thing("Cat Star 2").LocalScale().x, 1, 0.01f);
   for (int i : {3, 4}) s_threePictures.moves[i](*this);
@@ -183,6 +197,15 @@ TEST(AtticWindowAnew, AStarThatBeginsOverAnotherStaysThere) {
 }
 
 // ---- Other days
+
+TEST(AnotherSky, ItsCatThinksOfAGapThatIsStillOpen) {
+  DayPlayer player("Another Sky", 5);
+  const VectorImageView& view = Window(player).View();
+  player.Put(view.PlaceableStars.front()->object().name, view.OpenTargets().front()->Position().xy());
+  player.Put(view.PlaceableStars.back()->object().name, {0, -2.3f});
+  player.Until(
+      "it thinks", [&] { return player.Thing("Thought").Get<Animator>()->CurrentState().name == "Beckon"; }, 9);
+}
 
 TEST(AnotherSky, LacksStarsThatHaveNeighboursAndGivesNoGapAway) {
   LevelPlayer player("");

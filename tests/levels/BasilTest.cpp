@@ -43,6 +43,27 @@ TEST(Basil, WhereATipIsPinchedOffTwoGrow) {
   EXPECT_TRUE(player.Thing("Tip 6").Get<PluckLeaf>()->plucked);
 }
 
+TEST(Basil, WhatWasCutOffItchesUntilTheNapkinIsGone) {
+  LevelPlayer player("Basil");
+  const std::vector<Move> moves = CutAll();
+  for (std::size_t i = 0; i + 1 < moves.size(); ++i) moves[i](player);
+  const auto itches = [&] { return player.Thing("Face").Get<Animator>()->CurrentState().name == "Itches"; };
+  player.Until("it itches", itches, 4);
+  EXPECT_TRUE(player.Thing("Cuttings").IsActive());
+  player.Until("for a moment", [&] { return !itches(); }, 2);
+  player.Until("and again", itches, 3);
+  moves.back()(player);
+  player.Until("it is rid of them", [&] { return player.Solution() != ""; }, 2);
+}
+
+TEST(Basil, SeesTheScissors) {
+  LevelPlayer player("Basil");
+  player.Click(player.At("Scissors") + Vec2{-0.2f, 1.1f});
+  player.Until("ouch", [&] { return player.Thing("Face").Get<Animator>()->CurrentState().name == "Ouch"; }, 1);
+  player.Until(
+      "bald as before", [&] { return player.Thing("Face").Get<Animator>()->CurrentState().name == "Bald"; }, 4);
+}
+
 // ---- Leaves of a plant that is grown in play
 
 struct Gardener : Component, IPlantGrower {

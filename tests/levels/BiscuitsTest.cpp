@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/levels/biscuits/Envies.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/Thoughts.h"
@@ -112,6 +113,22 @@ TEST(Biscuits, ArePassedOnFromPlateToPlateUntilAllHaveTheSame) {
     EXPECT_EQ(plates.size(), 3) << kind;
   }
   EXPECT_GT(player.At("Fish").x, 10) << "and what can't be shared is the cat's";
+}
+
+TEST(Biscuits, HeapedOntoOnePlateAreSharedOutByTheGuests) {
+  LevelPlayer player("Biscuits");
+  const Vec2 around[]{{-1, 0.8f}, {0, 1.1f}, {1, 0.8f}, {-1, -0.6f}, {0, -1}, {1, -0.6f}, {}};
+  const char* biscuits[]{"Star 1", "Star 2", "Star 3", "Heart 1", "Heart 2", "Heart 3", "Fish"};
+  for (int i = 0; i < 7; ++i) OnPlate(biscuits[i], 1, around[i])(player);
+  EXPECT_EQ(player.Solution(), "Distributables_1") << "as with a kind on each plate, they see to it";
+  player.Until("the cat has its share", [&] { return player.At("Fish").x > 10; }, 15);
+}
+
+TEST(Biscuits, LieBesideANapkinThatSomebodyHoldsOnTo) {
+  LevelPlayer player("Biscuits");
+  player.Click(kNapkin);
+  EXPECT_TRUE(player.Thing("Napkin").Get<Answers>()->IsMoving());
+  player.Until("a paw is seen", [&] { return player.At("Paw").x < 10.5f; }, 1);
 }
 
 TEST(Biscuits, StayOnTheCloth) {

@@ -57,11 +57,39 @@ TEST_F(BreakfastTray, SweptOverTheNearestEdgesItEndsBeforeTheCat) {
   player.Until("it takes a bite", [&] { return croissant.sprite->name == "croissant_two_ends"; }, 6);
   player.Wait(2);
   EXPECT_FALSE(IsSolved());
+  player.Until("the first sits at the right", [&] { return player.At("First Sparrow").x > 6.1f; }, 4);
   player.Tap("First Sparrow");
   player.Wait(1.5f);
   EXPECT_LT(player.At("First Sparrow").x, -6) << "it flies across";
   player.Tap("Sparrow 1");
   player.Until("they pull it to the middle, and up", [&] { return IsSolved(); }, 5);
+}
+
+TEST_F(BreakfastTray, ASparrowShiesFromTheHandAndMakesRoomForTheCroissant) {
+  ComesToRest();
+  const Vec2 perch = player.At("First Sparrow");
+  const SceneObject& sitting = *player.Thing("First Sparrow").Child("Sitting");
+  player.Point(perch + Vec2{0.4f, 0});
+  player.Until("it spreads its wings", [&] { return !sitting.IsActive() && player.At("First Sparrow").x < 5.8f; }, 1);
+  player.Point({-4, -1});
+  player.Until("it sits again", [&] { return sitting.IsActive() && player.At("First Sparrow").x > 6.1f; }, 1);
+  player.Try("Croissant", perch - Vec2{0.8f, 0});
+  player.Until("it is on the other side", [&] { return player.At("First Sparrow").x < -6; }, 2);
+  ComesToRest();
+  EXPECT_LT(player.At("Croissant").x, -3) << "and so is the croissant";
+}
+
+TEST_F(BreakfastTray, OnceTheCrumbsAreGoneTheFirstTriesTheOtherSide) {
+  for (const char* crumb : {"Crumb 1", "Crumb 2", "Crumb 3", "Crumb 4"}) Sweep(crumb, {7.2f, 0.9f})(player);
+  player.Point({-4, 0});
+  const auto isAcross = [&] { return player.At("First Sparrow").x < -7; };
+  player.Until("it is there", isAcross, 12);
+  player.Until("it is back", [&] { return player.At("First Sparrow").x > 6; }, 4);
+  EXPECT_FALSE(IsSolved());
+  player.Until("it tries again", isAcross, 20);
+  player.Tap("First Sparrow");
+  player.Wait(3);
+  EXPECT_LT(player.At("First Sparrow").x, -6) << "where the hand has touched it, it stays";
 }
 
 TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {

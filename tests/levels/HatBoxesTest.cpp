@@ -1,4 +1,5 @@
 #include "engine/render/DrawOrder.h"
+#include "game/answers/Answers.h"
 #include "game/answers/GivesALittle.h"
 #include "game/audio/SoundFX.h"
 #include "tests/levels/LevelPlayer.h"
@@ -57,6 +58,17 @@ TEST(HatBoxes, TheCatMovesOntoWhateverStandsHigher) {
   player.Until("she has leapt over", [&] { return liesOn("Right Waves"); }, 3);
   player.Wait(1);
   EXPECT_TRUE(player.Thing("Guest").IsActive());
+}
+
+TEST(HatBoxes, CatAndLidAnswerTheHand) {
+  LevelPlayer player("Hat Boxes");
+  player.Wait(1);
+  for (const char* part : {"Cat", "Hat"}) {
+    const SceneObject& thing = *player.Thing("Guest").Child(part);
+    player.Click(thing.Position().xy());
+    EXPECT_TRUE(thing.Get<Answers>()->IsMoving()) << part;
+    player.Wait(1);
+  }
 }
 
 TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {

@@ -174,6 +174,18 @@ TEST_F(AnotherMonth, IsTheSameForTheSameSeedAndCanBeSolved) {
   Until("it is solved", [&] { return Solution() == "Stickables_0"; }, 5);
 }
 
+TEST_F(AnotherMonth, PawsCountOnFromTheOnlyDayThatIsSeen) {
+  calendar.layout = {Thing("Other Months").Get<CalendarRandomizerData>(), {{0, 6, {0, 30}, {6, 12, 18, 24}}}, {}, {}};
+  Random random(5);
+  calendar.Init(calendar.Draw(random));
+  Frames(3);
+  const StickerObject& sticker = *calendar.Stickables->stickerObjects.front();
+  Try(sticker.object().name, At("Day 8"));
+  Until(
+      "five days lie between two of its own",
+      [&] { return Thing("Steps").AllInChildren<SpriteRenderer>().size() == 5; }, 5);
+}
+
 // Several rules that a hand-made month would keep, too.
 TEST_F(AnotherMonth, HasHabitsThatCanBeReadFromWhatIsThere) {
   auto& randomizer = *calendar.object().Get<Calendar_LevelRandomizer>();

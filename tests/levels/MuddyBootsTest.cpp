@@ -69,6 +69,18 @@ TEST(MuddyBoots, TheCatThinksOfTheBrushThatItsTailWants) {
   LeaveBrushToTail(player);
 }
 
+TEST(MuddyBoots, ScrubbingUpAndDownCleansAsWell) {
+  LevelPlayer player("Muddy Boots");
+  const Vec2 boot = player.At("Tall Boot");
+  player.Point(player.At("Brush"));
+  player.Press();
+  player.Point(boot);
+  const int before = DirtOf(player, "Tall Boot");
+  for (int strokes = 0; strokes < 3; ++strokes) player.Point(boot + Vec2{0, 0.8f}), player.Point(boot);
+  EXPECT_LT(DirtOf(player, "Tall Boot"), before);
+  EXPECT_GT(before, 0);
+}
+
 TEST(MuddyBoots, WhatIsCleanMayBeTouched) {
   LevelPlayer player("Muddy Boots");
   Brush({"Tall Boot"})(player);

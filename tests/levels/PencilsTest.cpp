@@ -63,9 +63,9 @@ TEST(Pencils, TheTailStaysInItsGrooveOrSlipsBackUp) {
   player.Wait(1);
   EXPECT_NEAR(player.At("Tail").y, atRest, 0.01f);
   EXPECT_FALSE(ink.IsActive());
-  s_pullTail(player);
+  player.Try("Tail", {0.88f, 0.7f});
   player.Wait(1);
-  EXPECT_NEAR(player.At("Tail").y, -2.65f, 0.01f) << "at any time";
+  EXPECT_NEAR(player.At("Tail").y, -2.65f, 0.01f) << "at any time, and the rest of the way by itself";
   EXPECT_TRUE(ink.IsActive()) << "the drawn cat is black";
 }
 

@@ -157,6 +157,18 @@ const DaySolution s_anotherDrop{"daily/levels/another_drop", [](LevelPlayer& pla
                                   }
                                 }};
 
+TEST(AnotherDrop, LiesOnAGlassThatGoesAlongAndCanBeTaken) {
+  DayPlayer player("Another Drop", 1);
+  SeeWhatTheWheelDoes(player);
+  const ScrollField& drop = *player.Thing("Specks").Get<ScrollField>();
+  const Vec2 glass = player.At("Glass Slide"), label = glass - Vec2{5.8f, 0};
+  player.Drag(label, label + Vec2{0.5f, 0.8f});
+  EXPECT_GT(drop.fieldPosition.x, 0.3f);
+  const Vec2 way = player.At("Glass Slide") - glass;
+  EXPECT_GT(way.x, 0.05f);
+  EXPECT_GT(way.y, 0.1f);
+}
+
 TEST(AnotherDrop, HasPartsThatTheLensCanReachAndStraysOfOthers) {
   LevelPlayer player("");
   auto& days = DaysOf<Microscope_LevelRandomizer>("daily/levels/another_drop");

@@ -20,9 +20,9 @@ std::vector<Move> Hung(const std::string& looks) {
   return moves;
 }
 
-const LevelSolution s_dance{"Puppets", "Draggables_0", Hung("RLRLRL")};
-const LevelSolution s_quarrel{"Puppets", "Draggables_1", Hung("RRRLLL")};
-const LevelSolution s_sulk{"Puppets", "Draggables_2", Hung("LRLRLR")};
+const LevelSolution s_dance{"Puppets", "Draggables_0", Hung("RLRLRL"), 0, 0};
+const LevelSolution s_quarrel{"Puppets", "Draggables_1", Hung("RRRLLL"), 0, 0};
+const LevelSolution s_sulk{"Puppets", "Draggables_2", Hung("LRLRLR"), 0, 0};
 
 TEST(Puppets, WhoLooksAtWhomDecides) {
   for (auto [looks, solution] :
@@ -32,6 +32,13 @@ TEST(Puppets, WhoLooksAtWhomDecides) {
     player.Wait(1);
     EXPECT_EQ(player.Solution(), solution) << looks;
   }
+}
+
+TEST(Puppets, ThePlayBeginsAsSoonAsTheCurtainHasBeenDown) {
+  LevelPlayer player("Puppets");
+  for (const Move& move : Hung("RLRLRL")) move(player);
+  player.Until(
+      "they dance", [&] { return player.Thing("King").Get<Animator>()->CurrentState().name == "Dance"; }, 1.5f);
 }
 
 TEST(Puppets, TheGooseDoesntSurviveTheFox) {

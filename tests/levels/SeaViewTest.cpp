@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/switches/IndexedAnimation.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -26,10 +27,14 @@ TEST(SeaView, UnderFullSailAHouseStaysWhereItIsTiedUp) {
   LevelPlayer player("Sea View");
   player.Try("Mooring", {0.5f, -1});
   EXPECT_FALSE(player.Loose("Mooring").wasInteractedWith) << "nothing pulls at it yet";
+  player.Click(player.At("Mooring") + Vec2{-0.7f, -0.4f});
+  EXPECT_TRUE(player.Thing("Mooring").Get<Answers>()->IsMoving()) << "but it isn't dead";
   for (const Move& move : s_underSail) move(player);
   player.Wait(8);
   EXPECT_EQ(player.Solution(), "");
   EXPECT_EQ(player.Thing("Ship").Get<Animator>()->CurrentState().name, "Ready");
+  player.Click(player.At("Curtain 3"));
+  EXPECT_TRUE(player.Thing("Curtain 3").GetInChildren<Answers>()->IsMoving()) << "it is a sail now, but gives";
   s_castOff(player);
   player.Until("the end", [&] { return !player.Solution().empty(); }, 2);
 }

@@ -1,3 +1,4 @@
+#include "engine/maths/Numbers.h"
 #include "game/audio/Music.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -43,6 +44,25 @@ TEST(SupperTray, LosesTheFishFromAnythingButTheCatsOwnDish) {
   player.Put("Biscuit", s_servedPlate);
   player.Put("Fish", s_servedDish);
   player.Until("the cat has our plate", [&] { return player.Solution() == "Served"; }, 4);
+}
+
+TEST(SupperTray, IsServedAtTheFullHour) {
+  LevelPlayer player("Supper Tray");
+  const SceneObject& hand = *player.Thing("Watch").Child("Hand");
+  const auto shows = [&](int minutes) {
+    player.Wait(1.5f);
+    EXPECT_NEAR(FullAngle(-hand.LocalRotation()), minutes * 6, 2);
+  };
+  shows(15);
+  s_serve(player);
+  shows(30);
+  player.Put("Biscuit", s_servedDish);
+  shows(30);
+  player.Put("Biscuit", s_servedPlate);
+  shows(45);
+  player.Put("Fish", s_servedDish);
+  player.Wait(1.5f);
+  EXPECT_LT(std::abs(ShorterTurn(hand.LocalRotation(), 0)), 2);
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {

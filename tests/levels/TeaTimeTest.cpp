@@ -180,6 +180,19 @@ TEST(AnotherHour, HasItsOwnCrockery) {
   EXPECT_EQ(pot(player), first) << "the same on the same day";
 }
 
+TEST(AnotherHour, ANoticeAsksForWhatTheCatHasAtThatHour) {
+  DayPlayer player("Another Hour", 3);
+  auto picture = [&](const char* thing) { return player.Thing(thing).Get<SpriteRenderer>()->sprite->name; };
+  const std::string missing = picture("Missing Thing");
+  EXPECT_EQ(missing, picture("Loot"));
+  EXPECT_EQ(missing, picture("Wish"));
+  const float target = (360 - player.Thing("Hour Hand").Get<RotateObject>()->successAngle) / 30;
+  SetClock(target, "Hour Hand")(player);
+  player.Until("it is found out", [&] { return !player.Solution().empty(); });
+  EXPECT_EQ(picture("Cat Outside").substr(0, 7), missing.substr(0, 7));
+  player.Until("nobody asks any more", [&] { return player.At("Who Has Seen It").y < -5; }, 8);
+}
+
 TEST(AnotherHour, BeginsFarFromWhatIsToBeFoundAmongBranchesFromEdgeToEdge) {
   LevelPlayer player("");
   auto& days = DaysOf<Clock_LevelRandomizer>("levels/tea_time");

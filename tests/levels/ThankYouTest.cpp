@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -55,6 +56,17 @@ TEST(ThankYou, InTheFreePlaceTheCatIsOneMoreWithColdFeet) {
   EXPECT_FALSE(player.Thing("Cat").IsIn(player.Thing("Free Place")));
   LieDown(player);
   player.Until("it is solved", [&] { return player.Solution() != ""; }, 5);
+}
+
+TEST(ThankYou, SockAndRugAnswerTheHand) {
+  LevelPlayer player("Thank You");
+  const auto answers = [&](const char* thing) {
+    player.Click(player.At(thing));
+    return player.Thing(thing).Get<Answers>()->IsMoving();
+  };
+  EXPECT_TRUE(answers("Sock"));
+  player.Put("Cat", kFreePlace);
+  EXPECT_TRUE(answers("Rug"));
 }
 
 }  // namespace

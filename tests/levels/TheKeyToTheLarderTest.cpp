@@ -56,6 +56,22 @@ TEST_F(TheKeyToTheLarder, IsNobodysBefore) {
   EXPECT_TRUE(At("Cat") == cat) << "it lets the others eat first";
 }
 
+TEST_F(TheKeyToTheLarder, TheCatCanBeTakenByItsPaws) {
+  for (const auto& [guest, part] : {std::pair("Guest in Denim", 198), {"Guest in Lagoon", 126}, {"Guest in Honey", 54}})
+    Eat(guest, static_cast<float>(part));
+  Eat("Guest in Plum", 342);
+  const float seat = At("Cat").y;
+  for (const Vec2 at : {Vec2{-0.8f, -3.8f}, {0.8f, -3.8f}, {0, -4}}) {
+    Wait(1);
+    Point(at);
+    Press();
+    Point(at + Vec2{0, 2});
+    Wait(0.3f);
+    EXPECT_GT(At("Cat").y, seat + 0.5f) << at.x;
+    Release();
+  }
+}
+
 TEST_F(TheKeyToTheLarder, IsSoughtByEachInTheirOwnShare) {
   Point(At("Guest in Plum"));
   Press();

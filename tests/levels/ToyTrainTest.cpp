@@ -1,4 +1,5 @@
 #include "engine/maths/Numbers.h"
+#include "game/behaviours/looks/Lamp.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -39,7 +40,9 @@ TEST(ToyTrain, ThrowsWhoeverIsLastOutOfItsWagon) {
     player.Put(std::string(last) + " Wagon", {kLast, 0});
     LiftGate(player);
     player.Until("it lies behind its wagon", [&] { return player.At(last).x > 7.4f && IsAwake(player, last); }, 3);
-    player.Until("all are awake", [&] { return IsAwake(player, "Elephant"); }, 1);
+    player.Until("the others are awake", [&] { return IsAwake(player, "Rabbit") && IsAwake(player, "Mouse"); }, 1);
+    player.Wait(0.8f);
+    EXPECT_FALSE(IsAwake(player, "Elephant")) << "nothing can move it";
     player.Until("it sits again", [&] { return player.At(last).x < 6.1f; }, 3);
     EXPECT_TRUE(player.Solution().empty());
     player.Until("the train is back", [&] { return player.At("Train").x == 0; }, 2);
@@ -58,6 +61,27 @@ TEST(ToyTrain, WhoeverHasNoShoulderFallsAndWakesAll) {
     player.Until("it sits again", [&] { return std::abs(ShorterTurn(player.Thing(first).Rotation(), 0)) < 1; }, 3);
   }
   EXPECT_TRUE(player.Solution().empty());
+}
+
+TEST(ToyTrain, TheElephantShakesAllOthersAsItIsPutDown) {
+  LevelPlayer player("Toy Train");
+  player.Try("Duck Wagon", {0.5f, 0});
+  const auto shakes = [&] { return std::abs(player.At("Train").y) > 0.02f; };
+  for (int frame = 0; frame < 60; ++frame, player.Wait(1 / 60.0f)) ASSERT_FALSE(shakes());
+  player.Try("Elephant Wagon", {0.5f, 0});
+  player.Until("the train shakes", shakes, 1);
+}
+
+TEST(ToyTrain, WhatHangsAboveAnswersTheHand) {
+  LevelPlayer player("Toy Train");
+  const Vec2 cap = player.At("Cap");
+  player.Click(cap + Vec2{0, 0.3f});
+  player.Until("it flies up", [&] { return player.At("Cap").y > cap.y + 0.5f; }, 1);
+  player.Until("it sits again", [&] { return Length(player.At("Cap") - cap) < 0.01f; }, 4);
+  const Lamp& light = *player.Thing("Lamp").Get<Lamp>();
+  player.Click(player.At("Lamp"));
+  player.Until("it is out", [&] { return light.reach < 1; }, 1);
+  player.Until("it shines", [&] { return light.reach == 6; }, 2);
 }
 
 TEST(ToyTrain, RocksWhenItWhistles) {

@@ -13,6 +13,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/input/GameCursor.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "game/objects/ClickTrigger.h"
 
@@ -73,20 +74,54 @@ void Tuggers::CrumbPutDown(RemovableObject& crumb) {
   if (isServed || isOffered || Length(way(nearest)) < reach) crumb.RemoveObject(Unit(way(nearest)));
 }
 
-// Straight on, to the other edge.
 void Tuggers::Touched(ClickTrigger& sparrow) {
   const auto guest = std::ranges::find_if(m_guests, [&](const Guest& one) { return one.body == &sparrow.object(); });
   if (m_flies || guest == m_guests.end()) return;
-  const SceneObject& perch = *guest->perch;
-  const Vec2 ahead = HeadingOf(perch.Rotation()).Turned({0, -1}), at = perch.Position().xy();
-  guest->perch = FreePerch(at + ahead * (2 * Vec2::Dot(perches->Position().xy() - at, ahead)));
+  m_isKnown = true;
+  if (m_tries && &*guest == &m_guests.front()) TheTweens.Cancel(std::exchange(m_tries, 0));
+  else FlyAcross(*guest);
+}
+
+// The first shows what comes of that, and goes back unless the hand touches it meanwhile.
+void Tuggers::TryAcross() {
+  constexpr float stays = 2;
+  if (m_flies || m_tries || m_isKnown) return;
+  FlyAcross(m_guests.front());
+  auto goBack = [this] {
+    m_tries = 0;
+    FlyAcross(m_guests.front());
+  };
+  m_tries = TheTweens.Call(stays, {this, goBack});
+}
+
+static Vec2 Ahead(const SceneObject& perch) { return HeadingOf(perch.Rotation()).Turned({0, -1}); }
+
+// Straight on, to the other edge.
+void Tuggers::FlyAcross(Guest& guest) {
+  const Vec2 ahead = Ahead(*guest.perch), at = guest.perch->Position().xy();
+  guest.perch = FreePerch(at + ahead * (2 * Vec2::Dot(perches->Position().xy() - at, ahead)));
   SoundFX::Play(wings);
+}
+
+// Whoever the croissant is pushed at makes room for it.
+void Tuggers::MakeRoom() {
+  constexpr float tooNear = 1.6f;
+  for (Guest& guest : m_guests)
+    if (Length(guest.perch->Position().xy() - croissant->object().Position().xy()) < tooNear) FlyAcross(guest);
+}
+
+// Of a hand, and of a cat that bites.
+bool Tuggers::Shies(const Guest& guest) const {
+  constexpr float reach = 1.25f;
+  const GameCursor* hand = GameCursor::Input();
+  if (m_flies || !hand || !level || !level->interactable()) return false;
+  return m_alarmed > 0 || Length(guest.perch->Position().xy() - hand->cursorWorldPos) < reach;
 }
 
 // ---- The pull
 
 void Tuggers::Pull() {
-  constexpr float follows = 2.2f, strength = 1.3f, moves = 0.35f, fair = 1.5f, holds = 0.7f;
+  constexpr float follows = 2.2f, strength = 1.3f, moves = 0.35f, fair = 1.8f, holds = 0.7f;
   constexpr Vec2 room{4.7f, 1.9f};
   const Vec2 middle = perches->Position().xy();
   Vec2 pull;
@@ -99,9 +134,9 @@ void Tuggers::Pull() {
   const Vec2 at = load.Position().xy();
   m_isPulled = croissant->isBeingHeld || Length(goal - at) > moves;
   m_rests = m_isPulled ? 0 : m_rests + TheClock.frame;
-  if (croissant->isBeingHeld) return;
+  if (croissant->isBeingHeld) return MakeRoom();
   load.SetPosition(Vec3(Approach(at, goal, TheClock.frame, follows), load.Position().z));
-  if (m_rests < holds || m_guests.size() < sparrows.size()) return;
+  if (m_tries || m_rests < holds || m_guests.size() < sparrows.size()) return;
   if (Length(pull) > fair) return Bite();
   m_flies = true;
   croissant->SetInteractable(false);
@@ -111,9 +146,10 @@ void Tuggers::Pull() {
 }
 
 void Tuggers::Bite() {
-  constexpr float reach = 3.2f, untilThere = 0.6f;
+  constexpr float reach = 3.2f, untilThere = 0.6f, alarm = 1.4f;
   if (m_isBitten || Length(thief->object().Position().xy() - croissant->object().Position().xy()) > reach) return;
   m_isBitten = true;
+  m_alarmed = alarm;
   thief->SetTrigger("Bites");
   TheTweens.Call(untilThere, {this, [this] { croissant->object().Get<SpriteRenderer>()->sprite = bitten; }});
 }
@@ -147,18 +183,20 @@ Routine Tuggers::FlyOff() {
 float Tuggers::Growth() const { return croissant->object().LocalScale().x / croissant->originObjectScale.x; }
 
 void Tuggers::LateUpdate() {
+  m_alarmed -= TheClock.frame;
   for (Guest& guest : m_guests) Move(guest);
   if (!m_flies && level && level->interactable()) Pull();
   SpinThreads();
 }
 
 void Tuggers::Move(Guest& guest) {
-  constexpr float fastest = 15, hurries = 9, turns = 14, beak = 1.2f, flight = 0.9f, higher = 0.12f;
+  constexpr float fastest = 15, hurries = 9, turns = 14, beak = 1.2f, flight = 0.9f, higher = 0.12f, hops = 0.7f;
   constexpr Vec2 crust{1.15f, 0.8f};
   const float step = TheClock.frame;
   SceneObject& body = *guest.body;
   const Vec2 now = body.Position().xy(), load = croissant->object().Position().xy();
-  Vec2 goal = guest.perch->Position().xy();
+  const bool shies = Shies(guest);
+  Vec2 goal = guest.perch->Position().xy() + Ahead(*guest.perch) * (shies ? hops : 0);
   if (m_flies)
     goal = load + guest.side * (Growth() * Length(guest.side * crust) + beak * body.LocalScale().x / guest.size.x);
   body.SetPosition(Vec3(MoveTowards(now, Approach(now, goal, step, hurries), fastest * step), body.Position().z));
@@ -170,7 +208,7 @@ void Tuggers::Move(Guest& guest) {
   const float height = std::min(way, 3.0f) * higher + (m_flies ? (Growth() - 1) * 0.4f : 0);
   body.SetLocalScale(guest.size * (1 + height));
 
-  const std::string shows = way > flight || m_isUp ? "Flies" : m_flies || m_isPulled ? "Pulls" : "Sits";
+  const std::string shows = way > flight || m_isUp || shies ? "Flies" : m_flies || m_isPulled ? "Pulls" : "Sits";
   if (guest.shows != shows) body.Get<Animator>()->SetTrigger(guest.shows = shows);
 }
 
@@ -178,7 +216,7 @@ void Tuggers::SpinThreads() {
   constexpr float beak = 1;
   const Vec2 load = croissant->object().Position().xy();
   for (std::size_t i = 0; i < m_guests.size(); ++i) {
-    const SceneObject& body = *m_guests[i].body;
+    const SceneObject& body = *m_guests[i].body->Child("Sitting");
     const Vec2 tip = body.Position().xy() + HeadingOf(body.Rotation()).Turned({0, -beak});
     threads[i]->points = {Vec3(tip), Vec3(load)};
   }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Routine.h"
+#include "engine/core/Tweens.h"
 #include "game/objects/ObjectController.h"
 
 class Animator;
@@ -12,8 +13,9 @@ class RemovableObject;
 class Sprite;
 
 // Sparrows round a tray, each with a thread of honey to the croissant, which so lies where all of them together pull
-// it, wherever the hand lays it. Each crumb that goes over the edge brings one more there, and whoever is touched flies
-// across. Solved once all are here and pull it to the tray's middle: from there it can only go up.
+// it, wherever the hand lays it. Each crumb that goes over the edge brings one more there. They shy from the hand, and
+// whoever is touched, or has the croissant pushed at them, flies across. Solved once all are here and pull it to the
+// tray's middle: from there it can only go up.
 class Tuggers : public ObjectController {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
@@ -30,6 +32,9 @@ class Tuggers : public ObjectController {
   Asset<AudioClip> wings;
   SETTINGS(ObjectController, crumbs, sparrows, threads, perches, shadows, croissant, dishes, thief, bitten, sky, chirps,
            wings)
+  OPERATIONS(ObjectController, TryAcross)
+
+  void TryAcross();  // by itself, as long as the hand hasn't touched any
 
  protected:
   void Started() override;
@@ -47,6 +52,9 @@ class Tuggers : public ObjectController {
   void CrumbGone(RemovableObject& crumb);
   void CrumbPutDown(RemovableObject& crumb);
   void Touched(ClickTrigger& sparrow);
+  void FlyAcross(Guest& guest);
+  void MakeRoom();
+  bool Shies(const Guest& guest) const;
   SceneObject* FreePerch(Vec2 near) const;
 
   void Pull();
@@ -60,6 +68,9 @@ class Tuggers : public ObjectController {
   std::vector<Guest> m_guests;
   bool m_isPulled = false;  // it is on its way
   float m_rests = 0;        // seconds
+  float m_alarmed = 0;      // for so many more
+  TweenId m_tries = 0;      // until the first flies back
+  bool m_isKnown = false;   // the hand has touched one
   bool m_isBitten = false;
   Routine m_flight;
   bool m_flies = false, m_isUp = false;

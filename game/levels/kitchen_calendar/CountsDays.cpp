@@ -59,7 +59,8 @@ void CountsDays::Show() {
   m_count = Count(std::move(ofEachKind));
 }
 
-// The two nearest days on which the habit is seen, or the one that is with the day before it.
+// The two nearest days on which the habit is seen, or the first one that is and the next on which it is due; where that
+// is the last, the one before it.
 CountsDays::Span CountsDays::SpanOf(const StickerObject& sticker) const {
   const auto& calendar = *object().GetInParents<CalendarLevel>();
   std::vector<int> seen;
@@ -78,7 +79,8 @@ CountsDays::Span CountsDays::SpanOf(const StickerObject& sticker) const {
   for (auto day = due.begin(); std::next(day) != due.end(); ++day) days = std::min(days, *std::next(day) - *day);
   for (const int day : seen)
     if (std::ranges::find(seen, day + days) != seen.end()) return {day, day + days};
-  return {seen.front() - days, seen.front()};
+  const bool goesOn = seen.front() + days < static_cast<int>(calendar.DateTargets.size());
+  return goesOn ? Span{seen.front(), seen.front() + days} : Span{seen.front() - days, seen.front()};
 }
 
 void CountsDays::HopOn(int day, const Asset<Sprite>& sticker) const {

@@ -16,6 +16,7 @@
 REGISTER_COMPONENT(OtherHours)
 
 static constexpr float kHidden = 3;  // below the sill
+static constexpr float kFalls = 9;   // from the wall, out of sight
 
 void OtherHours::Begin(const HourToFind& hour) {
   object().SetActive(true);
@@ -29,6 +30,7 @@ void OtherHours::Begin(const HourToFind& hour) {
   m_sill = cat->object().LocalPosition().y;
   cat->object().SetActive(true);
   loot->sprite = At(m_target).loot;
+  for (SpriteRenderer* picture : missing) picture->sprite = loot->sprite;
   ending->SetInterludeStartDelay(3);
   if (thought) thought->SetLocalPosition(Vec3(thoughtAt));
 }
@@ -78,4 +80,5 @@ Routine OtherHours::BeCaught() {
   loot->object().SetLocalScale({});
   loot->object().SetActive(true);
   TheTweens.Scale(loot->object(), {1, 1, 1}, hides, {.ease = Ease::OutBack});
+  if (notice) TheTweens.MoveLocalY(*notice, notice->LocalPosition().y - kFalls, 0.9f, {.ease = Ease::InQuad});
 }

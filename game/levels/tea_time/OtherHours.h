@@ -28,16 +28,18 @@ class OtherHours : public Component {
   std::vector<Look> looks;
   std::vector<Ref<SceneObject>> inTheWay;  // of the house's own hour
   Ref<ClockModel> clock;
-  Ref<SpriteRenderer> cat;         // its place is the sill, below which it hides
-  Ref<SceneObject> guest;          // the same cat at table; its place is the chair
-  Ref<SpriteRenderer> loot;        // on its head
-  Ref<SpriteRenderer> otherClock;  // the shadow, which has done its part once they agree
-  Ref<Interlude> ending;           // waits until it has come in
-  Ref<SceneObject> thought;        // of the shadow...
-  Vec2 thoughtAt;                  // ...which it is not to cover
+  Ref<SpriteRenderer> cat;                   // its place is the sill, below which it hides
+  Ref<SceneObject> guest;                    // the same cat at table; its place is the chair
+  Ref<SpriteRenderer> loot;                  // on its head
+  Ref<SpriteRenderer> otherClock;            // the shadow, which has done its part once they agree
+  Ref<Interlude> ending;                     // waits until it has come in
+  Ref<SceneObject> thought;                  // of what is missing...
+  Vec2 thoughtAt;                            // ...which is not to cover the shadow
+  Ref<SceneObject> notice;                   // asks who has seen that, until it is back
+  std::vector<Ref<SpriteRenderer>> missing;  // its picture, in both
   Asset<AudioClip> startled, ducks;
   SETTINGS(Component, escapades, looks, inTheWay, clock, cat, guest, loot, otherClock, ending, thought, thoughtAt,
-           startled, ducks)
+           notice, missing, startled, ducks)
 
   void Begin(const HourToFind& hour);
 

@@ -31,7 +31,18 @@ void NodsOff::PickedUp(DragObjectBase&) {
   for (const DragObjectBase* wagon : Row().shuffleObjects) ToyIn(*wagon).SetTrigger("Wakes");
 }
 
-void NodsOff::LetGo(DragObjectBase&) { NodSoon(0.4f); }
+void NodsOff::LetGo(DragObjectBase& wagon) {
+  constexpr float lands = 0.25f;
+  const bool isHeavy = &wagon == heavy;
+  if (isHeavy) TheTweens.Call(lands, {this, &NodsOff::ShakeOthers}, {.on = &object()});
+  NodSoon(isHeavy ? 0.8f : 0.4f);
+}
+
+void NodsOff::ShakeOthers() {
+  train->SetTrigger("Shakes");
+  for (const DragObjectBase* wagon : Row().shuffleObjects)
+    if (wagon != heavy) ToyIn(*wagon).SetTrigger("Wakes");
+}
 
 void NodsOff::Startle() {
   if (m_allSleep) NodSoon(3);
@@ -57,10 +68,12 @@ void NodsOff::Nod() {
 void NodsOff::GateLifted(ClickTrigger&) {
   if (!m_allSleep || IsSolved) return;
   const auto& row = *Row().ObjectsInShuffle();
-  const bool isHeld = row.back() == heavy;
-  for (const DragObjectBase* wagon : row)
-    ToyIn(*wagon).SetTrigger(wagon == row.back() && !isHeld ? "FallsOut" : "Sways");
-  if (isHeld) return Report(true);
+  bool isHeld = true;
+  for (const DragObjectBase* wagon : row) {
+    ToyIn(*wagon).SetTrigger(isHeld ? "Sways" : wagon == row.back() ? "FallsOut" : "HangsOn");
+    isHeld = isHeld && wagon != heavy;
+  }
+  if (row.back() == heavy) return Report(true);
   train->SetTrigger("Jerks");
   LetWagonsMove(false);
   auto again = [this] { LetWagonsMove(true); };

@@ -10,9 +10,10 @@ class Shuffleables;
 
 // Whoever rides in a row of wagons nods off after each move, and leans on a neighbour: all on the left one, and one on
 // the right. Who has no shoulder there topples over. As soon as all sleep, the hand can lift the gate. Then the train
-// starts with a jerk, which throws all back: only somebody heavy stays in the last wagon, anybody else falls out of it.
-// The animators on the first child of each wagon get the triggers "Leans", "Topples", "Sways", "FallsOut" and, once the
-// hand takes a wagon, "Wakes"; that of the train gets "Jerks".
+// starts with a jerk. Somebody heavy holds all who sit before them; whoever sits behind flies up, and out of the last
+// wagon. What is heavy also shakes all others as it is put down.
+// The animators on the first child of each wagon get the triggers "Leans", "Topples", "Sways", "HangsOn", "FallsOut"
+// and, once the hand takes a wagon, "Wakes"; that of the train gets "Jerks" and "Shakes".
 class NodsOff : public ObjectController {
  public:
   Ref<DragObjectBase> contrary;  // the wagon of the one that leans to the right
@@ -30,7 +31,8 @@ class NodsOff : public ObjectController {
 
  private:
   void PickedUp(DragObjectBase&);
-  void LetGo(DragObjectBase&);
+  void LetGo(DragObjectBase& wagon);
+  void ShakeOthers();
   void HasComeIn(LevelInterface&);
   void GateLifted(ClickTrigger&);
   void NodSoon(float seconds);

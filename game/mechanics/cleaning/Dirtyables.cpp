@@ -35,6 +35,14 @@ static bool LiesOnTheWay(const Collider& collider, const DragObject& cleaner) {
   return false;
 }
 
+bool Dirtyables::Scrubs(DirtyObject& dirt, const DragObject& cleaner) {
+  if (m_scrubbed != &dirt) m_scrubbed = &dirt, m_way = 0;
+  m_way += Length(cleaner.DragDelta.value_or(Vec2()));
+  if (scrub <= 0 || m_way < scrub) return false;
+  m_way = 0;
+  return true;
+}
+
 void Dirtyables::CheckCollisions(DragObject& cleaner) {
   for (DirtyObject* dirt : std::vector(dirtyObjects)) {
     if (!dirt || !dirt->object().IsActive() || !dirt->collider) continue;
@@ -43,9 +51,9 @@ void Dirtyables::CheckCollisions(DragObject& cleaner) {
     const bool isInside = collider.Contains(cleaner.objectPos.xy());
     const bool wasInside = Helpers::Contains(cleaner.activeTargets, &collider);
     if (isInside && !wasInside) cleaner.ObjectEnteredTarget(collider);
-    if (isInside || (!wasInside && !LiesOnTheWay(collider, cleaner))) continue;
-    if (wasInside) cleaner.ObjectExitedTarget(&collider);
-    if (IsSolved) continue;
+    if (!isInside && wasInside) cleaner.ObjectExitedTarget(&collider);
+    const bool isStroke = isInside ? wasInside && Scrubs(*dirt, cleaner) : wasInside || LiesOnTheWay(collider, cleaner);
+    if (!isStroke || IsSolved) continue;
     dirt->Clean();
     if (cleaner.objectSFX) cleaner.objectSFX->Collide();
   }

@@ -13,7 +13,8 @@ class Dirtyables : public ObjectController {
   std::vector<Ref<DragObject>> cleanerObjects;
   std::vector<Ref<IndexedSolution>> solutions;  // the accepted states; in order, they go by the list of dirtyObjects
   bool handSoils = true;                        // or what it touches is only heard
-  SETTINGS(ObjectController, dirtyObjects, cleanerObjects, solutions, handSoils)
+  float scrub = 0;                              // units to and fro on a thing that also count as a stroke; 0: none do
+  SETTINGS(ObjectController, dirtyObjects, cleanerObjects, solutions, handSoils, scrub)
 
   // The first solution that fits, or -1. What is as that one wants it counts as placed, or else as the last one does.
   virtual int GetSolutionId();
@@ -28,6 +29,10 @@ class Dirtyables : public ObjectController {
   void UpdateSolvedCondition(DirtyObject&);
   void ObjectReleased(LevelObject&) { ReportSolved(); }
   void ReportSolved();
+  bool Scrubs(DirtyObject& dirt, const DragObject& cleaner);
   bool Fits(IndexedSolution& solution) const;
   bool IsAsWanted(const IndexedSolution& solution, std::size_t place) const;
+
+  Ref<DirtyObject> m_scrubbed;  // last, and so many units far since it was a step cleaner
+  float m_way = 0;
 };

@@ -102,7 +102,7 @@ void ScrollFieldGroupsController::Enabled() {
 }
 
 void ScrollFieldGroupsController::OnClicked(GameEventData& data) {
-  if (!IsHandIn(draggableArea)) return;
+  if (!IsHandIn(draggableArea) && !IsHandIn(glass)) return;
   if (zoomControl && data.LevelObject == zoomControl) m_readyToPushScroll = false;
   else if (auto* field = data.LevelObject.As<ScrollField>(); field && activeGroup)
     activeGroup->OnScrollFieldClicked(*field);

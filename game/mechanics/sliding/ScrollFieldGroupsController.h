@@ -14,6 +14,7 @@ struct GameEventData;
 class ScrollFieldGroupsController : public ObjectController {
  public:
   Ref<Collider> draggableArea;                           // the lens: a press beside it doesn't count
+  Ref<Collider> glass;                                   // but on this, where it sticks out; may be empty
   Ref<RotateObject> zoomControl;                         // the dial. Wheel, keys, triggers and two fingers turn it too
   std::vector<Ref<ScrollField>> backgrounds;             // they go along, and have no place of their own
   Ref<SceneObject> ScrollFieldGroupsParent;              // of the groups that a daily puzzle brings
@@ -34,7 +35,7 @@ class ScrollFieldGroupsController : public ObjectController {
   Vec2 zoomScaleRange{4, 0.25f};       // how large all is with the dial at its lower and at its upper end
   Vec2 globalFieldDimensions{50, 50};  // of each field
   float scrollSensitivity = 1;         // of the groups' sound
-  SETTINGS(ObjectController, draggableArea, zoomControl, backgrounds, ScrollFieldGroupsParent, scrollFieldGroups,
+  SETTINGS(ObjectController, draggableArea, glass, zoomControl, backgrounds, ScrollFieldGroupsParent, scrollFieldGroups,
            doPushScroll, outsideLensPushScrollArea, insideLensPushScrollAreas, distYThreshold, pushSpeed, axisPushAmt,
            inputSmoothing, zoomSmoothing, backgroundLayer, layerIndexStart, zoomScaleRange, globalFieldDimensions,
            scrollSensitivity)

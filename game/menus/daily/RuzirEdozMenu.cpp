@@ -77,6 +77,7 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   if (isReturn) SetupForReturnFromCompletedLevel();
   else if (Days().IsDailyComplete()) SetupForAlreadyComplete();
   else SetupForIncomplete(day && !day->SolvedIds().empty());
+  if (Invitation) Invitation->SetActive(!Days().IsDailyComplete());
 
   if (Days().PerformBadgesCountReductionUnlock) m_blanket.BadgesCountReductionUnlock();
   if (Days().RequiresBadgesResolutionUpgrade) m_blanket.UpgradeBadgeResolutionsToCustomTable();
@@ -106,7 +107,7 @@ void RuzirEdozMenu::SetupForReturnFromCompletedLevel() {
   m_blanket.SetupBadges(m_cachedRuzirEdozCompletionCount);
   m_activeLevelIcon->SetStarPosition(false);
   m_queuedPrompt = PromptAfter(m_blanket.NewBadgeGained());
-  HoldUser(PromptIsQueued() || m_street.BonusIsDue());
+  HoldUser(true);
 }
 
 RuzirEdozMenu::QueuedDTPrompt RuzirEdozMenu::PromptAfter(bool badgeGained) const {
@@ -130,6 +131,8 @@ void RuzirEdozMenu::SetupForIncomplete(bool partial) {
   m_menuCompletionState = partial ? MenuDTCompletionState::PartiallyComplete : MenuDTCompletionState::Incomplete;
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   ShowLetter(Days().IsDailyAvailable() && !day->IsOpened());
+  if (Invitation)
+    Invitation->GetInChildren<TextLocalizer>(Inactive::Included)->SetText({"UI", partial ? "menu_retry" : "menu_play"});
   m_blanket.SetupBadges(Days().DailyCompleteCount());
 }
 
@@ -163,7 +166,8 @@ void RuzirEdozMenu::Disabled() {
 }
 
 void RuzirEdozMenu::SetInteractive(bool active) {
-  if (!Days().PerformBadgesCountReductionUnlock) Menu::SetInteractive(active && !PromptIsQueued());
+  const bool isCounting = IsBackFromSolved() && m_holdUserToDTScreenForPotentialLoad;
+  if (!Days().PerformBadgesCountReductionUnlock) Menu::SetInteractive(active && !PromptIsQueued() && !isCounting);
 }
 
 void RuzirEdozMenu::QueueMenuMusic() {
@@ -183,7 +187,6 @@ Routine RuzirEdozMenu::PlayLevelCompleteAnimationChain() {
   const int count = Days().DailyCompleteCount();
   const Ref<RuzirEdozLevelIcon> icon = m_activeLevelIcon;
   co_await Ended(icon->PlayStarEntryAnim(true));
-  if (m_holdUserToDTScreenForPotentialLoad) Menu::SetInteractive(false);
   icon->SetStarVisibility(true, true);
   co_await Ended(icon->PlayStarPopAnim());
   co_await Ended(icon->PlayStarPathingAnim());

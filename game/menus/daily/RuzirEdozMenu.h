@@ -54,6 +54,8 @@ class RuzirEdozMenu : public Menu {
   BoundEvent<> LetterGone;                              // it is out of sight
   Ref<RuzirEdozLevelIcon> LevelIcon;                    // the day's thing, behind it
 
+  Ref<SceneObject> Invitation;  // to play it, or in another way, until it is solved
+
   // ---- The tags, which rise as the letter leaves
   float InfoPanelAnimDelay = 0.25f, InfoPanelAnimTime = 1;  // seconds
   float InfoPanelTargetY = 30;                              // canvas units
@@ -87,7 +89,7 @@ class RuzirEdozMenu : public Menu {
 
   SETTINGS(Menu, TitleText, NextDailyText, DailySeedText, AutoRefreshMenu, Letter, LetterHoverAnimType, LetterAnimType,
            LetterAnimScale, LetterAnimOvershoot, LetterAnimTime, LetterOpenStart, LetterOpenTime, LetterOpenTargetY,
-           LetterHoverSfx, LetterOpenSfx, LetterGone, LevelIcon, InfoPanelAnimDelay, InfoPanelAnimTime,
+           LetterHoverSfx, LetterOpenSfx, LetterGone, LevelIcon, Invitation, InfoPanelAnimDelay, InfoPanelAnimTime,
            InfoPanelTargetY, InfoPanelAnimType, InfoPanelsContainer, CompletedDailiesCount, DailiesCountToNextBadge,
            CompletedDailiesCountIncrementSFX, BadgesContainer, BadgePrefab, Badges, BadgeSelectorThreshold,
            BadgeResolver, BadgeSelector, PREV_BADGES_COUNTS, StreakContainer, CheckpointFlags, StreakTrackDays,
@@ -109,7 +111,7 @@ class RuzirEdozMenu : public Menu {
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
-  void SetInteractive(bool active) override;  // not while something is about to be told
+  void SetInteractive(bool active) override;  // not while a solved day counts, or something is about to be told
   float TransitionInDelay() const override { return 0; }
   void QueueMenuMusic() override;  // whatever the day's level has played (replaces)
 
