@@ -1,3 +1,7 @@
+#include <array>
+
+#include "engine/ui/Canvas.h"
+#include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -5,58 +9,69 @@ namespace {
 
 Vec2 OnThread(int place) {  // from the left, 0 to 6
   const float part = static_cast<float>(place) / 6;
-  return {11.8f * part - 5.9f, 3 - 18 * part * (1 - part)};
+  return {11.4f * part - 5.7f, 3.6f - 13.8f * part * (1 - part)};
 }
 Move String(const char* bead, int place) { return Put(bead, OnThread(place)); }
 
 const LevelSolution s_byFullness{
-    "Beads",
-    "Shuffleables_0",
-    {String("Waxing Thin", 0), String("Waxing Half", 2), String("Waxing Gibbous", 4), String("Full Moon", 6)}};
+    "Beads", "Shuffleables_0", {String("Waning Half", 1), String("Waxing Thin", 3), String("Full Moon", 6)}};
 const LevelSolution s_byTheMonth{
-    "Beads", "Shuffleables_1", {String("Waxing Thin", 0), String("Waning Half", 6), String("Waning Thin", 6)}};
+    "Beads",
+    "Shuffleables_1",
+    {String("Waning Gibbous", 0), String("Waning Half", 1), String("Waning Thin", 2), String("Waxing Thin", 3)}};
 const LevelSolution s_thereAndBack{
-    "Beads", "Shuffleables_2", {String("Waxing Thin", 6), String("Waxing Half", 1), String("Waning Half", 5)}};
+    "Beads", "Shuffleables_2", {String("Full Moon", 0), String("Waning Gibbous", 1), String("Waxing Gibbous", 6)}};
 
-TEST(Beads, MayBeginWithAnyMoonOfTheMonth) {
+constexpr const char *kThin = "Waxing Thin", *kHalf = "Waxing Half", *kGibbous = "Waxing Gibbous", *kFull = "Full Moon",
+                     *kLessGibbous = "Waning Gibbous", *kLessHalf = "Waning Half", *kLessThin = "Waning Thin";
+
+void StringAll(LevelPlayer& player, const std::vector<const char*>& beads) {
+  const auto& row = *player.Thing("Thread").Parent()->Get<Shuffleables>();
+  for (int i = 0; i < 7 && !row.IsSolved; ++i) String(beads[i], i)(player);
+}
+
+bool IsCross(LevelPlayer& player) { return player.Thing("Cross").IsActive(); }
+
+TEST(Beads, AreInOrderWithAThinMoonAboveTheCat) {
   struct Case {
     std::vector<const char*> beads;
     const char* solution;
   };
-  const char *thin = "Waxing Thin", *half = "Waxing Half", *gibbous = "Waxing Gibbous", *full = "Full Moon",
-             *lessGibbous = "Waning Gibbous", *lessHalf = "Waning Half", *lessThin = "Waning Thin";
-  for (const Case& c : {Case{{full, lessGibbous, lessHalf, lessThin, thin, half, gibbous}, "Shuffleables_1"},
-                        Case{{lessHalf, lessGibbous, full, gibbous, half, thin, lessThin}, "Shuffleables_1"},
-                        Case{{full, gibbous, lessGibbous, half, lessHalf, lessThin, thin}, "Shuffleables_0"},
-                        Case{{full, thin, lessThin, lessHalf, half, gibbous, lessGibbous}, "Shuffleables_0"},
-                        Case{{thin, half, lessGibbous, full, gibbous, lessHalf, lessThin}, "Shuffleables_2"},
-                        Case{{half, lessThin, lessGibbous, full, gibbous, thin, lessHalf}, "Shuffleables_2"},
-                        Case{{thin, half, gibbous, full, lessThin, lessHalf, lessGibbous}, "Shuffleables_2"},
-                        Case{{thin, half, gibbous, lessThin, lessHalf, lessGibbous, full}, "Shuffleables_2"},
-                        Case{{thin, half, gibbous, lessGibbous, lessHalf, lessThin, full}, "Shuffleables_2"},
-                        Case{{half, thin, full, lessGibbous, gibbous, lessHalf, lessThin}, ""}}) {
+  for (const Case& c : {Case{{kFull, kLessGibbous, kLessHalf, kLessThin, kThin, kHalf, kGibbous}, "Shuffleables_1"},
+                        Case{{kGibbous, kHalf, kThin, kLessThin, kLessHalf, kLessGibbous, kFull}, "Shuffleables_1"},
+                        Case{{kGibbous, kLessGibbous, kThin, kLessThin, kHalf, kLessHalf, kFull}, "Shuffleables_0"},
+                        Case{{kThin, kHalf, kGibbous, kLessThin, kLessHalf, kLessGibbous, kFull}, "Shuffleables_2"},
+                        Case{{kThin, kLessHalf, kGibbous, kLessThin, kHalf, kLessGibbous, kFull}, "Shuffleables_2"},
+                        Case{{kHalf, kGibbous, kFull, kThin, kLessGibbous, kLessHalf, kLessThin}, ""}}) {
     LevelPlayer player("Beads");
-    for (int i = 0; i < 7 && player.Solution().empty(); ++i) String(c.beads[i], i)(player);
+    StringAll(player, c.beads);
     EXPECT_EQ(player.Solution(), c.solution) << c.beads[0] << ", " << c.beads[1];
+    EXPECT_FALSE(IsCross(player));
   }
 }
 
-TEST(Beads, TheCatThinksOfMoonsThatGrowWhereTheyOnlyLookNeat) {
-  struct Case {
-    std::vector<Move> moves;
-    bool isNeat;
-  };
-  for (const Case& c : {Case{{String("Waxing Thin", 1), String("Waxing Gibbous", 2), String("Full Moon", 3)},
-                             true},  // each side for itself
-                        Case{{String("Waning Half", 1), String("Full Moon", 3)}, false}}) {
+TEST(Beads, BreakTheNightOffWhileTheCatIsAwake) {
+  for (const std::vector<const char*>& beads :
+       {std::vector{kThin, kHalf, kGibbous, kFull, kLessGibbous, kLessHalf, kLessThin},
+        {kLessThin, kThin, kHalf, kLessHalf, kGibbous, kLessGibbous, kFull},
+        {kThin, kLessHalf, kGibbous, kFull, kLessThin, kHalf, kLessGibbous}}) {
     LevelPlayer player("Beads");
-    for (const Move& move : c.moves) move(player);
-    const auto thinks = [&] { return player.Thing("Moons Grow").Child("Bubble")->LocalScale().x > 0.9f; };
-    if (c.isNeat) player.Until("she thinks of it", thinks);
-    player.Wait(1);
+    StringAll(player, beads);
+    player.Until("it gets dark", [&] { return player.Thing("Dusk").Get<CanvasGroup>()->alpha > 0.5f; }, 1);
+    player.Until("she minds", [&] { return IsCross(player); }, 2);
+    player.Until("it is bright again", [&] { return player.Thing("Dusk").Get<CanvasGroup>()->alpha == 0; }, 2);
     EXPECT_EQ(player.Solution(), "");
-    EXPECT_EQ(thinks(), c.isNeat);
   }
+}
+
+TEST(Beads, AMonthMayBeginWithTheFullMoon) {
+  LevelPlayer player("Beads");
+  for (int i = 0; i < 6; ++i) String(std::array{kThin, kHalf, kGibbous, kFull, kLessGibbous, kLessHalf}[i], i)(player);
+  for (const char* bead : {kThin, kHalf, kGibbous}) {
+    EXPECT_EQ(player.Solution(), "");
+    String(bead, 6)(player);
+  }
+  EXPECT_EQ(player.Solution(), "Shuffleables_1");
 }
 
 }  // namespace

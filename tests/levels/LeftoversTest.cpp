@@ -15,8 +15,9 @@ std::vector<Box*> Falling(LevelPlayer& player) {
   std::vector<Box*> falling;
   for (LevelObject* thing : player.Level()->allLevelObjects()) {
     auto* box = dynamic_cast<Box*>(thing);
-    const float height = thing->object().Position().y;
-    if (box && !box->inPlay && !box->isLocked && height < 4 && height > -1) falling.push_back(box);
+    if (!box || box->inPlay || box->isLocked) continue;
+    const float height = box->object().Position().y * (box->fallsUp ? -1 : 1);
+    if (height < 4 && height > -1) falling.push_back(box);
   }
   return falling;
 }
@@ -98,7 +99,8 @@ TEST(Leftovers, BeginWithARowThatLacksASingleBox) {
   EXPECT_EQ(dynamic_cast<const Box&>(*begun[0]).color, dynamic_cast<const Box&>(*begun[1]).color);
 }
 
-// A row that the game has begun in another colour is filled up with anything, and the next one counts for both.
+// A row that the game has begun in another colour is filled up with anything,
+// and the next one counts for both.
 TEST(Leftovers, CanBecomeARainbow) {
   for (const bool isInOrder : {true, false}) {
     LevelPlayer player("Leftovers");
@@ -110,7 +112,7 @@ TEST(Leftovers, CanBecomeARainbow) {
       if (tower.towerComplete) break;
       const int next = (tower.totalSectionsComplete - 1) % 3;
       const Grid::Cells gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
-      Catch(player, isInOrder ? next : 2 - next, {kColumns[gap.at(0)->xPos], kAbove});
+      Catch(player, isInOrder ? next : 2 - next, tower.grid->CellPosition(*gap.at(0)));
     }
     player.Until("it is high enough", [&] { return !player.Solution().empty(); });
     EXPECT_EQ(account.Earned().contains("UNIQUE_TUPPERWARE_RAINBOW"), isInOrder);
@@ -133,34 +135,22 @@ TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
   for (const GridObject* box : tower.grid->GetObjectsInRow(0, false)) EXPECT_FALSE(box->Interactable());
 }
 
-TEST(Leftovers, AreThoughtOfAlikeWhileAFullRowIsAMuddle) {
+TEST(Leftovers, WobbleWhereTheyMakeAFullRowAMuddle) {
   LevelPlayer player("Leftovers");
   EmptyTower(player);
-  const SceneObject& bubble = *player.Thing("Thought of a Row").Child("Bubble");
-  const auto* lid = player.Thing("Lid 1").Get<SpriteRenderer>();
   for (int i = 0; i < 3; ++i) Catch(player, 1, {kColumns[i], kAbove});
-  EXPECT_LT(bubble.LocalScale().x, 0.1f) << "there is still a gap";
-  Catch(player, 2, {kColumns[3], kAbove});
-  player.Until("the cat minds", [&] { return bubble.LocalScale().x > 1; });
-  EXPECT_EQ(lid->color, Tower(player).blockColors[1]) << "most are like that";
-}
-
-TEST(Leftovers, AreThoughtOfInARowAlsoBeforeOneIsFull) {
-  LevelPlayer player("Leftovers");
-  EmptyTower(player);
-  const SceneObject& bubble = *player.Thing("Thought of a Row").Child("Bubble");
-  for (int i = 0; i < 2; ++i) Catch(player, i, {kColumns[i], kAbove});
-  player.Until("the cat minds", [&] { return bubble.LocalScale().x > 1; }, 6);
-  EmptyTower(player);
-  player.Until("it has thought", [&] { return bubble.LocalScale().x < 0.1f; }, 6);
-  for (int i = 0; i < 2; ++i) Catch(player, 1, {kColumns[0], kAbove});
-  player.Until("it minds a column, too", [&] { return bubble.LocalScale().x > 1; }, 6);
+  const Ref<Box> odd = Catch(player, 2, {kColumns[3], kAbove});
+  const auto wobbles = [&] { return std::abs(ShorterTurn(odd->object().Rotation(), 0)) > 5; };
+  player.Until("it says so", wobbles, 1);
+  player.Until("it stands", [&] { return !wobbles(); }, 1);
+  player.Wait(2);
+  player.Until("it says so again", wobbles, 6);
 }
 
 TEST(Leftovers, AreNotWaitedForLong) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = Tower(player);
-  for (int row = 0; row < 4; ++row) {
+  for (int row = 0; row < 3; ++row) {
     player.Until("a row is begun", [&] { return tower.gridIsActive() && tower.Asks(0); });
     const Color asked = tower.Asks(0)->color;
     const auto isAsked = [&](const Box* box) { return box->color == asked; };
@@ -211,15 +201,31 @@ TEST(Leftovers, WaitWhileTheTowerSinks) {
   EXPECT_TRUE(player.Thing("Early").Get<Box>()->InsideCell());
 }
 
-TEST(Leftovers, LeadExactlyToTheMoon) {
+TEST(Leftovers, FallToTheMoonFromHalfwayOn) {
   LevelPlayer player("Leftovers");
-  TupperwareTower& tower = EmptyTower(player);
-  tower.totalRowsCompleted = 11;  // further than it has sunk
-  for (float column : kColumns) Catch(player, 1, {column, kAbove});
-  EXPECT_TRUE(tower.towerComplete);
-  player.Until("it is over", [&] { return player.Level()->Completed(); });
+  const TupperwareTower& tower = Tower(player);
+  BuildUpTo(3)(player);
+  player.Until("it is near", [&] { return tower.gridIsActive(); });
   EXPECT_NEAR(player.At("Moon").y, 0, 0.01f);
-  EXPECT_NEAR(tower.ascentDistance, tower.MoonHeight(), 0.01f);
+
+  const Ref<Box> onTheTower = Catch(player, 0, {kColumns[1], -0.6f});
+  player.Until("it hangs from the moon", [&] { return onTheTower->InsideCell() && onTheTower->IsAtRest(); }, 2);
+  EXPECT_GT(onTheTower->object().Position().y, 1);
+
+  for (int i = 0; i < 2; ++i) Catch(player, 0, {kColumns[1], 0});
+  const Ref<Box> tooMany = Catch(player, 0, {kColumns[1], 0});
+  player.Until("there is no room", [&] { return !tooMany; });
+  EXPECT_FALSE(tower.towerComplete);
+}
+
+TEST(Leftovers, EndOnTheMoonWithTheHouseAbove) {
+  LevelPlayer player("Leftovers");
+  s_tower.moves[0](player);
+  s_tower.moves[1](player);
+  player.Until("it is over", [&] { return player.Level()->Completed(); });
+  EXPECT_LT(player.At("Near Moon").y, -2);
+  EXPECT_GT(player.At("House as a Lamp").y, 2);
+  EXPECT_GT(player.At("Cat").y, player.At("Near Moon").y);
 }
 
 }  // namespace

@@ -3,14 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/maths/Random.h"
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/answers/Think.h"
 #include "game/audio/Music.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
@@ -123,17 +121,18 @@ void TupperwareTower::SpawnTowerBlocks(int count) {
 }
 
 std::vector<Color> TupperwareTower::FallingLids() const {
-  constexpr float kLowest = -1;  // or it is gone before the hand gets there
+  constexpr float kLast = 1;  // units beyond the middle, or it is gone before the hand gets there
   std::vector<Color> lids;
   for (const Box* box : object().AllInChildren<Box>())
-    if (!box->inPlay && !box->isLocked && box->object().Position().y > kLowest) lids.push_back(box->color);
+    if (!box->inPlay && !box->isLocked && (Hangs() ? 1 : -1) * box->object().Position().y < kLast)
+      lids.push_back(box->color);
   return lids;
 }
 
 // What the lowest of the rows asks for whose lid nobody sees coming.
 Color TupperwareTower::MissingLid() const {
   const std::vector<Color> falling = FallingLids();
-  for (int row = 0; row < numCellsY; ++row)
+  for (int row = 0; row < (Hangs() ? goalTowerHeight - m_rowsBelow : numCellsY); ++row)
     if (const Box* asked = Asks(row); asked && !Helpers::Contains(falling, asked->color)) return asked->color;
   return kNoColor;
 }
@@ -155,8 +154,10 @@ void TupperwareTower::SpawnBlock() {
   Box& box = MakeBox(next, false, nullptr);
   level->SetupLevelObjects({&box}, false, false);
   prevSpawnSide = -prevSpawnSide;
+  if (Hangs()) box.FallUp();
   const Vec2 edge = Helpers::worldHalfSize();
-  box.object().SetPosition({(edge.x - spawnEdgeDistance) * static_cast<float>(prevSpawnSide), edge.y + 1});
+  const float start = (edge.y + 1) * (Hangs() ? -1 : 1);
+  box.object().SetPosition({(edge.x - spawnEdgeDistance) * static_cast<float>(prevSpawnSide), start});
 }
 
 TupperwareTowerObject& TupperwareTower::MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell) {
@@ -215,15 +216,14 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
 void TupperwareTower::BoxPickedUp(GameEventData& data) {
   auto* box = data.LevelObject.As<Box>();
   if (!box || !box->object().IsIn(object())) return;
-  if (thought) StopThinking(*thought);
   if (Helpers::Contains(gridObjects, box)) return;
   gridObjects.push_back(box);
   box->inPlay = true;
 }
 
 bool TupperwareTower::IsOverTower(const GridObject& box) const {
-  return std::abs(box.objectPos.x - grid->CellPosition(grid->cells[0]).x - (grid->width - grid->CellWidth()) / 2) <
-         grid->width / 2;
+  const float middle = (grid->CellPosition(grid->cells.front()).x + grid->CellPosition(grid->cells.back()).x) / 2;
+  return std::abs(box.objectPos.x - middle) < grid->width / 2;
 }
 
 void TupperwareTower::ObjectDroppedOutsideCell(GridObject& gridObj) {
@@ -272,16 +272,12 @@ void TupperwareTower::Pressed(GameEventData& data) {
 
 // ---- A row is full
 
-// The row would count, but for these. They say so until something has changed, and the cat thinks of one that does: for
-// whoever builds on and leaves a gap below, too.
+// The row would count, but for these. They say so until something has changed.
 void TupperwareTower::ShowOddLids(int row) {
-  const std::size_t colors = GetColorsInRow(*grid, row).size();
-  const bool leavesGap = colors == 1 && row > 0 && !Grid::RowIsFull(grid->GetCellsInRow(row - 1));
-  const Box* asked = colors > 1 ? Asks(row) : leavesGap ? Asks(row - 1) : nullptr;
+  const Box* asked = GetColorsInRow(*grid, row).size() > 1 ? Asks(row) : nullptr;
   if (!asked) return;
   for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(row)))
-    if (!leavesGap && dynamic_cast<Box&>(*box).color != asked->color) Wobble(*box, 16, 1);
-  ThinkOfMore(*asked);
+    if (dynamic_cast<Box&>(*box).color != asked->color) Wobble(*box, 16, 1);
   constexpr float kAgain = 7;  // seconds
   ShowOddLidsLater(row, kAgain);
 }
@@ -291,23 +287,11 @@ void TupperwareTower::ShowOddLidsLater(int row, float seconds) {
   m_oddLids = TheTweens.Call(seconds, {this, [this, row] { ShowOddLids(row); }}, {.on = &object()});
 }
 
-void TupperwareTower::ThinkOfMore(const Box& like) {
-  if (!thought || !alike || !catClimb) return;
-  for (SceneObject* lid : alike->Children()) {
-    auto& picture = *lid->Get<SpriteRenderer>();
-    picture.sprite = like.blockLid()->sprite;
-    picture.color = like.blockLid()->color;
-    lid->Children()[0]->Get<SpriteRenderer>()->sprite = like.blockBottom()->sprite;
-  }
-  constexpr Vec2 kHead{0.5f, 0.7f};  // from the middle of the cat
-  Think(*thought, catClimb->cat->Position().xy() + kHead);
-}
-
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   const int row = box.TopRightCornerCell()->yPos;
   if (LidRowColorMatches(row) == kNoColor) {
-    constexpr float kPatience = 3;  // seconds, while there is still a gap
-    return Grid::RowIsFull(grid->GetCellsInRow(row)) ? ShowOddLids(row) : ShowOddLidsLater(row, kPatience);
+    constexpr float kSoon = 0.3f, kPatience = 3;  // seconds, while there is still a gap
+    return ShowOddLidsLater(row, Grid::RowIsFull(grid->GetCellsInRow(row)) ? kSoon : kPatience);
   }
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   TowerBlockComplete(row);
@@ -342,7 +326,7 @@ void TupperwareTower::TowerBlockComplete(int row) {
   for (GridObject* box : gridObjects)
     if (box->InsideCell()) box->SetInteractable(false);
   ++totalSectionsComplete;
-  totalRowsCompleted += row + 1;
+  totalRowsCompleted = Hangs() ? m_rowsBelow + row + 1 : std::min(totalRowsCompleted + row + 1, goalTowerHeight - 1);
   for (int i = 0; i < std::min(totalRowsCompleted, static_cast<int>(steps.size())); ++i) steps[i]->SetActive(true);
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(totalSectionsComplete);
   if (totalRowsCompleted < goalTowerHeight) return;
@@ -358,7 +342,7 @@ void TupperwareTower::MoveUnderFoundation(GridObject& box) {
 void TupperwareTower::ReleaseTowerObject(GridObject& box) {
   if (const Grid::Cell* cell = box.occupiedCell)
     box.IsSnapping() ? box.Snap(*cell, true, true) : box.PositionObjectInCell(*cell, false);
-  box.ReleaseFromCells();
+  if (!Hangs()) box.ReleaseFromCells();
   if (box.collider) box.collider->SetEnabled(false);
   std::erase(gridObjects, &box);
   MoveUnderFoundation(box);
@@ -370,7 +354,7 @@ void TupperwareTower::DoSuccessAnimations(int row, const Grid::Objects& boxes) {
   SceneObject& burst = *Instantiate(*rowCompleteBurst, &object());
   const auto* picture = burst.GetInChildren<SpriteRenderer>();
   const float halfHeight = picture ? picture->WorldBounds().Size().y / 2 : 0;
-  burst.SetLocalPosition(Vec3(grid->GetRowPosition(row, true) + Vec2(0, halfHeight)));
+  burst.SetLocalPosition(Vec3(grid->GetRowPosition(row, true) + grid->ToWorldDirection({0, halfHeight})));
   TheTweens.Call(2, {this, [seen = Ref(&burst)] { DestroyAtFrameEnd(&*seen); }}, {.on = &burst});
 }
 
@@ -378,6 +362,8 @@ void TupperwareTower::DoSuccessAnimations(int row, const Grid::Objects& boxes) {
 
 void TupperwareTower::AscendTower(int row) {
   if (towerComplete) return;
+  if (Hangs()) return WaitForRow();
+  if (totalRowsCompleted >= hangsFrom) return TurnOver(row);
   const float distance = grid->GetRowPosition(row, true).y - grid->GetRowPosition(0, false).y;
   const float seconds = ascendSpeed * static_cast<float>(row + 1);
   auto sink = [&](SceneObject& what) {
@@ -391,18 +377,60 @@ void TupperwareTower::AscendTower(int row) {
     if (!foundationBlocks || !box->object().IsIn(foundationBlocks->object())) sink(box->object());
   }
   if (foundationBlocks) sink(foundationBlocks->object());
+  RiseBy(distance, seconds, {this, &TupperwareTower::TowerDidAscend});
+}
+
+void TupperwareTower::RiseBy(float distance, float seconds, Callback<> arrive) {
   auto ascend = [this](float sunk, float) {
     isAscending = true;
     ascentDistance = sunk;
   };
   TheTweens.Value(ascentDistance, ascentDistance + distance, seconds,
-                  {.ease = Ease::InOutCubic,
-                   .onStep = {this, ascend},
-                   .onComplete = {this, &TupperwareTower::TowerDidAscend},
-                   .on = &object()});
+                  {.ease = Ease::InOutCubic, .onStep = {this, ascend}, .onComplete = arrive, .on = &object()});
   if (catClimb) catClimb->ClimbBy(distance);
   SoundFX::Play(ascendSfx);
   PlayMusicOfHeight();
+}
+
+// The rest of the way flies past. The tower stays in view, as far below the moon as there are rows to go.
+void TupperwareTower::TurnOver(int row) {
+  constexpr float kSeconds = 2.8f;
+  m_rowsBelow = totalRowsCompleted;
+  const int rowsInView = numCellsY - (goalTowerHeight - m_rowsBelow);
+  const float lift = static_cast<float>(rowsInView - row - 1) * grid->CellHeight();
+  for (GridObject* box : gridObjects) {  // what stands above that row
+    if (box->isBeingHeld) continue;
+    box->ReleaseFromCells();
+    TheTweens.MoveLocalY(box->object(), box->object().LocalPosition().y + lift, kSeconds, {.ease = Ease::InOutCubic});
+  }
+  SceneObject& house = foundationBlocks->object();
+  TheTweens.MoveLocalY(house, house.LocalPosition().y + lift, kSeconds, {.ease = Ease::InOutCubic});
+  for (Box* box : object().AllInChildren<Box>())
+    if (!box->inPlay) box->FallUp();
+  grid->container->SetRotation(180);
+  RiseBy(MoonHeight() - ascentDistance, kSeconds, {this, &TupperwareTower::ReachMoon});
+}
+
+void TupperwareTower::ReachMoon() {
+  isAscending = false;
+  for (GridObject* box : gridObjects) dynamic_cast<Box&>(*box).FallUp();
+  for (Box* box : foundationBlocks->object().AllInChildren<Box>()) {  // nothing hangs lower than it stands
+    box->objectPos = box->object().Position();
+    constexpr float kNearly = 0.1f;  // units
+    if (box->grid == grid && box->DistanceToNearestCell() < kNearly) box->SetOccupiedCell(box->NearestCell());
+  }
+  TowerInteractive();
+}
+
+// Nothing moves, but it is seen before it goes on.
+void TupperwareTower::WaitForRow() {
+  constexpr float kSeconds = 0.4f;
+  isAscending = true;
+  auto goOn = [this] {
+    isAscending = false;
+    TowerInteractive();
+  };
+  TheTweens.Call(kSeconds, {this, goOn}, {.on = &object()});
 }
 
 void TupperwareTower::PlayMusicOfHeight() {
@@ -439,13 +467,12 @@ void TupperwareTower::ClaimCells() {
   }
 }
 
+// Its own rows stay, as they come back into view.
 void TupperwareTower::CleanupFoundationObjects() {
   if (!foundationBlocks) return;
-  for (SceneObject* child : std::vector(foundationBlocks->object().Children())) {
-    auto* box = child->Get<Box>();
-    if (!box) return;
-    const float halfHeight = box->collider ? grid->CellHeight() * static_cast<float>(box->cellUnits.y) / 2 : 0;
-    if (child->Position().y < Helpers::WorldScreenEdges().bottom - halfHeight) box->Leave();
+  for (Box* box : foundationBlocks->object().AllInChildren<Box>()) {
+    const bool isBelowView = box->object().Position().y < Helpers::WorldScreenEdges().bottom - grid->CellHeight() / 2;
+    if (box->grid != grid && isBelowView) box->Leave();
   }
 }
 
@@ -498,7 +525,7 @@ void TupperwareTower::TowerIsCompleted() {
 
 void TupperwareTower::RefreshGrid() {
   StackableGrid::RefreshGrid();
-  if (shakeInTopRow) ShakeObjectsInStack(grid->HasTopRowObject());
+  if (shakeInTopRow) ShakeObjectsInStack(IsShaking());
 }
 
 void TupperwareTower::ShakeObjectsInStack(bool doShake) {

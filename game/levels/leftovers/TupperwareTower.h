@@ -3,7 +3,6 @@
 #include "game/levels/leftovers/TupperwareTowerObject.h"
 #include "game/mechanics/grids/StackableGrid.h"
 
-class Animator;
 class AudioClip;
 class CatClimb;
 class QueueMusic;
@@ -15,7 +14,8 @@ struct GameEvent_TupperwareTowerStarted : LevelObjectController_GameEvent {};  /
 struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 
 // A tower of boxes that fall past. Once a row of it is full, with lids of one colour, the house sinks by all rows up to
-// that one, and the game puts some boxes of its own into the next. So many rows, and it is high enough.
+// that one, and the game puts some boxes of its own into the next. Halfway to the moon, everything begins to fall to
+// the moon: the rest hangs from there, until both towers meet.
 class TupperwareTower : public StackableGrid {
  public:
   Ref<StackableGrid> foundationBlocks;  // what it is built on; whatever leaves play moves below its object
@@ -23,6 +23,7 @@ class TupperwareTower : public StackableGrid {
   Vec2 spawnSpeed;                      // seconds from one falling box to the next, at least and at most
   float spawnEdgeDistance = 1;          // units from the screen's left or right edge
   int goalTowerHeight = 10;             // rows
+  int hangsFrom = 5;                    // after so many rows all falls to the moon
   float ascendSpeed = 1;                // seconds for each row
   float firstAscentDelay = 5;           // seconds after the first boxes have been dropped
   int helpfulBlockPercent = 50;         // how often a falling box is one that fits
@@ -42,13 +43,11 @@ class TupperwareTower : public StackableGrid {
   std::vector<Asset<AudioClip>> ascendSfx;   // one of them
   bool skipIntro = false;
   std::vector<Ref<SceneObject>> steps;  // one for each row of the goal, switched on when that is complete
-  Ref<Animator> thought;                // of who minds a full row that doesn't count
-  Ref<SceneObject> alike;               // in it: lids with their boxes below, which become such as that row asks for
 
-  SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, ascendSpeed,
-           firstAscentDelay, helpfulBlockPercent, rowCompleteFlashSpeed, shakeInTopRow, blockColors, autoBlockStagger,
-           autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky, catClimb,
-           rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps, thought, alike)
+  SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, hangsFrom,
+           ascendSpeed, firstAscentDelay, helpfulBlockPercent, rowCompleteFlashSpeed, shakeInTopRow, blockColors,
+           autoBlockStagger, autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky,
+           catClimb, rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps)
   OPERATIONS(StackableGrid, SpawnTowerBlocks, TowerInteractive)
 
   // ---- State, readable by all
@@ -62,7 +61,8 @@ class TupperwareTower : public StackableGrid {
   float Height() const { return grid->CellHeight() * static_cast<float>(goalTowerHeight); }
   float MoonHeight() const;
   const std::vector<Color>& GetColors() const { return blockColors; }
-  bool IsShaking() const { return shakeInTopRow && grid && grid->HasTopRowObject(); }
+  bool Hangs() const { return m_rowsBelow > 0; }
+  bool IsShaking() const { return shakeInTopRow && !Hangs() && grid && grid->HasTopRowObject(); }
 
   void SpawnTowerBlocks(int count);  // that many more fall past; -1: for as long as the tower grows
   void TowerInteractive();
@@ -111,13 +111,16 @@ class TupperwareTower : public StackableGrid {
   void CheckRowCompletion(const GridObject& box);
   void ShowOddLids(int row);
   void ShowOddLidsLater(int row, float seconds);
-  void ThinkOfMore(const TupperwareTowerObject& like);
   void TowerBlockComplete(int row);
   void ReleaseTowerObject(GridObject& box);
   void MoveUnderFoundation(GridObject& box);
   void DoSuccessAnimations(int row, const Grid::Objects& boxes);
   void AscendTower(int row);
   void TowerDidAscend();
+  void RiseBy(float distance, float seconds, Callback<> arrive);
+  void TurnOver(int row);
+  void ReachMoon();
+  void WaitForRow();
   void ClaimCells();
   void CleanupFoundationObjects();
   void PlayMusicOfHeight();
@@ -126,6 +129,7 @@ class TupperwareTower : public StackableGrid {
   void ShakeObjectsInStack(bool doShake);
 
   int prevSpawnSide = 1;  // 1 is the right one
+  int m_rowsBelow = 0;    // those that stand, once the others hang
   int m_currentMusicIndex = -1;
   TweenId m_oddLids = 0;
 };

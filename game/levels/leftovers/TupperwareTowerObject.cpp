@@ -109,9 +109,17 @@ void TupperwareTowerObject::FallPast() {
   constexpr float kForKeys = 0.7f;  // keys and stick take longer to get there
   const GameCursor* hand = GameCursor::Input();
   const float speed = hand && hand->joystickController() ? kForKeys * dropSpeed : dropSpeed;
-  if (now.y > Helpers::WorldScreenEdges().bottom - halfHeight)
-    object().SetPosition(now - Vec3(0, speed * TheClock.frame));
-  else Leave();
+  const auto edges = Helpers::WorldScreenEdges();
+  const bool hasGone = fallsUp ? now.y > edges.top + halfHeight : now.y < edges.bottom - halfHeight;
+  if (hasGone) Leave();
+  else object().SetPosition(now + Vec3(0, (fallsUp ? speed : -speed) * TheClock.frame));
+}
+
+void TupperwareTowerObject::FallUp() {
+  fallsUp = true;
+  for (SpriteRenderer* part : {blockLid(), blockBottom()})
+    if (part) part->flipY = true;
+  if (spinState) TheTweens.Scale(*spinState, {1, -1, 1}, 0.7f, {.ease = Ease::OutBack});
 }
 
 void TupperwareTowerObject::Leave() {

@@ -23,6 +23,7 @@ class TupperwareTowerObject : public GridObject {
   // ---- State, readable by all
   bool inPlay = false;  // caught, or put there by the game; else it falls
   bool isLocked = false;
+  bool fallsUp = false;
   bool isAutoblock = false;  // put there by the game
 
   SpriteRenderer* blockLid() const { return renderer; }
@@ -35,7 +36,8 @@ class TupperwareTowerObject : public GridObject {
   void InitObjectInCell(Grid::Cell& initCell) override;  // it waits high above it
   void DropIntoCell();                                   // from there
   void DoFlash(float seconds);
-  void Leave();  // its level, for good
+  void FallUp();  // from now on, on its head
+  void Leave();   // its level, for good
 
  protected:
   void Created() override;

@@ -95,7 +95,7 @@ void TupperwareTower_Outro::DoFinale() {
     if (!finale) return FinaleComplete();
     if (auto* picture = finale->Get<SpriteRenderer>())
       Helpers::SetRendererSortLayer(*picture, SortingLayer::Foreground);
-    for (const SceneObject* part : {&*finale, &*finaleSecondaryElements})
+    for (const Ref<SceneObject>& part : {finale, finaleSecondaryElements})
       if (auto* animator = part ? part->Get<Animator>() : nullptr) animator->SetTrigger("Finale");
   };
   TheTweens.Call(finaleStartDelay, {this, begin}, {.on = &object()});

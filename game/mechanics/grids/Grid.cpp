@@ -1,6 +1,7 @@
 #include "game/mechanics/grids/Grid.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
@@ -36,7 +37,7 @@ Vec2 Grid::Origin() const { return container ? container->LocalPosition().xy() :
 
 Vec2 Grid::GetRowPosition(int rowIndex, bool rowTopPosition) const {
   const int rowsBelow = rowTopPosition ? rowIndex + 1 : rowIndex;
-  return Origin() + Vec2{0, CellHeight() * static_cast<float>(rowsBelow) - height / 2};
+  return Origin() + ToWorldDirection({0, CellHeight() * static_cast<float>(rowsBelow) - height / 2});
 }
 
 // ---- Single cells
@@ -100,8 +101,9 @@ bool Grid::CellGroupIsStackable(const Cells& cellGroup) {
 
 bool Grid::PointIsInsideCellGroup(const Cells& cellGroup, Vec2 point) const {
   if (cellGroup.empty()) return false;
-  const Vec2 low = BottomLeftCornerOfCell(*cellGroup.front()), high = TopRightCornerOfCell(*cellGroup.back());
-  return point.x > low.x && point.x < high.x && point.y > low.y && point.y < high.y;
+  const Vec2 from = BottomLeftCornerOfCell(*cellGroup.front()), to = TopRightCornerOfCell(*cellGroup.back());
+  const Vec2 half = (to - from) * 0.5f, away = point - (from + half);  // also in a grid that hangs on its head
+  return std::abs(away.x) < std::abs(half.x) && std::abs(away.y) < std::abs(half.y);
 }
 
 // ---- Rows and columns

@@ -41,7 +41,7 @@ class GridObject : public DragObjectBase {
 
   // ---- Where it is meant to be, though it may have snapped and only the hand went on
   Vec2 Size() const { return grid->CellSize() * Vec2{float(cellUnits.x), float(cellUnits.y)}; }
-  Vec2 BottomLeftCorner() const { return objectPos.xy() - Size() * 0.5f; }
+  Vec2 BottomLeftCorner() const { return objectPos.xy() - grid->ToWorldDirection(Size() * 0.5f); }
   Grid::Cell* NearestCell() const {
     return onlyCell >= 0 ? grid->GetCellAtIndex(onlyCell) : grid->GetNearestCell(BottomLeftCorner());
   }
