@@ -348,4 +348,13 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
   EXPECT_NEAR(music.GetTime(), std::fmod(music.SongPosition, music.MusicLength), 0.02f) << "the beat has kept step";
 }
 
+TEST(MusicInTheGame, OfADayIsThatOfTheRoomItComesFrom) {
+  for (const auto& [day, tune] :
+       {std::pair("Another Month", "kitchen_full"), std::pair("Out All Night", "living_full")}) {
+    Player player({.level = day});
+    const Music& music = *Music::Instance();
+    player.Until(tune, [&] { return music.IsPlaying() && music.GetClip() && music.GetClip()->name == tune; }, 10);
+  }
+}
+
 }  // namespace
