@@ -99,5 +99,8 @@ void EventSystem::Release(SceneObject* top) {
   if (m_isDragging) Tell(std::exchange(m_dragTarget, nullptr), &IPointerDrag::DragEnded);
   Ref<SceneObject> pressed = std::exchange(m_pressed, nullptr);
   Tell(pressed, &IPointerPress::PointerReleased);
-  if (pressed && pressed == NearestThatHears<IPointerPress>(top)) Tell(pressed, &IPointerPress::PointerClicked);
+  const Vec2 way = m_at - m_pressedAt;
+  const bool hasMovedAway = Vec2::Dot(way, way) <= kDragDistance * kDragDistance;  // the thing, not the pointer
+  if (pressed && (hasMovedAway || pressed == NearestThatHears<IPointerPress>(top)))
+    Tell(pressed, &IPointerPress::PointerClicked);
 }

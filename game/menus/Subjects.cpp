@@ -53,15 +53,3 @@ Vec2 Subjects::EmptiestPlace(Vec2 size, float aboveBottom) const {
                          {room.x, lowest}, {-room.x, lowest}, {room.x, 0},      {-room.x, 0}};
   return *std::ranges::min_element(places, {}, [&](Vec2 place) { return CoveredBy(Rect::Around(place, size)); });
 }
-
-float Subjects::FreeWay(const Rect& area, float direction) const {
-  float free = Helpers::screenSize().x;
-  for (const auto& [picture, weight] : m_pictures) {
-    const bool isBeside = picture.min.y < area.max.y && picture.max.y > area.min.y;
-    const bool liesBelow = weight <= kFurniture && picture.Overlaps(area);
-    const float near = direction > 0 ? picture.min.x - area.max.x : area.min.x - picture.max.x;
-    const float far = direction > 0 ? picture.max.x - area.max.x : area.min.x - picture.min.x;
-    if (isBeside && !liesBelow && far > 0) free = std::min(free, std::max(near, 0.0f));
-  }
-  return free;
-}

@@ -13,9 +13,6 @@ class Subjects {
   float CoveredBy(const Rect& area) const;  // most weighs what has been put in order, least what only stands there
   // Where something of that size lies along an edge of the screen, at least so high above the lower one.
   Vec2 EmptiestPlace(Vec2 size, float aboveBottom = 0) const;
-  // How far it is from the side of that area to the next thing, to the right (1) or the left (-1); 0 where a subject
-  // lies there already.
-  float FreeWay(const Rect& area, float direction) const;
 
  private:
   std::vector<std::pair<Rect, float>> m_pictures;  // with their weight

@@ -144,7 +144,8 @@ void Draggables::OnDropObject(DragObject& dragObj) {
     m_taken = nullptr;
   }
   if (!dragObj.snapToEmptyOnDrop || (dragObj.snapped && dragObj.InsideTarget())) return;
-  if (Collider* target = NearestEmptyTarget(dragObj)) dragObj.Snap(PlaceOf(*target), false);
+  Collider* under = dragObj.ActiveTarget();  // its place may lie further away than that of a neighbour
+  if (Collider* target = under ? under : NearestEmptyTarget(dragObj)) dragObj.Snap(PlaceOf(*target), false);
 }
 
 Collider* Draggables::NearestEmptyTarget(DragObject& dragObj) {

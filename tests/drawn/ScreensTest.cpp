@@ -179,8 +179,12 @@ TEST_P(Screens, CelebrateASolvedLevel) {
   player.Wait(1.5f);
   Pixels offered = player.Look("solved 4 bar");
   EXPECT_GT(PointsHigh("Next Level"), 40);
-  EXPECT_TRUE(Shows(offered, player.At("Another Way") + Vec2{-1.62f, 0}, kLagoon));
-  EXPECT_TRUE(Shows(offered, player.At("Next Level") + Vec2{-1.62f, 0}, kTomato));
+  const auto besideText = [&](const std::string& button) {
+    const auto corners = player.Thing(button).Get<RectTransform>()->WorldCorners();
+    return Vec2{Lerp(corners[0].x, corners[2].x, 0.12f), (corners[0].y + corners[2].y) / 2};
+  };
+  EXPECT_TRUE(Shows(offered, besideText("Another Way"), kLagoon));
+  EXPECT_TRUE(Shows(offered, besideText("Next Level"), kTomato));
   player.Click({0, 3});
   player.Wait(1);
   player.Look("solved 5 tab");

@@ -39,8 +39,6 @@ struct Hints : testing::Test {
   }
   void Close() {
     player.Choose("Close");
-    player.Arrive(GameStateType::Menu);
-    player.Choose("Resume");
     player.Arrive(GameStateType::Game);
   }
   void Turn(const SceneObject& control) {
@@ -119,7 +117,8 @@ TEST_F(Hints, StayAsTheyAreUntilAnotherLevels) {
 TEST_F(Hints, StayCountedWhenTheLevelBeginsAnew) {
   Open();
   Rub(13);
-  player.Choose("Close");
+  Close();
+  player.Pause();
   player.Arrive(GameStateType::Menu);
   player.Choose("Start Over");
   player.Arrive(GameStateType::Game);
@@ -187,15 +186,6 @@ TEST_F(Hints, TurnByTheirCornersAndOneByOne) {
   drag("Back Corner", {0, 0});
   player.Wait(0.7f);
   EXPECT_EQ(notebook.CurrentHintIndex(), 1) << "a touch will do";
-}
-
-TEST_F(Hints, AreLeftForTheLevelByTwoPressesInOnePlace) {
-  Open();
-  const Vec2 cross = notebook.closeButton->object().Position().xy();
-  player.Click(cross);
-  player.Arrive(GameStateType::Menu);
-  player.Click(cross);
-  player.Arrive(GameStateType::Game);
 }
 
 TEST_F(Hints, AreWholeAgainWhenShutWhileAPageTurns) {

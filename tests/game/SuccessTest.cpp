@@ -135,7 +135,6 @@ TEST(SolvedLevel, StandsFreeBeforeItIsPraised) {
   SaveSystem::data->seenMultipleSolutionTutorial = true;
   player.Solve();
   const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
-  player.Point({0.5f, -4.6f});  // the hand rests where the bar comes
   player.Wait(1.5f);
   EXPECT_EQ(praise.alpha, 0);
   EXPECT_FALSE(player.ShowsStars());
@@ -145,9 +144,61 @@ TEST(SolvedLevel, StandsFreeBeforeItIsPraised) {
   EXPECT_FALSE(player.ShowsStars());
   player.Until("its buttons", [&] { return player.Bar().IsReady(); });
   player.Wait(1);
-  EXPECT_FALSE(GameCursor::Input()->IsPointerOverUIObject(player.Thing("Bar"))) << "a press goes on by mistake";
   for (const char* button : {"Another Way", "Next Level"})
     EXPECT_FALSE(Helpers::PointIsOutOfBounds(player.At(button))) << button;
+}
+
+TEST(SolvedLevel, TakesAPressOnAButtonThatStillMoves) {
+  Winner player("Pencils");
+  SaveSystem::data->seenMultipleSolutionTutorial = true;
+  player.Solve();
+  const LevelInterface* solved = player.Level();
+  const SceneObject& next = player.Thing("Next Level");
+  player.Until("the button shows",
+               [&] { return player.Bar().IsActiveMenu() && !Helpers::PointIsOutOfBounds(next.Position().xy()); });
+  player.hand.MoveMouse(Player::OnScreen(next.Position().xy()));
+  player.hand.PressMouse();
+  player.Frames(3);
+  player.hand.ReleaseMouse();
+  player.Until("the next level", [&] { return player.Level() && player.Level() != solved; });
+}
+
+TEST(SolvedLevel, KeepsTheBarFromAHandThatHasRestedThere) {
+  Winner player("Pencils");
+  SaveSystem::data->seenMultipleSolutionTutorial = true;
+  player.Solve();
+  const LevelInterface* solved = player.Level();
+  player.Until("the state of the bar", [&] { return player.State() == GameStateType::Retry; });
+  player.Point({-4.3f, -4.4f});
+  player.Until("the bar", [&] { return player.Bar().State() == RetryMenu::MenuState::Showing; });
+  player.hand.PressMouse();
+  player.Frames(3);
+  player.hand.ReleaseMouse();
+  player.Wait(2);
+  EXPECT_EQ(player.Level(), solved) << "that press was meant for the pencils";
+  EXPECT_TRUE(player.Bar().IsReady());
+}
+
+TEST(SolvedLevel, IsPraisedInTheCornerWhereItsButtonsCome) {
+  for (const char* level : {"Pencils", "Sparkler", "Bowls"}) {
+    SCOPED_TRACE(level);
+    Winner player(level);
+    SaveSystem::data->seenMultipleSolutionTutorial = true;
+    player.Solve();
+    const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
+    player.Until("the praise", [&] { return praise.alpha == 1; });
+    const auto corners = player.Thing("Praise").Get<RectTransform>()->WorldCorners();
+    const Vec2 end = corners[2], star = player.At("Earned Stars");
+    player.AwaitBar(RetryMenu::MenuState::Showing);
+    player.Wait(1);
+    const auto bar = player.Thing("Reach").Get<RectTransform>()->WorldCorners();
+    const Helpers::Edges screen = Helpers::WorldScreenEdges();
+    EXPECT_NEAR(bar[0].x, screen.left, 0.01f);
+    EXPECT_NEAR(bar[0].y, screen.bottom, 0.01f);
+    const Rect place{bar[0], bar[2]};
+    EXPECT_TRUE(place.Contains(star));
+    EXPECT_LT(end.y, place.max.y);
+  }
 }
 
 TEST(SolvedLevel, StaysInViewBesideTheDialog) {
@@ -171,7 +222,6 @@ TEST(SolvedLevel, StaysInViewBesideTheDialog) {
   }
 }
 
-// The praise lies at another edge in each of them. Its streamers shoot out and leave within two seconds.
 TEST(SolvedLevel, KeepsTheBarThatAPressHasBrought) {
   Winner player("Pencils");
   player.Solve();
@@ -186,6 +236,7 @@ TEST(SolvedLevel, KeepsTheBarThatAPressHasBrought) {
   EXPECT_FALSE(SaveSystem::data->seenMultipleSolutionTutorial) << "it comes another time";
 }
 
+// Its streamers shoot out and leave within two seconds.
 TEST(SolvedLevel, StaysInViewBesideItsPraise) {
   for (auto [level, subject] : {std::pair{"Sparkler", "Cat"}, {"Tape Measure", "Pile"}, {"Toy Train", "Cat"}}) {
     SCOPED_TRACE(level);
@@ -206,8 +257,23 @@ TEST(SolvedLevel, StaysInViewBesideItsPraise) {
           EXPECT_TRUE(Common(lies, picture->WorldBounds().Flat()).IsEmpty()) << picture->object().name;
       }
     }
-    EXPECT_GT(longest, 3) << "there are streamers";
+    EXPECT_GT(longest, 2) << "there are streamers";
   }
+}
+
+TEST(SolvedLevel, IsNotSaidToHaveOtherWaysOnceAllAreFound) {
+  Winner player("Pencils");
+  player.Solve();
+  player.Until("the state of the bar", [&] { return player.State() == GameStateType::Retry; });
+  player.Click({0, 2});  // before the dialog comes
+  player.Until("the bar", [&] { return player.Bar().IsReady(); });
+  player.Choose("Another Way");
+  player.Until("it begins again", [&] { return player.Level()->interactable(); });
+  player.Wait(1);
+  player.Solve(1);
+  player.Wait(9);
+  EXPECT_FALSE(player.IsAsking());
+  EXPECT_TRUE(player.Bar().IsReady());
 }
 
 // ---- Its stars

@@ -75,6 +75,13 @@ TEST_F(DewyWeb, EachSitsAcrossTheHubFromItsDoubleAndNowhereElse) {
   EXPECT_EQ(Thing("Fly 1").Get<SpriteRenderer>()->sprite, Thing("Double 1").Get<SpriteRenderer>()->sprite);
 }
 
+TEST_F(DewyWeb, AFlyWaitsForAHandThatIsNearlyThere) {
+  Point(At("Fly 1") + Vec2{0.9f, 0});
+  const Vec2 fly = At("Fly 1");
+  Wait(3);
+  EXPECT_LT(Length(At("Fly 1") - fly), 0.1f);
+}
+
 TEST_F(DewyWeb, WhoeverSitsOppositeMindsAWrongFly) {
   const Vec2 seat = At("Double 2") * -1;
   const SceneObject& opposite = Thing("Double 2");

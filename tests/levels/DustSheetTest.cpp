@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -47,6 +49,8 @@ TEST(DustSheet, FindsOneAfterAnother) {
   player.Wait(3);
   EXPECT_EQ(Found(player), 7) << "the last one waits for the hand";
   EXPECT_NEAR(player.At("March").x, 4.8f - 7 * 0.6f, 0.01f) << "a step for each";
+  const SpriteRenderer& sheet = *player.Thing("Sheet").Get<SpriteRenderer>();
+  player.Until("it stirs under the sheet", [&] { return sheet.sprite->name == "dust_sheet_awake"; }, 4);
 }
 
 }  // namespace

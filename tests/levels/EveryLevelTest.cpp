@@ -17,6 +17,7 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
 #include "game/interludes/cat/CatGrab.h"
 #include "game/mechanics/falling/BreakableObject.h"
@@ -26,6 +27,8 @@
 #include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/mechanics/storage/Drawer.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/success/RetryMenu.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/NeverRests.h"
@@ -75,6 +78,13 @@ TEST_P(EachSolution, HasItsPicture) {
   }
   player.Wait(0.5f);
   player.Look(solution.level + " 3 solved, " + solution.id);
+  SaveSystem::data->seenMultipleSolutionTutorial = true;
+  const LevelInterface* solved = player.Level();
+  const auto hasLeft = [&] { return player.Level() != solved; };
+  player.Until("a way on", [&] { return hasLeft() || MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); }, 60);
+  if (hasLeft()) return;
+  player.Wait(1);
+  player.Look(solution.level + " 4 offered, " + solution.id);
 }
 
 // As a person hears it, who takes a while over each move.

@@ -58,6 +58,25 @@ TEST_F(LastStar, IsOverAlsoWhenAStarSinksOntoTheLastCat) {
   Until("each has one", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 4);
 }
 
+TEST_F(LastStar, GivesAStarToWhomItIsLaidOn) {
+  for (std::size_t i = 0; i < 3; ++i) s_oneForEach.moves[i](*this);
+  int star = 0;
+  for (auto [cat, breast] : {std::pair<std::string, Vec2>{"White Cat 1", {-7.4f, -2.5f}},
+                             {"White Cat 2", {-5.6f, -2.5f}},
+                             {"White Cat 3", {-4, -2.5f}},
+                             {"White Cat 4", {-1.4f, -2.5f}},
+                             {"White Cat 5", {-1.5f, -1.3f}},
+                             {"Cat", {1, -2.5f}},
+                             {"White Cat 6", {4.5f, -2}},
+                             {"White Cat 7", {6, -2.5f}},
+                             {"White Cat 8", {7.6f, -2.5f}}}) {
+    const std::string name = "Little Star " + std::to_string(++star);
+    Drag(name, breast);
+    Wait(0.6f);
+    EXPECT_LT(Length(At(name) - At("Above " + cat)), 0.2f) << cat;
+  }
+}
+
 TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {
   Mend(*this);
   Wait(0.3f);

@@ -71,4 +71,17 @@ TEST(LayerCake, NeverHidesTheCat) {
   EXPECT_GT(player.At("Layer 5").x, -4.7f) << "what rides along stays beside it, too";
 }
 
+TEST(LayerCake, WhatStandsInFullColourAnswersTheHand) {
+  LevelPlayer player("Layer Cake");
+  for (auto [thing, at] : {std::pair<const char*, Vec2>{"High Chair", {-7.3f, -2}},
+                           {"Candle", player.At("Candle")},
+                           {"Stand", {0, -3.6f}},
+                           {"Stand", {1.9f, -3.4f}}}) {
+    player.Click(at);
+    player.Frames();
+    EXPECT_TRUE(player.Thing(thing).Get<Answers>()->IsMoving()) << thing;
+    player.Wait(1);
+  }
+}
+
 }  // namespace

@@ -84,6 +84,15 @@ const LevelStep s_pages[] = {{"Water Ballet", "cork_dolls", s_ballet.Until(1)},
 
 // ---- Whatever happens
 
+TEST(WaterBallet, WhoIsAlreadyInTheirPlaceAnswersTheHand) {
+  LevelPlayer player("Water Ballet");
+  for (const Move& move : {DressDolls, DiveInTurn, OpenLily}) move(player);
+  Await(player, "Red Fish 1");
+  player.Click(player.At("Blue Fish 1"));
+  player.Frames();
+  EXPECT_TRUE(The<Answers>(player, "Blue Fish 1").IsMoving());
+}
+
 struct AtThePlug : LevelPlayer {
   AtThePlug() : LevelPlayer("Water Ballet") {
     for (const Move& move : {DressDolls, DiveInTurn, OpenLily, FillGaps}) move(*this);

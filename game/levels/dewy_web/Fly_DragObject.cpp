@@ -3,7 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/helpers/Extensions.h"
@@ -44,13 +43,12 @@ void Fly_DragObject::SetAnimState(AnimState state, float speed) {
 }
 
 float Fly_DragObject::Haste() {
-  constexpr float kNear = 2.5f;  // units
+  constexpr float kNear = 2.5f, kBeside = 1.1f;  // units: it slows down, and waits
   const GameCursor* hand = GameCursor::Input();
-  const bool isThere = hand && collider && collider->Contains(hand->cursorWorldPos);
-  m_hasHadEnough = isThere && m_hasHadEnough;
+  const float distance = hand ? Length(hand->cursorWorldPos - object().Position().xy()) : kNear;
+  m_hasHadEnough = distance < kBeside && m_hasHadEnough;
   if (m_stays > 0) return 0;
-  if (!hand || m_hasHadEnough) return 1;
-  return isThere ? 0 : Clamp01(Length(hand->cursorWorldPos - object().Position().xy()) / kNear);
+  return m_hasHadEnough ? 1 : Clamp01((distance - kBeside) / (kNear - kBeside));
 }
 
 // It was caught by a wing, maybe.

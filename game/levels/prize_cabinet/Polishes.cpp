@@ -3,10 +3,15 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(Polishes)
+
+void Polishes::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &Polishes::LevelConditionMet);
+}
 
 void Polishes::Update() {
   const Vec2 at = object().Position().xy();
@@ -16,10 +21,21 @@ void Polishes::Update() {
   for (Dull& dull : things) {
     if (!dull.thing->Interactable() || !dull.thing->collider->Contains(at) || dull.rubbed > rub) continue;
     dull.rubbed += moved;
-    if (dull.rubbed <= rub) continue;
-    dull.thing->renderer->sprite = dull.bright;
-    SoundFX::Play(sounds);
+    if (dull.rubbed > rub) Shine(dull);
   }
+}
+
+void Polishes::Shine(Dull& dull) {
+  dull.rubbed = rub + 1;
+  dull.thing->renderer->sprite = dull.bright;
+  SoundFX::Play(sounds);
+}
+
+void Polishes::LevelConditionMet(GameEventData&) {
+  constexpr float kNext = 0.35f;  // seconds
+  float delay = 0;
+  for (Dull& dull : things)
+    if (dull.rubbed <= rub) TheTweens.Call(delay += kNext, {this, [this, &dull] { Shine(dull); }}, {.on = &object()});
 }
 
 void Polishes::RubGlass(Vec2 at, float moved) {

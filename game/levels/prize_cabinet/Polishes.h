@@ -5,8 +5,10 @@
 
 class CupboardCompartmentNested;
 class DragObject;
+struct GameEventData;
 
-// A cloth. What it is rubbed over shines from then on. On glass it only squeaks, and the door rattles.
+// A cloth. What it is rubbed over shines from then on, and everything once the level is solved. On glass it only
+// squeaks, and the door rattles.
 class Polishes : public Component {
  public:
   struct Dull {
@@ -23,9 +25,12 @@ class Polishes : public Component {
   SETTINGS(Component, things, rub, sounds, doors, glassSounds)
 
  protected:
+  void Enabled() override;
   void Update() override;
 
  private:
+  void Shine(Dull& dull);
+  void LevelConditionMet(GameEventData&);
   void RubGlass(Vec2 at, float moved);
 
   Vec2 m_was;

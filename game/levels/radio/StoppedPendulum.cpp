@@ -46,8 +46,8 @@ void StoppedPendulum::Update() {
 }
 
 bool StoppedPendulum::IsMovedByTune() {
-  constexpr float kListens = 1;
-  if (std::exchange(m_tune, beside->beat) != beside->beat) m_waits = kListens;
+  constexpr float kListens = 1, kKnowsItsOwn = 0.3f;  // seconds
+  if (std::exchange(m_tune, beside->beat) != beside->beat) m_waits = m_tune == beat ? kKnowsItsOwn : kListens;
   m_waits -= TheClock.frame;
   return m_tune > 0 && m_waits <= 0;
 }
@@ -76,7 +76,7 @@ void StoppedPendulum::FollowHand(SwingsInTime& swing) {
 }
 
 void StoppedPendulum::LoseWay(bool isInTime) {
-  constexpr float kAlone = 6, kTogether = 2.5f, kBump = 0.3f;  // seconds, and what a bump takes away
+  constexpr float kAlone = 6, kTogether = 1.5f, kBump = 0.3f;  // seconds, and what a bump takes away
   const float sinceBump = bumped->SinceShoved();
   const bool isBumped = sinceBump < std::exchange(m_sinceBump, sinceBump);
   if (isInTime) m_force = std::min(1.0f, m_force + TheClock.frame);

@@ -15,7 +15,10 @@ void MultipleStarTutorial::Enabled() {
 void MultipleStarTutorial::LevelSolved(GameEventData& data) {
   LevelInterface* level = data.LevelInterface;
   if (SaveSystem::data->seenMultipleSolutionTutorial || Active()) return;
-  if (!level || !level->Solved() || level->SolutionCount <= 1 || level->IsRuzirEdoz()) return;
+  if (!level || !level->Solved() || level->IsRuzirEdoz()) return;
+  const SaveData::LevelCompletionData* before = level->GetLevelCompletionData();
+  const bool isNew = !before || !SaveData::GetLevelSolutionData(*before, data.SolutionId);
+  if (level->SolutionsFoundCount() + isNew >= level->SolutionCount) return;
   level->PauseTransitionTween();
   StartTutorial(false);
 }

@@ -8,8 +8,6 @@
 #include "engine/maths/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "game/helpers/Framing.h"
-#include "game/menus/Subjects.h"
 
 REGISTER_COMPONENT(CascadingStripes)
 
@@ -22,14 +20,10 @@ void CascadingStripes::Started() {
   }
 }
 
-void CascadingStripes::Place(const Rect& praise, const Subjects& subjects) {
-  constexpr float kGap = 24;  // before a subject
-  object().Get<RectTransform>()->SetAnchoredPosition(praise.Centre());
-  for (int half : {0, 1}) {
-    const float side = half == 0 ? -1 : 1;
-    const float beyondScreen = Helpers::CanvasScreenEdges().right - side * praise.Centre().x + bleed;
-    m_ends[half] = std::min(praise.Size().x / 2 + subjects.FreeWay(praise, side) - kGap, beyondScreen);
-  }
+void CascadingStripes::Reach(float end) {
+  m_length = end / 2;
+  auto& middle = *object().Get<RectTransform>();
+  middle.SetAnchoredPosition({m_length, middle.AnchoredPosition().y});
 }
 
 void CascadingStripes::Trigger() {
@@ -38,7 +32,7 @@ void CascadingStripes::Trigger() {
     for (int half : {0, 1}) {
       const SceneObject& paper = *stripe->Children()[half];
       paper.Get<Image>()->color = colors[i % colors.size()];
-      Shoot(*paper.Get<RectTransform>(), half == 0 ? -1 : 1, m_ends[half], stripeStagger * static_cast<float>(i));
+      Shoot(*paper.Get<RectTransform>(), half == 0 ? -1 : 1, m_length, stripeStagger * static_cast<float>(i));
     }
     ++i;
   }

@@ -1,16 +1,12 @@
 #pragma once
-#include <array>
-
 #include "engine/core/Component.h"
 #include "engine/core/FieldTypes.h"
 #include "engine/maths/Vector.h"
 
 class RectTransform;
-class Subjects;
-struct Rect;
 
 // Streamers of paper that shoot one after the other from behind the praise to both sides, and follow themselves out of
-// view. They end at the screen's edge, or before whatever the level is about: nothing of that is ever crossed.
+// view. They are as long as the praise: nothing else of the picture is crossed.
 class CascadingStripes : public Component {
  public:
   struct ColorPalette {
@@ -27,7 +23,7 @@ class CascadingStripes : public Component {
   std::vector<ColorPalette> stripePalettes;  // one by chance each time; its colours come in turn
   SETTINGS(Component, stripePrefab, numStripes, stripeDistance, bleed, stripeSpeed, stripeStagger, stripePalettes)
 
-  void Place(const Rect& praise, const Subjects& subjects);  // in canvas pixels from the middle of the screen
+  void Reach(float end);  // from the screen's left edge on, in canvas pixels
   void Trigger();
 
  protected:
@@ -36,5 +32,5 @@ class CascadingStripes : public Component {
  private:
   void Shoot(RectTransform& half, float direction, float end, float delay) const;
 
-  std::array<float, 2> m_ends{};  // of the halves, canvas pixels from the middle of the praise
+  float m_length = 0;  // of a half
 };

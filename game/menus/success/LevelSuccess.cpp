@@ -1,13 +1,13 @@
 #include "game/menus/success/LevelSuccess.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/StackLayout.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -16,7 +16,6 @@
 #include "game/flow/LevelManager.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/Vibration.h"
-#include "game/menus/Subjects.h"
 #include "game/menus/success/CascadingStripes.h"
 #include "game/menus/success/LevelCompletionStar.h"
 
@@ -41,7 +40,7 @@ void LevelSuccess::LevelIsGone(GameEventData&) {
 }
 
 void LevelSuccess::Started() {
-  m_starsScale = stars->object().LocalScale().x;
+  LineUp();
   PlaceLabel(0);
 }
 
@@ -98,7 +97,7 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   const bool isNew = isSolved && std::ranges::count_if(Stars(), &LevelCompletionStar::IsLit) < found;
   auto pop = [=, this] {
     SoundFX::Play(isNew ? newStarSfx : isSolved ? defaultStarSfx : noStarSfx);
-    LineUp(isSolved && showLabel);
+    LineUp();
     const std::vector<LevelCompletionStar*> row = Stars();
     for (int i = 0; i < static_cast<int>(row.size()); ++i)
       row[i]->Trigger(i < found, starStagger * static_cast<float>(i));
@@ -110,24 +109,12 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   m_pop = TheTweens.Call(isSolved ? successTriggerDelay : 0, {this, pop}, {.on = &stars->object()});
 }
 
-// Row and word stand side by side, so that they reach no higher than they must, where they hide least of what is done:
-// smaller, if the picture leaves no room.
-void LevelSuccess::LineUp(bool withLabel) {
-  constexpr float kGap = 24, kSmaller = 0.76f;  // canvas pixels; a factor
-  const Vec2 ownRow = stars->Size() * m_starsScale;
-  const Vec2 ownWord = withLabel ? label->object().Get<RectTransform>()->Size() + Vec2{kGap, 0} : Vec2{};
-  Vec2 size{ownRow.x + ownWord.x, std::max(ownRow.y, ownWord.y)};
-  const Subjects subjects;
-  Vec2 place = subjects.EmptiestPlace(size);
-  const bool isInTheWay = subjects.CoveredBy(Rect::Around(place, size)) > 0;
-  const float scale = isInTheWay ? kSmaller : 1;
-  if (isInTheWay) size = size * scale, place = subjects.EmptiestPlace(size);
-  const Vec2 row = ownRow * scale, word = ownWord * scale;
-  stars->object().SetLocalScale(Vec3{1, 1, 1} * (m_starsScale * scale));
-  label->object().SetLocalScale({scale, scale, 1});
-  stars->SetAnchoredPosition({place.x - word.x / 2, place.y});
-  m_labelPos = {place.x + (row.x + kGap * scale) / 2, place.y};
-  stripes->Place(Rect::Around(place, size), subjects);
+void LevelSuccess::LineUp() {
+  constexpr float kGap = 18;  // canvas pixels
+  LayOut(*stars);
+  const Vec2 row = stars->Size() * stars->object().LocalScale().x;
+  m_labelPos = stars->AnchoredPosition() + Vec2{row.x + kGap, 0};
+  stripes->Reach(m_labelPos.x + label->object().Get<RectTransform>()->Size().x);
 }
 
 // ---- What goes with them
@@ -139,9 +126,8 @@ void LevelSuccess::DoCompletionFlash() const {
 }
 
 void LevelSuccess::PlaceLabel(float part) const {
-  constexpr float kWay = 56;  // canvas pixels
-  const float fromEdge = std::copysign(kWay, m_labelPos.y) * (1 - part);
-  label->object().Get<RectTransform>()->SetAnchoredPosition(m_labelPos + Vec2{0, fromEdge});
+  constexpr float kWay = 56;  // canvas pixels, from the edge
+  label->object().Get<RectTransform>()->SetAnchoredPosition(m_labelPos - Vec2{0, kWay * (1 - part)});
   label->alpha = Clamp(part, 0, 1);
 }
 

@@ -20,7 +20,7 @@ struct GameEventData;
 class LevelSuccess : public Component {
  public:
   Ref<CascadingStripes> stripes;
-  Ref<CanvasGroup> label;         // the praise
+  Ref<CanvasGroup> label;         // the praise, beside the last star
   Ref<RectTransform> stars;       // the row
   Template starPrefab;            // one of them, with a LevelCompletionStar
   Ref<Image> flash;               // over the whole screen; may be empty
@@ -56,12 +56,11 @@ class LevelSuccess : public Component {
   void ClearStars();
   void SetupCompletionStars(const LevelInterface& level);
   void PopCompletionStars(const LevelInterface& level);
-  void LineUp(bool withLabel);
+  void LineUp();
   void DoCompletionFlash() const;
   void PopLabel(int numStars);
   void PlaceLabel(float part) const;
 
-  Vec2 m_labelPos;         // where it rests
-  float m_starsScale = 1;  // where there is room
+  Vec2 m_labelPos;  // where it rests
   TweenId m_pop = 0;
 };

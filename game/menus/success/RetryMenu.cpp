@@ -14,7 +14,6 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/Subjects.h"
 #include "game/menus/dialogs/Tutorial.h"
 
 REGISTER_COMPONENT(RetryMenu)
@@ -60,26 +59,6 @@ bool RetryMenu::IsReady() const {
 
 // ---- Moving
 
-// The hand often rests where it has put down the last thing: no button may come under it. Otherwise the bar comes where
-// it hides least.
-void RetryMenu::StepAside() const {
-  constexpr float kRoomForTheHand = 70;  // canvas pixels
-  const Vec2 hand = GameCursor::Input()->cursorWorldPos * (1 / Helpers::PixelsToUnits(1));
-  const Vec2 size = MenuTriggerArea->Size() * MenuTriggerArea->object().LocalScale().xy();
-  const Helpers::Edges edges = Helpers::CanvasScreenEdges();
-  const float reach = size.x / 2 + kRoomForTheHand, middle = edges.bottom + size.y / 2;
-  const auto isInTheWay = [&](float x) {
-    return std::abs(hand.x - x) < reach && hand.y < edges.bottom + size.y + kRoomForTheHand;
-  };
-  const Subjects subjects;
-  const float leftmost = edges.left + size.x / 2, rightmost = edges.right - size.x / 2;
-  float place = isInTheWay(0) ? Clamp(hand.x - std::copysign(reach, hand.x), leftmost, rightmost) : 0;
-  const auto covered = [&](float x) { return subjects.CoveredBy(Rect::Around({x, middle}, size)); };
-  for (float corner : {leftmost, rightmost})
-    if (!isInTheWay(corner) && covered(corner) < covered(place)) place = corner;
-  MenuTriggerArea->SetAnchoredPosition({place, 0});
-}
-
 void RetryMenu::SetMenuState(MenuState state) {
   if (state == m_menuState) return;
   TheTweens.CancelAll(ButtonsContainer->object());
@@ -89,19 +68,21 @@ void RetryMenu::SetMenuState(MenuState state) {
 
 void RetryMenu::ShowMenu() {
   const bool wasHidden = m_menuState == MenuState::Hidden;
-  if (wasHidden) StepAside();
   TheTweens.Cancel(m_popup);
   SetMenuState(MenuState::Showing);
   MoveAnchoredY(*ButtonsContainer, m_shownAt, wasHidden ? menuMovementSpeed : menuMovementSpeed / 2,
                 {.ease = wasHidden ? Ease::OutElastic : Ease::InOutCirc, .realTime = true});
-  // It sways longer than the player has to wait.
-  m_rising = TheTweens.Call(menuMovementSpeed / 3, {this, [this] { Group().interactable = true; }},
+  // A press counts while the buttons still move. Only where the hand has rested before them it may be meant for the
+  // level.
+  const bool isInTheWay = wasHidden && GameCursor::Input()->IsPointerOverUIObject(MenuTriggerArea->object());
+  Group().interactable = !isInTheWay;
+  m_rising = TheTweens.Call(isInTheWay ? menuMovementSpeed : menuMovementSpeed / 3,
+                            {this, [this] { Group().interactable = true; }},
                             {.realTime = true, .on = &ButtonsContainer->object()});
 }
 
 void RetryMenu::MinimizeMenu() {
   if (TheTweens.IsRunning(m_rising)) return;
-  if (m_menuState == MenuState::Hidden) StepAside();
   SetMenuState(MenuState::Minimized);
   MoveAnchoredY(*ButtonsContainer, menuMinimizeYPos, menuMovementSpeed, {.ease = Ease::OutElastic, .realTime = true});
 }

@@ -39,7 +39,6 @@ class RetryMenu : public Menu {
   void ModalActivated(GameEventData&);
   void ModalDismissed(GameEventData&);
 
-  void StepAside() const;
   void SetMenuState(MenuState state);
   void ShowMenu();
   void MinimizeMenu();

@@ -43,7 +43,11 @@ void RhythmicClicker::Update() {
 void RhythmicClicker::ManageClick() {
   if (objectSFX) objectSFX->PickedUp();
   const float interval = SongClock::Get().Seconds(beatsPerClick);
-  if (nextClickTime - TheClock.now > interval / 2) return;  // a quick hand has pressed for this beat already
+  if (nextClickTime - TheClock.now > interval / 2) {  // a quick hand has pressed for this beat already
+    constexpr float kOnePress = 0.4f;                 // seconds, however often it has clicked
+    if (nextClickTime - TheClock.now < interval - kOnePress) Refuse();
+    return;
+  }
   const bool isExpected = nextClickTime > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
   if (!isExpected && !IsOnRhythm()) return Miss();
   ++currentClickCount;
@@ -62,6 +66,10 @@ void RhythmicClicker::StepBack() {
 void RhythmicClicker::Miss() {
   ++m_misses;
   StepBack();
+  Refuse();
+}
+
+void RhythmicClicker::Refuse() {
   for (ClickResponse* response : std::vector(m_responses))
     if (response) response->OnMiss();
 }

@@ -29,6 +29,7 @@ class RhythmicClicker : public LevelObject {
 
  private:
   void Miss();
+  void Refuse();
   void StepBack();
   float FirstBeat() const;
   float Margin() const;
