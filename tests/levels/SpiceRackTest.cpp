@@ -2,6 +2,7 @@
 #include <array>
 #include <set>
 
+#include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/spice_rack/DreamsOfSpices.h"
@@ -135,6 +136,22 @@ TEST(SpiceRack, PowderRunsOnFromJarToJar) {
       EXPECT_NEAR(jars[i - 1]->Contents->HeightAt(1), jars[i]->Contents->HeightAt(0), 0.002f) << board << " " << i;
     EXPECT_NE(jars[0]->Contents->HeightAt(0.05f), jars[0]->Contents->HeightAt(0.1f));
   }
+}
+
+TEST(SpiceRack, PowderTricklesWhereHalfPyramidsDoNotMeet) {
+  LevelPlayer player("Spice Rack");
+  const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
+  std::vector<SpiceJar*> wanted;
+  for (const int section : {0, 3, 2, 1, 4, 5}) wanted.push_back(*std::ranges::find(jars, section, kByPowder));
+  EXPECT_FALSE(IsSolvedAs(player, "Upper", wanted));
+  const std::vector<Particles*> grains = player.Thing("Upper").AllInChildren<Particles>();
+  ASSERT_EQ(grains.size(), 2u);
+  player.Until("it trickles", [&] { return grains[0]->Count() > 3 && grains[1]->Count() > 3; }, 3);
+  const auto between = [&](int left, int right) {
+    return (wanted[left]->object().Position().x + wanted[right]->object().Position().x) / 2;
+  };
+  EXPECT_NEAR(grains[0]->object().Position().x, between(0, 1), 0.8f);
+  EXPECT_NEAR(grains[1]->object().Position().x, between(2, 3), 0.8f);
 }
 
 TEST(SpiceRack, StandsTheSameEachTime) {
