@@ -39,6 +39,12 @@ TEST(SeaView, UnderFullSailAHouseStaysWhereItIsTiedUp) {
   player.Until("the end", [&] { return !player.Solution().empty(); }, 2);
 }
 
+TEST(SeaView, NobodyIsLeftAshore) {
+  LevelPlayer player("Sea View");
+  for (const Move& move : Leave()) move(player);
+  player.Until("it jumps aboard", [&] { return player.Thing("Stowaway").Child("Ginger Aboard")->IsActive(); }, 9);
+}
+
 TEST(SeaView, CurtainsPushTheNextOneAlongWhichSwingsBack) {
   LevelPlayer player("Sea View");
   const float limit = player.Thing("Pushes 2").LocalPosition().x;
@@ -75,12 +81,12 @@ TEST(SeaView, ACurtainTakenOffItsPlaceLeavesItsNeighboursTheirLimits) {
 
 TEST(SeaView, WhatStandsOnTheSillHidesTheCurtainsFromTheHand) {
   LevelPlayer player("Sea View");
-  const float curtain = player.At("Curtain 3").x;
-  player.Point(player.At("Anchor"));
+  const float curtain = player.At("Curtain 1").x;
+  player.Point(player.At("Cat"));
   player.Press();
   player.Point({0, 0});
   player.Release();
-  EXPECT_EQ(player.At("Curtain 3").x, curtain);
+  EXPECT_EQ(player.At("Curtain 1").x, curtain);
 }
 
 TEST(SeaView, EachCurtainMovesTheHouseOnce) {
