@@ -23,6 +23,8 @@ void Texts::Select(int index) {
   if (World::Exists()) World::Get().Tell(&Component::LanguageChanged);
 }
 
+void Texts::SelectChosen(int index) { Select(index < 0 ? OfDevice() : index); }
+
 // "fr-CA" and then "fr", for each language that the device's owner reads.
 static std::vector<std::string> DeviceLanguages() {
   std::vector<std::string> codes;

@@ -28,6 +28,7 @@ class Texts {
   const std::vector<Locale>& Locales();
   int Selected() const { return m_selected; }  // an index in Locales
   void Select(int index);                      // tells all components; an unknown index changes nothing
+  void SelectChosen(int index);                // below 0, nobody has chosen yet, and the device's is taken
   int OfDevice();                              // the language that the device prefers; English when there is none
 
   std::optional<std::string> Find(const std::string& table, const std::string& key);

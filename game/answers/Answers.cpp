@@ -102,14 +102,16 @@ void Answers::Move() {
   if (auto* visual = object().Get<ClickTriggerButtonVisual>()) visual->PressButton();
   else if (animator && animator->controller && animator->controller->FindParameter("Pressed", true) >= 0)
     animator->SetTrigger("Pressed");
-  else m_moved = 0;
+  else Stir();
 }
 
 void Answers::Answer() {
   Call();
   SoundFX::Play(material.touched);
-  m_moved = 0;
+  Stir();
 }
+
+void Answers::Stir() { m_moved = 0; }
 
 void Answers::Update() {
   if (IsMoving()) m_moved += TheClock.frame;

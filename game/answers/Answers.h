@@ -30,9 +30,10 @@ class Answers : public Beckons {
   std::vector<Ref<Answers>> calls;  // what belongs to it, such as somebody's washing to their boots
   Ref<Beckons> says;                // who tells why nothing more comes of the touch, such as a thought
   SETTINGS(Beckons, motion, strength, material, calls, says)
-  OPERATIONS(Beckons, Answer)
+  OPERATIONS(Beckons, Answer, Stir)
 
   void Answer();  // moves, and is heard
+  void Stir();    // only moves, such as from an animation that has its parts do more
   bool IsMoving() const { return m_moved >= 0; }
 
   void Surround(DrawOrder& list, Surroundings& around) const override;

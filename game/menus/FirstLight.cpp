@@ -29,8 +29,7 @@ void FirstLight::Started() {
   const auto* services = World::Get().Find<MobileLicenseManager>();
   const SaveData* save = services ? services->m_localSave.get() : nullptr;
   if (save) AudioManager::SetVolumes(save->playerPrefs);
-  const int language = save ? save->playerPrefs.language : -1;
-  Texts::Get().Select(language < 0 ? Texts::Get().OfDevice() : language);
+  Texts::Get().SelectChosen(save ? save->playerPrefs.language : -1);
   Play();
 }
 

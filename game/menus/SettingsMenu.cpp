@@ -68,7 +68,7 @@ std::vector<SettingsMenu::Switch> SettingsMenu::Switches() {
 // ---- Opening and closing
 
 static void SpeakLanguage(int index) {
-  Texts::Get().Select(index);
+  Texts::Get().SelectChosen(index);
   if (Reminders() && Prefs().notifications) Reminders()->ResetRuzirEdozNotifications();
 }
 
@@ -92,7 +92,7 @@ void SettingsMenu::Init(std::shared_ptr<::MenuData> menuData) {
 
   listen(notificationToggle, [this](bool on) { SetNotifications(on); });
 
-  SpeakLanguage(Prefs().language < 0 ? Texts::Get().OfDevice() : Prefs().language);
+  SpeakLanguage(Prefs().language);
   App::Get().frameLimit = Prefs().batterySaver ? App::kMostFrames / 2 : App::kMostFrames;
   Menu::Init(std::move(menuData));
 }

@@ -59,6 +59,22 @@ TEST(Armchair, TheCatComesCloserOnlyAsLongAsTheHandIsBusy) {
   player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 8);
 }
 
+TEST(Armchair, WhoHasNeverReachedForTheCatMeetsItFirst) {
+  LevelPlayer player("Armchair");
+  player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
+  const std::pair<const char*, float> cushions[] = {
+      {"Left Cushion", -2.2f}, {"Middle Cushion", 0}, {"Right Cushion", 2.2f}};
+  for (const auto& [cushion, x] : cushions) player.Put(cushion, {x, -0.5f}), player.Wait(0.5f);
+  EXPECT_EQ(Looks(player), "cat_cushion") << "it is one more cushion";
+  const Vec2 cat = player.At("Cat");
+  player.Tap("Cat");
+  player.Wait(0.6f);
+  EXPECT_GT(Length(player.At("Cat") - cat), 1) << "which doesn't want to be put there";
+  for (const auto& [cushion, x] : cushions) EXPECT_NEAR(player.At(cushion).x, x, 0.3f) << "nor drives out the others";
+  for (const Vec2 to : {Vec2{3.4f, -4}, {-3.4f, -4}}) player.Put("Wool", to), player.Wait(0.5f);
+  player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 8);
+}
+
 TEST(Armchair, TheCatKeepsTheHand) {
   LevelPlayer player("Armchair");
   for (const Move& move : s_tidy.moves) move(player);

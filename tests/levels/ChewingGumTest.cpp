@@ -72,6 +72,20 @@ TEST(ChewingGum, GivesTheLollipopAFaceThatWinks) {
   player.Until("it winks", [&] { return player.Thing("Lollipop").Get<Answers>()->IsMoving(); }, 1);
 }
 
+TEST(ChewingGum, LeavesRoomForTheHandOnAllThatHoldsIt) {
+  LevelPlayer player("Chewing Gum");
+  const std::pair<const char*, Vec2> free[] = {
+      {"Lollipop", {-6, -0.7f}}, {"Barrel", {-6, -3.3f}},     {"Boot", {-2, -3.3f}},       {"Bell", {-3, 2.8f}},
+      {"Cat", {3.6f, -2}},       {"Swordfish", {2.2f, 2.2f}}, {"Lantern", {-3.35f, -0.5f}}};
+  for (const auto& [thing, at] : free) {
+    player.Point(at);
+    player.Press();
+    player.Release();
+    player.Frames(3);
+    EXPECT_TRUE(player.Thing(thing).Get<Answers>()->IsMoving()) << thing;
+  }
+}
+
 TEST(ChewingGum, SticksToTheCatAndIsNotLostBehindIt) {
   LevelPlayer player("Chewing Gum");
   const Vec2 cat = player.At("Cat");

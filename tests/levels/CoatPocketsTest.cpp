@@ -47,7 +47,11 @@ TEST_F(CoatPockets, BottleTopsFallOutOfANetOfTheirOwnHoweverNeatlyAllIsSorted) {
   for (int season = 0; season < 3; ++season) PutAway(*this, kTop, season, 1);
   EXPECT_EQ(Solution(), "");
   Until("the cat looks up", [&] { return Thing("Sleeper").Get<SpriteRenderer>()->sprite->name != "cat_curled"; }, 2);
-  Until("they have rolled back", [&] { return Length(At(Find(kTop, 1)) - lay) < 0.1f; }, 2);
+  EXPECT_FALSE(Thing("Sleeper").Child("Paw")->IsActive()) << "she has nothing to do with it";
+  Until("they have rolled back", [&] { return Length(At(Find(kTop, 1)) - lay) < 0.1f; }, 3);
+  Wait(0.5f);
+  const Vec3 size = Thing(Find(kTop, 1)).Scale();
+  EXPECT_NEAR(size.y, size.x, 0.01f) << "it only went through the mesh on its edge";
 }
 
 TEST_F(CoatPockets, WhoeverSleepsInAPocketGivesBackWhatIsPutThere) {
@@ -182,7 +186,7 @@ TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
   const SortingItem_DragObject& other = **std::ranges::find_if(finds, hasNothingOfIt);
   for (const auto* find : {&one, &other}) Drag(find->object().Position().xy(), kNets[0]), Wait(0.5f);
   const auto hops = [](const auto* find) { return find->object().template Get<Answers>()->IsMoving(); };
-  Until("those hop that would fit", [&] { return std::ranges::count_if(finds, hops) == 4; }, 3);
+  Until("those hop that would fit, and the one", [&] { return std::ranges::count_if(finds, hops) == 5; }, 3);
   Until("the net thinks", [&] { return SomebodyThinks(*this); });
   EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
 }

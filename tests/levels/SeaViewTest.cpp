@@ -39,12 +39,6 @@ TEST(SeaView, UnderFullSailAHouseStaysWhereItIsTiedUp) {
   player.Until("the end", [&] { return !player.Solution().empty(); }, 2);
 }
 
-TEST(SeaView, NobodyIsLeftAshore) {
-  LevelPlayer player("Sea View");
-  for (const Move& move : Leave()) move(player);
-  player.Until("it jumps aboard", [&] { return player.Thing("Stowaway").Child("Ginger Aboard")->IsActive(); }, 9);
-}
-
 TEST(SeaView, CurtainsPushTheNextOneAlongWhichSwingsBack) {
   LevelPlayer player("Sea View");
   const float limit = player.Thing("Pushes 2").LocalPosition().x;

@@ -4,7 +4,7 @@
 namespace {
 
 constexpr float kOnTheBoard = 0.6f;
-const char* const kThings[] = {"Clock", "Bowl", "Jug", "Plant"};
+const char* const kHeaviestFirst[] = {"Clock", "Plant", "Bowl", "Jug"};
 
 Vec2 Left(int place) { return {-6.9f + 2 * place, kOnTheBoard}; }
 Vec2 Right(int place) { return {0.9f + 2 * place, kOnTheBoard}; }
@@ -17,7 +17,7 @@ void SeeTheCatLeap(LevelPlayer& player) {
 const LevelSolution s_opposite{"Shelf",
                                "Draggables_0",
                                {Put("Clock", Left(0)), Put("Bowl", Left(2)), Put("Jug", Right(1)),
-                                Put("Plant", Right(3)), SeeTheCatLeap, Put("Jug", Left(1)), Put("Plant", Left(3))},
+                                Put("Plant", Right(3)), SeeTheCatLeap, Put("Jug", Left(3)), Put("Plant", Left(1))},
                                0,
                                2};
 
@@ -28,6 +28,9 @@ TEST(Shelf, TheBoardTipsToTheHeavierSide) {
   player.Wait(1.5f);
   EXPECT_GT(angle(), 2);
   player.Put("Bowl", Right(3));
+  player.Wait(1.5f);
+  EXPECT_GT(angle(), 2) << "a bowl is no match for a clock";
+  player.Put("Plant", Right(3));
   player.Wait(1.5f);
   EXPECT_NEAR(angle(), 0, 0.3f);
   player.Put("Jug", Right(0));
@@ -49,9 +52,23 @@ TEST(Shelf, LevelWithTwoOnEitherSideItStillLacksTheCat) {
   EXPECT_LT(player.At("Jug").y, -3) << "and does so again";
 }
 
+TEST(Shelf, TheHeavyOnesOutweighTheCatOnlyFromTheFarEnd) {
+  LevelPlayer player("Shelf");
+  for (int i = 0; i < 4; ++i) player.Put(kHeaviestFirst[i], Left(3 - i));
+  SeeTheCatLeap(player);
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "");
+  EXPECT_LT(std::remainder(player.Thing("Board").Rotation(), 360.0f), -3);
+  player.Put("Clock", Left(0));
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "") << "one of them is not enough";
+  player.Put("Plant", Left(1));
+  player.Until("it is level", [&] { return player.Solution() == "Draggables_0"; }, 5);
+}
+
 TEST(Shelf, WhoHasAllOnTheLeftAlreadySeesHerLeapFirst) {
   LevelPlayer player("Shelf");
-  for (int i = 0; i < 4; ++i) player.Put(kThings[i], Left(3 - i));
+  for (int i = 0; i < 4; ++i) player.Put(kHeaviestFirst[i], Left(i));
   player.Wait(0.5f);
   EXPECT_EQ(player.Solution(), "");
   SeeTheCatLeap(player);

@@ -2,6 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/maths/Numbers.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
@@ -32,7 +34,8 @@ TEST(TinRobots, RunIntoEachOtherIfTheLargestHasTheLargestHeart) {
   LevelPlayer player("Tin Robots");
   GiveEachTheHeartOfItsSize(player);
   player.Until("they do", [&] { return RunIntoEachOther(player); }, 2);
-  player.Wait(2);
+  player.Wait(3);
+  EXPECT_TRUE(player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled()) << "whose heart is right says so";
 
   const Vec2 floor = player.At("Key");
   const auto& winds = *player.Thing("Tomato Robot").Get<IndexedAttribute>();
@@ -41,6 +44,24 @@ TEST(TinRobots, RunIntoEachOtherIfTheLargestHasTheLargestHeart) {
   player.Until("it has lost its key again", [&] { return Length(player.At("Key") - floor) < 0.1f; }, 4);
   EXPECT_EQ(winds.CurrentIndex, 0);
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(TinRobots, SmileForAHeartAndNotForTheirAntennas) {
+  LevelPlayer player("Tin Robots");
+  const auto smiles = [&] {
+    const SceneObject& face = *player.Thing("Plum Robot").Child("Face");
+    return face.Get<SpriteRenderer>()->sprite->name != "robot_face_plum_sad";
+  };
+  player.Tap("Left Antenna");
+  player.Tap("Right Antenna");
+  player.Wait(0.5f);
+  EXPECT_FALSE(smiles());
+  player.Tap("Button Up");
+  player.Wait(0.3f);
+  EXPECT_FALSE(player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled()) << "too many are no good either";
+  player.Put("Large Heart", kSmall);
+  player.Wait(0.5f);
+  EXPECT_TRUE(smiles());
 }
 
 TEST(TinRobots, HeartsThatChangePlacesKeepTheirSizes) {

@@ -5,6 +5,10 @@
 // colour, which multiplies what lies there.
 class Daylight : public SpriteRenderer {
  public:
+  Daylight() {  // on the room, with its furniture and the cat, and below whatever the hand takes
+    sortingLayer = SortingLayer::Background;
+    sortingOrder = 899;
+  }
   SETTINGS(SpriteRenderer)
 
   void Draw(Painter& painter, const Surroundings& around) const override;

@@ -28,7 +28,10 @@ static const Shader s_lamplight("Lamplight",
     return inkOf(mix(_Shade.rgb, _Light.rgb, dot(steps, _Gains.rgb)));)",
                                 true);
 
-Dusk::Dusk() : m_edges(s_lamplight) { m_edges.Set("_Gains", Color{kGains[0], kGains[1], kGains[2]}); }
+Dusk::Dusk() : m_edges(s_lamplight) {
+  sortingLayer = SortingLayer::Light;
+  m_edges.Set("_Gains", Color{kGains[0], kGains[1], kGains[2]});
+}
 
 void Dusk::Show(DrawOrder& list, const Surroundings& around) const {
   if (around.opacity > 0) list.Add(*this, around, sortingLayer, sortingOrder);

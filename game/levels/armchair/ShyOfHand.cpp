@@ -8,6 +8,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/objects/DragObjectBase.h"
@@ -58,11 +59,15 @@ void ShyOfHand::PutDown(const DragObjectBase& thing) {
   const Vec2 at = thing.object().Position().xy();
   if (object().Get<CatInterludeLevelObject>()->collider->Contains(at)) return Flinch();
   if (Length(at - m_takenFrom) >= kElsewhere) ++m_tasks;
-  if (m_tasks == tasks) LieDown();
+  constexpr int kBeforeItIsMet = 2;
+  if (m_tasks >= tasks + (m_isMet ? 0 : kBeforeItIsMet)) LieDown();
 }
 
 void ShyOfHand::Flinch() {
-  m_trust = m_tasks = 0;
+  constexpr int kForgets = 2;  // of the tasks
+  m_tasks = std::max(m_tasks - kForgets, 0);
+  m_trust = 0, m_touched = 0;
+  m_isMet = true;
   object().Get<CatInterludeLevelObject>()->CatBodyAnimator->SetTrigger("Flinch");
 }
 
@@ -70,10 +75,14 @@ bool ShyOfHand::Hides() {
   if (m_comes) return false;
   Flinch();
   const auto liesAlone = [&](const DragObjectBase* cushion) {  // or others would cover its face there
-    constexpr float kApart = 2.1f;
-    return std::ranges::none_of(cushions, [&](const DragObjectBase* other) {
-      return other != cushion && Distance(other->object(), cushion->object()) < kApart;
-    });
+    constexpr float kApart = 2.1f, kAboveFloor = 1;
+    const float height = cushion->object().Position().y - lairs.front()->Position().y;  // what is put away stays there
+    return height < kAboveFloor && std::ranges::none_of(
+                                       cushions,
+                                       [&](const DragObjectBase* other) {
+                                         return other != cushion &&
+                                                Distance(other->object(), cushion->object()) < kApart;
+                                       });
   };
   const auto chosen = std::ranges::find_if(cushions, liesAlone);
   if (chosen == cushions.end()) return TakeNearest(lairs), true;
@@ -89,7 +98,9 @@ bool ShyOfHand::Hides() {
 void ShyOfHand::TakeNearest(const std::vector<Ref<SceneObject>>& places) {
   constexpr float kRoom = 1.8f, kLeast = 0.35f, kPerUnit = 0.03f;  // seconds
   std::vector<SceneObject*> free(places.begin(), places.end());
-  std::erase_if(free, [this](const SceneObject* place) {
+  const bool flees = &places == &lairs;
+  std::erase_if(free, [&](const SceneObject* place) {
+    if (flees && Distance(*place, object()) < kRoom) return true;
     return std::ranges::any_of(occupations, [&](const DragObjectBase* thing) {
       return !thing->isBeingHeld && Distance(thing->object(), *place) < kRoom;
     });
@@ -109,6 +120,7 @@ void ShyOfHand::LieDown() {
     thing.SlideTo({upholstery.at(i)->Position().xy(), thing.object().Position().z});
     TheTweens.TurnTo(thing.object(), thing.originObjectRot = 0, kSeconds);
   }
+  for (const DragObjectBase* cushion : cushions) cushion->renderer->sprite = turned;
   auto& cat = *object().Get<CatInterludeLevelObject>();
   cat.CatBodyAnimator->SetTrigger("Leap");
   MoveTo(bed->Position().xy(), kSeconds);

@@ -1,8 +1,6 @@
 #include "game/levels/bedtime_stories/Bookshelf.h"
 
-#include <algorithm>
-
-#include "game/helpers/Lists.h"
+#include <ranges>
 
 bool Bookshelf::ShareColour(const Book& one, const Book& other) {
   return one.body == other.body || one.body == other.print || one.print == other.body || one.print == other.print;
@@ -18,15 +16,11 @@ static bool IsMirrored(const Bookshelf::Order& order, const Bookshelf::Order& ro
   return true;
 }
 
-// Those two may also lie side by side, all on the way up or down.
-static bool IsStaircase(const Bookshelf::Order& order, const Bookshelf::Order& row) {
-  auto step = [&](int book) { return Helpers::IndexOf(order, book) / 2; };
-  return std::ranges::is_sorted(row, {}, step) || std::ranges::is_sorted(row, std::greater(), step);
-}
-
 bool Bookshelf::IsSolved(const Solution& solution, const Order& row) const {
   using enum RandomizedBookSolutionType;
-  if (solution.IsSymmetric()) return IsMirrored(solution.order, row) || IsStaircase(solution.order, row);
+  if (solution.IsSymmetric())
+    return IsMirrored(solution.order, row) || IsStaircase(solution.order, row) ||
+           IsStaircase(solution.order, std::views::reverse(row));
   if (solution.type == COLOUR)
     return std::ranges::adjacent_find(row, [&](int a, int b) { return !ShareColour(books[a], books[b]); }) == row.end();
   return row == solution.order ||

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/render/Sprite.h"
+#include "game/helpers/Lists.h"
 
 class BooksRandomizerData;
 
@@ -49,4 +50,9 @@ struct Bookshelf {
   bool IsSymmetric() const { return first.IsSymmetric() || second.IsSymmetric(); }
   bool IsSolved(const Solution& solution, const Order& row) const;
   static bool ShareColour(const Book& one, const Book& other);
+
+  // An order of pairs, from its beginning. The two of a pair are alike, so either may come first.
+  static bool IsStaircase(const auto& order, const auto& row) {
+    return std::ranges::is_sorted(row, {}, [&](const auto& book) { return Helpers::IndexOf(order, book) / 2; });
+  }
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/objects/ObjectsOrder.h"
 
-// An order of pairs, from the lowest to the highest. The two of a pair are alike, so either may come first.
+// An order of pairs, as Bookshelf judges it.
 class Staircase : public ObjectsOrder {
  public:
   SETTINGS(ObjectsOrder)

@@ -59,6 +59,7 @@ void LeakyHull::Stab() {
   m_next = (m_next + 1) % holes.size();
   const Vec2 at = hole.object().Position().xy();
   sword->SetPosition({at.x, at.y, sword->Position().z});
+  sword->SetLocalRotation(AngleOf(at - aimedAt));
   StickerObject* gum = GumOn(hole);
   if (!gum || gum->pluckObj->isBeingHeld) return;
   const auto isFree = [this](Vec2 place) {

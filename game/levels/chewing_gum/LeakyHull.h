@@ -17,11 +17,12 @@ class LeakyHull : public Component {
   Ref<Collider> pane;
   Asset<Sprite> wad, flat, wide;  // how gum looks, how on a hole, and how on the pane
   Ref<SceneObject> pupil;         // of the swordfish, in the middle of its eye
-  Ref<SceneObject> sword;         // comes out of a hole
+  Ref<SceneObject> sword;         // comes out of a hole, pointing to the left when it isn't turned
+  Vec2 aimedAt;                   // and narrowly misses whoever sits below
   std::vector<Vec2> bareWall;     // where gum may fly, so that nothing hides it
   Ref<Collider> face;             // with all gum on it, it winks, and one wad squints
   Asset<Sprite> squinting;
-  SETTINGS(Component, gums, holes, jets, pane, wad, flat, wide, pupil, sword, bareWall, face, squinting)
+  SETTINGS(Component, gums, holes, jets, pane, wad, flat, wide, pupil, sword, aimedAt, bareWall, face, squinting)
   OPERATIONS(Component, Stab)
 
   void Stab();

@@ -17,12 +17,13 @@ static auto Missed(const MissesMates& reason) {
 bool MissesMates::Holds() const { return !Missed(*this).items.empty(); }
 
 void MissesMates::Show() {
-  const auto [by, items] = Missed(*this);
+  const auto [by, items, company] = Missed(*this);
   if (wish) {
     wish->sprite = items.front()->renderer->sprite;
     object().SetPosition(Vec3(by->object().Position().xy()));
     return;
   }
-  for (const SortingItem_DragObject* item : items)
-    if (auto* answers = item->object().Get<Answers>()) answers->Answer();
+  for (const auto& group : {items, company})
+    for (const SortingItem_DragObject* item : group)
+      if (auto* answers = item->object().Get<Answers>()) answers->Answer();
 }

@@ -148,7 +148,7 @@ auto SortingItems_Draggables::MissedAmongOthers() const -> Missed {
     }
     return mates;
   };
-  if (const Items mates = elsewhere(group.items.front()); !mates.empty()) return {*mixed, mates};
+  if (const Items mates = elsewhere(group.items.front()); !mates.empty()) return {*mixed, mates, group.items};
   Items misfits = there;
   std::erase_if(misfits, [](const auto* item) { return !item->isMisfit; });
   const Items mates = elsewhere(misfits.front());
@@ -182,22 +182,33 @@ SortingItem_DragObject* SortingItems_Draggables::NextToSlipThrough() const {
   return nullptr;
 }
 
-// They sink through the meshes, and roll back to where they lay, one after the other.
+// They tip onto their edges, drop through a mesh and roll back to where they lay, one after the other.
 Routine SortingItems_Draggables::SlipThrough() {
-  constexpr float clings = 1, sinks = 0.3f;  // seconds
-  constexpr Vec3 downwards{0, -0.8f};
+  constexpr float clings = 0.8f, tips = 0.22f, drops = 0.32f;  // seconds
+  constexpr float edge = 0.3f;                                 // of its height
+  constexpr Vec3 downwards{0, -1.5f};
   co_await Seconds(clings);
   while (const Ref<SortingItem_DragObject> item = NextToSlipThrough()) {
     const Ref<Collider> container = item->ActiveTarget();
+    const bool isInBed = container == bed;
     item->SetPlaced(false);
     item->SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
     if (item->objectSFX) item->objectSFX->PickedUp();
-    item->MoveObjectToPosition(item->object().Position() + downwards, sinks, Ease::InQuad);
-    if (sleeper) sleeper->SetTrigger("Pressed");
-    co_await Seconds(sinks);
+    if (sleeper) sleeper->SetTrigger(isInBed ? "Pressed" : "Hears");
+    if (!isInBed) {
+      const Vec3 size = item->object().LocalScale();
+      TheTweens.TurnBy(item->object(), 90, tips, {.ease = Ease::InOutSine});
+      TheTweens.Scale(item->object(), {size.x, size.y * edge, size.z}, tips, {.ease = Ease::InOutSine});
+      TheTweens.Scale(item->object(), size, tips, {.delay = tips + drops});  // also if the hand takes it meanwhile
+      co_await Seconds(tips);
+      if (!item) continue;
+    }
+    item->MoveObjectToPosition(item->object().Position() + downwards, drops, Ease::InQuad);
+    co_await Seconds(drops);
     if (!item || !container) continue;
     item->SlideOutOf(*container);
-    TheTweens.TurnBy(item->object(), container->object().Position().x < 0 ? -360 : 360, 0.45f);
+    const float turned = isInBed ? 0 : 90;
+    TheTweens.TurnBy(item->object(), (container->object().Position().x < 0 ? -360 : 360) - turned, 0.45f);
   }
 }
 

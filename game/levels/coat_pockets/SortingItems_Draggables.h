@@ -16,7 +16,7 @@ class SortingItems_Draggables : public Draggables {
   Asset<AudioClip> completeSfx;  // as they hop
   int slipsThrough = -1;         // that kind; or none
   Ref<Collider> bed;             // a container that gives everything back; may be empty
-  Ref<Animator> sleeper;         // there, who hears each thing that falls out, as if "Pressed"
+  Ref<Animator> sleeper;         // there, who "Hears" what falls out elsewhere, and gives things back as if "Pressed"
   SETTINGS(Draggables, spots, completeSfx, slipsThrough, bed, sleeper)
 
   void OnDropObject(DragObject& dragObj) override;
@@ -28,6 +28,7 @@ class SortingItems_Draggables : public Draggables {
   struct Missed {
     Collider* by = nullptr;  // a container, or none
     Items items;
+    Items company = {};  // who lies there, and misses them
   };
   Missed MissedAmongOthers() const;  // where something lies that doesn't fit
   Missed LeftLying() const;          // outside, what the hand has had first

@@ -19,18 +19,19 @@ static float PlaceOf(DragObject& thing) {
 }
 
 float Seesaw::Moment() const {
-  constexpr float anywhere = 2.5f, perUnit = 0.35f;  // so that each one counts, also next to the middle
+  constexpr float anywhere = 1, perUnit = 0.6f;  // so that each one counts, also next to the middle
   if (IsSolved) return 0;
   float moment = m_bearsCat ? catsMoment : 0;
-  for (DragObject* thing : things)
-    if (const float place = PlaceOf(*thing); place != 0) moment += std::copysign(anywhere, place) + perUnit * place;
+  for (const auto& [thing, weight] : things)
+    if (const float place = PlaceOf(*thing); place != 0)
+      moment += weight * (std::copysign(anywhere, place) + perUnit * place);
   return moment;
 }
 
 bool Seesaw::IsAtRest() const { return std::abs(m_speed) < 0.5f; }
 
 void Seesaw::Update() {
-  constexpr float perMoment = 0.8f, steepest = 9;  // degrees
+  constexpr float perMoment = 1.15f, steepest = 9;  // degrees
   constexpr float stiffness = 40, damping = 7;
   constexpr float patience = 0.8f;  // seconds
   const float second = std::min(TheClock.frame, 0.03f);
@@ -39,14 +40,14 @@ void Seesaw::Update() {
   m_angle += m_speed * second;
   board->SetLocalRotation(m_angle);
 
-  const bool bearsAll = std::ranges::all_of(things, [](DragObject* thing) { return PlaceOf(*thing) != 0; });
+  const bool bearsAll = std::ranges::all_of(things, [](const Thing& each) { return PlaceOf(*each.thing) != 0; });
   m_rested = bearsAll && IsAtRest() ? m_rested + TheClock.frame : 0;
   if (!m_isCalled && m_rested > patience) {
     m_isCalled = true;
     object().Get<Animator>()->SetTrigger(trigger);
   }
   if (!m_bearsCat || IsSolved) return;
-  for (DragObject* thing : things)
+  for (const auto& [thing, weight] : things)
     if (PlaceOf(*thing) > 0) thing->SlideTo(thing->originObjectPos);
   constexpr float level = 0.5f;  // degrees
   if (m_rested > 0 && std::abs(m_angle) < level) Report(true);

@@ -3,15 +3,20 @@
 
 class DragObject;
 
-// A board on a single bracket: it tips to the side where more stands, the more the further out. Once all stands on it,
-// the animator beside this has a cat leap onto its right end, and calls Land; what stands on her side slides off from
-// then on. In order as soon as the board has come to rest level with her on it.
+// A board on a single bracket: it tips to the side where more weight stands, the more the further out. Once all stands
+// on it, the animator beside this has a cat leap onto its right end, and calls Land; what stands on her side slides off
+// from then on. In order as soon as the board has come to rest level with her on it.
 class Seesaw : public ObjectController {
  public:
+  struct Thing {
+    Ref<DragObject> thing;
+    float weight = 1;
+    RECORD(thing, weight)
+  };
   Ref<SceneObject> board;
-  std::vector<Ref<DragObject>> things;  // equally heavy, in places on it
-  float catsMoment = 0;                 // as much as all of them have together on the left
-  std::string trigger = "Leaps";        // of the animator
+  std::vector<Thing> things;      // in places on it
+  float catsMoment = 0;           // as much as all of them have together on the left, the heavy ones furthest out
+  std::string trigger = "Leaps";  // of the animator
   SETTINGS(ObjectController, board, things, catsMoment, trigger)
   OPERATIONS(ObjectController, Land, Rock)
 

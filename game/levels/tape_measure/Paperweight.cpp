@@ -4,16 +4,14 @@
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/ExpandableObjectLimiter.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(Paperweight)
 
-void Paperweight::Started() {
-  m_sill = object().Position().y;
-  if (const auto* picture = object().Get<SpriteRenderer>()) m_orderOnSill = picture->sortingOrder;
-}
+void Paperweight::Started() { m_sill = object().Position().y; }
 
 bool Paperweight::Holds(Vec2 sheet) const {
   constexpr Vec2 reach{0.9f, 0.8f};
@@ -36,15 +34,15 @@ void Paperweight::Update() {
   const auto* thing = object().Get<DragObjectBase>();
   if (!thing) return;
   Vec3 place = object().Position();
-  m_isOnDesk = IsMeantForDesk(*thing, place.y);
-  constexpr float speed = 14;
+  const bool wasOnDesk = std::exchange(m_isOnDesk, IsMeantForDesk(*thing, place.y));
   constexpr int aboveLetters = 30;
+  if (m_isOnDesk != wasOnDesk)
+    Helpers::SetRendererSortOrder(*thing->renderer, thing->initialSortOrder + (m_isOnDesk ? aboveLetters : 0));
+  constexpr float speed = 14;
   const float goal = m_isOnDesk ? desk : m_sill, step = speed * TheClock.frame;
   if (place.y != goal) {
     place.y += Clamp(goal - place.y, -step, step);
     object().SetPosition(place);
   }
   if (barrier) barrier->restrictionActive = !m_isOnDesk;
-  if (auto* picture = object().Get<SpriteRenderer>())
-    picture->sortingOrder = m_orderOnSill + (m_isOnDesk ? aboveLetters : 0);
 }

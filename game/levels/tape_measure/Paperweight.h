@@ -22,7 +22,6 @@ class Paperweight : public Component {
   bool IsMeantForDesk(const DragObjectBase& thing, float height);
 
   float m_sill = 0;
-  int m_orderOnSill = 0;
   bool m_isOnDesk = false, m_wasHeld = false;
   float m_grip = 0;  // from its foot up to the hand
 };

@@ -8,6 +8,7 @@ REGISTER_COMPONENT(Robot3FaceManager)
 
 void Robot3FaceManager::Update() {
   if (!eyes) return;
-  const bool shine = (!robotState || robotState->CurrentIndex == 0) && LevelObject::AreAllPlaced(hearts);
+  const bool isCrammed = chest && chest->ContainedObjects().size() > hearts.size();
+  const bool shine = (!robotState || robotState->CurrentIndex == 0) && !isCrammed && LevelObject::AreAllPlaced(hearts);
   if (eyes->IsEnabled() != shine) eyes->SetEnabled(shine);
 }

@@ -12,8 +12,9 @@ void Robot9FaceManager::Created() { faceAnimator = object().Get<Animator>(); }
 void Robot9FaceManager::Update() {
   if (!leftAntenna || !rightAntenna) return;
   const bool isLeftUp = leftAntenna->CurrentIndex == 1, isRightUp = rightAntenna->CurrentIndex == 1;
-  const bool nowHappy = isLeftUp && isRightUp;
-  const bool nowHalfHappy = !nowHappy && (isLeftUp || isRightUp || (heart && heart->Placed()));
+  const bool lacksHeart = heart && !heart->Placed();
+  const bool nowHappy = !lacksHeart && isLeftUp && isRightUp;
+  const bool nowHalfHappy = !nowHappy && (heart ? !lacksHeart : isLeftUp || isRightUp);
   if (nowHappy == isHappy && nowHalfHappy == isHalfHappy) return;
   isHappy = nowHappy;
   isHalfHappy = nowHalfHappy;

@@ -5,8 +5,8 @@ class Animator;
 class IndexedAttribute;
 class LevelObject;
 
-// The face of a robot that hangs its antennas, and smiles as soon as both are up. With one, or its heart, it is half
-// content.
+// The face of a robot that hangs its antennas, and smiles as soon as both are up. With one it is half content. Where
+// it has a heart, it does neither without that, and is half content with it alone.
 class Robot9FaceManager : public Component {
  public:
   Ref<IndexedAttribute> leftAntenna, rightAntenna;  // up at 1

@@ -6,6 +6,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
 #include "engine/maths/Numbers.h"
 #include "game/answers/Beckons.h"
 #include "game/audio/SoundFX.h"
@@ -35,9 +36,13 @@ float TinMarch::Beat(int size) const {
 }
 
 float TinMarch::Lean(const Robot& robot) const {
+  constexpr float outOfStep = 0.6f;  // it shows more, for each size
   float sum = 0, count = 0;
   for (const auto& [heart, size] : hearts)
-    if (heart->Container() == robot.chest) sum += Beat(size + robot.size), ++count;
+    if (heart->Container() == robot.chest) {
+      const int pace = size + robot.size;
+      sum += Beat(pace) * (1 + outOfStep * static_cast<float>(std::abs(pace))), ++count;
+    }
   return count > 0 ? leans * sum / count : 0;
 }
 
@@ -60,13 +65,15 @@ void TinMarch::Update() {
   if (isStep && areInStep && !object().Get<Level>()->Completed()) SoundFX::Play(steps);
   if (std::exchange(m_wereInStep, areInStep) != areInStep)
     for (IndexedAttribute* antenna : antennas) antenna->SetIndex(areInStep);
+  const bool hadSetOff = m_turned > wakes;
   m_turned = key->InContainer() && !areInStep ? m_turned + TheClock.frame : 0;
-  if (m_turned > runsDown) GiveKeyBack();
+  if (m_turned > wakes && !hadSetOff) object().Get<Beckons>()->Ask();
+  if (m_turned > wakes + runsDown) GiveKeyBack();
 }
 
 void TinMarch::GiveKeyBack() {
   key->SetUncontained();
   key->SlideTo(m_keyRest);
+  TheTweens.TurnBy(key->object(), -720, 0.5f, {.ease = Ease::OutQuad});
   wound->SetIndex(0);
-  object().Get<Beckons>()->Ask();
 }

@@ -31,8 +31,8 @@ class TinMarch : public Reason {
   float leans = 4, rolls = 12;          // degrees
   Ref<ContainableObject> key;           // comes out again if they can't set off
   Ref<IndexedAttribute> wound;          // who has it; 0 without
-  float runsDown = 1.6f;                // seconds until then
-  SETTINGS(Reason, robots, hearts, rolling, antennas, steps, wave, leans, rolls, key, wound, runsDown)
+  float wakes = 0.7f, runsDown = 1.5f;  // seconds until it sets off, and from then on until it has to give up
+  SETTINGS(Reason, robots, hearts, rolling, antennas, steps, wave, leans, rolls, key, wound, wakes, runsDown)
 
   bool Holds() const override;
 
