@@ -19,6 +19,7 @@
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/dialogs/UIModalDisplayStyle.h"
 #include "game/menus/success/RetryMenu.h"
+#include "game/menus/widgets/DeactivateSelectableOnOverlap.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -250,6 +251,10 @@ TEST(PauseButton, GivesWayToWhatIsCarriedAcrossIt) {
   player.Point({0, 0});
   player.Wait(0.3f);
   EXPECT_TRUE(button.interactable);
+  player.Thing("Pause").Get<DeactivateSelectableOnOverlap>()->levelsThatAllowOverlap = {player.Level()};
+  player.Point(player.At("Pause"));
+  player.Wait(0.3f);
+  EXPECT_TRUE(button.interactable) << "here things may be carried there";
   player.Release();
 }
 
