@@ -183,11 +183,14 @@ TEST_F(AnotherSpice, IsAlsoSolvedOnceThePowderRunsOnAndTheCatDreamsOfThat) {
   See("dreams");
   Sort("Lower", kByPowder)(*this);
   Until("it is solved", [&] { return Solution() == "Spices_1"; }, 3);
+  Wait(5.5f);
+  See("pleased");
 }
 
 TEST_F(AnotherSpice, PowderSettlesUntilARowIsInOrderByBoth) {
   Begin(4);
   Sort("Upper", kByColour, true)(*this);
+  See("shaken");
   Wait(2);
   std::vector<SpiceJar*> jars = JarsOn(*this, "Upper");
   std::ranges::sort(jars, {}, [](const SpiceJar* jar) { return jar->object().Position().x; });
