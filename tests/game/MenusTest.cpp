@@ -1,12 +1,16 @@
 // Menus as the game shows them.
+#include <algorithm>
 #include <set>
 
+#include "engine/audio/AudioSource.h"
 #include "engine/content/Texts.h"
+#include "engine/core/World.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "game/flow/ErrorHandler.h"
 #include "game/flow/GameManager.h"
@@ -210,6 +214,23 @@ TEST(Settings, ShutTheListsThatAMouseHasNoUseFor) {
   player.hand.MoveMouse({300, 300});
   player.Frames(5);
   EXPECT_FALSE(speeds.IsOpen());
+}
+
+TEST(Settings, AreHeardAsTheirListsMove) {
+  LevelPlayer player("");
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  player.Choose("Language List");
+  player.Wait(0.5f);
+  auto isHeard = [] {
+    return std::ranges::any_of(World::Get().FindAll<AudioSource>(), [](const AudioSource* source) {
+      return source->IsPlaying() && source->clip && source->clip->name == "scrape_loop";
+    });
+  };
+  EXPECT_FALSE(isHeard());
+  player.Thing("Language List").GetInChildren<ScrollView>()->SetPosition(1);
+  player.Frames(2);
+  EXPECT_TRUE(isHeard());
 }
 
 TEST(Escape, LeadsOutOfTheGameOnlyWhenItIsMeant) {
