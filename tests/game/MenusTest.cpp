@@ -12,6 +12,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "game/flow/ErrorHandler.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -231,6 +232,18 @@ TEST(Settings, AreHeardAsTheirListsMove) {
   player.Thing("Language List").GetInChildren<ScrollView>()->SetPosition(1);
   player.Frames(2);
   EXPECT_TRUE(isHeard());
+}
+
+TEST(Settings, FollowAWindowThatLeavesFullScreenByItself) {
+  LevelPlayer player("");
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  const Toggle& fullScreen = *player.Thing("Full Screen Switch").Get<Toggle>();
+  for (bool isFull : {true, false}) {
+    Device::Get().SetFullScreen(isFull);
+    player.Frames(2);
+    EXPECT_EQ(fullScreen.IsOn(), isFull);
+  }
 }
 
 TEST(Escape, LeadsOutOfTheGameOnlyWhenItIsMeant) {

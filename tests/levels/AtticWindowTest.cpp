@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/content/Content.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
@@ -85,11 +86,18 @@ TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
   const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
   EXPECT_GT(glow.a, 0.8f);
   EXPECT_LT(Length(At("Glow") - Vec2{0, 4.15f}), 0.01f) << "where it belongs";
+  const float& hum = Thing("Glow").Get<AudioSource>()->volume;
+  EXPECT_GT(hum, 0.5f);
+  Manager().Pause(true);
+  Wait(0.5f);
+  EXPECT_LT(hum, 0.01f) << "while the game is paused";
+  Manager().Pause(false);
   Release();
   Wait(0.5f);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
   EXPECT_EQ(glow.a, 0);
+  EXPECT_LT(hum, 0.01f);
 }
 
 TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
