@@ -113,6 +113,7 @@ class GameCursor : public Component {
   bool IsHoveringInteractive() const;
   bool InteractionBypassesHover() const;  // the level select is being pushed along
   bool CursorIsHoveringLevelObject(const LevelObject& levelObj) const;
+  bool IsOver(const Collider& collider) const;  // and nothing lies in front of it
   template <class T> bool IsHoveringComponent() const { return FirstOn<T>(HoveredObjects()); }  // beside a collider
 
   // Of the interface, topmost first. Locked parts don't count, nor does what lies behind an open dialog.

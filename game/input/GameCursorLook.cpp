@@ -45,6 +45,11 @@ bool GameCursor::CursorIsHoveringLevelObject(const LevelObject& levelObj) const 
   return levelObj.collider && levelObj.collider->Contains(cursorWorldPos);
 }
 
+bool GameCursor::IsOver(const Collider& collider) const {
+  return collider.Contains(cursorWorldPos) &&
+         Helpers::GetHitsAbove(collider, Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask())).empty();
+}
+
 std::vector<SceneObject*> GameCursor::HoveredObjects() const {
   std::vector<SceneObject*> objects;
   for (Collider* hit : Physics::Get().CollidersAt(cursorWorldPos, kDefaultRayLayers)) objects.push_back(&hit->object());

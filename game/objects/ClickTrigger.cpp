@@ -1,12 +1,11 @@
 #include "game/objects/ClickTrigger.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
-#include "game/input/HitOrder.h"
 
 REGISTER_COMPONENT(ClickTriggerButtonVisual)
 REGISTER_COMPONENT(ClickTrigger)
@@ -31,17 +30,11 @@ bool ClickTrigger::AllowCursorChange() const {
   return !level || level->interactable();
 }
 
-bool ClickTrigger::IsUnderCursor() const {
-  const GameCursor* cursor = GameCursor::Input();
-  if (!cursor || !m_collider->Contains(cursor->cursorWorldPos)) return false;
-  std::vector<Collider*> there = Physics::Get().CollidersAt(cursor->cursorWorldPos, cursor->GetClickLayerMask());
-  return Helpers::GetHitsAbove(*m_collider, there).empty();
-}
-
 void ClickTrigger::LateUpdate() {
   if (!m_collider) return;
-  bool isHovered = IsUnderCursor();
-  bool pointsNoMore = isHovered && GameCursor::Input()->cursorState == GameCursor::CursorState::Hand;  // it let go
+  const GameCursor* cursor = GameCursor::Input();
+  bool isHovered = cursor && cursor->IsOver(*m_collider);
+  bool pointsNoMore = isHovered && cursor->cursorState == GameCursor::CursorState::Hand;  // it let go
   if (isHovered && (!m_triggerIsBeingHovered || pointsNoMore)) TriggerEntered();
   else if (!isHovered && m_triggerIsBeingHovered) TriggerExited();
 }

@@ -42,7 +42,6 @@ class ClickTrigger : public Component {
  private:
   void TriggerClicked();
   void LevelComplete(GameEventData& data);
-  bool IsUnderCursor() const;
   void TriggerEntered();
   void TriggerExited();
   void StopPointing();

@@ -1,6 +1,9 @@
 #include "game/daily/RuzirEdozManager.h"
 #include "game/events/GameEventManager.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/widgets/ExitGameToTitle.h"
+#include "game/menus/widgets/GotoState.h"
+#include "tests/OnEvent.h"
 #include "tests/flow/Game.h"
 
 static GameStateType StateOf(Game& game) { return game.Manager().GameState->GameStateType(); }
@@ -22,6 +25,32 @@ TEST(States, OneChangeAtATimeAndBackToTheLastOne) {
   EXPECT_FALSE(manager.IsTransitioning);
   manager.Back();
   EXPECT_EQ(StateOf(game), GameStateType::Title);
+}
+
+TEST(States, ContentLeadsToThemByName) {
+  Game game;
+  game.Play("Blocks");
+  Component& door = *NewObject("Door")->Add<GotoState>();
+  testing::internal::CaptureStdout();
+  door.Call("GoToState", "Setings");
+  EXPECT_EQ(testing::internal::GetCapturedStdout(), "'Setings' is not a member of the GameStateType enumeration.\n");
+  EXPECT_EQ(game.Title(), "Blocks");
+  door.Call("GoToState", "Settings");
+  EXPECT_EQ(StateOf(game), GameStateType::Settings);
+  EXPECT_EQ(game.Title(), "none");
+}
+
+TEST(States, ALevelWithoutAPuzzleCanEnd) {
+  Game game;
+  Component& exit = *NewObject("Exit")->Add<ExitGameToTitle>();
+  exit.Call("BackToTitle");
+  EXPECT_EQ(StateOf(game), GameStateType::Title) << "nothing runs";
+  game.Play("Blocks");
+  std::string ended;
+  OnEvent<GameEvent_LevelComplete> listen([&](GameEventData& data) { ended = data.SolutionId; });
+  exit.Call("BackToTitle");
+  EXPECT_EQ(ended, "BackToTitle");
+  EXPECT_TRUE(game.Level()->Completed());
 }
 
 TEST(States, TheTitleIsAboutTodayAgain) {

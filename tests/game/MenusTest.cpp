@@ -1,12 +1,16 @@
 // Menus as the game shows them.
+#include <algorithm>
 #include <set>
 
+#include "engine/audio/AudioSource.h"
 #include "engine/content/Texts.h"
+#include "engine/core/World.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "game/flow/ErrorHandler.h"
@@ -20,6 +24,7 @@
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/dialogs/UIModalDisplayStyle.h"
 #include "game/menus/success/RetryMenu.h"
+#include "game/menus/widgets/DeactivateSelectableOnOverlap.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -212,6 +217,23 @@ TEST(Settings, ShutTheListsThatAMouseHasNoUseFor) {
   EXPECT_FALSE(speeds.IsOpen());
 }
 
+TEST(Settings, AreHeardAsTheirListsMove) {
+  LevelPlayer player("");
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  player.Choose("Language List");
+  player.Wait(0.5f);
+  auto isHeard = [] {
+    return std::ranges::any_of(World::Get().FindAll<AudioSource>(), [](const AudioSource* source) {
+      return source->IsPlaying() && source->clip && source->clip->name == "scrape_loop";
+    });
+  };
+  EXPECT_FALSE(isHeard());
+  player.Thing("Language List").GetInChildren<ScrollView>()->SetPosition(1);
+  player.Frames(2);
+  EXPECT_TRUE(isHeard());
+}
+
 TEST(Settings, FollowAWindowThatLeavesFullScreenByItself) {
   LevelPlayer player("");
   player.Choose("Settings");
@@ -263,6 +285,10 @@ TEST(PauseButton, GivesWayToWhatIsCarriedAcrossIt) {
   player.Point({0, 0});
   player.Wait(0.3f);
   EXPECT_TRUE(button.interactable);
+  player.Thing("Pause").Get<DeactivateSelectableOnOverlap>()->levelsThatAllowOverlap = {player.Level()};
+  player.Point(player.At("Pause"));
+  player.Wait(0.3f);
+  EXPECT_TRUE(button.interactable) << "here things may be carried there";
   player.Release();
 }
 

@@ -7,10 +7,15 @@
 REGISTER_STATE_BEHAVIOUR(AnimationAutoDestroy)
 REGISTER_STATE_BEHAVIOUR(AnimationRandomEntry)
 REGISTER_STATE_BEHAVIOUR(AnimationStartTime)
+REGISTER_STATE_BEHAVIOUR(DisableOnEnter)
 
 void AnimationAutoDestroy::Entered(Animator& animator, float seconds) const {
   SceneObject* object = &animator.object();
   TheTweens.Call(seconds, {nobody, [object] { DestroyAtFrameEnd(object); }}, {.on = object});
+}
+
+void DisableOnEnter::Entered(Animator& animator, float) const {
+  if (SceneObject* parent = animator.object().Parent()) parent->SetActive(false);
 }
 
 void AnimationRandomEntry::Entered(Animator& animator, float) const {

@@ -11,6 +11,13 @@ class AnimationAutoDestroy : public StateBehaviour {
   void Entered(Animator& animator, float seconds) const override;
 };
 
+// Puts away what the animator's object belongs to: a curtain that has opened, with its rail.
+class DisableOnEnter : public StateBehaviour {
+ public:
+  RECORD()
+  void Entered(Animator& animator, float seconds) const override;
+};
+
 // Draws a number by which the animator's transitions choose what comes next.
 class AnimationRandomEntry : public StateBehaviour {
  public:

@@ -62,8 +62,9 @@ void DLC2StarFinale::ReawakenStars() {
 
 void DLC2StarFinale::SetStarBreakable(const std::string& breakType) {
   BreakableObject* star = Star();
-  if (!star) LogError("No piece of the star is breakable.");
-  else if (breakType.empty()) LogError("The star can't be made breakable without saying what breaks it.");
+  if (!star) LogError("No Breakable Star has been assigned to the MainStarDraggables.");
+  else if (breakType.empty())
+    LogError("Star has been set Breakable, but no breakType was provided in from the animation keyframe.");
   else star->SetIsBreakable(true, breakType);
 }
 

@@ -1,5 +1,7 @@
 #include "game/menus/widgets/DeactivateSelectableOnOverlap.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Graphic.h"
@@ -15,7 +17,9 @@ void DeactivateSelectableOnOverlap::Update() {
   if (!level || !level->interactable() || !GameManager::Instance()->IsPlayingState()) return;
   const Rect area = object().Get<RectTransform>()->Area();
   const Vec2 middle = object().ToWorld(Vec3(area.Centre())).xy();
-  SetFree(Physics::Get().CollidersAt(middle, LayerMask::Of({"IsBeingHeld"})).empty());
+  const bool allowOverlap = std::ranges::any_of(
+      levelsThatAllowOverlap, [&](const auto& entry) { return entry->LevelId() == level->LevelId(); });
+  SetFree(allowOverlap || Physics::Get().CollidersAt(middle, LayerMask::Of({"IsBeingHeld"})).empty());
 }
 
 void DeactivateSelectableOnOverlap::SetFree(bool isFree) {

@@ -31,6 +31,10 @@ void UIDropdown::CloseDropdown() {
   if (DropdownOpen()) Control()->Close();
 }
 
+void UIDropdown::OnScroll() {
+  if (SoundFX* sounds = SoundFX::Instance()) sounds->DragSound(scrollSFX, -1);
+}
+
 void UIDropdown::Step(int by) {
   Dropdown* control = Control();
   const int count = control ? static_cast<int>(control->options.size()) : 0;

@@ -84,6 +84,19 @@ TEST_F(Animations, SmokeEndsWithItsClip) {
   EXPECT_FALSE(smoke);
 }
 
+TEST_F(Animations, AStatePutsAwayWhatItBelongsTo) {
+  SceneObject& window = *NewObject("Window");
+  Animated("Curtain", R"({ "states": {
+    "Opening": { "then": "Open", "clip": { "seconds": 1, "keys": { "rotation": 0 } } },
+    "Open": { "behaviours": { "DisableOnEnter": {} } } } })")
+      .object()
+      .SetParent(&window);
+  Run(0.9f);
+  EXPECT_TRUE(window.IsActive());
+  Run(0.2f);
+  EXPECT_FALSE(window.IsActive());
+}
+
 TEST_F(Animations, AClickOnItsOwnTriggerStartsOne) {
   Animator& bell = Animated("Bell", R"({ "states": { "Still": {}, "Ring": {}, "Fall": {} } })");
   bell.object().SetActive(false);

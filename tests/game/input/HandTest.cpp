@@ -5,6 +5,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameStates.h"
 #include "game/flow/SaveSystem.h"
+#include "game/menus/widgets/SpriteButton.h"
 #include "game/objects/ClickTrigger.h"
 #include "tests/OnEvent.h"
 #include "tests/game/input/Table.h"
@@ -144,6 +145,35 @@ TEST_F(Table, AClickTriggerOnTopHearsTheClickFirst) {
   PressAt(PixelOf("Switch"));
   EXPECT_EQ(heard, "click Switch click Switch ");
   EXPECT_EQ(Held(), "nothing");
+}
+
+TEST_F(Table, APictureCanFeelLikeAButton) {
+  SceneObject& picture = Thing("Switch");
+  DestroyNow(picture.Get<ClickTrigger>());
+  auto& button = *picture.Add<SpriteButton>();
+  const Color &shown = picture.Get<SpriteRenderer>()->color, pale, dark{0, 0, 0};
+  button.hoverColor = dark;
+  Frames(2);
+  auto point = [&](const char* at) { hand.MoveMouse(PixelOf(at)), Frames(2); };
+  point("Switch");
+  EXPECT_EQ(shown, dark);
+  EXPECT_TRUE(cursor().isPointing());
+  point("Book");
+  EXPECT_EQ(shown, pale);
+  EXPECT_FALSE(cursor().isPointing());
+
+  button.oneShot = true;
+  PressAt(PixelOf("Switch"));
+  Frames(3);
+  EXPECT_GT(picture.LocalScale().x, 1);
+  Release();
+  Wait(1.2f);
+  EXPECT_FLOAT_EQ(picture.LocalScale().x, 1);
+  point("Book");
+  EXPECT_EQ(shown, dark) << "it stays pressed";
+  PressAt(PixelOf("Switch"));
+  Frames(3);
+  EXPECT_FLOAT_EQ(picture.LocalScale().x, 1) << "once is enough";
 }
 
 TEST_F(Table, OutsidePlayTheHandTakesWhatMenusOffer) {

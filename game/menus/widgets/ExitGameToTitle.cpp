@@ -1,0 +1,12 @@
+#include "game/menus/widgets/ExitGameToTitle.h"
+
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
+
+REGISTER_COMPONENT(ExitGameToTitle)
+
+void ExitGameToTitle::BackToTitle() {
+  LevelManager& levels = *GameManager::Instance()->levelManager;
+  if (levels.Active()) levels.LevelComplete(*levels.ActiveLevelInterface, "BackToTitle");
+}
