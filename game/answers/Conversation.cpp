@@ -97,7 +97,7 @@ void Conversation::Ask(Beckons& speaker) {
     for (Beckons* other : object().AllInChildren<Beckons>())
       if (other != &speaker && other->IsSeenToThink()) other->Rest();
     Think(speaker);
-  } else speaker.Speak();
+  } else speaker.Speak(), ++speaker.m_times;
   speaker.m_isAsked = true;
 }
 

@@ -99,7 +99,21 @@ bool Music::ClipAlreadyPlaying(const Asset<AudioClip>& newClip) const { return !
 
 QueueMusic* Music::PlayingQueue() const { return IsPlaying() ? m_currentQueue : nullptr; }
 
-bool Music::Withdraw(QueueMusic* queue) { return queue && !queue->triggered && std::erase(audioInQueue, queue); }
+bool Music::Waits(const QueueMusic* queue) const {
+  return queue && !queue->triggered && Helpers::Contains(audioInQueue, queue);
+}
+
+// What the level has asked for is heard once the pause menu closes. Only another song can't wait.
+bool Music::SetAsideWhatWaits() {
+  auto waits = [](const QueueMusic* queue) {
+    return queue && !queue->triggered && queue->queueType != QueueMusic::QueueType::Start;
+  };
+  const auto last = std::find_if(audioInQueue.rbegin(), audioInQueue.rend(), waits);
+  if (last == audioInQueue.rend()) return false;
+  m_pausedQueue = *last;
+  std::erase_if(audioInQueue, waits);
+  return true;
+}
 
 // ---- Songs
 
@@ -311,6 +325,7 @@ void Music::StopMusic(bool hardStop, bool flush) {
 
 void Music::MuteMusic(bool doMute) {
   TheTweens.CancelAll(object());
+  m_fadingSong = -1;
   MusicSource()->mute = doMute;
 }
 
@@ -350,10 +365,8 @@ void Music::EndFadeOut() {
 Task<> Music::QueueMenuMusic(Ref<QueueMusic> menuMusic, bool redux) {
   if (!menuMusic) co_return;
   if (ClipAlreadyPlaying(menuMusic->musicClip)) co_return EndFadeOut();
-  if (redux && Withdraw(m_restoredQueue)) {  // opened again before the level's music was back
-    m_pausedQueue = m_restoredQueue;
-    co_return;
-  }
+  if (redux && (m_fadingSong == m_songCount || Waits(m_menuQueue))) co_return;  // it ends, or grows quiet already
+  const bool isAwaited = redux && SetAsideWhatWaits();
   if (redux && PlayingQueue()) {
     Song song = GetSongInfo(PlayingQueue()->musicClip);
     if (song.HasRedux()) {
@@ -365,7 +378,7 @@ Task<> Music::QueueMenuMusic(Ref<QueueMusic> menuMusic, bool redux) {
     }
   }
   if (!menuMusic->musicClip) co_return;
-  if (PlayingQueue() && PlayingQueue()->musicClip != menuMusic->musicClip) m_pausedQueue = m_currentQueue;
+  if (!isAwaited && PlayingQueue() && PlayingQueue()->musicClip != menuMusic->musicClip) m_pausedQueue = m_currentQueue;
   Ref<QueueMusic> copy = co_await InitQueue(menuMusic);
   if (!copy) co_return;
   if (!redux) co_return FadeMusic(0, 1, true, false, copy);
@@ -375,7 +388,7 @@ Task<> Music::QueueMenuMusic(Ref<QueueMusic> menuMusic, bool redux) {
 
 Task<> Music::RestorePausedQueue() {
   if (!m_pausedQueue) co_return;
-  Withdraw(m_menuQueue);
+  if (Waits(m_menuQueue)) std::erase(audioInQueue, m_menuQueue);
   m_restoredQueue = std::exchange(m_pausedQueue, nullptr);
   std::erase(audioInQueue, m_restoredQueue);  // where it stays for a while after its first start
   m_restoredQueue->triggered = false;

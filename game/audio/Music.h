@@ -110,8 +110,9 @@ class Music : public Component {
 
   QueueMusic* PlayingQueue() const;  // the current request, as long as it is heard
   QueueMusic* MakeQueue(const QueueMusic& like, Asset<AudioClip> clip);
-  void EndFadeOut();                 // the song comes back
-  bool Withdraw(QueueMusic* queue);  // false when it does not wait, or has started
+  void EndFadeOut();  // the song comes back
+  bool Waits(const QueueMusic* queue) const;
+  bool SetAsideWhatWaits();  // false when nothing does
 
   SongClock m_beat;
   Ref<QueueMusic> m_menuQueue;      // the quiet arrangement that the pause menu has asked for

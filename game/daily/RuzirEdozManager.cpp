@@ -197,12 +197,16 @@ void RuzirEdozManager::SetStreakData(int current, int longest) {
   UpdateStreakState();
 }
 
+int RuzirEdozManager::NumDaysSinceLastDTSolve() const {
+  DateTime lastSolve;  // the latest one, wherever it stands: a season's days are stored late
+  for (const RuzirEdozDetails& day : Progress()->m_ruzirEdozHistory)
+    if (day.complete) lastSolve = std::max(lastSolve, DateOf(day));
+  return Game().DailyDate().Date().DaysSince(lastSolve);
+}
+
 void RuzirEdozManager::UpdateStreakState() {
   RuzirEdozData& progress = *Progress();
-  DateTime lastSolve;  // the latest one, wherever it stands: a season's days are stored late
-  for (const RuzirEdozDetails& day : progress.m_ruzirEdozHistory)
-    if (day.complete) lastSolve = std::max(lastSolve, DateOf(day));
-  const int days = m_daysSinceLastSolve = Game().DailyDate().Date().DaysSince(lastSolve);
+  const int days = NumDaysSinceLastDTSolve();
   const bool isBroken = days > NumDaysStreakGrace + 1;
 
   if (StreakComplete()) {
@@ -220,7 +224,7 @@ int RuzirEdozManager::GetCurrentStreakFromHistory() const {
   const std::vector<RuzirEdozDetails>& history = Progress()->m_ruzirEdozHistory;
   auto day = std::find_if(history.rbegin(), history.rend(), [](const RuzirEdozDetails& day) { return day.complete; });
   if (day == history.rend()) return -1;
-  if (m_daysSinceLastSolve > NumDaysStreakGrace + 1) return CurrentStreak();
+  if (NumDaysSinceLastDTSolve() > NumDaysStreakGrace + 1) return CurrentStreak();
   int count = 0, missed = 0;
   std::optional<DateTime> next;  // solved day after the one that is looked at
   for (; day != history.rend(); ++day) {

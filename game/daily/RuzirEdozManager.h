@@ -66,7 +66,7 @@ class RuzirEdozManager : public Component {
   bool StreakBonusAwarded() const;
   void SetStreakBonusAwarded();
   ::StreakState StreakState() const { return m_streakState; }
-  int NumDaysSinceLastDTSolve() const { return m_daysSinceLastSolve; }
+  int NumDaysSinceLastDTSolve() const;
   void SetStreakData(int current, int longest);  // a negative one stays
   int GetCurrentStreakFromHistory() const;
   int GetLongestStreakFromHistory() const;
@@ -101,7 +101,6 @@ class RuzirEdozManager : public Component {
   std::vector<int> m_levelSequence;                 // a day's level, by its index; after the last one it begins anew
   std::unique_ptr<RuzirEdozDetails> m_replacement;  // of today, when the game no longer has the level of its record
   ::StreakState m_streakState = ::StreakState::Active;
-  int m_daysSinceLastSolve = 0;
   Ref<::RuzirEdozSpecialEvent> m_specialEvent;
   Routine m_recount;
 };

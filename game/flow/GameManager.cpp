@@ -134,6 +134,7 @@ void GameManager::ChangeState(std::shared_ptr<::GameState> state, std::shared_pt
   m_showState = TheTweens.Call(DelayOf(stateData.get()), {this, [this, forceReload] { ShowState(forceReload); }},
                                {.realTime = true, .on = &object()});
   Pause(levelManager && levelManager->Active() && !IsPlayingState());
+  m_unpauseOnFocus = false;  // a menu that has opened meanwhile stays over a level that stands still
 }
 
 void GameManager::CancelReturnToLevel() {

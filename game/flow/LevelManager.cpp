@@ -42,9 +42,17 @@ LevelList LevelManager::AllLevelInterfaces() const {
   return all;
 }
 
+static LevelInterface* WithIndex(const LevelList& levels, int index) {
+  auto found =
+      std::find_if(levels.begin(), levels.end(), [&](LevelInterface* level) { return level->LevelIndex == index; });
+  return found == levels.end() ? nullptr : *found;
+}
+
 const LevelList& LevelManager::CatalogueOf(const LevelInterface& level) const {
-  const DLCDetails* expansion = level.DLCDetails();
-  return expansion ? expansion->levelInterfaces : LevelInterfaces;
+  if (const DLCDetails* expansion = level.DLCDetails()) return expansion->levelInterfaces;
+  const RuzirEdozManager* daily = Game().RuzirEdozManager;
+  const bool isDaily = daily && WithIndex(daily->ruzirEdozInterfaces, level.LevelIndex);
+  return isDaily ? daily->ruzirEdozInterfaces : LevelInterfaces;
 }
 
 LevelList LevelManager::LevelInterfacesWith(const std::vector<int>& indices) const {
@@ -58,12 +66,6 @@ LevelList LevelManager::GetAvailableLevelInterfaces(bool unlockedOnly) const {
   if (unlockedOnly)
     std::erase_if(all, [](LevelInterface* level) { return !level->IsUnlocked() && !level->IsArchiveLevel(); });
   return all;
-}
-
-static LevelInterface* WithIndex(const LevelList& levels, int index) {
-  auto found =
-      std::find_if(levels.begin(), levels.end(), [&](LevelInterface* level) { return level->LevelIndex == index; });
-  return found == levels.end() ? nullptr : *found;
 }
 
 LevelInterface* LevelManager::GetLevelInterface(int index) {

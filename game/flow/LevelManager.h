@@ -60,7 +60,7 @@ class LevelManager : public Component {
   LevelInterface* GetLevelInterface(int index);  // the copy, made when first asked for; null when there is none
   LevelInterface* GetLevelInterface(const std::string& id);
   LevelList AllLevelInterfaces() const;                             // every level that the game knows, each once
-  const LevelList& CatalogueOf(const LevelInterface& level) const;  // that of its expansion, or the campaign's
+  const LevelList& CatalogueOf(const LevelInterface& level) const;  // its expansion's, the days' or the campaign's
   LevelList LevelInterfacesWith(const std::vector<int>& indices) const;
   LevelList GetAvailableLevelInterfaces(bool unlockedOnly) const;
   LevelList GetAllChapterInterfaces() const;

@@ -193,6 +193,8 @@ void SettingsMenu::SetResolution(int index) {
 
 void SettingsMenu::Update() {
   CheckCurrentControlType();
+  if (fullscreenToggle && fullscreenToggle->interactable)  // the window's own means may have changed it
+    fullscreenToggle->SetOnWithoutNotice(Prefs().fullscreen);
   const bool isResized = Device::Get().CurrentResolution() != m_shownResolution;
   if (isResized && resolutionDropdown && !resolutionDropdown->IsOpen()) PopulateResolutions();
   Menu::Update();

@@ -49,6 +49,15 @@ TEST(States, LosingTheFocusPausesWhatRan) {
   }
 }
 
+TEST(States, AMenuThatOpensBehindAnotherWindowKeepsThePause) {
+  Game game;
+  game.Play("Blocks");
+  World::Get().Tell(&Component::FocusChanged, false);
+  game.GoTo<Menu_GameState>();
+  World::Get().Tell(&Component::FocusChanged, true);
+  EXPECT_TRUE(game.Manager().Paused());
+}
+
 // A menu that covers play waits for its transition in real time, while the level stands still.
 TEST(States, AMenuOverPlayOpensAfterItsTransition) {
   Game game;

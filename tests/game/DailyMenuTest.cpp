@@ -137,6 +137,28 @@ TEST(DailyMenu, ShowsEachSolvedDay) {
   }
 }
 
+TEST(DailyMenu, GreetsFromTodaysWindowAndOffersTheDayAgain) {
+  DailyPlayer player;
+  player.HasSolved(4, 1);
+  player.Open();
+  player.SolveToday();
+  player.Until("its window lights up", [&] { return player.WindowsLit() == 5; });
+  player.Wait(1);
+  const auto size = [&](int day) {
+    return player.Menu().StreakTrackDays[day - 1]->object().Child("Somebody")->LocalScale().x;
+  };
+  EXPECT_GT(size(5), 2);
+  EXPECT_EQ(size(4), 1);
+  EXPECT_EQ(player.Menu().Invitation->GetInChildren<Label>()->text, "Play Again");
+  player.Leave();
+  player.Pass(1);
+  player.Open();
+  player.Wait(1);
+  EXPECT_EQ(size(5), 1) << "that was yesterday";
+  player.OpenLetter();
+  EXPECT_EQ(player.Menu().Invitation->GetInChildren<Label>()->text, "Play");
+}
+
 TEST(DailyMenu, ForgivesOneMissedDay) {
   DailyPlayer player;
   player.HasSolved(9, 2);

@@ -122,6 +122,25 @@ TEST(DaysTest, StreaksSurviveOneMissedDay) {
   }
 }
 
+TEST(DaysTest, ABrokenStreakDoesNotComeBackWithTheNextStart) {
+  const DateTime first(2027, 5, 1, 9);
+  {
+    Days days(first);
+    for (int day = 0; day < 5; ++day) {
+      days.Wake(first.PlusDays(day));
+      days.Solve();
+    }
+    days.Wake(first.PlusDays(9));
+    ASSERT_EQ(days.All().StreakState(), StreakState::Broken);
+    days.All().SetStreakData(0, -1);  // as the street goes dark
+    days.All().SaveProgress();
+  }
+  Days days(first.PlusDays(10), true);
+  EXPECT_EQ(days.All().CurrentStreak(), 0);
+  days.Solve();
+  EXPECT_EQ(days.All().CurrentStreak(), 1);
+}
+
 TEST(DaysTest, ADayCountsOnceHoweverOftenItIsSolved) {
   Days days({2027, 5, 1, 9});
   const int seed = days.All().RuzirEdoz()->levelRandomSeed;

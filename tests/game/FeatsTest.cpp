@@ -98,9 +98,9 @@ void BuildOneTower(LevelPlayer& player) {
 }
 
 void PutAllOnTheTray(LevelPlayer& player) {
-  player.Put("Fish", {4.1f, -2.65f});
-  player.Put("Biscuit", {6.9f, -2.45f});
-  player.Put("Watch", {5.5f, -2.6f});  // which nobody has asked for
+  player.Put("Fork", {-3.1f, -1.6f});  // which nobody has asked for
+  player.Put("Fish", {-4.8f, -0.2f});
+  player.Put("Biscuit", {-1.4f, 0.05f});
 }
 
 void LetTheCatWait(LevelPlayer& player) {

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "game/flow/ErrorHandler.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -209,6 +210,18 @@ TEST(Settings, ShutTheListsThatAMouseHasNoUseFor) {
   player.hand.MoveMouse({300, 300});
   player.Frames(5);
   EXPECT_FALSE(speeds.IsOpen());
+}
+
+TEST(Settings, FollowAWindowThatLeavesFullScreenByItself) {
+  LevelPlayer player("");
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  const Toggle& fullScreen = *player.Thing("Full Screen Switch").Get<Toggle>();
+  for (bool isFull : {true, false}) {
+    Device::Get().SetFullScreen(isFull);
+    player.Frames(2);
+    EXPECT_EQ(fullScreen.IsOn(), isFull);
+  }
 }
 
 TEST(Escape, LeadsOutOfTheGameOnlyWhenItIsMeant) {

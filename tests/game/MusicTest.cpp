@@ -233,6 +233,27 @@ TEST_F(MusicDesk, ThePauseMenuOpensAgainBeforeTheMusicIsBack) {
   EXPECT_EQ(music.GetClip(), full);
 }
 
+TEST_F(MusicDesk, UnderThePauseMenuNothingGrowsLoudAndWhatFadesOutEnds) {
+  QueueMusic* menu = Request(nullptr);
+  Begin(full);
+  music.QueueMenuMusic(menu, true);
+  Frames(60);
+  Queue(full, QueueType::Bar);  // the level begins anew
+  music.RestorePausedQueue();
+  music.QueueMenuMusic(menu, true);
+  Frames(200);
+  EXPECT_EQ(music.GetClip(), quiet);
+  music.RestorePausedQueue();
+  Frames(60);
+  EXPECT_EQ(music.GetClip(), full);
+
+  music.FadeMusic(0, 1, true, true, nullptr);  // a level that is to be silent
+  Frames(30);
+  music.QueueMenuMusic(menu, true);
+  Frames(60);
+  EXPECT_FALSE(music.IsPlaying());
+}
+
 TEST_F(MusicDesk, FadesEndWhatTheyBeganWith) {
   Begin(full);
   music.FadeMusic(0.2f, 1, true, true, nullptr);
@@ -346,6 +367,15 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
   EXPECT_EQ(music.GetTime(), place);
   listen(1);
   EXPECT_NEAR(music.GetTime(), std::fmod(music.SongPosition, music.MusicLength), 0.02f) << "the beat has kept step";
+}
+
+TEST(MusicInTheGame, OfADayIsThatOfTheRoomItComesFrom) {
+  for (const auto& [day, tune] :
+       {std::pair("Another Month", "kitchen_full"), std::pair("Out All Night", "living_full")}) {
+    Player player({.level = day});
+    const Music& music = *Music::Instance();
+    player.Until(tune, [&] { return music.IsPlaying() && music.GetClip() && music.GetClip()->name == tune; }, 10);
+  }
 }
 
 }  // namespace

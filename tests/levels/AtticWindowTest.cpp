@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/content/Content.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
@@ -32,8 +33,8 @@ Move Place(std::string star, Vec2 gap) {
 const LevelSolution s_threePictures{
     "Attic Window",
     "TelescopeDraggables_0",
-    {Place("Boat Star 1", {-1.65f, 0}), Place("Boat Star 2", {0, 4.15f}), Place("Boat Star 3", {1.65f, 0}),
-     Place("Cat Star 1", {2.55f, 2.9f}), Place("Cat Star 2", {-2.55f, 2.9f}), Place("Star Star 1", {4.1f, 1.85f}),
+    {Place("Boat Star 1", {1.65f, 0}), Place("Boat Star 2", {0, 4.15f}), Place("Cat Star 1", {2.55f, 2.9f}),
+     Place("Cat Star 2", {-2.55f, 2.9f}), Place("Star Star 1", {4.1f, 1.85f}),
      [](LevelPlayer& player) { player.Touch("Our Cat"); }, Place("Star Star 2", {-4.1f, 1.85f})},
     false,
     1};
@@ -85,18 +86,24 @@ TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
   const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
   EXPECT_GT(glow.a, 0.8f);
   EXPECT_LT(Length(At("Glow") - Vec2{0, 4.15f}), 0.01f) << "where it belongs";
+  const float& hum = Thing("Glow").Get<AudioSource>()->volume;
+  EXPECT_GT(hum, 0.5f);
+  Manager().Pause(true);
+  Wait(0.5f);
+  EXPECT_LT(hum, 0.01f) << "while the game is paused";
+  Manager().Pause(false);
   Release();
   Wait(0.5f);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
   EXPECT_EQ(glow.a, 0);
+  EXPECT_LT(hum, 0.01f);
 }
 
 TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
   const Vec2 before = At("Boat Star 1");
-  s_threePictures.moves[2](*this);
   s_threePictures.moves[1](*this);
-  for (const Vec2 taken : {Vec2{1.65f, 0}, Vec2{0, -1.3f}}) {
+  for (const Vec2 taken : {Vec2{-1.65f, 0}, Vec2{0, 1.6f}}) {
     Try("Boat Star 1", taken);
     Wait(1);
     EXPECT_TRUE(Loose("Boat Star 1").Placed() || Length(At("Boat Star 1") - before) < 0.2f);
@@ -105,8 +112,8 @@ TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
 }
 
 TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
-  EXPECT_EQ(Stars().size(), 3u);
-  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
+  EXPECT_EQ(Stars().size(), 5u);
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
   Wait(0.5f);
   std::vector<Vec2> boat = Stars();
   EXPECT_EQ(boat.size(), 7u);
@@ -117,8 +124,15 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
 }
 
+TEST_F(AtticWindow, AnEarMayBePutRightAboveTheFace) {
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  Place("Cat Star 1", {1, 1.9f})(*this);
+  Place("Cat Star 2", {-1, 1.9f})(*this);
+  Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
+}
+
 TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
-  for (int i = 0; i < 6; ++i) s_threePictures.moves[i](*this);
+  for (int i = 0; i < 5; ++i) s_threePictures.moves[i](*this);
   const SceneObject& last = Thing("Star Star 2");
   EXPECT_FALSE(last.Get<Lamp>()->IsEnabled()) << "nor does it shine out from under it";
   const auto doubles = Thing("Mirror").Children();
@@ -138,11 +152,11 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
 }
 
 TEST_F(AtticWindow, StarsOfALaterPictureCanBeLetGoAnywhere) {
-  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
   Place("Cat Star 2", {-4.5f, -0.5f})(*this);
   Wait(1);
   EXPECT_NEAR(Thing("Cat Star 2").LocalScale().x, 1, 0.01f);
-  for (int i : {3, 4}) s_threePictures.moves[i](*this);
+  for (int i : {2, 3}) s_threePictures.moves[i](*this);
   Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
 }
 

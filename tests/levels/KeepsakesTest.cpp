@@ -20,7 +20,7 @@ Move Turn(const char* key) {
 }
 
 void LetHerIn(LevelPlayer& player) {
-  player.Until("somebody knocks", [&] { return player.Thing("Her Key").IsActive(); }, 15);
+  player.Until("somebody knocks", [&] { return player.Thing("Her Key").IsActive(); }, 8);
   player.Wait(0.5f);
   player.Put("Her Key", {1.5f, 0});
 }

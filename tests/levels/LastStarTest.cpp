@@ -1,3 +1,4 @@
+#include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/objects/Draggables.h"
@@ -56,6 +57,17 @@ TEST_F(LastStar, IsOverAlsoWhenAStarSinksOntoTheLastCat) {
   for (std::size_t i = 0; i + 2 < s_oneForEach.moves.size(); ++i) s_oneForEach.moves[i](*this);
   Drag("Little Star 9", At("Above White Cat 8") + Vec2{-1.2f, 2.7f});
   Until("each has one", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 4);
+}
+
+TEST_F(LastStar, ItsRopeRunsOutWithTheLoopThatTheHandCarriesAshore) {
+  for (std::size_t i = 0; i + 1 < s_oneForEach.moves.size(); ++i) s_oneForEach.moves[i](*this);
+  Until("the other shore is there", [&] { return Thing("Mooring Loop").IsActive(); }, 15);
+  Point(At("Mooring Loop"));
+  Press();
+  Point({1, 0});
+  const std::vector<Vec3>& rope = Thing("Rope").Get<LineRenderer>()->points;
+  EXPECT_LT(Length(rope.front().xy() - At("Mooring Loop")), 1);
+  EXPECT_LT(Length(rope.back().xy() - At("Rope")), 0.1f) << "on the house";
 }
 
 TEST_F(LastStar, GivesAStarToWhomItIsLaidOn) {

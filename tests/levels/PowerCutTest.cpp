@@ -127,15 +127,6 @@ TEST(PowerCut, AFullGrownCandleStretchesInVain) {
   EXPECT_EQ(evening.StepOf("Flowerpot"), 1);
 }
 
-TEST(PowerCut, WhoBuildsStairsIsShownStairs) {
-  LevelPlayer player("Power Cut");
-  const Firefly& firefly = *player.Thing("Firefly").Get<Firefly>();
-  EXPECT_EQ(firefly.dream->sprite, firefly.levelRow);
-  for (const Move& move : WithWicksAt({{"Shoe", -2}, {"Bottle", -1}, {"Jar", 0}, {"Egg Cup", 0}})) move(player);
-  EXPECT_EQ(firefly.dream->sprite, firefly.stairs);
-  EXPECT_TRUE(firefly.dream->flipX) << "they go down";
-}
-
 TEST(PowerCut, AMatchThatOnlyPassesLightsNothing) {
   LevelPlayer player("Power Cut");
   const float height = Evening{player}.Of("Jar").WickHeight() - 0.3f;

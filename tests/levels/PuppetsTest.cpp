@@ -59,6 +59,18 @@ TEST(Puppets, TheGooseDoesntSurviveTheFox) {
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
+TEST(Puppets, TheGooseMayTurnHerBackToTheFox) {
+  for (int pair : {0, 1, 2}) {
+    LevelPlayer player("Puppets");
+    std::vector<const char*> row{"King", "Queen", "Sailor", "Mermaid"};
+    row.insert(row.begin() + 2 * pair, {"Goose", "Fox"});
+    float x = -5;
+    for (const char* puppet : row) player.Put(puppet, {std::exchange(x, x + 2), 2});
+    player.Wait(1);
+    EXPECT_EQ(player.Solution(), "Draggables_0") << pair;
+  }
+}
+
 TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
   LevelPlayer player("Puppets");
   for (const Move& move : Hung("RLLRRL")) move(player);

@@ -75,12 +75,12 @@ TEST(SeaView, ACurtainTakenOffItsPlaceLeavesItsNeighboursTheirLimits) {
 
 TEST(SeaView, WhatStandsOnTheSillHidesTheCurtainsFromTheHand) {
   LevelPlayer player("Sea View");
-  const float curtain = player.At("Curtain 3").x;
-  player.Point(player.At("Anchor"));
+  const float curtain = player.At("Curtain 1").x;
+  player.Point(player.At("Cat"));
   player.Press();
   player.Point({0, 0});
   player.Release();
-  EXPECT_EQ(player.At("Curtain 3").x, curtain);
+  EXPECT_EQ(player.At("Curtain 1").x, curtain);
 }
 
 TEST(SeaView, EachCurtainMovesTheHouseOnce) {

@@ -2,6 +2,7 @@
 #include <array>
 #include <set>
 
+#include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/spice_rack/DreamsOfSpices.h"
@@ -137,6 +138,22 @@ TEST(SpiceRack, PowderRunsOnFromJarToJar) {
   }
 }
 
+TEST(SpiceRack, PowderTricklesWhereHalfPyramidsDoNotMeet) {
+  LevelPlayer player("Spice Rack");
+  const std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
+  std::vector<SpiceJar*> wanted;
+  for (const int section : {0, 3, 2, 1, 4, 5}) wanted.push_back(*std::ranges::find(jars, section, kByPowder));
+  EXPECT_FALSE(IsSolvedAs(player, "Upper", wanted));
+  const std::vector<Particles*> grains = player.Thing("Upper").AllInChildren<Particles>();
+  ASSERT_EQ(grains.size(), 2u);
+  player.Until("it trickles", [&] { return grains[0]->Count() > 3 && grains[1]->Count() > 3; }, 3);
+  const auto between = [&](int left, int right) {
+    return (wanted[left]->object().Position().x + wanted[right]->object().Position().x) / 2;
+  };
+  EXPECT_NEAR(grains[0]->object().Position().x, between(0, 1), 0.8f);
+  EXPECT_NEAR(grains[1]->object().Position().x, between(2, 3), 0.8f);
+}
+
 TEST(SpiceRack, StandsTheSameEachTime) {
   std::vector<int> orders[2];
   for (std::vector<int>& order : orders) {
@@ -183,11 +200,14 @@ TEST_F(AnotherSpice, IsAlsoSolvedOnceThePowderRunsOnAndTheCatDreamsOfThat) {
   See("dreams");
   Sort("Lower", kByPowder)(*this);
   Until("it is solved", [&] { return Solution() == "Spices_1"; }, 3);
+  Wait(5.5f);
+  See("pleased");
 }
 
 TEST_F(AnotherSpice, PowderSettlesUntilARowIsInOrderByBoth) {
   Begin(4);
   Sort("Upper", kByColour, true)(*this);
+  See("shaken");
   Wait(2);
   std::vector<SpiceJar*> jars = JarsOn(*this, "Upper");
   std::ranges::sort(jars, {}, [](const SpiceJar* jar) { return jar->object().Position().x; });

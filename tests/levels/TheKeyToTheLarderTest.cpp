@@ -72,6 +72,18 @@ TEST_F(TheKeyToTheLarder, TheCatCanBeTakenByItsPaws) {
   }
 }
 
+TEST_F(TheKeyToTheLarder, FoodIsEatenByWhomItLiesBefore) {
+  const Vec2 food = HeadingOf(198).Turned({2.2f, 0});
+  Point(food);
+  Press();
+  Wait(0.5f);
+  EXPECT_LT(Length(At("Guest in Denim") - food), 0.5f);
+  Release();
+  const Vec2 cat = At("Cat");
+  Drag(HeadingOf(270).Turned({2.2f, 0}), {0, -1});
+  EXPECT_TRUE(At("Cat") == cat) << "it isn't its turn yet";
+}
+
 TEST_F(TheKeyToTheLarder, IsSoughtByEachInTheirOwnShare) {
   Point(At("Guest in Plum"));
   Press();

@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/success/RetryMenu.h"
@@ -31,6 +32,13 @@ const LevelSolution s_byKind{
      Onto(kDoor, "Fish 2"), Onto(kDoor, "Fish 3"), Onto(kLeft, "Fish 1")}};  // with those on it
 
 bool LooksOut(LevelPlayer& player) { return player.Thing("Looks Out").IsActive(); }
+
+TEST(Keys, StirWhereTheyAreLeftLying) {
+  for (const auto& [level, key] : {std::pair{"Tins", "Her Key"}, std::pair{"Eyes in the Dark", "House Key"}}) {
+    LevelPlayer player(level);
+    player.Until("it stirs", [&] { return player.Thing(key).Get<Answers>()->IsMoving(); }, 4);
+  }
+}
 
 TEST_F(Tins, MayHaveOneOfEachInEveryThree) {
   for (const Move& move : {Onto(kLeft, "Fish 1"), Onto(kLeft, "Bird 2"), Onto(kLeft, "Bird 3"), Onto(kLeft, "Mouse 2"),

@@ -1,4 +1,5 @@
 #include "engine/maths/Numbers.h"
+#include "game/answers/Answers.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -31,6 +32,21 @@ TEST(ToyTrain, GoesRoundWithTheMouseInFrontAndTheElephantBehind) {
   EXPECT_FALSE(IsAwake(player, "Duck"));
   player.Until("it is back", [&] { return player.At("Train").x == 0; }, 4);
   EXPECT_FALSE(player.Level()->Completed()) << "it is praised when all of it is seen";
+}
+
+TEST(ToyTrain, PushesAgainstTheTailWhileAllSleep) {
+  LevelPlayer player("Toy Train");
+  const float before = player.At("Engine").x;
+  const auto pushes = [&] { return player.At("Engine").x < before - 0.4f; };
+  for (int frame = 0; frame < 240; ++frame, player.Frames()) ASSERT_FALSE(pushes());
+  player.Put("Mouse Wagon", {kFirst, 0});
+  for (int i = 0; i < 2; ++i) {
+    player.Until("it wants to be off", pushes, 6);
+    player.Until("the tail gives", [&] { return player.Thing("Gate").Get<Answers>()->IsMoving(); }, 1);
+    player.Wait(1.5f);
+  }
+  player.Put("Duck Wagon", {kFirst, 0});
+  for (int frame = 0; frame < 240; ++frame, player.Frames()) ASSERT_FALSE(pushes());
 }
 
 TEST(ToyTrain, ThrowsWhoeverIsLastOutOfItsWagon) {
@@ -82,6 +98,9 @@ TEST(ToyTrain, WhatHangsAboveAnswersTheHand) {
   player.Click(player.At("Lamp"));
   player.Until("it is out", [&] { return light.reach < 1; }, 1);
   player.Until("it shines", [&] { return light.reach == 6; }, 2);
+  const Lamp& lantern = *player.Thing("Lantern Light").Get<Lamp>();
+  player.Click(player.At("Lantern Light"));
+  player.Until("the mouse's lantern flickers", [&] { return lantern.reach < 1; }, 1);
 }
 
 TEST(ToyTrain, RocksWhenItWhistles) {

@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Trail.h"
@@ -154,6 +155,8 @@ void TelescopeLevel::Update() {
     Glow->color.a = 1 - far;
     Glow->object().SetPosition((*nearest)->Position());
   }
+  auto* hum = Glow ? Glow->object().Get<AudioSource>() : nullptr;
+  if (hum) hum->volume = Approach(hum->volume, Glow->color.a * TheClock.scale, TheClock.realFrame);  // not in a pause
 }
 
 void TelescopeLevel::OnStarPlaced(DragObject& star) {

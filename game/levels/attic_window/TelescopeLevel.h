@@ -26,7 +26,7 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   Ref<SceneObject> Sky;                      // turns along with the pictures
   Ref<TelescopeDraggables> Draggables;
   Template ViewPrefab, PlaceableStar;   // with a VectorImageView; with a ConnectingStar_DragObject
-  Ref<SpriteRenderer> Glow;             // shines in the gap that a star in the hand comes near to; may be empty
+  Ref<SpriteRenderer> Glow;             // shines and hums in the gap that a held star comes near to; may be empty
   Ref<Animator> Onlooker;               // hears the name of each picture that the sky brings; may be empty
   Ref<AudioSource> AmbientAudioSource;  // comes and goes with the level; may be empty
   SETTINGS(LaidOutLevel, layout, CompleteTime, CarouselTransitionTime, CarouselTweenType, CarouselSFX, ShowLinesDist,

@@ -17,10 +17,7 @@ void ThinksOfGap::Update() {
   }
 }
 
-bool ThinksOfGap::Holds() const {
-  constexpr float patience = 5;  // seconds
-  return Hand().Seconds() > patience && m_begun == &level->View() && !m_begun->OpenTargets().empty();
-}
+bool ThinksOfGap::Holds() const { return m_begun == &level->View() && !m_begun->OpenTargets().empty(); }
 
 void ThinksOfGap::Show() {
   const VectorImageView& view = level->View();

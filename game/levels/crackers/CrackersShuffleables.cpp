@@ -30,7 +30,7 @@ void CrackersShuffleables::Enabled() {
 
 void CrackersShuffleables::ObjectDropped(DragObjectBase& cracker) {
   Shuffleables::ObjectDropped(cracker);
-  if (!IsSolved && !m_crackerAnimationFinished) CountOff();
+  if (!IsSolved && !m_crackerAnimationFinished) object().Get<TriesAgain>()->Ask();
 }
 
 // How many of a row stand in order, from its left end.
@@ -43,7 +43,7 @@ static int InOrder(ObjectsOrder& order, std::vector<SceneObject*> row) {
 
 // One after the other hops, and the first that doesn't belong there refuses. The cat, who takes none before, looks at
 // them.
-void CrackersShuffleables::CountOff() {
+void CrackersShuffleables::Try() {
   TheTweens.Cancel(m_counting);
   m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Look");
   Count(0, InOrder(*solutions[0], CurrentOrder()));
@@ -63,12 +63,14 @@ void CrackersShuffleables::Count(int number, int inOrder) {
 }
 
 void CrackersShuffleables::Refused() {
-  constexpr float seen = 0.9f, again = 8;  // seconds
-  auto yawn = [this] {
-    m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Yawns");
-    m_counting = TheTweens.Call(again, {this, &CrackersShuffleables::CountOff}, {.on = &object()});
-  };
+  constexpr float seen = 0.9f;  // seconds
+  auto yawn = [this] { m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Yawns"); };
   m_counting = TheTweens.Call(seen, {this, yawn}, {.on = &object()});
+}
+
+bool CrackersShuffleables::IsInVain() const {
+  return !IsSolved && !m_crackerAnimationFinished && !TheTweens.IsRunning(m_counting) &&
+         std::ranges::any_of(shuffleObjects, &DragObjectBase::wasInteractedWith);
 }
 
 // ---- In order, they are for the cat

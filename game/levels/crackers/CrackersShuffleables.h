@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tweens.h"
+#include "game/answers/TriesAgain.h"
 #include "game/mechanics/rows/Shuffleables.h"
 
 class DragObject;
@@ -8,10 +9,10 @@ class Interlude;
 struct GameEventData;
 
 // A row of crackers. With each that is let go they count off, as far as they are in order. There the cat, who waits for
-// them, yawns, and after a pause they count again. As soon as all are in order the cat pulls the first one; from then
+// them, yawns, and later they count again. As soon as all are in order the cat pulls the first one; from then
 // on each goes off that is taken, or that something from another cracker is let go on. What was in it stands behind it
 // until then, in a child of its own.
-class CrackersShuffleables : public Shuffleables {
+class CrackersShuffleables : public Shuffleables, public ITries {
  public:
   Ref<Interlude> m_catGrabInterlude;
   float crackerOpenDelay = 1;  // seconds from its start to the first bang
@@ -29,6 +30,8 @@ class CrackersShuffleables : public Shuffleables {
   bool HasPlayerPulled() const { return m_pulled > 1; }  // after the cat
 
   void UpdateSolvedCondition() override;
+  bool IsInVain() const override;
+  void Try() override;  // counts off
 
  protected:
   void Enabled() override;
@@ -36,7 +39,6 @@ class CrackersShuffleables : public Shuffleables {
   void ObjectDropped(DragObjectBase& cracker) override;
 
  private:
-  void CountOff();
   void Count(int number, int inOrder);
   void Refused();
   void CatBegins(Interlude&);

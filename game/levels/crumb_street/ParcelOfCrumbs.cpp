@@ -18,9 +18,7 @@ Routine ParcelOfCrumbs::Play() {
 
   SceneObject &box = parcel->object(), &whoOpens = dweller->object();
   const float side = box.Position().x > 0 ? -1.0f : 1.0f;
-  whoOpens.SetPosition(box.Position());
-  whoOpens.SetActive(true);
-  Hop(whoOpens, whoOpens.LocalPosition().xy() + Vec2{side * 1.2f, 0}, 0.7f, 0.4f);
+  Hop(whoOpens, box.LocalPosition().xy() + Vec2{side * 1.2f, 0}, 1.4f, 0.7f);
   co_await Seconds(0.9f);
   parcel->sprite = opened;
   SoundFX::Play(rustle);

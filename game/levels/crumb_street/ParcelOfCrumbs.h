@@ -7,8 +7,8 @@ class Removables;
 class Sprite;
 class SpriteRenderer;
 
-// A parcel comes in from where the first house stands, and each hands it on to the next. Whoever lives behind the last
-// door opens it: it holds all the crumbs that were brushed away, one for each neighbour.
+// A parcel comes in from where the first house stands, and each hands it on to the next. Whoever has
+// waited on the bread opens it: it holds all its crumbs, one for each neighbour.
 class ParcelOfCrumbs : public Interlude {
  public:
   Ref<CrumbStreet> street;

@@ -22,11 +22,6 @@ bool Sprinkled::LiesOnSomething() const {
 
 void Sprinkled::FallBy(float way) { object().SetPosition(object().Position() - Vec3(0, way, 0)); }
 
-void Sprinkled::Settle() {
-  constexpr float step = 0.05f, most = 10;
-  for (float way = 0; way < most && !LiesOnSomething(); way += step) FallBy(step);
-}
-
 void Sprinkled::Update() {
   constexpr float gravity = 30, stays = 0.7f, apart = 0.15f;
   auto& crumb = *object().Get<RemovableObject>();

@@ -10,8 +10,6 @@ class Sprinkled : public Component {
  public:
   SETTINGS(Component)
 
-  void Settle();  // at once
-
  protected:
   void Update() override;
 

@@ -6,7 +6,6 @@
 #include "game/behaviours/followers/ObjectTracker.h"
 #include "game/helpers/Framing.h"
 #include "game/levels/crumb_street/BreadTags.h"
-#include "game/levels/crumb_street/Sprinkled.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "game/mechanics/peeling/Removables.h"
 
@@ -94,15 +93,17 @@ void StreetLevel::Dress(CrumbStreet::Gift& gift, const Neighbourhood::Hand& hand
   gift.arm = &seen;
 }
 
+// On the bread that they come from, so that they hide nothing of the street.
 void StreetLevel::StrewCrumbs(const std::vector<Neighbourhood::Crumb>& strewn) {
+  constexpr float flat = 0.15f;
+  const Vec3 loaf{0, bread->object().Position().y, 0};
   crumbs->removableObjects.clear();
   for (const Neighbourhood::Crumb& one : strewn) {
     SceneObject& made = *Instantiate(*crumb, &crumbs->object());
     made.name = "Crumb " + std::to_string(crumbs->removableObjects.size() + 1);
-    made.SetLocalPosition(Vec3(one.at));
+    made.SetPosition(loaf + Vec3(one.at.x, flat * one.at.y, 0));
     made.SetLocalRotation(one.degrees);
     Show(&made, one.picture);
     crumbs->removableObjects.push_back(made.Get<RemovableObject>());
-    if (auto* sprinkled = made.Get<Sprinkled>()) sprinkled->Settle();
   }
 }

@@ -4,13 +4,11 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
-#include "game/answers/Beckons.h"
 #include "game/answers/LastGesture.h"
 #include "game/answers/Refuses.h"
 #include "game/audio/SoundFX.h"
@@ -53,10 +51,11 @@ void OtherSide::Update() {
     longing->Rest();
     SendAway(*standIn, underTail->Position().xy());
   }
-  if (!AreAllSet()) m_hasPlayed = false, m_tries = 0;
-  else if (m_isPlaying || (puzzle->IsSolved && m_hasPlayed)) return;
-  else if (!m_hasPlayed || (m_waits -= TheClock.frame) <= 0) Play();
+  if (!AreAllSet()) m_hasPlayed = false;
+  else if (!m_isPlaying && !m_hasPlayed) object().Get<TriesAgain>()->Ask();
 }
+
+bool OtherSide::IsInVain() const { return m_hasPlayed && !m_isPlaying && !puzzle->IsSolved && AreAllSet(); }
 
 // To the nearest whom it can meet, or else as far as it gets, from side to side through their middle.
 void OtherSide::Explore(const Way& way, Way& best) const {
@@ -79,9 +78,7 @@ void OtherSide::Explore(const Way& way, Way& best) const {
 }
 
 Routine OtherSide::Play() {
-  constexpr float pause = 5;  // longer each time: who thinks is left in peace
   m_isPlaying = m_hasPlayed = true;
-  m_waits = pause * static_cast<float>(++m_tries);
   co_await Seconds(0.35f);
   Way way;
   for (SceneObject* man : men) Explore({man, {man->Position().xy()}}, way);

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/core/Task.h"
+#include "game/answers/TriesAgain.h"
 #include "game/objects/ObjectController.h"
 
 class AudioClip;
-class Beckons;
 class Collider;
 class DragObject;
 class Draggables;
@@ -12,9 +12,9 @@ class LastGesture;
 // Who plays the other side of a board, with men that all stand on one colour. As soon as the player's men have a square
 // each, a paw flicks one of its own: by that colour it skips to whom it meets there, and back. If it finds nobody down
 // to the rim, the paws pull the board nearer by a row, or push it back. The player's men stay where they are, and so
-// come onto the other colour. If it meets only some of them, it tries again after a while.
+// come onto the other colour. If it meets only some of them, it tries again later.
 // Once they all meet, the animator beside this gets "LiesDown", and calls Rest when somebody lies between both sides.
-class OtherSide : public ObjectController {
+class OtherSide : public ObjectController, public ITries {
  public:
   Ref<Draggables> puzzle;                   // of the player's men
   std::vector<Ref<SceneObject>> men, paws;  // the men that stand in front, and the paws at rest
@@ -31,6 +31,8 @@ class OtherSide : public ObjectController {
   OPERATIONS(ObjectController, Rest, AskForExchange)
 
   bool IsPlaying() const { return m_isPlaying; }
+  bool IsInVain() const override;
+  void Try() override { Play(); }
   void Rest();
   void AskForExchange();  // the missing man hops, then who stands in for it, and thinks of him
 
@@ -54,7 +56,5 @@ class OtherSide : public ObjectController {
   void MakeRoom();
   void SendAway(DragObject& man, Vec2 place);
 
-  float m_waits = 0;  // seconds until it tries the same again
-  int m_tries = 0;    // in vain, since the men were moved
   bool m_isPlaying = false, m_hasPlayed = false, m_isNear = false, m_hasExchanged = false;
 };

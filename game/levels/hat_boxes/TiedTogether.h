@@ -1,13 +1,11 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "game/answers/Beckons.h"
 
-class LevelObject;
 class LivesOnTop;
 
 // Boxes with the same ribbon belong together. Once all of them are placed, each has its bow, a child of that name,
-// unless somebody sits on it. Until then, whenever the player pauses, those of one ribbon after the other lean towards
-// each other.
-class TiedTogether : public Component {
+// unless somebody sits on it. Until then those of one ribbon after the other lean towards each other.
+class TiedTogether : public Beckons {
  public:
   struct Ribbon {
     std::vector<Ref<LevelObject>> boxes;
@@ -15,16 +13,14 @@ class TiedTogether : public Component {
   };
   std::vector<Ribbon> ribbons;
   Ref<LivesOnTop> sitter;
-  float patience = 1.6f;  // seconds of a pause
-  float interval = 4.5f;  // seconds until the next ribbon, growing with each time
-  SETTINGS(Component, ribbons, sitter, patience, interval)
+  SETTINGS(Beckons, ribbons, sitter)
 
  protected:
   void Update() override;
+  bool IsDue() const override;
+  void Beckon() override;  // (replaces)
 
  private:
-  static void MissEachOther(const Ribbon& ribbon);
-
-  float m_waits = 0;  // seconds until they lean
-  int m_times = 0;    // that they have since the hand let go
+  std::vector<const Ribbon*> m_apart;  // their boxes
+  std::size_t m_times = 0;             // that some have leaned
 };

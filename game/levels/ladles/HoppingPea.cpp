@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
 #include "game/levels/ladles/Ladle.h"
 #include "game/objects/ClickTrigger.h"
 
@@ -34,22 +32,9 @@ std::vector<Ref<Ladle>> HoppingPea::Stairs() const {
   return stairs;
 }
 
-void HoppingPea::Update() {
-  Interlude::Update();
-  if (!currentLevel || !currentLevel->interactable() || m_way.IsRunning()) return;
-  const bool allHang = !Stairs().empty();
-  if (allHang != m_allHang) m_waits = 0;
-  m_allHang = allHang;
-  m_hasTried = m_hasTried && allHang;
-  m_waits += TheClock.frame;
-  constexpr float calm = 1, patience = 3;
-  if (allHang && !m_hasTried && m_waits > calm) {
-    m_hasTried = true;
-    m_way = TryStairs();
-  } else if (m_waits > patience) {
-    m_waits = 0;
-    HopTo(m_home, 0.35f);
-  }
+void HoppingPea::Try() {
+  if (Stairs().empty()) HopTo(m_home, 0.35f);
+  else m_way = TryStairs();
 }
 
 void HoppingPea::PodTouched(ClickTrigger&) {

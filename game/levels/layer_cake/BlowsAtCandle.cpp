@@ -5,52 +5,49 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
+#include "game/answers/HandsRest.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
 #include "game/mechanics/piles/StackablesY.h"
 
 REGISTER_COMPONENT(BlowsAtCandle)
 
 void BlowsAtCandle::Started() {
+  Beckons::Started();
   m_brightness = flame->reach;
   m_flameX = flame->object().Position().x;
 }
 
 void BlowsAtCandle::Enabled() {
-  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &BlowsAtCandle::HasComeIn);
+  Beckons::Enabled();
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(cake->dragObjects, this, &BlowsAtCandle::PickedUp);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(cake->dragObjects, this, &BlowsAtCandle::LetGo);
 }
 
-void BlowsAtCandle::HasComeIn(LevelInterface&) { BlowSoon(1); }
-
 void BlowsAtCandle::PickedUp(DragObject&) { TheTweens.Cancel(m_next); }
 
 void BlowsAtCandle::LetGo(DragObject&) {
-  m_inVain = 0;
-  BlowSoon(0.05f);
+  constexpr float untilItLies = 0.05f;
+  m_next = TheTweens.Call(untilItLies, {this, [this] { Ask(); }}, {.on = &object()});
 }
 
-void BlowsAtCandle::BlowSoon(float seconds) {
-  TheTweens.Cancel(m_next);
-  m_next = TheTweens.Call(seconds, {this, &BlowsAtCandle::Blow}, {.on = &object()});
+bool BlowsAtCandle::IsDue() const {
+  return !Hand().IsBroken() && !cake->IsSolved && !TheTweens.IsRunning(m_next) && Beckons::IsDue();
 }
 
-void BlowsAtCandle::Blow() {
+void BlowsAtCandle::Beckon() {
   object().Get<Animator>()->Play("Blows");
   m_next = TheTweens.Call(breathesIn, {this, &BlowsAtCandle::Arrive}, {.on = &object()});
 }
 
 void BlowsAtCandle::Arrive() {
-  constexpr float deepest = 85, pause = 7;
+  constexpr float deepest = 85;
   if (cake->IsSolved) {
     flame->SetEnabled(false);
     return flame->object().Get<Animator>()->SetTrigger("Out");
   }
   const float share = near / std::max(near, Length((flame->object().Position() - object().Position()).xy()));
   m_wind = deepest * share * share;
-  BlowSoon(pause * static_cast<float>(++m_inVain));
 }
 
 void BlowsAtCandle::LateUpdate() {

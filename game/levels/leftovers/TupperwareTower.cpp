@@ -272,27 +272,20 @@ void TupperwareTower::Pressed(GameEventData& data) {
 
 // ---- A row is full
 
-// The row would count, but for these. They say so until something has changed.
-void TupperwareTower::ShowOddLids(int row) {
-  const Box* asked = GetColorsInRow(*grid, row).size() > 1 ? Asks(row) : nullptr;
-  if (!asked) return;
-  for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(row)))
-    if (dynamic_cast<Box&>(*box).color != asked->color) Wobble(*box, 16, 1);
-  constexpr float kAgain = 7;  // seconds
-  ShowOddLidsLater(row, kAgain);
+bool TupperwareTower::IsInVain() const {
+  return m_oddRow >= 0 && !isAscending && !towerComplete && GetColorsInRow(*grid, m_oddRow).size() > 1;
 }
 
-void TupperwareTower::ShowOddLidsLater(int row, float seconds) {
-  TheTweens.Cancel(m_oddLids);
-  m_oddLids = TheTweens.Call(seconds, {this, [this, row] { ShowOddLids(row); }}, {.on = &object()});
+void TupperwareTower::Try() {
+  const Box& asked = *Asks(m_oddRow);
+  for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(m_oddRow)))
+    if (dynamic_cast<Box&>(*box).color != asked.color) Wobble(*box, 16, 1);
 }
 
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   const int row = box.TopRightCornerCell()->yPos;
-  if (LidRowColorMatches(row) == kNoColor) {
-    constexpr float kSoon = 0.3f, kPatience = 3;  // seconds, while there is still a gap
-    return ShowOddLidsLater(row, Grid::RowIsFull(grid->GetCellsInRow(row)) ? kSoon : kPatience);
-  }
+  m_oddRow = LidRowColorMatches(row) == kNoColor ? row : -1;
+  if (m_oddRow >= 0) return;
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   TowerBlockComplete(row);
   DoSuccessAnimations(row, boxes);

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/answers/TriesAgain.h"
 #include "game/events/GameEvents.h"
 #include "game/levels/leftovers/TupperwareTowerObject.h"
 #include "game/mechanics/grids/StackableGrid.h"
@@ -16,7 +17,7 @@ struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 // A tower of boxes that fall past. Once a row of it is full, with lids of one colour, the house sinks by all rows up to
 // that one, and the game puts some boxes of its own into the next. Halfway to the moon, everything begins to fall to
 // the moon: the rest hangs from there, until both towers meet.
-class TupperwareTower : public StackableGrid {
+class TupperwareTower : public StackableGrid, public ITries {
  public:
   Ref<StackableGrid> foundationBlocks;  // what it is built on; whatever leaves play moves below its object
   std::vector<Template> blockPrefabs;   // each with a TupperwareTowerObject
@@ -81,6 +82,8 @@ class TupperwareTower : public StackableGrid {
   void OnGridObjectsInit() override;
   void RefreshGrid() override;
   bool CheckSolved() override { return towerComplete; }
+  bool IsInVain() const override;
+  void Try() override;  // that row: its odd lids wobble
   void ObjectDroppedOutsideCell(GridObject& gridObj) override;
 
  protected:
@@ -109,8 +112,6 @@ class TupperwareTower : public StackableGrid {
 
   void Pressed(GameEventData& data);
   void CheckRowCompletion(const GridObject& box);
-  void ShowOddLids(int row);
-  void ShowOddLidsLater(int row, float seconds);
   void TowerBlockComplete(int row);
   void ReleaseTowerObject(GridObject& box);
   void MoveUnderFoundation(GridObject& box);
@@ -131,5 +132,5 @@ class TupperwareTower : public StackableGrid {
   int prevSpawnSide = 1;  // 1 is the right one
   int m_rowsBelow = 0;    // those that stand, once the others hang
   int m_currentMusicIndex = -1;
-  TweenId m_oddLids = 0;
+  int m_oddRow = -1;  // where a box has been put that leaves it open
 };

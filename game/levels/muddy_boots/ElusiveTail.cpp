@@ -1,6 +1,5 @@
 #include "game/levels/muddy_boots/ElusiveTail.h"
 
-#include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
@@ -8,7 +7,10 @@
 
 REGISTER_COMPONENT(ElusiveTail)
 
-void ElusiveTail::Started() { m_root = object().LocalPosition(); }
+void ElusiveTail::Started() {
+  Beckons::Started();
+  m_root = object().LocalPosition();
+}
 
 Vec2 ElusiveTail::Root() const { return object().Parent()->ToWorld(m_root).xy(); }
 
@@ -19,11 +21,15 @@ void ElusiveTail::Update() {
     m_step = 0;
     const bool isNear = Length((brush->objectPos - tip->object().Position()).xy()) < reach;
     if (isNear && patience > 0 && tip->DirtyIndex() > 0) Flee();
-  } else if (m_step > 0 || (LevelObject::AreAllPlaced(others) && tip->DirtyIndex() > 0)) {
-    const bool isThere = brush->object().Position().x - Root().x > fetchesFrom && brush->IsAtRest();
-    if (m_step > 0 || isThere) GoOn();
-    else Beckon();
-  }
+  } else if (m_step > 0 || (LevelObject::AreAllPlaced(others) && tip->DirtyIndex() > 0 && CanFetchBrush())) GoOn();
+}
+
+bool ElusiveTail::CanFetchBrush() const {
+  return brush->object().Position().x - Root().x > fetchesFrom && brush->IsAtRest();
+}
+
+bool ElusiveTail::IsDue() const {
+  return tip->DirtyIndex() > 0 && m_step == 0 && !brush->isBeingHeld && !CanFetchBrush() && Beckons::IsDue();
 }
 
 void ElusiveTail::Swing(float degrees, float seconds, Ease ease) {
@@ -47,12 +53,8 @@ void ElusiveTail::Flee() {
   SoundFX::Play(GetAsset<AudioClip>("puff"));
 }
 
-// It would like to have the brush.
 void ElusiveTail::Beckon() {
-  constexpr float interval = 3, degrees = 16, seconds = 0.9f;
-  m_waits += TheClock.frame;
-  if (m_waits < interval) return;
-  m_waits = 0;
+  constexpr float degrees = 16, seconds = 0.9f;
   m_swing = TheTweens.TurnBy(object(), degrees, seconds, {.ease = Ease::Punch});
   SoundFX::Play(GetAsset<AudioClip>("puff"));
 }

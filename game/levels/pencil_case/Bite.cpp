@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/physics/BoxCollider.h"
@@ -63,7 +64,7 @@ void Bite::Update() {
   const float tried = m_tries < kUp ? kNearlyShut : kHalfOpen;
   const float rest = !isFull ? 0 : way * (fits && !m_canShut ? tried : 1);
   if (std::abs(rest - m_rest) < kTouches) return;
-  m_rest = rest, m_waits = 0;
+  m_rest = rest;
   if (!chin->isBeingHeld) LetGo(*chin);
 }
 
@@ -74,18 +75,16 @@ void Bite::Say(DragObject* sore, DragObject* below) {
     pupil->SetEnabled(m_tries == 0);
     pupil->object().Get<FollowsHand>()->SetEnabled(m_tries > 0);
   }
-  if (sore && sore != m_sore) m_waits = 0;
-  m_sore = sore;
+  m_below = below;
+  if (std::exchange(m_sore, sore) != sore && sore) object().Get<TriesAgain>()->Ask();
   const float risen = chin->object().Position().y - chin->originObjectPos.y;
   const bool trembles =
       m_tries > 0 && !m_canShut && m_rest > travel * kHalfOpen + kTouches && risen > m_rest - kTouches;
-  if (!sore && !trembles) return;
-  m_waits -= TheClock.frame;
-  if (m_waits > 0) return;
-  constexpr float kInterval = 3;
-  m_waits = kInterval;
-  for (DragObject* thing : {sore ? sore : &*chin, below})
-    if (thing) thing->object().Get<Answers>()->Answer();
+  if (!std::exchange(m_trembles, trembles) && trembles) chin->object().Get<Answers>()->Answer();
+}
+
+void Bite::Try() {
+  for (const DragObject* tooth : {&*m_sore, &*m_below}) tooth->object().Get<Answers>()->Answer();
 }
 
 void Bite::Shut() {

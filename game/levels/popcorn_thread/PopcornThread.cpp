@@ -26,9 +26,12 @@ void PopcornThread::Started() {
   m_early = clockHand->Rotation();
 }
 
+void PopcornThread::LevelIsIn(LevelInterface&) { object().Get<TriesAgain>()->Ask(); }
+
 void PopcornThread::ObjectPickedUp(DragObjectBase& taken) {
   ShuffleablesRepeatingPattern::ObjectPickedUp(taken);
   m_trial.Stop();
+  m_isLost = false;
   for (DragObjectBase* piece : m_objectsInShuffle) dynamic_cast<DragObject&>(*piece).isMisfit = false;
   SetBack();
 }
@@ -41,7 +44,7 @@ void PopcornThread::SetBack() {
 
 void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
   ShuffleablesRepeatingPattern::ObjectDropped(dropped);
-  m_trial = Try();
+  object().Get<TriesAgain>()->Ask();
 }
 
 bool PopcornThread::IsInOrder(const std::string& kinds) const {
@@ -79,33 +82,29 @@ void PopcornThread::Dance(std::string_view step) {
   for (Animator* dancer : dancers) dancer->SetTrigger(step);
 }
 
-Routine PopcornThread::Try() {
+Routine PopcornThread::Play() {
   const Objects row = *m_objectsInShuffle;
   const std::size_t inTime = BeatsInTime();
-  constexpr float kAgain = 5, kLongest = 20;  // seconds: who thinks is left in peace
-  for (float pause = kAgain;; pause = std::min(pause + kAgain / 2, kLongest)) {
-    co_await Seconds(shuffleSpeed);  // until all have made room
-    TheTweens.CancelAll(*clockHand);
-    clockHand->SetRotation(m_early);
-    for (std::size_t i = 0; i < row.size(); ++i) {
-      DragObjectBase& piece = *row[row.size() - 1 - i];
-      for (const Sound& sound : sounds)
-        if (piece.object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
-      if (auto* shake = piece.object().Get<Shake>()) shake->DoShake(beat / 4, 5);
-      if (i >= inTime) {
-        co_await Seconds(beat * 0.7f);
-        SoundFX::Play(stumbleSounds);
-        dynamic_cast<DragObject&>(piece).isMisfit = true;
-        Dance("Falls");
-        SetBack();
-        break;
-      }
-      TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
-      Dance(std::string_view(piece.object().name).substr(0, 1));
-      co_await Seconds(beat);
+  m_isLost = inTime < row.size();
+  co_await Seconds(shuffleSpeed);  // until all have made room
+  TheTweens.CancelAll(*clockHand);
+  clockHand->SetRotation(m_early);
+  for (std::size_t i = 0; i < row.size(); ++i) {
+    DragObjectBase& piece = *row[row.size() - 1 - i];
+    for (const Sound& sound : sounds)
+      if (piece.object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
+    if (auto* shake = piece.object().Get<Shake>()) shake->DoShake(beat / 4, 5);
+    if (i >= inTime) {
+      co_await Seconds(beat * 0.7f);
+      SoundFX::Play(stumbleSounds);
+      dynamic_cast<DragObject&>(piece).isMisfit = true;
+      Dance("Falls");
+      SetBack();
+      co_return;
     }
-    if (inTime >= row.size()) break;
-    co_await Seconds(pause);
+    TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
+    Dance(std::string_view(piece.object().name).substr(0, 1));
+    co_await Seconds(beat);
   }
   Dance(IsWaltz() ? "Waltzes" : "Marches");
 }

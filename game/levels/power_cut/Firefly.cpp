@@ -3,8 +3,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -31,39 +29,20 @@ void Firefly::Enabled() {
 void Firefly::LookAgain() {
   if (eventQueued || !candles) return;
   m_walk.Stop();
-  m_walk = Visit();
-  DreamOfWay();
+  if (!IsDark() && object().LocalPosition() != m_home) FlyTo(m_home.xy(), 1);
 }
 
-void Firefly::DreamOfWay() {
-  if (!dream) return;
-  constexpr float flat = 0.35f;  // units
-  int level = 0, up = 0, down = 0;
-  const auto& row = *candles->Candles;
-  for (std::size_t i = 1; i < row.size(); ++i) {
-    const float step = row[i]->WickHeight() - row[i - 1]->WickHeight();
-    ++(std::abs(step) < flat ? level : step > 0 ? up : down);
-  }
-  dream->sprite = std::max(up, down) > level && up != down ? stairs : levelRow;
-  dream->flipX = dream->sprite == stairs && down > up;
-}
+bool Firefly::IsDark() const { return std::ranges::none_of(*candles->Candles, &Candle::IsLit); }
+
+bool Firefly::IsInVain() const { return candles && !eventQueued && !m_walk.IsRunning() && IsDark(); }
 
 Routine Firefly::Visit() {
-  constexpr float shyness = 1.2f, patience = 8;  // seconds, before it comes and comes again
   int solutionId;
-  const bool isDark = std::ranges::none_of(*candles->Candles, &Candle::IsLit);
-  if (!isDark) {
-    if (object().LocalPosition() != m_home) co_await FlyTo(m_home.xy(), 1);
-    co_return;
-  }
-  for (float pause = shyness;; pause = std::max(patience, 2 * pause)) {
-    co_await Seconds(pause);
-    candles->CheckAlignmentSolution(solutionId);
-    co_await FlyTo(PlaceOn(0), 1.1f);
-    for (int wick = 1; wick < candles->InLineFromFirst; ++wick) co_await HopTo(PlaceOn(wick));
-    co_await MissWick(candles->InLineFromFirst);
-    co_await FlyTo(m_home.xy(), 1);
-  }
+  candles->CheckAlignmentSolution(solutionId);
+  co_await FlyTo(PlaceOn(0), 1.1f);
+  for (int wick = 1; wick < candles->InLineFromFirst; ++wick) co_await HopTo(PlaceOn(wick));
+  co_await MissWick(candles->InLineFromFirst);
+  co_await FlyTo(m_home.xy(), 1);
 }
 
 // One more step like the last, and there is none: so high, or so low?

@@ -1,26 +1,25 @@
 #pragma once
+#include "game/answers/TriesAgain.h"
 #include "game/interludes/Interlude.h"
 
 class AudioClip;
 class Candle;
 class CandlesObjectController;
 class LevelInterface;
-class Sprite;
-class SpriteRenderer;
 
 // Comes whenever no candle burns, and walks over their wicks as far as they are in line. There it looks for the next
 // one where a step like the last would lead, finds none, and tries again later. Once it gets to the end, it takes the
 // light along, from house to house.
-class Firefly : public Interlude {
+class Firefly : public Interlude, public ITries {
  public:
   Ref<CandlesObjectController> candles;
   std::vector<Ref<SceneObject>> lights;  // that go on as it comes to each of them; its goal is the last one's place
   Asset<AudioClip> wings;
-  Ref<SpriteRenderer> dream;  // somebody's, of its way over what the candles are closer to:
-  Asset<Sprite> levelRow, stairs;
-  SETTINGS(Interlude, candles, lights, wings, dream, levelRow, stairs)
+  SETTINGS(Interlude, candles, lights, wings)
 
   void OnTrigger() override;
+  bool IsInVain() const override;
+  void Try() override { m_walk = Visit(); }
 
  protected:
   void Started() override;
@@ -30,7 +29,7 @@ class Firefly : public Interlude {
   void LevelHasCome(LevelInterface&) { LookAgain(); }
   void CandleChanged(Candle&) { LookAgain(); }
   void LookAgain();
-  void DreamOfWay();
+  bool IsDark() const;
   Routine Visit();
   Routine WalkToTheEnd();
   Wait FlyTo(Vec2 place, float seconds);

@@ -34,6 +34,7 @@ class JarsContainer : public Component {
   void Init(const SpiceJars::JarGroupDetails& group, const SpiceJarsData::JarConfig& config);
   void CleanUp();
   const Asset<Sprite>& Dream() const { return m_group.dream; }  // of what the powder shows
+  Jars InPlaces() const;                                        // from the left
   Jars PictureWith(const SpiceJar& jar) const;  // it, and those beside it whose powder runs on from one to the next
   void RingJars() { Ring(InPlaces()); }         // their lids, from the left: a row that is in order does so
   bool IsSpoiltByTwo() const { return !NeighboursInTheWay().empty(); }  // who stand the wrong way round by colour
@@ -47,7 +48,6 @@ class JarsContainer : public Component {
   void Settle();
   void LetGo(SpiceJar& jar);
   bool RunsOn(const SpiceJar& left, const SpiceJar& right) const;
-  Jars InPlaces() const;  // from the left
   Jars NeighboursInTheWay() const;
   void Ring(const Jars& jars);
   void AcceptByFullness();

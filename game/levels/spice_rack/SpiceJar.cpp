@@ -44,4 +44,6 @@ void SpiceJar::Settle(const SpiceJars::JarGroupDetails& group, int byPowder, int
   HeightCurveSectionIndex = byPowder;
   GradientSectionIndex = byColour;
   Contents->Settle(group, byPowder, IsInSecondHalf(byColour, group), StrengthAt(byColour, group));
+  constexpr float degrees = 7, seconds = 0.9f;
+  TheTweens.TurnBy(object(), degrees, seconds, {.ease = Ease::Punch});  // it is shaken until the powder lies so
 }

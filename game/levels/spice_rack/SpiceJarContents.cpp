@@ -56,6 +56,7 @@ void SpiceJarContents::Init(const SpiceJarsData::JarConfig& config, const SpiceJ
   renderer.sprite = config.Mask;
   renderer.material = material;
 
+  m_strength = strength;
   m_colors = group.contentColors;
   m_clearColors = group.clearColors.empty() ? m_colors : group.clearColors;
   for (std::vector<Color>* colors : {&m_colors, &m_clearColors})
@@ -88,6 +89,11 @@ void SpiceJarContents::ShowColors() {
   material.Set("_Color1", colors.at(0));
   material.Set("_Color2", colors.at(1));
   material.Set("_SettledColor", m_isClear ? m_clearSettled : m_settled);
+}
+
+Color SpiceJarContents::Ink() const {
+  const std::vector<Color>& colors = m_isClear ? m_clearColors : m_colors;
+  return Lerp(colors.at(1), colors.at(0), m_strength);
 }
 
 void SpiceJarContents::LateUpdate() {

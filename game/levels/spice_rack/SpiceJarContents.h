@@ -25,6 +25,7 @@ class SpiceJarContents : public Component {
   float FullnessOf(const SpiceJars::JarGroupDetails& group, const SpiceJars::Jar& jar) const;  // if it held that
   // Of the surface, at 0 to 1 from side to side, as a part of the jar's height.
   float HeightAt(float u) const { return HeightAt(m_surface, u); }
+  Color Ink() const;
 
  protected:
   void LateUpdate() override;
@@ -44,5 +45,6 @@ class SpiceJarContents : public Component {
   Surface m_surface;
   std::vector<Color> m_colors, m_clearColors;  // the stronger one first
   Color m_settled, m_clearSettled;             // once it has
+  float m_strength = 1;
   bool m_isClear = false;
 };

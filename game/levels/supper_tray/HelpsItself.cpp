@@ -13,8 +13,6 @@
 
 REGISTER_COMPONENT(HelpsItself)
 
-void HelpsItself::Started() { m_home = thing->object().Position(); }
-
 bool HelpsItself::IsTempted() const {
   const Vec2 at = thing->object().Position().xy();
   return thing->IsAtRest() && within->Contains(at) && !own->Contains(at);
@@ -31,7 +29,7 @@ void HelpsItself::Update() {
   if (m_takes && m_reach >= 1 && !thing->IsSliding()) {
     if (!std::exchange(m_drags, !m_drags)) {
       if (thing->objectSFX) thing->objectSFX->PickedUp();
-      thing->SlideTo(m_home);
+      thing->SlideTo(hoard->Position());
     } else {
       m_takes = false;
       thing->SetInteractable(true);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/DrawPart.h"
 
-// What has its place on somebody who sleeps: it is seen to rise and sink with their breath.
+// What lies on somebody who sleeps: it is seen to rise and sink with their breath.
 class RisesWith : public DrawPart {
  public:
   Ref<SceneObject> sleeper;  // breathes by its scale

@@ -1,17 +1,15 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Component.h"
+#include "game/answers/Beckons.h"
 
-// A console that was put away in the middle of a game: it leans out of its place, and peeps now and then.
-class AsksToBePlayed : public Component {
+// A console that was put away in the middle of a game: it leans out of its place, and peeps.
+class AsksToBePlayed : public Beckons {
  public:
   std::vector<Asset<AudioClip>> sounds;
-  float interval = 3;  // seconds
-  SETTINGS(Component, sounds, interval)
+  SETTINGS(Beckons, sounds)
 
  protected:
   void Update() override;
-
- private:
-  float m_wait = 0;
+  bool IsDue() const override;  // (replaces)
+  void Beckon() override;       // (replaces)
 };

@@ -1,6 +1,7 @@
 #include "game/levels/toy_train/NodsOff.h"
 
 #include "engine/animation/Animator.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/rows/Shuffleables.h"
@@ -62,11 +63,25 @@ void NodsOff::Nod() {
     m_allSleep = m_allSleep && hasShoulder;
     ToyIn(*row[i]).SetTrigger(hasShoulder ? "Leans" : "Topples");
   }
-  if (!m_allSleep && m_again-- > 0) NodSoon(6);
+  if (m_allSleep) PushSoon(1.8f);
+  else if (m_again-- > 0) NodSoon(6);
+}
+
+void NodsOff::PushSoon(float seconds) {
+  TheTweens.Cancel(m_next);
+  m_next = TheTweens.Call(seconds, {this, &NodsOff::Push}, {.on = &object()});
+}
+
+void NodsOff::Push() {
+  constexpr float arrives = 0.3f;
+  engine->SetTrigger("Pushes");
+  TheTweens.Call(arrives, {this, [this] { gate->object().Get<Answers>()->Answer(); }}, {.on = &object()});
+  PushSoon(4);
 }
 
 void NodsOff::GateLifted(ClickTrigger&) {
   if (!m_allSleep || IsSolved) return;
+  TheTweens.Cancel(m_next);
   const auto& row = *Row().ObjectsInShuffle();
   bool isHeld = true;
   for (const DragObjectBase* wagon : row) {

@@ -9,18 +9,18 @@ class LevelInterface;
 class Shuffleables;
 
 // Whoever rides in a row of wagons nods off after each move, and leans on a neighbour: all on the left one, and one on
-// the right. Who has no shoulder there topples over. As soon as all sleep, the hand can lift the gate. Then the train
-// starts with a jerk. Somebody heavy holds all who sit before them; whoever sits behind flies up, and out of the last
-// wagon. What is heavy also shakes all others as it is put down.
-// The animators on the first child of each wagon get the triggers "Leans", "Topples", "Sways", "HangsOn", "FallsOut"
-// and, once the hand takes a wagon, "Wakes"; that of the train gets "Jerks" and "Shakes".
+// the right. Who has no shoulder there topples over. As soon as all sleep, the engine pushes against the gate until
+// the hand lifts it. Then the train starts with a jerk. Somebody heavy holds all who sit before them; whoever sits
+// behind flies up, and out of the last wagon. What is heavy also shakes all others as it is put down. The animators on
+// the first child of each wagon get the triggers "Leans", "Topples", "Sways", "HangsOn", "FallsOut" and, once the hand
+// takes a wagon, "Wakes"; that of the engine gets "Pushes", that of the train "Jerks" and "Shakes".
 class NodsOff : public ObjectController {
  public:
   Ref<DragObjectBase> contrary;  // the wagon of the one that leans to the right
   Ref<DragObjectBase> heavy;
   Ref<ClickTrigger> gate;
-  Ref<Animator> train;
-  SETTINGS(ObjectController, contrary, heavy, gate, train)
+  Ref<Animator> engine, train;
+  SETTINGS(ObjectController, contrary, heavy, gate, engine, train)
   OPERATIONS(ObjectController, Startle)
 
   void Startle();  // something loud has woken them: who slept well soon sleeps again
@@ -37,6 +37,8 @@ class NodsOff : public ObjectController {
   void GateLifted(ClickTrigger&);
   void NodSoon(float seconds);
   void Nod();
+  void PushSoon(float seconds);
+  void Push();
   void LetWagonsMove(bool mayMove);
   Shuffleables& Row() const;
 

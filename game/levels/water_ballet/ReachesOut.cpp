@@ -1,28 +1,32 @@
 #include "game/levels/water_ballet/ReachesOut.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "game/input/GameCursor.h"
+#include "game/answers/HandsRest.h"
 #include "game/mechanics/dance/rings/RadialObject.h"
 
 REGISTER_COMPONENT(ReachesOut)
 
-void ReachesOut::Update() {
+bool ReachesOut::IsContent() const {
   const auto* ring = object().GetInParents<RadialObject>();
-  const GameCursor* hand = GameCursor::Input();
-  const bool isTurned = hand && hand->isHoldingObject;
-  m_wasTurned |= isTurned;
-  const bool isContent = !ring || ring->Placed() || ring->radius > room;
-  m_rests = m_wasTurned && !isTurned && !isContent ? m_rests + TheClock.frame : 0;
+  return !ring || ring->Placed() || ring->radius > room;
 }
 
+bool ReachesOut::IsDue() const {
+  const LevelObject* turned = Hand().LastMoved();
+  return turned && turned->object().GetInParents<RadialObject>() == object().GetInParents<RadialObject>() &&
+         !Hand().IsBroken() && !IsContent();
+}
+
+void ReachesOut::Update() { m_swims = Hand().IsBroken() || IsContent() ? 0 : std::max(0.0f, m_swims - TheClock.frame); }
+
 float ReachesOut::Reach() const {
-  constexpr float kAfter = 1.2f, kStroke = 0.8f, kEvery = 5, kFar = 0.8f;  // seconds and units
-  const float since = std::fmod(m_rests - kAfter, kEvery);
-  return m_rests < kAfter || since > 2 * kStroke ? 0 : kFar * std::abs(std::sin(kPi * since / kStroke));
+  constexpr float kFar = 0.8f;  // units
+  return kFar * std::abs(std::sin(kPi * m_swims / kStroke));
 }
 
 void ReachesOut::Surround(DrawOrder&, Surroundings& around) const {

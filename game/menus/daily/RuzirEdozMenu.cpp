@@ -77,7 +77,7 @@ void RuzirEdozMenu::SetupMenu(bool didCompleteDaily) {
   if (isReturn) SetupForReturnFromCompletedLevel();
   else if (Days().IsDailyComplete()) SetupForAlreadyComplete();
   else SetupForIncomplete(day && !day->SolvedIds().empty());
-  if (Invitation) Invitation->SetActive(!Days().IsDailyComplete());
+  Invite();
 
   if (Days().PerformBadgesCountReductionUnlock) m_blanket.BadgesCountReductionUnlock();
   if (Days().RequiresBadgesResolutionUpgrade) m_blanket.UpgradeBadgeResolutionsToCustomTable();
@@ -131,9 +131,16 @@ void RuzirEdozMenu::SetupForIncomplete(bool partial) {
   m_menuCompletionState = partial ? MenuDTCompletionState::PartiallyComplete : MenuDTCompletionState::Incomplete;
   const RuzirEdozDetails* day = Days().RuzirEdoz();
   ShowLetter(Days().IsDailyAvailable() && !day->IsOpened());
-  if (Invitation)
-    Invitation->GetInChildren<TextLocalizer>(Inactive::Included)->SetText({"UI", partial ? "menu_retry" : "menu_play"});
   m_blanket.SetupBadges(Days().DailyCompleteCount());
+}
+
+// Says what becomes of a press on the day.
+void RuzirEdozMenu::Invite() {
+  if (!Invitation) return;
+  const char* to = Days().IsDailyComplete()                                            ? "menu_again"
+                   : m_menuCompletionState == MenuDTCompletionState::PartiallyComplete ? "menu_retry"
+                                                                                       : "menu_play";
+  Invitation->GetInChildren<TextLocalizer>(Inactive::Included)->SetText({"UI", to});
 }
 
 void RuzirEdozMenu::ShowLetter(bool shows) {

@@ -54,7 +54,7 @@ class RuzirEdozMenu : public Menu {
   BoundEvent<> LetterGone;                              // it is out of sight
   Ref<RuzirEdozLevelIcon> LevelIcon;                    // the day's thing, behind it
 
-  Ref<SceneObject> Invitation;  // to play it, or in another way, until it is solved
+  Ref<SceneObject> Invitation;  // to play it, or once more
 
   // ---- The tags, which rise as the letter leaves
   float InfoPanelAnimDelay = 0.25f, InfoPanelAnimTime = 1;  // seconds
@@ -146,6 +146,7 @@ class RuzirEdozMenu : public Menu {
   void SetupForReturnFromCompletedLevel();
   void SetupForAlreadyComplete();
   void SetupForIncomplete(bool partial);
+  void Invite();
   void ShowLetter(bool shows);  // or the tags, which it hides
   QueuedDTPrompt PromptAfter(bool badgeGained) const;
   Routine PlayLevelCompleteAnimationChain();

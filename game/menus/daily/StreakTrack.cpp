@@ -1,6 +1,7 @@
 #include "game/menus/daily/StreakTrack.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Waits.h"
@@ -73,6 +74,7 @@ Routine StreakTrack::Show() {
   co_await NextFrame();  // all has its place then, and the streak of a new day has been counted
 
   PositionCurrentDayMarker();
+  GreetToday();
   if (days.LongestStreak() <= 0) co_return;
   SetStreakNoteText(false);
   if (days.StreakState() == StreakState::Broken) RunBack().RunOn(m_menu);
@@ -153,11 +155,23 @@ void StreakTrack::UpdateStreakOnReturnFromCompletion() {
   MoveTrackMarkerToIndex(std::min(days, SlotCount()) - 1);
   auto tell = [this, days] {
     UpdateCurrentStreakCountText(days, true);
+    GreetToday();
     if (days < m_menu.Days().MaxStreakCount()) SetCheckpointsActive(days, true);
   };
   ToggleableImage* slot = Slot(days - 1);
   if (slot && !slot->isOn) slot->Toggle(true, true, {&m_menu, tell}, true);
   else tell();
+}
+
+// Whose window was lit today is seen in front of the others.
+void StreakTrack::GreetToday() {
+  for (const ToggleableImage* slot : m_menu.StreakTrackDays)
+    if (auto* somebody = slot->object().Get<Animator>()) somebody->Rebind();
+  const ToggleableImage* today = m_menu.Days().IsDailyComplete() ? Slot(m_menu.Days().CurrentStreak() - 1) : nullptr;
+  auto* somebody = today ? today->object().Get<Animator>() : nullptr;
+  if (!somebody) return;
+  today->object().SetSiblingIndex(INT_MAX);
+  somebody->SetTrigger("Greets");
 }
 
 // ---- The full streak

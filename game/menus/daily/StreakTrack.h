@@ -32,6 +32,7 @@ class StreakTrack : public Object {
   void UpdateCurrentStreakCountText(int days, bool updateLongest);
   void UpdateLongestStreakCountText();
   void DoAtRiskShake();
+  void GreetToday();
   void Note(const std::string& text);
   Routine RunBack();
   TweenId MoveTrackMarkerToIndex(int slot, float haste = 1);
