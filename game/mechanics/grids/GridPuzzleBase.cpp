@@ -52,6 +52,7 @@ void GridPuzzleBase::InitGridObjects() {
       nextCell += block->cellUnits.x;
     }
     block->InitGrid(grid, {}, grid->GetCellAtIndex(block->startCell));
+    if (block->InsideCell()) Nest(*block);
     OnInitGridObject(*block);
   }
   OnGridObjectsInit();
@@ -81,7 +82,9 @@ void GridPuzzleBase::ObjectPickedUp(GridObject& block) {
   block.SetPlaced(false);
   block.snapped = false;
   OnPickupGridObject(block);
-  if (block.snapEvent != GridObject::SnapType::Hover) block.ReleaseFromCells();
+  if (block.snapEvent == GridObject::SnapType::Hover) return;
+  block.ReleaseFromCells();
+  Unnest(block);
 }
 
 void GridPuzzleBase::ObjectIsMoving(GridObject& block) {
@@ -117,7 +120,10 @@ void GridPuzzleBase::ObjectDropped(GridObject& block) {
 void GridPuzzleBase::ObjectDroppedOutsideCell(GridObject& gridObj) {
   const Grid::Cell* cell = GetNearestEmptyCellForObject(gridObj);
   const bool isNear = cell && gridObj.Snappable() && gridObj.DistanceTo(*cell) <= gridObj.cellDetectDistance;
-  if (isNear || (cell && gridObj.snapToEmptyOnDrop)) return gridObj.Snap(*cell, true);
+  if (isNear || (cell && gridObj.snapToEmptyOnDrop)) {
+    Nest(gridObj);
+    return gridObj.Snap(*cell, true);
+  }
   if (gridObj.isActive && LiesOnOthers(gridObj)) SendWhereTaken(gridObj);
 }
 
@@ -171,9 +177,18 @@ Grid::Cell* GridPuzzleBase::ObjectIsInAvailableCell(GridObject& gridObj, const G
   return mayEnter ? cellGroup.front() : nullptr;
 }
 
-void GridPuzzleBase::ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell) {
-  // Before it snaps: a new parent would lead it astray.
+// Before it snaps: a new parent would lead it astray.
+void GridPuzzleBase::Nest(GridObject& gridObj) {
   if (nestObjectsInGrid && gridContainer) gridObj.object().SetParent(gridContainer);
+}
+
+void GridPuzzleBase::Unnest(GridObject& gridObj) {
+  if (nestObjectsInGrid && gridContainer && gridObj.object().Parent() == gridContainer)
+    gridObj.object().SetParent(gridObj.originParent);
+}
+
+void GridPuzzleBase::ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell) {
+  Nest(gridObj);
   if (gridObj.Snappable() && !gridObj.snapped && gridObj.DistanceTo(enteredCell) < gridObj.cellDetectDistance)
     gridObj.Snap(enteredCell, false);
   OnObjectEnterCell(gridObj, enteredCell);
@@ -182,8 +197,7 @@ void GridPuzzleBase::ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& entered
 void GridPuzzleBase::ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedCell) {
   if (gridObj.Snappable() && gridObj.snapped) gridObj.Unsnap();
   OnObjectExitCell(gridObj, exitedCell);
-  if (nestObjectsInGrid && gridContainer && gridObj.object().Parent() == gridContainer)
-    gridObj.object().SetParent(gridObj.originParent);
+  Unnest(gridObj);
 }
 
 // ---- Making way

@@ -66,6 +66,7 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
  protected:
   void Started() override;
   void Enabled() override;
+  void Nest(GridObject& gridObj);  // it moves with the container, if the puzzle wants that
 
  private:
   void SetupGrid();
@@ -75,6 +76,7 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   void ObjectIsMoving(GridObject& block);
   void ObjectSnapped(GridObject& block);
   void ObjectDropped(GridObject& block);
+  void Unnest(GridObject& gridObj);
   void ObjectDidEnterCell(GridObject& gridObj, Grid::Cell& enteredCell);
   void ObjectDidLeaveCell(GridObject& gridObj, Grid::Cell& exitedCell);
   void ComeBack(const GridObject& activeGridObj);

@@ -124,6 +124,7 @@ void StackableGrid::InsertObjectIntoColumn(GridObject& gridObj) {
   const Grid::Cell& cell = *occupant->occupiedCell;  // of a high one the lowest, or a gap would stay
   Column stack{&gridObj, occupant};
   AddNew(stack, GetObjectsAboveCell(cell));
+  Nest(gridObj);
   SnapStack(stack, cell);
 }
 
@@ -176,6 +177,7 @@ bool StackableGrid::FallOntoColumn(GridObject& gridObj) {
   const Grid::Cells column = grid->GetCellsInColumn(nearest);
   for (const Grid::Cell* cell : column) {
     if (!ObjectCanFitInEmptyCell(*cell, gridObj)) continue;
+    Nest(gridObj);
     gridObj.Snap(*cell, true);
     return true;
   }

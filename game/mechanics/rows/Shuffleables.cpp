@@ -158,7 +158,9 @@ void Shuffleables::SetObjectsPlaced() {
   if (solutions.empty()) return;
   const Objects row = *m_objectsInShuffle;
   for (int i = 0; i < static_cast<int>(row.size()); ++i) {
-    auto wantsIt = [&](const ObjectsOrder* order) { return order && order->ObjectInOrder(row[i]->object(), i); };
+    auto wantsIt = [&](const ObjectsOrder* order) {
+      return order && order->IsEnabled() && order->ObjectInOrder(row[i]->object(), i);
+    };
     if (row[i]) row[i]->SetPlaced(std::any_of(solutions.begin(), solutions.end(), wantsIt));
   }
 }

@@ -16,7 +16,7 @@ class IndexedExpandableValue : public IndexedAttribute {
   bool UpdateIndexPassively = true;  // all the time; off: when it is let go, and when it has come to rest
   SETTINGS(IndexedAttribute, expandableObj, expandableToIndicesTable, UpdateIndexPassively)
 
-  Range IndexRange() const override { return {0, static_cast<float>(expandableToIndicesTable.size()) - 1}; }
+  Range IndexRange() const override;  // up to the highest index in the table
 
  protected:
   void Enabled() override;

@@ -169,13 +169,19 @@ TEST_F(GridPuzzles, KeepTheirBlocksInside) {
 TEST_F(GridPuzzles, CarryAlongWhatTheyHold) {
   grids.nestObjectsInGrid = true;
   Block("A", -1);
+  Block("B", 0);
   Begin();
+  const Vec2 first = At("B");
   Put("A", {1.1f, 0});
   EXPECT_EQ(At("A"), Vec2(1, 0));
   field.SetPosition({-1, 1});
   EXPECT_EQ(At("A"), Vec2(0, 1));
-  Put("A", {4, 0});
-  EXPECT_EQ(Thing("A").Parent(), tray);
+  EXPECT_EQ(At("B"), first + Vec2(-1, 1)) << "it began there";
+  Thing("B").Get<GridObject>()->snapEvent = Snap::Drop;
+  for (const char* name : {"A", "B"}) {
+    Put(name, {4, 0});
+    EXPECT_EQ(Thing(name).Parent(), tray) << name;
+  }
 }
 
 TEST_F(GridPuzzles, TakeInWhatMovesByItself) {

@@ -37,6 +37,10 @@ TEST_F(ShuffledRows, MakeRoomWhileAThingIsCarriedAndCountOnceItIsLetGo) {
   EXPECT_FALSE(row.IsSolved);
   EXPECT_TRUE(row.shuffleObjects[0]->Placed());
   EXPECT_FALSE(row.shuffleObjects[1]->Placed() || row.shuffleObjects[2]->Placed());
+
+  row.solutions[0]->SetEnabled(false);
+  Put("Small", {0.1f, 0});
+  EXPECT_FALSE(row.shuffleObjects[0]->Placed()) << "nobody wants it there any more";
 }
 
 struct Directions : ShuffledRows, testing::WithParamInterface<LayoutDirection> {};

@@ -83,10 +83,10 @@ TEST_F(Tape, GoesToTheNearestMarkWithinItsReach) {
 TEST_F(Tape, TellsHowFarItIsOut) {
   auto& length = *tape.object().Add<IndexedExpandableValue>();
   length.expandableObj = &tape;
-  length.expandableToIndicesTable = {{0, 0.5f, 1}, {0.4f, 0.9f, 2}, {0.9f, 1.1f, 1}};
+  length.expandableToIndicesTable = {{0, 0.5f, 1}, {0.4f, 0.9f, 3}};
   length.UpdateIndexPassively = false;
   Begin();
-  for (auto [extension, index] : {Vec2{0.3f, 1}, {0.45f, 2}, {0, 0}, {0.8f, 2}, {1, 1}}) {
+  for (auto [extension, index] : {Vec2{0.3f, 1}, {0.45f, 3}, {0, 0}, {0.8f, 3}, {1, 0}}) {
     Take("Tape");
     Carry({extension * 4 - 2, 0});
     const int before = length.CurrentIndex;
