@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr Vec2 kLarge{-6.4f, 0}, kMiddle{0.6f, -0.8f}, kSmall{5.1f, -1.7f}, kKeyhole{-6.4f, -2.15f};
+constexpr Vec2 kLarge{-6.4f, 0}, kSmall{5.1f, -1.7f}, kKeyhole{-6.4f, -2.15f};
 
 const LevelSolution s_inStep{
     "Tin Robots",
