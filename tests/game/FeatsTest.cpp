@@ -119,7 +119,7 @@ void ClearTheCabinet(LevelPlayer& player) {
 }
 
 void StickAllToTheLollipop(LevelPlayer& player) {
-  const Vec2 lollipop = player.At("Lollipop") + Vec2{0, 1.3f};
+  const Vec2 lollipop = player.At("Lollipop") + Vec2{0, 4};  // above its stick
   float x = -1;
   for (StickerObject* gum : player.Level()->LevelTransform()->AllInChildren<StickerObject>()) {
     gum->object().name = "This Gum";  // all are called alike

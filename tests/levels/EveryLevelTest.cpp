@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Beckons.h"
 #include "game/answers/FirstGesture.h"
 #include "game/answers/LastGesture.h"
 #include "game/developer/StartAtLevel.h"
@@ -182,6 +183,8 @@ TEST_P(EachLevel, KeepsThingsWithinReachWhateverTheHandDoes) {
     if (isOver()) continue;
     for (Component* cat : player.Level()->LevelTransform()->AllInChildren<Component>())
       if (cat->Class().FindOperation("LeaveItAlone")) cat->Call("LeaveItAlone");
+    for (auto* speaker : player.Level()->LevelTransform()->AllInChildren<Beckons>())
+      speaker->SetEnabled(false);  // some move things to say something
     player.Wait(4);
     for (LevelObject* thing : things)
       if (auto* drawer = dynamic_cast<Drawer*>(thing); drawer && drawer->Closed()) drawer->OpenDrawer();

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/BoxCollider.h"
+#include "game/answers/HandsRest.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/cactus_shelf/CactiRootsEndLevelInterlude.h"
@@ -28,7 +29,7 @@ bool OutOfTune::AreOut() const {
 }
 
 bool OutOfTune::IsDue() const {
-  return !row->IsSolved && row->CheckSolved() && !AreOut() &&
+  return !row->IsSolved && row->CheckSolved() && !AreOut() && Hand().IsLong() &&
          std::ranges::any_of(row->shuffleObjects, &DragObjectBase::wasInteractedWith) && Beckons::IsDue();
 }
 
