@@ -52,9 +52,9 @@ TEST(Armchair, TheCatComesCloserOnlyAsLongAsTheHandIsBusy) {
   player.Point(player.At("Cat"));
   player.Wait(1.2f);
   carry({0, -4});
-  carry({3, -4});
-  EXPECT_FALSE(Cat(player).catPet) << "reached for, it has begun anew";
-  carry({0, -4});
+  EXPECT_FALSE(Cat(player).catPet) << "it has nowhere to lie yet";
+  for (std::size_t i = 1; i < s_tidy.moves.size(); ++i) s_tidy.moves[i](player);
+  player.Wait(0.5f);
   EXPECT_EQ(Looks(player), "cat_sprawls");
   player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 8);
 }
@@ -71,7 +71,11 @@ TEST(Armchair, WhoHasNeverReachedForTheCatMeetsItFirst) {
   player.Wait(0.6f);
   EXPECT_GT(Length(player.At("Cat") - cat), 1) << "which doesn't want to be put there";
   for (const auto& [cushion, x] : cushions) EXPECT_NEAR(player.At(cushion).x, x, 0.3f) << "nor drives out the others";
-  for (const Vec2 to : {Vec2{3.4f, -4}, {-3.4f, -4}}) player.Put("Wool", to), player.Wait(0.5f);
+  player.Point(player.At("Wool"));
+  player.Press();
+  player.Point({3.4f, -4});
+  player.Wait(0.5f);
+  player.Release();
   player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 8);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Refuses.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/objects/DragObjectBase.h"
@@ -34,38 +35,41 @@ void ShyOfHand::LateUpdate() {
     constexpr float kPasses = 0.7f;  // seconds, on its way elsewhere
     const bool isOnIt = cat.collider->Contains(hand->cursorWorldPos);
     m_touched = isOnIt ? m_touched + TheClock.frame : 0;
-    if (m_touched > kPasses && (m_trust > 0 || m_tasks > 0)) Flinch(), TakeNearest(lairs);
+    if (m_touched > kPasses && m_trust > 0) Flinch(), TakeNearest(lairs);
   }
   cat.CatBodyAnimator->SetInteger("Trust", m_trust);
 }
 
 void ShyOfHand::BeBusy(DragObjectBase& thing) {
   constexpr float kNotices = 0.35f;  // seconds
-  if (!m_carried) m_takenFrom = thing.object().Position().xy(), m_busy = 0;
+  if (!m_carried) m_busy = 0;
   m_carried = &thing;
   const bool wasWary = m_busy < kNotices;
   m_busy += TheClock.frame;
   if (m_busy < kNotices) {
     m_trust = 1;
   } else if (wasWary) {
-    m_trust = m_tasks == 0 ? kOut : kReaches;
+    m_trust =
+        std::ranges::any_of(cushions, [this](const auto& cushion) { return IsOnSeat(*cushion); }) ? kReaches : kOut;
     TakeNearest(perches);
   }
 }
 
+// Or above it, on its way down.
+bool ShyOfHand::IsOnSeat(const DragObjectBase& cushion) const {
+  constexpr float kHalfWidth = 3.6f, kBelow = 1;
+  const Vec2 away = (cushion.object().Position() - bed->Position()).xy();
+  return std::abs(away.x) < kHalfWidth && away.y > -kBelow;
+}
+
 void ShyOfHand::PutDown(const DragObjectBase& thing) {
   m_trust = 0;
-  constexpr float kElsewhere = 0.3f;  // units; less is no more than a touch
-  const Vec2 at = thing.object().Position().xy();
-  if (object().Get<CatInterludeLevelObject>()->collider->Contains(at)) return Flinch();
-  if (Length(at - m_takenFrom) >= kElsewhere) ++m_tasks;
-  constexpr int kBeforeItIsMet = 2;
-  if (m_tasks >= tasks + (m_isMet ? 0 : kBeforeItIsMet)) LieDown();
+  const auto& cat = *object().Get<CatInterludeLevelObject>();
+  if (cat.collider->Contains(thing.object().Position().xy())) return Flinch();
+  if (m_isMet && std::ranges::all_of(cushions, [this](const auto& cushion) { return IsOnSeat(*cushion); })) LieDown();
 }
 
 void ShyOfHand::Flinch() {
-  constexpr int kForgets = 2;  // of the tasks
-  m_tasks = std::max(m_tasks - kForgets, 0);
   m_trust = 0, m_touched = 0;
   m_isMet = true;
   object().Get<CatInterludeLevelObject>()->CatBodyAnimator->SetTrigger("Flinch");
@@ -132,4 +136,8 @@ void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {
   const Vec2 to = all.Position().xy() + place - object().Position().xy();
   TheTweens.MoveX(all, to.x, seconds, {.ease = Ease::InOutSine});
   TheTweens.MoveY(all, to.y, seconds, {.ease = upwards});
+  auto& refuses = *object().Get<Refuses>();
+  refuses.SetEnabled(false);  // what it only passes by may stay
+  TheTweens.Cancel(m_arrives);
+  m_arrives = TheTweens.Call(seconds, {&refuses, [&refuses] { refuses.SetEnabled(true); }});
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/core/Ease.h"
+#include "engine/core/Tweens.h"
 #include "engine/render/Sprite.h"
 
 class DragObjectBase;
@@ -8,20 +9,19 @@ class DragObjectBase;
 // A cat that hides from whoever reaches for it, and comes to whoever has something else to do: it moves only as long as
 // the hand is busy. Its body's animator knows how far it has come out as "Trust": 0 it hides, 1 it peeps, 2 it is out,
 // 3 it reaches for the hand. While something is carried it takes the nearest perch and watches from there, and across
-// the last of the tasks it lies down: "Leap". Touched before that, it hears "Flinch", and trusts the hand less;
-// pressed, it also changes places with something on the floor that looks like it. Whoever has never reached for it has
-// to wait longer. All that belongs to the cat is in its parent, and moves along.
+// all cushions, once the hand has put them where it likes to lie, it lies down: "Leap". Touched before that, it hears
+// "Flinch"; pressed, it also changes places with something on the floor that looks like it. Whoever has never reached
+// for it meets it first. All that belongs to the cat is in its parent, and moves along.
 class ShyOfHand : public Component {
  public:
   std::vector<Ref<DragObjectBase>> occupations;  // what else there is for a hand
-  int tasks = 3;                                 // so many times, until the cat comes
   std::vector<Ref<DragObjectBase>> cushions;     // what it changes places with
   std::vector<Ref<SceneObject>> lairs;           // where it goes when it was touched,
   std::vector<Ref<SceneObject>> perches;         // and from where it watches
   Ref<SceneObject> bed;                          // where it lies down
   std::vector<Ref<SceneObject>> upholstery;      // where each of the occupations lies then,
   Asset<Sprite> turned;                          // and how cushions look there, or it would be lost among them
-  SETTINGS(Component, occupations, tasks, cushions, lairs, perches, bed, upholstery, turned)
+  SETTINGS(Component, occupations, cushions, lairs, perches, bed, upholstery, turned)
 
   bool Hides();  // as it is pressed; false: it has come to stay
 
@@ -30,6 +30,7 @@ class ShyOfHand : public Component {
 
  private:
   void BeBusy(DragObjectBase& thing);
+  bool IsOnSeat(const DragObjectBase& cushion) const;
   void PutDown(const DragObjectBase& thing);
   void Flinch();
   void TakeNearest(const std::vector<Ref<SceneObject>>& places);
@@ -37,11 +38,10 @@ class ShyOfHand : public Component {
   void MoveTo(Vec2 place, float seconds, Ease upwards = Ease::InOutSine);
 
   Ref<DragObjectBase> m_carried;
-  Vec2 m_takenFrom;
-  int m_tasks = 0;
   bool m_isMet = false;  // somebody has reached for it
   int m_trust = 2;       // it is curious at first
   float m_busy = 0;      // seconds that the hand has carried something
   float m_touched = 0;   // seconds
   bool m_comes = false;
+  TweenId m_arrives = 0;
 };
