@@ -111,7 +111,10 @@ def find_users(known, shown, campaign):
             continue
         place = place_of(path)
         if path == catalogue_of(place):
-            listed = list(entries(path.read_text(), place))
+            catalogue = path.read_text()
+            for icon in re.findall(r'"UnlockedIcon": "(\w+)" \}, "each"', catalogue):  # of levels that share a folder
+                use(place, place, "pictures", icon)
+            listed = list(entries(catalogue, place))
             campaign = [*campaign, *listed]
             for level, icon in listed:
                 if not level.startswith(place):  # such as a day's, of the campaign: its icon is sought from here, too
