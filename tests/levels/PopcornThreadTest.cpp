@@ -43,7 +43,8 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
 
 TEST(PopcornThread, SortedByKindItBoresTheDancers) {
   LevelPlayer player("Popcorn Thread");
-  for (const Move& move : {Thread("Popcorn 1", 2.2f), Thread("Berries 1", 5.2f), Thread("Orange 1", 8.3f)}) move(player);
+  for (const Move& move : {Thread("Popcorn 1", 2.2f), Thread("Berries 1", 5.2f), Thread("Orange 1", 8.3f)})
+    move(player);
   player.Until("they doze", [&] { return player.Thing("Gentleman").Child("Yawn")->IsActive(); }, 3);
   EXPECT_TRUE(player.Loose("Popcorn 3").isMisfit) << "the third one alike";
   EXPECT_EQ(player.Solution(), "");

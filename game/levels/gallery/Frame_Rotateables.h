@@ -6,9 +6,9 @@ class Frame_RotateObject;
 class LevelInterface;
 class LooksAtMissing;
 
-// Paintings through which something rolls, from the first to the last. What goes astray begins anew in the first: at once
-// if the hand has turned one meanwhile, else it would only go the same way again. What still lies in the first one shows
-// where it would go.
+// Paintings through which something rolls, from the first to the last. What goes astray begins anew in the first: at
+// once if the hand has turned one meanwhile, else it would only go the same way again. What still lies in the first one
+// shows where it would go.
 class Frame_Rotateables : public Rotateables, public ITries {
  public:
   Ref<LooksAtMissing> onlooker;  // whose eyes follow that; may be empty

@@ -6,9 +6,9 @@ class ContainableObject;
 class Container;
 class IndexedAttribute;
 
-// Tin robots that march on the spot. A small heart is seen to beat fast, a large one slowly, and so goes whoever has it;
-// the larger they are themselves, the slower. With several hearts they stagger. They mind that they all march, but not
-// in step. The antennas stand up as long as they are in step.
+// Tin robots that march on the spot. A small heart is seen to beat fast, a large one slowly, and so goes whoever has
+// it; the larger they are themselves, the slower. With several hearts they stagger. They mind that they all march, but
+// not in step. The antennas stand up as long as they are in step.
 class TinMarch : public Reason {
  public:
   struct Robot {

@@ -14,7 +14,8 @@ class Shuffleables;
 // hand lifts that. Then it starts with a jerk. Somebody heavy holds all who sit before them; whoever sits behind flies
 // up, and out of the last wagon. What is heavy also shakes all others as it is put down. The animators on the first
 // child of each wagon get the triggers "Leans", "Topples", "Sways", "HangsOn", "FallsOut" and, once the hand takes a
-// wagon, "Wakes"; those of engine and train get "Pushes", that of the train "Jerks", "Shakes" and, for the hand, "Stays".
+// wagon, "Wakes"; those of engine and train get "Pushes", that of the train "Jerks", "Shakes" and, for the hand,
+// "Stays".
 class NodsOff : public ObjectController, public ITries {
  public:
   Ref<DragObjectBase> contrary;  // the wagon of the one that leans to the right
