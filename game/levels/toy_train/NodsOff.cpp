@@ -56,6 +56,11 @@ void NodsOff::NodOff() {
   }
 }
 
+void NodsOff::Try() {
+  m_trial.Stop();
+  m_trial = TryToLeave();
+}
+
 Routine NodsOff::TryToLeave() {
   constexpr float lands = 0.5f, sinks = 1.4f, pushes = 1.7f;  // seconds
   if (!m_allSleep) {

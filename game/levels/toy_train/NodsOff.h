@@ -27,7 +27,7 @@ class NodsOff : public ObjectController, public ITries {
 
   void Startle() { m_allSleep = false; }  // something loud has woken them
   bool IsInVain() const override { return !m_trial.IsRunning() && !IsSolved; }
-  void Try() override { m_trial = TryToLeave(); }
+  void Try() override;
 
  protected:
   void Started() override;
