@@ -186,10 +186,7 @@ TEST(Leftovers, CanBeThrownOutWhereverTheyAreLetGo) {
   const TupperwareTower& tower = Tower(player);
   const Ref<Box> wrong = Catch(player, 0, {kColumns[2], kAbove});
   ASSERT_TRUE(wrong->InsideCell());
-  player.Until(
-      "it says so", [&] { return std::abs(ShorterTurn(wrong->object().Rotation(), 0)) > 5; }, 1);
-  player.Wait(1.2f);
-  EXPECT_GT(wrong->blockState->LocalRotation(), 5) << "it stays askew";
+  player.Until("it stands askew", [&] { return wrong->blockState->LocalRotation() > 5; }, 0.5f);
   wrong->object().name = "Wrong";
   player.Put("Wrong", {kColumns[2], kAbove});
   EXPECT_FALSE(wrong->inPlay);

@@ -296,13 +296,7 @@ void TupperwareTower::Try() {
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   const int row = box.TopRightCornerCell()->yPos;
   m_oddRow = LidRowColorMatches(row) == kNoColor ? row : -1;
-  if (m_oddRow >= 0) {
-    auto tellOdd = [this] {
-      if (IsInVain()) Try();
-    };
-    TheTweens.Call(box.snapTime, {this, tellOdd}, {.on = &object()});
-    return;
-  }
+  if (m_oddRow >= 0) return;
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   TowerBlockComplete(row);
   DoSuccessAnimations(row, boxes);
