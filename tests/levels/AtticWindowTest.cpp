@@ -8,7 +8,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/flow/LevelInterface.h"
-#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
 #include "game/levels/attic_window/Telescope_LevelRandomizer.h"
 #include "game/levels/attic_window/VectorImageView.h"
@@ -39,6 +38,9 @@ const LevelSolution s_threePictures{
     false,
     1};
 
+const LevelStep s_boat{"Attic Window", "boat", s_threePictures.Until(2), 1};
+const LevelStep s_cat{"Attic Window", "cat", s_threePictures.Until(4), 1};
+
 // Any star into any gap, as long as the sky brings some.
 const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& player) {
                                  for (int tries = 0; tries < 60 && player.Solution().empty(); ++tries) {
@@ -55,9 +57,11 @@ const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& playe
 struct AtticWindow : testing::Test, LevelPlayer {
   AtticWindow() : LevelPlayer("Attic Window") {}
 
-  std::vector<const LineRenderer*> Threads(const std::string& star) {
-    const std::vector<LineRenderer*> threads = Thing(star).AllInChildren<LineRenderer>();
-    return {threads.begin(), threads.end()};
+  // Those that end at the star, as seen.
+  std::ptrdiff_t ThreadsAt(const std::string& star) {
+    return std::ranges::count_if(Window(*this).View().LinesContainer->AllInChildren<LineRenderer>(), [&](auto* thread) {
+      return Length(thread->object().ToWorld(thread->points.back()).xy() - At(star)) < 0.1f;
+    });
   }
   std::vector<Vec2> Stars() {
     std::vector<Vec2> stars;
@@ -67,46 +71,53 @@ struct AtticWindow : testing::Test, LevelPlayer {
   }
 };
 
-TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
-  EXPECT_TRUE(Threads("Boat Star 1").empty());
+TEST_F(AtticWindow, LooseThreadsReachForAStarInTheHandAndHoldItWhereItWouldStay) {
+  const auto loose = [&] { return Window(*this).View().LinesContainer->AllInChildren<LineRenderer>().size() - 4; };
+  EXPECT_EQ(loose(), 5u) << "three to the top of the mast, two to the side of the hull";
   Point(At("Boat Star 1"));
   Press();
   Point({-6, -3.9f});
-  EXPECT_TRUE(Threads("Boat Star 1").empty()) << "too far";
-  Point({-1.6f, 3.2f});
   Frames(5);
-  ASSERT_EQ(Threads("Boat Star 1").size(), 3u) << "at the top of the mast";
-  const float width = Threads("Boat Star 1").front()->startWidth, shine = Threads("Boat Star 1").front()->color.a;
-  Point({-0.3f, 4});
-  Frames(5);
-  ASSERT_EQ(Threads("Boat Star 1").size(), 3u);
-  const LineRenderer& near = *Threads("Boat Star 1").front();
-  EXPECT_LT(near.startWidth, width);
-  EXPECT_GT(near.color.a, shine);
+  EXPECT_EQ(ThreadsAt("Boat Star 1"), 0) << "too far";
   const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
-  EXPECT_GT(glow.a, 0.8f);
-  EXPECT_LT(Length(At("Glow") - Vec2{0, 4.15f}), 0.01f) << "where it belongs";
+  EXPECT_EQ(glow.a, 0);
+  Point({-1.6f, 3.5f});
+  Frames(5);
+  EXPECT_EQ(ThreadsAt("Boat Star 1"), 3) << "at the top of the mast";
+  EXPECT_EQ(glow.a, 1);
+  EXPECT_LT(Length(At("Glow") - At("Boat Star 1")), 0.1f) << "and not where it belongs";
   const float& hum = Thing("Glow").Get<AudioSource>()->volume;
+  Wait(0.7f);
   EXPECT_GT(hum, 0.5f);
   Manager().Pause(true);
-  Wait(0.5f);
+  Wait(1);
   EXPECT_LT(hum, 0.01f) << "while the game is paused";
   Manager().Pause(false);
   Release();
-  Wait(0.5f);
+  Wait(1);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
-  EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
+  EXPECT_EQ(loose(), 5u) << "of which three are the picture's now";
   EXPECT_EQ(glow.a, 0);
   EXPECT_LT(hum, 0.01f);
 }
 
+TEST_F(AtticWindow, WhatNoThreadHoldsFallsFromThePicture) {
+  Try("Boat Star 1", {-3, 1.6f});  // one more in the row
+  Wait(2);
+  EXPECT_LT(At("Boat Star 1").y, -1);
+  EXPECT_NEAR(At("Boat Star 1").x, -3, 0.1f);
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  Place("Cat Star 1", {3, -1.6f})(*this);
+  Wait(2);
+  EXPECT_LT(At("Cat Star 1").y, -2) << "or away from it, where an ear would catch it";
+  EXPECT_FALSE(Loose("Cat Star 1").Placed());
+}
+
 TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
-  const Vec2 before = At("Boat Star 1");
   s_threePictures.moves[1](*this);
   for (const Vec2 taken : {Vec2{-1.65f, 0}, Vec2{0, 1.6f}}) {
     Try("Boat Star 1", taken);
     Wait(1);
-    EXPECT_TRUE(Loose("Boat Star 1").Placed() || Length(At("Boat Star 1") - before) < 0.2f);
     EXPECT_GT(Length(At("Boat Star 1") - taken), 1);
   }
 }
@@ -140,6 +151,9 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   ASSERT_NE(glitters, doubles.end());
   EXPECT_NEAR((*glitters)->Position().x, last.Position().x, 0.1f);
 
+  Animator& tail = *Thing("Tail").Get<Animator>();
+  Until(
+      "the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
   const Vec2 before = At("Star Star 2");
   Drag((*glitters)->Position().xy(), {-4.1f, 1.85f});
   Drag(before, {-4.1f, 1.85f});  // the cat climbs on, and has nothing in its paws
@@ -147,7 +161,12 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   Wait(1);
   Put("Star Star 2", {3, -1});
   EXPECT_TRUE(last.Get<Lamp>()->IsEnabled());
-  Until("the cat is back", [&] { return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f; }, 9);
+  Until(
+      "the cat is back",
+      [&] {
+        return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f;
+      },
+      9);
   EXPECT_EQ(Solution(), "");
 }
 

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "engine/render/LineRenderer.h"
-#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
 #include "game/levels/attic_window/VectorImageView.h"
+#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(ThinksOfGap)
 
 void ThinksOfGap::Update() {
-  for (const ConnectingStar_DragObject* star : level->View().PlaceableStars) {
+  for (const DragObject* star : level->View().PlaceableStars) {
     if (!star->isBeingHeld) continue;
     m_begun = &level->View();
     m_letGoAt = star->object().Position().xy();

@@ -2,7 +2,8 @@
 #include "engine/core/SceneObject.h"
 #include "game/levels/attic_window/VectorImageData.h"
 
-class ConnectingStar_DragObject;
+class DragObject;
+class LineRenderer;
 class SpriteRenderer;
 
 // Shows a star picture, and has a place for each star that it lacks. It hangs on a carousel, which turns it in and out
@@ -25,17 +26,20 @@ class VectorImageView : public Component {
            DragTargetsContainer)
 
   VectorImageData Image;
-  std::vector<Ref<ConnectingStar_DragObject>> PlaceableStars;
+  std::vector<Ref<DragObject>> PlaceableStars;
 
   void Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius);
   void AddPlaceableStar(const SceneObject& original, Vec2 at);
   void SetNodePlaced(const SceneObject& target);
+  // Threads to missing stars hang loose, towards the sea at those degrees. Those that end at a gap reach for a star
+  // that comes near: 0 is far from there, 1 holds it.
+  void HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near);
   bool IsComplete() const;  // no place is open, and nothing is on its way to one
 
   // ---- What else can be seen of it
   std::vector<SceneObject*> OpenTargets() const;
-  std::vector<Vec2> ConnectionsAt(const SceneObject& target) const;  // all that a star there would join; in the world
   const VectorImageData::Node& MissingAt(const SceneObject& target) const;
+  bool HasStarNear(Vec2 place, float distance) const;  // in the world
   void Turn(float degrees);
   bool ReadsBothWays() const;  // upside down it is something else
   // Of its drawings, from 0 to 1; and how far they are what they are upside down.
@@ -45,7 +49,9 @@ class VectorImageView : public Component {
  private:
   void UpdateView();
 
-  std::vector<Ref<SceneObject>> m_stars, m_lines;                 // as the image lists them
+  Vec2 m_lineLengthNormalRange;
+  std::vector<Ref<SceneObject>> m_stars;                          // as the image lists them
+  std::vector<Ref<LineRenderer>> m_lines;                         // so, too
   std::vector<Ref<SceneObject>> m_targets;                        // for each star; empty unless it was missing
   std::vector<Ref<SpriteRenderer>> m_drawings, m_turnedDrawings;  // the second ones may be empty
 };
