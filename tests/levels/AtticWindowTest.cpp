@@ -128,8 +128,11 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   Wait(0.5f);
   std::vector<Vec2> boat = Stars();
   EXPECT_EQ(boat.size(), 7u);
+  const auto page = Level()->HintImages();
+  EXPECT_EQ(page.size(), 1u) << "in the notebook, of the picture in play";
   Until("the sky has turned", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); });
   EXPECT_NEAR(Thing("Sky").LocalRotation(), 180, 0.01f);
+  EXPECT_NE(Level()->HintImages(), page);
   const std::vector<Vec2> cat = Stars();
   ASSERT_EQ(cat.size(), boat.size());
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;

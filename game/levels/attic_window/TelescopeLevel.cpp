@@ -185,7 +185,8 @@ void TelescopeLevel::LetFall(DragObject& star) {
     while (!IsClear(to.xy()) && star.WithinBounds(to) == to) to = to + step;
     if (star.WithinBounds(to) == to) return star.SlideTo(to);
   }
-  if (from != star.initialObjectPos) star.SlideTo(star.initialObjectPos);
+  constexpr float kElsewhere = 0.1f;
+  if (Length((star.initialObjectPos - from).xy()) > kElsewhere) star.SlideTo(star.initialObjectPos);
 }
 
 void TelescopeLevel::OnStarPlaced(DragObject& star) {

@@ -90,6 +90,7 @@ void VectorImageView::UpdateView() {
 
 void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near) {
   constexpr float kLength = 1.25f, kShine = 0.75f, kWind = 70;  // units, of 1, degrees a second
+  const Vec2 right = HeadingOf(degrees).Turned({1, 0});
   for (std::size_t i = 0; i < m_lines.size(); ++i) {
     auto [from, missing] = Image.EndsOf(Image.Lines[i]);
     if (from->displace) std::swap(from, missing);
@@ -97,10 +98,10 @@ void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Ve
     const float reach = gap && &MissingAt(*gap) == missing ? near : 0;
     const auto number = static_cast<float>(i);
     const float sway = HeadingOf(static_cast<float>(std::fmod(TheClock.now * kWind, 360)) + 75 * number).sin;
-    const float apart = i % 2 ? 14 : -14;  // where two hang from one star
-    const Vec2 hangs = HeadingOf(degrees + apart + 7 * sway).Turned({0, -kLength});
+    const float torn = Vec2::Dot(missing->pos - from->pos, right) < 0 ? -20 : 20;  // it leans to where it led
+    const Vec2 hangs = HeadingOf(degrees + torn + 7 * sway).Turned({0, -kLength});
     const Vec2 tip = Lerp(from->pos + hangs, LinesContainer->ToLocal(Vec3(star)).xy(), reach);
-    const Vec2 bend = HeadingOf(degrees).Turned({0.2f * sway, 0}) * (1 - reach);
+    const Vec2 bend = right * (0.2f * sway * (1 - reach));
     const Vec2 middle = Lerp(from->pos, tip, 0.6f) + bend;
     LineRenderer& thread = *m_lines[i];
     thread.object().SetActive(true);
