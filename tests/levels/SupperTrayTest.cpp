@@ -14,8 +14,7 @@ bool HasCat(LevelPlayer& player, const char* thing) {
 
 // Once the cat has something to chew.
 void EatOutOfItsDish(LevelPlayer& player) {
-  player.Until(
-      "the cat chews", [&] { return HasCat(player, "Biscuit"); }, 4);
+  player.Until("the cat chews", [&] { return HasCat(player, "Biscuit"); }, 4);
   player.Put("Fork", s_dish);
 }
 
@@ -25,8 +24,7 @@ const LevelSolution s_served{
 TEST(SupperTray, TheCatWantsOnlyWhatSeemsToBeOurs) {
   LevelPlayer player("Supper Tray");
   const auto takes = [&](const char* thing, const char* when) {
-    player.Until(
-        when, [&] { return HasCat(player, thing); }, 4);
+    player.Until(when, [&] { return HasCat(player, thing); }, 4);
     EXPECT_EQ(player.Solution(), "");
   };
   player.Put("Biscuit", s_dish);
@@ -49,23 +47,19 @@ TEST(SupperTray, WhoeverEatsOutOfItsDishLosesTheForkUntilTheCatIsBusy) {
   LevelPlayer player("Supper Tray");
   player.Put("Fish", s_dish);
   player.Try("Fork", s_dish);
-  player.Until(
-      "the cat has it", [&] { return HasCat(player, "Fork"); }, 4);
+  player.Until("the cat has it", [&] { return HasCat(player, "Fork"); }, 4);
   player.Put("Biscuit", s_plate);
-  player.Until(
-      "it likes that better", [&] { return HasCat(player, "Biscuit"); }, 4);
+  player.Until("it likes that better", [&] { return HasCat(player, "Biscuit"); }, 4);
   EXPECT_LT(Length(player.At("Fork") - s_plate), 0.3f) << "given back";
   EXPECT_EQ(player.Solution(), "");
   player.Put("Fork", s_dish);
-  player.Until(
-      "we have its dish", [&] { return player.Solution() == "Served"; }, 2);
+  player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {
   LevelPlayer player("Supper Tray");
   for (const Move& move : s_served.moves) move(player);
-  player.Until(
-      "the music comes from there", [] { return Music::Instance()->GetMixerGroup() == "Gramophone"; }, 5);
+  player.Until("the music comes from there", [] { return Music::Instance()->GetMixerGroup() == "Gramophone"; }, 5);
   player.GoOn();
   player.GoesOnTo("Gramophone");
   player.Wait(3);
@@ -73,8 +67,7 @@ TEST(SupperTray, StartsTheGramophoneNextDoor) {
   for (const LevelSolution& solution : LevelSolution::All())
     if (solution.level == "Gramophone")
       for (const Move& move : solution.moves) move(player);
-  player.Until(
-      "it plays", [&] { return player.Solution() != ""; }, 5);
+  player.Until("it plays", [&] { return player.Solution() != ""; }, 5);
   EXPECT_EQ(Music::Instance()->GetMixerGroup(), "Music");
 }
 
