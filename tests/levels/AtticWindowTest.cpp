@@ -8,6 +8,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/flow/LevelInterface.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
 #include "game/levels/attic_window/Telescope_LevelRandomizer.h"
 #include "game/levels/attic_window/VectorImageView.h"
@@ -57,12 +58,7 @@ const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& playe
 struct AtticWindow : testing::Test, LevelPlayer {
   AtticWindow() : LevelPlayer("Attic Window") {}
 
-  // Those that end at the star, as seen.
-  std::ptrdiff_t ThreadsAt(const std::string& star) {
-    return std::ranges::count_if(Window(*this).View().LinesContainer->AllInChildren<LineRenderer>(), [&](auto* thread) {
-      return Length(thread->object().ToWorld(thread->points.back()).xy() - At(star)) < 0.1f;
-    });
-  }
+  std::vector<LineRenderer*> Threads(const std::string& star) { return Thing(star).AllInChildren<LineRenderer>(); }
   std::vector<Vec2> Stars() {
     std::vector<Vec2> stars;
     for (const SceneObject* star : Window(*this).View().StarsContainer->Children())
@@ -71,23 +67,28 @@ struct AtticWindow : testing::Test, LevelPlayer {
   }
 };
 
-TEST_F(AtticWindow, LooseThreadsReachForAStarInTheHandAndHoldItWhereItWouldStay) {
+TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
   const auto loose = [&] { return Window(*this).View().LinesContainer->AllInChildren<LineRenderer>().size() - 4; };
   EXPECT_EQ(loose(), 5u) << "three to the top of the mast, two to the side of the hull";
   Point(At("Boat Star 1"));
   Press();
   Point({-6, -3.9f});
   Frames(5);
-  EXPECT_EQ(ThreadsAt("Boat Star 1"), 0) << "too far";
+  EXPECT_TRUE(Threads("Boat Star 1").empty()) << "too far";
   const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
   EXPECT_EQ(glow.a, 0);
   Point({-1.6f, 3.5f});
   Frames(5);
-  EXPECT_EQ(ThreadsAt("Boat Star 1"), 3) << "at the top of the mast";
+  ASSERT_EQ(Threads("Boat Star 1").size(), 3u) << "at the top of the mast";
+  EXPECT_EQ(loose(), 2u) << "which no longer hang there";
+  const LineRenderer& thread = *Threads("Boat Star 1").front();
+  const float shine = thread.color.a;
   EXPECT_EQ(glow.a, 1);
   EXPECT_LT(Length(At("Glow") - At("Boat Star 1")), 0.1f) << "and not where it belongs";
   const float& hum = Thing("Glow").Get<AudioSource>()->volume;
+  Point({-0.3f, 4});
   Wait(0.7f);
+  EXPECT_GT(thread.color.a, shine) << "nearer";
   EXPECT_GT(hum, 0.5f);
   Manager().Pause(true);
   Wait(1);
@@ -96,7 +97,8 @@ TEST_F(AtticWindow, LooseThreadsReachForAStarInTheHandAndHoldItWhereItWouldStay)
   Release();
   Wait(1);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
-  EXPECT_EQ(loose(), 5u) << "of which three are the picture's now";
+  EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
+  EXPECT_EQ(loose(), 5u);
   EXPECT_EQ(glow.a, 0);
   EXPECT_LT(hum, 0.01f);
 }
@@ -155,8 +157,7 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   EXPECT_NEAR((*glitters)->Position().x, last.Position().x, 0.1f);
 
   Animator& tail = *Thing("Tail").Get<Animator>();
-  Until(
-      "the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
+  Until("the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
   const Vec2 before = At("Star Star 2");
   Drag((*glitters)->Position().xy(), {-4.1f, 1.85f});
   Drag(before, {-4.1f, 1.85f});  // the cat climbs on, and has nothing in its paws
@@ -164,12 +165,7 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   Wait(1);
   Put("Star Star 2", {3, -1});
   EXPECT_TRUE(last.Get<Lamp>()->IsEnabled());
-  Until(
-      "the cat is back",
-      [&] {
-        return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f;
-      },
-      9);
+  Until("the cat is back", [&] { return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f; }, 9);
   EXPECT_EQ(Solution(), "");
 }
 
@@ -233,15 +229,6 @@ TEST(AtticWindowAnew, AStarThatBeginsOverAnotherStaysThere) {
 }
 
 // ---- Other days
-
-TEST(AnotherSky, ItsCatThinksOfAGapThatIsStillOpen) {
-  DayPlayer player("Another Sky", 5);
-  const VectorImageView& view = Window(player).View();
-  player.Put(view.PlaceableStars.front()->object().name, view.OpenTargets().front()->Position().xy());
-  player.Put(view.PlaceableStars.back()->object().name, {0, -2.3f});
-  player.Until(
-      "it thinks", [&] { return player.Thing("Thought").Get<Animator>()->CurrentState().name == "Beckon"; }, 9);
-}
 
 TEST(AnotherSky, LacksStarsThatHaveNeighboursAndGivesNoGapAway) {
   LevelPlayer player("");

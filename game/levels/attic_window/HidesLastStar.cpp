@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
 #include "game/levels/attic_window/VectorImageView.h"
-#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(HidesLastStar)
 

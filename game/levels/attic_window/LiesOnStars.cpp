@@ -3,14 +3,14 @@
 #include "engine/physics/Collider.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/flow/Level.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
 #include "game/levels/attic_window/VectorImageView.h"
-#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(LiesOnStars)
 
 void LiesOnStars::LateUpdate() {
-  for (DragObject* star : level->View().PlaceableStars) {
+  for (ConnectingStar_DragObject* star : level->View().PlaceableStars) {
     SceneObject& shown = star->object();
     // Its place within the picture is the one that it will have once the sky stands still.
     const bool isCovered = !star->Placed() && collider->Contains(shown.LocalPosition().xy());

@@ -5,15 +5,15 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeLevel.h"
 #include "game/levels/attic_window/VectorImageView.h"
-#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(SeaMirror)
 
 // Its object lies on the water's edge, and turns with the sky.
 void SeaMirror::LateUpdate() {
-  const std::vector<Ref<DragObject>>& stars = level->View().PlaceableStars;
+  const std::vector<Ref<ConnectingStar_DragObject>>& stars = level->View().PlaceableStars;
   while (m_doubles.size() < stars.size()) m_doubles.push_back(Instantiate(*Double, &object())->Get<SpriteRenderer>());
   for (std::size_t i = 0; i < m_doubles.size(); ++i) {
     SceneObject& shown = m_doubles[i]->object();

@@ -12,9 +12,9 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/TweenWaits.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeDraggables.h"
 #include "game/levels/attic_window/VectorImageView.h"
-#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TelescopeDraggables)
 REGISTER_COMPONENT(TelescopeLevel)
@@ -156,7 +156,13 @@ void TelescopeLevel::Update() {
   view.HangLooseThreads(sea, gap, at, near);
   if (near >= 1 && !m_isCaught) SoundFX::Play(CatchSFX);
   m_isCaught = near >= 1;
-  for (DragObject* star : view.PlaceableStars) LetFall(*star);
+  for (ConnectingStar_DragObject* star : view.PlaceableStars) {
+    if (star->isBeingHeld && m_isCaught)
+      star->UpdateConnectingLines(LineLengthNormalRange, view.LineWidth, distance(gap) / TargetColliderRadius,
+                                  view.ConnectionsAt(*gap));
+    else star->ClearConnectingLines();
+    LetFall(*star);
+  }
 
   if (!Glow) return;
   Glow->color.a = near;

@@ -26,7 +26,7 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   Vec2 LineLengthNormalRange{0.75f, 0.85f};  // how much of a line is drawn
   Ref<SceneObject> Sky;                      // turns along with the pictures
   Ref<TelescopeDraggables> Draggables;
-  Template ViewPrefab, PlaceableStar;   // with a VectorImageView; with a DragObject
+  Template ViewPrefab, PlaceableStar;   // with a VectorImageView; with a ConnectingStar_DragObject
   Ref<SpriteRenderer> Glow;             // shines and hums behind a held star that comes near to a gap; may be empty
   Ref<Animator> Onlooker;               // hears the name of each picture that the sky brings; may be empty
   Ref<AudioSource> AmbientAudioSource;  // comes and goes with the level; may be empty

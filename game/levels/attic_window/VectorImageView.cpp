@@ -9,7 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/helpers/Lists.h"
-#include "game/objects/DragObject.h"
+#include "game/levels/attic_window/ConnectingStar_DragObject.h"
 
 REGISTER_COMPONENT(VectorImageView)
 
@@ -64,7 +64,7 @@ void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalR
 void VectorImageView::AddPlaceableStar(const SceneObject& original, Vec2 at) {
   SceneObject& star = *Instantiate(original, StarsContainer);
   star.SetLocalPosition(Vec3(at));
-  auto& loose = *star.Get<DragObject>();
+  auto& loose = *star.Get<ConnectingStar_DragObject>();
   loose.targets = DragTargetsContainer->AllInChildren<Collider>(Inactive::Included);
   PlaceableStars.push_back(&loose);
   star.name = Image.ImageName + " Star " + std::to_string(PlaceableStars.size());
@@ -89,7 +89,7 @@ void VectorImageView::UpdateView() {
 }
 
 void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near) {
-  constexpr float kLength = 1.25f, kShine = 0.75f, kWind = 70;  // units, of 1, degrees a second
+  constexpr float kLength = 1.25f, kLean = 45, kWind = 70;  // units, degrees, degrees a second
   const Vec2 right = HeadingOf(degrees).Turned({1, 0});
   for (std::size_t i = 0; i < m_lines.size(); ++i) {
     auto [from, missing] = Image.EndsOf(Image.Lines[i]);
@@ -98,14 +98,15 @@ void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Ve
     const float reach = gap && &MissingAt(*gap) == missing ? near : 0;
     const auto number = static_cast<float>(i);
     const float sway = HeadingOf(static_cast<float>(std::fmod(TheClock.now * kWind, 360)) + 75 * number).sin;
-    const float torn = Vec2::Dot(missing->pos - from->pos, right) < 0 ? -20 : 20;  // it leans to where it led
-    const Vec2 hangs = HeadingOf(degrees + torn + 7 * sway).Turned({0, -kLength});
+    const Vec2 led = missing->pos - from->pos;
+    const float lean = kLean * Vec2::Dot(led, right) / Length(led);
+    const Vec2 hangs = HeadingOf(degrees + lean + 7 * sway).Turned({0, -kLength * m_placeableSize});
     const Vec2 tip = Lerp(from->pos + hangs, LinesContainer->ToLocal(Vec3(star)).xy(), reach);
     const Vec2 bend = right * (0.2f * sway * (1 - reach));
     const Vec2 middle = Lerp(from->pos, tip, 0.6f) + bend;
     LineRenderer& thread = *m_lines[i];
-    thread.object().SetActive(true);
-    thread.color.a = Lerp(kShine, 1, reach);
+    thread.object().SetActive(reach < 1);
+    thread.color.a = kLooseShine;
     thread.endWidth = LineWidth * Lerp(1.5f, 1, reach);  // a drop at its end
     thread.points.clear();
     for (const float part : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f})
@@ -136,6 +137,13 @@ const VectorImageData::Node& VectorImageView::MissingAt(const SceneObject& targe
   return Image.Nodes.at(Helpers::IndexOf(m_targets, &target));
 }
 
+std::vector<Vec2> VectorImageView::ConnectionsAt(const SceneObject& target) const {
+  std::vector<Vec2> points;
+  for (const VectorImageData::Node* other : Image.GetConnectedNodes(MissingAt(target)))
+    points.push_back(StarsContainer->ToWorld(Vec3(other->pos)).xy());
+  return points;
+}
+
 bool VectorImageView::HasStarNear(Vec2 place, float distance) const {
   return std::ranges::any_of(m_stars, [&](const SceneObject* star) {
     return star->IsActive() && Length(star->Position().xy() - place) < distance;
@@ -162,7 +170,8 @@ void VectorImageView::SetVisible(float atOnce, float whenComplete, float turned)
 }
 
 void VectorImageView::SetPlaceable(bool interactable, float size) {
-  for (DragObject* star : PlaceableStars) {
+  m_placeableSize = size;
+  for (ConnectingStar_DragObject* star : PlaceableStars) {
     star->SetInteractable(interactable);
     star->object().SetLocalScale({size, size, 1});
     star->originObjectScale = {1, 1, 1};  // to which it returns when it is let go; it may have begun as a mere point
