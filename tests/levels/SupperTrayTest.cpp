@@ -56,6 +56,22 @@ TEST(SupperTray, WhoeverEatsOutOfItsDishLosesTheForkUntilTheCatIsBusy) {
   player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
 }
 
+TEST(SupperTray, TheCatLeavesTheFishForWhatWeEat) {
+  LevelPlayer player("Supper Tray");
+  player.Put("Fish", s_plate);
+  player.Until("the cat has it", [&] { return HasCat(player, "Fish"); }, 4);
+  player.Put("Biscuit", s_plate);
+  player.Wait(2);
+  EXPECT_TRUE(HasCat(player, "Fish")) << "which is better than a biscuit";
+  player.Put("Fork", s_plate);
+  player.Until("unless we have begun with that", [&] { return HasCat(player, "Biscuit"); }, 4);
+  EXPECT_LT(Length(player.At("Fish") - s_dish), 0.3f) << "for later";
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Fork", s_dish);
+  player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
+}
+
 TEST(SupperTray, StartsTheGramophoneNextDoor) {
   LevelPlayer player("Supper Tray");
   for (const Move& move : s_served.moves) move(player);

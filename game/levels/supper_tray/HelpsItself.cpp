@@ -26,19 +26,22 @@ bool HelpsItself::IsInOwn(const DragObjectBase& thing) const {
   return thing.IsAtRest() && own->Contains(thing.object().Position().xy());
 }
 
+bool HelpsItself::IsBusy() const { return m_has && m_has != supper.front(); }
+
 bool HelpsItself::IsUnderFork(const DragObjectBase& thing) const {
   return fork->wasInteractedWith && fork->IsAtRest() && thing.IsAtRest() &&
          Helpers::Contains(Physics::Get().Overlapping(*fork->collider), thing.collider);
 }
 
 DragObjectBase* HelpsItself::Wanted() const {
+  for (DragObjectBase* thing : supper)
+    if (thing != m_has && IsUnderFork(*thing) && !IsInOwn(*thing)) return thing;
   for (DragObjectBase* thing : supper) {
-    if (thing == m_has) return nullptr;
-    const bool isOurs = tray->Contains(thing->object().Position().xy()) || IsUnderFork(*thing);
-    if (thing->IsAtRest() && isOurs && !IsInOwn(*thing)) return thing;
+    if (thing == m_has) break;
+    if (thing->IsAtRest() && tray->Contains(thing->object().Position().xy()) && !IsInOwn(*thing)) return thing;
   }
   const auto isRobbed = [this](const DragObjectBase* thing) { return IsInOwn(*thing) && IsUnderFork(*thing); };
-  return fork != m_has && std::ranges::any_of(supper, isRobbed) ? &*fork : nullptr;
+  return !IsBusy() && std::ranges::any_of(supper, isRobbed) ? &*fork : nullptr;
 }
 
 void HelpsItself::Update() {
@@ -59,7 +62,7 @@ void HelpsItself::Update() {
   Reach();
   head->SetBool("Busy", m_has);
   const DragObjectBase& best = *supper.front();
-  if (m_has && m_reach <= 0 && IsInOwn(best) && IsUnderFork(best)) Report(true);
+  if (IsBusy() && m_reach <= 0 && IsInOwn(best) && IsUnderFork(best)) Report(true);
 }
 
 // ---- What they do about it
@@ -78,7 +81,7 @@ void HelpsItself::Take() {
   m_drags = !m_drags;
   if (m_drags) {
     if (m_takes->objectSFX) m_takes->objectSFX->PickedUp();
-    if (m_has) m_has->SlideTo(m_takes->object().Position());
+    if (m_has) m_has->SlideTo(m_has == fork ? m_takes->object().Position() : own->object().Position());
     m_has = nullptr;
     m_takes->SlideTo(hoard->Position());
   } else {

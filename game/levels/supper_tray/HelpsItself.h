@@ -7,9 +7,9 @@ class DragObjectBase;
 class SpriteRenderer;
 
 // Somebody asleep who wants nothing that is offered, and everything that seems to be somebody else's: whatever lies on
-// the tray or under the fork. What lies in their own dish bores them, but they take the fork from whoever eats out of
-// it. There is one mouth: for something better, they give back what they have. Once that is busy with less than the
-// best, this can be eaten out of their dish.
+// the tray and, even more, under the fork. What lies in their own dish bores them, but they take the fork from whoever
+// eats out of it. There is one mouth: for something better, they give back the fork, or put what they have into their
+// dish. Once they are busy with less than the best, this can be eaten there.
 class HelpsItself : public ObjectController {
  public:
   std::vector<Ref<DragObjectBase>> supper;  // the best first
@@ -30,6 +30,7 @@ class HelpsItself : public ObjectController {
 
  private:
   bool IsInOwn(const DragObjectBase& thing) const;
+  bool IsBusy() const;  // with less than the best
   bool IsUnderFork(const DragObjectBase& thing) const;
   DragObjectBase* Wanted() const;
   void Refuse(DragObjectBase& thing);
