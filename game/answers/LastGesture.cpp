@@ -8,6 +8,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
 #include "game/objects/DragObjectBase.h"
+#include "game/objects/DraggablesBase.h"
 
 REGISTER_COMPONENT(LastGesture)
 
@@ -44,6 +45,8 @@ void LastGesture::AskForIt() {
   m_isDue = true;
   for (LevelObject* settled : std::vector(running->allLevelObjects))
     if (settled && settled != thing) settled->SetInteractable(false);
+  for (ObjectController* puzzle : running->objectControllers)  // nor do they leave their places as they come to rest
+    if (auto* draggables = dynamic_cast<DraggablesBase*>(puzzle)) draggables->SetDoPassiveDetection(false);
   if (thing) thing->SetInteractable(true);
   if (auto* scene = object().Get<Animator>()) scene->SetTrigger(trigger);
 }

@@ -71,6 +71,16 @@ TEST(LayerCake, NeverHidesTheCat) {
   EXPECT_GT(player.At("Layer 5").x, -4.7f) << "what rides along stays beside it, too";
 }
 
+TEST(LayerCake, StaysInOrderWhileItSways) {  // back, out of the place that its top had only just reached
+  LevelPlayer player("Layer Cake");
+  for (int layer : {2, 3, 4}) Slide(layer, 0)(player);
+  Slide(5, -0.04f)(player);
+  for (int layer : {2, 3}) player.Try("Layer " + std::to_string(layer), {-9, player.At("Layer 2").y + 1.2f * (layer - 2)});
+  OpenCurtains(player);
+  EXPECT_FALSE(player.Thing("Flame").IsActive());
+  EXPECT_EQ(player.Solution(), "StackablesY_0");
+}
+
 TEST(LayerCake, WhatStandsInFullColourAnswersTheHand) {
   LevelPlayer player("Layer Cake");
   for (auto [thing, at] : {std::pair<const char*, Vec2>{"High Chair", {-7.3f, -2}},
