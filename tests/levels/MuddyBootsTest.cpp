@@ -38,8 +38,7 @@ void LeaveBrushToTail(LevelPlayer& player) {
   player.Until("it has brushed itself", [&] { return DirtOf(player, "Tail Tip") == 0; }, 8);
 }
 
-const LevelSolution s_clean{
-    "Muddy Boots", "Dirtyables_0", {Stroke(-2), s_allPaws, s_allBoots, LeaveBrushToTail}};
+const LevelSolution s_clean{"Muddy Boots", "Dirtyables_0", {Stroke(-2), s_allPaws, s_allBoots, LeaveBrushToTail}};
 
 TEST(MuddyBoots, TheTailFleesUntilItIsTired) {
   LevelPlayer player("Muddy Boots");
@@ -94,8 +93,10 @@ TEST(MuddyBoots, TheCatPutsOnCleanBootsThoughItsPawsAreMuddy) {
   const Vec2 stood = player.At("Short Boot");
   const float atRest = player.At("Left Hand").y;
   s_allBoots(player);
-  player.Until("she has made them muddy", [&] { return DirtOf(player, "Short Boot") + DirtOf(player, "Short Boot 2") == 2; }, 3);
-  player.Until("she shows a paw", [&] { return player.At("Left Hand").y > atRest + 0.3f && player.At("Cat").y < -1.3f; }, 4);
+  player.Until(
+      "she has made them muddy", [&] { return DirtOf(player, "Short Boot") + DirtOf(player, "Short Boot 2") == 2; }, 3);
+  player.Until(
+      "she shows a paw", [&] { return player.At("Left Hand").y > atRest + 0.3f && player.At("Cat").y < -1.3f; }, 4);
   EXPECT_LT(Length(player.At("Short Boot") - stood), 0.01f) << "it is back";
   EXPECT_EQ(DirtOf(player, "Tall Boot"), 0);
   s_allPaws(player);

@@ -70,11 +70,11 @@ void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
       if (other != &dragObj && Length(other->object().Position().xy() - middle - spot) < near) return other;
     return nullptr;
   };
-  const Vec2 onTop = spots.back();
   std::vector<Vec2> free = spots;
   std::erase_if(free, at);
   const bool isFull = free.empty();
   if (isFull && !swapOnDrop) return;
+  const Vec2 onTop = spots.back();
   if (slipsThrough >= 0 && free.size() > 1) std::erase(free, onTop);  // for what is small
   const auto distance = [&](Vec2 spot) { return Length(dragObj.object().Position().xy() - middle - spot); };
   Vec2 spot = std::ranges::min(isFull ? spots : free, {}, distance);
@@ -184,7 +184,10 @@ bool SortingItems_Draggables::Holds(const Collider& container, const Items& item
   return items.empty() || (&container != bed && !std::ranges::all_of(items, isSmall));
 }
 
+// None as long as the hand may still be about to put something under them.
 SortingItem_DragObject* SortingItems_Draggables::NextToSlipThrough() const {
+  if (std::ranges::any_of(dragObjects, [](const DragObject* thing) { return thing && thing->isBeingHeld; }))
+    return nullptr;
   for (const Collider* container : allTargets) {
     const Items items = container ? ItemsIn(*container) : Items();
     const auto next = std::ranges::find_if(items, [](const auto* item) { return !item->IsSliding(); });
@@ -193,8 +196,8 @@ SortingItem_DragObject* SortingItems_Draggables::NextToSlipThrough() const {
   return nullptr;
 }
 
-// Nothing holds them: they fall to a mesh, tip onto their edges, drop through and roll back to where they lay, one after
-// the other.
+// Nothing holds them: they fall to a mesh, tip onto their edges, drop through and roll back to where they lay, one
+// after the other.
 Routine SortingItems_Draggables::SlipThrough() {
   constexpr float lands = 0.25f, tips = 0.22f, drops = 0.32f;  // seconds
   constexpr float edge = 0.3f;                                 // of its height
@@ -207,7 +210,7 @@ Routine SortingItems_Draggables::SlipThrough() {
       const Vec2 below = container->object().Position().xy() + mesh;
       item->MoveObjectToPosition(Vec3(below, item->object().Position().z), lands, Ease::InQuad);
       co_await Seconds(lands);
-      if (!item) continue;
+      if (!item || item->isBeingHeld) continue;
     }
     item->SetPlaced(false);
     if (item->objectSFX) item->objectSFX->PickedUp();
@@ -218,12 +221,12 @@ Routine SortingItems_Draggables::SlipThrough() {
       TheTweens.Scale(item->object(), {size.x, size.y * edge, size.z}, tips, {.ease = Ease::InOutSine});
       TheTweens.Scale(item->object(), size, tips, {.delay = tips + drops});  // also if the hand takes it meanwhile
       co_await Seconds(tips);
-      if (!item) continue;
+      if (!item || item->isBeingHeld) continue;
     }
     item->SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
     item->MoveObjectToPosition(item->object().Position() + downwards, drops, Ease::InQuad);
     co_await Seconds(drops);
-    if (!item || !container) continue;
+    if (!item || item->isBeingHeld || !container) continue;
     item->SlideOutOf(*container);
     const float turned = isInBed ? 0 : 90;
     TheTweens.TurnBy(item->object(), (container->object().Position().x < 0 ? -360 : 360) - turned, 0.45f);
@@ -242,9 +245,7 @@ bool SortingItems_Draggables::AllLieBy(Property property) const {
 void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
-  auto isInHand = [](const DragObject* thing) { return thing && thing->isBeingHeld; };
-  if (std::ranges::any_of(dragObjects, isInHand)) m_slips.Stop();
-  else if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
+  if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);

@@ -8,14 +8,14 @@ class SortingItem_DragObject;
 
 // Things are in order once each container holds all of one kind (solution 1), or all of one colour (solution 0). What
 // lies together in one has to have either in common, and hops once nothing of that is missing. A kind that is smaller
-// than a net's meshes falls out again at once, unless it rests on something else that lies there, too. With `swapOnDrop`, what is let go in a
-// full container takes the place of what lies there.
+// than a net's meshes falls out again at once, unless it rests on something else that lies there, too. With
+// `swapOnDrop`, what is let go in a full container takes the place of what lies there.
 class SortingItems_Draggables : public Draggables {
  public:
   std::vector<Vec2> spots;       // in a container, from its middle: what is let go there slides to the nearest free one
   Asset<AudioClip> completeSfx;  // as they hop
   int slipsThrough = -1;         // that kind; or none. It rests on the others, in the last of the spots
-  Vec2 mesh;                     // through which it falls, from a container's middle
+  Vec2 mesh;                     // through which it falls otherwise, from a container's middle
   Ref<Collider> bed;             // a container that gives everything back; may be empty
   Ref<Animator> sleeper;         // there, who "Hears" what falls out elsewhere, and gives things back as if "Pressed"
   SETTINGS(Draggables, spots, completeSfx, slipsThrough, mesh, bed, sleeper)
