@@ -14,11 +14,11 @@ Move Sweep(std::string crumb, Vec2 over) {
 
 constexpr Vec2 kLeft{-8, -2.6f};
 
-// Two at the left, two at the right.
+// All round.
 const LevelSolution s_fliesOff{"Breakfast Tray",
                                "Removables_0",
-                               {Sweep("Crumb 1", kLeft), Sweep("Crumb 2", {-0.9f, -4.3f}), Sweep("Crumb 3", kLeft),
-                                Sweep("Crumb 4", {7.2f, 0.9f})},
+                               {Sweep("Crumb 1", kLeft), Sweep("Crumb 2", {-0.9f, -4.3f}),
+                                Sweep("Crumb 3", {7.2f, -2.7f}), Sweep("Crumb 4", {-8, 2.2f})},
                                0,
                                0};
 
@@ -38,7 +38,7 @@ TEST_F(BreakfastTray, TheCroissantLiesWhereItIsPulledWhereverTheHandLaysIt) {
   ComesToRest();
   const Vec2 alone = player.At("Croissant");
   EXPECT_LT(Length(alone - player.At("First Sparrow")), 2.5f);
-  player.Try("Croissant", {-4.45f, 0.5f});
+  player.Try("Croissant", player.At("Plate"));
   ComesToRest();
   EXPECT_LT(Length(player.At("Croissant") - alone), 0.1f);
   Sweep("Crumb 2", kLeft)(player);
@@ -77,6 +77,19 @@ TEST_F(BreakfastTray, ASparrowShiesFromTheHandAndMakesRoomForTheCroissant) {
   player.Until("it is on the other side", [&] { return player.At("First Sparrow").x < -6; }, 2);
   ComesToRest();
   EXPECT_LT(player.At("Croissant").x, -3) << "and so is the croissant";
+}
+
+TEST_F(BreakfastTray, ASparrowFliesWhereTheHandLeadsIt) {
+  player.Drag("First Sparrow", {2, 3.5f});
+  player.Until("it is there", [&] { return Length(player.At("First Sparrow") - Vec2{2.3f, 3.95f}) < 1; }, 2);
+}
+
+TEST_F(BreakfastTray, TheCatLeapsAtWhatComesNear) {
+  const SpriteRenderer& croissant = *player.Thing("Croissant").Get<SpriteRenderer>();
+  player.Try("Croissant", {3.9f, -2.6f});
+  player.Until("it takes a bite", [&] { return croissant.sprite->name == "croissant_two_ends"; }, 2);
+  ComesToRest();
+  EXPECT_GT(player.At("Croissant").y, 1) << "the sparrow has it back";
 }
 
 TEST_F(BreakfastTray, OnceTheCrumbsAreGoneTheFirstTriesTheOtherSide) {
