@@ -231,7 +231,9 @@ void Tuggers::Move(Guest& guest) {
   const float height = std::min(way, 3.0f) * higher + (m_flies ? (Growth() - 1) * 0.4f : 0);
   body.SetLocalScale(guest.size * (1 + height));
 
-  const std::string shows = way > flight || m_isUp || shies ? "Flies" : croissant->Placed() || m_isPulled ? "Pulls" : "Sits";
+  const std::string shows = way > flight || m_isUp || shies     ? "Flies"
+                            : croissant->Placed() || m_isPulled ? "Pulls"
+                                                                : "Sits";
   if (guest.shows != shows) body.Get<Animator>()->SetTrigger(guest.shows = shows);
 }
 

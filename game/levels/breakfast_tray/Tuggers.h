@@ -28,7 +28,7 @@ class Tuggers : public ObjectController {
   Ref<Animator> thief;                // who "Leaps" at the croissant when it comes near,
   Asset<Sprite> bitten;               // of which this is left
   std::vector<Asset<AudioClip>> bites;
-  Vec2 sky;                           // where they fly with it
+  Vec2 sky;  // where they fly with it
   std::vector<Asset<AudioClip>> chirps;
   Asset<AudioClip> wings;
   SETTINGS(ObjectController, crumbs, sparrows, threads, perches, shadows, croissant, dishes, thief, bitten, bites, sky,
@@ -69,12 +69,12 @@ class Tuggers : public ObjectController {
   void SpinThreads();
 
   std::vector<Guest> m_guests;
-  bool m_isPulled = false;  // it is on its way
-  float m_rests = 0;        // seconds
-  float m_alarmed = 0;      // for so many more
-  TweenId m_tries = 0;      // until the first flies back
-  bool m_isKnown = false;   // the hand has touched one
-  Ref<SceneObject> m_touched;     // the sparrow that the hand presses
+  bool m_isPulled = false;     // it is on its way
+  float m_rests = 0;           // seconds
+  float m_alarmed = 0;         // for so many more
+  TweenId m_tries = 0;         // until the first flies back
+  bool m_isKnown = false;      // the hand has touched one
+  Ref<SceneObject> m_touched;  // the sparrow that the hand presses
   Vec2 m_touchedAt;
   bool m_isNear = false;  // the croissant, to the thief
   Routine m_flight;
