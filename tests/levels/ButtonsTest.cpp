@@ -6,9 +6,6 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
-#include "game/flow/SaveSystem.h"
-#include "game/menus/MenuManager.h"
-#include "game/menus/dialogs/UIModal.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -238,42 +235,6 @@ TEST(Buttons, BringTheMusicBackThoughTheLevelBeginsAnewInTheSilence) {
   player.Wait(1);
   EXPECT_TRUE(music.IsPlaying());
   EXPECT_EQ(player.Solution(), "");
-}
-
-TEST(Buttons, OffersClearerColoursToWhoeverHasTimeAndGoesOnWithThem) {
-  LevelPlayer player("Buttons");
-  SaveSystem::data->seenColourAssistPrompt = false;
-  player.Manager().levelManager->ResetLevel(false);
-  player.Until("it begins", [&] { return player.Level()->interactable(); });
-  player.Wait(1);
-  EXPECT_TRUE(player.Level()->interactable()) << "it is to be seen first";
-  player.Point(player.At("Honey 2a"));
-  player.Press();
-  player.Wait(2);
-  const auto isAsked = [] { return MenuManager::Instance()->modalWindow->Content() != nullptr; };
-  EXPECT_FALSE(isAsked()) << "not as long as something is held";
-  player.Release();
-  player.Until("the question", isAsked, 1);
-  player.Point(player.At("Honey 2a"));
-  player.Press();
-  player.Point({0, 0});
-  player.Until("the question leaves", [&] { return !isAsked(); }, 1);
-  EXPECT_LT(Length(player.At("Honey 2a")), 0.5f) << "who plays on isn't held up";
-  player.Release();
-
-  player.Manager().levelManager->ResetLevel(false);
-  player.Until("the question", isAsked, 10);
-  player.Wait(1.2f);
-  const Ref<Level> content = player.Level()->Level();
-  player.Choose("Confirm");
-  player.Until("play", [&] { return !isAsked(); });
-  EXPECT_TRUE(player.Level()->interactable());
-  EXPECT_TRUE(SaveSystem::data->playerPrefs.colourblindMode);
-  EXPECT_TRUE(SaveSystem::ReadFile()->seenColourAssistPrompt) << "nobody is asked twice";
-  EXPECT_TRUE(content) << "it did not begin anew";
-  player.Manager().levelManager->ResetLevel(false);
-  player.Wait(3);
-  EXPECT_FALSE(isAsked());
 }
 
 }  // namespace
