@@ -204,14 +204,16 @@ TEST(Buttons, HoldWhenTheCatSweepsTheTableAndOnlyTheReelFliesOff) {
     EXPECT_LT(Length(buttons[i]->object().Position().xy() - lay[i]), 0.05f) << buttons[i]->object().name;
 }
 
-TEST(Buttons, SortedByHolesTheCatAddsSomethingWithMoreOfThem) {
-  LevelPlayer player("Buttons");
-  for (const Move& move : s_byHoles.moves) move(player);
-  SceneObject& cheese = player.Thing("Cheese");
-  player.Until("the cheese", [&] { return cheese.IsActive(); });
-  player.Wait(3);
-  for (const LevelObject* button : player.Level()->allLevelObjects())
-    EXPECT_GT(Length(button->object().Position().xy() - cheese.Position().xy()), 2) << button->object().name;
+TEST(Buttons, TheCatAddsSomethingWithMoreHolesOrAnotherColourWhereThereIsRoom) {
+  for (const auto& [way, brings] : {std::pair{&s_byHoles, "More Holes"}, {&s_byColour, "Fourth Colour"}}) {
+    LevelPlayer player("Buttons");
+    for (const Move& move : way->moves) move(player);
+    SceneObject& gift = *player.Thing(brings).Child("Gift");
+    player.Until(brings, [&] { return gift.IsActive(); }, 20);
+    player.Wait(3);
+    for (const LevelObject* button : player.Level()->allLevelObjects())
+      EXPECT_GT(Length(button->object().Position().xy() - gift.Position().xy()), 2) << button->object().name;
+  }
 }
 
 TEST(Buttons, SortedBothWaysTheyBecomeAFish) {
