@@ -47,7 +47,8 @@ TEST_F(LastStar, LosesItsPointOnceAndThenBursts) {
   Wait(1);
   EXPECT_TRUE(Loose("Star").Placed());
   EXPECT_FALSE(Thing("Little Star 1").IsActive());
-  Mend(*this);
+  Drag("Right Point", {3.2f, 2.6f});  // nearly
+  Until("it holds all the same", [&] { return Loose("Right Point").Placed(); }, 1);
   Bursts(*this);
   EXPECT_TRUE(Thing("Little Star 1").IsActive());
   EXPECT_FALSE(Thing("Right Point").IsActive());

@@ -203,8 +203,12 @@ TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
 TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
   WithoutIntro player(3);
   CloseCake(player);
+  LeadStrawberries(player, State::ROTATE);
+  player.Wait(20);
+  const auto& phases = The<StrawberryPhaseManager>(player, "Strawberries");
+  EXPECT_FALSE(phases.isSolved) << "they wait for the hand";
   LeadStrawberries(player, State::MOVE_TO_END);
-  player.Until("it is served", [&] { return The<StrawberryPhaseManager>(player, "Strawberries").isSolved; }, 12);
+  EXPECT_TRUE(phases.isSolved);
 }
 
 TEST(RoundTable, MayEndOnAnotherGround) {

@@ -7,8 +7,6 @@ REGISTER_COMPONENT(CatMatchInterlude)
 
 void CatMatchInterlude::OnTrigger() {
   if (found && TranslatedObject) found->SetPosition(TranslatedObject->Position());
-  if (catIndex)
-    TheTweens.Call(catIndex->AddCat(), {&*catIndex, &IndexedCatAnimationManager::DoCatProcession},
-                   {.on = &catIndex->object()});
+  if (catIndex) catIndex->AddCats();
   ObjectTranslationInterlude::OnTrigger();
 }

@@ -5,38 +5,35 @@
 
 REGISTER_COMPONENT(IndexedCatAnimationManager)
 
-std::string IndexedCatAnimationManager::CurrentCatName() const {
-  const auto next = static_cast<std::size_t>(CurrentIndex);
-  return next < Cats.size() && Cats[next].catAnimator ? Cats[next].catAnimator->object().name : "";
-}
+constexpr const char *kIdle = "Idle", *kMarch = "Walk";
 
-float IndexedCatAnimationManager::AddCat() {
-  if (CurrentIndex < 1) return 0;
-  const GhostCat& found = Cats[CurrentIndex - 1];
-  if (found.catAnimator) found.catAnimator->SetTrigger(CatRevealFlag);
-  if (found.hidingPlaceAnimator) found.hidingPlaceAnimator->SetTrigger("Start");
-  if (found.collar) found.collar->SetActive(false);
-  TheTweens.Call(IdleToSitDelay, {this, [this] { SetOfAllFound(CatIdle, false); }}, {.on = &object()});
-  return found.joiningTime;
+void IndexedCatAnimationManager::AddCats() {
+  if (CurrentIndex < 1) return;
+  const Find& found = finds[CurrentIndex - 1];
+  for (Animator* cat : found.cats) cat->SetTrigger("Reveal");
+  for (Animator* cat : found.seenFirst) cat->SetTrigger("Start");
+  for (SceneObject* collar : found.collars) collar->SetActive(false);
+  TheTweens.Call(IdleToSitDelay, {this, [this] { SetOfAllFound(kIdle, false); }}, {.on = &object()});
+  TheTweens.Call(joiningTime, {this, &IndexedCatAnimationManager::DoCatProcession}, {.on = &object()});
 }
 
 void IndexedCatAnimationManager::DoCatProcession() {
-  SetOfAllFound(CatMarch, true);
-  if (!AllCatsTransform) return;
+  SetOfAllFound(kMarch, true);
   constexpr float kLastMarch = 12;
-  const bool isLast = CurrentIndex == static_cast<int>(Cats.size());
+  const bool isLast = CurrentIndex == static_cast<int>(finds.size());
+  const float steps = static_cast<float>(finds[CurrentIndex - 1].cats.size());
   const Vec3 now = AllCatsTransform->LocalPosition();
   TheTweens.Cancel(m_march);
-  m_goal = m_goal.value_or(now.x) + catDistanceMovedOnMarch;
+  m_goal = m_goal.value_or(now.x) + steps * catDistanceMovedOnMarch;
   auto rest = [this] {
-    SetOfAllFound(CatMarch, false);
-    SetOfAllFound(CatIdle, true);
+    SetOfAllFound(kMarch, false);
+    SetOfAllFound(kIdle, true);
   };
   m_march = TheTweens.MoveLocal(*AllCatsTransform, {*m_goal, now.y, 0}, isLast ? kLastMarch : SecondsBetweenRooms,
                                 {.onComplete = {this, rest}});
 }
 
-void IndexedCatAnimationManager::SetOfAllFound(const std::string& state, bool value) const {
+void IndexedCatAnimationManager::SetOfAllFound(const char* state, bool value) const {
   for (int i = 0; i < CurrentIndex; ++i)
-    if (Cats[i].catAnimator) Cats[i].catAnimator->SetBool(state, value);
+    for (Animator* cat : finds[i].cats) cat->SetBool(state, value);
 }

@@ -6,34 +6,31 @@
 
 class Animator;
 
-// Counts the invisible cats that have been found, and lets these march in line.
+// Counts the places where invisible cats have been found, and lets these march in line.
 class IndexedCatAnimationManager : public IndexedAttribute {
  public:
-  struct GhostCat {
-    Ref<Animator> catAnimator;
-    float joiningTime = 0;              // seconds from when it is found until it marches with the others
-    Ref<Animator> hidingPlaceAnimator;  // its trigger is "Start"; may be empty
-    Ref<SceneObject> collar;            // which it takes along; may be empty
-    RECORD(catAnimator, joiningTime, hidingPlaceAnimator, collar)
+  struct Find {                                  // under one throw of the sheet
+    std::vector<Ref<Animator>> cats, seenFirst;  // in line, and where they hid: their triggers are Reveal and Start
+    std::vector<Ref<SceneObject>> collars;       // which they take along
+    RECORD(cats, seenFirst, collars)
   };
 
-  std::vector<GhostCat> Cats;  // in the order in which they are found
+  std::vector<Find> finds;  // one after the other
   Ref<SceneObject> AllCatsTransform;
-  float catDistanceMovedOnMarch = 0.1f;  // units to the right
+  float catDistanceMovedOnMarch = 0.1f;  // units to the right, for each new cat
   float IdleToSitDelay = 0.5f;           // seconds
+  float joiningTime = 0;                 // seconds from when they are found until they march with the others
   float SecondsBetweenRooms = 6;         // that a march takes; once all are found, it takes 12
-  std::string CatRevealFlag = "Reveal", CatIdle = "Idle", CatMarch = "Walk";  // a trigger and two switches of a cat
-  SETTINGS(IndexedAttribute, Cats, AllCatsTransform, catDistanceMovedOnMarch, IdleToSitDelay, SecondsBetweenRooms,
-           CatRevealFlag, CatIdle, CatMarch)
+  SETTINGS(IndexedAttribute, finds, AllCatsTransform, catDistanceMovedOnMarch, IdleToSitDelay, joiningTime,
+           SecondsBetweenRooms)
 
-  Range IndexRange() const override { return {0, static_cast<float>(Cats.size())}; }
-  std::string CurrentCatName() const;  // of the next one to be found; empty after the last
+  Range IndexRange() const override { return {0, static_cast<float>(finds.size())}; }
 
-  float AddCat();  // the one that was found last; returns its joiningTime
+  void AddCats();  // those that were found last
   void DoCatProcession();
 
  private:
-  void SetOfAllFound(const std::string& state, bool value) const;
+  void SetOfAllFound(const char* state, bool value) const;
 
   TweenId m_march = 0;
   std::optional<float> m_goal;  // of the march, which a later one goes on from
