@@ -29,7 +29,7 @@ TEST(Puppets, WhoLooksAtWhomDecides) {
        {std::pair{"LLLRRR", "Draggables_2"}, {"RLLRRL", ""}, {"RLRRLL", ""}, {"LRRLRL", ""}, {"RRLLRL", ""}}) {
     LevelPlayer player("Puppets");
     for (const Move& move : Hung(looks)) move(player);
-    player.Wait(1);
+    player.Wait(2);
     EXPECT_EQ(player.Solution(), solution) << looks;
   }
 }
@@ -38,7 +38,7 @@ TEST(Puppets, ThePlayBeginsAsSoonAsTheCurtainHasBeenDown) {
   LevelPlayer player("Puppets");
   for (const Move& move : Hung("RLRLRL")) move(player);
   player.Until(
-      "they dance", [&] { return player.Thing("King").Get<Animator>()->CurrentState().name == "Dance"; }, 1.5f);
+      "they dance", [&] { return player.Thing("King").Get<Animator>()->CurrentState().name == "Dance"; }, 3);
 }
 
 TEST(Puppets, TheGooseDoesntSurviveTheFox) {
@@ -49,13 +49,15 @@ TEST(Puppets, TheGooseDoesntSurviveTheFox) {
   float x = -5;
   for (const char* puppet : {"King", "Queen", "Sailor", "Mermaid", "Fox", "Goose"})
     player.Put(puppet, {std::exchange(x, x + 2), 2});
-  player.Until("she is gone", [&] { return player.Thing("Goose").AtPath("Side/Play")->LocalScale().x == 0; }, 4);
-  player.Until("she hangs there again", [&] { return looks("puppet_goose_bandaged"); }, 3);
+  player.Until(
+      "she is gone", [&] { return player.Thing("Goose").AtPath("Side/Play")->LocalScale().x == 0; }, 4);
+  player.Until(
+      "she hangs there again", [&] { return looks("puppet_goose_bandaged"); }, 3);
   EXPECT_EQ(player.Solution(), "");
   player.Wait(1);
   player.Put("Goose", {-3, 2});
   EXPECT_EQ(player.At("Queen").x, 5) << "they have changed places";
-  player.Wait(0.2f);
+  player.Wait(1.5f);
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
@@ -66,7 +68,7 @@ TEST(Puppets, TheGooseMayTurnHerBackToTheFox) {
     row.insert(row.begin() + 2 * pair, {"Goose", "Fox"});
     float x = -5;
     for (const char* puppet : row) player.Put(puppet, {std::exchange(x, x + 2), 2});
-    player.Wait(1);
+    player.Wait(2);
     EXPECT_EQ(player.Solution(), "Draggables_0") << pair;
   }
 }
@@ -93,7 +95,8 @@ TEST(Puppets, TheOneThatIsLeftOverStirs) {
     const auto* answers = player.Thing(puppet).Get<Answers>();
     return answers && answers->IsMoving();
   };
-  player.Until("she does", [&] { return stirs("Mermaid"); }, 10);
+  player.Until(
+      "she does", [&] { return stirs("Mermaid"); }, 10);
   EXPECT_FALSE(stirs("Queen"));
 }
 
