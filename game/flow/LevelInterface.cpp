@@ -45,7 +45,7 @@ static SceneObject* EntryNamedBy(const ContentValue& from) {
   const std::string name = from.json.isString() ? from.json.asString() : "";
   const std::size_t end = name.rfind('/');
   Content& content = from.file.content;
-  if (end == name.npos || !Helpers::Contains(content.Names(), name.substr(0, end))) return nullptr;
+  if (end == name.npos || !IsFile(content.Folder() + "/" + content.FileOf(name.substr(0, end)))) return nullptr;
   const SceneObject* catalogue = content.GetTemplate(name.substr(0, end));
   return catalogue ? catalogue->Child(name.substr(end + 1)) : nullptr;
 }
@@ -480,6 +480,7 @@ void LevelInterface::SlideTo(float y, SlideEases eases, float ownOvershoot, Call
                            {.ease = isPlain ? eases.plain : eases.overshooting,
                             .overshoot = ownOvershoot > 0 ? ownOvershoot : TheLevels().transitionOvershoot,
                             .onComplete = {this, complete}});
+  if (m_pauseTransition) TheTweens.Pause(m_transitionTweenId);  // by who has heard that it begins
 }
 
 // What the last entry up to a level's own asks for, or else their catalogue; null when that is nothing.

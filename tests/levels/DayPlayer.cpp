@@ -30,7 +30,7 @@ void DayPlayer::Choose(const LevelInterface& kind) {
 }
 
 void DayPlayer::Begin(int seed) {
-  SaveSystem::data->seenColourAssistPrompt = true;  // or it asks while the hand is busy
+  SaveSystem::data->seenColourAssistPrompt = true;  // or the first day waits for an answer
   RuzirEdozDetails day = Today();
   if (day.levelIndex != m_kind->LevelIndex || day.levelRandomSeed != seed)
     day = {.levelIndex = m_kind->LevelIndex, .dateString = day.dateString, .levelRandomSeed = seed};
@@ -59,6 +59,11 @@ void DayPlayer::See(const std::string& moment) {
 std::vector<std::pair<std::string, Move>>& DaySolution::All() {
   static std::vector<std::pair<std::string, Move>> all;
   return all;
+}
+
+Move DaySolution::Of(const LevelInterface& day) {
+  const auto own = std::ranges::find(All(), day.ContentKey, &std::pair<std::string, Move>::first);
+  return own != All().end() ? own->second : [](LevelPlayer& player) { PutAllOnPlaces(player); };
 }
 
 static std::vector<Ref<Collider>> PlacesOf(const LevelObject& thing) {
