@@ -22,8 +22,7 @@ struct Evening {
   }
 
   void WaitUntilCalm(const std::string& holder) const {
-    player.Until(
-        "it only glows", [&] { return !Of(holder).IsChanging(); }, 10);
+    player.Until("it only glows", [&] { return !Of(holder).IsChanging(); }, 10);
     player.Wait(1);  // and the match has rolled back
   }
 
@@ -60,7 +59,7 @@ TEST(PowerCut, StairsMayGoDownAsWell) {
   EXPECT_EQ(player.Solution(), s_upstairs.id);
 }
 
-TEST(PowerCut, AMatchMayBurnInTurnsAndDoesUntilItLiesOnTheSill) {
+TEST(PowerCut, AMatchMayAlsoBurnInTurnsUntilItLiesOnTheSill) {
   LevelPlayer player("Power Cut");
   Match& match = *player.Thing("Match").Get<Match>();
   match.Alternates = true;
@@ -155,8 +154,7 @@ TEST(PowerCut, TheFireflyWalksAsFarAsTheWicksAreInLineAndMissesTheNextStepAgainA
         15);
     EXPECT_NEAR(farthest.x, stepUp.x, 0.2f);
     EXPECT_NEAR(farthest.y, stepUp.y + 1, 0.2f) << "where the bottle's wick should be";
-    player.Until(
-        "it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
+    player.Until("it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
   }
 }
 

@@ -81,9 +81,12 @@ bool ShyOfHand::Hides() {
   const auto liesAlone = [&](const DragObjectBase* cushion) {  // or others would cover its face there
     constexpr float kApart = 2.1f, kAboveFloor = 1;
     const float height = cushion->object().Position().y - lairs.front()->Position().y;  // what is put away stays there
-    return height < kAboveFloor && std::ranges::none_of(cushions, [&](const DragObjectBase* other) {
-             return other != cushion && Distance(other->object(), cushion->object()) < kApart;
-           });
+    return height < kAboveFloor && std::ranges::none_of(
+                                       cushions,
+                                       [&](const DragObjectBase* other) {
+                                         return other != cushion &&
+                                                Distance(other->object(), cushion->object()) < kApart;
+                                       });
   };
   const auto chosen = std::ranges::find_if(cushions, liesAlone);
   if (chosen == cushions.end()) return TakeNearest(lairs), true;
