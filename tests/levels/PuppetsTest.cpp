@@ -49,10 +49,8 @@ TEST(Puppets, TheGooseDoesntSurviveTheFox) {
   float x = -5;
   for (const char* puppet : {"King", "Queen", "Sailor", "Mermaid", "Fox", "Goose"})
     player.Put(puppet, {std::exchange(x, x + 2), 2});
-  player.Until(
-      "she is gone", [&] { return player.Thing("Goose").AtPath("Side/Play")->LocalScale().x == 0; }, 4);
-  player.Until(
-      "she hangs there again", [&] { return looks("puppet_goose_bandaged"); }, 3);
+  player.Until("she is gone", [&] { return player.Thing("Goose").AtPath("Side/Play")->LocalScale().x == 0; }, 4);
+  player.Until("she hangs there again", [&] { return looks("puppet_goose_bandaged"); }, 3);
   EXPECT_EQ(player.Solution(), "");
   player.Wait(1);
   player.Put("Goose", {-3, 2});
@@ -95,8 +93,7 @@ TEST(Puppets, TheOneThatIsLeftOverStirs) {
     const auto* answers = player.Thing(puppet).Get<Answers>();
     return answers && answers->IsMoving();
   };
-  player.Until(
-      "she does", [&] { return stirs("Mermaid"); }, 10);
+  player.Until("she does", [&] { return stirs("Mermaid"); }, 10);
   EXPECT_FALSE(stirs("Queen"));
 }
 
