@@ -53,6 +53,8 @@ void DragObject::MoveOntoTarget(bool mute) {
                         object().SetPosition(Lerp(start, PlaceOn(target->object().Position()), Clamp01(part)));
                       }};
     snapMoveTween = TheTweens.Value(0, 1, snapSpeed, options);
+  } else if (nestInsideTarget) {  // it gets another parent on its way
+    snapMoveTween = TheTweens.Move(object(), objectPos, snapSpeed, options);
   } else {  // below its parent, so that it arrives also while its level slides
     const SceneObject* parent = object().Parent();
     snapMoveTween = TheTweens.MoveLocal(object(), parent ? parent->ToLocal(objectPos) : objectPos, snapSpeed, options);

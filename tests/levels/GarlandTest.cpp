@@ -52,6 +52,15 @@ TEST(Garland, AMouseIsNoPresent) {
   player.Until("she has sneezed it off", [&] { return Length(player.At("Moon Mouse") - lay) < 0.5f; }, 5);
 }
 
+TEST(Garland, AMouseOverHerNoseIsSneezedOffWhileSheFeelsForTheFish) {
+  LevelPlayer player("Garland");
+  for (const Move& move : kTheOtherFour) move(player);
+  SeeItComeDown(player);
+  player.Wait(2);
+  player.Put("Moon Mouse", kOverHerNose);
+  player.Until("she has sneezed it off", [&] { return !player.Loose("Moon Mouse").InsideTarget(); }, 5);
+}
+
 TEST(Garland, GivenFirstTheOthersHangAsTheyLike) {
   LevelPlayer player("Garland");
   player.Put("Lined Fish", kInHerArms);

@@ -12,29 +12,24 @@ namespace {
 struct Evening {
   LevelPlayer& player;
   const Candle& Of(const std::string& holder) const { return *player.Thing(holder).Get<Candle>(); }
-  const Match& TheMatch() const { return *player.Thing("Match").Get<Match>(); }
 
-  // It is let go at the wick. Its head shows with which flame it will burn; taken in vain, it has the other one. That
-  // is put down between two candles, for it lights a short one as it falls over.
+  // The match is let go at the wick.
   void Light(const std::string& holder, FlameType flame) const {
     const Vec2 flameFromHand{-0.07f, 0.32f}, goal = Of(holder).Wick->object().Position().xy() - flameFromHand;
-    auto burnsOtherwise = [&] { return (TheMatch().Color == MatchColor::White) != (flame == FlameType::Magic); };
-    for (int tries = 0; tries < 3 && burnsOtherwise(); ++tries) {
-      player.Try("Match", {Of(holder).Body->object().Position().x + 1.5f, -4.4f});
-      player.Wait(1);  // until the match has fallen over
-    }
-    player.Try("Match", goal, {goal + Vec2{0, -0.1f}, goal, goal + Vec2{0, -0.1f}});
+    const std::string match = flame == FlameType::Magic ? "Green Match" : "Match";
+    player.Try(match, goal, {goal + Vec2{0, -0.1f}, goal, goal + Vec2{0, -0.1f}});
     EXPECT_EQ(Of(holder).Flame->FlameType, flame) << holder;
   }
 
-  void WaitUntilOut(const std::string& holder) const {
-    player.Until("it has gone out", [&] { return !Of(holder).IsLit(); }, 10);
+  void WaitUntilCalm(const std::string& holder) const {
+    player.Until("it only glows", [&] { return !Of(holder).IsChanging(); }, 10);
+    player.Wait(1);  // and the match has rolled back
   }
 
   void BringTo(const std::string& holder, int step) const {
     for (int tries = 0; tries < 6 && StepOf(holder) != step; ++tries) {
       Light(holder, StepOf(holder) > step ? FlameType::Normal : FlameType::Magic);
-      WaitUntilOut(holder);
+      WaitUntilCalm(holder);
     }
   }
 
@@ -53,10 +48,9 @@ std::vector<Move> WithWicksAt(const std::vector<std::pair<std::string, int>>& st
 }
 
 const LevelSolution s_level{"Power Cut", "CandlesObjectController_0",
-                            WithWicksAt({{"Flowerpot", 0}, {"Egg Cup", 0}, {"Jar", 0}, {"Shoe", 0}, {"Bottle", 0}})};
-const LevelSolution s_upstairs{
-    "Power Cut", "CandlesObjectController_1",
-    WithWicksAt({{"Flowerpot", 1}, {"Shoe", 0}, {"Bottle", -1}, {"Jar", -2}, {"Egg Cup", -3}})};
+                            WithWicksAt({{"Jar", -1}, {"Flowerpot", -1}, {"Egg Cup", -1}})};
+const LevelSolution s_upstairs{"Power Cut", "CandlesObjectController_1",
+                               WithWicksAt({{"Jar", -2}, {"Shoe", 0}, {"Flowerpot", 1}})};
 
 TEST(PowerCut, StairsMayGoDownAsWell) {
   LevelPlayer player("Power Cut");
@@ -65,9 +59,10 @@ TEST(PowerCut, StairsMayGoDownAsWell) {
   EXPECT_EQ(player.Solution(), s_upstairs.id);
 }
 
-TEST(PowerCut, AMatchBurnsInTurnsUntilItLiesOnTheSill) {
+TEST(PowerCut, AMatchMayAlsoBurnInTurnsUntilItLiesOnTheSill) {
   LevelPlayer player("Power Cut");
-  const Match& match = *player.Thing("Match").Get<Match>();
+  Match& match = *player.Thing("Match").Get<Match>();
+  match.Alternates = true;
   for (const FlameType flame : {FlameType::Normal, FlameType::Magic, FlameType::Normal}) {
     player.Point(player.At("Match"));
     player.Press();
@@ -96,14 +91,15 @@ TEST(PowerCut, AMatchNeverFallsOutOfSight) {
     }
 }
 
-TEST(PowerCut, ACandleGoesOutAfterEachStepAsLongAsThereIsOne) {
+TEST(PowerCut, ACandleChangesByOneStepAndGlowsOn) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};
   for (const FlameType flame : {FlameType::Normal, FlameType::Magic}) {
     const int direction = flame == FlameType::Magic ? 1 : -1;
     for (int step = evening.StepOf("Jar"); step * direction < (flame == FlameType::Magic ? 1 : 3); step += direction) {
       evening.Light("Jar", flame);
-      evening.WaitUntilOut("Jar");
+      evening.WaitUntilCalm("Jar");
+      EXPECT_TRUE(evening.Of("Jar").IsLit());
       EXPECT_EQ(evening.StepOf("Jar"), step + direction);
     }
   }
@@ -117,10 +113,10 @@ TEST(PowerCut, AFullGrownCandleStretchesInVain) {
   const float grown = 0.7f;
   float highest = -9;
   player.Until(
-      "it has gone out",
+      "it gives up",
       [&] {
         highest = std::max(highest, evening.Of("Flowerpot").WickHeight());
-        return !evening.Of("Flowerpot").IsLit();
+        return !evening.Of("Flowerpot").IsChanging();
       },
       3);
   EXPECT_GT(highest, grown + 0.2f);
@@ -157,7 +153,7 @@ TEST(PowerCut, TheFireflyWalksAsFarAsTheWicksAreInLineAndMissesTheNextStepAgainA
         },
         15);
     EXPECT_NEAR(farthest.x, stepUp.x, 0.2f);
-    EXPECT_NEAR(farthest.y, stepUp.y + 0.55f, 0.2f) << "where the bottle's wick should be";
+    EXPECT_NEAR(farthest.y, stepUp.y + 1, 0.2f) << "where the bottle's wick should be";
     player.Until("it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
   }
 }

@@ -29,7 +29,7 @@ TEST(Puppets, WhoLooksAtWhomDecides) {
        {std::pair{"LLLRRR", "Draggables_2"}, {"RLLRRL", ""}, {"RLRRLL", ""}, {"LRRLRL", ""}, {"RRLLRL", ""}}) {
     LevelPlayer player("Puppets");
     for (const Move& move : Hung(looks)) move(player);
-    player.Wait(1);
+    player.Wait(2);
     EXPECT_EQ(player.Solution(), solution) << looks;
   }
 }
@@ -38,7 +38,7 @@ TEST(Puppets, ThePlayBeginsAsSoonAsTheCurtainHasBeenDown) {
   LevelPlayer player("Puppets");
   for (const Move& move : Hung("RLRLRL")) move(player);
   player.Until(
-      "they dance", [&] { return player.Thing("King").Get<Animator>()->CurrentState().name == "Dance"; }, 1.5f);
+      "they dance", [&] { return player.Thing("King").Get<Animator>()->CurrentState().name == "Dance"; }, 3);
 }
 
 TEST(Puppets, TheGooseDoesntSurviveTheFox) {
@@ -55,7 +55,7 @@ TEST(Puppets, TheGooseDoesntSurviveTheFox) {
   player.Wait(1);
   player.Put("Goose", {-3, 2});
   EXPECT_EQ(player.At("Queen").x, 5) << "they have changed places";
-  player.Wait(0.2f);
+  player.Wait(1.5f);
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
@@ -66,7 +66,7 @@ TEST(Puppets, TheGooseMayTurnHerBackToTheFox) {
     row.insert(row.begin() + 2 * pair, {"Goose", "Fox"});
     float x = -5;
     for (const char* puppet : row) player.Put(puppet, {std::exchange(x, x + 2), 2});
-    player.Wait(1);
+    player.Wait(2);
     EXPECT_EQ(player.Solution(), "Draggables_0") << pair;
   }
 }

@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -36,6 +37,15 @@ TEST(Shelf, TheBoardTipsToTheHeavierSide) {
   player.Put("Jug", Right(0));
   player.Wait(1.5f);
   EXPECT_LT(angle(), -0.3f);
+}
+
+TEST(Shelf, WhatIsLetGoBesideAnotherThingFindsRoomBesideIt) {
+  LevelPlayer player("Shelf");
+  player.Put("Bowl", Left(2));
+  player.Try("Plant", Left(2) + Vec2{0.8f, 0});
+  player.Wait(1.5f);
+  EXPECT_EQ(player.Loose("Plant").ActiveTarget(), player.Thing("Left 4").Get<Collider>());
+  EXPECT_EQ(player.Loose("Bowl").ActiveTarget(), player.Thing("Left 3").Get<Collider>());
 }
 
 TEST(Shelf, LevelWithTwoOnEitherSideItStillLacksTheCat) {

@@ -7,6 +7,7 @@
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DancePlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -127,6 +128,14 @@ TEST(WaterBallet, CanBeDancedToItsEndWhateverTheHandHasDone) {
     SCOPED_TRACE(round);
     LevelPlayer player("Water Ballet");
     DanceAfterFumbling(player, round, {{DressDolls}, {DiveInTurn}, {OpenLily}, {FillGaps}, {HookOn, HeaveInTime}});
+  }
+}
+
+TEST(WaterBallet, NobodyThinksOfADanceThatIsOver) {
+  LevelPlayer player("Water Ballet");
+  for (const auto& dance : {DressDolls, DiveInTurn, OpenLily}) {
+    dance(player);
+    for (int i = 0; i < 30; ++i, player.Wait(0.1f)) ASSERT_FALSE(SomebodyThinks(player));
   }
 }
 

@@ -124,11 +124,21 @@ void ShyOfHand::LieDown() {
     thing.SlideTo({upholstery.at(i)->Position().xy(), thing.object().Position().z});
     TheTweens.TurnTo(thing.object(), thing.originObjectRot = 0, kSeconds);
   }
-  for (const DragObjectBase* cushion : cushions) cushion->renderer->sprite = turned;
+  for (DragObjectBase* cushion : cushions) TurnOver(*cushion);
   auto& cat = *object().Get<CatInterludeLevelObject>();
   cat.CatBodyAnimator->SetTrigger("Leap");
   MoveTo(bed->Position().xy(), kSeconds);
   TheTweens.Call(kSeconds, {&cat, &CatInterludeLevelObject::Stroke}, {.on = &object()});
+}
+
+void ShyOfHand::TurnOver(DragObjectBase& cushion) {
+  constexpr float kHalf = 0.17f;  // seconds
+  const Vec3 scale = cushion.object().LocalScale(), onEdge{0.05f, scale.y, scale.z};
+  auto showBack = [this, &cushion, scale] {
+    cushion.renderer->sprite = turned;
+    TheTweens.Scale(cushion.object(), scale, kHalf, {.ease = Ease::OutSine});
+  };
+  TheTweens.Scale(cushion.object(), onEdge, kHalf, {.ease = Ease::InSine, .onComplete = {this, showBack}});
 }
 
 void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {

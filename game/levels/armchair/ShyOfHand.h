@@ -20,7 +20,7 @@ class ShyOfHand : public Component {
   std::vector<Ref<SceneObject>> perches;         // and from where it watches
   Ref<SceneObject> bed;                          // where it lies down
   std::vector<Ref<SceneObject>> upholstery;      // where each of the occupations lies then,
-  Asset<Sprite> turned;                          // and how cushions look there, or it would be lost among them
+  Asset<Sprite> turned;                          // and the other side of the cushions, or it would be lost among them
   SETTINGS(Component, occupations, cushions, lairs, perches, bed, upholstery, turned)
 
   bool Hides();  // as it is pressed; false: it has come to stay
@@ -35,6 +35,7 @@ class ShyOfHand : public Component {
   void Flinch();
   void TakeNearest(const std::vector<Ref<SceneObject>>& places);
   void LieDown();
+  void TurnOver(DragObjectBase& cushion);
   void MoveTo(Vec2 place, float seconds, Ease upwards = Ease::InOutSine);
 
   Ref<DragObjectBase> m_carried;

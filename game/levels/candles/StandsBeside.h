@@ -10,7 +10,7 @@ class StandsBeside : public Component {
   std::vector<Ref<DragObjectBase>> others;  // itself may be one of them
   std::vector<Ref<Collider>> faces;
   float width = 1.2f;     // of itself
-  float furthest = 8.2f;  // to either side, in the world
+  float furthest = 7.9f;  // to either side, in the world
   SETTINGS(Component, others, faces, width, furthest)
 
  protected:

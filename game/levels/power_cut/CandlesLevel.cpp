@@ -1,7 +1,6 @@
 #include "game/levels/power_cut/CandlesLevel.h"
 
 #include "engine/core/Log.h"
-#include "engine/maths/Random.h"
 #include "engine/render/Sprite.h"
 #include "game/helpers/Framing.h"
 #include "game/levels/power_cut/CandlesObjectController.h"
@@ -11,13 +10,10 @@
 REGISTER_COMPONENT(CandlesLevel)
 
 void CandlesLevel::Started() {
-  auto* puzzle = object().Get<CandlesObjectController>();
-  constexpr int kTries = 100;
-  int solution, tries = 0;
-  do LayOut();
-  while (puzzle && puzzle->CheckAlignmentSolution(solution) && ++tries < kTries);
-  if (tries == kTries) LogError(Title() + ": its candles are in line however they stand");
-  if (Match) Match->SetDropType(DragObjectBase::DropType::Physics);
+  LayOut();
+  int solution;
+  if (auto* puzzle = object().Get<CandlesObjectController>(); puzzle && puzzle->CheckAlignmentSolution(solution))
+    LogError(Title() + ": its candles are in line from the start");
 }
 
 void CandlesLevel::LayOut() {
@@ -25,17 +21,17 @@ void CandlesLevel::LayOut() {
   const float step = view.Size().x / static_cast<float>(CandleCount + 1);
   const std::vector<Candle*> candles = object().AllInChildren<Candle>(Inactive::Included);
   const std::size_t depths = HolderDepths.empty() ? candles.size() : HolderDepths.size();
-  if (std::min({CandleHolders.size(), HolderXOffsets.size(), depths}) < candles.size())
-    throw std::runtime_error(Title() + " lacks a holder, its offset or its depth for one of its candles");
+  if (std::min({CandleHolders.size(), HolderXOffsets.size(), StartHeights.size(), depths}) < candles.size())
+    throw std::runtime_error(Title() + " lacks a holder, its offset, its depth or a height for one of its candles");
   int index = 0;
   for (Candle* candle : candles) {
     candle->Init({.layout = true,
                   .drips = true,
                   .index = index,
                   .candleCount = CandleCount,
-                  .match = Match,
+                  .matches = Matches,
                   .floorHeight = FloorHeight,
-                  .startHeightNormal = TheRandom.Unit(),
+                  .startHeightNormal = StartHeights.at(index),
                   .burnSpeed = BurnSpeed,
                   .step = Step,
                   .holder = CandleHolders.at(index),

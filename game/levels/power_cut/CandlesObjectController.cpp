@@ -35,7 +35,7 @@ bool CandlesObjectController::AreAll(bool lit) const {
 bool CandlesObjectController::CheckAlignmentSolution(int& solutionId) {
   PositionedFlatCount = PositionedSlopedCount = InLineFromFirst = 0;
   const int count = static_cast<int>(Candles->size());
-  if (count < 2 || !AreAll(false)) return false;
+  if (count < 2 || std::ranges::any_of(*Candles, &Candle::IsChanging)) return false;
   Measure();
   for (int i = 0; i < count; ++i) {
     const bool goesOn = i < 2 || std::abs(m_heightDeltas[i] - m_heightDeltas[1]) <= FlatDeltaTolerence;

@@ -3,7 +3,7 @@
 
 class Candle;
 
-// In order once no candle burns and their wicks are level, or make even stairs. Or, simpler, once all are out or lit.
+// In order once no candle changes and their wicks are level, or make even stairs. Or, simpler, once all are out or lit.
 class CandlesObjectController : public ObjectController {
  public:
   static constexpr int FLAT_SOLUTION_ID = 0, SLOPE_SOLUTION_ID = 1;

@@ -27,21 +27,26 @@ void Firefly::Enabled() {
 }
 
 void Firefly::LookAgain() {
-  if (eventQueued || !candles) return;
+  if (eventQueued || !candles || !IsAnyChanging()) return;
   m_walk.Stop();
-  if (!IsDark() && object().LocalPosition() != m_home) FlyTo(m_home.xy(), 1);
+  if (object().LocalPosition() != m_home) FlyTo(m_home.xy(), 1);
 }
 
-bool Firefly::IsDark() const { return std::ranges::none_of(*candles->Candles, &Candle::IsLit); }
+bool Firefly::IsAnyChanging() const { return std::ranges::any_of(*candles->Candles, &Candle::IsChanging); }
 
-bool Firefly::IsInVain() const { return candles && !eventQueued && !m_walk.IsRunning() && IsDark(); }
+bool Firefly::IsInVain() const { return candles && !eventQueued && !m_walk.IsRunning() && !IsAnyChanging(); }
 
 Routine Firefly::Visit() {
   int solutionId;
   candles->CheckAlignmentSolution(solutionId);
+  const int inLine = candles->InLineFromFirst;
   co_await FlyTo(PlaceOn(0), 1.1f);
-  for (int wick = 1; wick < candles->InLineFromFirst; ++wick) co_await HopTo(PlaceOn(wick));
-  co_await MissWick(candles->InLineFromFirst);
+  Light(0);
+  for (int wick = 1; wick < inLine; ++wick) {
+    co_await HopTo(wick);
+    Light(wick);
+  }
+  co_await MissWick(inLine);
   co_await FlyTo(m_home.xy(), 1);
 }
 
@@ -62,8 +67,11 @@ void Firefly::OnTrigger() {
 
 Routine Firefly::WalkToTheEnd() {
   co_await FlyTo(PlaceOn(0), 0.9f);
-  const int wicks = candles ? static_cast<int>(candles->Candles->size()) : 0;
-  for (int wick = 1; wick < wicks; ++wick) co_await HopTo(PlaceOn(wick));
+  Light(0);
+  for (int wick = 1; CandleAt(wick); ++wick) {
+    co_await HopTo(wick);
+    Light(wick);
+  }
   int number = 0;
   for (SceneObject* light : lights) {
     co_await FlyTo(light->LocalPosition().xy(), 0.4f);
@@ -75,12 +83,19 @@ Routine Firefly::WalkToTheEnd() {
 
 // ---- On its way
 
+Candle* Firefly::CandleAt(int place) const {
+  return candles && place < static_cast<int>(candles->Candles->size()) ? &*(*candles->Candles)[place] : nullptr;
+}
+
+void Firefly::Light(int wick) {
+  if (Candle* candle = CandleAt(wick); candle && !candle->IsLit()) candle->Glow();
+}
+
 Vec2 Firefly::PlaceOn(int wick) const {
-  constexpr float legs = 0.55f;
-  const int wicks = candles ? static_cast<int>(candles->Candles->size()) : 0;
-  const Candle* candle = wick < wicks ? &*(*candles->Candles)[wick] : nullptr;
+  constexpr float overFlame = 1;
+  const Candle* candle = CandleAt(wick);
   if (!candle || !candle->Wick) return object().LocalPosition().xy();
-  const Vec3 place = candle->Wick->object().Position() + Vec3(0, legs, 0);
+  const Vec3 place = candle->Wick->object().Position() + Vec3(0, overFlame, 0);
   return object().Parent()->ToLocal(place).xy();
 }
 
@@ -91,9 +106,9 @@ Wait Firefly::FlyTo(Vec2 place, float seconds) {
   return Seconds(seconds);
 }
 
-Wait Firefly::HopTo(Vec2 place) {
+Wait Firefly::HopTo(int wick) {
   constexpr float rest = 0.12f;
-  MoveTo(place, kHop, 0.6f, Ease::Linear);
+  MoveTo(PlaceOn(wick), kHop, 0.6f, Ease::Linear);
   return Seconds(kHop + rest);
 }
 

@@ -7,9 +7,9 @@ class Candle;
 class CandlesObjectController;
 class LevelInterface;
 
-// Comes whenever no candle burns, and walks over their wicks as far as they are in line. There it looks for the next
-// one where a step like the last would lead, finds none, and tries again later. Once it gets to the end, it takes the
-// light along, from house to house.
+// Comes whenever all candles keep their height, and walks over their wicks as far as they are in line, lighting each.
+// There it looks for the next one where a step like the last would lead, finds none, and tries again later. Once it
+// gets to the end, it takes the light along, from house to house.
 class Firefly : public Interlude, public ITries {
  public:
   Ref<CandlesObjectController> candles;
@@ -29,12 +29,14 @@ class Firefly : public Interlude, public ITries {
   void LevelHasCome(LevelInterface&) { LookAgain(); }
   void CandleChanged(Candle&) { LookAgain(); }
   void LookAgain();
-  bool IsDark() const;
+  bool IsAnyChanging() const;
   Routine Visit();
   Routine WalkToTheEnd();
   Wait FlyTo(Vec2 place, float seconds);
-  Wait HopTo(Vec2 place);
+  Wait HopTo(int wick);
   Wait MissWick(int wick);
+  Candle* CandleAt(int place) const;  // or null
+  void Light(int wick);
   Vec2 PlaceOn(int wick) const;
   void MoveTo(Vec2 place, float seconds, float height, Ease ease);
 

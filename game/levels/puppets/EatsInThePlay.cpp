@@ -13,7 +13,7 @@ REGISTER_COMPONENT(EatsInThePlay)
 void EatsInThePlay::Started() { RegisterObjectController(); }
 
 void EatsInThePlay::Update() {
-  constexpr float kUntilItHangsStill = 0.3f;
+  constexpr float kUntilItHangsStill = 0.3f, kRehearsal = 1;  // seconds
   const GameCursor* hand = GameCursor::Input();
   if (!object().Get<Draggables>()->IsSolved || (hand && hand->interactedObj)) {
     m_hung = 0;
@@ -21,9 +21,17 @@ void EatsInThePlay::Update() {
     return;
   }
   m_hung += TheClock.frame;
-  if (IsSolved || m_hasPlayed || m_hung < kUntilItHangsStill) return;
-  if (!LookAtEachOther()) return Report(true);
+  if (IsSolved || m_hung < kUntilItHangsStill) return;
+  if (m_hasPlayed) {
+    if (m_hung > kUntilItHangsStill + kRehearsal && !LookAtEachOther()) Report(true);
+    return;
+  }
   m_hasPlayed = true;
+  if (!LookAtEachOther()) {
+    for (const DragObject* puppet : object().Get<Draggables>()->dragObjects)
+      puppet->object().Get<Animator>()->SetTrigger("Leans");
+    return;
+  }
   LetPuppetsMove(false);
   object().Get<Animator>()->SetTrigger("Plays");
 }

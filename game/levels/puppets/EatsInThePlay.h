@@ -3,8 +3,9 @@
 
 class DragObject;
 
-// What is hung in order is played as soon as the hand rests. Face to face with the fox, the goose doesn't survive that:
-// then the animator beside this plays it, for which it gets "Plays", and at its end calls GoOn.
+// What is hung in order is played as soon as the hand rests. Before that, each leans to where it looks, so that one
+// sees who is with whom, and may still go on. Face to face with the fox, the goose doesn't survive that: then the
+// animator beside this plays it, for which it gets "Plays", and at its end calls GoOn.
 class EatsInThePlay : public ObjectController {
  public:
   Ref<DragObject> fox, goose;

@@ -1,6 +1,7 @@
 #include "game/levels/snow_globe/RunsAhead.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -29,7 +30,10 @@ void RunsAhead::Update() {
 
 void RunsAhead::Follow(float step) {
   m_turnedBack = std::max(0.0f, m_turnedBack - step * m_side);
-  if (m_turnedBack == 0 && ice) m_isOnIce = std::abs(ice->LocalPosition().x - m_side * corner) < slippery;
+  if (m_turnedBack == 0 && ice) {
+    const bool wasOnIce = std::exchange(m_isOnIce, std::abs(ice->LocalPosition().x - m_side * corner) < slippery);
+    if (m_isOnIce && !wasOnIce) globe->isBeingGrabbed = false;
+  }
   if (m_turnedBack < turnedBack) return;
   if (m_isOnIce) {
     if (auto* animator = object().Get<Animator>()) animator->SetTrigger("Met");

@@ -50,7 +50,7 @@ void Candle::Init(const SetupDetails& settings) {
     m_heightNormal = HeightAtNextStep(m_heightNormal > 0.5f ? BURN_DOWN : BURN_UP);
     Shape();
   }
-  if (Wick) Wick->Init(settings.match);
+  if (Wick) Wick->Init(settings.matches);
   SetFlameType(settings.startFlame, false);
 
   m_candleAudioSource = object().Get<AudioSource>();
@@ -72,36 +72,35 @@ void Candle::Clicked(GameEventData& data) {
     SetFlameType(::FlameType::None, true);
 }
 
-void Candle::SetFlameType(::FlameType flameType, bool doFlameSfx) {
+void Candle::SetFlame(::FlameType flameType, bool glows, bool doFlameSfx) {
   if (!Flame) return;
   const ::FlameType before = Flame->FlameType;
   Flame->SetFlameType(flameType, false);
-  if (flameType == before) return;
+  if (flameType == before && glows == m_glows) return;
+  m_glows = glows;
   m_strain = 0;
   Shape();  // it is measured now
   const bool isMagic = flameType == ::FlameType::Magic;
   if (IsLit()) {
-    Flame->SetScale(isMagic ? MagicFlameScale : NormalFlameScale);
+    Flame->SetScale(glows ? GlowScale : isMagic ? MagicFlameScale : NormalFlameScale);
     m_dripDelayTime = Extensions::RandomRange(TheWhim, DripFrequencyRange);
     m_burnsFor = 0;
     m_burnsOn = false;
-    if (m_settings.step > 0) m_goesOutAt = HeightAtNextStep(Direction());
+    if (m_settings.step > 0) m_nextStep = HeightAtNextStep(Direction());
   }
   if (doFlameSfx) SoundFX::Play(!IsLit() ? ExtinguishSound : isMagic ? IgniteMagicSound : IgniteNormalSound);
   if (m_candleAudioSource) m_candleAudioSource->volume = IsLit() ? burnVolume : 0;
   m_settings.startFlame = flameType;
   if (HasSelfSetups()) SetupSelfDetails.setups.at(SetupSelfDetails.SetupIndex).settings = m_settings;
-  if (!IsLit()) {
-    if (Wick) Wick->ShowSmoke();
-    GameEventManager::AddGameEvent<GameEvent_ObjectPositioned>({.LevelObject = this});
-  }
+  if (!IsLit() && Wick) Wick->ShowSmoke();
+  if (!IsChanging()) GameEventManager::AddGameEvent<GameEvent_ObjectPositioned>({.LevelObject = this});
   GameEventManager::AddGameEvent<GameEvent_ObjectStateChange>({.LevelObject = this});
 }
 
 // ---- Burning
 
 void Candle::Update() {
-  if (IsLit()) Burn();
+  if (IsChanging()) Burn();
   if (m_settings.layout) StandInRow();
   Shape();
   Melt();
@@ -124,23 +123,24 @@ void Candle::Burn() {
   constexpr float hurries = 2.2f;                    // whoever still holds the match to it wants more than a step
   const float direction = Direction(), speed = m_settings.burnSpeed * (m_burnsOn ? hurries : 1);
   float goal = m_heightNormal + TheClock.frame * speed * direction;
-  bool isAtStep = false, goesOut = false;
+  bool isAtStep = false, isDone = false;
   m_burnsFor += TheClock.frame;
-  if (m_settings.step > 0 && (m_goesOutAt < 0 || m_goesOutAt > 1)) {
+  if (m_settings.step > 0 && (m_nextStep < 0 || m_nextStep > 1)) {
     goal = m_heightNormal;
-    goesOut = m_burnsFor > sputters;
+    isDone = m_burnsFor > sputters;
     m_strain = direction * strains * std::abs(std::sin(2 * kPi * m_burnsFor / sputters));
-  } else if (m_settings.step > 0 && (goal - m_goesOutAt) * direction >= 0) {
-    goal = m_goesOutAt;
+  } else if (m_settings.step > 0 && (goal - m_nextStep) * direction >= 0) {
+    goal = m_nextStep;
     isAtStep = true;
-    goesOut = !Wick->IsInFlame();
+    isDone = !Wick->IsInFlame();
     m_burnsOn = true;
   }
   m_heightNormal = Clamp01(goal);
-  Shape();  // whoever hears that it is out measures it
-  if (isAtStep) m_goesOutAt = HeightAtNextStep(direction), m_burnsFor = 0;
-  goesOut |= ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1);
-  if (goesOut) SetFlameType(::FlameType::None, true);
+  Shape();  // whoever hears that it is done measures it
+  if (isAtStep) m_nextStep = HeightAtNextStep(direction), m_burnsFor = 0;
+  if (isDone) Glow();
+  else if (ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1))
+    SetFlameType(::FlameType::None, true);
 }
 
 void Candle::StandInRow() {

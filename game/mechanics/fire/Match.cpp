@@ -36,6 +36,7 @@ static MatchColor ColorOf(::FlameType flame) {
 
 void Match::OnPickup() {
   DragObjectBase::OnPickup();
+  TheTweens.Cancel(m_return);
   if (LightOnPickup) SetFlameType(GetNextFlameType(), true);
 }
 
@@ -45,7 +46,10 @@ void Match::OnHeld() {
   if (LightOnPickup) offsetPos = Approach(offsetPos, pickupOffset, Clock::kStep, pull);
 }
 
-::FlameType Match::GetNextFlameType() { return m_lastActiveFlameType = Following(m_lastActiveFlameType); }
+::FlameType Match::GetNextFlameType() {
+  if (!Alternates) return Color == MatchColor::White ? FlameType::Magic : FlameType::Normal;
+  return m_lastActiveFlameType = Following(m_lastActiveFlameType);
+}
 
 void Match::SetFlameType(::FlameType flameType, bool doMatchSfx) {
   const bool wasLit = IsLit();
@@ -53,7 +57,7 @@ void Match::SetFlameType(::FlameType flameType, bool doMatchSfx) {
   if (IsLit()) SetColor(ColorOf(flameType));
   else if (wasLit) {
     ShowSmoke();
-    if (LightOnPickup) SetColor(ColorOf(Following(m_lastActiveFlameType)));
+    if (LightOnPickup && Alternates) SetColor(ColorOf(Following(m_lastActiveFlameType)));
   }
   if (doMatchSfx) DoMatchSFX();
 }
@@ -83,12 +87,26 @@ void Match::OnLateDrop() {
   if (leavesLeft || leavesRight) object().SetRotation(-turned);
 }
 
+// None ever lies on another one, or out of reach.
+void Match::RollBack() {
+  constexpr float near = 0.2f, seconds = 0.35f;
+  if (isBeingHeld || Length((object().Position() - originObjectPos).xy()) < near) return;
+  SetObjectPhysicsActive(false);
+  TheTweens.TurnTo(object(), originObjectRot, seconds, {.ease = Ease::InOutSine});
+  m_return = TheTweens.Move(object(), originObjectPos, seconds,
+                            {.ease = Ease::InOutSine, .onComplete = {this, [this] { SetObjectPhysicsActive(true); }}});
+}
+
 void Match::ContactBegin(const Contact& contact) {
   if (isDropping && dropType == DropType::Physics) DropCompleted();
   if (!Floor || !contact.other) return;
-  const bool isOnFloor = &contact.other->object() == Floor;
+  const SceneObject& other = contact.other->object();
+  const bool lies = &other == Floor || (!isBeingHeld && other.Get<Match>());
+  constexpr float falls = 0.5f;
+  if (lies && !isBeingHeld && !TheTweens.IsRunning(m_return))
+    m_return = TheTweens.Call(falls, {this, &Match::RollBack}, {.on = &object()});
   if (contact.own != HeadCollider) {
-    if (!IsLit() || !isOnFloor) return;
+    if (!IsLit() || !lies) return;
     SetFlameType(::FlameType::None, true);
   }
   if (objectSFX) objectSFX->Collide();

@@ -8,11 +8,11 @@
 
 REGISTER_COMPONENT(Wick)
 
-void Wick::Init(const Match* match) {
-  m_match = match;
-  if (!m_match) return;
+void Wick::Init(const std::vector<Ref<Match>>& matches) {
+  m_matches = matches;
+  if (matches.empty()) return;
   const Vec3 place = object().Position();
-  object().SetPosition({place.x, place.y, match->FlameZ()});
+  object().SetPosition({place.x, place.y, matches.front()->FlameZ()});
 }
 
 void Wick::ShowSmoke() {
@@ -27,6 +27,8 @@ bool Wick::IsInFlame() const {
 
 void Wick::Update() {
   constexpr float still = 0.25f, patience = 0.2f;  // units, seconds
+  for (const Match* match : m_matches)
+    if (match->isBeingHeld) m_match = match;
   const bool isInFlame = IsInFlame(), isLetGo = m_wasInFlame && m_match && !m_match->isBeingHeld;
   m_wasInFlame = isInFlame;
   if (!isInFlame && !isLetGo) m_hasCaught = false;

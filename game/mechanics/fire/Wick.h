@@ -14,15 +14,16 @@ class Wick : public Component {
   Ref<Animator> Smoke;
   SETTINGS(Component, Candle, Smoke)
 
-  void Init(const Match* match);  // the only one that can light it; may be none
+  void Init(const std::vector<Ref<Match>>& matches);  // the only ones that can light it
   void ShowSmoke();
-  bool IsInFlame() const;  // that is held there
+  bool IsInFlame() const;  // of a match that is held there
 
  protected:
   void Update() override;
 
  private:
-  Ref<const Match> m_match;
+  std::vector<Ref<Match>> m_matches;
+  Ref<const Match> m_match;  // that the hand took last
   bool m_wasInFlame = false, m_hasCaught = false;
   Vec2 m_flameAt;
   float m_rests = 0;  // seconds that the flame has been there
