@@ -61,5 +61,6 @@ Something that the game is built with is missing on $(system). Under Debian 12 t
   quiet=
   [ -t 1 ] || quiet=--quiet
   ninja -C "$folder" $quiet $targets
+  ninja -C "$folder" -t cleandead >/dev/null # or a deleted picture would still be found here, and only here
   took "That"
 }

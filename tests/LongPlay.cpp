@@ -6,7 +6,7 @@
 namespace {
 
 bool IsTour(std::string_view file) {
-  constexpr std::string_view tours[] = {"EveryLevelTest.cpp", "MenuWalkTest.cpp"};
+  constexpr std::string_view tours[] = {"EveryLevelTest.cpp", "MenuWalkTest.cpp", "RandomHandsTest.cpp"};
   return std::ranges::any_of(tours, [&](std::string_view tour) { return file.ends_with(tour); });
 }
 

@@ -48,7 +48,7 @@ class SpritePages {
 
   bool IsReading() const { return !m_awaited.empty(); }
   std::size_t Bytes() const;
-  std::size_t mostBytes = 256 << 20;  // on the graphics card: two levels and the menu; more only if one frame needs it
+  std::size_t mostBytes = 236 << 20;  // on the graphics card: two levels and the menu; more only if one frame needs it
 
  private:
   struct Page {

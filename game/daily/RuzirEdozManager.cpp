@@ -15,7 +15,6 @@
 
 REGISTER_COMPONENT(RuzirEdozManager)
 
-static GameManager& Game() { return *GameManager::Instance(); }
 static RuzirEdozData* Progress() { return SaveSystem::HasData() ? &SaveSystem::data->ruzirEdozProgress : nullptr; }
 static DateTime DateOf(const RuzirEdozDetails& day) { return Helpers::DateStringToDateTime(day.dateString).Date(); }
 
@@ -49,7 +48,7 @@ void RuzirEdozManager::Init(DateTime date, const RuzirEdozSequenceDetails& seque
 // ---- Which level a day has
 
 LevelList RuzirEdozManager::RuzirEdozLevels() const {
-  LevelManager* levels = Game().levelManager;
+  LevelManager* levels = TheGame().levelManager;
   return ruzirEdozInterfaces.empty() && levels ? levels->LevelInterfaces : ruzirEdozInterfaces;
 }
 
@@ -162,7 +161,7 @@ void RuzirEdozManager::OnRuzirEdozOpened(const std::string& dateString) {
 }
 
 void RuzirEdozManager::OnRuzirEdozComplete(RuzirEdozDetails& day, const std::string& solutionId) {
-  const LevelInterface* level = Game().levelManager->GetLevelInterface(day.levelIndex);
+  const LevelInterface* level = TheGame().levelManager->GetLevelInterface(day.levelIndex);
   if (!level || Helpers::Contains(day.solutionIds, solutionId)) return;
   LogInfo("OnRuzirEdozComplete: " + level->LevelId() + " Solution: " + solutionId + " on " + day.dateString +
           " with seed: " + std::to_string(day.levelRandomSeed));
@@ -201,7 +200,7 @@ int RuzirEdozManager::NumDaysSinceLastDTSolve() const {
   DateTime lastSolve;  // the latest one, wherever it stands: a season's days are stored late
   for (const RuzirEdozDetails& day : Progress()->m_ruzirEdozHistory)
     if (day.complete) lastSolve = std::max(lastSolve, DateOf(day));
-  return Game().DailyDate().Date().DaysSince(lastSolve);
+  return TheGame().DailyDate().Date().DaysSince(lastSolve);
 }
 
 void RuzirEdozManager::UpdateStreakState() {
@@ -265,7 +264,7 @@ int RuzirEdozManager::GetLongestStreakFromHistory() const {
 
 void RuzirEdozManager::LogBrokenStreak(const std::vector<const RuzirEdozDetails*>& run) const {
   const DateTime last = DateOf(*run.front());
-  LevelInterface* level = Game().levelManager->GetLevelInterface(GetLevelIndexAtDate(last));
+  LevelInterface* level = TheGame().levelManager->GetLevelInterface(GetLevelIndexAtDate(last));
   LogInfo("Streak of " + std::to_string(run.size()) + " started " + run.back()->dateString + " and was broken on " +
           last.Text() + " (" + (level ? level->LevelId() : "") + ")");
 }

@@ -23,6 +23,7 @@
 REGISTER_COMPONENT(GameManager)
 
 GameManager* GameManager::Instance() { return World::TheOne<GameManager>(); }
+LevelManager& TheLevels() { return *TheGame().levelManager; }
 
 // ---- The start, and each frame
 

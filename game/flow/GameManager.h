@@ -113,3 +113,7 @@ class GameManager : public Component {
   bool m_isPaused = false;
   bool m_unpauseOnFocus = false;
 };
+
+// For the many who ask the running game.
+inline GameManager& TheGame() { return *GameManager::Instance(); }
+LevelManager& TheLevels();

@@ -45,7 +45,7 @@ static SceneObject* EntryNamedBy(const ContentValue& from) {
   const std::string name = from.json.isString() ? from.json.asString() : "";
   const std::size_t end = name.rfind('/');
   Content& content = from.file.content;
-  if (end == name.npos || !Helpers::Contains(content.Names(), name.substr(0, end))) return nullptr;
+  if (end == name.npos || !IsFile(content.Folder() + "/" + content.FileOf(name.substr(0, end)))) return nullptr;
   const SceneObject* catalogue = content.GetTemplate(name.substr(0, end));
   return catalogue ? catalogue->Child(name.substr(end + 1)) : nullptr;
 }
@@ -239,11 +239,10 @@ bool LevelInterface::Completed() const { return m_level && m_level->Completed();
 bool LevelInterface::Solved() const { return m_level && m_level->Solved(); }
 bool LevelInterface::Skipped() const { return m_level && m_level->Skipped() && !IsChapter() && !IsCredits; }
 
-static LevelManager& Levels() { return *GameManager::Instance()->levelManager; }
 
-bool LevelInterface::DoCompleteSilently() const { return CompleteSilently && !Levels().ShuffleActive(); }
+bool LevelInterface::DoCompleteSilently() const { return CompleteSilently && !TheLevels().ShuffleActive(); }
 bool LevelInterface::DoPreventRetryMenu() const {
-  return (PreventRetryMenu || CancelTransition) && !Levels().ShuffleActive();
+  return (PreventRetryMenu || CancelTransition) && !TheLevels().ShuffleActive();
 }
 
 bool LevelInterface::ShowRetryMenu() const {
@@ -405,7 +404,7 @@ Routine LevelInterface::BeginSlideIn() {
   while (m_pauseTransition) co_await NextFrame();
   if (!m_level) co_return;
   float ownDelay = m_level->overrideTransitionDelays.x;
-  m_transitionTweenId = TheTweens.Call(ownDelay > 0 ? ownDelay : Levels().transitionInDelay,
+  m_transitionTweenId = TheTweens.Call(ownDelay > 0 ? ownDelay : TheLevels().transitionInDelay,
                                        {this, &LevelInterface::SlideIn}, {.on = LevelTransform()});
 }
 
@@ -413,7 +412,7 @@ Routine LevelInterface::BeginSlideIn() {
 float LevelInterface::HeightOutOfView(bool isAbove) const {
   const Helpers::Edges view = Helpers::WorldScreenEdges();
   const float now = LevelTransform()->Position().y;
-  float height = (isAbove ? view.top : view.bottom) * Levels().offscreenMargin;
+  float height = (isAbove ? view.top : view.bottom) * TheLevels().offscreenMargin;
   const std::vector<Renderer*> parts = LevelTransform()->AllInChildren<Renderer>();
   auto isSeen = [&](const Renderer* part) {
     constexpr float rounding = 1e-3f;
@@ -477,9 +476,9 @@ void LevelInterface::SlideTo(float y, SlideEases eases, float ownOvershoot, Call
   };
   bool isPlain = IsChapter() || ownOvershoot == 0;
   m_transitionTweenId =
-      TheTweens.MoveLocalY(*LevelTransform(), y, Levels().transitionSpeed,
+      TheTweens.MoveLocalY(*LevelTransform(), y, TheLevels().transitionSpeed,
                            {.ease = isPlain ? eases.plain : eases.overshooting,
-                            .overshoot = ownOvershoot > 0 ? ownOvershoot : Levels().transitionOvershoot,
+                            .overshoot = ownOvershoot > 0 ? ownOvershoot : TheLevels().transitionOvershoot,
                             .onComplete = {this, complete}});
 }
 
@@ -497,7 +496,7 @@ static QueueMusic* MusicOfChapter(const LevelInterface& level, const LevelList& 
 Task<> LevelInterface::QueueLevelMusic(bool fromStart) {
   std::vector<Ref<QueueMusic>> queues = m_level->musicQueues;
   const bool isOwn = !queues.empty();
-  if (!isOwn) queues = {MusicOfChapter(*this, Levels().CatalogueOf(*this))};
+  if (!isOwn) queues = {MusicOfChapter(*this, TheLevels().CatalogueOf(*this))};
   Ref<Music> music = Music::Instance();
   if (!music) co_return;
   co_await music->LoadSongs(queues);
@@ -564,7 +563,7 @@ void LevelInterface::ChapterReset(GameEventData&) {
 void LevelInterface::CompleteLevel() {
   if (!m_level || Completed()) return;
   const Interlude* awaited = m_level->OutstandingInterlude();
-  if (!awaited) Levels().LevelComplete(*this, m_level->solvedSolutionId);
+  if (!awaited) TheLevels().LevelComplete(*this, m_level->solvedSolutionId);
   else if (m_level->conditionMet && !awaited->eventQueued)
     LogWarning(LevelId() + " is not over before " + awaited->Title() + ", which nothing has queued");
 }

@@ -20,7 +20,6 @@
 
 REGISTER_COMPONENT(LevelManager)
 
-static GameManager& Game() { return *GameManager::Instance(); }
 
 // Daily puzzles are recorded by the daily manager.
 static bool IsRecorded(const LevelInterface& level) { return !level.IsRuzirEdoz() || level.IsArchived; }
@@ -36,9 +35,9 @@ LevelList LevelManager::AllLevelInterfaces() const {
   LevelList all;
   std::set<std::string> ids;
   AddNew(all, ids, LevelInterfaces);
-  if (RuzirEdozManager* daily = Game().RuzirEdozManager) AddNew(all, ids, daily->GetRuzirEdozLevels(true));
-  if (DLCManager* expansions = Game().DLCManager) AddNew(all, ids, expansions->GetAllDLCInterfaces());
-  if (ArchiveManager* archive = Game().ArchiveManager) AddNew(all, ids, archive->ArchiveLevels());
+  if (RuzirEdozManager* daily = TheGame().RuzirEdozManager) AddNew(all, ids, daily->GetRuzirEdozLevels(true));
+  if (DLCManager* expansions = TheGame().DLCManager) AddNew(all, ids, expansions->GetAllDLCInterfaces());
+  if (ArchiveManager* archive = TheGame().ArchiveManager) AddNew(all, ids, archive->ArchiveLevels());
   return all;
 }
 
@@ -50,7 +49,7 @@ static LevelInterface* WithIndex(const LevelList& levels, int index) {
 
 const LevelList& LevelManager::CatalogueOf(const LevelInterface& level) const {
   if (const DLCDetails* expansion = level.DLCDetails()) return expansion->levelInterfaces;
-  const RuzirEdozManager* daily = Game().RuzirEdozManager;
+  const RuzirEdozManager* daily = TheGame().RuzirEdozManager;
   const bool isDaily = daily && WithIndex(daily->ruzirEdozInterfaces, level.LevelIndex);
   return isDaily ? daily->ruzirEdozInterfaces : LevelInterfaces;
 }
@@ -114,7 +113,7 @@ int LevelManager::GetShuffledLevelIndex(bool isShuffleInit) {
 int LevelManager::GetNextLevelIndex() {
   if (ShuffleActive()) return GetShuffledLevelIndex(false);
   if (ActiveLevelInterface->IsArchiveLevel())
-    return Game().ArchiveManager->GetNextArchiveLevelIndex(*ActiveLevelInterface);
+    return TheGame().ArchiveManager->GetNextArchiveLevelIndex(*ActiveLevelInterface);
   return ActiveLevelInterface->LevelIndex + 1;
 }
 
@@ -128,12 +127,12 @@ bool LevelManager::CurrentlyInColourblindMode() const {
 bool LevelManager::RetryMenuActive() const {
   return Active() && ActiveLevelInterface->Completed() && SaveSystem::data->playerPrefs.showRetryMenu;
 }
-bool LevelManager::ShuffleActive() const { return Game().GameplayState() && Game().GameplayState()->ShuffleLevels(); }
+bool LevelManager::ShuffleActive() const { return TheGame().GameplayState() && TheGame().GameplayState()->ShuffleLevels(); }
 
 // ---- Starting
 
 static bool TakeProceedToNextLevel() {
-  Gameplay_GameState* play = Game().GameplayState();
+  Gameplay_GameState* play = TheGame().GameplayState();
   if (!play || !play->ProceedToNextLevel()) return false;
   play->GameplayStateData()->SetProceedToNextLevel(false);
   return true;
@@ -156,7 +155,7 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
     if (active->IsArchiveLevel()) otherwise = GameStateType::Archive;
   }
   if (!WithIndex(AllLevelInterfaces(), index)) {  // after the last one
-    if (ActiveLevelInterface && Game().DLCManager) Game().DLCManager->LeadOnFrom(*ActiveLevelInterface);
+    if (ActiveLevelInterface && TheGame().DLCManager) TheGame().DLCManager->LeadOnFrom(*ActiveLevelInterface);
     GoToState(otherwise);
     co_return;
   }
@@ -164,7 +163,7 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
   Ref<LevelInterface> level = GetLevelInterface(index);
   doTransitionIn = doTransitionIn && !forceReload && !level->LevelIsLoaded();
   if (level->IsManualUnlock() && !level->IsUnlockedOnLevelSelect()) {
-    Game().AddGameStateToHistory(std::make_shared<Title_GameState>());
+    TheGame().AddGameStateToHistory(std::make_shared<Title_GameState>());
     GoToLevelSelectForLevel(*level);
     co_return;
   }
@@ -184,7 +183,7 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
   ReleaseLoadedAhead();
   level->SetActive(true);
   loaded->Init(randomSeed);
-  RuzirEdozDetails* day = Game().PlayedRuzirEdoz();
+  RuzirEdozDetails* day = TheGame().PlayedRuzirEdoz();
   level->SetReactToDailyCompleting(level->IsRuzirEdoz() && !(day && day->IsComplete()));
   OnLevelInitComplete(*level, doTransitionIn);
 }
@@ -222,7 +221,7 @@ Task<> LevelManager::ResetLevel(bool showTransition) {
 }
 
 void LevelManager::SetStartLevel(const std::string& levelScope) {
-  if (DLCManager* expansions = Game().DLCManager) expansions->SetCurrentDLC(levelScope);
+  if (DLCManager* expansions = TheGame().DLCManager) expansions->SetCurrentDLC(levelScope);
   levelIndex = SaveSystem::data->GetContinueIndex(levelScope);
 }
 
@@ -254,7 +253,7 @@ void LevelManager::RecordWin() {
   const Level* level = Active() ? ActiveLevelInterface->Level() : nullptr;
   if (!level || !level->conditionMet || level->winIsRecorded) return;
   Record(*ActiveLevelInterface, level->solvedSolutionId);
-  Game().RecordRuzirEdoz(level->solvedSolutionId);
+  TheGame().RecordRuzirEdoz(level->solvedSolutionId);
 }
 
 LevelInterface* LevelManager::NextLevelInterface() {
@@ -291,7 +290,7 @@ bool LevelManager::GameCompleteCheck() {
   LevelInterface* credits = Credits();
   bool isComplete = credits && credits->IsUnlocked();
   if (isComplete) GameEventManager::AddGameEvent<GameEvent_CampaignFinished>();
-  if (DLCManager* expansions = Game().DLCManager) expansions->CheckDLCComplete();
+  if (DLCManager* expansions = TheGame().DLCManager) expansions->CheckDLCComplete();
   return isComplete;
 }
 
@@ -310,7 +309,7 @@ void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
   if (ActiveLevelInterface != &level || level.Level() != content) return;  // left or restarted
   if (level.IsRuzirEdoz()) {
     StopGame(true);
-    Game().SetGameState<RuzirEdoz_GameState>(
+    TheGame().SetGameState<RuzirEdoz_GameState>(
         std::make_shared<RuzirEdoz_GameStateData>(false, level.ReactToDailyCompleting()));
   } else if (level.EndsStory && !ShuffleActive()) GoToState(GameStateType::Title);
   else NextLevel();
@@ -318,7 +317,7 @@ void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
 
 void LevelManager::NextLevel() {
   Ref<LevelInterface> finished = ActiveLevelInterface;
-  if (!Game().socialCaptureMode) levelIndex = GetNextLevelIndex();
+  if (!TheGame().socialCaptureMode) levelIndex = GetNextLevelIndex();
   bool isSameAgain = finished && finished->LevelIndex == levelIndex;
   if (isSameAgain) {
     finished->ReleaseAssetsAndDestroyLevel();
@@ -344,9 +343,9 @@ void LevelManager::StopGame(bool resetGameplayCache) {
     SaveSystem::data->SaveLevelData(level, "");
     SaveSystem::SaveGame();
   }
-  if (resetGameplayCache) Game().ResetGameStateCache();
+  if (resetGameplayCache) TheGame().ResetGameStateCache();
   CancelPendingSteps();
-  Game().CancelReturnToLevel();
+  TheGame().CancelReturnToLevel();
   TheTweens.CancelAll(level.object());
   TheTweens.Cancel(m_backgroundCrossfadeTween);
   level.ReleaseAssetsAndDestroyLevel();
@@ -357,7 +356,7 @@ void LevelManager::StopGame(bool resetGameplayCache) {
 
 void LevelManager::GoToState(GameStateType state) {
   StopGame(true);
-  Game().SetGameState(state);
+  TheGame().SetGameState(state);
 }
 
 void LevelManager::GoToLevelSelectForLevel(const LevelInterface& level) {
@@ -372,15 +371,15 @@ void LevelManager::OnHideLevel() { Camera::Main()->visibleLayers = LayerMask::Of
 
 void LevelManager::OnShowLevel() {
   Camera::Main()->visibleLayers = LayerMask::All();
-  Game().SetBackgroundColor(ActiveLevelInterface->ActiveBackgroundColor());
+  TheGame().SetBackgroundColor(ActiveLevelInterface->ActiveBackgroundColor());
   GameEventManager::AddGameEvent<GameEvent_LevelResumed>({.LevelInterface = ActiveLevelInterface});
 }
 
 void LevelManager::CrossfadeBackgrounds() {
   if (!Active()) return;
-  Color from = Game().BackgroundColor(), to = ActiveLevelInterface->ActiveBackgroundColor();
+  Color from = TheGame().BackgroundColor(), to = ActiveLevelInterface->ActiveBackgroundColor();
   if (to == Color{0, 0, 0, 0}) return;  // it has none of its own
   TheTweens.Cancel(m_backgroundCrossfadeTween);
-  auto fade = [from, to](float part, float) { Game().SetBackgroundColor(Lerp(from, to, part)); };
+  auto fade = [from, to](float part, float) { TheGame().SetBackgroundColor(Lerp(from, to, part)); };
   m_backgroundCrossfadeTween = TheTweens.Value(0, 1, crossfadeSpeed, {.onStep = {this, fade}, .on = &object()});
 }

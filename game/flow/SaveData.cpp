@@ -8,7 +8,6 @@
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
 
-static LevelManager& Levels() { return *GameManager::Instance()->levelManager; }
 
 // ---- One level
 
@@ -47,7 +46,7 @@ void SaveData::SaveLevelData(const LevelInterface& level, const std::string& sol
     if (!level.IsRuzirEdoz()) record->hintUsed |= level.HintUsed();
   } else CreateLevelCompletionData(level);
 
-  newGamePlus = Levels().GameCompleteCheck();
+  newGamePlus = TheLevels().GameCompleteCheck();
   Gameplay_GameState* play = GameManager::Instance()->GameplayState();
   if (!forcePopulation && play && !play->ShuffleLevels()) UpdateLastPlayedLevel(level);
 }
@@ -72,15 +71,15 @@ std::vector<SaveData::LevelCompletionData> SaveData::GetLevelCompletionData(cons
 
 std::vector<SaveData::LevelCompletionData> SaveData::GetLevelCompletionData(const std::vector<int>& levelIndices,
                                                                             bool excludeCredits) const {
-  return GetLevelCompletionData(Levels().LevelInterfacesWith(levelIndices), excludeCredits);
+  return GetLevelCompletionData(TheLevels().LevelInterfacesWith(levelIndices), excludeCredits);
 }
 
 bool SaveData::HasCampaignLevelCompletionData() const {
-  return !GetLevelCompletionData(Levels().LevelInterfaces, false).empty();
+  return !GetLevelCompletionData(TheLevels().LevelInterfaces, false).empty();
 }
 
 void SaveData::AddFirstLevelToCompletionData() {
-  if (LevelInterface* first = Levels().GetLevelInterface(0)) CreateLevelCompletionData(*first);
+  if (LevelInterface* first = TheLevels().GetLevelInterface(0)) CreateLevelCompletionData(*first);
 }
 
 void SaveData::ResetLevelData() {
@@ -132,10 +131,10 @@ static bool IsCampaign(const std::string& scope) { return scope.empty() || scope
 int SaveData::LastUnlockedLevelIndex(const std::string& levelScopeKey) const {
   const DLCDetails* expansion = Expansion(levelScopeKey);
   if (!expansion && !IsCampaign(levelScopeKey)) return 0;
-  const LevelList& levels = expansion ? expansion->levelInterfaces : Levels().LevelInterfaces;
+  const LevelList& levels = expansion ? expansion->levelInterfaces : TheLevels().LevelInterfaces;
   std::vector<LevelCompletionData> unlocked = GetLevelCompletionData(levels, true);
   if (unlocked.empty()) return levels.empty() ? 0 : levels.front()->LevelIndex;
-  LevelInterface* last = Levels().GetLevelInterface(unlocked.back().levelId);
+  LevelInterface* last = TheLevels().GetLevelInterface(unlocked.back().levelId);
   return last ? last->LevelIndex : 0;
 }
 
@@ -143,7 +142,7 @@ int SaveData::LastLevelPlayedIndex(const std::string& levelScopeKey) {
   const DLCDetails* expansion = Expansion(levelScopeKey);
   LastPlayedLevel* last = GetLastPlayedLevelEntry(IsCampaign(levelScopeKey) ? kCampaign : levelScopeKey);
   const std::string id = last ? last->levelId : expansion ? expansion->GetStartLevelId() : "";
-  LevelInterface* level = Levels().GetLevelInterface(id);
+  LevelInterface* level = TheLevels().GetLevelInterface(id);
   return level ? level->LevelIndex : -1;
 }
 
@@ -151,5 +150,5 @@ int SaveData::GetContinueIndex(const std::string& levelScopeKey) {
   const DLCDetails* expansion = Expansion(levelScopeKey);
   bool isFinished = expansion ? expansion->IsComplete() : newGamePlus;
   int index = isFinished ? LastLevelPlayedIndex(levelScopeKey) : LastUnlockedLevelIndex(levelScopeKey);
-  return index >= 0 && Levels().GetLevelInterface(index) ? index : 0;
+  return index >= 0 && TheLevels().GetLevelInterface(index) ? index : 0;
 }

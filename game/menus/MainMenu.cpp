@@ -10,7 +10,6 @@
 
 REGISTER_COMPONENT(MainMenu)
 
-static GameManager& Game() { return *GameManager::Instance(); }
 static LevelInterface& Level() { return *LevelInterface::Active(); }
 static bool MayAct() { return !MenuManager::Instance()->IsTransitioning() && LevelInterface::Active(); }
 
@@ -19,7 +18,7 @@ static void Show(SceneObject* button, bool isWanted) {
 }
 
 void MainMenu::Setup(std::shared_ptr<::MenuData> menuData) {
-  const bool isShuffled = Game().levelManager->ShuffleActive();
+  const bool isShuffled = TheGame().levelManager->ShuffleActive();
   const bool hasHintMenu = MenuManager::Instance()->GetMenuForState(Hint_GameState());
   Show(levelsButton, !Level().IsRuzirEdoz() && !isShuffled);
   Show(skipButton, Level().Skippable() || (isShuffled && !Level().Completed()));
@@ -32,51 +31,51 @@ void MainMenu::Setup(std::shared_ptr<::MenuData> menuData) {
 
 int MainMenu::GetCurrentMenuThemeIndex() const {
   const DLCDetails* expansion = Level().DLCDetails();
-  return expansion ? 1 + Game().DLCManager->GetDLCIndex(expansion->key) : 0;
+  return expansion ? 1 + TheGame().DLCManager->GetDLCIndex(expansion->key) : 0;
 }
 
 void MainMenu::ResumeGame() {
-  if (MayAct()) Game().ResumeGame();
+  if (MayAct()) TheGame().ResumeGame();
 }
 
 void MainMenu::ResetLevel() {
   if (!MayAct()) return;
   SetInteractive(false);
-  Game().ResetLevel();
+  TheGame().ResetLevel();
 }
 
 void MainMenu::SkipLevel() {
   if (!MayAct() || Level().IsRuzirEdoz()) return;
-  auto play = Game().GameplayState()->StateData();
-  if (Gameplay_GameStateData* data = Game().GameplayState()->GameplayStateData()) data->SetProceedToNextLevel(true);
-  Game().SetGameState<Gameplay_GameState>(play);
+  auto play = TheGame().GameplayState()->StateData();
+  if (Gameplay_GameStateData* data = TheGame().GameplayState()->GameplayStateData()) data->SetProceedToNextLevel(true);
+  TheGame().SetGameState<Gameplay_GameState>(play);
   LevelInterface& skipped = Level();
   skipped.SetInteractable(false);
-  Game().levelManager->LevelComplete(skipped, skipped.Level()->solvedSolutionId);  // or only its closing scene is
+  TheGame().levelManager->LevelComplete(skipped, skipped.Level()->solvedSolutionId);  // or only its closing scene is
   GameEventManager::AddGameEvent<GameEvent_LevelSkipped>({.LevelInterface = &skipped});
 }
 
 void MainMenu::HintMenu() {
-  if (MayAct()) Game().SetGameState<Hint_GameState>();
+  if (MayAct()) TheGame().SetGameState<Hint_GameState>();
 }
 
 void MainMenu::LevelSelect() {
   if (!MayAct()) return;
-  Game().SetGameState(Level().IsDLCLevel()       ? GameStateType::DLCLevels
+  TheGame().SetGameState(Level().IsDLCLevel()       ? GameStateType::DLCLevels
                       : Level().IsArchiveLevel() ? GameStateType::Archive
                       : Level().IsRuzirEdoz()    ? GameStateType::RuzirEdoz
                                                  : GameStateType::Levels);
 }
 
 void MainMenu::SettingsMenu() {
-  if (MayAct()) Game().SetGameState<Settings_GameState>();
+  if (MayAct()) TheGame().SetGameState<Settings_GameState>();
 }
 
 void MainMenu::ExitGame() {
   if (!MayAct()) return;
-  const bool isDaily = Game().GameplayState() && Game().GameplayState()->IsRuzirEdozGame();
+  const bool isDaily = TheGame().GameplayState() && TheGame().GameplayState()->IsRuzirEdozGame();
   GameEventManager::AddGameEvent<GameEvent_LevelExited>({.LevelInterface = LevelInterface::Active()});
-  Game().levelManager->StopGame(true);
-  if (isDaily) Game().SetGameState<RuzirEdoz_GameState>(std::make_shared<RuzirEdoz_GameStateData>(true, false));
-  else Game().SetGameState<Title_GameState>();
+  TheGame().levelManager->StopGame(true);
+  if (isDaily) TheGame().SetGameState<RuzirEdoz_GameState>(std::make_shared<RuzirEdoz_GameStateData>(true, false));
+  else TheGame().SetGameState<Title_GameState>();
 }

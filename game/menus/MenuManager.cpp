@@ -23,9 +23,7 @@ REGISTER_COMPONENT(MenuManager)
 
 MenuManager* MenuManager::Instance() { return World::TheOne<MenuManager>(); }
 
-static GameManager& Game() { return *GameManager::Instance(); }
-static LevelManager& Levels() { return *Game().levelManager; }
-static GameStateType StateNow() { return Game().GameState ? Game().GameState->GameStateType() : GameStateType::None; }
+static GameStateType StateNow() { return TheGame().GameState ? TheGame().GameState->GameStateType() : GameStateType::None; }
 
 void MenuManager::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_MenuOpen>(this, &MenuManager::Open);
@@ -118,7 +116,7 @@ void MenuManager::After(float seconds, Menu& menu, std::function<void(Menu&)> th
 }
 
 MenuManager::Transition MenuManager::GetMenuTransition() const {
-  GameState* previous = Game().GetPreviousState();
+  GameState* previous = TheGame().GetPreviousState();
   const GameStateType from = previous ? previous->GameStateType() : GameStateType::None;
   for (const Transition& transition : transitions)
     if (transition.fromState == from && transition.toState == StateNow()) return transition;
@@ -150,7 +148,7 @@ void MenuManager::Open(GameEventData& data) {
   switch (transition.inType) {
     case Transition::Type::None:
       menu.SetVisible(true);
-      Game().SetBackgroundColor(menu.backgroundColor);
+      TheGame().SetBackgroundColor(menu.backgroundColor);
       Activate(menu);
       break;
     case Transition::Type::Fade: FadeIn(menu, transition); break;
@@ -195,11 +193,11 @@ void MenuManager::SlideIn(Menu& menu, const Transition& transition) {
 
 void MenuManager::CrossfadeBackground(Menu& menu) {
   if (menu.backgroundColor == Color{0, 0, 0, 0}) return;
-  auto blend = [from = Game().BackgroundColor(), to = menu.backgroundColor](float part, float) {
-    Game().SetBackgroundColor(Lerp(from, to, part));
+  auto blend = [from = TheGame().BackgroundColor(), to = menu.backgroundColor](float part, float) {
+    TheGame().SetBackgroundColor(Lerp(from, to, part));
   };
   AddStep(&menu,
-          TheTweens.Value(0, 1, Levels().crossfadeSpeed, {.realTime = true, .onStep = {this, blend}, .on = &object()}));
+          TheTweens.Value(0, 1, TheLevels().crossfadeSpeed, {.realTime = true, .onStep = {this, blend}, .on = &object()}));
 }
 
 // ---- Leaving
@@ -215,7 +213,7 @@ void MenuManager::Close(GameEventData& data) {
   Menu& menu = *data.Menu;
   CancelSteps(menu);
   menu.Group().blocksRaycasts = menu.Group().interactable = false;
-  const Gameplay_GameState* play = Game().GameplayState();
+  const Gameplay_GameState* play = TheGame().GameplayState();
   if (Shows(menu, GameStateType::Retry) && play && play->ProceedToNextLevel()) return;  // it goes by itself
 
   const Transition transition = GetMenuTransition();
@@ -232,7 +230,7 @@ void MenuManager::Close(GameEventData& data) {
     case Transition::Type::Wipe: Wipe(menu, &MenuManager::Uncover); break;
   }
   Music* music = Music::Instance();
-  if (Game().IsPlayingState() && Levels().Active() && Shows(menu, GameStateType::Menu) && music && music->QueuePaused())
+  if (TheGame().IsPlayingState() && TheLevels().Active() && Shows(menu, GameStateType::Menu) && music && music->QueuePaused())
     music->RestorePausedQueue();
   menu.OnMenuTransitionOut(transition);
 }
@@ -277,18 +275,18 @@ void MenuManager::DoSuperficialTransitionWipe() {
 void MenuManager::Reveal(Menu& menu) {
   menu.SetVisible(true);
   Activate(menu);
-  const bool isPlaying = Game().IsPlayingState();
-  if (Levels().Active()) isPlaying ? Levels().OnShowLevel() : Levels().OnHideLevel();
+  const bool isPlaying = TheGame().IsPlayingState();
+  if (TheLevels().Active()) isPlaying ? TheLevels().OnShowLevel() : TheLevels().OnHideLevel();
   if (isPlaying) return;
-  Game().SetBackgroundColor(menu.backgroundColor);
+  TheGame().SetBackgroundColor(menu.backgroundColor);
   if (menuWipeEffect) SoundFX::Play(menuWipeEffect->wipeOpenSFX);
 }
 
 void MenuManager::Uncover(Menu& menu) {
-  if (m_activeMenu && m_activeMenu != &menu) Game().SetBackgroundColor(m_activeMenu->backgroundColor);
+  if (m_activeMenu && m_activeMenu != &menu) TheGame().SetBackgroundColor(m_activeMenu->backgroundColor);
   DeactivateMenu(menu);
-  if (!Levels().Active() || !Game().IsPlayingState()) return;
-  Levels().OnShowLevel();
+  if (!TheLevels().Active() || !TheGame().IsPlayingState()) return;
+  TheLevels().OnShowLevel();
   if (menuWipeEffect) SoundFX::Play(menuWipeEffect->wipeCloseSFX);
 }
 
@@ -318,12 +316,12 @@ void MenuManager::StartPressed() {
   if (m_activeMenu && m_activeMenu->CloseDropdown()) return;
   if (SecondaryMenuActive()) {
     if (m_activeMenu) m_activeMenu->CloseMenu();
-  } else if (Levels().Active()) {
+  } else if (TheLevels().Active()) {
     switch (StateNow()) {
-      case GameStateType::Menu: return Game().ResumeGame();
-      case GameStateType::Retry: return Game().SetGameState<Menu_GameState>();
+      case GameStateType::Menu: return TheGame().ResumeGame();
+      case GameStateType::Retry: return TheGame().SetGameState<Menu_GameState>();
       case GameStateType::Game:
-        if (MayPause()) Game().SetGameState<Menu_GameState>();
+        if (MayPause()) TheGame().SetGameState<Menu_GameState>();
         else ignore("MainMenu is currently Disabled");
         break;
       default: break;

@@ -23,7 +23,6 @@
 
 REGISTER_COMPONENT(TitleMenu)
 
-static GameManager& Game() { return *GameManager::Instance(); }
 
 // ---- Its buttons
 
@@ -32,34 +31,34 @@ static void FadeMusic(float seconds) {
 }
 
 void TitleMenu::PlayGame() {
-  Game().levelManager->SetStartLevel(ActiveTheme() ? ActiveTheme()->Key() : "");
+  TheGame().levelManager->SetStartLevel(ActiveTheme() ? ActiveTheme()->Key() : "");
   FadeMusic(musicFadeSpeed);
-  Game().SetGameState<Gameplay_GameState>();
+  TheGame().SetGameState<Gameplay_GameState>();
 }
 
 void TitleMenu::ShuffleMode() {
   auto play = std::make_shared<Gameplay_GameStateData>();
   play->SetShuffleLevels(true);
-  Game().SetGameState<Gameplay_GameState>(play);
+  TheGame().SetGameState<Gameplay_GameState>(play);
   FadeMusic(musicFadeSpeed);
 }
 
 void TitleMenu::LevelSelect() {
   const MenuTheme* theme = ActiveTheme();
   if (theme && theme->themeType != MenuTheme::ThemeType::Campaign) DLCMenu(theme->Key());
-  else Game().SetGameState<Levels_GameState>();
+  else TheGame().SetGameState<Levels_GameState>();
 }
-void TitleMenu::PlayRuzirEdoz() { Game().SetGameState<RuzirEdoz_GameState>(); }
-void TitleMenu::ArchiveMenu() { Game().SetGameState<Archive_GameState>(); }
-void TitleMenu::SettingsMenu() { Game().SetGameState<Settings_GameState>(); }
-void TitleMenu::DLCMenu(std::string key) { Game().DLCManager->DLCMenuSelected(key); }
+void TitleMenu::PlayRuzirEdoz() { TheGame().SetGameState<RuzirEdoz_GameState>(); }
+void TitleMenu::ArchiveMenu() { TheGame().SetGameState<Archive_GameState>(); }
+void TitleMenu::SettingsMenu() { TheGame().SetGameState<Settings_GameState>(); }
+void TitleMenu::DLCMenu(std::string key) { TheGame().DLCManager->DLCMenuSelected(key); }
 
 void TitleMenu::OpenAchievements() {
-  if (Game().MobileLicenseManager->UserIsSignedIn()) Game().MobileLicenseManager->OpenAchievementsUI();
+  if (TheGame().MobileLicenseManager->UserIsSignedIn()) TheGame().MobileLicenseManager->OpenAchievementsUI();
   else SetupTitleScreen();
 }
-void TitleMenu::ShowOtherPuzzles() { Game().MobileLicenseManager->OpenOtherPuzzleModal(); }
-void TitleMenu::QuitGame() { Game().QuitGame(); }
+void TitleMenu::ShowOtherPuzzles() { TheGame().MobileLicenseManager->OpenOtherPuzzleModal(); }
+void TitleMenu::QuitGame() { TheGame().QuitGame(); }
 
 // The device's own key for going back leads out of the game, but not who presses it again and again to get here.
 void TitleMenu::Update() {
@@ -76,7 +75,7 @@ void TitleMenu::Update() {
 void TitleMenu::Init(std::shared_ptr<::MenuData> menuData) {
   Menu::Init(std::move(menuData));
   if (cat) m_catOriginPos = cat->AnchoredPosition();
-  Game().SetBackgroundColor(backgroundColor);
+  TheGame().SetBackgroundColor(backgroundColor);
 }
 
 void TitleMenu::Setup(std::shared_ptr<::MenuData> menuData) {
@@ -131,18 +130,18 @@ static void Show(SceneObject* part, bool isWanted) {
 void TitleMenu::SetupTitleScreen() {
   for (SceneObject* button : NewGamePlusOnlyButtons) Show(button, SaveSystem::data->newGamePlus);
   for (SceneObject* part : ArchiveOnlyParts)
-    Show(part, Game().ArchiveManager && !Game().ArchiveManager->ArchiveLevels().empty());
+    Show(part, TheGame().ArchiveManager && !TheGame().ArchiveManager->ArchiveLevels().empty());
   Show(Arrows, 1 < std::ranges::count_if(Themes, [](MenuTheme* theme) { return theme && theme->IsAvailable(); }));
-  Show(PlayButtonNotification, Game().IsFirstPlay());
-  Show(RuzirEdozNotification, Game().RuzirEdozManager && Game().ShowRuzirEdozNotification());
-  Show(RuzirEdozSolved, Game().RuzirEdozManager && Game().RuzirEdozManager->IsDailyComplete());
+  Show(PlayButtonNotification, TheGame().IsFirstPlay());
+  Show(RuzirEdozNotification, TheGame().RuzirEdozManager && TheGame().ShowRuzirEdozNotification());
+  Show(RuzirEdozSolved, TheGame().RuzirEdozManager && TheGame().RuzirEdozManager->IsDailyComplete());
   for (SceneObject* badge : DLCNotifications)
-    Show(badge, Game().DLCManager && Game().DLCManager->ShowDLCNotification());
-  const MobileLicenseManager* services = Game().MobileLicenseManager;
+    Show(badge, TheGame().DLCManager && TheGame().DLCManager->ShowDLCNotification());
+  const MobileLicenseManager* services = TheGame().MobileLicenseManager;
   Show(achievementButton, services && services->UserIsSignedIn());
   Show(otherPuzzlesButton, services && services->otherGamesModal);
   if (!chapterImage) return;
-  for (const LevelInterface* chapter : Game().levelManager->GetAllChapterInterfaces())
+  for (const LevelInterface* chapter : TheGame().levelManager->GetAllChapterInterfaces())
     if (Asset<Sprite> icon = chapter->Picture(chapter->UnlockedIcon); icon && chapter->IsUnlocked())
       chapterImage->sprite = icon;
 }
@@ -172,5 +171,5 @@ void TitleMenu::PromptForReview() {
   constexpr int kSolutions = 20;
   const SaveData& save = *SaveSystem::data;
   const bool isDue = !save.hasPromptedForReview && save.GetAllSolvedSolutionsCount() >= kSolutions;
-  if (isDue && Game().MobileLicenseManager) Game().MobileLicenseManager->ShowReviewPrompt();
+  if (isDue && TheGame().MobileLicenseManager) TheGame().MobileLicenseManager->ShowReviewPrompt();
 }

@@ -1,12 +1,10 @@
-// Through all menus with one device alone, and at random.
+// Through all menus with one device alone.
 #include <algorithm>
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/content/Texts.h"
-#include "engine/maths/Random.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Dropdown.h"
-#include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "game/audio/AudioManager.h"
 #include "game/flow/GameManager.h"
@@ -111,53 +109,5 @@ TEST_P(MenuWalk, LeadsThroughTheGame) {
 }
 
 INSTANTIATE_TEST_SUITE_P(With, MenuWalk, kAllDevices, NameOf);
-
-// ---- At random: whatever is pressed whenever, there is a way back to the title
-
-struct RandomPresses : testing::TestWithParam<int> {
-  Player player;
-  Random chance{GetParam()};
-
-  GameStateType State() { return player.Manager().GameState->GameStateType(); }
-  void Escape() { player.hand.PressKey("Escape"), player.Frames(2), player.hand.ReleaseKey("Escape"); }
-
-  void PressAnything() {
-    std::vector<Vec2> places = {{chance.Float(-8.8f, 8.8f), chance.Float(-4.9f, 4.9f)}};
-    for (const auto& item : Menu::ItemsIn(player.Thing("Menus")))
-      if (item && item->object().IsActive() && item->object().name != "Quit")
-        places.push_back(item->object().Position().xy());
-    player.hand.MoveMouse(Player::OnScreen(places[chance.Int(0, static_cast<int>(places.size()))]));
-    player.Frames(1);
-    player.hand.PressMouse(), player.Frames(chance.Int(1, 4)), player.hand.ReleaseMouse();
-  }
-  void LookForTheWayOut() {
-    const MenuManager& menus = *MenuManager::Instance();
-    const char* way = menus.ModalActive()                  ? "Decline"
-                      : State() == GameStateType::Menu     ? "Title Screen"
-                      : State() == GameStateType::Settings ? "Back"
-                      : State() == GameStateType::Levels   ? "Leave"
-                                                           : nullptr;
-    for (const SceneObject* part : player.Thing("Menus").Tree(Inactive::LeftOut))
-      if (way && part->name == way) return player.Click(part->Position().xy());
-    Escape();
-  }
-};
-
-TEST_P(RandomPresses, LeaveNobodyStuck) {
-  constexpr int kFrames = 12500;
-  for (int frames = 0; frames < kFrames;) {
-    const int wait = chance.Int(1, 40);
-    player.Frames(wait), frames += wait;
-    if (chance.Int(0, 4) == 0) Escape();
-    else PressAnything();
-  }
-  for (int tries = 0; tries < 40 && State() != GameStateType::Title; ++tries) {
-    player.Wait(1.5f);
-    LookForTheWayOut();
-  }
-  EXPECT_EQ(State(), GameStateType::Title);
-}
-
-INSTANTIATE_TEST_SUITE_P(Seed, RandomPresses, testing::Range(0, HasTimeForLongPlays() ? 8 : 1));
 
 }  // namespace

@@ -10,15 +10,24 @@ namespace {
 
 const std::vector<std::string> s_bundles{"Palm", "Olive", "Reeds", "Eucalyptus", "Laurel", "Willow"};
 
+void CoverRoof(LevelPlayer& player) {
+  for (int i = 0; i < 6; ++i)
+    if (!player.Loose(s_bundles[i]).Placed()) player.Put(s_bundles[i], player.At("Gap " + std::to_string(i + 1)));
+  player.Wait(0.5f);
+}
+const DaySolution s_withAStar{"daily/levels/a_roof_with_a_hole", [](LevelPlayer& player) {
+                                CoverRoof(player);
+                                player.Wait(2);
+                                player.Try("Eucalyptus", {0, -3});
+                                player.Wait(1);
+                                player.Put("Eucalyptus", player.At("Cat"));
+                              }};
+
 struct ARoofWithAHole : testing::Test, DayPlayer {
   ARoofWithAHole() : DayPlayer("A Roof with a Hole", 1) {}
 
   void Cover(const std::string& bundle, int gap) { Put(bundle, At("Gap " + std::to_string(gap))); }
-  void CoverAll() {
-    for (int i = 0; i < 6; ++i)
-      if (!Loose(s_bundles[i]).Placed()) Cover(s_bundles[i], i + 1);
-    Wait(0.5f);
-  }
+  void CoverAll() { CoverRoof(*this); }
   float Night() { return Thing("Night").Get<CanvasGroup>()->alpha; }
   bool IsDark() { return Thing("Stars").Get<StarlitRoof>()->IsDark(); }
 };

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "engine/animation/Animator.h"
 #include "game/behaviours/followers/TrackObject.h"
 #include "game/interludes/cat/CatGrab.h"
 #include "game/levels/coat_hooks/CatOnBench.h"
@@ -68,7 +69,12 @@ TEST_F(CoatHooks, TheHandTakesAThingOutOfThePaw) {
 TEST_F(CoatHooks, OnTheBenchTheCatReachesTheHighHooks) {
   HangLongThingsHigh();
   Until("the cat", [&] { return cat.IsUp(); });
-  Wait(1);
+  auto& looks = *Thing("Cat").Get<Animator>();
+  for (int times = 0; times < 2; ++times) {
+    Until(
+        "it tugs", [&] { return looks.CurrentState().name == "Tug" && looks.CurrentState().normalizedTime < 0.5f; }, 7);
+    Wait(1);
+  }
   EXPECT_EQ(Solution(), "");
   Put("Bench", {-1, -2.8f});  // still under one of them
   Wait(1);

@@ -61,6 +61,11 @@ std::vector<std::pair<std::string, Move>>& DaySolution::All() {
   return all;
 }
 
+Move DaySolution::Of(const LevelInterface& day) {
+  const auto own = std::ranges::find(All(), day.ContentKey, &std::pair<std::string, Move>::first);
+  return own != All().end() ? own->second : [](LevelPlayer& player) { PutAllOnPlaces(player); };
+}
+
 static std::vector<Ref<Collider>> PlacesOf(const LevelObject& thing) {
   if (const auto* sticker = dynamic_cast<const StickerObject*>(&thing)) return sticker->validAreas;
   if (const auto* loose = dynamic_cast<const DragObject*>(&thing)) return *loose->targets;

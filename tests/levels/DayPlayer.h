@@ -34,9 +34,12 @@ class DayPlayer : public LevelPlayer {
 };
 
 // How any day of a level is solved, where that takes more than putting each thing on a place of its own. Stated once,
-// in the level's own file; LayoutsTest plays it.
+// in the level's own file; LayoutsTest and RandomHandsTest play it.
 struct DaySolution {
   DaySolution(const std::string& content, Move solve) { All().emplace_back(content, std::move(solve)); }
+  static Move Of(const LevelInterface& day);
+
+ private:
   static std::vector<std::pair<std::string, Move>>& All();
 };
 

@@ -7,6 +7,16 @@
 
 namespace {
 
+const DaySolution s_bows{"daily/levels/dont_look", [](LevelPlayer& player) {
+                           player.Put("Stripes", {-6.6f, 1});
+                           player.Put("Dots", {-2.2f, -0.3f});
+                           player.Put("Checks", {2.4f, -2});
+                           player.Put("Zigzag", {5.3f, 0});
+                           player.Put("Sprigs", {-2, 3});
+                           player.Wait(1);
+                           player.Touch("Door");
+                         }};
+
 struct DontLook : testing::Test, DayPlayer {
   DontLook() : DayPlayer("Don't Look", 1) {}
 

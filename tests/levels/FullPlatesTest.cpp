@@ -9,14 +9,25 @@
 
 namespace {
 
+void GiveTo(LevelPlayer& player, const std::string& plate, const std::string& neighbour) {
+  player.Put(plate, player.At(neighbour + "'s Window"));
+  const auto& table = *player.Level()->LevelTransform()->GetInChildren<SharedTable>();
+  player.Until("it is back", [&] { return table.IsAtRest(); }, 6);
+}
+const DaySolution s_shared{"daily/levels/full_plates", [](LevelPlayer& player) {
+                             GiveTo(player, "Plate 1", "Granny");
+                             GiveTo(player, "Plate 2", "Girl");
+                             GiveTo(player, "Plate 3", "Uncle");
+                             player.Wait(2);
+                             GiveTo(player, "Plate 1", "Uncle");
+                             GiveTo(player, "Plate 3", "Granny");
+                           }};
+
 struct FullPlates : testing::Test, DayPlayer {
   enum Heap { MoonBiscuits, Dates, Figs, Pink, Mountain };
   FullPlates() : DayPlayer("Full Plates", 1) {}
 
-  void Give(const std::string& plate, const std::string& neighbour) {
-    Put(plate, At(neighbour + "'s Window"));
-    Until("it is back", [&] { return Level()->LevelTransform()->GetInChildren<SharedTable>()->IsAtRest(); }, 6);
-  }
+  void Give(const std::string& plate, const std::string& neighbour) { GiveTo(*this, plate, neighbour); }
   int On(const std::string& plate) { return Thing(plate).Get<IndexedSprite>()->CurrentIndex; }
 };
 

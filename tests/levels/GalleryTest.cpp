@@ -21,8 +21,8 @@ TEST(Gallery, TheAppleComesAsFarAsThePaintingsHangAlongTheStairs) {
   LevelPlayer player("Gallery");
   auto rollsIn = [&](const char* painting) { return player.Thing(painting).Get<Frame_RotateObject>()->Active(); };
   Hang("Apple Tree", -12)(player);
-  player.Wait(2);
-  EXPECT_LT(Length(player.At("Apple") - player.At("Apple Tree")), 1) << "a lip holds it";
+  for (int frame = 0; frame < 400; ++frame, player.Frames())
+    ASSERT_LT(Length(player.At("Apple") - player.At("Apple Tree")), 1) << "a lip holds it, however it tries";
   Hang("Apple Tree", -24)(player);
   const Ref<SceneObject> apple = &player.Thing("Apple");
   player.Until("it has rolled out", [&] { return player.At("Apple").x > player.At("Apple Tree").x + 1.3f; });

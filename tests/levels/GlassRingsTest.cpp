@@ -1,3 +1,4 @@
+#include "game/answers/Answers.h"
 #include "game/mechanics/cleaning/Clearables.h"
 #include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -36,6 +37,16 @@ TEST(GlassRings, TheGlassLeavesOneWhereverItIsPutOnTheBareTable) {
   player.Wait(0.7f);
   EXPECT_EQ(rings.size(), 6u) << "one that was wiped away is back";
   EXPECT_EQ(count(), left + 1);
+}
+
+TEST(GlassRings, TheCoasterStirsForAGlassOnTheBareTable) {
+  LevelPlayer player("Glass Rings");
+  const auto stirs = [&] { return player.Thing("Coaster").Get<Answers>()->IsMoving(); };
+  player.Put("Glass", {-1, -2});
+  player.Until("it stirs", stirs, 3);
+  player.Put("Glass", {5.9f, 2.5f});
+  player.Wait(1);
+  for (int frame = 0; frame < 300; ++frame, player.Frames()) ASSERT_FALSE(stirs());
 }
 
 TEST(GlassRings, TheRingBelowTheVaseStaysUntilThatIsMoved) {

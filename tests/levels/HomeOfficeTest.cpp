@@ -68,6 +68,16 @@ TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
   player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
 }
 
+TEST(HomeOffice, OnlyTheHourglassAsksWhenAllElseIsDone) {
+  LevelPlayer player("Home Office");
+  for (std::size_t i = 0; i < 5; ++i) s_soonThrough.moves[i](player);
+  const auto asks = [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 20; };
+  for (int times = 0; times < 2; ++times) {
+    player.Until("it asks", asks, 7);
+    for (int frame = 0; frame < 200; ++frame, player.Frames()) ASSERT_EQ(player.Thing("Empty 1").LocalScale().x, 0);
+  }
+}
+
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   LevelPlayer player("Home Office");
   const Hourglass& glass = Glass(player);

@@ -8,6 +8,16 @@
 
 namespace {
 
+const DaySolution s_fed{"daily/levels/hungry_photos", [](LevelPlayer& player) {
+                          for (auto [dish, eater] : {std::pair("Chocolate", "Fisherman"),
+                                                     {"Orange", "For the Lady"},
+                                                     {"Bread", "For the Rider"},
+                                                     {"Sardine", "White Cat"}})
+                            if (!player.Loose(dish).Placed()) player.Put(dish, player.At(eater));
+                          player.Wait(4);
+                          player.Try("Cat", player.At("White Cat"));
+                        }};
+
 struct HungryPhotos : testing::Test, DayPlayer {
   HungryPhotos() : DayPlayer("Hungry Photos", 1) {}
 

@@ -47,7 +47,8 @@ TEST_F(LastStar, LosesItsPointOnceAndThenBursts) {
   Wait(1);
   EXPECT_TRUE(Loose("Star").Placed());
   EXPECT_FALSE(Thing("Little Star 1").IsActive());
-  Mend(*this);
+  Drag("Right Point", {3.2f, 2.6f});  // nearly
+  Until("it holds all the same", [&] { return Loose("Right Point").Placed(); }, 1);
   Bursts(*this);
   EXPECT_TRUE(Thing("Little Star 1").IsActive());
   EXPECT_FALSE(Thing("Right Point").IsActive());
@@ -104,6 +105,16 @@ TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {
   Wait(1);
   EXPECT_LT(Length(At("Star") - hangs), 0.01f);
   EXPECT_TRUE(Loose("Star").Placed());
+}
+
+TEST_F(LastStar, StaysOnThePawAlsoWithoutItsPoint) {
+  const Vec2 hangs = At("Star");
+  for (const Vec2 pulledTo : {hangs, hangs + Vec2{0.4f, -0.3f}, hangs + Vec2{4, -2}}) {
+    Drag("Star", pulledTo);
+    Wait(1);
+    EXPECT_LT(Length(At("Star") - hangs), 0.01f);
+    EXPECT_TRUE(Loose("Star").Placed());
+  }
 }
 
 TEST_F(LastStar, BurstsAlsoWhenTheHandHoldsItFast) {

@@ -48,11 +48,6 @@ struct Layouts : testing::Test, DayPlayer {
     }
     return picture;
   }
-
-  void Solve() {
-    const auto own = std::ranges::find(DaySolution::All(), Level()->ContentKey, &std::pair<std::string, Move>::first);
-    own == DaySolution::All().end() ? PutAllOnPlaces(*this) : own->second(*this);
-  }
 };
 
 TEST_F(Layouts, CanBeDrawnFromAnySeed) {
@@ -87,7 +82,8 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       EXPECT_TRUE(Picture() == picture) << "it lies another way";
 
       See("start");
-      Solve();
+      const Move solve = DaySolution::Of(*Level());
+      solve(*this);
       Until("it is solved", [&] { return Solution() != ""; }, 5);
       See("solved");
       GoBack();

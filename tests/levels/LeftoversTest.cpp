@@ -142,7 +142,8 @@ TEST(Leftovers, WobbleWhereTheyMakeAFullRowAMuddle) {
   const Ref<Box> odd = Catch(player, 2, {kColumns[3], kAbove});
   const auto wobbles = [&] { return std::abs(ShorterTurn(odd->object().Rotation(), 0)) > 5; };
   player.Until("it says so", wobbles, 1);
-  player.Until("it stands", [&] { return !wobbles(); }, 1);
+  player.Until(
+      "it stands", [&] { return !wobbles(); }, 1);
   player.Wait(2);
   player.Until("it says so again", wobbles, 6);
 }
@@ -154,7 +155,8 @@ TEST(Leftovers, AreNotWaitedForLong) {
     player.Until("a row is begun", [&] { return tower.gridIsActive() && tower.Asks(0); });
     const Color asked = tower.Asks(0)->color;
     const auto isAsked = [&](const Box* box) { return box->color == asked; };
-    player.Until("such a box can be reached", [&] { return std::ranges::any_of(Falling(player), isAsked); }, 5);
+    player.Until(
+        "such a box can be reached", [&] { return std::ranges::any_of(Falling(player), isAsked); }, 5);
     BuildUpTo(row + 1)(player);
     EXPECT_TRUE(player.Thing("Step " + std::to_string(row + 1)).IsActive()) << "a moon for each row";
   }
@@ -177,6 +179,21 @@ TEST(Leftovers, CanBeTakenOffAMuddledTower) {
   BuildUpTo(10)(player);
   player.Until("it is high enough", [&] { return !player.Solution().empty(); });
   EXPECT_FALSE(account.Earned().contains("UNIQUE_STABLE_STACKER"));
+}
+
+TEST(Leftovers, CanBeThrownOutWhereverTheyAreLetGo) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  const Ref<Box> wrong = Catch(player, 0, {kColumns[2], kAbove});
+  ASSERT_TRUE(wrong->InsideCell());
+  player.Until("it stands askew", [&] { return wrong->blockState->LocalRotation() > 5; }, 0.5f);
+  wrong->object().name = "Wrong";
+  player.Put("Wrong", {kColumns[2], kAbove});
+  EXPECT_FALSE(wrong->inPlay);
+  const SceneObject& box = wrong->object();
+  player.Until("it has sailed out of the picture", [&] { return box.Position().x > 9.8f && box.Position().y < -1; });
+  Catch(player, 2, {kColumns[2], kAbove});
+  EXPECT_EQ(tower.totalRowsCompleted, 1);
 }
 
 TEST(Leftovers, FallOnWhenTheyAreLetGoBesideTheTower) {
@@ -209,7 +226,8 @@ TEST(Leftovers, FallToTheMoonFromHalfwayOn) {
   EXPECT_NEAR(player.At("Moon").y, 0, 0.01f);
 
   const Ref<Box> onTheTower = Catch(player, 0, {kColumns[1], -0.6f});
-  player.Until("it hangs from the moon", [&] { return onTheTower->InsideCell() && onTheTower->IsAtRest(); }, 2);
+  player.Until(
+      "it hangs from the moon", [&] { return onTheTower->InsideCell() && onTheTower->IsAtRest(); }, 2);
   EXPECT_GT(onTheTower->object().Position().y, 1);
 
   for (int i = 0; i < 2; ++i) Catch(player, 0, {kColumns[1], 0});

@@ -5,10 +5,30 @@
 
 namespace {
 
+SweptFloor& FloorOf(LevelPlayer& player) { return *player.Level()->LevelTransform()->GetInChildren<SweptFloor>(); }
+
+// As somebody does who looks for the scrap that lies furthest off, goes behind it, and sweeps it in.
+const DaySolution s_swept{"daily/levels/nothing_out_of_the_door", [](LevelPlayer& player) {
+                            const Vec2 rug = player.At("Heap");
+                            for (int strokes = 0; player.Solution() == "" && strokes < 20; ++strokes) {
+                              Vec2 furthest = rug;
+                              for (const PaperScrap* scrap : FloorOf(player).scraps)
+                                if (Length(scrap->object().Position().xy() - rug) > Length(furthest - rug))
+                                  furthest = scrap->object().Position().xy();
+                              player.Point(player.At("Broom"));
+                              player.Press();
+                              player.Point(furthest + Unit(furthest - rug) * 1.3f);
+                              player.Wait(1);  // until what the wind has taken lies still
+                              player.Point(rug);
+                              player.Release();
+                              player.Wait(0.3f);
+                            }
+                          }};
+
 struct NothingOutOfTheDoor : testing::Test, DayPlayer {
   NothingOutOfTheDoor() : DayPlayer("Nothing out of the Door", 1) {}
 
-  SweptFloor& Floor() { return *Level()->LevelTransform()->GetInChildren<SweptFloor>(); }
+  SweptFloor& Floor() { return FloorOf(*this); }
 };
 
 TEST_F(NothingOutOfTheDoor, IsSweptBackInByTheWind) {
@@ -37,25 +57,9 @@ TEST_F(NothingOutOfTheDoor, IsNoHeapOnTheBareFloor) {
   }));
 }
 
-// As somebody does who looks for the scrap that lies furthest off, goes behind it, and sweeps it in.
 TEST_F(NothingOutOfTheDoor, IsAHeapOnTheRugInTheEnd) {
-  const Vec2 rug = At("Heap");
-  int strokes = 0;
-  while (Solution() == "" && strokes < 20) {
-    Vec2 furthest = rug;
-    for (const PaperScrap* scrap : Floor().scraps)
-      if (Length(scrap->object().Position().xy() - rug) > Length(furthest - rug))
-        furthest = scrap->object().Position().xy();
-    const Vec2 out = Unit(furthest - rug);
-    Point(At("Broom"));
-    Press();
-    Point(furthest + out * 1.3f);
-    Wait(1);  // until what the wind has taken lies still
-    Point(rug);
-    Release();
-    Wait(0.3f);
-    See("swept " + std::to_string(++strokes));
-  }
+  const Move sweep = DaySolution::Of(*Level());
+  sweep(*this);
   EXPECT_NE(Solution(), "");
   Wait(0.8f);
   See("the cat flies");

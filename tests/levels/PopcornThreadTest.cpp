@@ -41,11 +41,20 @@ TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
   player.Until("it tries again", [&] { return player.Thing("Minute Hand").Rotation() < early - 20; }, 9);
 }
 
-TEST(PopcornThread, OutOfTimeItMakesTheGentlemanLongForTheLady) {
+TEST(PopcornThread, SortedByKindItBoresTheDancers) {
   LevelPlayer player("Popcorn Thread");
-  const auto thinks = [&] { return player.Thing("Thought of the Lady").Child("Bubble")->LocalScale().x > 0.5f; };
+  for (const Move& move : {Thread("Popcorn 1", 2.2f), Thread("Berries 1", 5.2f), Thread("Orange 1", 8.3f)})
+    move(player);
+  player.Until("they doze", [&] { return player.Thing("Gentleman").Child("Yawn")->IsActive(); }, 3);
+  EXPECT_TRUE(player.Loose("Popcorn 3").isMisfit) << "the third one alike";
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PopcornThread, OutOfTimeItMakesTheGentlemanLongForATune) {
+  LevelPlayer player("Popcorn Thread");
+  const auto thinks = [&] { return player.Thing("Thought of a Tune").Child("Bubble")->LocalScale().x > 0.5f; };
   for (const Move& move : {Thread("Popcorn 2", 0), Thread("Popcorn 3", 0), Thread("Popcorn 4", 0)}) move(player);
-  player.Until("he thinks of her", thinks);
+  player.Until("he thinks of it", thinks);
   s_march.moves[0](player);
   player.Until("he dances on", [&] { return !thinks(); }, 1);
 }

@@ -1,4 +1,3 @@
-#include "engine/animation/Animator.h"
 #include "game/levels/television_shelf/GameboyMiniGame.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -19,7 +18,8 @@ TEST(TelevisionShelf, MayBePlayedBeforeItIsPutAway) {
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
   s_putAway(player);
-  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
+  player.Until(
+      "it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
 }
 
 TEST(TelevisionShelf, HasKeysThatOnlyPlay) {
@@ -42,21 +42,17 @@ TEST(TelevisionShelf, TheRealCatDoesAsTheTinyOneDoes) {
   EXPECT_LT(player.At("Cat").x, start - 0.4f);
   for (int i = 0; i < 3; ++i) player.Tap("Round");
   EXPECT_TRUE(player.Thing("Asleep").IsActive());
-  player.Until("it wakes up beside its cushion", [&] { return player.Thing("Stands").IsActive(); }, 3);
+  player.Until(
+      "it wakes up beside its cushion", [&] { return player.Thing("Stands").IsActive(); }, 3);
   EXPECT_EQ(Console(player).gameBoyData.shapeIndex, 1);
 }
 
-TEST(TelevisionShelf, TheCatIsTiredAsLongAsItsGameGoesOn) {
+TEST(TelevisionShelf, TheCatYawnsAsLongAsItsGameGoesOn) {
   LevelPlayer player("Television Shelf");
-  const auto thinks = [&](const char* thought) {
-    return player.Thing(thought).Get<Animator>()->CurrentState().name == "Beckon";
-  };
+  const auto yawns = [&] { return player.Thing("Stands").Child("Yawn")->IsActive(); };
+  player.Until("it is late", yawns, 5);
   player.Tap("Left");
-  player.Tap("Left");
-  player.Until("it is tired", [&] { return thinks("Thought of Sleep"); });
-  for (int i = 0; i < 3; ++i) player.Tap("Round");
-  for (int seconds = 0; seconds < 15; ++seconds, player.Wait(1))
-    ASSERT_FALSE(seconds > 0 && thinks("Thought of Sleep")) << "it is over";
+  player.Until("it is still late", yawns, 10);
 }
 
 TEST(TelevisionShelf, LeansWhileItsGameGoesOn) {

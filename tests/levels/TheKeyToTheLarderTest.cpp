@@ -5,18 +5,32 @@
 
 namespace {
 
+// To and fro before them, whose part lies so many degrees from the right.
+void EatAs(LevelPlayer& player, const std::string& guest, float degrees) {
+  player.Point(player.At(guest));
+  player.Press();
+  for (float out : {3.4f, 2.5f, 1.6f})
+    for (float side : {-30.0f, 30.0f}) player.Point(HeadingOf(degrees + side).Turned({out, 0}));
+  player.Release();
+  player.Wait(0.8f);
+}
+
+const DaySolution s_eaten{"daily/levels/the_key_to_the_larder", [](LevelPlayer& player) {
+                            EatAs(player, "Guest in Denim", 198);
+                            EatAs(player, "Guest in Lagoon", 126);
+                            EatAs(player, "Guest in Honey", 54);
+                            EatAs(player, "Guest in Plum", 342);
+                            player.Wait(1.5f);
+                            player.Drag(player.At("Paws") + Vec2{0, 1}, {0.6f, -2.4f});
+                            EatAs(player, "Cat", 270);
+                            player.Wait(4);
+                            player.Put("Key", player.At("Neck"));
+                          }};
+
 struct TheKeyToTheLarder : testing::Test, DayPlayer {
   TheKeyToTheLarder() : DayPlayer("The Key to the Larder", 1) {}
 
-  // To and fro before them, whose part lies so many degrees from the right.
-  void Eat(const std::string& guest, float degrees) {
-    Point(At(guest));
-    Press();
-    for (float out : {3.4f, 2.5f, 1.6f})
-      for (float side : {-30.0f, 30.0f}) Point(HeadingOf(degrees + side).Turned({out, 0}));
-    Release();
-    Wait(0.8f);
-  }
+  void Eat(const std::string& guest, float degrees) { EatAs(*this, guest, degrees); }
 };
 
 TEST_F(TheKeyToTheLarder, IsTheCatsOnceItHasFoundTheStone) {

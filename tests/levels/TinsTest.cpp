@@ -99,11 +99,18 @@ TEST_F(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
   }
   player.Until("somebody shakes the tower", [&] { return player.Thing("Paws").IsActive(); }, 3);
   player.Put("Fish 1", {4.7f, 1.5f});
+  player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 1.5f);
+  EXPECT_FALSE(player.Thing("Paws").IsActive());
+}
+
+TEST_F(Tins, MayStandInOrderOnTheTrolley) {
+  for (const Move& move : {Put("Fish 1", {2.2f, 1}), Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"),
+                           Onto(kRight, "Bird 2"), Onto(kRight, "Bird 3")})
+    move(player);
   player.Wait(1);
-  EXPECT_EQ(player.Solution(), "") << "the trolley is wanted, too";
-  EXPECT_TRUE(LooksOut(player));
-  const float at = player.At("Tea Trolley").x;
-  player.Until("it rolls on the spot", [&] { return std::abs(player.At("Tea Trolley").x - at) > 0.1f; }, 3);
+  EXPECT_EQ(player.Solution(), "");
+  Put("Fish 2", {2.2f, 2})(player);
+  player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 1.5f);
 }
 
 TEST_F(Tins, AreShakenInTidyRowsToo) {

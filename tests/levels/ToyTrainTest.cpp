@@ -1,5 +1,4 @@
 #include "engine/maths/Numbers.h"
-#include "game/answers/Answers.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -36,17 +35,19 @@ TEST(ToyTrain, GoesRoundWithTheMouseInFrontAndTheElephantBehind) {
 
 TEST(ToyTrain, PushesAgainstTheTailWhileAllSleep) {
   LevelPlayer player("Toy Train");
-  const float before = player.At("Engine").x;
-  const auto pushes = [&] { return player.At("Engine").x < before - 0.4f; };
+  const auto pushes = [&] { return player.At("Train").x < -0.8f; };
   for (int frame = 0; frame < 240; ++frame, player.Frames()) ASSERT_FALSE(pushes());
   player.Put("Mouse Wagon", {kFirst, 0});
   for (int i = 0; i < 2; ++i) {
     player.Until("it wants to be off", pushes, 6);
-    player.Until("the tail gives", [&] { return player.Thing("Gate").Get<Answers>()->IsMoving(); }, 1);
-    player.Wait(1.5f);
+    player.Until("the tail gives", [&] { return SignedAngle(player.Thing("Gate").Rotation()) < -3; }, 1);
+    player.Until("it springs back", [&] { return player.At("Train").x == 0; }, 2);
   }
+  player.Until("it pushes", pushes, 7);
   player.Put("Duck Wagon", {kFirst, 0});
   for (int frame = 0; frame < 240; ++frame, player.Frames()) ASSERT_FALSE(pushes());
+  for (const char* wagon : {"Duck", "Mouse", "Elephant", "Bear", "Rabbit"})
+    EXPECT_NEAR(std::remainder(player.At(std::string(wagon) + " Wagon").x + 3.7f, 2.4f), 0, 0.01f) << wagon;
 }
 
 TEST(ToyTrain, ThrowsWhoeverIsLastOutOfItsWagon) {

@@ -51,8 +51,8 @@ const std::vector<Move> s_compass{Leave("Over the Compass"), SeeInside(State::Co
                                   Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow})}),
                                   Step(1, {Put("Evening Box", {kSecond, kRow})}),  //
                                   Step(2, {Put("Morning Box", {kThird, kRow})})};
-const std::vector<Move> s_knife{Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Tap("Corkscrew")}),
-                                Step(1, {Tap("Long Blade")}), Step(2, {Tap("Tin Opener")})};
+const std::vector<Move> s_knife{Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Tap("Long Blade")}),
+                                Step(1, {Tap("Tin Opener")}), Step(2, {Tap("Corkscrew")})};
 const std::vector<Move> s_lock{Leave("Over the Padlock"), SeeInside(State::Lock), Step(0, {Swallow("Keyhole")}),
                                Step(1, {Swallow("Second Keyhole")}), Step(2, {Swallow("Wide Open")})};
 
@@ -93,9 +93,9 @@ const LevelStep s_steps[] = {
      Until(s_compass, 0, {Put("Morning Box", {kFirst, kRow})}, Drag("Noon Box", {kSecond, kRow})), kSoon},
     {"Travel Desk", "weather", Until(s_compass, 1, {}, Drag("Evening Box", {kSecond, kRow})), kSoon},
     {"Travel Desk", "north", Until(s_compass, 2, {}, Drag("Morning Box", {kThird, kRow})), kSoon},
-    {"Travel Desk", "bottle", Until(s_knife, 0, {}, Click("Corkscrew")), kSoon},
-    {"Travel Desk", "parcel", Until(s_knife, 1, {}, Click("Long Blade")), kSoon},
-    {"Travel Desk", "tin", Until(s_knife, 2, {}, Click("Tin Opener")), kSoon},
+    {"Travel Desk", "parcel", Until(s_knife, 0, {}, Click("Long Blade")), kSoon},
+    {"Travel Desk", "tin", Until(s_knife, 1, {}, Click("Tin Opener")), kSoon},
+    {"Travel Desk", "bottle", Until(s_knife, 2, {Put("Reading Glass", {-5.2f, 1.6f})}, Click("Corkscrew")), kSoon},
     {"Travel Desk", "mouth", Until(s_lock, 0, {}, Feed("Keyhole")), kSoon},
     {"Travel Desk", "other_mouth", Until(s_lock, 1, {}, Feed("Second Keyhole")), kSoon},
     {"Travel Desk", "wide_mouth", Until(s_lock, 2, {}, Feed("Wide Open")), kSoon}};
@@ -146,7 +146,8 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   EXPECT_EQ(Boss(player).ActivePhase()->phaseState, State::Hub) << "it is finished";
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until(
+      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
 }
 
 TEST(TravelDesk, MayBeginInsideAThing) {
@@ -156,7 +157,8 @@ TEST(TravelDesk, MayBeginInsideAThing) {
   Play(player, {s_knife.begin() + 1, s_knife.end()});
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until(
+      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
 }
 
 TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
@@ -165,12 +167,15 @@ TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
   s_knife[1](player);
   const auto& knife = *Boss(player).ActivePhase();
   player.Until("the knife is there", [&] { return player.Level()->interactable(); });
-  player.Tap("Long Blade");
+  player.Tap("Corkscrew");
   player.Wait(2);
-  EXPECT_EQ(knife.numPhaseSolutionsFound, 0) << "nobody opens a bottle with a blade";
-  player.Put("Bottle", player.At("Corkscrew") + Vec2(0, 1));
-  Step(1, {Tap("Long Blade")})(player);
-  Step(2, {Tap("Tin Opener")})(player);
+  EXPECT_EQ(knife.numPhaseSolutionsFound, 0) << "nobody opens a parcel with a corkscrew";
+  player.Put("Parcel", player.At("Long Blade") + Vec2(0, 1));
+  Step(1, {Tap("Tin Opener")})(player);
+  Step(2, {Tap("Comb")})(player);
+  player.Wait(2);
+  EXPECT_EQ(knife.numPhaseSolutionsFound, 2) << "it is no flea";
+  player.Tap("Corkscrew");
   for (int again = 0; again < 3; ++again) {
     knife.objectController->SetSolved(true);
     GameEventManager::AddGameEvent<GameEvent_ObjectControllerSolved>({.ObjectController = knife.objectController});

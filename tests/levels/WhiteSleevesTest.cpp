@@ -11,30 +11,29 @@
 
 namespace {
 
+void ColourAllOf(LevelPlayer& player) {
+  constexpr Vec2 places[] = {{-5.5f, 0.6f}, {-4.5f, -2.8f}, {2.8f, -3.2f}, {4.5f, -1.6f},
+                             {5.5f, 3},     {1, 3.4f},      {-4, 3.6f},    {4.2f, -2.9f}};
+  for (int round = 0; round < 2; ++round)
+    for (const Vec2 place : places) player.Try("Bag", place);
+}
+const DaySolution s_coloured{"daily/levels/white_sleeves", [](LevelPlayer& player) {
+                               ColourAllOf(player);
+                               player.Wait(1);
+                               player.Tap("Tray");
+                             }};
+
 struct WhiteSleeves : testing::Test, DayPlayer {
   WhiteSleeves() : DayPlayer("White Sleeves", 1) {}
 
   int Whiteness(const std::string& guest) { return Thing(guest).Get<DirtyObject>()->DirtyIndex(); }
   bool IsHandColoured() { return ColouredHand::OfPlayer()->IsColoured(); }
   bool IsOnlyHandClean() { return Thing("Tray").Get<PowderTray>()->IsOnlyHandClean(); }
-
-  void ColourAll() {
-    for (int round = 0; round < 2; ++round) {
-      Try("Bag", {-5.5f, 0.6f});
-      Try("Bag", {-4.5f, -2.8f});
-      Try("Bag", {2.8f, -3.2f});
-      Try("Bag", {4.5f, -1.6f});
-      Try("Bag", {5.5f, 3});
-      Try("Bag", {1, 3.4f});
-      Try("Bag", {-4, 3.6f});
-      Try("Bag", {4.2f, -2.9f});
-    }
-  }
 };
 
 TEST_F(WhiteSleeves, AreDoneOnceTheHandIsColouredToo) {
   See("1 start");
-  ColourAll();
+  ColourAllOf(*this);
   for (const char* guest : {"Wide Sleeve", "Sleeve with Bangles", "Child's Sleeve", "Left Paw", "Right Paw"})
     EXPECT_EQ(Whiteness(guest), 0) << guest;
   EXPECT_EQ(Solution(), "");

@@ -23,22 +23,20 @@ std::vector<DragObject*> CatOnBench::InReach() const {
 }
 
 void CatOnBench::Update() {
-  constexpr float surprise = 0.7f, pause = 2;
+  constexpr float surprise = 0.7f;
   if (object().GetInParents<Level>()->conditionMet) return;
   auto* animator = object().Get<Animator>();
   const bool isTemptedBelow = std::any_of(
       dangling.begin(), dangling.end(), [](const DragObject* thing) { return !thing->Placed() && thing->IsAtRest(); });
   if (isTemptedBelow && std::exchange(m_isUp, false)) animator->SetTrigger("Down");
+  const bool isTempted = !InReach().empty() && !bench->isBeingHeld && LevelObject::AreAllPlaced(dangling);
+  m_tempted = isTempted ? m_tempted + TheClock.frame : 0;
+  if (m_tempted > surprise && !std::exchange(m_isUp, true)) animator->SetTrigger("Up");
+}
+
+void CatOnBench::Try() {
   const std::vector<DragObject*> above = InReach();
-  if (above.empty() || bench->isBeingHeld || !LevelObject::AreAllPlaced(dangling)) {
-    m_waits = surprise;
-    return;
-  }
-  m_waits -= TheClock.frame;
-  if (m_waits > 0) return;
-  m_waits = pause;
-  if (std::exchange(m_isUp, true)) Tug(*above[m_tugs++ % above.size()]);
-  else animator->SetTrigger("Up");
+  if (!above.empty()) Tug(*above[m_tugs++ % above.size()]);
 }
 
 void CatOnBench::Tug(DragObject& thing) {

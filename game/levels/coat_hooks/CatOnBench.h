@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "game/answers/TriesAgain.h"
 
 class Animator;
 class DragObject;
 
 // Whose paw it is that tugs at what hangs low. Once nothing does, the cat gets up on the bench, which takes it along,
 // and has whatever hangs above that. Its animator is told "Up", "Down" and "Tug".
-class CatOnBench : public Component {
+class CatOnBench : public Component, public ITries {
  public:
   struct Hat {  // what it ends up below, and its picture there
     Ref<DragObject> thing;
@@ -21,7 +21,9 @@ class CatOnBench : public Component {
   OPERATIONS(Component, GetUnderHat)
 
   bool IsUp() const { return m_isUp; }
-  void GetUnderHat();  // called by the animation of the ending
+  bool IsInVain() const override { return m_isUp && m_tempted > 0; }
+  void Try() override;  // to get one of them
+  void GetUnderHat();   // called by the animation of the ending
 
  protected:
   void Update() override;
@@ -31,6 +33,6 @@ class CatOnBench : public Component {
   void Tug(DragObject& thing);
 
   bool m_isUp = false;
-  float m_waits = 0;  // seconds until it does the next thing
+  float m_tempted = 0;  // seconds
   int m_tugs = 0;
 };

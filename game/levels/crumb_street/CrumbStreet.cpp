@@ -1,11 +1,9 @@
 #include "game/levels/crumb_street/CrumbStreet.h"
 
 #include <algorithm>
-#include <functional>
 #include <ranges>
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
@@ -35,12 +33,10 @@ bool CrumbStreet::CheckSolved() {
 
 void CrumbStreet::Update() {
   Draggables::Update();
-  m_rest += TheClock.frame;
   std::vector<const DragObject*> settled;
   for (const Collider* place : allTargets) settled.push_back(SettledOn(*place));
   if (settled == m_settled) return;
   m_settled = settled;
-  m_rest = 0;
   if (IsTurned() != m_isTurned) TurnRound(!m_isTurned);
   DrawArmsInFront();
   HandOver();
@@ -92,18 +88,7 @@ void CrumbStreet::TurnRound(bool isTurned) {
   if (way) way->SetLocalScale(scale);
 }
 
-bool CrumbStreet::StandsBySize() const {
-  std::vector<float> sizes;
-  for (const DragObject* house : m_settled) sizes.push_back(house->collider->WorldBounds().extents.y);
-  return std::ranges::is_sorted(sizes) || std::ranges::is_sorted(sizes, std::greater());
-}
-
-bool CrumbStreet::IsLeftToItself() const {
-  constexpr float soon = 1, later = 2.5f, whoHasUnderstood = 6;  // seconds
-  if (std::ranges::find(m_settled, nullptr) != m_settled.end()) return false;
-  if (StandsBySize()) return m_rest > soon;
-  return m_rest > (m_supplied > 0 ? whoHasUnderstood : later);
-}
+bool CrumbStreet::IsWhole() const { return std::ranges::find(m_settled, nullptr) == m_settled.end(); }
 
 std::vector<SceneObject*> CrumbStreet::WaitingWindows() const {
   std::vector<SceneObject*> windows;

@@ -17,7 +17,7 @@ class CrumbStreet : public Draggables {
   };
   std::vector<Gift> gifts;  // from the left to the right; dragObjects has the houses in this order, too
 
-  bool IsLeftToItself() const;                       // as soon as it stands by size, and else after a while
+  bool IsWhole() const;                              // a house stands on each place
   std::vector<SceneObject*> WaitingWindows() const;  // of those who haven't got what they need
 
   bool CheckSolved() override;
@@ -30,7 +30,6 @@ class CrumbStreet : public Draggables {
   DragObject* SettledOn(const Collider& place) const;
   const DragObject* Beside(const DragObject& house, bool isToTheRight) const;
   bool Reaches(const DragObject* house, bool isToTheRight) const;
-  bool StandsBySize() const;
   bool IsTurned() const;
   void TurnRound(bool isTurned);
   void DrawArmsInFront();
@@ -39,5 +38,4 @@ class CrumbStreet : public Draggables {
   std::vector<const DragObject*> m_settled;  // on each place, only to be compared
   bool m_isTurned = false;
   int m_supplied = 0;  // houses that have what they need
-  float m_rest = 0;    // seconds that they have stood so
 };

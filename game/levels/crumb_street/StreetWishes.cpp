@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(StreetWishes)
 
-bool StreetWishes::Holds() const { return street->IsLeftToItself() && !street->WaitingWindows().empty(); }
+bool StreetWishes::Holds() const { return street->IsWhole() && !street->WaitingWindows().empty(); }
 
 void StreetWishes::Show() {
   const std::vector<SceneObject*> windows = street->WaitingWindows();

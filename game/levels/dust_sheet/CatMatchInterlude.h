@@ -3,7 +3,7 @@
 
 class IndexedCatAnimationManager;
 
-// An invisible cat has been found: what lay over it slides off, it is seen, and joins the others.
+// Invisible cats have been found: what lay over them slides off, they are seen, and join the others.
 class CatMatchInterlude : public ObjectTranslationInterlude {
  public:
   Ref<IndexedCatAnimationManager> catIndex;

@@ -11,13 +11,16 @@ std::string IndexedCatAnimationManager::CurrentCatName() const {
 }
 
 float IndexedCatAnimationManager::AddCat() {
-  if (CurrentIndex < 1) return 0;
-  const GhostCat& found = Cats[CurrentIndex - 1];
-  if (found.catAnimator) found.catAnimator->SetTrigger(CatRevealFlag);
-  if (found.hidingPlaceAnimator) found.hidingPlaceAnimator->SetTrigger("Start");
-  if (found.collar) found.collar->SetActive(false);
+  float joiningTime = 0;
+  for (; m_added < CurrentIndex; ++m_added) {
+    const GhostCat& found = Cats[m_added];
+    if (found.catAnimator) found.catAnimator->SetTrigger(CatRevealFlag);
+    if (found.hidingPlaceAnimator) found.hidingPlaceAnimator->SetTrigger("Start");
+    if (found.collar) found.collar->SetActive(false);
+    joiningTime = found.joiningTime;
+  }
   TheTweens.Call(IdleToSitDelay, {this, [this] { SetOfAllFound(CatIdle, false); }}, {.on = &object()});
-  return found.joiningTime;
+  return joiningTime;
 }
 
 void IndexedCatAnimationManager::DoCatProcession() {
@@ -26,13 +29,14 @@ void IndexedCatAnimationManager::DoCatProcession() {
   constexpr float kLastMarch = 12;
   const bool isLast = CurrentIndex == static_cast<int>(Cats.size());
   const Vec3 now = AllCatsTransform->LocalPosition();
-  TheTweens.Cancel(m_march);
-  m_goal = m_goal.value_or(now.x) + catDistanceMovedOnMarch;
+  if (!m_start) m_start = now.x;
+  const float goal = *m_start + static_cast<float>(CurrentIndex) * catDistanceMovedOnMarch;
   auto rest = [this] {
     SetOfAllFound(CatMarch, false);
     SetOfAllFound(CatIdle, true);
   };
-  m_march = TheTweens.MoveLocal(*AllCatsTransform, {*m_goal, now.y, 0}, isLast ? kLastMarch : SecondsBetweenRooms,
+  TheTweens.Cancel(m_march);
+  m_march = TheTweens.MoveLocal(*AllCatsTransform, {goal, now.y, 0}, isLast ? kLastMarch : SecondsBetweenRooms,
                                 {.onComplete = {this, rest}});
 }
 

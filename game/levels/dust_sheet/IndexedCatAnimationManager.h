@@ -17,9 +17,9 @@ class IndexedCatAnimationManager : public IndexedAttribute {
     RECORD(catAnimator, joiningTime, hidingPlaceAnimator, collar)
   };
 
-  std::vector<GhostCat> Cats;  // in the order in which they are found
+  std::vector<GhostCat> Cats;  // in the order in which they are found, some of them together
   Ref<SceneObject> AllCatsTransform;
-  float catDistanceMovedOnMarch = 0.1f;  // units to the right
+  float catDistanceMovedOnMarch = 0.1f;  // units to the right, for each cat that joins in
   float IdleToSitDelay = 0.5f;           // seconds
   float SecondsBetweenRooms = 6;         // that a march takes; once all are found, it takes 12
   std::string CatRevealFlag = "Reveal", CatIdle = "Idle", CatMarch = "Walk";  // a trigger and two switches of a cat
@@ -29,12 +29,13 @@ class IndexedCatAnimationManager : public IndexedAttribute {
   Range IndexRange() const override { return {0, static_cast<float>(Cats.size())}; }
   std::string CurrentCatName() const;  // of the next one to be found; empty after the last
 
-  float AddCat();  // the one that was found last; returns its joiningTime
+  float AddCat();  // and all that were found with it; returns the joiningTime of the last
   void DoCatProcession();
 
  private:
   void SetOfAllFound(const std::string& state, bool value) const;
 
+  int m_added = 0;
   TweenId m_march = 0;
-  std::optional<float> m_goal;  // of the march, which a later one goes on from
+  std::optional<float> m_start;  // where the line stood before its first march
 };

@@ -28,9 +28,10 @@ void Frame_RotateObject::Released() {
 }
 
 void Frame_RotateObject::Stir() {
-  constexpr float kStill = 0.1f, kPush = 0.8f;  // units per second: too little for the lip
+  constexpr float kStill = 0.1f, kPush = 0.8f, kSteep = 20;  // units per second, degrees: too little for the lip
   if (!m_isActive || !FrameObject || Length(FrameObject->Velocity()) > kStill) return;
-  FrameObject->SetVelocity(HeadingOf(Pivot().Rotation()).Turned({kPush, 0}));
+  const float turn = Pivot().Rotation(), push = kPush * Clamp01(1 - std::abs(SignedAngle(turn)) / kSteep);
+  FrameObject->SetVelocity(HeadingOf(turn).Turned({push, 0}));
   SoundFX::Play(EnterSound);
 }
 

@@ -32,22 +32,20 @@ void Frame_Rotateables::InitFrames() {
 }
 
 void Frame_Rotateables::StartFrameMaze() {
+  m_waits = false;
   const std::vector<Frame_RotateObject*> frames = Frames();
   if (!frames.empty()) frames.front()->TryEnterFrom(nullptr);
 }
 
-// Where no painting has been turned since it last began, it would only go the same way again, and takes its time.
 void Frame_Rotateables::ResetProgress() {
-  constexpr float kTakesItsTime = 5;  // seconds
   InitFrames();
-  if (std::exchange(m_isTurned, false)) return StartFrameMaze();
-  m_begins = TheTweens.Call(kTakesItsTime, {this, [this] { BeginWaiting(); }});
+  if (std::exchange(m_isTurned, false)) StartFrameMaze();
+  else m_waits = true;
 }
 
-void Frame_Rotateables::BeginWaiting() {
-  if (!m_begins) return;
-  TheTweens.Cancel(std::exchange(m_begins, 0));
-  StartFrameMaze();
+void Frame_Rotateables::Try() {
+  if (m_waits) StartFrameMaze();
+  else Frames().front()->Stir();
 }
 
 void Frame_Rotateables::OnEntryAnimComplete(Frame_RotateObject& currentFrame) {
@@ -58,21 +56,10 @@ void Frame_Rotateables::OnEntryAnimComplete(Frame_RotateObject& currentFrame) {
   Report(true);
 }
 
-// What has arrived stays there, however the paintings hang later. Until then, what still lies in the first one says
-// after each try where it would go.
+// What has arrived stays there, however the paintings hang later.
 void Frame_Rotateables::UpdateSolvedCondition(LevelObject& dropped) {
   if (m_hasArrived) return;
   Rotateables::UpdateSolvedCondition(dropped);
   m_isTurned = true;
-  BeginWaiting();
-  constexpr float kSoon = 0.6f, kAgain = 1.5f;
-  TheTweens.Cancel(m_stirs);
-  m_stirs = TheTweens.Call(kSoon, {this, [this] {
-                                     Stir();
-                                     m_stirs = TheTweens.Call(kAgain, {this, [this] { Stir(); }});
-                                   }});
-}
-
-void Frame_Rotateables::Stir() {
-  if (const std::vector<Frame_RotateObject*> frames = Frames(); !frames.empty()) frames.front()->Stir();
+  if (m_waits) StartFrameMaze();
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/Animator.h"
 #include "engine/core/Tweens.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/cleaning/Clearables.h"
@@ -24,7 +23,6 @@ void LeavesRings::LeaveRing() {
   auto isThere = [this](const LevelObject* ring) {
     return !ring->Placed() && Length((ring->object().Position() - object().Position()).xy()) < 0.1f;
   };
-  coaster->SetTrigger("Beckon");
   if (std::ranges::any_of(rings, isThere)) return;
   auto wiped = std::ranges::find_if(rings, [](const LevelObject* ring) { return ring->Placed(); });
   const bool isNew = wiped == rings.end();

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
 
-class Animator;
 class Clearables;
 class DragObject;
 
@@ -10,9 +9,8 @@ class DragObject;
 class LeavesRings : public Component {
  public:
   Ref<Clearables> table;  // whose marks are the rings
-  Ref<Animator> coaster;  // its place, which then beckons
   int most = 8;           // there are never more rings
-  SETTINGS(Component, table, coaster, most)
+  SETTINGS(Component, table, most)
 
  protected:
   void Enabled() override;

@@ -226,8 +226,15 @@ bool TupperwareTower::IsOverTower(const GridObject& box) const {
   return std::abs(box.objectPos.x - middle) < grid->width / 2;
 }
 
+// Lifted out of its column, and let go again high above it.
+bool TupperwareTower::IsThrownOut(const GridObject& box) const {
+  const Vec2 lifted = (box.objectPos - box.initialObjectPos).xy();
+  return std::abs(lifted.x) < grid->CellWidth() / 2 && std::abs(lifted.y) > grid->CellHeight();
+}
+
 void TupperwareTower::ObjectDroppedOutsideCell(GridObject& gridObj) {
-  if (!IsOverTower(gridObj) || !FallOntoColumn(gridObj)) StackableGrid::ObjectDroppedOutsideCell(gridObj);
+  const bool mayStay = IsOverTower(gridObj) && !IsThrownOut(gridObj);
+  if (!mayStay || !FallOntoColumn(gridObj)) StackableGrid::ObjectDroppedOutsideCell(gridObj);
 }
 
 void TupperwareTower::BoxDropped(GameEventData& data) {
@@ -238,6 +245,10 @@ void TupperwareTower::BoxDropped(GameEventData& data) {
   if (!gridIsActive() && IsOverTower(*box)) return;  // it waits there until the tower is at rest
   std::erase(gridObjects, box);
   box->inPlay = false;
+  if (!IsOverTower(*box)) return;
+  constexpr float kGlides = 1.4f;  // seconds, out of the picture
+  const float side = box->objectPos.x < grid->container->Position().x ? -1 : 1;
+  TheTweens.MoveLocalX(box->object(), side * (Helpers::worldHalfSize().x + 1), kGlides, {.ease = Ease::InOutQuad});
 }
 
 void TupperwareTower::BoxDropComplete(GameEventData& data) {
@@ -518,6 +529,10 @@ void TupperwareTower::TowerIsCompleted() {
 
 void TupperwareTower::RefreshGrid() {
   StackableGrid::RefreshGrid();
+  for (GridObject* block : gridObjects) {
+    auto& box = dynamic_cast<Box&>(*block);
+    box.isOdd = box.InsideCell() && Asks(box.occupiedCell->yPos)->color != box.color;
+  }
   if (shakeInTopRow) ShakeObjectsInStack(IsShaking());
 }
 

@@ -109,6 +109,7 @@ class TupperwareTower : public StackableGrid, public ITries {
   void BoxDropped(GameEventData& data);
   void BoxDropComplete(GameEventData& data);
   bool IsOverTower(const GridObject& box) const;
+  bool IsThrownOut(const GridObject& box) const;
 
   void Pressed(GameEventData& data);
   void CheckRowCompletion(const GridObject& box);

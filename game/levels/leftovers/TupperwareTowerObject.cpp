@@ -1,6 +1,9 @@
 #include "game/levels/leftovers/TupperwareTowerObject.h"
 
+#include <cmath>
+
 #include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
@@ -80,6 +83,7 @@ void TupperwareTowerObject::DropIntoCell() {
 // ---- Every frame
 
 void TupperwareTowerObject::Update() {
+  Lean();
   preventSelection = isLocked;
   const Color white;
   if (SpriteRenderer* bottom = blockBottom()) bottom->color = isLocked ? lockedColor : white;
@@ -93,6 +97,14 @@ void TupperwareTowerObject::Update() {
   }
   ShowState();
   if (!inPlay) FallPast();
+}
+
+void TupperwareTowerObject::Lean() {
+  constexpr float kAskew = 7, kSpeed = 12;
+  const float goal = isOdd && InsideCell() && !isBeingHeld ? kAskew : 0;
+  if (!blockState || m_lean == goal) return;
+  m_lean = std::abs(goal - m_lean) < 0.01f ? goal : Approach(m_lean, goal, TheClock.frame, kSpeed);
+  blockState->SetLocalRotation(m_lean);
 }
 
 void TupperwareTowerObject::ShowState() {

@@ -25,6 +25,7 @@ class TupperwareTowerObject : public GridObject {
   bool isLocked = false;
   bool fallsUp = false;
   bool isAutoblock = false;  // put there by the game
+  bool isOdd = false;        // its row asks for other lids: it stands askew
 
   SpriteRenderer* blockLid() const { return renderer; }
   SpriteRenderer* blockBottom() const;
@@ -45,7 +46,9 @@ class TupperwareTowerObject : public GridObject {
 
  private:
   void ShowState();
+  void Lean();
   void FallPast();
 
   Ref<SpriteRenderer> spinLid, spinBottom;
+  float m_lean = 0;  // degrees
 };

@@ -5,14 +5,16 @@ class DragObject;
 class Sprite;
 class SpriteRenderer;
 
-// A fish of soft leather. In the hand it goes stiff as a stick, with its tail if it has one; let go, it bends again.
+// A fish of soft leather, and ticklish: left in peace it bends one way, but touched, or with its bones in it, the
+// other.
 class LeatherFish : public Component {
  public:
   Ref<DragObject> tail;
-  Ref<SpriteRenderer> inside;                      // what is seen in its opening
-  Asset<Sprite> stiff, stiffInside, straightTail;  // how they look then; empty: as ever
-  bool clenched = false;                           // it is held by somebody else
-  SETTINGS(Component, tail, inside, stiff, stiffInside, straightTail, clenched)
+  Ref<SpriteRenderer> inside;             // what is seen in its opening
+  Asset<Sprite> rests, restsInside;       // how they look in peace; empty: as ever
+  bool tickled = false;                   // by what isn't its own
+  static constexpr float shrinks = 0.6f;  // seconds that it goes on after a touch
+  SETTINGS(Component, tail, inside, rests, restsInside, tickled)
 
  protected:
   void Started() override;
@@ -20,5 +22,6 @@ class LeatherFish : public Component {
 
  private:
   Ref<DragObject> m_fish;  // beside this
-  Asset<Sprite> m_bent, m_bentInside, m_bentTail;
+  Asset<Sprite> m_bent, m_bentInside;
+  float m_shrinks = 0;  // seconds left
 };

@@ -54,10 +54,23 @@ bool PopcornThread::IsInOrder(const std::string& kinds) const {
   return RequirePalindrome ? repeats && IsPalindrome(kinds) : repeats || IsPalindrome(kinds);
 }
 
-// From above: as many as some row in order begins with.
-std::size_t PopcornThread::BeatsInTime() const {
+std::string PopcornThread::Downwards() const {
   const std::string kinds = Kinds();
-  const std::string downwards(kinds.rbegin(), kinds.rend());
+  return {kinds.rbegin(), kinds.rend()};
+}
+
+std::size_t PopcornThread::BeatsUntilBored() const {
+  const std::string steps = Downwards();
+  std::string groups = steps;
+  groups.erase(std::ranges::unique(groups).begin(), groups.end());
+  std::size_t beats = groups.size() == sounds.size() ? 2 : steps.size();
+  while (beats < steps.size() && (steps[beats] != steps[beats - 1] || steps[beats] != steps[beats - 2])) ++beats;
+  return beats;
+}
+
+// As many as some row in order begins with.
+std::size_t PopcornThread::BeatsInTime() const {
+  const std::string downwards = Downwards();
   std::string order = downwards;
   std::ranges::sort(order);
   std::size_t most = 0;
@@ -84,7 +97,8 @@ void PopcornThread::Dance(std::string_view step) {
 
 Routine PopcornThread::Play() {
   const Objects row = *m_objectsInShuffle;
-  const std::size_t inTime = BeatsInTime();
+  const bool isBoring = BeatsUntilBored() < row.size();
+  const std::size_t inTime = isBoring ? BeatsUntilBored() : BeatsInTime();
   m_isLost = inTime < row.size();
   co_await Seconds(shuffleSpeed);  // until all have made room
   TheTweens.CancelAll(*clockHand);
@@ -98,7 +112,7 @@ Routine PopcornThread::Play() {
       co_await Seconds(beat * 0.7f);
       SoundFX::Play(stumbleSounds);
       dynamic_cast<DragObject&>(piece).isMisfit = true;
-      Dance("Falls");
+      Dance(isBoring ? "Dozes" : "Falls");
       SetBack();
       co_return;
     }

@@ -10,7 +10,8 @@ class Animator;
 // piece with its own sound, and stops where the beat is lost; later, again. Things whose names begin alike
 // sound alike. To that, some dance: each step is a trigger of their animators, the piece's first letter, and so are
 // "Falls" where the beat is lost, and "Marches" or "Waltzes" once all is in time: if it is the same from both ends, or
-// one figure again and again, or with RequirePalindrome only if it is both. A march is solution 1, a waltz 2.
+// one figure again and again, or with RequirePalindrome only if it is both. A march is solution 1, a waltz 2. All of a
+// kind together is tidy, but at the third same step everybody "Dozes".
 class PopcornThread : public ShuffleablesRepeatingPattern, public ITries {
  public:
   struct Sound {
@@ -45,6 +46,8 @@ class PopcornThread : public ShuffleablesRepeatingPattern, public ITries {
   Routine Play();
   void Dance(std::string_view step);
   bool IsWaltz() const;
+  std::string Downwards() const;        // the kinds, as the clock tries them
+  std::size_t BeatsUntilBored() const;  // all, unless the thread is sorted by kind
   std::size_t BeatsInTime() const;
   void SetBack();  // the clock
 

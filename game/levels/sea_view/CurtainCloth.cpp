@@ -35,7 +35,7 @@ void CurtainCloth::LateUpdate() {
 
   const float edge = Edge(), from = next ? next->Edge() : side * end;
   const float seen = Clamp((from - edge) * side, least, width), middle = edge + side * seen / 2 - x;
-  const bool isSail = curtain && curtain->Placed();
+  const bool isSail = curtain && curtain->IsEnabled() && curtain->Placed();
   for (SceneObject* cloth : {static_cast<SceneObject*>(hanging), static_cast<SceneObject*>(sail)}) {
     if (!cloth) continue;
     cloth->SetLocalPosition({middle, cloth->LocalPosition().y, 0});

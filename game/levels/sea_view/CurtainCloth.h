@@ -2,8 +2,8 @@
 #include "engine/core/Component.h"
 
 // The cloth of a curtain, from its own edge to that of the next one, in more folds the closer these are. Moved by
-// another one, it swings after its edge. In its place it swells; until then the wind pulls at it now and then, the way
-// it is to go. The hand can take it wherever it hangs.
+// another one, it swings after its edge. In its place it swells, until it is drawn open; before that the wind pulls at
+// it now and then, the way it is to go. The hand can take it wherever it hangs.
 class CurtainCloth : public Component {
  public:
   Ref<SceneObject> hanging, sail;  // drawn at its full width; one of them shows
@@ -16,6 +16,7 @@ class CurtainCloth : public Component {
   SETTINGS(Component, hanging, sail, next, side, end, width, held, gusts)
 
   float Edge() const;  // on its rail
+  float HeldAt(float edge) const { return edge + side * held; }
 
  protected:
   void Started() override;

@@ -2,6 +2,7 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
+#include "game/levels/sea_view/CurtainCloth.h"
 #include "game/mechanics/sliding/Expandable.h"
 
 REGISTER_COMPONENT(CurtainOpeningInterlude)
@@ -9,18 +10,20 @@ REGISTER_COMPONENT(CurtainOpeningInterlude)
 void CurtainOpeningInterlude::OnTrigger() {
   for (SpriteRenderer* backing : backingCurtains)
     if (backing) backing->SetEnabled(false);
-  Slide(leftCurtains, -curtainOpenDistance);
-  Slide(rightCurtains, curtainOpenDistance);
+  Gather(leftCurtains);
+  Gather(rightCurtains);
   AnimSequenceInterlude::OnTrigger();
   auto* song = object().Get<QueueMusic>();
   if (Music* music = Music::Instance(); song && music) music->QueueSong(song, false);
 }
 
-void CurtainOpeningInterlude::Slide(const std::vector<Ref<Expandable>>& curtains, float by) const {
+void CurtainOpeningInterlude::Gather(const std::vector<Ref<Expandable>>& curtains) const {
+  float taken = 0;  // of the rail
   for (Expandable* curtain : curtains) {
-    if (!curtain) continue;
+    const auto& cloth = *curtain->object().Get<CurtainCloth>();
+    taken += gathered;
     curtain->SetEnabled(false);
-    TheTweens.MoveLocalX(curtain->object(), curtain->object().LocalPosition().x + by, curtainOpeningTime,
+    TheTweens.MoveLocalX(curtain->object(), cloth.HeldAt(cloth.side * (cloth.end - taken)), curtainOpeningTime,
                          {.ease = type});
   }
 }

@@ -9,16 +9,15 @@ class SpriteRenderer;
 // beside it.
 class CurtainOpeningInterlude : public AnimSequenceInterlude {
  public:
-  std::vector<Ref<Expandable>> leftCurtains, rightCurtains;
-  std::vector<Ref<SpriteRenderer>> backingCurtains;  // what goes
-  float curtainOpenDistance = 0;
-  float curtainOpeningTime = 0;  // seconds
+  std::vector<Ref<Expandable>> leftCurtains, rightCurtains;  // the outermost first, each with its CurtainCloth
+  std::vector<Ref<SpriteRenderer>> backingCurtains;          // what goes
+  float gathered = 1;                                        // units that each of them still takes up
+  float curtainOpeningTime = 0;                              // seconds
   Ease type = Ease::Linear;
-  SETTINGS(AnimSequenceInterlude, leftCurtains, rightCurtains, backingCurtains, curtainOpenDistance, curtainOpeningTime,
-           type)
+  SETTINGS(AnimSequenceInterlude, leftCurtains, rightCurtains, backingCurtains, gathered, curtainOpeningTime, type)
 
   void OnTrigger() override;
 
  private:
-  void Slide(const std::vector<Ref<Expandable>>& curtains, float by) const;
+  void Gather(const std::vector<Ref<Expandable>>& curtains) const;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
@@ -13,36 +14,87 @@
 
 REGISTER_COMPONENT(HelpsItself)
 
-bool HelpsItself::IsTempted() const {
-  const Vec2 at = thing->object().Position().xy();
-  return thing->IsAtRest() && within->Contains(at) && !own->Contains(at);
+void HelpsItself::Started() {
+  SetObjects(std::vector<Ref<LevelObject>>{&*fork});
+  RegisterObjectController();
+}
+
+// ---- What they want
+
+bool HelpsItself::IsInOwn(const DragObjectBase& thing) const {
+  return thing.IsAtRest() && own->Contains(thing.object().Position().xy());
+}
+
+bool HelpsItself::IsOurs(const DragObjectBase& thing) const {
+  if (!thing.IsAtRest()) return false;
+  const bool isUnderFork = fork->IsAtRest() && thing.collider->Contains(fork->object().Position().xy());
+  return isUnderFork || (tray->Contains(thing.object().Position().xy()) && !IsInOwn(thing));
+}
+
+DragObjectBase* HelpsItself::Wanted() const {
+  for (DragObjectBase* thing : supper) {
+    if (thing == m_has) break;
+    if (IsOurs(*thing)) return thing;
+  }
+  return nullptr;
 }
 
 void HelpsItself::Update() {
-  m_tempted = !m_takes && IsTempted() ? m_tempted + TheClock.frame : 0;
+  if (IsSolved) return;
+  if (m_has && m_has->isBeingHeld) m_has = nullptr;
+  for (DragObjectBase* thing : supper) Refuse(*thing);
+  Refuse(*fork);
+
+  // Where the fork lies already, the hand still has to take it.
+  const bool isServed = m_has && m_has != supper.front() && IsInOwn(*supper.front());
+  m_eats = isServed && (m_eats || fork->isBeingHeld);
+  const bool isFed = m_eats && fork->IsAtRest() && tray->Contains(fork->object().Position().xy());
+  if (isFed && m_reach <= 0) return Report(true);
+
+  DragObjectBase* wanted = m_takes || m_eats ? nullptr : Wanted();
+  if (wanted && wanted != m_wants) head->SetTrigger("Smells");
+  m_tempted = wanted && wanted == m_wants ? m_tempted + TheClock.frame : 0;
+  m_wants = wanted;
   if (m_tempted > patience) {
-    m_takes = true;
-    thing->SetInteractable(false);
+    m_takes = wanted;
+    m_takes->SetInteractable(false);
   }
-  constexpr float kSeconds = 0.3f;
-  m_reach = std::clamp(m_reach + (m_takes ? TheClock.frame : -TheClock.frame) / kSeconds, 0.0f, 1.0f);
-  if (m_takes && m_reach >= 1 && !thing->IsSliding()) {
-    if (!std::exchange(m_drags, !m_drags)) {
-      if (thing->objectSFX) thing->objectSFX->PickedUp();
-      thing->SlideTo(hoard->Position());
-    } else {
-      m_takes = false;
-      thing->SetInteractable(true);
-    }
-  }
+  Take();
   Reach();
+  head->SetBool("Busy", m_has);
+}
+
+// ---- What they do about it
+
+void HelpsItself::Refuse(DragObjectBase& thing) {
+  const bool isTheirs = &thing == m_has || &thing == m_takes;
+  if (isTheirs || !thing.IsAtRest() || !face->Contains(thing.object().Position().xy())) return;
+  thing.SlideOutOf(*face);
+  head->SetTrigger("Minds");
+}
+
+void HelpsItself::Take() {
+  constexpr float kSeconds = 0.3f;
+  m_reach = Clamp01(m_reach + (m_takes ? TheClock.frame : -TheClock.frame) / kSeconds);
+  if (!m_takes || m_reach < 1 || m_takes->IsSliding()) return;
+  m_drags = !m_drags;
+  if (m_drags) {
+    if (m_takes->objectSFX) m_takes->objectSFX->PickedUp();
+    if (m_has) m_has->SlideTo(m_takes->object().Position());
+    m_has = nullptr;
+    m_takes->SlideTo(hoard->Position());
+  } else {
+    m_takes->SetInteractable(true);
+    m_has = std::exchange(m_takes, nullptr);
+  }
 }
 
 void HelpsItself::Reach() {
   const bool isOut = m_reach > 0;
   if (isOut != arm->object().IsActive()) arm->object().SetActive(isOut), resting->SetActive(!isOut);
   if (!isOut) return;
-  const Vec2 way = thing->object().Position().xy() - arm->object().Position().xy();
+  if (m_takes) m_paw = m_takes->object().Position().xy();
+  const Vec2 way = m_paw - arm->object().Position().xy();
   const Vec2 whole = arm->sprite->Bounds().Size();
   arm->size = {std::max(whole.x, Length(way) * m_reach), whole.y};
   arm->object().SetRotation(AngleOf(-way));

@@ -15,17 +15,20 @@ void Copycat::Started() { m_home = object().LocalPosition().x; }
 void Copycat::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Copycat::Clicked); }
 
 void Copycat::Clicked(GameEventData& data) {
-  const GameboyMiniGame::GameBoyData& game = console->gameBoyData;
-  if (Helpers::IndexOf(game.buttons, data.SceneObject) < 0) return;
+  if (Helpers::IndexOf(console->gameBoyData.buttons, data.SceneObject) < 0) return;
   m_asleep = 0;
-  for (SceneObject* cat : {&object(), &game.shape->object()}) cat->Get<Answers>()->Answer();
+  BothHop();
+}
+
+void Copycat::BothHop() const {
+  for (SceneObject* cat : {&object(), &console->gameBoyData.shape->object()}) cat->Get<Answers>()->Answer();
 }
 
 void Copycat::Update() {
   const GameboyMiniGame::GameBoyData& game = console->gameBoyData;
   const bool isAsleep = game.shapeIndex == 0;
   m_asleep = isAsleep && !console->IsMinigameSolved() ? m_asleep + TheClock.frame : 0;
-  if (m_asleep > nap) console->SwitchShape();
+  if (m_asleep > nap) console->SwitchShape(), BothHop();
   Vec3 at = object().LocalPosition();
   at.x = Approach(at.x, m_home + reach * game.shapePosition.x, TheClock.frame, 12);
   object().SetLocalPosition(at);

@@ -6,7 +6,7 @@ class GameboyMiniGame;
 struct GameEventData;
 
 // A cat that does whatever the tiny one on a console's screen does. Both hop at each key. Asleep anywhere but in the
-// middle, where their cushion lies, they soon wake up again.
+// middle, where their cushion lies, they soon start up again: it is hard there.
 class Copycat : public Component {
  public:
   Ref<GameboyMiniGame> console;
@@ -22,6 +22,7 @@ class Copycat : public Component {
 
  private:
   void Clicked(GameEventData& data);
+  void BothHop() const;
 
   float m_home = 0;  // where it is when the tiny one is in the middle
   float m_asleep = 0;

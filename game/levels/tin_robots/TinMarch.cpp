@@ -8,7 +8,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/maths/Numbers.h"
-#include "game/answers/Beckons.h"
+#include "game/answers/Answers.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/Level.h"
 #include "game/mechanics/storage/ContainableObject.h"
@@ -18,6 +18,7 @@ REGISTER_COMPONENT(TinMarch)
 
 void TinMarch::Started() {
   for (const Robot& robot : robots) m_floors.push_back(robot.body->LocalPosition().y);
+  m_beats.resize(hearts.size());
   m_keyRest = key->object().Position();
 }
 
@@ -58,8 +59,16 @@ void TinMarch::Rock() {
   for (SceneObject* each : rolling) each->SetLocalRotation(rolls * Beat(0));
 }
 
+void TinMarch::Throb() {
+  for (std::size_t i = 0; i < hearts.size(); ++i) {
+    const float beat = Beat(hearts[i].size);
+    if (std::exchange(m_beats[i], beat) * beat < 0) hearts[i].heart->object().Get<Answers>()->Stir();
+  }
+}
+
 void TinMarch::Update() {
   Rock();
+  Throb();
   const bool areInStep = AreInStep(), isOnLeftFoot = Beat(0) > 0;
   const bool isStep = std::exchange(m_wasOnLeftFoot, isOnLeftFoot) != isOnLeftFoot;
   if (isStep && areInStep && !object().Get<Level>()->Completed()) SoundFX::Play(steps);

@@ -6,9 +6,9 @@ class ContainableObject;
 class Container;
 class IndexedAttribute;
 
-// Tin robots that march on the spot. A small heart beats fast, a large one slowly, and so goes whoever has it; the
-// larger they are themselves, the slower. With several hearts they stagger. They mind that they all march, but not in
-// step. The antennas stand up as long as they are in step.
+// Tin robots that march on the spot. A small heart is seen to beat fast, a large one slowly, and so goes whoever has
+// it; the larger they are themselves, the slower. With several hearts they stagger. They mind that they all march, but
+// not in step. The antennas stand up as long as they are in step.
 class TinMarch : public Reason {
  public:
   struct Robot {
@@ -45,9 +45,11 @@ class TinMarch : public Reason {
   float Beat(int size) const;  // from -1 to 1
   float Lean(const Robot& robot) const;
   void Rock();
+  void Throb();
   void GiveKeyBack();
 
   std::vector<float> m_floors;  // on which each stands
+  std::vector<float> m_beats;   // of each heart, a frame ago
   Vec3 m_keyRest;
   bool m_wereInStep = false;
   bool m_wasOnLeftFoot = false;

@@ -9,6 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/levels/tins/WantsRoom.h"
 #include "game/objects/ObjectSets.h"
 
 REGISTER_COMPONENT(TinTowers)
@@ -18,6 +19,7 @@ constexpr int kKinds = 3;  // and as many of each
 void TinTowers::Enabled() {
   DraggablesStacked::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ControllerCountChanged>(this, &TinTowers::HasGrown);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropComplete>(dragObjects, this, &TinTowers::HasLanded);
 }
 
 void TinTowers::HasGrown(GameEventData& data) {
@@ -52,6 +54,13 @@ std::vector<DragObjectBase*> TinTowers::OutOfOrder(const ObjectStack& pile) cons
 }
 
 bool TinTowers::CheckStackIsSolved(const ObjectStack& pile) const { return OutOfOrder(pile).empty(); }
+
+// On the trolley there are no places for them.
+void TinTowers::SeeWhetherAllStand() {
+  if (IsSolved || !door->IsFree() || !AreAllInOrder()) return;
+  for (DragObject* tin : dragObjects) tin->SetPlaced(true);
+  Report(true, 0);
+}
 
 // All are beside the door, and nothing comes of it: what is in the wrong place is seen to stand askew.
 void TinTowers::UpdateSolvedCondition() {

@@ -1,12 +1,16 @@
 #pragma once
 #include "game/mechanics/piles/DraggablesStacked.h"
 
+class WantsRoom;
+
 // Tins that stand in columns. A tower is in order when, from the bottom up, each three of it are of one kind, or one of
-// each; the sets are the kinds. Each storey clacks a note higher than the one below.
+// each, and so is a row of one kind; the sets are the kinds. It is solved when all are, wherever they stand, with none
+// before the door. Each storey clacks a note higher than the one below.
 class TinTowers : public DraggablesStacked {
  public:
   std::vector<float> columns;  // from its object
-  SETTINGS(DraggablesStacked, columns)
+  Ref<WantsRoom> door;
+  SETTINGS(DraggablesStacked, columns, door)
 
   bool CheckStackIsSolved(const ObjectStack& pile) const override;
   void UpdateSolvedCondition() override;
@@ -20,5 +24,7 @@ class TinTowers : public DraggablesStacked {
 
  private:
   void HasGrown(GameEventData& data);
+  void HasLanded(DragObject&) { SeeWhetherAllStand(); }
+  void SeeWhetherAllStand();
   std::vector<DragObjectBase*> OutOfOrder(const ObjectStack& pile) const;
 };

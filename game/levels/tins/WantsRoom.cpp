@@ -30,6 +30,5 @@ void WantsRoom::Update() { object().Get<Animator>()->SetBool("Free", InTheWay().
 
 bool WantsRoom::Holds() const {
   const auto* tins = object().GetInParents<TinTowers>();
-  if (!tins || tins->IsSolved || IsFree() || (first && !first->IsFree())) return false;
-  return tins->AreAllInOrder() || (!first && Hand().IsLong());
+  return tins && !IsFree() && (tins->AreAllInOrder() || Hand().IsLong());
 }

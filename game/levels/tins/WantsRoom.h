@@ -2,13 +2,11 @@
 #include "game/answers/Reason.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
-// What wants nothing to stand in its collider: a door that has to open, a trolley that is needed. Its animator knows
-// whether it is "Free"; once all tins are in order, but some stand here, it makes itself heard. The first one does so
-// to whoever doesn't go on, too.
+// A door that has to open, with nothing in its collider. Its animator knows whether it is "Free"; once all tins are in
+// order, but some stand here, or nothing goes on, it makes itself heard.
 class WantsRoom : public Reason {
  public:
-  Ref<WantsRoom> first;  // is heard before this one; may be empty
-  SETTINGS(Reason, first)
+  SETTINGS(Reason)
   OPERATIONS(Reason, Shove)
 
   bool IsFree() const { return InTheWay().empty(); }

@@ -1,7 +1,8 @@
 #include "game/levels/toy_train/NodsOff.h"
 
 #include "engine/animation/Animator.h"
-#include "game/answers/Answers.h"
+#include "engine/core/Tweens.h"
+#include "engine/core/Waits.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/rows/Shuffleables.h"
@@ -23,20 +24,19 @@ void NodsOff::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(gate, this, &NodsOff::GateLifted);
 }
 
-void NodsOff::HasComeIn(LevelInterface&) { NodSoon(1); }
+void NodsOff::HasComeIn(LevelInterface&) { object().Get<TriesAgain>()->Ask(); }
 
 void NodsOff::PickedUp(DragObjectBase&) {
-  TheTweens.Cancel(m_next);
-  m_again = 1;
+  m_trial.Stop();
   m_allSleep = false;
+  train->SetTrigger("Stays");
   for (const DragObjectBase* wagon : Row().shuffleObjects) ToyIn(*wagon).SetTrigger("Wakes");
 }
 
 void NodsOff::LetGo(DragObjectBase& wagon) {
   constexpr float lands = 0.25f;
-  const bool isHeavy = &wagon == heavy;
-  if (isHeavy) TheTweens.Call(lands, {this, &NodsOff::ShakeOthers}, {.on = &object()});
-  NodSoon(isHeavy ? 0.8f : 0.4f);
+  if (&wagon == heavy) TheTweens.Call(lands, {this, &NodsOff::ShakeOthers}, {.on = &object()});
+  object().Get<TriesAgain>()->Ask();
 }
 
 void NodsOff::ShakeOthers() {
@@ -45,56 +45,53 @@ void NodsOff::ShakeOthers() {
     if (wagon != heavy) ToyIn(*wagon).SetTrigger("Wakes");
 }
 
-void NodsOff::Startle() {
-  if (m_allSleep) NodSoon(3);
-  m_allSleep = false;
-}
-
-void NodsOff::NodSoon(float seconds) {
-  TheTweens.Cancel(m_next);
-  m_next = TheTweens.Call(seconds, {this, &NodsOff::Nod}, {.on = &object()});
-}
-
-void NodsOff::Nod() {
+void NodsOff::NodOff() {
   const auto& row = *Row().ObjectsInShuffle();
   m_allSleep = true;
   for (std::size_t i = 0; i < row.size(); ++i) {
     const bool hasShoulder = row[i] == contrary ? i + 1 < row.size() : i > 0;
     m_allSleep = m_allSleep && hasShoulder;
-    ToyIn(*row[i]).SetTrigger(hasShoulder ? "Leans" : "Topples");
+    const char* pose = hasShoulder ? "Leans" : "Topples";
+    if (ToyIn(*row[i]).CurrentState().name != pose) ToyIn(*row[i]).SetTrigger(pose);
   }
-  if (m_allSleep) PushSoon(1.8f);
-  else if (m_again-- > 0) NodSoon(6);
 }
 
-void NodsOff::PushSoon(float seconds) {
-  TheTweens.Cancel(m_next);
-  m_next = TheTweens.Call(seconds, {this, &NodsOff::Push}, {.on = &object()});
+void NodsOff::Try() {
+  m_trial.Stop();
+  m_trial = TryToLeave();
 }
 
-void NodsOff::Push() {
-  constexpr float arrives = 0.3f;
+Routine NodsOff::TryToLeave() {
+  constexpr float lands = 0.5f, sinks = 1.4f, pushes = 1.7f;  // seconds
+  if (!m_allSleep) {
+    co_await Seconds(lands);
+    NodOff();
+    co_await Seconds(sinks);
+  }
+  if (!m_allSleep) co_return;
   engine->SetTrigger("Pushes");
-  TheTweens.Call(arrives, {this, [this] { gate->object().Get<Answers>()->Answer(); }}, {.on = &object()});
-  PushSoon(4);
+  train->SetTrigger("Pushes");
+  co_await Seconds(pushes);
 }
 
 void NodsOff::GateLifted(ClickTrigger&) {
   if (!m_allSleep || IsSolved) return;
-  TheTweens.Cancel(m_next);
+  m_trial.Stop();
   const auto& row = *Row().ObjectsInShuffle();
   bool isHeld = true;
   for (const DragObjectBase* wagon : row) {
     ToyIn(*wagon).SetTrigger(isHeld ? "Sways" : wagon == row.back() ? "FallsOut" : "HangsOn");
     isHeld = isHeld && wagon != heavy;
   }
-  if (row.back() == heavy) return Report(true);
-  train->SetTrigger("Jerks");
-  LetWagonsMove(false);
-  auto again = [this] { LetWagonsMove(true); };
-  TheTweens.Call(2.2f, {this, again}, {.on = &object()});
+  if (row.back() == heavy) Report(true);
+  else m_trial = Jerk();
 }
 
-void NodsOff::LetWagonsMove(bool mayMove) {
-  for (DragObjectBase* wagon : Row().shuffleObjects) wagon->SetInteractable(mayMove);
+Routine NodsOff::Jerk() {
+  constexpr float rollsBack = 2.2f;  // seconds
+  m_allSleep = false;
+  train->SetTrigger("Jerks");
+  for (DragObjectBase* wagon : Row().shuffleObjects) wagon->SetInteractable(false);
+  co_await Seconds(rollsBack);
+  for (DragObjectBase* wagon : Row().shuffleObjects) wagon->SetInteractable(true);
 }

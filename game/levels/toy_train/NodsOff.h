@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/core/Tweens.h"
+#include "engine/core/Routine.h"
+#include "game/answers/TriesAgain.h"
 #include "game/objects/ObjectController.h"
 
 class Animator;
@@ -9,12 +10,13 @@ class LevelInterface;
 class Shuffleables;
 
 // Whoever rides in a row of wagons nods off after each move, and leans on a neighbour: all on the left one, and one on
-// the right. Who has no shoulder there topples over. As soon as all sleep, the engine pushes against the gate until
-// the hand lifts it. Then the train starts with a jerk. Somebody heavy holds all who sit before them; whoever sits
-// behind flies up, and out of the last wagon. What is heavy also shakes all others as it is put down. The animators on
-// the first child of each wagon get the triggers "Leans", "Topples", "Sways", "HangsOn", "FallsOut" and, once the hand
-// takes a wagon, "Wakes"; that of the engine gets "Pushes", that of the train "Jerks" and "Shakes".
-class NodsOff : public ObjectController {
+// the right. Who has no shoulder there topples over. As soon as all sleep, the train pushes against the gate, until the
+// hand lifts that. Then it starts with a jerk. Somebody heavy holds all who sit before them; whoever sits behind flies
+// up, and out of the last wagon. What is heavy also shakes all others as it is put down. The animators on the first
+// child of each wagon get the triggers "Leans", "Topples", "Sways", "HangsOn", "FallsOut" and, once the hand takes a
+// wagon, "Wakes"; those of engine and train get "Pushes", that of the train "Jerks", "Shakes" and, for the hand,
+// "Stays".
+class NodsOff : public ObjectController, public ITries {
  public:
   Ref<DragObjectBase> contrary;  // the wagon of the one that leans to the right
   Ref<DragObjectBase> heavy;
@@ -23,26 +25,25 @@ class NodsOff : public ObjectController {
   SETTINGS(ObjectController, contrary, heavy, gate, engine, train)
   OPERATIONS(ObjectController, Startle)
 
-  void Startle();  // something loud has woken them: who slept well soon sleeps again
+  void Startle() { m_allSleep = false; }  // something loud has woken them
+  bool IsInVain() const override { return !m_trial.IsRunning() && !IsSolved; }
+  void Try() override;
 
  protected:
   void Started() override;
   void Enabled() override;
 
  private:
+  void HasComeIn(LevelInterface&);
   void PickedUp(DragObjectBase&);
   void LetGo(DragObjectBase& wagon);
   void ShakeOthers();
-  void HasComeIn(LevelInterface&);
   void GateLifted(ClickTrigger&);
-  void NodSoon(float seconds);
-  void Nod();
-  void PushSoon(float seconds);
-  void Push();
-  void LetWagonsMove(bool mayMove);
+  void NodOff();
+  Routine TryToLeave();
+  Routine Jerk();
   Shuffleables& Row() const;
 
-  TweenId m_next = 0;
-  int m_again = 3;          // times that they show it anew: once only after the hand has moved a wagon
+  Routine m_trial;
   bool m_allSleep = false;  // each on a shoulder
 };

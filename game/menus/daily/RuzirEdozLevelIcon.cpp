@@ -27,7 +27,6 @@
 
 REGISTER_COMPONENT(RuzirEdozLevelIcon)
 
-static GameManager& Game() { return *GameManager::Instance(); }
 static Vec3 Sized(float scale) { return {scale, scale, 1}; }
 static void Tell(const SceneObject& icon, const char* what) {
   if (auto* animator = icon.Get<Animator>()) animator->SetTrigger(what);
@@ -35,13 +34,13 @@ static void Tell(const SceneObject& icon, const char* what) {
 
 // ---- Its day
 
-const RuzirEdozDetails* RuzirEdozLevelIcon::Day() const { return Game().RuzirEdozManager->GetPlayedDay(m_dateString); }
+const RuzirEdozDetails* RuzirEdozLevelIcon::Day() const { return TheGame().RuzirEdozManager->GetPlayedDay(m_dateString); }
 DateTime RuzirEdozLevelIcon::IconDate() const { return Helpers::DateStringToDateTime(m_dateString).Date(); }
 bool RuzirEdozLevelIcon::Opened() const { return Day() && Day()->IsOpened(); }
 
 void RuzirEdozLevelIcon::Init(const RuzirEdozDetails& day, bool doBackgroundAnim) {
   m_dateString = day.dateString;
-  m_level = day.IsPlayable() ? Game().levelManager->GetLevelInterface(day.levelIndex) : nullptr;
+  m_level = day.IsPlayable() ? TheGame().levelManager->GetLevelInterface(day.levelIndex) : nullptr;
   m_doBackgroundAnim = doBackgroundAnim && m_level;  // whose day is unknown lies on a white wall
   if (!std::exchange(m_initialized, true)) {
     m_initialBgSize = IconBackgroundRect->object().Get<RectTransform>()->Size();
@@ -80,7 +79,7 @@ void RuzirEdozLevelIcon::DoIconUnlock() {
   if (Opened() || std::exchange(m_isUnlocking, true)) return;
   object().SetActive(true);
   Tell(object(), "Opens");
-  Game().OnRuzirEdozOpened(m_dateString);
+  TheGame().OnRuzirEdozOpened(m_dateString);
   const Callback<> isOpen = {this, [this] { m_isUnlocking = false; }};
   if (IconObscurer) IconObscurer->DoUnlock(isOpen);
   else isOpen();
@@ -129,9 +128,9 @@ Routine RuzirEdozLevelIcon::LeadIntoLevel() {
   co_await Ended(MoveAnchoredY(picture, below, IconExitDropTime,
                                {.ease = Ease::InBack, .overshoot = IconExitOvershoot, .realTime = true}));
   co_await Ended(GrowDailyImageBackground());
-  Game().SetBackgroundColor(IconBackgroundRect->color);
+  TheGame().SetBackgroundColor(IconBackgroundRect->color);
   if (const RuzirEdozDetails* day = Day())
-    Game().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(*day));
+    TheGame().SetGameState<Gameplay_GameState>(std::make_shared<Gameplay_GameStateData>(*day));
   Reset();
 }
 

@@ -31,8 +31,7 @@ REGISTER_COMPONENT(RuzirEdozMenu)
 
 static constexpr int kMinute = 60;  // seconds
 
-static GameManager& Game() { return *GameManager::Instance(); }
-RuzirEdozManager& RuzirEdozMenu::Days() const { return *Game().RuzirEdozManager; }
+RuzirEdozManager& RuzirEdozMenu::Days() const { return *TheGame().RuzirEdozManager; }
 
 // ---- Coming
 
@@ -303,7 +302,7 @@ void RuzirEdozMenu::DailyExit(RuzirEdozLevelIcon& icon) {
 }
 
 void RuzirEdozMenu::DailySelected(RuzirEdozLevelIcon& icon) {
-  const DateTime latest = std::max(DateTime::Now(), Game().DailyDate()).Date();
+  const DateTime latest = std::max(DateTime::Now(), TheGame().DailyDate()).Date();
   const bool isHidden = LetterIsThere() && !m_letterSelected;
   if (m_dailySelected || isHidden || !icon.IconLevel() || icon.IconDate() > latest) return;
   if (icon.IsCovered()) return icon.DoIconUnlock();  // it was its turn anyway
@@ -328,7 +327,7 @@ void RuzirEdozMenu::StartWantedDay() {
 
 void RuzirEdozMenu::CloseSelected() {
   if (m_dailySelected || m_holdUserToDTScreenForPotentialLoad) return;
-  Game().levelManager->StopGame(true);
+  TheGame().levelManager->StopGame(true);
   Close(GameStateType::Title);
 }
 
@@ -337,7 +336,7 @@ void RuzirEdozMenu::CloseSelected() {
 void RuzirEdozMenu::Update() {
   Menu::Update();
   StartWantedDay();
-  if (Game().DailyTime() / kMinute != m_minuteShown) UpdateDailyTimeInfo();
+  if (TheGame().DailyTime() / kMinute != m_minuteShown) UpdateDailyTimeInfo();
   if (AutoRefreshMenu && Interactive() && !m_dailySelected && !m_celebration.IsRunning()) FollowDate();
 }
 
@@ -360,7 +359,7 @@ void RuzirEdozMenu::SetMenuTitle() {
 }
 
 void RuzirEdozMenu::UpdateDailyTimeInfo() {
-  const int minutes = m_minuteShown = Game().DailyTime() / kMinute;
+  const int minutes = m_minuteShown = TheGame().DailyTime() / kMinute;
   if (NextDailyText) {
     constexpr int kHours = 24, kMinutes = 60;
     const int hour = minutes / kMinutes;

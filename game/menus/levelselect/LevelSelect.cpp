@@ -19,7 +19,6 @@
 
 REGISTER_COMPONENT(LevelSelect)
 
-static GameManager& Game() { return *GameManager::Instance(); }
 
 // ---- Its levels
 
@@ -36,7 +35,7 @@ void LevelSelect::Fill() {
 }
 
 void LevelSelect::SetLevels() {
-  Levels = Game().levelManager->LevelInterfaces;
+  Levels = TheGame().levelManager->LevelInterfaces;
   StableSort(Levels, [](const auto& a, const auto& b) { return a->LevelIndex < b->LevelIndex; });
 }
 
@@ -58,7 +57,7 @@ void LevelSelect::SetupSections() {
                         .LocalizedTitle = chapter.localizedTitle,
                         .LocalizedSubtitle = chapter.localizedChapterLabel,
                         .BackgroundColor = card.ActiveBackgroundColor(),
-                        .SectionLevels = Game().levelManager->LevelInterfacesWith(chapter.levelIndicesInChapter)});
+                        .SectionLevels = TheGame().levelManager->LevelInterfacesWith(chapter.levelIndicesInChapter)});
   }
 }
 
@@ -153,12 +152,12 @@ void LevelSelect::HandleInput() {
 void LevelSelect::LevelSelected(GameEventData& data) {
   if (!IsActiveMenu() || !data.LevelInterface) return;
   SetInteractive(false);
-  LevelManager& levels = *Game().levelManager;
+  LevelManager& levels = *TheGame().levelManager;
   levels.StopGame(true);
   levels.levelIndex = data.LevelInterface->LevelIndex;
   if (Music* music = Music::Instance()) music->FadeMusic(0, 1, true, true, nullptr);
   constexpr float kPause = 1.5f;  // before a level that doesn't slide in
-  auto play = [] { Game().SetGameState<Gameplay_GameState>(); };
+  auto play = [] { TheGame().SetGameState<Gameplay_GameState>(); };
   if (!data.LevelInterface->CancelTransition) return play();
   TheTweens.Call(kPause, {this, play}, {.realTime = true, .on = &object()});
 }

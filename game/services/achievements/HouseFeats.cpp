@@ -23,7 +23,7 @@ REGISTER_COMPONENT(FunForHumansAchievementChecker)
 REGISTER_COMPONENT(SweepAwayAchievementChecker)
 REGISTER_COMPONENT(PathOfDestructionAchievementChecker)
 
-static constexpr auto Achieved = MobileAchievementManager::SetAchievementMet;
+static constexpr auto Achieve = MobileAchievementManager::SetAchievementMet;
 
 // ---- The cat
 
@@ -47,7 +47,7 @@ void CatAchievementTracker::PawClicked(GameEventData& data) {
   const CatGrab* cat = data.SceneObject ? data.SceneObject->GetInParents<CatGrab>() : nullptr;
   if (!cat || data.SceneObject != &cat->catArm->object()) return;
   m_hasSwatCatInLevel = true;
-  Achieved(Achievement::UNIQUE_BAD_KITTY);
+  Achieve(Achievement::UNIQUE_BAD_KITTY);
 }
 
 bool CatAchievementTracker::IsPulling() const {
@@ -63,10 +63,10 @@ void CatAchievementTracker::LevelComplete(GameEventData& data) {
   const LevelInterface& level = *data.LevelInterface;
   if (level.Skipped() || !level.LevelTransform()->GetInChildren<CatGrab>()) return;
   const bool isBeforeSecondPull = m_pullCount < 2 && !m_hasSwatCatInLevel;
-  if (isBeforeSecondPull || (m_pullCount == 2 && IsPulling())) Achieved(Achievement::UNIQUE_KEEP_AWAY);
+  if (isBeforeSecondPull || (m_pullCount == 2 && IsPulling())) Achieve(Achievement::UNIQUE_KEEP_AWAY);
 }
 
-void CatAchievementTracker::WasStroked(GameEventData&) { Achieved(Achievement::UNIQUE_PERFECT_PET_CAT); }
+void CatAchievementTracker::WasStroked(GameEventData&) { Achieve(Achievement::UNIQUE_PERFECT_PET_CAT); }
 
 // ---- Feats in one level
 
@@ -129,7 +129,7 @@ void SweepAwayAchievementChecker::LevelComplete(GameEventData& data) {
   const bool areAllSolved = std::ranges::all_of(levels, [&](const LevelInterface* level) {
     return !Helpers::Contains(removeableLevels, level->LevelId()) || level->SolutionsFoundCount() > 0;
   });
-  if (areAllSolved) Achieved(Achievement::UNIQUE_SWEEP);
+  if (areAllSolved) Achieve(Achievement::UNIQUE_SWEEP);
 }
 
 void PathOfDestructionAchievementChecker::Enabled() {
@@ -140,5 +140,5 @@ void PathOfDestructionAchievementChecker::Enabled() {
 void PathOfDestructionAchievementChecker::ObjectPlaced(GameEventData& data) {
   if (!data.LevelObject || !Helpers::Contains(removeableObjectNames, data.LevelObject->object().name)) return;
   m_removedObjects.insert(data.LevelObject->object().name);
-  if (m_removedObjects.size() == removeableObjectNames.size()) Achieved(Achievement::UNIQUE_PATH_OF_DESTRUCTION);
+  if (m_removedObjects.size() == removeableObjectNames.size()) Achieve(Achievement::UNIQUE_PATH_OF_DESTRUCTION);
 }

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/mechanics/dance/rings/RDPObjectAnimManager.h"
 #include "game/mechanics/dance/rings/RadialObject.h"
 
 REGISTER_COMPONENT(StrawberryPhaseManager)
@@ -27,8 +27,6 @@ void StrawberryPhaseManager::Enter(LevelObject&) {
   m_strawberries->humanAdjustableRadius = true;
   m_strawberries->humanAdjustableAngle = false;
   m_strawberries->Init();
-  constexpr float kEntrance = 5;
-  m_waits = kEntrance;
 }
 
 // They belong to nobody yet, and can be turned: a little way to where they would, and back.
@@ -54,47 +52,37 @@ float StrawberryPhaseManager::Off() const {
   return std::remainder(targetAngle - m_strawberries->object().LocalRotation(), kSixth);
 }
 
-void StrawberryPhaseManager::Update() {
-  constexpr float kPause = 3;
-  constexpr int kOften = 1;
-  if (!m_strawberries || currState == StrawberryState::NOT_PRESENT || isSolved) return;
-  m_waits = m_strawberries->isBeingInteractedWith ? kPause : m_waits - TheClock.frame;
-  if (m_waits > 0) return;
-  m_waits = kPause;
+bool StrawberryPhaseManager::IsInVain() const {
+  return currState != StrawberryState::NOT_PRESENT && !isSolved && !m_strawberries->manager->IsAnimating();
+}
+
+void StrawberryPhaseManager::Try() {
   if (currState == StrawberryState::ROTATE) PointOut(Off());
-  else if (currState == StrawberryState::MOVE_TO_END && m_shown++ == kOften) Leave();
   else PointOutwards();
 }
 
 void StrawberryPhaseManager::Leave() {
   isSolved = true;
-  m_strawberries->successAngle = m_strawberries->object().LocalRotation();
+  m_strawberries->successAngle = m_strawberries->object().LocalRotation() + Off();
   m_strawberries->RadialSetPlaced();
 }
 
 bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
   RadialObject& ring = *m_strawberries;
-  const float off = Off();
   if (currState == StrawberryState::MOVE_AWAY_FROM_CENTER && ring.radius >= targetInitialRad) {
     currState = StrawberryState::ROTATE;
     ring.SettleRadius(targetInitialRad);
     ring.humanAdjustableRadius = false;
     ring.humanAdjustableAngle = true;
-    PointOut(off);
-  } else if (currState == StrawberryState::ROTATE && std::abs(off) < acceptableErrorRange) {
+  } else if (currState == StrawberryState::ROTATE && std::abs(Off()) < acceptableErrorRange) {
     currState = StrawberryState::MOVE_TO_END;
-    ring.Turn(off, ring.SettlingTween());
+    ring.Turn(Off(), ring.SettlingTween());
     ring.humanAdjustableRadius = true;
     ring.humanAdjustableAngle = false;
     ring.humanMaxRadius = 100;
     if (auto* sounds = ring.object().Get<ObjectSFX>()) sounds->Placed();
-    PointOutwards();
-  } else if (currState == StrawberryState::ROTATE) {
-    PointOut(off);
-  } else if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
-    Leave();
-  } else if (currState == StrawberryState::MOVE_TO_END) {
-    PointOutwards();
   }
+  if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) Leave();
+  else object().Get<TriesAgain>()->Ask();
   return isSolved;
 }

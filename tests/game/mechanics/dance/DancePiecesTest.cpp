@@ -205,6 +205,7 @@ TEST_F(DancePieces, StrawberriesArePulledTurnedAndPulled) {
   berries.runInit = false;
   berries.humanMaxRadius = 3;
   auto& phases = *berries.object().Add<StrawberryPhaseManager>();
+  berries.object().Add<TriesAgain>();
   phases.transitionInAfterPhase = &cake;
   phases.targetInitialRad = 2.5f;
   phases.targetAngle = 30;
