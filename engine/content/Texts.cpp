@@ -7,6 +7,7 @@
 #include "engine/content/ContentValue.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/text/Fonts.h"
 
 Texts& Texts::Get() { return *Content::Get().texts; }
 
@@ -20,6 +21,7 @@ const std::vector<Locale>& Texts::Locales() {
 void Texts::Select(int index) {
   if (index < 0 || index >= static_cast<int>(Locales().size()) || index == m_selected) return;
   m_selected = index;
+  if (Fonts::Exists()) Fonts::Get().Read(Locales()[index].code);
   if (World::Exists()) World::Get().Tell(&Component::LanguageChanged);
 }
 

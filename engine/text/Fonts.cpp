@@ -14,9 +14,9 @@ static std::vector<Fonts::File> FilesWith(const std::string& latin, bool bold) {
   const std::string folder = "/usr/share/fonts/";
   const float thicken = bold ? 0.035f : 0;
   return {{folder + "opentype/dosis/" + latin},
-          {folder + "truetype/motoya-l-maruberi/MTLmr3m.ttf", 0.92f, thicken},
-          {folder + "truetype/nanum/NanumSquareRoundB.ttf", 0.92f},
-          {folder + "truetype/droid/DroidSansFallbackFull.ttf", 0.92f, thicken}};
+          {folder + "truetype/nanum/NanumSquareRoundB.ttf", 0.92f, thicken / 2, "ko"},
+          {folder + "truetype/droid/DroidSansFallbackFull.ttf", 0.92f, thicken, "zh"},
+          {folder + "truetype/motoya-l-maruberi/MTLmr3m.ttf", 0.92f, thicken, "ja"}};
 }
 
 static std::string Utf8(std::initializer_list<char32_t> letters) {
@@ -64,17 +64,24 @@ TTF_Font* Fonts::Open(Face& face, int size) {
   return face.font;
 }
 
+void Fonts::Read(const std::string& language) {
+  m_language = language;
+  for (auto& known : m_faceOf) known.clear();
+}
+
 // The first that has the letter, else the first that there is: it shows its own sign for what it lacks.
 Fonts::Face* Fonts::FaceFor(char32_t letter, bool bold) {
   auto [known, isNew] = m_faceOf[bold].try_emplace(letter);
   if (!isNew) return known->second;
   Face* present = nullptr;
-  for (auto& face : m_faces[bold]) {
-    TTF_Font* font = Open(face, face.size ? face.size : kMeasuringSize);
-    if (!font) continue;
-    if (!present) present = &face;
-    if (TTF_GlyphIsProvided32(font, letter)) return known->second = &face;
-  }
+  for (const bool isOfAnyLanguage : {false, true})
+    for (auto& face : m_faces[bold]) {
+      if (!isOfAnyLanguage && !m_language.starts_with(face.file.language)) continue;
+      TTF_Font* font = Open(face, face.size ? face.size : kMeasuringSize);
+      if (!font) continue;
+      if (!present) present = &face;
+      if (TTF_GlyphIsProvided32(font, letter)) return known->second = &face;
+    }
   return known->second = present;
 }
 

@@ -16,6 +16,7 @@ class Fonts : public Single<Fonts> {
     std::string path;
     float scale = 1;    // evens out how big letters look beside the first font's
     float thicken = 0;  // by which part of the size, for a file that has no bold of its own
+    std::string language = {};  // it comes before the others where that is read, such as "zh"
   };
   struct Shape {
     Vec2 min;  // pixels: the ink's lower left corner from the pen, which stands on the line
@@ -25,10 +26,13 @@ class Fonts : public Single<Fonts> {
   // Fractions of the text size that make capitals sit in the middle of a line.
   static constexpr float kAscent = 0.94f, kDescent = 0.24f, kLineHeight = 1.24f;
 
-  Fonts();  // Dosis, then Japanese, Korean and Chinese
-  // For each letter the first file that has it is taken.
+  Fonts();  // Dosis, then Korean, Chinese and Japanese
+  // For each letter the first file that has it is taken. Languages share many signs, and a line is to be of one font.
   Fonts(std::vector<File> text, std::vector<File> bold);
   ~Fonts();
+
+  void Read(const std::string& language);  // such as "zh-CN"
+  const std::string& Language() const { return m_language; }
 
   float Advance(char32_t letter, bool bold);                // for text of size 1
   float Kerning(char32_t left, char32_t right, bool bold);  // what to add between the two
@@ -48,4 +52,5 @@ class Fonts : public Single<Fonts> {
 
   std::vector<Face> m_faces[2];
   std::map<char32_t, Face*> m_faceOf[2];
+  std::string m_language;
 };

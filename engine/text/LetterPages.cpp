@@ -28,7 +28,9 @@ const LetterPages::Letter& LetterPages::Find(char32_t which, bool bold, int pixe
 }
 
 void LetterPages::EndFrame() {
-  if (m_pages.size() <= kMostPages) return;
+  const std::string& language = Fonts::Get().Language();
+  if (m_pages.size() <= kMostPages && m_language == language) return;
+  m_language = language;
   m_letters.clear();
   m_pages.clear();
   m_room = RowPacker(0, 0);

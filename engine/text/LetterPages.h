@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <string>
 #include <tuple>
 #include <vector>
 
@@ -17,10 +18,11 @@ class LetterPages {
     Vec2 onTexture;                    // pixels, upper left corner
   };
   const Letter& Find(char32_t letter, bool bold, int pixels);
-  void EndFrame();  // throws them all away when there are too many; those in use come back
+  void EndFrame();  // throws them all away when there are too many, or of another language; those in use come back
 
  private:
   std::map<std::tuple<char32_t, bool, int>, Letter> m_letters;
   std::vector<std::unique_ptr<Texture>> m_pages;
   RowPacker m_room{0, 0};
+  std::string m_language;
 };

@@ -91,6 +91,7 @@ void Dropdown::Fit(ScrollView& view) {
   if (unused > 0) rect->SetSize(rect->Size() - Vec2{0, unused});
   float row = (static_cast<float>(m_value) + 0.5f) / static_cast<float>(std::max<std::size_t>(options.size(), 1));
   if (unused < 0) view.SetPosition(Clamp01((row * view.content->Size().y - view.Viewport()->Size().y / 2) / -unused));
-  float below = screen->WorldCorners()[0].y - rect->WorldCorners()[0].y;
+  constexpr float kMargin = 24 / Canvas::kPixelsPerUnit;
+  float below = screen->WorldCorners()[0].y - rect->WorldCorners()[0].y + kMargin;
   if (below > 0) m_open->SetPosition(m_open->Position() + Vec3{0, below});
 }

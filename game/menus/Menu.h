@@ -64,6 +64,7 @@ class Menu : public Component {
   void NextItem() { IterateItemsByIndex(1); }
   void PreviousItem() { IterateItemsByIndex(-1); }
   void SelectFirstMenuItem();
+  void LeadToFirstItem();  // the hand of whoever plays without a pointer
   void DropdownOpened(UIDropdown& dropdown);  // from here on its options are the items
   void DropdownClosed();
   bool CloseDropdown();  // false when none was open

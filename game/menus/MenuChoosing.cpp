@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Scrollbar.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Slider.h"
 #include "game/events/GameEventManager.h"
@@ -33,7 +34,8 @@ bool Menu::IsChoosing() const { return m_interactive && MenuManager::Instance()-
 std::vector<Ref<RectTransform>> Menu::ItemsIn(const SceneObject& tree) {
   std::vector<Ref<RectTransform>> items;
   for (const Selectable* control : tree.AllInChildren<Selectable>(Inactive::Included))
-    if (control->IsEnabled() && control->interactable) items.push_back(control->object().Get<RectTransform>());
+    if (control->IsEnabled() && control->interactable && !dynamic_cast<const Scrollbar*>(control))  // lists follow
+      items.push_back(control->object().Get<RectTransform>());
   return items;
 }
 
@@ -168,6 +170,13 @@ void Menu::SelectItemInDirection(Vec2 direction) {
 
 void Menu::SelectFirstMenuItem() {
   if (const std::vector<RectTransform*> items = GetActiveMenuItems(); !items.empty()) MoveCursorTo(*items.front());
+}
+
+void Menu::LeadToFirstItem() {
+  GameCursor* hand = GameCursor::Input();
+  if (!hand || !hand->QuickSelectActive() || hand->isTouchDevice) return;
+  SelectFirstMenuItem();
+  hand->Arrive();  // whoever presses at once means it
 }
 
 void Menu::StartCooldown() {

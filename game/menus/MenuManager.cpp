@@ -159,6 +159,8 @@ void MenuManager::Open(GameEventData& data) {
 
 void MenuManager::Activate(Menu& menu) {
   menu.SetInteractive(true);
+  // Wherever the hand was in the level, it shall not lie on the button to start over.
+  if (Shows(menu, GameStateType::Menu)) menu.LeadToFirstItem();
   GameEventManager::AddGameEvent<GameEvent_MenuActivated>({.Menu = &menu, .MenuData = menu.SharedMenuData()});
 }
 

@@ -1,7 +1,8 @@
 #include "game/menus/MenuTheme.h"
 
 #include "engine/core/FieldTypes.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/Painter.h"
+#include "engine/ui/Image.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 
@@ -14,4 +15,12 @@ bool MenuTheme::IsAvailable() const {
   DLCManager* expansions = GameManager::Instance()->DLCManager;
   const DLCDetails* expansion = expansions ? expansions->GetDLCByKey(Key()) : nullptr;
   return expansion && expansion->IsThere();
+}
+
+void MenuTheme::Prepare() const {
+  if (!Painter::Exists()) return;
+  SpritePages& pictures = Painter::Get().sprites;
+  for (const Asset<Sprite>& button : buttons) pictures.Prepare(*button);
+  for (const Image* part : object().AllInChildren<Image>(Inactive::Included))
+    if (part->sprite) pictures.Prepare(*part->sprite);
 }

@@ -21,4 +21,5 @@ class MenuTheme : public Component {
   std::string Key() const;   // "Campaign", or the key of an expansion
   bool IsAvailable() const;  // the game has that expansion, with its levels
   bool HasMusic() const { return musicClip != nullptr; }
+  void Prepare() const;  // begins to read its pictures, which may soon show
 };

@@ -88,6 +88,13 @@ void TitleMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   Menu::Setup(std::move(menuData));
 }
 
+// Whoever presses an arrow sees the other world at once.
+void TitleMenu::SetInteractive(bool active) {
+  Menu::SetInteractive(active);
+  for (const MenuTheme* theme : Themes)
+    if (theme && active) theme->Prepare();
+}
+
 void TitleMenu::QueueMenuMusic() {
   auto* queue = object().Get<QueueMusic>();
   if (queue && ActiveTheme() && ActiveTheme()->HasMusic()) queue->musicClip = ActiveTheme()->musicClip;

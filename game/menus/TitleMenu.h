@@ -40,6 +40,7 @@ class TitleMenu : public Menu {
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
+  void SetInteractive(bool active) override;
   void LetCatIn(float delay);  // it drifts to its place, and then the player may be asked for a review
   void QueueMenuMusic() override;
   void OnMenuTransitionIn(const MenuTransition& transition) override;

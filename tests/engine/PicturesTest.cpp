@@ -279,6 +279,16 @@ TEST(Text, MeasuresAndWraps) {
   EXPECT_FLOAT_EQ(right.Letters()[right.Lines()[1].first].pen.x, right.Lines()[1].left);
 }
 
+TEST(Text, IsWrittenInTheFontOfItsLanguage) {
+  const auto shapeIn = [](const char* language) {
+    Fonts fonts;
+    fonts.Read(language);
+    return fonts.Draw(U'体', false, 40).cover;  // which Japanese and Chinese share
+  };
+  EXPECT_NE(shapeIn("ja"), shapeIn("zh-CN"));
+  EXPECT_EQ(shapeIn("en"), shapeIn("zh-CN")) << "as the names of languages show it";
+}
+
 TEST(Text, GoesOnWithoutAFont) {
   LogCatcher log;
   Fonts fonts({{"nowhere.ttf"}}, {{"nowhere.ttf"}});

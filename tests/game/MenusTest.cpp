@@ -114,6 +114,7 @@ TEST_P(MenusByKeys, FollowDirections) {
   player.Wait(1);
   player.PressButton("Escape", "start");
   Arrive(player, GameStateType::Menu);
+  EXPECT_TRUE(GameCursor::Input()->IsPointerOverUIObject(player.Thing("Resume"))) << "not whatever lay in the middle";
   ExpectStep("pause", "S", "dpdown");
   player.Choose("Resume");
   Arrive(player, GameStateType::Game);

@@ -208,6 +208,7 @@ TEST(SolvedLevel, StaysInViewBesideTheDialog) {
     player.Solve();
     player.Until("the dialog", [&] { return player.IsAsking(); });
     player.Wait(1.5f);
+    EXPECT_EQ(static_cast<int>(player.Thing("Found Stars(Clone)").Children().size()), player.Level()->SolutionCount);
     const auto corners = MenuManager::Instance()->modalWindow->modalBox->WorldCorners();
     const Rect sheet{corners[0], corners[2]};
     const auto coveredPart = [&](const Renderer& picture) {

@@ -1,5 +1,7 @@
 #include "game/menus/dialogs/UIModal.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventSystem.h"
@@ -15,6 +17,7 @@
 #include "game/input/InputHelpers.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModalDisplayStyle.h"
+#include "game/menus/widgets/LargerOnLowScreens.h"
 #include "game/menus/widgets/UILongPressButton.h"
 
 REGISTER_COMPONENT(UIModal)
@@ -132,7 +135,17 @@ void UIModal::Place(const UIModalContent& content) {
   }
   m_placedOn = Camera::screen;
   LayOut(*modalBox);
-  modalBox->SetAnchoredPosition(content.PlaceFor(modalBox->Size() * content.modalScale));
+  m_scale = ScaleOf(content);
+  modalBox->object().SetLocalScale(Vec3{1, 1, 1} * m_scale);
+  modalBox->SetAnchoredPosition(content.PlaceFor(modalBox->Size() * m_scale));
+}
+
+// One that is small is as large as any other where a finger, or the eye, needs it.
+float UIModal::ScaleOf(const UIModalContent& content) const {
+  const float own = content.modalScale;
+  if (!confirmButton || own >= 1) return own;
+  const float height = confirmButton->object().Get<RectTransform>()->Size().y;
+  return std::min(own * LargerOnLowScreens::WantedFor(height * own), 1.0f);
 }
 
 void UIModal::Embed(const Template& element, RectTransform* area) {
@@ -154,8 +167,8 @@ void UIModal::PopIn() {
   // It sways a little longer than the player has to wait.
   constexpr float kSwaySeconds = 1, kUntilReady = 0.3f;
   TheTweens.CancelAll(modalBox->object());
-  modalBox->object().SetLocalScale(kSmall * m_content->modalScale);
-  TheTweens.Scale(modalBox->object(), Vec3{1, 1, 1} * m_content->modalScale, kSwaySeconds,
+  modalBox->object().SetLocalScale(kSmall * m_scale);
+  TheTweens.Scale(modalBox->object(), Vec3{1, 1, 1} * m_scale, kSwaySeconds,
                   {.ease = Ease::OutElastic, .realTime = true});
   m_appearing = TheTweens.Call(kUntilReady, {this, &UIModal::Ready}, {.realTime = true, .on = &object()});
 }
@@ -165,11 +178,8 @@ void UIModal::Ready() {
   LeadToFirstAnswer();
 }
 
-// For who plays without a pointer.
 void UIModal::LeadToFirstAnswer() {
-  const GameCursor* hand = GameCursor::Input();
-  auto* buttons = object().Get<Menu>();
-  if (buttons && hand && hand->QuickSelectActive() && !hand->isTouchDevice) buttons->SelectFirstMenuItem();
+  if (auto* buttons = object().Get<Menu>()) buttons->LeadToFirstItem();
 }
 
 void UIModal::Shrink(Callback<> then) {

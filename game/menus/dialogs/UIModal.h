@@ -52,6 +52,7 @@ class UIModal : public Component {
  private:
   void Build(UIModalContent& content);
   void Place(const UIModalContent& content);
+  float ScaleOf(const UIModalContent& content) const;
   void Embed(const Template& element, RectTransform* area);
   void PopIn();
   void Ready();
@@ -64,5 +65,6 @@ class UIModal : public Component {
   float m_ownWidth = 0, m_ownMessageWidth = 0;
   Vec2 m_ownPadding;
   Vec2 m_placedOn;  // the screen, in pixels
+  float m_scale = 1;
   TweenId m_appearing = 0, m_shrinking = 0;
 };

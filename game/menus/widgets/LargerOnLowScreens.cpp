@@ -1,6 +1,5 @@
 #include "game/menus/widgets/LargerOnLowScreens.h"
 
-#include "engine/core/SceneObject.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/StackLayout.h"
@@ -8,20 +7,24 @@
 
 REGISTER_COMPONENT(LargerOnLowScreens)
 
-void LargerOnLowScreens::Update() {
+float LargerOnLowScreens::WantedFor(float buttonHeight) {
   constexpr float kFinger = 48;  // points
   const float points = Helpers::ResolutionAspectRatio() / Screen::pixelsPerPoint;
-  const float wanted = std::max(kFinger / (buttonHeight * points), 1.0f);
+  return std::max(kFinger / (buttonHeight * points), 1.0f);
+}
 
+void LargerOnLowScreens::Update() {
+  const float wanted = WantedFor(buttonHeight);
   auto& area = *object().Get<RectTransform>();
   if (liesDownThere) {
     object().Get<StackLayout>()->direction = wanted > 1 ? StackDirection::Across : StackDirection::Down;
     LayOut(area);
   }
-  const Vec2 room = Helpers::screenSize() - Vec2{margin, margin} * 2;
+  Vec2 room = Helpers::screenSize() - Vec2{margin, margin} * 2;
+  if (mostHeight > 0) room.y = mostHeight;
   if (leastHeight > 0 && m_ownHeight == 0) m_ownHeight = area.Size().y;
   const float height = leastHeight > 0 ? leastHeight : area.Size().y;
   const float scale = std::max(std::min({wanted, room.x / area.Size().x, room.y / height}), 1.0f);
   if (leastHeight > 0) area.SetSize({area.Size().x, std::min(m_ownHeight, room.y / scale)});
-  object().SetLocalScale({scale, scale, 1});
+  object().SetLocalScale(m_ownScale * scale);
 }
