@@ -33,20 +33,16 @@ bool RunIntoEachOther(LevelPlayer& player) {
 TEST(TinRobots, RunIntoEachOtherIfTheLargestHasTheLargestHeart) {
   LevelPlayer player("Tin Robots");
   GiveEachTheHeartOfItsSize(player);
-  player.Until(
-      "they do at once", [&] { return RunIntoEachOther(player); }, 0.5f);
+  player.Until("they do at once", [&] { return RunIntoEachOther(player); }, 0.5f);
   player.Wait(3);
   EXPECT_TRUE(player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled()) << "whose heart is right says so";
 
   const Vec2 floor = player.At("Key");
   const auto& winds = *player.Thing("Tomato Robot").Get<IndexedAttribute>();
   player.Put("Key", kKeyhole);
-  player.Until(
-      "it is wound up", [&] { return winds.CurrentIndex == 1; }, 1);
-  player.Until(
-      "it has run down", [&] { return winds.CurrentIndex == 0; }, 1);
-  player.Until(
-      "it has lost its key again", [&] { return Length(player.At("Key") - floor) < 0.1f; }, 4);
+  player.Until("it is wound up", [&] { return winds.CurrentIndex == 1; }, 1);
+  player.Until("it has run down", [&] { return winds.CurrentIndex == 0; }, 1);
+  player.Until("it has lost its key again", [&] { return Length(player.At("Key") - floor) < 0.1f; }, 4);
   EXPECT_EQ(player.Solution(), "");
 }
 
