@@ -26,8 +26,8 @@ void GiveEachTheHeartOfItsSize(LevelPlayer& player) {
   player.Put("Small Heart", kSmall);
 }
 
-bool RunIntoEachOther(LevelPlayer& player) {
-  return player.Level()->Level()->object().Get<Animator>()->CurrentState().name == "Beckon";
+bool RunIntoEachOther(LevelPlayer& player, std::string_view gesture = "Beckon") {
+  return player.Level()->Level()->object().Get<Animator>()->CurrentState().name == gesture;
 }
 
 TEST(TinRobots, RunIntoEachOtherIfTheLargestHasTheLargestHeart) {
@@ -67,6 +67,15 @@ TEST(TinRobots, SmileForTheirOwnHeartsAndNotForTheirAntennas) {
   player.Put("Small Heart", kLarge);
   EXPECT_EQ(face(), "robot_face_plum");
   EXPECT_TRUE(player.Thing("Smile").Get<SpriteRenderer>()->IsEnabled());
+}
+
+TEST(TinRobots, WhoeverIsTooQuickRunsIntoTheNext) {
+  LevelPlayer player("Tin Robots");
+  player.Tap("Button Up");
+  player.Wait(0.3f);
+  player.Put("Large Heart", kSmall);
+  player.Put("Middle Heart", kLarge);
+  player.Until("the middle one does", [&] { return RunIntoEachOther(player, "Lagoon Runs"); }, 0.5f);
 }
 
 TEST(TinRobots, HeartsThatChangePlacesKeepTheirSizes) {

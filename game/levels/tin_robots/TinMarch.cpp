@@ -31,6 +31,16 @@ bool TinMarch::Holds() const {
          std::ranges::all_of(robots, [](const Robot& each) { return each.chest->ContainedObjects().size() == 1; });
 }
 
+bool TinMarch::IsTooQuick(const Robot& robot) const {
+  return std::ranges::any_of(
+      hearts, [&](const Heart& each) { return each.heart->Container() == robot.chest && each.size + robot.size < 0; });
+}
+
+void TinMarch::Show() {
+  for (const Robot& robot : robots)
+    if (!robot.runs.empty() && IsTooQuick(robot)) object().Get<Beckons>()->trigger = robot.runs;
+}
+
 float TinMarch::Beat(int size) const {
   const double seconds = wave * std::pow(1.8, size);
   return HeadingOf(static_cast<float>(360 * std::fmod(TheClock.now / seconds, 1))).sin;

@@ -14,8 +14,9 @@ class TinMarch : public Reason {
   struct Robot {
     Ref<SceneObject> body;  // with its middle between its feet
     Ref<Container> chest;
-    int size = 0;  // in step with the waves, if this and that of its heart are 0 together
-    RECORD(body, chest, size)
+    int size = 0;      // in step with the waves, if this and that of its heart are 0 together
+    std::string runs;  // the gesture in which it is too quick, and runs into the next; the last such robot's is seen
+    RECORD(body, chest, size, runs)
   };
   struct Heart {
     Ref<ContainableObject> heart;
@@ -35,6 +36,7 @@ class TinMarch : public Reason {
   SETTINGS(Reason, robots, hearts, rolling, antennas, steps, wave, leans, rolls, key, wound, wakes, runsDown)
 
   bool Holds() const override;
+  void Show() override;
 
  protected:
   void Started() override;
@@ -43,6 +45,7 @@ class TinMarch : public Reason {
  private:
   bool AreInStep() const;
   float Beat(int size) const;  // from -1 to 1
+  bool IsTooQuick(const Robot& robot) const;
   float Lean(const Robot& robot) const;
   void Rock();
   void Throb();
