@@ -11,9 +11,6 @@ const char* const kWindows[] = {"Small Fish", "Large Fish", "Another Clock"};
 
 DesktopComputer& Computer(LevelPlayer& player) { return dynamic_cast<DesktopComputer&>(*player.Level()->Level()); }
 Hourglass& Glass(LevelPlayer& player) { return *player.Thing("Hourglass").Get<Hourglass>(); }
-void RunsThrough(LevelPlayer& player) {
-  player.Until("the sand has run through", [&] { return Glass(player).TransferNormal() == 1; }, 70);
-}
 
 void HandToTheFish(LevelPlayer& player) {
   auto& hand = *player.Thing("Hand").Get<RotateObject>();
@@ -27,28 +24,32 @@ void ShutWindows(LevelPlayer& player) {
   for (const char* window : kWindows) player.Tap(window);
 }
 
-const LevelSolution s_soonThrough{
+const LevelSolution s_waited{
     "Home Office",
     "Draggables_0",
     {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), Put("Letter", {0.92f, -1.72f}),
-     Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows, RunsThrough, Tap("Hourglass")},
-    1};
+     Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows},
+    1,
+    0.3f};
 
 // The hand is as quick as that, or the frames are few; and the clock has just asked to be turned.
 TEST(HomeOffice, ClockFollowsAQuickHand) {
   LevelPlayer player("Home Office");
-  for (std::size_t i = 0; i < 4; ++i) s_soonThrough.moves[i](player);
+  for (std::size_t i = 0; i < 4; ++i) s_waited.moves[i](player);
   const auto& hand = *player.Thing("Hand").Get<RotateObject>();
   const Vec2 middle = player.At("Clock"), fish = middle + Vec2{0.62f, -0.95f}, noon = middle + Vec2{0, 1};
+  player.Tap("Hourglass");
   player.Until("it asks", [&] { return std::abs(ShorterTurn(0, player.Thing("Hand").LocalRotation())) > 8; });
-  for (const Vec2 to : {fish, noon, fish}) {
+  bool wasThere = false;
+  for (const Vec2 to : {noon, fish, noon}) {
     player.Point(middle + Vec2{0.8f, -0.4f});
     player.hand.PressMouse();
     player.Frames(1);
     player.hand.MoveMouse(Player::OnScreen(to));
     player.hand.ReleaseMouse();
     player.Wait(0.5f);
-    EXPECT_EQ(hand.Placed(), to == fish);
+    EXPECT_EQ(hand.Placed(), to == fish || wasThere) << "there it stays";
+    wasThere = hand.Placed();
   }
 }
 
@@ -68,14 +69,10 @@ TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
   player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
 }
 
-TEST(HomeOffice, OnlyTheHourglassAsksWhenAllElseIsDone) {
+TEST(HomeOffice, HourglassAsksAsSoonAsTheHandIsAtTheFish) {
   LevelPlayer player("Home Office");
-  for (std::size_t i = 0; i < 5; ++i) s_soonThrough.moves[i](player);
-  const auto asks = [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 20; };
-  for (int times = 0; times < 2; ++times) {
-    player.Until("it asks", asks, 7);
-    for (int frame = 0; frame < 200; ++frame, player.Frames()) ASSERT_EQ(player.Thing("Empty 1").LocalScale().x, 0);
-  }
+  HandToTheFish(player);
+  player.Until("it asks", [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 20; }, 2);
 }
 
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
@@ -84,50 +81,31 @@ TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   player.Tap("Hourglass");
   player.Wait(2);
   EXPECT_TRUE(player.Thing("Grains").IsActive());
+  EXPECT_TRUE(glass.Placed());
   const float run = glass.TransferNormal();
-  EXPECT_NEAR(run, 0.17f, 0.05f);
+  EXPECT_NEAR(run, 0.12f, 0.05f);
   player.Tap("Hourglass");
   player.Wait(0.3f);
   EXPECT_NEAR(glass.TransferNormal(), 1 - run, 0.08f);
   player.Until("it is through", [&] { return glass.TransferNormal() == 1; }, 5);
+  player.Wait(0.1f);
   EXPECT_FALSE(player.Thing("Grains").IsActive());
-  player.Wait(0.5f);
-  player.Tap("Hourglass");
-  player.Wait(0.5f);
-  EXPECT_EQ(player.Solution(), "") << "there is more to do";
-  EXPECT_FALSE(Computer(player).HasShownCat());
+  EXPECT_FALSE(glass.Placed());
 }
 
-TEST(HomeOffice, TheCatComesOnceAndLeavesNothingButFish) {
+// The hourglass may run before the rest is done: whoever is last brings the cat.
+TEST(HomeOffice, FishComesOnceAllThatTheCatHasWrittenIsShut) {
   LevelPlayer player("Home Office");
-  player.Put("Folder", {-2.76f, -1.72f});
-  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 65);
+  player.Tap("Hourglass");
+  for (std::size_t i = 0; i < 5; ++i) s_waited.moves[i](player);
+  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 2);
+  player.Frames(1);
   EXPECT_FALSE(player.Thing("Folder").IsActive());
-  player.Click(player.At("Hourglass"));
-  player.Wait(0.5f);
-  EXPECT_EQ(Glass(player).TransferNormal(), 1) << "now it has the computer for itself";
-  ShutWindows(player);
-  player.Until("the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 2);
-  EXPECT_TRUE(player.Loose("Folder").Placed());
-  player.Wait(30);
-  EXPECT_FALSE(player.Thing("Cat on the Keys").IsActive());
-}
-
-TEST(HomeOffice, FishComesOnceTheHourglassIsTurnedInTime) {
-  LevelPlayer player("Home Office");
-  for (std::size_t i = 0; i < 6; ++i) s_soonThrough.moves[i](player);
-  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 0.5f);
-  ShutWindows(player);
-  for (int turns = 0; turns < 2; ++turns) player.Tap("Hourglass"), player.Wait(0.5f);
-  EXPECT_EQ(player.Solution(), "") << "too early";
-  RunsThrough(player);
-  player.Until("it asks", [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 20; }, 5);
-  player.Wait(3);
   EXPECT_EQ(player.Solution(), "");
-  player.Tap("Hourglass");
+  ShutWindows(player);
   player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
-  player.Wait(1);
-  EXPECT_TRUE(Glass(player).Placed()) << "its time stands still";
+  player.Until("the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 1);
+  EXPECT_TRUE(player.Loose("Folder").Placed());
 }
 
 }  // namespace

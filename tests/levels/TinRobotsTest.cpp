@@ -26,42 +26,56 @@ void GiveEachTheHeartOfItsSize(LevelPlayer& player) {
   player.Put("Small Heart", kSmall);
 }
 
-bool RunIntoEachOther(LevelPlayer& player) {
-  return player.Level()->Level()->object().Get<Animator>()->CurrentState().name == "Beckon";
+bool RunIntoEachOther(LevelPlayer& player, std::string_view gesture = "Beckon") {
+  return player.Level()->Level()->object().Get<Animator>()->CurrentState().name == gesture;
 }
 
 TEST(TinRobots, RunIntoEachOtherIfTheLargestHasTheLargestHeart) {
   LevelPlayer player("Tin Robots");
   GiveEachTheHeartOfItsSize(player);
-  player.Until("they do", [&] { return RunIntoEachOther(player); }, 2);
+  player.Until("they do at once", [&] { return RunIntoEachOther(player); }, 0.5f);
   player.Wait(3);
   EXPECT_TRUE(player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled()) << "whose heart is right says so";
 
   const Vec2 floor = player.At("Key");
   const auto& winds = *player.Thing("Tomato Robot").Get<IndexedAttribute>();
   player.Put("Key", kKeyhole);
-  player.Until("it wakes", [&] { return winds.CurrentIndex == 1; }, 1);
+  player.Until("it is wound up", [&] { return winds.CurrentIndex == 1; }, 1);
+  player.Until("it has run down", [&] { return winds.CurrentIndex == 0; }, 1);
   player.Until("it has lost its key again", [&] { return Length(player.At("Key") - floor) < 0.1f; }, 4);
-  EXPECT_EQ(winds.CurrentIndex, 0);
   EXPECT_EQ(player.Solution(), "");
 }
 
-TEST(TinRobots, SmileForAHeartAndNotForTheirAntennas) {
+TEST(TinRobots, SmileForTheirOwnHeartsAndNotForTheirAntennas) {
   LevelPlayer player("Tin Robots");
-  const auto smiles = [&] {
-    const SceneObject& face = *player.Thing("Plum Robot").Child("Face");
-    return face.Get<SpriteRenderer>()->sprite->name != "robot_face_plum_sad";
+  const auto face = [&] {
+    player.Wait(1);
+    return player.Thing("Plum Robot").Child("Face")->Get<SpriteRenderer>()->sprite->name;
   };
   player.Tap("Left Antenna");
   player.Tap("Right Antenna");
-  player.Wait(0.5f);
-  EXPECT_FALSE(smiles());
+  EXPECT_EQ(face(), "robot_face_plum_dark");
+  EXPECT_EQ(player.Thing("Left Antenna").Get<IndexedAttribute>()->CurrentIndex, 0) << "nothing holds it up";
   player.Tap("Button Up");
   player.Wait(0.3f);
   EXPECT_FALSE(player.Thing("Shining Face").Get<SpriteRenderer>()->IsEnabled()) << "too many are no good either";
+  player.Put("Small Heart", kSmall);
+  EXPECT_EQ(face(), "robot_face_plum_shaken");
   player.Put("Large Heart", kSmall);
-  player.Wait(0.5f);
-  EXPECT_TRUE(smiles());
+  EXPECT_EQ(face(), "robot_face_plum_half");
+  EXPECT_FALSE(player.Thing("Smile").Get<SpriteRenderer>()->IsEnabled()) << "not before all are in step";
+  player.Put("Small Heart", kLarge);
+  EXPECT_EQ(face(), "robot_face_plum");
+  EXPECT_TRUE(player.Thing("Smile").Get<SpriteRenderer>()->IsEnabled());
+}
+
+TEST(TinRobots, WhoeverIsTooQuickRunsIntoTheNext) {
+  LevelPlayer player("Tin Robots");
+  player.Tap("Button Up");
+  player.Wait(0.3f);
+  player.Put("Large Heart", kSmall);
+  player.Put("Middle Heart", kLarge);
+  player.Until("the middle one does", [&] { return RunIntoEachOther(player, "Lagoon Runs"); }, 0.5f);
 }
 
 TEST(TinRobots, HeartsThatChangePlacesKeepTheirSizes) {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
+#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/home_office/ComputerErrorsController.h"
@@ -18,22 +18,21 @@ void DesktopComputer::Enabled() {
 }
 
 void DesktopComputer::Update() {
-  if (!conditionMet && !HasShownCat()) {
-    CatEventDelay -= TheClock.frame;
-    if (HasShownCat()) PlayCatAnim();
-  }
   if (ComputerIcons && ErrorScreen) ComputerIcons->SetActive(!ErrorScreen->IsActive());
 }
 
 // ---- The cat
 
-bool DesktopComputer::IsCatAnimPlaying() const { return CatAnimator && CatAnimator->object().IsActiveItself(); }
+void DesktopComputer::LetCatWait() {
+  m_hasShownCat = true;
+  interactable = false;
+  HourGlass->object().Get<Beckons>()->SetEnabled(false);  // nobody has to wait any more
+  if (GameCursor* cursor = GameCursor::Input()) cursor->HideCursor();
+  TheTweens.Call(CatEventDelay, {this, &DesktopComputer::PlayCatAnim});
+}
 
 void DesktopComputer::PlayCatAnim() {
-  CatEventDelay = 0;
-  if (!CatAnimator || IsCatAnimPlaying()) return;
-  interactable = false;
-  if (GameCursor* cursor = GameCursor::Input()) cursor->HideCursor();
+  if (Completed()) return;  // it was skipped meanwhile
   CatAnimator->object().SetActive(true);
   CatAnimator->speed = CatAnimSpeed;
   TheTweens.Call(CatAnim ? CatAnim->seconds : 0, {this, &DesktopComputer::CatHasGone});
@@ -41,7 +40,7 @@ void DesktopComputer::PlayCatAnim() {
 
 void DesktopComputer::CatHasGone() {
   CatAnimator->SetEnabled(false);  // all stays as it has left it
-  if (Completed()) return;         // it was skipped meanwhile
+  if (Completed()) return;
   interactable = true;
   if (GameCursor* cursor = GameCursor::Input()) cursor->SetCursorState(GameCursor::CursorState::Hand);
 }
@@ -59,12 +58,7 @@ bool DesktopComputer::IsAllButErrorsSolved() const {
 }
 
 bool DesktopComputer::CheckWinCondition(GameEventData& data) {
-  if (!HourGlass || !HourGlass->Placed()) return false;
-  if (!HasShownCat()) {
-    if (IsAllButErrorsSolved()) PlayCatAnim();
-    return false;
-  }
-  if (!Level::CheckWinCondition(data)) return false;
-  HourGlass->Stop();
-  return true;
+  if (HasShownCat()) return Level::CheckWinCondition(data);
+  if (HourGlass->Placed() && IsAllButErrorsSolved()) LetCatWait();
+  return false;
 }

@@ -7,11 +7,11 @@ class ComputerErrorsController;
 class Hourglass;
 struct GameEventData;
 
-// A computer on whose keys a cat walks once, whatever comes of that: at the latest when all else is solved and the
-// hourglass is turned over in time, since it has no patience. It is won when that is done once more, and all solved.
+// A computer that takes its time: once all is solved, the hourglass has to run. The cat hasn't that patience, and walks
+// over the keys. It is won as soon as all that comes of it is shut.
 class DesktopComputer : public Level {
  public:
-  float CatEventDelay = 2;         // seconds until the cat comes; 0 once it has
+  float CatEventDelay = 1;         // seconds for which the cat has patience
   float CatAnimSpeed = 2;          // of its animator
   Ref<SceneObject> ComputerIcons;  // what is there only while the error screen isn't
   Ref<SceneObject> ErrorScreen;
@@ -22,9 +22,7 @@ class DesktopComputer : public Level {
   SETTINGS(Level, CatEventDelay, CatAnimSpeed, ComputerIcons, ErrorScreen, HourGlass, ComputerErrorsController, CatAnim,
            CatAnimator)
 
-  bool HasShownCat() const { return CatEventDelay <= 0; }
-  bool IsCatAnimPlaying() const;
-  void PlayCatAnim();
+  bool HasShownCat() const { return m_hasShownCat; }
 
   bool CheckWinCondition(GameEventData& data) override;
 
@@ -33,7 +31,11 @@ class DesktopComputer : public Level {
   void Update() override;
 
  private:
+  void LetCatWait();
+  void PlayCatAnim();
   void CatHasGone();
   void ControllerSolved(GameEventData& data);
   bool IsAllButErrorsSolved() const;
+
+  bool m_hasShownCat = false;
 };

@@ -24,20 +24,17 @@ void Hourglass::ShowFrame(float frame) {
   if (Sand && !SandSprites.empty()) Sand->sprite = SandSprites[static_cast<std::size_t>(frame)];
 }
 
-void Hourglass::Stop() { m_stopped = true; }
-
 void Hourglass::Update() {
-  const bool isRunning = !m_stopped && !IsTurning();
-  if (isRunning) ShowFrame(std::min(m_transferFrame + TheClock.frame / TransferTime * LastFrame(), LastFrame()));
+  if (!IsTurning()) ShowFrame(std::min(m_transferFrame + TheClock.frame / TransferTime * LastFrame(), LastFrame()));
   const float run = TransferNormal();
-  if (SandTransfer) SandTransfer->SetActive(isRunning && run > 0 && run < 1);
-  if (m_sandAudioSource) m_sandAudioSource->volume = !m_stopped && run < 1 ? 1 : 0;
-  if (!m_stopped) SetPlaced(false);
+  const bool isRunning = !IsTurning() && run < 1;
+  if (SandTransfer) SandTransfer->SetActive(isRunning && run > 0);
+  if (m_sandAudioSource) m_sandAudioSource->volume = run < 1 ? 1 : 0;
+  SetPlaced(isRunning);
 }
 
 void Hourglass::TurnOver() {
-  if (m_stopped || IsTurning()) return;
-  m_isInTime = IsTime();
+  if (IsTurning()) return;
   if (objectSFX) objectSFX->PickedUp();
   m_rotateTween = TheTweens.TurnBy(object(), 180, RotateTime / 2, {.onComplete = {this, &Hourglass::TurnedOver}});
 }
@@ -46,5 +43,4 @@ void Hourglass::TurnedOver() {
   if (Glass) Glass->SetLocalRotation(Glass->LocalRotation() + 180);
   ShowFrame(LastFrame() - m_transferFrame);
   if (objectSFX) objectSFX->Dropped();
-  SetPlaced(m_isInTime);
 }

@@ -6,28 +6,24 @@ class AudioSource;
 class Sprite;
 class SpriteRenderer;
 
-// An hourglass, turned over by a touch: what has run down is to run again. It is placed for the moment in which it is
-// turned over in time, with as much run through as is asked for.
+// An hourglass, turned over by a touch: what has run down is to run again. It is placed while it runs.
 class Hourglass : public LevelObject {
  public:
   INNER_ENUM(GlassOrientation, Up, Down)
 
   GlassOrientation StartOrientation = GlassOrientation::Up;
   float StartTransferNormal = 0;  // the part that has run down at first; the part that hasn't, when it begins Down
-  float SolutionFlipTransferNormal = 1;  // the part that has to have run down for that
-  float TransferTime = 5;                // seconds in which all of it runs down
-  float RotateTime = 0.5f;               // seconds of a whole turn round
-  Ref<SceneObject> Glass;                // below it, with the sand in it, which always falls downwards
+  float TransferTime = 5;         // seconds in which all of it runs down
+  float RotateTime = 0.5f;        // seconds of a whole turn round
+  Ref<SceneObject> Glass;         // below it, with the sand in it, which always falls downwards
   Ref<SpriteRenderer> Sand;
   std::vector<Asset<Sprite>> SandSprites;  // at least two, from all above to all below
   Ref<SceneObject> SandTransfer;           // the grains that are falling
-  SETTINGS(LevelObject, StartOrientation, StartTransferNormal, SolutionFlipTransferNormal, TransferTime, RotateTime,
-           Glass, Sand, SandSprites, SandTransfer)
+  SETTINGS(LevelObject, StartOrientation, StartTransferNormal, TransferTime, RotateTime, Glass, Sand, SandSprites,
+           SandTransfer)
 
   float TransferNormal() const;  // the part of the sand that has run down
   bool IsTurning() const { return TheTweens.IsRunning(m_rotateTween); }
-  bool IsTime() const { return TransferNormal() >= SolutionFlipTransferNormal; }  // to turn it over
-  void Stop();                                                                    // for good
 
  protected:
   void Started() override;
@@ -40,7 +36,6 @@ class Hourglass : public LevelObject {
   void TurnOver();
   void TurnedOver();
 
-  bool m_stopped = false, m_isInTime = false;
   float m_transferFrame = 0;
   TweenId m_rotateTween = 0;
   Ref<AudioSource> m_sandAudioSource;

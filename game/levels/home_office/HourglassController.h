@@ -4,7 +4,7 @@
 class Hourglass;
 class LevelObject;
 
-// Tells the level whenever all its hourglasses are turned over in time. The level doesn't count on it: whoever wants to
+// Tells the level whenever all its hourglasses run. The level doesn't count on it: whoever wants to
 // know asks them.
 class HourglassController : public ObjectController {
  public:

@@ -1,26 +1,22 @@
 #pragma once
 #include "engine/core/Component.h"
 
-class Animator;
+class Container;
 class IndexedAttribute;
 class LevelObject;
 
-// The face of a robot that hangs its antennas, and smiles as soon as both are up. With one it is half content. Where
-// it has a heart, it does neither without that, and is half content with it alone.
+// The face of a robot that sleeps without a heart. With its own it is content, and happy once both antennas are up,
+// too. Any other one shakes it.
 class Robot9FaceManager : public Component {
  public:
   Ref<IndexedAttribute> leftAntenna, rightAntenna;  // up at 1
-  Ref<LevelObject> heart;                           // may be empty
-  std::string goToHappyFace = "Happy Face";         // switches of the animator beside it
-  std::string goToHalfHappyFace = "Half Happy Face";
-  SETTINGS(Component, leftAntenna, rightAntenna, heart, goToHappyFace, goToHalfHappyFace)
+  Ref<Container> chest;
+  Ref<LevelObject> heart;  // its own
+  SETTINGS(Component, leftAntenna, rightAntenna, chest, heart)
 
-  bool isHappy = false, isHalfHappy = false;
+  enum class Mood { Asleep, Shaken, Content, Happy };  // the "Mood" of the animator beside it
+  Mood CurrentMood() const;
 
  protected:
-  void Created() override;
   void Update() override;
-
- private:
-  Ref<Animator> faceAnimator;
 };

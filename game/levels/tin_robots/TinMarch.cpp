@@ -31,8 +31,18 @@ bool TinMarch::Holds() const {
          std::ranges::all_of(robots, [](const Robot& each) { return each.chest->ContainedObjects().size() == 1; });
 }
 
+bool TinMarch::IsTooQuick(const Robot& robot) const {
+  return std::ranges::any_of(
+      hearts, [&](const Heart& each) { return each.heart->Container() == robot.chest && each.size + robot.size < 0; });
+}
+
+void TinMarch::Show() {
+  for (const Robot& robot : robots)
+    if (!robot.runs.empty() && IsTooQuick(robot)) object().Get<Beckons>()->trigger = robot.runs;
+}
+
 float TinMarch::Beat(int size) const {
-  const double seconds = wave * std::pow(1.5, size);
+  const double seconds = wave * std::pow(1.8, size);
   return HeadingOf(static_cast<float>(360 * std::fmod(TheClock.now / seconds, 1))).sin;
 }
 
@@ -71,12 +81,16 @@ void TinMarch::Update() {
   Throb();
   const bool areInStep = AreInStep(), isOnLeftFoot = Beat(0) > 0;
   const bool isStep = std::exchange(m_wasOnLeftFoot, isOnLeftFoot) != isOnLeftFoot;
-  if (isStep && areInStep && !object().Get<Level>()->Completed()) SoundFX::Play(steps);
-  if (std::exchange(m_wereInStep, areInStep) != areInStep)
+  if (isStep) {
+    if (areInStep && !object().Get<Level>()->Completed()) SoundFX::Play(steps);
     for (IndexedAttribute* antenna : antennas) antenna->SetIndex(areInStep);
-  const bool hadSetOff = m_turned > wakes;
+  }
+  const bool hadRunDown = m_turned > wakes;
   m_turned = key->InContainer() && !areInStep ? m_turned + TheClock.frame : 0;
-  if (m_turned > wakes && !hadSetOff) object().Get<Beckons>()->Ask();
+  const bool runsDownNow = m_turned > wakes && !hadRunDown, minds = Holds();
+  if (runsDownNow) wound->SetIndex(0);
+  if (minds && (!m_minded || runsDownNow)) object().Get<Beckons>()->Ask();
+  m_minded = minds;
   if (m_turned > wakes + runsDown) GiveKeyBack();
 }
 
@@ -84,5 +98,4 @@ void TinMarch::GiveKeyBack() {
   key->SetUncontained();
   key->SlideTo(m_keyRest);
   TheTweens.TurnBy(key->object(), -720, 0.5f, {.ease = Ease::OutQuad});
-  wound->SetIndex(0);
 }
