@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdint>
 #include <fstream>
 
@@ -10,7 +11,7 @@
 #define STB_VORBIS_HEADER_ONLY
 #include <stb_vorbis.h>
 
-static constexpr int kLongestDecoded = 10;  // seconds
+static constexpr int kLongestDecoded = 9;  // seconds
 
 void CloseVorbisDecoder::operator()(stb_vorbis* decoder) const { stb_vorbis_close(decoder); }
 
@@ -117,12 +118,21 @@ void ClipReader::Read(int from, int count, float* stereo) {
   const int channels = m_clip->channels;
   if (m_decoder) {
     const int again = m_next - from == 2 && count >= 2 ? 2 : 0;
-    if (!again && from != m_next) stb_vorbis_seek(m_decoder.get(), static_cast<unsigned>(from));
+    const bool isSeam = from == 0 && m_next == m_clip->samples, isNext = again || from == m_next;
+    if (!isNext) stb_vorbis_seek(m_decoder.get(), static_cast<unsigned>(from));
     m_next = from + count;
     std::fill_n(stereo, 2 * count, 0.0f);
     std::copy_n(m_last, 2 * again, stereo);
     stb_vorbis_get_samples_float_interleaved(m_decoder.get(), 2, stereo + 2 * again, 2 * (count - again));
     for (int i = again; channels == 1 && i < count; ++i) stereo[2 * i + 1] = stereo[2 * i];
+    for (int side : {0, 1}) {
+      if (isSeam) m_step[side] = 2 * m_last[2 + side] - m_last[side] - stereo[side];
+      else if (!isNext) m_step[side] = 0;
+      for (int i = again; i < count && m_step[side] != 0; ++i) {
+        stereo[2 * i + side] += m_step[side];
+        if (std::abs(m_step[side] *= 0.99f) < 1e-6f) m_step[side] = 0;
+      }
+    }
     if (count >= 2) std::copy_n(stereo + 2 * (count - 2), 4, m_last);
   } else {
     const float* data = &m_clip->m_decoded[static_cast<std::size_t>(from) * channels];

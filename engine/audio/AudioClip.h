@@ -53,4 +53,5 @@ class ClipReader {
   VorbisDecoder m_decoder;  // of a long clip
   int m_next = 0;           // the sample that the decoder gives next
   float m_last[4] = {};     // the two before it, which are wanted again at any speed but the clip's own
+  float m_step[2] = {};     // by which a loop's beginning misses its end, as packed sound does: it dies away unheard
 };
