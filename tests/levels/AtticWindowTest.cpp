@@ -39,6 +39,9 @@ const LevelSolution s_threePictures{
     false,
     1};
 
+const LevelStep s_boat{"Attic Window", "boat", s_threePictures.Until(2), 1};
+const LevelStep s_cat{"Attic Window", "cat", s_threePictures.Until(4), 1};
+
 // Any star into any gap, as long as the sky brings some.
 const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& player) {
                                  for (int tries = 0; tries < 60 && player.Solution().empty(); ++tries) {
@@ -55,10 +58,7 @@ const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& playe
 struct AtticWindow : testing::Test, LevelPlayer {
   AtticWindow() : LevelPlayer("Attic Window") {}
 
-  std::vector<const LineRenderer*> Threads(const std::string& star) {
-    const std::vector<LineRenderer*> threads = Thing(star).AllInChildren<LineRenderer>();
-    return {threads.begin(), threads.end()};
-  }
+  std::vector<LineRenderer*> Threads(const std::string& star) { return Thing(star).AllInChildren<LineRenderer>(); }
   std::vector<Vec2> Stars() {
     std::vector<Vec2> stars;
     for (const SceneObject* star : Window(*this).View().StarsContainer->Children())
@@ -67,46 +67,59 @@ struct AtticWindow : testing::Test, LevelPlayer {
   }
 };
 
-TEST_F(AtticWindow, AStarInTheHandReachesOutToThoseThatItWouldJoin) {
-  EXPECT_TRUE(Threads("Boat Star 1").empty());
+TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
+  const auto loose = [&] { return Window(*this).View().LinesContainer->AllInChildren<LineRenderer>().size() - 4; };
+  EXPECT_EQ(loose(), 5u) << "three to the top of the mast, two to the side of the hull";
   Point(At("Boat Star 1"));
   Press();
   Point({-6, -3.9f});
+  Frames(5);
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "too far";
-  Point({-1.6f, 3.2f});
+  const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
+  EXPECT_EQ(glow.a, 0);
+  Point({-1.6f, 3.5f});
   Frames(5);
   ASSERT_EQ(Threads("Boat Star 1").size(), 3u) << "at the top of the mast";
-  const float width = Threads("Boat Star 1").front()->startWidth, shine = Threads("Boat Star 1").front()->color.a;
-  Point({-0.3f, 4});
-  Frames(5);
-  ASSERT_EQ(Threads("Boat Star 1").size(), 3u);
-  const LineRenderer& near = *Threads("Boat Star 1").front();
-  EXPECT_LT(near.startWidth, width);
-  EXPECT_GT(near.color.a, shine);
-  const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
-  EXPECT_GT(glow.a, 0.8f);
-  EXPECT_LT(Length(At("Glow") - Vec2{0, 4.15f}), 0.01f) << "where it belongs";
+  EXPECT_EQ(loose(), 2u) << "which no longer hang there";
+  const LineRenderer& thread = *Threads("Boat Star 1").front();
+  const float shine = thread.color.a;
+  EXPECT_EQ(glow.a, 1);
+  EXPECT_LT(Length(At("Glow") - At("Boat Star 1")), 0.1f) << "and not where it belongs";
   const float& hum = Thing("Glow").Get<AudioSource>()->volume;
+  Point({-0.3f, 4});
+  Wait(0.7f);
+  EXPECT_GT(thread.color.a, shine) << "nearer";
   EXPECT_GT(hum, 0.5f);
   Manager().Pause(true);
-  Wait(0.5f);
+  Wait(1);
   EXPECT_LT(hum, 0.01f) << "while the game is paused";
   Manager().Pause(false);
   Release();
-  Wait(0.5f);
+  Wait(1);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
+  EXPECT_EQ(loose(), 5u);
   EXPECT_EQ(glow.a, 0);
   EXPECT_LT(hum, 0.01f);
 }
 
+TEST_F(AtticWindow, WhatNoThreadHoldsFallsFromThePicture) {
+  Try("Boat Star 1", {-3, 1.6f});  // one more in the row
+  Wait(2);
+  EXPECT_LT(At("Boat Star 1").y, -1);
+  EXPECT_NEAR(At("Boat Star 1").x, -3, 0.1f);
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  Place("Cat Star 1", {3, -1.6f})(*this);
+  Wait(2);
+  EXPECT_LT(At("Cat Star 1").y, -2) << "or away from it, where an ear would catch it";
+  EXPECT_FALSE(Loose("Cat Star 1").Placed());
+}
+
 TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
-  const Vec2 before = At("Boat Star 1");
   s_threePictures.moves[1](*this);
   for (const Vec2 taken : {Vec2{-1.65f, 0}, Vec2{0, 1.6f}}) {
     Try("Boat Star 1", taken);
     Wait(1);
-    EXPECT_TRUE(Loose("Boat Star 1").Placed() || Length(At("Boat Star 1") - before) < 0.2f);
     EXPECT_GT(Length(At("Boat Star 1") - taken), 1);
   }
 }
@@ -117,8 +130,11 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   Wait(0.5f);
   std::vector<Vec2> boat = Stars();
   EXPECT_EQ(boat.size(), 7u);
+  const auto page = Level()->HintImages();
+  EXPECT_EQ(page.size(), 1u) << "in the notebook, of the picture in play";
   Until("the sky has turned", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); });
   EXPECT_NEAR(Thing("Sky").LocalRotation(), 180, 0.01f);
+  EXPECT_NE(Level()->HintImages(), page);
   const std::vector<Vec2> cat = Stars();
   ASSERT_EQ(cat.size(), boat.size());
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
@@ -140,6 +156,8 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   ASSERT_NE(glitters, doubles.end());
   EXPECT_NEAR((*glitters)->Position().x, last.Position().x, 0.1f);
 
+  Animator& tail = *Thing("Tail").Get<Animator>();
+  Until("the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
   const Vec2 before = At("Star Star 2");
   Drag((*glitters)->Position().xy(), {-4.1f, 1.85f});
   Drag(before, {-4.1f, 1.85f});  // the cat climbs on, and has nothing in its paws
@@ -211,15 +229,6 @@ TEST(AtticWindowAnew, AStarThatBeginsOverAnotherStaysThere) {
 }
 
 // ---- Other days
-
-TEST(AnotherSky, ItsCatThinksOfAGapThatIsStillOpen) {
-  DayPlayer player("Another Sky", 5);
-  const VectorImageView& view = Window(player).View();
-  player.Put(view.PlaceableStars.front()->object().name, view.OpenTargets().front()->Position().xy());
-  player.Put(view.PlaceableStars.back()->object().name, {0, -2.3f});
-  player.Until(
-      "it thinks", [&] { return player.Thing("Thought").Get<Animator>()->CurrentState().name == "Beckon"; }, 9);
-}
 
 TEST(AnotherSky, LacksStarsThatHaveNeighboursAndGivesNoGapAway) {
   LevelPlayer player("");

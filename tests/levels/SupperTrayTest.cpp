@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "game/audio/Music.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -7,26 +8,68 @@ namespace {
 
 const Vec2 s_dish{-4.8f, -0.2f}, s_plate{-1.4f, 0.05f};
 
-const LevelSolution s_served{"Supper Tray", "Served", {Put("Fish", s_dish), Put("Biscuit", s_plate)}};
+bool HasCat(LevelPlayer& player, const char* thing) {
+  return player.Loose(thing).TakesInput() && Length(player.At(thing) - player.At("Hoard")) < 0.3f;
+}
 
-TEST(SupperTray, LosesTheFishFromAnythingButTheCatsOwnDish) {
+// Once the cat has something to chew.
+void EatOutOfItsDish(LevelPlayer& player) {
+  player.Until("the cat chews", [&] { return HasCat(player, "Biscuit"); }, 4);
+  player.Put("Fork", s_dish);
+}
+
+const LevelSolution s_served{
+    "Supper Tray", "Served", {Put("Fish", s_dish), Put("Biscuit", s_plate), EatOutOfItsDish}, 1};
+
+TEST(SupperTray, TheCatWantsOnlyWhatSeemsToBeOurs) {
   LevelPlayer player("Supper Tray");
-  const auto isTaken = [&](const char* from) {
-    player.Wait(2.5f);
-    EXPECT_LT(Length(player.At("Fish") - player.At("Hoard")), 0.3f) << from;
-    EXPECT_TRUE(player.Loose("Fish").TakesInput());
+  const auto takes = [&](const char* thing, const char* when) {
+    player.Until(when, [&] { return HasCat(player, thing); }, 4);
     EXPECT_EQ(player.Solution(), "");
   };
   player.Put("Biscuit", s_dish);
   player.Put("Fish", s_plate);
-  isTaken("from our plate");
+  takes("Fish", "from our plate");
   EXPECT_LT(Length(player.At("Biscuit") - s_dish), 0.3f) << "nobody wants that";
   player.Try("Fish", {-3, 2});
-  isTaken("from beside it");
-  player.Put("Biscuit", s_plate);
+  takes("Fish", "from beside it");
+  player.Try("Fish", {6.8f, 1.9f});
+  player.Wait(2);
+  EXPECT_GT(player.At("Fish").x, 6) << "that is far from any plate";
+  player.Try("Fork", {6.8f, 1.9f});
+  takes("Fish", "but not from a fork");
+  player.Try("Biscuit", player.At("Face"));
+  player.Wait(1);
+  EXPECT_FALSE(player.Thing("Face").Get<Collider>()->Contains(player.At("Biscuit"))) << "it is offered";
+}
+
+TEST(SupperTray, WhoeverEatsOutOfItsDishLosesTheForkUntilTheCatIsBusy) {
+  LevelPlayer player("Supper Tray");
   player.Put("Fish", s_dish);
-  player.Until("the cat has our plate", [&] { return player.Solution() == "Served"; }, 4);
-  player.Until("we have its dish", [&] { return Length(player.At("Fork") - player.At("Bite")) < 0.1f; }, 8);
+  player.Try("Fork", s_dish);
+  player.Until("the cat has it", [&] { return HasCat(player, "Fork"); }, 4);
+  player.Put("Biscuit", s_plate);
+  player.Until("it likes that better", [&] { return HasCat(player, "Biscuit"); }, 4);
+  EXPECT_LT(Length(player.At("Fork") - s_plate), 0.3f) << "given back";
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Fork", s_dish);
+  player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
+}
+
+TEST(SupperTray, TheCatLeavesTheFishForWhatWeEat) {
+  LevelPlayer player("Supper Tray");
+  player.Put("Fish", s_plate);
+  player.Until("the cat has it", [&] { return HasCat(player, "Fish"); }, 4);
+  player.Put("Biscuit", s_plate);
+  player.Wait(2);
+  EXPECT_TRUE(HasCat(player, "Fish")) << "which is better than a biscuit";
+  player.Put("Fork", s_plate);
+  player.Until("unless we have begun with that", [&] { return HasCat(player, "Biscuit"); }, 4);
+  EXPECT_LT(Length(player.At("Fish") - s_dish), 0.3f) << "for later";
+  player.Wait(2);
+  EXPECT_EQ(player.Solution(), "");
+  player.Put("Fork", s_dish);
+  player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {

@@ -51,6 +51,10 @@ void TelescopeLevel::ActivateStars(bool clearAllLevelObjects) {
                                 clearAllLevelObjects);
 }
 
+std::vector<Asset<Sprite>> TelescopeLevel::Hints() const {
+  return hints.size() == m_views.size() ? std::vector{hints[m_index]} : hints;
+}
+
 void TelescopeLevel::Enabled() {
   LaidOutLevel::Enabled();
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(m_stars, this, &TelescopeLevel::OnStarPlaced);
@@ -138,25 +142,57 @@ void TelescopeLevel::ShowTrails(bool shown) {
 // ---- In the hand
 
 void TelescopeLevel::Update() {
-  if (Glow) Glow->color.a = 0;
-  for (ConnectingStar_DragObject* star : View().PlaceableStars) {
-    const Vec2 at = star->object().Position().xy();
-    const auto distance = [&](const SceneObject* target) { return Length(target->Position().xy() - at); };
-    const std::vector<SceneObject*> open = View().OpenTargets();
-    const auto nearest = std::ranges::min_element(open, {}, distance);
-    if (!star->isBeingHeld || nearest == open.end() || distance(*nearest) >= ShowLinesDist) {
-      star->ClearConnectingLines();
-      continue;
-    }
-    const float far = distance(*nearest) / ShowLinesDist;
-    star->UpdateConnectingLines(LineLengthNormalRange, Lerp(View().LineWidth, MaxConnectingLineWidth, far), far,
-                                View().ConnectionsAt(**nearest));
-    if (!Glow) continue;
-    Glow->color.a = 1 - far;
-    Glow->object().SetPosition((*nearest)->Position());
+  VectorImageView& view = View();
+  const auto held = std::ranges::find_if(view.PlaceableStars, [](const DragObject* star) { return star->isBeingHeld; });
+  const bool isHeld = held != view.PlaceableStars.end();
+  const Vec2 at = isHeld ? (*held)->object().Position().xy() : Vec2();
+  const auto distance = [at](const SceneObject* gap) { return Length(gap->Position().xy() - at); };
+  const std::vector<SceneObject*> open = view.OpenTargets();
+  const auto nearest = std::ranges::min_element(open, {}, distance);
+  const SceneObject* gap = isHeld && nearest != open.end() ? *nearest : nullptr;
+  const float near = gap ? Clamp01((ShowLinesDist - distance(gap)) / (ShowLinesDist - TargetColliderRadius)) : 0;
+
+  const float sea = Sky->LocalRotation() - view.Carousel->LocalRotation();
+  view.HangLooseThreads(sea, gap, at, near);
+  if (near >= 1 && !m_isCaught) SoundFX::Play(CatchSFX);
+  m_isCaught = near >= 1;
+  for (ConnectingStar_DragObject* star : view.PlaceableStars) {
+    if (star->isBeingHeld && m_isCaught)
+      star->UpdateConnectingLines(LineLengthNormalRange, view.LineWidth, distance(gap) / TargetColliderRadius,
+                                  view.ConnectionsAt(*gap));
+    else star->ClearConnectingLines();
+    LetFall(*star);
   }
-  auto* hum = Glow ? Glow->object().Get<AudioSource>() : nullptr;
-  if (hum) hum->volume = Approach(hum->volume, Glow->color.a * TheClock.scale, TheClock.realFrame);  // not in a pause
+
+  if (!Glow) return;
+  Glow->color.a = near;
+  if (isHeld) Glow->object().SetPosition((*held)->object().Position());
+  if (auto* hum = Glow->object().Get<AudioSource>())
+    hum->volume = Approach(hum->volume, near * TheClock.scale, TheClock.realFrame);  // not in a pause
+}
+
+bool TelescopeLevel::IsClear(Vec2 place) const {
+  constexpr float kBeside = 2;  // units
+  const auto isInGap = [&](const SceneObject* gap) {
+    return Length(gap->Position().xy() - place) < TargetColliderRadius;
+  };
+  return !View().HasStarNear(place, kBeside) && std::ranges::none_of(View().OpenTargets(), isInGap);
+}
+
+// What is left beside a picture, where no thread holds it, falls off towards the sea, or rises where it would fall into
+// a gap.
+void TelescopeLevel::LetFall(DragObject& star) {
+  if (!star.wasInteractedWith || !star.IsAtRest() || !star.TakesInput() || star.HasPlace()) return;
+  const Vec3 from = star.object().Position();
+  if (IsClear(from.xy())) return;
+  for (const float fall : {-0.2f, 0.2f}) {  // units
+    const Vec3 step(HeadingOf(Sky->LocalRotation()).Turned({0, fall}));
+    Vec3 to = from;
+    while (!IsClear(to.xy()) && star.WithinBounds(to) == to) to = to + step;
+    if (star.WithinBounds(to) == to) return star.SlideTo(to);
+  }
+  constexpr float kElsewhere = 0.1f;
+  if (Length((star.initialObjectPos - from).xy()) > kElsewhere) star.SlideTo(star.initialObjectPos);
 }
 
 void TelescopeLevel::OnStarPlaced(DragObject& star) {

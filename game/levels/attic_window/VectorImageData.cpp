@@ -11,6 +11,10 @@ const VectorImageData::Node* VectorImageData::GetNodeByID(int id) const {
   return found == Nodes.end() ? nullptr : &*found;
 }
 
+std::pair<const VectorImageData::Node*, const VectorImageData::Node*> VectorImageData::EndsOf(const Line& line) const {
+  return {GetNodeByID(line.startNodeID), GetNodeByID(line.endNodeID)};
+}
+
 std::vector<const VectorImageData::Node*> VectorImageData::GetConnectedNodes(const Node& node) const {
   std::vector<const Node*> connected;
   for (const Line& line : Lines) {

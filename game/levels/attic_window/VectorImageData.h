@@ -39,6 +39,7 @@ struct VectorImageData {
   RECORD(ImageName, Nodes, Lines, Drawings)
 
   const Node* GetNodeByID(int id) const;  // null when there is none
+  std::pair<const Node*, const Node*> EndsOf(const Line& line) const;
   std::vector<const Node*> GetConnectedNodes(const Node& node) const;
   bool IsNodeOnVisibleLine(const Node& node) const;           // neither the star nor one beside it is missing
   bool CanNodeConnectToVisibleLines(const Node& node) const;  // put there, it would touch a line that can be seen

@@ -1,11 +1,12 @@
 #include "game/levels/attic_window/VectorImageView.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/core/Clock.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/answers/Refuses.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/attic_window/ConnectingStar_DragObject.h"
@@ -14,6 +15,7 @@ REGISTER_COMPONENT(VectorImageView)
 
 void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius) {
   Image = image;
+  m_lineLengthNormalRange = lineLengthNormalRange;
   auto show = [this](const Asset<Sprite>& sprite, Vec2 at) {
     SceneObject& shown = *NewObject("Drawing", DrawingsContainer);
     shown.SetLocalPosition(Vec3(at));
@@ -29,14 +31,9 @@ void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalR
     m_turnedDrawings.push_back(drawing.turned ? show(drawing.turned, drawing.at) : nullptr);
     if (drawing.turned) m_turnedDrawings.back()->object().SetLocalRotation(180);
   }
-  for (const VectorImageData::Line& line : Image.Lines) {
-    const VectorImageData::Node *start = Image.GetNodeByID(line.startNodeID), *end = Image.GetNodeByID(line.endNodeID);
-    const auto [from, to] = VectorImageData::DrawnPart(start->pos, end->pos, lineLengthNormalRange);
-    SceneObject& thread = *Instantiate(*Line, LinesContainer);
-    auto& drawn = *thread.Get<LineRenderer>();
-    drawn.points = {Vec3(from), Vec3(to)};
-    drawn.startWidth = drawn.endWidth = LineWidth;
-    m_lines.push_back(&thread);
+  for (std::size_t i = 0; i < Image.Lines.size(); ++i) {
+    m_lines.push_back(Instantiate(*Line, LinesContainer)->Get<LineRenderer>());
+    m_lines.back()->startWidth = m_lines.back()->endWidth = LineWidth;
   }
   for (const VectorImageData::Node& node : Image.Nodes) {
     SceneObject& star = *Instantiate(*Star, StarsContainer);
@@ -70,8 +67,6 @@ void VectorImageView::AddPlaceableStar(const SceneObject& original, Vec2 at) {
   auto& loose = *star.Get<ConnectingStar_DragObject>();
   loose.targets = DragTargetsContainer->AllInChildren<Collider>(Inactive::Included);
   PlaceableStars.push_back(&loose);
-  for (SceneObject* fixed : m_stars)
-    if (auto* room = fixed->Get<Refuses>()) room->things.push_back(&loose);
   star.name = Image.ImageName + " Star " + std::to_string(PlaceableStars.size());
 }
 
@@ -82,9 +77,40 @@ void VectorImageView::UpdateView() {
     if (m_targets[i]) m_targets[i]->SetActive(node.displace && Image.CanNodeConnectToVisibleLines(node));
   }
   for (std::size_t i = 0; i < m_lines.size(); ++i) {
-    const VectorImageData::Line& line = Image.Lines[i];
-    m_lines[i]->SetActive(!Image.GetNodeByID(line.startNodeID)->displace &&
-                          !Image.GetNodeByID(line.endNodeID)->displace);
+    const auto [start, end] = Image.EndsOf(Image.Lines[i]);
+    const bool isJoined = !start->displace && !end->displace;
+    m_lines[i]->object().SetActive(isJoined);
+    if (!isJoined) continue;
+    const auto [from, to] = VectorImageData::DrawnPart(start->pos, end->pos, m_lineLengthNormalRange);
+    m_lines[i]->points = {Vec3(from), Vec3(to)};
+    m_lines[i]->color.a = 1;
+    m_lines[i]->endWidth = LineWidth;
+  }
+}
+
+void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near) {
+  constexpr float kLength = 1.25f, kLean = 45, kWind = 70;  // units, degrees, degrees a second
+  const Vec2 right = HeadingOf(degrees).Turned({1, 0});
+  for (std::size_t i = 0; i < m_lines.size(); ++i) {
+    auto [from, missing] = Image.EndsOf(Image.Lines[i]);
+    if (from->displace) std::swap(from, missing);
+    if (!missing->displace || !Image.IsNodeOnVisibleLine(*from)) continue;
+    const float reach = gap && &MissingAt(*gap) == missing ? near : 0;
+    const auto number = static_cast<float>(i);
+    const float sway = HeadingOf(static_cast<float>(std::fmod(TheClock.now * kWind, 360)) + 75 * number).sin;
+    const Vec2 led = missing->pos - from->pos;
+    const float lean = kLean * Vec2::Dot(led, right) / Length(led);
+    const Vec2 hangs = HeadingOf(degrees + lean + 7 * sway).Turned({0, -kLength * m_placeableSize});
+    const Vec2 tip = Lerp(from->pos + hangs, LinesContainer->ToLocal(Vec3(star)).xy(), reach);
+    const Vec2 bend = right * (0.2f * sway * (1 - reach));
+    const Vec2 middle = Lerp(from->pos, tip, 0.6f) + bend;
+    LineRenderer& thread = *m_lines[i];
+    thread.object().SetActive(reach < 1);
+    thread.color.a = kLooseShine;
+    thread.endWidth = LineWidth * Lerp(1.5f, 1, reach);  // a drop at its end
+    thread.points.clear();
+    for (const float part : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f})
+      thread.points.emplace_back(Lerp(Lerp(from->pos, middle, part), Lerp(middle, tip, part), part));
   }
 }
 
@@ -118,6 +144,12 @@ std::vector<Vec2> VectorImageView::ConnectionsAt(const SceneObject& target) cons
   return points;
 }
 
+bool VectorImageView::HasStarNear(Vec2 place, float distance) const {
+  return std::ranges::any_of(m_stars, [&](const SceneObject* star) {
+    return star->IsActive() && Length(star->Position().xy() - place) < distance;
+  });
+}
+
 void VectorImageView::Turn(float degrees) {
   Carousel->SetLocalRotation(degrees);
   for (SceneObject* star : StarsContainer->Children()) star->SetLocalRotation(-degrees);
@@ -138,6 +170,7 @@ void VectorImageView::SetVisible(float atOnce, float whenComplete, float turned)
 }
 
 void VectorImageView::SetPlaceable(bool interactable, float size) {
+  m_placeableSize = size;
   for (ConnectingStar_DragObject* star : PlaceableStars) {
     star->SetInteractable(interactable);
     star->object().SetLocalScale({size, size, 1});

@@ -3,6 +3,7 @@
 #include "game/levels/attic_window/VectorImageData.h"
 
 class ConnectingStar_DragObject;
+class LineRenderer;
 class SpriteRenderer;
 
 // Shows a star picture, and has a place for each star that it lacks. It hangs on a carousel, which turns it in and out
@@ -13,6 +14,8 @@ class VectorImageView : public Component {
     std::vector<Asset<Sprite>> stars;
     RECORD(stars)
   };
+  static constexpr float kLooseShine = 0.75f;  // of loose threads; joined ones have 1
+
   float LineWidth = 0.1f;
   std::vector<StarSet> StarSets;
   Template Star, Line;                 // with a SpriteRenderer; with a LineRenderer
@@ -30,22 +33,29 @@ class VectorImageView : public Component {
   void Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius);
   void AddPlaceableStar(const SceneObject& original, Vec2 at);
   void SetNodePlaced(const SceneObject& target);
+  // Threads to missing stars hang loose, towards the sea at those degrees. Those that end at a gap reach for a star
+  // that comes near: 0 is far from there, and from 1 on they are the star's.
+  void HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near);
   bool IsComplete() const;  // no place is open, and nothing is on its way to one
 
   // ---- What else can be seen of it
   std::vector<SceneObject*> OpenTargets() const;
   std::vector<Vec2> ConnectionsAt(const SceneObject& target) const;  // all that a star there would join; in the world
-  const VectorImageData::Node& MissingAt(const SceneObject& target) const;
+  bool HasStarNear(Vec2 place, float distance) const;                // in the world
   void Turn(float degrees);
   bool ReadsBothWays() const;  // upside down it is something else
   // Of its drawings, from 0 to 1; and how far they are what they are upside down.
   void SetVisible(float atOnce, float whenComplete, float turned = 0);
-  void SetPlaceable(bool interactable, float size);  // its loose stars
+  void SetPlaceable(bool interactable, float size);  // its loose stars, and the threads that lack them
 
  private:
   void UpdateView();
+  const VectorImageData::Node& MissingAt(const SceneObject& target) const;
 
-  std::vector<Ref<SceneObject>> m_stars, m_lines;                 // as the image lists them
+  Vec2 m_lineLengthNormalRange;
+  float m_placeableSize = 1;
+  std::vector<Ref<SceneObject>> m_stars;                          // as the image lists them
+  std::vector<Ref<LineRenderer>> m_lines;                         // so, too
   std::vector<Ref<SceneObject>> m_targets;                        // for each star; empty unless it was missing
   std::vector<Ref<SpriteRenderer>> m_drawings, m_turnedDrawings;  // the second ones may be empty
 };

@@ -2,47 +2,100 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/helpers/Lists.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(HelpsItself)
 
-bool HelpsItself::IsTempted() const {
-  const Vec2 at = thing->object().Position().xy();
-  return thing->IsAtRest() && within->Contains(at) && !own->Contains(at);
+void HelpsItself::Started() {
+  SetObjects(std::vector<Ref<LevelObject>>{&*fork});
+  RegisterObjectController();
+}
+
+// ---- What they want
+
+bool HelpsItself::IsInOwn(const DragObjectBase& thing) const {
+  return thing.IsAtRest() && own->Contains(thing.object().Position().xy());
+}
+
+bool HelpsItself::IsBusy() const { return m_has && m_has != supper.front(); }
+
+bool HelpsItself::IsUnderFork(const DragObjectBase& thing) const {
+  return fork->wasInteractedWith && fork->IsAtRest() && thing.IsAtRest() &&
+         Helpers::Contains(Physics::Get().Overlapping(*fork->collider), thing.collider);
+}
+
+DragObjectBase* HelpsItself::Wanted() const {
+  for (DragObjectBase* thing : supper)
+    if (thing != m_has && IsUnderFork(*thing) && !IsInOwn(*thing)) return thing;
+  for (DragObjectBase* thing : supper) {
+    if (thing == m_has) break;
+    if (thing->IsAtRest() && tray->Contains(thing->object().Position().xy()) && !IsInOwn(*thing)) return thing;
+  }
+  const auto isRobbed = [this](const DragObjectBase* thing) { return IsInOwn(*thing) && IsUnderFork(*thing); };
+  return !IsBusy() && std::ranges::any_of(supper, isRobbed) ? &*fork : nullptr;
 }
 
 void HelpsItself::Update() {
-  m_tempted = !m_takes && IsTempted() ? m_tempted + TheClock.frame : 0;
+  if (IsSolved) return;
+  if (m_has && m_has->isBeingHeld) m_has = nullptr;
+  for (DragObjectBase* thing : supper) Refuse(*thing);
+  Refuse(*fork);
+
+  DragObjectBase* wanted = m_takes ? nullptr : Wanted();
+  if (wanted && wanted != m_wants) head->SetTrigger("Smells");
+  m_tempted = wanted && wanted == m_wants ? m_tempted + TheClock.frame : 0;
+  m_wants = wanted;
   if (m_tempted > patience) {
-    m_takes = true;
-    thing->SetInteractable(false);
+    m_takes = wanted;
+    m_takes->SetInteractable(false);
   }
-  constexpr float kSeconds = 0.3f;
-  m_reach = std::clamp(m_reach + (m_takes ? TheClock.frame : -TheClock.frame) / kSeconds, 0.0f, 1.0f);
-  if (m_takes && m_reach >= 1 && !thing->IsSliding()) {
-    if (!std::exchange(m_drags, !m_drags)) {
-      if (thing->objectSFX) thing->objectSFX->PickedUp();
-      thing->SlideTo(hoard->Position());
-    } else {
-      m_takes = false;
-      thing->SetInteractable(true);
-    }
-  }
+  Take();
   Reach();
+  head->SetBool("Busy", m_has);
+  const DragObjectBase& best = *supper.front();
+  if (IsBusy() && m_reach <= 0 && IsInOwn(best) && IsUnderFork(best)) Report(true);
+}
+
+// ---- What they do about it
+
+void HelpsItself::Refuse(DragObjectBase& thing) {
+  const bool isTheirs = &thing == m_has || &thing == m_takes;
+  if (isTheirs || !thing.IsAtRest() || !face->Contains(thing.object().Position().xy())) return;
+  thing.SlideOutOf(*face);
+  head->SetTrigger("Minds");
+}
+
+void HelpsItself::Take() {
+  constexpr float kSeconds = 0.3f;
+  m_reach = Clamp01(m_reach + (m_takes ? TheClock.frame : -TheClock.frame) / kSeconds);
+  if (!m_takes || m_reach < 1 || m_takes->IsSliding()) return;
+  m_drags = !m_drags;
+  if (m_drags) {
+    if (m_takes->objectSFX) m_takes->objectSFX->PickedUp();
+    if (m_has) m_has->SlideTo(m_has == fork ? m_takes->object().Position() : own->object().Position());
+    m_has = nullptr;
+    m_takes->SlideTo(hoard->Position());
+  } else {
+    m_takes->SetInteractable(true);
+    m_has = std::exchange(m_takes, nullptr);
+  }
 }
 
 void HelpsItself::Reach() {
   const bool isOut = m_reach > 0;
   if (isOut != arm->object().IsActive()) arm->object().SetActive(isOut), resting->SetActive(!isOut);
   if (!isOut) return;
-  const Vec2 way = thing->object().Position().xy() - arm->object().Position().xy();
+  if (m_takes) m_paw = m_takes->object().Position().xy();
+  const Vec2 way = m_paw - arm->object().Position().xy();
   const Vec2 whole = arm->sprite->Bounds().Size();
   arm->size = {std::max(whole.x, Length(way) * m_reach), whole.y};
   arm->object().SetRotation(AngleOf(-way));

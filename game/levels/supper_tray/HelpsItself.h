@@ -1,31 +1,45 @@
 #pragma once
-#include "engine/core/Component.h"
+#include "game/objects/ObjectController.h"
 
+class Animator;
 class Collider;
 class DragObjectBase;
 class SpriteRenderer;
 
-// Somebody asleep who helps themselves to a thing that lies on them, or on a tray on them, anywhere but in their own
-// dish, in which nothing tempts. They keep it with them.
-class HelpsItself : public Component {
+// Somebody asleep who wants nothing that is offered, and everything that seems to be somebody else's: whatever lies on
+// the tray and, even more, under the fork. What lies in their own dish bores them, but they take the fork from whoever
+// eats out of it. There is one mouth: for something better, they give back the fork, or put what they have into their
+// dish. Once they are busy with less than the best, this can be eaten there.
+class HelpsItself : public ObjectController {
  public:
-  Ref<DragObjectBase> thing;
-  Ref<Collider> within;      // where they smell it
+  std::vector<Ref<DragObjectBase>> supper;  // the best first
+  Ref<DragObjectBase> fork;
+  Ref<Collider> tray;
   Ref<Collider> own;         // dish
+  Ref<Collider> face;        // from which they push what is offered; what they keep lies there, too
   Ref<SceneObject> hoard;    // where they keep it
   Ref<SpriteRenderer> arm;   // points to the left, and is stretched as far as it has to reach
   Ref<SceneObject> resting;  // that arm, as it lies there all the while
+  Ref<Animator> head;        // "Smells" what it is about to take, "Minds" what is offered, and is "Busy"
   float patience = 0.9f;     // seconds
-  SETTINGS(Component, thing, within, own, hoard, arm, resting, patience)
+  SETTINGS(ObjectController, supper, fork, tray, own, face, hoard, arm, resting, head, patience)
 
  protected:
+  void Started() override;
   void Update() override;
 
  private:
-  bool IsTempted() const;
+  bool IsInOwn(const DragObjectBase& thing) const;
+  bool IsBusy() const;  // with less than the best
+  bool IsUnderFork(const DragObjectBase& thing) const;
+  DragObjectBase* Wanted() const;
+  void Refuse(DragObjectBase& thing);
+  void Take();
   void Reach();
 
+  Ref<DragObjectBase> m_has, m_wants, m_takes;
   float m_tempted = 0;  // seconds
   float m_reach = 0;    // 0 to 1, on the way there
-  bool m_takes = false, m_drags = false;
+  bool m_drags = false;
+  Vec2 m_paw;
 };
