@@ -132,7 +132,7 @@ void ClipReader::Read(int from, int count, float* stereo) {
       stereo[2 * i + 1] = data[channels > 1];
     }
   }
-  for (int side : {0, 1}) {
+  for (int side : {0, 1}) {  // a loop begins again where its end was leading
     float& step = m_step[side];
     if (isSeam) step = 2 * m_last[2 + side] - m_last[side] - stereo[side];
     else if (!isNext) step = 0;
