@@ -41,6 +41,8 @@ void Refuses::PhysicsStep() {
     const Vec2 at = thing->object().Position().xy();
     if (!area->IsLive() || Length(area->ClosestPoint(at) - at) > beside) continue;
     thing->SlideOutOf(*area);
+    auto* animator = thing->object().Get<Animator>();
+    if (animator && !hint.empty()) animator->SetTrigger(hint);
     Beckons::AskAll(objectors);
   }
 }

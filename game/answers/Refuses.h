@@ -17,7 +17,8 @@ class Refuses : public Component {
   float after = 0;                // seconds in which somebody first feels or kicks what was let go there, until it goes
   std::string trigger = "Feels";  // of their animator:
   Ref<Animator> animator;         // empty: the one beside this
-  SETTINGS(Component, things, objectors, beside, sparesPlaced, after, trigger, animator)
+  std::string hint;               // of the thing's own animator, as it goes back; may be empty
+  SETTINGS(Component, things, objectors, beside, sparesPlaced, after, trigger, animator, hint)
 
  protected:
   void Started() override;

@@ -41,8 +41,10 @@ void PhasedLevel::MoveToSection(int phaseIndex) {
   const Phase& phase = phases[phaseIndex];
   GameEventManager::AddGameEvent<GameEvent_ObjectControllerEnteredPhase>(
       {.ObjectController = phase.PhaseController, .Index = -1});
-  for (int i = 0; i < count; ++i)
-    if (SceneObject* section = phases[i].PhaseComponents) section->SetActive(i == phaseIndex || i == phaseIndex - 1);
+  const Phase& previous = phases[std::max(phaseIndex - 1, 0)];
+  for (const Phase& any : phases)
+    if (SceneObject* section = any.PhaseComponents)
+      section->SetActive(section == phase.PhaseComponents || section == previous.PhaseComponents);
   if (!phase.Entrance) return;
   phase.Entrance->QueueInterlude();
   if (phase.PhaseComponents) m_incomingDisabledObjects = DisabledSectionObjects(*phase.PhaseComponents);

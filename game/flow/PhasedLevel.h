@@ -12,7 +12,7 @@ class PhasedLevel : public Level {
     Ref<Interlude> Entrance;  // may be empty
     Ref<Interlude> Exit;      // may be empty
     Ref<ObjectController> PhaseController;
-    Ref<SceneObject> PhaseComponents;  // the section
+    Ref<SceneObject> PhaseComponents;  // the section; phases in a row may share one
     RECORD(Entrance, Exit, PhaseController, PhaseComponents)
     bool IsTransitioning() const;
   };

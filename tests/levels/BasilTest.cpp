@@ -64,6 +64,25 @@ TEST(Basil, SeesTheScissors) {
       "bald as before", [&] { return player.Thing("Face").Get<Animator>()->CurrentState().name == "Bald"; }, 4);
 }
 
+TEST(Basil, ScissorsCutWhatCanBePinchedOff) {
+  LevelPlayer player("Basil");
+  const Vec2 handle{-0.2f, 1.1f}, jar = player.At("Scissors");
+  const auto face = [&] { return player.Thing("Face").Get<Animator>()->CurrentState().name; };
+  const auto cut = [&](Vec2 at) {
+    player.Drag(player.At("Scissors") + handle, at);
+    player.Until("they are back", [&] { return Length(player.At("Scissors") - jar) < 0.01f; }, 3);
+  };
+  player.Drag(jar + handle, player.At("Tip 2") + Vec2{0, 0.9f});
+  EXPECT_EQ(face(), "Marvels");
+  EXPECT_TRUE(player.Thing("Tip 2").Get<PluckLeaf>()->plucked);
+  EXPECT_TRUE(player.Thing("Tip 2").Get<PluckLeaf>()->Placed());
+  EXPECT_TRUE(player.Thing("Shoot 3").IsActive());
+  player.Wait(2);
+  cut(player.At("Pot"));
+  cut({3, -3});
+  EXPECT_EQ(player.Solution(), "");
+}
+
 // ---- Leaves of a plant that is grown in play
 
 struct Gardener : Component, IPlantGrower {

@@ -65,7 +65,8 @@ TEST_F(CoatPockets, InAFullNetABottleTopTakesTheirPlaceAndIsHeldByTheOthers) {
   const Vec2 lay = At(Find(kTop, 0)), leaf = At(Find(kLeaf, 2));
   Drag(lay, leaf);
   Wait(3);
-  EXPECT_LT(Length(At(Find(kTop, 0)) - leaf), 0.1f);
+  EXPECT_GT(At(Find(kTop, 0)).y, leaf.y + 0.9f) << "it rests on them";
+  EXPECT_LT(Length(At(Find(kLeaf, 1)) - leaf), 0.1f);
   EXPECT_LT(Length(At(Find(kLeaf, 2)) - lay), 0.1f);
   EXPECT_TRUE(Loose(Find(kLeaf, 1)).isMisfit) << "of leaf, leaf and top, those of one season go together";
   EXPECT_FALSE(Loose(Find(kLeaf, 0)).isMisfit || Loose(Find(kTop, 0)).isMisfit);

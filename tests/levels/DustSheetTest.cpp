@@ -36,14 +36,13 @@ TEST(DustSheet, FindsOneAfterAnother) {
   Over({-6.05f, -0.85f})(player);
   EXPECT_EQ(Found(player), 1) << "that one has gone";
   Over({-0.8f, -1.55f})(player);
-  EXPECT_EQ(Found(player), 2);
+  EXPECT_EQ(Found(player), 3) << "two play together";
   for (const Vec2 place : {Vec2{3.8f, -2.85f}, {3.7f, 1.9f}}) Over(place)(player);
   player.Wait(3);
-  EXPECT_EQ(Found(player), 4) << "the last one waits for the hand";
+  EXPECT_EQ(Found(player), 7) << "the last one waits for the hand";
   EXPECT_NEAR(player.At("March").x, 4.8f - 7 * 0.6f, 0.01f) << "a step for each cat";
   const SpriteRenderer& sheet = *player.Thing("Sheet").Get<SpriteRenderer>();
-  player.Until(
-      "it stirs under the sheet", [&] { return sheet.sprite->name == "dust_sheet_awake"; }, 4);
+  player.Until("it stirs under the sheet", [&] { return sheet.sprite->name == "dust_sheet_awake"; }, 4);
 }
 
 }  // namespace

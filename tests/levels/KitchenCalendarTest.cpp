@@ -39,9 +39,11 @@ TEST_F(KitchenCalendar, OnlyTheRightDayHoldsAStickerStraight) {
   EXPECT_TRUE(right.Get<StickerObject>()->Placed());
   EXPECT_EQ(right.Position().xy(), At("Day 22"));
   EXPECT_NEAR(SignedAngle(right.Rotation()), 0, 0.01f);
+  EXPECT_TRUE(right.Child("Pin")->IsActive());
 
   const SceneObject& wrong = Stick("Fish", {-4.2f, -1.9f});
   EXPECT_FALSE(wrong.Get<StickerObject>()->Placed());
+  EXPECT_FALSE(wrong.Child("Pin")->IsActive());
   EXPECT_LT(Length(wrong.Position().xy() - At("Day 20")), 0.35f) << "it lies over no line";
   EXPECT_GT(std::abs(SignedAngle(wrong.Rotation())), 5);
 }

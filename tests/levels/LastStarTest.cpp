@@ -107,6 +107,16 @@ TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {
   EXPECT_TRUE(Loose("Star").Placed());
 }
 
+TEST_F(LastStar, StaysOnThePawAlsoWithoutItsPoint) {
+  const Vec2 hangs = At("Star");
+  for (const Vec2 pulledTo : {hangs, hangs + Vec2{0.4f, -0.3f}, hangs + Vec2{4, -2}}) {
+    Drag("Star", pulledTo);
+    Wait(1);
+    EXPECT_LT(Length(At("Star") - hangs), 0.01f);
+    EXPECT_TRUE(Loose("Star").Placed());
+  }
+}
+
 TEST_F(LastStar, BurstsAlsoWhenTheHandHoldsItFast) {
   Mend(*this);
   Mend(*this);

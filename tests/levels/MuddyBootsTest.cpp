@@ -38,13 +38,12 @@ void LeaveBrushToTail(LevelPlayer& player) {
   player.Until("it has brushed itself", [&] { return DirtOf(player, "Tail Tip") == 0; }, 8);
 }
 
-const LevelSolution s_clean{
-    "Muddy Boots", "Dirtyables_0", {Stroke(-3.3f), Stroke(-2), s_allBoots, s_allPaws, LeaveBrushToTail}};
+const LevelSolution s_clean{"Muddy Boots", "Dirtyables_0", {Stroke(-2), s_allPaws, s_allBoots, LeaveBrushToTail}};
 
 TEST(MuddyBoots, TheTailFleesUntilItIsTired) {
   LevelPlayer player("Muddy Boots");
-  s_allBoots(player);
   s_allPaws(player);
+  s_allBoots(player);
   for (int strokes = 0; strokes < 40 && DirtOf(player, "Tail Tip") > 0; ++strokes) {
     EXPECT_EQ(player.Solution(), "");
     const Vec2 tip = player.At("Tail Tip");
@@ -62,8 +61,8 @@ TEST(MuddyBoots, TheTailFleesUntilItIsTired) {
 
 TEST(MuddyBoots, TheCatThinksOfTheBrushThatItsTailWants) {
   LevelPlayer player("Muddy Boots");
-  s_allBoots(player);
   s_allPaws(player);
+  s_allBoots(player);
   player.Try("Brush", {-6, -3});
   player.Until("it thinks", [&] { return player.Thing("Thought of the Cat").Child("Bubble")->LocalScale().x > 0.5f; });
   LeaveBrushToTail(player);
@@ -89,24 +88,34 @@ TEST(MuddyBoots, WhatIsCleanMayBeTouched) {
   EXPECT_EQ(DirtOf(player, "Tall Boot"), 0);
 }
 
-TEST(MuddyBoots, TheCatShowsItsPawsOnceTheBootsAreClean) {
+TEST(MuddyBoots, TheCatPutsOnCleanBootsThoughItsPawsAreMuddy) {
   LevelPlayer player("Muddy Boots");
+  const Vec2 stood = player.At("Short Boot");
   const float atRest = player.At("Left Hand").y;
   s_allBoots(player);
-  player.Until("it lifts one", [&] { return player.At("Left Hand").y > atRest + 0.3f; }, 6);
+  player.Until(
+      "she has made them muddy", [&] { return DirtOf(player, "Short Boot") + DirtOf(player, "Short Boot 2") == 2; }, 3);
+  player.Until(
+      "she shows a paw", [&] { return player.At("Left Hand").y > atRest + 0.3f && player.At("Cat").y < -1.3f; }, 4);
+  EXPECT_LT(Length(player.At("Short Boot") - stood), 0.01f) << "it is back";
+  EXPECT_EQ(DirtOf(player, "Tall Boot"), 0);
+  s_allPaws(player);
+  Brush({"Short Boot", "Short Boot 2"})(player);
+  player.Wait(2);
+  EXPECT_EQ(DirtOf(player, "Short Boot") + DirtOf(player, "Short Boot 2"), 0);
 }
 
-TEST(MuddyBoots, TheCatThinksOfHerPawsThoughAllBootsAreClean) {
+TEST(MuddyBoots, TheCatThinksOfTheBootsThatItWants) {
   LevelPlayer player("Muddy Boots");
-  s_allBoots(player);
   const Vec2 nail = player.At("On Its Peg");
   player.Try("Brush", nail + Vec2{0.7f, 1});
-  const SceneObject& bubble = *player.Thing("Thought of Mud").Child("Bubble");
+  const SceneObject& bubble = *player.Thing("Thought of Boots").Child("Bubble");
   const auto& wish = *bubble.Child("Wish")->Get<SpriteRenderer>();
-  player.Until("she thinks", [&] { return bubble.LocalScale().x > 0.5f; }, 7);
-  EXPECT_EQ(wish.sprite->name, "wish_brushed_paw");
+  player.Until("she thinks", [&] { return bubble.LocalScale().x > 0.5f; }, 9);
+  EXPECT_EQ(wish.sprite->name, "wish_brushed");
   EXPECT_LT(Length(player.At("Brush") - nail), 0.01f) << "it hangs there";
   s_allPaws(player);
+  s_allBoots(player);
   wish.object().Get<PicturesMissing>()->Show();
   EXPECT_EQ(wish.sprite->name, "wish_brushed_tail");
 }

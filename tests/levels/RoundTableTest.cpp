@@ -289,12 +289,11 @@ TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
   EXPECT_EQ(intro.HitCount(), 2);
   auto& lemon = *player.Thing("Lemon 2").Get<Animator>();
   EXPECT_NE(lemon.CurrentState().name, "Slice");
-  stroke(1);
-  EXPECT_EQ(intro.HitCount(), 1);
-  EXPECT_EQ(lemon.CurrentState().name, "Slice") << "it has closed again";
-  stroke(1);
-  EXPECT_EQ(intro.HitCount(), 1) << "one step back is enough";
-  for (int i = 0; i < 3; ++i) stroke(0.05f);
+  stroke(1.6f);
+  stroke(1.6f);
+  EXPECT_EQ(intro.HitCount(), 2) << "it washes";
+  EXPECT_NE(lemon.CurrentState().name, "Slice") << "what has opened stays open";
+  for (int i = 0; i < 2; ++i) stroke(0.05f);
   EXPECT_EQ(streaks, 0) << "not from the first stroke on";
   player.Until("it dances", [&] { return intro.IsComplete; });
 }

@@ -48,6 +48,17 @@ TEST(Suitcase, LeavesTheCatAnyCorner) {
   }
 }
 
+TEST(Suitcase, TheTailLooksOutWhereTheCatLies) {
+  const Corner left{Cells(3, 0, 3, 2), Cells(3, 2, 3, 2), Cells(2, 0, 1, 4),
+                    Cells(1, 0, 1, 2), Cells(0, 3, 2, 1), Cells(0, 0, 2, 3)};
+  for (const auto& [corner, isLeft] : {std::pair{left, true}, {s_corners[0], false}}) {
+    LevelPlayer player("Suitcase");
+    for (const Move& move : Pack(corner)) move(player);
+    player.Until("the end", [&] { return player.Thing("Forgotten").IsActive(); });
+    EXPECT_EQ(player.At("Forgotten").x < player.At("Case").x, isLeft);
+  }
+}
+
 TEST(Suitcase, TheCatPoursInOverAnyPartOfItsCorner) {
   for (const Vec2 part : {Cells(4, 0, 1, 1), Cells(4, 1, 1, 1), Cells(4, 2, 1, 1), Cells(5, 2, 1, 1)}) {
     LevelPlayer player("Suitcase");

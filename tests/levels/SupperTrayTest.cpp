@@ -18,8 +18,7 @@ void EatOutOfItsDish(LevelPlayer& player) {
   player.Put("Fork", s_dish);
 }
 
-const LevelSolution s_served{
-    "Supper Tray", "Served", {Put("Fish", s_dish), Put("Biscuit", s_plate), EatOutOfItsDish}, 1};
+const LevelSolution s_served{"Supper Tray", "Served", {Put("Fish", s_dish), Put("Biscuit", s_plate), EatOutOfItsDish}};
 
 TEST(SupperTray, TheCatWantsOnlyWhatSeemsToBeOurs) {
   LevelPlayer player("Supper Tray");
@@ -43,32 +42,20 @@ TEST(SupperTray, TheCatWantsOnlyWhatSeemsToBeOurs) {
   EXPECT_FALSE(player.Thing("Face").Get<Collider>()->Contains(player.At("Biscuit"))) << "it is offered";
 }
 
-TEST(SupperTray, WhoeverEatsOutOfItsDishLosesTheForkUntilTheCatIsBusy) {
+TEST(SupperTray, AForkMakesItOursUnlessTheCatIsBusy) {
   LevelPlayer player("Supper Tray");
   player.Put("Fish", s_dish);
   player.Try("Fork", s_dish);
-  player.Until("the cat has it", [&] { return HasCat(player, "Fork"); }, 4);
-  player.Put("Biscuit", s_plate);
-  player.Until("it likes that better", [&] { return HasCat(player, "Biscuit"); }, 4);
-  EXPECT_LT(Length(player.At("Fork") - s_plate), 0.3f) << "given back";
-  EXPECT_EQ(player.Solution(), "");
-  player.Put("Fork", s_dish);
-  player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
-}
-
-TEST(SupperTray, TheCatLeavesTheFishForWhatWeEat) {
-  LevelPlayer player("Supper Tray");
-  player.Put("Fish", s_plate);
   player.Until("the cat has it", [&] { return HasCat(player, "Fish"); }, 4);
   player.Put("Biscuit", s_plate);
   player.Wait(2);
   EXPECT_TRUE(HasCat(player, "Fish")) << "which is better than a biscuit";
-  player.Put("Fork", s_plate);
-  player.Until("unless we have begun with that", [&] { return HasCat(player, "Biscuit"); }, 4);
-  EXPECT_LT(Length(player.At("Fish") - s_dish), 0.3f) << "for later";
+  player.Put("Fork", {-3, 1.8f});
+  player.Put("Fish", s_dish);
+  player.Until("now that will do", [&] { return HasCat(player, "Biscuit"); }, 4);
   player.Wait(2);
-  EXPECT_EQ(player.Solution(), "");
-  player.Put("Fork", s_dish);
+  EXPECT_EQ(player.Solution(), "") << "the hand hasn't begun to eat";
+  player.Put("Fork", s_plate);
   player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
 }
 

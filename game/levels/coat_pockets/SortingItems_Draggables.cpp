@@ -50,30 +50,41 @@ Items SortingItems_Draggables::ItemsIn(const Collider& container) const {
   return items;
 }
 
+bool SortingItems_Draggables::IsSmall(const DragObject& thing) const {
+  const auto* item = dynamic_cast<const SortingItem_DragObject*>(&thing);
+  return item && item->ItemIndex == slipsThrough;
+}
+
 // ---- What the hand does
 
 void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
   const Collider* container = dragObj.ActiveTarget();
   if (!container) return;
-  const Vec3 lies = dragObj.object().Position();
   const Vec2 middle = container->object().Position().xy();
-  constexpr float near = 0.4f;
-  auto isTaken = [&](Vec2 spot) {
-    return std::ranges::any_of(ItemsIn(*container), [&](const auto* other) {
-      return other != &dragObj && Length(other->object().Position().xy() - middle - spot) < near;
-    });
+  const auto lieAt = [&](DragObject& thing, Vec2 spot) {
+    thing.MoveObjectToPosition(Vec3(middle + spot, thing.object().Position().z), 0.2f, Ease::OutQuad);
+  };
+  const auto at = [&](Vec2 spot) -> SortingItem_DragObject* {
+    constexpr float near = 0.4f;
+    for (SortingItem_DragObject* other : ItemsIn(*container))
+      if (other != &dragObj && Length(other->object().Position().xy() - middle - spot) < near) return other;
+    return nullptr;
   };
   std::vector<Vec2> free = spots;
-  std::erase_if(free, isTaken);
+  std::erase_if(free, at);
   const bool isFull = free.empty();
   if (isFull && !swapOnDrop) return;
-  const auto distance = [&](Vec2 spot) { return Length(lies.xy() - middle - spot); };
-  const Vec2 nearest = std::ranges::min(isFull ? spots : free, {}, distance);
-  if (isFull)
-    for (SortingItem_DragObject* other : ItemsIn(*container))
-      if (other != &dragObj && Length(other->object().Position().xy() - middle - nearest) < near)
-        other->SlideTo(dragObj.initialObjectPos);
-  dragObj.MoveObjectToPosition(Vec3(middle + nearest, lies.z), 0.2f, Ease::OutQuad);
+  const Vec2 onTop = spots.back();
+  if (slipsThrough >= 0 && free.size() > 1) std::erase(free, onTop);  // for what is small
+  const auto distance = [&](Vec2 spot) { return Length(dragObj.object().Position().xy() - middle - spot); };
+  Vec2 spot = std::ranges::min(isFull ? spots : free, {}, distance);
+  if (SortingItem_DragObject* other = isFull ? at(spot) : nullptr) other->SlideTo(dragObj.initialObjectPos);
+  if (IsSmall(dragObj) && spot != onTop) {
+    SortingItem_DragObject* above = at(onTop);
+    if (above && !IsSmall(*above)) lieAt(*above, spot);
+    if (!above || !IsSmall(*above)) spot = onTop;
+  }
+  lieAt(dragObj, spot);
 }
 
 void SortingItems_Draggables::OnPickupObject(DragObject&) { UpdateSolvedCondition(); }
@@ -93,7 +104,7 @@ void SortingItems_Draggables::MarkPlaced(const Collider& container) {
   for (SortingItem_DragObject* item : items) {
     const bool wasPlaced = item->Placed();
     item->SetPlaced(agrees, nullptr, true);
-    if (!wasPlaced && item->Placed()) item->SetSortOrderAndZDepth(0);  // it slips behind the net
+    if (!wasPlaced && item->Placed()) item->SetSortOrderAndZDepth(IsSmall(*item) ? 0 : 1);  // it slips behind the net
     item->isMisfit = std::ranges::find(group, item) == group.end();
   }
 }
@@ -169,11 +180,14 @@ auto SortingItems_Draggables::LeftLying() const -> Missed {
 // ---- What a net doesn't hold
 
 bool SortingItems_Draggables::Holds(const Collider& container, const Items& items) const {
-  const auto isSmall = [this](const auto* item) { return item->ItemIndex == slipsThrough; };
+  const auto isSmall = [this](const auto* item) { return IsSmall(*item); };
   return items.empty() || (&container != bed && !std::ranges::all_of(items, isSmall));
 }
 
+// None as long as the hand may still be about to put something under them.
 SortingItem_DragObject* SortingItems_Draggables::NextToSlipThrough() const {
+  if (std::ranges::any_of(dragObjects, [](const DragObject* thing) { return thing && thing->isBeingHeld; }))
+    return nullptr;
   for (const Collider* container : allTargets) {
     const Items items = container ? ItemsIn(*container) : Items();
     const auto next = std::ranges::find_if(items, [](const auto* item) { return !item->IsSliding(); });
@@ -182,17 +196,23 @@ SortingItem_DragObject* SortingItems_Draggables::NextToSlipThrough() const {
   return nullptr;
 }
 
-// They tip onto their edges, drop through a mesh and roll back to where they lay, one after the other.
+// Nothing holds them: they fall to a mesh, tip onto their edges, drop through and roll back to where they lay, one
+// after the other.
 Routine SortingItems_Draggables::SlipThrough() {
-  constexpr float clings = 0.8f, tips = 0.22f, drops = 0.32f;  // seconds
+  constexpr float lands = 0.25f, tips = 0.22f, drops = 0.32f;  // seconds
   constexpr float edge = 0.3f;                                 // of its height
   constexpr Vec3 downwards{0, -1.5f};
-  co_await Seconds(clings);
+  co_await Seconds(lands);
   while (const Ref<SortingItem_DragObject> item = NextToSlipThrough()) {
     const Ref<Collider> container = item->ActiveTarget();
     const bool isInBed = container == bed;
+    if (!isInBed) {
+      const Vec2 below = container->object().Position().xy() + mesh;
+      item->MoveObjectToPosition(Vec3(below, item->object().Position().z), lands, Ease::InQuad);
+      co_await Seconds(lands);
+      if (!item || item->isBeingHeld) continue;
+    }
     item->SetPlaced(false);
-    item->SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
     if (item->objectSFX) item->objectSFX->PickedUp();
     if (sleeper) sleeper->SetTrigger(isInBed ? "Pressed" : "Hears");
     if (!isInBed) {
@@ -201,11 +221,12 @@ Routine SortingItems_Draggables::SlipThrough() {
       TheTweens.Scale(item->object(), {size.x, size.y * edge, size.z}, tips, {.ease = Ease::InOutSine});
       TheTweens.Scale(item->object(), size, tips, {.delay = tips + drops});  // also if the hand takes it meanwhile
       co_await Seconds(tips);
-      if (!item) continue;
+      if (!item || item->isBeingHeld) continue;
     }
+    item->SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
     item->MoveObjectToPosition(item->object().Position() + downwards, drops, Ease::InQuad);
     co_await Seconds(drops);
-    if (!item || !container) continue;
+    if (!item || item->isBeingHeld || !container) continue;
     item->SlideOutOf(*container);
     const float turned = isInBed ? 0 : 90;
     TheTweens.TurnBy(item->object(), (container->object().Position().x < 0 ? -360 : 360) - turned, 0.45f);
@@ -224,9 +245,7 @@ bool SortingItems_Draggables::AllLieBy(Property property) const {
 void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
-  auto isInHand = [](const DragObject* thing) { return thing && thing->isBeingHeld; };
-  if (std::ranges::any_of(dragObjects, isInHand)) m_slips.Stop();
-  else if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
+  if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);

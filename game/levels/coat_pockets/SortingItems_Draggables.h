@@ -8,16 +8,17 @@ class SortingItem_DragObject;
 
 // Things are in order once each container holds all of one kind (solution 1), or all of one colour (solution 0). What
 // lies together in one has to have either in common, and hops once nothing of that is missing. A kind that is smaller
-// than a net's meshes falls out again, unless something else lies there, too. With `swapOnDrop`, what is let go in a
-// full container takes the place of what lies there.
+// than a net's meshes falls out again at once, unless it rests on something else that lies there, too. With
+// `swapOnDrop`, what is let go in a full container takes the place of what lies there.
 class SortingItems_Draggables : public Draggables {
  public:
   std::vector<Vec2> spots;       // in a container, from its middle: what is let go there slides to the nearest free one
   Asset<AudioClip> completeSfx;  // as they hop
-  int slipsThrough = -1;         // that kind; or none
+  int slipsThrough = -1;         // that kind; or none. It rests on the others, in the last of the spots
+  Vec2 mesh;                     // through which it falls otherwise, from a container's middle
   Ref<Collider> bed;             // a container that gives everything back; may be empty
   Ref<Animator> sleeper;         // there, who "Hears" what falls out elsewhere, and gives things back as if "Pressed"
-  SETTINGS(Draggables, spots, completeSfx, slipsThrough, bed, sleeper)
+  SETTINGS(Draggables, spots, completeSfx, slipsThrough, mesh, bed, sleeper)
 
   void OnDropObject(DragObject& dragObj) override;
   void OnPickupObject(DragObject& dragObj) override;
@@ -36,6 +37,7 @@ class SortingItems_Draggables : public Draggables {
  private:
   struct Group;
   Group LargestGroup(const Items& items) const;
+  bool IsSmall(const DragObject& thing) const;
   Items ItemsIn(const Collider& container) const;  // the one that has lain there longest first
   void MarkPlaced(const Collider& container);
   void Celebrate(Collider& container);

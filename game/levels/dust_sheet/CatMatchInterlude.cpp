@@ -7,6 +7,8 @@ REGISTER_COMPONENT(CatMatchInterlude)
 
 void CatMatchInterlude::OnTrigger() {
   if (found && TranslatedObject) found->SetPosition(TranslatedObject->Position());
-  if (catIndex) catIndex->AddCats();
+  if (catIndex)
+    TheTweens.Call(catIndex->AddCat(), {&*catIndex, &IndexedCatAnimationManager::DoCatProcession},
+                   {.on = &catIndex->object()});
   ObjectTranslationInterlude::OnTrigger();
 }

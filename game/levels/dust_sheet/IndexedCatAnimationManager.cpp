@@ -5,35 +5,42 @@
 
 REGISTER_COMPONENT(IndexedCatAnimationManager)
 
-constexpr const char *kIdle = "Idle", *kMarch = "Walk";
+std::string IndexedCatAnimationManager::CurrentCatName() const {
+  const auto next = static_cast<std::size_t>(CurrentIndex);
+  return next < Cats.size() && Cats[next].catAnimator ? Cats[next].catAnimator->object().name : "";
+}
 
-void IndexedCatAnimationManager::AddCats() {
-  if (CurrentIndex < 1) return;
-  const Find& found = finds[CurrentIndex - 1];
-  for (Animator* cat : found.cats) cat->SetTrigger("Reveal");
-  for (Animator* cat : found.seenFirst) cat->SetTrigger("Start");
-  for (SceneObject* collar : found.collars) collar->SetActive(false);
-  TheTweens.Call(IdleToSitDelay, {this, [this] { SetOfAllFound(kIdle, false); }}, {.on = &object()});
-  TheTweens.Call(joiningTime, {this, &IndexedCatAnimationManager::DoCatProcession}, {.on = &object()});
+float IndexedCatAnimationManager::AddCat() {
+  float joiningTime = 0;
+  for (; m_added < CurrentIndex; ++m_added) {
+    const GhostCat& found = Cats[m_added];
+    if (found.catAnimator) found.catAnimator->SetTrigger(CatRevealFlag);
+    if (found.hidingPlaceAnimator) found.hidingPlaceAnimator->SetTrigger("Start");
+    if (found.collar) found.collar->SetActive(false);
+    joiningTime = found.joiningTime;
+  }
+  TheTweens.Call(IdleToSitDelay, {this, [this] { SetOfAllFound(CatIdle, false); }}, {.on = &object()});
+  return joiningTime;
 }
 
 void IndexedCatAnimationManager::DoCatProcession() {
-  SetOfAllFound(kMarch, true);
+  SetOfAllFound(CatMarch, true);
+  if (!AllCatsTransform) return;
   constexpr float kLastMarch = 12;
-  const bool isLast = CurrentIndex == static_cast<int>(finds.size());
-  const float steps = static_cast<float>(finds[CurrentIndex - 1].cats.size());
+  const bool isLast = CurrentIndex == static_cast<int>(Cats.size());
   const Vec3 now = AllCatsTransform->LocalPosition();
-  TheTweens.Cancel(m_march);
-  m_goal = m_goal.value_or(now.x) + steps * catDistanceMovedOnMarch;
+  if (!m_start) m_start = now.x;
+  const float goal = *m_start + static_cast<float>(CurrentIndex) * catDistanceMovedOnMarch;
   auto rest = [this] {
-    SetOfAllFound(kMarch, false);
-    SetOfAllFound(kIdle, true);
+    SetOfAllFound(CatMarch, false);
+    SetOfAllFound(CatIdle, true);
   };
-  m_march = TheTweens.MoveLocal(*AllCatsTransform, {*m_goal, now.y, 0}, isLast ? kLastMarch : SecondsBetweenRooms,
+  TheTweens.Cancel(m_march);
+  m_march = TheTweens.MoveLocal(*AllCatsTransform, {goal, now.y, 0}, isLast ? kLastMarch : SecondsBetweenRooms,
                                 {.onComplete = {this, rest}});
 }
 
-void IndexedCatAnimationManager::SetOfAllFound(const char* state, bool value) const {
+void IndexedCatAnimationManager::SetOfAllFound(const std::string& state, bool value) const {
   for (int i = 0; i < CurrentIndex; ++i)
-    for (Animator* cat : finds[i].cats) cat->SetBool(state, value);
+    if (Cats[i].catAnimator) Cats[i].catAnimator->SetBool(state, value);
 }

@@ -6,32 +6,36 @@
 
 class Animator;
 
-// Counts the places where invisible cats have been found, and lets these march in line.
+// Counts the invisible cats that have been found, and lets these march in line.
 class IndexedCatAnimationManager : public IndexedAttribute {
  public:
-  struct Find {                                  // under one throw of the sheet
-    std::vector<Ref<Animator>> cats, seenFirst;  // in line, and where they hid: their triggers are Reveal and Start
-    std::vector<Ref<SceneObject>> collars;       // which they take along
-    RECORD(cats, seenFirst, collars)
+  struct GhostCat {
+    Ref<Animator> catAnimator;
+    float joiningTime = 0;              // seconds from when it is found until it marches with the others
+    Ref<Animator> hidingPlaceAnimator;  // its trigger is "Start"; may be empty
+    Ref<SceneObject> collar;            // which it takes along; may be empty
+    RECORD(catAnimator, joiningTime, hidingPlaceAnimator, collar)
   };
 
-  std::vector<Find> finds;  // one after the other
+  std::vector<GhostCat> Cats;  // in the order in which they are found, some of them together
   Ref<SceneObject> AllCatsTransform;
-  float catDistanceMovedOnMarch = 0.1f;  // units to the right, for each new cat
+  float catDistanceMovedOnMarch = 0.1f;  // units to the right, for each cat that joins in
   float IdleToSitDelay = 0.5f;           // seconds
-  float joiningTime = 0;                 // seconds from when they are found until they march with the others
   float SecondsBetweenRooms = 6;         // that a march takes; once all are found, it takes 12
-  SETTINGS(IndexedAttribute, finds, AllCatsTransform, catDistanceMovedOnMarch, IdleToSitDelay, joiningTime,
-           SecondsBetweenRooms)
+  std::string CatRevealFlag = "Reveal", CatIdle = "Idle", CatMarch = "Walk";  // a trigger and two switches of a cat
+  SETTINGS(IndexedAttribute, Cats, AllCatsTransform, catDistanceMovedOnMarch, IdleToSitDelay, SecondsBetweenRooms,
+           CatRevealFlag, CatIdle, CatMarch)
 
-  Range IndexRange() const override { return {0, static_cast<float>(finds.size())}; }
+  Range IndexRange() const override { return {0, static_cast<float>(Cats.size())}; }
+  std::string CurrentCatName() const;  // of the next one to be found; empty after the last
 
-  void AddCats();  // those that were found last
+  float AddCat();  // and all that were found with it; returns the joiningTime of the last
   void DoCatProcession();
 
  private:
-  void SetOfAllFound(const char* state, bool value) const;
+  void SetOfAllFound(const std::string& state, bool value) const;
 
+  int m_added = 0;
   TweenId m_march = 0;
-  std::optional<float> m_goal;  // of the march, which a later one goes on from
+  std::optional<float> m_start;  // where the line stood before its first march
 };

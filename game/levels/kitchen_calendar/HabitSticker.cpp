@@ -40,6 +40,11 @@ void HabitSticker::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(this, &HabitSticker::Stuck);
 }
 
+void HabitSticker::Update() {
+  const auto& sticker = *object().Get<StickerObject>();
+  if (pin) pin->SetActive(sticker.Placed() && DayOf(sticker));
+}
+
 void HabitSticker::Stuck(StickerObject& sticker) {
   const auto* calendar = object().GetInParents<CalendarLevel>();
   if (!calendar || !sticker.pluckObj->wasInteractedWith) return;  // it lies as it was laid out

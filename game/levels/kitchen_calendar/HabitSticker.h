@@ -9,13 +9,15 @@ class StickerObject;
 // book.
 class HabitSticker : public Component {
  public:
-  SETTINGS(Component)
+  Ref<SceneObject> pin;  // there while the sticker is on its day; may be empty
+  SETTINGS(Component, pin)
 
   static const Collider* DayOf(const StickerObject& sticker);  // on which it sticks, or null
   static void GoHome(StickerObject& sticker);                  // to its place in its book
 
  protected:
   void Enabled() override;
+  void Update() override;
 
  private:
   void Stuck(StickerObject& sticker);

@@ -26,7 +26,11 @@ void Pours::Show(int shape) {
 void Pours::PhysicsStep() {
   constexpr float reach = 1.7f, reachCurledUp = 0.6f;  // from its middle to that of the corner
   auto& cat = *object().Get<GridObject>();
-  if (cat.InsideCell()) return Show(m_shape);
+  if (cat.InsideCell()) {
+    const bool isOnTheLeft = object().LocalPosition().x < tail->LocalPosition().x;
+    tail->SetLocalScale({isOnTheLeft ? -1.0f : 1.0f, 1, 1});
+    return Show(m_shape);
+  }
   if (!cat.isBeingHeld) {
     Show(0);
     return LeaveIfTight(cat);

@@ -10,7 +10,8 @@ class GridPuzzle;
 class Pours : public Component {
  public:
   Ref<GridPuzzle> into;
-  SETTINGS(Component, into)
+  Ref<SceneObject> tail;  // in the middle of the case, looks out of it on the right: turned to the side where she lies
+  SETTINGS(Component, into, tail)
 
  protected:
   void PhysicsStep() override;

@@ -6,11 +6,10 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/helpers/Lists.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(HelpsItself)
@@ -26,22 +25,18 @@ bool HelpsItself::IsInOwn(const DragObjectBase& thing) const {
   return thing.IsAtRest() && own->Contains(thing.object().Position().xy());
 }
 
-bool HelpsItself::IsBusy() const { return m_has && m_has != supper.front(); }
-
-bool HelpsItself::IsUnderFork(const DragObjectBase& thing) const {
-  return fork->wasInteractedWith && fork->IsAtRest() && thing.IsAtRest() &&
-         Helpers::Contains(Physics::Get().Overlapping(*fork->collider), thing.collider);
+bool HelpsItself::IsOurs(const DragObjectBase& thing) const {
+  if (!thing.IsAtRest()) return false;
+  const bool isUnderFork = fork->IsAtRest() && thing.collider->Contains(fork->object().Position().xy());
+  return isUnderFork || (tray->Contains(thing.object().Position().xy()) && !IsInOwn(thing));
 }
 
 DragObjectBase* HelpsItself::Wanted() const {
-  for (DragObjectBase* thing : supper)
-    if (thing != m_has && IsUnderFork(*thing) && !IsInOwn(*thing)) return thing;
   for (DragObjectBase* thing : supper) {
     if (thing == m_has) break;
-    if (thing->IsAtRest() && tray->Contains(thing->object().Position().xy()) && !IsInOwn(*thing)) return thing;
+    if (IsOurs(*thing)) return thing;
   }
-  const auto isRobbed = [this](const DragObjectBase* thing) { return IsInOwn(*thing) && IsUnderFork(*thing); };
-  return !IsBusy() && std::ranges::any_of(supper, isRobbed) ? &*fork : nullptr;
+  return nullptr;
 }
 
 void HelpsItself::Update() {
@@ -50,7 +45,13 @@ void HelpsItself::Update() {
   for (DragObjectBase* thing : supper) Refuse(*thing);
   Refuse(*fork);
 
-  DragObjectBase* wanted = m_takes ? nullptr : Wanted();
+  // Where the fork lies already, the hand still has to take it.
+  const bool isServed = m_has && m_has != supper.front() && IsInOwn(*supper.front());
+  m_eats = isServed && (m_eats || fork->isBeingHeld);
+  const bool isFed = m_eats && fork->IsAtRest() && tray->Contains(fork->object().Position().xy());
+  if (isFed && m_reach <= 0) return Report(true);
+
+  DragObjectBase* wanted = m_takes || m_eats ? nullptr : Wanted();
   if (wanted && wanted != m_wants) head->SetTrigger("Smells");
   m_tempted = wanted && wanted == m_wants ? m_tempted + TheClock.frame : 0;
   m_wants = wanted;
@@ -61,8 +62,6 @@ void HelpsItself::Update() {
   Take();
   Reach();
   head->SetBool("Busy", m_has);
-  const DragObjectBase& best = *supper.front();
-  if (IsBusy() && m_reach <= 0 && IsInOwn(best) && IsUnderFork(best)) Report(true);
 }
 
 // ---- What they do about it
@@ -81,7 +80,7 @@ void HelpsItself::Take() {
   m_drags = !m_drags;
   if (m_drags) {
     if (m_takes->objectSFX) m_takes->objectSFX->PickedUp();
-    if (m_has) m_has->SlideTo(m_has == fork ? m_takes->object().Position() : own->object().Position());
+    if (m_has) m_has->SlideTo(m_takes->object().Position());
     m_has = nullptr;
     m_takes->SlideTo(hoard->Position());
   } else {

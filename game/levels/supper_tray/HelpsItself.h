@@ -7,9 +7,8 @@ class DragObjectBase;
 class SpriteRenderer;
 
 // Somebody asleep who wants nothing that is offered, and everything that seems to be somebody else's: whatever lies on
-// the tray and, even more, under the fork. What lies in their own dish bores them, but they take the fork from whoever
-// eats out of it. There is one mouth: for something better, they give back the fork, or put what they have into their
-// dish. Once they are busy with less than the best, this can be eaten there.
+// the tray or under the fork. Only what lies in their own dish bores them. There is one mouth: once it is busy with
+// less than the best, this can be eaten out of their dish.
 class HelpsItself : public ObjectController {
  public:
   std::vector<Ref<DragObjectBase>> supper;  // the best first
@@ -30,8 +29,7 @@ class HelpsItself : public ObjectController {
 
  private:
   bool IsInOwn(const DragObjectBase& thing) const;
-  bool IsBusy() const;  // with less than the best
-  bool IsUnderFork(const DragObjectBase& thing) const;
+  bool IsOurs(const DragObjectBase& thing) const;
   DragObjectBase* Wanted() const;
   void Refuse(DragObjectBase& thing);
   void Take();
@@ -41,5 +39,6 @@ class HelpsItself : public ObjectController {
   float m_tempted = 0;  // seconds
   float m_reach = 0;    // 0 to 1, on the way there
   bool m_drags = false;
+  bool m_eats = false;  // the hand has taken the fork while they are busy
   Vec2 m_paw;
 };

@@ -16,6 +16,6 @@ void DirtyObject::Dirty() {
 }
 
 void DirtyObject::Clean() {
-  if (m_indexedSprite) m_indexedSprite->SetIndex(std::max(0, DirtyIndex() - stepsPerStroke));
+  if (m_indexedSprite) m_indexedSprite->SetIndex(std::max(0, DirtyIndex() - 1));
   if (objectSFX) objectSFX->PickedUp();
 }

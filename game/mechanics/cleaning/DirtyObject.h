@@ -6,12 +6,11 @@ class IndexedSprite;
 // Something that gets dirty and clean again in steps, as the IndexedSprite beside it shows them: 0 is the cleanest.
 class DirtyObject : public LevelObject {
  public:
-  int stepsPerStroke = 1;  // that it gets cleaner at once
-  SETTINGS(LevelObject, stepsPerStroke)
+  SETTINGS(LevelObject)
 
   int DirtyIndex() const;  // -1 without any pictures
   void Dirty();            // a step dirtier, with the sound of being put down
-  void Clean();            // so many steps cleaner, with that of being taken
+  void Clean();            // a step cleaner, with that of being taken
 
  protected:
   void Started() override;

@@ -104,6 +104,14 @@ void PluckObject::Plucked() {
   if (dropOnPlucked) objectSFX->Dropped();
 }
 
+void PluckObject::ComeOff() {
+  if (plucked || holdsFast) return;
+  mousePos = object().Position().xy();
+  offsetPos = {};
+  Plucked();
+  DropObject(false);
+}
+
 // The hand is ahead of it by now, and has it again as it took it a moment later.
 void PluckObject::CatchUp() {
   constexpr float seconds = 0.1f;

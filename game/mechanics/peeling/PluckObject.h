@@ -38,6 +38,7 @@ class PluckObject : public DragObjectBase {
 
   void SetSortOrderAndZDepth(int sortIndex) override;  // only once it is off; before, it stays among its neighbours
   void DropObject(bool doDropSfx) override;
+  void ComeOff();  // without the hand: cut off, it falls
   void SetPluckPlacedState() { SetPlaced(isValidPluckable == plucked); }
 
   // ---- Hooks of the mechanics

@@ -20,6 +20,13 @@ void PanObject::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &PanObject::PannableSolved);
 }
 
+void PanObject::Update() {
+  PanObjectBase::Update();
+  if (!staysOnTheWay || !isBeingGrabbed || !isBeingPanned) return;
+  CheckSolutionOffsets();
+  isBeingGrabbed = !Placed();
+}
+
 void PanObject::PannableClicked() {
   SetPlaced(false);
   CancelAutoPanToOffset();

@@ -8,10 +8,12 @@ class PanObject : public PanObjectBase {
   std::vector<Vec2> solutionOffsets;  // where it fits; those with the same number belong to one solution
   Vec2 successThreshhold;             // how far beside that is near enough, as a part of the picture's size
   std::vector<Vec2> reachesUpTo;      // let go between a solution and this, it goes on there, too: for each of them
+  bool staysOnTheWay = false;         // as soon as the hand has brought it there, it slips out of that
   bool alignOnPlaced = false;         // near enough, it goes there by itself: at once
   bool alignOnSolved = true;          // or when all of them fit
   bool doPlacedSound = false;
-  SETTINGS(PanObjectBase, solutionOffsets, successThreshhold, reachesUpTo, alignOnPlaced, alignOnSolved, doPlacedSound)
+  SETTINGS(PanObjectBase, solutionOffsets, successThreshhold, reachesUpTo, staysOnTheWay, alignOnPlaced, alignOnSolved,
+           doPlacedSound)
 
   std::vector<int> activeSolutions;  // the numbers of those that it is near enough to, when it was last judged
 
@@ -20,6 +22,7 @@ class PanObject : public PanObjectBase {
  protected:
   void Started() override;
   void Enabled() override;
+  void Update() override;
 
  private:
   void PannableClicked();

@@ -32,7 +32,7 @@ class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_Objec
 // The level ends with this count, after hardly more throws.
 class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_LevelComplete> {
  public:
-  int requiredValue = 5;
+  int requiredValue = 8;
   std::string counterIndexName = "Count";
   int throwsAllowed = 0;
   SETTINGS(FeatChecker, requiredValue, counterIndexName, throwsAllowed)

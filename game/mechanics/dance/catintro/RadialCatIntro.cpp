@@ -132,10 +132,8 @@ void RadialCatIntro::Pet() {
   SetTrigger(CatImage, isGood ? "GoodPet" : "BadPet");
   if (!isGood) {
     SoundFX::Play(settings.ChirpingSFX);
-    if (std::exchange(m_isInTime, false)) --m_hits, ShowGarnish();
     return;
   }
-  m_isInTime = true;
   m_hitHold = kHold;
   ++m_hits;
   ShowGarnish();

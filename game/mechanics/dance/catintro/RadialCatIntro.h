@@ -12,8 +12,7 @@ struct GameEvent_CatPetStreak : Nullable_GameEvent {};  // it was stroked in tim
 // A party's beginning. In the dark somebody opens its eyes; a touch, and light falls on a cat that wants to be stroked
 // in time with the music. It asks for it, its tail taps, and a disc grows to the rim of its dish, all with each note.
 // With each such stroke more of what lies about it opens, and in the end it dances, while circles in all colours run
-// across the table. Who falls out of time takes one step back. Right after a good stroke it is busy; another one then
-// brings nothing, and costs nothing.
+// across the table. At any other time it is busy, and a stroke brings nothing, but costs nothing either.
 class RadialCatIntro : public Component {
  public:
   struct HiddenSettings {
@@ -108,7 +107,6 @@ class RadialCatIntro : public Component {
   float m_wait = 0;                           // until the next blink, or the next circle
   Ref<SpriteRenderer> m_underlay, m_overlay;  // discs
   int m_colorCycleIndex = 0, m_hits = 0, m_attempts = 0;
-  bool m_isInTime = false;  // the last stroke was
   double m_firstNote = 0;   // the number of that of the first stroke
   float m_hitHold = 0, m_endDelay = -1;
   int m_circleIndex = 0;
