@@ -20,9 +20,7 @@ SoundRecording::SoundRecording(const std::string& folder, const std::string& nam
   };
 }
 
-double SoundRecording::Now() const {
-  return static_cast<double>(m_heard.size() / 2) / AudioMixer::kSampleRate;
-}
+double SoundRecording::Now() const { return static_cast<double>(m_heard.size() / 2) / AudioMixer::kSampleRate; }
 
 void SoundRecording::Note(const std::string& what) { m_list.push_back({Now(), Now(), what, 0}); }
 

@@ -8,8 +8,8 @@
 class AudioClip;
 class AudioSource;
 
-// Keeps what a player hears from now on, as folder/name.wav. Beside it lies a list of all effects, tunes and loops: when
-// each began and ended, in seconds, and how loud it was at its loudest.
+// Keeps what a player hears from now on, as folder/name.wav. Beside it lies a list of all effects, tunes and loops:
+// when each began and ended, in seconds, and how loud it was at its loudest.
 class SoundRecording {
  public:
   SoundRecording(const std::string& folder, const std::string& name);
@@ -30,6 +30,6 @@ class SoundRecording {
   std::string m_path;
   std::vector<Entry> m_list;
   std::function<void()> m_mix;
-  std::vector<float> m_heard;  // left and right in turn
+  std::vector<float> m_heard;                                                        // left and right in turn
   std::map<std::pair<const AudioSource*, const AudioClip*>, std::size_t> m_playing;  // their places in the list
 };

@@ -8,8 +8,8 @@
 #include "engine/maths/Numbers.h"
 
 // The loudness glides to its new value over the block, since a step is heard as a click. What starts in the middle of
-// a clip fades in for the same reason, and a loop, which has no beginning; at that of any other clip the first touch has
-// to stay crisp.
+// a clip fades in for the same reason, and a loop, which has no beginning; at that of any other clip the first touch
+// has to stay crisp.
 void Voice::Mix(float* stereo, int count, bool isHeard) {
   const float wanted = isHeard ? loudness.load() : 0;
   m_speed = static_cast<double>(speed) * clip->frequency / AudioMixer::kSampleRate;
