@@ -1,18 +1,17 @@
 #include "tests/SoundRecording.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <filesystem>
+#include <fstream>
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/World.h"
-#include "game/audio/SFXObj.h"
-#include "game/audio/SoundFX.h"
 
 SoundRecording::SoundRecording(const std::string& folder, const std::string& name)
     : m_path(folder + "/" + name), m_mix(World::Get().sound) {
   std::filesystem::create_directories(folder);
-  m_list.open(m_path + ".txt");
   World::Get().sound = [this] {
     Listen();
     m_mix();
@@ -21,23 +20,30 @@ SoundRecording::SoundRecording(const std::string& folder, const std::string& nam
   };
 }
 
-void SoundRecording::Note(const std::string& what) {
-  m_list << static_cast<double>(m_heard.size() / 2) / AudioMixer::kSampleRate << "\t" << what << "\n";
-}
+double SoundRecording::Now() const { return static_cast<double>(m_heard.size() / 2) / AudioMixer::kSampleRate; }
+
+void SoundRecording::Note(const std::string& what) { m_list.push_back({Now(), Now(), what, 0}); }
 
 void SoundRecording::Listen() {
-  if (!SoundFX::Instance()) return;
-  std::set<const void*> playing;
-  for (const SFXObj* effect : SoundFX::Instance()->object().AllInChildren<SFXObj>())
-    if (effect->source && effect->source->IsPlaying()) {
-      playing.insert(effect);
-      if (!m_known.contains(effect)) Note(effect->source->clip->name + "\t" + std::to_string(effect->source->volume));
-    }
-  m_known = playing;
+  auto before = std::exchange(m_playing, {});
+  for (const AudioSource* source : World::Get().FindAll<AudioSource>()) {
+    const float loudness = source->volume * AudioMixer::Get().SoundOf(source->group).loudness;
+    if (!source->IsPlaying() || source->mute || loudness <= 0) continue;
+    const std::pair playing(source, source->clip.get());
+    const auto known = before.find(playing);
+    if (known == before.end()) Note(source->clip->name);
+    const std::size_t place = m_playing[playing] = known == before.end() ? m_list.size() - 1 : known->second;
+    m_list[place].to = Now();
+    m_list[place].loudness = std::max(m_list[place].loudness, loudness);
+  }
 }
 
 SoundRecording::~SoundRecording() {
   World::Get().sound = m_mix;
+  std::ofstream list(m_path + ".txt");
+  for (const Entry& entry : m_list)
+    list << entry.from << "\t" << entry.to << "\t" << entry.what << "\t" << entry.loudness << "\n";
+
   const auto size = static_cast<std::uint32_t>(m_heard.size() * sizeof(float));
   struct {  // of a file with 32-bit samples
     char riff[4] = {'R', 'I', 'F', 'F'};

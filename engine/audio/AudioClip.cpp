@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdint>
 #include <fstream>
 
@@ -115,20 +116,30 @@ ClipReader::ClipReader(Asset<AudioClip> clip) : m_clip(std::move(clip)) {
 
 void ClipReader::Read(int from, int count, float* stereo) {
   const int channels = m_clip->channels;
+  const int again = m_next - from == 2 && count >= 2 ? 2 : 0;
+  const bool isSeam = from == 0 && m_next == m_clip->samples, isNext = again || from == m_next;
+  m_next = count >= 2 ? from + count : -1;  // one sample doesn't tell how it goes on
+  std::copy_n(m_last, 2 * again, stereo);
   if (m_decoder) {
-    const int again = m_next - from == 2 && count >= 2 ? 2 : 0;
-    if (!again && from != m_next) stb_vorbis_seek(m_decoder.get(), static_cast<unsigned>(from));
-    m_next = from + count;
-    std::fill_n(stereo, 2 * count, 0.0f);
-    std::copy_n(m_last, 2 * again, stereo);
+    if (!isNext) stb_vorbis_seek(m_decoder.get(), static_cast<unsigned>(from));
+    std::fill(stereo + 2 * again, stereo + 2 * count, 0.0f);
     stb_vorbis_get_samples_float_interleaved(m_decoder.get(), 2, stereo + 2 * again, 2 * (count - again));
     for (int i = again; channels == 1 && i < count; ++i) stereo[2 * i + 1] = stereo[2 * i];
-    if (count >= 2) std::copy_n(stereo + 2 * (count - 2), 4, m_last);
   } else {
-    const float* data = &m_clip->m_decoded[static_cast<std::size_t>(from) * channels];
-    for (int i = 0; i < count; ++i, data += channels) {
+    const float* data = m_clip->m_decoded.data() + static_cast<std::size_t>(from + again) * channels;
+    for (int i = again; i < count; ++i, data += channels) {
       stereo[2 * i] = data[0];
       stereo[2 * i + 1] = data[channels > 1];
     }
   }
+  for (int side : {0, 1}) {  // a loop begins again where its end was leading
+    float& step = m_step[side];
+    if (isSeam) step = 2 * m_last[2 + side] - m_last[side] - stereo[side];
+    else if (!isNext) step = 0;
+    for (int i = again; i < count && step != 0; ++i) {
+      stereo[2 * i + side] += step;
+      if (std::abs(step *= 0.99f) < 1e-6f) step = 0;
+    }
+  }
+  if (count >= 2) std::copy_n(stereo + 2 * (count - 2), 4, m_last);
 }

@@ -51,6 +51,7 @@ class ClipReader {
  private:
   Asset<AudioClip> m_clip;
   VorbisDecoder m_decoder;  // of a long clip
-  int m_next = 0;           // the sample that the decoder gives next
+  int m_next = 0;           // the sample that comes next; -1 after a single one
   float m_last[4] = {};     // the two before it, which are wanted again at any speed but the clip's own
+  float m_step[2] = {};     // by which a loop's beginning misses its end, as packed sound does: it dies away unheard
 };

@@ -8,11 +8,12 @@
 #include "engine/maths/Numbers.h"
 
 // The loudness glides to its new value over the block, since a step is heard as a click. What starts in the middle of
-// a clip fades in for the same reason; at a clip's beginning the first touch has to stay crisp.
+// a clip fades in for the same reason, and a loop, which has no beginning; at that of any other clip the first touch
+// has to stay crisp.
 void Voice::Mix(float* stereo, int count, bool isHeard) {
   const float wanted = isHeard ? loudness.load() : 0;
   m_speed = static_cast<double>(speed) * clip->frequency / AudioMixer::kSampleRate;
-  if (m_loudness < 0) m_loudness = place > 0 ? 0 : wanted;
+  if (m_loudness < 0) m_loudness = place > 0 || loops ? 0 : wanted;
   if (wanted == 0 && m_loudness == 0 && !onSamples) return Advance(count);
 
   m_samples.resize(2 * static_cast<std::size_t>(count));

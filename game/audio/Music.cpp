@@ -305,10 +305,12 @@ void Music::OnMetronomeDownBeat() {
 float Music::BPM() const { return m_lastQueuedMusicPlayed ? m_lastQueuedMusicPlayed->songInfo.bpm : 0; }
 
 void Music::Play() {
-  if (IsPlaying()) return;
-  auto hold = AudioMixer::Get().Hold();
-  DSPStartTime = AudioMixer::Get().Time() - GetTime();
-  MusicSource()->Play();
+  if (!IsPlaying()) {
+    auto hold = AudioMixer::Get().Hold();
+    DSPStartTime = AudioMixer::Get().Time() - GetTime();
+    MusicSource()->Play();
+  }
+  EndFadeOut();
 }
 
 void Music::StopMusic(bool hardStop, bool flush) {
@@ -342,7 +344,7 @@ void Music::FadeMusic(float newVolume, float speed, bool hardStop, bool flush, R
   m_fadingSong = newVolume == 0 ? m_songCount : -1;
   if (newVolume == 0) m_fadeQueue = queueOnComplete;
   auto step = [this, song = m_songCount](float volume, float) {
-    if (song == m_songCount) crossfader->targetVolume = volume;
+    if (song == m_songCount) crossfader->targetVolume = MusicSource()->volume = volume;
   };
   auto complete = [=, this, song = m_songCount] {
     if (newVolume != 0 || song != m_songCount) return;

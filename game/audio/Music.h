@@ -67,7 +67,7 @@ class Music : public Component {
   bool IsNewSong(const QueueMusic* queue) const;
 
   // ---- What plays
-  void Play();                                // goes on, or begins again, unless it plays
+  void Play();                                // goes on, or begins again; from a fade it comes back
   void StopMusic(bool hardStop, bool flush);  // hard: forgets what waits; flush: and what played
   void MuteMusic(bool doMute);                // and ends fades
   bool IsPlaying() const;

@@ -71,15 +71,20 @@ TEST_F(Audio, LoopsHaveNoSeam) {
   source.loop = true;
   source.Play();
   Listen(150);
-  for (std::size_t i = 0; i < heard.size(); ++i) ASSERT_NEAR(heard[i], Wave(440, i / 48000.0), 1e-4) << i;
+  EXPECT_LT(std::abs(heard[12]), 0.05f);  // it has no beginning either
+  for (std::size_t i = 256; i < heard.size(); ++i) ASSERT_NEAR(heard[i], Wave(440, i / 48000.0), 0.002) << i;
 
-  source.clip = GetAsset<AudioClip>("shelf_cat_full");  // long, so it is decoded while it plays
+  source.clip = GetAsset<AudioClip>("window_light_quiet");  // long, so it is decoded while it plays
   const std::vector<float> tune = source.clip->Data();
   const std::size_t length = source.clip->samples, start = length - 4800;
   source.SetTime(static_cast<float>(start) / 48000);
   source.Play();
   Listen(60);
-  for (std::size_t i = 2000; i < heard.size(); ++i) ASSERT_EQ(heard[i], tune[2 * ((start + i) % length)]) << i;
+  const std::size_t seam = length - start;
+  for (std::size_t i = 2000; i < heard.size(); ++i)
+    if (i < seam || i > seam + 1000) ASSERT_EQ(heard[i], tune[2 * ((start + i) % length)]) << i;
+  for (std::size_t i = seam - 10; i < seam + 10; ++i)
+    ASSERT_NEAR(heard[i] - heard[i - 1], heard[i - 1] - heard[i - 2], 0.001) << "a click";
 }
 
 TEST_F(Audio, AClipOfAnotherRateKeepsItsPitch) {
@@ -88,7 +93,7 @@ TEST_F(Audio, AClipOfAnotherRateKeepsItsPitch) {
     source.loop = true;
     source.Play();
     Listen(90);
-    for (std::size_t i = 0; i < heard.size(); ++i)
+    for (std::size_t i = 256; i < heard.size(); ++i)
       ASSERT_NEAR(heard[i], Wave(440, i / 48000.0), 0.002) << rate << " " << i;
     source.Stop();
     Listen(2);

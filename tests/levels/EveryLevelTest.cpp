@@ -294,6 +294,16 @@ TEST(Campaign, HasTheSoundOfItsBeginning) {
   }
 }
 
+TEST(Campaign, HasTheSoundOfItsEnd) {
+  const char* folder = std::getenv("SOUNDS");
+  if (!folder || !HasTimeForLongPlays()) GTEST_SKIP();
+  LevelPlayer player({.level = "Credits"});
+  SoundRecording recording(folder, "Credits");
+  player.SeeCredits();
+  recording.Note("- the title");
+  player.Wait(8);
+}
+
 TEST(Campaign, KeepsWhatComesNextOutOfView) {
   Player player;
   LevelManager& levels = *player.Manager().levelManager;

@@ -10,6 +10,7 @@
 #include "game/objects/LevelObject.h"
 #include "game/objects/NeverRests.h"
 #include "tests/LongPlay.h"
+#include "tests/SoundRecording.h"
 #include "tests/levels/DayPlayer.h"
 
 namespace {
@@ -89,6 +90,26 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       GoBack();
       EXPECT_TRUE(TheRandom == before);
     }
+  }
+}
+
+TEST_F(Layouts, HaveTheirSound) {
+  const char* folder = std::getenv("SOUNDS");
+  if (!folder || !HasTimeForLongPlays()) GTEST_SKIP();
+  for (const LevelInterface* level : All()) {
+    if (!level->IsRandomizable) continue;
+    Choose(*level);
+    Begin(1);
+    SoundRecording recording(folder, "Day, " + level->LevelId());
+    Wait(8);
+    recording.Note("- solve");
+    const Move solve = DaySolution::Of(*Level());
+    solve(*this);
+    Until("it is solved", [&] { return Solution() != ""; }, 5);
+    Wait(10);
+    recording.Note("- back to the title");
+    GoBack();
+    Wait(5);
   }
 }
 

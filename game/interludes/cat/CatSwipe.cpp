@@ -91,7 +91,8 @@ void CatSwipe::PlaySwipe() {
   SoundFX::Play(swipeSound);
   Music* music = Music::Instance();
   if (!pauseMusic || !music) return;
-  music->StopMusic(true, false);
+  constexpr float kFade = 0.3f;
+  music->FadeMusic(0, kFade, true, false, nullptr);
   SoundFX::Play(prePauseSound);
   if (pauseMusicDelay <= 0) return;
   m_isMusicHeld = true;

@@ -100,7 +100,7 @@ Vec2 Firefly::PlaceOn(int wick) const {
 }
 
 Wait Firefly::FlyTo(Vec2 place, float seconds) {
-  constexpr float volume = 0.35f;
+  constexpr float volume = 0.6f;
   SoundFX::Play(wings, volume);
   MoveTo(place, seconds, 0.5f, Ease::InOutSine);
   return Seconds(seconds);

@@ -161,10 +161,11 @@ JarsContainer::Jars JarsContainer::InPlaces() const {
 }
 
 void JarsContainer::Ring(const Jars& jars) {
+  constexpr float kSoftly = 0.6f;  // they ring on together
   for (std::size_t i = 0; i < jars.size(); ++i) {
     auto ring = [this, i, jar = jars[i]] {
       if (jar) jar->object().Get<ClickTriggerButtonVisual>()->PressButton();
-      if (i < notes.size()) SoundFX::Play(notes[i]);
+      if (i < notes.size()) SoundFX::Play(notes[i], kSoftly);
     };
     TheTweens.Call(kApart * static_cast<float>(i), {this, ring});
   }
