@@ -39,9 +39,7 @@ void MenuManager::Started() {
 
 // ---- What is open
 
-bool MenuManager::ModalActive() const {
-  return modalWindow && modalWindow->object().IsActive() && !modalWindow->IsAside();
-}
+bool MenuManager::ModalActive() const { return modalWindow && modalWindow->object().IsActive(); }
 
 Menu* MenuManager::MenuInCharge() const {
   if (ModalActive()) return modalWindow->IsTransitioning() ? nullptr : modalWindow->object().Get<Menu>();

@@ -14,6 +14,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
 #include "tests/LongPlay.h"
 #include "tests/Player.h"
 
@@ -344,6 +345,7 @@ TEST(MusicInTheGame, GoesOnFromTheTitleThroughAllLevels) {
   };
   Music& music = *Music::Instance();
   const double began = music.DSPStartTime;
+  SaveSystem::data->seenColourAssistPrompt = true;
   player.Click(player.At("Play"));
   std::string tune;
   for (const LevelInterface* level : player.Manager().levelManager->LevelInterfaces) {

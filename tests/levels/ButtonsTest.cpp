@@ -6,9 +6,6 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
-#include "game/flow/SaveSystem.h"
-#include "game/menus/MenuManager.h"
-#include "game/menus/dialogs/UIModal.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -207,14 +204,16 @@ TEST(Buttons, HoldWhenTheCatSweepsTheTableAndOnlyTheReelFliesOff) {
     EXPECT_LT(Length(buttons[i]->object().Position().xy() - lay[i]), 0.05f) << buttons[i]->object().name;
 }
 
-TEST(Buttons, SortedByHolesTheCatAddsSomethingWithMoreOfThem) {
-  LevelPlayer player("Buttons");
-  for (const Move& move : s_byHoles.moves) move(player);
-  SceneObject& cheese = player.Thing("Cheese");
-  player.Until("the cheese", [&] { return cheese.IsActive(); });
-  player.Wait(3);
-  for (const LevelObject* button : player.Level()->allLevelObjects())
-    EXPECT_GT(Length(button->object().Position().xy() - cheese.Position().xy()), 2) << button->object().name;
+TEST(Buttons, TheCatAddsSomethingWithMoreHolesOrAnotherColourWhereThereIsRoom) {
+  for (const auto& [way, brings] : {std::pair{&s_byHoles, "More Holes"}, {&s_byColour, "Fourth Colour"}}) {
+    LevelPlayer player("Buttons");
+    for (const Move& move : way->moves) move(player);
+    SceneObject& gift = *player.Thing(brings).Child("Gift");
+    player.Until(brings, [&] { return gift.IsActive(); }, 20);
+    player.Wait(3);
+    for (const LevelObject* button : player.Level()->allLevelObjects())
+      EXPECT_GT(Length(button->object().Position().xy() - gift.Position().xy()), 2) << button->object().name;
+  }
 }
 
 TEST(Buttons, SortedBothWaysTheyBecomeAFish) {
@@ -238,42 +237,6 @@ TEST(Buttons, BringTheMusicBackThoughTheLevelBeginsAnewInTheSilence) {
   player.Wait(1);
   EXPECT_TRUE(music.IsPlaying());
   EXPECT_EQ(player.Solution(), "");
-}
-
-TEST(Buttons, OffersClearerColoursToWhoeverHasTimeAndGoesOnWithThem) {
-  LevelPlayer player("Buttons");
-  SaveSystem::data->seenColourAssistPrompt = false;
-  player.Manager().levelManager->ResetLevel(false);
-  player.Until("it begins", [&] { return player.Level()->interactable(); });
-  player.Wait(1);
-  EXPECT_TRUE(player.Level()->interactable()) << "it is to be seen first";
-  player.Point(player.At("Honey 2a"));
-  player.Press();
-  player.Wait(2);
-  const auto isAsked = [] { return MenuManager::Instance()->modalWindow->Content() != nullptr; };
-  EXPECT_FALSE(isAsked()) << "not as long as something is held";
-  player.Release();
-  player.Until("the question", isAsked, 1);
-  player.Point(player.At("Honey 2a"));
-  player.Press();
-  player.Point({0, 0});
-  player.Until("the question leaves", [&] { return !isAsked(); }, 1);
-  EXPECT_LT(Length(player.At("Honey 2a")), 0.5f) << "who plays on isn't held up";
-  player.Release();
-
-  player.Manager().levelManager->ResetLevel(false);
-  player.Until("the question", isAsked, 10);
-  player.Wait(1.2f);
-  const Ref<Level> content = player.Level()->Level();
-  player.Choose("Confirm");
-  player.Until("play", [&] { return !isAsked(); });
-  EXPECT_TRUE(player.Level()->interactable());
-  EXPECT_TRUE(SaveSystem::data->playerPrefs.colourblindMode);
-  EXPECT_TRUE(SaveSystem::ReadFile()->seenColourAssistPrompt) << "nobody is asked twice";
-  EXPECT_TRUE(content) << "it did not begin anew";
-  player.Manager().levelManager->ResetLevel(false);
-  player.Wait(3);
-  EXPECT_FALSE(isAsked());
 }
 
 }  // namespace

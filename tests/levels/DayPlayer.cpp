@@ -30,7 +30,7 @@ void DayPlayer::Choose(const LevelInterface& kind) {
 }
 
 void DayPlayer::Begin(int seed) {
-  SaveSystem::data->seenColourAssistPrompt = true;  // or it asks while the hand is busy
+  SaveSystem::data->seenColourAssistPrompt = true;  // or the first day waits for an answer
   RuzirEdozDetails day = Today();
   if (day.levelIndex != m_kind->LevelIndex || day.levelRandomSeed != seed)
     day = {.levelIndex = m_kind->LevelIndex, .dateString = day.dateString, .levelRandomSeed = seed};

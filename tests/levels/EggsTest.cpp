@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "game/answers/Answers.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "tests/levels/Thoughts.h"
 
@@ -36,6 +37,14 @@ TEST_F(Eggs, RawOnesRockWhereTheyDontBelong) {
   Wait(1);
   EXPECT_GT(Swing("Raw Egg 2"), 10);
   EXPECT_NEAR(At("Raw Egg 2").y, -2.75f, 0.05f) << "on the worktop";
+}
+
+TEST_F(Eggs, HotOnesHopWhereTheyDontBelong) {
+  const Answers& egg = *Thing("Boiled Egg 1").Get<Answers>();
+  Put("Boiled Egg 1", kLeft);
+  Until("it hops", [&] { return egg.IsMoving(); }, 3);
+  Put("Boiled Egg 1", kSprigCup);
+  for (int i = 0; i < 10; ++i, Wait(0.5f)) EXPECT_FALSE(egg.IsMoving()) << "it belongs there";
 }
 
 TEST_F(Eggs, AreNotTakenThroughTheLid) {

@@ -19,7 +19,7 @@ Move Slide(const char* name) {
     const ScrollField& colour = Colour(player, name);
     Vec2 missed;
     for (int tries = 0; !colour.Placed() && tries < 5; ++tries) {
-      const Vec2 way = colour.WayHome() * colour.object().LocalScale().x;
+      const Vec2 way = colour.WayHome();
       if (tries) missed += way;
       player.Try(name, player.At(name) + way + missed);
     }
@@ -38,7 +38,8 @@ Move Enlarge(float scale) {
 
 const LevelSolution s_inPrint{"Magnifier",
                               "ScrollFieldGroupsController_0",
-                              {Slide("Petals"), Slide("Yellow"), Slide("Green"), Enlarge(1.82f), Slide("Speck")}};
+                              {Slide("Petals"), Slide("Yellow"), Slide("Green"), Enlarge(1.82f), Slide("Speck")},
+                              3};  // two have their lines, and two go on
 
 struct Magnifier : testing::Test {
   LevelPlayer player{"Magnifier"};
@@ -69,17 +70,29 @@ TEST_F(Magnifier, WhatFitsStaysAndTheRestGoesOn) {
 }
 
 TEST_F(Magnifier, WhatIsTooSmallForItsLinesSwells) {
-  const Vec2 speckOnItsSheet{1.57f, -1.35f};
   const auto& answers = *player.Thing("Wheel").Get<Answers>();
-  const auto missedBy = [&] {
-    return player.At("Glass") + speckOnItsSheet - speck.FieldObjects[0]->Flat()(speckOnItsSheet);
-  };
   player.Wait(2);
   EXPECT_FALSE(answers.IsMoving());
-  speck.SetFieldPosition(speck.fieldPosition + missedBy() * (1 / speck.object().LocalScale().x));
-  ASSERT_LT(Length(missedBy()), 0.1f);
-  player.Until("the dial offers to help", [&] { return answers.IsMoving(); }, 2);
+  speck.SetFieldPosition(speck.solution.xy());
+  player.Until(
+      "the dial offers to help", [&] { return answers.IsMoving(); }, 2);
   EXPECT_FALSE(speck.Placed());
+  Enlarge(1.82f)(player);
+  player.Until(
+      "it has its size and stays", [&] { return speck.Placed(); }, 1);
+}
+
+TEST_F(Magnifier, AColourSlipsIntoItsLinesAsItPassesThemAndTheOthersDont) {
+  const auto seenAt = [](const ScrollField& colour) { return colour.FieldObjects[0]->Position().xy(); };
+  const Vec2 home = player.At("Glass"), apart = seenAt(petals) - seenAt(yellow);
+  player.Point(player.At("Petals"));
+  player.Press();
+  player.Point(player.At("Petals") + petals.solution.xy() - Vec2{0.4f, 0});
+  EXPECT_LT(Length(seenAt(petals) - home), 0.01f);
+  EXPECT_NEAR(Length(seenAt(petals) - seenAt(yellow) - apart), 0.4f, 0.05f);
+  player.Point(player.At("Petals") + petals.solution.xy() - Vec2{1.5f, 0});
+  EXPECT_NEAR(Length(seenAt(petals) - home), 1.5f, 0.05f) << "it goes on with them";
+  player.hand.ReleaseMouse();
 }
 
 TEST_F(Magnifier, TheCatThinksOfWhatIsNearestAndNotYetThere) {

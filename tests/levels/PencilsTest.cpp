@@ -1,4 +1,9 @@
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -107,6 +112,27 @@ TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {
     player.Put("Plum Pencil", {isWanted ? -3.0f : -5.0f, 0});
     EXPECT_EQ(player.Thing("Plum Wheel").Child("Disc")->IsActive(), isWanted);
     EXPECT_EQ(player.At("Plum Wheel"), player.Thing("Plum Pencil").Child("Top")->Position().xy());
+  }
+}
+
+TEST(Pencils, WaitOutOfViewUntilANewPlayerHasSaidWhetherClearerColoursAreWanted) {
+  for (const bool wanted : {false, true}) {
+    LevelPlayer player{Player::Setup()};
+    const auto isAsked = [] { return MenuManager::Instance()->modalWindow->Content() != nullptr; };
+    const auto mayPlay = [&] { return player.Level()->interactable() && player.Level()->TransitionInCompleted(); };
+    player.Choose("Play");
+    player.Until("the question", isAsked);
+    player.Wait(3);
+    EXPECT_EQ(player.Level()->LevelId(), "Pencils");
+    EXPECT_LT(player.Level()->LevelTransform()->Position().y, -9) << "it covers nothing";
+    player.Choose(wanted ? "Confirm" : "Decline");
+    player.Wait(1);
+    player.Until("play", mayPlay);
+    EXPECT_EQ(player.Level()->IsInColourblindMode(), wanted);
+    EXPECT_TRUE(SaveSystem::ReadFile()->seenColourAssistPrompt);
+    player.Manager().levelManager->ResetLevel(false);
+    player.Wait(3);
+    EXPECT_FALSE(isAsked()) << "nobody is asked twice";
   }
 }
 

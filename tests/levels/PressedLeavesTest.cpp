@@ -29,7 +29,8 @@ const LevelSolution s_mirrored{
     "Pressed Leaves",
     "SymmetricalPlaceables_0",
     {LieLikeThis, Put("Oak Leaf - Partner", {5.2f, 1.9f}), Put("Birch Leaf - Partner", {2.2f, 2.1f}),
-     Put("Clover - Partner", {2.2f, -0.7f}), Put("Fern - Partner", {4.8f, -3}), Put("Ribbon", {0, -0.5f})}};
+     Put("Clover - Partner", {2.2f, -0.7f}), Put("Fern - Partner", {4.8f, -3}), Put("Ribbon", {0, -0.5f}),
+     Put("Right Paw", {4.8f, 3.75f})}};
 
 TEST(PressedLeaves, AStripHoldsALeafExactlyWhileItMeetsItsTwin) {
   LevelPlayer player("Pressed Leaves");
@@ -122,9 +123,11 @@ TEST(PressedLeaves, ARibbonBesideTheFoldSwingsItsEndOverThere) {
     return around.place({0, -3}).x - around.place({0, 3}).x;
   };
   player.Put("Ribbon", {3, -0.5f});
-  player.Until("to the left", [&] { return end() < -0.5f; }, 3);
+  player.Until(
+      "to the left", [&] { return end() < -0.5f; }, 3);
   player.Put("Ribbon", {-3, -0.5f});
-  player.Until("to the right", [&] { return end() > 0.5f; }, 3);
+  player.Until(
+      "to the right", [&] { return end() > 0.5f; }, 3);
 }
 
 TEST(PressedLeaves, OnceAllLeavesHaveMetTheRibbonStirs) {
@@ -135,7 +138,7 @@ TEST(PressedLeaves, OnceAllLeavesHaveMetTheRibbonStirs) {
   };
   LieLikeThis(player);
   player.Put("Ribbon", {1, -0.5f});
-  for (std::size_t i = 1; i + 1 < s_mirrored.moves.size(); ++i) {
+  for (std::size_t i = 1; i + 2 < s_mirrored.moves.size(); ++i) {
     EXPECT_FALSE(stirs());
     s_mirrored.moves[i](player);
   }

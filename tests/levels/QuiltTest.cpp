@@ -68,6 +68,8 @@ TEST_F(Quilt, IsSewnWhereverItsBandsRunOn) {
 TEST_F(Quilt, ThreadSnapsWhereOnlyTheSameColourMeets) {
   Wait(1);
   EXPECT_EQ(Torn(), 0) << "nobody has tried anything";
+  Into("Fern Plum", 1, 1)(*this);
+  Wait(2);
   Into("Tomato Plum", 0, 1)(*this);  // beside the plum band of its neighbour, which goes down
   Wait(0.5f);
   EXPECT_EQ(Torn(), 2) << "and over the red one, which goes across";
@@ -103,6 +105,27 @@ TEST_F(Quilt, TheBasketGivesAroundTheCat) {
   Click(At("Basket") + Vec2{1.8f, 0});
   Wait(0.05f);
   EXPECT_TRUE(Thing("Basket").Get<Answers>()->IsMoving());
+}
+
+TEST_F(Quilt, TheCatSpinsWhenItsBlanketIsPulledAwayAndOnlyThen) {
+  const auto spins = [&] { return std::abs(Thing("Cat").LocalRotation()) > 5; };
+  Point(At("Fern Plum"));
+  Press();
+  Until("it spins", spins, 1);
+  Release();
+  Wait(2);
+  Point(At("Fern Plum"));
+  Press();
+  Wait(0.3f);
+  EXPECT_FALSE(spins());
+}
+
+TEST_F(Quilt, PatchesChangePlacesThoughOneIsFree) {
+  const Vec2 left = At("Tomato Denim"), right = At("Honey Plum");
+  Into("Tomato Denim", 2, 2)(*this);
+  Wait(0.5f);
+  EXPECT_EQ(At("Tomato Denim"), right);
+  EXPECT_EQ(At("Honey Plum"), left);
 }
 
 TEST_F(Quilt, TakesAPatchBackWhereverItIsDropped) {

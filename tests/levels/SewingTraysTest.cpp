@@ -96,13 +96,14 @@ TEST(SewingTrays, AllAreSeenTogetherInTheEnd) {
   player.Wait(1.5f);
   for (const char* part : {"Bear Ear", "Bear Paw", "Rabbit Ear", "Rabbit Tail", "Duck Wing", "Duck Foot"})
     EXPECT_TRUE(player.Loose(part).Placed()) << part;
-  const float halfView = 8.89f;
-  float last = -halfView;  // the left edge of the one before
-  for (const char* tray : {"Bear Tray", "Rabbit Tray", "Duck Tray"}) {
+  player.Until("the cat has a bed, too", [&] { return player.At("Fourth Bed").x < 4; }, 3);
+  std::vector<Bounds> beds;
+  for (const char* tray : {"Bear Tray", "Rabbit Tray", "Duck Tray", "Fourth Bed"}) {
     const Bounds bounds = player.Thing(tray).Get<SpriteRenderer>()->WorldBounds();
-    EXPECT_GT(bounds.Min().x, last) << tray;
-    EXPECT_LT(bounds.Max().x, halfView) << tray;
-    last = bounds.Min().x + 3.9f;  // as wide as the patient in it
+    EXPECT_TRUE(std::abs(bounds.centre.x) < 8.89f - bounds.Size().x / 2) << tray;
+    for (const Bounds& other : beds)
+      EXPECT_TRUE(std::abs(other.centre.x - bounds.centre.x) > 6 || std::abs(other.centre.y - bounds.centre.y) > 3.8f);
+    beds.push_back(bounds);
   }
 }
 

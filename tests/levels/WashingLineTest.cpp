@@ -117,4 +117,25 @@ TEST(WashingLine, TheCatWearsItsJumperInTheEnd) {
   EXPECT_FALSE(player.Thing("Waves Jumper").IsActive());
 }
 
+TEST(WashingLine, IsPeggedOnLineByLineAndNotBefore) {
+  LevelPlayer player("Washing Line");
+  const auto isPegged = [&](const char* thing) { return player.Thing(thing).Child("Pegs")->IsActive(); };
+  for (std::size_t i : {0, 1}) s_bySize.moves[i](player);
+  player.Wait(1);
+  EXPECT_FALSE(isPegged("Sun Jumper")) << "in order, but one is missing";
+  s_bySize.moves[2](player);
+  player.Until("the upper line is pegged on", [&] { return isPegged("Sun Jumper") && isPegged("Waves Jumper"); }, 2);
+  EXPECT_FALSE(isPegged("Sun Trousers"));
+  player.Put("Waves Jumper", {6, -2});
+  player.Until("nothing holds it", [&] { return !isPegged("Sun Jumper") && !isPegged("Waves Jumper"); }, 2);
+}
+
+TEST(WashingLine, BySizeTheCatGetsTheLargestJumper) {
+  LevelPlayer player("Washing Line");
+  for (const Move& move : s_bySize.moves) move(player);
+  player.Until(
+      "it lands on it", [&] { return Length(player.At("Flame Jumper") - player.At("Over Its Head")) < 0.1f; }, 6);
+  EXPECT_FALSE(player.Thing("Worn Jumper").IsActive());
+}
+
 }  // namespace

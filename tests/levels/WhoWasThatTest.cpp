@@ -179,7 +179,7 @@ TEST_F(WhoWasThat, ItSnatchesTheClothAndThrowsItBack) {
   const auto& cloth = *Thing("Cloth").Get<PawPrintsCloth>();
   Point(At("Cloth"));
   Press();
-  Point({-3, 2.4f});
+  Point({-3, 4});
   Until("it has the cloth", [&] { return ginger.CurrentState() == State::HoldingCloth; }, 60);
   EXPECT_FALSE(cloth.isBeingHeld);
   EXPECT_TRUE(cloth.object().IsIn(ginger.object()));
@@ -195,7 +195,7 @@ TEST_F(WhoWasThat, ItLeavesTheClothAloneForTheLastPrint) {
   for (std::size_t i = 1; i < prints.size(); ++i) prints[i]->SetPlaced(true);
   Point(At("Cloth"));
   Press();
-  Point({-3, 2.4f});
+  Point({-3, 4});
   Wait(15);
   EXPECT_TRUE(Thing("Cloth").Get<PawPrintsCloth>()->isBeingHeld);
   hand.ReleaseMouse();

@@ -21,12 +21,9 @@ std::vector<std::string> LevelsInOrder(LevelPlayer& player) {
 
 void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter
   auto runs = [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); };
-  player.Until(level.c_str(), runs);
-  if (testing::Test::HasFailure()) return;
-  player.Until("it can be played", [&] {
+  player.Until(level.c_str(), [&] {
     player.AnswerDialog("Decline");
-    const bool offersColours = player.Level()->HasColourblindMode && !SaveSystem::data->seenColourAssistPrompt;
-    return runs() && !offersColours && !MenuManager::Instance()->ModalActive();
+    return runs() && !MenuManager::Instance()->ModalActive();
   });
   player.Wait(0.5f);
 }

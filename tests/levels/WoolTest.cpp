@@ -20,7 +20,7 @@ const LevelSolution s_solution{
     "Wool",
     "Draggables_0",
     {Put("Plum Wool", {2, 0.5f}), Put("Honey Wool", {4, 0.5f}), Put("Lagoon Wool", {3, 0.8f}), Put("Mouse", kCat),
-     Put("Denim Wool", {3, 1.2f}), DressTheCat}};
+     Put("Denim Wool", {3, 1.2f}), DressTheCat, Tap("Stuck")}};
 
 struct Wool : testing::Test, LevelPlayer {
   Wool() : LevelPlayer("Wool") {}
@@ -99,6 +99,9 @@ TEST_F(Wool, TheCatIsDressedLastAndHasNoTimeForItBefore) {
   Wait(2);
   EXPECT_EQ(Solution(), "");
   Put("Jumper", kCat);
+  Wait(2);
+  EXPECT_EQ(Solution(), "") << "its head is stuck";
+  Click(At("Stuck"));
   EXPECT_EQ(Solution(), "Draggables_0");
   Until("it fits", [&] { return Thing("Worn").IsActive(); });
 }

@@ -14,6 +14,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "game/objects/ClickTrigger.h"
 
@@ -75,17 +76,29 @@ void Tuggers::CrumbPutDown(RemovableObject& crumb) {
 }
 
 void Tuggers::Touched(ClickTrigger& sparrow) {
-  const auto guest = std::ranges::find_if(m_guests, [&](const Guest& one) { return one.body == &sparrow.object(); });
-  if (m_flies || guest == m_guests.end()) return;
+  if (croissant->Placed()) return;
   m_isKnown = true;
-  if (m_tries && &*guest == &m_guests.front()) TheTweens.Cancel(std::exchange(m_tries, 0));
-  else FlyAcross(*guest);
+  m_touched = &sparrow.object();
+  m_touchedAt = GameCursor::Input()->cursorWorldPos;
+}
+
+// To where the hand has led it, or straight on.
+void Tuggers::LetGo() {
+  constexpr float led = 1.5f;
+  const SceneObject* body = std::exchange(m_touched, nullptr);
+  const auto guest = std::ranges::find_if(m_guests, [&](const Guest& one) { return one.body == body; });
+  if (guest == m_guests.end() || croissant->Placed()) return;
+  const bool isTrying = m_tries && guest == m_guests.begin();
+  if (isTrying) TheTweens.Cancel(std::exchange(m_tries, 0));
+  const Vec2 hand = GameCursor::Input()->cursorWorldPos;
+  if (Length(hand - m_touchedAt) > led) FlyTo(*guest, hand);
+  else if (!isTrying) FlyAcross(*guest);
 }
 
 // The first shows what comes of that, and goes back unless the hand touches it meanwhile.
 void Tuggers::TryAcross() {
   constexpr float stays = 2;
-  if (m_flies || m_tries || m_isKnown) return;
+  if (croissant->Placed() || m_tries || m_isKnown) return;
   FlyAcross(m_guests.front());
   auto goBack = [this] {
     m_tries = 0;
@@ -99,7 +112,11 @@ static Vec2 Ahead(const SceneObject& perch) { return HeadingOf(perch.Rotation())
 // Straight on, to the other edge.
 void Tuggers::FlyAcross(Guest& guest) {
   const Vec2 ahead = Ahead(*guest.perch), at = guest.perch->Position().xy();
-  guest.perch = FreePerch(at + ahead * (2 * Vec2::Dot(perches->Position().xy() - at, ahead)));
+  FlyTo(guest, at + ahead * (2 * Vec2::Dot(perches->Position().xy() - at, ahead)));
+}
+
+void Tuggers::FlyTo(Guest& guest, Vec2 near) {
+  guest.perch = FreePerch(near);
   SoundFX::Play(wings);
 }
 
@@ -121,42 +138,47 @@ bool Tuggers::Shies(const Guest& guest) const {
 // ---- The pull
 
 void Tuggers::Pull() {
-  constexpr float follows = 2.2f, strength = 1.3f, moves = 0.35f, fair = 1.8f, holds = 0.7f;
+  constexpr float follows = 2.2f, moves = 0.35f, holds = 0.7f, ofPlate = 1.8f;
   constexpr Vec2 room{4.7f, 1.9f};
   const Vec2 middle = perches->Position().xy();
   Vec2 pull;
   for (const Guest& guest : m_guests) pull += guest.perch->Position().xy() - middle;
   pull = pull * (1 / static_cast<float>(m_guests.size()));
-  const Vec2 way = pull * strength;
-  const Vec2 goal = middle + Vec2(std::clamp(way.x, -room.x, room.x), std::clamp(way.y, -room.y, room.y));
+  const Vec2 goal = middle + Vec2(std::clamp(pull.x, -room.x, room.x), std::clamp(pull.y, -room.y, room.y));
 
   SceneObject& load = croissant->object();
   const Vec2 at = load.Position().xy();
   m_isPulled = croissant->isBeingHeld || Length(goal - at) > moves;
   m_rests = m_isPulled ? 0 : m_rests + TheClock.frame;
+  Tempt();
   if (croissant->isBeingHeld) return MakeRoom();
   load.SetPosition(Vec3(Approach(at, goal, TheClock.frame, follows), load.Position().z));
-  if (m_tries || m_rests < holds || m_guests.size() < sparrows.size()) return;
-  if (Length(pull) > fair) return Bite();
-  m_flies = true;
+  if (m_tries || m_rests < holds || m_guests.size() < sparrows.size() || Length(pull) > ofPlate) return;
   croissant->SetInteractable(false);
   m_flight = FlyOff();
   croissant->SetPlaced(true);
   Report(true);
 }
 
-void Tuggers::Bite() {
-  constexpr float reach = 3.2f, untilThere = 0.6f, alarm = 1.4f;
-  if (m_isBitten || Length(thief->object().Position().xy() - croissant->object().Position().xy()) > reach) return;
-  m_isBitten = true;
+// Whoever lurks leaps at what comes close, which all the others pull away then.
+void Tuggers::Tempt() {
+  constexpr float reach = 3.2f, untilThere = 0.5f, alarm = 1.4f;
+  const bool isNear = Length(thief->object().Position().xy() - croissant->object().Position().xy()) < reach;
+  const bool wasNear = std::exchange(m_isNear, isNear);
+  if (wasNear || !isNear) return;
   m_alarmed = alarm;
-  thief->SetTrigger("Bites");
-  TheTweens.Call(untilThere, {this, [this] { croissant->object().Get<SpriteRenderer>()->sprite = bitten; }});
+  thief->SetTrigger("Leaps");
+  auto bite = [this] {
+    if (std::exchange(croissant->object().Get<SpriteRenderer>()->sprite, bitten) != bitten) SoundFX::Play(bites);
+  };
+  TheTweens.Call(untilThere, {this, bite});
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.
 Routine Tuggers::FlyOff() {
-  constexpr float comes = 0.45f, rises = 2.6f, grows = 1.6f, gap = 100;
+  constexpr float pulls = 0.5f, comes = 0.45f, rises = 2.6f, grows = 1.6f, gap = 100;
+  co_await Seconds(pulls);
+  m_flies = true;
   SceneObject& load = croissant->object();
   std::vector<Guest*> round;
   for (Guest& guest : m_guests) round.push_back(&guest);
@@ -184,13 +206,14 @@ float Tuggers::Growth() const { return croissant->object().LocalScale().x / croi
 
 void Tuggers::LateUpdate() {
   m_alarmed -= TheClock.frame;
+  if (InputHelpers::InputGrabRelease()) LetGo();
   for (Guest& guest : m_guests) Move(guest);
-  if (!m_flies && level && level->interactable()) Pull();
+  if (!croissant->Placed() && level && level->interactable()) Pull();
   SpinThreads();
 }
 
 void Tuggers::Move(Guest& guest) {
-  constexpr float fastest = 15, hurries = 9, turns = 14, beak = 1.2f, flight = 0.9f, higher = 0.12f, hops = 0.7f;
+  constexpr float fastest = 15, hurries = 9, turns = 14, beak = 1.2f, flight = 0.9f, higher = 0.12f, hops = 0.5f;
   constexpr Vec2 crust{1.15f, 0.8f};
   const float step = TheClock.frame;
   SceneObject& body = *guest.body;
@@ -208,7 +231,9 @@ void Tuggers::Move(Guest& guest) {
   const float height = std::min(way, 3.0f) * higher + (m_flies ? (Growth() - 1) * 0.4f : 0);
   body.SetLocalScale(guest.size * (1 + height));
 
-  const std::string shows = way > flight || m_isUp || shies ? "Flies" : m_flies || m_isPulled ? "Pulls" : "Sits";
+  const std::string shows = way > flight || m_isUp || shies     ? "Flies"
+                            : croissant->Placed() || m_isPulled ? "Pulls"
+                                                                : "Sits";
   if (guest.shows != shows) body.Get<Animator>()->SetTrigger(guest.shows = shows);
 }
 

@@ -14,8 +14,8 @@ class Sprite;
 
 // Sparrows round a tray, each with a thread of honey to the croissant, which so lies where all of them together pull
 // it, wherever the hand lays it. Each crumb that goes over the edge brings one more there. They shy from the hand, and
-// whoever is touched, or has the croissant pushed at them, flies across. Solved once all are here and pull it to the
-// tray's middle: from there it can only go up.
+// whoever is touched, or has the croissant pushed at them, flies across, or to where the hand leads it. Solved once all
+// are here and hold it over the plate in the tray's middle: from there it can only go up.
 class Tuggers : public ObjectController {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
@@ -25,13 +25,14 @@ class Tuggers : public ObjectController {
   std::vector<Ref<SceneObject>> shadows;  // of those who still wait at the window
   Ref<DragObjectBase> croissant;
   std::vector<Ref<Collider>> dishes;  // on which no crumb is left
-  Ref<Animator> thief;                // who "Bites" once into what comes to lie before them,
+  Ref<Animator> thief;                // who "Leaps" at the croissant when it comes near,
   Asset<Sprite> bitten;               // of which this is left
-  Vec2 sky;                           // where they fly with it
+  std::vector<Asset<AudioClip>> bites;
+  Vec2 sky;  // where they fly with it
   std::vector<Asset<AudioClip>> chirps;
   Asset<AudioClip> wings;
-  SETTINGS(ObjectController, crumbs, sparrows, threads, perches, shadows, croissant, dishes, thief, bitten, sky, chirps,
-           wings)
+  SETTINGS(ObjectController, crumbs, sparrows, threads, perches, shadows, croissant, dishes, thief, bitten, bites, sky,
+           chirps, wings)
   OPERATIONS(ObjectController, TryAcross)
 
   void TryAcross();  // by itself, as long as the hand hasn't touched any
@@ -52,13 +53,15 @@ class Tuggers : public ObjectController {
   void CrumbGone(RemovableObject& crumb);
   void CrumbPutDown(RemovableObject& crumb);
   void Touched(ClickTrigger& sparrow);
+  void LetGo();
   void FlyAcross(Guest& guest);
+  void FlyTo(Guest& guest, Vec2 near);
   void MakeRoom();
   bool Shies(const Guest& guest) const;
   SceneObject* FreePerch(Vec2 near) const;
 
   void Pull();
-  void Bite();
+  void Tempt();
   Routine FlyOff();
 
   float Growth() const;  // of the croissant, as it comes nearer to us
@@ -66,12 +69,14 @@ class Tuggers : public ObjectController {
   void SpinThreads();
 
   std::vector<Guest> m_guests;
-  bool m_isPulled = false;  // it is on its way
-  float m_rests = 0;        // seconds
-  float m_alarmed = 0;      // for so many more
-  TweenId m_tries = 0;      // until the first flies back
-  bool m_isKnown = false;   // the hand has touched one
-  bool m_isBitten = false;
+  bool m_isPulled = false;     // it is on its way
+  float m_rests = 0;           // seconds
+  float m_alarmed = 0;         // for so many more
+  TweenId m_tries = 0;         // until the first flies back
+  bool m_isKnown = false;      // the hand has touched one
+  Ref<SceneObject> m_touched;  // the sparrow that the hand presses
+  Vec2 m_touchedAt;
+  bool m_isNear = false;  // the croissant, to the thief
   Routine m_flight;
   bool m_flies = false, m_isUp = false;
 };

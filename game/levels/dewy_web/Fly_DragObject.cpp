@@ -43,7 +43,7 @@ void Fly_DragObject::SetAnimState(AnimState state, float speed) {
 }
 
 float Fly_DragObject::Haste() {
-  constexpr float kNear = 2.5f, kBeside = 1.1f;  // units: it slows down, and waits
+  constexpr float kNear = 3.5f, kBeside = 1.6f;  // units: it slows down, and waits
   const GameCursor* hand = GameCursor::Input();
   const float distance = hand ? Length(hand->cursorWorldPos - object().Position().xy()) : kNear;
   m_hasHadEnough = distance < kBeside && m_hasHadEnough;

@@ -224,8 +224,9 @@ void SpiderWebLevel::SendOff(std::size_t i) {
   const Vec3 from = m_placeableFlies[i]->object().Position();
   if (Wheel && Length(WebModel->object().ToLocal(from).xy()) <= WebModel->WebRings.back().radius)
     Wheel->SetTrigger(from.x < WebModel->object().Position().x ? "Left" : "Right");
-  if (i < m_doubles.size()) BlowKiss(i);
-  else KissArrives(i);  // the golden one has only its seat
+  constexpr int byItself = 2;                 // wrong seats until somebody tells
+  if (i == m_doubles.size()) KissArrives(i);  // the golden one has only its seat
+  else if (++m_wrongSeats > byItself) BlowKiss(i);
 }
 
 void SpiderWebLevel::AnimationEventSpiderEatFly() {

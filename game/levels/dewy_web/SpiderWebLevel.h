@@ -13,7 +13,7 @@ class SpriteRenderer;
 class WebModel;
 
 // Flies sit in a web, which turns until those with nobody opposite hang lowest. The double of each flies about, a few
-// at a time, and belongs opposite, straight through the middle: touched, or once that one was let go elsewhere, a fly
+// at a time, and belongs opposite, straight through the middle: touched, or once several were let go elsewhere, a fly
 // blows a kiss there. Last and alone comes the golden one, which belongs into the middle itself: a spider comes down
 // for it.
 // On a seat of somebody else, whoever sits opposite shakes the head.
@@ -67,6 +67,7 @@ class SpiderWebLevel : public LaidOutLevel<Web> {
 
   Web m_web;
   int m_activeFlyCount = 0;  // in the air, or in the hand
+  int m_wrongSeats = 0;      // that were tried
   std::vector<Ref<Fly_DragObject>> m_placeableFlies, m_userPlacedFlies;
   std::vector<Ref<ClickTrigger>> m_doubles;  // of each but the golden one
   std::vector<Ref<SceneObject>> m_seats;

@@ -20,8 +20,7 @@ bool WantsToGrow::IsDue() const {
   const auto* colour = object().Get<ScrollField>();
   if (!colour || colour->Placed() || object().Children().empty()) return false;
   constexpr float tooSmall = 1.15f;
-  const Vec2 missedBy = Sheet().Flat()(middle) - object().Parent()->Flat()(middle);
-  return Length(missedBy) < colour->maxSuccessDist && Missing() > tooSmall && Beckons::IsDue();
+  return Length(colour->WayHome()) < colour->maxSuccessDist && Missing() > tooSmall && Beckons::IsDue();
 }
 
 void WantsToGrow::Beckon() {
@@ -38,5 +37,5 @@ void WantsToGrow::Update() {
 void WantsToGrow::Surround(DrawOrder&, Surroundings& around) const {
   if (m_since < 0) return;
   const float wave = std::sin(kPi * m_since / kSwelling);
-  around.Swell(1 + (Missing() - 1) * wave * wave, Sheet().Flat()(middle));
+  around.Swell(1 + (Missing() - 1) * wave * wave, Sheet().Position().xy());
 }

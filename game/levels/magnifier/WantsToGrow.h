@@ -7,9 +7,8 @@ class Answers;
 // twice, and so does the dial that makes it larger.
 class WantsToGrow : public Beckons {
  public:
-  Vec2 middle;  // of what is drawn on its sheet, seen from the sheet's
   Ref<Answers> dial;
-  SETTINGS(Beckons, middle, dial)
+  SETTINGS(Beckons, dial)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 

@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/audio/SongClock.h"
 #include "game/audio/SoundFX.h"
 #include "game/levels/piano_practice/Wand_RotateObject.h"
@@ -64,7 +65,9 @@ void FloatingNotes::Stamp(float secondsAgo) {
     return;
   }
   met = 0;
-  LetPlasterFall(!pendulum->Placed());
+  const bool isInVain = !pendulum->Placed();
+  LetPlasterFall(isInVain);
+  if (isInVain && startled) startled->Stir();
 }
 
 void FloatingNotes::LetPlasterFall(bool falls) {

@@ -2,12 +2,13 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
 
+class Answers;
 class Sprite;
 class Wand_RotateObject;
 class WaterDrips;
 
 // Each tick sends off a note, all equally fast, so that their distance shows the beat. One that the heel comes down on
-// is played, and floats on as a pair; a stamp that meets none shakes plaster from the ceiling.
+// is played, and floats on as a pair; a stamp that meets none shakes plaster from the ceiling, and startles a listener.
 class FloatingNotes : public Component {
  public:
   Ref<Wand_RotateObject> pendulum;
@@ -17,8 +18,9 @@ class FloatingNotes : public Component {
   Asset<Sprite> single, pair;
   std::vector<Ref<WaterDrips>> plaster;
   Ref<SceneObject> heap;                    // grows with all that falls
+  Ref<Answers> startled;
   std::vector<Asset<AudioClip>> playedSfx;  // they climb from one note met to the next
-  SETTINGS(Component, pendulum, heel, speed, way, reach, single, pair, plaster, heap, playedSfx)
+  SETTINGS(Component, pendulum, heel, speed, way, reach, single, pair, plaster, heap, startled, playedSfx)
 
   int met = 0;  // one after another
 

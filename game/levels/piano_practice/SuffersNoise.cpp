@@ -17,6 +17,5 @@ void SuffersNoise::LateUpdate() {
   const bool isBearable = off < 1;
   object().Get<SpriteRenderer>()->sprite = isBearable ? listens : suffers;
   head->SetActive(isBearable);
-  wish->sprite = ahead > 0 ? slower : faster;
   if (isBearable) lids->sprite = lidsFromShut[static_cast<std::size_t>(off * static_cast<float>(lidsFromShut.size()))];
 }

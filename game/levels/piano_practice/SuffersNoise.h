@@ -8,7 +8,7 @@ class SpriteRenderer;
 class Wand_RotateObject;
 
 // Whoever can't stand a beat that rushes ahead of the song's covers its ears. One that lags behind only keeps it awake.
-// The nearer the pendulum comes, the lower sink its lids. It thinks of what would help.
+// The nearer the pendulum comes, the lower sink its lids.
 class SuffersNoise : public Component {
  public:
   Ref<Wand_RotateObject> pendulum;
@@ -16,9 +16,7 @@ class SuffersNoise : public Component {
   Ref<SceneObject> head;  // of the one that listens
   Ref<SpriteRenderer> lids;
   std::vector<Asset<Sprite>> lidsFromShut;
-  Ref<SpriteRenderer> wish;  // in its thought
-  Asset<Sprite> slower, faster;
-  SETTINGS(Component, pendulum, listens, suffers, head, lids, lidsFromShut, wish, slower, faster)
+  SETTINGS(Component, pendulum, listens, suffers, head, lids, lidsFromShut)
 
  protected:
   void LateUpdate() override;

@@ -98,11 +98,12 @@ void PatchSeams::Update() {
     if (isWrong && !wasWrong && (first == m_tried || second == m_tried)) Snap(seam);
     else if (!isWrong && !seam.gapes && seam.torn) seam.torn->SetActive(false);
     if (isSewn) sewn.insert(sewn.end(), {first, second});
-    if (!seam.thread || isSewn == isShown(seam)) continue;
+    if (!seam.thread) continue;
+    if (isSewn) DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
+    if (isSewn == isShown(seam)) continue;
     const auto before = std::count_if(m_seams.begin(), m_seams.end(), isShown);
     seam.thread->SetActive(isSewn);
     if (!isSewn) continue;
-    DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
     if (first->objectSFX) first->objectSFX->Placed(static_cast<int>(before));
   }
   for (const GridObject* patch : Grid::ObjectsIn(m_grid->GetOccupiedCells()))

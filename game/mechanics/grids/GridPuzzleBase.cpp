@@ -208,8 +208,14 @@ void GridPuzzleBase::SwapFixedObjects(GridObject& activeGridObj) {
   if (activeGridObj.DistanceTo(under) > activeGridObj.cellDetectDistance) return;
   for (GridObject* other : std::vector(*under.containedObjects)) {
     if (!other || other == &activeGridObj) continue;
-    if (gridObjectBehaviour == GridObjectBehaviour::SwapOnDrop) m_madeWay.push_back({other, other->occupiedCell});
-    SnapObjectToNearestEmptyCell(*other);
+    const Grid::Cell* left = nullptr;  // where the hand has taken the other one: they change places
+    if (gridObjectBehaviour == GridObjectBehaviour::SwapOnDrop) {
+      m_madeWay.push_back({other, other->occupiedCell});
+      const Vec2 corner = activeGridObj.initialObjectPos.xy() - grid->ToWorldDirection(activeGridObj.Size() * 0.5f);
+      left = grid->GetNearestCell(corner);
+    }
+    if (left && ObjectCanFitInEmptyCell(*left, *other)) other->Snap(*left, true);
+    else SnapObjectToNearestEmptyCell(*other);
     if (!other->DontModifySortingOrder && !useSortingDirection && activeGridObj.renderer)
       other->SetSortOrderAndZDepth(activeGridObj.renderer->sortingOrder - 1);
   }

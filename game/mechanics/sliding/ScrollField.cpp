@@ -61,9 +61,10 @@ void ScrollField::Init(int layer, Vec2 fieldDimensions, Vec2 zoomScaleRange) {
 }
 
 float ScrollField::Scale() const { return object().LocalScale().x; }
+float ScrollField::UnitsScale() const { return growth == Growth::InPlace ? 1 : Scale(); }
 
 void ScrollField::SetZoomScale(float zoomScale) {
-  if (Placed()) return;
+  if (Placed() || growth == Growth::None) return;
   object().SetLocalScale({zoomScale, zoomScale, zoomScale});
   SetFieldPosition(fieldPosition);
 }
@@ -87,10 +88,21 @@ void ScrollField::SetFieldPosition(Vec2 fieldPos) {
   PositionObjectsWithField();
 }
 
+// The nearer, the further, until it lies where it belongs. There it is heard.
+Vec2 ScrollField::Slip() const {
+  const Vec2 way = WayHome();
+  if (slipsFrom <= maxSuccessDist) return {};
+  return way * Clamp01((slipsFrom - Length(way)) / (slipsFrom - maxSuccessDist));
+}
+
 void ScrollField::PositionObjectsWithField() {
+  const Vec2 slip = Slip();
+  const bool hasSlipped = !(slip == Vec2()) && Same(slip, WayHome());
+  if (!std::exchange(m_hasSlipped, hasSlipped) && hasSlipped && SoundFX::Instance())
+    SoundFX::Instance()->SnapSound(true, nullptr, 0);
   for (std::size_t i = 0; i < FieldObjects.size(); ++i) {
     if (!FieldObjects[i]) continue;
-    Vec2 place = m_homes[i] + fieldPosition;
+    Vec2 place = (m_homes[i] + fieldPosition + slip) * (UnitsScale() / Scale());
     if (wrapPositions) place = Within(place, dimensions);
     FieldObjects[i]->SetLocalPosition(Vec3(place));
   }
@@ -130,7 +142,7 @@ void ScrollField::Update() {
 }
 
 void ScrollField::FollowHand(Vec2 hand) {
-  const Vec2 way = (hand - m_mousePos) * (1 / Scale());
+  const Vec2 way = (hand - m_mousePos) * (1 / UnitsScale());
   m_mousePos = hand;
   m_ways[m_wayCount++ % INPUT_SAMPLE_COUNT] = way;
   if (!Same(way, {})) MoveBy(way);

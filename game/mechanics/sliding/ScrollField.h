@@ -12,16 +12,20 @@ struct GameEvent_ObjectPositionedComplete : LevelObject_GameEvent {};
 // its own scale is the zoom. Places in it count in its own units.
 class ScrollField : public LevelObject {
  public:
+  INNER_ENUM(Growth, WithView, InPlace, None)
+
   float maxSuccessDist = 0;           // so far from its right place it still counts
+  float slipsFrom = 0;                // so near, what lies in it begins to slip over there, though the field slides on
   float maxSuccessScaleDelta = 0.1f;  // likewise of its size
   float scrollDecelerateTime = 0.5f;  // seconds in which it would stand still if it went on slowing down as at first
   bool wrapPositions = false;         // what leaves at one side comes in again at the other; off: it stops at its edges
   bool doPlacedSound = false;
-  float alignSpeed = 1;  // seconds in which it slides the last bit by itself
-  Vec2 dimensions;       // its size, unless its puzzle has one for all
-  Vec2 mostWay;          // so far it slides to either side, whatever its edges; 0 leaves it to them
-  SETTINGS(LevelObject, maxSuccessDist, maxSuccessScaleDelta, scrollDecelerateTime, wrapPositions, doPlacedSound,
-           alignSpeed, dimensions, mostWay)
+  float alignSpeed = 1;              // seconds in which it slides the last bit by itself
+  Vec2 dimensions;                   // its size, unless its puzzle has one for all
+  Growth growth = Growth::WithView;  // what a zoom does to it: with InPlace, what lies in it grows where it is
+  Vec2 mostWay;                      // so far it slides to either side, whatever its edges; 0 leaves it to them
+  SETTINGS(LevelObject, maxSuccessDist, slipsFrom, maxSuccessScaleDelta, scrollDecelerateTime, wrapPositions,
+           doPlacedSound, alignSpeed, dimensions, growth, mostWay)
 
   // ---- State, readable by all
   Vec3 solution;       // its right place, and the zoom at which its pictures are as large as they were drawn
@@ -56,14 +60,17 @@ class ScrollField : public LevelObject {
   static constexpr int INPUT_SAMPLE_COUNT = 16;
 
   float Scale() const;
+  float UnitsScale() const;  // of the ways that it slides
+  Vec2 Slip() const;
   void FollowHand(Vec2 hand);
   void Coast();
   void MoveBy(Vec2 way);
   void PositionObjectsWithField();
 
   bool m_isHeld = false;
-  bool m_isMoving = false;  // and whoever judges it waits for it to come to rest
-  Vec2 m_mousePos;          // of the last frame, as is the next one
+  bool m_hasSlipped = false;  // all the way
+  bool m_isMoving = false;    // and whoever judges it waits for it to come to rest
+  Vec2 m_mousePos;            // of the last frame, as is the next one
   Vec2 m_prevFieldPosition;
   float m_startScale = 1;                       // of its pictures
   std::vector<Vec2> m_homes;                    // of what lies in it

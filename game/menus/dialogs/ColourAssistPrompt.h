@@ -1,14 +1,10 @@
 #pragma once
 #include "game/menus/dialogs/Tutorial.h"
 
-class LevelInterface;
-
-// Offers other colours beside a level in which colours matter, until the player has answered.
+// Offers other colours once, before the first level in which colours matter: that waits out of view for the answer.
 class ColourAssistPrompt : public Tutorial {
  public:
-  float SecondsToLook = 1.8f;  // at the level, before it asks
-
-  SETTINGS(Tutorial, SecondsToLook)
+  SETTINGS(Tutorial)
   OPERATIONS(Tutorial, SetColourAssistPref)
 
   void SetColourAssistPref(bool active);  // the player's answer
@@ -19,5 +15,4 @@ class ColourAssistPrompt : public Tutorial {
 
  private:
   void OfferFor(GameEventData& data);
-  Routine AskWhenSeen(Ref<LevelInterface> level);
 };

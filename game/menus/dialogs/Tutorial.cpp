@@ -44,7 +44,8 @@ void Tutorial::CompleteTutorial() {
   OnTutorialComplete();
   SaveSystem::SaveGame();  // nobody is told, or asked, twice
   m_tutorialActive = false;
-  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(!level->Completed());
+  if (LevelInterface* level = LevelInterface::Active())
+    level->SetInteractable(!level->Completed() && !level->IsTransitioning());
   MenuManager::Instance()->modalWindow->Close();
   GameManager& game = *GameManager::Instance();
   if (ReturnToPrevStateOnComplete && game.GameState->GameStateType() == GameStateType::GameplayModal) game.Back();

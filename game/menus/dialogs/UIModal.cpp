@@ -9,7 +9,6 @@
 #include "engine/ui/StackLayout.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/GameManager.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Localisation.h"
 #include "game/input/GameCursor.h"
@@ -21,8 +20,6 @@
 REGISTER_COMPONENT(UIModal)
 
 bool UIModal::IsTransitioning() const { return TheTweens.IsRunning(m_appearing) || TheTweens.IsRunning(m_shrinking); }
-
-void UIModal::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &UIModal::Pressed); }
 
 // ---- Showing
 
@@ -165,7 +162,7 @@ void UIModal::PopIn() {
 
 void UIModal::Ready() {
   if (auto* buttons = object().Get<Menu>()) buttons->SetInteractive(true);
-  if (!IsAside()) LeadToFirstAnswer();
+  LeadToFirstAnswer();
 }
 
 // For who plays without a pointer.
@@ -201,21 +198,6 @@ void UIModal::Closed() {
   if (next) ShowModal(next);
 }
 
-// ---- Who plays on
-
-bool UIModal::IsUnderHand() const {
-  const GameCursor* hand = GameCursor::Input();
-  return hand && hand->IsPointerOverUIObject(modalBox->object());
-}
-
-// The hand takes what it wanted with this very press.
-void UIModal::Pressed(GameEventData&) {
-  if (!IsAside() || IsUnderHand()) return;
-  shade->object().SetActive(false);
-  TheTweens.Cancel(m_appearing);
-  Dismiss();
-}
-
 // ---- What the player answers
 
 void UIModal::Confirm() {
@@ -235,9 +217,7 @@ void UIModal::Dismiss() {
 // The start button says no, where that is an answer, and closes. Where there is but one answer, every button gives it.
 void UIModal::Update() {
   if (m_content && modalBox && m_placedOn != Camera::screen) Place(*m_content);
-  if (shade) shade->object().SetActive(!IsAside() || IsUnderHand());
   if (!m_content || IsTransitioning()) return;
-  if (IsAside()) return GameManager::Instance()->IsPlayingState() ? void() : Dismiss();
   const bool isStart = InputHelpers::InputStartPress();
   if (isStart && m_content->allowDismissal) return Decline(), Dismiss();
   const GameCursor* hand = GameCursor::Input();

@@ -35,7 +35,6 @@ class UIModal : public Component {
   OPERATIONS(Component, ShowModal, Next, Confirm, Decline, Dismiss, Close)
 
   UIModalContent* Content() const { return m_content; }  // null while it is closed
-  bool IsAside() const { return m_content && !m_content->hidesGame && m_content->allowDismissal; }  // the game goes on
   bool AllowsDismissal() const { return !m_content || m_content->allowDismissal; }
   bool IsTransitioning() const;  // it comes or goes: whatever is asked of it then is dropped
 
@@ -48,7 +47,6 @@ class UIModal : public Component {
   void Close();
 
  protected:
-  void Enabled() override;
   void Update() override;
 
  private:
@@ -60,8 +58,6 @@ class UIModal : public Component {
   void LeadToFirstAnswer();
   void Shrink(Callback<> then);
   void Closed();
-  bool IsUnderHand() const;
-  void Pressed(GameEventData&);
 
   Ref<UIModalContent> m_content;
   std::vector<Ref<UIModalContent>> m_waiting;
