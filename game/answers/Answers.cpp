@@ -111,25 +111,29 @@ void Answers::Answer() {
   Stir();
 }
 
-void Answers::Stir() { m_moved = 0; }
+void Answers::Stir(Motion as, float strongly) {
+  m_moved = 0;
+  m_motion = as;
+  m_strength = strongly;
+}
 
 void Answers::Update() {
   if (IsMoving()) m_moved += TheClock.frame;
-  const std::span<const Moment> moments = MomentsOf(motion);
+  const std::span<const Moment> moments = MomentsOf(m_motion);
   if (moments.empty() || m_moved > moments.back().seconds) m_moved = -1;
 }
 
 void Answers::Surround(DrawOrder&, Surroundings& around) const {
   if (!IsMoving()) return;
   Moment before{}, now{};
-  for (const Moment& next : MomentsOf(motion)) {
+  for (const Moment& next : MomentsOf(m_motion)) {
     now = next;
     if (m_moved <= next.seconds) break;
     before = next;
   }
   const float part = Eased(now.ease, std::min((m_moved - before.seconds) / (now.seconds - before.seconds), 1.0f));
-  const Vec2 stretch = Vec2{1, 1} + Lerp(before.stretch, now.stretch, part) * strength, about = around.place.at;
+  const Vec2 stretch = Vec2{1, 1} + Lerp(before.stretch, now.stretch, part) * m_strength, about = around.place.at;
   const Affine stretched{{stretch.x, 0}, {0, stretch.y}, about - about * stretch};
-  around.Shift(TurnAbout(about, Lerp(before.degrees, now.degrees, part) * strength) * stretched);
-  around.Shift({.at = Lerp(before.at, now.at, part) * strength});
+  around.Shift(TurnAbout(about, Lerp(before.degrees, now.degrees, part) * m_strength) * stretched);
+  around.Shift({.at = Lerp(before.at, now.at, part) * m_strength});
 }

@@ -33,7 +33,8 @@ class Answers : public Beckons {
   OPERATIONS(Beckons, Answer, Stir)
 
   void Answer();  // moves, and is heard
-  void Stir();    // only moves, such as from an animation that has its parts do more
+  void Stir() { Stir(motion, strength); }  // only moves, such as from an animation that has its parts do more
+  void Stir(Motion as, float strongly);    // this once in another way
   bool IsMoving() const { return m_moved >= 0; }
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
@@ -52,4 +53,6 @@ class Answers : public Beckons {
   void Call();
 
   float m_moved = -1;  // seconds since the motion began; below 0 it rests
+  Motion m_motion = Motion::None;
+  float m_strength = 0;
 };

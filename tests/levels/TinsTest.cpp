@@ -25,11 +25,17 @@ struct Tins : testing::Test {
 // Above the tower, onto which it falls.
 Move Onto(float column, const char* tin) { return Put(tin, {column, 2.6f}); }
 
+void BringSupper(LevelPlayer& player) {
+  player.Until("the cat has come in", [&] { return player.Thing("At Home").IsActive(); }, 6);
+  player.Put("Bowl", {4.7f, -3});
+}
+
 const LevelSolution s_byKind{
     "Tins",
     "TinTowers_0",
     {OpenHerDoor, Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"), Onto(kRight, "Bird 3"),
-     Onto(kDoor, "Fish 2"), Onto(kDoor, "Fish 3"), Onto(kLeft, "Fish 1")}};  // with those on it
+     Onto(kDoor, "Fish 2"), Onto(kDoor, "Fish 3"), Onto(kLeft, "Fish 1"),  // with those on it
+     BringSupper}};
 
 bool LooksOut(LevelPlayer& player) { return player.Thing("Looks Out").IsActive(); }
 
@@ -46,12 +52,14 @@ TEST_F(Tins, MayHaveOneOfEachInEveryThree) {
     move(player);
   EXPECT_EQ(player.Solution(), "");
   Onto(kRight, "Mouse 3")(player);
+  BringSupper(player);
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 3);
 }
 
 TEST_F(Tins, AllNineFitOnOneTower) {
   for (const char* tin : {"Mouse 2", "Mouse 3", "Fish 1", "Fish 2", "Fish 3", "Bird 1", "Bird 2", "Bird 3"})
     Put(tin, {kLeft, 4.4f})(player);
+  BringSupper(player);
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 3);
   EXPECT_LT(player.At("Bird 3").y, 4.6f) << "on the screen";
 }
@@ -86,21 +94,22 @@ TEST_F(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
   EXPECT_FALSE(thinks());
   player.Until("the cat thinks", thinks);
   Onto(kDoor, "Fish 1")(player);
-  player.Until("it wants to get out first", [&] { return player.Thing("Paws").IsActive(); });
+  player.Until("it wants to get out first", [&] { return LooksOut(player); });
   EXPECT_FALSE(thinks());
 }
 
-TEST_F(Tins, AreShakenWhileTheyStandBeforeTheDoor) {
+TEST_F(Tins, AreLiftedWhileTheyStandBeforeTheDoor) {
   EXPECT_FALSE(LooksOut(player));
-  for (std::size_t i = 1; i + 1 < s_byKind.moves.size(); ++i) {
+  for (std::size_t i = 1; i + 2 < s_byKind.moves.size(); ++i) {
     player.Wait(1.5f);
-    EXPECT_FALSE(player.Thing("Paws").IsActive()) << "there is more to do";
+    EXPECT_FALSE(LooksOut(player)) << "there is more to do";
     s_byKind.moves[i](player);
   }
-  player.Until("somebody shakes the tower", [&] { return player.Thing("Paws").IsActive(); }, 3);
+  player.Until("somebody lifts the tower", [&] { return LooksOut(player); }, 3);
   player.Put("Fish 1", {4.7f, 1.5f});
+  BringSupper(player);
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 1.5f);
-  EXPECT_FALSE(player.Thing("Paws").IsActive());
+  EXPECT_FALSE(LooksOut(player));
 }
 
 TEST_F(Tins, MayStandInOrderOnTheTrolley) {
@@ -110,17 +119,18 @@ TEST_F(Tins, MayStandInOrderOnTheTrolley) {
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
   Put("Fish 2", {2.2f, 2})(player);
+  BringSupper(player);
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 1.5f);
 }
 
-TEST_F(Tins, AreShakenInTidyRowsToo) {
+TEST_F(Tins, AreLiftedInTidyRowsToo) {
   for (const Move& move : {Put("Fish 1", {2.2f, 1}), Put("Mouse 2", {kDoor, -2}), Put("Bird 1", {4.7f, -2.7f}),
                            Put("Mouse 3", {kRight, -2}), Put("Fish 2", {7.2f, 0.5f}), Put("Bird 3", {7.2f, -2.7f})})
     move(player);
   player.Wait(3);
-  EXPECT_FALSE(player.Thing("Paws").IsActive()) << "a fish lies on another one, and leaves a gap";
+  EXPECT_FALSE(LooksOut(player)) << "a fish lies on another one, and leaves a gap";
   Put("Fish 1", {4.7f, 0})(player);
-  player.Until("somebody shakes those before the door", [&] { return player.Thing("Paws").IsActive(); }, 3);
+  player.Until("somebody lifts those before the door", [&] { return LooksOut(player); }, 3);
 }
 
 TEST(HerDoor, StandsOpenForWhoeverHasBeenIn) {

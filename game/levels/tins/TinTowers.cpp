@@ -55,15 +55,18 @@ std::vector<DragObjectBase*> TinTowers::OutOfOrder(const ObjectStack& pile) cons
 
 bool TinTowers::CheckStackIsSolved(const ObjectStack& pile) const { return OutOfOrder(pile).empty(); }
 
+bool TinTowers::AreAllDone() const { return door->IsFree() && AreAllInOrder(); }
+
 // On the trolley there are no places for them.
 void TinTowers::SeeWhetherAllStand() {
-  if (IsSolved || !door->IsFree() || !AreAllInOrder()) return;
+  if (IsSolved || !AreAllDone()) return;
   for (DragObject* tin : dragObjects) tin->SetPlaced(true);
   Report(true, 0);
 }
 
 // All are beside the door, and nothing comes of it: what is in the wrong place is seen to stand askew.
 void TinTowers::UpdateSolvedCondition() {
+  if (IsSolved && AreAllDone()) return;
   DraggablesStacked::UpdateSolvedCondition();
   const std::vector<Pile> piles = GetAllObjectsAsStacks();
   const bool isThere = std::ranges::all_of(piles, [](const Pile& pile) {

@@ -25,6 +25,7 @@ class TinTowers : public DraggablesStacked {
  private:
   void HasGrown(GameEventData& data);
   void HasLanded(DragObject&) { SeeWhetherAllStand(); }
+  bool AreAllDone() const;
   void SeeWhetherAllStand();
   std::vector<DragObjectBase*> OutOfOrder(const ObjectStack& pile) const;
 };

@@ -26,6 +26,13 @@ void WantsRoom::Shove() {
     for (int i = 0; i < pile->Size(); ++i) (*pile)[i]->object().Get<Answers>()->Answer();
 }
 
+void WantsRoom::Lift() {
+  constexpr float asHighAsAHead = 3.7f;
+  for (const DraggablesStacked::Pile& pile : InTheWay())
+    for (int i = 0; i < pile->Size(); ++i)
+      (*pile)[i]->object().Get<Answers>()->Stir(Answers::Motion::Heave, asHighAsAHead);
+}
+
 void WantsRoom::Update() { object().Get<Animator>()->SetBool("Free", InTheWay().empty()); }
 
 bool WantsRoom::Holds() const {

@@ -7,10 +7,11 @@
 class WantsRoom : public Reason {
  public:
   SETTINGS(Reason)
-  OPERATIONS(Reason, Shove)
+  OPERATIONS(Reason, Shove, Lift)
 
   bool IsFree() const { return InTheWay().empty(); }
   void Shove();  // what stands here is seen to jump
+  void Lift();   // or to be carried on somebody's head, and dropped
   bool Holds() const override;
 
  protected:
