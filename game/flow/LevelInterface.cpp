@@ -480,7 +480,6 @@ void LevelInterface::SlideTo(float y, SlideEases eases, float ownOvershoot, Call
                            {.ease = isPlain ? eases.plain : eases.overshooting,
                             .overshoot = ownOvershoot > 0 ? ownOvershoot : TheLevels().transitionOvershoot,
                             .onComplete = {this, complete}});
-  if (m_pauseTransition) TheTweens.Pause(m_transitionTweenId);  // by who has heard that it begins
 }
 
 // What the last entry up to a level's own asks for, or else their catalogue; null when that is nothing.

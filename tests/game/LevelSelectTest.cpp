@@ -32,6 +32,7 @@ struct Selecting : DevicePlayer {
 
   // As if the player had come that far, and had seen so many levels on the track.
   void Reach(int levels, int seen) {
+    SaveSystem::data->seenColourAssistPrompt = true;  // or Pencils wait for an answer
     for (int i = 0; i < levels; ++i) {
       const LevelInterface& level = *Manager().levelManager->LevelInterfaces[i];
       SaveSystem::data->SaveLevelData(level, "");

@@ -27,6 +27,12 @@ struct MenuWalk : testing::TestWithParam<With> {
     player.Pause();
     player.Arrive(GameStateType::Menu);
   }
+  void DeclineColours() {  // which the first level offers
+    player.Until("it is asked", [] { return MenuManager::Instance()->ModalActive(); });
+    player.Wait(0.5f);
+    player.Choose("Decline");
+    player.Until("the game goes on", [] { return !MenuManager::Instance()->ModalActive(); });
+  }
   void AwaitLevel(const std::string& name) {
     player.Until(("it goes on with " + name).c_str(),
                  [&] { return player.Level() && player.Level()->LevelId() == name && player.Level()->interactable(); });
@@ -54,6 +60,7 @@ TEST_P(MenuWalk, LeadsEverywhereAndBack) {
   player.Arrive(GameStateType::Title);
 
   player.Choose("Play");
+  DeclineColours();
   player.Until("a level runs", [&] { return player.Level() && player.Level()->interactable(); });
   Pause();
   EXPECT_TRUE(player.Manager().Paused());
@@ -75,6 +82,7 @@ TEST_P(MenuWalk, LeadsEverywhereAndBack) {
 
 TEST_P(MenuWalk, LeadsThroughTheGame) {
   player.Choose("Play");
+  DeclineColours();
   AwaitLevel("Pencils");
   player.Solve();
   player.Until("its star bursts", [&] { return StarsLit() == 1; });

@@ -115,7 +115,7 @@ TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {
   }
 }
 
-TEST(Pencils, WaitOutOfViewUntilANewPlayerHasSaidWhetherClearerColoursAreWanted) {
+TEST(Pencils, WaitUntilANewPlayerHasSaidWhetherClearerColoursAreWanted) {
   for (const bool wanted : {false, true}) {
     LevelPlayer player{Player::Setup()};
     const auto isAsked = [] { return MenuManager::Instance()->modalWindow->Content() != nullptr; };
@@ -124,7 +124,7 @@ TEST(Pencils, WaitOutOfViewUntilANewPlayerHasSaidWhetherClearerColoursAreWanted)
     player.Until("the question", isAsked);
     player.Wait(3);
     EXPECT_EQ(player.Level()->LevelId(), "Pencils");
-    EXPECT_LT(player.Level()->LevelTransform()->Position().y, -9) << "it covers nothing";
+    EXPECT_FALSE(player.Level()->interactable());
     player.Choose(wanted ? "Confirm" : "Decline");
     player.Wait(1);
     player.Until("play", mayPlay);

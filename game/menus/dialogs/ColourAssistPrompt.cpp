@@ -13,16 +13,14 @@ REGISTER_COMPONENT(ColourAssistPrompt)
 
 void ColourAssistPrompt::Enabled() {
   Tutorial::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &ColourAssistPrompt::OfferFor);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &ColourAssistPrompt::OfferFor);
 }
 
 void ColourAssistPrompt::OfferFor(GameEventData& data) {
-  LevelInterface& level = *data.LevelInterface;
+  const LevelInterface& level = *data.LevelInterface;
   const SaveData& save = *SaveSystem::data;
   if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode || Active()) return;
-  if (!level.HasColourblindMode || !level.Level()->ColoursMatter() || !level.IsTransitioning()) return;
-  level.PauseTransitionTween();
-  StartTutorial(false);
+  if (level.HasColourblindMode && level.Level()->ColoursMatter()) StartTutorial(false);
 }
 
 void ColourAssistPrompt::SetColourAssistPref(bool active) {
@@ -37,7 +35,4 @@ void ColourAssistPrompt::SetColourAssistPref(bool active) {
   CompleteTutorial();
 }
 
-void ColourAssistPrompt::OnTutorialComplete() {
-  SaveSystem::data->seenColourAssistPrompt = true;
-  if (LevelInterface* level = LevelInterface::Active()) level->ResumeTransitionTween();
-}
+void ColourAssistPrompt::OnTutorialComplete() { SaveSystem::data->seenColourAssistPrompt = true; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/menus/dialogs/Tutorial.h"
 
-// Offers other colours once, before the first level in which colours matter: that waits out of view for the answer.
+// Offers other colours once, as soon as the first level is to be seen in which colours matter.
 class ColourAssistPrompt : public Tutorial {
  public:
   SETTINGS(Tutorial)

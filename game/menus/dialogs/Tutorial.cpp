@@ -44,8 +44,7 @@ void Tutorial::CompleteTutorial() {
   OnTutorialComplete();
   SaveSystem::SaveGame();  // nobody is told, or asked, twice
   m_tutorialActive = false;
-  if (LevelInterface* level = LevelInterface::Active())
-    level->SetInteractable(!level->Completed() && !level->IsTransitioning());
+  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(!level->Completed());
   MenuManager::Instance()->modalWindow->Close();
   GameManager& game = *GameManager::Instance();
   if (ReturnToPrevStateOnComplete && game.GameState->GameStateType() == GameStateType::GameplayModal) game.Back();
