@@ -20,6 +20,8 @@ bool WantsMatch::AllPointTheSameWay() const {
 }
 
 bool WantsMatch::Holds() const {
+  const auto isGone = [](const RotateOnClickRadialChild* plate) { return !plate; };
+  if (std::ranges::any_of(plates, isGone)) return false;  // the next dance has begun
   auto isRight = [](const RotateOnClickRadialChild* plate) { return plate->isAtCorrectAngle(); };
   return (std::ranges::none_of(plates, isRight) || AllPointTheSameWay());
 }
