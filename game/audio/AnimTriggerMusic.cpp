@@ -8,7 +8,7 @@ REGISTER_COMPONENT(AnimTriggerMusic)
 
 void AnimTriggerMusic::TriggerMusic() {
   if (!queueMusic || !triggerMusicClip) return;
-  Music& music = *GameManager::Instance()->audio->music;
+  Music& music = *TheGame().audio->music;
   music.StopMusic(true, false);
   queueMusic->musicClip = triggerMusicClip;
   music.QueueSong(queueMusic, true);

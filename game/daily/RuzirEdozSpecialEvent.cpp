@@ -15,7 +15,7 @@ std::vector<RuzirEdozLevelIcon*> RuzirEdozSpecialEvent::Icons() const {
 }
 
 void RuzirEdozSpecialEvent::Setup() {
-  RuzirEdozManager& days = *GameManager::Instance()->RuzirEdozManager;
+  RuzirEdozManager& days = *TheGame().RuzirEdozManager;
   const std::vector<RuzirEdozLevelIcon*> icons = Icons();
   for (int i = 0; i < std::min(DayCount(), static_cast<int>(icons.size())); ++i) {
     const RuzirEdozDetails day = days.GetRuzirEdozDetailsAtDate(startDate.PlusDays(i));

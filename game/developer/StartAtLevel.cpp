@@ -44,7 +44,7 @@ LevelInterface& FindLevel(const std::string& name) {
 }
 
 static void StartDay(LevelInterface& level, int seed, const std::string& found) {
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   if (game.IsTransitioning) {  // to the title, from which days are played
     TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});
     return;
@@ -58,7 +58,7 @@ static void StartDay(LevelInterface& level, int seed, const std::string& found) 
 
 void StartAtLevel(const std::string& name, int seed, const std::string& found) {
   LevelInterface& level = FindLevel(name);
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   if (level.IsRuzirEdoz()) {
     game.StartGameState = GameStateType::Title;
     TheTweens.Call(0, {&level, [&level, seed, found] { StartDay(level, seed, found); }});

@@ -48,7 +48,7 @@ void ArchiveManager::Init() {
 }
 
 void ArchiveManager::AddGroupOf(const RuzirEdozSpecialEvent& event) {
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   ArchiveGroup group{event.eventTitle, event.localizedTitle, {}, event.endDate, event.archiveBackgroundColor};
   for (int day = 0; day < event.DayCount(); ++day) {
     RuzirEdozDetails details = game.RuzirEdozManager->GetRuzirEdozDetailsAtDate(event.startDate.PlusDays(day));

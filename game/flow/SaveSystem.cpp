@@ -46,7 +46,7 @@ static void TellPlayer(ErrorHandler::ErrorType error, const std::string& reason)
 }
 
 SaveData& SaveSystem::LoadGame() {
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   if (MobileLicenseManager* services = game.MobileLicenseManager; services && !data) data = Choose(*services);
   if (!data) {
     LogInfo("Save data not found in " + GetSavePath() + ", creating new save file");

@@ -57,7 +57,7 @@ Color LevelRandomizer::BackgroundColor() const {
 }
 
 Color LevelRandomizer::SelectLevelColors(Random& random, int minPaletteColorCount) {
-  const ColorSchemesData& schemes = *GameManager::Instance()->levelManager->ColorSchemes;
+  const ColorSchemesData& schemes = *TheLevels().ColorSchemes;
   auto isIn = [](const std::vector<Color>& colors, Color color) {
     return std::ranges::any_of(colors, [&](Color other) { return Same(color, other); });
   };

@@ -54,7 +54,7 @@ void Menu::Close(GameStateType toState) {
   if (IsClosing()) return;
   CloseDropdown();
   auto leave = [toState] {
-    GameManager& game = *GameManager::Instance();
+    GameManager& game = TheGame();
     if (toState == GameStateType::None) game.Back();
     else game.SetGameState(toState);
   };

@@ -56,7 +56,7 @@ std::vector<SettingsMenu::Switch> SettingsMenu::Switches() {
       {colourblindToggle, &Saved::colourblindMode, later},
       {showRetryMenuToggle, &Saved::showRetryMenu,
        [](bool on) {  // the finished level behind this menu then leads on by itself, or waits again
-         const GameManager& game = *GameManager::Instance();
+         const GameManager& game = TheGame();
          const Gameplay_GameState* play = game.GameplayState();
          const LevelInterface* level = LevelInterface::Active();
          if (play && play->GameplayStateData() && level && level->Completed())

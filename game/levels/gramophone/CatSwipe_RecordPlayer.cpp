@@ -34,7 +34,7 @@ void CatSwipe_RecordPlayer::OnTrigger() {
 }
 
 void CatSwipe_RecordPlayer::LevelTransitionOutComplete(GameEventData&) {
-  LevelManager& levels = *GameManager::Instance()->levelManager;
+  LevelManager& levels = TheLevels();
   m_isAdvancingToRecordPlayer = levels.Active() && RecordPlayerLevelInterface &&
                                 levels.GetNextLevelIndex() == RecordPlayerLevelInterface->LevelIndex;
 }

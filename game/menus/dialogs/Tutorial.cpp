@@ -46,6 +46,6 @@ void Tutorial::CompleteTutorial() {
   m_tutorialActive = false;
   if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(!level->Completed());
   MenuManager::Instance()->modalWindow->Close();
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   if (ReturnToPrevStateOnComplete && game.GameState->GameStateType() == GameStateType::GameplayModal) game.Back();
 }

@@ -17,7 +17,7 @@
 
 REGISTER_COMPONENT(HintMenu)
 
-static HintManager& Manager() { return *GameManager::Instance()->HintManager; }
+static HintManager& Manager() { return *TheGame().HintManager; }
 
 void HintMenu::Init(std::shared_ptr<::MenuData> menuData) {
   // While the menu is hidden, too.

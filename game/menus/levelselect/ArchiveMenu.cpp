@@ -10,7 +10,7 @@
 
 REGISTER_COMPONENT(ArchiveMenu)
 
-static ArchiveManager& Archive() { return *GameManager::Instance()->ArchiveManager; }
+static ArchiveManager& Archive() { return *TheGame().ArchiveManager; }
 
 // A season may have ended since.
 void ArchiveMenu::Setup(std::shared_ptr<::MenuData> menuData) {

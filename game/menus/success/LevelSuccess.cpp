@@ -149,7 +149,7 @@ void LevelSuccess::PopLabel(int numStars) {
 // A solved level has no other way on, so the request is repeated until the state of the game allows it.
 Routine LevelSuccess::ShowRetryMenu(Ref<Level> solved) {
   co_await Seconds(successTriggerDelay);
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   while (solved && game.GameState->GameStateType() != GameStateType::Retry) {
     if (game.GameState->GameStateType() == GameStateType::Game && !game.IsTransitioning)
       game.SetGameState<RetryUI_GameState>();

@@ -54,14 +54,14 @@ void ReplayMenu::RetryLevel() {
 
 void ReplayMenu::LevelSelect() {
   if (MenuManager::Instance()->IsTransitioning()) return;
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   if (game.levelManager->IsDLCGamePlay()) game.SetGameState<DLCLevels_GameState>();
   else game.SetGameState<Levels_GameState>();
 }
 
 void ReplayMenu::NextLevel() {
   if (MenuManager::Instance()->IsTransitioning()) return;
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   game.GameplayState()->GameplayStateData()->SetProceedToNextLevel(true);
   game.SetGameState<Gameplay_GameState>();
 }

@@ -143,7 +143,7 @@ void RetryMenu::RetryLevel() {
   if (Menus().IsTransitioning()) return;
   constexpr float kUntilHidden = 0.35f;
   SetInteractive(false);
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   game.SetGameState<Gameplay_GameState>();
   LevelManager& levels = *game.levelManager;
   auto reset = [&levels] { levels.ResetLevel(false); };
@@ -157,7 +157,7 @@ void RetryMenu::MainMenu() {
 void RetryMenu::NextLevel() {
   if (Menus().IsTransitioning()) return;
   HideMenu();
-  GameManager& game = *GameManager::Instance();
+  GameManager& game = TheGame();
   game.GameplayState()->GameplayStateData()->SetProceedToNextLevel(true);
   game.SetGameState<Gameplay_GameState>();
 }

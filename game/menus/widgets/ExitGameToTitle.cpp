@@ -7,6 +7,6 @@
 REGISTER_COMPONENT(ExitGameToTitle)
 
 void ExitGameToTitle::BackToTitle() {
-  LevelManager& levels = *GameManager::Instance()->levelManager;
+  LevelManager& levels = TheLevels();
   if (levels.Active()) levels.LevelComplete(*levels.ActiveLevelInterface, "BackToTitle");
 }

@@ -31,7 +31,7 @@ void PuzzleCounter::Enabled() {
 }
 void PuzzleCounter::LevelComplete(GameEventData& data) {
   const LevelInterface& level = *data.LevelInterface;
-  const GameManager& game = *GameManager::Instance();
+  const GameManager& game = TheGame();
   if (level.IsRuzirEdoz()) {
     const RuzirEdozDetails* day = game.PlayedRuzirEdoz();
     if (!day || !day->IsComplete() || !level.ReactToDailyCompleting()) return;  // it was complete before
