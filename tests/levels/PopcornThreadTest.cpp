@@ -6,57 +6,41 @@
 
 namespace {
 
-Move Thread(const char* piece, float place) {  // from above, 0 to 8
+Move Thread(const char* piece, int place) {  // from the left, 0 to 8
   return [=](LevelPlayer& player) {
     player.Wait(0.4f);  // the others have made room
-    player.Put(piece, {0, 2.36f - 0.84f * place});
+    player.Put(piece, {-5.52f + 1.38f * static_cast<float>(place), -2.5f});
   };
 }
 
-const LevelSolution s_march{"Popcorn Thread",  // the same from both ends
-                            "PopcornThread_1",
-                            {Thread("Berries 2", 3.8f), Thread("Orange 2", 5.8f), Thread("Popcorn 4", 8.3f)}};
-const LevelSolution s_waltz{
-    "Popcorn Thread",  // one figure, and again
-    "PopcornThread_2",
-    {Thread("Popcorn 1", 1.2f), Thread("Orange 1", 3.2f), Thread("Berries 2", 3.6f), Thread("Orange 2", 6.6f)}};
+const LevelSolution s_sameFromBothEnds{
+    "Popcorn Thread", "PopcornThread_1", {Thread("Star", 4), Thread("Berries 2", 3), Thread("Heart 2", 7)}};
+const LevelSolution s_sameTwice{"Popcorn Thread", "PopcornThread_2", {Thread("Popcorn 1", 3), Thread("Berries 1", 3)}};
 
-TEST(PopcornThread, IsTriedUntilTheBeatIsLost) {
+TEST(PopcornThread, TheyGoTowardsEachOtherUntilTheyDontGetTheSame) {
   LevelPlayer player("Popcorn Thread");
-  player.Wait(2.5f);  // it has tried it as it was
-  const float early = player.Thing("Minute Hand").Rotation();
-  Thread("Berries 2", 3.8f)(player);
-  float latest = early;
-  player.Until(
-      "it stumbles",
-      [&] {
-        latest = std::min(latest, player.Thing("Minute Hand").Rotation());
-        return player.Loose("Popcorn 4").isMisfit;
-      },
-      4);
-  EXPECT_NEAR(latest, early - 36, 1) << "six beats";
-  EXPECT_EQ(player.Solution(), "");
-  player.Wait(1);
-  EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 0.1f);
-  player.Until("it tries again", [&] { return player.Thing("Minute Hand").Rotation() < early - 20; }, 9);
+  const float home = player.At("Gentleman").x, early = player.Thing("Minute Hand").Rotation();
+  player.Until("he envies her the star", [&] { return player.Loose("Star").isMisfit; }, 4);
+  EXPECT_TRUE(player.Loose("Berries 2").isMisfit);
+  EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early - 6, 1) << "after one pair";
+  EXPECT_NEAR(player.At("Gentleman").x, player.At("Star").x, 0.1f);
+  EXPECT_NEAR(player.At("Lady").x, player.At("Berries 2").x, 0.1f);
+  player.Until("he goes home", [&] { return player.At("Gentleman").x == home; }, 4);
+  player.Wait(0.5f);
+  EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 1);
+  player.Click(player.At("Lady") + Vec2{0, 1});
+  player.Until("they try again", [&] { return player.At("Lady").x < -home - 3; }, 2);
+  s_sameFromBothEnds.moves[0](player);
+  EXPECT_FALSE(player.Loose("Berries 2").isMisfit);
 }
 
-TEST(PopcornThread, SortedByKindItBoresTheDancers) {
+TEST(PopcornThread, PairsSideBySideMakeOneThinkOfWhatTheOtherHas) {
   LevelPlayer player("Popcorn Thread");
-  for (const Move& move : {Thread("Popcorn 1", 2.2f), Thread("Berries 1", 5.2f), Thread("Orange 1", 8.3f)})
-    move(player);
-  player.Until("they doze", [&] { return player.Thing("Gentleman").Child("Yawn")->IsActive(); }, 3);
-  EXPECT_TRUE(player.Loose("Popcorn 3").isMisfit) << "the third one alike";
+  const auto thinks = [&] { return player.Thing("Thought").Child("Bubble")->LocalScale().x > 0.5f; };
+  for (const Move& move : {Thread("Popcorn 2", 0), Thread("Heart 2", 3), Thread("Orange 2", 5)}) move(player);
+  player.Until("she does", thinks);
+  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, "popcorn_2");
   EXPECT_EQ(player.Solution(), "");
-}
-
-TEST(PopcornThread, OutOfTimeItMakesTheGentlemanLongForATune) {
-  LevelPlayer player("Popcorn Thread");
-  const auto thinks = [&] { return player.Thing("Thought of a Tune").Child("Bubble")->LocalScale().x > 0.5f; };
-  for (const Move& move : {Thread("Popcorn 2", 0), Thread("Popcorn 3", 0), Thread("Popcorn 4", 0)}) move(player);
-  player.Until("he thinks of it", thinks);
-  s_march.moves[0](player);
-  player.Until("he dances on", [&] { return !thinks(); }, 1);
 }
 
 TEST(PopcornThread, RepeatsItsPattern) {

@@ -1,11 +1,11 @@
 #include "game/levels/popcorn_thread/PopcornThread.h"
 
-#include <algorithm>
-
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/events/GameEventManager.h"
@@ -14,7 +14,18 @@
 
 REGISTER_COMPONENT(PopcornThread)
 
-constexpr float kMinute = -6;  // degrees
+constexpr float kStep = 0.28f;  // seconds
+
+static void StepTo(Animator& eater, Vec2 place) {
+  TheTweens.CancelAll(eater.object());
+  TheTweens.Move(eater.object(), Vec3(place, eater.object().Position().z), kStep);
+  eater.SetTrigger("Steps");
+}
+
+static void StepOnto(Animator& eater, const DragObjectBase& piece) {
+  constexpr Vec2 kOnTop{0, 0.45f};
+  StepTo(eater, piece.object().Position().xy() + kOnTop);
+}
 
 void PopcornThread::Enabled() {
   ShuffleablesRepeatingPattern::Enabled();
@@ -24,6 +35,13 @@ void PopcornThread::Enabled() {
 void PopcornThread::Started() {
   ShuffleablesRepeatingPattern::Started();
   m_early = clockHand->Rotation();
+  m_leftHome = left->object().Position();
+  m_rightHome = right->object().Position();
+}
+
+void PopcornThread::Update() {
+  constexpr Vec3 kHead{0, 2.4f, 0};
+  if (m_envious) thought->SetPosition(m_envious->object().Position() + kHead);
 }
 
 void PopcornThread::LevelIsIn(LevelInterface&) { object().Get<TriesAgain>()->Ask(); }
@@ -31,112 +49,108 @@ void PopcornThread::LevelIsIn(LevelInterface&) { object().Get<TriesAgain>()->Ask
 void PopcornThread::ObjectPickedUp(DragObjectBase& taken) {
   ShuffleablesRepeatingPattern::ObjectPickedUp(taken);
   m_trial.Stop();
-  m_isLost = false;
+  m_haveQuarrelled = false;
   for (DragObjectBase* piece : m_objectsInShuffle) dynamic_cast<DragObject&>(*piece).isMisfit = false;
-  SetBack();
-}
-
-void PopcornThread::SetBack() {
-  constexpr float kSeconds = 0.5f;
-  TheTweens.CancelAll(*clockHand);
-  TheTweens.TurnTo(*clockHand, m_early, kSeconds, {.ease = Ease::OutBounce});
+  GoHome();
 }
 
 void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
   ShuffleablesRepeatingPattern::ObjectDropped(dropped);
-  object().Get<TriesAgain>()->Ask();
+  if (!IsSolved) object().Get<TriesAgain>()->Ask();
 }
 
+// Between both halves, or before or after them, may lie what there is only one of.
 bool PopcornThread::IsInOrder(const std::string& kinds) const {
-  const int longest = static_cast<int>(kinds.size()) / std::max(2, MinNumRepeats);
-  bool repeats = false;
-  for (int length = 1; length <= longest && !repeats; ++length) repeats = HasPatternOfLength(length, kinds);
-  return RequirePalindrome ? repeats && IsPalindrome(kinds) : repeats || IsPalindrome(kinds);
-}
-
-std::string PopcornThread::Downwards() const {
-  const std::string kinds = Kinds();
-  return {kinds.rbegin(), kinds.rend()};
-}
-
-std::size_t PopcornThread::BeatsUntilBored() const {
-  const std::string steps = Downwards();
-  std::string groups = steps;
-  groups.erase(std::ranges::unique(groups).begin(), groups.end());
-  std::size_t beats = groups.size() == sounds.size() ? 2 : steps.size();
-  while (beats < steps.size() && (steps[beats] != steps[beats - 1] || steps[beats] != steps[beats - 2])) ++beats;
-  return beats;
-}
-
-// As many as some row in order begins with.
-std::size_t PopcornThread::BeatsInTime() const {
-  const std::string downwards = Downwards();
-  std::string order = downwards;
-  std::ranges::sort(order);
-  std::size_t most = 0;
-  do
-    if (IsInOrder(order))
-      most = std::max<std::size_t>(most, std::ranges::mismatch(order, downwards).in1 - order.begin());
-  while (std::ranges::next_permutation(order).found);
-  return most;
-}
-
-bool PopcornThread::IsWaltz() const {
-  const std::string kinds = Kinds();  // from below
-  return kinds[kinds.size() - 2] == kinds[kinds.size() - 3];
+  if (IsPalindrome(kinds)) return true;
+  const std::size_t half = kinds.size() / 2, single = kinds.find(forBoth->object().name.front());
+  std::string twice = kinds;
+  twice.erase(single, 1);
+  return single % half == 0 && HasPatternOfLength(static_cast<int>(half), twice);
 }
 
 int PopcornThread::GetSolutionId() {
   const int id = ShuffleablesRepeatingPattern::GetSolutionId();
-  return id > 0 && IsWaltz() ? 2 : id;
+  return id > 0 && !IsPalindrome(Kinds()) ? 2 : id;
 }
 
-void PopcornThread::Dance(std::string_view step) {
-  for (Animator* dancer : dancers) dancer->SetTrigger(step);
+void PopcornThread::GoOnByAMinute() {
+  constexpr float kMinute = -6;  // degrees
+  TheTweens.TurnBy(*clockHand, kMinute, kStep / 2, {.ease = Ease::OutBack});
 }
 
-Routine PopcornThread::Play() {
-  const Objects row = *m_objectsInShuffle;
-  const bool isBoring = BeatsUntilBored() < row.size();
-  const std::size_t inTime = isBoring ? BeatsUntilBored() : BeatsInTime();
-  m_isLost = inTime < row.size();
-  co_await Seconds(shuffleSpeed);  // until all have made room
+void PopcornThread::GoHome() {
+  if (left->object().Position() != m_leftHome) {
+    StepTo(*left, m_leftHome.xy());
+    StepTo(*right, m_rightHome.xy());
+  }
   TheTweens.CancelAll(*clockHand);
-  clockHand->SetRotation(m_early);
-  for (std::size_t i = 0; i < row.size(); ++i) {
-    DragObjectBase& piece = *row[row.size() - 1 - i];
-    for (const Sound& sound : sounds)
-      if (piece.object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
-    if (auto* shake = piece.object().Get<Shake>()) shake->DoShake(beat / 4, 5);
-    if (i >= inTime) {
-      co_await Seconds(beat * 0.7f);
-      SoundFX::Play(stumbleSounds);
-      dynamic_cast<DragObject&>(piece).isMisfit = true;
-      Dance(isBoring ? "Dozes" : "Falls");
-      SetBack();
+  TheTweens.TurnTo(*clockHand, m_early, 2 * kStep, {.ease = Ease::OutBounce});
+}
+
+Routine PopcornThread::GoTowardsEachOther() {
+  constexpr float kBite = 0.3f, kSulk = 1.9f;
+  const Objects row = *m_objectsInShuffle;
+  co_await Seconds(shuffleSpeed);  // until all have made room
+  for (std::size_t i = 0; i < row.size() / 2; ++i) {
+    DragObjectBase &his = *row[i], &hers = *row[row.size() - 1 - i];
+    StepOnto(*left, his);
+    StepOnto(*right, hers);
+    co_await Seconds(kStep);
+    for (DragObjectBase* piece : {&his, &hers}) {
+      for (const Sound& sound : sounds)
+        if (piece->object().name.starts_with(sound.kind)) SoundFX::Play(sound.clips);
+      if (auto* shake = piece->object().Get<Shake>()) shake->DoShake(kBite / 4, 5);
+    }
+    co_await Seconds(kBite);
+    if (his.object().name.front() != hers.object().name.front()) {
+      Quarrel(his, hers);
+      co_await Seconds(kSulk);
+      GoHome();
       co_return;
     }
-    TheTweens.TurnBy(*clockHand, kMinute, beat / 2, {.ease = Ease::OutBack});
-    Dance(std::string_view(piece.object().name).substr(0, 1));
-    co_await Seconds(beat);
+    GoOnByAMinute();
   }
-  Dance(IsWaltz() ? "Waltzes" : "Marches");
+}
+
+void PopcornThread::Quarrel(DragObjectBase& his, DragObjectBase& hers) {
+  m_haveQuarrelled = true;
+  for (DragObjectBase* piece : {&his, &hers}) {
+    dynamic_cast<DragObject&>(*piece).isMisfit = true;
+    piece->object().Get<Answers>()->Stir();
+  }
+  const bool isHeEnvious = &hers == forBoth;
+  m_envious = isHeEnvious ? left : right;
+  thought->SetLocalScale({isHeEnvious ? 1.0f : -1.0f, 1, 1});
+  wish->sprite = (isHeEnvious ? hers : his).renderer->sprite;
+  SoundFX::Play(quarrelSounds);
+  left->SetTrigger("Sulks");
+  right->SetTrigger("Sulks");
 }
 
 void PopcornThread::EatNext() {
-  constexpr float kSeconds = 0.22f;
-  const Objects& row = *m_objectsInShuffle;
-  const int left = static_cast<int>(row.size()) - m_eaten;
-  if (left <= 0) return;
-  SceneObject& eaten = row[left - 1]->object();
+  Objects pairs = *m_objectsInShuffle;
+  std::erase(pairs, forBoth);
+  const int half = static_cast<int>(pairs.size()) / 2;
+  if (m_eaten >= half) return;
+  const int ahead = IsPalindrome(Kinds()) ? 2 * half - 1 - m_eaten : half + m_eaten;
+  StepOnto(*left, *pairs[m_eaten]);
+  StepOnto(*right, *pairs[ahead]);
+  for (const int eaten : {m_eaten, ahead})
+    TheTweens.Scale(pairs[eaten]->object(), {0, 0, 1}, kStep / 2, {.ease = Ease::InQuad, .delay = kStep});
   SoundFX::Play(eatSounds);
-  Vec3 place = eaten.Position();
-  TheTweens.Move(eaten, Vec3(beak->Position().xy(), place.z), kSeconds, {.ease = Ease::InQuad});
-  TheTweens.Scale(eaten, {0, 0, 1}, kSeconds, {.ease = Ease::InQuad});
-  for (int i = left - 2; i >= 0; --i) {
-    const Vec3 next = row[i]->object().Position();
-    TheTweens.Move(row[i]->object(), {place.x, place.y, next.z}, kSeconds, {.ease = Ease::OutBack, .delay = kSeconds});
-    place = next;
-  }
+  GoOnByAMinute();
   ++m_eaten;
+}
+
+void PopcornThread::Meet() {
+  constexpr Vec2 kApart{0.9f, 0}, kMouths{0, 1.1f};
+  constexpr float kLast = 1.2f;
+  const Vec2 place = meeting->Position().xy();
+  StepTo(*left, place - kApart);
+  StepTo(*right, place + kApart);
+  left->SetTrigger("Kisses");
+  right->SetTrigger("Kisses");
+  SceneObject& last = forBoth->object();
+  TheTweens.Move(last, Vec3(place + kMouths, last.Position().z), kStep);
+  TheTweens.Scale(last, {0, 0, 1}, kLast, {.ease = Ease::InBack, .delay = kStep});
 }

@@ -5,13 +5,12 @@
 #include "game/levels/popcorn_thread/ShuffleablesRepeatingPattern.h"
 
 class Animator;
+class SpriteRenderer;
 
-// A thread in place of a clock's chain. At first, and whenever it has changed, the clock tries it from above, each
-// piece with its own sound, and stops where the beat is lost; later, again. Things whose names begin alike
-// sound alike. To that, some dance: each step is a trigger of their animators, the piece's first letter, and so are
-// "Falls" where the beat is lost, and "Marches" or "Waltzes" once all is in time: if it is the same from both ends, or
-// one figure again and again, or with RequirePalindrome only if it is both. A march is solution 1, a waltz 2. All of a
-// kind together is tidy, but at the third same step everybody "Dozes".
+// A thread between two who would like to meet. At first, and whenever it has changed, they go towards each other, a
+// piece from each end at a time, and quarrel as soon as these differ; later, they try again. The same from both ends is
+// solution 1. The same twice is 2: then one runs ahead of the other, and both eat the same, too. Things whose names
+// begin alike are alike. Whoever eats is an animator that "Steps", "Sulks" and "Kisses".
 class PopcornThread : public ShuffleablesRepeatingPattern, public ITries {
  public:
   struct Sound {
@@ -20,39 +19,42 @@ class PopcornThread : public ShuffleablesRepeatingPattern, public ITries {
     RECORD(kind, clips)
   };
   std::vector<Sound> sounds;
-  std::vector<Asset<AudioClip>> stumbleSounds, eatSounds;
-  Ref<SceneObject> clockHand;  // goes on at each beat
-  Ref<SceneObject> beak;       // where the thread ends
-  std::vector<Ref<Animator>> dancers;
-  float beat = 0.3f;  // seconds
-  SETTINGS(ShuffleablesRepeatingPattern, sounds, stumbleSounds, eatSounds, clockHand, beak, dancers, beat)
-  OPERATIONS(ShuffleablesRepeatingPattern, EatNext)
+  std::vector<Asset<AudioClip>> quarrelSounds, eatSounds;
+  Ref<SceneObject> clockHand;   // goes on by a minute with each pair
+  Ref<Animator> left, right;    // who eats from there
+  Ref<DragObjectBase> forBoth;  // there is only one of it
+  Ref<SceneObject> thought;     // of one of them, who would like what the other one has:
+  Ref<SpriteRenderer> wish;
+  Ref<SceneObject> meeting;  // where they share the last piece
+  SETTINGS(ShuffleablesRepeatingPattern, sounds, quarrelSounds, eatSounds, clockHand, left, right, forBoth, thought,
+           wish, meeting)
+  OPERATIONS(ShuffleablesRepeatingPattern, EatNext, Meet)
 
-  PopcornThread() { RequirePalindrome = false; }
-  void EatNext();  // the uppermost piece, and the others come up
+  void EatNext();  // both, once it is solved
+  void Meet();
   int GetSolutionId() override;
-  bool IsInVain() const override { return m_isLost && !m_trial.IsRunning(); }
-  void Try() override { m_trial = Play(); }
+  bool IsInVain() const override { return m_haveQuarrelled && !m_trial.IsRunning(); }
+  void Try() override { m_trial = GoTowardsEachOther(); }
 
  protected:
   void Started() override;
   void Enabled() override;
+  void Update() override;
   void ObjectPickedUp(DragObjectBase& taken) override;
   void ObjectDropped(DragObjectBase& dropped) override;
   bool IsInOrder(const std::string& kinds) const override;
 
  private:
   void LevelIsIn(LevelInterface&);
-  Routine Play();
-  void Dance(std::string_view step);
-  bool IsWaltz() const;
-  std::string Downwards() const;        // the kinds, as the clock tries them
-  std::size_t BeatsUntilBored() const;  // all, unless the thread is sorted by kind
-  std::size_t BeatsInTime() const;
-  void SetBack();  // the clock
+  Routine GoTowardsEachOther();
+  void Quarrel(DragObjectBase& his, DragObjectBase& hers);
+  void GoOnByAMinute();
+  void GoHome();
 
   Routine m_trial;
-  bool m_isLost = false;  // the beat
-  float m_early = 0;      // the hand's turn, a beat for each piece before the hour
-  int m_eaten = 0;
+  bool m_haveQuarrelled = false;
+  Ref<Animator> m_envious;
+  float m_early = 0;  // the hand's turn, a minute for each pair before the hour
+  Vec3 m_leftHome, m_rightHome;
+  int m_eaten = 0;  // by each of them
 };
