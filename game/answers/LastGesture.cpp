@@ -36,9 +36,9 @@ void LastGesture::AskForIt() {
   const auto isDone = [this](auto& puzzle) { return !puzzle || puzzle == this || puzzle->IsSolved; };
   if (dependencies.empty() ? !std::ranges::all_of(running->objectControllers, isDone) : !AreDependenciesSolved())
     return;
-  const auto isHeld = [](const LevelObject* settled) {
+  const auto isHeld = [this](const LevelObject* settled) {
     const auto* taken = dynamic_cast<const DragObjectBase*>(settled);
-    return taken && taken->isBeingHeld;
+    return taken && taken != thing && taken->isBeingHeld;
   };
   m_waitsForHand = std::ranges::any_of(running->allLevelObjects, isHeld);  // or what it has taken since stays there
   if (m_waitsForHand) return;

@@ -8,9 +8,7 @@ namespace {
 
 const Vec2 s_dish{-4.8f, -0.2f}, s_plate{-1.4f, 0.05f};
 
-bool HasCat(LevelPlayer& player, const char* thing) {
-  return player.Loose(thing).TakesInput() && Length(player.At(thing) - player.At("Hoard")) < 0.3f;
-}
+bool HasCat(LevelPlayer& player, const char* thing) { return Length(player.At(thing) - player.At("Hoard")) < 0.3f; }
 
 // Once the cat has something to chew.
 void EatOutOfItsDish(LevelPlayer& player) {
@@ -35,25 +33,23 @@ TEST(SupperTray, TheCatWantsOnlyWhatSeemsToBeOurs) {
   player.Try("Fish", {6.8f, 1.9f});
   player.Wait(2);
   EXPECT_GT(player.At("Fish").x, 6) << "that is far from any plate";
-  player.Try("Fork", {6.8f, 1.9f});
-  takes("Fish", "but not from a fork");
   player.Try("Biscuit", player.At("Face"));
   player.Wait(1);
   EXPECT_FALSE(player.Thing("Face").Get<Collider>()->Contains(player.At("Biscuit"))) << "it is offered";
 }
 
-TEST(SupperTray, AForkMakesItOursUnlessTheCatIsBusy) {
+TEST(SupperTray, WhileTheCatIsBusyTheForkCantWait) {
   LevelPlayer player("Supper Tray");
-  player.Put("Fish", s_dish);
-  player.Try("Fork", s_dish);
+  player.Put("Fork", {-3, 1.8f});
+  player.Put("Fish", s_plate);
   player.Until("the cat has it", [&] { return HasCat(player, "Fish"); }, 4);
   player.Put("Biscuit", s_plate);
   player.Wait(2);
   EXPECT_TRUE(HasCat(player, "Fish")) << "which is better than a biscuit";
-  player.Put("Fork", {-3, 1.8f});
   player.Put("Fish", s_dish);
   player.Until("now that will do", [&] { return HasCat(player, "Biscuit"); }, 4);
-  player.Wait(2);
+  const float lies = player.Thing("Fork").Rotation();
+  player.Until("the fork drums", [&] { return std::abs(player.Thing("Fork").Rotation() - lies) > 5; }, 3);
   EXPECT_EQ(player.Solution(), "") << "the hand hasn't begun to eat";
   player.Put("Fork", s_plate);
   player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);

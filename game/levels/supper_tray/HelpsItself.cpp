@@ -14,10 +14,7 @@
 
 REGISTER_COMPONENT(HelpsItself)
 
-void HelpsItself::Started() {
-  SetObjects(std::vector<Ref<LevelObject>>{&*fork});
-  RegisterObjectController();
-}
+void HelpsItself::Started() { RegisterObjectController(); }
 
 // ---- What they want
 
@@ -26,9 +23,7 @@ bool HelpsItself::IsInOwn(const DragObjectBase& thing) const {
 }
 
 bool HelpsItself::IsOurs(const DragObjectBase& thing) const {
-  if (!thing.IsAtRest()) return false;
-  const bool isUnderFork = fork->IsAtRest() && thing.collider->Contains(fork->object().Position().xy());
-  return isUnderFork || (tray->Contains(thing.object().Position().xy()) && !IsInOwn(thing));
+  return thing.IsAtRest() && tray->Contains(thing.object().Position().xy()) && !IsInOwn(thing);
 }
 
 DragObjectBase* HelpsItself::Wanted() const {
@@ -40,18 +35,14 @@ DragObjectBase* HelpsItself::Wanted() const {
 }
 
 void HelpsItself::Update() {
+  Take();
+  Reach();
+  head->SetBool("Busy", m_has);
   if (IsSolved) return;
   if (m_has && m_has->isBeingHeld) m_has = nullptr;
   for (DragObjectBase* thing : supper) Refuse(*thing);
-  Refuse(*fork);
 
-  // Where the fork lies already, the hand still has to take it.
-  const bool isServed = m_has && m_has != supper.front() && IsInOwn(*supper.front());
-  m_eats = isServed && (m_eats || fork->isBeingHeld);
-  const bool isFed = m_eats && fork->IsAtRest() && tray->Contains(fork->object().Position().xy());
-  if (isFed && m_reach <= 0) return Report(true);
-
-  DragObjectBase* wanted = m_takes || m_eats ? nullptr : Wanted();
+  DragObjectBase* wanted = m_takes ? nullptr : Wanted();
   if (wanted && wanted != m_wants) head->SetTrigger("Smells");
   m_tempted = wanted && wanted == m_wants ? m_tempted + TheClock.frame : 0;
   m_wants = wanted;
@@ -59,9 +50,8 @@ void HelpsItself::Update() {
     m_takes = wanted;
     m_takes->SetInteractable(false);
   }
-  Take();
-  Reach();
-  head->SetBool("Busy", m_has);
+  const DragObjectBase *best = supper.front(), *chews = m_takes ? m_takes : m_has;
+  if (chews && chews != best && IsInOwn(*best)) Report(true);
 }
 
 // ---- What they do about it
@@ -84,7 +74,7 @@ void HelpsItself::Take() {
     m_has = nullptr;
     m_takes->SlideTo(hoard->Position());
   } else {
-    m_takes->SetInteractable(true);
+    m_takes->SetInteractable(!IsSolved);
     m_has = std::exchange(m_takes, nullptr);
   }
 }

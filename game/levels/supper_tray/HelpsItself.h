@@ -7,12 +7,11 @@ class DragObjectBase;
 class SpriteRenderer;
 
 // Somebody asleep who wants nothing that is offered, and everything that seems to be somebody else's: whatever lies on
-// the tray or under the fork. Only what lies in their own dish bores them. There is one mouth: once it is busy with
-// less than the best, this can be eaten out of their dish.
+// the tray. Only what lies in their own dish bores them. There is one mouth: once it is busy with less than the best,
+// and this lies in their dish, somebody else can eat it.
 class HelpsItself : public ObjectController {
  public:
   std::vector<Ref<DragObjectBase>> supper;  // the best first
-  Ref<DragObjectBase> fork;
   Ref<Collider> tray;
   Ref<Collider> own;         // dish
   Ref<Collider> face;        // from which they push what is offered; what they keep lies there, too
@@ -21,7 +20,7 @@ class HelpsItself : public ObjectController {
   Ref<SceneObject> resting;  // that arm, as it lies there all the while
   Ref<Animator> head;        // "Smells" what it is about to take, "Minds" what is offered, and is "Busy"
   float patience = 0.9f;     // seconds
-  SETTINGS(ObjectController, supper, fork, tray, own, face, hoard, arm, resting, head, patience)
+  SETTINGS(ObjectController, supper, tray, own, face, hoard, arm, resting, head, patience)
 
  protected:
   void Started() override;
@@ -39,6 +38,5 @@ class HelpsItself : public ObjectController {
   float m_tempted = 0;  // seconds
   float m_reach = 0;    // 0 to 1, on the way there
   bool m_drags = false;
-  bool m_eats = false;  // the hand has taken the fork while they are busy
   Vec2 m_paw;
 };
