@@ -8,8 +8,7 @@ namespace {
 Move Sweep(std::string crumb, Vec2 over) {
   return [=](LevelPlayer& player) {
     player.Try(crumb, over);
-    player.Until(
-        "it is out", [&] { return !player.Thing(crumb).IsActive(); }, 2);
+    player.Until("it is out", [&] { return !player.Thing(crumb).IsActive(); }, 2);
   };
 }
 
@@ -55,18 +54,29 @@ TEST_F(BreakfastTray, SweptOverTheNearestEdgesItEndsBeforeTheCat) {
                                     {"Crumb 4", Vec2{7, 0.9f}}})
     Sweep(crumb, over)(player);
   const SpriteRenderer& croissant = *player.Thing("Croissant").Get<SpriteRenderer>();
-  player.Until(
-      "it takes a bite", [&] { return croissant.sprite->name == "croissant_two_ends"; }, 6);
+  player.Until("it takes a bite", [&] { return croissant.sprite->name == "croissant_two_ends"; }, 6);
   player.Wait(2);
   EXPECT_FALSE(IsSolved());
-  player.Until(
-      "the first sits at the right", [&] { return player.At("First Sparrow").x > 6.1f; }, 4);
+  player.Until("the first sits at the right", [&] { return player.At("First Sparrow").x > 6.1f; }, 4);
   player.Tap("First Sparrow");
   player.Wait(1.5f);
   EXPECT_LT(player.At("First Sparrow").x, -6) << "it flies across";
   player.Tap("Sparrow 1");
-  player.Until(
-      "they pull it to the middle, and up", [&] { return IsSolved(); }, 5);
+  player.Until("they pull it to the middle, and up", [&] { return IsSolved(); }, 5);
+}
+
+TEST_F(BreakfastTray, TooFewOfThemGetItOffThePlateButNoFurther) {
+  for (const auto& [crumb, over] :
+       {std::pair{"Crumb 1", kLeft}, {"Crumb 3", Vec2{7.2f, -2.7f}}, {"Crumb 4", Vec2{-8, 2.2f}}})
+    Sweep(crumb, over)(player);
+  player.Point({-4, 0});
+  const SceneObject& croissant = player.Thing("Croissant");
+  const float size = croissant.LocalScale().x;
+  for (const char* when : {"they try", "they try again"}) {
+    player.Until(when, [&] { return croissant.LocalScale().x > size * 1.1f; }, 12);
+    player.Until("it falls back", [&] { return croissant.LocalScale().x == size; }, 2);
+  }
+  EXPECT_FALSE(IsSolved());
 }
 
 TEST_F(BreakfastTray, ASparrowShiesFromTheHandAndMakesRoomForTheCroissant) {
@@ -74,33 +84,24 @@ TEST_F(BreakfastTray, ASparrowShiesFromTheHandAndMakesRoomForTheCroissant) {
   const Vec2 perch = player.At("First Sparrow");
   const SceneObject& sitting = *player.Thing("First Sparrow").Child("Sitting");
   player.Point(perch + Vec2{0.4f, 0});
-  player.Until(
-      "it spreads its wings", [&] { return !sitting.IsActive() && player.At("First Sparrow").x < 5.8f; }, 1);
+  player.Until("it spreads its wings", [&] { return !sitting.IsActive() && player.At("First Sparrow").x < 5.8f; }, 1);
   player.Point({-4, -1});
-  player.Until(
-      "it sits again", [&] { return sitting.IsActive() && player.At("First Sparrow").x > 6.1f; }, 1);
+  player.Until("it sits again", [&] { return sitting.IsActive() && player.At("First Sparrow").x > 6.1f; }, 1);
   player.Try("Croissant", perch - Vec2{0.8f, 0});
-  player.Until(
-      "it is on the other side", [&] { return player.At("First Sparrow").x < -6; }, 2);
+  player.Until("it is on the other side", [&] { return player.At("First Sparrow").x < -6; }, 2);
   ComesToRest();
   EXPECT_LT(player.At("Croissant").x, -3) << "and so is the croissant";
 }
 
 TEST_F(BreakfastTray, ASparrowFliesWhereTheHandLeadsIt) {
   player.Drag("First Sparrow", {2, 3.5f});
-  player.Until(
-      "it is there",
-      [&] {
-        return Length(player.At("First Sparrow") - Vec2{2.3f, 3.95f}) < 1;
-      },
-      2);
+  player.Until("it is there", [&] { return Length(player.At("First Sparrow") - Vec2{2.3f, 3.95f}) < 1; }, 2);
 }
 
 TEST_F(BreakfastTray, TheCatLeapsAtWhatComesNear) {
   const SpriteRenderer& croissant = *player.Thing("Croissant").Get<SpriteRenderer>();
   player.Try("Croissant", {3.9f, -2.6f});
-  player.Until(
-      "it takes a bite", [&] { return croissant.sprite->name == "croissant_two_ends"; }, 2);
+  player.Until("it takes a bite", [&] { return croissant.sprite->name == "croissant_two_ends"; }, 2);
   ComesToRest();
   EXPECT_GT(player.At("Croissant").y, 1) << "the sparrow has it back";
 }
@@ -110,8 +111,7 @@ TEST_F(BreakfastTray, OnceTheCrumbsAreGoneTheFirstTriesTheOtherSide) {
   player.Point({-4, 0});
   const auto isAcross = [&] { return player.At("First Sparrow").x < -7; };
   player.Until("it is there", isAcross, 12);
-  player.Until(
-      "it is back", [&] { return player.At("First Sparrow").x > 6; }, 4);
+  player.Until("it is back", [&] { return player.At("First Sparrow").x > 6; }, 4);
   EXPECT_FALSE(IsSolved());
   player.Until("it tries again", isAcross, 20);
   player.Tap("First Sparrow");

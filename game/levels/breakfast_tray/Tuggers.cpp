@@ -10,6 +10,7 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -142,8 +143,10 @@ void Tuggers::Pull() {
   constexpr Vec2 room{4.7f, 1.9f};
   const Vec2 middle = perches->Position().xy();
   Vec2 pull;
-  for (const Guest& guest : m_guests) pull += guest.perch->Position().xy() - middle;
-  pull = pull * (1 / static_cast<float>(m_guests.size()));
+  float pulling = 0;
+  for (const Guest& guest : m_guests)
+    if (guest.hasThread) pull += guest.perch->Position().xy() - middle, ++pulling;
+  pull = pull * (1 / std::max(pulling, 1.0f));
   const Vec2 goal = middle + Vec2(std::clamp(pull.x, -room.x, room.x), std::clamp(pull.y, -room.y, room.y));
 
   SceneObject& load = croissant->object();
@@ -153,7 +156,10 @@ void Tuggers::Pull() {
   Tempt();
   if (croissant->isBeingHeld) return MakeRoom();
   load.SetPosition(Vec3(Approach(at, goal, TheClock.frame, follows), load.Position().z));
-  if (m_tries || m_rests < holds || m_guests.size() < sparrows.size() || Length(pull) > ofPlate) return;
+  const bool isHeld = !m_tries && m_rests >= holds && Length(pull) <= ofPlate;
+  const bool wasTooHeavy = std::exchange(m_isTooHeavy, isHeld && m_guests.size() < sparrows.size());
+  if (m_isTooHeavy && !wasTooHeavy) object().Get<TriesAgain>()->Ask();
+  if (!isHeld || m_isTooHeavy || m_lift.IsRunning()) return;
   croissant->SetInteractable(false);
   m_flight = FlyOff();
   croissant->SetPlaced(true);
@@ -172,6 +178,23 @@ void Tuggers::Tempt() {
     if (std::exchange(croissant->object().Get<SpriteRenderer>()->sprite, bitten) != bitten) SoundFX::Play(bites);
   };
   TheTweens.Call(untilThere, {this, bite});
+}
+
+Routine Tuggers::TryToLift() {
+  constexpr float strains = 0.9f, falls = 0.35f, up = 1.2f, calls = 1.4f;
+  SceneObject& load = croissant->object();
+  m_isUp = true;
+  SoundFX::Play(wings);
+  TheTweens.Scale(load, croissant->originObjectScale * up, strains, {.ease = Ease::OutQuad});
+  co_await Seconds(strains);
+  m_isUp = false;
+  if (croissant->isBeingHeld) co_return;
+  TheTweens.Scale(load, croissant->originObjectScale, falls, {.ease = Ease::OutBounce});
+  if (croissant->objectSFX) croissant->objectSFX->Collide();
+  co_await Seconds(falls);
+  SoundFX::Play(chirps);
+  for (SceneObject* waiting : shadows)
+    TheTweens.Scale(*waiting, waiting->LocalScale() * calls, falls, {.ease = Ease::Punch});
 }
 
 // Round it like petals: one above, and below there is room for whoever hangs on.
@@ -225,6 +248,7 @@ void Tuggers::Move(Guest& guest) {
   body.SetPosition(Vec3(MoveTowards(now, Approach(now, goal, step, hurries), fastest * step), body.Position().z));
 
   const float way = Length(goal - now);
+  guest.hasThread |= way < flight;
   const Vec2 looksAt = way > flight ? goal : load;
   const float turn = ShorterTurn(body.Rotation(), AngleOf(looksAt - now) + 90);
   body.SetRotation(body.Rotation() + turn * std::min(1.0f, turns * step));
@@ -243,6 +267,6 @@ void Tuggers::SpinThreads() {
   for (std::size_t i = 0; i < m_guests.size(); ++i) {
     const SceneObject& body = *m_guests[i].body->Child("Sitting");
     const Vec2 tip = body.Position().xy() + HeadingOf(body.Rotation()).Turned({0, -beak});
-    threads[i]->points = {Vec3(tip), Vec3(load)};
+    if (m_guests[i].hasThread) threads[i]->points = {Vec3(tip), Vec3(load)};
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Routine.h"
 #include "engine/core/Tweens.h"
+#include "game/answers/TriesAgain.h"
 #include "game/objects/ObjectController.h"
 
 class Animator;
@@ -14,9 +15,10 @@ class Sprite;
 
 // Sparrows round a tray, each with a thread of honey to the croissant, which so lies where all of them together pull
 // it, wherever the hand lays it. Each crumb that goes over the edge brings one more there. They shy from the hand, and
-// whoever is touched, or has the croissant pushed at them, flies across, or to where the hand leads it. Solved once all
-// are here and hold it over the plate in the tray's middle: from there it can only go up.
-class Tuggers : public ObjectController {
+// whoever is touched, or has the croissant pushed at them, flies across, or to where the hand leads it. Over the plate
+// in the tray's middle it can only go up: solved once all are here. Fewer can't lift it, and call for those who still
+// wait.
+class Tuggers : public ObjectController, public ITries {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
   std::vector<Ref<ClickTrigger>> sparrows;  // one more than crumbs; the first is here from the start
@@ -36,6 +38,8 @@ class Tuggers : public ObjectController {
   OPERATIONS(ObjectController, TryAcross)
 
   void TryAcross();  // by itself, as long as the hand hasn't touched any
+  bool IsInVain() const override { return m_isTooHeavy && !m_lift.IsRunning(); }
+  void Try() override { m_lift = TryToLift(); }
 
  protected:
   void Started() override;
@@ -48,6 +52,7 @@ class Tuggers : public ObjectController {
     Vec3 size;
     Vec2 side;  // of the croissant, on which it flies with it
     std::string shows = "Sits";
+    bool hasThread = false;  // since it has come
   };
 
   void CrumbGone(RemovableObject& crumb);
@@ -62,6 +67,7 @@ class Tuggers : public ObjectController {
 
   void Pull();
   void Tempt();
+  Routine TryToLift();
   Routine FlyOff();
 
   float Growth() const;  // of the croissant, as it comes nearer to us
@@ -70,6 +76,7 @@ class Tuggers : public ObjectController {
 
   std::vector<Guest> m_guests;
   bool m_isPulled = false;     // it is on its way
+  bool m_isTooHeavy = false;   // for those who hold it over the plate
   float m_rests = 0;           // seconds
   float m_alarmed = 0;         // for so many more
   TweenId m_tries = 0;         // until the first flies back
@@ -77,6 +84,6 @@ class Tuggers : public ObjectController {
   Ref<SceneObject> m_touched;  // the sparrow that the hand presses
   Vec2 m_touchedAt;
   bool m_isNear = false;  // the croissant, to the thief
-  Routine m_flight;
+  Routine m_flight, m_lift;
   bool m_flies = false, m_isUp = false;
 };
