@@ -20,7 +20,7 @@ const LevelSolution s_sameTwice{"Popcorn Thread", "PopcornThread_2", {Thread("Po
 TEST(PopcornThread, TheyGoTowardsEachOtherUntilTheyDontGetTheSame) {
   LevelPlayer player("Popcorn Thread");
   const float home = player.At("Gentleman").x, early = player.Thing("Minute Hand").Rotation();
-  player.Until("he envies her the star", [&] { return player.Loose("Star").isMisfit; }, 4);
+  player.Until("she envies him the star", [&] { return player.Loose("Star").isMisfit; }, 4);
   EXPECT_TRUE(player.Loose("Berries 2").isMisfit);
   EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early - 6, 1) << "after one pair";
   EXPECT_NEAR(player.At("Gentleman").x, player.At("Star").x, 0.1f);
