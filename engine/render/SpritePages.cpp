@@ -144,8 +144,8 @@ void SpritePages::MakeRoom(int frame) {
   }
 }
 
-// A page goes when some of its sprites have gone and nobody draws the others in the second that follows. These come
-// back when they are needed. It is asked once, so that what a menu covers for a while stays.
+// A page goes with the last of its sprites, or when some of them have gone and nobody draws the others in the second that
+// follows. These come back when they are needed. It is asked once, so that what a menu covers for a while stays.
 void SpritePages::DropLeftOver(int frame) {
   std::erase_if(m_alone, [](const auto& picture) { return picture.first.expired(); });
   constexpr int kFrames = 60;
@@ -153,7 +153,8 @@ void SpritePages::DropLeftOver(int frame) {
     const auto gone = std::count_if(page.sprites.begin(), page.sprites.end(),
                                     [](const std::weak_ptr<const Sprite>& sprite) { return sprite.expired(); });
     if (gone != page.gone) page.gone = gone, page.lostInFrame = frame;
-    const bool drops = frame == page.lostInFrame + kFrames && page.texture->lastUsed <= page.lostInFrame;
+    const bool isLeftOver = frame == page.lostInFrame + kFrames && page.texture->lastUsed <= page.lostInFrame;
+    const bool drops = isLeftOver || gone == std::ssize(page.sprites);
     if (drops) Clear(page);
     return drops;
   });

@@ -383,9 +383,9 @@ void LevelInterface::DestroyLevel() {
 }
 
 void LevelInterface::ReleaseAssetsAndDestroyLevel() {
+  SetActive(false);  // or what waits for its start still starts, in no level
   DestroyLevel();
   ReleaseAddressable();
-  SetActive(false);
 }
 
 // ---- Sliding in and out

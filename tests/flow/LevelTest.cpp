@@ -159,6 +159,14 @@ TEST(Slides, ALevelStartsWhereItWillBePlayedAndIsSeenOnlyWhenItComes) {
     EXPECT_EQ(Newcomer::story, isRestarted ? "Blocks at 0 recorded, " : "");
     if (isRestarted) EXPECT_TRUE(game.Level()->TransitionInCompleted());
   }
+
+  Newcomer::story.clear();
+  game.Levels().StartLevel(1, true, false, -1);
+  game.Await("Blocks");
+  game.Level()->LevelTransform()->Add<Newcomer>();
+  game.Levels().StopGame(false);
+  game.Frames(1);
+  EXPECT_EQ(Newcomer::story, "Blocks at 0 moving recorded, ") << "who comes as it is left doesn't start any more";
   EXPECT_EQ(game.log.errors, std::vector<std::string>());
 }
 
