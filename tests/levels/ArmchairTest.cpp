@@ -71,12 +71,8 @@ TEST(Armchair, WhoHasNeverReachedForTheCatMeetsItFirst) {
   player.Wait(0.6f);
   EXPECT_GT(Length(player.At("Cat") - cat), 1) << "which doesn't want to be put there";
   for (const auto& [cushion, x] : cushions) EXPECT_NEAR(player.At(cushion).x, x, 0.3f) << "nor drives out the others";
-  player.Point(player.At("Wool"));
-  player.Press();
-  player.Point({3.4f, -4});
-  player.Wait(0.5f);
-  player.Release();
-  player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 8);
+  player.Point({0, 4});
+  player.Until("it comes to a hand that leaves it alone", [&] { return player.Solution() == s_tidy.id; }, 40);
 }
 
 TEST(Armchair, TheCatKeepsTheHand) {

@@ -104,8 +104,20 @@ TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
 }
 
 TEST_F(AtticWindow, WhatNoThreadHoldsFallsFromThePicture) {
-  Try("Boat Star 1", {-3, 1.6f});  // one more in the row
+  const auto longest = [&] {
+    float most = 0;
+    for (const LineRenderer* thread : Window(*this).View().LinesContainer->AllInChildren<LineRenderer>())
+      most = std::max(most, Length((thread->points.back() - thread->points.front()).xy()));
+    return most;
+  };
+  const float before = longest();
+  Point(At("Boat Star 1"));
+  Press();
+  Point({-3, 1.6f});  // one more in the row
+  Release();
+  Until("threads snatch at it", [&] { return longest() > before + 1; }, 1);
   Wait(2);
+  EXPECT_LT(longest(), before + 0.1f);
   EXPECT_LT(At("Boat Star 1").y, -1);
   EXPECT_NEAR(At("Boat Star 1").x, -3, 0.1f);
   for (int i : {0, 1}) s_threePictures.moves[i](*this);

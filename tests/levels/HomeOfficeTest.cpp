@@ -72,7 +72,28 @@ TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
 TEST(HomeOffice, HourglassAsksAsSoonAsTheHandIsAtTheFish) {
   LevelPlayer player("Home Office");
   HandToTheFish(player);
-  player.Until("it asks", [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 20; }, 2);
+  player.Until("it asks", [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 6; }, 2);
+}
+
+TEST(HomeOffice, HourglassTurnsWithTheHand) {
+  LevelPlayer player("Home Office");
+  const Vec2 middle = player.At("Hourglass");
+  const auto angle = [&] { return std::abs(SignedAngle(player.Thing("Hourglass").LocalRotation())); };
+  player.Point(middle + Vec2{0, 1.2f});
+  player.Press();
+  player.Point(middle + Vec2{0.8f, 0.8f});
+  player.Frames(2);
+  EXPECT_NEAR(angle(), 45, 3);
+  player.Release();
+  player.Wait(0.5f);
+  EXPECT_NEAR(angle(), 0, 0.1f) << "it falls back";
+  player.Point(middle + Vec2{0, 1.2f});
+  player.Press();
+  for (Vec2 way : {Vec2{1, 0.6f}, Vec2{1, -0.6f}}) player.Point(middle + way), player.Frames(2);
+  player.Release();
+  player.Wait(0.5f);
+  EXPECT_NEAR(angle(), 180, 0.1f);
+  EXPECT_TRUE(Glass(player).Placed());
 }
 
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {

@@ -31,7 +31,7 @@ void MakeFast(LevelPlayer& player) {
 const LevelSolution s_oneForEach{
     "Last Star",
     "Little-Stars_0",
-    {Mend, Mend, Bursts, LayOnItsBreast, Give("Little Star 2", "White Cat 2"), Give("Little Star 3", "White Cat 3"),
+    {Mend, Bursts, LayOnItsBreast, Give("Little Star 2", "White Cat 2"), Give("Little Star 3", "White Cat 3"),
      Give("Little Star 4", "White Cat 4"), Give("Little Star 5", "White Cat 5"), Give("Little Star 6", "Cat"),
      Give("Little Star 7", "White Cat 6"), Give("Little Star 8", "White Cat 7"), Give("Little Star 9", "White Cat 8"),
      MakeFast},
@@ -41,11 +41,7 @@ struct LastStar : testing::Test, LevelPlayer {
   LastStar() : LevelPlayer("Last Star") {}
 };
 
-TEST_F(LastStar, LosesItsPointOnceAndThenBursts) {
-  Mend(*this);
-  Until("its point is off", [&] { return !Loose("Right Point").Placed(); });
-  Wait(1);
-  EXPECT_TRUE(Loose("Star").Placed());
+TEST_F(LastStar, BurstsAsSoonAsItIsWhole) {
   EXPECT_FALSE(Thing("Little Star 1").IsActive());
   Drag("Right Point", {3.2f, 2.6f});  // nearly
   Until("it holds all the same", [&] { return Loose("Right Point").Placed(); }, 1);
@@ -72,7 +68,7 @@ TEST_F(LastStar, ItsRopeRunsOutWithTheLoopThatTheHandCarriesAshore) {
 }
 
 TEST_F(LastStar, GivesAStarToWhomItIsLaidOn) {
-  for (std::size_t i = 0; i < 3; ++i) s_oneForEach.moves[i](*this);
+  for (std::size_t i = 0; i < 2; ++i) s_oneForEach.moves[i](*this);
   int star = 0;
   for (auto [cat, breast] : {std::pair<std::string, Vec2>{"White Cat 1", {-7.4f, -2.5f}},
                              {"White Cat 2", {-5.6f, -2.5f}},
@@ -101,10 +97,6 @@ TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {
   EXPECT_LT(Length(At("Right Point") - At("Star") - point), 0.3f) << "all of it, a little larger in the hand";
   Point(hangs + Vec2{4, -2});
   EXPECT_FALSE(Loose("Star").isBeingHeld);
-  Release();
-  Wait(1);
-  EXPECT_LT(Length(At("Star") - hangs), 0.01f);
-  EXPECT_TRUE(Loose("Star").Placed());
 }
 
 TEST_F(LastStar, StaysOnThePawAlsoWithoutItsPoint) {
@@ -118,7 +110,6 @@ TEST_F(LastStar, StaysOnThePawAlsoWithoutItsPoint) {
 }
 
 TEST_F(LastStar, BurstsAlsoWhenTheHandHoldsItFast) {
-  Mend(*this);
   Mend(*this);
   Point(At("Star"));
   Press();

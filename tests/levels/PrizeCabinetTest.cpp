@@ -1,6 +1,10 @@
+#include <set>
+
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/flow/LevelInterface.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
+#include "game/objects/Draggables.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -19,17 +23,15 @@ Move Door(const char* which) {
 const LevelSolution s_byPrize{
     "Prize Cabinet",
     "Distributables_0",
-    {Put("Silver Marrow Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Silver Nap Cup", Bench(-3)),
-     Door("Middle"), Door("Right"), Put("Silver Jam Cup", Bench(-1)), Put("Silver Marrow Cup", kRight), Door("Right"),
-     Door("Middle"), Put("Silver Jam Cup", kMiddle), Door("Middle"), Door("Left"), Put("Silver Nap Cup", kLeft),
-     Door("Left")}};
+    {Put("Silver Marrow Cup", Bench(-5)), Door("Right"), Put("Silver Nap Cup", Bench(-3)),
+     Put("Silver Marrow Cup", kRight), Door("Left"), Put("Silver Nap Cup", kLeft), Door("Left")}};
 const LevelSolution s_byMetal{
     "Prize Cabinet",
     "Distributables_1",
     {Put("Gold Nap Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-3)),
-     Put("Silver Nap Cup", Bench(-1)), Door("Middle"), Door("Right"), Put("Silver Jam Cup", Bench(1)),
-     Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight), Door("Right"), Door("Left"),
-     Put("Silver Jam Cup", kLeft), Put("Silver Nap Cup", kLeft), Door("Left")},
+     Put("Silver Jam Cup", Bench(-1)), Door("Middle"), Door("Right"), Put("Silver Nap Cup", Bench(1)),
+     Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight), Door("Left"), Put("Silver Jam Cup", kLeft),
+     Put("Silver Nap Cup", kLeft), Door("Left")},
     true};
 
 TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
@@ -38,17 +40,10 @@ TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
     return player.Thing(std::string(which) + " Doorway").Get<CupboardCompartment>()->Open();
   };
   EXPECT_TRUE(isOpen("Left"));
-  const float shut = player.At("Right Door").x;
-  player.Click(player.At("Right Door"));
-  player.Until("it rattles", [&] { return player.At("Right Door").x < shut - 0.3f; }, 0.5f);
-  player.Wait(1);
-  EXPECT_NEAR(player.At("Right Door").x, shut, 0.01f);
-  EXPECT_FALSE(isOpen("Right")) << "the other one is in its way";
   player.Try("Gold Nap Cup", kRight);
   EXPECT_LT(player.At("Gold Nap Cup").y, -2) << "it lands on the bench";
-  Door("Left")(player);
   Door("Right")(player);
-  EXPECT_TRUE(isOpen("Right") && !isOpen("Left"));
+  EXPECT_TRUE(isOpen("Right") && !isOpen("Left")) << "it pushes the other one shut";
 }
 
 TEST(PrizeCabinet, TheCatDoesntAgreeWhenAllIsAwayInAMuddle) {
@@ -65,30 +60,26 @@ TEST(PrizeCabinet, TheCatDoesntAgreeWhenAllIsAwayInAMuddle) {
   EXPECT_EQ(player.Solution(), "");
 }
 
-TEST(PrizeCabinet, TheCatMissesACupThatStillStandsApart) {
+TEST(PrizeCabinet, TwoThatStillStandApartKnock) {
   struct Case {
     std::vector<Move> moves;
-    const char* missed;
+    std::vector<std::string> apart;
   };
   const Case cases[] = {
-      {{Put("Silver Marrow Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Silver Nap Cup", Bench(-3)),
-        Door("Middle"), Door("Right"), Put("Gold Marrow Cup", Bench(-1)), Put("Silver Marrow Cup", kRight),
-        Door("Right"), Door("Middle"), Put("Gold Marrow Cup", kMiddle), Door("Middle"), Door("Left"),
-        Put("Silver Nap Cup", kLeft), Door("Left")},
-       "cup_jam_silver"},
+      {{Door("Left")}, {"Gold Marrow Cup", "Silver Marrow Cup"}},
       {{Put("Gold Nap Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-3)), Door("Middle"),
-        Door("Right"), Put("Silver Jam Cup", Bench(-1)), Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight),
-        Door("Right"), Door("Left"), Put("Silver Jam Cup", kLeft), Door("Left")},
-       "cup_nap_silver"},
-      {{Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-5)), Door("Middle"), Door("Right"),
-        Put("Silver Jam Cup", Bench(-3))},  // side by side, but not in the cabinet
-       "cup_jam_silver"},
+        Door("Right"), Put("Silver Nap Cup", Bench(-1)), Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight),
+        Door("Right"), Door("Middle"), Put("Silver Nap Cup", kMiddle), Door("Middle")},
+       {"Silver Jam Cup", "Silver Marrow Cup"}},
   };
   for (const Case& one : cases) {
     LevelPlayer player("Prize Cabinet");
     for (const Move& move : one.moves) move(player);
-    player.Until("it thinks", [&] { return player.Thing("Bubble").LocalScale().x > 0.9f; });
-    EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, one.missed);
+    std::set<std::string> knocking;
+    for (int frame = 0; frame < 240; ++frame, player.Frames())
+      for (const Ref<DragObject>& cup : *player.Level()->LevelTransform()->GetInChildren<Draggables>()->dragObjects)
+        if (std::abs(ShorterTurn(0, cup->object().Rotation())) > 5) knocking.insert(cup->object().name);
+    EXPECT_EQ(knocking, std::set(one.apart.begin(), one.apart.end()));
   }
 }
 
@@ -103,26 +94,26 @@ TEST(PrizeCabinet, TheLastDoorRattlesUntilItIsShut) {
 TEST(PrizeCabinet, AnEmptyOneRattles) {
   LevelPlayer player("Prize Cabinet");
   for (const Move& move : {Put("Silver Marrow Cup", Bench(-5)), Put("Gold Nap Cup", Bench(-3.5f)), Door("Left"),
-                           Door("Middle"), Put("Gold Jam Cup", Bench(-2)), Put("Silver Nap Cup", Bench(-0.5f)),
+                           Door("Middle"), Put("Gold Jam Cup", Bench(-2)), Put("Silver Jam Cup", Bench(-0.5f)),
                            Door("Middle"), Door("Right"), Put("Gold Marrow Cup", Bench(1))})
     move(player);
   const float shut = player.At("Middle Door").x;
   const auto rattles = [&] { return std::abs(player.At("Middle Door").x - shut) > 0.3f; };
   for (int frame = 0; frame < 120; ++frame, player.Frames()) ASSERT_FALSE(rattles()) << "there is one left";
-  for (const Move& move : {Put("Silver Jam Cup", Bench(2.5f)), Door("Right")}) move(player);
+  for (const Move& move : {Put("Silver Nap Cup", Bench(2.5f)), Door("Right")}) move(player);
   player.Until("it rattles", rattles, 3);
 }
 
 TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
   LevelPlayer player("Prize Cabinet");
   const auto looks = [&](const char* cup) { return player.Thing(cup).Get<SpriteRenderer>()->sprite->name; };
-  const Vec2 open = player.At("Silver Marrow Cup"), shut = player.At("Silver Jam Cup");
+  const Vec2 open = player.At("Silver Marrow Cup"), shut = player.At("Gold Marrow Cup");
   const Vec2 aside{0, 0.5f};
   const float door = player.At("Right Door").x;
   for (Vec2 cup : {open, shut})
     player.Try("Rag", Bench(0), {cup - aside, cup + aside, cup - aside, cup + aside, cup - aside});
   EXPECT_EQ(looks("Silver Marrow Cup"), "cup_marrow_silver_bright");
-  EXPECT_EQ(looks("Silver Jam Cup"), "cup_jam_silver") << "there is glass before it";
+  EXPECT_EQ(looks("Gold Marrow Cup"), "cup_marrow_gold") << "there is glass before it";
   Door("Left")(player);
   player.Point(player.At("Rag"));
   player.Press();

@@ -1,3 +1,4 @@
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
@@ -106,6 +107,8 @@ TEST_F(Tins, AreLiftedWhileTheyStandBeforeTheDoor) {
     s_byKind.moves[i](player);
   }
   player.Until("somebody lifts the tower", [&] { return LooksOut(player); }, 3);
+  player.Until("it is hungry", [&] { return player.Thing("Misses a Tin").Child("Bubble")->LocalScale().x > 0.9f; });
+  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, "bowl_of_supper");
   player.Put("Fish 1", {4.7f, 1.5f});
   BringSupper(player);
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 1.5f);

@@ -1,4 +1,5 @@
 #include "engine/content/Content.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/travel_desk/DrawerBossDLC2.h"
@@ -104,17 +105,19 @@ void Play(LevelPlayer& player, const std::vector<Move>& phase) {
   for (const Move& move : phase) move(player);
 }
 
-TEST(TravelDesk, TheGlassGoesToWhatIsTouchedAndTouchedItselfToWhateverIsNext) {
-  for (const char* touched : {"Compass", "Padlock", "Magnifying Glass"}) {
-    LevelPlayer player("Travel Desk");
-    SeeTheDrawerOpen(player);
-    const Vec2 home = player.At("Magnifying Glass"), goal = player.At(touched);
-    player.Click(goal);
+TEST(TravelDesk, TheGlassHopsForWhatIsTouchedAndIsThoughtOfSoon) {
+  LevelPlayer player("Travel Desk");
+  SeeTheDrawerOpen(player);
+  const Vec2 home = player.At("Magnifying Glass");
+  for (const char* touched : {"Compass", "Padlock"}) {
+    player.Click(player.At(touched));
+    player.Until("it answers", [&] { return player.Thing("Magnifying Glass").Get<Answers>()->IsMoving(); }, 0.2f);
     player.Wait(0.7f);
-    const Vec2 now = player.At("Magnifying Glass");
-    if (goal == home) EXPECT_GT(Length(now - home), 2);
-    else EXPECT_LT(Length(now - goal), 1) << touched;
+    EXPECT_LT(Length(player.At("Magnifying Glass") - home), 0.01f) << "it waits for the hand";
   }
+  player.Until(
+      "the cat thinks of it",
+      [&] { return player.Thing("Thought of the Glass").Child("Bubble")->LocalScale().x > 0.9f; }, 2);
 }
 
 TEST(TravelDesk, TheGlassStaysWhenTheShipIsPulled) {
@@ -146,8 +149,7 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   EXPECT_EQ(Boss(player).ActivePhase()->phaseState, State::Hub) << "it is finished";
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until(
-      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
 }
 
 TEST(TravelDesk, MayBeginInsideAThing) {
@@ -157,8 +159,7 @@ TEST(TravelDesk, MayBeginInsideAThing) {
   Play(player, {s_knife.begin() + 1, s_knife.end()});
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until(
-      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
 }
 
 TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {

@@ -9,6 +9,7 @@
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Conversation.h"
 #include "game/answers/Refuses.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
@@ -36,6 +37,7 @@ void ShyOfHand::LateUpdate() {
     const bool isOnIt = cat.collider->Contains(hand->cursorWorldPos);
     m_touched = isOnIt ? m_touched + TheClock.frame : 0;
     if (m_touched > kPasses && m_trust > 0) Flinch(), TakeNearest(lairs);
+    else if (!isOnIt && m_isMet && IsBedMade() && Conversation::HandIn(object()).IsLong()) return LieDown();
   }
   cat.CatBodyAnimator->SetInteger("Trust", m_trust);
 }
@@ -62,11 +64,15 @@ bool ShyOfHand::IsOnSeat(const DragObjectBase& cushion) const {
   return std::abs(away.x) < kHalfWidth && away.y > -kBelow;
 }
 
+bool ShyOfHand::IsBedMade() const {
+  return std::ranges::all_of(cushions, [this](const auto& cushion) { return IsOnSeat(*cushion); });
+}
+
 void ShyOfHand::PutDown(const DragObjectBase& thing) {
   m_trust = 0;
   const auto& cat = *object().Get<CatInterludeLevelObject>();
   if (cat.collider->Contains(thing.object().Position().xy())) return Flinch();
-  if (m_isMet && std::ranges::all_of(cushions, [this](const auto& cushion) { return IsOnSeat(*cushion); })) LieDown();
+  if (m_isMet && IsBedMade()) LieDown();
 }
 
 void ShyOfHand::Flinch() {

@@ -9,9 +9,10 @@ class DragObjectBase;
 // A cat that hides from whoever reaches for it, and comes to whoever has something else to do: it moves only as long as
 // the hand is busy. Its body's animator knows how far it has come out as "Trust": 0 it hides, 1 it peeps, 2 it is out,
 // 3 it reaches for the hand. While something is carried it takes the nearest perch and watches from there, and across
-// all cushions, once the hand has put them where it likes to lie, it lies down: "Leap". Touched before that, it hears
-// "Flinch"; pressed, it also changes places with something on the floor that looks like it. Whoever has never reached
-// for it meets it first. All that belongs to the cat is in its parent, and moves along.
+// all cushions, once the hand has put them where it likes to lie, it lies down: "Leap". It does so, too, once a hand
+// that has chased it from there rests for long. Touched before that, it hears "Flinch"; pressed, it also changes places
+// with something on the floor that looks like it. Whoever has never reached for it meets it first. All that belongs to
+// the cat is in its parent, and moves along.
 class ShyOfHand : public Component {
  public:
   std::vector<Ref<DragObjectBase>> occupations;  // what else there is for a hand
@@ -31,6 +32,7 @@ class ShyOfHand : public Component {
  private:
   void BeBusy(DragObjectBase& thing);
   bool IsOnSeat(const DragObjectBase& cushion) const;
+  bool IsBedMade() const;
   void PutDown(const DragObjectBase& thing);
   void Flinch();
   void TakeNearest(const std::vector<Ref<SceneObject>>& places);

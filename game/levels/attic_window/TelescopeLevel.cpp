@@ -1,6 +1,7 @@
 #include "game/levels/attic_window/TelescopeLevel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
@@ -8,6 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Trail.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -145,23 +147,27 @@ void TelescopeLevel::Update() {
   VectorImageView& view = View();
   const auto held = std::ranges::find_if(view.PlaceableStars, [](const DragObject* star) { return star->isBeingHeld; });
   const bool isHeld = held != view.PlaceableStars.end();
-  const Vec2 at = isHeld ? (*held)->object().Position().xy() : Vec2();
+  if (isHeld) m_fallen = nullptr;
+  const DragObject* star = m_fallen;
+  if (isHeld) star = *held;
+  const Vec2 at = star ? star->object().Position().xy() : Vec2();
   const auto distance = [at](const SceneObject* gap) { return Length(gap->Position().xy() - at); };
   const std::vector<SceneObject*> open = view.OpenTargets();
   const auto nearest = std::ranges::min_element(open, {}, distance);
-  const SceneObject* gap = isHeld && nearest != open.end() ? *nearest : nullptr;
-  const float near = gap ? Clamp01((ShowLinesDist - distance(gap)) / (ShowLinesDist - TargetColliderRadius)) : 0;
+  const SceneObject* gap = star && nearest != open.end() ? *nearest : nullptr;
+  const float near =
+      isHeld && gap ? Clamp01((ShowLinesDist - distance(gap)) / (ShowLinesDist - TargetColliderRadius)) : 0;
 
   const float sea = Sky->LocalRotation() - view.Carousel->LocalRotation();
-  view.HangLooseThreads(sea, gap, at, near);
+  view.HangLooseThreads(sea, gap, at, isHeld ? near : ReachForFallen());
   if (near >= 1 && !m_isCaught) SoundFX::Play(CatchSFX);
   m_isCaught = near >= 1;
-  for (ConnectingStar_DragObject* star : view.PlaceableStars) {
-    if (star->isBeingHeld && m_isCaught)
-      star->UpdateConnectingLines(LineLengthNormalRange, view.LineWidth, distance(gap) / TargetColliderRadius,
-                                  view.ConnectionsAt(*gap));
-    else star->ClearConnectingLines();
-    LetFall(*star);
+  for (ConnectingStar_DragObject* loose : view.PlaceableStars) {
+    if (loose->isBeingHeld && m_isCaught)
+      loose->UpdateConnectingLines(LineLengthNormalRange, view.LineWidth, distance(gap) / TargetColliderRadius,
+                                   view.ConnectionsAt(*gap));
+    else loose->ClearConnectingLines();
+    LetFall(*loose);
   }
 
   if (!Glow) return;
@@ -189,10 +195,24 @@ void TelescopeLevel::LetFall(DragObject& star) {
     const Vec3 step(HeadingOf(Sky->LocalRotation()).Turned({0, fall}));
     Vec3 to = from;
     while (!IsClear(to.xy()) && star.WithinBounds(to) == to) to = to + step;
-    if (star.WithinBounds(to) == to) return star.SlideTo(to);
+    if (star.WithinBounds(to) == to) return Fall(star, to);
   }
   constexpr float kElsewhere = 0.1f;
-  if (Length((star.initialObjectPos - from).xy()) > kElsewhere) star.SlideTo(star.initialObjectPos);
+  if (Length((star.initialObjectPos - from).xy()) > kElsewhere) Fall(star, star.initialObjectPos);
+}
+
+void TelescopeLevel::Fall(DragObject& star, Vec3 to) {
+  m_fallen = &star;
+  m_fellAt = TheClock.now;
+  if (star.objectSFX) star.objectSFX->Collide();
+  star.SlideTo(to);
+}
+
+// Those that lack it snatch at it, and spring back.
+float TelescopeLevel::ReachForFallen() const {
+  constexpr float kSeconds = 1.2f, kMost = 0.75f;
+  const float part = static_cast<float>(TheClock.now - m_fellAt) / kSeconds;
+  return m_fallen && part < 1 ? kMost * std::sin(kPi * part) : 0;
 }
 
 void TelescopeLevel::OnStarPlaced(DragObject& star) {

@@ -54,6 +54,8 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   void ShowTrails(bool shown);
   bool IsClear(Vec2 place) const;  // of stars that have their places, and of gaps
   void LetFall(DragObject& star);
+  void Fall(DragObject& star, Vec3 to);
+  float ReachForFallen() const;  // of the threads, from 0 to 1
   void OnStarPlaced(DragObject& star);
   void OnLevelTransitionIn(LevelInterface&);
   void OnLevelTransitionOut(LevelInterface&);
@@ -62,5 +64,7 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   std::size_t m_index = 0;                    // of the one in play, or on its way
   std::vector<Ref<DragObject>> m_stars;       // all loose ones
   bool m_isCaught = false;                    // the star in the hand
+  Ref<DragObject> m_fallen;                   // the last one that no thread held
+  double m_fellAt = 0;                        // by the clock
   float m_ambientAudioVolume = 0;
 };

@@ -1,11 +1,15 @@
 #include "game/levels/home_office/Hourglass.h"
 
+#include <cmath>
+#include <utility>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
 
 REGISTER_COMPONENT(Hourglass)
 
@@ -15,7 +19,10 @@ void Hourglass::Started() {
   ShowFrame(StartOrientation == GlassOrientation::Up ? run : LastFrame() - run);
 }
 
-void Hourglass::Enabled() { GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &Hourglass::TurnOver); }
+void Hourglass::Enabled() {
+  GameEventManager::ListenToItself<GameEvent_ObjectClicked>(this, &Hourglass::Taken);
+  GameEventManager::ListenToItself<GameEvent_ObjectClickReleased>(this, &Hourglass::LetGo);
+}
 
 float Hourglass::TransferNormal() const { return LastFrame() > 0 ? Clamp01(m_transferFrame / LastFrame()) : 0; }
 
@@ -25,6 +32,7 @@ void Hourglass::ShowFrame(float frame) {
 }
 
 void Hourglass::Update() {
+  if (m_isHeld) FollowHand();
   if (!IsTurning()) ShowFrame(std::min(m_transferFrame + TheClock.frame / TransferTime * LastFrame(), LastFrame()));
   const float run = TransferNormal();
   const bool isRunning = !IsTurning() && run < 1;
@@ -33,10 +41,36 @@ void Hourglass::Update() {
   SetPlaced(isRunning);
 }
 
-void Hourglass::TurnOver() {
-  if (IsTurning()) return;
+void Hourglass::Taken() {
+  const GameCursor* hand = GameCursor::Input();
+  if (!hand || IsTurning()) return;
+  m_isHeld = true;
+  m_turned = 0;
+  m_hand = hand->cursorWorldPos - object().Position().xy();
   if (objectSFX) objectSFX->PickedUp();
-  m_rotateTween = TheTweens.TurnBy(object(), 180, RotateTime / 2, {.onComplete = {this, &Hourglass::TurnedOver}});
+}
+
+void Hourglass::FollowHand() {
+  constexpr float kNoHold = 0.25f;  // so near its middle, a hand is in no direction
+  GameCursor* hand = GameCursor::Input();
+  if (!hand) return;
+  hand->isHoldingObject = true;
+  const Vec2 was = std::exchange(m_hand, hand->cursorWorldPos - object().Position().xy());
+  if (std::min(Length(was), Length(m_hand)) < kNoHold) return;
+  const float turned = Clamp(m_turned + ShorterTurn(AngleOf(was), AngleOf(m_hand)), -180, 180);
+  object().SetLocalRotation(object().LocalRotation() + turned - std::exchange(m_turned, turned));
+}
+
+// A touch is enough; what was tilted falls over, or back.
+void Hourglass::LetGo() {
+  if (!std::exchange(m_isHeld, false)) return;
+  constexpr float kTouch = 5, kTilts = 60;  // degrees
+  const float turned = std::abs(m_turned);
+  const bool turnsOver = turned < kTouch || turned > kTilts;
+  const float rest = (turnsOver ? std::copysign(180.0f, m_turned) : 0) - m_turned;
+  auto arrive = [this, turnsOver] { turnsOver ? TurnedOver() : void(); };
+  m_rotateTween =
+      TheTweens.TurnBy(object(), rest, RotateTime / 2 * std::abs(rest) / 180, {.onComplete = {this, arrive}});
 }
 
 void Hourglass::TurnedOver() {

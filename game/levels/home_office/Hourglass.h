@@ -6,7 +6,8 @@ class AudioSource;
 class Sprite;
 class SpriteRenderer;
 
-// An hourglass, turned over by a touch: what has run down is to run again. It is placed while it runs.
+// An hourglass, turned over by a hand that goes round it, or touches it: what has run down is to run again. It is
+// placed while it runs.
 class Hourglass : public LevelObject {
  public:
   INNER_ENUM(GlassOrientation, Up, Down)
@@ -23,7 +24,7 @@ class Hourglass : public LevelObject {
            SandTransfer)
 
   float TransferNormal() const;  // the part of the sand that has run down
-  bool IsTurning() const { return TheTweens.IsRunning(m_rotateTween); }
+  bool IsTurning() const { return m_isHeld || TheTweens.IsRunning(m_rotateTween); }
 
  protected:
   void Started() override;
@@ -33,10 +34,15 @@ class Hourglass : public LevelObject {
  private:
   float LastFrame() const { return static_cast<float>(SandSprites.size()) - 1; }
   void ShowFrame(float frame);
-  void TurnOver();
+  void Taken();
+  void FollowHand();
+  void LetGo();
   void TurnedOver();
 
   float m_transferFrame = 0;
+  bool m_isHeld = false;
+  Vec2 m_hand;         // from its middle
+  float m_turned = 0;  // degrees, by the hand
   TweenId m_rotateTween = 0;
   Ref<AudioSource> m_sandAudioSource;
 };

@@ -24,12 +24,10 @@ void DLC2StarFinale::Enabled() {
 void DLC2StarFinale::StarIsWhole(GameEventData& data) {
   if (data.ObjectController != MainStarDraggables || m_isSwiping) return;
   m_isSwiping = true;
-  if (m_swipeCount == static_cast<int>(MainStarDraggables->dragObjects->size())) {  // caught before it could burst
-    TheTweens.Call(swipeDelay, {this, &DLC2StarFinale::ReawakenStars}, {.on = &object()});
-    return;
-  }
-  ++m_swipeCount;
-  const auto swipe = [this] { object().Get<Animator>()->SetInteger("Swipe", m_swipeCount); };
+  const auto swipe = [this] {
+    if (Star()->IsBreakable) ReawakenStars();  // caught before it could burst
+    else object().Get<Animator>()->SetTrigger("Swipe");
+  };
   TheTweens.Call(swipeDelay, {this, swipe}, {.on = &object()});
 }
 
@@ -48,15 +46,14 @@ BreakableObject* DLC2StarFinale::Star() const {
 
 void DLC2StarFinale::ReawakenStars() {
   m_isSwiping = false;
-  for (int i = 0; i < m_swipeCount; ++i) {
-    DragObject& piece = *MainStarDraggables->dragObjects[i];
-    if (GameCursor* hand = GameCursor::Input(); hand && piece.isBeingHeld) hand->ReleaseAnyHeldObject();
-    piece.CancelSnap();
-    piece.snapped = false;
-    piece.object().SetParent(&object());
-    piece.SetObjectPhysicsActive(true);
-    piece.DisableTargetsDetection(true, true);
-    TheTweens.Call(0.2f, {&piece, [&piece] { piece.SetInteractable(true); }}, {.on = &piece.object()});
+  for (DragObject* piece : MainStarDraggables->dragObjects) {
+    if (GameCursor* hand = GameCursor::Input(); hand && piece->isBeingHeld) hand->ReleaseAnyHeldObject();
+    piece->CancelSnap();
+    piece->snapped = false;
+    piece->object().SetParent(&object());
+    piece->SetObjectPhysicsActive(true);
+    piece->DisableTargetsDetection(true, true);
+    TheTweens.Call(0.2f, {piece, [piece] { piece->SetInteractable(true); }}, {.on = &piece->object()});
   }
 }
 

@@ -6,18 +6,18 @@ class BreakableObject;
 class DragObject;
 class Draggables;
 
-// A star that somebody swipes apart again each time that it is whole: of its pieces first one, then two, and so on.
-// When its breakable piece has broken, nothing is left of it but the fragments, and its animator is told "Burst".
+// A star that is swiped apart as soon as it is whole. When its breakable piece has broken, nothing is left of it but
+// the fragments, and its animator is told "Burst".
 class DLC2StarFinale : public Level {
  public:
-  Ref<Draggables> MainStarDraggables;   // in the order in which they are swiped off
+  Ref<Draggables> MainStarDraggables;   // its pieces
   Ref<Draggables> FragmentsDraggables;  // they fly to where they lie
   float swipeDelay = 0;  // seconds from its being whole until its animator, on this object, is told "Swipe"
   SETTINGS(Level, MainStarDraggables, FragmentsDraggables, swipeDelay)
   OPERATIONS(Level, ReawakenStars, SetStarBreakable)
 
   // ---- For events of the swipe's clips
-  void ReawakenStars();  // as many pieces as there have been swipes come off
+  void ReawakenStars();  // its pieces come off
   void SetStarBreakable(const std::string& breakType);
 
  protected:
@@ -30,6 +30,5 @@ class DLC2StarFinale : public Level {
   void Burst(DragObject& piece);
   BreakableObject* Star() const;  // its breakable piece, or null
 
-  int m_swipeCount = 0;
   bool m_isSwiping = false;  // from its being whole until the pieces come off
 };

@@ -86,7 +86,7 @@ void TupperwareTower::StartTower() {
     TheTweens.Call(delay, {block, drop}, {.on = &object()});
   }
   TheTweens.Call(delay, {this, &TupperwareTower::StartBlocksComplete}, {.on = &object()});
-  SpawnTowerBlocks(-1);
+  for (Color lid : blockColors) SendBox(lid);
   if (sky) sky->TransitionIn();
   GameEventManager::AddGameEvent<GameEvent_TupperwareTowerStarted>({.ObjectController = this});
 }
@@ -107,57 +107,17 @@ void TupperwareTower::Update() {
   if (sky) sky->Ascend({0, -ascentDistance}, normalizedAscent);
 }
 
-// ---- Boxes that fall past
+// ---- Boxes that wait beside it
 
-void TupperwareTower::SpawnTowerBlocks(int count) {
+void TupperwareTower::SendBox(Color lid) {
   if (towerComplete) return;
-  for (int i = 0; i < count; ++i)
-    TheTweens.Call(static_cast<float>(i) * Draw(spawnSpeed), {this, &TupperwareTower::SpawnBlock}, {.on = &object()});
-  auto goOn = [this] {
-    SpawnBlock();
-    SpawnTowerBlocks(-1);
-  };
-  if (count < 0) TheTweens.Call(Draw(spawnSpeed), {this, goOn}, {.on = &object()});
-}
-
-std::vector<Color> TupperwareTower::FallingLids() const {
-  constexpr float kLast = 1;  // units beyond the middle, or it is gone before the hand gets there
-  std::vector<Color> lids;
-  for (const Box* box : object().AllInChildren<Box>())
-    if (!box->inPlay && !box->isLocked && (Hangs() ? 1 : -1) * box->object().Position().y < kLast)
-      lids.push_back(box->color);
-  return lids;
-}
-
-// What the lowest of the rows asks for whose lid nobody sees coming.
-Color TupperwareTower::MissingLid() const {
-  const std::vector<Color> falling = FallingLids();
-  for (int row = 0; row < (Hangs() ? goalTowerHeight - m_rowsBelow : numCellsY); ++row)
-    if (const Box* asked = Asks(row); asked && !Helpers::Contains(falling, asked->color)) return asked->color;
-  return kNoColor;
-}
-
-void TupperwareTower::SpawnBlock() {
-  const Grid::Cells run = AvailableCellsForBlock(*grid);
-  const Color missing = MissingLid();
-  const bool isLucky = TheRandom.Int(0, 101) <= helpfulBlockPercent && gridIsActive();
-  const bool isHelpful = !run.empty() && (isLucky || missing != kNoColor);
-  Choice next;
-  if (isHelpful) {
-    next = GetFittingBlock(run, *grid, false);
-    if (missing != kNoColor) next.lid = missing;
-  } else {
-    next.box = &*DrawOne(blockPrefabs);
-    next.lid = DrawOne(blockColors);
-  }
-  if (!next.box || next.lid == kNoColor) return;
-  Box& box = MakeBox(next, false, nullptr);
+  Box& box = MakeBox({&*DrawOne(blockPrefabs), lid}, false, nullptr);
   level->SetupLevelObjects({&box}, false, false);
-  prevSpawnSide = -prevSpawnSide;
   if (Hangs()) box.FallUp();
-  const Vec2 edge = Helpers::worldHalfSize();
-  const float start = (edge.y + 1) * (Hangs() ? -1 : 1);
-  box.object().SetPosition({(edge.x - spawnEdgeDistance) * static_cast<float>(prevSpawnSide), start});
+  const Vec2 place = waitingPlaces[Helpers::IndexOf(blockColors, lid)];
+  box.waitsAt = place;
+  const Vec2 above{std::copysign(Helpers::worldHalfSize().x + 2, place.x), place.y + 3};  // and from the side
+  box.object().SetPosition(Hangs() ? Vec2{above.x, -above.y} : above);
 }
 
 TupperwareTowerObject& TupperwareTower::MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell) {
@@ -183,32 +143,19 @@ static std::vector<Color> GetColorsInRow(Grid& grid, int row) {
   return colors;
 }
 
-TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run, Grid& grid, bool isAuto) const {
+TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run, Grid& grid) const {
   std::vector<const SceneObject*> fitting;
   for (const Template& prefab : blockPrefabs) {
     const Vec2Int units = prefab->Get<Box>()->cellUnits;
     const bool isInside = !grid.GetCellGroup(run[0], units.x, units.y).empty();
-    if (units.x <= static_cast<int>(run.size()) && (isInside || !isAuto)) fitting.push_back(&*prefab);
+    if (units.x <= static_cast<int>(run.size()) && isInside) fitting.push_back(&*prefab);
   }
   if (fitting.empty()) return {};
-  Choice choice{DrawOne(fitting), DrawOne(blockColors)};
-  const Vec2Int units = choice.box->Get<Box>()->cellUnits;
-  if (!isAuto) {
-    const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos);
-    if (!colors.empty()) choice.lid = DrawOne(colors);
-    return choice;
-  }
-  const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos + units.y - 1);
-  const bool completesRow = units.x == static_cast<int>(run.size());
-  if (autoBlocksAlike && colors.size() == 1) {
-    if (completesRow) return {};
-    choice.lid = colors[0];
-  }
-  if (colors.size() != 1 || colors[0] != choice.lid || !completesRow) return choice;
-  std::vector<Color> others = blockColors;  // to complete a row is left to the player
-  std::erase(others, choice.lid);
-  choice.lid = others.empty() ? kNoColor : DrawOne(others);
-  return choice;
+  const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos);
+  if (colors.empty()) return {DrawOne(fitting), blockColors[(totalRowsCompleted - 1) % blockColors.size()]};
+  const auto* box = DrawOne(fitting);
+  const bool completesRow = box->Get<Box>()->cellUnits.x == static_cast<int>(run.size());
+  return completesRow && colors.size() == 1 ? Choice() : Choice{box, colors[0]};  // that is left to the player
 }
 
 // ---- What the hand does
@@ -241,11 +188,14 @@ void TupperwareTower::BoxDropped(GameEventData& data) {
   auto* box = data.LevelObject.As<Box>();
   if (!box || box->isLocked || box->IsSliding() || !Helpers::Contains(gridObjects, box)) return;
   box->SetPlaced(box->InsideCell());
-  if (box->InsideCell()) return CheckRowCompletion(*box);
+  if (box->InsideCell()) {
+    if (std::exchange(box->waitsAt, std::nullopt)) SendBox(box->color);
+    return CheckRowCompletion(*box);
+  }
   if (!gridIsActive() && IsOverTower(*box)) return;  // it waits there until the tower is at rest
   std::erase(gridObjects, box);
   box->inPlay = false;
-  if (!IsOverTower(*box)) return;
+  if (box->waitsAt || !IsOverTower(*box)) return;
   constexpr float kGlides = 1.4f;  // seconds, out of the picture
   const float side = box->objectPos.x < grid->container->Position().x ? -1 : 1;
   TheTweens.MoveLocalX(box->object(), side * (Helpers::worldHalfSize().x + 1), kGlides, {.ease = Ease::InOutQuad});
@@ -408,20 +358,41 @@ void TupperwareTower::TurnOver(int row) {
     TheTweens.MoveLocalY(box->object(), box->object().LocalPosition().y + lift, kSeconds, {.ease = Ease::InOutCubic});
   }
   SceneObject& house = foundationBlocks->object();
+  for (Box* box : house.AllInChildren<Box>(Inactive::Included)) box->object().SetActive(true);
   TheTweens.MoveLocalY(house, house.LocalPosition().y + lift, kSeconds, {.ease = Ease::InOutCubic});
   for (Box* box : object().AllInChildren<Box>())
     if (!box->inPlay) box->FallUp();
   grid->container->SetRotation(180);
-  RiseBy(MoonHeight() - ascentDistance, kSeconds, {this, &TupperwareTower::ReachMoon});
+  const float distance = MoonHeight() - ascentDistance;
+  HangFromMoon(distance, kSeconds);
+  RiseBy(distance, kSeconds, {this, &TupperwareTower::ReachMoon});
+}
+
+// Up there somebody has begun, too.
+void TupperwareTower::HangFromMoon(float distance, float seconds) {
+  for (int index : moonCells) {
+    const Grid::Cell& cell = grid->cells[index];
+    if (cell.yPos >= goalTowerHeight - m_rowsBelow) continue;
+    Box& box = MakeBox({&*blockPrefabs[0], blockColors.rbegin()[cell.yPos]}, true, nullptr);
+    box.isLocked = box.isAutoblock = true;
+    box.PositionObjectInCell(cell, true);
+    box.FallUp();
+    gridObjects.push_back(&box);
+    const Vec3 place = box.object().LocalPosition();
+    box.object().SetLocalPosition(place + Vec3(0, distance));
+    TheTweens.MoveLocalY(box.object(), place.y, seconds, {.ease = Ease::InOutCubic});
+  }
 }
 
 void TupperwareTower::ReachMoon() {
   isAscending = false;
+  HideWhatHasSunk();
   for (GridObject* box : gridObjects) dynamic_cast<Box&>(*box).FallUp();
   for (Box* box : foundationBlocks->object().AllInChildren<Box>()) {  // nothing hangs lower than it stands
+    box->InitGrid(grid, {}, nullptr);
     box->objectPos = box->object().Position();
     constexpr float kNearly = 0.1f;  // units
-    if (box->grid == grid && box->DistanceToNearestCell() < kNearly) box->SetOccupiedCell(box->NearestCell());
+    if (box->DistanceToNearestCell() < kNearly) box->SetOccupiedCell(box->NearestCell());
   }
   TowerInteractive();
 }
@@ -449,11 +420,9 @@ void TupperwareTower::TowerDidAscend() {
   isAscending = false;
   if (!towerComplete) {
     ClaimCells();
-    if (totalSectionsComplete == 0) TowerInteractive();
-    else if (totalSectionsComplete == 1) DoAutoBlocks(2);
-    else DoAutoBlocks(TheRandom.Int(minMaxNumAutoBlocks.x, minMaxNumAutoBlocks.y + 1));
+    totalSectionsComplete == 0 ? TowerInteractive() : DoAutoBlocks();
   }
-  CleanupFoundationObjects();
+  HideWhatHasSunk();
 }
 
 // From below, as each needs something to stand on.
@@ -471,23 +440,21 @@ void TupperwareTower::ClaimCells() {
   }
 }
 
-// Its own rows stay, as they come back into view.
-void TupperwareTower::CleanupFoundationObjects() {
-  if (!foundationBlocks) return;
-  for (Box* box : foundationBlocks->object().AllInChildren<Box>()) {
-    const bool isBelowView = box->object().Position().y < Helpers::WorldScreenEdges().bottom - grid->CellHeight() / 2;
-    if (box->grid != grid && isBelowView) box->Leave();
-  }
+// What has sunk out of view waits there.
+void TupperwareTower::HideWhatHasSunk() {
+  const float lowest = Helpers::WorldScreenEdges().bottom - grid->CellHeight() / 2;
+  for (Box* box : foundationBlocks->object().AllInChildren<Box>())
+    box->object().SetActive(box->object().Position().y > lowest);
 }
 
 // ---- Boxes that the game puts in
 
-void TupperwareTower::DoAutoBlocks(int count) {
+void TupperwareTower::DoAutoBlocks() {
   Grid plan(*grid);
   float delay = 0, lands = 0;
-  for (int i = 0; i < count && !grid->HasTopRowObject(); ++i) {
+  for (int i = 0; i < autoBlocks && !grid->HasTopRowObject(); ++i) {
     const Grid::Cells run = AvailableCellsForBlock(plan);
-    const Choice next = run.empty() ? Choice() : GetFittingBlock(run, plan, true);
+    const Choice next = run.empty() ? Choice() : GetFittingBlock(run, plan);
     if (!next.box || next.lid == kNoColor) break;
     Grid::Cell& cell = grid->cells[run[0]->index];
     Box& box = MakeBox(next, true, &cell);
@@ -501,7 +468,7 @@ void TupperwareTower::DoAutoBlocks(int count) {
       covered->containedObjects->push_back(&box);
     delay += Draw(autoBlockStagger);
     TheTweens.Call(delay + 0.1f, {&box, &Box::DropIntoCell}, {.on = &object()});
-    lands = delay + 0.1f + box.dropSpeed;
+    lands = delay + 0.2f + box.dropSpeed;
   }
   if (lands == 0) TowerInteractive();
   else TheTweens.Call(lands, {this, &TupperwareTower::TowerInteractive}, {.on = &object()});
@@ -520,6 +487,7 @@ void TupperwareTower::TowerIsCompleted() {
   GameEventManager::AddGameEvent<GameEvent_TupperwareTowerFinished>({.ObjectController = this});
   grid->isActive = false;
   for (GridObject* box : std::vector(gridObjects)) ReleaseTowerObject(*box);
+  for (Box* box : object().AllInChildren<Box>()) box->waitsAt.reset();  // what nobody needs flies on
   if (outro) outro->QueueOutroMusic();
   if (catClimb) catClimb->InterludeEventPerformed();
   Report(true, GetSolutionId());

@@ -14,27 +14,25 @@ class TupperwareTower_Sky;
 struct GameEvent_TupperwareTowerStarted : LevelObjectController_GameEvent {};  // raised by the tower below
 struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 
-// A tower of boxes that fall past. Once a row of it is full, with lids of one colour, the house sinks by all rows up to
-// that one, and the game puts some boxes of its own into the next. Halfway to the moon, everything begins to fall to
-// the moon: the rest hangs from there, until both towers meet.
+// A tower of boxes. One of each colour waits beside it, and another takes its place. Once a row is full, with lids of
+// one colour, the house sinks by all rows up to that one, and the game puts some boxes of its own into the next.
+// Halfway to the moon, everything begins to fall to the moon: the rest hangs from there, until both towers meet.
 class TupperwareTower : public StackableGrid, public ITries {
  public:
   Ref<StackableGrid> foundationBlocks;  // what it is built on; whatever leaves play moves below its object
   std::vector<Template> blockPrefabs;   // each with a TupperwareTowerObject
-  Vec2 spawnSpeed;                      // seconds from one falling box to the next, at least and at most
-  float spawnEdgeDistance = 1;          // units from the screen's left or right edge
   int goalTowerHeight = 10;             // rows
   int hangsFrom = 5;                    // after so many rows all falls to the moon
   float ascendSpeed = 1;                // seconds for each row
   float firstAscentDelay = 5;           // seconds after the first boxes have been dropped
-  int helpfulBlockPercent = 50;         // how often a falling box is one that fits
   float rowCompleteFlashSpeed = 1;      // seconds
   bool shakeInTopRow = false;           // all boxes, while there is one
   std::vector<Color> blockColors;       // of lids
+  std::vector<Vec2> waitingPlaces;      // one for each; near the moon they are on their heads, too
+  std::vector<int> moonCells;           // where boxes hang from the moon already, each row in a colour of its own
   Vec2 autoBlockStagger;                // seconds from one box that the game drops to the next
   float autoDropSpeed = 1, autoBounceAmount = 0.25f;  // of these
-  Vec2Int minMaxNumAutoBlocks{0, 3};                  // how many there are from the second time on
-  bool autoBlocksAlike = false;                       // they go on with a row as it has begun, and never complete it
+  int autoBlocks = 2;                                 // each time. They go on with a row, and never complete it
   Ref<TupperwareTower_Intro> intro;
   Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
@@ -45,11 +43,11 @@ class TupperwareTower : public StackableGrid, public ITries {
   bool skipIntro = false;
   std::vector<Ref<SceneObject>> steps;  // one for each row of the goal, switched on when that is complete
 
-  SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, goalTowerHeight, hangsFrom,
-           ascendSpeed, firstAscentDelay, helpfulBlockPercent, rowCompleteFlashSpeed, shakeInTopRow, blockColors,
-           autoBlockStagger, autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky,
-           catClimb, rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps)
-  OPERATIONS(StackableGrid, SpawnTowerBlocks, TowerInteractive)
+  SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, goalTowerHeight, hangsFrom, ascendSpeed, firstAscentDelay,
+           rowCompleteFlashSpeed, shakeInTopRow, blockColors, waitingPlaces, moonCells, autoBlockStagger, autoDropSpeed,
+           autoBounceAmount, autoBlocks, intro, outro, sky, catClimb, rowCompleteBurst, musicQueues, ascendSfx,
+           skipIntro, steps)
+  OPERATIONS(StackableGrid, TowerInteractive)
 
   // ---- State, readable by all
   std::vector<Ref<GridObject>> startBlocks;
@@ -65,7 +63,6 @@ class TupperwareTower : public StackableGrid, public ITries {
   bool Hangs() const { return m_rowsBelow > 0; }
   bool IsShaking() const { return shakeInTopRow && !Hangs() && grid && grid->HasTopRowObject(); }
 
-  void SpawnTowerBlocks(int count);  // that many more fall past; -1: for as long as the tower grows
   void TowerInteractive();
   void TowerIsCompleted();
 
@@ -75,7 +72,7 @@ class TupperwareTower : public StackableGrid, public ITries {
     const SceneObject* box = nullptr;  // a template
     Color lid{0, 0, 0, 0};
   };
-  Choice GetFittingBlock(const Grid::Cells& run, Grid& grid, bool isAuto) const;
+  Choice GetFittingBlock(const Grid::Cells& run, Grid& grid) const;
   Color LidRowColorMatches(int row) const;           // that of all its lids; nothing unless they are alike
   const TupperwareTowerObject* Asks(int row) const;  // for more like this: the game's own, or what most are; or null
 
@@ -100,9 +97,7 @@ class TupperwareTower : public StackableGrid, public ITries {
   void StartTower();
   void StartBlocksComplete();
 
-  void SpawnBlock();
-  std::vector<Color> FallingLids() const;  // of all that the hand can still reach
-  Color MissingLid() const;
+  void SendBox(Color lid);  // to where such boxes wait
   Box& MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell);
 
   void BoxPickedUp(GameEventData& data);
@@ -121,17 +116,17 @@ class TupperwareTower : public StackableGrid, public ITries {
   void TowerDidAscend();
   void RiseBy(float distance, float seconds, Callback<> arrive);
   void TurnOver(int row);
+  void HangFromMoon(float distance, float seconds);
   void ReachMoon();
   void WaitForRow();
   void ClaimCells();
-  void CleanupFoundationObjects();
+  void HideWhatHasSunk();
   void PlayMusicOfHeight();
-  void DoAutoBlocks(int count);
+  void DoAutoBlocks();
   void LockAutoBlockColumns(const GridObject& box, const Grid::Cell& cell);
   void ShakeObjectsInStack(bool doShake);
 
-  int prevSpawnSide = 1;  // 1 is the right one
-  int m_rowsBelow = 0;    // those that stand, once the others hang
+  int m_rowsBelow = 0;  // those that stand, once the others hang
   int m_currentMusicIndex = -1;
   int m_oddRow = -1;  // where a box has been put that leaves it open
 };

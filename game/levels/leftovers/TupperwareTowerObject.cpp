@@ -12,7 +12,6 @@
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Sorting.h"
-#include "game/input/GameCursor.h"
 
 REGISTER_COMPONENT(TupperwareTowerObject)
 
@@ -96,7 +95,7 @@ void TupperwareTowerObject::Update() {
     return SetInteractable(false);
   }
   ShowState();
-  if (!inPlay) FallPast();
+  if (!inPlay) Float();
 }
 
 void TupperwareTowerObject::Lean() {
@@ -115,16 +114,18 @@ void TupperwareTowerObject::ShowState() {
   Helpers::DrawWith(*spinBottom, *blockBottom());
 }
 
-void TupperwareTowerObject::FallPast() {
-  const float halfHeight = collider ? collider->WorldBounds().Size().y / 2 : 0;
+void TupperwareTowerObject::Float() {
   const Vec3 now = object().Position();
-  constexpr float kForKeys = 0.7f;  // keys and stick take longer to get there
-  const GameCursor* hand = GameCursor::Input();
-  const float speed = hand && hand->joystickController() ? kForKeys * dropSpeed : dropSpeed;
+  if (waitsAt) {
+    constexpr float kSpeed = 2;
+    const Vec2 place{waitsAt->x, fallsUp ? -waitsAt->y : waitsAt->y};
+    return object().SetPosition(Vec3(Approach(now.xy(), place, TheClock.frame, kSpeed), now.z));
+  }
+  const float halfHeight = collider ? collider->WorldBounds().Size().y / 2 : 0;
   const auto edges = Helpers::WorldScreenEdges();
   const bool hasGone = fallsUp ? now.y > edges.top + halfHeight : now.y < edges.bottom - halfHeight;
   if (hasGone) Leave();
-  else object().SetPosition(now + Vec3(0, (fallsUp ? speed : -speed) * TheClock.frame));
+  else object().SetPosition(now + Vec3(0, (fallsUp ? dropSpeed : -dropSpeed) * TheClock.frame));
 }
 
 void TupperwareTowerObject::FallUp() {

@@ -1,9 +1,11 @@
 #pragma once
+#include <optional>
+
 #include "engine/render/Sprite.h"
 #include "game/mechanics/grids/GridObject.h"
 
-// A box of leftovers. It floats past until a hand catches it, and stands in the tower from then on. What the tower has
-// locked stays there.
+// A box of leftovers. It floats beside the tower until a hand takes it, and stands in it from then on. What the tower
+// has locked stays there.
 class TupperwareTowerObject : public GridObject {
  public:
   struct Lid {  // as it is drawn for one colour: that never stands alone
@@ -21,7 +23,8 @@ class TupperwareTowerObject : public GridObject {
   SETTINGS(GridObject, blockState, spinState, shine, color, lockedColor, lids)
 
   // ---- State, readable by all
-  bool inPlay = false;  // caught, or put there by the game; else it falls
+  bool inPlay = false;          // taken, or put there by the game; else it floats
+  std::optional<Vec2> waitsAt;  // without a place it falls on, out of the picture
   bool isLocked = false;
   bool fallsUp = false;
   bool isAutoblock = false;  // put there by the game
@@ -47,7 +50,7 @@ class TupperwareTowerObject : public GridObject {
  private:
   void ShowState();
   void Lean();
-  void FallPast();
+  void Float();
 
   Ref<SpriteRenderer> spinLid, spinBottom;
   float m_lean = 0;  // degrees

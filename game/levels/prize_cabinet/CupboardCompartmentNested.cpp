@@ -21,13 +21,15 @@ int CupboardCompartmentNested::DoorSortOrder() const { return DoorRenderer() ? D
 
 bool CupboardCompartmentNested::StateIsUnobstructed(DoorState requestedState) {
   if (!CupboardCompartment::StateIsUnobstructed(requestedState)) return false;
-  const auto inItsWay = std::ranges::find_if(Siblings, [](const CupboardCompartmentNested* sibling) {
-    return sibling && sibling->CurrentState == DoorState::Open;
-  });
-  if (inItsWay == Siblings.end()) return true;
-  Rattle();
-  (*inItsWay)->Rattle();
-  return false;
+  const bool isFree = std::ranges::all_of(Siblings, &CupboardCompartment::Closed);
+  if (!isFree) Rattle();
+  return isFree;
+}
+
+void CupboardCompartmentNested::OnScrubClick() {
+  if (Closed())
+    for (CupboardCompartmentNested* sibling : Siblings) sibling->SetState(DoorState::Closed, true);
+  CupboardCompartment::OnScrubClick();
 }
 
 void CupboardCompartmentNested::Rattle() {

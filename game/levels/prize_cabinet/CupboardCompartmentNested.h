@@ -1,8 +1,7 @@
 #pragma once
 #include "game/mechanics/storage/CupboardCompartment.h"
 
-// A compartment whose door swings open across its neighbour's. While one of them stands open, the other can't move, and
-// knocks against it.
+// A compartment whose door swings open across its neighbour's, and pushes that shut.
 class CupboardCompartmentNested : public CupboardCompartment {
  public:
   std::vector<Ref<CupboardCompartmentNested>> Siblings;  // those neighbours, who list this one as well
@@ -16,6 +15,7 @@ class CupboardCompartmentNested : public CupboardCompartment {
   void SetObstructedDoorOrder(bool) override {}  // which lies above all that it swings across (replaces)
 
  protected:
+  void OnScrubClick() override;
   void OnScrubbing() override;
 
  private:

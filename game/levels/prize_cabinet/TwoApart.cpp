@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/SceneObject.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/core/Tweens.h"
+#include "game/audio/ObjectSFX.h"
 #include "game/mechanics/arrangements/DistributedObjectsSolution.h"
 #include "game/objects/DragObject.h"
 #include "game/objects/ObjectSets.h"
@@ -26,10 +25,14 @@ static bool HasBegun(const DistributedObjectsSolution* order) {
   return !std::ranges::all_of(order->conditions, ApartFromFirst);
 }
 
-void TwoApart::Show() {
+void TwoApart::Try() {
   const auto begun = std::ranges::find_if(orders, HasBegun);
   const DistributedObjectsSolution* order = begun == orders.end() ? orders.front() : *begun;
   const auto condition = std::ranges::find_if(order->conditions, ApartFromFirst);
   if (condition == order->conditions.end()) return;
-  object().Get<SpriteRenderer>()->sprite = ApartFromFirst(*condition)->object().Get<SpriteRenderer>()->sprite;
+  const LevelObject* first = condition->category->sets.front().objects.front();
+  for (const LevelObject* thing : {first, ApartFromFirst(*condition)}) {
+    TheTweens.TurnBy(thing->object(), 14, 0.9f, {.ease = Ease::Punch});
+    if (thing->objectSFX) thing->objectSFX->Collide();
+  }
 }

@@ -1,14 +1,16 @@
 #pragma once
-#include "game/answers/Reason.h"
+#include "engine/core/Component.h"
+#include "game/answers/TriesAgain.h"
 
 class DistributedObjectsSolution;
 
-// The wish in a thought of something that is missed: it goes together with another thing, and still stands apart. Where
-// one of the orders has begun, with a set that is complete, it is of that order, else of the first.
-class TwoApart : public Reason {
+// Two things that go together and still stand apart knock at once. Where one of the orders has begun, with a set that
+// is complete, they are of that order, else of the first.
+class TwoApart : public Component, public ITries {
  public:
   std::vector<Ref<DistributedObjectsSolution>> orders;
-  SETTINGS(Reason, orders)
+  SETTINGS(Component, orders)
 
-  void Show() override;
+  bool IsInVain() const override { return true; }
+  void Try() override;
 };

@@ -10,10 +10,10 @@ REGISTER_COMPONENT(TinsThought)
 
 bool TinsThought::Holds() const {
   const auto* tins = object().GetInParents<TinTowers>();
-  return tins && (tins->IsAnyAskew() || (door && door->IsFree() && !tins->AreAllInOrder()));
+  return tins && (tins->IsAnyAskew() || door->IsFree() != tins->AreAllInOrder());
 }
 
 void TinsThought::Show() {
   const auto* tins = object().GetInParents<TinTowers>();
-  wish->sprite = tins->Missed().front()->object().Get<SpriteRenderer>()->sprite;
+  wish->sprite = tins->AreAllInOrder() ? supper : tins->Missed().front()->object().Get<SpriteRenderer>()->sprite;
 }
