@@ -20,13 +20,17 @@ const LevelSolution s_overShoes{
     "DraggablesOrdered_0",
     {Hang("Flame Jumper", "Upper 2"), Hang("Moon Jumper", "Upper 4"), Hang("Sun Jumper", "Upper 1"),
      Hang("Waves Jumper", "Upper 3"), Hang("Moon Trousers", "Lower 3"), Hang("Flame Trousers", "Lower 2"),
-     Hang("Sun Trousers", "Lower 1"), Hang("Moon Trousers", "Lower 4"), Hang("Waves Socks", "Lower 3"), TurnOver}};
+     Hang("Sun Trousers", "Lower 1"), Hang("Moon Trousers", "Lower 4"), Hang("Waves Socks", "Lower 3"), TurnOver},
+    0,
+    0.5f};
 const LevelSolution s_bySize{
     "Washing Line",
     "DraggablesOrdered_1",
     {Hang("Sun Jumper", "Upper 2"), Hang("Moon Jumper", "Upper 3"), Hang("Waves Jumper", "Upper 1"),
      Hang("Moon Trousers", "Lower 3"), Hang("Sun Trousers", "Lower 2"), Hang("Flame Trousers", "Lower 4"),
-     Hang("Waves Socks", "Lower 1"), TurnOver}};
+     Hang("Waves Socks", "Lower 1"), TurnOver},
+    0,
+    0.5f};
 
 TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
   LevelPlayer player("Washing Line");
