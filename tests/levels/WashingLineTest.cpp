@@ -98,6 +98,15 @@ TEST(WashingLine, DripsIntoWhateverIsNotTurnedOver) {
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_0");
 }
 
+TEST(WashingLine, NoBootsMindAnOrderBySize) {
+  LevelPlayer player("Washing Line");
+  for (std::size_t i = 0; i + 1 < s_bySize.moves.size(); ++i) s_bySize.moves[i](player);
+  player.Wait(3);
+  for (int i = 0; i < 20; ++i, player.Wait(0.3f))
+    for (const char* boots : {"Sun Boots", "Flame Boots", "Moon Boots", "Dish"})
+      EXPECT_FALSE(player.Thing(boots).Get<Answers>()->IsMoving()) << boots;
+}
+
 TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {
   LevelPlayer player("Washing Line");  // in which one place is free
   const float left = player.At("Moon Jumper").x;
