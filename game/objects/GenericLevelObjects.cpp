@@ -6,7 +6,8 @@
 REGISTER_COMPONENT(GenericLevelObjects)
 
 void GenericLevelObjects::Enabled() {
-  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(levelObjects, this, &GenericLevelObjects::ObjectPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(levelObjects, this, &GenericLevelObjects::Check);
+  GameEventManager::ListenToOwn<GameEvent_ObjectUnplaced>(levelObjects, this, &GenericLevelObjects::Check);
 }
 
 void GenericLevelObjects::Started() {
@@ -14,6 +15,6 @@ void GenericLevelObjects::Started() {
   RegisterObjectController();
 }
 
-void GenericLevelObjects::ObjectPlaced(LevelObject&) {
+void GenericLevelObjects::Check(LevelObject&) {
   Report(LevelObject::AreAllPlaced(levelObjects), Dependencies::Ignored);
 }

@@ -12,5 +12,5 @@ class GenericLevelObjects : public ObjectController {
   void Enabled() override;
 
  private:
-  void ObjectPlaced(LevelObject&);
+  void Check(LevelObject&);
 };

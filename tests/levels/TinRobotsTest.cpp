@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
+#include "game/mechanics/storage/ContainableObject.h"
 #include "game/mechanics/switches/IndexedAttribute.h"
 #include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -86,6 +87,25 @@ TEST(TinRobots, HeartsThatChangePlacesKeepTheirSizes) {
   player.Wait(1);
   EXPECT_TRUE(player.Thing("Large Heart").Get<LevelObject>()->Placed());
   EXPECT_NEAR(player.Thing("Large Heart").Scale().x, size, 0.01f);
+}
+
+TEST(TinRobots, TakeAHeartWhereverItIsLetGoOnThem) {
+  const auto chestOf = [](LevelPlayer& player, const char* heart) {
+    return &*player.Thing(heart).Get<ContainableObject>()->Container();
+  };
+  for (Vec2 off : {Vec2{0, 1.8f}, {-0.9f, 0.5f}, {0.9f, 0}}) {
+    LevelPlayer player("Tin Robots");
+    player.Tap("Button Up");
+    player.Wait(0.3f);
+    const Container* lagoon = chestOf(player, "Small Heart");
+    player.Put("Large Heart", kSmall + off);
+    const Container* plum = chestOf(player, "Large Heart");
+    ASSERT_TRUE(plum && plum != lagoon);
+    player.Put("Small Heart", kSmall + off);
+    player.Wait(1);
+    EXPECT_EQ(chestOf(player, "Small Heart"), plum) << off.x;
+    EXPECT_EQ(chestOf(player, "Large Heart"), lagoon) << "they change places";
+  }
 }
 
 TEST(TinRobots, LeanAllAtOnceOnceTheyAreInStep) {

@@ -10,18 +10,27 @@ Move Hang(const char* thing, const char* place) {
   return [=](LevelPlayer& player) { player.Put(thing, player.At(place)); };
 }
 
+// What stands below, so that nothing drips into it.
+void TurnOver(LevelPlayer& player) {
+  for (const char* open : {"Sun Boots", "Flame Boots", "Moon Boots", "Dish"}) player.Tap(open);
+}
+
 const LevelSolution s_overShoes{
     "Washing Line",
     "DraggablesOrdered_0",
     {Hang("Flame Jumper", "Upper 2"), Hang("Moon Jumper", "Upper 4"), Hang("Sun Jumper", "Upper 1"),
      Hang("Waves Jumper", "Upper 3"), Hang("Moon Trousers", "Lower 3"), Hang("Flame Trousers", "Lower 2"),
-     Hang("Sun Trousers", "Lower 1"), Hang("Moon Trousers", "Lower 4"), Hang("Waves Socks", "Lower 3")}};
+     Hang("Sun Trousers", "Lower 1"), Hang("Moon Trousers", "Lower 4"), Hang("Waves Socks", "Lower 3"), TurnOver},
+    0,
+    0.5f};
 const LevelSolution s_bySize{
     "Washing Line",
     "DraggablesOrdered_1",
     {Hang("Sun Jumper", "Upper 2"), Hang("Moon Jumper", "Upper 3"), Hang("Waves Jumper", "Upper 1"),
      Hang("Moon Trousers", "Lower 3"), Hang("Sun Trousers", "Lower 2"), Hang("Flame Trousers", "Lower 4"),
-     Hang("Waves Socks", "Lower 1")}};
+     Hang("Waves Socks", "Lower 1"), TurnOver},
+    0,
+    0.5f};
 
 TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
   LevelPlayer player("Washing Line");
@@ -54,7 +63,7 @@ TEST(WashingLine, TheCatsOwnMayHangOnEitherLine) {
     LevelPlayer player("Washing Line");
     std::vector<Move> moves = solution->moves;
     moves[3 - !isOverShoes] = Hang("Waves Socks", isOverShoes ? "Upper 3" : "Upper 1");
-    moves.back() = Hang("Waves Jumper", isOverShoes ? "Lower 3" : "Lower 1");
+    *std::prev(moves.end(), 2) = Hang("Waves Jumper", isOverShoes ? "Lower 3" : "Lower 1");
     for (const Move& move : moves) move(player);
     EXPECT_EQ(player.Solution(), solution->id);
   }
@@ -73,6 +82,29 @@ TEST(WashingLine, BootsStampBelowWhatIsNotTheirsOnceAllHangs) {
   player.Until("they stamp, and it swings", [&] { return moves("Sun Boots") && moves("Sun Jumper"); }, 3);
   EXPECT_FALSE(moves("Flame Boots") || moves("Flame Jumper")) << "one after the other";
   player.Until("the cat is cold", [&] { return SomebodyThinks(player); });
+}
+
+TEST(WashingLine, DripsIntoWhateverIsNotTurnedOver) {
+  LevelPlayer player("Washing Line");
+  const auto brim = [&](const char* boots) { return player.Thing(boots).AtPath("Water/Brim")->LocalScale().y; };
+  player.Tap("Moon Boots");
+  for (std::size_t i = 0; i + 1 < s_overShoes.moves.size(); ++i) s_overShoes.moves[i](player);
+  EXPECT_EQ(brim("Sun Boots"), 0);
+  player.Until("it is full", [&] { return brim("Sun Boots") >= 1; }, 4);
+  EXPECT_EQ(brim("Moon Boots"), 0);
+  for (const char* open : {"Sun Boots", "Flame Boots", "Moon Boots", "Dish"}) player.Tap(open);
+  EXPECT_EQ(player.Solution(), "") << "that pair stands open again";
+  player.Tap("Moon Boots");
+  EXPECT_EQ(player.Solution(), "DraggablesOrdered_0");
+}
+
+TEST(WashingLine, NoBootsMindAnOrderBySize) {
+  LevelPlayer player("Washing Line");
+  for (std::size_t i = 0; i + 1 < s_bySize.moves.size(); ++i) s_bySize.moves[i](player);
+  player.Wait(3);
+  for (int i = 0; i < 20; ++i, player.Wait(0.3f))
+    for (const char* boots : {"Sun Boots", "Flame Boots", "Moon Boots", "Dish"})
+      EXPECT_FALSE(player.Thing(boots).Get<Answers>()->IsMoving()) << boots;
 }
 
 TEST(WashingLine, ThingsChangePlacesWhereOneIsLetGoOnAnother) {

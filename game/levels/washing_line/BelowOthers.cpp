@@ -5,11 +5,13 @@
 #include "engine/core/SceneObject.h"
 #include "game/answers/Answers.h"
 #include "game/helpers/Lists.h"
+#include "game/mechanics/arrangements/DraggablesOrdered.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(BelowOthers)
 
 bool BelowOthers::Holds() const {
+  if (object().GetInParents<DraggablesOrdered>()->IsSolved) return false;
   const auto all = object().Parent()->AllInChildren<BelowOthers>();
   const auto first = std::ranges::find_if(all, &BelowOthers::IsBothered);
   return first != all.end() && *first == this;

@@ -2,7 +2,7 @@
 #include "game/answers/Reason.h"
 
 // Beside the Answers of boots: they stamp, and call their own washing, once all that they mind hangs somewhere and some
-// of it, not their own, above them. One pair at a time, or nobody sees whom it calls.
+// of it, not their own, above them, unless all is in order. One pair at a time, or nobody sees whom it calls.
 class BelowOthers : public Reason {
  public:
   SETTINGS(Reason)

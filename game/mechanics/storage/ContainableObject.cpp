@@ -184,7 +184,8 @@ ContainableObject* ContainableObject::InItsWay() const {
       const Bounds taken = contained.obj->collider->WorldBounds();
       const float aside = std::abs(taken.centre.x - own.centre.x);
       const bool isBeside = !isOverIt && aside >= own.extents.x;
-      if (!isBeside && taken.Overlaps(own) && (!nearest || aside < least)) nearest = contained.obj, least = aside;
+      const bool touches = taken.Overlaps(own) || wide.Overlaps(own);
+      if (!isBeside && touches && (!nearest || aside < least)) nearest = contained.obj, least = aside;
     }
   }
   return nearest;
