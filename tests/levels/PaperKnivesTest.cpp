@@ -7,13 +7,19 @@ constexpr Vec2 kSun{2.3f, 1.1f};  // with the bones in the middle of it
 
 const Move s_warmUp = [](LevelPlayer& player) { player.Wait(1.5f); };
 
+const Move s_openLetter = [](LevelPlayer& player) {
+  player.Until("the post comes", [&] { return player.Thing("Post").IsActive(); }, 3);
+  player.Wait(1);
+  player.Put("Tomato Fish", {2.5f, 1.3f});
+};
+
 const LevelSolution s_eachTailInItsFish{
     "Paper Knives",
     "Draggables_0",
     {Put("Tomato Tail", {-4.35f, 3.75f}), Put("Plum Tail", kSun), s_warmUp, Put("Plum Tail", {-3.05f, 1.95f}),
      Put("Honey Tail", kSun), s_warmUp, Put("Honey Tail", {-4.7f, -1.15f}), Put("Rose Tail", kSun), s_warmUp,
-     Put("Rose Tail", {-3.35f, -3.65f})},
-    1};  // its page shows the last bones warm
+     Put("Rose Tail", {-3.35f, -3.65f}), s_openLetter},
+    2};  // its page shows the last bones warm
 
 TEST(PaperKnives, FishBearNoColdBones) {
   LevelPlayer player("Paper Knives");
