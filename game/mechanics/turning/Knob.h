@@ -20,7 +20,6 @@ class Knob : public LevelObject {
   float restsAt = 0;               // where it was let go, or is settling
 
   float maxValue() const { return minValue + maxRevolutions * 360; }
-  bool KnobInSuccessRange() const { return IsInSuccessRange(value); }
   float NearestNotch(float degrees) const { return Round(degrees / notch) * notch; }
   // From 0 to 1 between its ends.
   float percent() const { return maxRevolutions > 0 ? (value - minValue) / (maxValue() - minValue) : 0; }
