@@ -53,4 +53,15 @@ TEST(PaperKnives, FishMayBePulledOverTheirBonesAndTakeThemAlong) {
   EXPECT_NEAR(player.At("Tomato Tail").x, player.At("Tomato Fish").x, 0.01f);
 }
 
+TEST(PaperKnives, TheSunReachesBonesInTheirFish) {
+  LevelPlayer player("Paper Knives");
+  player.Put("Tomato Tail", {6, -4});
+  const Vec2 hand = player.Thing("Honey Fish").Get<LevelObject>()->SelectionPoint() - player.At("Honey Fish");
+  player.Drag(player.At("Honey Fish") + hand, kSun + hand);
+  player.Drag("Honey Tail", player.At("Honey Fish"));
+  EXPECT_FALSE(player.Loose("Honey Tail").Placed());
+  player.Wait(2.5f);
+  EXPECT_TRUE(player.Loose("Honey Tail").Placed());
+}
+
 }  // namespace

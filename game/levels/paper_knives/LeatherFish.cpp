@@ -42,7 +42,9 @@ void LeatherFish::Feel(DragObjectBase& moved) {
   Helpers::SetRendererSortOrder(*bones->renderer, 0, SortingLayer::Default);  // all the same, they are inside
   constexpr float shivers = 1.5f;
   auto moveBack = [this, thing = Ref(&moved)] {
-    if (HasBones() && !bones->Placed()) thing->SlideTo(thing->initialObjectPos);
+    if (!HasBones() || bones->Placed()) return;
+    if (bones->CanPlace()) bones->DropObject(false);  // the sun has reached them there
+    else thing->SlideTo(thing->initialObjectPos);
   };
   TheTweens.Call(shivers, {this, moveBack}, {.on = &object()});
 }
