@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
+#include "game/helpers/Lists.h"
 #include "game/objects/DragObjectBase.h"
 #include "game/objects/DraggablesBase.h"
 
@@ -21,6 +22,7 @@ void LastGesture::Started() {
 void LastGesture::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &LastGesture::SomethingSolved);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(thing, this, &LastGesture::LetGo);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(others, this, &LastGesture::LetGo);
 }
 
 void LastGesture::SomethingSolved(GameEventData&) { AskForIt(); }
@@ -44,7 +46,7 @@ void LastGesture::AskForIt() {
   if (m_waitsForHand) return;
   m_isDue = true;
   for (LevelObject* settled : std::vector(running->allLevelObjects))
-    if (settled && settled != thing) settled->SetInteractable(false);
+    if (settled && settled != thing && !Helpers::Contains(others, settled)) settled->SetInteractable(false);
   for (ObjectController* puzzle : running->objectControllers)  // nor do they leave their places as they come to rest
     if (auto* draggables = dynamic_cast<DraggablesBase*>(puzzle)) draggables->SetDoPassiveDetection(false);
   if (thing) thing->SetInteractable(true);

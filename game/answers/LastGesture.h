@@ -9,11 +9,12 @@ struct GameEventData;
 // this is told, so that the scene can ask.
 class LastGesture : public ObjectController {
  public:
-  Ref<LevelObject> thing;  // takes input from then on, if it didn't before
-  Ref<Collider> place;     // where it is to be let go; left empty, it only has to be placed, as what is turned is
+  Ref<LevelObject> thing;                // takes input from then on, if it didn't before
+  std::vector<Ref<LevelObject>> others;  // each of which does as well
+  Ref<Collider> place;  // where it is to be let go; left empty, it only has to be placed, as what is turned is
   std::vector<Ref<SceneObject>> hooks;  // there, on the nearest of which it then hangs; empty: in the middle
   std::string trigger = "Ready";        // of the animator
-  SETTINGS(ObjectController, thing, place, hooks, trigger)
+  SETTINGS(ObjectController, thing, others, place, hooks, trigger)
 
   bool IsDue() const { return m_isDue; }
 

@@ -32,29 +32,21 @@ TEST(CactusShelf, AreInNoOrderAtFirst) {
 
 TEST(CactusShelf, SoundHorribleInOrderOfHeight) {
   LevelPlayer player("Cactus Shelf");
-  for (int i : {0, 1, 2}) Plant(std::array{"Cactus 5", "Cactus 4", "Cactus 3"}[i], i)(player);
-  player.Until("the tallest is out", [&] { return player.At("Cactus 5").y > kSoil + 2; });
-  player.Wait(4);
-  for (int i : {0, 1, 2, 3}) Plant(std::array{"Cactus 1", "Cactus 2", "Cactus 3", "Cactus 4"}[i], i)(player);
-  player.Until("the smallest is out", [&] { return player.At("Cactus 1").y > kSoil + 2; });
-  player.Wait(4);
-  EXPECT_EQ(player.Solution(), "");
-  for (const char* cactus : {"Cactus 1", "Cactus 5"}) EXPECT_NEAR(player.At(cactus).y, kSoil, 0.01f) << cactus;
-  for (int i : {0, 1, 2}) s_byRoots.moves[i](player);
-  player.Until("it is solved", [&] { return player.Solution() == "Shuffleables_0"; });
-}
-
-TEST(CactusShelf, ShowTheirRootsInAnyOrderThatTheHandLeaves) {
-  LevelPlayer player("Cactus Shelf");
   player.Wait(5);
   EXPECT_NEAR(player.At("Cactus 4").y, kSoil, 0.01f) << "untouched";
-  Plant("Cactus 1", 3)(player);  // the green ones, and the blue ones
-  player.Until("all hang there", [&] { return player.At("Cactus 5").y > kSoil + 2.5f; });
-  EXPECT_GT(player.At("Cactus 2").y, kSoil + 2.5f);
+  for (int i : {0, 1, 2}) Plant(std::array{"Cactus 5", "Cactus 4", "Cactus 3"}[i], i)(player);
+  float highest = kSoil;
+  for (const char* cactus : {"Cactus 5", "Cactus 3", "Cactus 1"})  // from left to right
+    player.Until("it hops",
+                 [&] { return highest = std::max(highest, player.At(cactus).y), player.At(cactus).y > kSoil + 0.5f; });
+  EXPECT_LT(highest, kSoil + 0.8f) << "how long their roots are is for the hand to find";
   player.Drag("Cactus 4", {kPlaces[0], kSoil + 1});
   player.Wait(0.6f);
-  EXPECT_NEAR(player.At("Cactus 4").x, kPlaces[0], 0.01f) << "taken out of the air";
-  EXPECT_NEAR(player.At("Cactus 5").y, kSoil, 0.01f) << "the others go back";
+  EXPECT_NEAR(player.At("Cactus 4").x, kPlaces[0], 0.01f);
+  for (const char* cactus : {"Cactus 1", "Cactus 4"}) EXPECT_NEAR(player.At(cactus).y, kSoil, 0.01f) << cactus;
+  for (const Move& move : s_byRoots.moves) move(player);
+  Plant("Cactus 2", 3)(player);
+  player.Until("it is solved", [&] { return player.Solution() == "Shuffleables_0"; });
 }
 
 }  // namespace

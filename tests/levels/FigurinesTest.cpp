@@ -37,22 +37,16 @@ TEST(Figurines, SeeWhatIsBeforeTheirNosesAndNotBehindThem) {
   EXPECT_EQ(looks(), cat.blushes);
   Stand("Right Cat 1", {-7, kLower})(player);
   Stand("Right Cat 2", {-1.8f, kUpper})(player);
-  EXPECT_EQ(looks(), cat.sees) << "it isn't the one";
+  EXPECT_EQ(looks(), cat.stares) << "it isn't the one";
 }
 
-TEST(Figurines, ThinkOfWhatTheyMissOnceTheHandRests) {
+TEST(Figurines, SighForWhatTheyMissOnceTheHandRests) {
   LevelPlayer player("Figurines");
-  const SceneObject& bubble = *player.Thing("Company").Child("Bubble");
-  const auto isSeen = [&] { return bubble.LocalScale().x > 0.9f; };
-  Stand("Wool", {-6.5f, -3})(player);
-  Stand("Bird", {-3.5f, -3})(player);
-  player.Wait(1.5f);
-  EXPECT_FALSE(isSeen()) << "hardly anything has been tried";
-  player.Until("it thinks all the same, as toys are content anywhere", isSeen);
-  Stand("Left Cat 1", {2.3f, kLower})(player);  // before a nose, but not that of its own kind
-  player.Until("it thinks of its counterpart", isSeen);
-  const Asset<Sprite> wish = player.Thing("Other").Get<SpriteRenderer>()->sprite;
-  EXPECT_EQ(wish, player.Thing("Right Cat 2").Get<LooksAhead>()->blushes);
+  const auto sighs = [&](const char* cat) { return player.Thing(cat).LocalScale().y != 1; };
+  Stand("Wool", {-1, 1.1f})(player);
+  EXPECT_FALSE(sighs("Left Cat 2"));
+  player.Until("it sighs", [&] { return sighs("Left Cat 2"); });
+  EXPECT_FALSE(sighs("Left Cat 3")) << "it has the wool";
 }
 
 TEST(Figurines, FindAGapWhereOthersStand) {

@@ -44,25 +44,21 @@ TEST(Gramophone, RepeatsItselfOnAScratchedTrack) {
   s_lower(player);
   EXPECT_TRUE(song.IsPlaying());
   EXPECT_FALSE(jumpsBack());
-  EXPECT_TRUE(player.Thing("On Track").IsActive()) << "a note tells so, as beside the knobs";
   EXPECT_EQ(player.Solution(), "") << "the knobs are still to be seen to";
 }
 
-TEST(Gramophone, ShowsWhatIsWrongAndWhatIsRight) {
+TEST(Gramophone, ShowsWhatItPlays) {
   LevelPlayer player("Gramophone");
-  auto leads = [&](const char* end) { return player.Thing(end).Get<EndOfScale>()->Lead() > 0; };
-  auto isSeen = [&](const char* sign) { return player.Thing(sign).IsActive(); };
+  const auto leads = [&](const char* end) { return player.Thing(end).Get<EndOfScale>()->Lead() > 0.1f; };
   player.Until("the scratch is seen", [&] { return player.Thing("Scratch").LocalScale().x > 0.9f; }, 5);
   EXPECT_TRUE(leads("Snail") && leads("Left Ball") && !leads("Hare") && !leads("Right Ball"));
-  EXPECT_FALSE(isSeen("On Track") || isSeen("In Time") || isSeen("Clear"));
   s_lower(player);
   player.Wait(1);
-  EXPECT_TRUE(isSeen("On Track"));
   EXPECT_NEAR(player.Thing("Scratch").LocalScale().x, 0, 0.01f);
   player.Circle("Speed", 180);
   EXPECT_TRUE(leads("Hare") && !leads("Snail"));
   TurnToZero("Speed")(player);
-  EXPECT_TRUE(isSeen("In Time") && !leads("Hare") && !leads("Snail"));
+  EXPECT_TRUE(!leads("Hare") && !leads("Snail"));
 }
 
 TEST(Gramophone, ItsArmIsTakenByTheHeadWhereverItStands) {

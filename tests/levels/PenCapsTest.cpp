@@ -1,7 +1,6 @@
 #include "game/answers/Answers.h"
 #include "game/mechanics/storage/ContainableObject.h"
 #include "tests/levels/LevelPlayer.h"
-#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -49,11 +48,12 @@ TEST(PenCaps, TallOnesJumpToBeSeenBehindTopHats) {
 
 TEST(PenCaps, ThePhotographerMissesWhoWearsOneButStandsElsewhere) {
   LevelPlayer player("Pen Caps");
+  const auto beckons = [&] { return player.Thing("Photographer").Get<Answers>()->IsMoving(); };
   for (std::size_t i = 4; i < 8; ++i) {
-    EXPECT_FALSE(SomebodyThinks(player));
+    EXPECT_FALSE(beckons());
     s_allFaces.moves[i](player);
   }
-  player.Until("they are missed", [&] { return SomebodyThinks(player); });
+  player.Until("they are missed", beckons);
 }
 
 TEST(PenCaps, HopOnceEverybodyStandsThere) {

@@ -47,12 +47,13 @@ TEST(TelevisionShelf, TheRealCatDoesAsTheTinyOneDoes) {
   EXPECT_EQ(Console(player).gameBoyData.shapeIndex, 1);
 }
 
-TEST(TelevisionShelf, TheCatYawnsAsLongAsItsGameGoesOn) {
+TEST(TelevisionShelf, TheCatYawnsWhileAGameGoesOnThatWasPutAway) {
   LevelPlayer player("Television Shelf");
   const auto yawns = [&] { return player.Thing("Stands").Child("Yawn")->IsActive(); };
-  player.Until("it is late", yawns, 5);
   player.Tap("Left");
-  player.Until("it is still late", yawns, 10);
+  for (int i = 0; i < 8; ++i, player.Wait(1)) EXPECT_FALSE(yawns());
+  s_putAway(player);
+  player.Until("it is late", yawns);
 }
 
 TEST(TelevisionShelf, LeansWhileItsGameGoesOn) {

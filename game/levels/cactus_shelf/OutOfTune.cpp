@@ -11,6 +11,7 @@
 #include "game/levels/cactus_shelf/CactiRootsEndLevelInterlude.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObjectBase.h"
+#include "game/objects/ObjectsOrder.h"
 
 REGISTER_COMPONENT(OutOfTune)
 
@@ -24,27 +25,32 @@ void OutOfTune::Started() {
   m_soil = row->dragBounds->object().Position().y;
 }
 
-bool OutOfTune::AreOut() const {
+bool OutOfTune::AreHopping() const {
   return std::ranges::any_of(m_moves, [](TweenId move) { return TheTweens.IsRunning(move); });
 }
 
+bool OutOfTune::LooksNeat() const {
+  ObjectsOrder::Objects stand;
+  for (const DragObjectBase* one : *row->ObjectsInShuffle()) stand.push_back(one ? &one->object() : nullptr);
+  return heights->OrderMatches(stand);
+}
+
 bool OutOfTune::IsDue() const {
-  return !row->IsSolved && row->CheckSolved() && !AreOut() && Hand().IsLong() &&
+  return !row->IsSolved && row->CheckSolved() && !AreHopping() && (LooksNeat() || Hand().IsLong()) &&
          std::ranges::any_of(row->shuffleObjects, &DragObjectBase::wasInteractedWith) && Beckons::IsDue();
 }
 
 void OutOfTune::Beckon() {
-  constexpr float next = 0.3f, rise = 2.7f, upwards = 0.5f, hang = 1.3f, downwards = 0.35f;
-  const auto& things = *row->ObjectsInShuffle();
-  const float goBack = next * static_cast<float>(things.size()) + hang;
+  constexpr float next = 0.4f, rise = 0.6f, upwards = 0.2f, hangs = 0.1f, downwards = 0.15f;
   m_moves.clear();
   float when = 0;
-  for (const Ref<DragObjectBase>& one : things) {
+  for (const Ref<DragObjectBase>& one : *row->ObjectsInShuffle()) {
     const auto land = [one] { one->objectSFX->Dropped(); };
     m_moves.push_back(TheTweens.Call(when, {this, [this, one] { roots->Pluck(one); }}, {.on = &one->object()}));
-    m_moves.push_back(TheTweens.MoveY(one->object(), m_soil + rise, upwards, {.ease = Ease::OutBack, .delay = when}));
-    m_moves.push_back(TheTweens.MoveY(one->object(), m_soil, downwards,
-                                      {.ease = Ease::InQuad, .delay = goBack, .onComplete = {this, land}}));
+    m_moves.push_back(TheTweens.MoveY(one->object(), m_soil + rise, upwards, {.ease = Ease::OutQuad, .delay = when}));
+    m_moves.push_back(
+        TheTweens.MoveY(one->object(), m_soil, downwards,
+                        {.ease = Ease::InQuad, .delay = when + upwards + hangs, .onComplete = {this, land}}));
     when += next;
   }
   m_moves.push_back(
@@ -52,9 +58,9 @@ void OutOfTune::Beckon() {
 }
 
 void OutOfTune::Taken(DragObjectBase& taken) {
-  const bool wereOut = AreOut();
   for (TweenId move : std::exchange(m_moves, {})) TheTweens.Cancel(move);
-  constexpr float seconds = 0.25f;
+  constexpr float seconds = 0.1f;
   for (const Ref<DragObjectBase>& one : row->shuffleObjects)
-    if (wereOut && one != &taken) TheTweens.MoveY(one->object(), m_soil, seconds, {.ease = Ease::InQuad});
+    if (one != &taken) TheTweens.MoveY(one->object(), m_soil, seconds);
+  roots->Pluck(&taken);
 }

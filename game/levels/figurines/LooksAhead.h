@@ -1,21 +1,19 @@
 #pragma once
-#include "engine/core/Component.h"
 #include "engine/render/Sprite.h"
+#include "game/answers/Reason.h"
 
 class DragObject;
 
-// A figurine that stares into space until a Groupables has found something to be close before its nose.
-class LooksAhead : public Component {
+// A figurine that stares into space until a Groupables has found something to be close before its nose, and looks
+// straight through strangers. After a long rest of the hand it has reason to sigh.
+class LooksAhead : public Reason {
  public:
-  std::vector<Ref<DragObject>> things, noses, strangers;
-  Asset<Sprite> stares, sees, blushes;  // with nothing, one of the things or strangers, or another nose before its own
-  SETTINGS(Component, things, noses, strangers, stares, sees, blushes)
+  std::vector<Ref<DragObject>> things, noses;
+  Asset<Sprite> stares, sees, blushes;  // with nothing, one of the things, or another nose before its own
+  SETTINGS(Reason, things, noses, stares, sees, blushes)
 
-  // Who could be there: its counterpart, or once that looks at something, one of the things that nobody looks at yet,
-  // another one each time. Null when it is content.
-  const DragObject* Misses(int times) const;
   bool SeesCounterpart() const { return IsNear(noses); }
-  bool LooksLeft() const;
+  bool Holds() const override { return !IsNear(things) && !IsNear(noses) && Hand().IsLong(); }
 
  protected:
   void Update() override;

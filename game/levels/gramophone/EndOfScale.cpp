@@ -11,15 +11,13 @@ void EndOfScale::Started() { m_size = object().LocalScale().x; }
 
 float EndOfScale::Lead() const {
   const float towards = 2 * knob->percent() - 1;
-  return knob->KnobInSuccessRange() ? 0 : Clamp01(isUpper ? towards : -towards);
+  return Clamp01(isUpper ? towards : -towards);
 }
 
 void EndOfScale::Update() {
-  constexpr float kFaint = 0.45f, kSeen = 0.8f, kGrows = 0.2f, kMost = 0.6f;
-  const float lead = Lead();
-  const bool isMeant = lead > 0;
-  const float size = m_size * (isMeant ? 1 + Lerp(kGrows, kMost, lead) : 1);
+  constexpr float faint = 0.45f, grows = 0.6f, stirs = 0.4f;
+  const float lead = Lead(), size = m_size * (1 + grows * lead);
   object().SetLocalScale({size, size, 1});
-  object().Get<SpriteRenderer>()->color.a = isMeant ? Lerp(kSeen, 1, lead) : kFaint;
-  object().Get<Animator>()->SetBool("Moves", isMeant);
+  object().Get<SpriteRenderer>()->color.a = Lerp(faint, 1, lead);
+  object().Get<Animator>()->SetBool("Moves", lead > stirs);
 }

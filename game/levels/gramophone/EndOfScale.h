@@ -3,8 +3,8 @@
 
 class Knob;
 
-// What a knob brings about at one end of its scale is drawn there, such as a hare where all is hurried: faint, as long
-// as the knob is right. The further that is turned towards it, the larger and clearer it grows, and it moves.
+// What a knob brings about at one end of its scale is drawn there, such as a hare where all is hurried. The further
+// that is turned towards it, the larger and clearer it grows, until it moves.
 class EndOfScale : public Component {
  public:
   Ref<Knob> knob;

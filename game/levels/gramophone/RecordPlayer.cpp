@@ -56,7 +56,6 @@ void RecordPlayer::Update() {
   TheClock.scale = Speed();
   EffectsValues->SetLeft(Speed());
   EffectsValues->SetRight(ValueOf(*rightKnob, rightKnobRange));
-  if (indicator) indicator->SetActive(!needleLifted && GetSongIndex() == placedSongIndex);
 }
 
 void RecordPlayer::InitRecord(GameEventData& data) {

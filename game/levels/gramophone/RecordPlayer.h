@@ -25,14 +25,13 @@ class RecordPlayer : public ObjectController {
   float recordSpeed = 1;                 // seconds for each turn
   float skipSpeed = 1;                   // seconds from one jump to the next
   int placedSongIndex = 0;               // the right track
-  Ref<SceneObject> indicator;            // shown while the needle runs there; may be empty
   Ref<RecordPlayer_EffectsValues> EffectsValues;
   Ref<Knob> leftKnob, rightKnob;
   float leftKnobRange = 0, rightKnobRange = 0;  // how far each can lead away from 1
   Asset<AudioClip> recordSkipClip, needleLiftClip, needleDropClip;
   SETTINGS(ObjectController, needle, pickupAngle, pickupSpeed, needleAnim, record, tracks, recordSpeed, skipSpeed,
-           placedSongIndex, indicator, EffectsValues, leftKnob, rightKnob, leftKnobRange, rightKnobRange,
-           recordSkipClip, needleLiftClip, needleDropClip)
+           placedSongIndex, EffectsValues, leftKnob, rightKnob, leftKnobRange, rightKnobRange, recordSkipClip,
+           needleLiftClip, needleDropClip)
   OPERATIONS(ObjectController, StopRecord)
 
   bool needleLifted = false;

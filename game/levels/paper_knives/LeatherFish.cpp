@@ -1,22 +1,50 @@
 #include "game/levels/paper_knives/LeatherFish.h"
 
-#include "engine/core/Clock.h"
-#include "engine/render/Sprite.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tweens.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
 #include "game/objects/DragObject.h"
+#include "game/objects/ObstructableTarget.h"
 
 REGISTER_COMPONENT(LeatherFish)
 
-void LeatherFish::Started() {
-  m_fish = object().Get<DragObject>();
-  m_bent = m_fish->renderer->sprite;
-  m_bentInside = inside->sprite;
+void LeatherFish::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &LeatherFish::PutDown);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(bones, this, &LeatherFish::Given);
 }
 
-void LeatherFish::LateUpdate() {
-  const bool isTouched = tickled || m_fish->isBeingHeld || tail->object().IsIn(object());
-  m_shrinks = isTouched ? shrinks : m_shrinks - TheClock.frame;
-  const bool isInPeace = m_shrinks <= 0;
-  m_fish->renderer->sprite = isInPeace && rests ? rests : m_bent;
-  inside->sprite = isInPeace && restsInside ? restsInside : m_bentInside;
+bool LeatherFish::HasBones() const {
+  return !bones->isBeingHeld && !bones->IsSliding() && opening->Contains(bones->object().Position().xy());
+}
+
+void LeatherFish::PutDown(DragObjectBase& fish) {
+  if (bones->object().IsIn(object()) || !HasBones()) return;
+  if (bones->CanPlace()) {
+    GameEventManager::AddGameEvent<GameEvent_TargetIsFree>({.Target = opening});
+    bones->Snap();
+  }
+  Feel(fish);
+}
+
+void LeatherFish::Given(DragObjectBase& own) {
+  constexpr float untilPlaced = 0.05f;
+  TheTweens.Call(untilPlaced, {this, [this, given = Ref(&own)] { Feel(*given); }}, {.on = &object()});
+}
+
+void LeatherFish::Feel(DragObjectBase& moved) {
+  if (!HasBones()) return;
+  object().Get<Animator>()->SetTrigger(bones->Placed() ? "Enjoys" : "Shivers");
+  if (bones->Placed()) return;
+  Helpers::SetRendererSortOrder(*bones->renderer, 0, SortingLayer::Default);  // all the same, they are inside
+  constexpr float shivers = 1.5f;
+  auto moveBack = [this, thing = Ref(&moved)] {
+    if (!HasBones() || bones->Placed()) return;
+    if (bones->CanPlace()) bones->DropObject(false);  // the sun has reached them there
+    else thing->SlideTo(thing->initialObjectPos);
+  };
+  TheTweens.Call(shivers, {this, moveBack}, {.on = &object()});
 }

@@ -1,27 +1,24 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Collider;
 class DragObject;
-class Sprite;
-class SpriteRenderer;
+class DragObjectBase;
 
-// A fish of soft leather, and ticklish: left in peace it bends one way, but touched, or with its bones in it, the
-// other.
+// A fish of soft leather. Its bones may be put into it, and it may be pulled over them: while they are cold, it
+// shivers, and whatever the hand has moved goes back.
 class LeatherFish : public Component {
  public:
-  Ref<DragObject> tail;
-  Ref<SpriteRenderer> inside;             // what is seen in its opening
-  Asset<Sprite> rests, restsInside;       // how they look in peace; empty: as ever
-  bool tickled = false;                   // by what isn't its own
-  static constexpr float shrinks = 0.6f;  // seconds that it goes on after a touch
-  SETTINGS(Component, tail, inside, rests, restsInside, tickled)
+  Ref<DragObject> bones;
+  Ref<Collider> opening;
+  SETTINGS(Component, bones, opening)
 
  protected:
-  void Started() override;
-  void LateUpdate() override;
+  void Enabled() override;
 
  private:
-  Ref<DragObject> m_fish;  // beside this
-  Asset<Sprite> m_bent, m_bentInside;
-  float m_shrinks = 0;  // seconds left
+  void PutDown(DragObjectBase& fish);
+  void Given(DragObjectBase& bones);
+  bool HasBones() const;
+  void Feel(DragObjectBase& moved);
 };

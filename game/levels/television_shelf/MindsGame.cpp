@@ -4,4 +4,4 @@
 
 REGISTER_COMPONENT(MindsGame)
 
-bool MindsGame::Holds() const { return console && !console->IsMinigameSolved(); }
+bool MindsGame::Holds() const { return console->isMisfit && Hand().IsLong(); }

@@ -3,7 +3,7 @@
 
 class GameboyMiniGame;
 
-// Minds that a console's game goes on.
+// Minds that the game of a console that was put away goes on, once its own peeping was in vain.
 class MindsGame : public Reason {
  public:
   Ref<GameboyMiniGame> console;
