@@ -144,8 +144,8 @@ void SpritePages::MakeRoom(int frame) {
   }
 }
 
-// A page goes with the last of its sprites, or when some of them have gone and nobody draws the others in the second that
-// follows. These come back when they are needed. It is asked once, so that what a menu covers for a while stays.
+// A page goes with the last of its sprites, or when some of them have gone and nobody draws the others in the second
+// that follows. These come back when they are needed. It is asked once, so that what a menu covers for a while stays.
 void SpritePages::DropLeftOver(int frame) {
   std::erase_if(m_alone, [](const auto& picture) { return picture.first.expired(); });
   constexpr int kFrames = 60;

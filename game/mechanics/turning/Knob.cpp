@@ -33,6 +33,7 @@ void Knob::SetValue(float normalized) { TurnTo(Lerp(minValue, maxValue(), Clamp0
 void Knob::TurnTo(float degrees) {
   value = Clamp(degrees, minValue, maxValue());
   object().SetLocalRotation(-value);
+  if (indicator) indicator->SetActive(KnobInSuccessRange());
 }
 
 // ---- In the hand

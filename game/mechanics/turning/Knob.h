@@ -14,12 +14,14 @@ class Knob : public LevelObject {
   float successRotation = 0;    // where it settles once it is placed
   float successThreshhold = 5;  // the two together: so far from 0 it still counts as placed
   float notch = 0;              // degrees from one to the next: let go, it settles in one; 0 for none
-  SETTINGS(LevelObject, value, maxRevolutions, minValue, successRotation, successThreshhold, notch)
+  Ref<SceneObject> indicator;   // shown while it would be placed; may be empty
+  SETTINGS(LevelObject, value, maxRevolutions, minValue, successRotation, successThreshhold, notch, indicator)
 
   bool isBeingInteracted = false;  // the hand holds it
   float restsAt = 0;               // where it was let go, or is settling
 
   float maxValue() const { return minValue + maxRevolutions * 360; }
+  bool KnobInSuccessRange() const { return IsInSuccessRange(value); }
   float NearestNotch(float degrees) const { return Round(degrees / notch) * notch; }
   // From 0 to 1 between its ends.
   float percent() const { return maxRevolutions > 0 ? (value - minValue) / (maxValue() - minValue) : 0; }

@@ -81,11 +81,14 @@ TEST_F(Dial, ItsKnobGoesOnByANotchAfterAShortTurn) {
 }
 
 TEST_F(Dial, ItsKnobIsPlacedWhereItBelongs) {
+  knob.indicator = NewObject("Light", tray);
   knob.value = 60;
   Begin();
+  EXPECT_FALSE(knob.indicator->IsActive());
   for (const float left : {6, 3}) {
     Hold(0);
     Circle(left - knob.value);
+    EXPECT_EQ(knob.indicator->IsActive(), left < 5);
     Release();
     EXPECT_EQ(knob.Placed(), left < 5);
   }
