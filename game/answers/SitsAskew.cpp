@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
@@ -13,10 +12,8 @@ REGISTER_COMPONENT(SitsAskew)
 void SitsAskew::LateUpdate() {
   const auto* thing = object().Get<DragObject>();
   const bool isWrong = thing && thing->isMisfit && thing->IsAtRest();
-  if (!animatorKey.empty() && isWrong != (m_since > 0))
-    if (auto* animator = object().Get<Animator>()) animator->SetBool(animatorKey, isWrong);
   m_since = isWrong ? m_since + TheClock.frame : 0;
-  m_lean = Approach(m_lean, isWrong && animatorKey.empty() ? 1 : 0, TheClock.frame);
+  m_lean = Approach(m_lean, isWrong ? 1 : 0, TheClock.frame);
 }
 
 void SitsAskew::Surround(DrawOrder&, Surroundings& around) const {

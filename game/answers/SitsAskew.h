@@ -5,9 +5,8 @@
 // It turns about the point by which it hangs, or else about its position.
 class SitsAskew : public DrawPart {
  public:
-  float degrees = 9;        // how far it leans, beyond what it is turned by already
-  std::string animatorKey;  // the switch of its animator that shows it instead; may be empty
-  SETTINGS(DrawPart, degrees, animatorKey)
+  float degrees = 9;  // how far it leans, beyond what it is turned by already
+  SETTINGS(DrawPart, degrees)
 
   void Surround(DrawOrder& list, Surroundings& around) const override;
 

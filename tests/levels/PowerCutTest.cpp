@@ -59,6 +59,13 @@ TEST(PowerCut, StairsMayGoDownAsWell) {
   EXPECT_EQ(player.Solution(), s_upstairs.id);
 }
 
+TEST(PowerCut, StairsMayLeadOverAHill) {
+  LevelPlayer player("Power Cut");
+  for (const Move& move : WithWicksAt({{"Egg Cup", -2}, {"Jar", -1}, {"Bottle", 0}, {"Shoe", -1}, {"Flowerpot", -2}}))
+    move(player);
+  EXPECT_EQ(player.Solution(), s_upstairs.id);
+}
+
 TEST(PowerCut, AMatchMayAlsoBurnInTurnsUntilItLiesOnTheSill) {
   LevelPlayer player("Power Cut");
   Match& match = *player.Thing("Match").Get<Match>();

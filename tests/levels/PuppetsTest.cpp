@@ -22,11 +22,14 @@ std::vector<Move> Hung(const std::string& looks) {
 
 const LevelSolution s_dance{"Puppets", "Draggables_0", Hung("RLRLRL"), 0, 0};
 const LevelSolution s_quarrel{"Puppets", "Draggables_1", Hung("RRRLLL"), 0, 0};
-const LevelSolution s_sulk{"Puppets", "Draggables_2", Hung("LRLRLR"), 0, 0};
+const LevelSolution s_sulk{"Puppets", "Draggables_2", Hung("LLLRRR"), 0, 0};
 
 TEST(Puppets, WhoLooksAtWhomDecides) {
-  for (auto [looks, solution] :
-       {std::pair{"LLLRRR", "Draggables_2"}, {"RLLRRL", ""}, {"RLRRLL", ""}, {"LRRLRL", ""}, {"RRLLRL", ""}}) {
+  for (auto [looks, solution] : {std::pair{"LRLRLR", "Draggables_0"},  // two couples, and who looks away from them
+                                 {"LRLRRL", "Draggables_0"},
+                                 {"RLLRRL", "Draggables_0"},
+                                 {"LRRLLR", ""},  // one couple
+                                 {"RLLLRR", ""}}) {
     LevelPlayer player("Puppets");
     for (const Move& move : Hung(looks)) move(player);
     player.Wait(2);
@@ -37,8 +40,7 @@ TEST(Puppets, WhoLooksAtWhomDecides) {
 TEST(Puppets, ThePlayBeginsAsSoonAsTheCurtainHasBeenDown) {
   LevelPlayer player("Puppets");
   for (const Move& move : Hung("RLRLRL")) move(player);
-  player.Until(
-      "they dance", [&] { return player.Thing("King").Get<Animator>()->CurrentState().name == "Dance"; }, 3);
+  player.Until("they dance", [&] { return player.Thing("King").Get<Animator>()->CurrentState().name == "Dance"; }, 3);
 }
 
 TEST(Puppets, TheGooseDoesntSurviveTheFox) {
@@ -59,29 +61,15 @@ TEST(Puppets, TheGooseDoesntSurviveTheFox) {
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
-TEST(Puppets, TheGooseMayTurnHerBackToTheFox) {
-  for (int pair : {0, 1, 2}) {
-    LevelPlayer player("Puppets");
-    std::vector<const char*> row{"King", "Queen", "Sailor", "Mermaid"};
-    row.insert(row.begin() + 2 * pair, {"Goose", "Fox"});
-    float x = -5;
-    for (const char* puppet : row) player.Put(puppet, {std::exchange(x, x + 2), 2});
-    player.Wait(2);
-    EXPECT_EQ(player.Solution(), "Draggables_0") << pair;
-  }
-}
-
-TEST(Puppets, WhoeverHangsTheWrongWayRoundWouldRatherTurn) {
+TEST(Puppets, WhoeverSeesNoFaceLooksForOne) {
   LevelPlayer player("Puppets");
-  for (const Move& move : Hung("RLLRRL")) move(player);
-  player.Wait(1.5f);
-  auto isUnhappy = [&](const char* puppet) {
-    return player.Thing(puppet).Get<Animator>()->CurrentState().name == "Unhappy";
-  };
-  for (const char* puppet : {"King", "Queen", "Fox", "Mermaid"}) EXPECT_FALSE(isUnhappy(puppet)) << puppet;
-  for (const char* puppet : {"Goose", "Sailor"}) EXPECT_TRUE(isUnhappy(puppet)) << puppet;
+  for (const Move& move : Hung("LRRLLR")) move(player);
+  player.Wait(2);
+  auto does = [&](const char* puppet) { return player.Thing(puppet).Get<Animator>()->CurrentState().name; };
+  for (const char* puppet : {"Sailor", "Goose"}) EXPECT_EQ(does(puppet), "Nods") << puppet;
+  for (const char* puppet : {"Queen", "King", "Mermaid", "Fox"}) EXPECT_EQ(does(puppet), "Searches") << puppet;
   player.Put("Goose", {0, -2});
-  EXPECT_FALSE(isUnhappy("Sailor")) << "until all hang again";
+  EXPECT_EQ(does("Sailor"), "Calm") << "until all hang again";
 }
 
 TEST(Puppets, TheOneThatIsLeftOverStirs) {

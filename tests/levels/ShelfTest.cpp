@@ -5,7 +5,7 @@
 namespace {
 
 constexpr float kOnTheBoard = 0.6f;
-const char* const kHeaviestFirst[] = {"Clock", "Plant", "Bowl", "Jug"};
+const char* const kHeaviestFirst[] = {"Clock", "Jug", "Bowl", "Plant"};
 
 Vec2 Left(int place) { return {-6.9f + 2 * place, kOnTheBoard}; }
 Vec2 Right(int place) { return {0.9f + 2 * place, kOnTheBoard}; }
@@ -17,8 +17,8 @@ void SeeTheCatLeap(LevelPlayer& player) {
 
 const LevelSolution s_opposite{"Shelf",
                                "Draggables_0",
-                               {Put("Clock", Left(0)), Put("Bowl", Left(2)), Put("Jug", Right(1)),
-                                Put("Plant", Right(3)), SeeTheCatLeap, Put("Jug", Left(3)), Put("Plant", Left(1))},
+                               {Put("Clock", Left(0)), Put("Bowl", Left(2)), Put("Plant", Right(1)),
+                                Put("Jug", Right(3)), SeeTheCatLeap, Put("Plant", Left(3)), Put("Jug", Left(1))},
                                0,
                                2};
 
@@ -31,10 +31,10 @@ TEST(Shelf, TheBoardTipsToTheHeavierSide) {
   player.Put("Bowl", Right(3));
   player.Wait(1.5f);
   EXPECT_GT(angle(), 2) << "a bowl is no match for a clock";
-  player.Put("Plant", Right(3));
+  player.Put("Jug", Right(3));
   player.Wait(1.5f);
   EXPECT_NEAR(angle(), 0, 0.3f);
-  player.Put("Jug", Right(0));
+  player.Put("Plant", Right(0));
   player.Wait(1.5f);
   EXPECT_LT(angle(), -0.3f);
 }
@@ -42,9 +42,9 @@ TEST(Shelf, TheBoardTipsToTheHeavierSide) {
 TEST(Shelf, WhatIsLetGoBesideAnotherThingFindsRoomBesideIt) {
   LevelPlayer player("Shelf");
   player.Put("Bowl", Left(2));
-  player.Try("Plant", Left(2) + Vec2{0.8f, 0});
+  player.Try("Jug", Left(2) + Vec2{0.8f, 0});
   player.Wait(1.5f);
-  EXPECT_EQ(player.Loose("Plant").ActiveTarget(), player.Thing("Left 4").Get<Collider>());
+  EXPECT_EQ(player.Loose("Jug").ActiveTarget(), player.Thing("Left 4").Get<Collider>());
   EXPECT_EQ(player.Loose("Bowl").ActiveTarget(), player.Thing("Left 3").Get<Collider>());
 }
 
@@ -52,14 +52,14 @@ TEST(Shelf, LevelWithTwoOnEitherSideItStillLacksTheCat) {
   LevelPlayer player("Shelf");
   player.Put("Clock", Left(0));
   player.Put("Bowl", Left(3));
-  player.Put("Jug", Right(0));
-  player.Put("Plant", Right(3));
+  player.Put("Plant", Right(0));
+  player.Put("Jug", Right(3));
   SeeTheCatLeap(player);
   EXPECT_EQ(player.Solution(), "");
-  for (const char* thing : {"Jug", "Plant"}) EXPECT_LT(player.At(thing).y, -3) << thing << " has slid off";
-  player.Try("Jug", Right(0));
+  for (const char* thing : {"Plant", "Jug"}) EXPECT_LT(player.At(thing).y, -3) << thing << " has slid off";
+  player.Try("Plant", Right(0));
   player.Wait(2);
-  EXPECT_LT(player.At("Jug").y, -3) << "and does so again";
+  EXPECT_LT(player.At("Plant").y, -3) << "and does so again";
 }
 
 TEST(Shelf, TheHeavyOnesOutweighTheCatOnlyFromTheFarEnd) {
@@ -72,7 +72,7 @@ TEST(Shelf, TheHeavyOnesOutweighTheCatOnlyFromTheFarEnd) {
   player.Put("Clock", Left(0));
   player.Wait(2);
   EXPECT_EQ(player.Solution(), "") << "one of them is not enough";
-  player.Put("Plant", Left(1));
+  player.Put("Jug", Left(1));
   player.Until("it is level", [&] { return player.Solution() == "Draggables_0"; }, 5);
 }
 

@@ -12,16 +12,16 @@ Move Turn(float way) {
   return [=](LevelPlayer& player) { player.Try("Globe", player.At("Globe") + Vec2{way, 0}); };
 }
 
-// Turned to the left, he is ahead on the right. What the hand has missed by is made up for, by ever larger moves: a
-// stick makes none of the smallest.
+std::string Face(LevelPlayer& player) { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name; }
+
+// Turned to the left, he is ahead on the right.
 Move ChaseOntoIce(float way) {
   return [=](LevelPlayer& player) {
-    const float round = player.Thing("Globe").Get<PanObjectBase>()->PanTileSize().x,
-                there = player.At("Globe").x - way * 2.1f;
-    for (int tries = 0; std::abs(player.At("Ice").x - there) > 0.4f && tries < 20; ++tries) {
-      const float ahead = (there - player.At("Ice").x) * way;
-      Turn(way * std::min((ahead < 0 ? ahead + round : ahead) + 0.1f * tries, 3.0f))(player);
+    for (int tries = 0; Face(player) != "snowman_skids" && tries < 20; ++tries) {
+      Turn(way)(player);
+      player.Wait(0.1f);
     }
+    player.Wait(2);  // the globe has swung back
   };
 }
 
@@ -47,16 +47,15 @@ TEST(SnowGlobe, TheSnowmanIsMetByTurningBackWhileHeIsOnIce) {
 
 TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRoundAndSkidsOnIce) {
   LevelPlayer player("Snow Globe");
-  auto face = [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name; };
   Turn(-3)(player);
   EXPECT_GT(player.At("Snowman").x, player.At("House").x + 1);
   Turn(3)(player);
   player.Wait(1);
   EXPECT_LT(player.At("Snowman").x, player.At("House").x - 1);
-  EXPECT_EQ(face(), "snowman");
+  EXPECT_EQ(Face(player), "snowman");
   ChaseOntoIce(1)(player);
   player.Wait(1);
-  EXPECT_EQ(face(), "snowman_skids") << "now is the time, as long as one likes";
+  EXPECT_EQ(Face(player), "snowman_skids") << "now is the time, as long as one likes";
 }
 
 TEST(SnowGlobe, OnceHeHasGotAwayTheCatLongsForHim) {
@@ -92,6 +91,10 @@ TEST(SnowGlobe, ShakenItLetsItSnowAndTheSnowmanSways) {
   player.Until("it snows", [&] { return seen("Flake 1") + seen("Flake 2") > 0.5f; }, 1);
   player.Until(
       "he stands again", [&] { return player.Thing("Runner").Get<SpriteRenderer>()->sprite->name == "snowman"; }, 3);
+  const float patch = player.At("Patch").x;
+  player.Try("Foot", player.At("Foot") - Vec2{2, 0});
+  EXPECT_NEAR(player.At("Patch").x, patch - 2, 0.2f) << "it turns it, too";
+  EXPECT_EQ(player.At("Foot").x, player.At("Globe").x);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
 #include "engine/maths/Numbers.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/Lamp.h"
 #include "game/flow/LevelInterface.h"
 #include "game/objects/DragObject.h"
@@ -6,7 +8,7 @@
 
 namespace {
 
-constexpr float kFirst = -4.1f, kLast = 6.3f;
+constexpr float kFirst = -4.1f, kLastButOne = 3.9f, kLast = 6.3f;
 
 Move Couple(const char* wagon, float x) { return Put(wagon, {x, 0}); }
 
@@ -19,7 +21,11 @@ void LiftGate(LevelPlayer& player) {
 }
 
 const LevelSolution s_solution{
-    "Toy Train", "Shuffleables_0", {Couple("Mouse Wagon", kFirst), Couple("Elephant Wagon", kLast), LiftGate}, 1, 2};
+    "Toy Train",
+    "Shuffleables_0",
+    {Couple("Mouse Wagon", kFirst), Couple("Elephant Wagon", kLast), Couple("Bear Wagon", kLastButOne), LiftGate},
+    1,
+    3};
 
 TEST(ToyTrain, GoesRoundWithTheMouseInFrontAndTheElephantBehind) {
   LevelPlayer player("Toy Train");
@@ -35,6 +41,10 @@ TEST(ToyTrain, GoesRoundWithTheMouseInFrontAndTheElephantBehind) {
 
 TEST(ToyTrain, PushesAgainstTheTailWhileAllSleep) {
   LevelPlayer player("Toy Train");
+  const auto isLifted = [&] { return player.Thing("Gate").Get<SpriteRenderer>()->sprite->name == "tail_gate_up"; };
+  player.Click(player.At("Gate") + Vec2{-0.5f, -3});
+  player.Until("it lifts in vain", isLifted, 1);
+  player.Until("it hangs again", [&] { return !isLifted(); }, 2);
   const auto pushes = [&] { return player.At("Train").x < -0.8f; };
   for (int frame = 0; frame < 240; ++frame, player.Frames()) ASSERT_FALSE(pushes());
   player.Put("Mouse Wagon", {kFirst, 0});
@@ -76,6 +86,21 @@ TEST(ToyTrain, WhoeverHasNoShoulderFallsAndWakesAll) {
     player.Until("it falls on the engine", [&] { return player.Thing(first).Rotation() > 40; }, 3);
     player.Until("all are awake", [&] { return IsAwake(player, first) && IsAwake(player, "Rabbit"); }, 1);
     player.Until("it sits again", [&] { return std::abs(ShorterTurn(player.Thing(first).Rotation(), 0)) < 1; }, 3);
+  }
+  EXPECT_TRUE(player.Solution().empty());
+}
+
+TEST(ToyTrain, OnlyTheBearAndTheMouseBearTheElephant) {
+  LevelPlayer player("Toy Train");
+  player.Put("Mouse Wagon", {kFirst, 0});
+  player.Put("Elephant Wagon", {kLast, 0});
+  for (const char* neighbour : {"Rabbit", "Duck"}) {
+    if (player.At(std::string(neighbour) + " Wagon").x < 3)
+      player.Put(std::string(neighbour) + " Wagon", {kLastButOne, 0});
+    const auto size = [&] { return player.Thing(neighbour).LocalScale().y; };
+    player.Until("it is squashed", [&] { return size() < 0.6f; }, 3);
+    player.Until("all are awake", [&] { return IsAwake(player, "Mouse") && IsAwake(player, "Elephant"); }, 2);
+    player.Until("it springs up", [&] { return size() > 0.95f; }, 2);
   }
   EXPECT_TRUE(player.Solution().empty());
 }

@@ -44,7 +44,7 @@ bool CandlesObjectController::CheckAlignmentSolution(int& solutionId) {
     PositionedSlopedCount += IsSloped(i);
   }
   solutionId = PositionedFlatCount == count ? FLAT_SOLUTION_ID : SLOPE_SOLUTION_ID;
-  return PositionedFlatCount == count || PositionedSlopedCount == count;
+  return PositionedFlatCount == count || PositionedSlopedCount == count || IsHill();
 }
 
 void CandlesObjectController::Measure() {
@@ -68,4 +68,14 @@ bool CandlesObjectController::IsSloped(std::size_t candle) const {
   const float step = m_slopeDeltasNormalizedRange[candle], evenStep = 1 / static_cast<float>(Candles->size());
   const bool isUp = m_heightDeltas[1] >= 0;
   return (step >= 0) == isUp && std::abs(std::abs(step) - evenStep) <= SlopeDeltaNormalTolerence;
+}
+
+// Even steps, and as seen in a mirror from its middle on: up and down again, or down and up.
+bool CandlesObjectController::IsHill() const {
+  const auto alike = [this](float a, float b) { return std::abs(a - b) <= FlatDeltaTolerence; };
+  for (std::size_t i = 1; i < m_heightDeltas.size(); ++i) {
+    const float step = m_heightDeltas[i], opposite = m_heightDeltas[m_heightDeltas.size() - i];
+    if (!alike(std::abs(step), std::abs(m_heightDeltas[1])) || !alike(step, -opposite)) return false;
+  }
+  return true;
 }

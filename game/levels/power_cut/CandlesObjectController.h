@@ -3,7 +3,8 @@
 
 class Candle;
 
-// In order once no candle changes and their wicks are level, or make even stairs. Or, simpler, once all are out or lit.
+// In order once no candle changes and their wicks are level, or make even stairs, or a hill of such stairs. Or,
+// simpler, once all are out or lit.
 class CandlesObjectController : public ObjectController {
  public:
   static constexpr int FLAT_SOLUTION_ID = 0, SLOPE_SOLUTION_ID = 1;
@@ -31,6 +32,7 @@ class CandlesObjectController : public ObjectController {
   void Measure();
   bool IsFlat(std::size_t candle) const;
   bool IsSloped(std::size_t candle) const;
+  bool IsHill() const;
 
   std::vector<float> m_heightDeltas;                // from the wick before; 0 for the first
   std::vector<float> m_slopeDeltasNormalizedRange;  // likewise, as a part of the whole height

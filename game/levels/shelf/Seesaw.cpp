@@ -31,7 +31,7 @@ float Seesaw::Moment() const {
 bool Seesaw::IsAtRest() const { return std::abs(m_speed) < 0.5f; }
 
 void Seesaw::Update() {
-  constexpr float perMoment = 1.15f, steepest = 9;  // degrees
+  constexpr float perMoment = 1.8f, steepest = 9;  // degrees
   constexpr float stiffness = 40, damping = 7;
   constexpr float patience = 0.8f;  // seconds
   const float second = std::min(TheClock.frame, 0.03f);

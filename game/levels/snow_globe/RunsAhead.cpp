@@ -5,6 +5,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 
 REGISTER_COMPONENT(RunsAhead)
@@ -21,6 +22,7 @@ void RunsAhead::Update() {
     globe->isBeingGrabbed = false;
     return;
   }
+  if (globe->isBeingGrabbed) TheTweens.Cancel(m_swing);
   const float way = globe->panOffset.x - m_lastOffset, step = way - Round(way);
   m_lastOffset = globe->panOffset.x;
   Follow(step);
@@ -32,7 +34,7 @@ void RunsAhead::Follow(float step) {
   m_turnedBack = std::max(0.0f, m_turnedBack - step * m_side);
   if (m_turnedBack == 0 && ice) {
     const bool wasOnIce = std::exchange(m_isOnIce, std::abs(ice->LocalPosition().x - m_side * corner) < slippery);
-    if (m_isOnIce && !wasOnIce) globe->isBeingGrabbed = false;
+    if (m_isOnIce && !wasOnIce) SwingBack();
   }
   if (m_turnedBack < turnedBack) return;
   if (m_isOnIce) {
@@ -43,6 +45,17 @@ void RunsAhead::Follow(float step) {
   m_turnedBack = 0;
 }
 
+// It comes to rest a little further on, well on the ice.
+void RunsAhead::SwingBack() {
+  constexpr float seconds = 1.3f, back = 0.055f, on = 0.025f;  // rounds
+  globe->isBeingGrabbed = false;
+  globe->SetInitialPanOffsets();
+  auto step = [this, from = globe->panOffset, side = m_side](float part, float) {
+    if (globe) globe->PanToOffset(from + Vec2{side * (on * part - back * std::sin(part * kPi)), 0});
+  };
+  m_swing = TheTweens.Value(0, 1, seconds, {.delay = 0.3f, .onStep = {this, step}, .on = &globe->object()});
+}
+
 void RunsAhead::Run(bool isChased) {
   constexpr float outOfBreath = 0.4f, speed = 9;
   m_runsFor = isChased ? outOfBreath : m_runsFor - TheClock.frame;
@@ -51,7 +64,8 @@ void RunsAhead::Run(bool isChased) {
     animator->SetBool("Skids", m_isOnIce);
   }
   Vec3 place = object().LocalPosition();
-  place.x = Approach(place.x, m_side * corner, TheClock.frame, speed);
+  const float slides = m_isOnIce ? m_turnedBack / turnedBack : 0;
+  place.x = Approach(place.x, m_side * corner * (1 - slides / 2), TheClock.frame, speed);
   object().SetLocalPosition(place);
   object().SetLocalScale({m_side, 1, 1});
 }

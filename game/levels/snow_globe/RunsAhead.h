@@ -1,11 +1,13 @@
 #pragma once
+#include "engine/core/Tweens.h"
 #include "game/objects/LevelObject.h"
 
 class PanObjectBase;
 
 // Runs round the house in a snow globe, always just ahead of whoever turns it. Turned back, it turns as well, and is
 // ahead again. Only on the ice it can't: there it is seen to skid, and the globe slips out of the hand, or one would
-// turn past it. Turned back there, it runs right into us and is placed.
+// turn past it, and swings back a little. The further it is turned back there the nearer it slides, until it runs right
+// into us and is placed.
 class RunsAhead : public LevelObject {
  public:
   Ref<PanObjectBase> globe;
@@ -25,11 +27,13 @@ class RunsAhead : public LevelObject {
  private:
   void Follow(float step);
   void Run(bool isChased);
+  void SwingBack();
   void LayIce();
 
   float m_lastOffset = 0, m_iceHeight = 0;
   float m_side = 1;        // on which it is ahead: 1 is the right
   float m_turnedBack = 0;  // rounds
   bool m_isOnIce = false;  // still, once it is turned back there
+  TweenId m_swing = 0;     // of the globe
   float m_runsFor = 0;     // seconds that it runs on
 };

@@ -49,11 +49,18 @@ void NodsOff::NodOff() {
   const auto& row = *Row().ObjectsInShuffle();
   m_allSleep = true;
   for (std::size_t i = 0; i < row.size(); ++i) {
-    const bool hasShoulder = row[i] == contrary ? i + 1 < row.size() : i > 0;
-    m_allSleep = m_allSleep && hasShoulder;
-    const char* pose = hasShoulder ? "Leans" : "Topples";
+    const std::string pose = PoseOf(i);
+    m_allSleep = m_allSleep && pose == "Leans";
     if (ToyIn(*row[i]).CurrentState().name != pose) ToyIn(*row[i]).SetTrigger(pose);
   }
+}
+
+const char* NodsOff::PoseOf(std::size_t place) const {
+  const auto& row = *Row().ObjectsInShuffle();
+  const bool isLast = place + 1 == row.size();
+  if (row[place] == contrary) return isLast ? "Topples" : "Leans";
+  if (place == 0) return "Topples";
+  return !isLast && row[place + 1] == heavy && row[place] != sturdy ? "Squashed" : "Leans";
 }
 
 void NodsOff::Try() {
@@ -75,7 +82,8 @@ Routine NodsOff::TryToLeave() {
 }
 
 void NodsOff::GateLifted(ClickTrigger&) {
-  if (!m_allSleep || IsSolved) return;
+  if (IsSolved) return;
+  if (!m_allSleep) return train->SetTrigger("Opens");
   m_trial.Stop();
   const auto& row = *Row().ObjectsInShuffle();
   bool isHeld = true;

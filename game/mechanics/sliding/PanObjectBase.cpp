@@ -88,6 +88,7 @@ void PanObjectBase::MoveChildObjects() {
   const Vec2 way = -(GetRelativeOffset() * PanTileSize());
   const std::vector<SceneObject*>& children = object().Children();
   for (std::size_t i = 0; i < std::min(children.size(), m_initialPanChildPos.size()); ++i) {
+    if (children[i] == stand) continue;
     const Vec2 scale = children[i]->LocalScale().xy(), round = PanTileSize() * scale;
     auto within = [](float place, float round) {
       return std::abs(place) > round / 2 ? place - std::copysign(round, place) : place;

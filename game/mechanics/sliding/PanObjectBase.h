@@ -3,7 +3,7 @@
 #include "game/objects/LevelObject.h"
 
 // Stays where it is while its picture goes round under the hand: the scene in a snow globe, a painted ring. What leaves
-// at one side comes in again at the other, and what lies directly below its object rides along.
+// at one side comes in again at the other, and what lies directly below its object rides along, but for its stand.
 class PanObjectBase : public LevelObject {
  public:
   INNER_ENUM(Axis, None, X, Y)  // None: any way
@@ -14,8 +14,10 @@ class PanObjectBase : public LevelObject {
   bool confinePanToCollider = true;  // it stops while the hand is beside it
   float alignSpeed = 1;              // seconds in which it goes somewhere by itself
   Ref<SpriteRenderer> backface;      // a picture that goes the other way; may be empty
+  Ref<SceneObject> stand;            // turns it, too, but stays where it is; may be empty
   Ref<Animator> animationToScrub;    // its parameter "Time" goes from 0 to 1 in each round; may be empty
-  SETTINGS(LevelObject, startOffset, panAxis, panThrottle, confinePanToCollider, alignSpeed, backface, animationToScrub)
+  SETTINGS(LevelObject, startOffset, panAxis, panThrottle, confinePanToCollider, alignSpeed, backface, stand,
+           animationToScrub)
 
   // ---- State, readable by all
   Vec2 panOffset;               // what lies at the lower left corner, as a part of the picture's size
