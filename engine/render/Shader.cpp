@@ -66,7 +66,6 @@ static const Shader s_wobble("Wobble", "uniform float _UnscaledTime, _NoiseScale
     vec2 wave = sin(p.yx * vec2(0.031, 0.037) + drawing * vec2(2.4, 3.9)) +
                 0.5 * sin(p.yx * vec2(0.083, 0.071) + drawing * vec2(5.1, 1.7));
     spot += wave * (_NoiseScale / 1.5) / pixels;
-    // Four looks a pixel: bent edges would show steps.
-    vec2 a = 0.25 * (across + down), b = 0.25 * (across - down);
-    return 0.25 * tint * (textureGrad(_MainTex, spot + a, across, down) + textureGrad(_MainTex, spot - a, across, down) +
-                          textureGrad(_MainTex, spot + b, across, down) + textureGrad(_MainTex, spot - b, across, down));)");
+    vec2 aside = 0.25 * (across + down);  // two looks a pixel: bent edges would show steps
+    return 0.5 * tint * (textureGrad(_MainTex, spot + aside, across, down) +
+                         textureGrad(_MainTex, spot - aside, across, down));)");
