@@ -29,7 +29,7 @@ void LastGesture::SomethingSolved(GameEventData&) { AskForIt(); }
 
 void LastGesture::Update() {
   if (m_waitsForHand) AskForIt();
-  const auto* carried = dynamic_cast<const DragObjectBase*>(&*thing);
+  const auto* carried = thing.As<DragObjectBase>();
   if (place && carried && carried->wasInteractedWith && carried->IsAtRest()) LetGo(*thing);  // it was there before
 }
 

@@ -24,9 +24,11 @@ bool HelpsItself::IsInOwn(const DragObjectBase& thing) const {
   return thing.IsAtRest() && own->Contains(thing.object().Position().xy());
 }
 
-bool HelpsItself::IsOurs(const DragObjectBase& thing) const {
-  return thing.IsAtRest() && tray->Contains(thing.object().Position().xy()) && !IsInOwn(thing);
+bool HelpsItself::IsOnTray(const DragObjectBase& thing) const {
+  return thing.IsAtRest() && tray->Contains(thing.object().Position().xy());
 }
+
+bool HelpsItself::IsOurs(const DragObjectBase& thing) const { return IsOnTray(thing) && !IsInOwn(thing); }
 
 DragObjectBase* HelpsItself::Wanted() const {
   for (DragObjectBase* thing : supper) {
@@ -59,23 +61,20 @@ void HelpsItself::Update() {
 // ---- What our fork wants
 
 DragObjectBase* HelpsItself::Tried() const {
-  const auto isOnTray = [this](const DragObjectBase* thing) {
-    return thing->IsAtRest() && tray->Contains(thing->object().Position().xy());
-  };
-  if (IsSolved || m_takes || Wanted() || !isOnTray(fork)) return nullptr;
-  const auto food = std::ranges::find_if(supper, isOnTray);
+  if (IsSolved || m_takes || Wanted() || !IsOnTray(*fork)) return nullptr;
+  const auto food = std::ranges::find_if(supper, [this](const auto& thing) { return IsOnTray(*thing); });
   return food == supper.end() ? nullptr : &**food;
 }
 
 Routine HelpsItself::Prick() {
   constexpr Vec2 belowTines{0.2f, -1.1f};
-  const DragObjectBase& food = *Tried();
+  const Ref<DragObjectBase> food = Tried();
   const Vec3 lay = fork->object().Position();
-  fork->SlideTo({food.object().Position().xy() + belowTines, lay.z});
+  fork->SlideTo({food->object().Position().xy() + belowTines, lay.z});
   co_await Until([this] { return !fork->IsSliding(); });
   if (fork->isBeingHeld || IsSolved) co_return;
-  if (&food == supper.front()) head->SetTrigger("Smells");
-  else food.object().Get<Answers>()->Answer();
+  if (food == supper.front()) head->SetTrigger("Smells");
+  else food->object().Get<Answers>()->Answer();
   fork->SlideTo(lay);
 }
 

@@ -36,6 +36,7 @@ class HelpsItself : public ObjectController, public ITries {
 
  private:
   bool IsInOwn(const DragObjectBase& thing) const;
+  bool IsOnTray(const DragObjectBase& thing) const;
   bool IsOurs(const DragObjectBase& thing) const;
   DragObjectBase* Wanted() const;
   DragObjectBase* Tried() const;
