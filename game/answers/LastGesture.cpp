@@ -29,6 +29,8 @@ void LastGesture::SomethingSolved(GameEventData&) { AskForIt(); }
 
 void LastGesture::Update() {
   if (m_waitsForHand) AskForIt();
+  const auto* carried = thing.As<DragObjectBase>();
+  if (place && carried && carried->wasInteractedWith && carried->IsAtRest()) LetGo(*thing);  // it was there before
 }
 
 void LastGesture::AskForIt() {

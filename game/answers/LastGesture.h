@@ -6,7 +6,7 @@ struct GameEventData;
 
 // The last gesture of a level, which belongs to the hand: a latch to turn, a hat to hang up. The level waits for it
 // once its dependencies are in order, or without any all its other puzzles. They stay so then, and the animator beside
-// this is told, so that the scene can ask.
+// this is told, so that the scene can ask. What the hand has already put there needn't be put there again.
 class LastGesture : public ObjectController {
  public:
   Ref<LevelObject> thing;                // takes input from then on, if it didn't before

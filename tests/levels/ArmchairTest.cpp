@@ -1,6 +1,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Image.h"
+#include "game/answers/Answers.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -73,6 +74,29 @@ TEST(Armchair, WhoHasNeverReachedForTheCatMeetsItFirst) {
   for (const auto& [cushion, x] : cushions) EXPECT_NEAR(player.At(cushion).x, x, 0.3f) << "nor drives out the others";
   player.Point({0, 4});
   player.Until("it comes to a hand that leaves it alone", [&] { return player.Solution() == s_tidy.id; }, 40);
+}
+
+TEST(Armchair, InTheDarkTheCatComesByItself) {
+  for (const bool isDarkFirst : {true, false}) {
+    LevelPlayer player("Armchair");
+    const auto pullCord = [&] {
+      player.Point(player.At("Cord"));
+      player.Press();
+      player.Release();
+    };
+    player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
+    if (isDarkFirst) pullCord(), player.Wait(0.5f);
+    player.Put("Left Cushion", {-4.5f, 1.1f});  // an arm will do as well
+    player.Put("Middle Cushion", {-1.5f, -0.5f});
+    player.Put("Right Cushion", {1.5f, -0.5f});
+    if (!isDarkFirst) {
+      const auto& cord = *player.Thing("Cord").Get<Answers>();
+      player.Until("the cord swings", [&] { return cord.IsMoving(); }, 5);
+      EXPECT_FALSE(Cat(player).catPet) << "by lamplight it is one more cushion";
+      pullCord();
+    }
+    player.Until("it lies there", [&] { return Cat(player).catPet; }, 3);
+  }
 }
 
 TEST(Armchair, TheCatKeepsTheHand) {

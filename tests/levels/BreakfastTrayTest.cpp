@@ -119,11 +119,12 @@ TEST_F(BreakfastTray, OnceTheCrumbsAreGoneTheFirstTriesTheOtherSide) {
   EXPECT_LT(player.At("First Sparrow").x, -6) << "where the hand has touched it, it stays";
 }
 
-TEST_F(BreakfastTray, WhatIsPutOnADishOrOfferedToAShadowIsTaken) {
-  Sweep("Crumb 2", player.At("Plate") - Vec2(0, 1.7f))(player);
-  EXPECT_TRUE(player.Thing("Sparrow 1").IsActive());
-  Sweep("Crumb 3", player.At("Shadow 4"))(player);
-  EXPECT_TRUE(player.Thing("Sparrow 2").IsActive());
+TEST_F(BreakfastTray, WhereverACrumbIsLetGoSomebodyComesForIt) {
+  Sweep("Crumb 2", player.At("Plate"))(player);
+  Sweep("Crumb 3", player.At("Cup") - Vec2(0.5f, 1.4f))(player);
+  Sweep("Crumb 4", {-4, 0})(player);
+  player.Tap("Crumb 1");
+  player.Until("all are here", [&] { return player.Thing("Sparrow 4").IsActive(); }, 2);
 }
 
 }  // namespace

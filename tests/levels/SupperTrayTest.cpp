@@ -38,9 +38,15 @@ TEST(SupperTray, TheCatWantsOnlyWhatSeemsToBeOurs) {
   EXPECT_FALSE(player.Thing("Face").Get<Collider>()->Contains(player.At("Biscuit"))) << "it is offered";
 }
 
+TEST(SupperTray, WhatIsOfferedIsTakenFromOurPlate) {
+  LevelPlayer player("Supper Tray");
+  player.Try("Biscuit", player.At("Mouth"));
+  player.Until("it is pushed there", [&] { return Length(player.At("Biscuit") - s_plate) < 0.3f; }, 2);
+  player.Until("and stolen", [&] { return HasCat(player, "Biscuit"); }, 4);
+}
+
 TEST(SupperTray, WhileTheCatIsBusyTheForkCantWait) {
   LevelPlayer player("Supper Tray");
-  player.Put("Fork", {-3, 1.8f});
   player.Put("Fish", s_plate);
   player.Until("the cat has it", [&] { return HasCat(player, "Fish"); }, 4);
   player.Put("Biscuit", s_plate);
@@ -53,6 +59,26 @@ TEST(SupperTray, WhileTheCatIsBusyTheForkCantWait) {
   EXPECT_EQ(player.Solution(), "") << "the hand hasn't begun to eat";
   player.Put("Fork", s_plate);
   player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
+}
+
+TEST(SupperTray, AForkOnTheTrayTriesWhatLiesThereUntilTheCatIsBusy) {
+  LevelPlayer player("Supper Tray");
+  const Vec2 fork{-3, 1.8f};
+  player.Put("Fork", fork);
+  player.Put("Fish", s_plate);
+  player.Until("the cat has it", [&] { return HasCat(player, "Fish"); }, 4);
+  player.Put("Biscuit", s_dish);
+  const auto tries = [&](const char* thing) {
+    player.Until(thing, [&] { return Length(player.At("Fork") - player.At(thing)) < 1.3f; }, 4);
+    player.Until("it is back", [&] { return Length(player.At("Fork") - fork) < 0.3f; }, 2);
+    EXPECT_EQ(player.Solution(), "");
+  };
+  tries("Biscuit");
+  player.Put("Biscuit", {6.9f, -0.3f});
+  player.Put("Fish", s_dish);
+  tries("Fish");
+  player.Put("Biscuit", s_plate);
+  player.Until("it needs no other move", [&] { return player.Solution() == "Served"; }, 4);
 }
 
 TEST(SupperTray, StartsTheGramophoneNextDoor) {

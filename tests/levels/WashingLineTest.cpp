@@ -1,5 +1,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
+#include "game/mechanics/switches/ToggleObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/Thoughts.h"
 
@@ -81,20 +82,23 @@ TEST(WashingLine, BootsStampBelowWhatIsNotTheirsOnceAllHangs) {
   Hang("Waves Socks", "Lower 3")(player);
   player.Until("they stamp, and it swings", [&] { return moves("Sun Boots") && moves("Sun Jumper"); }, 3);
   EXPECT_FALSE(moves("Flame Boots") || moves("Flame Jumper")) << "one after the other";
-  player.Until("the cat is cold", [&] { return SomebodyThinks(player); });
+  player.Wait(10);
+  EXPECT_FALSE(SomebodyThinks(player)) << "the cat has its own";
 }
 
 TEST(WashingLine, DripsIntoWhateverIsNotTurnedOver) {
   LevelPlayer player("Washing Line");
   const auto brim = [&](const char* boots) { return player.Thing(boots).AtPath("Water/Brim")->LocalScale().y; };
+  const auto& moonBoots = *player.Thing("Moon Boots").Get<ToggleObject>();
   player.Tap("Moon Boots");
+  EXPECT_TRUE(moonBoots.IsToggledOn);
+  player.Until("they stand up again", [&] { return !moonBoots.IsToggledOn; }, 2);
   for (std::size_t i = 0; i + 1 < s_overShoes.moves.size(); ++i) s_overShoes.moves[i](player);
   EXPECT_EQ(brim("Sun Boots"), 0);
+  player.Tap("Moon Boots");
   player.Until("it is full", [&] { return brim("Sun Boots") >= 1; }, 4);
   EXPECT_EQ(brim("Moon Boots"), 0);
-  for (const char* open : {"Sun Boots", "Flame Boots", "Moon Boots", "Dish"}) player.Tap(open);
-  EXPECT_EQ(player.Solution(), "") << "that pair stands open again";
-  player.Tap("Moon Boots");
+  for (const char* open : {"Sun Boots", "Flame Boots", "Dish"}) player.Tap(open);
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_0");
 }
 

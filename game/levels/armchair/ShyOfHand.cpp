@@ -9,8 +9,10 @@
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/answers/Conversation.h"
 #include "game/answers/Refuses.h"
+#include "game/behaviours/looks/Lamp.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/objects/DragObjectBase.h"
@@ -33,11 +35,13 @@ void ShyOfHand::LateUpdate() {
   } else if (const Ref<DragObjectBase> put = std::exchange(m_carried, {})) {
     PutDown(*put);
   } else {
-    constexpr float kPasses = 0.7f;  // seconds, on its way elsewhere
+    constexpr float kPasses = 0.7f, kLooks = 0.9f;  // seconds: a hand on its way elsewhere, and eyes in the dark
     const bool isOnIt = cat.collider->Contains(hand->cursorWorldPos);
     m_touched = isOnIt ? m_touched + TheClock.frame : 0;
+    m_dark = IsDark() ? m_dark + TheClock.frame : 0;
     if (m_touched > kPasses && m_trust > 0) Flinch(), TakeNearest(lairs);
-    else if (!isOnIt && m_isMet && IsBedMade() && Conversation::HandIn(object()).IsLong()) return LieDown();
+    else if (!isOnIt && IsBedMade() && (m_dark > kLooks || (m_isMet && Conversation::HandIn(object()).IsLong())))
+      return LieDown();
   }
   cat.CatBodyAnimator->SetInteger("Trust", m_trust);
 }
@@ -52,27 +56,38 @@ void ShyOfHand::BeBusy(DragObjectBase& thing) {
     m_trust = 1;
   } else if (wasWary) {
     m_trust =
-        std::ranges::any_of(cushions, [this](const auto& cushion) { return IsOnSeat(*cushion); }) ? kReaches : kOut;
+        std::ranges::any_of(cushions, [this](const auto& cushion) { return IsOnArmchair(*cushion); }) ? kReaches : kOut;
     TakeNearest(perches);
   }
 }
 
 // Or above it, on its way down.
-bool ShyOfHand::IsOnSeat(const DragObjectBase& cushion) const {
-  constexpr float kHalfWidth = 3.6f, kBelow = 1;
+bool ShyOfHand::IsOnArmchair(const DragObjectBase& cushion) const {
+  constexpr float kHalfWidth = 5.3f, kBelow = 1;
   const Vec2 away = (cushion.object().Position() - bed->Position()).xy();
   return std::abs(away.x) < kHalfWidth && away.y > -kBelow;
 }
 
 bool ShyOfHand::IsBedMade() const {
-  return std::ranges::all_of(cushions, [this](const auto& cushion) { return IsOnSeat(*cushion); });
+  return std::ranges::all_of(cushions, [this](const auto& cushion) { return IsOnArmchair(*cushion); });
+}
+
+bool ShyOfHand::IsDark() const {
+  constexpr float kGlows = 1;
+  return lamp->reach < kGlows;
+}
+
+// It squints at the light.
+void ShyOfHand::Try() {
+  m_trust = 1;
+  cord->Answer();
 }
 
 void ShyOfHand::PutDown(const DragObjectBase& thing) {
   m_trust = 0;
   const auto& cat = *object().Get<CatInterludeLevelObject>();
   if (cat.collider->Contains(thing.object().Position().xy())) return Flinch();
-  if (m_isMet && IsBedMade()) LieDown();
+  if ((m_isMet || IsDark()) && IsBedMade()) LieDown();
 }
 
 void ShyOfHand::Flinch() {

@@ -6,7 +6,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Waits.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -61,19 +60,10 @@ void Tuggers::CrumbGone(RemovableObject& crumb) {
   SoundFX::Play(wings);
 }
 
-// Nothing stays on a dish, before a beak, or on one who still waits: the nearest takes it.
+// Wherever it is let go, somebody comes for it.
 void Tuggers::CrumbPutDown(RemovableObject& crumb) {
-  constexpr float reach = 4.5f, ofShadow = 0.8f;
-  if (crumb.Placed()) return;
   const Vec2 at = crumb.object().Position().xy();
-  auto way = [&](const Guest& guest) { return guest.body->Position().xy() - at; };
-  const Guest& nearest =
-      *std::ranges::min_element(m_guests, {}, [&](const Guest& guest) { return Length(way(guest)); });
-  const bool isServed = std::ranges::any_of(dishes, [&](const Collider* dish) { return dish->Contains(at); });
-  const bool isOffered = std::ranges::any_of(shadows, [&](const SceneObject* shadow) {
-    return shadow->IsActive() && Length(shadow->Position().xy() - at) < ofShadow;
-  });
-  if (isServed || isOffered || Length(way(nearest)) < reach) crumb.RemoveObject(Unit(way(nearest)));
+  if (!crumb.Placed()) crumb.RemoveObject(Unit(FreePerch(at)->Position().xy() - at));
 }
 
 void Tuggers::Touched(ClickTrigger& sparrow) {
@@ -139,7 +129,7 @@ bool Tuggers::Shies(const Guest& guest) const {
 // ---- The pull
 
 void Tuggers::Pull() {
-  constexpr float follows = 2.2f, moves = 0.35f, holds = 0.7f, ofPlate = 1.8f;
+  constexpr float alone = 0.7f, together = 0.4f, moves = 0.35f, holds = 0.7f, ofPlate = 1.8f;
   constexpr Vec2 room{4.7f, 1.9f};
   const Vec2 middle = perches->Position().xy();
   Vec2 pull;
@@ -147,7 +137,9 @@ void Tuggers::Pull() {
   for (const Guest& guest : m_guests)
     if (guest.hasThread) pull += guest.perch->Position().xy() - middle, ++pulling;
   pull = pull * (1 / std::max(pulling, 1.0f));
-  const Vec2 goal = middle + Vec2(std::clamp(pull.x, -room.x, room.x), std::clamp(pull.y, -room.y, room.y));
+  const bool isOnPlate = !m_tries && Length(pull) <= ofPlate;  // into the hollow of which it slides
+  const Vec2 goal =
+      isOnPlate ? middle : middle + Vec2(std::clamp(pull.x, -room.x, room.x), std::clamp(pull.y, -room.y, room.y));
 
   SceneObject& load = croissant->object();
   const Vec2 at = load.Position().xy();
@@ -155,8 +147,8 @@ void Tuggers::Pull() {
   m_rests = m_isPulled ? 0 : m_rests + TheClock.frame;
   Tempt();
   if (croissant->isBeingHeld) return MakeRoom();
-  load.SetPosition(Vec3(Approach(at, goal, TheClock.frame, follows), load.Position().z));
-  const bool isHeld = !m_tries && m_rests >= holds && Length(pull) <= ofPlate;
+  load.SetPosition(Vec3(Approach(at, goal, TheClock.frame, alone + together * pulling), load.Position().z));
+  const bool isHeld = m_rests >= holds && isOnPlate;
   const bool wasTooHeavy = std::exchange(m_isTooHeavy, isHeld && m_guests.size() < sparrows.size());
   if (m_isTooHeavy && !wasTooHeavy) object().Get<TriesAgain>()->Ask();
   if (!isHeld || m_isTooHeavy || m_lift.IsRunning()) return;

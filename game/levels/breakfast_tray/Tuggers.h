@@ -7,17 +7,16 @@
 class Animator;
 class AudioClip;
 class ClickTrigger;
-class Collider;
 class DragObjectBase;
 class LineRenderer;
 class RemovableObject;
 class Sprite;
 
 // Sparrows round a tray, each with a thread of honey to the croissant, which so lies where all of them together pull
-// it, wherever the hand lays it. Each crumb that goes over the edge brings one more there. They shy from the hand, and
-// whoever is touched, or has the croissant pushed at them, flies across, or to where the hand leads it. Over the plate
-// in the tray's middle it can only go up: solved once all are here. Fewer can't lift it, and call for those who still
-// wait.
+// it, wherever the hand lays it. Each crumb that is let go, or goes over the edge, brings one more there. They shy from
+// the hand, and whoever is touched, or has the croissant pushed at them, flies across, or to where the hand leads it.
+// Pulled to the plate in the tray's middle it slides into its hollow, and can only go up: solved once all are here.
+// Fewer can't lift it, and call for those who still wait.
 class Tuggers : public ObjectController, public ITries {
  public:
   std::vector<Ref<RemovableObject>> crumbs;
@@ -26,15 +25,14 @@ class Tuggers : public ObjectController, public ITries {
   Ref<SceneObject> perches;  // the tray's middle: in it is where they can sit, each turned to look into the tray
   std::vector<Ref<SceneObject>> shadows;  // of those who still wait at the window
   Ref<DragObjectBase> croissant;
-  std::vector<Ref<Collider>> dishes;  // on which no crumb is left
-  Ref<Animator> thief;                // who "Leaps" at the croissant when it comes near,
-  Asset<Sprite> bitten;               // of which this is left
+  Ref<Animator> thief;   // who "Leaps" at the croissant when it comes near,
+  Asset<Sprite> bitten;  // of which this is left
   std::vector<Asset<AudioClip>> bites;
   Vec2 sky;  // where they fly with it
   std::vector<Asset<AudioClip>> chirps;
   Asset<AudioClip> wings;
-  SETTINGS(ObjectController, crumbs, sparrows, threads, perches, shadows, croissant, dishes, thief, bitten, bites, sky,
-           chirps, wings)
+  SETTINGS(ObjectController, crumbs, sparrows, threads, perches, shadows, croissant, thief, bitten, bites, sky, chirps,
+           wings)
   OPERATIONS(ObjectController, TryAcross)
 
   void TryAcross();  // by itself, as long as the hand hasn't touched any

@@ -5,10 +5,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/objects/DragObjectBase.h"
 
@@ -22,9 +24,11 @@ bool HelpsItself::IsInOwn(const DragObjectBase& thing) const {
   return thing.IsAtRest() && own->Contains(thing.object().Position().xy());
 }
 
-bool HelpsItself::IsOurs(const DragObjectBase& thing) const {
-  return thing.IsAtRest() && tray->Contains(thing.object().Position().xy()) && !IsInOwn(thing);
+bool HelpsItself::IsOnTray(const DragObjectBase& thing) const {
+  return thing.IsAtRest() && tray->Contains(thing.object().Position().xy());
 }
+
+bool HelpsItself::IsOurs(const DragObjectBase& thing) const { return IsOnTray(thing) && !IsInOwn(thing); }
 
 DragObjectBase* HelpsItself::Wanted() const {
   for (DragObjectBase* thing : supper) {
@@ -54,12 +58,34 @@ void HelpsItself::Update() {
   if (chews && chews != best && IsInOwn(*best)) Report(true);
 }
 
+// ---- What our fork wants
+
+DragObjectBase* HelpsItself::Tried() const {
+  if (IsSolved || m_takes || Wanted() || !IsOnTray(*fork)) return nullptr;
+  const auto food = std::ranges::find_if(supper, [this](const auto& thing) { return IsOnTray(*thing); });
+  return food == supper.end() ? nullptr : &**food;
+}
+
+Routine HelpsItself::Prick() {
+  constexpr Vec2 belowTines{0.2f, -1.1f};
+  const Ref<DragObjectBase> food = Tried();
+  const Vec3 lay = fork->object().Position();
+  fork->SlideTo({food->object().Position().xy() + belowTines, lay.z});
+  co_await Until([this] { return !fork->IsSliding(); });
+  if (fork->isBeingHeld || IsSolved) co_return;
+  if (food == supper.front()) head->SetTrigger("Smells");
+  else food->object().Get<Answers>()->Answer();
+  fork->SlideTo(lay);
+}
+
 // ---- What they do about it
 
 void HelpsItself::Refuse(DragObjectBase& thing) {
   const bool isTheirs = &thing == m_has || &thing == m_takes;
   if (isTheirs || !thing.IsAtRest() || !face->Contains(thing.object().Position().xy())) return;
-  thing.SlideOutOf(*face);
+  const bool isPlateFree = std::ranges::none_of(supper, [this](const auto& other) { return IsOurs(*other); });
+  if (isPlateFree) thing.SlideTo({plate->Position().xy(), thing.object().Position().z});
+  else thing.SlideOutOf(*face);
   head->SetTrigger("Minds");
 }
 

@@ -11,13 +11,13 @@
 REGISTER_COMPONENT(BelowOthers)
 
 bool BelowOthers::Holds() const {
-  if (object().GetInParents<DraggablesOrdered>()->IsSolved) return false;
   const auto all = object().Parent()->AllInChildren<BelowOthers>();
   const auto first = std::ranges::find_if(all, &BelowOthers::IsBothered);
   return first != all.end() && *first == this;
 }
 
 bool BelowOthers::IsBothered() const {
+  if (object().GetInParents<DraggablesOrdered>()->IsSolved) return false;
   const auto& boots = *object().Get<Answers>();
   const auto hangs = [](const LevelObject* washing) { return washing->HasPlace() && washing->IsAtRest(); };
   const auto isOthers = [&](const LevelObject* washing) {

@@ -8,7 +8,5 @@ class BelowOthers : public Reason {
   SETTINGS(Reason)
 
   bool Holds() const override;
-
- private:
   bool IsBothered() const;
 };
