@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ExpectedName.h"
 #include "engine/physics/Collider.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
 #include "game/helpers/Lists.h"
@@ -21,11 +22,23 @@ void LastGesture::Started() {
 
 void LastGesture::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &LastGesture::SomethingSolved);
+  GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &LastGesture::Pressed);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(thing, this, &LastGesture::LetGo);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(others, this, &LastGesture::LetGo);
 }
 
 void LastGesture::SomethingSolved(GameEventData&) { AskForIt(); }
+
+void LastGesture::Pressed(GameEventData& data) {
+  const Level* running = object().GetInParents<Level>();
+  auto* asks = thing ? thing->object().Get<Answers>() : nullptr;
+  if (!m_isDue || IsSolved || !running || !asks) return;
+  const auto isTouched = [&](const LevelObject* settled) {
+    return settled && settled->object().IsActive() && !settled->Interactable() && settled->collider &&
+           settled->collider->Contains(data.Position);
+  };
+  if (std::ranges::any_of(running->allLevelObjects, isTouched)) asks->Answer();
+}
 
 void LastGesture::Update() {
   if (m_waitsForHand) AskForIt();

@@ -6,7 +6,8 @@ struct GameEventData;
 
 // The last gesture of a level, which belongs to the hand: a latch to turn, a hat to hang up. The level waits for it
 // once its dependencies are in order, or without any all its other puzzles. They stay so then, and the animator beside
-// this is told, so that the scene can ask. What the hand has already put there needn't be put there again.
+// this is told, so that the scene can ask. What the hand has already put there needn't be put there again. If the thing
+// Answers, it also does so for whoever touches what stays.
 class LastGesture : public ObjectController {
  public:
   Ref<LevelObject> thing;                // takes input from then on, if it didn't before
@@ -25,6 +26,7 @@ class LastGesture : public ObjectController {
 
  private:
   void SomethingSolved(GameEventData&);
+  void Pressed(GameEventData& data);
   void AskForIt();  // once all else is in order
   void LetGo(LevelObject& dropped);
   Vec2 RestFor(Vec2 dropped) const;

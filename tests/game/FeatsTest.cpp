@@ -113,8 +113,8 @@ void ClearTheCabinet(LevelPlayer& player) {
   float x = -5.4f;
   const auto takeOut = [&](const char* cup) { player.Put(cup, {std::exchange(x, x + 1.8f), -2.4f}); };
   const auto door = [&](const char* which) { player.Tap(which), player.Wait(0.6f); };
-  takeOut("Silver Marrow Cup"), takeOut("Gold Nap Cup"), door("Left Door");
-  door("Middle Door"), takeOut("Silver Jam Cup"), takeOut("Gold Jam Cup"), door("Middle Door");
+  takeOut("Silver Jam Cup"), takeOut("Gold Nap Cup"), door("Left Door");
+  door("Middle Door"), takeOut("Silver Marrow Cup"), takeOut("Gold Jam Cup"), door("Middle Door");
   door("Right Door"), takeOut("Silver Nap Cup"), takeOut("Gold Marrow Cup");
 }
 

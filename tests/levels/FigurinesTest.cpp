@@ -63,6 +63,13 @@ TEST(Figurines, FindAGapWhereOthersStand) {
   EXPECT_GT(std::abs(player.At("Right Cat 3").x - player.At("Left Cat 2").x), 1.7f);
 }
 
+TEST(Figurines, NeverStandBeforeTheWall) {
+  LevelPlayer player("Figurines");
+  player.Drag(player.At("Left Cat 1"), {7.1f, -3.4f});
+  player.Wait(1);
+  EXPECT_LT(player.At("Left Cat 1").x, 5.5f) << "beside who stands there";
+}
+
 TEST(Figurines, CanBeTakenByTheirBacks) {
   LevelPlayer player("Figurines");
   player.Drag(player.At("Left Cat 1") + Vec2{1, -0.4f}, {3.2f, kLower});

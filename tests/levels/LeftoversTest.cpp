@@ -33,14 +33,25 @@ Ref<Box> Carry(LevelPlayer& player, Color lid, Vec2 to) {
 }
 Ref<Box> Carry(LevelPlayer& player, int lid, Vec2 to) { return Carry(player, Tower(player).blockColors[lid], to); }
 
-Move BuildUpTo(int rows) {
-  return [rows](LevelPlayer& player) {
+// What that row lacks: company for a lid that is alone, or more like the first. The one that is due comes last.
+Color Fitting(const TupperwareTower& tower, int row, Color due) {
+  std::vector<Color> lids;
+  for (const GridObject* box : tower.grid->GetObjectsInRow(row, false))
+    lids.push_back(dynamic_cast<const Box&>(*box).color);
+  if (lids.empty()) return due;
+  std::ranges::stable_partition(lids, [&](Color lid) { return lid != due; });
+  const auto alone = std::ranges::find_if(lids, [&](Color lid) { return std::ranges::count(lids, lid) == 1; });
+  return alone == lids.end() ? lids[0] : *alone;
+}
+
+Move BuildUpTo(int rows, bool inTurn = false) {
+  return [=](LevelPlayer& player) {
     const TupperwareTower& tower = Tower(player);
     while (!tower.towerComplete && tower.totalRowsCompleted < rows) {
       player.Until("it is at rest", [&] { return tower.gridIsActive(); });
       const Grid::Cell& gap = *TupperwareTower::AvailableCellsForBlock(*tower.grid).at(0);
-      const Box* asks = tower.Asks(gap.yPos);
-      Carry(player, asks ? asks->color : tower.blockColors[0], tower.grid->CellPosition(gap));
+      const int due = std::max(tower.totalSectionsComplete - 1, 0) + (inTurn ? 0 : 1);
+      Carry(player, Fitting(tower, gap.yPos, tower.blockColors[due % 3]), tower.grid->CellPosition(gap));
     }
   };
 }
@@ -72,30 +83,23 @@ TEST(Leftovers, BeginWithARowThatLacksASingleBox) {
   EXPECT_EQ(dynamic_cast<const Box&>(*begun[0]).color, dynamic_cast<const Box&>(*begun[1]).color);
 }
 
-// A row that somebody has begun in another colour is filled up with anything, and the next one counts for both.
 TEST(Leftovers, CanBecomeARainbow) {
-  for (const bool isInOrder : {true, false}) {
+  for (const bool isInTurn : {true, false}) {
     LevelPlayer player("Leftovers");
     const Account account;
-    const TupperwareTower& tower = Tower(player);
-    BuildUpTo(isInOrder ? 1 : 4)(player);
-    while (!tower.towerComplete) {
-      player.Until("it can go on", [&] { return tower.gridIsActive(); });
-      const Grid::Cells gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
-      Carry(player, (tower.totalSectionsComplete - 1) % 3, tower.grid->CellPosition(*gap.at(0)));
-    }
+    BuildUpTo(4, isInTurn)(player);
     player.Until("it is high enough", [&] { return !player.Solution().empty(); });
-    EXPECT_EQ(account.Earned().contains("UNIQUE_TUPPERWARE_RAINBOW"), isInOrder);
+    EXPECT_EQ(account.Earned().contains("UNIQUE_TUPPERWARE_RAINBOW"), isInTurn);
   }
 }
 
-TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
+TEST(Leftovers, CountAsSoonAsNoLidInARowIsAlone) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = EmptyTower(player);
-  for (int i = 0; i < 4; ++i) Carry(player, i % 2, {kColumns[i], kAbove});
-  EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and are a muddle";
+  for (int i = 0; i < 4; ++i) Carry(player, i / 3, {kColumns[i], kAbove});
+  EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and the last one is alone";
   EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 4u);
-  for (float column : kColumns) Carry(player, 2, {column, kAbove});
+  for (int i = 0; i < 4; ++i) Carry(player, i % 2, {kColumns[i], kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 2) << "what lies below counts, too";
 }
 
@@ -176,14 +180,27 @@ TEST(Leftovers, FallToTheMoonFromHalfwayOn) {
   player.Until("it is near", [&] { return tower.gridIsActive(); });
   EXPECT_NEAR(player.At("Moon").y, 0, 0.01f);
 
-  const Ref<Box> onTheTower = Carry(player, 0, {kColumns[0], 0.4f});
+  const Ref<Box> onTheTower = Carry(player, 0, {kColumns[1], 0.4f});
   player.Until("it hangs from the moon", [&] { return onTheTower->InsideCell() && onTheTower->IsAtRest(); }, 2);
   EXPECT_GT(onTheTower->object().Position().y, 1);
 
-  Carry(player, 0, {kColumns[0], 0.4f});
-  const Ref<Box> tooMany = Carry(player, 0, {kColumns[0], 0.4f});
+  Carry(player, 0, {kColumns[1], 0.4f});
+  const Ref<Box> tooMany = Carry(player, 0, {kColumns[1], 0.4f});
   EXPECT_FALSE(tooMany->InsideCell()) << "there is no room";
   EXPECT_FALSE(tower.towerComplete);
+}
+
+TEST(Leftovers, WantCompanyForBothThatHangFromTheMoon) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  BuildUpTo(2)(player);
+  for (int column : {1, 2}) Carry(player, 1, {kColumns[column], 0.4f});
+  player.Wait(1);
+  EXPECT_EQ(tower.totalRowsCompleted, 2);
+  const std::vector<Box*> lonely = tower.LonelyInRow(0);
+  ASSERT_EQ(lonely.size(), 1u);
+  EXPECT_TRUE(lonely[0]->isAutoblock);
+  EXPECT_GT(std::abs(ShorterTurn(180, lonely[0]->blockState->Rotation())), 5) << "it stands askew";
 }
 
 TEST(Leftovers, EndOnTheMoonWithTheHouseAbove) {

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/LastGesture.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/objects/Draggables.h"
@@ -20,18 +21,24 @@ Move Door(const char* which) {
   };
 }
 
+void Honour(LevelPlayer& player) {
+  player.Until("it is the cat's turn", [&] { return player.Thing("Cat").Get<LastGesture>()->IsDue(); }, 4);
+  player.Put("Last Rosette", player.At("Cat"));
+}
+
 const LevelSolution s_byPrize{
     "Prize Cabinet",
     "Distributables_0",
-    {Put("Silver Marrow Cup", Bench(-5)), Door("Right"), Put("Silver Nap Cup", Bench(-3)),
-     Put("Silver Marrow Cup", kRight), Door("Left"), Put("Silver Nap Cup", kLeft), Door("Left")}};
+    {Put("Silver Jam Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Silver Marrow Cup", Bench(-3)),
+     Put("Silver Jam Cup", kMiddle), Door("Middle"), Door("Right"), Put("Silver Nap Cup", Bench(-1)),
+     Put("Silver Marrow Cup", kRight), Door("Left"), Put("Silver Nap Cup", kLeft), Honour}};
 const LevelSolution s_byMetal{
     "Prize Cabinet",
     "Distributables_1",
     {Put("Gold Nap Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-3)),
-     Put("Silver Jam Cup", Bench(-1)), Door("Middle"), Door("Right"), Put("Silver Nap Cup", Bench(1)),
-     Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight), Door("Left"), Put("Silver Jam Cup", kLeft),
-     Put("Silver Nap Cup", kLeft), Door("Left")},
+     Put("Silver Marrow Cup", Bench(-1)), Door("Middle"), Door("Right"), Put("Silver Nap Cup", Bench(1)),
+     Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight), Door("Left"), Put("Silver Marrow Cup", kLeft),
+     Put("Silver Nap Cup", kLeft), Honour},
     true};
 
 TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
@@ -66,11 +73,11 @@ TEST(PrizeCabinet, TwoThatStillStandApartKnock) {
     std::vector<std::string> apart;
   };
   const Case cases[] = {
-      {{Door("Left")}, {"Gold Marrow Cup", "Silver Marrow Cup"}},
+      {{Door("Left")}, {"Gold Jam Cup", "Silver Jam Cup"}},
       {{Put("Gold Nap Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-3)), Door("Middle"),
         Door("Right"), Put("Silver Nap Cup", Bench(-1)), Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight),
         Door("Right"), Door("Middle"), Put("Silver Nap Cup", kMiddle), Door("Middle")},
-       {"Silver Jam Cup", "Silver Marrow Cup"}},
+       {"Silver Marrow Cup", "Silver Jam Cup"}},
   };
   for (const Case& one : cases) {
     LevelPlayer player("Prize Cabinet");
@@ -83,18 +90,39 @@ TEST(PrizeCabinet, TwoThatStillStandApartKnock) {
   }
 }
 
-TEST(PrizeCabinet, TheLastDoorRattlesUntilItIsShut) {
+TEST(PrizeCabinet, TheLastDoorFallsShut) {
   LevelPlayer player("Prize Cabinet");
   for (std::size_t i = 0; i + 1 < s_byPrize.moves.size(); ++i) s_byPrize.moves[i](player);
-  const float open = player.At("Left Door").x;
-  player.Until("it rattles", [&] { return std::abs(player.At("Left Door").x - open) > 0.3f; }, 3);
+  const auto* door = player.Thing("Left Doorway").Get<CupboardCompartment>();
+  EXPECT_TRUE(door->Open());
+  player.Until("it falls shut", [&] { return door->Closed(); }, 3);
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PrizeCabinet, ADoorOpensForWhatIsHeldBeforeIt) {
+  LevelPlayer player("Prize Cabinet");
+  player.Point(player.At("Silver Jam Cup"));
+  player.Press();
+  player.Point(kRight);
+  const auto* door = player.Thing("Right Doorway").Get<CupboardCompartment>();
+  player.Until("it opens", [&] { return door->Open(); }, 1);
+  player.Wait(0.6f);
+  player.Release();
+  player.Wait(0.6f);
+  EXPECT_GT(player.At("Silver Jam Cup").y, 0);
+}
+
+TEST(PrizeCabinet, TheCatWantsToBeTheLastToGetAnything) {
+  LevelPlayer player("Prize Cabinet");
+  const Vec2 wall = player.At("Last Rosette");
+  player.Drag(wall, player.At("Cat"));
+  player.Until("it is given back", [&] { return Length(player.At("Last Rosette") - wall) < 0.1f; }, 4);
 }
 
 TEST(PrizeCabinet, AnEmptyOneRattles) {
   LevelPlayer player("Prize Cabinet");
-  for (const Move& move : {Put("Silver Marrow Cup", Bench(-5)), Put("Gold Nap Cup", Bench(-3.5f)), Door("Left"),
-                           Door("Middle"), Put("Gold Jam Cup", Bench(-2)), Put("Silver Jam Cup", Bench(-0.5f)),
+  for (const Move& move : {Put("Silver Jam Cup", Bench(-5)), Put("Gold Nap Cup", Bench(-3.5f)), Door("Left"),
+                           Door("Middle"), Put("Gold Jam Cup", Bench(-2)), Put("Silver Marrow Cup", Bench(-0.5f)),
                            Door("Middle"), Door("Right"), Put("Gold Marrow Cup", Bench(1))})
     move(player);
   const float shut = player.At("Middle Door").x;
@@ -107,12 +135,12 @@ TEST(PrizeCabinet, AnEmptyOneRattles) {
 TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
   LevelPlayer player("Prize Cabinet");
   const auto looks = [&](const char* cup) { return player.Thing(cup).Get<SpriteRenderer>()->sprite->name; };
-  const Vec2 open = player.At("Silver Marrow Cup"), shut = player.At("Gold Marrow Cup");
+  const Vec2 open = player.At("Silver Jam Cup"), shut = player.At("Gold Marrow Cup");
   const Vec2 aside{0, 0.5f};
   const float door = player.At("Right Door").x;
   for (Vec2 cup : {open, shut})
     player.Try("Rag", Bench(0), {cup - aside, cup + aside, cup - aside, cup + aside, cup - aside});
-  EXPECT_EQ(looks("Silver Marrow Cup"), "cup_marrow_silver_bright");
+  EXPECT_EQ(looks("Silver Jam Cup"), "cup_jam_silver_bright");
   EXPECT_EQ(looks("Gold Marrow Cup"), "cup_marrow_gold") << "there is glass before it";
   Door("Left")(player);
   player.Point(player.At("Rag"));

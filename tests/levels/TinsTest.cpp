@@ -99,6 +99,21 @@ TEST_F(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
   EXPECT_FALSE(thinks());
 }
 
+TEST_F(Tins, HopTogetherForWhoeverWaits) {
+  Onto(kLeft, "Fish 1")(player);
+  const auto hops = [&](const char* tin) { return player.Thing(tin).Get<Answers>()->IsMoving(); };
+  player.Until("the fish hop", [&] { return hops("Fish 1") && hops("Fish 2") && hops("Fish 3"); });
+  EXPECT_FALSE(hops("Bird 1"));
+}
+
+TEST_F(Tins, StayOnceTheCatIsHungry) {
+  for (std::size_t i = 1; i + 1 < s_byKind.moves.size(); ++i) s_byKind.moves[i](player);
+  player.Until("it has come in", [&] { return player.Thing("At Home").IsActive(); }, 6);
+  player.Point(player.At("Fish 1"));
+  player.Press();
+  EXPECT_TRUE(player.Thing("Bowl").Get<Answers>()->IsMoving()) << "it is the bowl's turn";
+}
+
 TEST_F(Tins, AreLiftedWhileTheyStandBeforeTheDoor) {
   EXPECT_FALSE(LooksOut(player));
   for (std::size_t i = 1; i + 2 < s_byKind.moves.size(); ++i) {

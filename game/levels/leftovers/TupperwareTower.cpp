@@ -155,7 +155,7 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
   if (colors.empty()) return {DrawOne(fitting), blockColors[(totalRowsCompleted - 1) % blockColors.size()]};
   const auto* box = DrawOne(fitting);
   const bool completesRow = box->Get<Box>()->cellUnits.x == static_cast<int>(run.size());
-  return completesRow && colors.size() == 1 ? Choice() : Choice{box, colors[0]};  // that is left to the player
+  return completesRow ? Choice() : Choice{box, colors[0]};  // that is left to the player
 }
 
 // ---- What the hand does
@@ -234,18 +234,16 @@ void TupperwareTower::Pressed(GameEventData& data) {
 // ---- A row is full
 
 bool TupperwareTower::IsInVain() const {
-  return m_oddRow >= 0 && !isAscending && !towerComplete && GetColorsInRow(*grid, m_oddRow).size() > 1;
+  return m_oddRow >= 0 && !isAscending && !towerComplete && !LonelyInRow(m_oddRow).empty();
 }
 
 void TupperwareTower::Try() {
-  const Box& asked = *Asks(m_oddRow);
-  for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(m_oddRow)))
-    if (dynamic_cast<Box&>(*box).color != asked.color) Wobble(*box, 16, 1);
+  for (Box* box : LonelyInRow(m_oddRow)) Wobble(*box, 16, 1);
 }
 
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   const int row = box.TopRightCornerCell()->yPos;
-  m_oddRow = LidRowColorMatches(row) == kNoColor ? row : -1;
+  m_oddRow = IsRowInOrder(row) ? -1 : row;
   if (m_oddRow >= 0) return;
   const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
   TowerBlockComplete(row);
@@ -253,23 +251,25 @@ void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   TheTweens.Call(box.snapTime, {this, [this, row] { AscendTower(row); }}, {.on = &object()});
 }
 
-const TupperwareTowerObject* TupperwareTower::Asks(int row) const {
-  const Grid::Objects boxes = Grid::ObjectsIn(grid->GetCellsInRow(row));
-  const auto lid = [](const GridObject* box) { return dynamic_cast<const Box&>(*box).color; };
-  const auto counts = [&](const GridObject* box) {  // what the game has put in can't be taken out
-    const bool isGiven = dynamic_cast<const Box&>(*box).isAutoblock;
-    return std::pair(isGiven, std::ranges::count(boxes, lid(box), lid));
-  };
-  return boxes.empty() ? nullptr : dynamic_cast<const Box*>(&**std::ranges::max_element(boxes, {}, counts));
+std::vector<TupperwareTowerObject*> TupperwareTower::LonelyInRow(int row) const {
+  const Grid::Cells cells = grid->GetCellsInRow(row);
+  std::vector<Box*> boxes, lonely;
+  for (GridObject* box : Grid::ObjectsIn(cells)) boxes.push_back(dynamic_cast<Box*>(box));
+  for (Box* box : boxes)
+    if (std::ranges::count(boxes, box->color, &Box::color) == 1) lonely.push_back(box);
+  if (std::ssize(lonely) <= std::ranges::count(cells, false, &Grid::Cell::Occupied))
+    return {};  // there is room for company
+  const auto isGiven = [](const Box* box) { return box->isAutoblock; };
+  if (!std::ranges::all_of(lonely, isGiven)) std::erase_if(lonely, isGiven);  // which can't be taken out
+  return lonely;
 }
 
-Color TupperwareTower::LidRowColorMatches(int row) const {
+bool TupperwareTower::IsRowInOrder(int row) const {
   const Grid::Cells cells = grid->GetCellsInRow(row);
   const bool reachesAbove = std::ranges::any_of(Grid::ObjectsIn(cells), [row](const GridObject* box) {
     return box->TopRightCornerCell() && box->TopRightCornerCell()->yPos != row;
   });
-  const std::vector<Color> colors = GetColorsInRow(*grid, row);
-  return Grid::RowIsFull(cells) && !reachesAbove && colors.size() == 1 ? colors[0] : kNoColor;
+  return Grid::RowIsFull(cells) && !reachesAbove && LonelyInRow(row).empty();
 }
 
 void TupperwareTower::TowerBlockComplete(int row) {
@@ -368,12 +368,14 @@ void TupperwareTower::TurnOver(int row) {
   RiseBy(distance, kSeconds, {this, &TupperwareTower::ReachMoon});
 }
 
-// Up there somebody has begun, too.
+// Up there somebody has begun, too: never with two of the same.
 void TupperwareTower::HangFromMoon(float distance, float seconds) {
+  int begun = 0;
   for (int index : moonCells) {
     const Grid::Cell& cell = grid->cells[index];
     if (cell.yPos >= goalTowerHeight - m_rowsBelow) continue;
-    Box& box = MakeBox({&*blockPrefabs[0], blockColors.rbegin()[cell.yPos]}, true, nullptr);
+    const int lid = (++begun - cell.yPos) % static_cast<int>(blockColors.size());
+    Box& box = MakeBox({&*blockPrefabs[0], blockColors[lid]}, true, nullptr);
     box.isLocked = box.isAutoblock = true;
     box.PositionObjectInCell(cell, true);
     box.FallUp();
@@ -499,7 +501,7 @@ void TupperwareTower::RefreshGrid() {
   StackableGrid::RefreshGrid();
   for (GridObject* block : gridObjects) {
     auto& box = dynamic_cast<Box&>(*block);
-    box.isOdd = box.InsideCell() && Asks(box.occupiedCell->yPos)->color != box.color;
+    box.isOdd = box.InsideCell() && Helpers::Contains(LonelyInRow(box.occupiedCell->yPos), &box);
   }
   if (shakeInTopRow) ShakeObjectsInStack(IsShaking());
 }

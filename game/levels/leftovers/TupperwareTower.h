@@ -14,8 +14,9 @@ class TupperwareTower_Sky;
 struct GameEvent_TupperwareTowerStarted : LevelObjectController_GameEvent {};  // raised by the tower below
 struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 
-// A tower of boxes. One of each colour waits beside it, and another takes its place. Once a row is full, with lids of
-// one colour, the house sinks by all rows up to that one, and the game puts some boxes of its own into the next.
+// A tower of boxes. One of each colour waits beside it, and another takes its place. Once a row is full, and no lid in
+// it is alone with its colour, the house sinks by all rows up to that one, and the game puts some boxes of its own into
+// the next.
 // Halfway to the moon, everything begins to fall to the moon: the rest hangs from there, until both towers meet.
 class TupperwareTower : public StackableGrid, public ITries {
  public:
@@ -29,8 +30,8 @@ class TupperwareTower : public StackableGrid, public ITries {
   bool shakeInTopRow = false;           // all boxes, while there is one
   std::vector<Color> blockColors;       // of lids
   std::vector<Vec2> waitingPlaces;      // one for each; near the moon they are on their heads, too
-  std::vector<int> moonCells;           // where boxes hang from the moon already, each row in a colour of its own
-  Vec2 autoBlockStagger;                // seconds from one box that the game drops to the next
+  std::vector<int> moonCells;  // where boxes hang from the moon already, two to a row, and of different colours
+  Vec2 autoBlockStagger;       // seconds from one box that the game drops to the next
   float autoDropSpeed = 1, autoBounceAmount = 0.25f;  // of these
   int autoBlocks = 2;                                 // each time. They go on with a row, and never complete it
   Ref<TupperwareTower_Intro> intro;
@@ -73,14 +74,14 @@ class TupperwareTower : public StackableGrid, public ITries {
     Color lid{0, 0, 0, 0};
   };
   Choice GetFittingBlock(const Grid::Cells& run, Grid& grid) const;
-  Color LidRowColorMatches(int row) const;           // that of all its lids; nothing unless they are alike
-  const TupperwareTowerObject* Asks(int row) const;  // for more like this: the game's own, or what most are; or null
+  bool IsRowInOrder(int row) const;
+  std::vector<TupperwareTowerObject*> LonelyInRow(int row) const;  // with no room left for another one like them
 
   void OnGridObjectsInit() override;
   void RefreshGrid() override;
   bool CheckSolved() override { return towerComplete; }
   bool IsInVain() const override;
-  void Try() override;  // that row: its odd lids wobble
+  void Try() override;  // that row: its lonely lids wobble
   void ObjectDroppedOutsideCell(GridObject& gridObj) override;
 
  protected:

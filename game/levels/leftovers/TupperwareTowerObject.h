@@ -28,7 +28,7 @@ class TupperwareTowerObject : public GridObject {
   bool isLocked = false;
   bool fallsUp = false;
   bool isAutoblock = false;  // put there by the game
-  bool isOdd = false;        // its row asks for other lids: it stands askew
+  bool isOdd = false;        // it is alone in its row: it stands askew
 
   SpriteRenderer* blockLid() const { return renderer; }
   SpriteRenderer* blockBottom() const;

@@ -3,16 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/helpers/Sorting.h"
+#include "game/mechanics/storage/Cupboard.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(CupboardCompartmentNested)
 
 void CupboardCompartmentNested::Init(::Cupboard& cupboard) {
+  m_cupboard = &cupboard;
   doorSorter = object().Get<SortingGroup>();  // the door may begin open, across another one
   CupboardCompartment::Init(cupboard);
 }
@@ -26,10 +29,26 @@ bool CupboardCompartmentNested::StateIsUnobstructed(DoorState requestedState) {
   return isFree;
 }
 
+void CupboardCompartmentNested::ShutSiblings() {
+  for (CupboardCompartmentNested* sibling : Siblings) sibling->SetState(DoorState::Closed, true);
+}
+
 void CupboardCompartmentNested::OnScrubClick() {
-  if (Closed())
-    for (CupboardCompartmentNested* sibling : Siblings) sibling->SetState(DoorState::Closed, true);
+  if (Closed()) ShutSiblings();
   CupboardCompartment::OnScrubClick();
+}
+
+void CupboardCompartmentNested::LateUpdate() {
+  CupboardCompartment::LateUpdate();
+  constexpr float knocks = 0.35f;  // seconds
+  const auto isHere = [this](const DragObjectBase* thing) {
+    return thing->isBeingHeld && Inside->Contains(thing->object().Position().xy());
+  };
+  const bool isAsked = m_cupboard && Closed() && std::ranges::any_of(m_cupboard->CupboardObjects, isHere);
+  m_heldBefore = isAsked ? m_heldBefore + TheClock.frame : 0;
+  if (m_heldBefore < knocks) return;
+  ShutSiblings();
+  SetState(DoorState::Open, true);
 }
 
 void CupboardCompartmentNested::Rattle() {

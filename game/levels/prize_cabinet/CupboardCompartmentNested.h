@@ -1,7 +1,8 @@
 #pragma once
 #include "game/mechanics/storage/CupboardCompartment.h"
 
-// A compartment whose door swings open across its neighbour's, and pushes that shut.
+// A compartment whose door swings open across its neighbour's, and pushes that shut. It also opens for what somebody
+// holds before it.
 class CupboardCompartmentNested : public CupboardCompartment {
  public:
   std::vector<Ref<CupboardCompartmentNested>> Siblings;  // those neighbours, who list this one as well
@@ -17,8 +18,13 @@ class CupboardCompartmentNested : public CupboardCompartment {
  protected:
   void OnScrubClick() override;
   void OnScrubbing() override;
+  void LateUpdate() override;
 
  private:
+  void ShutSiblings();
+
+  Ref<::Cupboard> m_cupboard;
+  float m_heldBefore = 0;  // seconds
   Ref<SortingGroup> doorSorter;
   TweenId m_rattling = 0;
 };

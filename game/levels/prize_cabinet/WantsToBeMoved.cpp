@@ -22,4 +22,7 @@ bool WantsToBeMoved::Holds() const {
   });
 }
 
-void WantsToBeMoved::Show() { object().Get<CupboardCompartmentNested>()->Rattle(); }
+void WantsToBeMoved::Show() {
+  auto* door = object().Get<CupboardCompartmentNested>();
+  door->Open() ? door->SetState(CupboardCompartment::DoorState::Closed, true) : door->Rattle();
+}

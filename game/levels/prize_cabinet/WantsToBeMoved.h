@@ -1,7 +1,7 @@
 #pragma once
 #include "game/answers/Reason.h"
 
-// The door of a compartment that rattles: left open though all is in order, or shut though all stands outside.
+// The door of a compartment: left open though all is in order, it falls shut; it rattles while all stands outside.
 class WantsToBeMoved : public Reason {
  public:
   SETTINGS(Reason)

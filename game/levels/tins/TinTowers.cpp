@@ -6,7 +6,10 @@
 #include <set>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
+#include "game/answers/Answers.h"
+#include "game/answers/Conversation.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/tins/WantsRoom.h"
@@ -23,7 +26,14 @@ void TinTowers::Enabled() {
 }
 
 void TinTowers::HasGrown(GameEventData& data) {
-  if (data.ObjectController == this && SoundFX::Instance()) SoundFX::Instance()->Placed(data.Count - 2);
+  if (data.ObjectController != this) return;
+  if (SoundFX::Instance()) SoundFX::Instance()->Placed(data.Count - 2);
+  if (!HoldsEverythingInOnePile()) return;
+  constexpr float untilItStands = 0.4f, apart = 0.09f;  // seconds
+  const Pile tower = Piles().front();
+  for (int i = 0; i < tower->Size(); ++i)
+    TheTweens.Call(untilItStands + apart * static_cast<float>(i),
+                   {(*tower)[i]->object().Get<Answers>(), &Answers::Answer});
 }
 
 void TinTowers::PhysicsStep() {
@@ -60,7 +70,10 @@ bool TinTowers::AreAllDone() const { return door->IsFree() && AreAllInOrder(); }
 // On the trolley there are no places for them.
 void TinTowers::SeeWhetherAllStand() {
   if (IsSolved || !AreAllDone()) return;
-  for (DragObject* tin : dragObjects) tin->SetPlaced(true);
+  for (DragObject* tin : dragObjects) {
+    tin->SetPlaced(true);
+    tin->SetSortOrderAndZDepth(0);  // behind whoever comes to eat
+  }
   Report(true, 0);
 }
 
@@ -83,10 +96,23 @@ static bool IsAskew(const LevelObject* tin) { return dynamic_cast<const DragObje
 
 bool TinTowers::IsAnyAskew() const { return std::ranges::any_of(dragObjects, &IsAskew); }
 
-// Of the kind that stands askew most; but one of each, where somebody is about that.
+bool TinTowers::IsInVain() const {
+  return !IsSolved && door->IsFree() && !AreAllInOrder() && Conversation::HandIn(object()).IsLong();
+}
+
+void TinTowers::Try() {
+  for (const LevelObject* tin : Missed()) tin->object().Get<Answers>()->Stir(Answers::Motion::Hop, 1.2f);
+  if (SoundFX::Instance()) SoundFX::Instance()->Placed(0);
+}
+
+// Of the kind that is out of order most; but one of each, where somebody is about that.
 std::vector<LevelObject*> TinTowers::Missed() const {
-  const auto& most = *std::ranges::max_element(
-      objectSets->sets, {}, [](const auto& kind) { return std::ranges::count_if(kind.objects, &IsAskew); });
+  std::set<const LevelObject*> wrong;
+  for (const Pile& pile : GetAllObjectsAsStacks())
+    for (const DragObjectBase* tin : OutOfOrder(*pile)) wrong.insert(tin);
+  const auto& most = *std::ranges::max_element(objectSets->sets, {}, [&](const auto& kind) {
+    return std::ranges::count_if(kind.objects, [&](const LevelObject* tin) { return wrong.contains(tin); });
+  });
   for (const Pile& pile : GetAllObjectsAsStacks())
     for (int first = 0; first + kKinds <= pile->Size(); first += kKinds) {
       std::set<const ObjectSets::ObjectSet*> kinds;

@@ -1,12 +1,13 @@
 #pragma once
+#include "game/answers/TriesAgain.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 class WantsRoom;
 
 // Tins that stand in columns. A tower is in order when, from the bottom up, each three of it are of one kind, or one of
 // each, and so is a row of one kind; the sets are the kinds. It is solved when all are, wherever they stand, with none
-// before the door. Each storey clacks a note higher than the one below.
-class TinTowers : public DraggablesStacked {
+// before the door. Each storey clacks a note higher than the one below, and once all nine are one tower, it dances.
+class TinTowers : public DraggablesStacked, public ITries {
  public:
   std::vector<float> columns;  // from its object
   Ref<WantsRoom> door;
@@ -17,6 +18,8 @@ class TinTowers : public DraggablesStacked {
   bool IsAnyAskew() const;
   std::vector<LevelObject*> Missed() const;  // three that would go together
   bool AreAllInOrder() const;                // in towers or in rows of a kind, wherever they stand, and at rest
+  bool IsInVain() const override;            // the door is free, and nothing goes on
+  void Try() override;                       // those that are missed hop together
 
  protected:
   void Enabled() override;
