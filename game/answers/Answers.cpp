@@ -75,8 +75,12 @@ void Answers::Enabled() {
 }
 
 void Answers::Call() {
-  for (Answers* called : calls)
-    if (called) called->Answer();
+  for (Answers* called : calls) {
+    if (!called) continue;
+    called->Call();
+    SoundFX::Play(called->material.touched);
+    called->Move();
+  }
 }
 
 void Answers::Touched(ClickTrigger& trigger) {
