@@ -19,6 +19,11 @@ std::vector<Move> Mend() {
   carry("Duck Wing", kDuckHandle, {-1.4f, -0.9f});
   carry("Rabbit Tail", kRabbitHandle, {-0.6f, -2});
   carry("Bear Paw", kBearHandle, {-0.6f, -1});
+  moves.push_back([](LevelPlayer& player) {
+    player.Until("somebody wants a blanket", [&] { return player.Thing("Blanket").IsActive(); });
+    player.Wait(0.5f);
+    player.Put("Blanket", {3.2f, -2});
+  });
   return moves;
 }
 
