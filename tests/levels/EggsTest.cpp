@@ -13,8 +13,8 @@ constexpr Vec2 kSprigCup{2.9f, -1.4f}, kWaveCup{5.2f, -1.4f}, kFishCup{7.5f, -1.
 const LevelSolution s_solution{
     "Eggs",
     "Containables_0",
-    {Put("Boiled Egg 1", kSprigCup), Put("Boiled Egg 2", kWaveCup), Put("Raw Egg 1", kMiddle), Put("Raw Egg 2", kLeft),
-     Put("Boiled Egg 3", kFishCup), Put("Raw Egg 3", kRight), Put("Lid", kLid)},
+    {Put("Boiled Egg 1", kSprigCup), Put("Boiled Egg 3", kFishCup), Put("Raw Egg 1", kMiddle), Put("Raw Egg 2", kLeft),
+     Put("Raw Egg 3", kRight), Put("Boiled Egg 2", kWaveCup), Put("Lid", kLid)},
     true};
 
 struct Eggs : testing::Test, LevelPlayer {
