@@ -75,12 +75,14 @@ void Answers::Enabled() {
 }
 
 void Answers::Call() {
-  for (Answers* called : calls) {
-    if (!called) continue;
-    called->Call();
-    SoundFX::Play(called->material.touched);
-    called->Move();
-  }
+  for (Answers* called : calls)
+    if (called) called->JoinIn();
+}
+
+void Answers::JoinIn() {
+  Call();
+  SoundFX::Play(material.touched);
+  Move();
 }
 
 void Answers::Touched(ClickTrigger& trigger) {

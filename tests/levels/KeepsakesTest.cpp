@@ -13,9 +13,9 @@ constexpr Vec2 kLock{0, 1.6f};  // of the shut drawer
 Move Turn(const char* key) {
   return [=](LevelPlayer& player) {
     const Drawer& drawer = *Boss(player).MainDrawer;
-    player.Until("the drawer is shut", [&] {
-      return drawer.object().IsActive() && !drawer.Open() && !drawer.IsTransitioning();
-    }, 8);
+    player.Until(
+        "the drawer is shut", [&] { return drawer.object().IsActive() && !drawer.Open() && !drawer.IsTransitioning(); },
+        8);
     player.Wait(0.5f);
     player.Try(key, kLock);
     player.Until("the drawer is open", [&] { return drawer.Open() && !drawer.IsTransitioning(); });

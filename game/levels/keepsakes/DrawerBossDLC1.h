@@ -25,8 +25,9 @@ class DrawerBossDLC1 : public DrawerBoss {
 
   Vec2 outroDrawerTransitionToPos;  // where the finale opens the main drawer, below its parent
 
-  SETTINGS(DrawerBoss, puzzleControllers, collarKeys, keys, signs, lock, introTrigger, introDelay, introDrawerTransitionToPos, animDrawerSpeed,
-           animDrawerOpenSFX, animDrawerCloseSFX, outroDrawerTransitionToPos)
+  SETTINGS(DrawerBoss, puzzleControllers, collarKeys, keys, signs, lock, introTrigger, introDelay,
+           introDrawerTransitionToPos, animDrawerSpeed, animDrawerOpenSFX, animDrawerCloseSFX,
+           outroDrawerTransitionToPos)
   OPERATIONS(DrawerBoss, OnIntroAnimationComplete, OnKeyTurnComplete)
 
   int CurrentPuzzleIndex = 0;  // the number of puzzles, once all are solved
