@@ -48,6 +48,7 @@ TEST_F(Eggs, BoiledOnesSpinForLong) {
     Until("it is spun", [&] { return spun.IsSpinning(); }, 1);
     Wait(2);
     EXPECT_EQ(spun.IsSpinning(), std::string(egg).starts_with("Boiled")) << egg;
+    EXPECT_EQ(Swing(egg) < 5, std::string(egg).starts_with("Boiled")) << egg;
   }
 }
 
