@@ -76,7 +76,13 @@ void Answers::Enabled() {
 
 void Answers::Call() {
   for (Answers* called : calls)
-    if (called) called->Answer();
+    if (called) called->JoinIn();
+}
+
+void Answers::JoinIn() {
+  Call();
+  SoundFX::Play(material.touched);
+  Move();
 }
 
 void Answers::Touched(ClickTrigger& trigger) {

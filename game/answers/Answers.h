@@ -32,7 +32,7 @@ class Answers : public Beckons {
   SETTINGS(Beckons, motion, strength, material, calls, says)
   OPERATIONS(Beckons, Answer, Stir)
 
-  void Answer();  // moves, and is heard
+  void Answer();                           // moves, and is heard
   void Stir() { Stir(motion, strength); }  // only moves, such as from an animation that has its parts do more
   void Stir(Motion as, float strongly);    // this once in another way
   bool IsMoving() const { return m_moved >= 0; }
@@ -51,6 +51,7 @@ class Answers : public Beckons {
   void LetGo(DragObjectBase& thing);
   void Move();
   void Call();
+  void JoinIn();  // as if it had been touched itself
 
   float m_moved = -1;  // seconds since the motion began; below 0 it rests
   Motion m_motion = Motion::None;

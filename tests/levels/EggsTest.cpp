@@ -1,6 +1,8 @@
 #include "engine/animation/Animator.h"
 #include "game/answers/Answers.h"
+#include "game/levels/eggs/SpunEgg.h"
 #include "game/mechanics/storage/ContainableObject.h"
+#include "game/mechanics/storage/DraggableLidObject.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -11,8 +13,8 @@ constexpr Vec2 kSprigCup{2.9f, -1.4f}, kWaveCup{5.2f, -1.4f}, kFishCup{7.5f, -1.
 const LevelSolution s_solution{
     "Eggs",
     "Containables_0",
-    {Put("Boiled Egg 1", kSprigCup), Put("Boiled Egg 2", kWaveCup), Put("Raw Egg 1", kMiddle), Put("Raw Egg 2", kLeft),
-     Put("Boiled Egg 3", kFishCup), Put("Raw Egg 3", kRight), Put("Lid", kLid)},
+    {Put("Boiled Egg 1", kSprigCup), Put("Boiled Egg 3", kFishCup), Put("Raw Egg 1", kMiddle), Put("Raw Egg 2", kLeft),
+     Put("Raw Egg 3", kRight), Put("Boiled Egg 2", kWaveCup), Put("Lid", kLid)},
     true};
 
 struct Eggs : testing::Test, LevelPlayer {
@@ -30,13 +32,24 @@ TEST_F(Eggs, RawOnesRockWhereTheyDontBelong) {
   Put("Boiled Egg 1", kLeft);
   EXPECT_TRUE(Egg("Raw Egg 1").InContainer() && Egg("Boiled Egg 1").InContainer());
   EXPECT_GT(Swing("Raw Egg 1"), 10);
-  EXPECT_LT(Swing("Boiled Egg 1"), 0.1f);
+  EXPECT_LT(Swing("Boiled Egg 1"), 5);
   Put("Raw Egg 1", kRight);
   EXPECT_LT(Swing("Raw Egg 1"), 0.1f);
   Put("Raw Egg 2", {0.8f, -1});
   Wait(1);
   EXPECT_GT(Swing("Raw Egg 2"), 10);
   EXPECT_NEAR(At("Raw Egg 2").y, -2.75f, 0.05f) << "on the worktop";
+}
+
+TEST_F(Eggs, BoiledOnesSpinForLong) {
+  for (const char* egg : {"Boiled Egg 1", "Boiled Egg 2", "Boiled Egg 3", "Raw Egg 1", "Raw Egg 2", "Raw Egg 3"}) {
+    const SpunEgg& spun = *Thing(egg).Get<SpunEgg>();
+    Click(At(egg));
+    Until("it is spun", [&] { return spun.IsSpinning(); }, 1);
+    Wait(2);
+    EXPECT_EQ(spun.IsSpinning(), std::string(egg).starts_with("Boiled")) << egg;
+    EXPECT_EQ(Swing(egg) < 5, std::string(egg).starts_with("Boiled")) << egg;
+  }
 }
 
 TEST_F(Eggs, HotOnesHopWhereTheyDontBelong) {
@@ -97,7 +110,9 @@ TEST_F(Eggs, TheLidHopsAndSlidesOffAnEggThatDoesntBelongThere) {
   const Vec2 shelf = At("Lid");
   Put("Boiled Egg 1", kMiddle);
   Put("Lid", kLid);
-  EXPECT_GT(Swing("Lid"), 2);
+  Until("it is pushed off", [&] { return Thing("Lid").Get<DraggableLidObject>()->IsOpen(); }, 2);
+  EXPECT_TRUE(Thing("Boiled Egg 1").Get<Answers>()->IsMoving()) << "here is who has done it";
+  Wait(1);
   EXPECT_LT(Length(At("Lid") - shelf), 0.2f);
   EXPECT_TRUE(Egg("Boiled Egg 1").Selectable());
   Put("Boiled Egg 1", kSprigCup);

@@ -8,12 +8,16 @@ namespace {
 
 DrawerBossDLC1& Boss(LevelPlayer& player) { return *player.Level()->LevelTransform()->Get<DrawerBossDLC1>(); }
 
+constexpr Vec2 kLock{0, 1.6f};  // of the shut drawer
+
 Move Turn(const char* key) {
   return [=](LevelPlayer& player) {
-    player.Until("the key is in the lock", [&] { return player.Thing(key).IsActive(); });
-    player.Wait(1.5f);
-    player.Tap(key);
     const Drawer& drawer = *Boss(player).MainDrawer;
+    player.Until(
+        "the drawer is shut", [&] { return drawer.object().IsActive() && !drawer.Open() && !drawer.IsTransitioning(); },
+        8);
+    player.Wait(0.5f);
+    player.Try(key, kLock);
     player.Until("the drawer is open", [&] { return drawer.Open() && !drawer.IsTransitioning(); });
     player.Frames(5);
   };
@@ -43,26 +47,25 @@ void GoOnTo(LevelPlayer& player, std::size_t firstMove, std::size_t move) {
   for (std::size_t i = firstMove; i < move; ++i) s_backToHerChildhood.moves[i](player);
 }
 
-TEST(Keepsakes, AreReachedByAKeyThatIsTurnedTooSoon) {
+TEST(Keepsakes, WantTheKeyWhoseSignIsOnTheLock) {
   LevelPlayer player("Keepsakes");
+  player.Until("the drawer is shut", [&] { return Boss(player).MainDrawer->object().IsActive(); });
+  player.Wait(0.5f);
+  for (const char* key : {"Photo Key", "Shell Key"}) {
+    player.Try(key, kLock);
+    player.Wait(2);
+    EXPECT_FALSE(Boss(player).MainDrawer->Open()) << key;
+  }
   GoOnTo(player, 0, 4);
-  player.Until("the next key comes", [&] { return player.Thing("Photo Key").IsActive(); });
-  ASSERT_TRUE(Boss(player).MainDrawer->IsTransitioning());
-  Boss(player).OnKeyTurnComplete();
-  player.Until("it has opened again", [&] { return Boss(player).MainDrawer->Open(); }, 3);
+  Turn("Photo Key")(player);
   EXPECT_TRUE(player.Thing("Photos").IsActive());
-  EXPECT_FALSE(player.Thing("Medals").IsActive());
 }
 
-TEST(Keepsakes, OpenAndShutForWhoPullsAndPushesTheDrawer) {
+TEST(Keepsakes, AreShutAwayByWhoPushesTheDrawer) {
   LevelPlayer player("Keepsakes");
   const Drawer& drawer = *Boss(player).MainDrawer;
   const Vec2 front{4.5f, -4};  // in the drawer
-  player.Until("the key is in the lock", [&] { return player.Thing("Wave Key").IsActive(); });
-  player.Wait(1.5f);
-  player.Click(player.At("Main Drawer") + front);
-  player.Until("the drawer is open", [&] { return drawer.Open() && !drawer.IsTransitioning(); }, 3);
-  player.Frames(5);
+  GoOnTo(player, 0, 1);
   player.Click(player.At("Main Drawer") + front);
   player.Wait(1);
   EXPECT_TRUE(drawer.Open()) << "nothing is in order yet";

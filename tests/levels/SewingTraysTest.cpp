@@ -13,12 +13,17 @@ std::vector<Move> Mend() {
   auto carry = [&](const char* part, Vec2 handle, Vec2 to) {  // held over its handle, the tray comes
     moves.insert(moves.end(), {Put(part, handle), [](LevelPlayer& player) { player.Wait(0.6f); }, Put(part, to)});
   };
-  carry("Rabbit Ear", kRabbitHandle, {-1.85f, 2.4f});
+  carry("Rabbit Ear", kRabbitHandle, {-1.85f, 2.4f});  // which had the bear's
   carry("Duck Foot", kDuckHandle, {-1.3f, -2.9f});
   carry("Bear Ear", kBearHandle, {-1.3f, 2.5f});
   carry("Duck Wing", kDuckHandle, {-1.4f, -0.9f});
   carry("Rabbit Tail", kRabbitHandle, {-0.6f, -2});
   carry("Bear Paw", kBearHandle, {-0.6f, -1});
+  moves.push_back([](LevelPlayer& player) {
+    player.Until("somebody wants a blanket", [&] { return player.Thing("Blanket").IsActive(); });
+    player.Wait(0.5f);
+    player.Put("Blanket", {3.2f, -2});
+  });
   return moves;
 }
 
@@ -83,7 +88,7 @@ TEST(SewingTrays, WhatIsSewnOnIsNoLongerThoughtOf) {
   for (std::size_t i = 0; i < 9; ++i) moves[i](player);
   player.Wait(0.2f);
   EXPECT_EQ(wishes(), "bear_paw ");
-  player.Click(kRabbitHandle);  // there lies its paw
+  player.Click(kDuckHandle);  // which has its paw
   player.Wait(1);
   for (std::size_t i = 15; i < 18; ++i) moves[i](player);
   player.Wait(0.2f);

@@ -1,15 +1,11 @@
 #pragma once
-#include "game/mechanics/switches/SwitchedObject.h"
+#include "game/objects/DragObject.h"
 
-// A key that the cat has on its collar, until it is wanted: then it slides into the lock. Touched there, it turns.
-class CollarKey : public SwitchedObject {
+// One of the keys on the cat's collar, to which it goes back wherever it is let go.
+class CollarKey : public DragObject {
  public:
-  std::vector<Ref<SceneObject>> replaces;  // its picture on the collar, and the key that is still in the lock
-  SETTINGS(SwitchedObject, replaces)
-
-  void Turn();
+  SETTINGS(DragObject)
 
  protected:
-  void Enabled() override;
-  void OnClicked() override { Turn(); }
+  bool OnDrop() override;  // (replaces)
 };

@@ -1,6 +1,8 @@
 #include "game/levels/keepsakes/DrawerBossDLC1.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/answers/Answers.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/AnimationTrigger.h"
@@ -17,6 +19,7 @@ void DrawerBossDLC1::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &DrawerBossDLC1::BeginIntro);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &DrawerBossDLC1::SomethingSolved);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &DrawerBossDLC1::SomethingPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(collarKeys, this, &DrawerBossDLC1::KeyLetGo);
 }
 
 // ---- The introduction
@@ -31,7 +34,6 @@ void DrawerBossDLC1::BeginIntro(LevelInterface&) {
 }
 
 void DrawerBossDLC1::OnIntroAnimationComplete() {
-  ShowKey();
   SoundFX::Play(animDrawerCloseSFX);
   if (SceneObject* standIn = DrawerIntro())
     TheTweens.MoveLocal(
@@ -44,6 +46,8 @@ void DrawerBossDLC1::StartPuzzles() {
   m_completed.clear();
   if (SceneObject* standIn = DrawerIntro()) standIn->SetActive(false);
   MainDrawer->object().SetActive(true);
+  ShowSign();
+  Jingle();
 }
 
 // ---- One puzzle after the other
@@ -52,18 +56,28 @@ Draggables* DrawerBossDLC1::CurrentPuzzle() const {
   return PuzzlesRemain() ? puzzleControllers[CurrentPuzzleIndex].As<Draggables>() : nullptr;
 }
 
-void DrawerBossDLC1::ShowKey() {
-  if (CurrentPuzzleIndex < static_cast<int>(keys.size()) && keys[CurrentPuzzleIndex])
-    keys[CurrentPuzzleIndex]->SetActive(true);
+void DrawerBossDLC1::ShowSign() {
+  for (int i = 0; i < static_cast<int>(signs.size()); ++i) signs[i]->SetActive(i == CurrentPuzzleIndex);
 }
 
-// Who pulls at it has the key turned, and who pushes it shut as soon as all is in order need not wait.
+void DrawerBossDLC1::Jingle() {
+  for (CollarKey* key : collarKeys) key->object().Get<Answers>()->Answer();
+}
+
+void DrawerBossDLC1::KeyLetGo(LevelObject& key) {
+  const bool isShut = PuzzlesRemain() && !MainDrawer->Open() && !MainDrawer->IsTransitioning();
+  if (!isShut || !lock->Contains(key.object().Position().xy())) return;
+  if (&key != collarKeys[CurrentPuzzleIndex]) return DrawerBoss::DrawerTouched(*MainDrawer);  // it doesn't turn
+  key.object().SetActive(false);
+  keys[CurrentPuzzleIndex]->SetActive(true);
+}
+
+// Who pulls at it hears where its keys are, and who pushes it shut as soon as all is in order need not wait.
 void DrawerBossDLC1::DrawerTouched(Drawer& touched) {
   if (!PuzzlesRemain() || touched.IsTransitioning()) return;
-  auto* key = keys[CurrentPuzzleIndex]->Get<CollarKey>();
-  if (touched.Open() && puzzleControllers[CurrentPuzzleIndex]->IsSolved) LockPuzzleAway();
-  else if (!touched.Open() && key && key->Interactable()) key->Turn();
-  else DrawerBoss::DrawerTouched(touched);
+  if (touched.Open() && puzzleControllers[CurrentPuzzleIndex]->IsSolved) return LockPuzzleAway();
+  DrawerBoss::DrawerTouched(touched);
+  if (!touched.Open()) Jingle();
 }
 
 void DrawerBossDLC1::OnKeyTurnComplete() {
@@ -121,8 +135,14 @@ void DrawerBossDLC1::SomethingSolved(GameEventData& data) {
 
 void DrawerBossDLC1::LockPuzzleAway() {
   if (CurrentPuzzleIndex == static_cast<int>(m_completed.size())) return;  // the player has been quicker
-  MainDrawer->LockDrawer({this, [this, puzzle = CurrentPuzzleIndex] { SetPuzzleActive(puzzle, false); }});
+  auto shut = [this, puzzle = CurrentPuzzleIndex] {
+    SetPuzzleActive(puzzle, false);
+    keys[puzzle]->SetActive(false);
+    ShowSign();
+    if (PuzzlesRemain()) Jingle();
+  };
+  MainDrawer->LockDrawer({this, shut});
   ++CurrentPuzzleIndex;
-  ShowKey();
+  if (!PuzzlesRemain()) keys[CurrentPuzzleIndex]->SetActive(true);
   if (Music* music = Music::Instance(); music && !PuzzlesRemain()) music->FadeMusic(0, 2.5f, false, false, nullptr);
 }

@@ -2,14 +2,19 @@
 #include "game/mechanics/storage/DrawerBoss.h"
 
 class AnimationTrigger;
+class CollarKey;
+class Collider;
 class Draggables;
 
-// A drawer with one puzzle below the other, each behind a key of its own. Solved, a puzzle is locked away, and the next
-// key comes.
+// A drawer with one puzzle below the other, each behind a lock of its own, whose sign is on one of the cat's keys.
+// Solved, a puzzle is locked away, and the next sign shows.
 class DrawerBossDLC1 : public DrawerBoss {
  public:
   std::vector<Ref<ObjectController>> puzzleControllers;  // each in the main drawer's child of the same place
-  std::vector<Ref<SceneObject>> keys;                    // one for each, and another one that comes at the end
+  std::vector<Ref<CollarKey>> collarKeys;                // the one that opens each
+  std::vector<Ref<SceneObject>> keys;   // these once they are in the lock, and another one that comes at the end
+  std::vector<Ref<SceneObject>> signs;  // beside the lock
+  Ref<Collider> lock;
 
   // ---- The introduction, by a drawer that stands in for the main one until then
   Ref<AnimationTrigger> introTrigger;  // on that drawer
@@ -20,8 +25,9 @@ class DrawerBossDLC1 : public DrawerBoss {
 
   Vec2 outroDrawerTransitionToPos;  // where the finale opens the main drawer, below its parent
 
-  SETTINGS(DrawerBoss, puzzleControllers, keys, introTrigger, introDelay, introDrawerTransitionToPos, animDrawerSpeed,
-           animDrawerOpenSFX, animDrawerCloseSFX, outroDrawerTransitionToPos)
+  SETTINGS(DrawerBoss, puzzleControllers, collarKeys, keys, signs, lock, introTrigger, introDelay,
+           introDrawerTransitionToPos, animDrawerSpeed, animDrawerOpenSFX, animDrawerCloseSFX,
+           outroDrawerTransitionToPos)
   OPERATIONS(DrawerBoss, OnIntroAnimationComplete, OnKeyTurnComplete)
 
   int CurrentPuzzleIndex = 0;  // the number of puzzles, once all are solved
@@ -39,7 +45,9 @@ class DrawerBossDLC1 : public DrawerBoss {
   Draggables* CurrentPuzzle() const;
   void BeginIntro(LevelInterface&);
   void StartPuzzles();
-  void ShowKey();
+  void ShowSign();
+  void Jingle();
+  void KeyLetGo(LevelObject& key);
   void OpenPuzzle();
   void SetPuzzleActive(int puzzle, bool active);
   void SetPuzzleObjectsActive(bool active);

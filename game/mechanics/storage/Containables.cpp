@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -55,13 +56,15 @@ void Containables::ContainerLidStateDidChange(GameEventData& data) {
   });
   if (!isTheirs) return;
   UpdateSolvedCondition();
-  const bool hidesStray =
-      std::any_of(ContainableObjects.begin(), ContainableObjects.end(), [&](ContainableObject* containable) {
-        const ::Container* container = containable && !containable->Placed() ? containable->Container() : nullptr;
-        return container && container->IsClosed() && container->ContainerLid()->AnnouncedBy() == data.LevelObject;
-      });
-  auto* lid = hidesStray ? data.LevelObject->object().Get<Animator>() : nullptr;
-  if (lid) lid->SetTrigger("Stray");
+  auto* lid = data.LevelObject->object().Get<Animator>();
+  for (ContainableObject* containable : ContainableObjects) {
+    const ::Container* container = containable && !containable->Placed() ? containable->Container() : nullptr;
+    const IContainerLid* above = container ? container->ContainerLid() : nullptr;
+    if (!above || above->AnnouncedBy() != data.LevelObject) continue;
+    if (container->IsClosed() && lid) lid->SetTrigger("Stray");
+    auto* stray = container->IsOpen() ? containable->object().Get<Answers>() : nullptr;
+    if (stray) stray->Answer();  // here it is
+  }
 }
 
 void Containables::CheckObjectsPlacement(ContainableObject& containable) {
