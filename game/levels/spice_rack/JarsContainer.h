@@ -21,8 +21,8 @@ class JarsContainer : public Component {
   Ref<ObjectsOrder> GradientSolution;     // by colour, or by how full they are
   Ref<ObjectsOrder> HeightCurveSolution;  // as the powder runs on
   std::vector<Asset<AudioClip>> notes;    // rising
-  // May be empty. In order by one thing, what the powder remembers rises here, sinks into the jars, and leaves its shape
-  // there: then they are in order by the other, too.
+  // May be empty. Once they are in order by one thing, what the powder remembers rises here, sinks into the jars, and
+  // leaves its shape there: then they are in order by the other, too.
   Ref<SpriteRenderer> vision;
   SETTINGS(Component, Jar, Shuffleables, GradientSolution, HeightCurveSolution, notes, vision)
   OPERATIONS(Component, RingJars)
