@@ -55,9 +55,9 @@ void SlipperyStone::StayWithTongue() {
 }
 
 void SlipperyStone::ComeToLight() {
-  constexpr int aboveFood = 15;
+  constexpr int aboveFences = 17;
   mound->SetActive(false);
-  object().Get<SpriteRenderer>()->sortingOrder = aboveFood;
+  object().Get<SpriteRenderer>()->sortingOrder = aboveFences;
 }
 
 Vec2 SlipperyStone::InBowl(Vec2 at) const {

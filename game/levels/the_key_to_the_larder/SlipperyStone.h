@@ -4,7 +4,7 @@
 class Guest;
 
 // A date stone in a bowl, hidden in the food. A spoon that meets it brings it to light, but never gets hold of it: it
-// slips on, below the fences too. Only a tongue can keep it, once it lies before whoever has one.
+// slips on, past the fences too. Only a tongue can keep it, once it lies before whoever has one.
 class SlipperyStone : public Component {
  public:
   std::vector<Ref<Guest>> spoons;
