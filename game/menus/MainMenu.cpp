@@ -1,5 +1,6 @@
 #include "game/menus/MainMenu.h"
 
+#include "engine/ui/TextLocalizer.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
@@ -13,6 +14,8 @@ REGISTER_COMPONENT(MainMenu)
 static LevelInterface& Level() { return *LevelInterface::Active(); }
 static bool MayAct() { return !MenuManager::Instance()->IsTransitioning() && LevelInterface::Active(); }
 
+static bool IsDaily() { return TheGame().GameplayState() && TheGame().GameplayState()->IsRuzirEdozGame(); }
+
 static void Show(SceneObject* button, bool isWanted) {
   if (button) button->SetActive(isWanted);
 }
@@ -24,6 +27,7 @@ void MainMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   Show(skipButton, Level().Skippable() || (isShuffled && !Level().Completed()));
   Show(resetButton, Level().Resettable());
   Show(hintButton, hasHintMenu && Level().HintAvailable());
+  if (exitText) exitText->SetText({"UI", IsDaily() ? "menu_daily" : "menu_title"});
   m_currentThemeIndex = GetCurrentMenuThemeIndex();
   SetActiveTheme();
   Menu::Setup(std::move(menuData));
@@ -73,7 +77,7 @@ void MainMenu::SettingsMenu() {
 
 void MainMenu::ExitGame() {
   if (!MayAct()) return;
-  const bool isDaily = TheGame().GameplayState() && TheGame().GameplayState()->IsRuzirEdozGame();
+  const bool isDaily = IsDaily();
   GameEventManager::AddGameEvent<GameEvent_LevelExited>({.LevelInterface = LevelInterface::Active()});
   TheGame().levelManager->StopGame(true);
   if (isDaily) TheGame().SetGameState<RuzirEdoz_GameState>(std::make_shared<RuzirEdoz_GameStateData>(true, false));

@@ -1,11 +1,14 @@
 #pragma once
 #include "game/menus/Menu.h"
 
+class TextLocalizer;
+
 // The pause menu: it lies over a level that waits.
 class MainMenu : public Menu {
  public:
   Ref<SceneObject> levelsButton, skipButton, resetButton, hintButton;  // each shows where it makes sense
-  SETTINGS(Menu, levelsButton, skipButton, resetButton, hintButton)
+  Ref<TextLocalizer> exitText;                                         // says where ExitGame leads
+  SETTINGS(Menu, levelsButton, skipButton, resetButton, hintButton, exitText)
   OPERATIONS(Menu, ResumeGame, ResetLevel, SkipLevel, HintMenu, LevelSelect, SettingsMenu, ExitGame)
 
   void Setup(std::shared_ptr<::MenuData> menuData) override;

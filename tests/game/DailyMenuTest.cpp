@@ -107,6 +107,7 @@ TEST_P(DailyRound, LeadsIntoTheDayAndBack) {
   EXPECT_EQ(player.Level()->LevelId(), "Another Month");
   player.Pause();
   player.Arrive(GameStateType::Menu);
+  EXPECT_EQ(player.Thing("Title Screen").GetInChildren<Label>()->text, "Daily Puzzle") << "it leads there";
   player.Choose("Title Screen");
   player.Arrive(GameStateType::RuzirEdoz);
   EXPECT_FALSE(player.Menu().LetterIsThere()) << "an opened day stays open";
@@ -178,6 +179,7 @@ TEST(DailyMenu, RunsBackToTheLastWholeHouseAfterTwoMissedDays) {
   EXPECT_EQ(player.WindowsLit(), 9);
   player.Until("the lights go out", [&] { return player.WindowsLit() == 7; });
   EXPECT_EQ(player.Days().CurrentStreak(), 7);
+  EXPECT_TRUE(player.Note().starts_with("A few windows")) << player.Note();
   player.Wait(3);
   EXPECT_EQ(player.WindowsLit(), 7);
   player.SolveToday();
@@ -190,6 +192,7 @@ TEST(DailyMenu, TakesNobodysTimeAfterALongBreak) {
   player.HasSolved(6, 40);
   player.Open();
   player.Until("all lights are out", [&] { return player.WindowsLit() == 0; }, 3.5f);
+  EXPECT_TRUE(player.Note().starts_with("All windows")) << player.Note();
 }
 
 TEST(DailyMenu, RemembersAPressThatComesEarly) {

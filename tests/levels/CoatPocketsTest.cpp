@@ -85,7 +85,7 @@ TEST_F(CoatPockets, ANetHopsOnceItsSeasonIsWhole) {
 
 // ---- Another one each day
 
-constexpr Vec2 kNets[] = {{-6.4f, 2.15f}, {6.4f, 2.15f}, {-6.4f, -2.3f}, {6.4f, -2.3f}, {0, 2.86f}};  // and the hood
+constexpr Vec2 kNets[] = {{-6.4f, 1.75f}, {6.4f, 1.75f}, {-6.4f, -2.3f}, {6.4f, -2.3f}, {0, 2.86f}};  // and the hood
 constexpr Vec2 kDen{0.95f, -2.82f};
 
 SceneObject& WishOf(LevelPlayer& player) { return *player.Thing("Pockets").Child("Wish"); }

@@ -82,6 +82,19 @@ TEST_F(Street, LeavesNoHouseOnTheTable) {
   EXPECT_NEAR(player.At("Shop").y, -0.92f, 0.01f);
 }
 
+TEST_F(Street, CarriesAHouseAllTheWayHoweverFastTheHandIs) {
+  for (const float to : {5.4f, -5.4f}) {
+    const Vec2 roof = player.Loose("Shop").SelectionPoint();
+    player.hand.MoveMouse(Player::OnScreen(roof));
+    player.Frames(1);
+    player.hand.PressMouse();
+    for (const float x : {(roof.x + to) / 2, to}) player.hand.MoveMouse(Player::OnScreen({x, roof.y}));
+    player.hand.ReleaseMouse();  // in the same frame
+    player.Wait(1);
+    EXPECT_NEAR(player.At("Shop").x, to, 0.1f);
+  }
+}
+
 TEST_F(Street, TakesAHouseByItsArm) {
   const SceneObject& arm = *player.Thing("Shop").Child("Notches")->Children().at(0);
   player.Point(arm.Position().xy());

@@ -204,7 +204,7 @@ TEST(AnotherHour, BeginsFarFromWhatIsToBeFoundAmongBranchesFromEdgeToEdge) {
     const float target = ClockModel::ParseTimeToSeconds(hour.TargetTime);
     const float way = std::remainder(ClockModel::ParseTimeToSeconds(hour.StartTime) - target, 12 * kHour) / 60;
     ASSERT_GE(std::abs(way), 100);
-    ASSERT_LE(std::abs(way), 300);
+    ASSERT_LE(std::abs(way), 170) << "the other clock is in sight";
     before += way < 0;
     const int minute = ClockModel::ParseTimeToHoursMins(hour.TargetTime).second;
     ASSERT_EQ(hour.PlaceTargetInTopBranches, minute > 15 && minute < 45);

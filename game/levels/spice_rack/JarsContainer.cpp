@@ -135,11 +135,15 @@ void JarsContainer::Enabled() {
 
 void JarsContainer::InOrder(::Shuffleables&) {
   RingJars();
-  if (settles) Settle();
+  if (vision) Settle();
 }
 
 // From now on they stand right in this order alone, whichever it was.
 void JarsContainer::Settle() {
+  constexpr float sinks = 1.7f;  // seconds
+  vision->sprite = Dream();
+  vision->object().SetActive(false);
+  vision->object().SetActive(true);
   const Jars jars = InPlaces();
   const int last = static_cast<int>(jars.size()) - 1;
   const bool isMirrored = jars.front()->GradientSectionIndex > jars.back()->GradientSectionIndex;
@@ -149,7 +153,7 @@ void JarsContainer::Settle() {
     auto settle = [this, jar = jars[i], i, byColour = isMirrored ? last - i : i] {
       if (jar) jar->Settle(m_group, i, byColour);
     };
-    TheTweens.Call(kApart * static_cast<float>(i), {this, settle});
+    TheTweens.Call(sinks + kApart * static_cast<float>(i), {this, settle});
   }
 }
 

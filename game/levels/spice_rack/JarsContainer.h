@@ -8,6 +8,7 @@
 class ObjectsOrder;
 class Shuffleables;
 class SpiceJar;
+class SpriteRenderer;
 
 // A board with a row of jars. Its BoxCollider is as wide as they are. Those whose powder runs on from one to the next
 // ring together when one of them is put there.
@@ -20,9 +21,10 @@ class JarsContainer : public Component {
   Ref<ObjectsOrder> GradientSolution;     // by colour, or by how full they are
   Ref<ObjectsOrder> HeightCurveSolution;  // as the powder runs on
   std::vector<Asset<AudioClip>> notes;    // rising
-  bool settles =
-      false;  // in order by one thing, the powder flows until it is by the other, too: then all is one picture
-  SETTINGS(Component, Jar, Shuffleables, GradientSolution, HeightCurveSolution, notes, settles)
+  // May be empty. Once they are in order by one thing, what the powder remembers rises here, sinks into the jars, and
+  // leaves its shape there: then they are in order by the other, too.
+  Ref<SpriteRenderer> vision;
+  SETTINGS(Component, Jar, Shuffleables, GradientSolution, HeightCurveSolution, notes, vision)
   OPERATIONS(Component, RingJars)
 
   static constexpr int MIN_JAR_COUNT = 4;

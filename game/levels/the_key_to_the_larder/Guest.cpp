@@ -5,32 +5,13 @@
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/answers/Answers.h"
-#include "game/events/GameEventManager.h"
 
 REGISTER_COMPONENT(Guest)
-
-void Guest::Enabled() {
-  DragObjectBase::Enabled();
-  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(others, this, &Guest::HasEaten);
-  GameEventManager::ListenToItself<GameEvent_ObjectPlaced>(this, &Guest::FindsNothing);
-}
 
 void Guest::Started() {
   DragObjectBase::Started();
   constexpr float length = 9;  // of what reaches in
   m_seat = object().Position().xy() - HeadingOf(object().Rotation() + pointsTo).Turned({length, 0});
-  if (!others.empty()) SetInteractable(false);
-}
-
-void Guest::HasEaten(LevelObject&) {
-  if (AreAllPlaced(others)) SetInteractable(true);
-}
-
-// Whoever is the last will.
-void Guest::FindsNothing() {
-  constexpr float drawsBack = 0.45f;  // seconds
-  auto* knocks = object().Get<Answers>();
-  if (knocks && others.empty()) TheTweens.Call(drawsBack, {knocks, &Answers::Answer}, {.on = &object()});
 }
 
 void Guest::OnHeld() {

@@ -28,6 +28,7 @@ void RuzirEdozBadge::Init(const BadgeDetails& details, const std::string& label,
   m_badgeDetails = details;
   m_badgeCompletionCount = std::atoi(label.c_str());
   SetBadgeLabel(label, true);
+  if (Star) Star->SetActive(m_badgeCompletionCount > 0);
   Show(Silhouette, details.badgeImage);
   Show(Badge, details.badgeImage);
   Show(Banner, details.bannerImage);

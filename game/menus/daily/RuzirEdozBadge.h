@@ -31,10 +31,11 @@ class RuzirEdozBadge : public Component {
   Ref<Image> Icon;        // lies on the pivot of its picture
   Ref<::Button> Button;   // may be empty
   Ref<Label> Text;        // solved days that it takes
+  Ref<SceneObject> Star;  // beside that number; may be empty
   std::vector<Asset<AudioClip>> BadgePopSfx, BadgeStampSfx;
   SETTINGS(Component, PopAnimType, PopAnimDelay, PopAnimTime, PopTargetScale, PopAnimOvershoot, MoveAnimType,
            MoveAnimTime, MoveAnimOvershoot, ScaleAnimType, ScaleAnimTime, ScaleAnimOvershoot, SewTime, Needle,
-           Silhouette, Badge, Banner, Icon, Button, Text, BadgePopSfx, BadgeStampSfx)
+           Silhouette, Badge, Banner, Icon, Button, Text, Star, BadgePopSfx, BadgeStampSfx)
 
   // With something to do afterwards it is new, and comes as such after so many seconds.
   void Init(const BadgeDetails& details, const std::string& label, bool isUnlocked, bool revealBadge = false,

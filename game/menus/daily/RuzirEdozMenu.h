@@ -80,6 +80,7 @@ class RuzirEdozMenu : public Menu {
   Ref<Label> CurrentStreakCountText, LongestStreakCountText;
   Ref<Label> StreakNote;  // its parent is the paper, which is there while it says something
   LocalizedText StreakAtRiskMessage, StreakRecoveredMessage, StreakBrokenMessage, CheckpointUnlockedMessage;
+  LocalizedText StreakLostMessage;                 // in place of the broken one, when no window stays lit
   Ref<RectTransform> StreakTrackMarker;            // stands at the day that is to be solved
   float MarkerMoveSpeed = 1, MarkerMovePause = 1;  // seconds
   Ref<ToggleableImage> StreakCompleteStar;  // below it a Label, an Image for each star that it throws, and StarPaths
@@ -94,8 +95,9 @@ class RuzirEdozMenu : public Menu {
            CompletedDailiesCountIncrementSFX, BadgesContainer, BadgePrefab, Badges, BadgeSelectorThreshold,
            BadgeResolver, BadgeSelector, PREV_BADGES_COUNTS, StreakContainer, CheckpointFlags, StreakTrackDays,
            CurrentStreakCountText, LongestStreakCountText, StreakNote, StreakAtRiskMessage, StreakRecoveredMessage,
-           StreakBrokenMessage, CheckpointUnlockedMessage, StreakTrackMarker, MarkerMoveSpeed, MarkerMovePause,
-           StreakCompleteStar, StreakCompleteStarBonus, StreakCompleteStarPeriod, StreakCompleteMessage)
+           StreakBrokenMessage, CheckpointUnlockedMessage, StreakLostMessage, StreakTrackMarker, MarkerMoveSpeed,
+           MarkerMovePause, StreakCompleteStar, StreakCompleteStarBonus, StreakCompleteStarPeriod,
+           StreakCompleteMessage)
   OPERATIONS(Menu, LetterEnter, LetterExit, LetterSelected, CloseSelected, DisplayStreakUITutorial)
 
   // ---- Its controls

@@ -1,7 +1,6 @@
 #include "game/menus/daily/StreakTrack.h"
 
 #include <algorithm>
-#include <climits>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Waits.h"
@@ -163,14 +162,14 @@ void StreakTrack::UpdateStreakOnReturnFromCompletion() {
   else tell();
 }
 
-// Whose window was lit today is seen in front of the others.
+// Whose window was lit today is seen in front of the others, but behind the cat.
 void StreakTrack::GreetToday() {
   for (const ToggleableImage* slot : m_menu.StreakTrackDays)
     if (auto* somebody = slot->object().Get<Animator>()) somebody->Rebind();
   const ToggleableImage* today = m_menu.Days().IsDailyComplete() ? Slot(m_menu.Days().CurrentStreak() - 1) : nullptr;
   auto* somebody = today ? today->object().Get<Animator>() : nullptr;
   if (!somebody) return;
-  today->object().SetSiblingIndex(INT_MAX);
+  today->object().SetSiblingIndex(SlotCount() - 1);
   somebody->SetTrigger("Greets");
 }
 
@@ -239,7 +238,9 @@ void StreakTrack::SetStreakNoteText(bool checkpointUnlocked) {
     switch (m_menu.Days().StreakState()) {
       case StreakState::Risk: return m_menu.StreakAtRiskMessage;
       case StreakState::Recovered: return m_menu.StreakRecoveredMessage;
-      case StreakState::Broken: return m_menu.StreakBrokenMessage;
+      case StreakState::Broken:
+        return CheckpointBefore(m_menu.Days().CurrentStreak()) > 0 ? m_menu.StreakBrokenMessage
+                                                                   : m_menu.StreakLostMessage;
       default: return LocalizedText();
     }
   };
