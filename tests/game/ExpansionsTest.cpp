@@ -57,9 +57,14 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   player.GoesOnTo("Postcard");
 }
 
-TEST(Expansions, LeadFromTheEndOfTheirStoryToTheExtras) {
+TEST(Expansions, LeadFromTheEndOfTheirStoryToTheTitleAndFromThereToTheExtras) {
   LevelPlayer player("Last Star");
   player.Solve();
+  player.GoOn();
+  player.Arrive(GameStateType::Title);
+  EXPECT_FALSE(player.Level());
+  player.LookAtWorld("DLC2");
+  player.Choose("Play");
   player.GoesOnTo("Figurines");
 }
 
