@@ -60,6 +60,8 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
 TEST(Expansions, LeadFromTheEndOfTheirStoryToTheTitleAndFromThereToTheExtras) {
   LevelPlayer player("Last Star");
   player.Solve();
+  player.Arrive(GameStateType::Retry);
+  EXPECT_EQ(player.Thing("Next Level").Child("Text")->Get<Label>()->text, "Title Screen");
   player.GoOn();
   player.Arrive(GameStateType::Title);
   EXPECT_FALSE(player.Level());
