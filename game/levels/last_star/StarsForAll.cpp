@@ -29,5 +29,6 @@ int StarsForAll::ShiningOn(const SceneObject& cat) const {
 }
 
 bool StarsForAll::CheckSolved() {
-  return Draggables::CheckSolved() && std::ranges::all_of(cats, [&](Animator* cat) { return ShiningOn(cat->object()); });
+  return Draggables::CheckSolved() &&
+         std::ranges::all_of(cats, [&](Animator* cat) { return ShiningOn(cat->object()); });
 }

@@ -4,8 +4,8 @@
 class Answers;
 class DragObject;
 
-// As long as it lies idle, those that wait to be looked into call for it, one after the other. What it is left on grows as
-// large as it looks in there.
+// As long as it lies idle, those that wait to be looked into call for it, one after the other. What it is left on grows
+// as large as it looks in there.
 class MagnifyingGlass : public Reason {
  public:
   struct Thing {

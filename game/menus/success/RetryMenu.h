@@ -15,8 +15,7 @@ class RetryMenu : public Menu {
   float menuMinimizeYPos = 0;             // where only its tab is seen; canvas pixels
   Ref<SceneObject> anotherWay, onceMore;  // the one button or the other, for a level with more to find or none
   Ref<TextLocalizer> whereNext;           // says where one goes on
-  SETTINGS(Menu, MenuTriggerArea, menuPopupDelay, menuMovementSpeed, menuMinimizeYPos, anotherWay, onceMore,
-           whereNext)
+  SETTINGS(Menu, MenuTriggerArea, menuPopupDelay, menuMovementSpeed, menuMinimizeYPos, anotherWay, onceMore, whereNext)
   OPERATIONS(Menu, MenuHover, MenuDismiss, RetryLevel, MainMenu, NextLevel)
 
   MenuState State() const { return m_menuState; }
