@@ -261,6 +261,11 @@ LevelInterface* LevelManager::NextLevelInterface() {
   return WithIndex(AllLevelInterfaces(), index) ? GetLevelInterface(index) : nullptr;
 }
 
+bool LevelManager::LeadsToTitle() {
+  const LevelInterface& level = *ActiveLevelInterface;
+  return !ShuffleActive() && !level.IsArchiveLevel() && (level.EndsStory || !NextLevelInterface());
+}
+
 void LevelManager::UnlockNextLevel() {
   LevelInterface* next = NextLevelInterface();
   if (next && !next->IsManualUnlock() && !next->IsUnlocked()) SaveSystem::data->SaveLevelData(*next, "");

@@ -38,6 +38,7 @@ class LevelManager : public Component {
   bool Active() const { return ActiveLevelInterface; }
   bool ShowMainMenu() const;
   bool RetryMenuActive() const;
+  bool LeadsToTitle();  // after the running level: it is the last one, or ends the story
   bool CurrentlyInColourblindMode() const;
   bool IsDLCGamePlay() const;
   bool ShuffleActive() const;

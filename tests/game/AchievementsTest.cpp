@@ -90,8 +90,7 @@ TEST(Achievements, OfAnExpansionsStoryComeBeforeItsLastLevels) {
   const Account account;
   player.Solve();
   player.GoOn();
-  player.GoesOnTo("Figurines");
-  player.Wait(2);
+  player.Arrive(GameStateType::Title);
   EXPECT_EQ(account.Earned(), Names{"DLC2_COMPLETE"});
 }
 

@@ -57,9 +57,16 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   player.GoesOnTo("Postcard");
 }
 
-TEST(Expansions, LeadFromTheEndOfTheirStoryToTheExtras) {
+TEST(Expansions, LeadFromTheEndOfTheirStoryToTheTitleAndFromThereToTheExtras) {
   LevelPlayer player("Last Star");
   player.Solve();
+  player.Arrive(GameStateType::Retry);
+  EXPECT_EQ(player.Thing("Next Level").Child("Text")->Get<Label>()->text, "Title Screen");
+  player.GoOn();
+  player.Arrive(GameStateType::Title);
+  EXPECT_FALSE(player.Level());
+  player.LookAtWorld("DLC2");
+  player.Choose("Play");
   player.GoesOnTo("Figurines");
 }
 

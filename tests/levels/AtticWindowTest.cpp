@@ -152,11 +152,13 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
 }
 
-TEST_F(AtticWindow, AnEarMayBePutRightAboveTheFace) {
+TEST_F(AtticWindow, AStarIsDrawnToItsPlaceFromNearby) {
   for (int i : {0, 1}) s_threePictures.moves[i](*this);
   Place("Cat Star 1", {1, 1.9f})(*this);
   Place("Cat Star 2", {-1, 1.9f})(*this);
   Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
+  Place("Star Star 1", {3.24f, -0.46f})(*this);  // below its point
+  Until("threads have it all the same", [&] { return Loose("Star Star 1").Placed(); }, 1);
 }
 
 TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {

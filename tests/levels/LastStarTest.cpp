@@ -17,10 +17,9 @@ void Bursts(LevelPlayer& player) {
   player.Until("it bursts", [&] { return player.Thing("Star").Get<BreakableObject>()->IsBroken(); });
   player.Wait(1);
 }
-Move Give(std::string star, std::string cat) {
-  return [=](LevelPlayer& player) { player.Put(star, player.At("Above " + cat)); };
+Move Hang(std::string star, Vec2 at) {
+  return [=](LevelPlayer& player) { player.Put(star, at); };
 }
-void LayOnItsBreast(LevelPlayer& player) { player.Drag("Little Star 1", player.At("White Cat 1")); }
 
 void MakeFast(LevelPlayer& player) {
   player.Until("the other shore is there", [&] { return player.Thing("Mooring Loop").IsActive(); }, 15);
@@ -28,14 +27,11 @@ void MakeFast(LevelPlayer& player) {
   player.Put("Mooring Loop", {2.3f, -1.5f});
 }
 
-const LevelSolution s_oneForEach{
-    "Last Star",
-    "Little-Stars_0",
-    {Mend, Bursts, LayOnItsBreast, Give("Little Star 2", "White Cat 2"), Give("Little Star 3", "White Cat 3"),
-     Give("Little Star 4", "White Cat 4"), Give("Little Star 5", "White Cat 5"), Give("Little Star 6", "Cat"),
-     Give("Little Star 7", "White Cat 6"), Give("Little Star 8", "White Cat 7"), Give("Little Star 9", "White Cat 8"),
-     MakeFast},
-    1};
+const LevelSolution s_forAll{"Last Star",
+                             "Little-Stars_0",
+                             {Mend, Bursts, Hang("Little Star 1", {-5.2f, 3.4f}), Hang("Little Star 2", {0, 3.4f}),
+                              Hang("Little Star 3", {5.4f, 3.4f}), MakeFast},
+                             1};
 
 struct LastStar : testing::Test, LevelPlayer {
   LastStar() : LevelPlayer("Last Star") {}
@@ -50,14 +46,28 @@ TEST_F(LastStar, BurstsAsSoonAsItIsWhole) {
   EXPECT_FALSE(Thing("Right Point").IsActive());
 }
 
-TEST_F(LastStar, IsOverAlsoWhenAStarSinksOntoTheLastCat) {
-  for (std::size_t i = 0; i + 2 < s_oneForEach.moves.size(); ++i) s_oneForEach.moves[i](*this);
-  Drag("Little Star 9", At("Above White Cat 8") + Vec2{-1.2f, 2.7f});
-  Until("each has one", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 4);
+TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
+  Mend(*this);
+  Bursts(*this);
+  const auto looks = [&](const char* cat) { return Thing(cat).Get<SpriteRenderer>()->sprite; };
+  const auto sitsInLight = [&](const char* cat) { return looks(cat) != looks("White Cat 8"); };
+  Drag("Little Star 1", {-5.9f, 0.2f});
+  Wait(0.5f);
+  EXPECT_TRUE(sitsInLight("White Cat 2"));
+  EXPECT_FALSE(sitsInLight("White Cat 1") || sitsInLight("White Cat 3"));
+  Drag("Little Star 1", {-5.2f, 3.4f});
+  Wait(0.5f);
+  for (const char* cat : {"White Cat 1", "White Cat 2", "White Cat 3"}) EXPECT_TRUE(sitsInLight(cat));
+  Drag("Little Star 2", {0, 0.8f});
+  Drag("Little Star 3", {5.4f, 3.4f});
+  Wait(1);
+  EXPECT_FALSE(Thing("Little Stars").Get<Draggables>()->IsSolved) << "one of them hangs too low";
+  Drag("Little Star 2", {0, 3.4f});
+  Until("it falls on all", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 1);
 }
 
 TEST_F(LastStar, ItsRopeRunsOutWithTheLoopThatTheHandCarriesAshore) {
-  for (std::size_t i = 0; i + 1 < s_oneForEach.moves.size(); ++i) s_oneForEach.moves[i](*this);
+  for (std::size_t i = 0; i + 1 < s_forAll.moves.size(); ++i) s_forAll.moves[i](*this);
   Until("the other shore is there", [&] { return Thing("Mooring Loop").IsActive(); }, 15);
   Point(At("Mooring Loop"));
   Press();
@@ -65,25 +75,6 @@ TEST_F(LastStar, ItsRopeRunsOutWithTheLoopThatTheHandCarriesAshore) {
   const std::vector<Vec3>& rope = Thing("Rope").Get<LineRenderer>()->points;
   EXPECT_LT(Length(rope.front().xy() - At("Mooring Loop")), 1);
   EXPECT_LT(Length(rope.back().xy() - At("Rope")), 0.1f) << "on the house";
-}
-
-TEST_F(LastStar, GivesAStarToWhomItIsLaidOn) {
-  for (std::size_t i = 0; i < 2; ++i) s_oneForEach.moves[i](*this);
-  int star = 0;
-  for (auto [cat, breast] : {std::pair<std::string, Vec2>{"White Cat 1", {-7.4f, -2.5f}},
-                             {"White Cat 2", {-5.6f, -2.5f}},
-                             {"White Cat 3", {-4, -2.5f}},
-                             {"White Cat 4", {-1.4f, -2.5f}},
-                             {"White Cat 5", {-1.5f, -1.3f}},
-                             {"Cat", {1, -2.5f}},
-                             {"White Cat 6", {4.5f, -2}},
-                             {"White Cat 7", {6, -2.5f}},
-                             {"White Cat 8", {7.6f, -2.5f}}}) {
-    const std::string name = "Little Star " + std::to_string(++star);
-    Drag(name, breast);
-    Wait(0.6f);
-    EXPECT_LT(Length(At(name) - At("Above " + cat)), 0.2f) << cat;
-  }
 }
 
 TEST_F(LastStar, CanBeTuggedAtWhileItHangs) {

@@ -105,7 +105,7 @@ void Play(LevelPlayer& player, const std::vector<Move>& phase) {
   for (const Move& move : phase) move(player);
 }
 
-TEST(TravelDesk, TheGlassHopsForWhatIsTouchedAndIsThoughtOfSoon) {
+TEST(TravelDesk, TheGlassHopsForWhatIsTouched) {
   LevelPlayer player("Travel Desk");
   SeeTheDrawerOpen(player);
   const Vec2 home = player.At("Magnifying Glass");
@@ -115,9 +115,6 @@ TEST(TravelDesk, TheGlassHopsForWhatIsTouchedAndIsThoughtOfSoon) {
     player.Wait(0.7f);
     EXPECT_LT(Length(player.At("Magnifying Glass") - home), 0.01f) << "it waits for the hand";
   }
-  player.Until(
-      "the cat thinks of it",
-      [&] { return player.Thing("Thought of the Glass").Child("Bubble")->LocalScale().x > 0.9f; }, 2);
 }
 
 TEST(TravelDesk, TheGlassStaysWhenTheShipIsPulled) {

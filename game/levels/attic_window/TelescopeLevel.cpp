@@ -152,9 +152,7 @@ void TelescopeLevel::Update() {
   if (isHeld) star = *held;
   const Vec2 at = star ? star->object().Position().xy() : Vec2();
   const auto distance = [at](const SceneObject* gap) { return Length(gap->Position().xy() - at); };
-  const std::vector<SceneObject*> open = view.OpenTargets();
-  const auto nearest = std::ranges::min_element(open, {}, distance);
-  const SceneObject* gap = star && nearest != open.end() ? *nearest : nullptr;
+  const SceneObject* gap = star ? NearestGap(at) : nullptr;
   const float near =
       isHeld && gap ? Clamp01((ShowLinesDist - distance(gap)) / (ShowLinesDist - TargetColliderRadius)) : 0;
 
@@ -177,6 +175,13 @@ void TelescopeLevel::Update() {
     hum->volume = Approach(hum->volume, near * TheClock.scale, TheClock.realFrame);  // not in a pause
 }
 
+const SceneObject* TelescopeLevel::NearestGap(Vec2 place) const {
+  const std::vector<SceneObject*> open = View().OpenTargets();
+  const auto distance = [place](const SceneObject* gap) { return Length(gap->Position().xy() - place); };
+  const auto nearest = std::ranges::min_element(open, {}, distance);
+  return nearest == open.end() ? nullptr : *nearest;
+}
+
 bool TelescopeLevel::IsClear(Vec2 place) const {
   constexpr float kBeside = 2;  // units
   const auto isInGap = [&](const SceneObject* gap) {
@@ -185,10 +190,13 @@ bool TelescopeLevel::IsClear(Vec2 place) const {
   return !View().HasStarNear(place, kBeside) && std::ranges::none_of(View().OpenTargets(), isInGap);
 }
 
+constexpr float kPullSeconds = 0.6f;  // for which threads have what they can't hold
+
 // What is left beside a picture, where no thread holds it, falls off towards the sea, or rises where it would fall into
 // a gap.
 void TelescopeLevel::LetFall(DragObject& star) {
   if (!star.wasInteractedWith || !star.IsAtRest() || !star.TakesInput() || star.HasPlace()) return;
+  if (&star == m_fallen && TheClock.now < m_fellAt + 2 * kPullSeconds) return;
   const Vec3 from = star.object().Position();
   if (IsClear(from.xy())) return;
   for (const float fall : {-0.2f, 0.2f}) {  // units
@@ -202,13 +210,18 @@ void TelescopeLevel::LetFall(DragObject& star) {
 }
 
 void TelescopeLevel::Fall(DragObject& star, Vec3 to) {
+  constexpr float kPull = 0.3f;  // part of the way to the gap
   m_fallen = &star;
   m_fellAt = TheClock.now;
   if (star.objectSFX) star.objectSFX->Collide();
-  star.SlideTo(to);
+  const Vec3 from = star.object().Position();
+  const SceneObject* gap = NearestGap(from.xy());
+  const Vec3 led = gap ? Lerp(from, Vec3(gap->Position().xy(), from.z), kPull) : from;
+  star.MoveObjectToPosition(led, kPullSeconds, Ease::OutQuad, false,
+                            {this, [to](DragObjectBase& lost) { lost.SlideTo(to); }});
 }
 
-// Those that lack it snatch at it, and spring back.
+// Those that lack it snatch at it, draw it a little their way, lose it and spring back.
 float TelescopeLevel::ReachForFallen() const {
   constexpr float kSeconds = 1.2f, kMost = 0.75f;
   const float part = static_cast<float>(TheClock.now - m_fellAt) / kSeconds;

@@ -52,7 +52,8 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   void TurnOver(float degrees, float);
   void ActivateStars(bool clearAllLevelObjects);
   void ShowTrails(bool shown);
-  bool IsClear(Vec2 place) const;  // of stars that have their places, and of gaps
+  const SceneObject* NearestGap(Vec2 place) const;  // null when none is open
+  bool IsClear(Vec2 place) const;                   // of stars that have their places, and of gaps
   void LetFall(DragObject& star);
   void Fall(DragObject& star, Vec3 to);
   float ReachForFallen() const;  // of the threads, from 0 to 1

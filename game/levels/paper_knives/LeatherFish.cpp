@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Sorting.h"
@@ -15,6 +15,18 @@ REGISTER_COMPONENT(LeatherFish)
 void LeatherFish::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &LeatherFish::PutDown);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(bones, this, &LeatherFish::Given);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(bones, this, &LeatherFish::HasTail);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(bones, this, &LeatherFish::HasNoTail);
+}
+
+void LeatherFish::HasTail(DragObject&) { ReachTo(2); }
+void LeatherFish::HasNoTail(DragObject&) { ReachTo(0); }
+
+void LeatherFish::ReachTo(float right) {
+  auto* body = object().Get<BoxCollider>();
+  const float left = body->Offset().x - body->Size().x / 2;
+  body->SetSize({right - left, body->Size().y});
+  body->SetOffset({(left + right) / 2, body->Offset().y});
 }
 
 bool LeatherFish::HasBones() const {
@@ -40,7 +52,8 @@ void LeatherFish::Feel(DragObjectBase& moved) {
   object().Get<Animator>()->SetTrigger(bones->Placed() ? "Enjoys" : "Shivers");
   if (bones->Placed()) return;
   Helpers::SetRendererSortOrder(*bones->renderer, 0, SortingLayer::Default);  // all the same, they are inside
-  constexpr float shivers = 1.5f;
+  bones->object().Child("Frost")->SetActive(true);
+  constexpr float shivers = 2;
   auto moveBack = [this, thing = Ref(&moved)] {
     if (!HasBones() || bones->Placed()) return;
     if (bones->CanPlace()) bones->DropObject(false);  // the sun has reached them there

@@ -6,7 +6,7 @@ class DragObject;
 class DragObjectBase;
 
 // A fish of soft leather. Its bones may be put into it, and it may be pulled over them: while they are cold, it
-// shivers, and whatever the hand has moved goes back.
+// shivers, they show their frost, and whatever the hand has moved goes back. With them, it can be taken by its tail.
 class LeatherFish : public Component {
  public:
   Ref<DragObject> bones;
@@ -18,7 +18,10 @@ class LeatherFish : public Component {
 
  private:
   void PutDown(DragObjectBase& fish);
+  void HasTail(DragObject& bones);
+  void HasNoTail(DragObject& bones);
   void Given(DragObjectBase& bones);
   bool HasBones() const;
   void Feel(DragObjectBase& moved);
+  void ReachTo(float right);
 };

@@ -23,5 +23,6 @@ void Warmth::Update() {
     if (m_reached >= 1) SetPlaced(true);
   }
   thing->renderer->color = Lerp(Color{}, warm, Clamp01(m_reached));
+  frost->color.a = 1 - Clamp01(m_reached);
   renderer->color.a = thing->Placed() ? 0 : Clamp01(m_reached);  // the haze above it
 }

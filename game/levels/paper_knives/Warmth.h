@@ -7,7 +7,8 @@ class Collider;
 class Warmth : public LevelObject {
  public:
   Ref<Collider> sun;
-  SETTINGS(LevelObject, sun)
+  Ref<SpriteRenderer> frost;  // melts as it gets warm
+  SETTINGS(LevelObject, sun, frost)
 
  protected:
   void Started() override;

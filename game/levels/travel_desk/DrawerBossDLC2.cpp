@@ -163,8 +163,7 @@ void DrawerBossDLC2::SolutionFound(BossPhaseDetails& phase, int solutionId) {
   phase.objectController->SetSolved(phase.IsSolved());
   interactable = false;
   m_isChanging = true;
-  WhenDrawerRests(phase.IsHubPhase() ? puzzlePhaseDelay : puzzleCompletionDelay,
-                  {this, [this, solutionId] { LeavePhase(solutionId); }});
+  WhenDrawerRests(puzzleCompletionDelay, {this, [this, solutionId] { LeavePhase(solutionId); }});
 }
 
 static std::vector<IndexedAnimation*> PartsOf(const DrawerBossDLC2::BossPhaseDetails& phase) {

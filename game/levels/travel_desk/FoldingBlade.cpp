@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/SceneObject.h"
+#include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
 #include "game/objects/LevelObject.h"
@@ -25,6 +26,7 @@ std::vector<FoldingBlade*> FoldingBlade::AllBlades() const { return object().Par
 void FoldingBlade::Choose(LevelObject&) {
   for (FoldingBlade* other : AllBlades()) TheTweens.Cancel(other->m_opens);
   for (FoldingBlade* other : AllBlades()) other->SetIndex(other == this);
+  if (pleases) pleases->Answer();
   m_opens = TheTweens.Call(alone, {this, &FoldingBlade::OpenAll}, {.on = &object()});
 }
 

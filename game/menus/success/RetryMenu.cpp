@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InterfaceTweens.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/TextLocalizer.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -37,6 +38,8 @@ void RetryMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   const bool isMoreToFind = level && !level->AllSolutionsFound();
   anotherWay->SetActive(isMoreToFind);
   onceMore->SetActive(!isMoreToFind);
+  const bool isAnEnd = level && TheGame().levelManager->LeadsToTitle();
+  whereNext->SetText({"UI", isAnEnd ? "menu_title" : "menu_next"});
 
   SetMenuState(MenuState::Hidden);
   ButtonsContainer->SetAnchoredPosition({0, -ButtonsContainer->Size().y});

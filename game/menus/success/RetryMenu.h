@@ -1,6 +1,8 @@
 #pragma once
 #include "game/menus/Menu.h"
 
+class TextLocalizer;
+
 // A bar below the solved level, which offers to play it again, to pause and to go on. It makes room for who wants to
 // look at what is done: a press elsewhere, or the key down, leaves a small tab of it, another one brings it back.
 class RetryMenu : public Menu {
@@ -12,7 +14,8 @@ class RetryMenu : public Menu {
   float menuMovementSpeed = 1;            // seconds of its way up; half of that, when it wasn't hidden
   float menuMinimizeYPos = 0;             // where only its tab is seen; canvas pixels
   Ref<SceneObject> anotherWay, onceMore;  // the one button or the other, for a level with more to find or none
-  SETTINGS(Menu, MenuTriggerArea, menuPopupDelay, menuMovementSpeed, menuMinimizeYPos, anotherWay, onceMore)
+  Ref<TextLocalizer> whereNext;           // says where one goes on
+  SETTINGS(Menu, MenuTriggerArea, menuPopupDelay, menuMovementSpeed, menuMinimizeYPos, anotherWay, onceMore, whereNext)
   OPERATIONS(Menu, MenuHover, MenuDismiss, RetryLevel, MainMenu, NextLevel)
 
   MenuState State() const { return m_menuState; }

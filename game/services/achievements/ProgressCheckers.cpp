@@ -102,10 +102,10 @@ void DLCCompletionAchievementChecker::DLCFinished(GameEventData& data) {
 }
 
 void DLC2AllExceptBonusLevelsAchievementChecker::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(
-      this, &DLC2AllExceptBonusLevelsAchievementChecker::LevelBegins);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOutComplete>(
+      this, &DLC2AllExceptBonusLevelsAchievementChecker::LevelLeft);
 }
 
-void DLC2AllExceptBonusLevelsAchievementChecker::LevelBegins(GameEventData&) {
+void DLC2AllExceptBonusLevelsAchievementChecker::LevelLeft(GameEventData&) {
   if (lastOfStory->SolutionsFoundCount() > 0) Achieved(DLC2NonBonusLevelsFinishedData);
 }

@@ -91,5 +91,5 @@ class DLC2AllExceptBonusLevelsAchievementChecker : public Component {
   void Enabled() override;
 
  private:
-  void LevelBegins(GameEventData&);
+  void LevelLeft(GameEventData&);
 };
