@@ -2,6 +2,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -27,6 +28,13 @@ TEST_P(Ending, LeadsThroughTheCreditsToATitleThatOffersShufflePlay) {
 }
 
 INSTANTIATE_TEST_SUITE_P(With, Ending, kAllDevices, NameOf);
+
+TEST(Ending, NoHandLiesOnTheLastPicture) {
+  LevelPlayer player("Thank You");
+  player.Solve();
+  for (int frame = 0; frame < 900; ++frame, player.Frames())
+    ASSERT_FALSE(GameCursor::Input()->cursorActive()) << frame << " frames later";
+}
 
 TEST(KilledGame, GoesOnWithTheCreditsUnlessTheyWereSeen) {
   for (const bool hasBegun : {false, true}) {

@@ -41,12 +41,12 @@ void CreditsSections::Disabled() {
 void CreditsSections::Begin() {
   if (Sections.empty()) return CreditsComplete();
   ShowSection(m_sectionIndex, SectionPart::Primary);
-  m_creditsActive = true;
   if (auto* eyes = object().Get<Animator>()) eyes->SetTrigger("OpenEyes");
   else OnEyesOpened();
 }
 
 void CreditsSections::OnEyesOpened() {
+  m_creditsActive = true;
   SetInteractable(true);
   SetCatPawCursor();
 }
