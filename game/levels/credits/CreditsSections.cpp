@@ -104,6 +104,6 @@ void CreditsSections::Update() {
   if (!hand || !GameManager::Instance()->IsPlayingState()) return;
   const CreditsSection* section = CurrentSection();
   const bool isShown = m_creditsActive && section && section->ShowCursor();
-  if (!isShown && hand->cursorActive()) hand->HideCursor();
-  else if (isShown && hand->cursorState == GameCursor::CursorState::Hidden) hand->Reset();
+  if (!isShown) hand->HideCursor();
+  else if (hand->cursorState == GameCursor::CursorState::Hidden) hand->Reset();
 }

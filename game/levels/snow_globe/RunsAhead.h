@@ -6,8 +6,8 @@ class PanObjectBase;
 
 // Runs round the house in a snow globe, always just ahead of whoever turns it. Turned back, it turns as well, and is
 // ahead again. Only on the ice it can't: there it is seen to skid, and the globe slips out of the hand, or one would
-// turn past it, and swings back a little, again and again while one hesitates. The further it is turned back there the nearer it slides, until it runs right
-// into us and is placed.
+// turn past it, and swings back a little, again and again while one hesitates. The further it is turned back there the
+// nearer it slides, until it runs right into us and is placed.
 class RunsAhead : public LevelObject {
  public:
   Ref<PanObjectBase> globe;
