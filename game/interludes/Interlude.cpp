@@ -128,7 +128,8 @@ void Interlude::EndInterludeEvent() {
   OnComplete();
   GameEventManager::AddGameEvent<GameEvent_InterludeEnd>({.Interlude = this});
   GameCursor* hand = GameCursor::Input();
-  if (hand && hideCursorDuringInterlude && !preventCursorReenable) hand->Reset();
+  const bool menuFollows = IsInRunningLevel() && currentLevel->Level()->conditionMet && currentLevel->ShowRetryMenu();
+  if (hand && hideCursorDuringInterlude && (!preventCursorReenable || menuFollows)) hand->Reset();
   if (!IsInRunningLevel()) return;
   // A level that is won has waited for the last of its scenes, whichever that is.
   if (doCompleteLevel || currentLevel->Level()->conditionMet) currentLevel->CompleteLevel();

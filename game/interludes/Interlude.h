@@ -23,7 +23,7 @@ class Interlude : public Component {
   float triggerChance = 1;                 // 0 to 1, that an event queues it
   bool deactivateLevelOnInterlude = true;  // no input from when it is queued to its end
   bool hideCursorDuringInterlude = false;
-  bool preventCursorReenable = false;  // the hand stays hidden until the next level has come in
+  bool preventCursorReenable = false;  // until the next level has come in, unless a menu comes first
   bool doCompleteLevel = false;        // its end completes the level
   bool allowPauseDuringInterlude = true;
   bool resumeMusicFromPlaybackTime = false;  // after a pause, and not where the beat has got to meanwhile

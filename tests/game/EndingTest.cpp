@@ -1,8 +1,12 @@
 // From the last level through the credits back to the title, and what is there from then on.
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/TitleMenu.h"
+#include "game/menus/success/RetryMenu.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -27,6 +31,26 @@ TEST_P(Ending, LeadsThroughTheCreditsToATitleThatOffersShufflePlay) {
 }
 
 INSTANTIATE_TEST_SUITE_P(With, Ending, kAllDevices, NameOf);
+
+TEST(Ending, NoHandIsSeenUntilItIsTheCats) {
+  LevelPlayer player("Thank You");
+  player.Solve();
+  for (int frame = 0; frame < 400; ++frame, player.Frames())
+    ASSERT_FALSE(GameCursor::Input()->cursorActive()) << frame << " frames later";
+}
+
+TEST(Ending, InShufflePlayTheHandIsBackForTheMenu) {
+  LevelPlayer player("");
+  LevelManager& levels = *player.Manager().levelManager;
+  for (LevelInterface* level : levels.LevelInterfaces)
+    if (level->LevelId() == "Thank You") SaveSystem::data->SaveLevelData(*level, "");
+  SaveSystem::data->seenMultipleSolutionTutorial = SaveSystem::data->seenColourAssistPrompt = true;
+  MenuManager::Instance()->GetMenu<TitleMenu>()->ShuffleMode();
+  player.Until("the level", [&] { return player.Level() && player.Level()->interactable(); });
+  player.Solve();
+  player.Until("the bar", [] { return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); });
+  EXPECT_TRUE(GameCursor::Input()->cursorActive());
+}
 
 TEST(KilledGame, GoesOnWithTheCreditsUnlessTheyWereSeen) {
   for (const bool hasBegun : {false, true}) {

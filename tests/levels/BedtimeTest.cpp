@@ -9,7 +9,8 @@ const LevelSolution s_lightInTheHall{
     "Bedtime",
     "GenericLevelObjects_0",
     {Tap("Sewing Room"), Tap("Nursery"), Tap("Kitchen"), Tap("Parlour"), Tap("Study"), Tap("Hall"), Tap("Front")},
-    true};
+    1,
+    1.5f};
 
 std::string Mood(LevelPlayer& player) {
   std::string shown;

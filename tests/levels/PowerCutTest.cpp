@@ -112,6 +112,18 @@ TEST(PowerCut, ACandleChangesByOneStepAndGlowsOn) {
   }
 }
 
+TEST(PowerCut, ABurningCandleTakesTheMatchAtItsFlame) {
+  LevelPlayer player("Power Cut");
+  const Evening evening{player};
+  evening.Light("Jar", FlameType::Normal);
+  evening.WaitUntilCalm("Jar");
+  const int step = evening.StepOf("Jar");
+  const Vec2 tipOfFlame = evening.Of("Jar").Wick->object().Position().xy() + Vec2{0, 0.8f};
+  player.Try("Match", tipOfFlame, {tipOfFlame + Vec2{0, 0.1f}, tipOfFlame});
+  evening.WaitUntilCalm("Jar");
+  EXPECT_EQ(evening.StepOf("Jar"), step - 1);
+}
+
 TEST(PowerCut, AFullGrownCandleStretchesInVain) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};

@@ -56,6 +56,12 @@ TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRoundAndSkidsOnIce) {
   ChaseOntoIce(1)(player);
   player.Wait(1);
   EXPECT_EQ(Face(player), "snowman_skids") << "now is the time, as long as one likes";
+  const float stands = player.At("Snowman").x;
+  for (int i = 0; i < 2; ++i) {
+    player.Until("he slides towards us", [&] { return player.At("Snowman").x > stands + 0.4f; }, 4);
+    player.Until("and back", [&] { return player.At("Snowman").x < stands + 0.1f; }, 2);
+  }
+  EXPECT_FALSE(player.Thing("Snowman").Get<RunsAhead>()->Placed());
 }
 
 TEST(SnowGlobe, OnceHeHasGotAwayTheCatLongsForHim) {

@@ -25,7 +25,7 @@ const LevelSolution s_solution{
     "Shuffleables_0",
     {Couple("Mouse Wagon", kFirst), Couple("Elephant Wagon", kLast), Couple("Bear Wagon", kLastButOne), LiftGate},
     1,
-    3};
+    5};
 
 TEST(ToyTrain, GoesRoundWithTheMouseInFrontAndTheElephantBehind) {
   LevelPlayer player("Toy Train");
@@ -51,7 +51,7 @@ TEST(ToyTrain, PushesAgainstTheTailWhileAllSleep) {
   for (int i = 0; i < 2; ++i) {
     player.Until("it wants to be off", pushes, 6);
     player.Until("the tail gives", [&] { return SignedAngle(player.Thing("Gate").Rotation()) < -3; }, 1);
-    player.Until("it springs back", [&] { return player.At("Train").x == 0; }, 2);
+    player.Until("it springs back", [&] { return player.At("Train").x == 0; }, 3);
   }
   player.Until("it pushes", pushes, 7);
   player.Put("Duck Wagon", {kFirst, 0});
@@ -127,6 +127,13 @@ TEST(ToyTrain, WhatHangsAboveAnswersTheHand) {
   const Lamp& lantern = *player.Thing("Lantern Light").Get<Lamp>();
   player.Click(player.At("Lantern Light"));
   player.Until("the mouse's lantern flickers", [&] { return lantern.reach < 1; }, 1);
+}
+
+TEST(ToyTrain, AToyThatIsTakenByItsHeadBringsItsWagon) {
+  LevelPlayer player("Toy Train");
+  const Vec2 head = player.At("Rabbit") + Vec2{0, 2.5f};
+  player.Drag(head, {kFirst, head.y});
+  player.Until("it is in front", [&] { return player.At("Rabbit Wagon").x < -3; }, 1);
 }
 
 TEST(ToyTrain, RocksWhenItWhistles) {

@@ -41,12 +41,12 @@ void CreditsSections::Disabled() {
 void CreditsSections::Begin() {
   if (Sections.empty()) return CreditsComplete();
   ShowSection(m_sectionIndex, SectionPart::Primary);
-  m_creditsActive = true;
   if (auto* eyes = object().Get<Animator>()) eyes->SetTrigger("OpenEyes");
   else OnEyesOpened();
 }
 
 void CreditsSections::OnEyesOpened() {
+  m_creditsActive = true;
   SetInteractable(true);
   SetCatPawCursor();
 }
@@ -104,6 +104,6 @@ void CreditsSections::Update() {
   if (!hand || !GameManager::Instance()->IsPlayingState()) return;
   const CreditsSection* section = CurrentSection();
   const bool isShown = m_creditsActive && section && section->ShowCursor();
-  if (!isShown && hand->cursorActive()) hand->HideCursor();
-  else if (isShown && hand->cursorState == GameCursor::CursorState::Hidden) hand->Reset();
+  if (!isShown) hand->HideCursor();
+  else if (hand->cursorState == GameCursor::CursorState::Hidden) hand->Reset();
 }

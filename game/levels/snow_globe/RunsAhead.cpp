@@ -23,6 +23,8 @@ void RunsAhead::Update() {
     return;
   }
   if (globe->isBeingGrabbed) TheTweens.Cancel(m_swing);
+  const bool hesitates = m_isOnIce && !globe->isBeingGrabbed && !TheTweens.IsRunning(m_swing);
+  m_hesitates = hesitates ? m_hesitates + TheClock.frame : 0;
   const float way = globe->panOffset.x - m_lastOffset, step = way - Round(way);
   m_lastOffset = globe->panOffset.x;
   Follow(step);
@@ -31,10 +33,13 @@ void RunsAhead::Update() {
 }
 
 void RunsAhead::Follow(float step) {
+  constexpr float restsFurtherOn = 0.025f, almostNone = 0.001f;  // rounds: well on the ice
+  constexpr float patience = 1.6f;                               // seconds
   m_turnedBack = std::max(0.0f, m_turnedBack - step * m_side);
-  if (m_turnedBack == 0 && ice) {
+  if (m_turnedBack < almostNone && ice) {
     const bool wasOnIce = std::exchange(m_isOnIce, std::abs(ice->LocalPosition().x - m_side * corner) < slippery);
-    if (m_isOnIce && !wasOnIce) SwingBack();
+    if (m_isOnIce && !wasOnIce) SwingBack(restsFurtherOn);
+    else if (m_hesitates > patience) SwingBack(0);
   }
   if (m_turnedBack < turnedBack) return;
   if (m_isOnIce) {
@@ -45,12 +50,11 @@ void RunsAhead::Follow(float step) {
   m_turnedBack = 0;
 }
 
-// It comes to rest a little further on, well on the ice.
-void RunsAhead::SwingBack() {
-  constexpr float seconds = 1.3f, back = 0.055f, on = 0.025f;  // rounds
+void RunsAhead::SwingBack(float on) {
+  constexpr float seconds = 1.3f, back = 0.055f;  // rounds
   globe->isBeingGrabbed = false;
   globe->SetInitialPanOffsets();
-  auto step = [this, from = globe->panOffset, side = m_side](float part, float) {
+  auto step = [this, on, from = globe->panOffset, side = m_side](float part, float) {
     if (globe) globe->PanToOffset(from + Vec2{side * (on * part - back * std::sin(part * kPi)), 0});
   };
   m_swing = TheTweens.Value(0, 1, seconds, {.delay = 0.3f, .onStep = {this, step}, .on = &globe->object()});

@@ -6,8 +6,8 @@ class PanObjectBase;
 
 // Runs round the house in a snow globe, always just ahead of whoever turns it. Turned back, it turns as well, and is
 // ahead again. Only on the ice it can't: there it is seen to skid, and the globe slips out of the hand, or one would
-// turn past it, and swings back a little. The further it is turned back there the nearer it slides, until it runs right
-// into us and is placed.
+// turn past it, and swings back a little, again and again while one hesitates. The further it is turned back there the
+// nearer it slides, until it runs right into us and is placed.
 class RunsAhead : public LevelObject {
  public:
   Ref<PanObjectBase> globe;
@@ -27,7 +27,7 @@ class RunsAhead : public LevelObject {
  private:
   void Follow(float step);
   void Run(bool isChased);
-  void SwingBack();
+  void SwingBack(float on);  // and comes to rest so many rounds further on
   void LayIce();
 
   float m_lastOffset = 0, m_iceHeight = 0;
@@ -35,5 +35,6 @@ class RunsAhead : public LevelObject {
   float m_turnedBack = 0;  // rounds
   bool m_isOnIce = false;  // still, once it is turned back there
   TweenId m_swing = 0;     // of the globe
+  float m_hesitates = 0;   // seconds that nobody has turned it on the ice
   float m_runsFor = 0;     // seconds that it runs on
 };

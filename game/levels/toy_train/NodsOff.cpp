@@ -69,7 +69,7 @@ void NodsOff::Try() {
 }
 
 Routine NodsOff::TryToLeave() {
-  constexpr float lands = 0.5f, sinks = 1.4f, pushes = 1.7f;  // seconds
+  constexpr float lands = 0.5f, sinks = 1.4f, pushes = 2.9f;  // seconds
   if (!m_allSleep) {
     co_await Seconds(lands);
     NodOff();

@@ -5,6 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
@@ -129,6 +130,7 @@ void Candle::Burn() {
     goal = m_heightNormal;
     isDone = m_burnsFor > sputters;
     m_strain = direction * strains * std::abs(std::sin(2 * kPi * m_burnsFor / sputters));
+    if (auto* whole = object().Get<Answers>(); whole && isDone) whole->Stir();
   } else if (m_settings.step > 0 && (goal - m_nextStep) * direction >= 0) {
     goal = m_nextStep;
     isAtStep = true;

@@ -11,8 +11,8 @@ class Wick;
 
 // A candle of any height in a holder. A match lights it: with a normal flame it burns down, with a magic one it grows,
 // by a step; then it only glows and stays as it is, unless the match is still there. Where there is no further step, it
-// strains for one in vain. A touch of its flame or wick puts it out. While it is lit, wax runs down on it, and its tip
-// melts the shorter it is.
+// strains for one in vain, and rocks. A touch of its flame or wick puts it out. While it is lit, wax runs down on it,
+// and its tip melts the shorter it is.
 class Candle : public LevelObject {
  public:
   struct SetupDetails {

@@ -1,5 +1,7 @@
 #include "game/mechanics/fire/Wick.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
@@ -20,9 +22,11 @@ void Wick::ShowSmoke() {
 }
 
 bool Wick::IsInFlame() const {
-  constexpr float reach = 0.6f;
+  constexpr float reach = 0.6f, ownFlame = 0.9f;  // whoever means a burning candle brings the match to its flame
   if (!m_match || !m_match->isBeingHeld || !m_match->IsLit()) return false;
-  return Length((m_match->Flame->object().Position() - object().Position()).xy()) < reach;
+  const Vec2 way = (m_match->Flame->object().Position() - object().Position()).xy();
+  const float up = Candle && Candle->IsLit() ? std::clamp(way.y, 0.0f, ownFlame) : 0;
+  return Length(way - Vec2{0, up}) < reach;
 }
 
 void Wick::Update() {
