@@ -144,9 +144,7 @@ void GameCursor::GrabObject() {
   const LevelInterface* level = LevelInterface::Active();
   isPressTaken = false;
   if (!level || !level->interactable()) return;
-  std::vector<Collider*> hits = GetSortedHits(Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask()));
-  if (hits.empty())
-    if (Collider* near = LevelObjectWithinRange(level->allLevelObjects())) hits.push_back(near);
+  std::vector<Collider*> hits = WithinReach(cursorWorldPos);
   for (const Ref<Collider>& hit : std::vector<Ref<Collider>>(hits.begin(), hits.end())) {
     if (!hit) continue;  // a click trigger's doing
     if (clickBlockLayer.Has(hit->object().Layer())) return;
@@ -162,6 +160,33 @@ void GameCursor::GrabObject() {
   }
 }
 
+std::vector<Collider*> GameCursor::WithinReach(Vec2 point) const {
+  std::vector<Collider*> hits = GetSortedHits(Physics::Get().CollidersAt(point, GetClickLayerMask()));
+  if (hits.empty())
+    if (Collider* near = LevelObjectWithinRange(point)) hits.push_back(near);
+  return hits;
+}
+
+const LevelObject* GameCursor::TakenAt(Vec2 point) const {
+  for (const Collider* hit : WithinReach(point)) {
+    const ClickTrigger* trigger = Helpers::TriggerOf(hit->object());
+    if (clickBlockLayer.Has(hit->object().Layer()) || (trigger && !trigger->allowClickPropogation)) return nullptr;
+    const auto* levelObject = hit->object().GetInParents<LevelObject>();
+    if (!levelObject || levelObject->Interactable()) return levelObject;
+  }
+  return nullptr;
+}
+
+// The point may lie on the thing's edge, or below something else.
+Vec2 GameCursor::GripOf(const LevelObject& levelObj) const {
+  const Vec2 from = levelObj.SelectionPoint();
+  if (!levelObj.collider) return from;
+  const Vec2 middle = levelObj.collider->WorldBounds().centre.xy();
+  for (const float part : {0.0f, 0.1f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f})
+    if (const Vec2 point = Lerp(from, middle, part); TakenAt(point) == &levelObj) return point;
+  return from;
+}
+
 void GameCursor::Take(SceneObject& taken, LevelObject* levelObject) {
   interactedObj = &taken;
   isPressTaken = true;
@@ -175,13 +200,13 @@ void GameCursor::Take(SceneObject& taken, LevelObject* levelObject) {
 }
 
 // A near miss counts: the topmost object within reach, unless the point lies in it after all.
-Collider* GameCursor::LevelObjectWithinRange(const std::vector<Ref<LevelObject>>& levelObjects) const {
+Collider* GameCursor::LevelObjectWithinRange(Vec2 point) const {
   std::vector<Collider*> near;
-  for (LevelObject* levelObject : levelObjects) {
+  for (LevelObject* levelObject : LevelInterface::Active()->allLevelObjects()) {
     Collider* collider = levelObject ? levelObject->collider : nullptr;
     bool counts = collider && collider->IsEnabled() && levelObject->object().IsActive() &&
                   levelObject->Interactable() && GetClickLayerMask().Has(collider->object().Layer());
-    float distance = counts ? Length(collider->ClosestPoint(cursorWorldPos) - cursorWorldPos) : 0;
+    float distance = counts ? Length(collider->ClosestPoint(point) - point) : 0;
     if (distance > 0 && distance <= grabbableDistance && !Helpers::Contains(near, collider)) near.push_back(collider);
   }
   return GetTopHit(near);

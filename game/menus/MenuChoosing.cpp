@@ -7,6 +7,7 @@
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Boxes.h"
 #include "game/helpers/Framing.h"
@@ -60,13 +61,15 @@ std::vector<RectTransform*> Menu::GetActiveMenuItems() const {
   return active;
 }
 
-// Where the hand goes to choose it: its handle, or the middle of what it says, or of itself.
+// Where the hand goes to choose it: to its handle, or to what it says, or to itself. It hangs below its fingertips, so
+// that these keep to the lower edge of what is to be read.
 static Vec2 AimOf(const RectTransform& item) {
   if (const auto* slider = item.object().Get<Slider>(); slider && slider->handle)
     return slider->handle->object().Position().xy();
   const auto* label = item.object().Get<Label>();
   const Rect seen = label ? label->TextBounds() : item.Area();
-  return item.object().ToWorld(Vec3(seen.At({0.5f, 0.5f}))).xy();
+  const bool says = item.object().GetInChildren<Label>() || item.object().Get<Toggle>();
+  return item.object().ToWorld(Vec3(seen.At({0.5f, says ? 0.08f : 0.5f}))).xy();
 }
 
 RectTransform* Menu::ClosestItem(const std::vector<RectTransform*>& items) const {
@@ -143,7 +146,9 @@ void Menu::IterateItemsByIndex(int direction) {
     return Choose(*items[m_selectedIndex]);
   }
   RectTransform* item = ClosestItem(items);
-  if (cursor->IsPointerOverUIObject(item->object())) {
+  if (HasHandRested()) {
+    item = FirstItem();  // and not whatever lies in the middle
+  } else if (cursor->IsPointerOverUIObject(item->object())) {
     const int wanted = Helpers::IndexOf(items, item) + direction;
     if (wanted >= 0 && wanted <= last) item = items[wanted];
     else if (allowSelectionWrap) item = items[wanted < 0 ? last : 0];
@@ -168,15 +173,32 @@ void Menu::SelectItemInDirection(Vec2 direction) {
   if (RectTransform* item = ClosestItemInDirection(direction, false)) Choose(*item);
 }
 
-void Menu::SelectFirstMenuItem() {
-  if (const std::vector<RectTransform*> items = GetActiveMenuItems(); !items.empty()) MoveCursorTo(*items.front());
+RectTransform* Menu::FirstItem() const {
+  const std::vector<RectTransform*> items = GetActiveMenuItems();
+  return items.empty() ? nullptr : items.front();
 }
 
-void Menu::LeadToFirstItem() {
+void Menu::SelectFirstMenuItem() {
+  if (RectTransform* item = FirstItem()) MoveCursorTo(*item);
+}
+
+bool Menu::HasHandRested() const { return m_handAtOpening && *m_handAtOpening == GameCursor::Input()->cursorScreenPos; }
+
+void Menu::LeadTo(RectTransform* item) {
   GameCursor* hand = GameCursor::Input();
-  if (!hand || !hand->QuickSelectActive() || hand->isTouchDevice) return;
-  SelectFirstMenuItem();
+  if (!item || !hand || !hand->QuickSelectActive() || hand->isTouchDevice) return;
+  MoveCursorTo(*item);
   hand->Arrive();  // whoever presses at once means it
+}
+
+void Menu::RememberItem() {
+  m_remembered = nullptr;
+  for (RectTransform* item : GetActiveMenuItems())
+    if (GameCursor::Input() && GameCursor::Input()->IsPointerOverUIObject(item->object())) m_remembered = item;
+}
+
+void Menu::LeadBack() {
+  if (m_remembered && m_remembered->object().IsActive()) LeadTo(m_remembered);
 }
 
 void Menu::StartCooldown() {
@@ -194,6 +216,7 @@ void Menu::BringIntoView(RectTransform& item) {
 }
 
 void Menu::MoveCursorTo(RectTransform& item, bool cancelIfHoldingObj) {
+  m_handAtOpening.reset();
   BringIntoView(item);
   if (const Vec2 aim = AimOf(item); !Helpers::PointIsOutOfBounds(aim))
     GameCursor::Input()->SetCursorPosition(aim, false, cancelIfHoldingObj);

@@ -74,8 +74,8 @@ static bool Shows(const Menu& menu, GameStateType type) {
   return GameStateTypeFuncs::GetGameStateTypeForMenu(menu) == type;
 }
 
-bool MenuManager::SecondaryMenuActive() const {
-  switch (StateNow()) {
+static bool IsSecondary(GameStateType state) {
+  switch (state) {
     case GameStateType::Levels:
     case GameStateType::DLCLevels:
     case GameStateType::Archive:
@@ -85,6 +85,8 @@ bool MenuManager::SecondaryMenuActive() const {
     default: return false;
   }
 }
+
+bool MenuManager::SecondaryMenuActive() const { return IsSecondary(StateNow()); }
 
 // ---- Transitions. Each is made of steps, and over once all of them are.
 
@@ -159,8 +161,11 @@ void MenuManager::Open(GameEventData& data) {
 
 void MenuManager::Activate(Menu& menu) {
   menu.SetInteractive(true);
-  // Wherever the hand was in the level, it shall not lie on the button to start over.
-  if (Shows(menu, GameStateType::Menu)) menu.LeadToFirstItem();
+  // Wherever the hand was before, it shall lie on something, and not on the button to start over.
+  const GameState* previous = TheGame().GetPreviousState();
+  const bool looksAfterItself = Shows(menu, GameStateType::Retry) || Shows(menu, GameStateType::RuzirEdoz);
+  if (!looksAfterItself) menu.LeadToFirstItem();
+  if (previous && IsSecondary(previous->GameStateType())) menu.LeadBack();
   GameEventManager::AddGameEvent<GameEvent_MenuActivated>({.Menu = &menu, .MenuData = menu.SharedMenuData()});
 }
 
@@ -209,6 +214,7 @@ Menu* MenuManager::CloseActiveMenu() {
 void MenuManager::Close(GameEventData& data) {
   if (!data.Menu) return;
   Menu& menu = *data.Menu;
+  menu.RememberItem();
   CancelSteps(menu);
   menu.Group().blocksRaycasts = menu.Group().interactable = false;
   const Gameplay_GameState* play = TheGame().GameplayState();
