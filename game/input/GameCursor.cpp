@@ -67,7 +67,7 @@ void GameCursor::PhysicsStep() { MoveView(); }
 
 void GameCursor::Update() {
   CheckDevice();
-  if (InputHelpers::InputGrabPress()) Arrive();
+  if (InputHelpers::InputGrabPress() && !isHoldingDragObject) Arrive();
   FeedInterface();
   if (cursorState == CursorState::Hidden) {
     isHoldingDragObject = isHoveringObject = isHoldingObject = false;
@@ -106,7 +106,9 @@ void GameCursor::HandlePress() {
   bool isFist = cursorState == CursorState::Grab || cursorState == CursorState::CatGrab;
   if (m_wasHolding && !interactedObj && isFist) Reset(false);  // what it held has vanished, or was taken away
   if (interactedObj) {
-    if (MustLetGo()) Release();
+    const bool isOnItsWay = isHoldingDragObject && m_goal && CursorIsPositioning();
+    constexpr float kUntilThere = 0.3f;  // let go on its way, a thing is meant for where it is carried
+    if (MustLetGo()) isOnItsWay ? AutoReleaseGrab(kUntilThere) : Release();
   } else if (InputHelpers::InputGrabPress()) {
     GameEventManager::AddGameEvent<GameEvent_OnClick>({.Position = cursorWorldPos});
     Grab();

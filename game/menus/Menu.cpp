@@ -9,7 +9,6 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelManager.h"
-#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 
@@ -40,7 +39,7 @@ void Menu::SetInteractive(bool active) {
   m_interactive = active;
   Group().blocksRaycasts = Group().interactable = active;
   if (closeButton) closeButton->object().SetActive(active);
-  if (const GameCursor* cursor = GameCursor::Input(); cursor && active) m_handAtOpening = cursor->cursorScreenPos;
+  m_isFresh = active;
 }
 
 CanvasGroup& Menu::Group() const {

@@ -101,7 +101,6 @@ class Menu : public Component {
  private:
   bool IsChoosing() const;
   void SnapWhenIdle(GameEventData& data);
-  bool HasHandRested() const;  // since it opened
   RectTransform* ClosestItem(const std::vector<RectTransform*>& items) const;
   RectTransform* ClosestItemInDirection(Vec2 direction, bool includeHovered) const;
   bool StepSlider(int by);
@@ -112,7 +111,7 @@ class Menu : public Component {
   Ref<UIDropdown> m_activeDropdown;
   int m_selectedIndex = -1;  // in its list
   Ref<RectTransform> m_remembered;
-  std::optional<Vec2> m_handAtOpening;  // on the screen, until keys or stick choose
+  bool m_isFresh = false;  // since it opened, neither keys nor stick have led the hand
   bool m_interactive = false;
   bool m_isSteered = false;  // since the last frame
   TweenId m_selectCooldown = 0, m_closeSpin = 0;

@@ -61,15 +61,19 @@ std::vector<RectTransform*> Menu::GetActiveMenuItems() const {
   return active;
 }
 
-// Where the hand goes to choose it: to its handle, or to what it says, or to itself. It hangs below its fingertips, so
-// that these keep to the lower edge of what is to be read.
+// Where the hand goes to choose it: to its handle, or beside what it says, or to its middle.
 static Vec2 AimOf(const RectTransform& item) {
   if (const auto* slider = item.object().Get<Slider>(); slider && slider->handle)
     return slider->handle->object().Position().xy();
-  const auto* label = item.object().Get<Label>();
-  const Rect seen = label ? label->TextBounds() : item.Area();
-  const bool says = item.object().GetInChildren<Label>() || item.object().Get<Toggle>();
-  return item.object().ToWorld(Vec3(seen.At({0.5f, says ? 0.08f : 0.5f}))).xy();
+  const Rect area = item.Area();
+  if (item.object().Get<Toggle>() && !item.object().GetInChildren<Label>())
+    return item.object().ToWorld(Vec3(area.At({0.95f, 0.3f}))).xy();  // which way it is set can be seen
+  const auto* label = item.object().GetInChildren<Label>();
+  if (!label) return item.object().ToWorld(Vec3(area.At({0.5f, 0.5f}))).xy();
+  constexpr float kHalfHand = 40, kRim = 12;
+  const Rect text = label->TextBounds();
+  const Vec2 end = item.object().ToLocal(label->object().ToWorld(Vec3(text.At({1, 0.4f})))).xy();
+  return item.object().ToWorld(Vec3(std::min(end.x + kHalfHand, area.max.x - kRim), end.y)).xy();
 }
 
 RectTransform* Menu::ClosestItem(const std::vector<RectTransform*>& items) const {
@@ -146,7 +150,7 @@ void Menu::IterateItemsByIndex(int direction) {
     return Choose(*items[m_selectedIndex]);
   }
   RectTransform* item = ClosestItem(items);
-  if (HasHandRested()) {
+  if (m_isFresh) {
     item = FirstItem();  // and not whatever lies in the middle
   } else if (cursor->IsPointerOverUIObject(item->object())) {
     const int wanted = Helpers::IndexOf(items, item) + direction;
@@ -182,8 +186,6 @@ void Menu::SelectFirstMenuItem() {
   if (RectTransform* item = FirstItem()) MoveCursorTo(*item);
 }
 
-bool Menu::HasHandRested() const { return m_handAtOpening && *m_handAtOpening == GameCursor::Input()->cursorScreenPos; }
-
 void Menu::LeadTo(RectTransform* item) {
   GameCursor* hand = GameCursor::Input();
   if (!item || !hand || !hand->QuickSelectActive() || hand->isTouchDevice) return;
@@ -216,7 +218,7 @@ void Menu::BringIntoView(RectTransform& item) {
 }
 
 void Menu::MoveCursorTo(RectTransform& item, bool cancelIfHoldingObj) {
-  m_handAtOpening.reset();
+  m_isFresh = false;
   BringIntoView(item);
   if (const Vec2 aim = AimOf(item); !Helpers::PointIsOutOfBounds(aim))
     GameCursor::Input()->SetCursorPosition(aim, false, cancelIfHoldingObj);
@@ -225,6 +227,7 @@ void Menu::MoveCursorTo(RectTransform& item, bool cancelIfHoldingObj) {
 // Whoever steers the hand near an item and lets go means that item.
 void Menu::SnapWhenIdle(GameEventData& data) {
   const GameCursor& cursor = *GameCursor::Input();
+  m_isFresh = false;
   if (!IsChoosing() || !cursor.CursorAssistActive() || cursor.isHoldingObject) return;
   if (!allowSnapFromWithin && cursor.isHoveringObject) return;
   RectTransform* item = ClosestItemInDirection(data.Position, allowSnapFromWithin);

@@ -50,6 +50,7 @@ static DragObjectBase* Carried() {
 void ObjectSelector::Update() {
   const GameCursor* cursor = GameCursor::Input();
   if (!cursor || !cursor->QuickSelectActive()) return;
+  FollowGrip();
   if (!Carried() && (cursor->isHoldingObject || InputHelpers::InputGrab())) return;
   if (!MaySelect() || !m_currentLevel || m_currentLevel->LevelObjectsCount() == 0) return;
 
@@ -70,12 +71,12 @@ void ObjectSelector::SelectWithNeighbourButtons() {
 }
 
 void ObjectSelector::SelectNeighbour(int by) {
-  if (DragObjectBase* held = Carried()) return JumpTo(NextPlace(*held, by));
+  if (DragObjectBase* held = Carried()) return CarryTo(NextPlace(*held, by));
   Select(Neighbour({static_cast<float>(by), 0}));
 }
 
 void ObjectSelector::SelectObject(Vec2 direction) {
-  if (DragObjectBase* held = Carried()) return JumpTo(PlaceInDirection(*held, direction));
+  if (DragObjectBase* held = Carried()) return CarryTo(PlaceInDirection(*held, direction));
   const SelectionGroup* group = GroupAtCursor();
   Select(group && group->iterateOnly ? Neighbour(direction) : GetClosestObjectInDirection(direction));
 }
@@ -96,31 +97,44 @@ void ObjectSelector::Select(const LevelObject* selected) {
   if (selected) JumpTo(GameCursor::Input()->GripOf(*selected));
 }
 
-void ObjectSelector::JumpTo(std::optional<Vec2> point) {
-  if (!point) return;
-  GameCursor::Input()->SetCursorPosition(*point);
+void ObjectSelector::JumpTo(Vec2 point) {
+  GameCursor::Input()->SetCursorPosition(point);
   DoSelectCooldown();
   SoundFX::Play(objectSelectSFX);
 }
 
 // ---- Places for what is carried
 
+void ObjectSelector::CarryTo(std::optional<Vec2> place) {
+  if (!place) return;
+  m_carriedTo = place;
+  JumpTo(m_handGoal = *place + Carried()->offsetPos);
+}
+
+// A thing may still turn and settle in the hand that already carries it away.
+void ObjectSelector::FollowGrip() {
+  const DragObjectBase* held = Carried();
+  if (!held || GameCursor::Input()->isCursorMoving) m_carriedTo.reset();
+  if (!m_carriedTo || *m_carriedTo + held->offsetPos == m_handGoal) return;
+  m_handGoal = *m_carriedTo + held->offsetPos;
+  GameCursor::Input()->SetCursorPosition(m_handGoal);
+}
+
 std::vector<ObjectSelector::Place> ObjectSelector::PlacesFor(DragObjectBase& held) const {
   std::vector<Place> places;
   for (ObjectController* controller : m_currentLevel->object().AllInChildren<ObjectController>())
     for (const Place& place : controller->PlacesFor(held))
-      if (const Vec2 hand = place.at + held.offsetPos; !Helpers::PointIsOutOfBounds(hand, false, true))
-        places.push_back({hand, place.isFree});
+      if (!Helpers::PointIsOutOfBounds(place.at + held.offsetPos, false, true)) places.push_back(place);
   return places;
 }
 
-constexpr float kThere = 0.2f;  // units: so near, the hand is at a place
+constexpr float kThere = 0.2f;  // units: so near, it is at a place
 
 std::optional<Vec2> ObjectSelector::PlaceInDirection(DragObjectBase& held, Vec2 direction) const {
   std::optional<Vec2> best;
   std::pair<bool, float> bestScore;
   for (const Place& place : PlacesFor(held)) {
-    const std::optional<float> distance = DistanceTo(place.at, direction);
+    const std::optional<float> distance = DistanceTo(place.at + held.offsetPos, direction);
     if (!distance || *distance < kThere) continue;
     const std::pair score{!place.isFree, *distance};
     if (!best || score < bestScore) best = place.at, bestScore = score;
@@ -133,11 +147,11 @@ std::optional<Vec2> ObjectSelector::NextPlace(DragObjectBase& held, int by) cons
     const Vec2 way = (b - a) * static_cast<float>(by);
     return std::abs(way.x) > kThere ? way.x > 0 : way.y < -kThere;
   };
+  const Vec2 here = GameCursor::Input()->cursorWorldPos - held.offsetPos;
   std::optional<Vec2> first, next;
   for (const Place& place : PlacesFor(held)) {
     if (!first || comesBefore(place.at, *first)) first = place.at;
-    if (comesBefore(GameCursor::Input()->cursorWorldPos, place.at) && (!next || comesBefore(place.at, *next)))
-      next = place.at;
+    if (comesBefore(here, place.at) && (!next || comesBefore(place.at, *next))) next = place.at;
   }
   return next ? next : first;
 }

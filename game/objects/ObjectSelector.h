@@ -33,14 +33,16 @@ class ObjectSelector : public Component {
   void SelectWithNeighbourButtons();
   void SelectNeighbour(int by);
   void Select(const LevelObject* selected);
-  void JumpTo(std::optional<Vec2> point);
+  void JumpTo(Vec2 point);
   void DoSelectCooldown();
 
-  // Where the hand has to go to bring what it carries to its places.
+  // ---- With something in the hand
   using Place = ObjectController::Place;
   std::vector<Place> PlacesFor(DragObjectBase& held) const;
   std::optional<Vec2> PlaceInDirection(DragObjectBase& held, Vec2 direction) const;  // a taken one only if none is free
   std::optional<Vec2> NextPlace(DragObjectBase& held, int by) const;  // from left to right, and on from the other end
+  void CarryTo(std::optional<Vec2> place);
+  void FollowGrip();
 
   LevelObject* Neighbour(Vec2 direction) const;  // in the hand's group, or else the nearest along that axis, and on from its other end
   SelectionGroup* GroupAtCursor() const;
@@ -56,4 +58,6 @@ class ObjectSelector : public Component {
 
   Ref<LevelInterface> m_currentLevel;  // once it has slid in
   bool m_selectCooldown = false;
+  std::optional<Vec2> m_carriedTo;  // until the hand moves on
+  Vec2 m_handGoal;                  // for that
 };

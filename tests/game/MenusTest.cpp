@@ -242,6 +242,7 @@ TEST(Settings, AreHeardAsTheirListsMove) {
   LevelPlayer player("");
   player.Choose("Settings");
   Arrive(player, GameStateType::Settings);
+  player.Thing("Language List").Get<Dropdown>()->options.resize(30, "Cat");  // more than can be seen at once
   player.Choose("Language List");
   player.Wait(0.5f);
   auto isHeard = [] {
