@@ -179,13 +179,14 @@ const LevelObject* GameCursor::TakenAt(Vec2 point) const {
   return nullptr;
 }
 
-// The point may lie on the thing's edge, or below something else.
+// The point may lie below something else, or so near to the thing's edge that a hand on whole pixels misses it.
 Vec2 GameCursor::GripOf(const LevelObject& levelObj) const {
   const Vec2 from = levelObj.SelectionPoint();
   if (!levelObj.collider) return from;
-  const Vec2 middle = levelObj.collider->WorldBounds().centre.xy();
-  for (const float part : {0.0f, 0.1f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f})
-    if (const Vec2 point = Lerp(from, middle, part); TakenAt(point) == &levelObj) return point;
+  const Vec2 middle = levelObj.collider->WorldBounds().centre.xy(), aPixel = Unit(from - middle) * 0.02f;
+  for (const float part : {0.0f, 0.04f, 0.1f, 0.2f, 0.4f, 0.7f, 1.0f})
+    if (const Vec2 point = Lerp(from, middle, part); TakenAt(point) == &levelObj && TakenAt(point + aPixel) == &levelObj)
+      return point;
   return from;
 }
 

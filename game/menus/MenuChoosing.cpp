@@ -1,6 +1,7 @@
 // How keys and stick lead the hand through a menu.
 #include <cmath>
 
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
@@ -42,10 +43,15 @@ std::vector<Ref<RectTransform>> Menu::ItemsIn(const SceneObject& tree) {
 
 void Menu::DropdownOpened(UIDropdown& dropdown) {
   m_activeDropdown = &dropdown;
-  m_selectedIndex = -1;
+  const std::vector<RectTransform*> options = GetActiveMenuItems();
+  m_selectedIndex = std::min(dropdown.object().Get<Dropdown>()->Value(), static_cast<int>(options.size()) - 1);
+  if (m_selectedIndex >= 0) LeadTo(options[m_selectedIndex]);
 }
 
-void Menu::DropdownClosed() { m_activeDropdown = nullptr; }
+void Menu::DropdownClosed() {
+  const Ref<UIDropdown> closed = std::exchange(m_activeDropdown, nullptr);
+  if (closed && m_interactive) LeadTo(closed->object().Get<RectTransform>());  // and not on what the list has hidden
+}
 
 bool Menu::CloseDropdown() {
   if (!m_activeDropdown || !m_activeDropdown->DropdownOpen()) return false;

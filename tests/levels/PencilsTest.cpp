@@ -60,6 +60,7 @@ TEST(Pencils, KeysCarryThemToFreeGroovesAndFindThemThere) {
     EXPECT_NEAR(player.At(pencil).x, kGrooves[i++], 0.1f) << pencil;
   }
   for (const char* pencil : {"Honey Pencil", "Plum Pencil", "Lagoon Pencil"}) {
+    player.JumpTo("Tomato Pencil");
     player.JumpTo(pencil);
     player.hand.PressKey("Space"), player.Frames(3);
     EXPECT_TRUE(player.Loose(pencil).isBeingHeld) << pencil;
