@@ -2,12 +2,12 @@
 #include <cmath>
 
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/HandleControl.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Selectable.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Boxes.h"
@@ -69,7 +69,7 @@ std::vector<RectTransform*> Menu::GetActiveMenuItems() const {
 
 // Where the hand goes to choose it: to its handle, or beside what it says, or to its middle.
 static Vec2 AimOf(const RectTransform& item) {
-  if (const auto* slider = item.object().Get<Slider>(); slider && slider->handle)
+  if (const auto* slider = item.object().Get<HandleControl>(); slider && slider->handle)
     return slider->handle->object().Position().xy();
   const Rect area = item.Area();
   if (item.object().Get<Toggle>() && !item.object().GetInChildren<Label>())

@@ -155,8 +155,13 @@ bool LevelSelect::StepChapter(Vec2 direction) {
   if (!isMeant) return false;
   const int to = m_activeSection + (direction.x < 0 ? -1 : 1);
   constexpr float kSeconds = 0.4f;
-  if (to >= 0 && to < static_cast<int>(Sections.size()))
+  if (to >= 0 && to < static_cast<int>(Sections.size())) {
     levelsTrack->SmoothScrollToItem(Sections[to].TrackStartIndex, kSeconds);
+    auto follow = [this, bar = Ref(overview->object().Get<RectTransform>())] {
+      if (bar && GameCursor::Input()->IsPointerOverUIObject(bar->object())) LeadTo(bar);
+    };
+    TheTweens.Call(kSeconds, {this, follow}, {.realTime = true, .on = &object()});
+  }
   StartCooldown();
   return true;
 }
