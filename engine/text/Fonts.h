@@ -14,8 +14,8 @@ class Fonts : public Single<Fonts> {
  public:
   struct File {
     std::string path;
-    float scale = 1;    // evens out how big letters look beside the first font's
-    float thicken = 0;  // by which part of the size, for a file that has no bold of its own
+    float scale = 1;            // evens out how big letters look beside the first font's
+    float thicken = 0;          // by which part of the size, for a file that has no bold of its own
     std::string language = {};  // it comes before the others where that is read, such as "zh"
   };
   struct Shape {

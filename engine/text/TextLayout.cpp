@@ -127,7 +127,8 @@ void TextLayout::BreakLines(float width) {
       const bool isGood = !isJapanese || MayBreakJapanese(before.letter, l.letter);
       if (MayBreakBetween(before.letter, l.letter) && (isGood || breakAt <= first || !isBetweenWords))
         breakAt = i, inkEndAtBreak = inkEnd, isBetweenWords = isGood;
-      if (before.style.bold == l.style.bold) pen += fonts.Kerning(before.letter, l.letter, l.style.bold, m_signs) * l.style.size;
+      if (before.style.bold == l.style.bold)
+        pen += fonts.Kerning(before.letter, l.letter, l.style.bold, m_signs) * l.style.size;
     }
     l.pen.x = pen;
     pen += fonts.Advance(l.letter, l.style.bold, m_signs) * l.style.size;

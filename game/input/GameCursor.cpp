@@ -185,7 +185,8 @@ Vec2 GameCursor::GripOf(const LevelObject& levelObj) const {
   if (!levelObj.collider) return from;
   const Vec2 middle = levelObj.collider->WorldBounds().centre.xy(), aPixel = Unit(from - middle) * 0.02f;
   for (const float part : {0.0f, 0.04f, 0.1f, 0.2f, 0.4f, 0.7f, 1.0f})
-    if (const Vec2 point = Lerp(from, middle, part); TakenAt(point) == &levelObj && TakenAt(point + aPixel) == &levelObj)
+    if (const Vec2 point = Lerp(from, middle, part);
+        TakenAt(point) == &levelObj && TakenAt(point + aPixel) == &levelObj)
       return point;
   return from;
 }

@@ -68,8 +68,8 @@ class Menu : public Component {
   // The hand of whoever plays without a pointer:
   void LeadTo(RectTransform* item);  // null: nowhere
   void LeadToFirstItem() { LeadTo(FirstItem()); }
-  void RememberItem();  // on which it lies, before something else opens
-  void LeadBack();      // there
+  void RememberItem();                        // on which it lies, before something else opens
+  void LeadBack();                            // there
   void DropdownOpened(UIDropdown& dropdown);  // from here on its options are the items
   void DropdownClosed();
   bool CloseDropdown();  // false when none was open

@@ -23,7 +23,9 @@ REGISTER_COMPONENT(MenuManager)
 
 MenuManager* MenuManager::Instance() { return World::TheOne<MenuManager>(); }
 
-static GameStateType StateNow() { return TheGame().GameState ? TheGame().GameState->GameStateType() : GameStateType::None; }
+static GameStateType StateNow() {
+  return TheGame().GameState ? TheGame().GameState->GameStateType() : GameStateType::None;
+}
 
 void MenuManager::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_MenuOpen>(this, &MenuManager::Open);
@@ -199,8 +201,8 @@ void MenuManager::CrossfadeBackground(Menu& menu) {
   auto blend = [from = TheGame().BackgroundColor(), to = menu.backgroundColor](float part, float) {
     TheGame().SetBackgroundColor(Lerp(from, to, part));
   };
-  AddStep(&menu,
-          TheTweens.Value(0, 1, TheLevels().crossfadeSpeed, {.realTime = true, .onStep = {this, blend}, .on = &object()}));
+  AddStep(&menu, TheTweens.Value(0, 1, TheLevels().crossfadeSpeed,
+                                 {.realTime = true, .onStep = {this, blend}, .on = &object()}));
 }
 
 // ---- Leaving
@@ -234,7 +236,8 @@ void MenuManager::Close(GameEventData& data) {
     case Transition::Type::Wipe: Wipe(menu, &MenuManager::Uncover); break;
   }
   Music* music = Music::Instance();
-  if (TheGame().IsPlayingState() && TheLevels().Active() && Shows(menu, GameStateType::Menu) && music && music->QueuePaused())
+  if (TheGame().IsPlayingState() && TheLevels().Active() && Shows(menu, GameStateType::Menu) && music &&
+      music->QueuePaused())
     music->RestorePausedQueue();
   menu.OnMenuTransitionOut(transition);
 }

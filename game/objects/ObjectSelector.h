@@ -44,7 +44,8 @@ class ObjectSelector : public Component {
   void CarryTo(std::optional<Vec2> place);
   void FollowGrip();
 
-  LevelObject* Neighbour(Vec2 direction) const;  // in the hand's group, or else the nearest along that axis, and on from its other end
+  LevelObject* Neighbour(
+      Vec2 direction) const;  // in the hand's group, or else the nearest along that axis, and on from its other end
   SelectionGroup* GroupAtCursor() const;
   LevelObject* ClosestObjectToCursor() const;
   std::vector<LevelObject*> FilterSelectableObjects() const;

@@ -20,7 +20,6 @@
 
 REGISTER_COMPONENT(LevelSelect)
 
-
 // ---- Its levels
 
 void LevelSelect::Init(std::shared_ptr<::MenuData> menuData) {
