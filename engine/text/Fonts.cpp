@@ -69,8 +69,30 @@ void Fonts::Read(const std::string& language) {
   for (auto& known : m_faceOf) known.clear();
 }
 
+bool Fonts::Has(Face& face, char32_t letter) {
+  TTF_Font* font = Open(face, face.size ? face.size : kMeasuringSize);
+  return font && TTF_GlyphIsProvided32(font, letter);
+}
+
+static bool IsSign(char32_t c) { return c >= 0x2e80 && c < 0xfb00; }  // of an East Asian language
+static bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
+
+int Fonts::FileForSigns(const std::u32string& text) {
+  if (std::ranges::none_of(text, IsSign)) return kNone;
+  auto& faces = m_faces[0];
+  for (const bool isOfAnyLanguage : {false, true})
+    for (std::size_t i = 0; i < faces.size(); ++i) {
+      if (!isOfAnyLanguage && !m_language.starts_with(faces[i].file.language)) continue;
+      if (std::ranges::all_of(text, [&](char32_t c) { return !IsSign(c) || Has(faces[i], c); }))
+        return static_cast<int>(i);
+    }
+  return kNone;
+}
+
 // The first that has the letter, else the first that there is: it shows its own sign for what it lacks.
-Fonts::Face* Fonts::FaceFor(char32_t letter, bool bold) {
+Fonts::Face* Fonts::FaceFor(char32_t letter, bool bold, int signs) {
+  if (signs != kNone && (IsSign(letter) || IsDigit(letter)))
+    if (Face& face = m_faces[bold][signs]; Has(face, letter)) return &face;
   auto [known, isNew] = m_faceOf[bold].try_emplace(letter);
   if (!isNew) return known->second;
   Face* present = nullptr;
@@ -85,8 +107,8 @@ Fonts::Face* Fonts::FaceFor(char32_t letter, bool bold) {
   return known->second = present;
 }
 
-float Fonts::Advance(char32_t letter, bool bold) {
-  Face* face = FaceFor(letter, bold);
+float Fonts::Advance(char32_t letter, bool bold, int signs) {
+  Face* face = FaceFor(letter, bold, signs);
   if (!face) return 0.5f;
   auto [at, isNew] = face->advances.try_emplace(letter);
   if (isNew) {
@@ -97,9 +119,9 @@ float Fonts::Advance(char32_t letter, bool bold) {
   return at->second;
 }
 
-float Fonts::Kerning(char32_t left, char32_t right, bool bold) {
-  Face* face = FaceFor(left, bold);
-  if (!face || face != FaceFor(right, bold)) return 0;
+float Fonts::Kerning(char32_t left, char32_t right, bool bold, int signs) {
+  Face* face = FaceFor(left, bold, signs);
+  if (!face || face != FaceFor(right, bold, signs)) return 0;
   auto [at, isNew] = face->kernings.try_emplace({left, right});
   if (isNew) {  // measured, because the library's own kerning call misses most pairs of modern fonts
     TTF_Font* font = Open(*face, kMeasuringSize);
@@ -137,9 +159,9 @@ static void Thicken(Fonts::Shape& shape, float by) {
   shape.min.x -= std::round(by / 2);
 }
 
-Fonts::Shape Fonts::Draw(char32_t letter, bool bold, int pixels) {
+Fonts::Shape Fonts::Draw(char32_t letter, bool bold, int pixels, int signs) {
   if (letter == ' ') return {};
-  Face* face = FaceFor(letter, bold);
+  Face* face = FaceFor(letter, bold, signs);
   if (!face) return Box(pixels);
   TTF_Font* font =
       Open(*face, std::max(1, static_cast<int>(std::lround(static_cast<float>(pixels) * face->file.scale))));

@@ -14,8 +14,8 @@ class Fonts : public Single<Fonts> {
  public:
   struct File {
     std::string path;
-    float scale = 1;    // evens out how big letters look beside the first font's
-    float thicken = 0;  // by which part of the size, for a file that has no bold of its own
+    float scale = 1;            // evens out how big letters look beside the first font's
+    float thicken = 0;          // by which part of the size, for a file that has no bold of its own
     std::string language = {};  // it comes before the others where that is read, such as "zh"
   };
   struct Shape {
@@ -27,16 +27,21 @@ class Fonts : public Single<Fonts> {
   static constexpr float kAscent = 0.94f, kDescent = 0.24f, kLineHeight = 1.24f;
 
   Fonts();  // Dosis, then Korean, Chinese and Japanese
-  // For each letter the first file that has it is taken. Languages share many signs, and a line is to be of one font.
+  // For each letter the first file that has it is taken.
   Fonts(std::vector<File> text, std::vector<File> bold);
   ~Fonts();
 
   void Read(const std::string& language);  // such as "zh-CN"
   const std::string& Language() const { return m_language; }
 
-  float Advance(char32_t letter, bool bold);                // for text of size 1
-  float Kerning(char32_t left, char32_t right, bool bold);  // what to add between the two
-  Shape Draw(char32_t letter, bool bold, int pixels);
+  // Languages share many signs, and a text is to be of one font: the first file that has all its signs, for these and
+  // for the digits among them. None: it has no signs, or no file has them all.
+  static constexpr int kNone = -1;
+  int FileForSigns(const std::u32string& text);
+
+  float Advance(char32_t letter, bool bold, int signs = kNone);                // for text of size 1
+  float Kerning(char32_t left, char32_t right, bool bold, int signs = kNone);  // what to add between the two
+  Shape Draw(char32_t letter, bool bold, int pixels, int signs = kNone);
 
  private:
   struct Face {
@@ -48,7 +53,8 @@ class Fonts : public Single<Fonts> {
     std::map<std::pair<char32_t, char32_t>, float> kernings;
   };
   _TTF_Font* Open(Face& face, int size);  // null when the file is missing
-  Face* FaceFor(char32_t letter, bool bold);
+  bool Has(Face& face, char32_t letter);
+  Face* FaceFor(char32_t letter, bool bold, int signs);
 
   std::vector<Face> m_faces[2];
   std::map<char32_t, Face*> m_faceOf[2];

@@ -5,11 +5,11 @@
 static constexpr int kPageSize = 1024;
 static constexpr std::size_t kMostPages = 6;
 
-const LetterPages::Letter& LetterPages::Find(char32_t which, bool bold, int pixels) {
-  auto [at, isNew] = m_letters.try_emplace({which, bold, pixels});
+const LetterPages::Letter& LetterPages::Find(char32_t which, bool bold, int pixels, int signs) {
+  auto [at, isNew] = m_letters.try_emplace({which, bold, pixels, signs});
   Letter& letter = at->second;
   if (!isNew) return letter;
-  const Fonts::Shape shape = Fonts::Get().Draw(which, bold, pixels);
+  const Fonts::Shape shape = Fonts::Get().Draw(which, bold, pixels, signs);
   if (shape.cover.empty() || shape.width >= kPageSize || shape.height >= kPageSize) return letter;
   auto spot = m_room.Place(shape.width + 1, shape.height + 1);
   if (!spot) {

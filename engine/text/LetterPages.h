@@ -17,11 +17,11 @@ class LetterPages {
     Vec2 min, size;                    // pixels: ink from the pen, which stands on the line
     Vec2 onTexture;                    // pixels, upper left corner
   };
-  const Letter& Find(char32_t letter, bool bold, int pixels);
+  const Letter& Find(char32_t letter, bool bold, int pixels, int signs);  // the last as Fonts has it
   void EndFrame();  // throws them all away when there are too many, or of another language; those in use come back
 
  private:
-  std::map<std::tuple<char32_t, bool, int>, Letter> m_letters;
+  std::map<std::tuple<char32_t, bool, int, int>, Letter> m_letters;
   std::vector<std::unique_ptr<Texture>> m_pages;
   RowPacker m_room{0, 0};
   std::string m_language;

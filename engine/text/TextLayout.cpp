@@ -98,6 +98,9 @@ TextLayout::TextLayout(std::string_view text, TextStyle style, float width) {
     if (text[0] == '<' && end != text.npos && styles.Read(text.substr(1, end - 1))) text.remove_prefix(end + 1);
     else m_letters.push_back({NextLetter(text), styles.Now(), {}});
   }
+  std::u32string letters;
+  for (const Letter& l : m_letters) letters += l.letter;
+  m_signs = Fonts::Get().FileForSigns(letters);
   BreakLines(width);
   if (width > 0 && style.align > 0) m_size.x = width;
   for (Line& line : m_lines) {  // last, since the widest line is known only now
@@ -124,10 +127,11 @@ void TextLayout::BreakLines(float width) {
       const bool isGood = !isJapanese || MayBreakJapanese(before.letter, l.letter);
       if (MayBreakBetween(before.letter, l.letter) && (isGood || breakAt <= first || !isBetweenWords))
         breakAt = i, inkEndAtBreak = inkEnd, isBetweenWords = isGood;
-      if (before.style.bold == l.style.bold) pen += fonts.Kerning(before.letter, l.letter, l.style.bold) * l.style.size;
+      if (before.style.bold == l.style.bold)
+        pen += fonts.Kerning(before.letter, l.letter, l.style.bold, m_signs) * l.style.size;
     }
     l.pen.x = pen;
-    pen += fonts.Advance(l.letter, l.style.bold) * l.style.size;
+    pen += fonts.Advance(l.letter, l.style.bold, m_signs) * l.style.size;
     if (l.letter != ' ') inkEnd = pen;
     if (width > 0 && inkEnd > width && breakAt > first) {
       EndLine(first, breakAt, inkEndAtBreak);
@@ -156,7 +160,7 @@ void TextLayout::Draw(Painter& painter, const Affine& place, float opacity) cons
   const Vec2 right = place.x * (1 / scale), up = place.y * (1 / scale);
   for (const Letter& l : m_letters) {
     const int pixels = static_cast<int>(std::lround(l.style.size * scale));
-    const LetterPages::Letter& letter = painter.letters.Find(l.letter, l.style.bold, pixels);
+    const LetterPages::Letter& letter = painter.letters.Find(l.letter, l.style.bold, pixels, m_signs);
     if (!letter.texture) continue;
     Vec2 pen = place(l.pen);
     if (place.IsUpright()) {  // whole screen pixels keep the edges crisp

@@ -46,5 +46,6 @@ class TextLayout {
 
   std::vector<Letter> m_letters;
   std::vector<Line> m_lines;
+  int m_signs = -1;  // as Fonts has it
   Vec2 m_size;
 };

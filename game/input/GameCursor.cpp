@@ -67,7 +67,7 @@ void GameCursor::PhysicsStep() { MoveView(); }
 
 void GameCursor::Update() {
   CheckDevice();
-  if (InputHelpers::InputGrabPress()) Arrive();
+  if (InputHelpers::InputGrabPress() && !isHoldingDragObject) Arrive();
   FeedInterface();
   if (cursorState == CursorState::Hidden) {
     isHoldingDragObject = isHoveringObject = isHoldingObject = false;
@@ -106,7 +106,9 @@ void GameCursor::HandlePress() {
   bool isFist = cursorState == CursorState::Grab || cursorState == CursorState::CatGrab;
   if (m_wasHolding && !interactedObj && isFist) Reset(false);  // what it held has vanished, or was taken away
   if (interactedObj) {
-    if (MustLetGo()) Release();
+    const bool isOnItsWay = isHoldingDragObject && m_goal && CursorIsPositioning();
+    constexpr float kUntilThere = 0.3f;  // let go on its way, a thing is meant for where it is carried
+    if (MustLetGo()) isOnItsWay ? AutoReleaseGrab(kUntilThere) : Release();
   } else if (InputHelpers::InputGrabPress()) {
     GameEventManager::AddGameEvent<GameEvent_OnClick>({.Position = cursorWorldPos});
     Grab();
@@ -144,9 +146,7 @@ void GameCursor::GrabObject() {
   const LevelInterface* level = LevelInterface::Active();
   isPressTaken = false;
   if (!level || !level->interactable()) return;
-  std::vector<Collider*> hits = GetSortedHits(Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask()));
-  if (hits.empty())
-    if (Collider* near = LevelObjectWithinRange(level->allLevelObjects())) hits.push_back(near);
+  std::vector<Collider*> hits = WithinReach(cursorWorldPos);
   for (const Ref<Collider>& hit : std::vector<Ref<Collider>>(hits.begin(), hits.end())) {
     if (!hit) continue;  // a click trigger's doing
     if (clickBlockLayer.Has(hit->object().Layer())) return;
@@ -162,6 +162,35 @@ void GameCursor::GrabObject() {
   }
 }
 
+std::vector<Collider*> GameCursor::WithinReach(Vec2 point) const {
+  std::vector<Collider*> hits = GetSortedHits(Physics::Get().CollidersAt(point, GetClickLayerMask()));
+  if (hits.empty())
+    if (Collider* near = LevelObjectWithinRange(point)) hits.push_back(near);
+  return hits;
+}
+
+const LevelObject* GameCursor::TakenAt(Vec2 point) const {
+  for (const Collider* hit : WithinReach(point)) {
+    const ClickTrigger* trigger = Helpers::TriggerOf(hit->object());
+    if (clickBlockLayer.Has(hit->object().Layer()) || (trigger && !trigger->allowClickPropogation)) return nullptr;
+    const auto* levelObject = hit->object().GetInParents<LevelObject>();
+    if (!levelObject || levelObject->Interactable()) return levelObject;
+  }
+  return nullptr;
+}
+
+// The point may lie below something else, or so near to the thing's edge that a hand on whole pixels misses it.
+Vec2 GameCursor::GripOf(const LevelObject& levelObj) const {
+  const Vec2 from = levelObj.SelectionPoint();
+  if (!levelObj.collider) return from;
+  const Vec2 middle = levelObj.collider->WorldBounds().centre.xy(), aPixel = Unit(from - middle) * 0.02f;
+  for (const float part : {0.0f, 0.04f, 0.1f, 0.2f, 0.4f, 0.7f, 1.0f})
+    if (const Vec2 point = Lerp(from, middle, part);
+        TakenAt(point) == &levelObj && TakenAt(point + aPixel) == &levelObj)
+      return point;
+  return from;
+}
+
 void GameCursor::Take(SceneObject& taken, LevelObject* levelObject) {
   interactedObj = &taken;
   isPressTaken = true;
@@ -175,13 +204,13 @@ void GameCursor::Take(SceneObject& taken, LevelObject* levelObject) {
 }
 
 // A near miss counts: the topmost object within reach, unless the point lies in it after all.
-Collider* GameCursor::LevelObjectWithinRange(const std::vector<Ref<LevelObject>>& levelObjects) const {
+Collider* GameCursor::LevelObjectWithinRange(Vec2 point) const {
   std::vector<Collider*> near;
-  for (LevelObject* levelObject : levelObjects) {
+  for (LevelObject* levelObject : LevelInterface::Active()->allLevelObjects()) {
     Collider* collider = levelObject ? levelObject->collider : nullptr;
     bool counts = collider && collider->IsEnabled() && levelObject->object().IsActive() &&
                   levelObject->Interactable() && GetClickLayerMask().Has(collider->object().Layer());
-    float distance = counts ? Length(collider->ClosestPoint(cursorWorldPos) - cursorWorldPos) : 0;
+    float distance = counts ? Length(collider->ClosestPoint(point) - point) : 0;
     if (distance > 0 && distance <= grabbableDistance && !Helpers::Contains(near, collider)) near.push_back(collider);
   }
   return GetTopHit(near);

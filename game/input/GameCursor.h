@@ -110,6 +110,7 @@ class GameCursor : public Component {
   static std::vector<Collider*> GetSortedHits(const std::vector<Collider*>& colliderHits);  // topmost first
   static Collider* GetTopHit(const std::vector<Collider*>& colliderHits);                   // null without any
   SceneObject* GetHoveredInteractiveObject() const;                                         // of the level, or null
+  Vec2 GripOf(const LevelObject& levelObj) const;  // where a press takes it, as near to its selection point as can be
   bool IsHoveringInteractive() const;
   bool InteractionBypassesHover() const;  // the level select is being pushed along
   bool CursorIsHoveringLevelObject(const LevelObject& levelObj) const;
@@ -163,7 +164,9 @@ class GameCursor : public Component {
   void Grab();
   void GrabObject();
   void Take(SceneObject& taken, LevelObject* levelObject);
-  Collider* LevelObjectWithinRange(const std::vector<Ref<LevelObject>>& levelObjects) const;
+  std::vector<Collider*> WithinReach(Vec2 point) const;  // of a press there, in the order in which it reaches them
+  Collider* LevelObjectWithinRange(Vec2 point) const;
+  const LevelObject* TakenAt(Vec2 point) const;
   void GrabUI();
 
   void UpdateCursorSprite();

@@ -39,6 +39,7 @@ void Menu::SetInteractive(bool active) {
   m_interactive = active;
   Group().blocksRaycasts = Group().interactable = active;
   if (closeButton) closeButton->object().SetActive(active);
+  m_isFresh = active;
 }
 
 CanvasGroup& Menu::Group() const {

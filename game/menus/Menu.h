@@ -63,8 +63,13 @@ class Menu : public Component {
   virtual void IterateItemsByIndex(int direction);  // 1: the next one
   void NextItem() { IterateItemsByIndex(1); }
   void PreviousItem() { IterateItemsByIndex(-1); }
+  virtual RectTransform* FirstItem() const;  // or null
   void SelectFirstMenuItem();
-  void LeadToFirstItem();  // the hand of whoever plays without a pointer
+  // The hand of whoever plays without a pointer:
+  void LeadTo(RectTransform* item);  // null: nowhere
+  void LeadToFirstItem() { LeadTo(FirstItem()); }
+  void RememberItem();                        // on which it lies, before something else opens
+  void LeadBack();                            // there
   void DropdownOpened(UIDropdown& dropdown);  // from here on its options are the items
   void DropdownClosed();
   bool CloseDropdown();  // false when none was open
@@ -105,6 +110,8 @@ class Menu : public Component {
   std::shared_ptr<::MenuData> m_menuData;
   Ref<UIDropdown> m_activeDropdown;
   int m_selectedIndex = -1;  // in its list
+  Ref<RectTransform> m_remembered;
+  bool m_isFresh = false;  // since it opened, neither keys nor stick have led the hand
   bool m_interactive = false;
   bool m_isSteered = false;  // since the last frame
   TweenId m_selectCooldown = 0, m_closeSpin = 0;

@@ -1,12 +1,14 @@
 // How keys and stick lead the hand through a menu.
 #include <cmath>
 
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/HandleControl.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Selectable.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Boxes.h"
 #include "game/helpers/Framing.h"
@@ -41,10 +43,15 @@ std::vector<Ref<RectTransform>> Menu::ItemsIn(const SceneObject& tree) {
 
 void Menu::DropdownOpened(UIDropdown& dropdown) {
   m_activeDropdown = &dropdown;
-  m_selectedIndex = -1;
+  const std::vector<RectTransform*> options = GetActiveMenuItems();
+  m_selectedIndex = std::min(dropdown.object().Get<Dropdown>()->Value(), static_cast<int>(options.size()) - 1);
+  if (m_selectedIndex >= 0) LeadTo(options[m_selectedIndex]);
 }
 
-void Menu::DropdownClosed() { m_activeDropdown = nullptr; }
+void Menu::DropdownClosed() {
+  const Ref<UIDropdown> closed = std::exchange(m_activeDropdown, nullptr);
+  if (closed && m_interactive) LeadTo(closed->object().Get<RectTransform>());  // and not on what the list has hidden
+}
 
 bool Menu::CloseDropdown() {
   if (!m_activeDropdown || !m_activeDropdown->DropdownOpen()) return false;
@@ -60,13 +67,19 @@ std::vector<RectTransform*> Menu::GetActiveMenuItems() const {
   return active;
 }
 
-// Where the hand goes to choose it: its handle, or the middle of what it says, or of itself.
+// Where the hand goes to choose it: to its handle, or beside what it says, or to its middle.
 static Vec2 AimOf(const RectTransform& item) {
-  if (const auto* slider = item.object().Get<Slider>(); slider && slider->handle)
+  if (const auto* slider = item.object().Get<HandleControl>(); slider && slider->handle)
     return slider->handle->object().Position().xy();
-  const auto* label = item.object().Get<Label>();
-  const Rect seen = label ? label->TextBounds() : item.Area();
-  return item.object().ToWorld(Vec3(seen.At({0.5f, 0.5f}))).xy();
+  const Rect area = item.Area();
+  if (item.object().Get<Toggle>() && !item.object().GetInChildren<Label>())
+    return item.object().ToWorld(Vec3(area.At({0.95f, 0.3f}))).xy();  // which way it is set can be seen
+  const auto* label = item.object().GetInChildren<Label>();
+  if (!label) return item.object().ToWorld(Vec3(area.At({0.5f, 0.5f}))).xy();
+  constexpr float kHalfHand = 40, kRim = 12;
+  const Rect text = label->TextBounds();
+  const Vec2 end = item.object().ToLocal(label->object().ToWorld(Vec3(text.At({1, 0.4f})))).xy();
+  return item.object().ToWorld(Vec3(std::min(end.x + kHalfHand, area.max.x - kRim), end.y)).xy();
 }
 
 RectTransform* Menu::ClosestItem(const std::vector<RectTransform*>& items) const {
@@ -143,7 +156,9 @@ void Menu::IterateItemsByIndex(int direction) {
     return Choose(*items[m_selectedIndex]);
   }
   RectTransform* item = ClosestItem(items);
-  if (cursor->IsPointerOverUIObject(item->object())) {
+  if (m_isFresh) {
+    item = FirstItem();  // and not whatever lies in the middle
+  } else if (cursor->IsPointerOverUIObject(item->object())) {
     const int wanted = Helpers::IndexOf(items, item) + direction;
     if (wanted >= 0 && wanted <= last) item = items[wanted];
     else if (allowSelectionWrap) item = items[wanted < 0 ? last : 0];
@@ -168,15 +183,30 @@ void Menu::SelectItemInDirection(Vec2 direction) {
   if (RectTransform* item = ClosestItemInDirection(direction, false)) Choose(*item);
 }
 
-void Menu::SelectFirstMenuItem() {
-  if (const std::vector<RectTransform*> items = GetActiveMenuItems(); !items.empty()) MoveCursorTo(*items.front());
+RectTransform* Menu::FirstItem() const {
+  const std::vector<RectTransform*> items = GetActiveMenuItems();
+  return items.empty() ? nullptr : items.front();
 }
 
-void Menu::LeadToFirstItem() {
+void Menu::SelectFirstMenuItem() {
+  if (RectTransform* item = FirstItem()) MoveCursorTo(*item);
+}
+
+void Menu::LeadTo(RectTransform* item) {
   GameCursor* hand = GameCursor::Input();
-  if (!hand || !hand->QuickSelectActive() || hand->isTouchDevice) return;
-  SelectFirstMenuItem();
+  if (!item || !hand || !hand->QuickSelectActive() || hand->isTouchDevice) return;
+  MoveCursorTo(*item);
   hand->Arrive();  // whoever presses at once means it
+}
+
+void Menu::RememberItem() {
+  m_remembered = nullptr;
+  for (RectTransform* item : GetActiveMenuItems())
+    if (GameCursor::Input() && GameCursor::Input()->IsPointerOverUIObject(item->object())) m_remembered = item;
+}
+
+void Menu::LeadBack() {
+  if (m_remembered && m_remembered->object().IsActive()) LeadTo(m_remembered);
 }
 
 void Menu::StartCooldown() {
@@ -194,6 +224,7 @@ void Menu::BringIntoView(RectTransform& item) {
 }
 
 void Menu::MoveCursorTo(RectTransform& item, bool cancelIfHoldingObj) {
+  m_isFresh = false;
   BringIntoView(item);
   if (const Vec2 aim = AimOf(item); !Helpers::PointIsOutOfBounds(aim))
     GameCursor::Input()->SetCursorPosition(aim, false, cancelIfHoldingObj);
@@ -202,6 +233,7 @@ void Menu::MoveCursorTo(RectTransform& item, bool cancelIfHoldingObj) {
 // Whoever steers the hand near an item and lets go means that item.
 void Menu::SnapWhenIdle(GameEventData& data) {
   const GameCursor& cursor = *GameCursor::Input();
+  m_isFresh = false;
   if (!IsChoosing() || !cursor.CursorAssistActive() || cursor.isHoldingObject) return;
   if (!allowSnapFromWithin && cursor.isHoveringObject) return;
   RectTransform* item = ClosestItemInDirection(data.Position, allowSnapFromWithin);

@@ -23,7 +23,9 @@ REGISTER_COMPONENT(MenuManager)
 
 MenuManager* MenuManager::Instance() { return World::TheOne<MenuManager>(); }
 
-static GameStateType StateNow() { return TheGame().GameState ? TheGame().GameState->GameStateType() : GameStateType::None; }
+static GameStateType StateNow() {
+  return TheGame().GameState ? TheGame().GameState->GameStateType() : GameStateType::None;
+}
 
 void MenuManager::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_MenuOpen>(this, &MenuManager::Open);
@@ -74,8 +76,8 @@ static bool Shows(const Menu& menu, GameStateType type) {
   return GameStateTypeFuncs::GetGameStateTypeForMenu(menu) == type;
 }
 
-bool MenuManager::SecondaryMenuActive() const {
-  switch (StateNow()) {
+static bool IsSecondary(GameStateType state) {
+  switch (state) {
     case GameStateType::Levels:
     case GameStateType::DLCLevels:
     case GameStateType::Archive:
@@ -85,6 +87,8 @@ bool MenuManager::SecondaryMenuActive() const {
     default: return false;
   }
 }
+
+bool MenuManager::SecondaryMenuActive() const { return IsSecondary(StateNow()); }
 
 // ---- Transitions. Each is made of steps, and over once all of them are.
 
@@ -159,8 +163,11 @@ void MenuManager::Open(GameEventData& data) {
 
 void MenuManager::Activate(Menu& menu) {
   menu.SetInteractive(true);
-  // Wherever the hand was in the level, it shall not lie on the button to start over.
-  if (Shows(menu, GameStateType::Menu)) menu.LeadToFirstItem();
+  // Wherever the hand was before, it shall lie on something, and not on the button to start over.
+  const GameState* previous = TheGame().GetPreviousState();
+  const bool looksAfterItself = Shows(menu, GameStateType::Retry) || Shows(menu, GameStateType::RuzirEdoz);
+  if (!looksAfterItself) menu.LeadToFirstItem();
+  if (previous && IsSecondary(previous->GameStateType())) menu.LeadBack();
   GameEventManager::AddGameEvent<GameEvent_MenuActivated>({.Menu = &menu, .MenuData = menu.SharedMenuData()});
 }
 
@@ -194,8 +201,8 @@ void MenuManager::CrossfadeBackground(Menu& menu) {
   auto blend = [from = TheGame().BackgroundColor(), to = menu.backgroundColor](float part, float) {
     TheGame().SetBackgroundColor(Lerp(from, to, part));
   };
-  AddStep(&menu,
-          TheTweens.Value(0, 1, TheLevels().crossfadeSpeed, {.realTime = true, .onStep = {this, blend}, .on = &object()}));
+  AddStep(&menu, TheTweens.Value(0, 1, TheLevels().crossfadeSpeed,
+                                 {.realTime = true, .onStep = {this, blend}, .on = &object()}));
 }
 
 // ---- Leaving
@@ -209,6 +216,7 @@ Menu* MenuManager::CloseActiveMenu() {
 void MenuManager::Close(GameEventData& data) {
   if (!data.Menu) return;
   Menu& menu = *data.Menu;
+  menu.RememberItem();
   CancelSteps(menu);
   menu.Group().blocksRaycasts = menu.Group().interactable = false;
   const Gameplay_GameState* play = TheGame().GameplayState();
@@ -228,7 +236,8 @@ void MenuManager::Close(GameEventData& data) {
     case Transition::Type::Wipe: Wipe(menu, &MenuManager::Uncover); break;
   }
   Music* music = Music::Instance();
-  if (TheGame().IsPlayingState() && TheLevels().Active() && Shows(menu, GameStateType::Menu) && music && music->QueuePaused())
+  if (TheGame().IsPlayingState() && TheLevels().Active() && Shows(menu, GameStateType::Menu) && music &&
+      music->QueuePaused())
     music->RestorePausedQueue();
   menu.OnMenuTransitionOut(transition);
 }

@@ -108,6 +108,7 @@ class DragObject : public DragObjectBase {
   void Snap(Collider* target, bool mute);
   void Snap(Vec2 snapTo, bool mute);
   void CancelSnap();
+  Vec3 PlaceOn(Vec3 point);  // where it comes to lie, snapped there
   void SlideTo(Vec3 place, Caller by = Caller::current()) override;
   void DoNestInsideTarget(Collider* target);  // none: back to where it belongs
   void CullActiveTargetsOnPlaced();
@@ -137,7 +138,6 @@ class DragObject : public DragObjectBase {
   void MoveOntoTarget(bool mute);
   TweenId TurnLikeTarget(float seconds, TweenOptions options);
   void SnapComplete();
-  Vec3 PlaceOn(Vec3 point);
   bool SitsOnTarget();
   void Settle(int sortIndex);
   void Straighten();

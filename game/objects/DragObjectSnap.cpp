@@ -11,7 +11,7 @@ void DragObject::Snap(Collider* target, bool mute) {
   if (target && !IsOwnPart(*target)) Snap(target->object().Position().xy(), mute);
 }
 
-// Where it comes to lie: with its pivot on the point or, once it has turned, its selection point.
+// With its pivot on the point or, once it has turned, its selection point.
 Vec3 DragObject::PlaceOn(Vec3 point) {
   if (!snapObjectToSelectionPoint || !selectionPoint) return point;
   Vec3 toPivot = object().Position() - selectionPoint->Position();

@@ -65,6 +65,26 @@ std::vector<Collider*> DraggablesBase::GetTargetsInArea(const Collider* targetAr
   return found;
 }
 
+std::vector<ObjectController::Place> DraggablesBase::PlacesFor(DragObjectBase& held) {
+  auto* dragObj = dynamic_cast<DragObject*>(&held);
+  if (!dragObj || !Helpers::Contains(dragObjects, dragObj)) return {};
+  auto isTaken = [&](Vec2 at) {  // by whichever of the targets that lie there
+    return std::ranges::any_of(dragObjects, [&](const DragObject* other) {
+      return other && other != dragObj && !other->shareTargets &&
+             std::ranges::any_of(other->activeTargets, [&](const Collider* target) {
+               return target && target->object().Position().xy() == at;
+             });
+    });
+  };
+  std::vector<Place> places;
+  for (Collider* target : allTargets) {
+    if (!target || !target->IsRunning() || target->object().IsIn(held.object())) continue;
+    const Vec3 at = target->object().Position();
+    places.push_back({dragObj->PlaceOn(at).xy(), !isTaken(at.xy())});
+  }
+  return places;
+}
+
 // ---- Objects
 
 std::vector<DragObject*> DraggablesBase::ObjectsInTargetGroup(const SceneObject& targetGroup) const {

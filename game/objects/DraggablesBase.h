@@ -38,6 +38,8 @@ class DraggablesBase : public ObjectController {
   // Likewise for one object: at once, or in the next frame when that is asked while another one is looked at.
   Routine UpdateActiveTargets(Ref<DragObject> dragObj, Ref<Collider> targetToCheck = nullptr);
 
+  std::vector<Place> PlacesFor(DragObjectBase& held) override;  // right or wrong: where it belongs isn't told
+
   // ---- Hooks of the mechanics
   // It has come over a target. An override that doesn't call its base's keeps it out.
   virtual void OnTargetEntered(DragObject& dragObj, Collider& target);                      // (extend)

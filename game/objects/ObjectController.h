@@ -2,6 +2,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/SharedList.h"
 
+class DragObjectBase;
 class LevelInterface;
 class LevelObject;
 class Sprite;
@@ -42,6 +43,12 @@ class ObjectController : public Component {
   const SharedList<Ref<LevelObject>>& ManagedObjects() const { return m_managedObjects; }
   bool AreDependenciesSolved() const;
   bool IsDependencySolved(const ObjectController& dependency) const;
+
+  struct Place {
+    Vec2 at;  // of a thing's pivot
+    bool isFree = true;
+  };
+  virtual std::vector<Place> PlacesFor(DragObjectBase& /*held*/) { return {}; }  // to which keys carry it (replace)
 
   void Reset();
   void SetSolved(bool solved);  // without telling the level

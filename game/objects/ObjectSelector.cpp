@@ -9,6 +9,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/Framing.h"
 #include "game/helpers/Search.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
@@ -40,9 +41,17 @@ void ObjectSelector::DoSelectCooldown() {
 
 // ---- Quick selection
 
+static DragObjectBase* Carried() {
+  const GameCursor& cursor = *GameCursor::Input();
+  return cursor.isHoldingDragObject && cursor.interactedObj ? cursor.interactedObj->GetInParents<DragObjectBase>()
+                                                            : nullptr;
+}
+
 void ObjectSelector::Update() {
   const GameCursor* cursor = GameCursor::Input();
-  if (!cursor || !cursor->QuickSelectActive() || cursor->isHoldingObject || InputHelpers::InputGrab()) return;
+  if (!cursor || !cursor->QuickSelectActive()) return;
+  FollowGrip();
+  if (!Carried() && (cursor->isHoldingObject || InputHelpers::InputGrab())) return;
   if (!MaySelect() || !m_currentLevel || m_currentLevel->LevelObjectsCount() == 0) return;
 
   if (InputHelpers::SelectLeft()) SelectObject({-1, 0});
@@ -57,18 +66,27 @@ void ObjectSelector::Update() {
 void ObjectSelector::SelectWithNeighbourButtons() {
   bool next = InputHelpers::InputNextObj(), previous = InputHelpers::InputPrevObj();
   if (InputHelpers::wasFineTuned) InputHelpers::wasFineTuned = next || previous;
-  else if (InputHelpers::InputPrevObjRelease() && !next) Select(Neighbour({-1, 0}));
-  else if (InputHelpers::InputNextObjRelease() && !previous) Select(Neighbour({1, 0}));
+  else if (InputHelpers::InputPrevObjRelease() && !next) SelectNeighbour(-1);
+  else if (InputHelpers::InputNextObjRelease() && !previous) SelectNeighbour(1);
+}
+
+void ObjectSelector::SelectNeighbour(int by) {
+  if (DragObjectBase* held = Carried()) return CarryTo(NextPlace(*held, by));
+  Select(Neighbour({static_cast<float>(by), 0}));
 }
 
 void ObjectSelector::SelectObject(Vec2 direction) {
+  if (DragObjectBase* held = Carried()) return CarryTo(PlaceInDirection(*held, direction));
   const SelectionGroup* group = GroupAtCursor();
   Select(group && group->iterateOnly ? Neighbour(direction) : GetClosestObjectInDirection(direction));
 }
 
 LevelObject* ObjectSelector::Neighbour(Vec2 direction) const {
   SelectionGroup* group = GroupAtCursor();
-  if (!group) return GetClosestObjectAlongAxis(direction);
+  if (!group) {
+    LevelObject* next = ObjectAlongAxis(direction, End::Near);
+    return next ? next : ObjectAlongAxis(-direction, End::Far);
+  }
   bool isColumn = group->selectionType == SelectionGroup::SelectionType::TopToBottom;
   bool isBack = (isColumn && direction.y != 0 ? direction.y : direction.x) < 0;
   return group->GetNextSelection(isBack ? SelectionGroup::SelectionBehaviour::PrevOfClosestToCursor
@@ -76,10 +94,66 @@ LevelObject* ObjectSelector::Neighbour(Vec2 direction) const {
 }
 
 void ObjectSelector::Select(const LevelObject* selected) {
-  if (!selected) return;
-  GameCursor::Input()->SetCursorPosition(selected->SelectionPoint());
+  if (selected) JumpTo(GameCursor::Input()->GripOf(*selected));
+}
+
+void ObjectSelector::JumpTo(Vec2 point) {
+  GameCursor::Input()->SetCursorPosition(point);
   DoSelectCooldown();
   SoundFX::Play(objectSelectSFX);
+}
+
+// ---- Places for what is carried
+
+void ObjectSelector::CarryTo(std::optional<Vec2> place) {
+  if (!place) return;
+  m_carriedTo = place;
+  JumpTo(m_handGoal = *place + Carried()->offsetPos);
+}
+
+// A thing may still turn and settle in the hand that already carries it away.
+void ObjectSelector::FollowGrip() {
+  const DragObjectBase* held = Carried();
+  if (!held || GameCursor::Input()->isCursorMoving) m_carriedTo.reset();
+  if (!m_carriedTo || *m_carriedTo + held->offsetPos == m_handGoal) return;
+  m_handGoal = *m_carriedTo + held->offsetPos;
+  GameCursor::Input()->SetCursorPosition(m_handGoal);
+}
+
+std::vector<ObjectSelector::Place> ObjectSelector::PlacesFor(DragObjectBase& held) const {
+  std::vector<Place> places;
+  for (ObjectController* controller : m_currentLevel->object().AllInChildren<ObjectController>())
+    for (const Place& place : controller->PlacesFor(held))
+      if (!Helpers::PointIsOutOfBounds(place.at + held.offsetPos, false, true)) places.push_back(place);
+  return places;
+}
+
+constexpr float kThere = 0.2f;  // units: so near, it is at a place
+
+std::optional<Vec2> ObjectSelector::PlaceInDirection(DragObjectBase& held, Vec2 direction) const {
+  std::optional<Vec2> best;
+  std::pair<bool, float> bestScore;
+  for (const Place& place : PlacesFor(held)) {
+    const std::optional<float> distance = DistanceTo(place.at + held.offsetPos, direction);
+    if (!distance || *distance < kThere) continue;
+    const std::pair score{!place.isFree, *distance};
+    if (!best || score < bestScore) best = place.at, bestScore = score;
+  }
+  return best;
+}
+
+std::optional<Vec2> ObjectSelector::NextPlace(DragObjectBase& held, int by) const {
+  auto comesBefore = [by](Vec2 a, Vec2 b) {
+    const Vec2 way = (b - a) * static_cast<float>(by);
+    return std::abs(way.x) > kThere ? way.x > 0 : way.y < -kThere;
+  };
+  const Vec2 here = GameCursor::Input()->cursorWorldPos - held.offsetPos;
+  std::optional<Vec2> first, next;
+  for (const Place& place : PlacesFor(held)) {
+    if (!first || comesBefore(place.at, *first)) first = place.at;
+    if (comesBefore(here, place.at) && (!next || comesBefore(place.at, *next))) next = place.at;
+  }
+  return next ? next : first;
 }
 
 // ---- What there is to select
@@ -123,25 +197,28 @@ static DragAxis StackAxisOf(const LevelObject& levelObject) {
   return dragObject ? dragObject->stackAxis : DragAxis::None;
 }
 
+std::optional<float> ObjectSelector::DistanceTo(Vec2 point, Vec2 direction) const {
+  const Vec2 way = point - GameCursor::Input()->cursorWorldPos;
+  const float straightness = Vec2::Dot(Unit(direction), Unit(way));
+  if (straightness < dotThreshhold) return {};
+  return Length(way) / straightness;
+}
+
 LevelObject* ObjectSelector::GetClosestObjectInDirection(Vec2 direction) const {
-  const Vec2 cursor = GameCursor::Input()->cursorWorldPos;
   LevelObject* best = nullptr;
   float bestScore = std::numeric_limits<float>::max();
   for (LevelObject* candidate : FilterSelectableObjects()) {
     DragAxis stackAxis = StackAxisOf(*candidate);
     if (stackAxis == DragAxis::X && direction.x != 0) direction.y = 0;
     if (stackAxis == DragAxis::Y && direction.y != 0) direction.x = 0;
-    if (stackAxis != DragAxis::None) return GetClosestObjectAlongAxis(direction);
-    Vec2 way = candidate->SelectionPoint() - cursor;
-    float straightness = Vec2::Dot(Unit(direction), Unit(way));
-    if (straightness < dotThreshhold) continue;
-    float score = Length(way) / straightness;
-    if (score <= bestScore) best = candidate, bestScore = score;
+    if (stackAxis != DragAxis::None) return ObjectAlongAxis(direction, End::Near);
+    const std::optional<float> score = DistanceTo(candidate->SelectionPoint(), direction);
+    if (score && *score <= bestScore) best = candidate, bestScore = *score;
   }
   return best;
 }
 
-LevelObject* ObjectSelector::GetClosestObjectAlongAxis(Vec2 direction) const {
+LevelObject* ObjectSelector::ObjectAlongAxis(Vec2 direction, End end) const {
   const Vec2 cursor = GameCursor::Input()->cursorWorldPos;
   LevelObject* best = nullptr;
   float least = std::numeric_limits<float>::max();
@@ -151,6 +228,7 @@ LevelObject* ObjectSelector::GetClosestObjectAlongAxis(Vec2 direction) const {
     Vec2 way = candidate->SelectionPoint() - cursor;
     if (Vec2::Dot(Unit(direction), Unit(way)) <= 0) continue;
     float distance = std::abs(direction.y != 0 ? way.y : way.x);
+    if (end == End::Far) distance = -distance;
     if (distance < least) best = candidate, least = distance;
   }
   return best;

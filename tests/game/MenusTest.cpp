@@ -146,6 +146,7 @@ TEST_P(MenusByKeys, PushSliders) {
   Arrive(player, GameStateType::Settings);
   const Slider& music = *player.Thing("Music Slider").Get<Slider>();
   player.Thing("Music Slider").Get<Slider>()->SetValue(0.3f);
+  player.PressButton("S", "dpdown");  // the hand was at its handle, and comes back
   player.Choose("Music Slider");
   EXPECT_FLOAT_EQ(music.Value(), 0.3f) << "a press alone moves nothing";
   for (int i = 0; i < 3; ++i) player.PressButton("D", "dpright");
@@ -165,6 +166,25 @@ TEST_P(MenusByKeys, ShowTheirControls) {
   player.PressButton("Escape", "start");
   player.Wait(0.5f);
   EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+}
+
+TEST_P(MenusByKeys, ComeBackToWhatOpenedSomething) {
+  const auto isOn = [&](const char* item) { return GameCursor::Input()->IsPointerOverUIObject(player.Thing(item)); };
+  player.PressButton("S", "dpdown");
+  player.Wait(0.5f);
+  EXPECT_TRUE(isOn("Play")) << "not whatever lies in the middle";
+  player.Choose("Settings");
+  Arrive(player, GameStateType::Settings);
+  EXPECT_TRUE(isOn("Music Slider"));
+  player.Choose("Reset Progress");
+  player.Wait(0.5f);
+  EXPECT_TRUE(isOn("Decline")) << "nobody comes upon harm first";
+  player.PressButton("Escape", "start");
+  player.Wait(0.5f);
+  EXPECT_TRUE(isOn("Reset Progress"));
+  player.PressButton("Escape", "start");
+  Arrive(player, GameStateType::Title);
+  EXPECT_TRUE(isOn("Settings"));
 }
 
 TEST_P(MenusByKeys, AnswerDialogsInPlay) {
@@ -222,6 +242,7 @@ TEST(Settings, AreHeardAsTheirListsMove) {
   LevelPlayer player("");
   player.Choose("Settings");
   Arrive(player, GameStateType::Settings);
+  player.Thing("Language List").Get<Dropdown>()->options.resize(30, "Cat");  // more than can be seen at once
   player.Choose("Language List");
   player.Wait(0.5f);
   auto isHeard = [] {

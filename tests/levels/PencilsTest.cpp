@@ -50,6 +50,24 @@ TEST(Pencils, AMixedTrayCanBeSortedAfterAll) {
   EXPECT_EQ(player.Solution(), "Draggables_0") << "they have changed places";
 }
 
+TEST(Pencils, KeysCarryThemToFreeGroovesAndFindThemThere) {
+  LevelPlayer player("Pencils", With::Keys);
+  for (int i = 0; const char* pencil : {"Plum Pencil", "Lagoon Pencil", "Honey Pencil"}) {
+    player.JumpTo(pencil);
+    player.hand.PressKey("Space"), player.Frames(3);
+    player.PressButton("D", ""), player.Wait(0.5f);
+    player.hand.ReleaseKey("Space"), player.Wait(0.5f);
+    EXPECT_NEAR(player.At(pencil).x, kGrooves[i++], 0.1f) << pencil;
+  }
+  for (const char* pencil : {"Honey Pencil", "Plum Pencil", "Lagoon Pencil"}) {
+    player.JumpTo("Tomato Pencil");
+    player.JumpTo(pencil);
+    player.hand.PressKey("Space"), player.Frames(3);
+    EXPECT_TRUE(player.Loose(pencil).isBeingHeld) << pencil;
+    player.hand.ReleaseKey("Space"), player.Wait(0.5f);
+  }
+}
+
 TEST(Pencils, NoneFitsIntoTheCrookedGroove) {
   LevelPlayer player("Pencils");
   const Vec2 lay = player.At("Tomato Pencil");

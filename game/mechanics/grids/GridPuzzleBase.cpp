@@ -155,6 +155,16 @@ static bool IsWithinReach(const GridObject& block, const Grid::Cells& cellGroup)
   return block.cellDetectDistance < 0 || block.DistanceTo(*cellGroup.front()) <= block.cellDetectDistance;
 }
 
+std::vector<ObjectController::Place> GridPuzzleBase::PlacesFor(DragObjectBase& held) {
+  auto* block = dynamic_cast<GridObject*>(&held);
+  std::vector<Place> places;
+  if (!block || !gridIsActive() || !Helpers::Contains(gridObjects, block)) return places;
+  for (const Grid::Cell& cell : grid->cells)
+    if (const Grid::Cells group = block->GetObjectCellGroup(&cell); !group.empty())
+      places.push_back({block->GetPositionInCell(cell), Grid::CellGroupIsEmpty(group)});
+  return places;
+}
+
 void GridPuzzleBase::CheckCellAvailability(GridObject& gridObj) {
   if (!grid) return;
   Grid::Cell *nearest = gridObj.NearestCell(), *own = gridObj.occupiedCell;

@@ -40,6 +40,8 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   void SetGridObjectsActive(bool active);  // whether the hand finds them
   void ClearGridObjects();                 // destroys them, before others take their place
 
+  std::vector<Place> PlacesFor(DragObjectBase& held) override;
+
   // ---- Into cells and out of them
   void CheckCellAvailability(GridObject& gridObj);      // where it is now
   void UpdateObjectOccupiedCells(GridObject& gridObj);  // likewise, unless it has cells

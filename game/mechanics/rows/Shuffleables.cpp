@@ -34,6 +34,15 @@ Routine Shuffleables::Begin() {
   SetupObjects();
 }
 
+std::vector<ObjectController::Place> Shuffleables::PlacesFor(DragObjectBase& held) {
+  std::vector<Place> places;
+  if (!Helpers::Contains(shuffleObjects, &held)) return places;
+  for (const DragObjectBase* other : m_objectsInShuffle)
+    if (other && other != &held) places.push_back({other->object().Position().xy()});
+  if (places.empty() && dragBounds) places.push_back({dragBounds->WorldBounds().centre.xy()});
+  return places;
+}
+
 void Shuffleables::SetNewShuffleObjects(const Objects& objects) {
   shuffleObjects = objects;
   SetObjects(shuffleObjects);

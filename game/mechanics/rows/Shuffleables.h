@@ -95,6 +95,8 @@ class Shuffleables : public ObjectController {
   const DragObjectBase* GetOverlappedObject(const DragObjectBase& interactedObj) const;  // or null
   static bool AreOverlapping(const DragObjectBase& interactedObj, const DragObjectBase& shuffleObj);
 
+  std::vector<Place> PlacesFor(DragObjectBase& held) override;  // where the others stand: they make room
+
   // In place of those that it had. After its start, SetupObjects puts them in the row.
   void SetNewShuffleObjects(const Objects& objects);
   void SortObjectsInShuffle(const DragObjectBase* interactedObj);

@@ -160,7 +160,8 @@ void UIModal::Embed(const Template& element, RectTransform* area) {
 constexpr Vec3 kSmall{0.85f, 0.85f, 1};
 
 void UIModal::PopIn() {
-  if (Menu* menu = MenuManager::Instance()->ActiveMenu()) menu->SetInteractive(false);
+  if (Menu* menu = MenuManager::Instance()->ActiveMenu(); menu && menu->Interactive())
+    menu->RememberItem(), menu->SetInteractive(false);
   EventSystem::Get().Select(nullptr);
   SoundFX::Play(modalOpenSFX);
   if (!modalBox) return;
@@ -178,8 +179,12 @@ void UIModal::Ready() {
   LeadToFirstAnswer();
 }
 
+// What has to be held destroys something: nobody shall come upon it first.
 void UIModal::LeadToFirstAnswer() {
-  if (auto* buttons = object().Get<Menu>()) buttons->LeadToFirstItem();
+  auto* buttons = object().Get<Menu>();
+  if (!buttons) return;
+  const bool mayHarm = m_content->confirmPressDuration > 0 && m_content->onDeclineEvent.BoundCount() > 0;
+  mayHarm ? buttons->LeadTo(declineButton->object().Get<RectTransform>()) : buttons->LeadToFirstItem();
 }
 
 void UIModal::Shrink(Callback<> then) {
@@ -199,7 +204,7 @@ void UIModal::Close() {
 void UIModal::Closed() {
   m_content = nullptr;
   object().SetActive(false);
-  if (Menu* menu = MenuManager::Instance()->ActiveMenu()) menu->SetInteractive(true);
+  if (Menu* menu = MenuManager::Instance()->ActiveMenu()) menu->SetInteractive(true), menu->LeadBack();
   if (GameCursor* cursor = GameCursor::Input(); cursor && !cursor->interactedObj) cursor->Reset();
   GameEventManager::AddGameEvent<GameEvent_ModalDismissed>();
   if (m_content || m_waiting.empty()) return;  // whoever heard of it may have shown the next

@@ -15,10 +15,10 @@
 #include "game/input/InputHelpers.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/levelselect/LevelIcon.h"
+#include "game/menus/levelselect/LevelsOverviewScrollbar.h"
 #include "game/menus/levelselect/LevelsTrack.h"
 
 REGISTER_COMPONENT(LevelSelect)
-
 
 // ---- Its levels
 
@@ -135,18 +135,46 @@ std::vector<RectTransform*> LevelSelect::GetActiveMenuItems() const {
   return items;
 }
 
+RectTransform* LevelSelect::FirstItem() const {
+  for (int i = levelsTrack->currentlyCenteredIndex; i >= 0 && i < levelsTrack->LevelCount(); --i)
+    if (const LevelIcon& icon = *levelsTrack->trackItems[i]; icon.level->IsUnlocked() && !icon.level->IsChapter())
+      return icon.object().Get<RectTransform>();
+  return Menu::FirstItem();
+}
+
 void LevelSelect::BringIntoView(RectTransform& item) {
   if (const auto* icon = item.object().Get<LevelIcon>())
     levelsTrack->BringIntoView(levelsTrack->GetTrackIndexForLevel(icon->level->LevelIndex));
+}
+
+bool LevelSelect::StepChapter(Vec2 direction) {
+  const auto* overview = object().GetInChildren<LevelsOverviewScrollbar>();
+  const bool isMeant = std::abs(direction.x) > std::abs(direction.y) && overview &&
+                       GameCursor::Input()->IsPointerOverUIObject(overview->object());
+  if (!isMeant) return false;
+  const int to = m_activeSection + (direction.x < 0 ? -1 : 1);
+  constexpr float kSeconds = 0.4f;
+  if (to >= 0 && to < static_cast<int>(Sections.size())) {
+    levelsTrack->SmoothScrollToItem(Sections[to].TrackStartIndex, kSeconds);
+    auto follow = [this, bar = Ref(overview->object().Get<RectTransform>())] {
+      if (bar && GameCursor::Input()->IsPointerOverUIObject(bar->object())) LeadTo(bar);
+    };
+    TheTweens.Call(kSeconds, {this, follow}, {.realTime = true, .on = &object()});
+  }
+  StartCooldown();
+  return true;
 }
 
 void LevelSelect::HandleInput() {
   using Input = InputHelpers;
   GameCursor* cursor = GameCursor::Input();
   const Vec2 direction = MenuManager::Instance()->Direction();
-  if (direction != Vec2() && cursor && cursor->QuickSelectActive()) cursor->Arrive(), SelectItemInDirection(direction);
-  else if (const float push = Input::InputNextObjAxis() - Input::InputPrevObjAxis(); push != 0)
+  if (direction != Vec2() && cursor && cursor->QuickSelectActive()) {
+    cursor->Arrive();
+    if (!StepChapter(direction)) SelectItemInDirection(direction);
+  } else if (const float push = Input::InputNextObjAxis() - Input::InputPrevObjAxis(); push != 0) {
     levelsTrack->PushScroll(push);
+  }
 }
 
 void LevelSelect::LevelSelected(GameEventData& data) {

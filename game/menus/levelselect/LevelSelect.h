@@ -40,6 +40,7 @@ class LevelSelect : public Menu {
   void Setup(std::shared_ptr<::MenuData> menuData) override;
   void HandleInput() override;
   std::vector<RectTransform*> GetActiveMenuItems() const override;  // the levels near the middle, too
+  RectTransform* FirstItem() const override;                        // the level that can be played nearest to it
   void OnTrackInit();
   void OnTrackUpdated();
 
@@ -54,6 +55,7 @@ class LevelSelect : public Menu {
   void Fill();  // the track, anew
 
  private:
+  bool StepChapter(Vec2 direction);  // with the hand on the bar that shows them all
   void SetMenuHeader();
   Color SectionBackgroundColor() const;
   void SetBackgroundColour(Color wall);

@@ -80,7 +80,11 @@ void RetryMenu::ShowMenu() {
   const bool isInTheWay = wasHidden && GameCursor::Input()->IsPointerOverUIObject(MenuTriggerArea->object());
   Group().interactable = !isInTheWay;
   m_rising = TheTweens.Call(isInTheWay ? menuMovementSpeed : menuMovementSpeed / 3,
-                            {this, [this] { Group().interactable = true; }},
+                            {this,
+                             [this] {
+                               Group().interactable = true;
+                               if (!Menus().ModalActive() && Menus().ArrowsChoose()) LeadToFirstItem();
+                             }},
                             {.realTime = true, .on = &ButtonsContainer->object()});
 }
 
@@ -124,17 +128,21 @@ void RetryMenu::ModalDismissed(GameEventData&) {
   if (m_menuState == MenuState::Minimized) ShowMenu();
 }
 
-// Keys push it down, too, and any of them brings it back. They mean the first button then, wherever that is just now.
+RectTransform* RetryMenu::FirstItem() const { return GetActiveMenuItems().back(); }
+
+// The arrow down pushes it down, too, and any key brings it back. It means the button to go on then, wherever that is
+// just now.
 void RetryMenu::HandleInput() {
   GameCursor* cursor = GameCursor::Input();
   const Vec2 way = Menus().Direction();
-  if (m_menuState == MenuState::Showing && way.y < -std::abs(way.x)) return StartCooldown(), MinimizeMenu();
+  const Vec2 arrows = Menus().ArrowsChoose() ? GameCursor::MovementAxis() : Vec2();
+  if (m_menuState == MenuState::Showing && arrows.y < -std::abs(arrows.x)) return StartCooldown(), MinimizeMenu();
   const bool isAsked = InputHelpers::IsQuickSelection() || way != Vec2();
   const bool brings =
       m_menuState == MenuState::Minimized && isAsked && !cursor->CursorIsPositioning() && !Menus().ModalActive();
   if (!brings) return Menu::HandleInput();
   const float rise = m_shownAt - ButtonsContainer->AnchoredPosition().y;
-  const Vec2 now = GetActiveMenuItems().front()->object().Position().xy();
+  const Vec2 now = FirstItem()->object().Position().xy();
   cursor->SetCursorPosition(now + Vec2{0, Helpers::PixelsToUnits(rise)});
   ShowMenu();
 }

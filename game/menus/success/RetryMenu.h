@@ -33,6 +33,7 @@ class RetryMenu : public Menu {
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
   void HandleInput() override;
+  RectTransform* FirstItem() const override;  // to go on
 
  protected:
   void Enabled() override;
