@@ -33,20 +33,16 @@ const LevelSolution s_bySize{
     0,
     0.5f};
 
-TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
-  LevelPlayer player("Washing Line");
-  for (const Move& move :
-       {Hang("Moon Jumper", "Upper 2"), Hang("Flame Jumper", "Upper 1"), Hang("Waves Jumper", "Upper 4")})
-    move(player);
-  for (std::size_t i = 4; i < s_overShoes.moves.size(); ++i) s_overShoes.moves[i](player);
-  EXPECT_TRUE(player.Loose("Flame Jumper").Placed() && player.Loose("Flame Trousers").Placed());
-  EXPECT_EQ(player.Solution(), "") << "each line is in order, but not in the same";
-  for (const Move& move :
-       {Put("Waves Socks", {6, -2}), Hang("Sun Trousers", "Lower 3"), Hang("Flame Trousers", "Lower 1"),
-        Hang("Moon Trousers", "Lower 2"), Hang("Waves Socks", "Lower 4")})
-    move(player);
-  EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
-  EXPECT_NEAR(player.At("Flame Jumper").x, player.At("Flame Trousers").x, 0.001f) << "one above the other";
+TEST(WashingLine, EachLineMayFollowARuleOfItsOwn) {
+  const std::ptrdiff_t upper = 4, upperBySize = 3;  // moves
+  for (const bool isUpperBySize : {true, false}) {
+    const auto& [above, below] = isUpperBySize ? std::pair(s_bySize, s_overShoes) : std::pair(s_overShoes, s_bySize);
+    LevelPlayer player("Washing Line");
+    const auto hang = [&](auto first, auto last) { std::for_each(first, last, [&](const Move& move) { move(player); }); };
+    hang(above.moves.begin(), above.moves.begin() + (isUpperBySize ? upperBySize : upper));
+    hang(below.moves.begin() + (isUpperBySize ? upper : upperBySize), below.moves.end());
+    EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
+  }
 }
 
 TEST(WashingLine, EachLineMayRunItsOwnWayBySize) {
