@@ -33,14 +33,24 @@ const LevelSolution s_bySize{
     0,
     0.5f};
 
+TEST(WashingLine, HangsFromLargeToSmallToo) {
+  LevelPlayer player("Washing Line");
+  for (const Move& move :
+       {Hang("Moon Jumper", "Upper 2"), Hang("Flame Jumper", "Upper 1"), Hang("Waves Jumper", "Upper 4"),
+        Hang("Sun Trousers", "Lower 3"), Hang("Waves Socks", "Lower 4"), Move(TurnOver)})
+    move(player);
+  EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
+  EXPECT_NEAR(player.At("Flame Jumper").x, player.At("Flame Trousers").x, 0.001f) << "one above the other";
+}
+
 TEST(WashingLine, EachLineMayFollowARuleOfItsOwn) {
-  const std::ptrdiff_t upper = 4, upperBySize = 3;  // moves
+  constexpr std::size_t jumpersOverShoes = 4, jumpersBySize = 3;  // moves
   for (const bool isUpperBySize : {true, false}) {
-    const auto& [above, below] = isUpperBySize ? std::pair(s_bySize, s_overShoes) : std::pair(s_overShoes, s_bySize);
     LevelPlayer player("Washing Line");
-    const auto hang = [&](auto first, auto last) { std::for_each(first, last, [&](const Move& move) { move(player); }); };
-    hang(above.moves.begin(), above.moves.begin() + (isUpperBySize ? upperBySize : upper));
-    hang(below.moves.begin() + (isUpperBySize ? upper : upperBySize), below.moves.end());
+    const auto& upper = (isUpperBySize ? s_bySize : s_overShoes).moves;
+    const auto& lower = (isUpperBySize ? s_overShoes : s_bySize).moves;
+    for (std::size_t i = 0; i < (isUpperBySize ? jumpersBySize : jumpersOverShoes); ++i) upper[i](player);
+    for (std::size_t i = isUpperBySize ? jumpersOverShoes : jumpersBySize; i < lower.size(); ++i) lower[i](player);
     EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
   }
 }
