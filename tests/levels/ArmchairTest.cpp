@@ -76,6 +76,17 @@ TEST(Armchair, WhoHasNeverReachedForTheCatMeetsItFirst) {
   player.Until("it comes to a hand that leaves it alone", [&] { return player.Solution() == s_tidy.id; }, 40);
 }
 
+TEST(Armchair, ACushionOnAnotherTakesTheNextSeat) {
+  LevelPlayer player("Armchair");
+  player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
+  const Vec2 on{0, -0.6f}, above{0, 2};
+  for (const auto& [cushion, at] : {std::pair("Left Cushion", on), {"Middle Cushion", on}, {"Right Cushion", above}})
+    player.Try(cushion, at), player.Wait(1);
+  for (const char* cushion : {"Left Cushion", "Middle Cushion", "Right Cushion"})
+    EXPECT_NEAR(player.At(cushion).y, on.y, 0.2f) << cushion;
+  EXPECT_NEAR(std::abs(player.At("Middle Cushion").x - player.At("Right Cushion").x), 4.4f, 0.3f);
+}
+
 TEST(Armchair, InTheDarkTheCatComesByItself) {
   for (const bool isDarkFirst : {true, false}) {
     LevelPlayer player("Armchair");

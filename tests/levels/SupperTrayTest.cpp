@@ -81,6 +81,17 @@ TEST(SupperTray, AForkOnTheTrayTriesWhatLiesThereUntilTheCatIsBusy) {
   player.Until("it needs no other move", [&] { return player.Solution() == "Served"; }, 4);
 }
 
+TEST(SupperTray, AForkOnTheCatIsPushedOntoOurPlateAndEatsFromThere) {
+  for (const Vec2 cheek : {Vec2{0.93f, -0.15f}, Vec2{0.93f, 1.08f}, Vec2{3, 0}}) {
+    LevelPlayer player("Supper Tray");
+    player.Put("Fish", s_dish);
+    player.Put("Biscuit", s_plate);
+    player.Until("the cat chews", [&] { return HasCat(player, "Biscuit"); }, 4);
+    player.Try("Fork", cheek);
+    player.Until("it eats", [&] { return player.Solution() == "Served"; }, 2);
+  }
+}
+
 TEST(SupperTray, StartsTheGramophoneNextDoor) {
   LevelPlayer player("Supper Tray");
   for (const Move& move : s_served.moves) move(player);

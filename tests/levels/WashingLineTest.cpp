@@ -33,20 +33,26 @@ const LevelSolution s_bySize{
     0,
     0.5f};
 
-TEST(WashingLine, HangsFromLargeToSmallTooIfBothLinesAgree) {
+TEST(WashingLine, HangsFromLargeToSmallToo) {
   LevelPlayer player("Washing Line");
   for (const Move& move :
-       {Hang("Moon Jumper", "Upper 2"), Hang("Flame Jumper", "Upper 1"), Hang("Waves Jumper", "Upper 4")})
-    move(player);
-  for (std::size_t i = 4; i < s_overShoes.moves.size(); ++i) s_overShoes.moves[i](player);
-  EXPECT_TRUE(player.Loose("Flame Jumper").Placed() && player.Loose("Flame Trousers").Placed());
-  EXPECT_EQ(player.Solution(), "") << "each line is in order, but not in the same";
-  for (const Move& move :
-       {Put("Waves Socks", {6, -2}), Hang("Sun Trousers", "Lower 3"), Hang("Flame Trousers", "Lower 1"),
-        Hang("Moon Trousers", "Lower 2"), Hang("Waves Socks", "Lower 4")})
+       {Hang("Moon Jumper", "Upper 2"), Hang("Flame Jumper", "Upper 1"), Hang("Waves Jumper", "Upper 4"),
+        Hang("Sun Trousers", "Lower 3"), Hang("Waves Socks", "Lower 4"), Move(TurnOver)})
     move(player);
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
   EXPECT_NEAR(player.At("Flame Jumper").x, player.At("Flame Trousers").x, 0.001f) << "one above the other";
+}
+
+TEST(WashingLine, EachLineMayFollowARuleOfItsOwn) {
+  constexpr std::size_t jumpersOverShoes = 4, jumpersBySize = 3;  // moves
+  for (const bool isUpperBySize : {true, false}) {
+    LevelPlayer player("Washing Line");
+    const auto& upper = (isUpperBySize ? s_bySize : s_overShoes).moves;
+    const auto& lower = (isUpperBySize ? s_overShoes : s_bySize).moves;
+    for (std::size_t i = 0; i < (isUpperBySize ? jumpersBySize : jumpersOverShoes); ++i) upper[i](player);
+    for (std::size_t i = isUpperBySize ? jumpersOverShoes : jumpersBySize; i < lower.size(); ++i) lower[i](player);
+    EXPECT_EQ(player.Solution(), "DraggablesOrdered_1");
+  }
 }
 
 TEST(WashingLine, EachLineMayRunItsOwnWayBySize) {

@@ -12,7 +12,9 @@
 #include "game/answers/Answers.h"
 #include "game/answers/Conversation.h"
 #include "game/answers/Refuses.h"
+#include "game/behaviours/bodies/HidesNothing.h"
 #include "game/behaviours/looks/Lamp.h"
+#include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/objects/DragObjectBase.h"
@@ -83,11 +85,31 @@ void ShyOfHand::Try() {
   cord->Answer();
 }
 
-void ShyOfHand::PutDown(const DragObjectBase& thing) {
+void ShyOfHand::PutDown(DragObjectBase& thing) {
   m_trust = 0;
   const auto& cat = *object().Get<CatInterludeLevelObject>();
   if (cat.collider->Contains(thing.object().Position().xy())) return Flinch();
-  if ((m_isMet || IsDark()) && IsBedMade()) LieDown();
+  if ((m_isMet || IsDark()) && IsBedMade()) return LieDown();
+  if (Helpers::Contains(cushions, &thing)) FindSeat(thing);
+}
+
+void ShyOfHand::FindSeat(DragObjectBase& cushion) {
+  constexpr float kHalfSeat = 3.6f, kRoom = 1.8f;
+  const auto aside = [&](const SceneObject* place) {
+    return std::abs(place->Position().x - cushion.object().Position().x);
+  };
+  if (!IsOnArmchair(cushion) || aside(&*bed) > kHalfSeat) return;
+  std::vector<SceneObject*> free(upholstery.begin(), upholstery.begin() + std::ssize(cushions));
+  std::erase_if(free, [&](const SceneObject* place) {
+    return std::ranges::any_of(cushions, [&](const DragObjectBase* other) {
+      return other != &cushion && Distance(other->object(), *place) < kRoom;
+    });
+  });
+  if (free.empty()) return;
+  auto& hidesNothing = *cushion.object().Get<HidesNothing>();
+  hidesNothing.SetEnabled(false);  // what it only passes by may stay
+  cushion.SlideTo({std::ranges::min(free, {}, aside)->Position().xy(), cushion.object().Position().z});
+  hidesNothing.SetEnabled(true);
 }
 
 void ShyOfHand::Flinch() {
@@ -154,12 +176,12 @@ void ShyOfHand::LieDown() {
 
 void ShyOfHand::TurnOver(DragObjectBase& cushion) {
   constexpr float kHalf = 0.17f;  // seconds
-  const Vec3 scale = cushion.object().LocalScale(), onEdge{0.05f, scale.y, scale.z};
+  const Vec3 scale = cushion.object().LocalScale(), pressed{scale.x * 1.08f, scale.y * 0.85f, scale.z};
   auto showBack = [this, &cushion, scale] {
     cushion.renderer->sprite = turned;
-    TheTweens.Scale(cushion.object(), scale, kHalf, {.ease = Ease::OutSine});
+    TheTweens.Scale(cushion.object(), scale, kHalf, {.ease = Ease::OutBack});
   };
-  TheTweens.Scale(cushion.object(), onEdge, kHalf, {.ease = Ease::InSine, .onComplete = {this, showBack}});
+  TheTweens.Scale(cushion.object(), pressed, kHalf, {.ease = Ease::InSine, .onComplete = {this, showBack}});
 }
 
 void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {

@@ -40,7 +40,8 @@ class ShyOfHand : public Component, public ITries {
   bool IsOnArmchair(const DragObjectBase& cushion) const;
   bool IsBedMade() const;
   bool IsDark() const;
-  void PutDown(const DragObjectBase& thing);
+  void PutDown(DragObjectBase& thing);
+  void FindSeat(DragObjectBase& cushion);  // the nearest free one, if it was let go over the seat
   void Flinch();
   void TakeNearest(const std::vector<Ref<SceneObject>>& places);
   void LieDown();

@@ -12,6 +12,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/helpers/Sorting.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(HelpsItself)
@@ -42,6 +43,7 @@ void HelpsItself::Update() {
   Take();
   Reach();
   head->SetBool("Busy", m_has);
+  Refuse(*fork);
   if (IsSolved) return;
   if (m_has && m_has->isBeingHeld) m_has = nullptr;
   for (DragObjectBase* thing : supper) Refuse(*thing);
@@ -52,6 +54,7 @@ void HelpsItself::Update() {
   m_wants = wanted;
   if (m_tempted > patience) {
     m_takes = wanted;
+    Helpers::DrawWith(*m_takes->renderer, *arm, -2);
     m_takes->SetInteractable(false);
   }
   const DragObjectBase *best = supper.front(), *chews = m_takes ? m_takes : m_has;
