@@ -84,8 +84,8 @@ void ObjectSelector::SelectObject(Vec2 direction) {
 LevelObject* ObjectSelector::Neighbour(Vec2 direction) const {
   SelectionGroup* group = GroupAtCursor();
   if (!group) {
-    LevelObject* next = ObjectAlongAxis(direction, End::Near);
-    return next ? next : ObjectAlongAxis(-direction, End::Far);
+    LevelObject* next = GetClosestObjectAlongAxis(direction, End::Near);
+    return next ? next : GetClosestObjectAlongAxis(-direction, End::Far);
   }
   bool isColumn = group->selectionType == SelectionGroup::SelectionType::TopToBottom;
   bool isBack = (isColumn && direction.y != 0 ? direction.y : direction.x) < 0;
@@ -211,14 +211,14 @@ LevelObject* ObjectSelector::GetClosestObjectInDirection(Vec2 direction) const {
     DragAxis stackAxis = StackAxisOf(*candidate);
     if (stackAxis == DragAxis::X && direction.x != 0) direction.y = 0;
     if (stackAxis == DragAxis::Y && direction.y != 0) direction.x = 0;
-    if (stackAxis != DragAxis::None) return ObjectAlongAxis(direction, End::Near);
+    if (stackAxis != DragAxis::None) return GetClosestObjectAlongAxis(direction, End::Near);
     const std::optional<float> score = DistanceTo(candidate->SelectionPoint(), direction);
     if (score && *score <= bestScore) best = candidate, bestScore = *score;
   }
   return best;
 }
 
-LevelObject* ObjectSelector::ObjectAlongAxis(Vec2 direction, End end) const {
+LevelObject* ObjectSelector::GetClosestObjectAlongAxis(Vec2 direction, End end) const {
   const Vec2 cursor = GameCursor::Input()->cursorWorldPos;
   LevelObject* best = nullptr;
   float least = std::numeric_limits<float>::max();

@@ -44,15 +44,15 @@ class ObjectSelector : public Component {
   void CarryTo(std::optional<Vec2> place);
   void FollowGrip();
 
-  LevelObject* Neighbour(
-      Vec2 direction) const;  // in the hand's group, or else the nearest along that axis, and on from its other end
+  // In the hand's group, or else the nearest along that axis, and on from its other end.
+  LevelObject* Neighbour(Vec2 direction) const;
   SelectionGroup* GroupAtCursor() const;
   LevelObject* ClosestObjectToCursor() const;
   std::vector<LevelObject*> FilterSelectableObjects() const;
   std::optional<float> DistanceTo(Vec2 point, Vec2 direction) const;  // longer to the side; none when it lies elsewhere
   LevelObject* GetClosestObjectInDirection(Vec2 direction) const;
   enum class End { Near, Far };
-  LevelObject* ObjectAlongAxis(Vec2 direction, End end) const;
+  LevelObject* GetClosestObjectAlongAxis(Vec2 direction, End end) const;
 
   bool ShouldSnapCursor() const;
   std::optional<Vec2> SnapPoint(Vec2 direction) const;
