@@ -239,7 +239,6 @@ bool LevelInterface::Completed() const { return m_level && m_level->Completed();
 bool LevelInterface::Solved() const { return m_level && m_level->Solved(); }
 bool LevelInterface::Skipped() const { return m_level && m_level->Skipped() && !IsChapter() && !IsCredits; }
 
-
 bool LevelInterface::DoCompleteSilently() const { return CompleteSilently && !TheLevels().ShuffleActive(); }
 bool LevelInterface::DoPreventRetryMenu() const {
   return (PreventRetryMenu || CancelTransition) && !TheLevels().ShuffleActive();

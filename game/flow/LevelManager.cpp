@@ -20,7 +20,6 @@
 
 REGISTER_COMPONENT(LevelManager)
 
-
 // Daily puzzles are recorded by the daily manager.
 static bool IsRecorded(const LevelInterface& level) { return !level.IsRuzirEdoz() || level.IsArchived; }
 
@@ -127,7 +126,9 @@ bool LevelManager::CurrentlyInColourblindMode() const {
 bool LevelManager::RetryMenuActive() const {
   return Active() && ActiveLevelInterface->Completed() && SaveSystem::data->playerPrefs.showRetryMenu;
 }
-bool LevelManager::ShuffleActive() const { return TheGame().GameplayState() && TheGame().GameplayState()->ShuffleLevels(); }
+bool LevelManager::ShuffleActive() const {
+  return TheGame().GameplayState() && TheGame().GameplayState()->ShuffleLevels();
+}
 
 // ---- Starting
 

@@ -66,9 +66,9 @@ void MainMenu::HintMenu() {
 void MainMenu::LevelSelect() {
   if (!MayAct()) return;
   TheGame().SetGameState(Level().IsDLCLevel()       ? GameStateType::DLCLevels
-                      : Level().IsArchiveLevel() ? GameStateType::Archive
-                      : Level().IsRuzirEdoz()    ? GameStateType::RuzirEdoz
-                                                 : GameStateType::Levels);
+                         : Level().IsArchiveLevel() ? GameStateType::Archive
+                         : Level().IsRuzirEdoz()    ? GameStateType::RuzirEdoz
+                                                    : GameStateType::Levels);
 }
 
 void MainMenu::SettingsMenu() {

@@ -18,8 +18,7 @@ TEST(TelevisionShelf, MayBePlayedBeforeItIsPutAway) {
   player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
   s_putAway(player);
-  player.Until(
-      "it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 3);
 }
 
 TEST(TelevisionShelf, HasKeysThatOnlyPlay) {
@@ -42,8 +41,7 @@ TEST(TelevisionShelf, TheRealCatDoesAsTheTinyOneDoes) {
   EXPECT_LT(player.At("Cat").x, start - 0.4f);
   for (int i = 0; i < 3; ++i) player.Tap("Round");
   EXPECT_TRUE(player.Thing("Asleep").IsActive());
-  player.Until(
-      "it wakes up beside its cushion", [&] { return player.Thing("Stands").IsActive(); }, 3);
+  player.Until("it wakes up beside its cushion", [&] { return player.Thing("Stands").IsActive(); }, 3);
   EXPECT_EQ(Console(player).gameBoyData.shapeIndex, 1);
 }
 

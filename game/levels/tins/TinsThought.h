@@ -5,8 +5,8 @@
 class SpriteRenderer;
 class WantsRoom;
 
-// Why tins stand askew: a thought of one of those that would go together. It also comes once the door is free. Where all
-// are in order, but some before the door, it is of the supper that nobody gets to.
+// Why tins stand askew: a thought of one of those that would go together. It also comes once the door is free. Where
+// all are in order, but some before the door, it is of the supper that nobody gets to.
 class TinsThought : public Reason {
  public:
   Ref<SpriteRenderer> wish;
