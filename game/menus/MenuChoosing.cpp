@@ -74,12 +74,13 @@ static Vec2 AimOf(const RectTransform& item) {
   const Rect area = item.Area();
   if (item.object().Get<Toggle>() && !item.object().GetInChildren<Label>())
     return item.object().ToWorld(Vec3(area.At({0.95f, 0.3f}))).xy();  // which way it is set can be seen
+  const Vec2 middle = area.At({0.5f, 0.5f});
   const auto* label = item.object().GetInChildren<Label>();
-  if (!label) return item.object().ToWorld(Vec3(area.At({0.5f, 0.5f}))).xy();
+  if (!label) return item.object().ToWorld(Vec3(middle)).xy();
   constexpr float kHalfHand = 40, kRim = 12;
-  const Rect text = label->TextBounds();
-  const Vec2 end = item.object().ToLocal(label->object().ToWorld(Vec3(text.At({1, 0.4f})))).xy();
-  return item.object().ToWorld(Vec3(std::min(end.x + kHalfHand, area.max.x - kRim), end.y)).xy();
+  const Vec2 end = item.object().ToLocal(label->object().ToWorld(Vec3(label->TextBounds().At({1, 0.4f})))).xy();
+  const Vec2 beside{std::min(end.x + kHalfHand, area.max.x - kRim), end.y};
+  return item.object().ToWorld(Vec3(area.Contains(beside) ? beside : middle)).xy();  // some say it below themselves
 }
 
 RectTransform* Menu::ClosestItem(const std::vector<RectTransform*>& items) const {

@@ -128,7 +128,10 @@ void RetryMenu::ModalDismissed(GameEventData&) {
   if (m_menuState == MenuState::Minimized) ShowMenu();
 }
 
-RectTransform* RetryMenu::FirstItem() const { return GetActiveMenuItems().back(); }
+RectTransform* RetryMenu::FirstItem() const {
+  const std::vector<RectTransform*> items = GetActiveMenuItems();
+  return items.empty() ? nullptr : items.back();  // it may rise just as it is left
+}
 
 // The arrow down pushes it down, too, and any key brings it back. It means the button to go on then, wherever that is
 // just now.
