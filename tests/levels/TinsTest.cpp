@@ -1,5 +1,3 @@
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/menus/MenuManager.h"
@@ -75,28 +73,13 @@ TEST_F(Tins, InAMuddleDontCount) {
   for (const char* tin : {"Bird 2", "Mouse 3", "Fish 3"}) EXPECT_TRUE(player.Loose(tin).isMisfit) << tin;
 }
 
-TEST_F(Tins, ApartFromTheirKindAreThoughtOfTogether) {
+TEST_F(Tins, OutOfOrderLeaveTheCatWithoutAWish) {
   for (const Move& move : {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"),
-                           Onto(kRight, "Bird 3"), Onto(kLeft, "Fish 1"), Onto(kLeft, "Fish 2")})
+                           Onto(kRight, "Bird 3"), Onto(kLeft, "Fish 1"), Onto(kLeft, "Fish 2"),
+                           Onto(kRight, "Fish 3")})
     move(player);
-  const SceneObject& thought = player.Thing("Misses a Tin");
-  player.Wait(2);
-  EXPECT_EQ(thought.Child("Bubble")->LocalScale().x, 0) << "one is still on the trolley";
-  Onto(kRight, "Fish 3")(player);
-  player.Until("the cat thinks", [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; });
-  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite, player.Thing("Fish 1").Get<SpriteRenderer>()->sprite);
-}
-
-TEST_F(Tins, AreThoughtOfTogetherByWhoeverWaitsForTheNextOne) {
-  const SceneObject& thought = player.Thing("Misses a Tin");
-  const auto thinks = [&] { return thought.Child("Bubble")->LocalScale().x > 0.9f; };
-  Onto(kLeft, "Fish 1")(player);
-  player.Wait(3);
-  EXPECT_FALSE(thinks());
-  player.Until("the cat thinks", thinks);
-  Onto(kDoor, "Fish 1")(player);
-  player.Until("it wants to get out first", [&] { return LooksOut(player); });
-  EXPECT_FALSE(thinks());
+  const SceneObject& bubble = *player.Thing("Wants Supper").Child("Bubble");
+  for (int frame = 0; frame < 1200; ++frame, player.Frames()) ASSERT_EQ(bubble.LocalScale().x, 0) << "it would be given that";
 }
 
 TEST_F(Tins, HopTogetherForWhoeverWaits) {
@@ -122,8 +105,7 @@ TEST_F(Tins, AreLiftedWhileTheyStandBeforeTheDoor) {
     s_byKind.moves[i](player);
   }
   player.Until("somebody lifts the tower", [&] { return LooksOut(player); }, 3);
-  player.Until("it is hungry", [&] { return player.Thing("Misses a Tin").Child("Bubble")->LocalScale().x > 0.9f; });
-  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, "bowl_of_supper");
+  player.Until("it is hungry", [&] { return player.Thing("Wants Supper").Child("Bubble")->LocalScale().x > 0.9f; });
   player.Put("Fish 1", {4.7f, 1.5f});
   BringSupper(player);
   player.Until("it is solved", [&] { return player.Solution() == "TinTowers_0"; }, 1.5f);

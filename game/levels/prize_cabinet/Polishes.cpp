@@ -9,6 +9,8 @@
 
 REGISTER_COMPONENT(Polishes)
 
+void Polishes::Started() { object().Get<DragObject>()->SetSortOrderAndZDepth(0); }  // it lies behind the cups at once
+
 void Polishes::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &Polishes::LevelConditionMet);
 }

@@ -25,6 +25,7 @@ class Polishes : public Component {
   SETTINGS(Component, things, rub, sounds, doors, glassSounds)
 
  protected:
+  void Started() override;
   void Enabled() override;
   void Update() override;
 

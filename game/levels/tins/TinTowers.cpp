@@ -92,10 +92,6 @@ void TinTowers::UpdateSolvedCondition() {
     for (DragObjectBase* tin : OutOfOrder(*pile)) dynamic_cast<DragObject&>(*tin).isMisfit = true;
 }
 
-static bool IsAskew(const LevelObject* tin) { return dynamic_cast<const DragObject&>(*tin).isMisfit; }
-
-bool TinTowers::IsAnyAskew() const { return std::ranges::any_of(dragObjects, &IsAskew); }
-
 bool TinTowers::IsInVain() const {
   return !IsSolved && door->IsFree() && !AreAllInOrder() && Conversation::HandIn(object()).IsLong();
 }

@@ -15,7 +15,6 @@ class TinTowers : public DraggablesStacked, public ITries {
 
   bool CheckStackIsSolved(const ObjectStack& pile) const override;
   void UpdateSolvedCondition() override;
-  bool IsAnyAskew() const;
   std::vector<LevelObject*> Missed() const;  // three that would go together
   bool AreAllInOrder() const;                // in towers or in rows of a kind, wherever they stand, and at rest
   bool IsInVain() const override;            // the door is free, and nothing goes on
