@@ -66,6 +66,10 @@ TEST(SewingTrays, WhoeverIsLookedAtThinksOfWhatItMisses) {
   const auto thinks = [&](const char* tray) {
     return player.Thing(tray).AtPath("Its Own/Bubble")->LocalScale().x > 0.9f;
   };
+  player.Click(kDuckHandle);
+  for (int i = 0; i < 40; ++i, player.Wait(0.5f)) ASSERT_FALSE(thinks("Duck Tray")) << "nothing was tried yet";
+  player.Click(kBearHandle);
+  player.Wait(1);
   player.Put("Rabbit Ear", {7.4f, 3});
   player.Until("the bear thinks", [&] { return thinks("Bear Tray"); });
   player.Click(kDuckHandle);

@@ -15,9 +15,9 @@ float EndOfScale::Lead() const {
 }
 
 void EndOfScale::Update() {
-  constexpr float faint = 0.45f, grows = 0.6f, stirs = 0.4f;
-  const float lead = Lead(), size = m_size * (1 + grows * lead);
+  constexpr float smallest = 0.7f, largest = 1.6f, clear = 0.2f, stirs = 0.4f;
+  const float lead = Lead(), size = m_size * Lerp(smallest, largest, lead);
   object().SetLocalScale({size, size, 1});
-  object().Get<SpriteRenderer>()->color.a = Lerp(faint, 1, lead);
+  object().Get<SpriteRenderer>()->color.a = Clamp01(lead / clear);
   object().Get<Animator>()->SetBool("Moves", lead > stirs);
 }

@@ -16,5 +16,10 @@ void SeenSong::Update() {
     if (jumpsBack) note->Get<Animator>()->Play("Floats");
   }
   if (jumpsBack) scratch->Play("Jumps");
-  for (SpriteRenderer* ball : wool) ball->color.a = player->Wool();
+  constexpr float smallest = 0.4f, largest = 1.15f, clear = 0.2f;
+  const float left = player->Wool(), size = Lerp(smallest, largest, left);
+  for (SpriteRenderer* ball : wool) {
+    ball->object().SetLocalScale({size, size, 1});
+    ball->color.a = Clamp01(left / clear);
+  }
 }
