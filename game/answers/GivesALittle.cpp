@@ -22,7 +22,7 @@ void GivesALittle::Started() {
 
 void GivesALittle::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &GivesALittle::Pressed);
-  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(this, &GivesALittle::Touched);
+  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(object(), this, &GivesALittle::Touched);
 }
 
 void GivesALittle::Pressed(GameEventData& data) {

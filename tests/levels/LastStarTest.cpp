@@ -51,6 +51,7 @@ TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
   Bursts(*this);
   const auto looks = [&](const char* cat) { return Thing(cat).Get<SpriteRenderer>()->sprite; };
   const auto sitsInLight = [&](const char* cat) { return looks(cat) != looks("White Cat 8"); };
+  const auto lying = looks("White Cat 4"), standing = looks("White Cat 6");
   Drag("Little Star 1", {-5.9f, 0.2f});
   Wait(0.5f);
   EXPECT_TRUE(sitsInLight("White Cat 2"));
@@ -64,6 +65,7 @@ TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
   EXPECT_FALSE(Thing("Little Stars").Get<Draggables>()->IsSolved) << "one of them hangs too low";
   Drag("Little Star 2", {0, 3.4f});
   Until("it falls on all", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 1);
+  EXPECT_FALSE(looks("White Cat 4") == lying || looks("White Cat 6") == standing) << "their ears are up, too";
 }
 
 TEST_F(LastStar, ItsRopeRunsOutWithTheLoopThatTheHandCarriesAshore) {

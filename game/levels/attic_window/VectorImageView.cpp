@@ -89,8 +89,8 @@ void VectorImageView::UpdateView() {
 }
 
 void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near) {
-  constexpr float kLength = 1.25f, kLean = 45, kWind = 70;  // units, degrees, degrees a second
-  const Vec2 right = HeadingOf(degrees).Turned({1, 0});
+  constexpr float kLength = 1.25f, kWeight = 0.4f, kWind = 70;  // units, of what leads them, degrees a second
+  const Vec2 right = HeadingOf(degrees).Turned({1, 0}), sea = HeadingOf(degrees).Turned({0, -1});
   for (std::size_t i = 0; i < m_lines.size(); ++i) {
     auto [from, missing] = Image.EndsOf(Image.Lines[i]);
     if (from->displace) std::swap(from, missing);
@@ -99,8 +99,8 @@ void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Ve
     const auto number = static_cast<float>(i);
     const float sway = HeadingOf(static_cast<float>(std::fmod(TheClock.now * kWind, 360)) + 75 * number).sin;
     const Vec2 led = missing->pos - from->pos;
-    const float lean = kLean * Vec2::Dot(led, right) / Length(led);
-    const Vec2 hangs = HeadingOf(degrees + lean + 7 * sway).Turned({0, -kLength * m_placeableSize});
+    const Vec2 leans = led * (1 / Length(led)) + sea * kWeight;
+    const Vec2 hangs = HeadingOf(7 * sway).Turned(leans * (kLength * m_placeableSize / Length(leans)));
     const Vec2 tip = Lerp(from->pos + hangs, LinesContainer->ToLocal(Vec3(star)).xy(), reach);
     const Vec2 bend = right * (0.2f * sway * (1 - reach));
     const Vec2 middle = Lerp(from->pos, tip, 0.6f) + bend;
