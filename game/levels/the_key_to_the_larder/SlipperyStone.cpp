@@ -46,7 +46,9 @@ void SlipperyStone::Update() {
 // As long as it moves a spoon: none while that only comes to the hand.
 Vec2 SlipperyStone::WayOfHand() {
   constexpr float follows = 12, least = 0.02f;
-  const Vec2 hand = GameCursor::Input()->cursorWorldPos;
+  const GameCursor* cursor = GameCursor::Input();
+  if (!cursor) return {};
+  const Vec2 hand = cursor->cursorWorldPos;
   const bool isAtWork = std::ranges::any_of(spoons, [](const Guest* guest) { return guest->isBeingHeld; });
   m_hand = isAtWork ? Approach(m_hand, hand, TheClock.frame, follows) : hand;
   const Vec2 way = hand - m_hand;
