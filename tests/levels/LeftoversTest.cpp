@@ -184,10 +184,15 @@ TEST(Leftovers, FallToTheMoonFromHalfwayOn) {
   player.Until("it hangs from the moon", [&] { return onTheTower->InsideCell() && onTheTower->IsAtRest(); }, 2);
   EXPECT_GT(onTheTower->object().Position().y, 1);
 
-  Carry(player, 0, {kColumns[1], 0.4f});
+  const Ref<Box> below = Carry(player, 0, {kColumns[1], 0.4f});
   const Ref<Box> tooMany = Carry(player, 0, {kColumns[1], 0.4f});
   EXPECT_FALSE(tooMany->InsideCell()) << "there is no room";
   EXPECT_FALSE(tower.towerComplete);
+
+  player.Wait(1);
+  player.Click(onTheTower->object().Position().xy());
+  const auto rattles = [&] { return std::abs(ShorterTurn(0, below->object().LocalRotation())) > 10; };
+  player.Until("what hangs from it says that it is in the way", rattles, 0.5f);
 }
 
 TEST(Leftovers, WantCompanyForBothThatHangFromTheMoon) {

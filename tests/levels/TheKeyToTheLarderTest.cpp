@@ -8,23 +8,14 @@
 
 namespace {
 
-// Who sits round the bowl: their part of it lies so many degrees from the right.
-constexpr std::pair<const char*, float> kGuests[] = {
-    {"Guest in Honey", 54}, {"Guest in Lagoon", 126}, {"Guest in Denim", 198}, {"Guest in Plum", -18}};
-constexpr float kCat = -90;
-
-// From behind it, towards the cat.
-void PushOn(LevelPlayer& player) {
-  const Vec2 stone = player.At("Date Stone");
-  const float lies = AngleOf(stone), side = ShorterTurn(lies, kCat) < 0 ? -1.0f : 1.0f;
-  const auto way = [=](const auto& guest) { return std::abs(ShorterTurn(lies - side * 8, guest.second)); };
-  const auto& [guest, part] = *std::ranges::min_element(kGuests, {}, way);
-  const auto at = [part = part, side](float degrees, float out) {
-    return HeadingOf(part + side * degrees).Turned({out, 0});
-  };
-  player.Point(player.At(guest));
+// Presses the stone, and drags that way.
+void Push(LevelPlayer& player, Vec2 to) {
+  const Vec2 from = player.At("Date Stone");
+  player.Point(from);
   player.Press();
-  for (const Vec2 to : {at(-33, 3.5f), at(-33, Length(stone)), at(33, Length(stone))}) player.Point(to);
+  player.Wait(0.3f);
+  constexpr int steps = 12;
+  for (int i = 1; i <= steps; ++i) player.Point(Lerp(from, to, static_cast<float>(i) / steps));
   player.Release();
   player.Wait(1);
 }
@@ -32,7 +23,7 @@ void PushOn(LevelPlayer& player) {
 bool MayLick(LevelPlayer& player) { return player.Thing("Cat").Get<LevelObject>()->TakesInput(); }
 
 void BringToTheCat(LevelPlayer& player) {
-  for (int pushes = 0; pushes < 12 && !MayLick(player); ++pushes) PushOn(player);
+  for (int pushes = 0; pushes < 12 && !MayLick(player); ++pushes) Push(player, {0, -2});
 }
 
 void Lick(LevelPlayer& player) {
@@ -53,7 +44,8 @@ struct TheKeyToTheLarder : testing::Test, DayPlayer {
 
 TEST_F(TheKeyToTheLarder, IsTheCatsOnceItHasTheStone) {
   See("1 start");
-  PushOn(*this);
+  Push(*this, At("Key"));
+  EXPECT_LT(At("Date Stone").x, 0) << "the way that the hand goes";
   See("2 it slips on");
   Until("the cat thinks of it", [&] { return SomebodyThinks(*this); });
   Wait(1);

@@ -222,12 +222,15 @@ static void Wobble(GridObject& box, float degrees = 7, float seconds = 0.6f) {
   if (box.objectSFX) box.objectSFX->Collide();
 }
 
-// What is locked is not deaf.
+// What is locked is not deaf. Where others hang from what is pressed, these rattle: they go first.
 void TupperwareTower::Pressed(GameEventData& data) {
   for (Box* box : object().Parent()->AllInChildren<Box>()) {
     const Vec2 away = data.Position - box->object().Position().xy();
     const bool isHit = std::abs(away.x) < grid->CellWidth() / 2 && std::abs(away.y) < grid->CellHeight() / 2;
-    if (isHit && box->isLocked && !isAscending && !towerComplete) return Wobble(*box);
+    if (!isHit || isAscending || towerComplete) continue;
+    if (box->isLocked) return Wobble(*box);
+    if (!Hangs() || !box->InsideCell()) continue;
+    for (GridObject* other : GetObjectsOn(*box)) Wobble(*other, 16, 1);
   }
 }
 

@@ -27,6 +27,7 @@ static const Shader s_spice("Spice", R"(
     vec2 inSlice = vec2(0.5 + (inPicture.x - 0.5) / _Spacing, inPicture.y);  // only glass hides what lies between
     vec2 across = vec2(inSlice.x, 0.5);
     float below = mix(texture(_CurveTex, across).r, texture(_SettledCurveTex, across).r, _Settled) - inPicture.y;
+    below += 0.16 * _Settled * (1.0 - _Settled) * sin(12.0 * inSlice.x - 25.0 * _Settled);  // it ripples meanwhile
     float edge = max(fwidth(below), 0.0005);
     vec4 powder = vec4(mix(mix(_Color2.rgb, _Color1.rgb, _Color1_Strength), _SettledColor.rgb, _Settled), 1.0);
     powder.rgb *= 1.0 - 0.1 * step(0.82, grain(inPicture * vec2(8.0, 13.5) * _NoiseStep));  // speckled
@@ -65,7 +66,7 @@ void SpiceJarContents::Init(const SpiceJarsData::JarConfig& config, const SpiceJ
 }
 
 void SpiceJarContents::Settle(const SpiceJars::JarGroupDetails& group, int place, bool isSecondHalf, float strength) {
-  constexpr float seconds = 0.7f;
+  constexpr float seconds = 1.2f;
   const auto& renderer = *object().Get<SpriteRenderer>();
   m_surface = SurfaceOf(group, place, m_surface.dips);
   auto blend = [=](const std::vector<Color>& colors) {

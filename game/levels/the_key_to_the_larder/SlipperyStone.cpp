@@ -5,12 +5,22 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
+#include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
 #include "game/levels/the_key_to_the_larder/Guest.h"
 #include "game/mechanics/cleaning/CleanableSurface.h"
 
 REGISTER_COMPONENT(SlipperyStone)
 
 static constexpr float kReach = 0.8f;  // of a spoon or a tongue
+
+void SlipperyStone::Enabled() {
+  GameEventManager::ListenWhileEnabled<GameEvent_OnClick>(this, &SlipperyStone::Pressed);
+}
+
+void SlipperyStone::Pressed(GameEventData& data) {
+  if (object().Get<Collider>()->Contains(data.Position)) object().Get<Answers>()->Answer();
+}
 
 void SlipperyStone::Update() {
   constexpr float friction = 4;
@@ -19,8 +29,11 @@ void SlipperyStone::Update() {
   };
   if (meets(tongue)) return StayWithTongue();
   const auto spoon = std::ranges::find_if(spoons, meets);
-  if (spoon != spoons.end()) SlipFrom((*spoon)->object().LocalPosition().xy());
-  m_isMet = spoon != spoons.end();
+  const Vec2 way = WayOfHand();
+  if (spoon != spoons.end()) {
+    ComeToLight();
+    if (!(way == Vec2())) SlipFrom((*spoon)->object().LocalPosition().xy(), way);
+  }
 
   object().SetLocalPosition(Vec3(InBowl(object().LocalPosition().xy() + m_slip * TheClock.frame)));
   m_slip = m_slip * (1 - std::min(friction * TheClock.frame, 1.0f));
@@ -30,19 +43,28 @@ void SlipperyStone::Update() {
   if (isBeforeTongue) tongue->object().Get<Answers>()->Answer();
 }
 
-// Pressed against the rim, it slips out to the side.
-void SlipperyStone::SlipFrom(Vec2 spoon) {
+// As long as it moves a spoon: none while that only comes to the hand.
+Vec2 SlipperyStone::WayOfHand() {
+  constexpr float follows = 12, least = 0.02f;
+  const GameCursor* cursor = GameCursor::Input();
+  if (!cursor) return {};
+  const Vec2 hand = cursor->cursorWorldPos;
+  const bool isAtWork = std::ranges::any_of(spoons, [](const Guest* guest) { return guest->isBeingHeld; });
+  m_hand = isAtWork ? Approach(m_hand, hand, TheClock.frame, follows) : hand;
+  const Vec2 way = hand - m_hand;
+  return Length(way) > least ? Unit(way) : Vec2();
+}
+
+// Ahead of the hand. Pressed against the rim, it slips out to the side.
+void SlipperyStone::SlipFrom(Vec2 spoon, Vec2 way) {
   constexpr float speed = 4.5f, degrees = 2;
-  const Vec2 from = object().LocalPosition().xy(), away = from == spoon ? Vec2{0, 1} : Unit(from - spoon);
+  const Vec2 from = object().LocalPosition().xy(), away = Unit(way + (from - spoon) * 0.5f);
   const float side = Vec2::Cross(spoon, from) < 0 ? -degrees : degrees;
   Vec2 to = InBowl(spoon + away * kReach);
   for (float turned = 0; turned < 45 && Length(to - spoon) < kReach - 0.01f; turned += degrees)
     to = HeadingOf(side).Turned(to);
   m_slip = Unit(to - spoon) * speed;
   object().SetLocalPosition(Vec3(to));
-  if (m_isMet) return;
-  ComeToLight();
-  object().Get<Answers>()->Answer();
 }
 
 // All else that lies there is gulped down.
@@ -62,5 +84,5 @@ void SlipperyStone::ComeToLight() {
 
 Vec2 SlipperyStone::InBowl(Vec2 at) const {
   const float out = Length(at);
-  return out > 0 ? at * (Clamp(out, room.x, room.y) / out) : Vec2{0, room.x};
+  return out > farthest ? at * (farthest / out) : at;
 }

@@ -2,27 +2,32 @@
 #include "engine/core/Component.h"
 
 class Guest;
+struct GameEventData;
 
 // A date stone in a bowl, hidden in the food. A spoon that meets it brings it to light, but never gets hold of it: it
-// slips on, past the fences too. Only a tongue can keep it, once it lies before whoever has one.
+// slips on ahead of the hand, past the fences too. Only a tongue can keep it, once it lies before whoever has one.
 class SlipperyStone : public Component {
  public:
   std::vector<Ref<Guest>> spoons;
   Ref<Guest> tongue;       // waits until it lies there
   Ref<SceneObject> mound;  // of food above it, as long as it is hidden
-  Vec2 room{0.9f, 2.7f};   // the nearest and the farthest that it lies from the middle of the bowl
+  float farthest = 2.7f;   // that it lies from the middle of the bowl
   Vec2 leftAt;             // by the tongue
-  SETTINGS(Component, spoons, tongue, mound, room, leftAt)
+  SETTINGS(Component, spoons, tongue, mound, farthest, leftAt)
 
  protected:
+  void Enabled() override;
   void Update() override;
 
  private:
-  void SlipFrom(Vec2 spoon);
+  void Pressed(GameEventData& data);
+  Vec2 WayOfHand();
+  void SlipFrom(Vec2 spoon, Vec2 way);
   void StayWithTongue();
   void ComeToLight();
   Vec2 InBowl(Vec2 at) const;
 
   Vec2 m_slip;  // units a second
-  bool m_isMet = false, m_isBeforeTongue = false;
+  Vec2 m_hand;  // where it was just now
+  bool m_isBeforeTongue = false;
 };
