@@ -89,7 +89,7 @@ void VectorImageView::UpdateView() {
 }
 
 void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near) {
-  constexpr float kLength = 1.25f, kWeight = 0.4f, kWind = 70;  // units, of what leads them, degrees a second
+  constexpr float kLength = 1.25f, kWeight = 0.1f, kWind = 70;  // units, of what leads them, degrees a second
   const Vec2 right = HeadingOf(degrees).Turned({1, 0}), sea = HeadingOf(degrees).Turned({0, -1});
   for (std::size_t i = 0; i < m_lines.size(); ++i) {
     auto [from, missing] = Image.EndsOf(Image.Lines[i]);
