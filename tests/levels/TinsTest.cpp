@@ -74,12 +74,13 @@ TEST_F(Tins, InAMuddleDontCount) {
 }
 
 TEST_F(Tins, OutOfOrderLeaveTheCatWithoutAWish) {
-  for (const Move& move : {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"),
-                           Onto(kRight, "Bird 3"), Onto(kLeft, "Fish 1"), Onto(kLeft, "Fish 2"),
-                           Onto(kRight, "Fish 3")})
+  for (const Move& move :
+       {Onto(kLeft, "Mouse 2"), Onto(kLeft, "Mouse 3"), Onto(kRight, "Bird 2"), Onto(kRight, "Bird 3"),
+        Onto(kLeft, "Fish 1"), Onto(kLeft, "Fish 2"), Onto(kRight, "Fish 3")})
     move(player);
   const SceneObject& bubble = *player.Thing("Wants Supper").Child("Bubble");
-  for (int frame = 0; frame < 1200; ++frame, player.Frames()) ASSERT_EQ(bubble.LocalScale().x, 0) << "it would be given that";
+  for (int frame = 0; frame < 1200; ++frame, player.Frames())
+    ASSERT_EQ(bubble.LocalScale().x, 0) << "it would be given that";
 }
 
 TEST_F(Tins, HopTogetherForWhoeverWaits) {

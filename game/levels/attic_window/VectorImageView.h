@@ -33,8 +33,8 @@ class VectorImageView : public Component {
   void Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius);
   void AddPlaceableStar(const SceneObject& original, Vec2 at);
   void SetNodePlaced(const SceneObject& target);
-  // Threads to missing stars float loose, each a little its star's way, and sink towards the sea at those degrees. Those
-  // that end at a gap reach for a star that comes near: 0 is far from there, and from 1 on they are the star's.
+  // Threads to missing stars float loose, each a little its star's way, and sink towards the sea at those degrees.
+  // Those that end at a gap reach for a star that comes near: 0 is far from there, and from 1 on they are the star's.
   void HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near);
   bool IsComplete() const;  // no place is open, and nothing is on its way to one
 

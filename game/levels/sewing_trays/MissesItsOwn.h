@@ -4,8 +4,8 @@
 class Answers;
 class Drawer;
 
-// A patient in the tray that is open: it thinks of what it misses, and the handles stir, behind which that lies. It waits
-// until the hand has tried some part in vain.
+// A patient in the tray that is open: it thinks of what it misses, and the handles stir, behind which that lies. It
+// waits until the hand has tried some part in vain.
 class MissesItsOwn : public Reason {
  public:
   Ref<Drawer> tray;
