@@ -235,9 +235,9 @@ void MenuManager::Close(GameEventData& data) {
     case Transition::Type::Slide: SlideOut(menu, transition); break;
     case Transition::Type::Wipe: Wipe(menu, &MenuManager::Uncover); break;
   }
+  const bool wasPaused = Shows(menu, GameStateType::Menu) || Shows(menu, GameStateType::Hint);
   Music* music = Music::Instance();
-  if (TheGame().IsPlayingState() && TheLevels().Active() && Shows(menu, GameStateType::Menu) && music &&
-      music->QueuePaused())
+  if (TheGame().IsPlayingState() && TheLevels().Active() && wasPaused && music && music->QueuePaused())
     music->RestorePausedQueue();
   menu.OnMenuTransitionOut(transition);
 }

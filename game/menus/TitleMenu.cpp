@@ -23,7 +23,6 @@
 
 REGISTER_COMPONENT(TitleMenu)
 
-
 // ---- Its buttons
 
 static void FadeMusic(float seconds) {
@@ -63,6 +62,7 @@ void TitleMenu::QuitGame() { TheGame().QuitGame(); }
 // The device's own key for going back leads out of the game, but not who presses it again and again to get here.
 void TitleMenu::Update() {
   Menu::Update();
+  DoNotifications();
   const Input& input = Input::Get();
   if (!input.KeyDown("Escape") && !input.KeyDown("AC Back")) return;
   constexpr double kPause = 1;  // seconds
@@ -127,16 +127,21 @@ static void Show(SceneObject* part, bool isWanted) {
   if (part) part->SetActive(isWanted);
 }
 
-void TitleMenu::SetupTitleScreen() {
-  for (SceneObject* button : NewGamePlusOnlyButtons) Show(button, SaveSystem::data->newGamePlus);
-  for (SceneObject* part : ArchiveOnlyParts)
-    Show(part, TheGame().ArchiveManager && !TheGame().ArchiveManager->ArchiveLevels().empty());
-  Show(Arrows, 1 < std::ranges::count_if(Themes, [](MenuTheme* theme) { return theme && theme->IsAvailable(); }));
+// A new day may begin while the title is open.
+void TitleMenu::DoNotifications() {
   Show(PlayButtonNotification, TheGame().IsFirstPlay());
   Show(RuzirEdozNotification, TheGame().RuzirEdozManager && TheGame().ShowRuzirEdozNotification());
   Show(RuzirEdozSolved, TheGame().RuzirEdozManager && TheGame().RuzirEdozManager->IsDailyComplete());
   for (SceneObject* badge : DLCNotifications)
     Show(badge, TheGame().DLCManager && TheGame().DLCManager->ShowDLCNotification());
+}
+
+void TitleMenu::SetupTitleScreen() {
+  for (SceneObject* button : NewGamePlusOnlyButtons) Show(button, SaveSystem::data->newGamePlus);
+  for (SceneObject* part : ArchiveOnlyParts)
+    Show(part, TheGame().ArchiveManager && !TheGame().ArchiveManager->ArchiveLevels().empty());
+  Show(Arrows, 1 < std::ranges::count_if(Themes, [](MenuTheme* theme) { return theme && theme->IsAvailable(); }));
+  DoNotifications();
   const MobileLicenseManager* services = TheGame().MobileLicenseManager;
   Show(achievementButton, services && services->UserIsSignedIn());
   Show(otherPuzzlesButton, services && services->otherGamesModal);

@@ -54,6 +54,7 @@ class TitleMenu : public Menu {
   void Update() override;
 
  private:
+  void DoNotifications();
   void SetupTitleScreen();
   void PromptForReview();
 

@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "game/audio/Music.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -40,6 +41,7 @@ struct Hints : testing::Test {
   void Close() {
     player.Choose("Close");
     player.Arrive(GameStateType::Game);
+    EXPECT_FALSE(Music::Instance()->QueuePaused()) << "the level has its music back";
   }
   void Turn(const SceneObject& control) {
     player.Click(control.Position().xy());
@@ -98,6 +100,7 @@ TEST_F(Hints, StayAsTheyAreUntilAnotherLevels) {
   Rub(13);
   const float clean = Clean(1);
   EXPECT_GT(clean, 0.5f);
+  EXPECT_TRUE(Music::Instance()->QueuePaused());
   Close();
   Open();
   EXPECT_EQ(notebook.CurrentHintIndex(), 1);

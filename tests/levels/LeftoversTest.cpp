@@ -1,3 +1,4 @@
+#include "engine/maths/StableSort.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
@@ -39,7 +40,7 @@ Color Fitting(const TupperwareTower& tower, int row, Color due) {
   for (const GridObject* box : tower.grid->GetObjectsInRow(row, false))
     lids.push_back(dynamic_cast<const Box&>(*box).color);
   if (lids.empty()) return due;
-  std::ranges::stable_partition(lids, [&](Color lid) { return lid != due; });
+  StableSort(lids, [&](Color a, Color b) { return a != due && b == due; });
   const auto alone = std::ranges::find_if(lids, [&](Color lid) { return std::ranges::count(lids, lid) == 1; });
   return alone == lids.end() ? lids[0] : *alone;
 }

@@ -22,10 +22,11 @@ void Wick::ShowSmoke() {
 }
 
 bool Wick::IsInFlame() const {
-  constexpr float reach = 0.6f, ownFlame = 0.9f;  // whoever means a burning candle brings the match to its flame
+  // Most hold a match just above a wick, and to the flame of a candle that burns.
+  constexpr float reach = 0.6f, aboveWick = 0.4f, ownFlame = 0.9f;
   if (!m_match || !m_match->isBeingHeld || !m_match->IsLit()) return false;
   const Vec2 way = (m_match->Flame->object().Position() - object().Position()).xy();
-  const float up = Candle && Candle->IsLit() ? std::clamp(way.y, 0.0f, ownFlame) : 0;
+  const float up = std::clamp(way.y, 0.0f, Candle && Candle->IsLit() ? ownFlame : aboveWick);
   return Length(way - Vec2{0, up}) < reach;
 }
 

@@ -184,7 +184,7 @@ ContainableObject* ContainableObject::InItsWay() const {
       const Bounds taken = contained.obj->collider->WorldBounds();
       const float aside = std::abs(taken.centre.x - own.centre.x);
       const bool isBeside = !isOverIt && aside >= own.extents.x;
-      const bool touches = taken.Overlaps(own) || wide.Overlaps(own);
+      const bool touches = taken.Overlaps(own) || (SwapsInOpening && wide.Overlaps(own));
       if (!isBeside && touches && (!nearest || aside < least)) nearest = contained.obj, least = aside;
     }
   }

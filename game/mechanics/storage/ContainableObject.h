@@ -18,11 +18,12 @@ class ContainableObject : public DragObjectBase {
   LayerName ContainedLayer;                            // collision layer inside; the container's when empty
   bool DeactivateWhenContained = false;                // it can't be taken out again
   bool RequireHigherLayerOrder = false;                // it enters only what is drawn below it
+  bool SwapsInOpening = false;  // of a full container, and not only where it touches what is in there
   std::vector<Asset<AudioClip>> ContainedSFX;
 
   SETTINGS(DragObjectBase, UncontainedCollisions, IgnoredColliders, StartContainer, SceneFloorCollider,
            TargetContainers, PriorityTargetStates, ContainedLayer, DeactivateWhenContained, RequireHigherLayerOrder,
-           ContainedSFX)
+           SwapsInOpening, ContainedSFX)
 
   ::Container* Container() const { return m_container; }  // null while it lies outside
   bool InContainer() const { return m_container; }
