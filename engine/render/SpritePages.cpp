@@ -38,6 +38,7 @@ const Texture& SpritePages::Alone(const Sprite& asked) {
 
 bool SpritePages::LoadMissing(int frame) {
   DropLeftOver(frame);
+  MakeRoom(frame);
   const bool wasMissing = !m_missing.empty();
   if (m_awaited.empty() || (!wasMissing && !m_reader.IsDone())) return false;
   std::vector<Picture> pictures;
@@ -53,7 +54,6 @@ bool SpritePages::LoadMissing(int frame) {
     return std::pair(-a.copies[0].height, a.sprite->name) < std::pair(-b.copies[0].height, b.sprite->name);
   });
   for (std::size_t i = 0; i < pictures.size(); ++i) Place(pictures[i], std::span(pictures).subspan(i), frame);
-  MakeRoom(frame);
   return wasMissing;
 }
 
