@@ -77,16 +77,21 @@ bool Fonts::Has(Face& face, char32_t letter) {
 static bool IsSign(char32_t c) { return c >= 0x2e80 && c < 0xfb00; }  // of an East Asian language
 static bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
+// Those of the language that is read come before the others.
+template <class Fits> int Fonts::FirstFile(bool bold, Fits fits) {
+  auto& faces = m_faces[bold];
+  for (const bool isOfAnyLanguage : {false, true})
+    for (std::size_t i = 0; i < faces.size(); ++i)
+      if ((isOfAnyLanguage || m_language.starts_with(faces[i].file.language)) && fits(faces[i]))
+        return static_cast<int>(i);
+  return kNone;
+}
+
 int Fonts::FileForSigns(const std::u32string& text) {
   if (std::ranges::none_of(text, IsSign)) return kNone;
-  auto& faces = m_faces[0];
-  for (const bool isOfAnyLanguage : {false, true})
-    for (std::size_t i = 0; i < faces.size(); ++i) {
-      if (!isOfAnyLanguage && !m_language.starts_with(faces[i].file.language)) continue;
-      if (std::ranges::all_of(text, [&](char32_t c) { return !IsSign(c) || Has(faces[i], c); }))
-        return static_cast<int>(i);
-    }
-  return kNone;
+  return FirstFile(false, [&](Face& face) {
+    return std::ranges::all_of(text, [&](char32_t c) { return !IsSign(c) || Has(face, c); });
+  });
 }
 
 // The first that has the letter, else the first that there is: it shows its own sign for what it lacks.
@@ -95,16 +100,9 @@ Fonts::Face* Fonts::FaceFor(char32_t letter, bool bold, int signs) {
     if (Face& face = m_faces[bold][signs]; Has(face, letter)) return &face;
   auto [known, isNew] = m_faceOf[bold].try_emplace(letter);
   if (!isNew) return known->second;
-  Face* present = nullptr;
-  for (const bool isOfAnyLanguage : {false, true})
-    for (auto& face : m_faces[bold]) {
-      if (!isOfAnyLanguage && !m_language.starts_with(face.file.language)) continue;
-      TTF_Font* font = Open(face, face.size ? face.size : kMeasuringSize);
-      if (!font) continue;
-      if (!present) present = &face;
-      if (TTF_GlyphIsProvided32(font, letter)) return known->second = &face;
-    }
-  return known->second = present;
+  int file = FirstFile(bold, [&](Face& face) { return Has(face, letter); });
+  if (file == kNone) file = FirstFile(bold, [](const Face& face) { return face.font; });
+  return known->second = file == kNone ? nullptr : &m_faces[bold][file];
 }
 
 float Fonts::Advance(char32_t letter, bool bold, int signs) {

@@ -54,6 +54,7 @@ class Fonts : public Single<Fonts> {
   };
   _TTF_Font* Open(Face& face, int size);  // null when the file is missing
   bool Has(Face& face, char32_t letter);
+  template <class Fits> int FirstFile(bool bold, Fits fits);
   Face* FaceFor(char32_t letter, bool bold, int signs);
 
   std::vector<Face> m_faces[2];

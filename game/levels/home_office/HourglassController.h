@@ -4,8 +4,7 @@
 class Hourglass;
 class LevelObject;
 
-// Tells the level whenever all its hourglasses run. The level doesn't count on it: whoever wants to
-// know asks them.
+// Tells the level whenever all its hourglasses run. The level doesn't count on it: whoever wants to know asks them.
 class HourglassController : public ObjectController {
  public:
   std::vector<Ref<Hourglass>> Hourglasses;

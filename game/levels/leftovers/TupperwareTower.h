@@ -16,8 +16,8 @@ struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 
 // A tower of boxes. One of each colour waits beside it, and another takes its place. Once a row is full, and no lid in
 // it is alone with its colour, the house sinks by all rows up to that one, and the game puts some boxes of its own into
-// the next.
-// Halfway to the moon, everything begins to fall to the moon: the rest hangs from there, until both towers meet.
+// the next. Halfway to the moon, everything begins to fall to the moon: the rest hangs from there, until both towers
+// meet.
 class TupperwareTower : public StackableGrid, public ITries {
  public:
   Ref<StackableGrid> foundationBlocks;  // what it is built on; whatever leaves play moves below its object

@@ -3,10 +3,10 @@
 
 // Puppets that are hung in a row, and who looks at whom is their play: couples face to face, two camps, or all with
 // their backs turned. As soon as the hand rests, each leans to where it looks, so that one sees what was hung, and may
-// still go on. Where it makes no play, whoever has nobody to look at cranes for one in vain, and couples are
-// happy. Face to face with the fox, the goose doesn't survive the play: then the animator beside this shows
-// it, for which it gets "Plays", and at its end calls GoOn. Those of the puppets get the triggers "Leans", "Searches",
-// "Nods" and "Calm", and the switch "Alone". The first child of each is turned by its scale to where that puppet looks.
+// still go on. Where it makes no play, whoever has nobody to look at cranes for one in vain, and couples are happy.
+// Face to face with the fox, the goose doesn't survive the play: then the animator beside this shows it, for which it
+// gets "Plays", and at its end calls GoOn. Those of the puppets get the triggers "Leans", "Searches", "Nods" and
+// "Calm", and the switch "Alone". The first child of each is turned by its scale to where that puppet looks.
 class ShadowPlay : public Draggables {
  public:
   Ref<DragObject> fox, goose;

@@ -11,12 +11,12 @@ class Shuffleables;
 
 // Whoever rides in a row of wagons nods off after each move, and leans on a neighbour: all on the left one, and one on
 // the right. Who has no shoulder there topples over, and whoever the heavy one sinks onto is squashed, unless they are
-// sturdy or lean against it. As soon as all sleep, the train pushes against the gate, until the
-// hand lifts that: before, the gate only opens and shuts. Then it starts with a jerk. The heavy one holds all who sit
-// before them; whoever sits behind flies up, and out of the last wagon. What is heavy also shakes all others as it is
-// put down. The animators on the first child of each wagon get the triggers "Leans", "Topples", "Squashed", "Sways",
-// "HangsOn", "FallsOut" and, once the hand takes a wagon, "Wakes"; those of engine and train get "Pushes", that of the
-// train "Opens", "Jerks", "Shakes" and, for the hand, "Stays".
+// sturdy or lean against it. As soon as all sleep, the train pushes against the gate, until the hand lifts that:
+// before, the gate only opens and shuts. Then it starts with a jerk. The heavy one holds all who sit before them;
+// whoever sits behind flies up, and out of the last wagon. What is heavy also shakes all others as it is put down. The
+// animators on the first child of each wagon get the triggers "Leans", "Topples", "Squashed", "Sways", "HangsOn",
+// "FallsOut" and, once the hand takes a wagon, "Wakes"; those of engine and train get "Pushes", that of the train
+// "Opens", "Jerks", "Shakes" and, for the hand, "Stays".
 class NodsOff : public ObjectController, public ITries {
  public:
   Ref<DragObjectBase> contrary;  // the wagon of the one that leans to the right
