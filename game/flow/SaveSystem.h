@@ -8,7 +8,7 @@ class SaveSystem {
   static inline std::shared_ptr<SaveData> data;  // none until the game has started
 
   static bool HasData() { return data != nullptr; }
-  static bool IsFirstPlay() { return !data || data->lastPlayedLevels.empty(); }
+  static bool IsFirstPlay() { return !data || (data->lastPlayedLevels.empty() && !data->newGamePlus); }
   static Awaitable<void> DataLoaded() { return s_loaded.Done(); }  // over at once when there is a save
 
   static SaveData& LoadGame();  // one of those that the services manager holds, or a new one

@@ -21,6 +21,7 @@ TEST_P(Ending, LeadsThroughTheCreditsToATitleThatOffersShufflePlay) {
   player.GoesOnTo("Credits");
   player.SeeCredits();
   EXPECT_FALSE(player.Level());
+  EXPECT_FALSE(player.Thing("Begin Here").IsActive());
   const std::shared_ptr<SaveData> saved = SaveSystem::ReadFile();
   EXPECT_TRUE(saved->newGamePlus);
   EXPECT_EQ(saved->GetAllSolvedSolutionsCount(), 1);
