@@ -69,11 +69,16 @@ LevelList LevelManager::GetAvailableLevelInterfaces(bool unlockedOnly) const {
 LevelInterface* LevelManager::GetLevelInterface(int index) {
   Ref<LevelInterface>& level = m_instantiatedInterfacesByIndex[index];
   if (level) return level;
-  LevelInterface* entry = WithIndex(AllLevelInterfaces(), index);
+  const LevelList all = AllLevelInterfaces();
+  LevelInterface* entry = WithIndex(all, index);
   if (!entry) {
     LogWarning("GetLevelInterface Failed to find level with index " + std::to_string(index));
     return nullptr;
   }
+  for (const LevelInterface* other : all)
+    if (other != entry && other->LevelIndex == index)
+      LogError("\"" + other->LevelId() + "\" has the same LevelIndex as \"" + entry->LevelId() + "\", " +
+               std::to_string(index));
   level = Instantiate(entry->object(), &object())->Get<LevelInterface>();
   level->SetActive(false);
   return level;

@@ -81,6 +81,13 @@ TEST(Catalogue, AMistakeIsToldWithItsEntrysLine) {
   }
 }
 
+TEST(Catalogue, AnIndexThatTwoCataloguesUseIsAnError) {
+  Game game;
+  game.Manager().DLCManager->DLCInfo[0].levelInterfaces[0]->LevelIndex = 1;
+  game.Levels().GetLevelInterface("Seeds");
+  EXPECT_EQ(game.log.errors, std::vector<std::string>{R"("Seeds" has the same LevelIndex as "Blocks", 1)"});
+}
+
 TEST(Catalogue, AChapterHasAllLevelsUpToTheNextOne) {
   TestFolder folder;
   folder.Write("main.json", R"({ "LevelManager": { "LevelInterfaces": "campaign" } })");
