@@ -69,7 +69,8 @@ PhasedLevel::DisabledSectionObjects::DisabledSectionObjects(const SceneObject& s
   SetObjectsEnabled(false);
 }
 
-void PhasedLevel::DisabledSectionObjects::SetObjectsEnabled(bool enabled) const {
+void PhasedLevel::DisabledSectionObjects::SetObjectsEnabled(bool enabled) {
+  if (std::exchange(m_areEnabled, enabled) == enabled) return;  // or any later scene undid what play has done
   for (LevelObject* levelObject : m_levelObjects)
     if (levelObject) levelObject->SetInteractable(enabled);
   for (Collider* collider : m_colliders) {

@@ -22,12 +22,13 @@ class PhasedLevel : public Level {
    public:
     DisabledSectionObjects() = default;
     explicit DisabledSectionObjects(const SceneObject& section);
-    void SetObjectsEnabled(bool enabled) const;
+    void SetObjectsEnabled(bool enabled);
 
    private:
     std::vector<Ref<Collider>> m_colliders;
     std::vector<Ref<LevelObject>> m_levelObjects;  // those that took input
     std::vector<Ref<ObjectSFX>> m_sounds;
+    bool m_areEnabled = true;
   };
 
   std::vector<Phase> phases;

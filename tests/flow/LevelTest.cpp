@@ -108,6 +108,14 @@ TEST(Phases, ASectionIsLockedUntilTheLastOneHasLeft) {
   game.Until("the box has come", [&] { return box->Interactable(); });
   EXPECT_FALSE(game.Level()->IsTransitioning());
 
+  box->SetInteractable(false);
+  auto& scene = *NewObject("Bird", &level.object())->Add<Interlude>();
+  scene.triggerEvent = Interlude::TriggerEvent::Manual;
+  scene.isTimedEvent = true;
+  scene.QueueInterlude();
+  game.Until("a scene is over", [&] { return scene.eventDidComplete; });
+  EXPECT_FALSE(box->Interactable()) << "what play has done since stays";
+
   for (int outside : {-1, 4}) level.MoveToSection(outside);
   EXPECT_EQ(level.activePhase, 1);
 }
