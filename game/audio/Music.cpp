@@ -348,7 +348,7 @@ void Music::FadeMusic(float newVolume, float speed, bool hardStop, bool flush, R
   };
   auto complete = [=, this, song = m_songCount] {
     if (newVolume != 0 || song != m_songCount) return;
-    StopMusic(hardStop, flush);
+    if (IsPlaying()) StopMusic(hardStop, flush);  // another fade may have been faster, and asked for what follows
     QueueSong(std::exchange(m_fadeQueue, nullptr), false);
   };
   TheTweens.Value(GetVolume(), newVolume, speed,

@@ -269,6 +269,11 @@ TEST_F(MusicDesk, FadesEndWhatTheyBeganWith) {
   EXPECT_EQ(music.GetClip(), rain);
   EXPECT_EQ(music.GetVolume(), kVolume);
 
+  for (QueueMusic* next : {Request(full), Request(rain)}) music.FadeMusic(0, 1, true, true, next);  // and end together
+  Frames(70);
+  EXPECT_EQ(music.GetClip(), rain);
+  EXPECT_EQ(music.GetVolume(), kVolume);
+
   music.FadeMusic(0, 1, true, true, nullptr);
   Frames(30);
   Queue(full);  // the next level's song
