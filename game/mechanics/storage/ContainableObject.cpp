@@ -180,7 +180,7 @@ ContainableObject* ContainableObject::InItsWay() const {
     const Bounds wide = opening ? opening->WorldBounds() : Bounds();
     const bool isOverIt = std::abs(wide.centre.x - own.centre.x) < wide.extents.x;
     for (const ::Container::ContainedObject& contained : container->ContainedObjects()) {
-      if (!contained.obj || !contained.obj->collider || contained.obj->DeactivateWhenContained) continue;
+      if (!contained.obj || !contained.obj->collider || !contained.obj->TakesInput()) continue;
       const Bounds taken = contained.obj->collider->WorldBounds();
       const float aside = std::abs(taken.centre.x - own.centre.x);
       const bool isBeside = !isOverIt && aside >= own.extents.x;

@@ -11,6 +11,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/storage/ContainableObject.h"
+#include "game/mechanics/storage/Drawer.h"
 #include "game/mechanics/storage/IContainerLid.h"
 #include "game/objects/ObscureCollider.h"
 
@@ -27,6 +28,8 @@ bool Container::IsOpen() const { return !Lid || Lid->IsOpen(); }
 bool Container::IsFull() const { return MaxItems > 0 && static_cast<int>(m_containedObjects.size()) >= MaxItems; }
 
 bool Container::ContainerIsObscured() const {
+  for (const Drawer* around : object().AllInParents<Drawer>(Inactive::Included))
+    if (around->Shut() && !around->IsTransitioning()) return true;
   const auto* obscured = object().Get<ObscureCollider>();
   return obscured && TargetPlacementCollider &&
          obscured->PositionIsObscured(TargetPlacementCollider->object().Position().xy());

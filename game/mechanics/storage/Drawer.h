@@ -91,6 +91,7 @@ class Drawer : public DragObject {
   virtual void AddObject(LevelObject& added);
   virtual void RemoveObject(LevelObject& removed);
   void IgnoreDrawerCollisions(const LevelObject& other, bool ignoreWalls, bool ignoreFloor);
+  virtual void SetContainedObjectsInteractable();  // closed, it keeps them from the hand
 
   void Init() override;
 
@@ -99,7 +100,6 @@ class Drawer : public DragObject {
   void PhysicsStep() override;
   void ObjectClicked(GameEventData& details) override;
   void OnHeld() override;
-  virtual void SetContainedObjectsInteractable();  // closed, it keeps them from the hand
 
  private:
   Vec3 EndOfTrack() const;  // of its state, below its parent

@@ -24,8 +24,8 @@ void DrawerController::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(DrawerableObjects, this, &DrawerController::ObjectIsMoving);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
       DrawerableObjects, this, &DrawerController::ObjectDropped);
-  GameEventManager::ListenToOwn<GameEvent_ObjectStickToSurface>(DrawerableObjects, this,
-                                                                &DrawerController::ObjectStuck);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStickToSurface, GameEvent_ObjectContainmentChanged>(
+      DrawerableObjects, this, &DrawerController::ObjectTakenOver);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(Drawers, this, &DrawerController::DrawerPickedUp);
   GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(Drawers, this, &DrawerController::DrawerIsMoving);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped, GameEvent_ObjectDropComplete>(
@@ -137,12 +137,15 @@ void DrawerController::TryAddObjectToDrawer(LevelObject& object, bool isPassive)
   ObjectDroppedOutsideAnyDrawer(object, drawer ? addToLooseDelay : 0);
 }
 
-// It was let go over the drawer, but what lies there holds it.
-void DrawerController::ObjectStuck(DragObjectBase& stuck, GameEventData& data) {
-  Drawer* drawer = CurrentDrawerForObject(stuck);
-  if (!data.Surface || !drawer) return;
-  drawer->RemoveObject(stuck);
-  stuck.SetAllowOffscreen(true);  // it goes wherever its surface goes
+// It was let go over the drawer, but a surface or a box there holds it.
+void DrawerController::ObjectTakenOver(DragObjectBase& object, GameEventData& data) {
+  if (!data.Surface && !data.Container) return;
+  if (Drawer* drawer = CurrentDrawerForObject(object)) {
+    drawer->RemoveObject(object);
+    object.SetAllowOffscreen(true);  // it goes wherever that goes
+  }
+  Drawer* around = data.Container ? CurrentDrawerForObject(*data.Container) : nullptr;
+  if (around) around->SetContainedObjectsInteractable();  // it may be closing
 }
 
 static void PutIntoLevel(LevelObject& object) {

@@ -58,7 +58,7 @@ class DrawerController : public ObjectController, public ITargetDelegate {
   void ObjectIsBeingHeld(LevelObject& held);
   void ObjectIsMoving(DragObject& moving);
   void ObjectDropped(LevelObject& dropped) { TryAddObjectToDrawer(dropped, false); }
-  void ObjectStuck(DragObjectBase& stuck, GameEventData& data);
+  void ObjectTakenOver(DragObjectBase& object, GameEventData& data);
 
   Drawer* HandleHovered(const LevelObject& held) const;
   bool ShouldToggleOnHover(const Drawer& drawer) const;

@@ -1,5 +1,10 @@
 #include <random>
 
+#include "engine/physics/Rigidbody.h"
+#include "engine/render/Pixels.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/mechanics/storage/ContainableObject.h"
 #include "tests/game/mechanics/storage/Chest.h"
 
 namespace {
@@ -235,6 +240,84 @@ TEST_F(Storing, NothingIsEverLost) {
       EXPECT_TRUE(!drawer || drawer->FloorCollider->Contains(At(name)));
       EXPECT_TRUE(thing.Interactable() && !thing.disableTargetDetection && !thing.isBeingHeld);
     }
+  }
+}
+
+// With a box for a ball in the open right drawer, and another one on the floor.
+struct Boxes : Storing {
+  Ref<Container> stored, loose;
+  Ref<ContainableObject> red, blue;
+
+  Boxes() {
+    Ref<Collider> floor = &Box("Room Floor", {0, -4.3f}, {30, 0.6f}, "Surface", *tray);
+    BoxCollider& ground = Box("Ground", {0, 0.35f}, {2, 0.2f}, "Surface", right.object());
+    right.WallColliders = {&ground};
+    right.StartState = Drawer::DrawerState::Open;
+    controller = &Control(Action::Toggle);
+    stored = &AddBox("Stored", {3, 0});
+    loose = &AddBox("Loose", {-1, -3.5f});
+    right.ContainedObjects = {stored};
+    red = &AddBall("Red", {5, -3.7f}, floor);
+    blue = &AddBall("Blue", {6, -3.7f}, floor);
+  }
+  Container& AddBox(const char* name, Vec2 at) {
+    BoxCollider& front = Box(name, at, {1.4f, 0.3f}, "Object", *tray);
+    front.SetOffset({0, -0.35f});
+    front.object().Add<SpriteRenderer>();
+    auto& box = *front.object().Add<Container>();
+    box.pickupTiltRandom = false;
+    box.pickupGrowScale = 0;
+    BoxCollider& mouth = Box("Mouth", {0, 0.3f}, {1.4f, 0.4f}, "Surface", front.object());
+    mouth.SetTrigger(true);
+    box.TargetPlacementCollider = &mouth;
+    SceneObject* slot = NewObject("Slot", &front.object());
+    slot->SetLocalPosition({0, -0.2f});
+    box.ContentTargetStates = {slot};
+    controller->DrawerableObjects.push_back(&box);
+    return box;
+  }
+  ContainableObject& AddBall(const char* name, Vec2 at, Collider* floor) {
+    SceneObject& object = Box(name, at, {0.5f, 0.5f}, "Object", *tray).object();
+    object.Add<SpriteRenderer>()->sprite = std::make_shared<Sprite>("ball", Pixels(72, 72));
+    object.Add<Rigidbody>()->SetConstraints(FreezeRotation);
+    auto& ball = *object.Add<ContainableObject>();
+    ball.TargetContainers = {stored, loose};
+    ball.SceneFloorCollider = floor;
+    ball.dropType = DragObjectBase::DropType::Physics;
+    ball.pickupTiltRandom = false;
+    controller->DrawerableObjects.push_back(&ball);
+    return ball;
+  }
+};
+
+TEST_F(Boxes, WhatLiesInThemGoesWhereTheyGo) {
+  Begin(Action::Toggle);
+  Put("Red", At("Stored") + Vec2{0, 0.8f});
+  Frames(60);
+  ASSERT_EQ(red->Container(), stored);
+  PressAt(OnScreen(At("Stored") + Vec2{0, -0.35f}));
+  ASSERT_EQ(Held(), "Stored");
+  Carry({1, -3.8f});
+  Drop();
+  Operate(right);
+  EXPECT_TRUE(right.Closed());
+  EXPECT_TRUE(red->TakesInput()) << "it stands outside";
+}
+
+TEST_F(Boxes, NothingGoesInOrOutThroughAShutDrawer) {
+  red->StartContainer = stored;
+  Begin(Action::Toggle);
+  for (bool isFull : {true, false}) {
+    if (!isFull) {
+      Operate(right);
+      Put("Red", {-3, -3.7f});
+    }
+    Operate(right);
+    EXPECT_TRUE(right.Closed());
+    Put("Blue", At("Stored") + Vec2{0, 0.5f});
+    Frames(120);
+    EXPECT_FALSE(blue->InContainer());
+    EXPECT_EQ(red->InContainer(), isFull);
   }
 }
 
