@@ -245,7 +245,8 @@ void Drawer::WakeContent(LevelObject& content) {
   if (rest.wasSimulated && content.rigidbody) content.rigidbody->SetSimulated(true);
   auto* dragObj = dynamic_cast<DragObject*>(&content);
   if (rest.saw) dragObj->DisableTargetsDetection(false, false);
-  if (!rest.fell) return;
+  if (!rest.fell || dragObj->isBeingHeld) return;
+  dragObj->SetDropType(dragObj->initialDropType);  // which its cancelled fall may have taken from it
   dragObj->FreezeRigidbody(false, false);
   dragObj->DropObject(false);
 }

@@ -291,4 +291,49 @@ TEST_F(FullDrawers, OpenHalfWay) {
   EXPECT_TRUE(drawer.Open());
 }
 
+TEST_F(FullDrawers, LetThingsWithoutABodyFallOn) {
+  spoon = &Piece("Spoon", {0, -3});
+  spoon->dropType = DragObjectBase::DropType::Bounce;
+  BoxCollider& ground = Box("Ground", {0, 0.4f}, {2, 0.2f}, "Surface", drawer.object());
+  drawer.WallColliders = {&ground};
+  drawer.StartState = State::Open;
+  Control(Action::Toggle);
+  Begin();
+  Take("Spoon");
+  Carry({0, 1});
+  Release();
+  Frames(120);
+  EXPECT_NEAR(At("Spoon").y - At("Ground").y, 0.5f, 0.05f) << "control: undisturbed";
+  Take("Spoon");
+  Carry({0, 1});
+  Release();
+  Frames(2);
+  drawer.CloseDrawer();
+  Frames(30);
+  drawer.OpenDrawer();
+  Frames(120);
+  EXPECT_NEAR(At("Spoon").y - At("Ground").y, 0.5f, 0.05f) << "shut while it fell";
+}
+
+TEST_F(FullDrawers, LeaveToTheHandWhatItTakes) {
+  spoon = &Piece("Spoon", {0, -3});
+  spoon->dropType = DragObjectBase::DropType::Bounce;
+  BoxCollider& ground = Box("Ground", {0, 0.4f}, {2, 0.2f}, "Surface", drawer.object());
+  drawer.WallColliders = {&ground};
+  drawer.StartState = State::Open;
+  Control(Action::Toggle);
+  Begin();
+  Take("Spoon");
+  Carry({0, 1});
+  Release();
+  Frames(2);
+  drawer.OpenDrawer();  // open already: it still counts as moving
+  Frames(3);
+  EXPECT_TRUE(drawer.IsTransitioning());
+  Take("Spoon");
+  Carry({4, 2});
+  Frames(5);
+  EXPECT_NEAR(At("Spoon").x, 4, 0.3f) << "it follows the hand";
+}
+
 }  // namespace
