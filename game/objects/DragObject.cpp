@@ -144,5 +144,8 @@ void DragObject::LeaveTarget() {
     dropType = initialDropType;
     DropObject(true);
   }
-  if (nestInsideTarget) DoNestInsideTarget(nullptr);
+  if (!nestInsideTarget) return;
+  Collider* next = ActiveTarget();  // which it may have entered a moment before
+  const bool nests = next && !IsOwnPart(*next) && (nestableTargets.empty() || Helpers::Contains(nestableTargets, next));
+  DoNestInsideTarget(nests ? next : nullptr);
 }

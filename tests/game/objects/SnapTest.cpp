@@ -451,4 +451,25 @@ TEST_F(Snapping, AHitShakesItLoose) {
   EXPECT_LT(At("Piece").y, 1);
 }
 
+TEST_F(Snapping, PushedIntoTheNextPlaceItNestsThere) {
+  for (bool back : {false, true}) {
+    Clear();
+    SceneObject& places = Group("Slots");
+    Collider &first = Slot("First", {-2, 2}, places), &second = Slot("Second", {-1, 2}, places);
+    DragObject& thing = Piece("Piece", {0, -3}, {&first, &second});
+    thing.snapOnTarget = false;
+    thing.nestInsideTarget = true;
+    puzzle->doPassiveDetection = true;
+    Begin();
+    Put("Piece", back ? Vec2{-1.2f, 2} : Vec2{-1.8f, 2});
+    EXPECT_EQ(thing.object().Parent(), back ? &second.object() : &first.object());
+    for (int i = 0; i < 12; ++i) {  // something pushes it
+      thing.object().SetPosition(thing.object().Position() + Vec3(back ? -0.05f : 0.05f, 0));
+      Frames(1);
+    }
+    Frames(10);
+    EXPECT_EQ(thing.object().Parent(), back ? &first.object() : &second.object());
+  }
+}
+
 }  // namespace
