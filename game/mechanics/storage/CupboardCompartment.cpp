@@ -302,13 +302,19 @@ void CupboardCompartment::AddObject(DragObjectBase& object) {
 void CupboardCompartment::RemoveObject(DragObjectBase& object) {
   if (std::erase(ContainedObjects, &object) == 0) return;
   if (!LiesInContainer(object)) object.object().SetParent(object.originParent);
-  if (!Open()) object.SetInteractable(true);  // as it was before the door closed
+  if (std::erase(m_shutIn, &object)) object.SetInteractable(true);
 }
 
 void CupboardCompartment::ManageContainedColliders() {
+  if (Open())
+    for (DragObjectBase* object : std::exchange(m_shutIn, {}))
+      if (object) object->SetInteractable(true);
   for (DragObjectBase* object : std::vector(ContainedObjects)) {
     if (!object) continue;
-    object->SetInteractable(Open());
+    if (!Open() && object->TakesInput()) {
+      m_shutIn.push_back(object);
+      object->SetInteractable(false);
+    }
     if (auto* container = dynamic_cast<Container*>(object))
       for (Collider* wall : container->Colliders)
         if (wall) wall->SetEnabled(Open());

@@ -111,6 +111,7 @@ class CupboardCompartment : public AnimScrubObject {
   SortingLayer m_initialSortingLayer{};
   DragAxis m_trackAxis{};  // of the door
   TweenId doorMoveTween = 0, obstructedDoorTween = 0;
-  bool m_wasCaught = false;  // the hand has taken the door while it was moving
+  std::vector<Ref<DragObjectBase>> m_shutIn;  // which the closed door keeps from the hand
+  bool m_wasCaught = false;                   // the hand has taken the door while it was moving
   bool m_isTakenFromHand = false;
 };

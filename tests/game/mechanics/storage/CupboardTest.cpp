@@ -2,6 +2,7 @@
 #include <random>
 
 #include "engine/animation/Animator.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/mechanics/storage/AnimScrubbables.h"
 #include "game/mechanics/storage/Cupboard.h"
@@ -264,6 +265,26 @@ TEST_F(Cabinet, WildPulls) {
     EXPECT_EQ(cup.Interactable(), upper->Open() || !upper->ContainsObject(cup));
     EXPECT_FALSE(cupboard->DoorIsActive());
   }
+}
+
+TEST_F(Cabinet, WhatWasPlacedForGoodStaysSo) {
+  BoxCollider& nested = Slot("Nested", {-2, 1.5f}, Group("Slots"));
+  upper->NestedTargets = {&nested};
+  DragObject& cup = Cup("Cup", {2, 0});
+  cup.targets = std::vector<Ref<Collider>>{&nested};
+  cup.allowReplacement = false;
+  Begin();
+  Put("Cup", {-2, 1.5f});
+  Frames(10);
+  EXPECT_TRUE(cup.Placed());
+  EXPECT_FALSE(cup.TakesInput()) << "control: placed for good";
+  EXPECT_TRUE(upper->ContainsObject(cup));
+  Tap("Upper Handle");
+  Wait(0.5f);
+  Tap("Upper Handle");
+  Wait(0.5f);
+  EXPECT_EQ(upper->CurrentState, State::Open);
+  EXPECT_FALSE(cup.TakesInput()) << "still";
 }
 
 }  // namespace
