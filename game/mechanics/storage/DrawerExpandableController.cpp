@@ -58,7 +58,10 @@ void DrawerExpandableController::TryAddObjectToDrawer(LevelObject& object, bool)
   if (current && LiesInPicture(object, *current)) return;
   Drawer* drawer = HoveredDrawer(object, current);
   if (!drawer) return ObjectDroppedOutsideAnyDrawer(object, 0);
-  if (drawer->Open() && drawer != current) return AddObjectToDrawer(*drawer, object);
+  if (drawer->Open() && drawer != current) {
+    if (current) current->RemoveObject(object);
+    return AddObjectToDrawer(*drawer, object);
+  }
   if (!drawer->Shut()) return;
   drawer->IgnoreDrawerCollisions(object, true, false);
   ObjectDroppedOutsideAnyDrawer(object, addToLooseDelay);

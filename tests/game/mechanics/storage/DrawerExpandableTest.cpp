@@ -84,4 +84,25 @@ TEST_F(SlidingBox, WhatSticksOutKeepsItFromClosing) {
   EXPECT_TRUE(drawer.Closed());
 }
 
+TEST_F(SlidingBox, AThingLiesInOneDrawerOnly) {
+  auto& other = *Box("Other", {0, -3.0f}, {0.4f, 0.4f}, "Object", chest).object().Add<Drawer>();
+  other.FloorCollider = &Slot("Floor", {0, 0.8f}, other.object());
+  static_cast<BoxCollider&>(*other.FloorCollider).SetSize({6, 1.6f});
+  other.StartState = Drawer::DrawerState::Open;
+  other.lockAxis = DragAxis::Fixed;
+  other.object().Add<SpriteRenderer>()->sprite = GetAsset<Sprite>("tray");
+  controller->Drawers.push_back(&other);
+  Frames(3);
+  other.OpenDrawer();
+  PullTo(0.5f);
+  Put("Match", {0.5f, -0.6f});
+  EXPECT_TRUE(drawer.ContainsObject(&match));
+  for (float y = -0.6f; y > -4; y -= 0.05f) {
+    match.object().SetPosition({0.5f, y, match.object().Position().z});
+    Frames(1);
+  }
+  Frames(5);
+  EXPECT_FALSE(drawer.ContainsObject(&match) && other.ContainsObject(&match)) << "in both";
+}
+
 }  // namespace
