@@ -287,4 +287,61 @@ TEST_F(Cabinet, WhatWasPlacedForGoodStaysSo) {
   EXPECT_FALSE(cup.TakesInput()) << "still";
 }
 
+TEST_F(Cabinet, NothingStandsOnAShelfTooNarrowForIt) {
+  cupboard->ObjectsIgnoreNarrowShelves = true;
+  BoxCollider& shelf = Box("Shelf", {-2, 0.6f}, {0.5f, 0.2f}, "Surface", *tray);
+  cupboard->Shelves = {&shelf};
+  upper->Shelves = {&shelf};
+  DragObject& cup = Cup("Cup", {2, -3});
+  Begin();
+  Put("Cup", {-2, 1.5f});
+  EXPECT_FALSE(upper->ContainsObject(cup)) << "it is wider than the shelf";
+  Put("Cup", {-2, -1.5f});
+  EXPECT_TRUE(lower->ContainsObject(cup));
+}
+
+TEST_F(Cabinet, TouchingAShelfIsEnough) {
+  Build();
+  cupboard->detectionType = Cupboard::DetectionType::ShelfCollision;
+  cupboard->DoPassiveDetection = false;
+  BoxCollider& shelf = Box("Shelf", {-2, 0.4f}, {4, 0.2f}, "Surface", *tray);
+  cupboard->Shelves = {&shelf};
+  upper->Shelves = {&shelf};
+  DragObject& cup = Cup("Cup", {5, 3});
+  cup.object().Add<Rigidbody>()->SetConstraints(FreezeRotation);
+  cup.dropType = DragObjectBase::DropType::Physics;
+  Begin();
+  Wait(1);
+  Take("Cup");
+  Carry({-2, 3.2f});
+  Release();
+  EXPECT_FALSE(upper->ContainsObject(cup));
+  Wait(2);
+  EXPECT_TRUE(upper->ContainsObject(cup));
+}
+
+TEST_F(Cabinet, EachKindOfDoorHasItsOwnWayToMove) {
+  using Kind = CupboardCompartment::OpenCloseType;
+  for (Kind kind : {Kind::Default, Kind::Drag, Kind::Toggle, Kind::Auto}) {
+    SCOPED_TRACE(static_cast<int>(kind));
+    Build();
+    upper->InteractionType = kind;
+    Begin();
+    Tap("Upper Handle");
+    Wait(0.6f);
+    const bool byClick = kind == Kind::Default || kind == Kind::Toggle;
+    EXPECT_EQ(upper->CurrentState == State::Closed, byClick);
+    EXPECT_NEAR(At("Upper Handle").x, byClick ? -4 : 4, 0.01f);
+    if (byClick) upper->ToggleDoorState();
+    Wait(0.6f);
+    EXPECT_EQ(upper->CurrentState, State::Open);
+    PressAt(PixelOf("Upper Handle"));
+    for (float x = 4; x > -4.2f; x -= 0.5f) Carry({x, 1.5f});
+    Release();
+    Wait(0.6f);
+    EXPECT_EQ(upper->CurrentState == State::Closed, kind != Kind::Auto);
+    EXPECT_NEAR(At("Upper Handle").x, kind != Kind::Auto ? -4 : 4, 0.01f);
+  }
+}
+
 }  // namespace

@@ -243,6 +243,105 @@ TEST_F(Storing, NothingIsEverLost) {
   }
 }
 
+TEST_F(Storing, AThingHeldOverTheHandleShutsTheDrawerItCameFrom) {
+  controller = &Control(Action::Toggle);
+  controller->OpenOnHandleHover = controller->CloseOnHandleHover = controller->OnlyUseHoverOnObjectStateChange = true;
+  left.StartState = right.StartState = Drawer::DrawerState::Open;
+  left.ContainedObjects = {&spoon};
+  spoon.object().SetLocalPosition({-3, 0});
+  Begin(Action::Toggle);
+  EXPECT_EQ(PlaceOf(spoon), "Left");
+  Take("Spoon");
+  Carry({3, kOpen});
+  Frames(20);
+  EXPECT_TRUE(right.Open()) << "not the one that it came from";
+  Carry({-3, kOpen});
+  Frames(20);
+  EXPECT_TRUE(left.Closed());
+  Carry({-3, kClosed});
+  Frames(20);
+  EXPECT_TRUE(left.Closed()) << "it came out of a drawer, so it opens none";
+  Drop();
+}
+
+TEST_F(Storing, SwapZonesSwapOnceForEachVisit) {
+  controller = &Control(Action::Swap);
+  controller->SwapZones = {&Slot("Zone", {0, 0}, chest)};
+  Begin(Action::Swap);
+  Take("Spoon");
+  Carry({0, 0});
+  Frames(30);
+  EXPECT_TRUE(left.Open()) << "a loose thing has to leave the zone first";
+  Carry({0, 3});
+  Carry({0, 0});
+  Frames(30);
+  EXPECT_TRUE(right.Open());
+  Drop();
+}
+
+TEST_F(Storing, LooseThingsComeOutFromUnderADrawer) {
+  SceneObject& loose = *NewObject("Loose", tray);
+  controller = &Control(Action::Toggle);
+  controller->LooseObjectsContainer = &loose;
+  controller->MoveObjectsOutFromUnderDrawers = true;
+  controller->MoveOutFromUnderDrawerSpeed = 2;
+  spoon.object().SetLocalPosition({-3.5f, 0});
+  Begin(Action::Toggle);
+  EXPECT_EQ(PlaceOf(spoon), "outside");
+  Operate(left);
+  Frames(120);
+  EXPECT_FALSE(left.FloorCollider->Contains(At("Spoon")));
+}
+
+TEST_F(Storing, WhatIsPushedOverADrawerMayGetIn) {
+  controller = &Control(Action::Toggle);
+  controller->DoPassivePickup = true;
+  left.StartState = Drawer::DrawerState::Open;
+  Begin(Action::Toggle);
+  for (float x = 0; x > -3; x -= 0.1f) {
+    spoon.object().SetPosition({x, 0.2f, spoon.object().Position().z});
+    Frames(1);
+  }
+  Frames(5);
+  EXPECT_EQ(PlaceOf(spoon), "Left");
+  for (float x = -3; x < 0; x += 0.1f) {
+    spoon.object().SetPosition({x, 0.2f, spoon.object().Position().z});
+    Frames(1);
+  }
+  Frames(5);
+  EXPECT_EQ(PlaceOf(spoon), "outside");
+}
+
+TEST_F(Storing, WhatItThrowsOffComesBack) {
+  left.KeepObjectsOnFloor = true;
+  left.StartState = Drawer::DrawerState::Open;
+  Begin(Action::Manual);
+  Put("Spoon", {-3, 0.5f});
+  EXPECT_EQ(PlaceOf(spoon), "Left");
+  Take("Left");
+  for (float y = kOpen; y < kClosed; y += 0.03f) {
+    Carry({-3, y});
+    if (y < -0.9f && y > -0.94f) spoon.object().SetPosition({-3, 2.5f, spoon.object().Position().z});  // thrown off
+  }
+  Drop();
+  EXPECT_EQ(PlaceOf(spoon), "Left");
+  EXPECT_TRUE(left.FloorCollider->Contains(At("Spoon")));
+}
+
+TEST_F(Storing, AThingInItsPlaceShutsADrawer) {
+  BoxCollider& slot = Slot("Slot", {0, -1}, Group("Slots"));
+  spoon.targets->push_back(&slot);
+  left.StartState = Drawer::DrawerState::Open;
+  left.LockEvent = Drawer::DrawerTriggerEvent::ObjectPlaced;
+  left.LockOnPlacedObjects = {&spoon.object()};
+  Begin(Action::Toggle);
+  Put("Spoon", {0, -1});
+  EXPECT_TRUE(spoon.Placed());
+  Frames(20);
+  EXPECT_TRUE(left.Closed());
+  EXPECT_EQ(At("Left").y, kClosed);
+}
+
 // With a box for a ball in the open right drawer, and another one on the floor.
 struct Boxes : Storing {
   Ref<Container> stored, loose;

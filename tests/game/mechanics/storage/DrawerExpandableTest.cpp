@@ -84,6 +84,32 @@ TEST_F(SlidingBox, WhatSticksOutKeepsItFromClosing) {
   EXPECT_TRUE(drawer.Closed());
 }
 
+TEST_F(SlidingBox, ObstaclesKeepItOpen) {
+  drawer.Obstacles = {&match};
+  PullTo(-1.5f);
+  Put("Match", {0, 0});
+  EXPECT_TRUE(drawer.ContainsObject(&match));
+  PullTo(-3.5f);
+  EXPECT_TRUE(drawer.Open());
+  EXPECT_NEAR(At("Drawer").x, -3.5f + drawer.MinimimumLostSpaceOnObstruction, 0.02f);
+  PullTo(0.5f);
+  Put("Match", {6, 3});
+  PullTo(-3.5f);
+  EXPECT_NEAR(At("Drawer").x, -3.5f, 0.02f);
+}
+
+TEST_F(SlidingBox, WhatLeavesTheBoxIsLoose) {
+  drawer.boxRenderer = drawer.object().Get<SpriteRenderer>();
+  controller->LooseObjectsContainer = &Mark({0, 0});
+  PullTo(0.5f);
+  Put("Match", {0.5f, 0});
+  EXPECT_TRUE(drawer.ContainsObject(&match));
+  match.object().SetPosition({0.5f, -4.5f, match.object().Position().z});
+  Frames(5);
+  EXPECT_FALSE(drawer.ContainsObject(&match));
+  EXPECT_FALSE(match.object().IsIn(drawer.object()));
+}
+
 TEST_F(SlidingBox, AThingLiesInOneDrawerOnly) {
   auto& other = *Box("Other", {0, -3.0f}, {0.4f, 0.4f}, "Object", chest).object().Add<Drawer>();
   other.FloorCollider = &Slot("Floor", {0, 0.8f}, other.object());
