@@ -119,7 +119,10 @@ void StackablesZ::AddObjectToStack(DragObject& obj, Collider& target) {
 
   const int place = stackType == StackType::Tier ? GetObjectTierIndex(obj) : -1;
   stack->Add(&obj, place, stackEvent == StackEvent::Drop || obj.isPassive());
+  const bool isSnapping = obj.IsSnapping();
+  if (isSnapping) obj.CancelSnap();  // below another parent it would go astray
   obj.object().SetParent(&target.object());
+  if (isSnapping) obj.Snap(obj.ActiveTarget(), true);
   SortStack(*stack);
   if (&obj != stack->BaseObject()) obj.DestroyRigidbody();
   if (obj.snapOnTarget && !obj.snapped && obj.isPassive()) obj.Snap();
@@ -207,7 +210,7 @@ void StackablesZ::OnDropObject(DragObject& obj) {
     if (active->StackTarget && obj.ActiveTarget() != active->StackTarget)
       RemoveObjectFromStack(obj, *active->StackTarget);
     else if (stackEvent == StackEvent::Hover) active->SetStackObjectPassive(&obj);
-    SortStack(*active);
+    ManageStack(*active);
   } else {
     for (const Ref<Collider>& target : std::vector(obj.activeTargets))
       if (target && IsStackTarget(*target)) AddObjectToStack(obj, *target);

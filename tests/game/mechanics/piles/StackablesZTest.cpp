@@ -49,7 +49,11 @@ struct Sheets : Tray {
 
 TEST_F(Sheets, GrowInTheOrderOfASolution) {
   for (When when : {When::Hover, When::Drop}) {
-    Begin(Type::Order, when, {"ABCD", "ACBD"});
+    Begin(Type::Order, when, {"ABCD", "ACBD"}, [&] {
+      frame->SetPosition({2, 1, 0});
+      for (DragObject* sheet : frames->dragObjects)
+        if (when == When::Hover) sheet->snapEvent = DragObject::SnapType::Hover;
+    });
     Lay("B");
     EXPECT_EQ(Pile(), "") << "it doesn't begin with that";
     Lay("ACD");
@@ -57,6 +61,8 @@ TEST_F(Sheets, GrowInTheOrderOfASolution) {
     EXPECT_TRUE(Sheet("C").Placed());
     Lay("BD");
     EXPECT_EQ(Pile(), "ACBD");
+    EXPECT_EQ(At("D"), At("Frame"));
+    EXPECT_TRUE(!Sheet("A").TakesInput() && Sheet("D").TakesInput());
     EXPECT_TRUE(frames->IsSolved);
     EXPECT_EQ(frames->SolutionId, 1);
   }
