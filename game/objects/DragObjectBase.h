@@ -182,6 +182,7 @@ class DragObjectBase : public LevelObject {
   void MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease ease, bool moveRenderer = false,
                             Callback<DragObjectBase&> onObjectPositioned = {}, DragAxis moveAxis = DragAxis::None);
   void CancelMoveToPosition() { TheTweens.Cancel(moveToTween); }
+  bool IsMovedToPosition() const { return TheTweens.IsRunning(moveToTween); }
   // Past all that would catch it, to be let go there: so a thing refuses to lie where it was put. The log tells by
   // whom.
   using Caller = std::source_location;

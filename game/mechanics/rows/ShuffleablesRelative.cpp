@@ -66,7 +66,7 @@ void ShuffleablesRelative::SortRelatives() {
     StableSort(relatives, [&](DragObjectBase* one, DragObjectBase* other) { return place(one) < place(other); });
   } else if (!partner.swapOnDrop &&
              std::none_of(relatives.begin(), relatives.end(),
-                          [](const DragObjectBase* relative) { return relative && relative->isBeingMoved(); })) {
+                          [](const DragObjectBase* relative) { return relative && relative->IsMovedToPosition(); })) {
     partner.SortObjectsInShuffle(nullptr);
   }
 }
@@ -194,8 +194,11 @@ int ShuffleablesRelative::GetSolutionId() {
   const ShuffleablesRelative* partner = RelativeShuffle();
   if (!partner) return Shuffleables::GetSolutionId();
   for (const ShuffleablesRelative* row : {static_cast<const ShuffleablesRelative*>(this), partner})
-    for (ObjectsOrder* order : row->solutions)
-      if (order) order->OrderMatches(row->CurrentOrder());  // which notes how it stands
+    for (ObjectsOrder* order : row->solutions) {
+      if (!order) continue;
+      order->OrderState = OrderState::Unordered;
+      if (order->IsEnabled()) order->OrderMatches(row->CurrentOrder());  // which notes how it stands
+    }
 
   for (int id = SolutionCount() - 1; id >= 0; --id) {
     const std::vector<OrderState> own = OrdersForSolution(id), theirs = partner->OrdersForSolution(id);

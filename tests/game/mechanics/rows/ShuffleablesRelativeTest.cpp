@@ -74,6 +74,9 @@ TEST_F(Pairs, HaveToReadInTheSameDirection) {
   }
   Begin();
   EXPECT_EQ(saucers.GetSolutionId(), 0);
+  saucers.solutions[0]->SetEnabled(false);
+  EXPECT_EQ(saucers.GetSolutionId(), -1);
+  saucers.solutions[0]->SetEnabled(true);
   Put("Red Cup", {2.3f, 1});
   Put("Blue Cup", {2.1f, 1});
   Put("Green Cup", {-2.3f, 1});
