@@ -94,7 +94,7 @@ void GridPuzzleBase::ObjectIsMoving(GridObject& block) {
     if (block.snapEvent == GridObject::SnapType::Hover) CheckCellAvailability(block);
     ComeBack(block);
     if (gridObjectBehaviour != GridObjectBehaviour::Default) SwapFixedObjects(block);
-  } else if (doPassiveDetection && block.isPassive()) {
+  } else if (doPassiveDetection && block.isPassive() && !block.IsSliding()) {
     UpdateObjectOccupiedCells(block);
   }
 }

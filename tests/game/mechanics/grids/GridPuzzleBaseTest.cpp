@@ -186,6 +186,7 @@ TEST_F(GridPuzzles, CarryAlongWhatTheyHold) {
 
 TEST_F(GridPuzzles, TakeInWhatMovesByItself) {
   GridObject& block = Block("A", -1);
+  Block("B", 8);
   for (bool isOn : {false, true}) {
     if (isOn) grids.doPassiveDetection = true;
     else Begin();
@@ -194,6 +195,10 @@ TEST_F(GridPuzzles, TakeInWhatMovesByItself) {
     Frames(40);
     EXPECT_EQ(block.InsideCell(), isOn);
   }
+  Put("A", {-6, -3});
+  Put("A", {1, 1});
+  Frames(20);
+  EXPECT_EQ(Layout(), "___ ___ __B") << "it only slides back across the grid";
 }
 
 TEST_F(GridPuzzles, DrawTheirLowerRowsInFront) {
