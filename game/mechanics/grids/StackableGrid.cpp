@@ -1,5 +1,6 @@
 #include "game/mechanics/grids/StackableGrid.h"
 
+#include "engine/core/Log.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
@@ -79,6 +80,7 @@ void StackableGrid::SnapStack(const Column& stack, const Grid::Cell& stackBaseCe
   for (std::size_t i = 0; i < stack.size(); ++i) {
     GridObject& block = *stack[i];
     if (i == 0 && stackedObjectBehaviour == Behaviour::MoveColumnAsStack && block.IsSnapping()) continue;
+    Nest(block);
     if (block.Snappable()) {
       block.Snap(stackCells[i], true);
     } else {
@@ -109,6 +111,10 @@ void StackableGrid::DropUnsupportedBlocks(const Grid::Cell& emptyCell) {
   }
 }
 
+void StackableGrid::DropWhatStoodOn(const GridObject& gone, const Grid::Cell& left) {
+  for (const Grid::Cell* cell : grid->GetCellGroup(&left, gone.cellUnits.x, 1)) DropUnsupportedBlocks(*cell);
+}
+
 // It stood above the grid. Those that stood on it close the gap to the column below.
 void StackableGrid::DropUnsupportedOOBBlocks(const GridObject& oobGridObj) {
   const Column above = GetObjectsOn(oobGridObj);
@@ -124,7 +130,6 @@ void StackableGrid::InsertObjectIntoColumn(GridObject& gridObj) {
   const Grid::Cell& cell = *occupant->occupiedCell;  // of a high one the lowest, or a gap would stay
   Column stack{&gridObj, occupant};
   AddNew(stack, GetObjectsAboveCell(cell));
-  Nest(gridObj);
   SnapStack(stack, cell);
 }
 
@@ -143,6 +148,8 @@ void StackableGrid::Sway(const Grid::Cells& column) {
 void StackableGrid::OnInitGridObject(GridObject& gridObj) {
   GridPuzzle::OnInitGridObject(gridObj);
   if (stackedObjectBehaviour == Behaviour::InsertIntoColumn) gridObj.snapToEmptyOnDrop = true;
+  else if (stackedObjectBehaviour != Behaviour::MoveColumnAsStack) return;
+  if (gridObj.cellUnits.x > 1) LogError(gridObj.object().name + " is too wide to be moved with a single column");
 }
 
 void StackableGrid::RefreshGrid() {
@@ -157,7 +164,9 @@ void StackableGrid::DeactivateSupportingObjects() {
 }
 
 Grid::Cell* StackableGrid::ObjectIsInAvailableCell(GridObject& gridObj, const Grid::Cells& cellGroup) {
-  return grid->CellGroupIsStackable(cellGroup) ? GridPuzzle::ObjectIsInAvailableCell(gridObj, cellGroup) : nullptr;
+  const bool rides = m_activeStack && m_activeStack->Contains(&gridObj) && m_activeStack->BaseObject() != &gridObj;
+  if (rides || !grid->CellGroupIsStackable(cellGroup)) return nullptr;
+  return GridPuzzle::ObjectIsInAvailableCell(gridObj, cellGroup);
 }
 
 bool StackableGrid::ObjectCanFitInEmptyCell(const Grid::Cell& cell, const GridObject& gridObj) {
@@ -211,7 +220,7 @@ void StackableGrid::OnPickupGridObject(GridObject& gridObj) {
   if (gridObj.snapEvent == GridObject::SnapType::Hover) return;         // it leaves its cell later
   const Grid::Cell& left = *gridObj.occupiedCell;
   gridObj.ReleaseFromCells();
-  DropUnsupportedBlocks(left);
+  DropWhatStoodOn(gridObj, left);
 }
 
 void StackableGrid::OnMovingGridObject(GridObject& gridObj) {
@@ -227,7 +236,7 @@ void StackableGrid::OnSnappedGridObject(GridObject& gridObj) {
 
 void StackableGrid::OnObjectExitCell(GridObject& gridObj, Grid::Cell& exitedCell) {
   GridPuzzle::OnObjectExitCell(gridObj, exitedCell);
-  if (BlocksFall()) DropUnsupportedBlocks(exitedCell);
+  if (BlocksFall()) DropWhatStoodOn(gridObj, exitedCell);
 }
 
 void StackableGrid::OnDropGridObject(GridObject& gridObj) {

@@ -51,6 +51,7 @@ class StackableGrid : public GridPuzzle {
   void Sway(const Grid::Cells& column);  // which has no room left, either
   bool RestsBeside(const GridObject& block, const Grid::Cell& emptyCell) const;
   void DropUnsupportedBlocks(const Grid::Cell& emptyCell);
+  void DropWhatStoodOn(const GridObject& gone, const Grid::Cell& left);
   void DropUnsupportedOOBBlocks(const GridObject& oobGridObj);
   void InsertObjectIntoColumn(GridObject& gridObj);
 

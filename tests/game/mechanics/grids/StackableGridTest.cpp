@@ -51,11 +51,14 @@ TEST_F(StackedBlocks, FallAsSoonAsTheHandHasWhatSnapsOnlyOnceItIsLetGo) {
 }
 
 TEST_F(StackedBlocks, RideOnWhatIsCarried) {
+  grids.doPassiveDetection = true;
   Begin(Behaviour::MoveColumnAsStack);
   Take("B");
   Carry({1, 1});
   EXPECT_NEAR(At("C").x, 1, 0.01f);
   EXPECT_NEAR(At("C").y, 1.9f, 0.01f);
+  Carry({0, -1});
+  EXPECT_EQ(Layout(), "AD_ ___ ___") << "only passing above D";
   Carry({1, -1});
   Drop();
   EXPECT_EQ(Layout(), "ADB __C ___");
@@ -136,6 +139,9 @@ TEST_F(LooseBlocks, RestOnWhatStillBearsThem) {
   EXPECT_EQ(Layout(), "_DA WW_ B__");
   Put("D", {1, 0});
   EXPECT_EQ(Layout(), "WWA B_D ___");
+  Put("D", {0, 0});
+  Put("W", {5, 3});
+  EXPECT_EQ(Layout(), "BDA ___ ___") << "all that stood on it";
 }
 
 }  // namespace
