@@ -243,6 +243,7 @@ void Draggables::ChangePlaces(DragObject& dragObj) {
 
 void Draggables::ObjectSnapped(DragObject& snapped) {
   Ref<DragObject> dragObj = &snapped;
+  if (!snapped.isBeingHeld) snapped.objectPos = snapped.object().Position();  // the last physics step saw it on its way
   if (!doPassiveDetection && snapped.snapEvent == DragObject::SnapType::Hover && !snapped.snapped) {
     UpdateActiveTargets(dragObj);
     if (dragObj && dragObj->InsideTarget()) dragObj->snapped = true;

@@ -451,6 +451,16 @@ TEST_F(Snapping, AHitShakesItLoose) {
   EXPECT_LT(At("Piece").y, 1);
 }
 
+TEST_F(Snapping, CountsHoweverFarItFlies) {
+  piece.snapToEmptyOnDrop = true;
+  Begin();
+  for (Vec2 from : {Vec2{3.8f, 1.4f}, {7, -4}, {-7, -4}}) {
+    Put("Piece", from);
+    Frames(30);
+    EXPECT_TRUE(piece.Placed()) << from.x;
+  }
+}
+
 TEST_F(Snapping, PushedIntoTheNextPlaceItNestsThere) {
   for (bool back : {false, true}) {
     Clear();
