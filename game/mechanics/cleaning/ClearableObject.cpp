@@ -11,6 +11,7 @@ REGISTER_COMPONENT(ClearableObject)
 void ClearableObject::Created() {
   LevelObject::Created();
   if (!CollisionGrid) CollisionGrid = object().Get<CollisionGridObject>();
+  if (!CollisionGrid) CollisionGrid = object().Add<CollisionGridObject>();
 }
 
 void ClearableObject::Update() {

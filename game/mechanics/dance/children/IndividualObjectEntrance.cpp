@@ -33,8 +33,8 @@ void IndividualObjectEntrance::Started() {
 
 void IndividualObjectEntrance::Update() {
   constexpr float kThere = 0.1f;
-  if (Length(object().Position().xy() - targetLoc) > kThere || object().Get<RDPObjectAnimManager>()->IsAnimating())
-    return;
+  const auto* manager = object().Get<RDPObjectAnimManager>();
+  if (Length(object().Position().xy() - targetLoc) > kThere || (manager && manager->IsAnimating())) return;
   SetTakeable(true);
   SetEnabled(false);
 }

@@ -83,6 +83,6 @@ bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
     if (auto* sounds = ring.object().Get<ObjectSFX>()) sounds->Placed();
   }
   if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) Leave();
-  else object().Get<TriesAgain>()->Ask();
+  else if (auto* again = object().Get<TriesAgain>()) again->Ask();
   return isSolved;
 }
