@@ -51,15 +51,17 @@ void StickToSurfaces::Dropped(DragObjectBase& dragObj) {
 Collider* StickToSurfaces::CheckStickableSurface() const {
   if (!m_dragObj || !m_dragObj->collider) return nullptr;
   const std::vector<Collider*> here = Physics::Get().CollidersAt(object().Position().xy());
-  for (Collider* below : Helpers::GetHitsBelow(*m_dragObj->collider, here)) {
-    const auto* cover = below->object().GetInParents<ObscureCollider>();
-    if (Helpers::Contains(stickToSurfaces, below) && !(cover && cover->IsObscured())) return below;
-  }
+  auto holds = [](const Collider& surface) {
+    const auto* cover = surface.object().GetInParents<ObscureCollider>();
+    return surface.IsRunning() && !(cover && cover->IsObscured());
+  };
+  for (Collider* below : Helpers::GetHitsBelow(*m_dragObj->collider, here))
+    if (Helpers::Contains(stickToSurfaces, below) && holds(*below)) return below;
   Collider* nearest = nullptr;
   float distance = reach;
   for (Collider* surface : stickToSurfaces) {
     const Vec2 place = object().Position().xy();
-    const float away = surface ? Length(surface->ClosestPoint(place) - place) : distance;
+    const float away = surface && holds(*surface) ? Length(surface->ClosestPoint(place) - place) : distance;
     if (away < distance) nearest = surface, distance = away;
   }
   return nearest;

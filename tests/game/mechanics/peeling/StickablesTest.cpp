@@ -128,9 +128,13 @@ TEST_F(Labels, DontHoldOnWhatIsCovered) {
   lid.object().Add<SpriteRenderer>()->sortingOrder = -10;
   red.object().Add<LevelObject>();
   red.object().Add<ObscureCollider>()->obscuringObjects = {&lid};
+  label.object().Get<StickToSurfaces>()->reach = 0.5f;
   Begin();
   Put("Red", {0, 0});
   EXPECT_EQ(PlaceOf(label), "air");
+  blue.object().SetActive(false);
+  Put("Red", {5, 0});
+  EXPECT_EQ(PlaceOf(label), "air") << "nor on what has gone";
 }
 
 TEST_F(Labels, BelongToWhatTheyStickOnNotToTheDrawerBelow) {
