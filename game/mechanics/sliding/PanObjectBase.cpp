@@ -43,11 +43,14 @@ void PanObjectBase::ObjectClicked() {
 }
 
 void PanObjectBase::ObjectReleased() {
+  FollowHand();  // a quick one has gone on since the last frame
   isBeingGrabbed = false;
   if (objectSFX) objectSFX->Dropped();
 }
 
-void PanObjectBase::Update() {
+void PanObjectBase::Update() { FollowHand(); }
+
+void PanObjectBase::FollowHand() {
   const GameCursor* cursor = GameCursor::Input();
   if (!isBeingGrabbed || !cursor || PanTileSize() == Vec2()) return;
   if (confinePanToCollider && !cursor->CursorIsHoveringLevelObject(*this)) return;

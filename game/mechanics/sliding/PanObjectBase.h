@@ -30,6 +30,7 @@ class PanObjectBase : public LevelObject {
   Vec2 GetRelativeOffset() const { return panOffset - m_initialPanOffset; }
   void PanToRelativeOffset(Vec2 relativeOffset) { PanToOffset(m_initialPanOffset + relativeOffset); }
   void PanToOffset(Vec2 offset, bool isAutoPan = false);  // by itself it takes nothing along
+  void FollowHand();                                      // if that has it
 
   // ---- By itself, unless it is on such a way already
   void AutoPanToOffset(Vec2 offset);                                // the shorter way

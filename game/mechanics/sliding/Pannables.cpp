@@ -67,6 +67,8 @@ void Pannables::OnReleasedObject(GameEventData& data) {
   if (!released || std::none_of(panObjects.begin(), panObjects.end(),
                                 [&](PanObject* object) { return object && object->object().IsIn(released->object()); }))
     return;
+  if (m_activePanObject) m_activePanObject->FollowHand();  // it may hear of this later
+  LateUpdate();
   m_activePanObject = nullptr;
   for (PanObject* above : std::exchange(m_ridingAlong, {}))
     if (above) above->CheckSolutionOffsets();

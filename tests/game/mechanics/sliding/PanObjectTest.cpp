@@ -38,6 +38,15 @@ TEST_F(Globe, GoesRoundInItsPlaceAndTakesAlongWhatLiesInIt) {
   EXPECT_EQ(At("Globe"), Vec2());
 }
 
+TEST_F(Globe, FollowsAHandThatLetsGoInTheSameFrame) {
+  Point({0, 0.5f});
+  Press();
+  hand.MoveMouse(OnScreen({0.1f * round, 0.5f}));
+  hand.ReleaseMouse();
+  Frames(2);
+  EXPECT_NEAR(globe.panOffset.x, 0.15f, 0.01f);
+}
+
 TEST_F(Globe, FindsTheShorterWayByItself) {
   globe.PanToOffset({0.95f, 0});
   globe.AutoPanToOffset({0, 0});
