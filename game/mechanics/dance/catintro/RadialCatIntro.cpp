@@ -103,11 +103,12 @@ void RadialCatIntro::Reveal() {
   m_overlay = m_circles.LoanCircle(CircleType::Background);
   m_colorCycleIndex = 0;
   ShowDiscs();
-  m_circles.BeginCircleAnim({.circleType = CircleType::Foreground,
-                             .start = {dark, kWholeView, kWholeView},
-                             .end = {dark, kWholeView, 0},
-                             .time = RevealStageSettings.RevealCircleAnimTime},
-                            {this, [this] { m_stage = Stage::Petting; }});
+  const bool isSeen = m_circles.BeginCircleAnim({.circleType = CircleType::Foreground,
+                                                 .start = {dark, kWholeView, kWholeView},
+                                                 .end = {dark, kWholeView, 0},
+                                                 .time = RevealStageSettings.RevealCircleAnimTime},
+                                                {this, [this] { m_stage = Stage::Petting; }});
+  if (!isSeen) m_stage = Stage::Petting;
   if (!PetStageSettings.GoodPetSFX.empty()) SoundFX::Play(PetStageSettings.GoodPetSFX[0]);
   Purr();
 }

@@ -151,8 +151,9 @@ void RDPObjectAnimManager::Idle() {
 
 void RDPObjectAnimManager::Wiggle() {
   const float by = MovesForward() ? idleForwardRotationAmount : -idleBackwardRotationAmount;
-  auto turn = [this, upright = object().LocalRotation(), by](float part, float) {
-    object().SetLocalRotation(upright + by * HeadingOf(180 * part).sin);
+  auto turn = [this, by, before = 0.0f](float part, float) mutable {  // the hand may turn it meanwhile
+    const float now = by * HeadingOf(180 * part).sin;
+    object().SetLocalRotation(object().LocalRotation() + now - std::exchange(before, now));
   };
   TweenOptions options = idleSettings.Options();
   options.onStep = {this, turn};

@@ -18,8 +18,7 @@ class RDPObjectAnimManager : public Component {
 
   float beatsPerAnim = 1;                                       // of a step
   TweenDescription entranceAnimSetting{.type = Ease::OutBack};  // its delay comes from the ring
-  TweenDescription defaultMovementSetting;
-  TweenDescription idleSettings;  // one wiggle, there and back
+  TweenDescription idleSettings;                                // one wiggle, there and back
   AnimationOption placedAnimation = AnimationOption::NO_ANIM;
   bool autoCheckIdle = false;           // it wiggles whenever it is placed, not only when it is told to
   bool loopIdle = false;                // and goes on
@@ -27,8 +26,8 @@ class RDPObjectAnimManager : public Component {
   float idleBackwardRotationAmount = 6;
   Ref<RDPObjectAnimManager> syncObject;  // it wiggles to the same side as that one; may be empty
   Ref<ExitStrategy> exitAnimation;       // of a ring: how it leaves once its dance is solved
-  SETTINGS(Component, beatsPerAnim, entranceAnimSetting, defaultMovementSetting, idleSettings, placedAnimation,
-           autoCheckIdle, loopIdle, idleForwardRotationAmount, idleBackwardRotationAmount, syncObject, exitAnimation)
+  SETTINGS(Component, beatsPerAnim, entranceAnimSetting, idleSettings, placedAnimation, autoCheckIdle, loopIdle,
+           idleForwardRotationAmount, idleBackwardRotationAmount, syncObject, exitAnimation)
 
   // ---- For one of the next steps, in the order of asking. Places are those below its parent.
   void SetEntrance(Vec2 location, float extraDelay);
