@@ -74,6 +74,7 @@ void DragObjectBase::Init() {
 bool DragObjectBase::isBeingMoved() const { return !(objectPos.xy() == prevObjectPos.xy()); }
 bool DragObjectBase::playDragSound() const { return objectSFX; }
 Vec2 DragObjectBase::positionDelta() const { return (object().Position() - prevTransformPos).xy(); }
+Vec2 DragObjectBase::CarriedBy() const { return DragDelta ? (objectPos - prevObjectPos).xy() : Vec2(); }
 
 SceneObject& DragObjectBase::TiltPivotObj() const {
   bool turnsPicture = renderer && (useRendererAsPickupPivot || useRendererAsDropPivot);

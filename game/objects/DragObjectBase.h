@@ -137,6 +137,7 @@ class DragObjectBase : public LevelObject {
   virtual bool isBeingMoved() const;  // (extend)
   bool IsAtRest() const override { return !isBeingHeld && !isBeingMoved() && !IsSliding(); }
   bool isPassive() const { return isBeingMoved() && !isBeingHeld; }            // it moves on its own
+  Vec2 CarriedBy() const;                                                      // the hand, in this physics step
   Vec2 positionDelta() const;                                                  // since the last physics step
   float speed() const { return Vec2::Dot(positionDelta(), positionDelta()); }  // the square of that
   bool positionChanged() const { return speed() > 0; }

@@ -29,7 +29,7 @@ void Dirtyables::Enabled() {
 // A fast hand leaps over things: then all counts that lies on the way of this physics step.
 static bool LiesOnTheWay(const Collider& collider, const DragObject& cleaner) {
   constexpr float apart = 0.25f;
-  const Vec2 to = cleaner.objectPos.xy(), way = cleaner.DragDelta.value_or(Vec2());
+  const Vec2 to = cleaner.objectPos.xy(), way = cleaner.CarriedBy();
   for (float back = apart; back < Length(way); back += apart)
     if (collider.Contains(to - Unit(way) * back)) return true;
   return false;
@@ -37,7 +37,7 @@ static bool LiesOnTheWay(const Collider& collider, const DragObject& cleaner) {
 
 bool Dirtyables::Scrubs(DirtyObject& dirt, const DragObject& cleaner) {
   if (m_scrubbed != &dirt) m_scrubbed = &dirt, m_way = 0;
-  m_way += Length(cleaner.DragDelta.value_or(Vec2()));
+  m_way += Length(cleaner.CarriedBy());
   if (scrub <= 0 || m_way < scrub) return false;
   m_way = 0;
   return true;

@@ -85,6 +85,9 @@ TEST_F(DirtyPlates, AreNotCleanedFromAfar) {
   Take("Sponge");
   Carry({6, -3});
   EXPECT_EQ(Dirt(), (std::vector{2, 2, 2}));
+  washing.cleanerObjects[0]->SetDragBounds(&Box("Sink", {7, 0}, {4, 8}, "Ignore Raycast", *tray));
+  for (Vec2 to : {Vec2{-8, 0}, {8, 0}}) Carry(to);
+  EXPECT_EQ(Dirt(), (std::vector{2, 2, 2})) << "only the hand goes there";
 }
 
 }  // namespace
