@@ -1,3 +1,4 @@
+#include "engine/content/Content.h"
 #include "engine/maths/StableSort.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/Level.h"
@@ -82,6 +83,36 @@ TEST(Leftovers, BeginWithARowThatLacksASingleBox) {
   const Grid::Objects begun = tower.grid->GetObjectsInRow(0, false);
   ASSERT_EQ(begun.size(), 2u);
   EXPECT_EQ(dynamic_cast<const Box&>(*begun[0]).color, dynamic_cast<const Box&>(*begun[1]).color);
+}
+
+// Without places for them to wait in, boxes fall past; and a tower may stand all the way up.
+TEST(Leftovers, CanBeBuiltFromWhatFallsPast) {
+  LevelPlayer player("");
+  auto& design = *Content::Get().GetTemplate("next_door/levels/leftovers")->GetInChildren<TupperwareTower>();
+  design.waitingPlaces.clear();
+  design.spawnSpeed = {0.8f, 1.2f};
+  design.hangsFrom = design.goalTowerHeight;
+  design.rowsOfOneColor = true;
+  player.Begin("Leftovers");
+  const TupperwareTower& tower = Tower(player);
+  for (int i = 0; !tower.towerComplete; ++i) {
+    player.Until("it is at rest", [&] { return tower.gridIsActive(); });
+    const Grid::Cell& gap = *TupperwareTower::AvailableCellsForBlock(*tower.grid).at(0);
+    const Grid::Objects row = tower.grid->GetObjectsInRow(gap.yPos, false);
+    const std::string name = "Caught " + std::to_string(i);
+    const auto isCaught = [&] {
+      for (Box* box : tower.object().AllInChildren<Box>()) {
+        const bool fits = row.empty() || box->color == dynamic_cast<const Box&>(*row[0]).color;
+        if (box->inPlay || !fits || std::abs(box->object().Position().y) > 3) continue;
+        box->object().name = name;
+        return true;
+      }
+      return false;
+    };
+    player.Until("one that fits falls past", isCaught, 60);
+    player.Put(name, tower.grid->CellPosition(gap));
+  }
+  player.Until("it reaches the moon", [&] { return !player.Solution().empty(); }, 20);
 }
 
 TEST(Leftovers, CanBecomeARainbow) {

@@ -86,7 +86,8 @@ void TupperwareTower::StartTower() {
     TheTweens.Call(delay, {block, drop}, {.on = &object()});
   }
   TheTweens.Call(delay, {this, &TupperwareTower::StartBlocksComplete}, {.on = &object()});
-  for (Color lid : blockColors) SendBox(lid);
+  if (waitingPlaces.empty()) SpawnTowerBlocks();
+  for (std::size_t i = 0; i < waitingPlaces.size(); ++i) SendBox(blockColors.at(i));
   if (sky) sky->TransitionIn();
   GameEventManager::AddGameEvent<GameEvent_TupperwareTowerStarted>({.ObjectController = this});
 }
@@ -111,13 +112,39 @@ void TupperwareTower::Update() {
 
 void TupperwareTower::SendBox(Color lid) {
   if (towerComplete) return;
-  Box& box = MakeBox({&*DrawOne(blockPrefabs), lid}, false, nullptr);
+  const Vec2 place = waitingPlaces[Helpers::IndexOf(blockColors, lid)];
+  const Vec2 above{std::copysign(Helpers::worldHalfSize().x + 2, place.x), place.y + 3};  // and from the side
+  ReleaseBox({&*DrawOne(blockPrefabs), lid}, above).waitsAt = place;
+}
+
+TupperwareTowerObject& TupperwareTower::ReleaseBox(const Choice& choice, Vec2 above) {
+  Box& box = MakeBox(choice, false, nullptr);
   level->SetupLevelObjects({&box}, false, false);
   if (Hangs()) box.FallUp();
-  const Vec2 place = waitingPlaces[Helpers::IndexOf(blockColors, lid)];
-  box.waitsAt = place;
-  const Vec2 above{std::copysign(Helpers::worldHalfSize().x + 2, place.x), place.y + 3};  // and from the side
   box.object().SetPosition(Hangs() ? Vec2{above.x, -above.y} : above);
+  return box;
+}
+
+// ---- Boxes that fall past
+
+void TupperwareTower::SpawnTowerBlocks() {
+  auto goOn = [this] {
+    if (towerComplete) return;
+    SpawnBlock();
+    SpawnTowerBlocks();
+  };
+  TheTweens.Call(Draw(spawnSpeed), {this, goOn}, {.on = &object()});
+}
+
+void TupperwareTower::SpawnBlock() {
+  const Grid::Cells run = AvailableCellsForBlock(*grid);
+  const bool isHelpful = TheRandom.Int(0, 100) < helpfulBlockPercent && !run.empty() && gridIsActive();
+  const Choice next =
+      isHelpful ? GetFittingBlock(run, *grid, true) : Choice{&*DrawOne(blockPrefabs), DrawOne(blockColors)};
+  if (!next.box) return;
+  m_spawnSide = -m_spawnSide;
+  const Vec2 edge = Helpers::worldHalfSize();
+  ReleaseBox(next, {m_spawnSide * (edge.x - spawnEdgeDistance), edge.y + 3});
 }
 
 TupperwareTowerObject& TupperwareTower::MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell) {
@@ -143,7 +170,8 @@ static std::vector<Color> GetColorsInRow(Grid& grid, int row) {
   return colors;
 }
 
-TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run, Grid& grid) const {
+TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run, Grid& grid,
+                                                         bool mayCompleteRow) const {
   std::vector<const SceneObject*> fitting;
   for (const Template& prefab : blockPrefabs) {
     const Vec2Int units = prefab->Get<Box>()->cellUnits;
@@ -155,7 +183,7 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
   if (colors.empty()) return {DrawOne(fitting), blockColors[(totalRowsCompleted - 1) % blockColors.size()]};
   const auto* box = DrawOne(fitting);
   const bool completesRow = box->Get<Box>()->cellUnits.x == static_cast<int>(run.size());
-  return completesRow ? Choice() : Choice{box, colors[0]};  // that is left to the player
+  return completesRow && !mayCompleteRow ? Choice() : Choice{box, colors[0]};  // that is left to the player
 }
 
 // ---- What the hand does
@@ -272,7 +300,8 @@ bool TupperwareTower::IsRowInOrder(int row) const {
   const bool reachesAbove = std::ranges::any_of(Grid::ObjectsIn(cells), [row](const GridObject* box) {
     return box->TopRightCornerCell() && box->TopRightCornerCell()->yPos != row;
   });
-  return Grid::RowIsFull(cells) && !reachesAbove && LonelyInRow(row).empty();
+  const bool isAlike = rowsOfOneColor ? GetColorsInRow(*grid, row).size() == 1 : LonelyInRow(row).empty();
+  return Grid::RowIsFull(cells) && !reachesAbove && isAlike;
 }
 
 void TupperwareTower::TowerBlockComplete(int row) {
@@ -283,7 +312,9 @@ void TupperwareTower::TowerBlockComplete(int row) {
   for (GridObject* box : gridObjects)
     if (box->InsideCell()) box->SetInteractable(false);
   ++totalSectionsComplete;
-  totalRowsCompleted = Hangs() ? m_rowsBelow + row + 1 : std::min(totalRowsCompleted + row + 1, goalTowerHeight - 1);
+  const bool lastHangs = !Hangs() && hangsFrom < goalTowerHeight;  // which is yet to be built
+  const int highest = lastHangs ? goalTowerHeight - 1 : goalTowerHeight;
+  totalRowsCompleted = std::min((Hangs() ? m_rowsBelow : totalRowsCompleted) + row + 1, highest);
   for (int i = 0; i < std::min(totalRowsCompleted, static_cast<int>(steps.size())); ++i) steps[i]->SetActive(true);
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(totalSectionsComplete);
   if (totalRowsCompleted < goalTowerHeight) return;
@@ -456,10 +487,11 @@ void TupperwareTower::HideWhatHasSunk() {
 
 void TupperwareTower::DoAutoBlocks() {
   Grid plan(*grid);
+  const int most = totalSectionsComplete == 1 ? 2 : TheRandom.Int(minMaxNumAutoBlocks.x, minMaxNumAutoBlocks.y + 1);
   float delay = 0, lands = 0;
-  for (int i = 0; i < autoBlocks && !grid->HasTopRowObject(); ++i) {
+  for (int i = 0; i < most && !grid->HasTopRowObject(); ++i) {
     const Grid::Cells run = AvailableCellsForBlock(plan);
-    const Choice next = run.empty() ? Choice() : GetFittingBlock(run, plan);
+    const Choice next = run.empty() ? Choice() : GetFittingBlock(run, plan, false);
     if (!next.box || next.lid == kNoColor) break;
     Grid::Cell& cell = grid->cells[run[0]->index];
     Box& box = MakeBox(next, true, &cell);

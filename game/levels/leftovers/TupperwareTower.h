@@ -29,11 +29,16 @@ class TupperwareTower : public StackableGrid, public ITries {
   float rowCompleteFlashSpeed = 1;      // seconds
   bool shakeInTopRow = false;           // all boxes, while there is one
   std::vector<Color> blockColors;       // of lids
-  std::vector<Vec2> waitingPlaces;      // one for each; near the moon they are on their heads, too
-  std::vector<int> moonCells;  // where boxes hang from the moon already, two to a row, and of different colours
-  Vec2 autoBlockStagger;       // seconds from one box that the game drops to the next
+  bool rowsOfOneColor = false;          // else each needs only one other like it
+  std::vector<Vec2> waitingPlaces;  // one for each; near the moon they are on their heads, too. Empty: boxes fall past
+  Vec2 spawnSpeed{2, 4};            // seconds from one of these to the next, at least and at most
+  float spawnEdgeDistance = 1;      // units from the screen's left or right edge, by turns
+  int helpfulBlockPercent = 50;     // how often it is one that fits
+  std::vector<int> moonCells;       // where boxes hang from the moon already, two to a row, and of different colours
+  Vec2 autoBlockStagger;            // seconds from one box that the game drops to the next
   float autoDropSpeed = 1, autoBounceAmount = 0.25f;  // of these
-  int autoBlocks = 2;                                 // each time. They go on with a row, and never complete it
+  // How many, from the second time on; at first there are two. They go on with a row, and never complete it.
+  Vec2Int minMaxNumAutoBlocks{2, 2};
   Ref<TupperwareTower_Intro> intro;
   Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
@@ -45,9 +50,9 @@ class TupperwareTower : public StackableGrid, public ITries {
   std::vector<Ref<SceneObject>> steps;  // one for each row of the goal, switched on when that is complete
 
   SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, goalTowerHeight, hangsFrom, ascendSpeed, firstAscentDelay,
-           rowCompleteFlashSpeed, shakeInTopRow, blockColors, waitingPlaces, moonCells, autoBlockStagger, autoDropSpeed,
-           autoBounceAmount, autoBlocks, intro, outro, sky, catClimb, rowCompleteBurst, musicQueues, ascendSfx,
-           skipIntro, steps)
+           rowCompleteFlashSpeed, shakeInTopRow, blockColors, rowsOfOneColor, waitingPlaces, spawnSpeed,
+           spawnEdgeDistance, helpfulBlockPercent, moonCells, autoBlockStagger, autoDropSpeed, autoBounceAmount,
+           minMaxNumAutoBlocks, intro, outro, sky, catClimb, rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps)
   OPERATIONS(StackableGrid, TowerInteractive)
 
   // ---- State, readable by all
@@ -73,7 +78,7 @@ class TupperwareTower : public StackableGrid, public ITries {
     const SceneObject* box = nullptr;  // a template
     Color lid{0, 0, 0, 0};
   };
-  Choice GetFittingBlock(const Grid::Cells& run, Grid& grid) const;
+  Choice GetFittingBlock(const Grid::Cells& run, Grid& grid, bool mayCompleteRow) const;
   bool IsRowInOrder(int row) const;
   std::vector<TupperwareTowerObject*> LonelyInRow(int row) const;  // with no room left for another one like them
 
@@ -98,7 +103,10 @@ class TupperwareTower : public StackableGrid, public ITries {
   void StartTower();
   void StartBlocksComplete();
 
-  void SendBox(Color lid);  // to where such boxes wait
+  void SendBox(Color lid);                            // to where such boxes wait
+  Box& ReleaseBox(const Choice& choice, Vec2 above);  // from there; near the moon from below
+  void SpawnTowerBlocks();                            // for as long as the tower grows
+  void SpawnBlock();
   Box& MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell);
 
   void BoxPickedUp(GameEventData& data);
@@ -127,7 +135,8 @@ class TupperwareTower : public StackableGrid, public ITries {
   void LockAutoBlockColumns(const GridObject& box, const Grid::Cell& cell);
   void ShakeObjectsInStack(bool doShake);
 
-  int m_rowsBelow = 0;  // those that stand, once the others hang
+  float m_spawnSide = 1;  // of the last box that fell past: 1 is the right one
+  int m_rowsBelow = 0;    // those that stand, once the others hang
   int m_currentMusicIndex = -1;
   int m_oddRow = -1;  // where a box has been put that leaves it open
 };
