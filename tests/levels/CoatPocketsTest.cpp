@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
+#include "game/flow/LevelInterface.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 #include "game/levels/coat_pockets/SortingItems_Draggables.h"
 #include "game/levels/coat_pockets/SortingItems_LevelRandomizer.h"
@@ -70,6 +71,12 @@ TEST_F(CoatPockets, InAFullNetABottleTopTakesTheirPlaceAndIsHeldByTheOthers) {
   EXPECT_LT(Length(At(Find(kLeaf, 2)) - lay), 0.1f);
   EXPECT_TRUE(Loose(Find(kLeaf, 1)).isMisfit) << "of leaf, leaf and top, those of one season go together";
   EXPECT_FALSE(Loose(Find(kLeaf, 0)).isMisfit || Loose(Find(kTop, 0)).isMisfit);
+}
+
+TEST_F(CoatPockets, WithoutSpotsAllLiesWhereItWasLetGo) {
+  Level()->LevelTransform()->GetInChildren<SortingItems_Draggables>()->spots.clear();
+  Drag(At(Find(kLeaf, 1)), kPockets[0]);
+  EXPECT_LT(Length(At(Find(kLeaf, 1)) - kPockets[0]), 0.3f);
 }
 
 TEST_F(CoatPockets, ANetHopsOnceItsSeasonIsWhole) {

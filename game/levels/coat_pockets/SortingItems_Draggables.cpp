@@ -59,7 +59,7 @@ bool SortingItems_Draggables::IsSmall(const DragObject& thing) const {
 
 void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
   const Collider* container = dragObj.ActiveTarget();
-  if (!container) return;
+  if (!container || spots.empty()) return;  // it lies where it was let go
   const Vec2 middle = container->object().Position().xy();
   const auto lieAt = [&](DragObject& thing, Vec2 spot) {
     thing.MoveObjectToPosition(Vec3(middle + spot, thing.object().Position().z), 0.2f, Ease::OutQuad);
