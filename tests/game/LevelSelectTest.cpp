@@ -19,6 +19,7 @@
 #include "game/menus/levelselect/LevelSelect.h"
 #include "game/menus/levelselect/LevelsTrack.h"
 #include "game/menus/levelselect/LoadingIcon.h"
+#include "game/menus/levelselect/LockedStarIcon.h"
 #include "game/menus/levelselect/SkipTooltip.h"
 #include "tests/DevicePlayer.h"
 
@@ -197,6 +198,20 @@ TEST(LevelSelectUnlocking, SomeLevelsCostStars) {
     player.Click(player.At("Leave"));
     player.Arrive(GameStateType::Title);
   }
+  player.menu.Init(nullptr);  // at the next start
+  EXPECT_FALSE(player.Icon(2).lockedStarIcon->object().IsActiveItself());
+}
+
+TEST(LevelSelectUnlocking, OnlyStarsOfTheSameChapterCount) {
+  Selecting player;
+  const LevelList& levels = player.Manager().levelManager->LevelInterfaces;
+  const int second = player.menu.Sections[1].TrackStartIndex;
+  levels[second + 2]->NumStarsReqToUnlock = 1;
+  player.Reach(second + 2, second + 2);
+  levels[second + 1]->GetLevelCompletionData()->solutions = {{"Any"}};
+  player.track.SetScrollToItem(0);  // that one was looked at last
+  player.Open();
+  EXPECT_TRUE(player.Icon(second + 2).isUnlockable);
 }
 
 // ---- Moving it

@@ -16,6 +16,7 @@
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Hierarchy.h"
+#include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/Vibration.h"
@@ -37,8 +38,8 @@ static Image* ImageIn(const SceneObject& look, const char* tag) {
 void LevelIcon::Init(LevelsTrack& track, LevelInterface& shownLevel, Color color) {
   m_track = &track;
   level = &shownLevel;
-  SetLevelIconAppearance(color);
   SetCurrentIcon();
+  SetLevelIconAppearance(color);
 }
 
 // ---- Its looks
@@ -145,8 +146,10 @@ float LevelIcon::HiddenStarSpacing() const {
 
 void LevelIcon::SetStarLock(Color color) {
   if (!lockedStarIcon || !level->IsManualUnlock() || isUnlocked) return;
-  isUnlockable =
-      m_track->levelSelect->ActiveSection().CompletionInfo().SolutionsFoundCount() >= level->NumStarsReqToUnlock;
+  int found = 0;  // of its own chapter, wherever the player looked last
+  for (const LevelSelect::Section& section : m_track->levelSelect->Sections)
+    if (Helpers::Contains(section.SectionLevels, level)) found = section.CompletionInfo().SolutionsFoundCount();
+  isUnlockable = found >= level->NumStarsReqToUnlock;
   lockedStarIcon->InitLockedStar(isUnlockable, level->NumStarsReqToUnlock, color);
   lockedStarIcon->object().SetActive(true);
 }
