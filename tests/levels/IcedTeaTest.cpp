@@ -40,6 +40,19 @@ TEST(IcedTea, RisesByEachPieceAndSinksAsItIsTaken) {
   EXPECT_EQ(left.CurrentIndex, 56);
 }
 
+TEST(IcedTea, GoesOnRisingOnceItsGlassIsBack) {
+  LevelPlayer player("Iced Tea");
+  auto& left = *player.Thing("Left Tea").Get<WaterLevelManager>();
+  player.Point(player.At("Ice 1"));
+  player.Press();
+  player.Frames(10);
+  left.object().SetActive(false);
+  player.Frames(5);
+  left.object().SetActive(true);
+  player.Wait(2);
+  EXPECT_EQ(left.CurrentIndex, 44);
+}
+
 TEST(IcedTea, IceFloatsWhereverItWasLetGo) {
   LevelPlayer player("Iced Tea");
   player.Put("Ice 1", {0.9f, 3});

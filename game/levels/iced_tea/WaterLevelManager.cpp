@@ -16,7 +16,11 @@ void WaterLevelManager::Started() {
   m_waterSurfaceVariation = WaterRenderer->object().Add<Shake>();
 }
 
-void WaterLevelManager::Disabled() { TheTweens.Cancel(m_waterLevelTween); }
+void WaterLevelManager::Disabled() {
+  if (indexableWaterLevel >= 0) return;
+  TheTweens.Cancel(m_waterLevelTween);
+  waterLevel = -1, indexableWaterLevel = 0;  // it goes on once it is back
+}
 
 void WaterLevelManager::MoveWaterLevel(float newLevel, bool immediate) {
   if (indexableWaterLevel < 0) return;
