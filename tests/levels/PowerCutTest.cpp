@@ -61,8 +61,10 @@ TEST(PowerCut, StairsMayGoDownAsWell) {
 
 TEST(PowerCut, StairsMayLeadOverAHill) {
   LevelPlayer player("Power Cut");
-  for (const Move& move : WithWicksAt({{"Egg Cup", -2}, {"Jar", -1}, {"Bottle", 0}, {"Shoe", -1}, {"Flowerpot", -2}}))
+  for (const Move& move : WithWicksAt({{"Egg Cup", -2}, {"Jar", -1}, {"Bottle", -2}, {"Shoe", -1}, {"Flowerpot", -2}}))
     move(player);
+  EXPECT_EQ(player.Solution(), "") << "not over two";
+  Evening{player}.BringTo("Bottle", 0);
   EXPECT_EQ(player.Solution(), s_upstairs.id);
 }
 

@@ -73,9 +73,9 @@ bool CandlesObjectController::IsSloped(std::size_t candle) const {
 // Even steps, and as seen in a mirror from its middle on: up and down again, or down and up.
 bool CandlesObjectController::IsHill() const {
   const auto alike = [this](float a, float b) { return std::abs(a - b) <= FlatDeltaTolerence; };
-  for (std::size_t i = 1; i < m_heightDeltas.size(); ++i) {
+  for (std::size_t i = 1; 2 * i <= m_heightDeltas.size(); ++i) {
     const float step = m_heightDeltas[i], opposite = m_heightDeltas[m_heightDeltas.size() - i];
-    if (!alike(std::abs(step), std::abs(m_heightDeltas[1])) || !alike(step, -opposite)) return false;
+    if (!alike(step, m_heightDeltas[1]) || !alike(step, -opposite)) return false;
   }
   return true;
 }
