@@ -147,6 +147,7 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   Play(player, s_lock);
   Play(player, s_compass);
   player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  EXPECT_EQ(player.Level()->SolutionsFoundCount(), 2) << "the last one is not saved before its end";
 }
 
 TEST(TravelDesk, MayBeginInsideAThing) {

@@ -192,7 +192,7 @@ void DrawerBossDLC2::Refuse(const BossPhaseDetails& phase) {
 void DrawerBossDLC2::SavePhase(const BossPhaseDetails& phase) {
   if (phase.finishedSign) phase.finishedSign->SetActive(true);
   const auto* entry = object().GetInParents<LevelInterface>();
-  if (!entry || !SaveSystem::HasData()) return;
+  if (!entry || !SaveSystem::HasData() || AreAllPhasesSolved()) return;  // the last one is saved with the win
   SaveSystem::data->SaveLevelData(*entry, phase.SolutionId(), true);
   SaveSystem::SaveGame();
 }
