@@ -75,6 +75,17 @@ INSTANTIATE_TEST_SUITE_P(
                     Case{"Tins", "DLC1", {"DLC1_COMPLETE", "DLC1_COMPLETE_100"}},
                     Case{"Last Star", "DLC2", {"DLC2_COMPLETE_100"}}));
 
+TEST(Achievements, OfAnExpansionAwaitItsLastLevel) {
+  Achiever player("Crackers");
+  LevelList before = player.LevelsOf("DLC1");
+  before.pop_back();
+  player.HasSolved(before);
+  const Account account;
+  player.Solve();
+  player.Wait(0.5f);
+  EXPECT_EQ(account.Earned(), Names());
+}
+
 TEST(Achievements, OfTheCampaignAskForNeitherHintsNorSkips) {
   Achiever player("Thank You");
   player.HasSolved(player.LevelsOf("Campaign"));

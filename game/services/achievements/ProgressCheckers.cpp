@@ -96,7 +96,8 @@ void DLCCompletionAchievementChecker::Enabled() {
 void DLCCompletionAchievementChecker::DLCFinished(GameEventData& data) {
   for (const DLCAchievementSet& own : DLCCompletionAchievements) {
     if (own.DLCKey != data.DLC->key) continue;
-    if (own.DLCComplete) Achieved(*own.DLCComplete);
+    const bool hasEnded = data.DLC->levelInterfaces.back()->SolutionsFoundCount() > 0;  // not only been reached
+    if (own.DLCComplete && hasEnded) Achieved(*own.DLCComplete);
     if (own.DLCComplete100 && data.DLC->CompletionInfo().AllSolutionsFound()) Achieved(*own.DLCComplete100);
   }
 }
