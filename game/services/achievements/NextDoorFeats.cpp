@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "game/helpers/Lists.h"
+#include "game/input/InputHelpers.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/levels/leftovers/TupperwareTower.h"
 #include "game/levels/television_shelf/GameboyMiniGame.h"
@@ -61,7 +62,7 @@ void DLC1NoRushAchievementChecker::AchievementSpecificSetup() {
 void DLC1NoRushAchievementChecker::Update() {
   const CatInterludeLevelObject* cat = m_catInterlude;
   if (!cat || cat->catPet || !cat->mouseAvailable) return;
-  m_waited += TheClock.frame;
+  m_waited = InputHelpers::InputGrab() ? 0 : m_waited + TheClock.frame;
   if (m_waited >= waitTime) Report();
 }
 
