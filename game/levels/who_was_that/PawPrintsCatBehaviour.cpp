@@ -148,7 +148,7 @@ void PawPrintsCatBehaviour::OnGrabCompleteAnimEvent() {
   cloth.SetParent(m_clothOrigin);
   cloth.SetLocalPosition({Helpers::WorldScreenBounds(false).centre.x, TopEdge() + ReturnClothOffscreenStartDist, 0});
   m_state = State::ReturningCloth;
-  m_returnClothTime = Draw(ReturnClothTimeRange);
+  m_returnClothTime = std::max(0.01f, Draw(ReturnClothTimeRange));
 }
 
 void PawPrintsCatBehaviour::ThrowBack() {
