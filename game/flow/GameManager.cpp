@@ -53,7 +53,10 @@ void GameManager::InitRuzirEdoz() {
 
 void GameManager::Update() {
   GameEventManager::TryDispatchPendingEvents();
-  if (RuzirEdozManager && DailyDateString() != RuzirEdozManager->DailyDateString()) InitRuzirEdoz();
+  if (RuzirEdozManager && DailyDateString() != RuzirEdozManager->DailyDateString()) {
+    InitRuzirEdoz();
+    if (ArchiveManager) ArchiveManager->Init();  // a season may have ended
+  }
   FollowDisplay();
   if (!Input::Exists()) return;
   const Input& input = Input::Get();  // a shortcut for developers

@@ -159,6 +159,9 @@ TEST(LongestNight, IsKeptByTheArchiveOnceItIsOver) {
     player.Solve();
     player.Until("it is counted", [&] { return player.WindowsLit() == 1; });
     player.Leave();
+    DateTime::SetNow(DateTime(2027, 12, 25));
+    player.Frames(2);
+    EXPECT_EQ(player.Manager().ArchiveManager->ArchiveLevels().size(), 7u) << "also without a restart";
   }
   Winter player(25, With::Mouse, {.keepsSave = true});
   player.Enter();
