@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/animation/Animator.h"
+#include "engine/content/Content.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
@@ -203,6 +204,17 @@ TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighboursAndBeginsInAnotherOrder) {
     trapped += goods.size() < hands.size();
   }
   EXPECT_GT(trapped, 1000) << "on most days two want the same, and only one hand is at the right height";
+}
+
+TEST(AnotherStreet, DrawsInArmsThatNobodyCanTakeFrom) {
+  using Height = BreadTag::FeatureHeightType;
+  for (const Height height : {Height::Bot, Height::Top}) {
+    DayPlayer player("More Crumbs");
+    const SceneObject& level = *Content::Get().GetTemplate("daily/levels/more_crumbs");
+    for (auto& arms : level.GetInChildren<BreadTagsRandomizerData>()->NotchSets) arms.height = height;
+    player.Begin(3);
+    EXPECT_FALSE(player.Level()->LevelTransform()->Get<CrumbStreet>()->gifts.empty());
+  }
 }
 
 TEST(AnotherStreet, ShakesOffTheCrumbsThatStillLieOnIt) {

@@ -188,7 +188,7 @@ void BreadTags_LevelRandomizer::ShareOutGifts(Random& random, std::vector<House>
   for (House& house : houses) {
     const Asset<Sprite>& skin = Extensions::RandomElement(random, RngData->hands);
     for (Hand& hand : house.hands) {
-      const BreadTagsRandomizerData::Gift& gift = gifts.at(held.size());
+      const BreadTagsRandomizerData::Gift& gift = gifts.at(held.size() % gifts.size());
       hand.skin = skin, hand.good = gift.good, hand.taker = gift.taker;
       held.push_back({&hand, HeightOf(house, hand)});
     }

@@ -67,12 +67,17 @@ void StreetLevel::HoldOut(const Neighbourhood& neighbourhood, const std::vector<
       const Neighbourhood::Hand& hand = neighbourhood.houses[i].hands[j];
       const bool isToTheRight = hand.side == Side::Right;
       SceneObject& arm = *tags[i]->Notches->Children().at(j);
-      BreadTag& neighbour = *tags.at(isToTheRight ? i + 1 : i - 1);
+      const std::size_t beside = isToTheRight ? i + 1 : i - 1;
+      SceneObject* window = beside < tags.size() ? tags[beside]->CutAt(arm.Position().xy()) : nullptr;
+      if (!window) {  // nobody lives there, or not so high up
+        arm.SetActive(false);
+        continue;
+      }
       CrumbStreet::Gift& gift = street->gifts.emplace_back();
       gift.from = tags[i]->object().Get<DragObject>();
-      gift.to = neighbour.object().Get<DragObject>();
+      gift.to = tags[beside]->object().Get<DragObject>();
       gift.arm = &arm;
-      gift.window = neighbour.CutAt(arm.Position().xy());
+      gift.window = window;
       gift.isToTheRight = isToTheRight;
       if (hand.good) Dress(gift, hand, neighbourhood.houses[i].color);
     }
