@@ -220,6 +220,12 @@ TEST_F(AnotherSpice, PowderSettlesUntilARowIsInOrderByBoth) {
   Until("it is whole", [&] { return Thing("Upper").Get<Shuffleables>()->IsSolved; }, 2);
 }
 
+TEST_F(AnotherSpice, KeepsItsRuleUnderAQuickHand) {
+  Begin(111);  // a row is in order by chance on the way
+  DaySolution::Of (*Level())(*this);
+  Until("it is solved", [&] { return Solution() != ""; }, 5);
+}
+
 TEST(JarsContainer, BeginsWithNothingThatGivesTheOrderAway) {
   for (const int count : {4, 6, 9})
     for (int seed = 0; seed < 200; ++seed) {

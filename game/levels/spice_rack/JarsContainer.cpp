@@ -120,6 +120,7 @@ void JarsContainer::AcceptOtherHills() {
 }
 
 void JarsContainer::CleanUp() {
+  TheTweens.Cancel(m_sinking);
   for (ObjectsOrder* solution : {&*GradientSolution, &*HeightCurveSolution}) {
     for (ObjectsOrder* other : solution->alternativeOrders) DestroyNow(&other->object());
     solution->alternativeOrders.clear();
@@ -134,16 +135,21 @@ void JarsContainer::Enabled() {
 }
 
 void JarsContainer::InOrder(::Shuffleables&) {
+  constexpr float sinks = 1.7f;  // seconds
   RingJars();
-  if (vision) Settle();
+  if (!vision) return;
+  vision->sprite = Dream();
+  vision->object().SetActive(false);
+  vision->object().SetActive(true);
+  const auto settle = [this] {
+    if (Shuffleables->IsSolved && Shuffleables->CheckSolved()) Settle();  // or the hand was quicker
+  };
+  TheTweens.Cancel(m_sinking);
+  m_sinking = TheTweens.Call(sinks, {this, settle});
 }
 
 // From now on they stand right in this order alone, whichever it was.
 void JarsContainer::Settle() {
-  constexpr float sinks = 1.7f;  // seconds
-  vision->sprite = Dream();
-  vision->object().SetActive(false);
-  vision->object().SetActive(true);
   const Jars jars = InPlaces();
   const int last = static_cast<int>(jars.size()) - 1;
   const bool isMirrored = jars.front()->GradientSectionIndex > jars.back()->GradientSectionIndex;
@@ -153,7 +159,7 @@ void JarsContainer::Settle() {
     auto settle = [this, jar = jars[i], i, byColour = isMirrored ? last - i : i] {
       if (jar) jar->Settle(m_group, i, byColour);
     };
-    TheTweens.Call(sinks + kApart * static_cast<float>(i), {this, settle});
+    TheTweens.Call(kApart * static_cast<float>(i), {this, settle});
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
+#include "engine/core/Tweens.h"
 #include "engine/maths/Random.h"
 #include "game/levels/spice_rack/SpiceJars.h"
 #include "game/levels/spice_rack/SpiceJarsData.h"
@@ -59,4 +60,5 @@ class JarsContainer : public Component {
   Jars m_jars;
   int m_hillJars = 0;  // as many hold a whole hill
   SpiceJars::JarGroupDetails m_group;
+  TweenId m_sinking = 0;  // of the vision
 };
