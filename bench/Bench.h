@@ -22,6 +22,7 @@ class Bench {
 
   // Measures all whose name contains `word`; true when every ratio is within its aim.
   static bool RunAll(const std::string& word);
+  static void TryAll();  // each once, to see that it still can be made
 
   // Keeps the compiler from leaving out work whose result nobody reads.
   static void Use(float result);

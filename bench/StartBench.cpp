@@ -8,7 +8,7 @@ static double MegabytesOf(const std::string& kind) {  // runs it to its first fr
   static const std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("first-frame");
   FILE* words = popen((program + " " + kind).c_str(), "r");
   double megabytes = 0;
-  if (std::fscanf(words, "%lf", &megabytes) != 1) std::printf("%s failed\n", program.c_str());
+  if (std::fscanf(words, "%lf", &megabytes) != 1) throw std::runtime_error(program + " failed");
   pclose(words);
   return megabytes;
 }

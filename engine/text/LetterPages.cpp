@@ -28,6 +28,7 @@ const LetterPages::Letter& LetterPages::Find(char32_t which, bool bold, int pixe
 }
 
 void LetterPages::EndFrame() {
+  if (m_letters.empty()) return;  // what is drawn without text needs no Fonts
   const std::string& language = Fonts::Get().Language();
   if (m_pages.size() <= kMostPages && m_language == language) return;
   m_language = language;
