@@ -103,7 +103,7 @@ void DragObjectBase::MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease eas
 }
 
 void DragObjectBase::SlideTo(Vec3 place, Caller by) {
-  LogInfo(object().name + " may not stay there: " + by.function_name());
+  LogInfo(object().name + " is sent elsewhere by " + by.function_name());
   constexpr float shortest = 0.25f, perUnit = 0.02f;  // seconds
   if (isDropping) CancelDrop();
   SetRigidbodySimulated(false);  // it pushes nothing on its way

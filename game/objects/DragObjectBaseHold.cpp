@@ -9,6 +9,7 @@
 #include "game/behaviours/bodies/PhysicsSurfaceTopdown.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/Extensions.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
@@ -82,10 +83,7 @@ void DragObjectBase::PickupObject(bool bypassEvent) {
 
 // ---- Turning as the hand takes it
 
-float DragObjectBase::RandomTilt() {
-  constexpr float tilts[] = {15, 12.5f, 10, 7.5f, 5, -5, -7.5f, -10, -12.5f, -15};
-  return tilts[TheRandom.Int(0, std::size(tilts))];
-}
+float DragObjectBase::RandomTilt() { return Extensions::CarelessAngle(TheRandom); }
 
 float DragObjectBase::GetPickupAngle() const {
   if (pickupAngles.empty()) return objectRot;

@@ -30,6 +30,7 @@ void PositionRandomizer::RandomizePosition() {
   } else {
     object().SetPosition(place);
   }
-  if (doRandomTilt && !randomRotations.empty())
-    object().SetLocalRotation(Extensions::RandomElement(TheRandom, randomRotations));
+  if (doRandomTilt)
+    object().SetLocalRotation(randomRotations.empty() ? Extensions::CarelessAngle(TheRandom)
+                                                      : Extensions::RandomElement(TheRandom, randomRotations));
 }

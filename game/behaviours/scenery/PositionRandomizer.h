@@ -12,8 +12,8 @@ class PositionRandomizer : public Component {
 
   BoundsType boundsType = BoundsType::Screen;
   Ref<Collider> customBounds;  // the area, with Custom
-  bool doRandomTilt = false;   // to one of these angles
-  std::vector<float> randomRotations{15, 12.5f, 10, 7.5f, 5, -5, -7.5f, -10, -12.5f, -15};
+  bool doRandomTilt = false;
+  std::vector<float> randomRotations;  // one of these angles; empty: as a careless hand lays things down
   SETTINGS(Component, boundsType, customBounds, doRandomTilt, randomRotations)
   OPERATIONS(Component, RandomizePosition)
 

@@ -247,7 +247,7 @@ TEST_F(Tray, WhatLiesAboutOnAPlaceMakesWay) {
   Frames(30);
   EXPECT_LT(Length(At("Stranger") - Vec2(-3, -3)), 0.01f);
   EXPECT_LT(Length(At("Piece") - Vec2(2, 1)), 0.01f);
-  EXPECT_NE(log.infos.back().find("Stranger may not stay there: void Draggables::ClearPlace"), std::string::npos)
+  EXPECT_NE(log.infos.back().find("Stranger is sent elsewhere by void Draggables::ClearPlace"), std::string::npos)
       << log.infos.back();
 }
 
