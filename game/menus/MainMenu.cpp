@@ -16,17 +16,17 @@ static bool MayAct() { return !MenuManager::Instance()->IsTransitioning() && Lev
 
 static bool IsDaily() { return TheGame().GameplayState() && TheGame().GameplayState()->IsRuzirEdozGame(); }
 
-static void Show(SceneObject* button, bool isWanted) {
+static void Offer(SceneObject* button, bool isWanted) {
   if (button) button->SetActive(isWanted);
 }
 
 void MainMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   const bool isShuffled = TheGame().levelManager->ShuffleActive();
   const bool hasHintMenu = MenuManager::Instance()->GetMenuForState(Hint_GameState());
-  Show(levelsButton, !Level().IsRuzirEdoz() && !isShuffled);
-  Show(skipButton, Level().Skippable() || (isShuffled && !Level().Completed()));
-  Show(resetButton, Level().Resettable());
-  Show(hintButton, hasHintMenu && Level().HintAvailable());
+  Offer(levelsButton, !Level().IsRuzirEdoz() && !isShuffled);
+  Offer(skipButton, Level().Skippable() || (isShuffled && !Level().Completed()));
+  Offer(resetButton, Level().Resettable());
+  Offer(hintButton, hasHintMenu && Level().HintAvailable());
   if (exitText) exitText->SetText({"UI", IsDaily() ? "menu_daily" : "menu_title"});
   m_currentThemeIndex = GetCurrentMenuThemeIndex();
   SetActiveTheme();

@@ -97,7 +97,7 @@ std::vector<SceneObject*> CrumbStreet::WaitingWindows() const {
   return windows;
 }
 
-static void Show(const SceneObject& what, const char* state, bool isSo) {
+static void SetState(const SceneObject& what, const char* state, bool isSo) {
   for (Animator* animator : what.AllInChildren<Animator>()) animator->SetBool(state, isSo);
 }
 
@@ -105,11 +105,11 @@ void CrumbStreet::HandOver() {
   for (Gift& gift : gifts) {
     const DragObject* next = Beside(*gift.from, gift.isToTheRight);
     gift.isTaken = next == gift.to;
-    Show(*gift.arm, "Taken", gift.isTaken);
-    Show(*gift.arm, "Refused", next && !gift.isTaken);
-    Show(gift.to->object(), "Supplied", gift.isTaken);
+    SetState(*gift.arm, "Taken", gift.isTaken);
+    SetState(*gift.arm, "Refused", next && !gift.isTaken);
+    SetState(gift.to->object(), "Supplied", gift.isTaken);
   }
-  for (const Gift& gift : gifts) Show(*gift.window, "Supplied", gift.isTaken);  // a house may have two
+  for (const Gift& gift : gifts) SetState(*gift.window, "Supplied", gift.isTaken);  // a house may have two
   const int supplied = static_cast<int>(std::ranges::count_if(gifts, &Gift::isTaken));
   if (supplied > m_supplied) SoundFX::Instance()->Placed(supplied - 1);
   m_supplied = supplied;

@@ -244,7 +244,7 @@ Routine RuzirEdozMenu::RunBonusOnStreakTutorialComplete() {
 
 // ---- The letter
 
-static void Tell(const RectTransform& letter, const char* what) {
+static void TellLetter(const RectTransform& letter, const char* what) {
   if (auto* animator = letter.object().Get<Animator>()) animator->SetTrigger(what);
 }
 
@@ -252,7 +252,7 @@ void RuzirEdozMenu::LetterEnter() {
   if (m_letterSelected) return;
   TheTweens.Scale(Letter->object(), {LetterAnimScale, LetterAnimScale, 1}, LetterAnimTime,
                   {.ease = LetterHoverAnimType, .overshoot = LetterAnimOvershoot});
-  Tell(*Letter, "Hovered");
+  TellLetter(*Letter, "Hovered");
   SoundFX::Play(LetterHoverSfx);
 }
 
@@ -270,7 +270,7 @@ void RuzirEdozMenu::LetterSelected() {
   SceneObject& letter = Letter->object();
   TheTweens.CancelAll(letter);
   TheTweens.Scale(letter, {1, 1, 1}, LetterAnimTime);
-  Tell(*Letter, "Opens");
+  TellLetter(*Letter, "Opens");
   auto unfold = [this, flap = letter.Children().front()](float, float part) {
     const float open = LetterOpenTime > 0 ? Clamp01((part - LetterOpenStart) / LetterOpenTime) : 0;
     flap->SetActive(part > LetterOpenStart);
