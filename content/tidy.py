@@ -28,7 +28,7 @@ MATERIAL = re.compile(r'^  "([^"]+)": (.*?),?$', re.M)  # a line of pictures/mat
 def place_of(path):
     """The level's folder that a file lies in, or else the expansion's."""
     name = path.relative_to(CONTENT).as_posix()
-    level = re.match(r"(?:\w+/)?levels/\w+/", name)
+    level = re.match(r"(?:[\w-]+/)?levels/[\w-]+/", name)
     expansion = name.split("/")[0]
     return level[0] if level else expansion + "/" if (CONTENT / expansion / "levels").exists() else ""
 
@@ -254,7 +254,7 @@ def without_comments(path):
 def take_in(folder, into="", replaces_levels=False):
     lines = folder / "campaign_lines.txt"
     lines = lines.read_text().splitlines(True) if lines.exists() else []
-    place = re.fullmatch(r"(?:(?!levels)(\w+)/?)?(levels/\w+)?/?", into) or sys.exit(__doc__)
+    place = re.fullmatch(r"(?:(?!levels)([\w-]+)/?)?(levels/[\w-]+)?/?", into) or sys.exit(__doc__)
     expansion, only = place.groups()
     expansion = expansion + "/" if expansion else ""
     if only:
