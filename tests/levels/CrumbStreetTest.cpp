@@ -39,6 +39,8 @@ const DaySolution s_moreCrumbs{
       }
     }};
 
+const LevelStep s_anotherStreet{"More Crumbs", 1};
+
 struct Street : testing::Test {
   LevelPlayer player{"Crumb Street"};
 
