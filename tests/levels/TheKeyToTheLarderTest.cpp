@@ -44,7 +44,7 @@ const LevelStep s_pages[] = {{"The Key to the Larder", 0, "1", 0.2f, {BringToThe
                              {"The Key to the Larder", 0, "2", 0.2f, {FindStone, [](LevelPlayer& player) {
                                 player.Point(player.At("Key"));
                                 player.Press();
-                                player.Point(player.At("Neck"));
+                                player.Point(player.At("Neck") + Vec2{-2.6f, 1.2f});  // beside it
                               }}}};
 
 struct TheKeyToTheLarder : testing::Test, DayPlayer {
