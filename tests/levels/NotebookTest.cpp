@@ -101,8 +101,9 @@ struct Sketcher : Component {
       shadow->SetEnabled(false), parts.push_back(shadow);
     for (Renderer* renderer : World::Get().FindAll<Renderer>()) {
       const auto* picture = dynamic_cast<SpriteRenderer*>(renderer);
-      const bool isDrawn = picture ? picture->sprite && (picture->sprite->clearer || picture->sprite->name.starts_with("photo"))
-                                   : dynamic_cast<LineRenderer*>(renderer) != nullptr;
+      const bool isDrawn =
+          picture ? picture->sprite && (picture->sprite->clearer || picture->sprite->name.starts_with("photo"))
+                  : dynamic_cast<LineRenderer*>(renderer) != nullptr;
       if (!isDrawn) renderer->SetEnabled(false), parts.push_back(renderer);
       else if (picture) pictures.push_back(picture->sprite->name);
     }
@@ -167,7 +168,8 @@ struct PageOfLevel {
                      after + static_cast<int>(solution.secondsToPicture)});
     }
     for (const LevelStep& step : LevelStep::All())
-      all.push_back({step.level, step.step, step.moves, step.moves.empty(), step.secondsToPicture, std::max(0, step.day), step.day});
+      all.push_back({step.level, step.step, step.moves, step.moves.empty(), step.secondsToPicture,
+                     std::max(0, step.day), step.day});
     return all;
   }
 };
