@@ -102,7 +102,7 @@ struct Sketcher : Component {
     for (Renderer* renderer : World::Get().FindAll<Renderer>()) {
       const auto* picture = dynamic_cast<SpriteRenderer*>(renderer);
       const bool isDrawn =
-          picture ? picture->sprite && (picture->sprite->clearer || picture->sprite->name.starts_with("photo"))
+          picture ? picture->sprite && (picture->sprite->clearer || picture->sprite->name.starts_with("photograph of"))
                   : dynamic_cast<LineRenderer*>(renderer) != nullptr;
       if (!isDrawn) renderer->SetEnabled(false), parts.push_back(renderer);
       else if (picture) pictures.push_back(picture->sprite->name);
