@@ -153,7 +153,7 @@ struct PageOfLevel {
   bool isSolved = false;    // by the last of them
   float secondsToPicture = 0.2f;
   int seed = 0;  // of the checksum
-  int day = -1;  // likewise, of a kind of day
+  int day = -1;  // the seed of the one that is shown, for a kind of day
 
   static std::vector<PageOfLevel> All() {
     std::vector<PageOfLevel> all;
