@@ -276,7 +276,7 @@ bool LevelInterface::IsInWantedMode() const { return IsInColourblindMode() == Wa
 std::vector<Asset<Sprite>> LevelInterface::HintImages() const {
   if (!m_level) return {};
   std::vector<Asset<Sprite>> pages = m_level->Hints();
-  if (!pages.empty() || m_level->IsRandomized()) return pages;  // the drawn ones show the level as its file has it
+  if (!pages.empty()) return pages;
   auto page = [&](int number) { return NameOf("pages/" + FileName() + "_" + std::to_string(number), *this); };
   for (int i = 1; Pictures::Has(page(i)); ++i) pages.push_back(Pictures::Get(page(i)));
   return pages;

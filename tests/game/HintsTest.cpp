@@ -6,6 +6,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/cleaning/CleanableSurfaceUI.h"
 #include "game/menus/MenuManager.h"
@@ -15,7 +16,7 @@
 #include "tests/Account.h"
 #include "tests/LongPlay.h"
 #include "tests/OnEvent.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -242,5 +243,20 @@ TEST_P(HintsOfLevel, AreOpenedRubbedAndClosed) {
 }
 INSTANTIATE_TEST_SUITE_P(Each, HintsOfLevel, testing::ValuesIn(LevelSolution::Levels()),
                          [](const auto& level) { return PlainName(level.param); });
+
+TEST(HintsOfDays, ShowAnotherDayInEachOfItsOrders) {
+  DayPlayer player;
+  for (const LevelInterface* day : player.Manager().levelManager->AllLevelInterfaces()) {
+    if (!day->IsRuzirEdoz()) continue;
+    SCOPED_TRACE(day->LevelId());
+    player.Choose(*day);
+    player.Begin(1);
+    EXPECT_TRUE(player.Level()->HintAvailable());
+    EXPECT_GE(player.Level()->HintImages().size(), day->SolutionCount);
+    if (!day->ContentKey.starts_with("daily/"))
+      EXPECT_EQ(player.Level()->HintImages(), player.Level()->Level()->Hints()) << "that is the campaign's";
+    player.GoBack();
+  }
+}
 
 }  // namespace

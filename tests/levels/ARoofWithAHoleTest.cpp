@@ -22,6 +22,7 @@ const DaySolution s_withAStar{"daily/levels/a_roof_with_a_hole", [](LevelPlayer&
                                 player.Wait(1);
                                 player.Put("Eucalyptus", player.At("Cat"));
                               }};
+const LevelStep s_page{"A Roof with a Hole", 0};
 
 struct ARoofWithAHole : testing::Test, DayPlayer {
   ARoofWithAHole() : DayPlayer("A Roof with a Hole", 1) {}

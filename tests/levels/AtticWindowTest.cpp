@@ -54,6 +54,7 @@ const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& playe
                                    else player.Put((*star)->object().name, gaps.front()->Position().xy());
                                  }
                                }};
+const LevelStep s_page{"Another Sky", 2};
 
 struct AtticWindow : testing::Test, LevelPlayer {
   AtticWindow() : LevelPlayer("Attic Window") {}

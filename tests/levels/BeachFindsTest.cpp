@@ -32,5 +32,6 @@ const DaySolution s_mirrored{"daily/levels/beach_finds", [](LevelPlayer& player)
                                  for (const auto& find : std::vector(player.Level()->allLevelObjects()))
                                    if (find && !find->Placed()) LayMirrored(player, *As<PlaceableObject>(&*find));
                              }};
+const LevelStep s_page{"Beach Finds", 2};
 
 }  // namespace

@@ -15,6 +15,10 @@
 namespace {
 
 const DaySolution s_inOrder{"daily/levels/bedtime_stories", PutRowInOrder};
+const LevelStep s_orders[] = {{"Bedtime Stories", 15, "image"},       {"Bedtime Stories", 21, "height"},
+                              {"Bedtime Stories", 9, "height_pairs"}, {"Bedtime Stories", 30, "width"},
+                              {"Bedtime Stories", 28, "width_pairs"}, {"Bedtime Stories", 2, "colour"},
+                              {"Bedtime Stories", 23, "symbol"}};
 
 using Order = Bookshelf::Order;
 using enum RandomizedBookSolutionType;

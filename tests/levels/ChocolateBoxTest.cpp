@@ -13,6 +13,7 @@ namespace {
 const DaySolution s_packed{"daily/levels/chocolate_box", [](LevelPlayer& player) {
                              PackAll(player, Pack(*player.Level()->LevelTransform()->Get<GridPuzzle>()));
                            }};
+const LevelStep s_page{"Chocolate Box", 3};
 
 struct ChocolateBox : testing::Test, DayPlayer {
   ChocolateBox() : DayPlayer("Chocolate Box", 0) {}

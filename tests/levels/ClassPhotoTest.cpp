@@ -9,6 +9,11 @@
 namespace {
 
 const DaySolution s_inOrder{"daily/levels/class_photo", PutRowInOrder};
+const LevelStep s_orders[] = {{"Class Photo", 4, "length"},
+                              {"Class Photo", 7, "lead"},
+                              {"Class Photo", 90, "eraser"},
+                              {"Class Photo", 0, "colour"},
+                              {"Class Photo", 25, "hardness"}};
 
 struct ClassPhoto : testing::Test, DayPlayer {
   ClassPhoto() : DayPlayer("Class Photo") {}

@@ -114,6 +114,7 @@ Move SortedBy(int SortingItem_DragObject::* property) {
 }
 
 const DaySolution s_anotherCoat{"daily/levels/another_coat", SortedBy(&SortingItem_DragObject::ItemIndex)};
+const LevelStep s_page{"Another Coat", 2};
 
 struct AnotherCoat : testing::Test, DayPlayer {
   AnotherCoat() : DayPlayer("Another Coat") {}

@@ -40,6 +40,8 @@ const DaySolution s_moreCrumbs{
       }
     }};
 
+const LevelStep s_anotherStreet{"More Crumbs", 2, "1", 0.4f};
+
 struct Street : testing::Test {
   LevelPlayer player{"Crumb Street"};
 

@@ -20,7 +20,8 @@ SceneObject& UnseenCopy(const std::string& content) {
   return *Instantiate(*Content::Get().GetTemplate(content), &unseen);
 }
 
-DayPlayer::DayPlayer(const std::string& kind) : LevelPlayer("", With::Mouse, {1920, 1080}, std::getenv("SHOTS")) {
+DayPlayer::DayPlayer(const std::string& kind, Vec2 screen, bool isDrawn)
+    : LevelPlayer("", With::Mouse, screen, isDrawn) {
   if (!kind.empty()) Choose(FindLevel(kind));
 }
 

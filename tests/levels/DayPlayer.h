@@ -13,7 +13,7 @@ template <class Randomizer> Randomizer& DaysOf(const std::string& content) {
 // Plays a kind of day, as on one day again and again.
 class DayPlayer : public LevelPlayer {
  public:
-  explicit DayPlayer(const std::string& kind = "");
+  explicit DayPlayer(const std::string& kind = "", Vec2 screen = {1920, 1080}, bool isDrawn = std::getenv("SHOTS"));
   DayPlayer(const std::string& kind, int seed) : DayPlayer(kind) { Begin(seed); }
 
   // What a seed gives, without a scene.

@@ -33,6 +33,7 @@ const DaySolution s_anotherWeb{"daily/levels/another_web", [](LevelPlayer& playe
                                  const int flies = static_cast<int>(web.Flies().size());
                                  for (int fly = 1; fly <= flies; ++fly) Catch(fly)(player);
                                }};
+const LevelStep s_page{"Another Web", 2};
 
 struct DewyWeb : testing::Test, LevelPlayer {
   DewyWeb() : LevelPlayer("Dewy Web") { Wait(4); }  // until the wheel has come to rest

@@ -16,6 +16,7 @@ const DaySolution s_bows{"daily/levels/dont_look", [](LevelPlayer& player) {
                            player.Wait(1);
                            player.Touch("Door");
                          }};
+const LevelStep s_page{"Don't Look", 0};
 
 struct DontLook : testing::Test, DayPlayer {
   DontLook() : DayPlayer("Don't Look", 1) {}

@@ -9,6 +9,7 @@ namespace {
 
 // A stamp may first stick where another one belongs, and the last one only comes then.
 const DaySolution s_stuck{"daily/levels/far_post", [](LevelPlayer& player) { PutAllOnPlaces(player, 3); }};
+const LevelStep s_page{"Far Post", 2};
 
 using Rows = std::vector<std::string>;
 

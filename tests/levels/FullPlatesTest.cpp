@@ -22,6 +22,12 @@ const DaySolution s_shared{"daily/levels/full_plates", [](LevelPlayer& player) {
                              GiveTo(player, "Plate 1", "Uncle");
                              GiveTo(player, "Plate 3", "Granny");
                            }};
+const LevelStep s_pages[] = {{"Full Plates", 0, "1", 0.4f, {[](LevelPlayer& player) {
+                                player.Point(player.At("Plate 1"));
+                                player.Press();
+                                player.Point(player.At("Granny's Window"));
+                              }}},
+                             {"Full Plates", 0, "2", 2.4f}};
 
 struct FullPlates : testing::Test, DayPlayer {
   enum Heap { MoonBiscuits, Dates, Figs, Pink, Mountain };

@@ -8,15 +8,19 @@
 
 namespace {
 
+void Feed(LevelPlayer& player) {
+  for (auto [dish, eater] : {std::pair("Chocolate", "Fisherman"),
+                             {"Orange", "For the Lady"},
+                             {"Bread", "For the Rider"},
+                             {"Sardine", "White Cat"}})
+    if (!player.Loose(dish).Placed()) player.Put(dish, player.At(eater));
+}
 const DaySolution s_fed{"daily/levels/hungry_photos", [](LevelPlayer& player) {
-                          for (auto [dish, eater] : {std::pair("Chocolate", "Fisherman"),
-                                                     {"Orange", "For the Lady"},
-                                                     {"Bread", "For the Rider"},
-                                                     {"Sardine", "White Cat"}})
-                            if (!player.Loose(dish).Placed()) player.Put(dish, player.At(eater));
+                          Feed(player);
                           player.Wait(4);
                           player.Try("Cat", player.At("White Cat"));
                         }};
+const LevelStep s_pages[] = {{"Hungry Photos", 0, "1", 0.1f, {Feed}}, {"Hungry Photos", 0, "2"}};
 
 struct HungryPhotos : testing::Test, DayPlayer {
   HungryPhotos() : DayPlayer("Hungry Photos", 1) {}

@@ -21,6 +21,7 @@ const LevelSolution s_everyHabit{"Kitchen Calendar",
                                  {Put("Wreath", {1.5f, -2.4f}), Put("Wreath", {0.2f, -0.9f}),
                                   Put("Biscuit", {0.2f, -2.3f}), Put("Biscuit", {0, -3.9f}), Put("Biscuit", {0, -1.1f}),
                                   Put("Fish", {-2.9f, -3.8f}), Put("Fish", {-1.4f, -2.4f}), Put("Fish", {0, -1.0f})}};
+const LevelStep s_anotherMonth{"Another Month", 2, "day"};
 
 struct KitchenCalendar : testing::Test, LevelPlayer {
   KitchenCalendar() : LevelPlayer("Kitchen Calendar") {}

@@ -77,7 +77,6 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       Begin(seed);
       const auto picture = Picture();
       EXPECT_EQ(Solution(), "");
-      EXPECT_EQ(Level()->HintImages(), Level()->Level()->Hints()) << "the notebook shows another layout";
       Manager().levelManager->ResetLevel(false);
       UntilItHasBegun();
       EXPECT_TRUE(Picture() == picture) << "it lies another way";

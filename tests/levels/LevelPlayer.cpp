@@ -89,6 +89,15 @@ LevelStep::LevelStep(std::string level, std::string step, std::vector<Move> move
   All().push_back(*this);
 }
 
+LevelStep::LevelStep(std::string kind, int day, std::string step, float secondsToPicture, std::vector<Move> moves)
+    : level(std::move(kind)),
+      step(std::move(step)),
+      moves(std::move(moves)),
+      secondsToPicture(secondsToPicture),
+      day(day) {
+  All().push_back(*this);
+}
+
 std::vector<LevelStep>& LevelStep::All() {
   static std::vector<LevelStep> all;
   return all;

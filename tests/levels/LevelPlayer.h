@@ -55,7 +55,12 @@ struct LevelStep {
   std::string level, step;
   std::vector<Move> moves;  // up to it
   float secondsToPicture = 0.2f;
+  int day = -1;
   LevelStep(std::string level, std::string step, std::vector<Move> moves, float secondsToPicture = 0.2f);
+
+  // Of a kind of day: one that shows what they all ask for, by its seed. Without moves it is solved.
+  LevelStep(std::string kind, int day, std::string step = "1", float secondsToPicture = 0.2f,
+            std::vector<Move> moves = {});
 
   static std::vector<LevelStep>& All();
 };

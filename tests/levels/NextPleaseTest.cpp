@@ -36,6 +36,8 @@ const DaySolution s_plucked{"daily/levels/next_please", [](LevelPlayer& player) 
                               }
                             }};
 
+const LevelStep s_page{"Next, Please", 2};
+
 // Whoever looks for a leaf's twin finds it right opposite, or sees that there is none.
 TEST(NextPlease, HasAFewLeavesWithoutATwin) {
   LevelPlayer player("");

@@ -13,13 +13,14 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "game/behaviours/looks/SpriteShadow.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/objects/ObjectController.h"
 #include "tests/LongPlay.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -88,8 +89,10 @@ struct Sketcher : Component {
   Sketch sketch;
   bool isReady = false;  // it need not be solved
   float wait = 0.2f;     // seconds from then on; all glide to their places
+  std::function<void()> drawing = std::exchange(World::Get().drawing, [] {});  // until then nobody looks
 
   void Draw() {
+    World::Get().drawing = drawing;
     auto& [page, pictures] = sketch;
     std::vector<Ref<Canvas>> canvases;
     std::vector<Ref<Component>> parts;
@@ -99,7 +102,8 @@ struct Sketcher : Component {
     for (Renderer* renderer : World::Get().FindAll<Renderer>()) {
       const auto* picture = dynamic_cast<SpriteRenderer*>(renderer);
       const bool isDrawn =
-          picture ? picture->sprite && picture->sprite->clearer : dynamic_cast<LineRenderer*>(renderer) != nullptr;
+          picture ? picture->sprite && (picture->sprite->clearer || picture->sprite->name.starts_with("photograph of"))
+                  : dynamic_cast<LineRenderer*>(renderer) != nullptr;
       if (!isDrawn) renderer->SetEnabled(false), parts.push_back(renderer);
       else if (picture) pictures.push_back(picture->sprite->name);
     }
@@ -149,6 +153,7 @@ struct PageOfLevel {
   bool isSolved = false;    // by the last of them
   float secondsToPicture = 0.2f;
   int seed = 0;  // of the checksum
+  int day = -1;  // the seed of the one that is shown, for a kind of day
 
   static std::vector<PageOfLevel> All() {
     std::vector<PageOfLevel> all;
@@ -163,7 +168,8 @@ struct PageOfLevel {
                      after + static_cast<int>(solution.secondsToPicture)});
     }
     for (const LevelStep& step : LevelStep::All())
-      all.push_back({step.level, step.step, step.moves, false, step.secondsToPicture});
+      all.push_back({step.level, step.step, step.moves, step.moves.empty(), step.secondsToPicture,
+                     std::max(0, step.day), step.day});
     return all;
   }
 };
@@ -234,10 +240,14 @@ TEST_P(Notebook, ShowsHowItIsNow) {
   if (page.IsUpToDate()) return;
   ASSERT_TRUE(std::getenv("PAGES")) << "it has changed since its page was drawn: ./test pages";
   const std::string inks = std::exchange(AssetLibrary<Sprite>::inks, "sketch/");
-  LevelPlayer player(shown.level, With::Mouse, kPage, true);
+  DayPlayer player("", kPage, true);
+  if (shown.day < 0) player.Player::Begin(shown.level);
+  else player.Choose(FindLevel(shown.level)), player.Begin(shown.day);
   auto& sketcher = *NewObject("Sketcher")->Add<Sketcher>();
   sketcher.wait = shown.secondsToPicture;
-  for (std::size_t i = 0; i < shown.moves.size() && !sketcher.sketch.page.width; ++i) shown.moves[i](player);
+  std::vector<Move> moves = shown.moves;
+  if (moves.empty()) moves = {DaySolution::Of(*player.Level())};
+  for (std::size_t i = 0; i < moves.size() && !sketcher.sketch.page.width; ++i) moves[i](player);
   sketcher.isReady |= !shown.isSolved;
   player.Until("it is drawn", [&] { return sketcher.sketch.page.width > 0; });
   ASSERT_GT(sketcher.sketch.page.width, 0);

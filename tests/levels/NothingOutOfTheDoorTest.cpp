@@ -24,6 +24,7 @@ const DaySolution s_swept{"daily/levels/nothing_out_of_the_door", [](LevelPlayer
                               player.Wait(0.3f);
                             }
                           }};
+const LevelStep s_page{"Nothing out of the Door", 0};
 
 struct NothingOutOfTheDoor : testing::Test, DayPlayer {
   NothingOutOfTheDoor() : DayPlayer("Nothing out of the Door", 1) {}

@@ -32,6 +32,7 @@ Packing AsMade(const SceneObject& level) {
 
 const DaySolution s_asMade{"daily/levels/on_his_belly",
                            [](LevelPlayer& player) { PackAll(player, AsMade(*player.Level()->LevelTransform())); }};
+const LevelStep s_page{"On His Belly", 2};
 
 struct OnHisBelly : testing::Test, DayPlayer {
   OnHisBelly() : DayPlayer("On His Belly", 0) {}

@@ -4,6 +4,8 @@
 
 namespace {
 
+const LevelStep s_page{"Out All Night", 2};
+
 struct Nights : testing::Test, DayPlayer {
   Nights() : DayPlayer("Out All Night") {}
   NoteWall Day(int seed) { return Draw<PostItNote_LevelRandomizer>(seed); }

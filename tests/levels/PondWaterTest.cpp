@@ -156,6 +156,7 @@ const DaySolution s_anotherDrop{"daily/levels/another_drop", [](LevelPlayer& pla
                                     else Find((*part)->object().name.c_str())(player);
                                   }
                                 }};
+const LevelStep s_page{"Another Drop", 1};
 
 TEST(AnotherDrop, LiesOnAGlassThatGoesAlongAndCanBeTaken) {
   DayPlayer player("Another Drop", 1);

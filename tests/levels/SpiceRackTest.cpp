@@ -43,6 +43,7 @@ const DaySolution s_anotherSpice{"daily/levels/another_spice", [](LevelPlayer& p
                                    Sort("Upper", kByColour)(player);
                                    Sort("Lower", kByPowder)(player);
                                  }};
+const LevelStep s_page{"Another Spice", 1, "1", 5.5f};
 
 TEST(SpiceRack, TheUpperBoardSaysWhichAnswerItIs) {
   LevelPlayer player("Spice Rack");

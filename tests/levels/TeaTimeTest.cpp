@@ -45,6 +45,7 @@ const DaySolution s_anotherHour{"levels/tea_time", [](LevelPlayer& player) {
                                       (360 - player.Thing("Hour Hand").Get<RotateObject>()->successAngle) / 30;
                                   SetClock(target, "Minute Hand")(player);
                                 }};
+const LevelStep s_page{"Another Hour", 1, "day"};
 
 TEST(TeaTime, ComesWhicheverWayTheHandsHaveGone) {
   for (const char* hand : {"Hour Hand", "Minute Hand"}) {

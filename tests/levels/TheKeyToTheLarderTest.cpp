@@ -31,12 +31,22 @@ void Lick(LevelPlayer& player) {
   player.Wait(0.8f);
 }
 
+void FindStone(LevelPlayer& player) {
+  BringToTheCat(player);
+  Lick(player);
+  player.Wait(4);
+}
 const DaySolution s_found{"daily/levels/the_key_to_the_larder", [](LevelPlayer& player) {
-                            BringToTheCat(player);
-                            Lick(player);
-                            player.Wait(4);
+                            FindStone(player);
                             player.Put("Key", player.At("Neck"));
                           }};
+const LevelStep s_pages[] = {
+    {"The Key to the Larder", 0, "1", 0.2f, {BringToTheCat}},
+    {"The Key to the Larder", 0, "2", 0.2f, {FindStone, [](LevelPlayer& player) {
+                                               player.Point(player.At("Key"));
+                                               player.Press();
+                                               player.Point(player.At("Neck") + Vec2{-2.6f, 1.2f});  // beside it
+                                             }}}};
 
 struct TheKeyToTheLarder : testing::Test, DayPlayer {
   TheKeyToTheLarder() : DayPlayer("The Key to the Larder", 1) {}

@@ -22,6 +22,7 @@ const DaySolution s_coloured{"daily/levels/white_sleeves", [](LevelPlayer& playe
                                player.Wait(1);
                                player.Tap("Tray");
                              }};
+const LevelStep s_page{"White Sleeves", 0};
 
 struct WhiteSleeves : testing::Test, DayPlayer {
   WhiteSleeves() : DayPlayer("White Sleeves", 1) {}
