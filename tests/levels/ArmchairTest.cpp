@@ -1,7 +1,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Image.h"
-#include "game/answers/Answers.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -17,12 +16,22 @@ void ReachForIt(LevelPlayer& player) {
   player.Wait(0.6f);
 }
 
-const LevelSolution s_tidy{"Armchair",
-                           "CatInterludeController_0",
-                           {ReachForIt, Put("Left Cushion", {-2.2f, -0.5f}), Put("Middle Cushion", {0, -0.5f}),
-                            Put("Right Cushion", {2.2f, -0.5f})},
-                           0,
-                           1};
+void AwaitHand(LevelPlayer& player) {
+  player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
+}
+
+// Where the last cushion should lie, so that they change places.
+void TakeItForACushion(LevelPlayer& player) {
+  player.Wait(0.5f);
+  player.Tap("Cat");
+}
+
+const LevelSolution s_tidy{
+    "Armchair",
+    "CatInterludeController_0",
+    {AwaitHand, Put("Left Cushion", {-2.2f, -0.5f}), Put("Middle Cushion", {0, -0.5f}), TakeItForACushion},
+    0,
+    2.5f};
 
 TEST(Armchair, TheCatHidesFromWhoeverReachesForIt) {
   LevelPlayer player("Armchair");
@@ -43,8 +52,8 @@ TEST(Armchair, TheCatComesCloserOnlyAsLongAsTheHandIsBusy) {
     player.Press();
     player.Point(to);
     player.Until(
-        "it watches from the next perch",
-        [&] { return Looks(player) == "cat_cushion_awake" && player.At("Cat").y > 0.8f; }, 2);
+        "it watches from the next seat",
+        [&] { return Looks(player) == "cat_cushion_awake" && player.At("Cat").y > -0.7f; }, 2);
     player.Release();
     player.Wait(0.5f);
   };
@@ -54,66 +63,40 @@ TEST(Armchair, TheCatComesCloserOnlyAsLongAsTheHandIsBusy) {
   player.Wait(1.2f);
   carry({0, -4});
   EXPECT_FALSE(Cat(player).catPet) << "it has nowhere to lie yet";
-  for (std::size_t i = 1; i < s_tidy.moves.size(); ++i) s_tidy.moves[i](player);
-  player.Wait(0.5f);
-  EXPECT_EQ(Looks(player), "cat_sprawls");
-  player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 8);
 }
 
-TEST(Armchair, WhoHasNeverReachedForTheCatMeetsItFirst) {
+TEST(Armchair, ItTakesASeatAndGivesItToNobody) {
   LevelPlayer player("Armchair");
-  player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
-  const std::pair<const char*, float> cushions[] = {
-      {"Left Cushion", -2.2f}, {"Middle Cushion", 0}, {"Right Cushion", 2.2f}};
-  for (const auto& [cushion, x] : cushions) player.Put(cushion, {x, -0.5f}), player.Wait(0.5f);
-  EXPECT_EQ(Looks(player), "cat_cushion") << "it is one more cushion";
-  const Vec2 cat = player.At("Cat");
-  player.Tap("Cat");
-  player.Wait(0.6f);
-  EXPECT_GT(Length(player.At("Cat") - cat), 1) << "which doesn't want to be put there";
-  for (const auto& [cushion, x] : cushions) EXPECT_NEAR(player.At(cushion).x, x, 0.3f) << "nor drives out the others";
-  player.Point({0, 4});
-  player.Until("it comes to a hand that leaves it alone", [&] { return player.Solution() == s_tidy.id; }, 40);
-}
-
-TEST(Armchair, ACushionOnAnotherTakesTheNextSeat) {
-  LevelPlayer player("Armchair");
-  player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
-  const Vec2 on{0, -0.6f}, above{0, 2};
-  for (const auto& [cushion, at] : {std::pair("Left Cushion", on), {"Middle Cushion", on}, {"Right Cushion", above}})
-    player.Try(cushion, at), player.Wait(1);
-  for (const char* cushion : {"Left Cushion", "Middle Cushion", "Right Cushion"})
-    EXPECT_NEAR(player.At(cushion).y, on.y, 0.2f) << cushion;
-  EXPECT_NEAR(std::abs(player.At("Middle Cushion").x - player.At("Right Cushion").x), 4.4f, 0.3f);
-}
-
-TEST(Armchair, InTheDarkTheCatComesByItself) {
-  for (const bool isDarkFirst : {true, false}) {
-    LevelPlayer player("Armchair");
-    const auto pullCord = [&] {
-      player.Point(player.At("Cord"));
-      player.Press();
-      player.Release();
-    };
-    player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
-    if (isDarkFirst) pullCord(), player.Wait(0.5f);
-    player.Put("Left Cushion", {-4.5f, 1.1f});  // an arm will do as well
-    player.Put("Middle Cushion", {-1.5f, -0.5f});
-    player.Put("Right Cushion", {1.5f, -0.5f});
-    if (!isDarkFirst) {
-      const auto& cord = *player.Thing("Cord").Get<Answers>();
-      player.Until("the cord swings", [&] { return cord.IsMoving(); }, 5);
-      EXPECT_FALSE(Cat(player).catPet) << "by lamplight it is one more cushion";
-      pullCord();
-    }
-    player.Until("it lies there", [&] { return Cat(player).catPet; }, 3);
+  AwaitHand(player);
+  player.Put("Left Cushion", {0, -0.5f});
+  player.Put("Middle Cushion", {0, -0.5f});
+  EXPECT_NEAR(player.At("Middle Cushion").x, -2.2f, 0.3f) << "the next one that is free";
+  const Vec2 seat = player.At("Cat"), floor = player.At("Right Cushion");
+  EXPECT_NEAR(seat.x, 2.2f, 0.1f);
+  for (const float height : {0.0f, 2.0f}) {
+    player.Try("Right Cushion", seat + Vec2{-0.5f, height});
+    player.Until("it is given back", [&] { return Length(player.At("Right Cushion") - floor) < 0.3f; }, 2);
   }
+}
+
+TEST(Armchair, ItComesAtOnceAndLeavesAllAsItWasPut) {
+  LevelPlayer player("Armchair");
+  AwaitHand(player);
+  player.Put("Wool", {0, -1});
+  player.Put("Left Cushion", {-4.5f, 1.1f});  // an arm will do as well
+  player.Put("Middle Cushion", {-2.2f, -0.5f});
+  player.Put("Right Cushion", {4.5f, 1.1f});
+  EXPECT_FALSE(Cat(player).catPet) << "for a moment it is one more cushion";
+  player.Until("it lies there", [&] { return Cat(player).catPet; }, 1.5f);
+  player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 4);
+  EXPECT_NEAR(player.At("Left Cushion").x, -4.5f, 0.3f);
+  EXPECT_NEAR(player.At("Wool").x, 0, 0.3f);
 }
 
 TEST(Armchair, TheCatKeepsTheHand) {
   LevelPlayer player("Armchair");
   for (const Move& move : s_tidy.moves) move(player);
-  player.Until("it lies on it", [&] { return Cat(player).catPet; }, 2);
+  player.Until("it lies on them", [&] { return Cat(player).catPet; }, 2);
   player.Frames(2);
   EXPECT_FALSE(GameCursor::Input()->cursorSprite->IsEnabled()) << "there are no two of them";
   EXPECT_TRUE(player.Thing("Hand").IsActive() && player.Thing("Paw").IsActive());

@@ -38,6 +38,13 @@ TEST(FairyLights, ShineAsFarAsTheyAreJoined) {
   EXPECT_EQ(Lit(player), "");
 }
 
+TEST(FairyLights, WhatIsLetGoAboveAStringTakesItsPlace) {
+  LevelPlayer player("Fairy Lights");
+  Hang("Heart String", 0)(player);
+  player.Try("Moon String", {-5.58f, -0.3f});
+  EXPECT_EQ(Lit(player), "M");
+}
+
 TEST(FairyLights, SomebodyKnowsWhyTheyStayDark) {
   LevelPlayer player("Fairy Lights");
   const auto thinks = [&](const char* thought) {

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "game/audio/Music.h"
@@ -29,7 +30,7 @@ const Move s_lower = [](LevelPlayer& player) {
   }
 };
 
-const LevelSolution s_played{"Gramophone", "RecordPlayer", {s_lower, TurnToZero("Speed"), TurnToZero("Wool")}};
+const LevelSolution s_played{"Gramophone", "RecordPlayer", {s_lower, TurnToZero("Speed")}};
 
 TEST(Gramophone, RepeatsItselfOnAScratchedTrack) {
   LevelPlayer player("Gramophone");
@@ -51,7 +52,7 @@ TEST(Gramophone, ShowsWhatItPlays) {
   LevelPlayer player("Gramophone");
   const auto leads = [&](const char* end) { return player.Thing(end).Get<EndOfScale>()->Lead() > 0.1f; };
   player.Until("the scratch is seen", [&] { return player.Thing("Scratch").LocalScale().x > 0.9f; }, 5);
-  EXPECT_TRUE(leads("Snail") && leads("Left Ball") && !leads("Hare") && !leads("Right Ball"));
+  EXPECT_TRUE(leads("Snail") && !leads("Hare"));
   s_lower(player);
   player.Wait(1);
   EXPECT_NEAR(player.Thing("Scratch").LocalScale().x, 0, 0.01f);
@@ -59,6 +60,22 @@ TEST(Gramophone, ShowsWhatItPlays) {
   EXPECT_TRUE(leads("Hare") && !leads("Snail"));
   TurnToZero("Speed")(player);
   EXPECT_TRUE(!leads("Hare") && !leads("Snail"));
+}
+
+TEST(Gramophone, TheMoreIsRightTheMoreItsTailBeatsTime) {
+  LevelPlayer player("Gramophone");
+  const auto does = [&](const char* who) { return player.Thing(who).Get<Animator>()->CurrentState().name; };
+  player.Until("its loudness is right from the start", [&] { return does("Tail") == "Taps"; }, 3);
+  s_lower(player);
+  player.Until("so is the track", [&] { return does("Tail") == "Beats"; }, 3);
+  player.Circle("Loudness", 120);
+  player.Wait(0.5f);
+  EXPECT_EQ(does("Tail"), "Bristles");
+  EXPECT_EQ(does("Slop"), "Slops");
+  TurnToZero("Loudness")(player);
+  player.Wait(1);
+  EXPECT_EQ(does("Tail"), "Beats");
+  EXPECT_EQ(does("Slop"), "Still");
 }
 
 TEST(Gramophone, ItsArmIsTakenByTheHeadWhereverItStands) {

@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "engine/render/Sprite.h"
@@ -26,19 +27,39 @@ void Honour(LevelPlayer& player) {
   player.Put("Last Rosette", player.At("Cat"));
 }
 
+// From wherever it stands by now. An open door lies across another one, and is shut first.
+Move Bring(const char* cup, const char* to) {
+  return [=](LevelPlayer& player) {
+    const std::map<std::string, Vec2> places{{"Left", kLeft}, {"Middle", kMiddle}, {"Right", kRight}};
+    const auto compartment = [&](const std::string& which) {
+      return player.Thing(which + " Doorway").Get<CupboardCompartment>();
+    };
+    const auto holdsIt = [&](const std::string& which) {
+      return compartment(which)->ContainsObject(*player.Thing(cup).Get<DragObject>());
+    };
+    if (holdsIt(to)) return;
+    for (const auto& [from, place] : places) {
+      if (!holdsIt(from) || compartment(from)->Open()) continue;
+      for (const auto& [other, itsPlace] : places)
+        if (compartment(other)->Open()) Door(other.c_str())(player);
+      Door(from.c_str())(player);
+    }
+    player.Put(cup, places.at(to));
+    player.Wait(0.6f);
+  };
+}
+
 const LevelSolution s_byPrize{
     "Prize Cabinet",
     "Distributables_0",
-    {Put("Silver Jam Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Silver Marrow Cup", Bench(-3)),
-     Put("Silver Jam Cup", kMiddle), Door("Middle"), Door("Right"), Put("Silver Nap Cup", Bench(-1)),
-     Put("Silver Marrow Cup", kRight), Door("Left"), Put("Silver Nap Cup", kLeft), Honour}};
+    {Bring("Silver Jam Cup", "Middle"), Bring("Gold Jam Cup", "Middle"), Bring("Silver Marrow Cup", "Right"),
+     Bring("Gold Marrow Cup", "Right"), Bring("Gold Nap Cup", "Left"), Bring("Silver Nap Cup", "Left"), Honour}};
+// There is room for three in each.
 const LevelSolution s_byMetal{
     "Prize Cabinet",
     "Distributables_1",
-    {Put("Gold Nap Cup", Bench(-5)), Door("Left"), Door("Middle"), Put("Gold Jam Cup", Bench(-3)),
-     Put("Silver Marrow Cup", Bench(-1)), Door("Middle"), Door("Right"), Put("Silver Nap Cup", Bench(1)),
-     Put("Gold Nap Cup", kRight), Put("Gold Jam Cup", kRight), Door("Left"), Put("Silver Marrow Cup", kLeft),
-     Put("Silver Nap Cup", kLeft), Honour},
+    {Bring("Gold Nap Cup", "Right"), Bring("Silver Nap Cup", "Left"), Bring("Gold Jam Cup", "Right"),
+     Bring("Silver Marrow Cup", "Left"), Bring("Gold Marrow Cup", "Right"), Bring("Silver Jam Cup", "Left"), Honour},
     true};
 
 TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
@@ -48,8 +69,7 @@ TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
   };
   EXPECT_TRUE(isOpen("Left"));
   player.Try("Gold Nap Cup", kRight);
-  EXPECT_LT(player.At("Gold Nap Cup").y, -2) << "it lands on the bench";
-  Door("Right")(player);
+  EXPECT_GT(player.At("Gold Nap Cup").y, 0) << "it opens for what is put there";
   EXPECT_TRUE(isOpen("Right") && !isOpen("Left")) << "it pushes the other one shut";
 }
 
@@ -117,6 +137,15 @@ TEST(PrizeCabinet, TheCatWantsToBeTheLastToGetAnything) {
   const Vec2 wall = player.At("Last Rosette");
   player.Drag(wall, player.At("Cat"));
   player.Until("it is given back", [&] { return Length(player.At("Last Rosette") - wall) < 0.1f; }, 4);
+}
+
+TEST(PrizeCabinet, TheFirstPrizeLeapsIntoTheEmptyOneAndShutsIt) {
+  LevelPlayer player("Prize Cabinet");
+  for (const Move& move : s_byMetal.moves) move(player);
+  const auto* door = player.Thing("Middle Doorway").Get<CupboardCompartment>();
+  player.Until("it opens", [&] { return door->Open(); }, 3);
+  player.Until("it shuts", [&] { return door->Closed(); }, 2);
+  EXPECT_NEAR(player.At("First Prize").x, kMiddle.x, 0.1f);
 }
 
 TEST(PrizeCabinet, AnEmptyOneRattles) {

@@ -30,19 +30,30 @@ TEST(SupperTray, TheCatWantsOnlyWhatSeemsToBeOurs) {
   EXPECT_LT(Length(player.At("Biscuit") - s_dish), 0.3f) << "nobody wants that";
   player.Try("Fish", {-3, 2});
   takes("Fish", "from beside it");
+  player.Try("Biscuit", player.At("Mouth"));
+  player.Until("it has something better", [&] { return Length(player.At("Biscuit") - s_plate) < 0.3f; }, 2);
   player.Try("Fish", {6.8f, 1.9f});
   player.Wait(2);
   EXPECT_GT(player.At("Fish").x, 6) << "that is far from any plate";
-  player.Try("Biscuit", player.At("Face"));
-  player.Wait(1);
-  EXPECT_FALSE(player.Thing("Face").Get<Collider>()->Contains(player.At("Biscuit"))) << "it is offered";
 }
 
-TEST(SupperTray, WhatIsOfferedIsTakenFromOurPlate) {
+TEST(SupperTray, WhatIsBroughtToItsMouthIsTakenThere) {
   LevelPlayer player("Supper Tray");
+  player.Put("Fish", s_dish);
   player.Try("Biscuit", player.At("Mouth"));
-  player.Until("it is pushed there", [&] { return Length(player.At("Biscuit") - s_plate) < 0.3f; }, 2);
-  player.Until("and stolen", [&] { return HasCat(player, "Biscuit"); }, 4);
+  player.Until("it has it", [&] { return HasCat(player, "Biscuit"); }, 1);
+  player.Put("Fork", s_dish);
+  player.Until("we have its dish", [&] { return player.Solution() == "Served"; }, 2);
+}
+
+TEST(SupperTray, ItsPawHoldsTheTray) {
+  LevelPlayer player("Supper Tray");
+  player.Point(s_plate);
+  player.Press();
+  player.Point(s_dish);
+  player.Until("it lies on them", [&] { return player.Thing("Reaching Arm").IsActive(); }, 1);
+  player.Release();
+  player.Until("they are left alone", [&] { return !player.Thing("Reaching Arm").IsActive(); }, 1);
 }
 
 TEST(SupperTray, WhileTheCatIsBusyTheForkCantWait) {

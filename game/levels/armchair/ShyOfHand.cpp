@@ -9,11 +9,9 @@
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/answers/Answers.h"
 #include "game/answers/Conversation.h"
 #include "game/answers/Refuses.h"
 #include "game/behaviours/bodies/HidesNothing.h"
-#include "game/behaviours/looks/Lamp.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
@@ -22,10 +20,13 @@
 REGISTER_COMPONENT(ShyOfHand)
 
 constexpr int kOut = 2, kReaches = 3;
+constexpr float kNotices = 0.35f;  // seconds that a hand is busy
 
 static float Distance(const SceneObject& one, const SceneObject& other) {
   return Length(one.Position().xy() - other.Position().xy());
 }
+
+void ShyOfHand::Started() { m_plain = cushions.front()->renderer->sprite; }
 
 void ShyOfHand::LateUpdate() {
   auto& cat = *object().Get<CatInterludeLevelObject>();
@@ -37,21 +38,22 @@ void ShyOfHand::LateUpdate() {
   } else if (const Ref<DragObjectBase> put = std::exchange(m_carried, {})) {
     PutDown(*put);
   } else {
-    constexpr float kPasses = 0.7f, kLooks = 0.9f;  // seconds: a hand on its way elsewhere, and eyes in the dark
-    const bool isOnIt = cat.collider->Contains(hand->cursorWorldPos);
-    m_touched = isOnIt ? m_touched + TheClock.frame : 0;
-    m_dark = IsDark() ? m_dark + TheClock.frame : 0;
-    if (m_touched > kPasses && m_trust > 0) Flinch(), TakeNearest(lairs);
-    else if (!isOnIt && IsBedMade() && (m_dark > kLooks || (m_isMet && Conversation::HandIn(object()).IsLong())))
-      return LieDown();
+    constexpr float kPasses = 0.7f, kPoses = 0.4f, kPeeps = 0.5f;  // seconds; the first is a hand on its way elsewhere
+    m_touched = cat.collider->Contains(hand->cursorWorldPos) ? m_touched + TheClock.frame : 0;
+    m_made = IsBedMade() ? m_made + TheClock.frame : 0;
+    if (m_made > kPoses + kPeeps) return LieDown();
+    if (m_made > kPoses || (m_trust == 0 && Conversation::HandIn(object()).IsLong())) m_trust = 1;
+    else if (m_touched > kPasses && m_trust > 0) Flinch(), TakeNearest(lairs);
   }
+  for (DragObjectBase* cushion : cushions)
+    if (cushion->IsAtRest()) TurnOver(*cushion);
   cat.CatBodyAnimator->SetInteger("Trust", m_trust);
 }
 
 void ShyOfHand::BeBusy(DragObjectBase& thing) {
-  constexpr float kNotices = 0.35f;  // seconds
   if (!m_carried) m_busy = 0;
   m_carried = &thing;
+  m_made = 0;
   const bool wasWary = m_busy < kNotices;
   m_busy += TheClock.frame;
   if (m_busy < kNotices) {
@@ -74,23 +76,12 @@ bool ShyOfHand::IsBedMade() const {
   return std::ranges::all_of(cushions, [this](const auto& cushion) { return IsOnArmchair(*cushion); });
 }
 
-bool ShyOfHand::IsDark() const {
-  constexpr float kGlows = 1;
-  return lamp->reach < kGlows;
-}
-
-// It squints at the light.
-void ShyOfHand::Try() {
-  m_trust = 1;
-  cord->Answer();
-}
-
 void ShyOfHand::PutDown(DragObjectBase& thing) {
   m_trust = 0;
   const auto& cat = *object().Get<CatInterludeLevelObject>();
   if (cat.collider->Contains(thing.object().Position().xy())) return Flinch();
-  if ((m_isMet || IsDark()) && IsBedMade()) return LieDown();
   if (Helpers::Contains(cushions, &thing)) FindSeat(thing);
+  if (m_busy < kNotices) TakeNearest(perches);  // a quick hand is outrun
 }
 
 void ShyOfHand::FindSeat(DragObjectBase& cushion) {
@@ -101,11 +92,14 @@ void ShyOfHand::FindSeat(DragObjectBase& cushion) {
   if (!IsOnArmchair(cushion) || aside(&*bed) > kHalfSeat) return;
   std::vector<SceneObject*> free(upholstery.begin(), upholstery.begin() + std::ssize(cushions));
   std::erase_if(free, [&](const SceneObject* place) {
-    return std::ranges::any_of(cushions, [&](const DragObjectBase* other) {
-      return other != &cushion && Distance(other->object(), *place) < kRoom;
-    });
+    return Distance(object(), *place) < kRoom ||
+           std::ranges::any_of(
+               cushions,
+               [&](const DragObjectBase* other) {
+                 return other != &cushion && Distance(other->object(), *place) < kRoom;
+               });
   });
-  if (free.empty()) return;
+  if (free.empty()) return cushion.SlideTo(cushion.initialObjectPos);
   auto& hidesNothing = *cushion.object().Get<HidesNothing>();
   hidesNothing.SetEnabled(false);  // what it only passes by may stay
   cushion.SlideTo({std::ranges::min(free, {}, aside)->Position().xy(), cushion.object().Position().z});
@@ -114,12 +108,12 @@ void ShyOfHand::FindSeat(DragObjectBase& cushion) {
 
 void ShyOfHand::Flinch() {
   m_trust = 0, m_touched = 0;
-  m_isMet = true;
   object().Get<CatInterludeLevelObject>()->CatBodyAnimator->SetTrigger("Flinch");
 }
 
 bool ShyOfHand::Hides() {
   if (m_comes) return false;
+  if (IsBedMade()) return LieDown(), true;
   Flinch();
   const auto liesAlone = [&](const DragObjectBase* cushion) {  // or others would cover its face there
     constexpr float kApart = 2.1f, kAboveFloor = 1;
@@ -160,14 +154,12 @@ void ShyOfHand::TakeNearest(const std::vector<Ref<SceneObject>>& places) {
 
 void ShyOfHand::LieDown() {
   constexpr float kSeconds = 0.35f;
+  constexpr int kBeforeIt = 895;  // so that nothing gets lost under it
   m_comes = true;
-  for (std::size_t i = 0; i < occupations.size(); ++i) {
-    DragObjectBase& thing = *occupations[i];
-    thing.SetInteractable(false);
-    thing.SlideTo({upholstery.at(i)->Position().xy(), thing.object().Position().z});
-    TheTweens.TurnTo(thing.object(), thing.originObjectRot = 0, kSeconds);
+  for (DragObjectBase* thing : occupations) {
+    thing->SetInteractable(false);
+    if (!Helpers::Contains(cushions, thing)) thing->renderer->sortingOrder = kBeforeIt;
   }
-  for (DragObjectBase* cushion : cushions) TurnOver(*cushion);
   auto& cat = *object().Get<CatInterludeLevelObject>();
   cat.CatBodyAnimator->SetTrigger("Leap");
   MoveTo(bed->Position().xy(), kSeconds);
@@ -175,13 +167,13 @@ void ShyOfHand::LieDown() {
 }
 
 void ShyOfHand::TurnOver(DragObjectBase& cushion) {
-  constexpr float kHalf = 0.17f;  // seconds
-  const Vec3 scale = cushion.object().LocalScale(), pressed{scale.x * 1.08f, scale.y * 0.85f, scale.z};
-  auto showBack = [this, &cushion, scale] {
-    cushion.renderer->sprite = turned;
-    TheTweens.Scale(cushion.object(), scale, kHalf, {.ease = Ease::OutBack});
-  };
-  TheTweens.Scale(cushion.object(), pressed, kHalf, {.ease = Ease::InSine, .onComplete = {this, showBack}});
+  const Asset<Sprite> side = IsOnArmchair(cushion) ? turned : m_plain;
+  if (cushion.renderer->sprite == side) return;
+  cushion.renderer->sprite = side;
+  constexpr float kSeconds = 0.3f;
+  const Vec3 whole = cushion.originObjectScale;
+  cushion.renderer->object().SetLocalScale({whole.x, whole.y * 0.1f, whole.z});
+  TheTweens.Scale(cushion.renderer->object(), whole, kSeconds, {.ease = Ease::OutBack});
 }
 
 void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {

@@ -15,7 +15,7 @@ float EndOfScale::Lead() const {
 }
 
 void EndOfScale::Update() {
-  constexpr float smallest = 0.7f, largest = 1.6f, clear = 0.2f, stirs = 0.4f;
+  constexpr float smallest = 0.2f, largest = 1.6f, clear = 0.12f, stirs = 0.4f;
   const float lead = Lead(), size = m_size * Lerp(smallest, largest, lead);
   object().SetLocalScale({size, size, 1});
   object().Get<SpriteRenderer>()->color.a = Clamp01(lead / clear);

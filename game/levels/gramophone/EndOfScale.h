@@ -4,7 +4,7 @@
 class Knob;
 
 // What a knob brings about towards one end of its scale, such as a hare where all is hurried. The further that is
-// turned there, the larger it grows, until it moves; where the knob is right, it is gone.
+// turned there, the larger it grows, until it moves; towards where the knob is right it dwindles, and there it is gone.
 class EndOfScale : public Component {
  public:
   Ref<Knob> knob;

@@ -20,9 +20,18 @@ REGISTER_COMPONENT(RecordPlayer)
 
 static float ValueOf(const Knob& knob, float range) { return Lerp(1 - range, 1 + range, knob.percent()); }
 
-bool RecordPlayer::KnobsPlaced() const { return leftKnob->Placed() && rightKnob->Placed(); }
+bool RecordPlayer::KnobsPlaced() const {
+  auto isLeftRight = [](const Knob& knob) { return knob.Placed() && !knob.isBeingInteracted; };
+  return isLeftRight(*leftKnob) && isLeftRight(*rightKnob);
+}
+
+int RecordPlayer::CountRight() const {
+  const bool isOnTrack = !needleLifted && GetSongIndex() == placedSongIndex;
+  return isOnTrack + leftKnob->KnobInSuccessRange() + rightKnob->KnobInSuccessRange();
+}
+
 float RecordPlayer::Speed() const { return ValueOf(*leftKnob, leftKnobRange); }
-float RecordPlayer::Wool() const { return std::abs(2 * rightKnob->percent() - 1); }
+float RecordPlayer::Loudness() const { return 2 * rightKnob->percent(); }
 
 int RecordPlayer::GetSongIndex() const {
   const int count = static_cast<int>(tracks.size());
@@ -56,12 +65,16 @@ void RecordPlayer::Update() {
   TheClock.scale = Speed();
   EffectsValues->SetLeft(Speed());
   EffectsValues->SetRight(ValueOf(*rightKnob, rightKnobRange));
+  if (needleAnim) needleAnim->SetInteger("Right", CountRight());
 }
 
 void RecordPlayer::InitRecord(GameEventData& data) {
   if (data.LevelInterface && !object().IsIn(data.LevelInterface->object())) return;
   m_spinning = TheTweens.TurnBy(*record, -360, recordSpeed, {.repeats = true});
-  auto turn = [](Knob& knob, float value, float range) { knob.SetValue((value - 1 + range) / (2 * range)); };
+  auto turn = [](Knob& knob, float value, float range) {
+    knob.SetValue((value - 1 + range) / (2 * range));
+    knob.SettleAt(knob.value);  // one may be right from the start
+  };
   turn(*leftKnob, EffectsValues->leftKnobStartValue, leftKnobRange);
   turn(*rightKnob, EffectsValues->rightKnobStartValue, rightKnobRange);
   if (!source) source = object().Get<AudioSource>();

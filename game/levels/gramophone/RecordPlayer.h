@@ -12,14 +12,16 @@ class RotateObject;
 struct GameEventData;
 
 // A gramophone that has taken over the music. On a scratched track its needle jumps back to the same place again and
-// again. One knob is the speed, of the record and of all else in the level; the other takes the wool out of the sound.
+// again. One knob is the speed, of the record and of all else in the level; the other is how loud it plays.
 // Solved with the needle on the right track, and both knobs right. Its QueueMusic then has the music go on.
 class RecordPlayer : public ObjectController {
  public:
   Ref<RotateObject> needle;  // its first child is the arm, which it lifts
   float pickupAngle = 1;     // degrees of that
   float pickupSpeed = 1;     // seconds
-  Ref<Animator> needleAnim;  // hears each scratch, as the trigger "Noise1" or "Noise2"; empty: the needle's own
+  // Hears each scratch, as the trigger "Noise1" or "Noise2", and as "Right" how many of the three are; empty: the
+  // needle's own.
+  Ref<Animator> needleAnim;
   Ref<SceneObject> record;
   std::vector<Asset<AudioClip>> tracks;  // from its edge to its middle
   float recordSpeed = 1;                 // seconds for each turn
@@ -38,9 +40,10 @@ class RecordPlayer : public ObjectController {
   int jumps = 0;  // of the needle, so far
 
   bool KnobsPlaced() const;
+  int CountRight() const;
   int GetSongIndex() const;  // of the track below the needle
   float Speed() const;       // as the left knob has it
-  float Wool() const;        // that the right one leaves in the sound: 0 to 1
+  float Loudness() const;    // as the right one has it, from 0 to 2
   void StopRecord();         // it runs out
 
  protected:

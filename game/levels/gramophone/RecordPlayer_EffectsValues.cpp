@@ -1,7 +1,5 @@
 #include "game/levels/gramophone/RecordPlayer_EffectsValues.h"
 
-#include <cmath>
-
 #include "engine/audio/AudioMixer.h"
 #include "engine/maths/Numbers.h"
 
@@ -16,7 +14,11 @@ void RecordPlayer_EffectsValues::SetLeft(float value) const {
 }
 
 void RecordPlayer_EffectsValues::SetRight(float value) const {
-  if (AudioGroup* group = Find(recordPlayerChannelKey)) group->highs = Clamp01(1 - std::abs(value - 1));
+  constexpr float kDecibels = 8;
+  AudioGroup* group = Find(recordPlayerChannelKey);
+  if (!group) return;
+  group->highs = Clamp01(value);
+  group->volume = kDecibels * (value - 1);
 }
 
 void RecordPlayer_EffectsValues::Reset() const {

@@ -4,7 +4,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/levels/gramophone/RecordPlayer.h"
 
 REGISTER_COMPONENT(SeenSong)
@@ -16,10 +15,9 @@ void SeenSong::Update() {
     if (jumpsBack) note->Get<Animator>()->Play("Floats");
   }
   if (jumpsBack) scratch->Play("Jumps");
-  constexpr float smallest = 0.4f, largest = 1.15f, clear = 0.2f;
-  const float left = player->Wool(), size = Lerp(smallest, largest, left);
-  for (SpriteRenderer* ball : wool) {
-    ball->object().SetLocalScale({size, size, 1});
-    ball->color.a = Clamp01(left / clear);
-  }
+  constexpr float quietest = 0.3f, loudest = 1.9f, tooLoud = 1.12f;
+  const float loudness = player->Loudness();
+  const float size = loudness < 1 ? Lerp(quietest, 1, loudness) : Lerp(1, loudest, loudness - 1);
+  object().SetLocalScale({size, size, 1});
+  for (Animator* it : shaken) it->SetBool("Loud", loudness > tooLoud && !player->needleLifted && !player->IsSolved);
 }

@@ -3,16 +3,15 @@
 
 class Animator;
 class RecordPlayer;
-class SpriteRenderer;
 
-// What a gramophone plays is seen, too: its children are notes, each in as much wool as there is in the sound. They
-// begin anew whenever the needle jumps back, and are gone while it is up. What it jumps over shows beside it.
+// What a gramophone plays is seen, too: its children are notes, as large as it is loud. They begin anew whenever the
+// needle jumps back, and are gone while it is up. What it jumps over shows beside it.
 class SeenSong : public Component {
  public:
   Ref<RecordPlayer> player;
-  std::vector<Ref<SpriteRenderer>> wool;
-  Ref<Animator> scratch;  // plays "Jumps"
-  SETTINGS(Component, player, wool, scratch)
+  std::vector<Ref<Animator>> shaken;  // by too much of it: "Loud"
+  Ref<Animator> scratch;              // plays "Jumps"
+  SETTINGS(Component, player, shaken, scratch)
 
  protected:
   void Update() override;

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Sorting.h"
 #include "game/mechanics/storage/Cupboard.h"
 #include "game/objects/DragObject.h"
@@ -15,9 +17,14 @@
 REGISTER_COMPONENT(CupboardCompartmentNested)
 
 void CupboardCompartmentNested::Init(::Cupboard& cupboard) {
-  m_cupboard = &cupboard;
   doorSorter = object().Get<SortingGroup>();  // the door may begin open, across another one
   CupboardCompartment::Init(cupboard);
+}
+
+void CupboardCompartmentNested::Enabled() {
+  CupboardCompartment::Enabled();
+  if (const auto* cupboard = object().GetInParents<::Cupboard>()) m_things = cupboard->CupboardObjects;
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(m_things, this, &CupboardCompartmentNested::PutDown);
 }
 
 int CupboardCompartmentNested::DoorSortOrder() const { return DoorRenderer() ? DoorRenderer()->sortingOrder : 0; }
@@ -38,15 +45,24 @@ void CupboardCompartmentNested::OnScrubClick() {
   CupboardCompartment::OnScrubClick();
 }
 
+// A quick hand doesn't wait for the door.
+void CupboardCompartmentNested::PutDown(DragObjectBase& thing) {
+  if (Open() || !Inside->Contains(thing.object().Position().xy())) return;
+  ShutSiblings();
+  SetState(DoorState::Open, true);
+  if (Open()) GameEventManager::AddGameEvent<GameEvent_ObjectDropped>({.LevelObject = &thing});
+}
+
 void CupboardCompartmentNested::LateUpdate() {
   CupboardCompartment::LateUpdate();
-  constexpr float knocks = 0.35f;  // seconds
-  const auto isHere = [this](const DragObjectBase* thing) {
-    return thing->isBeingHeld && Inside->Contains(thing->object().Position().xy());
-  };
-  const bool isAsked = m_cupboard && Closed() && std::ranges::any_of(m_cupboard->CupboardObjects, isHere);
+  constexpr float kKnocks = 0.04f, kPasses = 9;  // seconds, and units per second
+  const auto isHeld = [](const DragObjectBase* thing) { return thing->isBeingHeld; };
+  const auto held = std::ranges::find_if(m_things, isHeld);
+  const Vec2 at = held == m_things.end() ? Vec2{} : (*held)->object().Position().xy();
+  const bool passes = Length(at - std::exchange(m_heldAt, at)) > kPasses * TheClock.frame;
+  const bool isAsked = Closed() && held != m_things.end() && Inside->Contains(at) && !passes;
   m_heldBefore = isAsked ? m_heldBefore + TheClock.frame : 0;
-  if (m_heldBefore < knocks) return;
+  if (m_heldBefore < kKnocks) return;
   ShutSiblings();
   SetState(DoorState::Open, true);
 }

@@ -2,7 +2,7 @@
 #include "game/mechanics/storage/CupboardCompartment.h"
 
 // A compartment whose door swings open across its neighbour's, and pushes that shut. It also opens for what somebody
-// holds before it.
+// brings, unless that only passes by.
 class CupboardCompartmentNested : public CupboardCompartment {
  public:
   std::vector<Ref<CupboardCompartmentNested>> Siblings;  // those neighbours, who list this one as well
@@ -16,15 +16,18 @@ class CupboardCompartmentNested : public CupboardCompartment {
   void SetObstructedDoorOrder(bool) override {}  // which lies above all that it swings across (replaces)
 
  protected:
+  void Enabled() override;
   void OnScrubClick() override;
   void OnScrubbing() override;
   void LateUpdate() override;
 
  private:
   void ShutSiblings();
+  void PutDown(DragObjectBase& thing);
 
-  Ref<::Cupboard> m_cupboard;
-  float m_heldBefore = 0;  // seconds
+  std::vector<Ref<DragObjectBase>> m_things;  // of its cupboard
+  float m_heldBefore = 0;                     // seconds
+  Vec2 m_heldAt;
   Ref<SortingGroup> doorSorter;
   TweenId m_rattling = 0;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "game/mechanics/storage/CupboardCompartment.h"
 #include "game/objects/DragObject.h"
@@ -13,6 +14,10 @@ void MovesInWhereFree::Enabled() {
     return compartment && compartment->Inside && compartment->ContainedObjects.empty();
   });
   if (free == compartments.end()) return;
-  const Vec3 place = object().Position();
-  object().SetPosition({(*free)->Inside->object().Position().x, place.y, place.z});
+  CupboardCompartment& home = **free;
+  for (CupboardCompartment* other : compartments)  // whose door may lie across this one
+    if (other && other->Open()) other->SetState(CupboardCompartment::DoorState::Closed, true);
+  home.SetState(CupboardCompartment::DoorState::Open, true);
+  const auto shut = [&home] { home.SetState(CupboardCompartment::DoorState::Closed, true); };
+  TheTweens.MoveX(object(), home.Inside->object().Position().x, seconds, {.onComplete = {&home, shut}});
 }

@@ -3,11 +3,12 @@
 
 class CupboardCompartment;
 
-// Whoever turns up in the first compartment that is empty.
+// Whoever leaps into the first compartment that is empty, as it turns up, and shuts the door behind it.
 class MovesInWhereFree : public Component {
  public:
   std::vector<Ref<CupboardCompartment>> compartments;
-  SETTINGS(Component, compartments)
+  float seconds = 0.7f;  // in the air
+  SETTINGS(Component, compartments, seconds)
 
  protected:
   void Enabled() override;

@@ -12,12 +12,20 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(HelpsItself)
 
 void HelpsItself::Started() { RegisterObjectController(); }
+
+void HelpsItself::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(handles, this, &HelpsItself::Touched);
+}
 
 // ---- What they want
 
@@ -40,6 +48,7 @@ DragObjectBase* HelpsItself::Wanted() const {
 }
 
 void HelpsItself::Update() {
+  HoldOn();
   Take();
   Reach();
   head->SetBool("Busy", m_has);
@@ -48,7 +57,7 @@ void HelpsItself::Update() {
   if (m_has && m_has->isBeingHeld) m_has = nullptr;
   for (DragObjectBase* thing : supper) Refuse(*thing);
 
-  DragObjectBase* wanted = m_takes ? nullptr : Wanted();
+  DragObjectBase* wanted = m_takes || m_holds ? nullptr : Wanted();
   if (wanted && wanted != m_wants) head->SetTrigger("Smells");
   m_tempted = wanted && wanted == m_wants ? m_tempted + TheClock.frame : 0;
   m_wants = wanted;
@@ -83,18 +92,43 @@ Routine HelpsItself::Prick() {
 
 // ---- What they do about it
 
+bool HelpsItself::IsBetter(const DragObjectBase& thing) const {
+  const auto first = std::ranges::find_if(supper, [&](const auto& it) { return it == &thing || it == m_has; });
+  return first != supper.end() && *first == &thing;
+}
+
 void HelpsItself::Refuse(DragObjectBase& thing) {
   const bool isTheirs = &thing == m_has || &thing == m_takes;
   if (isTheirs || !thing.IsAtRest() || !face->Contains(thing.object().Position().xy())) return;
+  if (!m_takes && IsBetter(thing)) {
+    if (m_has) m_has->SlideTo({plate->Position().xy(), m_has->object().Position().z});
+    thing.SlideTo(hoard->Position());
+    m_has = &thing;
+    return;
+  }
   const bool isPlateFree = std::ranges::none_of(supper, [this](const auto& other) { return IsOurs(*other); });
   if (isPlateFree) thing.SlideTo({plate->Position().xy(), thing.object().Position().z});
   else thing.SlideOutOf(*face);
   head->SetTrigger("Minds");
 }
 
+void HelpsItself::Touched(ClickTrigger&) {
+  m_isTouched = true;
+  if (const GameCursor* hand = GameCursor::Input()) m_touchedAt = hand->cursorWorldPos;
+}
+
+void HelpsItself::HoldOn() {
+  constexpr float kPulls = 0.3f;  // units
+  const GameCursor* hand = GameCursor::Input();
+  if (!hand || !InputHelpers::InputGrab() || m_takes || IsSolved) m_isTouched = m_holds = false;
+  if (!m_isTouched || m_holds || Length(hand->cursorWorldPos - m_touchedAt) < kPulls) return;
+  m_holds = true;
+  head->SetTrigger("Minds");
+}
+
 void HelpsItself::Take() {
   constexpr float kSeconds = 0.3f;
-  m_reach = Clamp01(m_reach + (m_takes ? TheClock.frame : -TheClock.frame) / kSeconds);
+  m_reach = Clamp01(m_reach + (m_takes || m_holds ? TheClock.frame : -TheClock.frame) / kSeconds);
   if (!m_takes || m_reach < 1 || m_takes->IsSliding()) return;
   m_drags = !m_drags;
   if (m_drags) {
@@ -112,7 +146,7 @@ void HelpsItself::Reach() {
   const bool isOut = m_reach > 0;
   if (isOut != arm->object().IsActive()) arm->object().SetActive(isOut), resting->SetActive(!isOut);
   if (!isOut) return;
-  if (m_takes) m_paw = m_takes->object().Position().xy();
+  if (m_takes || m_holds) m_paw = m_takes ? m_takes->object().Position().xy() : m_touchedAt;
   const Vec2 way = m_paw - arm->object().Position().xy();
   const Vec2 whole = arm->sprite->Bounds().Size();
   arm->size = {std::max(whole.x, Length(way) * m_reach), whole.y};
