@@ -30,17 +30,22 @@ Move Place(std::string star, Vec2 gap) {
   };
 }
 
+void TurnTheSky(LevelPlayer& player) {
+  player.Until("it can be turned", [&] { return Window(player).WaitsForHand(); });
+  player.Try("Ship", {4, 0});  // which sails along
+}
+
 const LevelSolution s_threePictures{
     "Attic Window",
     "TelescopeDraggables_0",
-    {Place("Boat Star 1", {1.65f, 0}), Place("Boat Star 2", {0, 4.15f}), Place("Cat Star 1", {2.55f, 2.9f}),
-     Place("Cat Star 2", {-2.55f, 2.9f}), Place("Star Star 1", {4.1f, 1.85f}),
+    {Place("Boat Star 1", {1.65f, 0}), Place("Boat Star 2", {0, 4.15f}), TurnTheSky, Place("Cat Star 1", {2.55f, 2.9f}),
+     Place("Cat Star 2", {-2.55f, 2.9f}), TurnTheSky, Place("Star Star 1", {4.1f, 1.85f}),
      [](LevelPlayer& player) { player.Touch("Our Cat"); }, Place("Star Star 2", {-4.1f, 1.85f})},
     false,
     1};
 
 const LevelStep s_boat{"Attic Window", "boat", s_threePictures.Until(2), 1};
-const LevelStep s_cat{"Attic Window", "cat", s_threePictures.Until(4), 1};
+const LevelStep s_cat{"Attic Window", "cat", s_threePictures.Until(5), 1};
 
 // Any star into any gap, as long as the sky brings some.
 const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& player) {
@@ -70,7 +75,7 @@ struct AtticWindow : testing::Test, LevelPlayer {
 
 TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
   const auto loose = [&] { return Window(*this).View().LinesContainer->AllInChildren<LineRenderer>().size() - 4; };
-  EXPECT_EQ(loose(), 5u) << "three to the top of the mast, two to the side of the hull";
+  EXPECT_EQ(loose(), 0u) << "nothing tells where it belongs";
   Point(At("Boat Star 1"));
   Press();
   Point({-6, -3.9f});
@@ -81,7 +86,6 @@ TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
   Point({-1.6f, 3.5f});
   Frames(5);
   ASSERT_EQ(Threads("Boat Star 1").size(), 3u) << "at the top of the mast";
-  EXPECT_EQ(loose(), 2u) << "which no longer hang there";
   const LineRenderer& thread = *Threads("Boat Star 1").front();
   const float shine = thread.color.a;
   EXPECT_EQ(glow.a, 1);
@@ -99,7 +103,7 @@ TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
   Wait(1);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
-  EXPECT_EQ(loose(), 5u);
+  EXPECT_EQ(loose(), 3u) << "one of them for each";
   EXPECT_EQ(glow.a, 0);
   EXPECT_LT(hum, 0.01f);
 }
@@ -121,7 +125,7 @@ TEST_F(AtticWindow, WhatNoThreadHoldsFallsFromThePicture) {
   EXPECT_LT(longest(), before + 0.1f);
   EXPECT_LT(At("Boat Star 1").y, -1);
   EXPECT_NEAR(At("Boat Star 1").x, -3, 0.1f);
-  for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
   Place("Cat Star 1", {3, -1.6f})(*this);
   Wait(2);
   EXPECT_LT(At("Cat Star 1").y, -2) << "or away from it, where an ear would catch it";
@@ -145,6 +149,7 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   EXPECT_EQ(boat.size(), 7u);
   const auto page = Level()->HintImages();
   EXPECT_EQ(page.size(), 1u) << "in the notebook, of the picture in play";
+  TurnTheSky(*this);
   Until("the sky has turned", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); });
   EXPECT_NEAR(Thing("Sky").LocalRotation(), 180, 0.01f);
   EXPECT_NE(Level()->HintImages(), page);
@@ -153,17 +158,27 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
 }
 
-TEST_F(AtticWindow, AStarIsDrawnToItsPlaceFromNearby) {
+TEST_F(AtticWindow, TheSkySwingsBackFromAMereTouchAndTurnsByItselfInTheEnd) {
   for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  Until("it can be turned", [&] { return Window(*this).WaitsForHand(); });
+  Drag(Vec2{4, 0}, {4, 0.8f});
+  Wait(1);
+  EXPECT_LT(std::abs(SignedAngle(Thing("Sky").LocalRotation())), 1);
+  Until("it turns", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); }, 25);
+}
+
+TEST_F(AtticWindow, AStarIsDrawnToItsPlaceFromNearby) {
+  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
   Place("Cat Star 1", {1, 1.9f})(*this);
   Place("Cat Star 2", {-1, 1.9f})(*this);
+  TurnTheSky(*this);
   Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
   Place("Star Star 1", {3.24f, -0.46f})(*this);  // below its point
   Until("threads have it all the same", [&] { return Loose("Star Star 1").Placed(); }, 1);
 }
 
 TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
-  for (int i = 0; i < 5; ++i) s_threePictures.moves[i](*this);
+  for (int i = 0; i < 7; ++i) s_threePictures.moves[i](*this);
   const SceneObject& last = Thing("Star Star 2");
   EXPECT_FALSE(last.Get<Lamp>()->IsEnabled()) << "nor does it shine out from under it";
   const auto doubles = Thing("Mirror").Children();
@@ -185,11 +200,11 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
 }
 
 TEST_F(AtticWindow, StarsOfALaterPictureCanBeLetGoAnywhere) {
-  for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
   Place("Cat Star 2", {-4.5f, -0.5f})(*this);
   Wait(1);
   EXPECT_NEAR(Thing("Cat Star 2").LocalScale().x, 1, 0.01f);
-  for (int i : {2, 3}) s_threePictures.moves[i](*this);
+  for (int i : {3, 4, 5}) s_threePictures.moves[i](*this);
   Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
 }
 

@@ -61,6 +61,25 @@ TEST(Garland, AMouseOverHerNoseIsSneezedOffWhileSheFeelsForTheFish) {
   player.Until("she has sneezed it off", [&] { return !player.Loose("Moon Mouse").InsideTarget(); }, 5);
 }
 
+TEST(Garland, AMouseWhosePlaceIsTakenComesToLieWhereItLayAtFirst) {
+  LevelPlayer player("Garland");
+  const Vec2 lay = player.At("Moon Mouse");
+  for (const Move& move : kTheOtherFour) move(player);
+  SeeItComeDown(player);
+  player.Put("Moon Mouse", kOverHerNose);
+  player.Put("Rose Mouse", kPlaces[1]);
+  player.Until("she has sneezed it off", [&] { return Length(player.At("Moon Mouse") - lay) < 0.5f; }, 6);
+}
+
+TEST(Garland, AFishPutIntoHerPawIsGivenToHer) {
+  LevelPlayer player("Garland");
+  for (const Move& move : kTheOtherFour) move(player);
+  SeeItComeDown(player);
+  player.Wait(2);
+  player.Put("Sun Fish", {-0.4f, 0.1f});
+  player.Until("she has them on", [&] { return player.Thing("Winner").IsActive(); }, 5);
+}
+
 TEST(Garland, GivenFirstTheOthersHangAsTheyLike) {
   LevelPlayer player("Garland");
   player.Put("Lined Fish", kInHerArms);

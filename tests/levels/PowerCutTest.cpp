@@ -57,6 +57,20 @@ TEST(PowerCut, StairsMayGoDownAsWell) {
   for (const Move& move : WithWicksAt({{"Egg Cup", 1}, {"Jar", 0}, {"Bottle", -1}, {"Shoe", -2}, {"Flowerpot", -3}}))
     move(player);
   EXPECT_EQ(player.Solution(), s_upstairs.id);
+  player.Until("the cat climbs them", [&] { return !Evening{player}.Of("Egg Cup").IsLit(); }, 12);
+  EXPECT_LT(Length(player.At("Cat on the Roof") - Evening{player}.Of("Egg Cup").Wick->object().Position().xy()), 1);
+}
+
+TEST(PowerCut, WicksInLineLightTheStreetAndTheCatFollows) {
+  LevelPlayer player("Power Cut");
+  const Vec2 sat = player.At("Cat on the Roof");
+  WithWicksAt({{"Jar", -2}})[0](player);
+  player.Until("it has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
+  EXPECT_TRUE(player.Thing("Houses 2").IsActive());
+  EXPECT_FALSE(player.Thing("Houses 3").IsActive());
+  WithWicksAt({{"Jar", -1}})[0](player);
+  player.Until("it is dark again, and it is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
+  EXPECT_FALSE(player.Thing("Houses 1").IsActive());
 }
 
 TEST(PowerCut, StairsMayLeadOverAHill) {

@@ -27,6 +27,8 @@ Move ChaseOntoIce(float way) {
 
 const LevelSolution s_met{"Snow Globe", "GenericLevelObjects_0", {Turn(-3), ChaseOntoIce(-1), Turn(3)}, 1};
 
+const LevelStep s_back{"Snow Globe", "back", s_met.moves, 0.4f};  // and what comes of it
+
 TEST(SnowGlobe, TheSnowmanIsMetByTurningBackWhileHeIsOnIce) {
   struct Case {
     std::vector<Move> turns;
@@ -34,10 +36,10 @@ TEST(SnowGlobe, TheSnowmanIsMetByTurningBackWhileHeIsOnIce) {
   };
   for (const Case& c : {Case{{Turn(-3), ChaseOntoIce(-1), Turn(2)}, true},
                         {{Turn(3), ChaseOntoIce(1), Turn(-2)}, true},
-                        {{Turn(-3), ChaseOntoIce(-1), Turn(-2), Turn(3), Turn(-3)}, false},  // he has come across
-                        {{Turn(-3), ChaseOntoIce(-1), Turn(0.4f), Turn(-0.4f)}, false},      // that was a mere tremble
-                        {{Turn(-4), Turn(-4), Turn(-4), Turn(-4), Turn(-4)}, false},         // he is always ahead
-                        {{Turn(-3), Turn(3), Turn(-3), Turn(3), Turn(-3)}, false}})  // and quick to turn on snow
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(-3), Turn(2)}, true},         // he doesn't get off it
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(0.4f), Turn(-0.4f)}, false},  // that was a mere tremble
+                        {{Turn(-4), Turn(-4), Turn(-4), Turn(-4), Turn(-4)}, false},     // he is always ahead
+                        {{Turn(-3), Turn(3), Turn(-3), Turn(3), Turn(-3)}, false}})      // and quick to turn on snow
   {
     LevelPlayer player("Snow Globe");
     for (const Move& turn : c.turns) turn(player);

@@ -50,8 +50,7 @@ constexpr float kFirst = -5.1f, kSecond = -1.7f, kThird = 1.7f, kRow = 0.7f;
 
 const std::vector<Move> s_compass{Leave("Over the Compass"), SeeInside(State::Compass),
                                   Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow})}),
-                                  Step(1, {Put("Evening Box", {kSecond, kRow})}),  //
-                                  Step(2, {Put("Morning Box", {kThird, kRow})})};
+                                  Step(1, {Put("Night Box", {kThird, kRow})})};
 const std::vector<Move> s_knife{Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Tap("Long Blade")}),
                                 Step(1, {Tap("Tin Opener")}), Step(2, {Tap("Corkscrew")})};
 const std::vector<Move> s_lock{Leave("Over the Padlock"), SeeInside(State::Lock), Step(0, {Swallow("Keyhole")}),
@@ -92,8 +91,7 @@ constexpr float kSoon = 0.3f;
 const LevelStep s_steps[] = {
     {"Travel Desk", "hours",
      Until(s_compass, 0, {Put("Morning Box", {kFirst, kRow})}, Drag("Noon Box", {kSecond, kRow})), kSoon},
-    {"Travel Desk", "weather", Until(s_compass, 1, {}, Drag("Evening Box", {kSecond, kRow})), kSoon},
-    {"Travel Desk", "north", Until(s_compass, 2, {}, Drag("Morning Box", {kThird, kRow})), kSoon},
+    {"Travel Desk", "north", Until(s_compass, 1, {}, Drag("Night Box", {kThird, kRow})), kSoon},
     {"Travel Desk", "parcel", Until(s_knife, 0, {}, Click("Long Blade")), kSoon},
     {"Travel Desk", "tin", Until(s_knife, 1, {}, Click("Tin Opener")), kSoon},
     {"Travel Desk", "bottle", Until(s_knife, 2, {Put("Reading Glass", {-5.2f, 1.6f})}, Click("Corkscrew")), kSoon},
@@ -117,6 +115,18 @@ TEST(TravelDesk, TheGlassHopsForWhatIsTouched) {
   }
 }
 
+TEST(TravelDesk, WhatLiesBelowTheGlassSwellsWhileThatIsHeld) {
+  LevelPlayer player("Travel Desk");
+  SeeTheDrawerOpen(player);
+  player.Point(player.At("Magnifying Glass"));
+  player.Press();
+  player.Point(player.At("Padlock"));
+  player.Until("it swells", [&] { return player.Thing("Padlock").LocalScale().x > 1.3f; }, 1);
+  player.Point({1, 1});
+  player.Until("it is small again", [&] { return player.Thing("Padlock").LocalScale().x < 1.01f; }, 1);
+  player.Release();
+}
+
 TEST(TravelDesk, TheGlassStaysWhenTheShipIsPulled) {
   LevelPlayer player("Travel Desk");
   SeeTheDrawerOpen(player);
@@ -134,7 +144,7 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
     SeeTheDrawerOpen(player);
     Leave("Over the Compass")(player);
     SeeInside(State::Compass)(player);
-    s_compass[2](player);  // of three steps one, which is begun anew
+    s_compass[2](player);  // the first of its steps, which is begun anew
   }
   LevelPlayer player({.keepsSave = true});
   player.Click(player.At("Play"));
@@ -188,7 +198,7 @@ TEST(TravelDesk, BoxesMayLieByTheirLightInPlaceOfTheHour) {
   LevelPlayer player("Travel Desk");
   for (const Move& move : {Leave("Over the Compass"), SeeInside(State::Compass)}) move(player);
   for (const Move& move : {Put("Noon Box", {kFirst, kRow}), Put("Morning Box", {kSecond, kRow})}) move(player);
-  player.Until("they turn over", [&] { return Boss(player).ActivePhase()->numPhaseSolutionsFound == 1; });
+  player.Until("they spring open", [&] { return Boss(player).ActivePhase()->numPhaseSolutionsFound == 1; });
 }
 
 }  // namespace

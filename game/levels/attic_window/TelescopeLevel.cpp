@@ -14,6 +14,8 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/TweenWaits.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
 #include "game/levels/attic_window/ConnectingStar_DragObject.h"
 #include "game/levels/attic_window/TelescopeDraggables.h"
 #include "game/levels/attic_window/VectorImageView.h"
@@ -94,8 +96,17 @@ Routine TelescopeLevel::ShowPictures() {
     ++m_index;
     View().object().SetActive(true);
     View().SetPlaceable(false, 0);
-    if (Onlooker && !View().ReadsBothWays()) Onlooker->SetTrigger(View().Image.ImageName);
-    co_await Ended(TurnSky(0, 180, &TelescopeLevel::Turn));
+    if (IsTurnedByHand) {
+      m_isLoose = true, m_isMeant = false, m_waits = 0, m_sways = 0;
+      TurnTo(0);
+      co_await Until([this] { return std::abs(m_turned) > 179; });
+      TheTweens.Cancel(m_glide);
+      TurnTo(std::copysign(180.0f, m_turned));
+      m_isLoose = false;
+    } else {
+      if (Onlooker && !View().ReadsBothWays()) Onlooker->SetTrigger(View().Image.ImageName);
+      co_await Ended(TurnSky(0, 180, &TelescopeLevel::Turn));
+    }
     ShowTrails(false);
     m_views[m_index - 1]->object().SetActive(false);
     View().SetPlaceable(true, 1);
@@ -113,7 +124,7 @@ TweenId TelescopeLevel::TurnSky(float from, float to, void (TelescopeLevel::*tur
 }
 
 // How far what is seen in the stars has changed, half way.
-static float Changed(float degrees) { return Clamp01(degrees / 60 - 1); }
+static float Changed(float degrees) { return Clamp01(std::abs(degrees) / 60 - 1); }
 
 // What has been seen in the stars changes into what they are upside down: into the next picture, or for a moment first.
 void TelescopeLevel::Turn(float degrees, float part) {
@@ -137,6 +148,53 @@ void TelescopeLevel::TurnOver(float degrees, float) {
   Sky->SetLocalRotation(degrees);
 }
 
+// It can be taken anywhere, and goes on by itself once it has got a push.
+void TelescopeLevel::FollowHand() {
+  constexpr float middle = 1, patience = 2;  // units, seconds
+  constexpr int sways = 3;
+  const GameCursor* hand = GameCursor::Input();
+  const Vec2 way = hand ? hand->cursorWorldPos - Sky->Position().xy() : Vec2();
+  const bool pulls =
+      hand && interactable && TheClock.scale > 0 && InputHelpers::InputGrab() && !hand->isHoldingDragObject;
+  const bool pulled = std::exchange(m_isPulled, pulls && Length(way) > middle);
+  const float heading = AngleOf(way), before = std::exchange(m_heading, heading);
+  if (m_isPulled) {
+    TheTweens.Cancel(m_glide);
+    m_waits = 0;
+    if (pulled) TurnTo(m_turned + SignedAngle(heading - before));
+  } else if (pulled) TurnOn(m_isMeant ? std::copysign(180.0f, m_turned) : 0);
+  else if (!TheTweens.IsRunning(m_glide) && (m_waits += TheClock.frame) > patience) {
+    m_waits = 0;
+    if (++m_sways > sways) TurnOn(180);
+    else Sway();
+  }
+}
+
+void TelescopeLevel::TurnTo(float degrees) {
+  constexpr float meant = 20;
+  m_turned = std::clamp(degrees, -180.0f, 180.0f);
+  Turn(m_turned, std::abs(m_turned) / 180);
+  if (m_isMeant || std::abs(m_turned) < meant) return;
+  m_isMeant = true;
+  ShowTrails(true);
+  SoundFX::Play(CarouselSFX);
+  if (Onlooker) Onlooker->SetTrigger(View().Image.ImageName);
+}
+
+void TelescopeLevel::TurnOn(float degrees) {
+  constexpr float shortest = 0.4f;  // seconds
+  const float seconds = std::max(shortest, CarouselTransitionTime * std::abs(degrees - m_turned) / 180);
+  const auto turn = [this](float now, float) { TurnTo(now); };
+  m_glide =
+      TheTweens.Value(m_turned, degrees, seconds, {.ease = Ease::OutSine, .onStep = {this, turn}, .on = &object()});
+}
+
+void TelescopeLevel::Sway() {
+  constexpr float degrees = 9, seconds = 1.8f;
+  const auto turn = [this](float part, float) { TurnTo(degrees * std::sin(2 * kPi * part) * (1 - part)); };
+  m_glide = TheTweens.Value(0, 1, seconds, {.onStep = {this, turn}, .on = &object()});
+}
+
 void TelescopeLevel::ShowTrails(bool shown) {
   for (const Trail* trail : object().AllInChildren<Trail>(Inactive::Included)) trail->object().SetActive(shown);
 }
@@ -144,6 +202,7 @@ void TelescopeLevel::ShowTrails(bool shown) {
 // ---- In the hand
 
 void TelescopeLevel::Update() {
+  if (m_isLoose) FollowHand();
   VectorImageView& view = View();
   const auto held = std::ranges::find_if(view.PlaceableStars, [](const DragObject* star) { return star->isBeingHeld; });
   const bool isHeld = held != view.PlaceableStars.end();
@@ -156,8 +215,7 @@ void TelescopeLevel::Update() {
   const float near =
       isHeld && gap ? Clamp01((ShowLinesDist - distance(gap)) / (ShowLinesDist - TargetColliderRadius)) : 0;
 
-  const float sea = Sky->LocalRotation() - view.Carousel->LocalRotation();
-  view.HangLooseThreads(sea, gap, at, isHeld ? near : ReachForFallen());
+  view.ReachOut(gap, at, isHeld ? near : ReachForFallen());
   if (near >= 1 && !m_isCaught) SoundFX::Play(CatchSFX);
   m_isCaught = near >= 1;
   for (ConnectingStar_DragObject* loose : view.PlaceableStars) {

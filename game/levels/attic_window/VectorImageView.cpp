@@ -1,9 +1,7 @@
 #include "game/levels/attic_window/VectorImageView.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "engine/core/Clock.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/SpriteRenderer.h"
@@ -88,29 +86,16 @@ void VectorImageView::UpdateView() {
   }
 }
 
-void VectorImageView::HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near) {
-  constexpr float kLength = 1.25f, kWeight = 0.1f, kWind = 70;  // units, of what leads them, degrees a second
-  const Vec2 right = HeadingOf(degrees).Turned({1, 0}), sea = HeadingOf(degrees).Turned({0, -1});
+void VectorImageView::ReachOut(const SceneObject* gap, Vec2 star, float near) {
   for (std::size_t i = 0; i < m_lines.size(); ++i) {
     auto [from, missing] = Image.EndsOf(Image.Lines[i]);
     if (from->displace) std::swap(from, missing);
     if (!missing->displace || !Image.IsNodeOnVisibleLine(*from)) continue;
     const float reach = gap && &MissingAt(*gap) == missing ? near : 0;
-    const auto number = static_cast<float>(i);
-    const float sway = HeadingOf(static_cast<float>(std::fmod(TheClock.now * kWind, 360)) + 75 * number).sin;
-    const Vec2 led = missing->pos - from->pos;
-    const Vec2 leans = led * (1 / Length(led)) + sea * kWeight;
-    const Vec2 hangs = HeadingOf(7 * sway).Turned(leans * (kLength * m_placeableSize / Length(leans)));
-    const Vec2 tip = Lerp(from->pos + hangs, LinesContainer->ToLocal(Vec3(star)).xy(), reach);
-    const Vec2 bend = right * (0.2f * sway * (1 - reach));
-    const Vec2 middle = Lerp(from->pos, tip, 0.6f) + bend;
     LineRenderer& thread = *m_lines[i];
-    thread.object().SetActive(reach < 1);
+    thread.object().SetActive(reach > 0 && reach < 1);
     thread.color.a = kLooseShine;
-    thread.endWidth = LineWidth * Lerp(1.5f, 1, reach);  // a drop at its end
-    thread.points.clear();
-    for (const float part : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f})
-      thread.points.emplace_back(Lerp(Lerp(from->pos, middle, part), Lerp(middle, tip, part), part));
+    thread.points = {Vec3(from->pos), Vec3(Lerp(from->pos, LinesContainer->ToLocal(Vec3(star)).xy(), reach))};
   }
 }
 
@@ -170,7 +155,6 @@ void VectorImageView::SetVisible(float atOnce, float whenComplete, float turned)
 }
 
 void VectorImageView::SetPlaceable(bool interactable, float size) {
-  m_placeableSize = size;
   for (ConnectingStar_DragObject* star : PlaceableStars) {
     star->SetInteractable(interactable);
     star->object().SetLocalScale({size, size, 1});

@@ -33,9 +33,9 @@ class VectorImageView : public Component {
   void Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius);
   void AddPlaceableStar(const SceneObject& original, Vec2 at);
   void SetNodePlaced(const SceneObject& target);
-  // Threads to missing stars float loose, each a little its star's way, and sink towards the sea at those degrees.
-  // Those that end at a gap reach for a star that comes near: 0 is far from there, and from 1 on they are the star's.
-  void HangLooseThreads(float degrees, const SceneObject* gap, Vec2 star, float near);
+  // The neighbours of a gap reach out for a star that comes near: 0 is far from there, and from 1 on their threads are
+  // the star's. Nothing else tells where a star is missing.
+  void ReachOut(const SceneObject* gap, Vec2 star, float near);
   bool IsComplete() const;  // no place is open, and nothing is on its way to one
 
   // ---- What else can be seen of it
@@ -46,14 +46,13 @@ class VectorImageView : public Component {
   bool ReadsBothWays() const;  // upside down it is something else
   // Of its drawings, from 0 to 1; and how far they are what they are upside down.
   void SetVisible(float atOnce, float whenComplete, float turned = 0);
-  void SetPlaceable(bool interactable, float size);  // its loose stars, and the threads that lack them
+  void SetPlaceable(bool interactable, float size);  // its loose stars
 
  private:
   void UpdateView();
   const VectorImageData::Node& MissingAt(const SceneObject& target) const;
 
   Vec2 m_lineLengthNormalRange;
-  float m_placeableSize = 1;
   std::vector<Ref<SceneObject>> m_stars;                          // as the image lists them
   std::vector<Ref<LineRenderer>> m_lines;                         // so, too
   std::vector<Ref<SceneObject>> m_targets;                        // for each star; empty unless it was missing

@@ -1,9 +1,10 @@
 #include "game/levels/garland/TakesDown.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
@@ -42,7 +43,7 @@ void TakesDown::Update() {
   if (!level || !level->interactable()) return;
   const DragObject *present = FindIn(*arms), *thing = FindUnwelcome();
   const bool isHappy = present && !thing, isTickled = thing && Tickles(thing);
-  if (isHappy) m_misses = false;
+  if (isHappy) Miss(false);
   const GameCursor* hand = GameCursor::Input();
   const bool isHandFree = !hand || !hand->isHoldingObject;
   auto& animator = *object().Get<Animator>();
@@ -53,9 +54,26 @@ void TakesDown::Update() {
   if (isHappy != IsSolved) Report(isHappy);
 }
 
+static void MoveEdge(BoxCollider& box, float top, float bottom) {
+  box.SetSize(box.Size() + Vec2{0, top - bottom});
+  box.SetOffset(box.Offset() + Vec2{0, (top + bottom) / 2});
+}
+
+// As long as their paw is up there, what is held so low is not hung up, but given to them.
+void TakesDown::Miss(bool misses) {
+  if (std::exchange(m_misses, misses) == misses) return;
+  const float raised = misses ? 1 : -1;
+  MoveEdge(*arms, 1.1f * raised, 0);
+  MoveEdge(*nose, 0, 0.9f * raised);
+}
+
 void TakesDown::TakeDown() {
   DragObject* thing = FindUnwelcome();
   if (!thing) return;
-  m_misses = m_misses || !Tickles(thing);
+  Miss(m_misses || !Tickles(thing));
+  const auto hasTakenItsPlace = [&](const DragObject* other) {
+    return other != thing && Length((other->object().Position() - thing->initialObjectPos).xy()) < 1;
+  };
+  if (std::ranges::any_of(all, hasTakenItsPlace)) thing->initialObjectPos = thing->originObjectPos;
   thing->SlideOutOf(arms->Contains(thing->object().Position().xy()) ? *arms : *nose);
 }

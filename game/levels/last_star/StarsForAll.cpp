@@ -1,6 +1,7 @@
 #include "game/levels/last_star/StarsForAll.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/Animator.h"
 #include "game/behaviours/looks/Lamp.h"
@@ -17,7 +18,18 @@ void StarsForAll::Update() {
     const SceneObject& shines = star->object();
     shines.Get<Lamp>()->reach = Reach(shines.Position().y) / std::max(shines.Scale().x, 0.1f);
   }
+  for (std::size_t i = 0; i < pools.size(); ++i) Cast(*pools[i], dragObjects->at(i)->object());
   for (Animator* cat : cats) cat->SetInteger("Stars", ShiningOn(cat->object()));
+}
+
+// From the first head in its light to the last.
+void StarsForAll::Cast(SceneObject& pool, const SceneObject& star) const {
+  const Vec2 at = star.Position().xy();
+  const float reach = Reach(at.y), above = at.y - kHeads;
+  pool.SetActive(star.IsActive() && std::abs(above) < reach);
+  if (!pool.IsActiveItself()) return;
+  pool.SetPosition({at.x, pool.Position().y, pool.Position().z});
+  pool.SetLocalScale({std::sqrt(reach * reach - above * above), 1, 1});
 }
 
 int StarsForAll::ShiningOn(const SceneObject& cat) const {

@@ -1,5 +1,8 @@
 #include "game/levels/paper_knives/LeatherFish.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
@@ -14,6 +17,7 @@ REGISTER_COMPONENT(LeatherFish)
 
 void LeatherFish::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &LeatherFish::PutDown);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(object(), this, &LeatherFish::Bare);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(bones, this, &LeatherFish::Given);
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(bones, this, &LeatherFish::HasTail);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(bones, this, &LeatherFish::HasNoTail);
@@ -60,4 +64,15 @@ void LeatherFish::Feel(DragObjectBase& moved) {
     else thing->SlideTo(thing->initialObjectPos);
   };
   TheTweens.Call(shivers, {this, moveBack}, {.on = &object()});
+}
+
+void LeatherFish::Bare(DragObjectBase&) {
+  constexpr float arrives = 0.35f, seconds = 1.9f, blade = 2.9f;
+  const auto step = [this, before = 0.0f](float part, float) mutable {
+    const float bare = blade * std::clamp(5 * std::min(part, 1 - part), 0.0f, 1.0f);
+    const Vec3 way = {bare - std::exchange(before, bare), 0, 0};
+    object().SetPosition(object().Position() - way);
+    bones->object().SetPosition(bones->object().Position() + way);
+  };
+  TheTweens.Value(0, 1, seconds, {.delay = arrives, .onStep = {this, step}, .on = &object()});
 }

@@ -7,6 +7,7 @@ class DragObjectBase;
 
 // A fish of soft leather. Its bones may be put into it, and it may be pulled over them: while they are cold, it
 // shivers, they show their frost, and whatever the hand has moved goes back. With them, it can be taken by its tail.
+// Laid along a letter, it slips off them until that is cut open.
 class LeatherFish : public Component {
  public:
   Ref<DragObject> bones;
@@ -24,4 +25,5 @@ class LeatherFish : public Component {
   bool HasBones() const;
   void Feel(DragObjectBase& moved);
   void ReachTo(float right);
+  void Bare(DragObjectBase& fish);
 };

@@ -4,6 +4,7 @@
 #include "engine/core/Waits.h"
 #include "engine/maths/Numbers.h"
 #include "game/audio/SoundFX.h"
+#include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/power_cut/CandlesObjectController.h"
@@ -24,6 +25,27 @@ void Firefly::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &Firefly::LevelHasCome);
   if (candles)
     GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(candles->Candles, this, &Firefly::CandleChanged);
+}
+
+void Firefly::CandleChanged(Candle&) {
+  LookAgain();
+  LightStreet();
+}
+
+void Firefly::LightStreet() {
+  if (eventQueued || IsAnyChanging()) return;
+  int solutionId;
+  candles->CheckAlignmentSolution(solutionId);
+  const int before = std::exchange(m_inLine, candles->InLineFromFirst);
+  if (m_inLine == before) return;
+  const int lit = m_inLine > 2 ? m_inLine - 1 : 0;  // any two are in line
+  for (int house = 0; house + 2 < static_cast<int>(lights.size()); ++house) {
+    SoundFX* sounds = house < lit && !lights[house]->IsActive() ? SoundFX::Instance() : nullptr;
+    lights[house]->SetActive(house < lit);
+    if (sounds) sounds->Placed(house);
+  }
+  const std::size_t roof = std::max(m_inLine - 2, 0);
+  if (cat && roof < roofs.size() && cat->LocalPosition().xy() != roofs[roof]) Hop(*cat, roofs[roof], 0.8f, kHop);
 }
 
 void Firefly::LookAgain() {
@@ -74,6 +96,7 @@ Routine Firefly::WalkToTheEnd() {
   }
   int number = 0;
   for (SceneObject* light : lights) {
+    if (light->IsActive()) continue;
     co_await FlyTo(light->LocalPosition().xy(), 0.4f);
     light->SetActive(true);
     if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(number++);

@@ -8,14 +8,17 @@ class CandlesObjectController;
 class LevelInterface;
 
 // Comes whenever all candles keep their height, and walks over their wicks as far as they are in line, lighting each.
-// There it looks for the next one where a step like the last would lead, finds none, and tries again later. Once it
-// gets to the end, it takes the light along, from house to house.
+// There it looks for the next one where a step like the last would lead, finds none, and tries again later. Each wick
+// that is in line lights the houses behind it at once, and the cat follows from roof to roof. Once the firefly gets to
+// the end, it takes the light along to the last ones.
 class Firefly : public Interlude, public ITries {
  public:
   Ref<CandlesObjectController> candles;
   std::vector<Ref<SceneObject>> lights;  // that go on as it comes to each of them; its goal is the last one's place
+  Ref<SceneObject> cat;
+  std::vector<Vec2> roofs;  // where it sits: with two wicks in line, with three ...
   Asset<AudioClip> wings;
-  SETTINGS(Interlude, candles, lights, wings)
+  SETTINGS(Interlude, candles, lights, cat, roofs, wings)
 
   void OnTrigger() override;
   bool IsInVain() const override;
@@ -27,9 +30,10 @@ class Firefly : public Interlude, public ITries {
 
  private:
   void LevelHasCome(LevelInterface&) { LookAgain(); }
-  void CandleChanged(Candle&) { LookAgain(); }
+  void CandleChanged(Candle&);
   void LookAgain();
   bool IsAnyChanging() const;
+  void LightStreet();
   Routine Visit();
   Routine WalkToTheEnd();
   Wait FlyTo(Vec2 place, float seconds);
@@ -43,4 +47,5 @@ class Firefly : public Interlude, public ITries {
   Vec3 m_home;  // out of view
   Routine m_walk;
   TweenId m_move = 0;
+  int m_inLine = 0;
 };

@@ -1,7 +1,6 @@
 #include "game/levels/snow_globe/RunsAhead.h"
 
 #include <cmath>
-#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -22,8 +21,9 @@ void RunsAhead::Update() {
     globe->isBeingGrabbed = false;
     return;
   }
-  if (globe->isBeingGrabbed) TheTweens.Cancel(m_swing);
-  const bool hesitates = m_isOnIce && !globe->isBeingGrabbed && !TheTweens.IsRunning(m_swing);
+  if (globe->isBeingGrabbed) TheTweens.Cancel(m_swing), TheTweens.Cancel(m_slip);
+  const bool isStill = !globe->isBeingGrabbed && !TheTweens.IsRunning(m_swing) && !TheTweens.IsRunning(m_slip);
+  const bool hesitates = m_isOnIce && isStill;
   m_hesitates = hesitates ? m_hesitates + TheClock.frame : 0;
   const float way = globe->panOffset.x - m_lastOffset, step = way - Round(way);
   m_lastOffset = globe->panOffset.x;
@@ -33,13 +33,15 @@ void RunsAhead::Update() {
 }
 
 void RunsAhead::Follow(float step) {
-  constexpr float restsFurtherOn = 0.025f, almostNone = 0.001f;  // rounds: well on the ice
-  constexpr float patience = 1.6f;                               // seconds
+  constexpr float almostNone = 0.001f;  // rounds
+  constexpr float patience = 1.6f;      // seconds
+  if (TheTweens.IsRunning(m_slip)) return;
   m_turnedBack = std::max(0.0f, m_turnedBack - step * m_side);
   if (m_turnedBack < almostNone && ice) {
-    const bool wasOnIce = std::exchange(m_isOnIce, std::abs(ice->LocalPosition().x - m_side * corner) < slippery);
-    if (m_isOnIce && !wasOnIce) SwingBack(restsFurtherOn);
-    else if (m_hesitates > patience) SwingBack(0);
+    const float past = corner - m_side * ice->LocalPosition().x;  // its middle
+    m_isOnIce |= std::abs(past) < slippery;
+    if (m_isOnIce && past > slippery) SlipBack(past / globe->PanTileSize().x);
+    else if (m_hesitates > patience) SwingBack();
   }
   if (m_turnedBack < turnedBack) return;
   if (m_isOnIce) {
@@ -50,14 +52,23 @@ void RunsAhead::Follow(float step) {
   m_turnedBack = 0;
 }
 
-void RunsAhead::SwingBack(float on) {
-  constexpr float seconds = 1.3f, back = 0.055f;  // rounds
+void RunsAhead::SlipBack(float rounds) {
+  constexpr float seconds = 0.45f;
   globe->isBeingGrabbed = false;
   globe->SetInitialPanOffsets();
-  auto step = [this, on, from = globe->panOffset, side = m_side](float part, float) {
-    if (globe) globe->PanToOffset(from + Vec2{side * (on * part - back * std::sin(part * kPi)), 0});
+  auto step = [this, from = globe->panOffset, way = Vec2{m_side * rounds, 0}](float part, float) {
+    if (globe) globe->PanToOffset(from - way * part);
   };
-  m_swing = TheTweens.Value(0, 1, seconds, {.delay = 0.3f, .onStep = {this, step}, .on = &globe->object()});
+  m_slip = TheTweens.Value(0, 1, seconds, {.ease = Ease::OutBack, .onStep = {this, step}, .on = &globe->object()});
+}
+
+void RunsAhead::SwingBack() {
+  constexpr float seconds = 1.3f, back = 0.055f;  // rounds
+  globe->SetInitialPanOffsets();
+  auto step = [this, from = globe->panOffset, side = m_side](float part, float) {
+    if (globe) globe->PanToOffset(from - Vec2{side * back * std::sin(part * kPi), 0});
+  };
+  m_swing = TheTweens.Value(0, 1, seconds, {.onStep = {this, step}, .on = &globe->object()});
 }
 
 void RunsAhead::Run(bool isChased) {
@@ -71,7 +82,8 @@ void RunsAhead::Run(bool isChased) {
   const float slides = m_isOnIce ? m_turnedBack / turnedBack : 0;
   place.x = Approach(place.x, m_side * corner * (1 - slides / 2), TheClock.frame, speed);
   object().SetLocalPosition(place);
-  object().SetLocalScale({m_side, 1, 1});
+  const float near = 1 + slides * 0.35f;
+  object().SetLocalScale({m_side * near, near, 1});
 }
 
 // Its way leads round the house, too: nearer to us in the middle, and never under the wall.

@@ -17,7 +17,7 @@ class DLC2BossCompassNeedle : public Component {
   float spinAcceleration = 1;
   SETTINGS(Component, meanderSpeed, spinPhasePlacedXPos, spinSpeed, correctToNorthSpeed, spinAcceleration)
 
-  bool SpinningState() const { return m_currentControllerPhase >= 2; }
+  bool SpinningState() const { return m_currentControllerPhase >= 1; }
 
  protected:
   void Started() override;

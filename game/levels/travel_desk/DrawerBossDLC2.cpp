@@ -45,7 +45,7 @@ void DrawerBossDLC2::Resume() {
   for (BossPhaseDetails& phase : PhaseDetails) {
     if (!SaveData::GetLevelSolutionData(*record, phase.SolutionId())) continue;
     phase.objectController->SetSolved(true);
-    phase.numPhaseSolutionsFound = NUM_PHASE_SOLUTIONS;
+    phase.numPhaseSolutionsFound = phase.steps;
     if (phase.finishedSign) phase.finishedSign->SetActive(true);
     if (BossPhaseDetails* hub = Phase(BossPhaseState::Hub)) ++hub->numPhaseSolutionsFound;
     m_currentMusicQueue += 2;
@@ -80,7 +80,8 @@ void DrawerBossDLC2::SetPuzzleActive(BossPhaseState state) {
   for (const BossPhaseDetails& phase : PhaseDetails)
     phase.objectController->object().SetActive(phase.phaseState == state);
   if (const BossPhaseDetails* phase = ActivePhase(); phase && phase->IsHubPhase()) TidyHub(*phase);
-  WhenDrawerRests(m_bossStarted ? puzzleCompletionDelay : 0, {this, &DrawerBossDLC2::OpenDrawer});
+  constexpr float isChanged = 0.25f;  // seconds that it is shut
+  WhenDrawerRests(m_bossStarted ? isChanged : 0, {this, &DrawerBossDLC2::OpenDrawer});
   QueuePhaseMusic();
 }
 
@@ -153,7 +154,7 @@ const DrawerBossDLC2::BossPhaseDetails* DrawerBossDLC2::Chosen(int solutionId) c
 }
 
 void DrawerBossDLC2::SolutionFound(BossPhaseDetails& phase, int solutionId) {
-  if (solutionId < NUM_PHASE_SOLUTIONS && !phase.IsSolved()) ++phase.numPhaseSolutionsFound;
+  if (!phase.IsSolved()) ++phase.numPhaseSolutionsFound;
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(phase.numPhaseSolutionsFound);
   if (phase.IsPuzzlePhase()) {
     TheTweens.Call(puzzlePhaseDelay, {this, &DrawerBossDLC2::NextStep}, {.on = &object()});
@@ -174,11 +175,13 @@ void DrawerBossDLC2::NextStep() {
   const BossPhaseDetails* phase = ActivePhase();
   if (!phase) return;
   for (IndexedAnimation* part : PartsOf(*phase)) part->SetIndex(phase->numPhaseSolutionsFound);
-  if (const auto* row = phase->objectController.As<Shuffleables>())  // one order may serve several steps
-    for (int step = 0; step < static_cast<int>(row->solutions.size()); ++step)
-      row->solutions[step]->SetEnabled(step == phase->numPhaseSolutionsFound);
   GameEventManager::AddGameEvent<GameEvent_ObjectControllerEnteredPhase>(
       {.ObjectController = phase->objectController, .Index = phase->numPhaseSolutionsFound});
+  auto* row = phase->objectController.As<Shuffleables>();
+  if (!row) return;
+  for (int step = 0; step < static_cast<int>(row->solutions.size()); ++step)  // one order may serve several of them
+    row->solutions[step]->SetEnabled(step == phase->numPhaseSolutionsFound);
+  row->UpdateSolvedCondition();
 }
 
 // What is finished, or what another step wants, is answered all the same.

@@ -121,7 +121,7 @@ float Candle::HeightAtNextStep(float direction) const {
 
 void Candle::Burn() {
   constexpr float sputters = 1.1f, strains = 0.11f;  // seconds, and heights, where there is no further step
-  constexpr float hurries = 2.2f;                    // whoever still holds the match to it wants more than a step
+  constexpr float hurries = 1.3f;                    // whoever still holds the match to it wants more than a step
   const float direction = Direction(), speed = m_settings.burnSpeed * (m_burnsOn ? hurries : 1);
   float goal = m_heightNormal + TheClock.frame * speed * direction;
   bool isAtStep = false, isDone = false;
