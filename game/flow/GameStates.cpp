@@ -1,5 +1,7 @@
 #include "game/flow/GameStates.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -24,7 +26,10 @@ bool Gameplay_GameState::ProceedToNextLevel() const {
 
 bool Gameplay_GameState::ShuffleLevels() const { return GameplayStateData() && GameplayStateData()->ShuffleLevels(); }
 
-int Gameplay_GameState::RandomSeed() const { return IsRuzirEdozGame() ? RuzirEdozDetails().levelRandomSeed : -1; }
+// A damaged save may hold any number, and a negative one is none: the day would be empty.
+int Gameplay_GameState::RandomSeed() const {
+  return IsRuzirEdozGame() ? std::max(0, RuzirEdozDetails().levelRandomSeed) : -1;
+}
 
 int Gameplay_GameState::GetLevelIndex() const {
   if (IsRuzirEdozGame()) return RuzirEdozDetails().levelIndex;

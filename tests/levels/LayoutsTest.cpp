@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/objects/LevelObject.h"
@@ -90,6 +91,12 @@ TEST_F(Layouts, AreTheSameForASeedCanBeSolvedAndLeaveNoTrace) {
       EXPECT_TRUE(TheRandom == before);
     }
   }
+}
+
+TEST_F(Layouts, AreDrawnFromWhateverNumberADamagedSaveHolds) {
+  Choose(FindLevel("Another Drop"));
+  Begin(-1);
+  EXPECT_FALSE(Level()->allLevelObjects().empty());
 }
 
 TEST_F(Layouts, HaveTheirSound) {
