@@ -112,6 +112,17 @@ TEST(LongestNight, LeavesTheOtherLanternsToTheNextVisit) {
   player.Leave();
 }
 
+TEST(LongestNight, TellsOfAFullBlanketWithoutTheStreetThatItHides) {
+  Winter player(20);
+  player.Save().seenDTStreakTutorial = player.Save().seenDTAllBadgesEarnedPrompt = false;
+  player.Save().ruzirEdozProgress.CompleteCount = 96;
+  player.Enter();
+  player.Until("it is told", [] { return MenuManager::Instance()->ModalActive(); });
+  player.Wait(0.5f);
+  player.Choose("Confirm");
+  player.Until("a patch is to be chosen", [&] { return player.Save().seenDTAllBadgesEarnedPrompt; });
+}
+
 struct LanternRound : testing::TestWithParam<With> {};
 
 TEST_P(LanternRound, LeadsIntoTheEveningAndBack) {

@@ -23,8 +23,8 @@ Task<> BadgeWidget::Show(Ref<UIModalContent> content, float delay) {
 
 Task<> BadgeWidget::AllElseTold() {
   co_await Until([this] {
-    return SaveSystem::data->seenDTStreakTutorial && !Days().RequiresBadgesResolution &&
-           !Days().PerformBadgesCountReductionUnlock;
+    const bool isStreetTold = SaveSystem::data->seenDTStreakTutorial || Days().SpecialEventIsRunning();  // or hidden
+    return isStreetTold && !Days().RequiresBadgesResolution && !Days().PerformBadgesCountReductionUnlock;
   });
 }
 
