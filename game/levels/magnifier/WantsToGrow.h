@@ -4,8 +4,8 @@
 class Answers;
 class ScrollField;
 
-// A colour under the glass that is too small for its lines. Let go on them it stays there, and swells as far as it would
-// like to, twice; so does the dial that makes it larger.
+// A colour under the glass that is too small for its lines. Let go on them it stays there, and swells as far as it
+// would like to, twice; so does the dial that makes it larger.
 class WantsToGrow : public Beckons {
  public:
   Ref<Answers> dial;

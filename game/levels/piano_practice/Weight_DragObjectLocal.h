@@ -2,8 +2,8 @@
 #include "engine/maths/Curve.h"
 #include "game/objects/DragObjectLocal.h"
 
-// The weight on a metronome's pendulum: where it sits decides how fast that swings. It slides to the hand, wherever that
-// has taken the pendulum.
+// The weight on a metronome's pendulum: where it sits decides how fast that swings. It slides to the hand, wherever
+// that has taken the pendulum.
 class Weight_DragObjectLocal : public DragObjectLocal {
  public:
   Curve WeightAffectCurve =

@@ -48,7 +48,8 @@ void HoldTogether::Taken(DragObject& piece) {
   const bool isAlone = m_others.empty();
   piece.pickupTiltRandom = piece.preventObjOverlap = isAlone;
   piece.pickupGrowScale = isAlone ? 0.1f : 0;
-  for (DragObject* other : m_others) Helpers::SetRendererSortOrder(*other->renderer, piece.renderer->sortingOrder, true);
+  for (DragObject* other : m_others)
+    Helpers::SetRendererSortOrder(*other->renderer, piece.renderer->sortingOrder, true);
 }
 
 void HoldTogether::LateUpdate() {

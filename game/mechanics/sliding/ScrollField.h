@@ -19,7 +19,7 @@ class ScrollField : public LevelObject {
   float maxSuccessScaleDelta = 0.1f;  // likewise of its size
   // Seconds in which it would stand still if it went on slowing down as at first; 0: it stays where the hand leaves it.
   float scrollDecelerateTime = 0.5f;
-  bool wrapPositions = false;         // what leaves at one side comes in again at the other; off: it stops at its edges
+  bool wrapPositions = false;  // what leaves at one side comes in again at the other; off: it stops at its edges
   bool doPlacedSound = false;
   float alignSpeed = 1;              // seconds in which it slides the last bit by itself
   Vec2 dimensions;                   // its size, unless its puzzle has one for all
