@@ -127,7 +127,7 @@ void DragObject::ObjectExitedTarget(Collider* target) {
     PickupObject(false);
     snapped = false;
     if (!snapSilently && objectSFX) objectSFX->SnapSound(false);
-    if (InsideTarget()) Snap();
+    if (InsideTarget() && snapEvent == SnapType::Hover) Snap();
   }
   GameEventManager::AddGameEvent<GameEvent_ObjectDidLeaveTarget>({.LevelObject = this, .Target = target});
 }

@@ -46,7 +46,8 @@ struct Magnifier : testing::Test {
   ScrollField &petals = Colour(player, "Petals"), &yellow = Colour(player, "Yellow"), &speck = Colour(player, "Speck");
   const RotateObject& wheel = *player.Thing("Wheel").Get<RotateObject>();
 
-  void Throw(Vec2 way) {  // within a few frames
+  void Throw(Vec2 way) {  // within a few frames, as where colours slide on
+    for (const char* name : {"Petals", "Yellow", "Green", "Speck"}) Colour(player, name).scrollDecelerateTime = 0.15f;
     player.Point(player.At("Glass"));
     player.Press();
     for (int i = 1; i <= 4; ++i) {
@@ -69,17 +70,24 @@ TEST_F(Magnifier, WhatFitsStaysAndTheRestGoesOn) {
   EXPECT_EQ(yellow.fieldPosition, speck.fieldPosition);
 }
 
-TEST_F(Magnifier, WhatIsTooSmallForItsLinesSwells) {
+TEST_F(Magnifier, WhatIsTooSmallForItsLinesStaysThereAndSwells) {
   const auto& answers = *player.Thing("Wheel").Get<Answers>();
   player.Wait(2);
   EXPECT_FALSE(answers.IsMoving());
-  speck.SetFieldPosition(speck.solution.xy());
-  player.Until(
-      "the dial offers to help", [&] { return answers.IsMoving(); }, 2);
+  player.Drag(player.At("Glass"), player.At("Glass") + speck.WayHome());
+  player.Until("the dial offers to help", [&] { return answers.IsMoving(); }, 1);
+  Slide("Petals")(player);
+  EXPECT_TRUE(petals.Placed());
+  EXPECT_EQ(speck.WayHome(), Vec2()) << "the others go on without it";
   EXPECT_FALSE(speck.Placed());
   Enlarge(1.82f)(player);
-  player.Until(
-      "it has its size and stays", [&] { return speck.Placed(); }, 1);
+  player.Until("it has its size", [&] { return speck.Placed(); }, 1);
+}
+
+TEST_F(Magnifier, ColoursStayWhereTheHandLeavesThem) {
+  player.Drag(player.At("Glass"), player.At("Glass") + Vec2{-1, 1});
+  player.Wait(1);
+  EXPECT_LT(Length(petals.fieldPosition - Vec2{-1, 1}), 0.01f);
 }
 
 TEST_F(Magnifier, AColourSlipsIntoItsLinesAsItPassesThemAndTheOthersDont) {

@@ -69,6 +69,20 @@ TEST_F(PianoPractice, OnlyInTimeTheHeelMeetsNoteAfterNote) {
   player.Until("the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
 }
 
+TEST_F(PianoPractice, TheHandHearsWhereTheWeightKeepsTime) {
+  const SceneObject& scale = player.Thing("Scale");
+  const auto& weight = *player.Thing("Weight").Get<Weight_DragObjectLocal>();
+  player.Point(player.At("Spindle") + Vec2{1.2f, 2.5f});
+  player.Press();
+  ASSERT_TRUE(weight.isBeingHeld) << "wherever the pendulum is";
+  const float keepsTime = (weight.PerfectCurvePos() - 0.5f) * scale.Get<BoxCollider>()->Size().y;
+  player.Point(player.At("Spindle") + Vec2{0, scale.LocalPosition().y + keepsTime});
+  player.Until("the heel meets one note after another", [&] { return notes.met >= 4; }, 1000);
+  EXPECT_FALSE(pendulum.Placed());
+  player.hand.ReleaseMouse();
+  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
+}
+
 TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
   for (const float pull : {0.f, 28.f, -28.f}) {
     player.Try("Pendulum", player.At("Spindle") + HeadingOf(pull).Turned({0, 5.3f}));

@@ -81,22 +81,33 @@ TEST(Postcard, TheWholeCardStaysWhereItIsLaidAside) {
     player.Until("it is asked for", [&] { return player.Thing(keeper).Get<Answers>()->IsMoving(); }, 20);
 }
 
-TEST(Postcard, TwoPiecesThatFitGoToTheCardTogetherWhenItIsNear) {
+TEST(Postcard, PiecesThatFitHoldTogetherWhereverTheyLie) {
   LevelPlayer player("Postcard");
+  const auto isBeside = [&](const char* piece, const char* other) {
+    const std::string place = " Place";
+    const Vec2 inTheWhole = player.At(piece + place) - player.At(other + place);
+    return Length(player.At(piece) - player.At(other) - inTheWhole) < 0.01f;
+  };
   player.Put("Waves", player.At("Boat") + Vec2{1.7f, 0});
   player.Wait(1);
-  EXPECT_FALSE(player.Loose("Boat").Placed()) << "on its wrong side";
+  EXPECT_FALSE(isBeside("Waves", "Boat")) << "on its wrong side";
   player.Put("Waves", player.At("Boat") + Vec2{-1.9f, 0.2f});
   player.Wait(1);
-  EXPECT_FALSE(player.Loose("Boat").Placed()) << "they stay where they were laid";
-  constexpr Vec2 below{0, -2};
-  player.Put("Boat", player.At("Boat Place") + below);
-  player.Put("Waves", player.At("Waves Place") + below);
+  const Vec2 boat = player.At("Boat");
+  EXPECT_TRUE(isBeside("Waves", "Boat"));
+  player.Put("Waves", player.At("Waves") + Vec2{-1, 1.5f});
   player.Wait(1);
-  for (const char* piece : {"Waves", "Boat"}) {
-    EXPECT_TRUE(player.Loose(piece).Placed()) << piece;
-    EXPECT_LT(Length(player.At(piece) - kCard), 2.1f) << piece;
-  }
+  EXPECT_TRUE(isBeside("Waves", "Boat")) << "where one goes, the other goes along";
+  EXPECT_GT(Length(player.At("Boat") - boat), 1.5f);
+  player.Put("Rock", player.At("Waves") + Vec2{-1.7f, 0.2f});
+  player.Wait(1);
+  EXPECT_FALSE(player.Loose("Rock").Placed());
+  player.Try("Boat", player.At("Stamp"));
+  player.Wait(1);
+  EXPECT_TRUE(isBeside("Waves", "Boat") && isBeside("Rock", "Waves")) << "covering nothing";
+  player.Put("Boat", player.At("Boat Place") + Vec2{0.3f, -0.3f});
+  player.Wait(1);
+  for (const char* piece : {"Rock", "Waves", "Boat"}) EXPECT_TRUE(player.Loose(piece).Placed()) << piece;
 }
 
 TEST(Postcard, ASinglePieceIsNeitherKeptNorCovered) {

@@ -5,6 +5,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "game/answers/Answers.h"
+#include "game/audio/SoundFX.h"
+#include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/ScrollField.h"
 
 REGISTER_COMPONENT(WantsToGrow)
@@ -13,15 +15,16 @@ constexpr float kSwelling = 0.9f;  // seconds
 constexpr int kTimes = 2;
 
 const SceneObject& WantsToGrow::Sheet() const { return *object().Children().front(); }
+ScrollField& WantsToGrow::Colour() const { return *object().Get<ScrollField>(); }
 
 float WantsToGrow::Missing() const { return Length(object().Parent()->Flat().x) / Length(Sheet().Flat().x); }
 
-bool WantsToGrow::IsDue() const {
-  const auto* colour = object().Get<ScrollField>();
-  if (!colour || colour->Placed() || object().Children().empty()) return false;
+bool WantsToGrow::IsTooSmall() const {
   constexpr float tooSmall = 1.15f;
-  return Length(colour->WayHome()) < colour->maxSuccessDist && Missing() > tooSmall && Beckons::IsDue();
+  return !Colour().Placed() && !object().Children().empty() && Missing() > tooSmall;
 }
+
+bool WantsToGrow::IsDue() const { return m_stays && IsTooSmall() && Beckons::IsDue(); }
 
 void WantsToGrow::Beckon() {
   m_since = 0;
@@ -29,9 +32,24 @@ void WantsToGrow::Beckon() {
 }
 
 void WantsToGrow::Update() {
+  const GameCursor* cursor = GameCursor::Input();
+  ScrollField& colour = Colour();
+  const bool isLetGoThere = cursor && !cursor->isHoldingObject && colour.Velocity == Vec2() &&
+                            Length(colour.WayHome()) < colour.maxSuccessDist;
+  if (!m_stays && isLetGoThere && IsTooSmall()) {
+    m_stays = true;
+    colour.SetInteractive(false);
+    if (SoundFX::Instance()) SoundFX::Instance()->SnapSound(true, nullptr, 0);
+    Beckon();
+  }
   if (m_since < 0) return;
   m_since += TheClock.frame;
-  if (m_since >= kSwelling * kTimes || !IsDue()) m_since = -1;
+  if (m_since >= kSwelling * kTimes || !IsTooSmall()) m_since = -1;
+}
+
+// The others slide on without it.
+void WantsToGrow::LateUpdate() {
+  if (m_stays && !Colour().Placed()) Colour().SetFieldPosition(Colour().solution.xy());
 }
 
 void WantsToGrow::Surround(DrawOrder&, Surroundings& around) const {

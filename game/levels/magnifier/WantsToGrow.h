@@ -2,9 +2,10 @@
 #include "game/answers/Beckons.h"
 
 class Answers;
+class ScrollField;
 
-// A colour under the glass that rests on its lines and is too small for them: it swells as far as it would like to,
-// twice, and so does the dial that makes it larger.
+// A colour under the glass that is too small for its lines. Let go on them it stays there, and swells as far as it
+// would like to, twice; so does the dial that makes it larger.
 class WantsToGrow : public Beckons {
  public:
   Ref<Answers> dial;
@@ -14,12 +15,16 @@ class WantsToGrow : public Beckons {
 
  protected:
   void Update() override;
+  void LateUpdate() override;
   bool IsDue() const override;
   void Beckon() override;  // (replaces)
 
  private:
   const SceneObject& Sheet() const;
+  ScrollField& Colour() const;
   float Missing() const;  // so many times larger it would fit
+  bool IsTooSmall() const;
 
+  bool m_stays = false;
   float m_since = -1;  // seconds since it has begun to swell; below 0 it rests
 };

@@ -33,7 +33,7 @@ void FloatingNotes::Send() {
   for (Note& note : m_notes) {
     if (note.at < way) continue;
     note = {note.object, speed * pendulum->SinceTick()};
-    note.object->Get<SpriteRenderer>()->sprite = single;
+    note.object->Get<SpriteRenderer>()->sprite = pendulum->Placed() ? pair : single;
     return;
   }
 }
@@ -67,7 +67,7 @@ void FloatingNotes::Stamp(float secondsAgo) {
   met = 0;
   const bool isInVain = !pendulum->Placed();
   LetPlasterFall(isInVain);
-  if (isInVain && startled) startled->Stir();
+  if (isInVain && startled) startled->Stir(Answers::Motion::Hop, 1);
 }
 
 void FloatingNotes::LetPlasterFall(bool falls) {

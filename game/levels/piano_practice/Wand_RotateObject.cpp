@@ -1,6 +1,7 @@
 #include "game/levels/piano_practice/Wand_RotateObject.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Waits.h"
@@ -57,6 +58,14 @@ void Wand_RotateObject::WeightReleased(LevelObject&) {
   if (!Placed()) GoOnFrom(m_clickPhase);
 }
 
+// While the weight slides in the hand: each speed of the pendulum has another phase.
+void Wand_RotateObject::KeepPhase() {
+  const float time = SwingTime();
+  if (isBeingInteractedWith || std::exchange(m_heldTime, time) == time) return;
+  GoOnFrom(m_clickPhase + TheClock.frame / (2 * time));
+  m_offset -= Round(m_offset);
+}
+
 void Wand_RotateObject::GoOnFrom(float phase) { m_offset = phase - DoubleSwingNormal(); }
 
 // ---- By itself
@@ -64,8 +73,11 @@ void Wand_RotateObject::GoOnFrom(float phase) { m_offset = phase - DoubleSwingNo
 void Wand_RotateObject::Update() {
   HandFollower::Update();
   const bool isFree = !isBeingInteractedWith && !(Weight && Weight->isBeingHeld);
-  if (isFree) Swing();
-  else if (!isBeingInteractedWith) StandUpright();
+  constexpr float kInTheHand = 0.25f;  // so far it swings, for whoever holds the weight
+  m_swings = Approach(m_swings, isFree ? 1 : kInTheHand, TheClock.frame);
+  if (!isFree) KeepPhase();
+  if (!isBeingInteractedWith) Swing();
+  if (!isFree) m_clickPhase = DoubleSwingNormalOffset();
   SetDripPositions();
   const bool isInTime = m_offset <= 0 && std::abs(CurrentBPM() - SongBPM) <= BPMTolerance;
   if (isFree && isInTime && !Placed()) LockIn();
@@ -73,7 +85,7 @@ void Wand_RotateObject::Update() {
 
 void Wand_RotateObject::Swing() {
   m_offset = MoveTowards(m_offset, 0, TheClock.frame / ReleaseCatchupTime);
-  const float angle = HeadingOf(360 * DoubleSwingNormalOffset()).cos * maxRotation;
+  const float angle = HeadingOf(360 * DoubleSwingNormalOffset()).cos * maxRotation * m_swings;
   SetRotation(centerAngle + angle);
   if (weightComesBy && Weight)
     weightComesBy->SetPosition(Pivot().Position() + Vec3(0, Weight->object().LocalPosition().y, 0));
@@ -87,12 +99,6 @@ void Wand_RotateObject::Tick(float angle) {
   m_lastTick = TheClock.now;
   ++ticks;
   SoundFX::Play(tickSfx, tickVolume);
-}
-
-// For whoever holds the weight.
-void Wand_RotateObject::StandUpright() {
-  SetRotation(centerAngle + Approach(DeltaAngle(), 0, TheClock.frame));
-  m_clickPhase = kUpright;
 }
 
 // ---- In time

@@ -46,10 +46,10 @@ class Wand_RotateObject : public HandFollower {
   void OnClick(GameEventData&);
   void OnRelease();
   void WeightReleased(LevelObject&);
+  void KeepPhase();
   void GoOnFrom(float phase);
 
   void Swing();
-  void StandUpright();
   void Tick(float angle);
   void LockIn();
   void SlideWeight(float to);
@@ -58,6 +58,8 @@ class Wand_RotateObject : public HandFollower {
 
   float m_clickPhase = 0.25f;  // in which it was stopped
   float m_offset = 0;          // of its phase from the song's
+  float m_heldTime = 0;        // of a swing, in the last frame that the weight was held
+  float m_swings = 1;          // a part of its way to either side
   float m_lastAngle = 0;
   double m_lastTick = -1;
 };

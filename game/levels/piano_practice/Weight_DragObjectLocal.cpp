@@ -1,5 +1,8 @@
 #include "game/levels/piano_practice/Weight_DragObjectLocal.h"
 
+#include "engine/core/Clock.h"
+#include "engine/maths/Numbers.h"
+
 REGISTER_COMPONENT(Weight_DragObjectLocal)
 
 void Weight_DragObjectLocal::Created() {
@@ -20,5 +23,16 @@ float Weight_DragObjectLocal::PosNormal() const {
 void Weight_DragObjectLocal::SetPosNormal(float to) {
   Vec3 place = object().LocalPosition();
   place.y = Lerp(m_localBounds.min.y, m_localBounds.max.y, Clamp01(to));
+  object().SetLocalPosition(place);
+}
+
+// It rests when the hand does, however its pendulum swings.
+void Weight_DragObjectLocal::PhysicsStep() {
+  DragObjectLocal::PhysicsStep();
+  if (!isBeingHeld) return;
+  offsetPos.y = Approach(offsetPos.y, 0, TheClock.frame);
+  Vec3 place = object().LocalPosition();
+  const float height = mousePos.y - offsetPos.y - object().Parent()->Position().y;
+  place.y = Clamp(height, m_localBounds.min.y, m_localBounds.max.y);
   object().SetLocalPosition(place);
 }

@@ -2,7 +2,8 @@
 #include "engine/maths/Curve.h"
 #include "game/objects/DragObjectLocal.h"
 
-// The weight on a metronome's pendulum: where it sits decides how fast that swings.
+// The weight on a metronome's pendulum: where it sits decides how fast that swings. It slides to the hand, wherever
+// that has taken the pendulum.
 class Weight_DragObjectLocal : public DragObjectLocal {
  public:
   Curve WeightAffectCurve =
@@ -16,6 +17,7 @@ class Weight_DragObjectLocal : public DragObjectLocal {
 
  protected:
   void Created() override;
+  void PhysicsStep() override;
 
  private:
   float m_perfectCurvePos = 0;

@@ -39,7 +39,7 @@ void StoppedPendulum::Update() {
   if (IsMovedByTune() && !m_isHeld && !Placed()) Push();
   if (m_isHeld) FollowHand(swing);
   else if (Goes() && !Placed()) LoseWay(isInTime);
-  swing.beat = Goes() || isInTime ? beat : 0;
+  swing.beat = beat;
   swing.songBeats = Goes() && !isInTime ? std::optional((TheClock.now + m_ahead) / beat) : std::nullopt;
   swing.degrees = Goes() ? degrees * std::sqrt(m_force) : kQuivers;
   for (SwingsInTime* eye : eyes) eye->beat = swing.beat;

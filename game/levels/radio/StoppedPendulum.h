@@ -4,9 +4,10 @@
 class ShovedAside;
 class SwingsInTime;
 
-// The pendulum of an old clock that has stopped. A push of the hand sets it going, and so does a tune, again and again.
-// But alone it soon comes to rest, and sooner where it bumps into what hangs beside it. Only with somebody beside it
-// who keeps its time it goes on for good: then it is placed.
+// The pendulum of an old clock that has stopped. It still quivers on its beat, for whoever looks for a tune to that. A
+// push of the hand sets it going, and so does a tune, again and again. But alone it soon comes to rest, and sooner
+// where it bumps into what hangs beside it. Only with somebody beside it who keeps its time it goes on for good: then
+// it is placed.
 class StoppedPendulum : public LevelObject {
  public:
   Ref<SwingsInTime> beside;

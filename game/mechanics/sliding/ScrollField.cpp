@@ -152,13 +152,14 @@ void ScrollField::FollowHand(Vec2 hand) {
 void ScrollField::Coast() {
   if (m_wayCount > 0) {
     const int count = std::min(std::exchange(m_wayCount, 0), INPUT_SAMPLE_COUNT);
-    Velocity = std::accumulate(m_ways.begin(), m_ways.end(), Vec2()) * (1 / static_cast<float>(count));
+    const Vec2 average = std::accumulate(m_ways.begin(), m_ways.end(), Vec2()) * (1 / static_cast<float>(count));
+    Velocity = scrollDecelerateTime > 0 ? average : Vec2();
   }
   if (Same(Velocity, {})) return;
   constexpr float kSlowest = 1e-3f;  // a tenth of a pixel, which nobody sees
   const Vec2 before = fieldPosition;
   MoveBy(Velocity);
-  Velocity = MoveTowards(Velocity, {}, Length(Velocity) * TheClock.frame / std::max(scrollDecelerateTime, 1e-3f));
+  Velocity = MoveTowards(Velocity, {}, Length(Velocity) * TheClock.frame / scrollDecelerateTime);
   if (Length(Velocity) < kSlowest || Same(fieldPosition, before)) Velocity = {};
 }
 

@@ -17,8 +17,9 @@ class ScrollField : public LevelObject {
   float maxSuccessDist = 0;           // so far from its right place it still counts
   float slipsFrom = 0;                // so near, what lies in it begins to slip over there, though the field slides on
   float maxSuccessScaleDelta = 0.1f;  // likewise of its size
-  float scrollDecelerateTime = 0.5f;  // seconds in which it would stand still if it went on slowing down as at first
-  bool wrapPositions = false;         // what leaves at one side comes in again at the other; off: it stops at its edges
+  // Seconds in which it would stand still if it went on slowing down as at first; 0: it stays where the hand leaves it.
+  float scrollDecelerateTime = 0.5f;
+  bool wrapPositions = false;  // what leaves at one side comes in again at the other; off: it stops at its edges
   bool doPlacedSound = false;
   float alignSpeed = 1;              // seconds in which it slides the last bit by itself
   Vec2 dimensions;                   // its size, unless its puzzle has one for all

@@ -83,6 +83,22 @@ TEST_F(Snapping, AHoveringPieceStaysUntilTheHandLeaves) {
   EXPECT_FALSE(piece.InsideTarget());
 }
 
+TEST_F(Snapping, OnlyAHoveringPieceStaysOnTheNextPlaceThatTheHandPasses) {
+  piece.snapEvent = DragObject::SnapType::Placed;
+  piece.targetDetectionType = DragObject::TargetDetectionType::Area;
+  piece.targetDetectionArea = &Box("Reach", {0, 0}, {6, 3}, "Ignore Raycast", piece.object());
+  Begin();
+  Put("Piece", At("Right"));
+  Frames(12);
+  ASSERT_EQ(At("Piece"), At("Right"));
+  Take("Piece");
+  for (float x : {1.0f, -1.0f, -3.0f}) {
+    Carry({x, 2});
+    Frames(12);
+    EXPECT_EQ(At("Piece").x, x);
+  }
+}
+
 TEST_F(Snapping, AHoveringPieceIsBackInTheHandWhenItsTargetHasGone) {
   piece.snapEvent = DragObject::SnapType::Hover;
   Begin();
