@@ -107,6 +107,24 @@ TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
   }
 }
 
+TEST(FirstLight, OutlastsAnyPress) {
+  const char* const keys[] = {"Escape", "Backspace", "Return", "E", "Down", "Escape", "Escape"};
+  for (const bool isKnown : {false, true}) {
+    Boot boot;
+    if (isKnown) Boot::SaveHere(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
+    boot.SignIn(), boot.CloudHolds("");
+    boot.Start();
+    for (int i = 0; i < 60; ++i) {
+      const char* key = keys[i % std::size(keys)];
+      boot.hand.PressKey(key);
+      boot.Pass(0.05);
+      boot.hand.ReleaseKey(key);
+      boot.Pass(0.05);
+    }
+    EXPECT_EQ(World::Get().SceneName(), "MainScene");
+  }
+}
+
 TEST(FirstLight, TheCloudsSaveServesANewDevice) {
   Boot boot;
   boot.SignIn(), boot.CloudHolds(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
