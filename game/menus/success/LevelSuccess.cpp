@@ -138,7 +138,7 @@ void LevelSuccess::PopLabel(int numStars) {
                     .on = &label->object()};
   TweenOptions leave = come;
   leave.ease = labelPopOutTween;
-  leave.delay = starStagger * static_cast<float>(numStars);
+  leave.delay = labelStays + starStagger * static_cast<float>(numStars);
   come.onComplete = {this, [this, leave] { TheTweens.Value(1, 0, labelPopSpeed, leave); }};
   TheTweens.CancelAll(label->object());
   TheTweens.Value(0, 1, labelPopSpeed, come);
