@@ -24,7 +24,8 @@ REGISTER_COMPONENT(MenuManager)
 MenuManager* MenuManager::Instance() { return World::TheOne<MenuManager>(); }
 
 static GameStateType StateNow() {
-  return TheGame().GameState ? TheGame().GameState->GameStateType() : GameStateType::None;
+  const GameManager* game = GameManager::Instance();  // none in the boot scene
+  return game && game->GameState ? game->GameState->GameStateType() : GameStateType::None;
 }
 
 void MenuManager::Enabled() {
@@ -323,7 +324,7 @@ void MenuManager::StartPressed() {
   if (m_activeMenu && m_activeMenu->CloseDropdown()) return;
   if (SecondaryMenuActive()) {
     if (m_activeMenu) m_activeMenu->CloseMenu();
-  } else if (TheLevels().Active()) {
+  } else if (GameManager::Instance() && TheLevels().Active()) {
     switch (StateNow()) {
       case GameStateType::Menu: return TheGame().ResumeGame();
       case GameStateType::Retry: return TheGame().SetGameState<Menu_GameState>();

@@ -45,11 +45,12 @@ float Subjects::CoveredBy(const Rect& area) const {
   return covered;
 }
 
-Vec2 Subjects::EmptiestPlace(Vec2 size, float aboveBottom) const {
+Vec2 Subjects::EmptiestPlace(Vec2 size) const {
   constexpr float kMargin = 16;
   const Vec2 room = (Helpers::screenSize() - size) * 0.5f - Vec2{kMargin, kMargin};
-  const float lowest = std::min(room.y, aboveBottom - room.y);
-  const Vec2 places[] = {{0, lowest},      {0, room.y},       {room.x, room.y}, {-room.x, room.y},
-                         {room.x, lowest}, {-room.x, lowest}, {room.x, 0},      {-room.x, 0}};
+  std::vector<Vec2> places;  // where all are alike, it is the corner that praises
+  for (const float along : {-1.0f, 1.0f, 0.0f, -0.5f, 0.5f})
+    for (const float side : {-1.0f, 1.0f})
+      places.push_back(room * Vec2{along, side}), places.push_back(room * Vec2{side, along});
   return *std::ranges::min_element(places, {}, [&](Vec2 place) { return CoveredBy(Rect::Around(place, size)); });
 }

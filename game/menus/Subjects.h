@@ -11,8 +11,7 @@ class Subjects {
   Subjects();
 
   float CoveredBy(const Rect& area) const;  // most weighs what has been put in order, least what only stands there
-  // Where something of that size lies along an edge of the screen, at least so high above the lower one.
-  Vec2 EmptiestPlace(Vec2 size, float aboveBottom = 0) const;
+  Vec2 EmptiestPlace(Vec2 size) const;      // for something of that size, along an edge of the screen
 
  private:
   std::vector<std::pair<Rect, float>> m_pictures;  // with their weight

@@ -171,7 +171,6 @@ void TitleMenu::OnMenuTransitionOut(const MenuTransition& transition) {
                {.ease = Ease::InCirc, .delay = transition.outDelay / 2, .realTime = true});
 }
 
-// Once in the life of a save, and only whoever has found something to judge.
 void TitleMenu::PromptForReview() {
   constexpr int kSolutions = 20;
   const SaveData& save = *SaveSystem::data;

@@ -42,6 +42,7 @@ class TitleMenu : public Menu {
   void Setup(std::shared_ptr<::MenuData> menuData) override;
   void SetInteractive(bool active) override;
   void LetCatIn(float delay);  // it drifts to its place, and then the player may be asked for a review
+  void PromptForReview();      // once in the life of a save, and only whoever has found something to judge
   void QueueMenuMusic() override;
   void OnMenuTransitionIn(const MenuTransition& transition) override;
   void OnMenuTransitionOut(const MenuTransition& transition) override;
@@ -56,7 +57,6 @@ class TitleMenu : public Menu {
  private:
   void DoNotifications();
   void SetupTitleScreen();
-  void PromptForReview();
 
   Vec2 m_catOriginPos;
   double m_lastBack = 0;  // in real time: the key that leads out of the game was pressed, or has led here

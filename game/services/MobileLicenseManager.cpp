@@ -37,7 +37,7 @@ void MobileLicenseManager::Started() { SignInToSocial(Service().HasNetwork() ? 3
 
 Routine MobileLicenseManager::SignInToSocial(float timer) {
   constexpr float m_maxWaitForSignin = 9;
-  co_await Seconds(timer);
+  co_await Until([this, end = TheClock.now + timer] { return m_isHurried || TheClock.now >= end; });
   Authenticate();
   for (float waited = 0; !m_signInCompleted && waited < m_maxWaitForSignin; waited += TheClock.frame)
     co_await NextFrame();
@@ -71,6 +71,7 @@ void MobileLicenseManager::SaveConflictDectector() {
   introManager->OpenSaveConflictModal();
 }
 
+void MobileLicenseManager::Hurry() { m_isHurried = true; }
 void MobileLicenseManager::UseLocalSave() { Choose(&MobileLicenseManager::TakeLocalSave); }
 void MobileLicenseManager::UseCloudSave() { Choose(&MobileLicenseManager::TakeCloudSave); }
 
@@ -78,12 +79,13 @@ void MobileLicenseManager::Choose(void (MobileLicenseManager::*take)()) {
   if (!introManager) return;  // it has been chosen
   (this->*take)();
   introManager->CloseModal();
+  m_isHurried = false;  // the album opens
   LoadLevel(kGame, 2);
 }
 
 Routine MobileLicenseManager::LoadLevel(std::string sceneToLoad, int loadDelay) {
   introManager = nullptr;
-  co_await Seconds(static_cast<float>(loadDelay));
+  co_await Until([this, end = TheClock.now + loadDelay] { return m_isHurried || TheClock.now >= end; });
   Content::Get().ChangeScene(sceneToLoad);
 }
 

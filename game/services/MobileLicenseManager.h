@@ -33,6 +33,7 @@ class MobileLicenseManager : public Component {
   void TakeCloudSave();
   void UseLocalSave();  // the player's own choice, which ends the boot scene
   void UseCloudSave();
+  void Hurry();  // the start: it waits for what answers, and not for whoever may want to look around
 
   void SetCloudData(const std::string& saveString);  // as the cloud's copy, when the one before has got there
 
@@ -70,6 +71,7 @@ class MobileLicenseManager : public Component {
   bool m_signInTimedOut = false;   // a later answer counts no more
   bool m_signInCompleted = false;  // with all that goes with it
   bool m_isDecided = false;        // which save the game starts with
+  bool m_isHurried = false;
 
   Completion<bool> m_cloudLoaded;
   bool m_isCloudKnown = false;  // what lies there has been looked at

@@ -107,6 +107,87 @@ TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
   }
 }
 
+TEST(FirstLight, OutlastsAnyPress) {
+  const char* const keys[] = {"Escape", "Backspace", "Return", "E", "Down", "Escape", "Escape"};
+  for (const bool isKnown : {false, true}) {
+    Boot boot;
+    if (isKnown) Boot::SaveHere(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
+    boot.SignIn(), boot.CloudHolds("");
+    boot.Start();
+    for (int i = 0; i < 60; ++i) {
+      const char* key = keys[i % std::size(keys)];
+      boot.hand.PressKey(key);
+      boot.Pass(0.05);
+      boot.hand.ReleaseKey(key);
+      boot.Pass(0.05);
+    }
+    EXPECT_EQ(World::Get().SceneName(), "MainScene");
+  }
+}
+
+// The hand pulls the blind up, and the cat stays where it is. Who has seen that before may press anything.
+TEST(FirstLight, GivesWayToTheHand) {
+  struct Case {
+    const char* by;
+    bool isKnown;
+    void (*pull)(Boot&);
+    bool isTaken;
+  };
+  static const auto press = [](Boot& boot, Vec2 at) {
+    boot.hand.MoveMouse(at);
+    boot.Pass(0.1);
+    boot.hand.PressMouse();
+    boot.Pass(0.1);
+  };
+  static const auto ring = [](Boot& boot) {
+    return Camera::Main()->WorldToScreen(boot.Thing("Ring").Position().xy() - Vec2{0, 0.6f});
+  };
+  static const auto click = [](Boot& boot, Vec2 at) { press(boot, at), boot.hand.ReleaseMouse(); };
+  for (const Case& c :
+       {Case{"a click", false, [](Boot& boot) { click(boot, ring(boot)); }, true},
+        Case{"a pull", false,
+             [](Boot& boot) {
+               const Vec2 at = ring(boot);
+               const float before = boot.Thing("Ring").Position().y;
+               press(boot, at);
+               boot.hand.MoveMouse(at - Vec2{0, 90});
+               boot.Pass(0.4);
+               EXPECT_LT(boot.Thing("Ring").Position().y, before - 0.7f) << "it follows the hand";
+               boot.hand.ReleaseMouse();
+             },
+             true},
+        Case{"a finger", false,
+             [](Boot& boot) {
+               const Vec2 at = ring(boot);
+               boot.hand.Touch(at), boot.Pass(0.1), boot.hand.Lift(at);
+             },
+             true},
+        Case{"Space", false,
+             [](Boot& boot) { boot.hand.PressKey("Space"), boot.Pass(0.1), boot.hand.ReleaseKey("Space"); }, true},
+        Case{"a pad", false,
+             [](Boot& boot) {
+               boot.hand.PlugIn();
+               boot.hand.PressPad("a"), boot.Pass(0.1), boot.hand.ReleasePad("a");
+             },
+             true},
+        Case{"a click beside it", false, [](Boot& boot) { click(boot, boot.OnScreen("Plant")); }, false},
+        Case{"any click", true, [](Boot& boot) { click(boot, boot.OnScreen("Plant")); }, true},
+        Case{"Escape", true,
+             [](Boot& boot) { boot.hand.PressKey("Escape"), boot.Pass(0.1), boot.hand.ReleaseKey("Escape"); }, true}}) {
+    SCOPED_TRACE(c.by);
+    Boot boot;
+    if (c.isKnown) Boot::SaveHere(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
+    boot.SignIn(), boot.CloudHolds("");
+    boot.Start();
+    boot.Pass(0.5);
+    c.pull(boot);
+    EXPECT_NEAR(boot.UntilGame(), c.isTaken ? 0.3 : 3.3, 0.3);
+    boot.Pass(1.5);
+    EXPECT_FALSE(World::Get().FindObject("Dark")) << "the blind has gone up";
+    EXPECT_TRUE(boot.Thing("Play").IsActive());
+  }
+}
+
 TEST(FirstLight, TheCloudsSaveServesANewDevice) {
   Boot boot;
   boot.SignIn(), boot.CloudHolds(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));

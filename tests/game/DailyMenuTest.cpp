@@ -195,6 +195,15 @@ TEST(DailyMenu, TakesNobodysTimeAfterALongBreak) {
   EXPECT_TRUE(player.Note().starts_with("All windows")) << player.Note();
 }
 
+TEST(DailyMenu, SpeaksOfDarkWindowsOnlyWhereSomeGoDark) {
+  DailyPlayer player;
+  player.HasSolved(7, 5);
+  player.Open();
+  player.Wait(4);
+  EXPECT_EQ(player.WindowsLit(), 7);
+  EXPECT_EQ(player.Note(), "");
+}
+
 TEST(DailyMenu, RemembersAPressThatComesEarly) {
   DailyPlayer player;
   player.HasSolved(29, 1);

@@ -1,6 +1,10 @@
 #include <map>
 #include <set>
 
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
 #include "game/levels/class_photo/ClassPhotoLevel.h"
 #include "game/levels/class_photo/Pencils_LevelRandomizer.h"
 #include "tests/LongPlay.h"
@@ -78,6 +82,23 @@ TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   for (const int place : {0, 2, 5, 6, 4, 3, 1}) group.push_back(bySize[place]);
   LineUp(group);
   Until("it is solved", [&] { return Solution() == (isFirst ? "Shuffleables_0" : "Shuffleables_1"); }, 3);
+}
+
+TEST_F(ClassPhoto, GoesOnByItselfUntilBothOrdersAreFound) {
+  const PencilRow row = Draw<Pencils_LevelRandomizer>(42);
+  Begin(42);
+  LineUp(row.firstOrder);
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
+  Until("it is praised", [&] { return Thing("Praise").Get<CanvasGroup>()->alpha == 1; });
+  EXPECT_EQ(Thing("Praise").GetInChildren<Label>()->text, "More Than One Way");
+  Until("it begins again", [&] { return Level() && Level()->interactable() && !Level()->IsTransitioning(); });
+  EXPECT_TRUE(Thing("First Photo").IsActive());
+  EXPECT_EQ(Today().SolvedIds().size(), 1u);
+  Wait(0.6f);
+  LineUp({row.secondOrder.rbegin(), row.secondOrder.rend()});
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
+  Until("the street", [&] { return Manager().GameState->GameStateType() == GameStateType::RuzirEdoz; });
+  EXPECT_TRUE(Today().IsComplete());
 }
 
 // The first day on which each pair of orders comes.

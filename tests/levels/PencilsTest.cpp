@@ -133,17 +133,25 @@ TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {
   }
 }
 
-TEST(Pencils, WaitUntilANewPlayerHasSaidWhetherClearerColoursAreWanted) {
+TEST(Pencils, AskOnceWhetherClearerColoursAreWantedWhenOneHasBeenPutDown) {
   for (const bool wanted : {false, true}) {
     LevelPlayer player{Player::Setup()};
     const auto isAsked = [] { return MenuManager::Instance()->modalWindow->Content() != nullptr; };
     const auto mayPlay = [&] { return player.Level()->interactable() && player.Level()->TransitionInCompleted(); };
     player.Choose("Play");
-    player.Until("the question", isAsked);
+    player.Until("play", [&] { return player.Level() && mayPlay(); });
     player.Wait(3);
     EXPECT_EQ(player.Level()->LevelId(), "Pencils");
+    EXPECT_FALSE(isAsked()) << "nothing has been touched";
+    player.Put("Tomato Pencil", {kGrooves[0], 0});
+    player.Until("the question", isAsked, 2);
+    player.Wait(3);
     EXPECT_FALSE(player.Level()->interactable());
-    player.Choose(wanted ? "Confirm" : "Decline");
+    if (wanted) player.Choose("Confirm");
+    for (int press = 0; press < 2 && !wanted; ++press) {  // the first one leads to the no
+      player.hand.PressKey("Space"), player.Wait(0.1f);
+      player.hand.ReleaseKey("Space"), player.Wait(0.5f);
+    }
     player.Wait(1);
     player.Until("play", mayPlay);
     EXPECT_EQ(player.Level()->IsInColourblindMode(), wanted);

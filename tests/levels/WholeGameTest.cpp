@@ -26,6 +26,10 @@ void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the c
     return runs() && !MenuManager::Instance()->ModalActive();
   });
   player.Wait(0.5f);
+  if (SaveSystem::data->seenColourAssistPrompt || level != "Pencils") return;
+  player.Put("Tomato Pencil", player.At("Tomato Pencil") + Vec2{0, 1});
+  player.Until("it asks about colours", [] { return MenuManager::Instance()->ModalActive(); });
+  AwaitLevel(player, level);
 }
 
 TEST(WholeGame, IsPlayedInOneGo) {

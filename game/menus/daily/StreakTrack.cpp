@@ -191,6 +191,7 @@ Routine StreakTrack::DoStreakCompletionStarBonus() {
     star->Toggle(true, true, {}, true);
     co_await Seconds(star->AnimTime());
   }
+  SetCheckpointsActive(m_menu.Days().MaxStreakCount(), false);
   ShowMarker();
   TweenId last = 0;
   for (int i = 0; i < bonus; ++i) last = ThrowStar(i, total + i + 1);
@@ -238,9 +239,11 @@ void StreakTrack::SetStreakNoteText(bool checkpointUnlocked) {
     switch (m_menu.Days().StreakState()) {
       case StreakState::Risk: return m_menu.StreakAtRiskMessage;
       case StreakState::Recovered: return m_menu.StreakRecoveredMessage;
-      case StreakState::Broken:
-        return CheckpointBefore(m_menu.Days().CurrentStreak()) > 0 ? m_menu.StreakBrokenMessage
-                                                                   : m_menu.StreakLostMessage;
+      case StreakState::Broken: {
+        const int days = m_menu.Days().CurrentStreak(), last = CheckpointBefore(days);
+        if (last == days) return LocalizedText();  // no window goes dark
+        return last > 0 ? m_menu.StreakBrokenMessage : m_menu.StreakLostMessage;
+      }
       default: return LocalizedText();
     }
   };

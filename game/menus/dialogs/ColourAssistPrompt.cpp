@@ -13,14 +13,15 @@ REGISTER_COMPONENT(ColourAssistPrompt)
 
 void ColourAssistPrompt::Enabled() {
   Tutorial::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &ColourAssistPrompt::OfferFor);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &ColourAssistPrompt::PutDown);
 }
 
-void ColourAssistPrompt::OfferFor(GameEventData& data) {
-  const LevelInterface& level = *data.LevelInterface;
+void ColourAssistPrompt::PutDown(GameEventData&) {
+  const LevelInterface* level = LevelInterface::Active();
   const SaveData& save = *SaveSystem::data;
   if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode || Active()) return;
-  if (level.HasColourblindMode && level.Level()->ColoursMatter()) StartTutorial(false);
+  if (level && level->HasColourblindMode && level->interactable() && level->Level()->ColoursMatter())
+    StartTutorial(false);
 }
 
 void ColourAssistPrompt::SetColourAssistPref(bool active) {

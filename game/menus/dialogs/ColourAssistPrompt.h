@@ -1,7 +1,7 @@
 #pragma once
 #include "game/menus/dialogs/Tutorial.h"
 
-// Offers other colours once, as soon as the first level is to be seen in which colours matter.
+// Offers other colours once: in the first level in which colours matter, when the hand has put something down there.
 class ColourAssistPrompt : public Tutorial {
  public:
   SETTINGS(Tutorial)
@@ -14,5 +14,5 @@ class ColourAssistPrompt : public Tutorial {
   void OnTutorialComplete() override;
 
  private:
-  void OfferFor(GameEventData& data);
+  void PutDown(GameEventData&);
 };

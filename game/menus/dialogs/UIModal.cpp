@@ -183,8 +183,10 @@ void UIModal::Ready() {
 void UIModal::LeadToFirstAnswer() {
   auto* buttons = object().Get<Menu>();
   if (!buttons) return;
-  const bool mayHarm = m_content->confirmPressDuration > 0 && m_content->onDeclineEvent.BoundCount() > 0;
-  mayHarm ? buttons->LeadTo(declineButton->object().Get<RectTransform>()) : buttons->LeadToFirstItem();
+  const bool isNoFirst = m_content->offersNoFirst || m_content->confirmPressDuration > 0;
+  isNoFirst && m_content->onDeclineEvent.BoundCount() > 0
+      ? buttons->LeadTo(declineButton->object().Get<RectTransform>())
+      : buttons->LeadToFirstItem();
 }
 
 void UIModal::Shrink(Callback<> then) {

@@ -22,6 +22,7 @@ class UIModalContent : public Component {
   Template contentGameobject;                                        // below the message
   Template behindModalElement, foregroundModalElement;               // around the sheet
   BoundEvent<> onConfirmEvent, onDeclineEvent;  // neither closes the dialog: what they call decides
+  bool offersNoFirst = false;                   // keys and stick begin at the button to decline
   bool allowDismissal = false;                  // it can be closed without choosing
   BoundEvent<> onDismissEvent;                  // it is then
   float confirmPressDuration = 0;               // seconds that its button must be held; 0: a click
@@ -35,8 +36,9 @@ class UIModalContent : public Component {
 
   SETTINGS(Component, title, message, footerText, confirmText, declineText, localizedTitle, localizedMessage,
            localizedConfirm, localizedDecline, layout, image, imagePlacement, contentGameobject, behindModalElement,
-           foregroundModalElement, onConfirmEvent, onDeclineEvent, allowDismissal, onDismissEvent, confirmPressDuration,
-           modalPreferredWidth, customMessageWidth, modalPadding, modalPlace, modalScale, hidesGame, style)
+           foregroundModalElement, onConfirmEvent, onDeclineEvent, offersNoFirst, allowDismissal, onDismissEvent,
+           confirmPressDuration, modalPreferredWidth, customMessageWidth, modalPadding, modalPlace, modalScale,
+           hidesGame, style)
 
   OPERATIONS(Component, Show, Close)
 

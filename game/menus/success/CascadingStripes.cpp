@@ -43,8 +43,11 @@ void CascadingStripes::Shoot(RectTransform& half, float direction, float end, fl
     half.SetSize({half.Size().x, to - from});
     half.SetAnchoredPosition({(from + to) / 2 * direction, 0});
   };
-  auto follow = [=, this, &half] {
-    auto step = [=, this](float part, float) { reach(Lerp(-bleed, end, part), end); };
+  auto follow = [=, this, &half] {  // both halves end at the same tip, which passes the middle
+    auto step = [=, this](float part, float) {
+      const float tip = Lerp(end, -end, part);
+      direction > 0 ? reach(-bleed, std::max(-bleed, tip)) : reach(std::max(-bleed, -tip), end);
+    };
     TheTweens.Value(0, 1, stripeSpeed,
                     {.ease = Ease::InOutCubic, .realTime = true, .onStep = {&half, step}, .on = &half.object()});
   };

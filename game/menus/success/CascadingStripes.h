@@ -5,8 +5,8 @@
 
 class RectTransform;
 
-// Streamers of paper that shoot one after the other from behind the praise to both sides, and follow themselves out of
-// view. They are as long as the praise: nothing else of the picture is crossed.
+// Streamers of paper that shoot one after the other from behind the praise to both sides, and then run off over the
+// screen's left edge. They are as long as the praise: nothing else of the picture is crossed.
 class CascadingStripes : public Component {
  public:
   struct ColorPalette {

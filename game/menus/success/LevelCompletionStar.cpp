@@ -18,8 +18,8 @@ void LevelCompletionStar::Trigger(bool doBurst, float delay) {
     }
     TheTweens.Scale(object(), {1, 1, 1}, starScaleSpeed,
                     {.ease = Ease::OutBack, .overshoot = starOvershoot, .realTime = true});
-    m_hanging =
-        TheTweens.Call(starScaleSpeed, {this, [this] { Fall(starFallSpeed); }}, {.realTime = true, .on = &object()});
+    m_hanging = TheTweens.Call(starScaleSpeed + starStays, {this, [this] { Fall(starFallSpeed); }},
+                               {.realTime = true, .on = &object()});
   };
   m_appearing = TheTweens.Call(delay, {this, appear}, {.realTime = true, .on = &object()});
 }

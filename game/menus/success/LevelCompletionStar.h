@@ -9,8 +9,9 @@ class LevelCompletionStar : public Component {
  public:
   float starScaleSpeed = 1;  // seconds in which it springs up
   float starOvershoot = 1;
+  float starStays = 0;      // seconds that it hangs there
   float starFallSpeed = 1;  // seconds from then on until it is out of view
-  SETTINGS(Component, starScaleSpeed, starOvershoot, starFallSpeed)
+  SETTINGS(Component, starScaleSpeed, starOvershoot, starStays, starFallSpeed)
 
   bool IsLit() const;
   void SetLit(bool lit);

@@ -28,6 +28,7 @@ class LevelSuccess : public Component {
   float starStagger = 0.25f;      // from one star to the next
   bool showLabel = true;
   float labelPopSpeed = 0.5f;  // seconds in which it comes, and goes
+  float labelStays = 0;        // seconds between the two, beside those of the stars
   Ease labelPopInTween = Ease::OutElastic, labelPopOutTween = Ease::InBack;
   bool doFlashOnLevelComplete = false;
   float flashOpacity = 1;
@@ -35,8 +36,8 @@ class LevelSuccess : public Component {
   bool debugStripes = false, debugStars = false;           // each press shows them
   Asset<AudioClip> defaultStarSfx, newStarSfx, noStarSfx;  // for a solution that was known, a new one, and none
   SETTINGS(Component, stripes, label, stars, starPrefab, flash, successTriggerDelay, starStagger, showLabel,
-           labelPopSpeed, labelPopInTween, labelPopOutTween, doFlashOnLevelComplete, flashOpacity, flashSpeed,
-           debugStripes, debugStars, defaultStarSfx, newStarSfx, noStarSfx)
+           labelPopSpeed, labelStays, labelPopInTween, labelPopOutTween, doFlashOnLevelComplete, flashOpacity,
+           flashSpeed, debugStripes, debugStars, defaultStarSfx, newStarSfx, noStarSfx)
 
   void ShowReplayMenu(const LevelInterface& level);
 

@@ -66,6 +66,8 @@ void RetryMenu::SetMenuState(MenuState state) {
   if (state == m_menuState) return;
   TheTweens.CancelAll(ButtonsContainer->object());
   m_menuState = state;
+  if (tab)
+    MoveAnchoredY(*tab, state == MenuState::Minimized ? tabHeight : 0, menuMovementSpeed / 2, {.realTime = true});
   if (state != MenuState::Showing) Group().interactable = false;
 }
 
@@ -91,7 +93,8 @@ void RetryMenu::ShowMenu() {
 void RetryMenu::MinimizeMenu() {
   if (TheTweens.IsRunning(m_rising)) return;
   SetMenuState(MenuState::Minimized);
-  MoveAnchoredY(*ButtonsContainer, menuMinimizeYPos, menuMovementSpeed, {.ease = Ease::OutElastic, .realTime = true});
+  const float down = DialogComesFirst() ? -ButtonsContainer->Size().y - tabHeight : menuMinimizeYPos;
+  MoveAnchoredY(*ButtonsContainer, down, menuMovementSpeed, {.ease = Ease::OutElastic, .realTime = true});
 }
 
 void RetryMenu::HideMenu() {

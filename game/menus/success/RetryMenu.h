@@ -13,9 +13,12 @@ class RetryMenu : public Menu {
   float menuPopupDelay = 1;               // real seconds until it shows
   float menuMovementSpeed = 1;            // seconds of its way up; half of that, when it wasn't hidden
   float menuMinimizeYPos = 0;             // where only its tab is seen; canvas pixels
+  Ref<RectTransform> tab;                 // lies behind it, and looks out while the bar is down
+  float tabHeight = 0;                    // canvas pixels that it then looks out
   Ref<SceneObject> anotherWay, onceMore;  // the one button or the other, for a level with more to find or none
   Ref<TextLocalizer> whereNext;           // says where one goes on
-  SETTINGS(Menu, MenuTriggerArea, menuPopupDelay, menuMovementSpeed, menuMinimizeYPos, anotherWay, onceMore, whereNext)
+  SETTINGS(Menu, MenuTriggerArea, menuPopupDelay, menuMovementSpeed, menuMinimizeYPos, tab, tabHeight, anotherWay,
+           onceMore, whereNext)
   OPERATIONS(Menu, MenuHover, MenuDismiss, RetryLevel, MainMenu, NextLevel)
 
   MenuState State() const { return m_menuState; }
