@@ -19,8 +19,7 @@ const DaySolution s_withAStar{"daily/levels/a_roof_with_a_hole", [](LevelPlayer&
                                 CoverRoof(player);
                                 player.Wait(2);
                                 player.Try("Eucalyptus", {0, -3});
-                                player.Wait(1);
-                                player.Put("Eucalyptus", player.At("Cat"));
+                                player.Wait(3);
                               }};
 const LevelStep s_page{"A Roof with a Hole", 0};
 
@@ -33,7 +32,7 @@ struct ARoofWithAHole : testing::Test, DayPlayer {
   bool IsDark() { return Thing("Stars").Get<StarlitRoof>()->IsDark(); }
 };
 
-TEST_F(ARoofWithAHole, IsTooTightWithSixAndFinishedWithTheSixthBelowTheCat) {
+TEST_F(ARoofWithAHole, IsTooTightWithSixAndTheCatTakesTheOneThatComesDownAgain) {
   See("1 start");
   const float evening = Night();
   const Vec2 fork = At("Fork");
@@ -46,13 +45,12 @@ TEST_F(ARoofWithAHole, IsTooTightWithSixAndFinishedWithTheSixthBelowTheCat) {
   See("2 dark");
 
   Try("Eucalyptus", {0, -3});
-  Wait(1);
   EXPECT_FALSE(IsDark());
   EXPECT_GT(Night(), evening) << "only one star looks in";
   EXPECT_EQ(Solution(), "");
+  Wait(0.8f);
   See("3 a star");
-  Put("Eucalyptus", At("Cat"));
-  Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
   See("4 lies down");
   Wait(3);
   EXPECT_GT(At("Fork").y, fork.y - 0.2f) << "it is back on the table";
@@ -85,22 +83,21 @@ TEST_F(ARoofWithAHole, MayHaveAnyGapWhateverComesFirst) {
   }
 }
 
-TEST_F(ARoofWithAHole, LacksLightAtFirstAndThenComfort) {
+TEST_F(ARoofWithAHole, IsThoughtOfAsTooDarkByTheCat) {
   const SceneObject& bubble = Thing("Bubble");
-  auto thought = [&] {
-    Until("the cat thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 12);
-    return bubble.Child("Wish")->Get<SpriteRenderer>()->sprite->name;
-  };
   Cover("Palm", 1);
   Wait(12);
   EXPECT_EQ(bubble.LocalScale().x, 0) << "it doesn't know the dark yet";
   CoverAll();
-  EXPECT_EQ(thought(), "star");
+  Until("the cat thinks", [&] { return bubble.LocalScale().x > 0.9f; }, 12);
   See("thought of light");
-  Try("Reeds", {0, -3});
-  Until("it has seen that", [&] { return bubble.LocalScale().x == 0; }, 3);
-  EXPECT_EQ(thought(), "wish_soft");
-  See("thought of comfort");
+}
+
+TEST_F(ARoofWithAHole, IsLeftWithAGapByWhoeverWantsIt) {
+  for (int gap = 2; gap <= 6; ++gap) Cover(s_bundles[gap - 1], gap);
+  Wait(5);
+  EXPECT_EQ(Solution(), "") << "the last bundle may yet come";
+  Until("the cat has it", [&] { return Solution() != ""; }, 12);
 }
 
 TEST_F(ARoofWithAHole, HasOneBundleInAGap) {

@@ -107,7 +107,8 @@ Move SortedBy(int SortingItem_DragObject::* property) {
     int net = 0;
     for (const int group : groups) {
       for (const auto* find : finds)
-        if (find->*property == group) player.Drag(find->object().Position().xy(), kNets[net]), player.Wait(0.3f);
+        if (find->*property == group && !find->InsideTarget())
+          player.Drag(find->object().Position().xy(), kNets[net]), player.Wait(1.5f);
       ++net;
     }
   };
@@ -198,6 +199,24 @@ TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
   Until("those hop that would fit, and the one", [&] { return std::ranges::count_if(finds, hops) == 5; }, 3);
   Until("the net thinks", [&] { return SomebodyThinks(*this); });
   EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
+}
+
+TEST_F(AnotherCoat, TwoThatGoTogetherHaveTheOthersComeAlong) {
+  Begin(3);
+  GiveTheWish(*this);
+  const auto finds = Thing("Finds").AllInChildren<SortingItem_DragObject>();
+  const auto put = [&](int find, int net) { Drag(finds[find]->object().Position().xy(), kNets[net]), Wait(1.5f); };
+  const auto inPockets = [&] {
+    return std::ranges::count_if(finds, [](const auto* find) { return find->InsideTarget() && find->Placed(); });
+  };
+  put(0, 0);
+  EXPECT_EQ(inPockets(), 1);
+  put(1, 0);
+  EXPECT_EQ(inPockets(), 5) << "all of an ink";
+  See("come along");
+  put(5, 1);
+  put(10, 1);
+  EXPECT_EQ(inPockets(), 7) << "of that kind, one lies elsewhere";
 }
 
 TEST_F(AnotherCoat, IsAlsoInOrderByInk) {

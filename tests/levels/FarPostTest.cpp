@@ -50,9 +50,8 @@ TEST(FarPost, NoTwoLettersOfADayFollowTheSameRule) {
   }
 }
 
-// The way from the nose to the nearest place is short.
-TEST(FarPost, TheHiddenStampSticksRightBesideTheCatToo) {
-  DayPlayer player("Far Post", 42);
+// All but the last one, on the day 42.
+void StickTheOthers(LevelPlayer& player) {
   for (const auto& [stamp, place] : {std::pair{"far_stamp_moon", Vec2{3.4f, 2.9f}},
                                      {"far_stamp_snail", {-1.1f, 2.9f}},
                                      {"far_stamp_kite", {-4.2f, 2.9f}},
@@ -60,8 +59,29 @@ TEST(FarPost, TheHiddenStampSticksRightBesideTheCatToo) {
                                      {"far_stamp_lighthouse", {0.4f, -1.3f}}})
     player.Put(stamp, place);
   player.Wait(2);
-  player.Put("far_stamp_teapot", {3.4f, -1.35f});
+}
+constexpr Vec2 kBesideTheCat{3.4f, -1.35f};
+
+// The way from the nose to the nearest place is short.
+TEST(FarPost, TheHiddenStampSticksRightBesideTheCatToo) {
+  DayPlayer player("Far Post", 42);
+  StickTheOthers(player);
+  player.Put("far_stamp_teapot", kBesideTheCat);
   EXPECT_EQ(player.Solution(), "Draggables_0") << "A, B, C goes on as well as it could turn back";
+}
+
+TEST(FarPost, TheHiddenStampSticksHoweverQuickTheHandIs) {
+  for (const int frames : {1, 5}) {
+    DayPlayer player("Far Post", 42);
+    StickTheOthers(player);
+    player.Point(player.At("far_stamp_teapot"));
+    player.Press();
+    player.hand.MoveMouse(Player::OnScreen(kBesideTheCat));
+    player.Frames(frames);
+    player.Release();
+    player.Wait(1);
+    EXPECT_EQ(player.Solution(), "Draggables_0") << "let go after " << frames;
+  }
 }
 
 }  // namespace

@@ -58,6 +58,27 @@ TEST_F(NothingOutOfTheDoor, IsNoHeapOnTheBareFloor) {
   }));
 }
 
+TEST_F(NothingOutOfTheDoor, IsNotScatteredAgainByWhoeverGoesForTheLastScrap) {
+  PaperScrap& scrap = *Floor().scraps.front();
+  for (int gusts = 1; gusts <= 2; ++gusts) {
+    scrap.Push(At("Door"));
+    Until("the wind comes", [&] { return Floor().Gusts() == gusts; }, 1);
+    Wait(1.5f);
+  }
+  scrap.Push({-2, 0});
+  Point(At("Broom"));
+  Press();
+  Point({0, 0});
+  Wait(0.5f);
+  const float lay = scrap.object().Position().x;
+  Point({-4, 0});
+  Wait(0.5f);
+  EXPECT_NEAR(scrap.object().Position().x, lay, 0.01f);
+  Point(At("Heap"));
+  EXPECT_GT(scrap.object().Position().x, 0) << "this is the right way";
+  Release();
+}
+
 TEST_F(NothingOutOfTheDoor, IsAHeapOnTheRugInTheEnd) {
   const Move sweep = DaySolution::Of(*Level());
   sweep(*this);

@@ -75,9 +75,26 @@ TEST(TeaTime, AHandLetGoInFullSwingGoesOnByItselfAndPassesTheRightTime) {
   player.Release();
   const float letGo = Hours(player);
   player.Until("it stands still", [&] { return !player.Thing("Minute Hand").Get<RotateObject>()->isSwinging; });
-  EXPECT_LT(Hours(player), letGo - 1);
+  EXPECT_LT(Hours(player), letGo - 0.5f);
   EXPECT_LT(Hours(player), 3.8f);
   EXPECT_EQ(player.Solution(), "") << "four is to be met, not passed";
+}
+
+TEST(TeaTime, AQuickRoundIsARoundHoweverFewFramesSeeIt) {
+  LevelPlayer player("Tea Time");
+  SetClock(7.5f, "Minute Hand")(player);
+  const float before = Hours(player);
+  const Vec2 middle = player.At("Clock"), from = Unit(player.At("Minute Hand") - middle) * 1.5f;
+  player.Point(player.At("Minute Hand"));
+  player.Press();
+  player.Frames(2);
+  for (const float turned : {120, 320, 360}) {
+    player.hand.MoveMouse(Player::OnScreen(middle + HeadingOf(-turned).Turned(from)));
+    player.Frames(1);
+  }
+  player.Wait(2);
+  player.Release();
+  EXPECT_NEAR(Hours(player), before + 1, 0.1f);
 }
 
 TEST(TeaTime, TheEmptyChairTellsWhyNothingIsPouredYet) {
@@ -192,6 +209,19 @@ TEST(AnotherHour, ANoticeAsksForWhatTheCatHasAtThatHour) {
   player.Until("it is found out", [&] { return !player.Solution().empty(); });
   EXPECT_EQ(picture("Cat Outside").substr(0, 7), missing.substr(0, 7));
   player.Until("nobody asks any more", [&] { return player.At("Who Has Seen It").y < -5; }, 8);
+}
+
+TEST(AnotherHour, TheCatDucksWithItsLootUnlessTheMinuteIsRight) {
+  DayPlayer player("Another Hour", 3);
+  const float target = (360 - player.Thing("Hour Hand").Get<RotateObject>()->successAngle) / 30;
+  const float sill = player.At("Cat Outside").y;
+  SetClock(target + 0.3f, "Minute Hand")(player);
+  EXPECT_EQ(player.Solution(), "");
+  player.Until("it has ducked", [&] { return player.At("Cat Outside").y < sill - 2.5f; }, 1);
+  player.Until("it peeps up again", [&] { return player.At("Cat Outside").y > sill - 0.1f; }, 5);
+  SetClock(target + 2, "Minute Hand")(player);
+  player.Wait(0.3f);
+  EXPECT_GT(player.At("Cat Outside").y, sill - 0.1f) << "it has nothing to hide";
 }
 
 TEST(AnotherHour, BeginsFarFromWhatIsToBeFoundAmongBranchesFromEdgeToEdge) {

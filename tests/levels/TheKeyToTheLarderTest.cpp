@@ -20,15 +20,13 @@ void Push(LevelPlayer& player, Vec2 to) {
   player.Wait(1);
 }
 
-bool MayLick(LevelPlayer& player) { return player.Thing("Cat").Get<LevelObject>()->TakesInput(); }
-
 void BringToTheCat(LevelPlayer& player) {
-  for (int pushes = 0; pushes < 12 && !MayLick(player); ++pushes) Push(player, {0, -2});
+  const auto isThere = [&] { return player.Thing("Share 1").Get<Collider>()->Contains(player.At("Date Stone")); };
+  for (int pushes = 0; pushes < 12 && !isThere(); ++pushes) Push(player, {0, -2});
 }
 
 void Lick(LevelPlayer& player) {
-  player.Drag(player.At("Paws") + Vec2{0, 1}, player.At("Date Stone"));
-  player.Wait(0.8f);
+  player.Wait(1);  // it does so by itself
 }
 
 void FindStone(LevelPlayer& player) {
@@ -79,7 +77,7 @@ TEST_F(TheKeyToTheLarder, IsNobodysBefore) {
   Drag(key, {0, 0});
   EXPECT_TRUE(At("Key") == key);
   Drag(At("Paws") + Vec2{0, 1}, {0, -2});
-  EXPECT_TRUE(At("Cat") == cat) << "there is nothing for it yet";
+  EXPECT_TRUE(At("Cat") == cat) << "it eats by itself";
 }
 
 TEST_F(TheKeyToTheLarder, IsHeardWhereItLies) {

@@ -14,8 +14,7 @@ namespace {
 void ColourAllOf(LevelPlayer& player) {
   constexpr Vec2 places[] = {{-5.5f, 0.6f}, {-4.5f, -2.8f}, {2.8f, -3.2f}, {4.5f, -1.6f},
                              {5.5f, 3},     {1, 3.4f},      {-4, 3.6f},    {4.2f, -2.9f}};
-  for (int round = 0; round < 2; ++round)
-    for (const Vec2 place : places) player.Try("Bag", place);
+  for (const Vec2 place : places) player.Try("Bag", place);
 }
 const DaySolution s_coloured{"daily/levels/white_sleeves", [](LevelPlayer& player) {
                                ColourAllOf(player);
@@ -62,27 +61,26 @@ TEST_F(WhiteSleeves, AreDoneOnceTheHandIsColouredToo) {
 TEST_F(WhiteSleeves, BloomUnderWhatIsLetGoOnThem) {
   const Vec2 lay = At("Bag");
   Try("Bag", {5.5f, 1});
-  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 1);
+  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 0);
+  EXPECT_EQ(Whiteness("Child's Sleeve"), 1);
   Wait(2);
   EXPECT_LT(Length(At("Bag") - lay), 0.5f) << "and it is put back";
-  Try("Bag", {4, -3.5f});
-  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 1);
 }
 
 TEST_F(WhiteSleeves, TakeTheColourOffTheHand) {
   Tap("Tray");
   EXPECT_TRUE(IsHandColoured());
   Tap("Sleeve with Bangles");
-  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 1);
+  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 0);
   EXPECT_FALSE(IsHandColoured());
   Tap("Sleeve with Bangles");
-  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 2) << "a clean hand wipes it off again";
+  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 0) << "a clean hand only tickles";
   Tap("Tray");
   GoBack();
   EXPECT_FALSE(IsHandColoured()) << "there was no feast";
 }
 
-TEST_F(WhiteSleeves, KeepTheColourOfTheHeapThatTheHandHasBeenIn) {
+TEST_F(WhiteSleeves, MixEachFurtherColourIn) {
   const auto ink = [&](const std::string& coat) {
     return Thing("Wide Sleeve").Child(coat)->Get<SpriteRenderer>()->color;
   };
@@ -90,7 +88,7 @@ TEST_F(WhiteSleeves, KeepTheColourOfTheHeapThatTheHandHasBeenIn) {
   Click(At("Yellow Heap"));
   See("yellow hand");
   Tap("Wide Sleeve");
-  EXPECT_TRUE(ink("First Coat") == heap("Yellow Heap"));
+  for (const char* coat : {"First Coat", "Second Coat"}) EXPECT_TRUE(ink(coat) == heap("Yellow Heap")) << coat;
   Point(At("Red Heap"));
   Press();
   Point({-3, 0});
@@ -98,9 +96,11 @@ TEST_F(WhiteSleeves, KeepTheColourOfTheHeapThatTheHandHasBeenIn) {
   Release();
   Wait(0.5f);
   See("yellow and red");
-  EXPECT_EQ(Whiteness("Wide Sleeve"), 0) << "carried there in one go";
-  EXPECT_TRUE(ink("Second Coat") == heap("Red Heap"));
+  EXPECT_TRUE(ink("First Coat") == heap("Yellow Heap"));
+  EXPECT_TRUE(ink("Second Coat") == heap("Red Heap")) << "carried there in one go";
   EXPECT_FALSE(IsHandColoured());
+  Try("Squirt", {-4, 0.4f});
+  EXPECT_FALSE(ink("First Coat") == heap("Yellow Heap")) << "and a third one";
 }
 
 }  // namespace

@@ -21,6 +21,8 @@ class HoldsOn : public Component {
   Ref<Beckons> thought;  // of the wish
   SETTINGS(Component, home, reach, wish, paw, arm, animator, thought)
 
+  bool Has(const DragObject& thing) const { return m_holds == &thing; }
+
  protected:
   void Enabled() override;
   void Started() override;

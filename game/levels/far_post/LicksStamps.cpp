@@ -58,9 +58,13 @@ void LicksStamps::LateUpdate() {
   nose.SetLocalScale({1.2f - 0.5f * length / reach, length / longNose->sprite->Units().y, 1});
 }
 
+// A quick hand is over a place already, and needn't move there again.
 void LicksStamps::LetGo() {
-  m_stamp->disableTargetDetection = false;
+  DragObject& stamp = *m_stamp;
   m_stamp = nullptr;
+  stamp.disableTargetDetection = false;
+  if (stamp.isBeingHeld) GameEventManager::AddGameEvent<GameEvent_ObjectIsMoving>({.LevelObject = &stamp});
+  else stamp.DropObject(false);
   longNose->object().SetActive(false);
   object().Get<Animator>()->SetTrigger("Plop");
   SoundFX::Play(GetAsset<AudioClip>("unsnap"));

@@ -37,11 +37,13 @@ void SweptFloor::PhysicsStep() {
   if (isHeap && broom->IsAtRest()) Finish();
 }
 
-// The rug's wool holds what lies on it: it can be swept further in, but not out again.
+// The rug's wool holds what lies on it: it can be swept further in, but not out again. Nor does the broom take anything
+// the wrong way once the wind has told twice which is wrong: whoever goes for the last scrap doesn't scatter the
+// others.
 void SweptFloor::Sweep(PaperScrap& scrap) {
   const Vec2 at = scrap.object().Position().xy(), swept = broom->Sweep(at, scrap.Before());
   const Vec2 middle = heap->object().Position().xy();
-  const bool isHeld = IsInHeap(scrap) && Length(swept - middle) > Length(at - middle);
+  const bool isHeld = (IsInHeap(scrap) || m_gusts > 1) && Length(swept - middle) > Length(at - middle);
   if (!(swept == at) && !isHeld) scrap.Push(swept);
   else if (IsInHeap(scrap)) scrap.Stop();
 }

@@ -1,5 +1,8 @@
 #include "game/levels/tea_time/ClockHand_RotateObject.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/core/Clock.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/events/GameEventManager.h"
@@ -14,17 +17,20 @@ void ClockHand_RotateObject::Enabled() {
 
 void ClockHand_RotateObject::Taken() {
   m_handAngle.reset();
-  m_behind = m_swing = 0;
+  m_turned = m_behind = m_swing = 0;
 }
 
 void ClockHand_RotateObject::Update() {
   RotateObject::Update();
   if (isBeingInteractedWith) return;
   if (!IsHourHand && Clock) LeaveRoom();
-  constexpr float kFriction = 1.2f, kLeast = 120;
+  constexpr float kFriction = 1.2f, kLeast = 300, kArrived = 0.5f;
   m_swing = Approach(m_swing, 0, TheClock.frame, kFriction);
-  isSwinging = std::abs(m_swing) > kLeast;
-  if (isSwinging && Clock) Clock->AdjustTimeFromHandRotation(m_swing * TheClock.frame, IsHourHand);
+  if (std::abs(m_swing) < kLeast) m_swing = 0;
+  isSwinging = m_swing != 0 || std::abs(m_behind) > kArrived;
+  if (!isSwinging || !Clock) return;
+  Clock->AdjustTimeFromHandRotation(m_swing * TheClock.frame, IsHourHand);
+  CatchUp();
 }
 
 void ClockHand_RotateObject::LeaveRoom() {
@@ -39,17 +45,32 @@ void ClockHand_RotateObject::LeaveRoom() {
   box.SetOffset(box.Offset() + Vec2{0, (size.y - length) / 2});
 }
 
-float ClockHand_RotateObject::UpdateInputRotation(Vec2) {
-  constexpr float kNoDirection = 0.25f;
-  const float turnsByPull = IsHourHand ? 1 / 12.0f : 1 / 10.0f, frames = std::min(TheClock.frame * 60, 6.0f);
-  const Vec2 hand = mousePos - Pivot().Position().xy();
+// A quick hand may go more than half way round within a frame: it hasn't turned back, then.
+float ClockHand_RotateObject::Follow(Vec2 hand) {
+  constexpr float kNoDirection = 0.25f, kQuick = 60;
+  const Vec2 fromMiddle = hand - Pivot().Position().xy();
   const std::optional<float> before = m_handAngle;
-  m_handAngle = Length(hand) < kNoDirection ? std::nullopt : std::optional(AngleOf(hand));
-  if (before && m_handAngle) m_behind += ShorterTurn(*before, *m_handAngle);
+  m_handAngle = Length(fromMiddle) < kNoDirection ? std::nullopt : std::optional(AngleOf(fromMiddle));
+  if (!before || !m_handAngle) return m_turned = 0;
+  float turned = ShorterTurn(*before, *m_handAngle);
+  if (turned * m_turned < 0 && std::min(std::abs(turned), std::abs(m_turned)) > kQuick)
+    turned += std::copysign(360.0f, m_turned);
+  return m_turned = turned;
+}
+
+void ClockHand_RotateObject::CatchUp() {
+  const float frames = std::min(TheClock.frame * 60, 6.0f);
   const float pull = Clamp(m_behind, -rotationSpeed, rotationSpeed) * frames;
-  if (Clock) Clock->AdjustTimeFromHandRotation(pull, IsHourHand);
-  m_behind -= pull * turnsByPull;
-  constexpr float kForgets = 14;
-  if (TheClock.frame > 0) m_swing = Approach(m_swing, pull / TheClock.frame, TheClock.frame, kForgets);
+  Clock->AdjustTimeFromHandRotation(pull, IsHourHand);
+  m_behind -= pull * TurnsByPull();
+}
+
+float ClockHand_RotateObject::UpdateInputRotation(Vec2) {
+  const float turned = Follow(mousePos);
+  m_behind += turned;
+  if (Clock) CatchUp();
+  constexpr float kForgets = 20;
+  if (TheClock.frame > 0)
+    m_swing = Approach(m_swing, turned / TurnsByPull() / TheClock.frame, TheClock.frame, kForgets);
   return Pivot().LocalRotation();
 }

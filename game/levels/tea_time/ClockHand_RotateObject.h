@@ -24,10 +24,14 @@ class ClockHand_RotateObject : public RotateObject {
 
  private:
   void Taken();
+  float Follow(Vec2 hand);  // how far that has turned
+  float TurnsByPull() const { return IsHourHand ? 1 / 12.0f : 1 / 10.0f; }
+  void CatchUp();
   void LeaveRoom();
 
-  std::optional<float> m_handAngle;  // in the last frame; none while that is too near the middle
-  float m_behind = 0;                // degrees
+  std::optional<float> m_handAngle;  // where it was last; none while that is too near the middle
+  float m_turned = 0;                // degrees, in that frame
+  float m_behind = 0;                // likewise, in all
   bool m_isOverOther = false;
-  float m_swing = 0;  // degrees a second that it is pulled by
+  float m_swing = 0;  // degrees a second that it is pulled by, as fast as the hand turns
 };

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/core/Waits.h"
 #include "engine/render/Sprite.h"
@@ -35,19 +36,35 @@ void OtherHours::Begin(const HourToFind& hour) {
   if (thought) thought->SetLocalPosition(Vec3(thoughtAt));
 }
 
-void OtherHours::Enabled() { GameEventManager::ListenToOwn<GameEvent_LevelConditionMet>(this, &OtherHours::AllAgree); }
+void OtherHours::Enabled() {
+  GameEventManager::ListenToOwn<GameEvent_LevelConditionMet>(this, &OtherHours::AllAgree);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &OtherHours::HandLetGo);
+}
 
 const OtherHours::Escapade& OtherHours::At(float hours) const {
   const int count = static_cast<int>(escapades.size()), hour = static_cast<int>(std::lround(hours));
   return escapades.at(static_cast<std::size_t>((hour % count + count) % count));
 }
 
+float OtherHours::SinceTarget() const { return clock->CurrentTime() / ClockModel::SECONDS_PER_HOUR - m_target; }
+
+// It has the missing thing throughout that hour, but it hears the clock: at any other minute it ducks in time.
+void OtherHours::HandLetGo(GameEventData&) {
+  constexpr float kTheSame = 0.15f, kHides = 1.6f;
+  const float off = std::abs(std::remainder(SinceTarget(), static_cast<float>(ClockModel::HOURS_PER_DAY)));
+  if (m_isCaught || off < kTheSame || off > 0.5f) return;
+  m_hidesFor = kHides;
+  SoundFX::Play(ducks);
+}
+
 // Half an hour from the full one, it changes over.
 void OtherHours::LateUpdate() {
   if (m_isCaught) return;
-  constexpr float kChanges = 0.14f;
-  const float since = clock->CurrentTime() / ClockModel::SECONDS_PER_HOUR - m_target, full = std::round(since);
-  const float isUp = Clamp01((0.5f - std::abs(since - full)) / kChanges);
+  constexpr float kChanges = 0.14f, kDucks = 16, kPeeps = 5;
+  const float since = SinceTarget(), full = std::round(since);
+  m_hidesFor -= TheClock.frame;
+  m_isHidden = Approach(m_isHidden, m_hidesFor > 0 ? 1 : 0, TheClock.frame, m_hidesFor > 0 ? kDucks : kPeeps);
+  const float isUp = Clamp01((0.5f - std::abs(since - full)) / kChanges) * (1 - m_isHidden);
   cat->sprite = At(std::round(m_target) + full).busy;
   const Vec3 place = cat->object().LocalPosition();
   cat->object().SetLocalPosition({place.x, m_sill - kHidden * (1 - isUp), place.z});

@@ -48,11 +48,14 @@ class OtherHours : public Component {
   void LateUpdate() override;
 
  private:
+  void HandLetGo(GameEventData&);
   void AllAgree(LevelInterface&);
   Routine BeCaught();
   const Escapade& At(float hours) const;
+  float SinceTarget() const;  // hours
 
   float m_target = 0;  // in hours
   float m_sill = 0;
+  float m_hidesFor = 0, m_isHidden = 0;  // seconds; a part
   bool m_isCaught = false;
 };

@@ -23,11 +23,10 @@ void SlipperyStone::Pressed(GameEventData& data) {
 }
 
 void SlipperyStone::Update() {
-  constexpr float friction = 4;
+  constexpr float friction = 4, isSeen = 0.9f, almost = 0.35f;  // seconds; units
   const auto meets = [this](const Guest* guest) {
     return guest->isBeingHeld && Length(guest->object().Position().xy() - object().Position().xy()) < kReach;
   };
-  if (meets(tongue)) return StayWithTongue();
   const auto spoon = std::ranges::find_if(spoons, meets);
   const Vec2 way = WayOfHand();
   if (spoon != spoons.end()) {
@@ -37,10 +36,11 @@ void SlipperyStone::Update() {
 
   object().SetLocalPosition(Vec3(InBowl(object().LocalPosition().xy() + m_slip * TheClock.frame)));
   m_slip = m_slip * (1 - std::min(friction * TheClock.frame, 1.0f));
-  const bool isBeforeTongue = tongue->share->Contains(object().Position().xy());
-  if (std::exchange(m_isBeforeTongue, isBeforeTongue) == isBeforeTongue) return;
-  tongue->SetInteractable(isBeforeTongue);
-  if (isBeforeTongue) tongue->object().Get<Answers>()->Answer();
+  const Vec2 at = object().Position().xy();
+  const bool isBeforeTongue = Length(tongue->share->ClosestPoint(at) - at) < almost;
+  if (isBeforeTongue && m_beforeTongue == 0) tongue->object().Get<Answers>()->Answer();
+  m_beforeTongue = isBeforeTongue ? m_beforeTongue + TheClock.frame : 0;
+  if (m_beforeTongue > isSeen) BeTaken();
 }
 
 // As long as it moves a spoon: none while that only comes to the hand.
@@ -67,13 +67,20 @@ void SlipperyStone::SlipFrom(Vec2 spoon, Vec2 way) {
   object().SetLocalPosition(Vec3(to));
 }
 
+void SlipperyStone::BeTaken() {
+  constexpr float seconds = 0.35f;
+  SetEnabled(false);
+  ComeToLight();
+  TheTweens.Move(tongue->object(), object().Position(), seconds,
+                 {.ease = Ease::OutQuad, .onComplete = {this, &SlipperyStone::StayWithTongue}});
+}
+
 // All else that lies there is gulped down.
 void SlipperyStone::StayWithTongue() {
-  constexpr float seconds = 0.4f;
-  ComeToLight();
-  tongue->share->object().Get<CleanableSurface>()->CleanThreshold = 0;
+  constexpr float seconds = 0.4f, untouched = -1;
+  tongue->share->object().Get<CleanableSurface>()->CleanThreshold = untouched;
   TheTweens.MoveLocal(object(), Vec3(leftAt), seconds, {.ease = Ease::OutQuad});
-  SetEnabled(false);
+  tongue->SlideTo(tongue->originObjectPos);
 }
 
 void SlipperyStone::ComeToLight() {

@@ -5,11 +5,12 @@ class Guest;
 struct GameEventData;
 
 // A date stone in a bowl, hidden in the food. A spoon that meets it brings it to light, but never gets hold of it: it
-// slips on ahead of the hand, past the fences too. Only a tongue can keep it, once it lies before whoever has one.
+// slips on ahead of the hand, past the fences too. Only a tongue can keep it: whoever has one takes it as soon as it
+// lies before them.
 class SlipperyStone : public Component {
  public:
   std::vector<Ref<Guest>> spoons;
-  Ref<Guest> tongue;       // waits until it lies there
+  Ref<Guest> tongue;
   Ref<SceneObject> mound;  // of food above it, as long as it is hidden
   float farthest = 2.7f;   // that it lies from the middle of the bowl
   Vec2 leftAt;             // by the tongue
@@ -23,11 +24,12 @@ class SlipperyStone : public Component {
   void Pressed(GameEventData& data);
   Vec2 WayOfHand();
   void SlipFrom(Vec2 spoon, Vec2 way);
+  void BeTaken();
   void StayWithTongue();
   void ComeToLight();
   Vec2 InBowl(Vec2 at) const;
 
-  Vec2 m_slip;  // units a second
-  Vec2 m_hand;  // where it was just now
-  bool m_isBeforeTongue = false;
+  Vec2 m_slip;               // units a second
+  Vec2 m_hand;               // where it was just now
+  float m_beforeTongue = 0;  // seconds
 };

@@ -4,7 +4,8 @@
 
 class PowderTray;
 
-// The hand of somebody at a feast of colours. Once the player's is the only clean one, it points there, and follows it.
+// The hand of somebody at a feast of colours. As long as they are white, it reaches for the powder that the player has.
+// Once the player's hand is the only clean one, it points there, and follows it.
 class PointingHand : public DrawPart {
  public:
   Ref<PowderTray> tray;
@@ -19,5 +20,7 @@ class PointingHand : public DrawPart {
   void LateUpdate() override;
 
  private:
+  bool IsWhite() const;
+
   float m_turn = 0;
 };

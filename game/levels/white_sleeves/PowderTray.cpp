@@ -39,6 +39,10 @@ bool PowderTray::IsOnlyHandClean() const {
          std::ranges::all_of(feast->dirtyObjects, [&](DirtyObject* it) { return it == tray || it->DirtyIndex() == 0; });
 }
 
+bool PowderTray::IsPowderInHand() const {
+  return IsHandColoured() || std::ranges::any_of(feast->cleanerObjects, [](DragObject* it) { return it->isBeingHeld; });
+}
+
 void PowderTray::WipeHand() {
   if (IsHandColoured()) object().Get<DirtyObject>()->Dirty();
 }
@@ -63,30 +67,27 @@ void PowderTray::Touched(LevelObject& thing) {
     const auto distance = [at](const Powder* heap) { return Length(heap->object().Position().xy() - at); };
     return ReachInto(**std::ranges::min_element(heaps, {}, distance));
   }
-  if (IsHandColoured() && touched.DirtyIndex() > 0) {
-    touched.Clean();
-    return WipeHand();
-  }
-  m_isWiping = true;
-  if (!IsHandColoured()) touched.Dirty();
-  m_isWiping = false;
-  thing.object().Get<Animator>()->SetTrigger("Pales");
+  if (!IsHandColoured()) return thing.object().Get<Animator>()->SetTrigger("Tickled");
+  Colour(touched);
+  WipeHand();
+}
+
+void PowderTray::Colour(DirtyObject& guest) {
+  if (guest.DirtyIndex() > 0) return guest.Clean();
+  guest.object().Get<WhiteCloth>()->Take(*m_powder);
+  guest.object().Get<Animator>()->SetTrigger("Blooms");
 }
 
 void PowderTray::StateChanged(LevelObject& thing, GameEventData&) {
-  if (&thing.object() == &object()) {
-    print->object().SetActive(IsHandColoured());
-    ColouredHand* hand = ColouredHand::OfPlayer();
-    if (hand && !IsHandColoured()) hand->Wipe();
-  } else if (!m_isWiping) {
-    thing.object().Get<WhiteCloth>()->Take(*m_powder);
-    thing.object().Get<Animator>()->SetTrigger("Blooms");
-  }
+  if (&thing.object() != &object()) return Colour(static_cast<DirtyObject&>(thing));
+  print->object().SetActive(IsHandColoured());
+  ColouredHand* hand = ColouredHand::OfPlayer();
+  if (hand && !IsHandColoured()) hand->Wipe();
 }
 
 // ---- Carrying it there, without letting go
 
-LevelObject* PowderTray::GuestUnderHand() const {
+DirtyObject* PowderTray::GuestUnderHand() const {
   const GameCursor* hand = GameCursor::Input();
   const auto isThere = [&](const DirtyObject* it) {
     return &it->object() != &object() && it->collider->Contains(hand->cursorWorldPos);
@@ -98,8 +99,10 @@ LevelObject* PowderTray::GuestUnderHand() const {
 void PowderTray::LateUpdate() {
   const GameCursor* hand = GameCursor::Input();
   if (!hand) return;
-  LevelObject* under = GuestUnderHand();
+  DirtyObject* under = GuestUnderHand();
   const bool comesThere = under && under != m_under;
   m_under = under;
-  if (comesThere && IsHandColoured() && hand->IsHolding(object())) Touched(*under);
+  if (!comesThere) return;
+  if (IsHandColoured() && hand->IsHolding(object())) Touched(*under);
+  else if (!IsHandColoured() && IsPowderInHand() && under->DirtyIndex() == 0) Colour(*under);  // white blooms behind it
 }

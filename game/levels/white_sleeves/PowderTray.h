@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class DirtyObject;
 class Dirtyables;
 class LevelObject;
 class Powder;
@@ -8,8 +9,7 @@ class SpriteRenderer;
 struct GameEventData;
 
 // The powder at a feast of colours. It is one of the feast's things itself: 0 as long as the player's hand has the
-// colour of a heap. That comes off on what the hand touches next, be it pressed or dragged there; a clean hand wipes it
-// off again.
+// colour of a heap. That comes off on what the hand touches next, be it pressed or dragged there. A clean hand tickles.
 class PowderTray : public Component {
  public:
   Ref<Dirtyables> feast;
@@ -17,7 +17,8 @@ class PowderTray : public Component {
   Ref<SpriteRenderer> print;  // of the hand, in the heap where it has been
   SETTINGS(Component, feast, heaps, print)
 
-  bool IsOnlyHandClean() const;  // everybody else has all colour
+  bool IsOnlyHandClean() const;  // everybody else has colour
+  bool IsPowderInHand() const;   // or on it
 
  protected:
   void Started() override;
@@ -28,13 +29,13 @@ class PowderTray : public Component {
  private:
   bool IsHandColoured() const;
   void Touched(LevelObject& thing);
+  void Colour(DirtyObject& guest);
   void ReachInto(Powder& heap);
   void CleanerTaken(LevelObject& cleaner);
   void WipeHand();
   void StateChanged(LevelObject& thing, GameEventData& data);
-  LevelObject* GuestUnderHand() const;
+  DirtyObject* GuestUnderHand() const;
 
   Ref<Powder> m_powder;  // that was taken last
-  Ref<LevelObject> m_under;
-  bool m_isWiping = false;
+  Ref<DirtyObject> m_under;
 };

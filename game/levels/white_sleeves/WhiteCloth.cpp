@@ -8,13 +8,14 @@
 
 REGISTER_COMPONENT(WhiteCloth)
 
-std::size_t WhiteCloth::Count() const { return coats.size() - object().Get<DirtyObject>()->DirtyIndex(); }
-
 void WhiteCloth::Take(const Powder& powder) {
-  coats[Count() - 1]->color = powder.ink;
+  if (m_taken == 0)
+    for (SpriteRenderer* coat : coats) coat->color = powder.ink;
+  coats[m_taken++ % coats.size()]->color = powder.ink;
   dust->pictures = {powder.puff};
 }
 
 void WhiteCloth::LateUpdate() {
-  for (std::size_t i = 0; i < coats.size(); ++i) coats[i]->object().SetActive(i < Count());
+  const bool isColoured = object().Get<DirtyObject>()->DirtyIndex() == 0;
+  for (SpriteRenderer* coat : coats) coat->object().SetActive(isColoured);
 }

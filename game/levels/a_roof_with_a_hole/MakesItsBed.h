@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Answers;
+class StarlitRoof;
+
+// A cat on a cold floor. Whichever bundle is left over once the others lie on the roof is its bed: it feels for that,
+// and pulls it below itself. As long as it has never been dark, it waits for the last one to go up there, too.
+class MakesItsBed : public Component {
+ public:
+  Ref<StarlitRoof> roof;
+  Ref<SceneObject> bed;
+  Ref<Answers> cat;
+  SETTINGS(Component, roof, bed, cat)
+
+ protected:
+  void Update() override;
+
+ private:
+  float m_leftOver = 0;  // seconds
+};
