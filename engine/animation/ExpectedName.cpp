@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/NotKnown.h"
+#include "engine/platform/Files.h"
 
 static std::vector<std::string> NamesIn(const AnimatorController& animation) {
   std::vector<std::string> names;
@@ -14,12 +16,35 @@ static std::vector<std::string> NamesIn(const AnimatorController& animation) {
   return names;
 }
 
+// Where a name stands in the animation's file: animations/bell.json:4. What code has made has none.
+static std::string PlaceOf(const std::string& name, const AnimatorController& animation) {
+  using Library = AssetLibrary<AnimatorController>;
+  if (Content::Exists())
+    for (const std::string& asset : Library::Names())
+      if (WithoutFolder(asset) == animation.name && Library::Get(asset).get() == &animation) {
+        const std::string text = Files::Read(Library::PathOf(asset)).value_or("");
+        const std::size_t at = text.find("\"" + name + "\"");
+        const std::string before = text.substr(0, at == text.npos ? 0 : at);
+        return Library::FileOf(asset) + ":" + std::to_string(1 + std::ranges::count(before, '\n'));
+      }
+  return "the animation \"" + animation.name + "\"";
+}
+
+static void TellMissing(const AnimatorController& animation, const std::string& name, const Component& by) {
+  const std::vector<std::string> names = NamesIn(animation);
+  LogError(by.Title() + ": in " + PlaceOf(NearestName(name, names), animation) + ": " +
+           NotKnown("state or trigger", name, names));
+}
+
 void ExpectName(const Animator* animator, const std::string& name, const Component& by) {
   if (!animator || !animator->controller) return;
   const AnimatorController& animation = *animator->controller;
-  if (animation.FindState(name) < 0 && animation.FindParameter(name, true) < 0)
-    LogError(by.Title() + ": in the animation \"" + animation.name +
-             "\": " + NotKnown("state or trigger", name, NamesIn(animation)));
+  if (animation.FindState(name) < 0 && animation.FindParameter(name, true) < 0) TellMissing(animation, name, by);
+}
+
+void ExpectTrigger(const Animator* animator, const std::string& name, const Component& by) {
+  if (animator && animator->controller && animator->controller->FindParameter(name, true) < 0)
+    TellMissing(*animator->controller, name, by);
 }
 
 // One letter is another one, is missing, or is too much.

@@ -1,12 +1,12 @@
 # Part of the build: a hook that forgets what its base does is an error like one of the compiler's. That goes for the
 # hooks of Component and for every function that says (extend). Whoever means to take the base's place writes (replaces)
 # behind the declaration. Two components of one name are an error, too: the program couldn't tell where they are.
-#   awk -f engine/core/hooks.awk [FILES]    all of the engine and the game, if none are named
+#   awk -f engine/core/hooks.awk [FILES]    all of the engine, the game and the tests, if none are named
 # It reads code as clang-format lays it out.
 
 BEGIN {
   if (ARGC == 1)
-    while (("find engine game -name '*.h' -o -name '*.cpp'" | getline file) > 0) ARGV[ARGC++] = file
+    while (("find engine game tests -name '*.h' -o -name '*.cpp'" | getline file) > 0) ARGV[ARGC++] = file
 }
 
 # The word that ends where the pattern begins.

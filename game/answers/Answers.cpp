@@ -71,7 +71,7 @@ void Answers::Enabled() {
   Beckons::Enabled();
   m_moved = -1;
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(object(), this, &Answers::Touched);
-  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(object(), this, &Answers::LetGo);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(object(), this, &Answers::LetGo);
 }
 
 void Answers::Call() {
@@ -95,8 +95,7 @@ void Answers::Touched(ClickTrigger& trigger) {
 void Answers::LetGo(DragObjectBase& thing) {
   constexpr float still = 0.3f;
   const Vec2 carried = (thing.object().Position() - thing.initialObjectPos).xy();
-  const bool hadToMakeRoom = !thing.isActive;
-  if (hadToMakeRoom || Length(carried) > still + thing.liftAmount) return;
+  if (Length(carried) > still + thing.liftAmount) return;
   Call();
   if (says) says->Ask();
   if (!thing.objectSFX) SoundFX::Play(material.touched);

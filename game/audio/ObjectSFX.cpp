@@ -100,6 +100,8 @@ bool ObjectSFX::IsLanding() const { return TheClock.realNow <= m_landsAt; }
 
 void ObjectSFX::Placed(int placedIndex) {
   if (silenceSFX || PlayOneOf(placedSounds)) return;
+  const auto* level = object().GetInParents<LevelInterface>(Inactive::Included);
+  if (level && level != LevelInterface::Active()) return;  // let go as that gives way to the next, which counts others
   StopSoundEffect();
   if (SoundFX::Instance())
     SoundFX::Instance()->Placed(placedIndex, IsLanding() ? static_cast<float>(m_landsAt - TheClock.realNow) : 0);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/maths/Numbers.h"
 #include "engine/render/Camera.h"
@@ -188,7 +189,13 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
   ActiveLevelInterface = level;
   ReleaseLoadedAhead();
   level->SetActive(true);
-  loaded->Init(randomSeed);
+  try {
+    loaded->Init(randomSeed);
+  } catch (const std::exception& error) {
+    LogError(Content::Get().FileOf(level->ContentKey) + ", or a template that it uses, is damaged: " + error.what());
+    GoToState(otherwise);
+    co_return;
+  }
   RuzirEdozDetails* day = TheGame().PlayedRuzirEdoz();
   level->SetReactToDailyCompleting(level->IsRuzirEdoz() && !(day && day->IsComplete()));
   OnLevelInitComplete(*level, doTransitionIn);

@@ -145,7 +145,7 @@ void GameCursor::Grab() {
 void GameCursor::GrabObject() {
   const LevelInterface* level = LevelInterface::Active();
   isPressTaken = false;
-  if (!level || !level->interactable()) return;
+  if (!level || !level->interactable() || PointerOverUIElement()) return;
   std::vector<Collider*> hits = WithinReach(cursorWorldPos);
   for (const Ref<Collider>& hit : std::vector<Ref<Collider>>(hits.begin(), hits.end())) {
     if (!hit) continue;  // a click trigger's doing
@@ -170,6 +170,7 @@ std::vector<Collider*> GameCursor::WithinReach(Vec2 point) const {
 }
 
 const LevelObject* GameCursor::TakenAt(Vec2 point) const {
+  if (IsControlAt(point)) return nullptr;
   for (const Collider* hit : WithinReach(point)) {
     const ClickTrigger* trigger = Helpers::TriggerOf(hit->object());
     if (clickBlockLayer.Has(hit->object().Layer()) || (trigger && !trigger->allowClickPropogation)) return nullptr;

@@ -167,6 +167,7 @@ class GameCursor : public Component {
   std::vector<Collider*> WithinReach(Vec2 point) const;  // of a press there, in the order in which it reaches them
   Collider* LevelObjectWithinRange(Vec2 point) const;
   const LevelObject* TakenAt(Vec2 point) const;
+  static bool IsControlAt(Vec2 point);  // of the interface, which takes the press before any thing below it
   void GrabUI();
 
   void UpdateCursorSprite();

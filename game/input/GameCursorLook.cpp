@@ -56,10 +56,11 @@ std::vector<SceneObject*> GameCursor::HoveredObjects() const {
   return objects;
 }
 
-std::vector<SceneObject*> GameCursor::GetHoveredUIElements() const {
-  return Camera::Main() && EventSystem::Exists() ? EventSystem::Get().ElementsAt(cursorWorldPos)
-                                                 : std::vector<SceneObject*>();
+static std::vector<SceneObject*> ElementsAt(Vec2 point) {
+  return Camera::Main() && EventSystem::Exists() ? EventSystem::Get().ElementsAt(point) : std::vector<SceneObject*>();
 }
+
+std::vector<SceneObject*> GameCursor::GetHoveredUIElements() const { return ElementsAt(cursorWorldPos); }
 
 bool GameCursor::InputCanvasIsInteractable(const SceneObject& inputGroup) {
   const auto* group = inputGroup.GetInParents<CanvasGroup>();
@@ -78,10 +79,11 @@ static bool IsControl(const SceneObject& element) {
   return control && control->object().IsActiveItself() && control->interactable;
 }
 
-bool GameCursor::PointerOverUIElement() const {
-  return std::ranges::any_of(GetHoveredUIElements(),
-                             [](auto* element) { return IsControl(*element) && MayUse(*element); });
+bool GameCursor::IsControlAt(Vec2 point) {
+  return std::ranges::any_of(ElementsAt(point), [](auto* element) { return IsControl(*element) && MayUse(*element); });
 }
+
+bool GameCursor::PointerOverUIElement() const { return IsControlAt(cursorWorldPos); }
 
 std::vector<SceneObject*> GameCursor::PointerOverUIObjectsWithTag(std::string_view tag) const {
   std::vector<SceneObject*> elements = GetHoveredUIElements();

@@ -1,10 +1,24 @@
 #include "game/interludes/AnimSequenceInterlude.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ExpectedName.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/SceneObject.h"
 
 REGISTER_COMPONENT(AnimSequenceInterlude)
+
+void AnimSequenceInterlude::Started() {
+  Interlude::Started();
+  ExpectStart();
+}
+
+void AnimSequenceInterlude::ExpectStart() const {
+  for (const Animator* animator : animSequence) {
+    const bool startsByItself = animator && !animator->IsEnabled();
+    if (!startsByItself) ExpectTrigger(animator, startTrigger, *this);
+    if (sequenceType == SequenceType::Chain) return;  // the others hear from the one before
+  }
+}
 
 static void Begin(Animator& animator, const std::string& triggerKey) {
   animator.SetEnabled(true);

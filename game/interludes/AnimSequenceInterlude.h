@@ -23,6 +23,11 @@ class AnimSequenceInterlude : public Interlude {
   void OnTrigger() override;
   void OnComplete() override { ReturnInput(); }
 
+  void ExpectStart() const;  // tells when the startTrigger leads nowhere
+
+ protected:
+  void Started() override;
+
  private:
   int m_seqIndex = 0;  // of the next one in the chain
 };

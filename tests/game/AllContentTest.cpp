@@ -34,23 +34,30 @@ TEST(AllContent, LoadsWithoutAnError) {
   for (const std::string& error : ErrorsIn(CONTENT)) ADD_FAILURE() << error;
 }
 
-TEST(AllContent, EachSceneBeginsWithAStateThatItsAnimationHas) {
+static std::vector<std::string> FalseStartsIn(const std::string& folder) {
   World world;
-  Content content(CONTENT);
+  Content content(folder);
+  std::vector<std::string> told;
   for (const std::string& name : content.Names()) {
     const SceneObject* level = content.GetTemplate(name);
     if (!level) continue;  // it can't be read, as LoadsWithoutAnError says
-    for (const auto* scene : level->AllInChildren<AnimSequenceInterlude>(Inactive::Included)) {
-      const bool isChain = scene->sequenceType == AnimSequenceInterlude::SequenceType::Chain;
-      for (std::size_t i = 0; i < (isChain ? 1 : scene->animSequence.size()); ++i) {
-        const Animator* animator = i < scene->animSequence.size() ? scene->animSequence[i] : nullptr;
-        if (!animator || !animator->controller || !animator->IsEnabled()) continue;  // one that is off starts by itself
-        EXPECT_GE(animator->controller->FindParameter(scene->startTrigger, true), 0)
-            << content.FileOf(name) << ": " << scene->object().Path() << ": its startTrigger \"" << scene->startTrigger
-            << "\" leads nowhere in " << animator->controller->name << ".json";
-      }
-    }
+    const LogCatcher log;
+    for (const auto* scene : level->AllInChildren<AnimSequenceInterlude>(Inactive::Included)) scene->ExpectStart();
+    for (const std::string& error : log.errors) told.push_back(content.FileOf(name) + ": " + error);
   }
+  return told;
+}
+
+TEST(AllContent, EachSceneBeginsWithAStateThatItsAnimationHas) {
+  for (const std::string& error : FalseStartsIn(CONTENT)) ADD_FAILURE() << error;
+
+  const TestFolder folder;
+  folder.Write("desk.json", R"({ "name": "Bell", "Animator": { "controller": "bell" },
+                                 "AnimSequenceInterlude": { "animSequence": ["Bell"] } })");
+  folder.Write("animations/bell.json", "{ \"states\": {\n  \"Rest\": {},\n  \"Strat\": {}\n} }");
+  EXPECT_EQ(FalseStartsIn(folder.path),
+            std::vector<std::string>{"desk.json: AnimSequenceInterlude \"Bell\": in animations/bell.json:3: "
+                                     "no state or trigger \"Start\"; did you mean \"Strat\"?"});
 }
 
 // All names in the code, and of content those that don't only stand before a colon.

@@ -125,13 +125,17 @@ TEST(Blanket, AsksAgainWhoeverQuitBeforeTheAnswer) {
   later.keepsSave = true;
   Blanket player(later);
   player.Open();
+  DateTime::SetNow(DateTime::Now().PlusDays(1));  // and a new day doesn't ask a second time
   EXPECT_EQ(player.Asked(), "Which One");
+  DateTime::SetNow(DateTime::Now().PlusDays(1));
+  player.Wait(2);
   player.Choose("New One");
   for (int opening = 0; opening < 2; ++opening) {
     player.LeavesFreely();
     player.Open();
     player.Wait(2);
   }
+  DateTime::SetNow({});
 }
 
 TEST_P(BlanketWith, TakesAnyMotifAfterAYear) {

@@ -1,6 +1,7 @@
 // The daily puzzle as a person meets it, day after day: letter, puzzle, star, window.
 #include <algorithm>
 
+#include "engine/content/Content.h"
 #include "engine/maths/DateTime.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
@@ -11,6 +12,8 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/levels/kitchen_calendar/CalendarRandomizerData.h"
+#include "game/levels/kitchen_calendar/StickerBook.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/daily/NewsletterSignup.h"
 #include "game/menus/daily/RuzirEdozIconObscurer_Break.h"
@@ -314,6 +317,20 @@ TEST(DailyMenu, RefusesDaysToComeAndLevelsThatAreGone) {
     EXPECT_FALSE(player.Level()) << day.dateString;
   }
   player.Leave();
+}
+
+TEST(DailyMenu, LeadsToTheTitleFromADayWhoseTemplateIsDamaged) {
+  DailyPlayer player;
+  const SceneObject& day = *Content::Get().GetTemplate("levels/kitchen_calendar");
+  const auto* calendar = day.GetInChildren<CalendarRandomizerData>(Inactive::Included);
+  DestroyNow(calendar->StickerbookPrefab->Get<StickerBook>());
+  player.Open();
+  player.OpenLetter();
+  player.Choose("Day");
+  player.Arrive(GameStateType::Title);
+  const std::vector<std::string> errors = std::exchange(player.log.errors, {});
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_NE(errors[0].find("levels/kitchen_calendar/kitchen_calendar.json"), std::string::npos) << errors[0];
 }
 
 // ---- Its smaller parts

@@ -314,6 +314,19 @@ TEST(PauseButton, GivesWayToWhatIsCarriedAcrossIt) {
   player.Release();
 }
 
+TEST(PauseButton, IsPressedAndNotWhatLiesUnderIt) {
+  for (const With device : {With::Mouse, With::Finger, With::Keys, With::Stick}) {
+    LevelPlayer player("Pencils", device);
+    SceneObject& pencil = player.Thing("Tomato Pencil");
+    pencil.SetPosition(Vec3(player.At("Pause"), pencil.Position().z));
+    player.Point(player.At("Pause"));
+    player.Press();
+    player.Release();
+    player.Wait(0.1f);
+    EXPECT_TRUE(MenuManager::Instance()->ActiveMenu()) << static_cast<int>(device);
+  }
+}
+
 TEST(PauseButton, AnswersTheFirstTouchAfterTheMouse) {
   LevelPlayer player("Pencils", With::Finger);
   player.Point({3, -3});

@@ -124,6 +124,8 @@ TEST_F(Sounds, OneSnapOfAKindAtATimeAndItsVolumeStays) {
 TEST_F(Sounds, PlacedObjectsClimbAScale) {
   sfx.placedSounds.resize(4);
   sfx.Placed(-1);
+  auto& ofEarlierLevel = *NewObject("Thing", &NewObject("Earlier")->Add<LevelInterface>()->object())->Add<ObjectSFX>();
+  ofEarlierLevel.Placed();  // let go as that leaves
   EXPECT_EQ(log.warnings, Names{"Placed index is -1, likely meaning this placed object is missing from "
                                 "allLevelObjects on the Level"});
   for (int i = 0; i < 6; ++i) {

@@ -1,5 +1,6 @@
 #include "engine/maths/Numbers.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/mechanics/cleaning/CleanableSurface.h"
 #include "game/objects/DragObject.h"
@@ -64,7 +65,14 @@ TEST_F(TheKeyToTheLarder, IsTheCatsOnceItHasTheStone) {
   See("4 bitten");
   Wait(4);
   See("5 ready");
-  Put("Key", At("Neck"));
+  Point(At("Key"));
+  Press();
+  Point(At("Neck"));
+  Wait(0.3f);
+  See("5 key at the neck");
+  const auto &key = *Thing("Key").Get<SpriteRenderer>(), &cat = *Thing("Sits").Get<SpriteRenderer>();
+  EXPECT_GT(std::pair(key.sortingLayer, key.sortingOrder), std::pair(cat.sortingLayer, cat.sortingOrder));
+  Release();
   Until("it is solved", [&] { return Solution() != ""; }, 2);
   Wait(2.5f);
   See("6 gone");

@@ -63,7 +63,7 @@ void CalendarLevel::ChooseStickers(Random& random, Month& month) {
     LogError("the sticker books offer fewer kinds than this month has habits");
     month.habits.resize(left.size() + right.size());
   }
-  const auto& book = *month.stickers->StickerbookPrefab->Get<StickerBook>();
+  const auto& book = *Ref(month.stickers->StickerbookPrefab->Get<StickerBook>());
   float leftHeight = 0, rightHeight = 0;
   for (RandomStickerSetInfo& habit : month.habits) {
     habit.isLeft = right.empty() || (!left.empty() && leftHeight <= rightHeight);

@@ -79,7 +79,7 @@ void PlantLevel::CreatePluckLeaves(SceneObject& container) {
   constexpr float ordersPerUnit = 10;
   const TrimPlantRandomizerData& data = *layout.data;
   for (const Plant::Leaf& drawn : layout.leaves) {
-    auto& leaf = *Instantiate(*data.LeafPrefab, &container)->Get<PluckLeaf>();
+    auto& leaf = *Ref(Instantiate(*data.LeafPrefab, &container)->Get<PluckLeaf>());
     leaf.Init(*this, "Leaf", layout.leafSet.MidLeaf, layout.plantColor, drawn.isValidPluckable,
               data.HighlightOnMouseOver);
     leaf.renderer->flipX = drawn.place->at.x > 0;

@@ -337,7 +337,8 @@ void RuzirEdozMenu::Update() {
   Menu::Update();
   StartWantedDay();
   if (TheGame().DailyTime() / kMinute != m_minuteShown) UpdateDailyTimeInfo();
-  if (AutoRefreshMenu && Interactive() && !m_dailySelected && !m_celebration.IsRunning()) FollowDate();
+  const bool isFree = Interactive() && !m_holdUserToDTScreenForPotentialLoad;  // else it would be asked twice
+  if (AutoRefreshMenu && isFree && !m_dailySelected && !m_celebration.IsRunning()) FollowDate();
 }
 
 // A new day brings a new letter, also to whoever has solved the last one past midnight.

@@ -26,7 +26,7 @@ ENUM(TrackingValue, NO_TRACKING, HINT_TRACKING, DAILY_RUVA_COMPLETE_TRACKING, DA
 struct AchievementData {
   Achievement m_eAchievementID = Achievement::BRNDL_CHAPTER1_COMPLETE;
   TrackingValue m_mobileStatTrackingID = TrackingValue::NO_TRACKING;
-  int mobileAchievementTarget = 0;  // the count that earns it
+  int mobileAchievementTarget = 0;  // the count that earns it; of skipped levels it is all that the campaign has
   RECORD(m_eAchievementID, m_mobileStatTrackingID, mobileAchievementTarget)
 
   std::string androidAchievementID;        // its word, by which the account knows it

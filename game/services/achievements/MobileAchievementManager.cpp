@@ -7,6 +7,8 @@
 #include "engine/platform/DesktopServices.h"
 #include "engine/platform/Device.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 
 REGISTER_COMPONENT(MobileAchievementManager)
@@ -44,6 +46,11 @@ void MobileAchievementManager::Started() {
 
 Task<> MobileAchievementManager::StandUpAchievements() {
   co_await SaveSystem::DataLoaded();
+  const LevelList& house = TheGame().levelManager->LevelInterfaces;
+  const auto canBeSkipped = [](const LevelInterface* level) { return level && level->SolutionCount > 0; };
+  for (AchievementData& data : localAchievements)
+    if (data.m_mobileStatTrackingID == TrackingValue::CAMPAIGN_SKIPPED_TRACKING)
+      data.mobileAchievementTarget = static_cast<int>(std::ranges::count_if(house, canBeSkipped));
   if (!IsSignedIn()) co_return;
   const std::vector<GameService::Achievement> remote = co_await Service().Achievements();
   if (remote.empty()) LogWarning("No achievements found.");

@@ -15,6 +15,16 @@ TEST_F(Tray, WhatIsCarriedAnswersWhoeverOnlyPressesIt) {
   EXPECT_FALSE(answers.IsMoving());
 }
 
+TEST_F(Tray, WhatSnapsIntoItsPlaceAnewAnswersToo) {
+  Piece("Plum", {-1, -3}, {&Slot("Slot", {3, 0}, Group("Group"))}).pickupTiltRandom = true;
+  Begin();
+  const auto& answers = *tray->Child("Plum")->Add<Answers>();  // hears of it last
+  Put("Plum", At("Slot"));
+  EXPECT_FALSE(answers.IsMoving());
+  Put("Plum", At("Plum"));
+  EXPECT_TRUE(answers.IsMoving());
+}
+
 TEST(Answers, AStateThatTheAnimationLacksIsToldWithWhoNamesIt) {
   World world;
   LogCatcher log;

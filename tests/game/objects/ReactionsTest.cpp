@@ -153,7 +153,7 @@ TEST_F(Tray, NothingFindsItsPlaceBeforeTheLevelHasComeInOrWhileItsSheathIsInTheH
 struct Onlooker : Beckons {
   SETTINGS(Beckons)
   int asked = 0;
-  void Beckon() override { ++asked; }
+  void Beckon() override { ++asked; }  // (replaces)
   int AskedWithin(Tray& tray, float seconds) {
     asked = 0;
     tray.Frames(static_cast<int>(seconds * 60));
