@@ -17,6 +17,7 @@ void ColourAssistPrompt::Enabled() {
 }
 
 void ColourAssistPrompt::PutDown(GameEventData&) {
+  if (!SaveSystem::HasData()) return;  // the game ends, and lets go of all
   const LevelInterface* level = LevelInterface::Active();
   const SaveData& save = *SaveSystem::data;
   if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode || Active()) return;
