@@ -72,6 +72,7 @@ void DrawOrder::Rebuild(const Rect& view, LayerMask visible) {
     Surroundings& around = m_around[i] = place.above < 0 ? top : m_around[place.above];
     around.place = around.swelling * place.object->Flat();
     around.z = place.object->Position().z;
+    around.line = 2 * static_cast<int>(i) + 1;
     for (const DrawPart* part : parts)
       if (part->IsRunning()) part->Surround(*this, around);
     if (!visible.Has(place.object->Layer())) continue;
@@ -83,7 +84,7 @@ void DrawOrder::Rebuild(const Rect& view, LayerMask visible) {
 
 void DrawOrder::Add(const Drawable& drawable, const Surroundings& around, SortingLayer layer, int order) {
   m_groups[around.group].members.push_back(static_cast<std::uint32_t>(m_items.size()));
-  m_items.push_back({&drawable, around, {layer, order, around.z}});
+  m_items.push_back({&drawable, around, {layer, order, around.z, around.line}});
 }
 
 void DrawOrder::Add(const SpriteMask& mask, const Surroundings& around) {
@@ -96,7 +97,7 @@ int DrawOrder::OpenGroup(const Surroundings& around, SortingLayer layer, int ord
   Group& group = m_groups[opened];
   group.members.clear();
   group.masks.clear();
-  group.key = {layer, order, around.z};
+  group.key = {layer, order, around.z, around.line};
   group.parent = opened ? around.group : -1;
   group.depth = opened ? m_groups[around.group].depth + 1 : 0;
   if (opened) {
@@ -104,6 +105,14 @@ int DrawOrder::OpenGroup(const Surroundings& around, SortingLayer layer, int ord
     m_items.push_back({nullptr, around, group.key, opened});
   }
   return opened;
+}
+
+SortKey DrawOrder::LeaveGroup(Surroundings& around) const {
+  const Group& left = m_groups[around.group];
+  around.group = left.parent;
+  around.z = left.key.z;
+  around.line = left.key.line;
+  return left.key;
 }
 
 void DrawOrder::Sort(int group) {

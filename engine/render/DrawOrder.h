@@ -14,9 +14,11 @@ struct SortKey {
   SortingLayer layer = SortingLayer::Default;
   int order = 0;
   float z = 0;
+  int line = 0;  // in the tree
   bool IsDrawnBefore(const SortKey& b) const {
     if (layer != b.layer) return layer < b.layer;
-    return order != b.order ? order < b.order : z > b.z;
+    if (order != b.order) return order < b.order;
+    return z != b.z ? z > b.z : line < b.line;
   }
 };
 
@@ -65,7 +67,7 @@ class DrawOrder {
   void Add(const Drawable& drawable, const Surroundings& around, SortingLayer layer, int order);
   void Add(const SpriteMask& mask, const Surroundings& around);
   int OpenGroup(const Surroundings& around, SortingLayer layer, int order);
-  int GroupAround(int group) const { return m_groups[group].parent; }
+  SortKey LeaveGroup(Surroundings& around) const;  // for what is drawn where that is, instead of within it
 
  private:
   struct Place {  // an object that has draw parts

@@ -14,6 +14,7 @@ struct Surroundings {
 
   Affine place;  // of the object, in the world
   float z = 0;
+  int line = 0;  // in the tree, two for each object: its shadow takes the one before its own
   float opacity = 1;
   bool touchable = true;               // by the pointer
   Rect clip = kEverywhere;             // in the world

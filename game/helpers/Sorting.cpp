@@ -60,11 +60,16 @@ static SortingGroup* OutermostGroupBelow(const SceneObject& ancestor, const Scen
   return outermost;
 }
 
+static const SceneObject* CommonAncestor(const SceneObject& objA, const SceneObject& objB) {
+  const SceneObject* common = &objA;
+  while (common && !objB.IsIn(*common)) common = common->Parent();
+  return common;
+}
+
 SortingGroups GetRelativeSortingGroups(const SceneObject& objA, const SceneObject& objB) {
   SortingGroups groups{GetPrioritySortingGroup(objA), GetPrioritySortingGroup(objB)};
   if (!groups.A || !groups.B) return groups;
-  const SceneObject* common = &objA;
-  while (common && !objB.IsIn(*common)) common = common->Parent();
+  const SceneObject* common = CommonAncestor(objA, objB);
   if (!common) return groups;
 
   groups = {OutermostGroupBelow(*common, objA, objB), OutermostGroupBelow(*common, objB, objA)};
@@ -72,6 +77,16 @@ SortingGroups GetRelativeSortingGroups(const SceneObject& objA, const SceneObjec
   std::vector<SortingGroup*> all = FindComponentsInChildren<SortingGroup>(*common);
   if (all.size() != 1 || &all[0]->object() != common) return groups;
   return {common == &objB ? nullptr : all[0], common == &objA ? nullptr : all[0]};  // a group around nothing but them
+}
+
+bool IsListedAfter(const SceneObject& objA, const SceneObject& objB) {
+  const SceneObject* common = CommonAncestor(objA, objB);
+  if (!common || common == &objA || common == &objB) return false;
+  auto line = [common](const SceneObject* part) {
+    while (part->Parent() != common) part = part->Parent();
+    return part->SiblingIndex();
+  };
+  return line(&objA) > line(&objB);
 }
 
 }  // namespace Helpers

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 #include <set>
-#include <utility>
 
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
@@ -50,11 +49,7 @@ void HandOrder::CloseUp() {
   for (const int* order : orders)
     if (*order > m_behind && *order <= m_front) closer[*order] = 0;
   m_front = m_behind;
-  int before = m_behind;
-  for (auto& [from, to] : closer) {
-    constexpr int withShadow = 2;
-    to = m_front += std::min(from - std::exchange(before, from), withShadow);
-  }
+  for (auto& [from, to] : closer) to = ++m_front;
 
   for (int* order : orders)
     if (closer.contains(*order)) *order = closer[*order];

@@ -51,7 +51,7 @@ static bool IsAbove(const Hit& a, const Hit& b) {
   if (zA != zB) return zA < zB;
   if (a.renderer.layer.has_value() != b.renderer.layer.has_value())  // a picture lies above a mere area
     return a.renderer.layer.has_value();
-  return objectA.Parent() == objectB.Parent() && objectA.SiblingIndex() > objectB.SiblingIndex();
+  return Helpers::IsListedAfter(objectA, objectB);
 }
 
 std::vector<Collider*> GameCursor::GetSortedHits(const std::vector<Collider*>& colliderHits) {

@@ -5,7 +5,6 @@
 #include "engine/physics/RigidbodyState.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/behaviours/looks/SpriteShadow.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Geometry.h"
@@ -150,15 +149,12 @@ void DragObjectBase::SetDependentRenderersSort(int sortIndex, ::SortingLayer lay
   if (childrenAppearAbove) SetChildRenderersAbove(sortIndex, layer);
 }
 
-// What has a shadow takes two places: its shadow lies one below it.
-static int StepFor(const SceneObject& picture, int step) { return picture.Get<SpriteShadow>() ? 2 * step : step; }
-
 void DragObjectBase::SetSubrendererSort(int sortIndex, ::SortingLayer layer) {
   int step = 0;
   for (SpriteRenderer* subrenderer : subrenderers) {
     ++step;
     if (!subrenderer || !TrySortSubrenderer(*subrenderer)) continue;
-    int distance = StepFor(subrenderer->object(), subrendererSortDirection == SortDirection::Infront ? step : -step);
+    const int distance = subrendererSortDirection == SortDirection::Infront ? step : -step;
     Helpers::SetRendererSortOrder(*subrenderer, sortIndex + distance, layer, true);
   }
 }
@@ -166,7 +162,7 @@ void DragObjectBase::SetSubrendererSort(int sortIndex, ::SortingLayer layer) {
 void DragObjectBase::SetChildRenderersAbove(int sortIndex, ::SortingLayer layer) {
   int step = 0;
   for (SceneObject* child : renderer ? renderer->object().Children() : std::vector<SceneObject*>()) {
-    int order = sortIndex + StepFor(*child, ++step);
+    const int order = sortIndex + ++step;
     if (auto* picture = child->Get<SpriteRenderer>()) Helpers::SetRendererSortOrder(*picture, order, layer, true);
     else if (auto* group = child->Get<SortingGroup>()) Helpers::SetGroupSortOrder(*group, order, layer);
   }

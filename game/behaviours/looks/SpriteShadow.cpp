@@ -36,17 +36,14 @@ void SpriteShadow::Show(DrawOrder& list, const Surroundings& around) const {
   m_shape.maskInteraction = sprite->maskInteraction;
   m_shape.material = sprite->material;  // its outline wobbles alike
 
-  SortingLayer layer = sprite->sortingLayer;
-  int order = sprite->sortingOrder;
+  SortKey key{sprite->sortingLayer, sprite->sortingOrder};
   const SceneObject* outermost = ShadowedObject().Parent();
   for (const SceneObject* part = &object(); part && part != outermost; part = part->Parent()) {
     const auto* group = part->Get<SortingGroup>();
-    if (!group || !group->IsRunning()) continue;
-    outside.group = list.GroupAround(outside.group);
-    layer = group->sortingLayer;
-    order = group->sortingOrder;
+    if (group && group->IsRunning()) key = list.LeaveGroup(outside);
   }
-  list.Add(m_shape, outside, layer, order - 1);
+  --outside.line;
+  list.Add(m_shape, outside, key.layer, key.order);
 }
 
 void SpriteShadow::Shape::Draw(Painter& painter, const Surroundings& around) const {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/render/SpriteRenderer.h"
 
-// The flat shadow of the sprite on the same object. It lies one below it in order, and falls the same way however the
-// thing is turned. What is drawn as one thing casts its shadow as one: on nothing that belongs to it. Beside a Lamp it
+// The flat shadow of the sprite on the same object. It lies right below it, and falls the same way however the thing is
+// turned. What is drawn as one thing casts its shadow as one: on nothing that belongs to it. Beside a Lamp it
 // falls away from that, and the thing has a bright rim on the other side.
 class SpriteShadow : public DrawPart {
  public:

@@ -9,7 +9,10 @@ struct Tray : Table {
   Ref<SceneObject> tray;
   Ref<Draggables> puzzle;  // of all the pieces
 
-  Tray() { Clear(); }
+  Tray() {
+    DestroyNow(&Thing("Menu"));  // its buttons would take the press from whatever lies below them
+    Clear();
+  }
   ~Tray() override { EXPECT_EQ(log.errors, std::vector<std::string>()); }
 
   void Clear() {
