@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/content/Content.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Task.h"
 #include "engine/maths/DateTime.h"
 #include "game/flow/ChapterDetails.h"
 #include "game/flow/LevelList.h"
@@ -11,13 +12,14 @@ class AudioClip;
 class Interlude;
 class Level;
 class LevelObject;
+class LevelTransition;
 class ObjectController;
 class Sprite;
 struct DLCDetails;
 struct GameEventData;
 
-// A level's entry in the catalogue, and the handle of the level while it runs: loads and releases its content, slides
-// it in and out, and says whether it takes input. What it tells holds without content too.
+// A level's entry in the catalogue, and the handle of the level while it runs. What it tells holds without content too.
+// LevelList.cpp reads the catalogue, LevelsCompletionInfo.cpp the progress, and LevelTransition moves the level.
 class LevelInterface : public Component {
  public:
   Color BackgroundColor{0, 0, 0, 0};  // that of its chapter, unless it says another
@@ -54,6 +56,7 @@ class LevelInterface : public Component {
   std::string LevelId() const;                           // its object's name; the key of its progress
   std::string FileName() const;                          // of its content, without the folder
   Asset<Sprite> Picture(const std::string& name) const;  // its own of that name, or a shared one; null for ""
+  bool HasPicture(const std::string& name) const;
   bool IsChapter() const { return LevelType == ::LevelType::Chapter; }
   bool IsHolidayDaily() const { return !DailyDates.empty(); }
   bool IsTodaysHolidayDaily(DateTime day) const;
@@ -125,33 +128,17 @@ class LevelInterface : public Component {
   void CompleteLevel();  // once its interludes are over
 
   // ---- Sliding in and out, as the level manager's settings and the level's own say
-  void TransitionLevelIn() {
-    m_start = StartInPlace();
-    m_transition = BeginSlideIn();
-  }
-  void TransitionLevelOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete) {
-    m_transition = BeginSlideOut(vanish, silently, delay, std::move(onTweenComplete));
-  }
+  void TransitionLevelIn();
+  void TransitionLevelOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete);
   void HasComeIn();             // tells everybody, and gives back a hand that the level before has kept hidden
   void PauseTransitionTween();  // holds a slide that waits or runs
   void ResumeTransitionTween();
   Task<> QueueLevelMusic(bool fromStart);  // fromStart: its first song begins anew
 
  private:
-  struct SlideEases {
-    Ease plain, overshooting;
-  };
-
   bool WantsColourblindMode() const;
   Task<const SceneObject*> LoadTemplate();
   void ReleaseAddressable();
-  Routine StartInPlace();
-  Routine BeginSlideIn();
-  float HeightOutOfView(bool isAbove) const;
-  void SlideIn();
-  Routine BeginSlideOut(bool vanish, bool silently, float delay, Callback<> onTweenComplete);
-  void SlideOut(bool vanish, bool silently, const Callback<>& onTweenComplete);
-  void SlideTo(float y, SlideEases eases, float ownOvershoot, Callback<> onComplete);
 
   void ListenToLevelEvents(bool listen);
   void CheckWinCondition(GameEventData& data);
@@ -160,22 +147,11 @@ class LevelInterface : public Component {
   void ChapterReset(GameEventData& data);
 
   Ref<::Level> m_level;
-  HeldTemplate m_loadedAddressable;  // what was loaded by key, kept for a restart
+  Ref<LevelTransition> m_transition;  // on its content
+  HeldTemplate m_loadedAddressable;   // what was loaded by key, kept for a restart
   std::string m_loadedAddressableKey;
   bool m_reactToDailyCompleting = false;
-  Routine m_start, m_transition;
-  bool m_pauseTransition = false;
-  int m_timesHandWasHidden = 0;     // when its content was made
-  TweenId m_transitionTweenId = 0;  // the delay of a slide, then the slide; 0 when all have heard of its end
+  int m_timesHandWasHidden = 0;  // when its content was made
 };
 
 std::string LevelIdOf(const SceneObject& object);  // its name without what marks entries and copies
-
-// As a setting, a level is named by its entry's template, "levels/pencils", or in a catalogue, "campaign/Pencils".
-void Read(const ContentValue& from, Ref<LevelInterface>& level);
-
-// Several of them are a list of such names, or the name of a catalogue: one template with all entries below it, in the
-// order of play. A LevelInterface of its own says what holds for all of them: their colour, and the index of the first.
-// Any further catalogue needs that, beyond the campaign's: an index belongs to one level of the whole game. Saved days
-// and places hold it, so once a game is out, each entry writes its own.
-void Read(const ContentValue& from, LevelList& levels);

@@ -4,8 +4,50 @@
 
 #include "game/flow/ChapterDetails.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
+#include "game/flow/SaveSystem.h"
+
+// What was found before a level changed stays found, but counts for no more stars than there are.
+static int SolutionsOf(const LevelInterface& level) {
+  const SaveData::LevelCompletionData* record = level.GetLevelCompletionData();
+  return record ? std::min(static_cast<int>(record->solutions.size()), level.SolutionCount) : 0;
+}
+
+// ---- With one level
+
+SaveData::LevelCompletionData* LevelInterface::GetLevelCompletionData() const {
+  return SaveSystem::HasData() ? SaveSystem::data->GetLevelCompletionData(*this) : nullptr;
+}
+
+bool LevelInterface::IsUnlockedOnLevelSelect() const {
+  const SaveData::LevelCompletionData* record = GetLevelCompletionData();
+  return record && record->unlockedOnLevelSelect;
+}
+
+int LevelInterface::SolutionsFoundCount() const {
+  if (m_level && IsRuzirEdoz()) {
+    RuzirEdozDetails* day = GameManager::Instance()->PlayedRuzirEdoz();
+    return day ? static_cast<int>(day->SolvedIds().size()) : 0;
+  }
+  return SolutionsOf(*this);
+}
+
+bool LevelInterface::AllSolutionsFound() const {
+  return SolutionCount <= 0 ? IsUnlocked() : SolutionsFoundCount() >= SolutionCount;
+}
+
+bool LevelInterface::HintUsed() const {
+  const SaveData::LevelCompletionData* record = GetLevelCompletionData();
+  return (m_level && m_level->HintUsed()) || (record && record->hintUsed);
+}
+
+int LevelInterface::ChapterCompletionPercentage() const {
+  return ChapterDetails.CompletionInfo().CompletionPercentage();
+}
+
+// ---- With several
 
 LevelsCompletionInfo::LevelsCompletionInfo(const std::vector<int>& levelIndices)
     : m_levels(GameManager::Instance()->levelManager->LevelInterfacesWith(levelIndices)) {}
@@ -27,11 +69,6 @@ LevelList LevelsCompletionInfo::LevelsToUnlockOnSelect() const {
 LevelInterface* LevelsCompletionInfo::LastUnlockedLevel() const {
   LevelList unlocked = UnlockedLevels();
   return unlocked.empty() ? nullptr : unlocked.back();
-}
-
-static int SolutionsOf(const LevelInterface& level) {
-  const SaveData::LevelCompletionData* record = level.GetLevelCompletionData();
-  return record ? std::min(static_cast<int>(record->solutions.size()), level.SolutionCount) : 0;
 }
 
 static bool IsUnsolved(const LevelInterface& level) {

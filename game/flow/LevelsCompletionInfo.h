@@ -3,7 +3,8 @@
 
 #include "game/flow/LevelList.h"
 
-// How far the player has come with a set of levels. Every figure is taken from the save when it is asked.
+// How far the player has come with a set of levels. Every figure is taken from the save when it is asked. What
+// LevelInterface tells of one level stands beside it in LevelsCompletionInfo.cpp.
 class LevelsCompletionInfo {
  public:
   explicit LevelsCompletionInfo(LevelList levels) : m_levels(std::move(levels)) {}

@@ -17,6 +17,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
 #include "game/input/HitOrder.h"
@@ -143,9 +144,8 @@ void GameCursor::Grab() {
 }
 
 void GameCursor::GrabObject() {
-  const LevelInterface* level = LevelInterface::Active();
   isPressTaken = false;
-  if (!level || !level->interactable() || PointerOverUIElement()) return;
+  if (!RunningLevel::IsInteractable() || PointerOverUIElement()) return;
   std::vector<Collider*> hits = WithinReach(cursorWorldPos);
   for (const Ref<Collider>& hit : std::vector<Ref<Collider>>(hits.begin(), hits.end())) {
     if (!hit) continue;  // a click trigger's doing

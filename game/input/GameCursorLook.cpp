@@ -9,7 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Selectable.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/input/GameCursor.h"
 #include "game/input/HitOrder.h"
 #include "game/menus/MenuManager.h"
@@ -26,8 +26,7 @@ Collider* GameCursor::GetTopHit(const std::vector<Collider*>& colliderHits) {
 }
 
 SceneObject* GameCursor::GetHoveredInteractiveObject() const {
-  const LevelInterface* level = LevelInterface::Active();
-  if (!level || !level->interactable()) return nullptr;
+  if (!RunningLevel::IsInteractable()) return nullptr;
   std::vector<Collider*> hits = Physics::Get().CollidersAt(cursorWorldPos, GetClickLayerMask());
   if (hits.empty() || clickBlockLayer.Has(GetTopHit(hits)->object().Layer())) return nullptr;
   for (Collider* hit : GetSortedHits(hits)) {

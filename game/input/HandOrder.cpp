@@ -5,12 +5,11 @@
 #include <set>
 
 #include "engine/render/SpriteRenderer.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/objects/LevelObject.h"
 
 static std::vector<LevelObject*> Things() {
-  const LevelInterface* level = LevelInterface::Active();
-  const SceneObject* content = level ? level->LevelTransform() : nullptr;
+  const SceneObject* content = RunningLevel::Content();
   return content ? content->AllInChildren<LevelObject>(Inactive::Included) : std::vector<LevelObject*>();
 }
 

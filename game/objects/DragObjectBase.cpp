@@ -7,6 +7,7 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
@@ -42,8 +43,7 @@ void DragObjectBase::Started() {
 }
 
 void DragObjectBase::Init() {
-  const LevelInterface* level = LevelInterface::Active();
-  const SceneObject* content = level ? level->LevelTransform() : nullptr;
+  const SceneObject* content = RunningLevel::Content();
   originObjectPos = content ? content->ToLocal(object().Position()) : object().LocalPosition();
   prevObjectPos = objectPos = originObjectPos;
   prevTransformPos = object().Position();

@@ -6,7 +6,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Framing.h"
 #include "game/mechanics/storage/Container.h"
 #include "game/objects/DragObjectBase.h"
@@ -50,8 +50,7 @@ void DropMovement::FallTo(float height, float seconds, TweenOptions options) {
     GameEventManager::AddGameEvent<GameEvent_ObjectDropping>({.LevelObject = &m_thing});
     then(y, part);
   };
-  const LevelInterface* level = LevelInterface::Active();
-  SceneObject* ground = level ? level->LevelTransform() : nullptr;
+  SceneObject* ground = RunningLevel::Content();
   if (!ground || !moved.IsIn(*ground)) {
     options.onStep = {&m_thing, tell};
     m_fall = TheTweens.MoveY(moved, height, seconds, std::move(options));

@@ -9,6 +9,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Search.h"
 #include "game/input/GameCursor.h"
@@ -29,9 +30,8 @@ void ObjectSelector::GetLevelObjects(GameEventData& data) {
 }
 
 bool ObjectSelector::MaySelect() const {
-  const LevelInterface* level = LevelInterface::Active();
   return !m_selectCooldown && GameManager::Instance()->IsPlayingState() && !MenuManager::Instance()->ModalActive() &&
-         level && level->interactable();
+         RunningLevel::IsInteractable();
 }
 
 void ObjectSelector::DoSelectCooldown() {

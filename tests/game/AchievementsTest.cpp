@@ -8,7 +8,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
-#include "game/services/achievements/HouseAtSeaFeats.h"
+#include "game/services/achievements/LevelSpecificAchievementChecker.h"
 #include "game/services/achievements/ProgressCheckers.h"
 #include "tests/Account.h"
 #include "tests/levels/LevelPlayer.h"

@@ -5,7 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Maths.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/LevelObject.h"
@@ -29,8 +29,7 @@ void IterateFrames::Disabled() {
 }
 
 void IterateFrames::Update() {
-  const LevelInterface* level = LevelInterface::Active();
-  if (!level || !level->interactable() || m_iterating) return;
+  if (!RunningLevel::IsInteractable() || m_iterating) return;
   const Vec3 position = object().LocalPosition();
   const float way = Length(position - m_prevObjPos);
   if (mapSpeedToFramerate) frameRate = Clamp(m_initialFrameRate - way, minFrameRate, m_initialFrameRate);

@@ -7,7 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
 #include "game/interludes/Interlude.h"
@@ -16,9 +16,7 @@
 
 REGISTER_COMPONENT(CrackersShuffleables)
 
-static void SetLevelInteractable(bool interactable) {
-  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(interactable);
-}
+static void SetLevelInteractable(bool interactable) { RunningLevel::SetInteractable(interactable); }
 
 void CrackersShuffleables::Enabled() {
   Shuffleables::Enabled();

@@ -6,7 +6,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/credits/Credits.h"
 #include "game/menus/MenuManager.h"
@@ -14,9 +14,7 @@
 
 REGISTER_COMPONENT(CreditsSections)
 
-static void SetInteractable(bool interactable) {
-  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(interactable);
-}
+static void SetInteractable(bool interactable) { RunningLevel::SetInteractable(interactable); }
 
 CreditsSection* CreditsSections::CurrentSection() const {
   return Sections.empty() ? nullptr : Sections[m_sectionIndex];

@@ -5,7 +5,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/input/GameCursor.h"
 #include "game/objects/DragObject.h"
 
@@ -39,8 +39,7 @@ DragObject* TakesDown::FindUnwelcome() const {
 }
 
 void TakesDown::Update() {
-  const LevelInterface* level = LevelInterface::Active();
-  if (!level || !level->interactable()) return;
+  if (!RunningLevel::IsInteractable()) return;
   const DragObject *present = FindIn(*arms), *thing = FindUnwelcome();
   const bool isHappy = present && !thing, isTickled = thing && Tickles(thing);
   if (isHappy) Miss(false);

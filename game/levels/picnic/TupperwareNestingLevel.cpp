@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Framing.h"
 #include "game/levels/picnic/TupperwareLids.h"
 #include "game/levels/picnic/TupperwareNesting.h"
@@ -44,9 +45,7 @@ void TupperwareNestingLevel::ComeUp(LevelInterface& level) {
 }
 
 void TupperwareNestingLevel::ThingsComeUp() {
-  auto returnInput = [] {
-    if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(true);
-  };
+  auto returnInput = [] { RunningLevel::SetInteractable(true); };
   const std::vector<SceneObject*> things = FirstThings();
   if (things.size() == 1) returnInput();
   for (SceneObject* thing : things)

@@ -7,6 +7,7 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/mechanics/cleaning/CleanableSurface.h"
@@ -29,8 +30,7 @@ void SteamedPane::Update() {
 void SteamedPane::DrawByFinger() {
   const CleanableSurface& steam = *object().Get<CleanableSurface>();
   const GameCursor& hand = *GameCursor::Input();
-  const LevelInterface* level = LevelInterface::Active();
-  const bool draws = level && level->interactable() && InputHelpers::InputGrab() && !hand.isHoldingDragObject &&
+  const bool draws = RunningLevel::IsInteractable() && InputHelpers::InputGrab() && !hand.isHoldingDragObject &&
                      object().Get<Collider>()->Contains(hand.cursorWorldPos);
   if (!draws) return m_fingerWasAt.reset();
   const Vec2 to = steam.PixelAt(hand.cursorWorldPos);

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/input/GameCursor.h"
 #include "game/interludes/Interlude.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
@@ -53,9 +53,7 @@ void PawPrintsLevel::MoveToSection(int sectionIndex) {
 
 void PawPrintsLevel::SlideIn(SceneObject& view) {
   m_incomingDisabledObjects = PhasedLevel::DisabledSectionObjects(view);
-  auto keepHandsOff = [](float, float) {
-    if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(false);
-  };
+  auto keepHandsOff = [](float, float) { RunningLevel::SetInteractable(false); };
   m_transitionID = TheTweens.MoveLocalY(view, 0, SectionEnterTime,
                                         {.ease = SectionEnterTween,
                                          .delay = SectionEnterDelay,
@@ -69,7 +67,7 @@ void PawPrintsLevel::SectionHasComeIn() {
   if (m_solvedControllerIndex > 0) SectionViewControllers[m_solvedControllerIndex - 1].view->object().SetActive(false);
   ActiveCloth()->SetInteractable(true);
   if (GameCursor* cursor = GameCursor::Input()) cursor->SetCursorState(GameCursor::CursorState::Hand);
-  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(true);
+  RunningLevel::SetInteractable(true);
   ActiveSection().view->OnTransitionComplete();
 }
 

@@ -6,7 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 
 REGISTER_COMPONENT(CollisionGridObject)
 
@@ -28,9 +28,8 @@ void CollisionGridObject::OnChangeCollisionGridObject(GameEventData& data) {
 }
 
 bool CollisionGridObject::Active() const {
-  const LevelInterface* level = LevelInterface::Active();
   const GameManager* game = GameManager::Instance();
-  return m_active && level && level->interactable() && !(game && game->IsTransitioning);
+  return m_active && RunningLevel::IsInteractable() && !(game && game->IsTransitioning);
 }
 
 std::set<CollisionGridObject::Cell> CollisionGridObject::LiveCells() const {

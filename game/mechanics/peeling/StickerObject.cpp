@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Hierarchy.h"
 #include "game/helpers/Lists.h"
 #include "game/mechanics/peeling/PluckObject.h"
@@ -48,8 +48,7 @@ Collider* StickerObject::InsideStickableArea() const {
 void StickerObject::PeelSticker(PluckObject& peeled) {
   insideValidAreas.clear();
   SetPlaced(false);
-  if (const LevelInterface* level = LevelInterface::Active(); level && level->LevelTransform())
-    object().SetParent(level->LevelTransform());
+  if (SceneObject* content = RunningLevel::Content()) object().SetParent(content);
   peeled.SetInitialTransforms();
   peeled.ResetRigidbody();
   CancelSnap();

@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
 #include "game/input/GameCursor.h"
@@ -149,8 +150,7 @@ void DrawerController::ObjectTakenOver(DragObjectBase& object, GameEventData& da
 }
 
 static void PutIntoLevel(LevelObject& object) {
-  const LevelInterface* level = LevelInterface::Active();
-  if (level && level->LevelTransform()) object.object().SetParent(level->LevelTransform());
+  if (SceneObject* content = RunningLevel::Content()) object.object().SetParent(content);
 }
 
 // What rides along stays, even when it slides off the floor for a moment.

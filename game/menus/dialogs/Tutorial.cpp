@@ -5,6 +5,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/RunningLevel.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
@@ -18,7 +19,7 @@ void Tutorial::Enabled() {
 
 void Tutorial::StartTutorial(bool tooltip) {
   if (tooltip) TutorialStartContent->allowDismissal = true;
-  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(false);
+  RunningLevel::SetInteractable(false);
   m_tutorialActive = true;
   Show(tooltip ? 0 : TutorialPopDelay, LevelInterface::Active());
 }

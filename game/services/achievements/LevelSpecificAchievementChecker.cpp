@@ -4,6 +4,7 @@
 #include "game/services/achievements/MobileAchievementManager.h"
 
 REGISTER_COMPONENT(LevelSpecificAchievementChecker)
+REGISTER_COMPONENT(SpecificLevelFinishedAchievement)
 
 void LevelSpecificAchievementChecker::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this,

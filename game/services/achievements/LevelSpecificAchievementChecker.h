@@ -50,3 +50,11 @@ template <class Event> class FeatChecker : public LevelSpecificAchievementChecke
 };
 template <class Event>
 inline const ComponentClass*& ClassOf<FeatChecker<Event>> = ClassOf<LevelSpecificAchievementChecker>;
+
+class SpecificLevelFinishedAchievement : public FeatChecker<GameEvent_LevelConditionMet> {
+ public:
+  SETTINGS(FeatChecker)
+
+ protected:
+  bool IsDone(const GameEventData&) override { return true; }
+};

@@ -1,25 +1,20 @@
-#include "game/services/achievements/HouseFeats.h"
+#include "game/services/achievements/FeatsInSeveralLevels.h"
 
 #include <algorithm>
 
 #include "engine/core/Clock.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/interludes/cat/CatGrab.h"
-#include "game/levels/credits/Credits.h"
-#include "game/levels/credits/CreditsScatterObject.h"
 #include "game/mechanics/dance/catintro/RadialCatIntro.h"
-#include "game/objects/DragObject.h"
+#include "game/objects/LevelObject.h"
 #include "game/services/achievements/MobileAchievementManager.h"
 
 REGISTER_COMPONENT(CatAchievementTracker)
-REGISTER_COMPONENT(CreditsAchievementChecker)
-REGISTER_COMPONENT(DrawRainbowAchievementChecker)
-REGISTER_COMPONENT(ExactingEggsAchievementChecker)
-REGISTER_COMPONENT(FunForHumansAchievementChecker)
 REGISTER_COMPONENT(SweepAwayAchievementChecker)
 REGISTER_COMPONENT(PathOfDestructionAchievementChecker)
 
@@ -68,56 +63,7 @@ void CatAchievementTracker::LevelComplete(GameEventData& data) {
 
 void CatAchievementTracker::WasStroked(GameEventData&) { Achieve(Achievement::UNIQUE_PERFECT_PET_CAT); }
 
-// ---- Feats in one level
-
-bool CreditsAchievementChecker::IsDone(const GameEventData&) {
-  return std::ranges::all_of(LevelTree().Get<Credits>()->names, [](const SceneObject* name) {
-    return std::ranges::any_of(name->AllInChildren<CreditsScatterObject>(Inactive::Included), &LevelObject::Placed);
-  });
-}
-
-bool DrawRainbowAchievementChecker::IsDone(const GameEventData&) {
-  std::vector<const DragObject*> crayons;
-  for (const DragObject* thing : LevelTree().AllInChildren<DragObject>())
-    if (Helpers::Contains(CrayonNames, thing->object().name)) crayons.push_back(thing);
-  if (!std::ranges::all_of(crayons, &LevelObject::Placed)) return false;
-  std::ranges::sort(crayons, {}, [](const DragObject* crayon) { return crayon->object().Position().x; });
-  std::vector<std::string> names;
-  for (const DragObject* crayon : crayons) names.push_back(crayon->object().name);
-  return names == CrayonNames || std::equal(names.rbegin(), names.rend(), CrayonNames.begin(), CrayonNames.end());
-}
-
-void ExactingEggsAchievementChecker::AchievementSpecificSetup() {
-  m_eggGrabCount = 0;
-  m_places.clear();
-  using Self = ExactingEggsAchievementChecker;
-  GameEventManager::AddEventListener<GameEvent_ObjectContainmentChanged>(this, &Self::EggMoved);
-  GameEventManager::AddEventListener<GameEvent_LevelComplete>(this, &Self::LevelComplete);
-}
-
-void ExactingEggsAchievementChecker::AchievementSpecificTeardown() {
-  using Self = ExactingEggsAchievementChecker;
-  GameEventManager::RemoveEventListener<GameEvent_ObjectContainmentChanged>(this, &Self::EggMoved);
-  GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &Self::LevelComplete);
-}
-
-void ExactingEggsAchievementChecker::EggMoved(GameEventData& data) {
-  const Container* place = data.Container;
-  if (place && std::exchange(m_places[data.LevelObject], place) != place) ++m_eggGrabCount;
-}
-
-void ExactingEggsAchievementChecker::LevelComplete(GameEventData& data) {
-  if (!data.LevelInterface->Skipped() && m_eggGrabCount <= requirementForAchievement) Report();
-}
-
-bool FunForHumansAchievementChecker::IsDone(const GameEventData& data) {
-  if (!data.LevelObject || data.LevelObject->object().name != toyName) return false;
-  const double now = TheClock.now;
-  if (std::exchange(m_mostRecentMoveTime, now) < now - jitterTolerance) m_movementStartTime = now;
-  return now - m_movementStartTime > numSecondsForAchievement;
-}
-
-// ---- Feats in several levels
+// ---- Taking away
 
 void SweepAwayAchievementChecker::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &SweepAwayAchievementChecker::LevelComplete);

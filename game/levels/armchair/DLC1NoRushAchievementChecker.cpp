@@ -1,0 +1,19 @@
+#include "game/levels/armchair/DLC1NoRushAchievementChecker.h"
+
+#include "engine/core/Clock.h"
+#include "game/input/InputHelpers.h"
+#include "game/levels/armchair/CatInterludeLevelObject.h"
+
+REGISTER_COMPONENT(DLC1NoRushAchievementChecker)
+
+void DLC1NoRushAchievementChecker::AchievementSpecificSetup() {
+  m_catInterlude = LevelTree().GetInChildren<CatInterludeLevelObject>();
+  m_waited = 0;
+}
+
+void DLC1NoRushAchievementChecker::Update() {
+  const CatInterludeLevelObject* cat = m_catInterlude;
+  if (!cat || cat->catPet || !cat->mouseAvailable) return;
+  m_waited = InputHelpers::InputGrab() ? 0 : m_waited + TheClock.frame;
+  if (m_waited >= waitTime) Report();
+}
