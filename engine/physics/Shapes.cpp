@@ -1,10 +1,12 @@
 // The shapes that are given by a few numbers.
 #include <cmath>
 
+#include "engine/core/SceneObject.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/EdgeCollider.h"
+#include "engine/render/SpriteRenderer.h"
 
 REGISTER_COMPONENT(BoxCollider)
 REGISTER_COMPONENT(CapsuleCollider)
@@ -17,9 +19,24 @@ void BoxCollider::SetSize(Vec2 size) {
   Reshaped();
 }
 
+Rect BoxCollider::Box() const {
+  constexpr float kEmptyMargin = 0.12f;  // that drawings have all round
+  if (!Same(m_size, kOfPicture)) return Rect::Around({}, m_size);
+  const auto* picture = object().Get<SpriteRenderer>();
+  return picture && picture->sprite ? picture->AreaAt({}).Grown(-kEmptyMargin) : Rect::Around({}, {1, 1});
+}
+
 std::vector<Hull> BoxCollider::MakeShape() const {
-  float x = std::abs(m_size.x) / 2, y = std::abs(m_size.y) / 2;
-  return {Hull{4, {{-x, -y}, {x, -y}, {x, y}, {-x, y}}}};
+  const Rect box = Box();
+  const Vec2 half{std::abs(box.Size().x) / 2, std::abs(box.Size().y) / 2};
+  const Vec2 low = box.Centre() - half, high = box.Centre() + half;
+  return {Hull{4, {low, {high.x, low.y}, high, {low.x, high.y}}}};
+}
+
+void BoxCollider::Created() {
+  SetOffset(Offset() + Box().Centre());  // once for all, or a later sprite would change them
+  SetSize(Box().Size());
+  Collider::Created();
 }
 
 void CircleCollider::SetRadius(float radius) {

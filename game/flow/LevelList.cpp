@@ -65,6 +65,7 @@ static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& 
       WrongEntry(from, *entry, "it has no LevelInterface");
       continue;
     }
+    if (!level->SolutionCount && !level->IsChapter() && !level->IsCredits) level->SolutionCount = 1;
     if (level->ContentKey.empty()) level->ContentKey = ContentKeyOf(level->LevelId(), file);
     for (const std::string& icon : {level->LockedIcon, level->UnlockedIcon}) {
       if (icon.empty() || level->HasPicture(icon)) continue;

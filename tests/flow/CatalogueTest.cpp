@@ -105,4 +105,7 @@ TEST(Catalogue, AChapterHasAllLevelsUpToTheNextOne) {
   EXPECT_EQ(levels[0]->ChapterDetails.levelIndicesInChapter, (std::vector{1, 2}));
   EXPECT_EQ(levels[3]->ChapterDetails.levelIndicesInChapter, std::vector{4});
   EXPECT_EQ(levels[3]->ChapterDetails.chapterNumber, 2);
+  std::vector<int> solutions;
+  for (const LevelInterface* level : levels) solutions.push_back(level->SolutionCount);
+  EXPECT_EQ(solutions, (std::vector{0, 1, 1, 0, 1, 0}));
 }

@@ -3,8 +3,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Rigidbody.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/audio/Music.h"
 #include "game/audio/SoundFX.h"
 #include "game/flow/LevelInterface.h"
@@ -34,11 +32,8 @@ void CatSwipe::OnTrigger() {
 // ---- What it pushes
 
 static Collider& ColliderOf(SceneObject& object) {
-  if (auto* collider = object.Get<Collider>()) return *collider;
-  auto& box = *object.Add<BoxCollider>();
-  const auto* picture = object.Get<SpriteRenderer>();
-  if (picture && picture->sprite) box.SetSize(picture->sprite->Bounds().Size());
-  return box;
+  Collider* collider = object.Get<Collider>();
+  return collider ? *collider : *object.Add<BoxCollider>();
 }
 
 void CatSwipe::FreeObjects() {

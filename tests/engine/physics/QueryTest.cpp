@@ -81,6 +81,25 @@ TEST_F(PhysicsScene, APolygonWithoutPathsTakesTheSpritesOutline) {
   EXPECT_TRUE(shape.Contains({10.4f, 0}) && !shape.Contains({9.6f, 0}));
 }
 
+TEST_F(PhysicsScene, ABoxWithoutASizeTakesThatOfItsFirstPicture) {
+  SceneObject& cup = *NewObject("Cup", &world.Shelf());
+  cup.Add<BoxCollider>();
+  const auto picture = std::make_shared<Sprite>("cup", Pixels(288, 144));
+  picture->pivot = {0.5f, 0};
+  cup.Add<SpriteRenderer>()->sprite = picture;
+  const auto isBox = [](const SceneObject& object, Vec2 min, Vec2 max) {
+    const Rect box = object.Get<BoxCollider>()->WorldBounds().Flat();
+    return box.min == min && box.max == max;
+  };
+  EXPECT_TRUE(isBox(cup, {-0.88f, 0.12f}, {0.88f, 0.88f}));
+
+  SceneObject& taken = *Instantiate(cup, &level);
+  taken.Get<SpriteRenderer>()->sprite = std::make_shared<Sprite>("hand", Pixels(144, 144));
+  EXPECT_TRUE(isBox(taken, {-0.88f, 0.12f}, {0.88f, 0.88f}));
+  taken.Get<BoxCollider>()->SetSize({1, 1});
+  EXPECT_TRUE(isBox(taken, {-0.5f, 0}, {0.5f, 1}));
+}
+
 TEST_F(PhysicsScene, RaysHitAllNearestFirstAndWhereTheyStartAtDistance0) {
   Collider *low = NewBox("Low", {0, 2}), *high = NewBox("High", {0, 5}), *hidden = NewBox("Hidden", {0, 3.5f});
   hidden->object().SetLayer("Ignore Raycast");
