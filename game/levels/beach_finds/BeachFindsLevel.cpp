@@ -39,9 +39,10 @@ std::vector<Ref<PlaceableObject>> BeachFindsLevel::CreateObjects(int setIndex) c
   for (const auto& entry : RngData->ObjectSets.at(setIndex).objects) {
     SceneObject& object = *Instantiate(*RngData->ShellPrefab, &*Placeables->ObjectsContainer);
     object.name = entry.sprite->name;
-    if (entry.symmetrical) object.Child("Eyes")->SetActive(false);  // until it has its place
-    else DestroyNow(object.Child("Eyes"));
-    auto& find = *object.Get<PlaceableObject>();
+    const Ref eyes = object.Child("Eyes");
+    if (entry.symmetrical) eyes->SetActive(false);  // until it has its place
+    else DestroyNow(eyes);
+    auto& find = *Ref(object.Get<PlaceableObject>());
     find.Init(entry.sprite, entry.symmetrical);
     Simplify(*find.collider.As<PolygonCollider>());
     if (!entry.symmetrical) find.pickupAngles = {degrees[finds.size() % std::size(degrees)]};

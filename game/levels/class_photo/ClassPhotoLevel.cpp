@@ -41,7 +41,7 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
 }
 
 SpriteRenderer& ClassPhotoLevel::FaceOf(const Pencil& pencil) const {
-  return *pencil.object().Children().front()->Child("Face")->Get<SpriteRenderer>();
+  return *Ref(pencil.object().Children().front()->Child("Face")->Get<SpriteRenderer>());
 }
 
 // They stand on the bench, whatever rubbers they have.

@@ -23,14 +23,14 @@ void SortingItemsLevel::Init(const SortingItems& items) {
     object.name = item.sprite->name;
     object.SetLocalPosition(Vec3(item.at));
     object.SetLocalRotation(item.degrees);
-    auto& picture = *object.Get<SpriteRenderer>();
+    auto& picture = *Ref(object.Get<SpriteRenderer>());
     picture.sprite = item.sprite;
     picture.flipX = item.flipX;
     picture.flipY = item.flipY;
-    auto& thing = *object.Get<SortingItem_DragObject>();
+    auto& thing = *Ref(object.Get<SortingItem_DragObject>());
     thing.ItemIndex = item.ItemIndex;
     thing.ColorIndex = item.ColorIndex;
-    object.Get<ObjectSFX>()->material = item.material;
+    Ref(object.Get<ObjectSFX>())->material = item.material;
     object.SetActive(true);  // only now its collider takes the picture's outline, and its sounds those of its material
     thing.SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
     things.push_back(&thing);

@@ -15,8 +15,9 @@ using Side = BreadTag::FeatureSideType;
 
 static void Show(const SceneObject* picture, const Asset<Sprite>& sprite, Color color = {1, 1, 1, 1}) {
   if (!picture || !sprite) return;
-  picture->Get<SpriteRenderer>()->sprite = sprite;
-  picture->Get<SpriteRenderer>()->color = color;
+  const Ref renderer = picture->Get<SpriteRenderer>();
+  renderer->sprite = sprite;
+  renderer->color = color;
 }
 
 void StreetLevel::Init(const Neighbourhood& neighbourhood) {
@@ -52,10 +53,10 @@ void StreetLevel::Init(const Neighbourhood& neighbourhood) {
 
 DragObject& StreetLevel::MoveIn(const Neighbourhood::House& house, BreadTag& tag) const {
   tag.object().name = house.name;
-  tag.Image()->sprite = house.picture;
+  Ref(tag.Image())->sprite = house.picture;
   Show(tag.object().Child("Carved"), house.carved);
   if (house.furnishing) Instantiate(*house.furnishing, &tag.object());
-  auto& dragObject = *tag.object().Get<DragObject>();
+  auto& dragObject = *Ref(tag.object().Get<DragObject>());
   dragObject.snapEvent = DragObject::SnapType::Drop;  // also the largest: it would jump from door to door
   return dragObject;
 }
@@ -85,16 +86,16 @@ void StreetLevel::HoldOut(const Neighbourhood& neighbourhood, const std::vector<
 
 void StreetLevel::Dress(CrumbStreet::Gift& gift, const Neighbourhood::Hand& hand, Color sleeve) {
   constexpr Vec2 kTaken{0.9f, 0.7f};
-  SceneObject &arm = *gift.arm, &seen = *arm.Child("Over");
-  arm.Get<BoxCollider>()->SetSize(kTaken);  // it leaves room to take the house behind it
+  SceneObject &arm = *gift.arm, &seen = *Ref(arm.Child("Over"));
+  Ref(arm.Get<BoxCollider>())->SetSize(kTaken);  // it leaves room to take the house behind it
   if (!gift.isToTheRight) arm.SetLocalScale({-1, 1, 1});
-  seen.AtPath("Reach/Sleeve")->Get<SpriteRenderer>()->color = sleeve;
+  Ref(Ref(seen.AtPath("Reach/Sleeve"))->Get<SpriteRenderer>())->color = sleeve;
   Show(seen.AtPath("Reach/Hand"), hand.skin);
   Show(seen.AtPath("Reach/Good"), hand.good);
   Show(gift.window->Child("Good"), hand.good);
   Show(gift.window->Child("Resident"), hand.taker);
   seen.SetParent(&object());
-  seen.Get<ObjectTracker>()->SetTrackedObject(&arm);
+  Ref(seen.Get<ObjectTracker>())->SetTrackedObject(&arm);
   gift.arm = &seen;
 }
 

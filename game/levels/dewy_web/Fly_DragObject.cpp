@@ -19,7 +19,7 @@ void Fly_DragObject::Created() {
 
 void Fly_DragObject::Init(const Web::Fly& fly, bool isSpecial) {
   MoveSpeed = fly.speed;
-  auto& body = *object().Get<SpriteRenderer>();
+  auto& body = *Ref(object().Get<SpriteRenderer>());
   if (fly.body) body.sprite = fly.body;
   body.color = fly.color;
   if (Glow) Glow->SetActive(isSpecial);

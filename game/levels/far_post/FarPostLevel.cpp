@@ -53,10 +53,11 @@ void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
     const Asset<Sprite>& picture = RngData->Stamps.at(design).Image;
     SceneObject& stamp = *Instantiate(*SampleStamp, &*objects);
     stamp.name = picture->name;
-    stamp.Get<SpriteRenderer>()->sprite = picture;
-    loose.push_back(stamp.Get<DragObject>());
-    loose.back()->targetDelegate = object().Get<LevelRandomizer>();
-    m_stamps.push_back(loose.back());
+    Ref(stamp.Get<SpriteRenderer>())->sprite = picture;
+    const Ref carried = stamp.Get<DragObject>();
+    carried->targetDelegate = object().Get<LevelRandomizer>();
+    loose.push_back(carried);
+    m_stamps.push_back(carried);
   }
   const std::vector<float> middles = StampRows::Middles(letter.sequence, WidthsOf(loose), envelope.StampSeperationDist);
   for (std::size_t place = 0; place < middles.size(); ++place) {

@@ -13,7 +13,12 @@
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
 #include "game/levels/kitchen_calendar/StickerBook.h"
 
-static Vec2 SizeOf(const StickerObject& design) { return design.object().Get<SpriteRenderer>()->sprite->Units(); }
+static const Asset<Sprite>& PictureOf(const StickerObject& design) {
+  const Asset<Sprite>& picture = Ref(design.object().Get<SpriteRenderer>())->sprite;
+  if (!picture) throw std::runtime_error("the sticker " + design.object().name + " has no picture");
+  return picture;
+}
+static Vec2 SizeOf(const StickerObject& design) { return PictureOf(design)->Units(); }
 
 float RandomStickerSetInfo::StickerScale() const {
   constexpr float widest = 1, smaller = 0.75f;
@@ -46,9 +51,8 @@ std::vector<StickerObject*> CalendarLevel::GetStickerOptions(Random& random,
   std::vector<StickerObject*> options;
   const StickerBook* book = Helpers::GetRandomEntry(random, bookOptions);
   if (!book) return options;
-  auto picture = [](const StickerObject* sticker) { return sticker->object().Get<SpriteRenderer>()->sprite; };
   for (StickerObject* sticker : book->object().AllInChildren<StickerObject>(Inactive::Included))
-    if (std::ranges::none_of(options, [&](auto* other) { return picture(other) == picture(sticker); }))
+    if (std::ranges::none_of(options, [&](auto* other) { return PictureOf(*other) == PictureOf(*sticker); }))
       options.push_back(sticker);
   StableSort(options, [](auto* a, auto* b) { return SizeOf(*a).x < SizeOf(*b).x; });
   return options;
@@ -100,7 +104,8 @@ static std::vector<GivenOnDay> LargestFirst(Month& month) {
   std::vector<GivenOnDay> all;
   for (RandomStickerSetInfo& habit : month.habits)
     for (std::size_t i = 0; i < habit.given.size(); ++i) {
-      const Vec3 size = Helpers::GetRawBounds(*habit.sticker->object().Get<Collider>()).Size() * habit.StickerScale();
+      const Vec3 size =
+          Helpers::GetRawBounds(*Ref(habit.sticker->object().Get<Collider>())).Size() * habit.StickerScale();
       const Heading heading = HeadingOf(std::abs(habit.given[i].degrees));
       const Vec2 turned{heading.cos * size.x + heading.sin * size.y, heading.sin * size.x + heading.cos * size.y};
       all.push_back({habit.placedDays[i], turned, &habit.given[i]});

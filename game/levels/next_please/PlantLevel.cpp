@@ -66,7 +66,7 @@ void PlantLevel::CreatePlant() {
       const Shown shoot{Instantiate(*data.StemPrefab, &container)->Get<LineRenderer>(),
                         Instantiate(*data.EndLeafPrefab, &container)};
       shoot.line->color = layout.plantColor;
-      auto& leaf = *shoot.tip->GetInChildren<SpriteRenderer>();
+      auto& leaf = *Ref(shoot.tip->GetInChildren<SpriteRenderer>());
       leaf.sprite = layout.leafSet.EndLeaf;
       leaf.color = layout.plantColor;
       m_shoots.push_back(shoot);
@@ -136,7 +136,7 @@ Routine PlantLevel::Grow() {
     co_await BeforeStarts();
     leaf->object().SetActive(true);
     co_await AfterStarts();  // by now it knows its full size
-    leaf->Animator()->Play(leaf->AnimRegrowStateName);
+    Ref(leaf->Animator())->Play(leaf->AnimRegrowStateName);
     leaf->objectSFX->Respawn();
     co_await Seconds(betweenLeaves);
   }

@@ -51,15 +51,16 @@ void PostItNoteLevel::BuildStickyNotes() {
     const Template& prefab = isFirst ? layout.data->firstNotePrefab : layout.data->notePrefab;
     SceneObject& made = *Instantiate(*prefab, objects);
     made.name = "Generated Note (" + std::to_string(note.place) + ")";
-    m_pictures.push_back(made.Get<SpriteRenderer>());
-    m_pictures.back()->SetEnabled(false);  // until there is anything to be seen
+    const Ref picture = made.Get<SpriteRenderer>();
+    m_pictures.push_back(picture);
+    picture->SetEnabled(false);  // until there is anything to be seen
     Collider& target = *targets.at(note.place);
     if (isFirst) {
       made.SetPosition(target.object().Position());
       target.object().SetActive(false);
       continue;
     }
-    auto& loose = *made.Get<DragObject>();
+    auto& loose = *Ref(made.Get<DragObject>());
     made.SetLocalPosition(Vec3(note.loose.at));
     made.SetLocalRotation(note.loose.degrees);
     loose.targets->push_back(&target);
