@@ -1,12 +1,12 @@
 #include "engine/animation/ExpectedName.h"
 
 #include <algorithm>
+#include <fstream>
 
 #include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/NotKnown.h"
-#include "engine/platform/Files.h"
 
 static std::vector<std::string> NamesIn(const AnimatorController& animation) {
   std::vector<std::string> names;
@@ -22,10 +22,10 @@ static std::string PlaceOf(const std::string& name, const AnimatorController& an
   if (Content::Exists())
     for (const std::string& asset : Library::Names())
       if (WithoutFolder(asset) == animation.name && Library::Get(asset).get() == &animation) {
-        const std::string text = Files::Read(Library::PathOf(asset)).value_or("");
-        const std::size_t at = text.find("\"" + name + "\"");
-        const std::string before = text.substr(0, at == text.npos ? 0 : at);
-        return Library::FileOf(asset) + ":" + std::to_string(1 + std::ranges::count(before, '\n'));
+        std::ifstream file(Library::PathOf(asset));
+        int number = 1;
+        for (std::string line; std::getline(file, line) && line.find("\"" + name + "\"") == line.npos;) ++number;
+        return Library::FileOf(asset) + ":" + std::to_string(number);
       }
   return "the animation \"" + animation.name + "\"";
 }

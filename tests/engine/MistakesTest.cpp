@@ -24,19 +24,19 @@ static_assert(!IsReadable<double> && !IsReadable<std::vector<Plain>> && !IsReada
 static_assert(!IsReadable<std::map<std::string, int>> && !IsReadable<std::vector<Component*>>);
 static_assert(!IsReadable<Ref<OnlyDeclared>>, "its header is missing");
 
-// ---- Hooks that forget their base's
-
 // What the build says of such a file.
-std::string Complaints(const std::string& code) {
+std::string Complaints(const std::string& code, const std::string& file = "Code.h", const char* rule = "hooks") {
   const TestFolder folder;
-  folder.Write("Code.h", code);
-  const std::string script = std::string(CONTENT) + "/../engine/core/hooks.awk";
-  FILE* said = popen(("awk -f " + script + " " + folder.path + "/Code.h").c_str(), "r");
+  folder.Write(file, code);
+  const std::string script = std::string(CONTENT) + "/../engine/core/" + rule + ".awk";
+  FILE* said = popen(("cd " + folder.path + " && awk -f " + script + " " + file).c_str(), "r");
   std::string text;
   for (int letter; (letter = std::fgetc(said)) != EOF;) text += static_cast<char>(letter);
   pclose(said);
   return text;
 }
+
+// ---- Hooks that forget their base's
 
 TEST(Mistakes, AForgottenBaseIsTold) {
   const std::string code = R"(
@@ -78,6 +78,33 @@ TEST(Mistakes, TwoComponentsOfOneNameAreToldWithTheirFiles) {
   EXPECT_EQ(Complaints("REGISTER_COMPONENT(Lid)\nREGISTER_COMPONENT(Tin)\n"), "");
   const std::string told = Complaints("REGISTER_COMPONENT(Lid)\nREGISTER_COMPONENT(Tin)\nREGISTER_COMPONENT(Lid)\n");
   EXPECT_NE(told.find("Code.h:3: error: there is another component Lid in "), std::string::npos) << told;
+}
+
+// ---- Files that include what stands above them
+
+TEST(Mistakes, AnIncludeFromAHigherFloorIsToldWithItsLine) {
+  struct Case {
+    const char *file, *included, *complaint;
+  };
+  for (const Case& c : {
+           Case{"engine/ui/Code.h", "engine/render/Sprite.h", ""},
+           {"engine/render/Code.h", "engine/text/Fonts.h", ""},
+           {"engine/render/Code.h", "engine/ui/Image.h", "engine/render must not include engine/ui"},
+           {"engine/audio/Code.h", "engine/input/Input.h", "engine/audio must not include engine/input"},
+           {"engine/platform/Code.h", "game/helpers/Lists.h", "engine/platform must not include game/helpers"},
+           {"game/events/Code.h", "game/flow/Level.h", "game/events must not include game/flow"},
+           {"game/events/Code.h", "game/helpers/Lists.h", "game/events must not include game/helpers"},
+           {"game/objects/Code.h", "game/menus/MenuManager.h", ""},
+           {"game/objects/Code.h", "game/levels/pencils/Pencil.h", "game/objects must not include game/levels"},
+           {"game/levels/Code.h", "tests/Player.h", "game/levels must not include tests/Player.h"},
+       }) {
+    const std::string told =
+        Complaints("#pragma once\n#include \"" + std::string(c.included) + "\"\n", c.file, "includes");
+    if (*c.complaint) EXPECT_EQ(told.find(std::string(c.file) + ":2: error: " + c.complaint), 0) << told;
+    else EXPECT_EQ(told, "");
+  }
+  EXPECT_NE(Complaints("class Game;\n", "game/games/Code.h", "includes").find("game/games has no floor yet"),
+            std::string::npos);
 }
 
 }  // namespace
