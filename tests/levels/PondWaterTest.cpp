@@ -18,7 +18,7 @@ ScrollFieldGroupsController& Slide(LevelPlayer& player) {
 
 // Rolls the wheel until all is that large.
 void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f) {
-  constexpr float unitsFromEndToEnd = 10.8f, toBeSure = 0.3f;  // a hand led by a stick stops a little short
+  constexpr float unitsFromEndToEnd = 4.3f, toBeSure = 0.1f;  // a hand led by a stick stops a little short
   const ScrollFieldGroupsController& slide = Slide(player);
   const float range = slide.zoomScaleRange.x - slide.zoomScaleRange.y;
   for (int tries = 0; std::abs(slide.zoomScale - scale) > tolerance && tries < 20; ++tries) {
@@ -67,10 +67,10 @@ TEST_F(PondWater, TheWheelRollsUpAndDownAndNoFasterThanItCan) {
   Drag("Wheel", At("Wheel") + Vec2{2, 0});
   EXPECT_NEAR(wheel.DeltaAngle(), before, 0.01f) << "sideways nothing happens";
   Drag("Wheel", At("Wheel") + Vec2{0, -0.4f});  // in eight frames
-  EXPECT_NEAR(wheel.DeltaAngle() - before, -0.4f / 0.1f * 156 / 60, 0.5f);
+  EXPECT_NEAR(wheel.DeltaAngle() - before, -0.4f / 0.1f * 390 / 60, 0.5f);
   const float now = wheel.DeltaAngle();
   Drag("Wheel", At("Wheel") + Vec2{0, -4});
-  EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 156.0f / 60, 0.5f);
+  EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 390.0f / 60, 0.5f);
   EXPECT_FLOAT_EQ(Thing("Disc").Rotation(), Thing("Axle").Rotation()) << "and what is seen of it goes along";
   for (int i = 0; i < 16; ++i) Drag("Wheel", At("Wheel") + Vec2{0, 2});
   EXPECT_NEAR(slide.zoomScale, slide.zoomScaleRange.y, 0.001f) << "there it stops";
