@@ -16,14 +16,16 @@ ScrollFieldGroupsController& Slide(LevelPlayer& player) {
   return *player.Level()->LevelTransform()->Get<ScrollFieldGroupsController>();
 }
 
-// Rolls the wheel until all is that large.
+// Rolls the wheel until all is that large. What the hand has missed by is made up for.
 void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f) {
-  constexpr float unitsFromEndToEnd = 4.3f, toBeSure = 0.1f;  // a hand led by a stick stops a little short
+  constexpr float unitsFromEndToEnd = 4.3f, stroke = 0.8f;
   const ScrollFieldGroupsController& slide = Slide(player);
   const float range = slide.zoomScaleRange.x - slide.zoomScaleRange.y;
+  float missed = 0;
   for (int tries = 0; std::abs(slide.zoomScale - scale) > tolerance && tries < 20; ++tries) {
     const float way = (slide.zoomScale - scale) / range * unitsFromEndToEnd;
-    player.Try("Wheel", player.At("Wheel") + Vec2{0, Clamp(way + std::copysign(toBeSure, way), -0.8f, 0.8f)});
+    if (tries && std::abs(way) < stroke) missed += way;
+    player.Try("Wheel", player.At("Wheel") + Vec2{0, Clamp(way + missed, -stroke, stroke)});
   }
 }
 
