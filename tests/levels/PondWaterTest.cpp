@@ -16,13 +16,14 @@ ScrollFieldGroupsController& Slide(LevelPlayer& player) {
   return *player.Level()->LevelTransform()->Get<ScrollFieldGroupsController>();
 }
 
-// Rolls the wheel until all is that large. What the hand has missed by is made up for.
-void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f) {
+// Rolls the wheel until all is that large, or the part has found its place. What the hand has missed by is made up for.
+void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f, const ScrollField* part = nullptr) {
   constexpr float unitsFromEndToEnd = 4.3f, stroke = 0.8f;
   const ScrollFieldGroupsController& slide = Slide(player);
   const float range = slide.zoomScaleRange.x - slide.zoomScaleRange.y;
   float missed = 0;
   for (int tries = 0; std::abs(slide.zoomScale - scale) > tolerance && tries < 20; ++tries) {
+    if (part && part->Placed()) return;
     const float way = (slide.zoomScale - scale) / range * unitsFromEndToEnd;
     if (tries && std::abs(way) < stroke) missed += way;
     player.Try("Wheel", player.At("Wheel") + Vec2{0, Clamp(way + missed, -stroke, stroke)});
@@ -34,12 +35,11 @@ Move Find(const char* part) {
   return [=](LevelPlayer& player) {
     const ScrollField& field = *player.Thing(part).Get<ScrollField>();
     player.Wait(0.5f);
-    Zoom(player, field.solution.z, 0.8f * field.maxSuccessScaleDelta);
+    Zoom(player, field.solution.z, 0.8f * field.maxSuccessScaleDelta, &field);
     for (int tries = 0; !field.Placed() && tries < 8; ++tries) {
       const Vec2 way = field.WayHome() * field.object().LocalScale().x;
       player.Try(part, player.At("Lens") + Unit(way) * std::min(Length(way), 3.5f));
     }
-    player.Wait(0.1f);
   };
 }
 
@@ -53,7 +53,7 @@ const LevelSolution s_itLooksBack{"Pond Water",
                                   "ScrollFieldGroupsController_0",
                                   {SeeWhatTheWheelDoes, Find("Flea's Body"), Find("Flea's Legs"), FindTheOthers},
                                   true,  // a whole flea tells more than what looks back, and gives nothing away
-                                  0.4f};
+                                  0};
 
 struct PondWater : testing::Test, LevelPlayer {
   PondWater() : LevelPlayer("Pond Water") { SeeWhatTheWheelDoes(*this); }
