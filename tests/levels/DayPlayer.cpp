@@ -31,7 +31,7 @@ void DayPlayer::Choose(const LevelInterface& kind) {
 }
 
 void DayPlayer::Begin(int seed) {
-  SaveSystem::data->seenColourAssistPrompt = true;  // or the first day waits for an answer
+  SaveSystem::data->seenColourAssistPrompt = true;  // or the first day asks about colours
   RuzirEdozDetails day = Today();
   if (day.levelIndex != m_kind->LevelIndex || day.levelRandomSeed != seed)
     day = {.levelIndex = m_kind->LevelIndex, .dateString = day.dateString, .levelRandomSeed = seed};

@@ -84,6 +84,12 @@ TEST_F(Magnifier, WhatIsTooSmallForItsLinesStaysThereAndSwells) {
   player.Until("it has its size", [&] { return speck.Placed(); }, 1);
 }
 
+TEST_F(Magnifier, WhatIsNotPlainlyTooSmallFits) {
+  Enlarge(1.45f)(player);
+  Slide("Speck")(player);
+  EXPECT_TRUE(speck.Placed());
+}
+
 TEST_F(Magnifier, ColoursStayWhereTheHandLeavesThem) {
   player.Drag(player.At("Glass"), player.At("Glass") + Vec2{-1, 1});
   player.Wait(1);

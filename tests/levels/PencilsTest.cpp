@@ -133,10 +133,15 @@ TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {
   }
 }
 
+bool IsAskedAboutColours() {
+  const UIModalContent* shown = MenuManager::Instance()->modalWindow->Content();
+  return shown && shown->object().name == "Colours Asked";
+}
+
 TEST(Pencils, AskOnceWhetherClearerColoursAreWantedWhenOneHasBeenPutDown) {
   for (const bool wanted : {false, true}) {
     LevelPlayer player{Player::Setup()};
-    const auto isAsked = [] { return MenuManager::Instance()->modalWindow->Content() != nullptr; };
+    const auto& isAsked = IsAskedAboutColours;
     const auto mayPlay = [&] { return player.Level()->interactable() && player.Level()->TransitionInCompleted(); };
     player.Choose("Play");
     player.Until("play", [&] { return player.Level() && mayPlay(); });
@@ -145,8 +150,10 @@ TEST(Pencils, AskOnceWhetherClearerColoursAreWantedWhenOneHasBeenPutDown) {
     EXPECT_FALSE(isAsked()) << "nothing has been touched";
     player.Put("Tomato Pencil", {kGrooves[0], 0});
     player.Until("the question", isAsked, 2);
-    player.Wait(3);
-    EXPECT_FALSE(player.Level()->interactable());
+    player.Wait(1);
+    player.Put("Lagoon Pencil", {kGrooves[1], 0});
+    EXPECT_TRUE(player.Loose("Lagoon Pencil").Placed()) << "play goes on beside it";
+    EXPECT_TRUE(isAsked());
     if (wanted) player.Choose("Confirm");
     for (int press = 0; press < 2 && !wanted; ++press) {  // the first one leads to the no
       player.hand.PressKey("Space"), player.Wait(0.1f);
@@ -156,10 +163,22 @@ TEST(Pencils, AskOnceWhetherClearerColoursAreWantedWhenOneHasBeenPutDown) {
     player.Until("play", mayPlay);
     EXPECT_EQ(player.Level()->IsInColourblindMode(), wanted);
     EXPECT_TRUE(SaveSystem::ReadFile()->seenColourAssistPrompt);
+    EXPECT_TRUE(player.Loose("Lagoon Pencil").Placed()) << "what has been done stays";
     player.Manager().levelManager->ResetLevel(false);
     player.Wait(3);
     EXPECT_FALSE(isAsked()) << "nobody is asked twice";
   }
+}
+
+TEST(Pencils, WhoeverSolvesThemBesideTheQuestionIsAskedAnotherTime) {
+  LevelPlayer player("Pencils");
+  SaveSystem::data->seenColourAssistPrompt = false;
+  s_byLength.moves.front()(player);
+  player.Until("the question", IsAskedAboutColours, 2);
+  for (std::size_t i = 1; i < s_byLength.moves.size(); ++i) s_byLength.moves[i](player);
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+  player.Until("it is gone", [] { return !IsAskedAboutColours(); }, 1);
+  EXPECT_FALSE(SaveSystem::data->seenColourAssistPrompt);
 }
 
 }  // namespace

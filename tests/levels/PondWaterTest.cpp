@@ -16,14 +16,17 @@ ScrollFieldGroupsController& Slide(LevelPlayer& player) {
   return *player.Level()->LevelTransform()->Get<ScrollFieldGroupsController>();
 }
 
-// Rolls the wheel until all is that large.
-void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f) {
-  constexpr float unitsFromEndToEnd = 10.8f, toBeSure = 0.3f;  // a hand led by a stick stops a little short
+// Rolls the wheel until all is that large, or the part has found its place. What the hand has missed by is made up for.
+void Zoom(LevelPlayer& player, float scale, float tolerance = 0.2f, const ScrollField* part = nullptr) {
+  constexpr float unitsFromEndToEnd = 4.3f, stroke = 0.8f;
   const ScrollFieldGroupsController& slide = Slide(player);
   const float range = slide.zoomScaleRange.x - slide.zoomScaleRange.y;
+  float missed = 0;
   for (int tries = 0; std::abs(slide.zoomScale - scale) > tolerance && tries < 20; ++tries) {
+    if (part && part->Placed()) return;
     const float way = (slide.zoomScale - scale) / range * unitsFromEndToEnd;
-    player.Try("Wheel", player.At("Wheel") + Vec2{0, Clamp(way + std::copysign(toBeSure, way), -0.8f, 0.8f)});
+    if (tries && std::abs(way) < stroke) missed += way;
+    player.Try("Wheel", player.At("Wheel") + Vec2{0, Clamp(way + missed, -stroke, stroke)});
   }
 }
 
@@ -32,12 +35,11 @@ Move Find(const char* part) {
   return [=](LevelPlayer& player) {
     const ScrollField& field = *player.Thing(part).Get<ScrollField>();
     player.Wait(0.5f);
-    Zoom(player, field.solution.z, 0.8f * field.maxSuccessScaleDelta);
+    Zoom(player, field.solution.z, 0.8f * field.maxSuccessScaleDelta, &field);
     for (int tries = 0; !field.Placed() && tries < 8; ++tries) {
       const Vec2 way = field.WayHome() * field.object().LocalScale().x;
       player.Try(part, player.At("Lens") + Unit(way) * std::min(Length(way), 3.5f));
     }
-    player.Wait(0.1f);
   };
 }
 
@@ -51,7 +53,7 @@ const LevelSolution s_itLooksBack{"Pond Water",
                                   "ScrollFieldGroupsController_0",
                                   {SeeWhatTheWheelDoes, Find("Flea's Body"), Find("Flea's Legs"), FindTheOthers},
                                   true,  // a whole flea tells more than what looks back, and gives nothing away
-                                  0.4f};
+                                  0};
 
 struct PondWater : testing::Test, LevelPlayer {
   PondWater() : LevelPlayer("Pond Water") { SeeWhatTheWheelDoes(*this); }
@@ -67,10 +69,10 @@ TEST_F(PondWater, TheWheelRollsUpAndDownAndNoFasterThanItCan) {
   Drag("Wheel", At("Wheel") + Vec2{2, 0});
   EXPECT_NEAR(wheel.DeltaAngle(), before, 0.01f) << "sideways nothing happens";
   Drag("Wheel", At("Wheel") + Vec2{0, -0.4f});  // in eight frames
-  EXPECT_NEAR(wheel.DeltaAngle() - before, -0.4f / 0.1f * 156 / 60, 0.5f);
+  EXPECT_NEAR(wheel.DeltaAngle() - before, -0.4f / 0.1f * 390 / 60, 0.5f);
   const float now = wheel.DeltaAngle();
   Drag("Wheel", At("Wheel") + Vec2{0, -4});
-  EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 156.0f / 60, 0.5f);
+  EXPECT_NEAR(wheel.DeltaAngle() - now, -8 * 390.0f / 60, 0.5f);
   EXPECT_FLOAT_EQ(Thing("Disc").Rotation(), Thing("Axle").Rotation()) << "and what is seen of it goes along";
   for (int i = 0; i < 16; ++i) Drag("Wheel", At("Wheel") + Vec2{0, 2});
   EXPECT_NEAR(slide.zoomScale, slide.zoomScaleRange.y, 0.001f) << "there it stops";

@@ -36,10 +36,11 @@ TEST(Postcard, ThePawHoldsTheCardUntilTheButterflyIsScaredUp) {
   player.Try("Cloud", {0, -3});
   EXPECT_LT(Length(player.At("Cloud") - kCard), 1);
   EXPECT_TRUE(player.Loose("Cloud").Placed());
+  player.Drag("Butterfly", player.At("Butterfly") + Vec2{0.3f, 0.5f});  // there is only the letters' bow yet
   std::vector<Move> moves = Mended({});
   moves.pop_back();
   for (const Move& move : moves) move(player);
-  player.Wait(2);
+  player.Wait(3);
   EXPECT_NEAR(player.At("Album").x, -4.8f, 0.01f) << "the album comes for it";
   for (Vec2 corner : {Vec2{-2.3f, -1.5f}, {2.3f, -1.5f}, {2.3f, 1.5f}}) {
     player.Drag(kCard + corner, {-4.7f, 0});

@@ -89,22 +89,25 @@ TEST(PressedLeaves, LieTheSameForASeedWhateverIsSeenAndHeardBefore) {
   EXPECT_NE(places, lie(6, false));
 }
 
+// Mirrored, on the opposite page.
+bool HasPrint(const SceneObject& picture) {
+  DrawOrder& seen = DrawOrder::Get();
+  seen.Rebuild();
+  const Affine lies = picture.Flat();
+  for (std::size_t i = 0; i < seen.Size(); ++i) {
+    const Affine& place = seen[i].around.place;
+    if (seen[i].key.layer == SortingLayer::Default && place.at == lies.at * Vec2{-1, 1})
+      return place.x == lies.x * Vec2{-1, 1};
+  }
+  return false;
+}
+
 TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced) {
   LevelPlayer player("Pressed Leaves");
   LieLikeThis(player);
   player.Put("Ribbon", {0, -0.5f});
   const char* leaf = "Oak Leaf - Partner";
-  auto hasPrint = [&] {
-    DrawOrder& seen = DrawOrder::Get();
-    seen.Rebuild();
-    const Affine lies = player.Thing(leaf).Flat();
-    for (std::size_t i = 0; i < seen.Size(); ++i) {
-      const Affine& place = seen[i].around.place;
-      if (seen[i].key.layer == SortingLayer::Default && place.at == lies.at * Vec2{-1, 1})
-        return place.x == lies.x * Vec2{-1, 1};
-    }
-    return false;
-  };
+  auto hasPrint = [&] { return HasPrint(player.Thing(leaf)); };
   EXPECT_FALSE(hasPrint());
   player.Put(leaf, {3.5f, 0.5f});
   player.Wait(1.5f);
@@ -112,6 +115,18 @@ TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced
   player.Put(leaf, {5.2f, 1.9f});
   player.Wait(1.5f);
   EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
+}
+
+TEST(PressedLeaves, NothingTellsWhereThePawBelongsUntilItIsTaken) {
+  LevelPlayer player("Pressed Leaves");
+  for (std::size_t i = 0; i + 1 < s_mirrored.moves.size(); ++i) s_mirrored.moves[i](player);
+  player.Wait(3);
+  const SceneObject& arm = *player.Thing("Right Paw").Child("Arm");
+  EXPECT_FALSE(HasPrint(arm));
+  player.Put("Right Paw", {0.5f, 3.75f});
+  player.Wait(1);
+  EXPECT_TRUE(HasPrint(arm));
+  EXPECT_EQ(player.Solution(), "");
 }
 
 TEST(PressedLeaves, ARibbonBesideTheFoldSwingsItsEndOverThere) {
@@ -123,11 +138,9 @@ TEST(PressedLeaves, ARibbonBesideTheFoldSwingsItsEndOverThere) {
     return around.place({0, -3}).x - around.place({0, 3}).x;
   };
   player.Put("Ribbon", {3, -0.5f});
-  player.Until(
-      "to the left", [&] { return end() < -0.5f; }, 3);
+  player.Until("to the left", [&] { return end() < -0.5f; }, 3);
   player.Put("Ribbon", {-3, -0.5f});
-  player.Until(
-      "to the right", [&] { return end() > 0.5f; }, 3);
+  player.Until("to the right", [&] { return end() > 0.5f; }, 3);
 }
 
 TEST(PressedLeaves, OnceAllLeavesHaveMetTheRibbonStirs) {

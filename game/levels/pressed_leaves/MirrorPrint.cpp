@@ -13,13 +13,15 @@ void MirrorPrint::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPickedUp>(this, &MirrorPrint::PickedUp);
 }
 
+const LevelObject* MirrorPrint::Thing() const { return object().GetInParents<LevelObject>(); }
+
 void MirrorPrint::PickedUp(GameEventData& data) {
-  m_wasTaken = data.LevelObject && &data.LevelObject->object() == &object();
+  m_wasTaken = data.LevelObject && data.LevelObject == Thing();
   m_wasMoved |= m_wasTaken;
 }
 
 void MirrorPrint::LateUpdate() {
-  const auto* thing = object().Get<LevelObject>();
+  const LevelObject* thing = Thing();
   const bool shows = m_wasTaken || (m_wasMoved && Conversation::HandIn(object()).IsLong());
   m_strength = Approach(m_strength, shows && thing && !thing->Placed() ? 1 : 0, TheClock.frame);
 }

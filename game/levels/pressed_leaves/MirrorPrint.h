@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/render/SpriteRenderer.h"
 
+class LevelObject;
 struct GameEventData;
 
-// The sprite on the same object comes off on the opposite page, pale and mirrored: that is where its twin belongs. The
-// print appears with the first touch, and stays until the thing is placed or the hand takes another. When the hand
-// rests for long, all that was laid elsewhere shows its print.
+// The picture of a thing, or of a part of it, comes off on the opposite page, pale and mirrored: that is where its twin
+// belongs. The print appears with the first touch, and stays until the thing is placed or the hand takes another. When
+// the hand rests for long, all that was laid elsewhere shows its print.
 class MirrorPrint : public DrawPart {
  public:
   float opacity = 0.25f;
@@ -24,6 +25,7 @@ class MirrorPrint : public DrawPart {
     void Draw(Painter& painter, const Surroundings& around) const override;
   };
 
+  const LevelObject* Thing() const;
   void PickedUp(GameEventData& data);
 
   bool m_wasTaken = false;  // and nothing else since

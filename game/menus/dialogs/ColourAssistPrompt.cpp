@@ -14,6 +14,7 @@ REGISTER_COMPONENT(ColourAssistPrompt)
 void ColourAssistPrompt::Enabled() {
   Tutorial::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &ColourAssistPrompt::PutDown);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &ColourAssistPrompt::LevelSolved);
 }
 
 void ColourAssistPrompt::PutDown(GameEventData&) {
@@ -23,6 +24,10 @@ void ColourAssistPrompt::PutDown(GameEventData&) {
   if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode || Active()) return;
   if (level && level->HasColourblindMode && level->interactable() && level->Level()->ColoursMatter())
     StartTutorial(false);
+}
+
+void ColourAssistPrompt::LevelSolved(GameEventData&) {
+  if (Active()) Withdraw();
 }
 
 void ColourAssistPrompt::SetColourAssistPref(bool active) {

@@ -7,6 +7,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/RunningLevel.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/menus/success/RetryMenu.h"
@@ -19,7 +20,7 @@ void Tutorial::Enabled() {
 
 void Tutorial::StartTutorial(bool tooltip) {
   if (tooltip) TutorialStartContent->allowDismissal = true;
-  RunningLevel::SetInteractable(false);
+  if (StopsPlay()) RunningLevel::SetInteractable(false);
   m_tutorialActive = true;
   Show(tooltip ? 0 : TutorialPopDelay, LevelInterface::Active());
 }
@@ -31,14 +32,24 @@ static bool BarIsUp() {
 
 Routine Tutorial::Show(float delay, Ref<LevelInterface> level) {
   const double moment = TheClock.realNow + delay;
-  const auto isPaused = [&] {
-    return level && LevelInterface::Active() == level && !GameManager::Instance()->IsPlayingState();
+  const auto isBusy = [&] {  // it is paused, or the hand has already taken the next thing
+    const GameCursor* hand = GameCursor::Input();
+    return level && LevelInterface::Active() == level &&
+           (!GameManager::Instance()->IsPlayingState() || (hand && hand->interactedObj));
   };
-  co_await Until([&] { return BarIsUp() || (TheClock.realNow >= moment && !isPaused()); });
+  co_await Until([&] { return BarIsUp() || !m_tutorialActive || (TheClock.realNow >= moment && !isBusy()); });
+  if (!m_tutorialActive) co_return;
   const bool isInTheWay = BarIsUp();
   if (isInTheWay) OnTutorialDropped();
   if (isInTheWay || LevelInterface::Active() != level) co_return void(m_tutorialActive = false);
   MenuManager::Instance()->modalWindow->ShowWhenFree(TutorialStartContent);
+}
+
+Routine Tutorial::Withdraw() {
+  m_tutorialActive = false;
+  co_await Until([] { return !MenuManager::Instance()->modalWindow->IsTransitioning(); });
+  UIModal& dialog = *MenuManager::Instance()->modalWindow;
+  if (dialog.Content() == TutorialStartContent) dialog.Close();
 }
 
 void Tutorial::CompleteTutorial() {

@@ -124,7 +124,7 @@ void UIModal::Build(UIModalContent& content) {
   auto* messageArea = verticalLayoutText ? verticalLayoutText->object().Get<RectTransform>() : nullptr;
   Widen(messageArea, content.customMessageWidth, m_ownMessageWidth);
   if (modalBox) Place(content);
-  if (shade) shade->SetEnabled(content.hidesGame);
+  if (shade) shade->object().SetActive(content.hidesGame);
   if (auto* buttons = object().Get<Menu>()) buttons->menuItems = Menu::ItemsIn(object());
 }
 
