@@ -36,7 +36,7 @@ void Candle::Init(const SetupDetails& settings) {
       SceneObject* drip = NewObject("Drip " + std::to_string(i), DripsFolder);
       drip->SetActive(false);
       auto& picture = *drip->Add<SpriteRenderer>();
-      if (Body) Helpers::DrawWith(picture, *Body, 1);
+      if (Body) Helpers::DrawWith(picture, *Body);
       m_dripSprites.push_back(drip);
     }
   }
