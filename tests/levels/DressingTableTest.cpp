@@ -43,7 +43,7 @@ TEST_F(DressingTable, TheMirrorThinksOfTheBedWhereItShowsNone) {
   for (int i = 0; i < 600; ++i, Frames(1)) ASSERT_EQ(bubble.LocalScale().x, 0);
 }
 
-TEST_F(DressingTable, TheDoorShutsOnlyWhereItIsSeenAndForATap) {
+TEST_F(DressingTable, TheDoorShutsOnlyWhereItIsSeen) {
   const std::string ajar = Shows("Hall Door");
   ShutDoor(*this);
   EXPECT_EQ(Shows("Hall Door"), ajar) << "the mirror is elsewhere";
@@ -51,8 +51,8 @@ TEST_F(DressingTable, TheDoorShutsOnlyWhereItIsSeenAndForATap) {
   Drag("Latch", {-3, 0});
   EXPECT_EQ(Shows("Hall Door"), ajar) << "that pushes the mirror";
   s_toDoor(*this);
-  ShutDoor(*this);
-  EXPECT_NE(Shows("Hall Door"), ajar);
+  Drag("Latch", {-8, 0});
+  EXPECT_NE(Shows("Hall Door"), ajar) << "there it can go no further";
   ShutDoor(*this);
   EXPECT_EQ(Shows("Hall Door"), ajar);
 }

@@ -139,6 +139,16 @@ TEST(WaterBallet, NobodyThinksOfADanceThatIsOver) {
   }
 }
 
+TEST(WaterBallet, AnyDuckMayDiveFirst) {
+  LevelPlayer player("Water Ballet");
+  DressDolls(player);
+  Await(player, "Duck 1");
+  for (const char* duck : {"Duck 5", "Duck 2", "Duck 4", "Duck 1"}) player.Tap(duck);
+  EXPECT_FALSE(IsSolved(player, "Ducks"));
+  player.Tap("Duck 3");
+  EXPECT_TRUE(IsSolved(player, "Ducks"));
+}
+
 TEST(WaterBallet, DressesNobodyInTheLegsOfAnother) {
   LevelPlayer player("Water Ballet");
   TurnTo(player, "Frog Suit", AngleOf(player.At("Frog")));

@@ -20,14 +20,14 @@ void Mirror::Update() {
 void Mirror::OnPickup() {
   DragObject::OnPickup();
   m_takenAt = object().Position().x;
+  m_isAtDoor = door && IsTouched(*door->collider);
   for (ClickTrigger* thing : reflections)
     if (IsTouched(*thing->object().Get<Collider>()))
       GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = thing});
 }
 
 void Mirror::OnLateDrop() {
-  constexpr float push = 0.1f;
-  const bool isTap = std::abs(object().Position().x - m_takenAt) < push;
-  if (isTap && door && IsTouched(*door->collider))
+  constexpr float push = 0.4f;  // less is a tap, or a pull where the mirror can go no further
+  if (m_isAtDoor && door && std::abs(object().Position().x - m_takenAt) < push)
     GameEventManager::AddGameEvent<GameEvent_ObjectClickReleased>({.LevelObject = door});
 }

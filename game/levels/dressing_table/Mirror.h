@@ -9,7 +9,7 @@ class Mirror : public DragObject {
  public:
   float PlacedWhenXGreater = 3;  // in the world
   std::vector<Ref<ClickTrigger>> reflections;
-  Ref<LevelObject> door;  // seen in it, too: pressed by a tap that doesn't push the mirror
+  Ref<LevelObject> door;  // seen in it, too: pressed by a tap or pull that hardly pushes the mirror
   SETTINGS(DragObject, PlacedWhenXGreater, reflections, door)
 
  protected:
@@ -18,5 +18,6 @@ class Mirror : public DragObject {
   void OnLateDrop() override;
 
  private:
-  float m_takenAt = 0;  // across, in the world
+  float m_takenAt = 0;      // across, in the world
+  bool m_isAtDoor = false;  // the hand, when it took it
 };

@@ -13,11 +13,10 @@ REGISTER_COMPONENT(CatOnCandles)
 
 Routine CatOnCandles::Come() {
   constexpr float comes = 0.7f, hops = 0.42f, rests = 0.16f;
-  constexpr int inFront = 60;
   SceneObject& who = cat->object();
   float seconds = comes;
   TheTweens.Scale(who, who.LocalScale() * size, comes, {.ease = Ease::InOutSine});
-  cat->sortingOrder = inFront;
+  ++cat->sortingOrder;  // it stands in front of them
   for (Candle* candle : *candles->Candles | std::views::reverse) {
     const Vec3 place = candle->Wick->object().Position() + Vec3(0, height, 0);
     Hop(who, who.Parent()->ToLocal(place).xy(), 1.1f, seconds);

@@ -9,6 +9,8 @@
 
 REGISTER_COMPONENT(RunsAhead)
 
+static constexpr int enoughSlips = 3;
+
 void RunsAhead::Started() {
   if (globe) m_lastOffset = globe->panOffset.x;
   if (ice) m_iceHeight = ice->LocalPosition().y;
@@ -44,16 +46,19 @@ void RunsAhead::Follow(float step) {
     else if (m_hesitates > patience) SwingBack();
   }
   if (m_turnedBack < turnedBack) return;
-  if (m_isOnIce) {
-    if (auto* animator = object().Get<Animator>()) animator->SetTrigger("Met");
-    return SetPlaced(true);
-  }
+  if (m_isOnIce) return Meet();
   m_side = -m_side;
   m_turnedBack = 0;
 }
 
+void RunsAhead::Meet() {
+  if (auto* animator = object().Get<Animator>()) animator->SetTrigger("Met");
+  SetPlaced(true);
+}
+
 void RunsAhead::SlipBack(float rounds) {
   constexpr float seconds = 0.45f;
+  if (++m_slips == enoughSlips) return Meet();
   globe->isBeingGrabbed = false;
   globe->SetInitialPanOffsets();
   auto step = [this, from = globe->panOffset, way = Vec2{m_side * rounds, 0}](float part, float) {
@@ -79,7 +84,8 @@ void RunsAhead::Run(bool isChased) {
     animator->SetBool("Skids", m_isOnIce);
   }
   Vec3 place = object().LocalPosition();
-  const float slides = m_isOnIce ? m_turnedBack / turnedBack : 0;
+  const float slipped = static_cast<float>(m_slips) / enoughSlips;
+  const float slides = m_isOnIce ? std::min(1.0f, m_turnedBack / turnedBack + slipped) : 0;
   place.x = Approach(place.x, m_side * corner * (1 - slides / 2), TheClock.frame, speed);
   object().SetLocalPosition(place);
   const float near = 1 + slides * 0.35f;

@@ -5,9 +5,9 @@
 class PanObjectBase;
 
 // Runs round the house in a snow globe, always just ahead of whoever turns it. Turned back, it turns as well, and is
-// ahead again. Only on the ice it can't: there it skids and doesn't get off, so that the globe slips out of a hand that
-// turns on, back to where it was. While one hesitates it swings back a little, again and again. The further it is
-// turned back there the nearer it slides, until it runs right into us and is placed.
+// ahead again. Only on the ice it can't: there it skids and doesn't get off. The further it is turned back there the
+// nearer it slides, until it runs right into us and is placed. While one hesitates it swings back a little, again and
+// again. Out of a hand that turns on, the globe slips back to where it was, and it slides, too: the third time into us.
 class RunsAhead : public LevelObject {
  public:
   Ref<PanObjectBase> globe;
@@ -27,6 +27,7 @@ class RunsAhead : public LevelObject {
  private:
   void Follow(float step);
   void Run(bool isChased);
+  void Meet();
   void SlipBack(float rounds);  // out of the hand
   void SwingBack();             // and on again
   void LayIce();
@@ -34,6 +35,7 @@ class RunsAhead : public LevelObject {
   float m_lastOffset = 0, m_iceHeight = 0;
   float m_side = 1;                 // on which it is ahead: 1 is the right
   float m_turnedBack = 0;           // rounds
+  int m_slips = 0;                  // out of the hand, since it is on the ice
   bool m_isOnIce = false;           // still, once it is turned back there
   TweenId m_slip = 0, m_swing = 0;  // of the globe
   float m_hesitates = 0;            // seconds that nobody has turned it on the ice

@@ -36,7 +36,7 @@ void Candle::Init(const SetupDetails& settings) {
       SceneObject* drip = NewObject("Drip " + std::to_string(i), DripsFolder);
       drip->SetActive(false);
       auto& picture = *drip->Add<SpriteRenderer>();
-      if (Body) Helpers::DrawWith(picture, *Body, 1);
+      if (Body) Helpers::DrawWith(picture, *Body);
       m_dripSprites.push_back(drip);
     }
   }
@@ -130,7 +130,10 @@ void Candle::Burn() {
     goal = m_heightNormal;
     isDone = m_burnsFor > sputters;
     m_strain = direction * strains * std::abs(std::sin(2 * kPi * m_burnsFor / sputters));
-    if (auto* whole = object().Get<Answers>(); whole && isDone) whole->Stir();
+    if (auto* whole = object().Get<Answers>(); whole && isDone) {
+      whole->Stir();
+      SoundFX::Play(ExtinguishSound);
+    }
   } else if (m_settings.step > 0 && (goal - m_nextStep) * direction >= 0) {
     goal = m_nextStep;
     isAtStep = true;
