@@ -5,6 +5,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
 #include "game/levels/kitchen_calendar/Calendar_LevelRandomizer.h"
 #include "game/levels/kitchen_calendar/StickerBook.h"
@@ -82,10 +83,14 @@ TEST_F(KitchenCalendar, WhatBelongsNowhereGoesHome) {
 
 TEST_F(KitchenCalendar, NoStickerHidesADate) {
   Stick("Wreath", At("Day 24"));
-  const int dates = Thing("Dates").Get<SpriteRenderer>()->sortingOrder;
-  EXPECT_GT(dates, Thing("Day 24").Get<SortingGroup>()->sortingOrder);
-  for (const auto* given : Thing("Given").AllInChildren<SpriteRenderer>())
-    EXPECT_GT(dates, given->sortingOrder) << given->object().name;
+  const SceneObject& dates = Thing("Dates");
+  const int order = dates.Get<SpriteRenderer>()->sortingOrder;
+  EXPECT_GE(order, Thing("Day 24").Get<SortingGroup>()->sortingOrder);
+  EXPECT_TRUE(Helpers::IsListedAfter(dates, Thing("Day 24")));
+  for (const auto* given : Thing("Given").AllInChildren<SpriteRenderer>()) {
+    EXPECT_GE(order, given->sortingOrder) << given->object().name;
+    EXPECT_TRUE(Helpers::IsListedAfter(dates, given->object())) << given->object().name;
+  }
 }
 
 // From one day of its habit to the next, and then it flutters.
