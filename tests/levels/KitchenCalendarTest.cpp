@@ -12,7 +12,8 @@
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/Stickables.h"
 #include "game/mechanics/peeling/StickerObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -22,6 +23,15 @@ const LevelSolution s_everyHabit{"Kitchen Calendar",
                                  {Put("Wreath", {1.5f, -2.4f}), Put("Wreath", {0.2f, -0.9f}),
                                   Put("Biscuit", {0.2f, -2.3f}), Put("Biscuit", {0, -3.9f}), Put("Biscuit", {0, -1.1f}),
                                   Put("Fish", {-2.9f, -3.8f}), Put("Fish", {-1.4f, -2.4f}), Put("Fish", {0, -1.0f})}};
+// Another month is torn off by hand once it is full.
+void TearMonthOff(LevelPlayer& player) {
+  player.Until("it asks for the hand", [&] { return player.Loose("Corner").Interactable(); }, 5);
+  player.Put("Corner", {2, -2});
+}
+const DaySolution s_tornOff{"levels/kitchen_calendar", [](LevelPlayer& player) {
+                              PutAllOnPlaces(player);
+                              TearMonthOff(player);
+                            }};
 const LevelStep s_anotherMonth{"Another Month", 2, "day"};
 
 struct KitchenCalendar : testing::Test, LevelPlayer {
@@ -179,6 +189,9 @@ TEST_F(AnotherMonth, IsTheSameForTheSameSeedAndCanBeSolved) {
     Try(sticker->object().name, free->object().Position().xy());
     sticker->object().name.resize(sticker->object().name.size() - std::string(" in the hand").size());
   }
+  Wait(1);
+  EXPECT_EQ(Solution(), "") << "its page waits for the hand";
+  TearMonthOff(*this);
   Until("it is solved", [&] { return Solution() == "Stickables_0"; }, 5);
 }
 
