@@ -32,7 +32,7 @@ const DaySolution s_tornOff{"levels/kitchen_calendar", [](LevelPlayer& player) {
                               PutAllOnPlaces(player);
                               TearMonthOff(player);
                             }};
-const LevelStep s_anotherMonth{"Another Month", 2, "day"};
+const LevelStep s_anotherMonth{"Another Month", 2, "day", 0.2f, {[](LevelPlayer& player) { PutAllOnPlaces(player); }}};
 
 struct KitchenCalendar : testing::Test, LevelPlayer {
   KitchenCalendar() : LevelPlayer("Kitchen Calendar") {}
