@@ -74,6 +74,11 @@ TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   const bool isFirst = row.firstSolution == RandomizedPencilSuccessType::LENGTH;
   const PencilRow::Order& bySize = isFirst ? row.firstOrder : row.secondOrder;
   Begin(seed);
+  const auto height = [&](int pencil) {
+    return Thing("Pencil " + std::to_string(pencil)).Get<Collider>()->WorldBounds().Size().y;
+  };
+  for (std::size_t i = 1; i < bySize.size(); ++i)
+    EXPECT_GT(height(bySize[i]), height(bySize[i - 1]) + 0.2f) << "whatever rubbers they have";
   PencilRow::Order group;
   for (const int place : {0, 2, 4, 5, 6, 3, 1}) group.push_back(bySize[place]);
   LineUp(group);

@@ -52,15 +52,15 @@ TEST(FarPost, NoTwoLettersOfADayFollowTheSameRule) {
 
 // All but the last one, on the day 42.
 void StickTheOthers(LevelPlayer& player) {
-  for (const auto& [stamp, place] : {std::pair{"far_stamp_moon", Vec2{3.4f, 2.9f}},
-                                     {"far_stamp_snail", {-1.1f, 2.9f}},
-                                     {"far_stamp_kite", {-4.2f, 2.9f}},
-                                     {"far_stamp_rocket", {-2.7f, -1.3f}},
-                                     {"far_stamp_lighthouse", {0.4f, -1.3f}}})
+  for (const auto& [stamp, place] : {std::pair{"far_stamp_moon", Vec2{2.9f, 2.9f}},
+                                     {"far_stamp_snail", {-1.6f, 2.9f}},
+                                     {"far_stamp_kite", {-4.7f, 2.9f}},
+                                     {"far_stamp_rocket", {-3.2f, -1.3f}},
+                                     {"far_stamp_lighthouse", {-0.1f, -1.3f}}})
     player.Put(stamp, place);
   player.Wait(2);
 }
-constexpr Vec2 kBesideTheCat{3.4f, -1.35f};
+constexpr Vec2 kBesideTheCat{2.9f, -1.35f};
 
 // The way from the nose to the nearest place is short.
 TEST(FarPost, TheHiddenStampSticksRightBesideTheCatToo) {

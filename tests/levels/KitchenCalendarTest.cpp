@@ -5,13 +5,15 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/helpers/Sorting.h"
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
 #include "game/levels/kitchen_calendar/Calendar_LevelRandomizer.h"
 #include "game/levels/kitchen_calendar/StickerBook.h"
 #include "game/mechanics/peeling/PluckObject.h"
 #include "game/mechanics/peeling/Stickables.h"
 #include "game/mechanics/peeling/StickerObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "game/objects/DragObject.h"
+#include "tests/levels/DayPlayer.h"
 
 namespace {
 
@@ -21,7 +23,16 @@ const LevelSolution s_everyHabit{"Kitchen Calendar",
                                  {Put("Wreath", {1.5f, -2.4f}), Put("Wreath", {0.2f, -0.9f}),
                                   Put("Biscuit", {0.2f, -2.3f}), Put("Biscuit", {0, -3.9f}), Put("Biscuit", {0, -1.1f}),
                                   Put("Fish", {-2.9f, -3.8f}), Put("Fish", {-1.4f, -2.4f}), Put("Fish", {0, -1.0f})}};
-const LevelStep s_anotherMonth{"Another Month", 2, "day"};
+// Another month is torn off by hand once it is full.
+void TearMonthOff(LevelPlayer& player) {
+  player.Until("it asks for the hand", [&] { return player.Loose("Corner").Interactable(); }, 5);
+  player.Put("Corner", {2, -2});
+}
+const DaySolution s_tornOff{"levels/kitchen_calendar", [](LevelPlayer& player) {
+                              PutAllOnPlaces(player);
+                              TearMonthOff(player);
+                            }};
+const LevelStep s_anotherMonth{"Another Month", 2, "day", 0.2f, {[](LevelPlayer& player) { PutAllOnPlaces(player); }}};
 
 struct KitchenCalendar : testing::Test, LevelPlayer {
   KitchenCalendar() : LevelPlayer("Kitchen Calendar") {}
@@ -82,10 +93,14 @@ TEST_F(KitchenCalendar, WhatBelongsNowhereGoesHome) {
 
 TEST_F(KitchenCalendar, NoStickerHidesADate) {
   Stick("Wreath", At("Day 24"));
-  const int dates = Thing("Dates").Get<SpriteRenderer>()->sortingOrder;
-  EXPECT_GT(dates, Thing("Day 24").Get<SortingGroup>()->sortingOrder);
-  for (const auto* given : Thing("Given").AllInChildren<SpriteRenderer>())
-    EXPECT_GT(dates, given->sortingOrder) << given->object().name;
+  const SceneObject& dates = Thing("Dates");
+  const int order = dates.Get<SpriteRenderer>()->sortingOrder;
+  EXPECT_GE(order, Thing("Day 24").Get<SortingGroup>()->sortingOrder);
+  EXPECT_TRUE(Helpers::IsListedAfter(dates, Thing("Day 24")));
+  for (const auto* given : Thing("Given").AllInChildren<SpriteRenderer>()) {
+    EXPECT_GE(order, given->sortingOrder) << given->object().name;
+    EXPECT_TRUE(Helpers::IsListedAfter(dates, given->object())) << given->object().name;
+  }
 }
 
 // From one day of its habit to the next, and then it flutters.
@@ -174,6 +189,9 @@ TEST_F(AnotherMonth, IsTheSameForTheSameSeedAndCanBeSolved) {
     Try(sticker->object().name, free->object().Position().xy());
     sticker->object().name.resize(sticker->object().name.size() - std::string(" in the hand").size());
   }
+  Wait(1);
+  EXPECT_EQ(Solution(), "") << "its page waits for the hand";
+  TearMonthOff(*this);
   Until("it is solved", [&] { return Solution() == "Stickables_0"; }, 5);
 }
 

@@ -11,10 +11,20 @@
 
 namespace {
 
+constexpr Vec2 kWide{-5.5f, -0.7f}, kChild{-1.6f, 3.6f}, kBangles{5.5f, 0.7f}, kRight{0.85f, -4}, kLeft{-1.15f, -4};
+
+void ColourWith(LevelPlayer& player, const std::string& heap, std::initializer_list<Vec2> guests) {
+  for (const Vec2 guest : guests) {
+    player.Click(player.At(heap));
+    player.Click(guest);
+  }
+}
+
+// Round the tray, so that nobody looks like who sits beside them.
 void ColourAllOf(LevelPlayer& player) {
-  constexpr Vec2 places[] = {{-5.5f, 0.6f}, {-4.5f, -2.8f}, {2.8f, -3.2f}, {4.5f, -1.6f},
-                             {5.5f, 3},     {1, 3.4f},      {-4, 3.6f},    {4.2f, -2.9f}};
-  for (const Vec2 place : places) player.Try("Bag", place);
+  ColourWith(player, "Red Heap", {kWide, kBangles});
+  ColourWith(player, "Yellow Heap", {kChild, kRight});
+  ColourWith(player, "Pink Heap", {kLeft});
 }
 const DaySolution s_coloured{"daily/levels/white_sleeves", [](LevelPlayer& player) {
                                ColourAllOf(player);
@@ -26,7 +36,7 @@ const LevelStep s_page{"White Sleeves", 0};
 struct WhiteSleeves : testing::Test, DayPlayer {
   WhiteSleeves() : DayPlayer("White Sleeves", 1) {}
 
-  int Whiteness(const std::string& guest) { return Thing(guest).Get<DirtyObject>()->DirtyIndex(); }
+  bool IsContent(const std::string& guest) { return Thing(guest).Get<DirtyObject>()->DirtyIndex() == 0; }
   bool IsHandColoured() { return ColouredHand::OfPlayer()->IsColoured(); }
   bool IsOnlyHandClean() { return Thing("Tray").Get<PowderTray>()->IsOnlyHandClean(); }
 };
@@ -35,7 +45,7 @@ TEST_F(WhiteSleeves, AreDoneOnceTheHandIsColouredToo) {
   See("1 start");
   ColourAllOf(*this);
   for (const char* guest : {"Wide Sleeve", "Sleeve with Bangles", "Child's Sleeve", "Left Paw", "Right Paw"})
-    EXPECT_EQ(Whiteness(guest), 0) << guest;
+    EXPECT_TRUE(IsContent(guest)) << guest;
   EXPECT_EQ(Solution(), "");
   EXPECT_TRUE(IsOnlyHandClean());
   Point({3, -1.5f});
@@ -58,11 +68,31 @@ TEST_F(WhiteSleeves, AreDoneOnceTheHandIsColouredToo) {
   DateTime::SetNow({});
 }
 
+TEST_F(WhiteSleeves, WantNobodyBesideThemToLookTheSame) {
+  ColourWith(*this, "Yellow Heap", {kWide, kChild, kBangles, kRight, kLeft});
+  Wait(0.5f);
+  See("all yellow");
+  for (const char* guest : {"Wide Sleeve", "Child's Sleeve", "Sleeve with Bangles", "Right Paw", "Left Paw"})
+    EXPECT_FALSE(IsContent(guest)) << guest;
+  EXPECT_EQ(Thing("Wide Sleeve").Child("Hand")->Get<SpriteRenderer>()->sprite->name, "hand_kurta_points");
+  EXPECT_FALSE(IsOnlyHandClean());
+  Tap("Tray");
+  EXPECT_EQ(Solution(), "");
+
+  ColourWith(*this, "Red Heap", {kChild, kRight});
+  EXPECT_TRUE(IsContent("Child's Sleeve"));
+  EXPECT_TRUE(IsContent("Sleeve with Bangles"));
+  EXPECT_FALSE(IsContent("Wide Sleeve")) << "the left paw is yellow, too";
+  ColourWith(*this, "Pink Heap", {kLeft});
+  EXPECT_TRUE(IsOnlyHandClean());
+  EXPECT_EQ(Solution(), "") << "its colour has come off on the last one";
+}
+
 TEST_F(WhiteSleeves, BloomUnderWhatIsLetGoOnThem) {
   const Vec2 lay = At("Bag");
   Try("Bag", {5.5f, 1});
-  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 0);
-  EXPECT_EQ(Whiteness("Child's Sleeve"), 1);
+  EXPECT_TRUE(IsContent("Sleeve with Bangles"));
+  EXPECT_FALSE(IsContent("Child's Sleeve"));
   Wait(2);
   EXPECT_LT(Length(At("Bag") - lay), 0.5f) << "and it is put back";
 }
@@ -71,36 +101,32 @@ TEST_F(WhiteSleeves, TakeTheColourOffTheHand) {
   Tap("Tray");
   EXPECT_TRUE(IsHandColoured());
   Tap("Sleeve with Bangles");
-  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 0);
+  EXPECT_TRUE(IsContent("Sleeve with Bangles"));
   EXPECT_FALSE(IsHandColoured());
   Tap("Sleeve with Bangles");
-  EXPECT_EQ(Whiteness("Sleeve with Bangles"), 0) << "a clean hand only tickles";
+  EXPECT_TRUE(IsContent("Sleeve with Bangles")) << "a clean hand only tickles";
   Tap("Tray");
   GoBack();
   EXPECT_FALSE(IsHandColoured()) << "there was no feast";
 }
 
-TEST_F(WhiteSleeves, MixEachFurtherColourIn) {
-  const auto ink = [&](const std::string& coat) {
-    return Thing("Wide Sleeve").Child(coat)->Get<SpriteRenderer>()->color;
-  };
+TEST_F(WhiteSleeves, TakeEachFurtherColourOverTheLast) {
+  const auto ink = [&] { return Thing("Wide Sleeve").Child("First Coat")->Get<SpriteRenderer>()->color; };
   const auto heap = [&](const std::string& name) { return Thing(name).Get<Powder>()->ink; };
   Click(At("Yellow Heap"));
   See("yellow hand");
   Tap("Wide Sleeve");
-  for (const char* coat : {"First Coat", "Second Coat"}) EXPECT_TRUE(ink(coat) == heap("Yellow Heap")) << coat;
+  EXPECT_TRUE(ink() == heap("Yellow Heap"));
   Point(At("Red Heap"));
   Press();
   Point({-3, 0});
   Point(At("Wide Sleeve"));
   Release();
   Wait(0.5f);
-  See("yellow and red");
-  EXPECT_TRUE(ink("First Coat") == heap("Yellow Heap"));
-  EXPECT_TRUE(ink("Second Coat") == heap("Red Heap")) << "carried there in one go";
+  EXPECT_TRUE(ink() == heap("Red Heap")) << "carried there in one go";
   EXPECT_FALSE(IsHandColoured());
   Try("Squirt", {-4, 0.4f});
-  EXPECT_FALSE(ink("First Coat") == heap("Yellow Heap")) << "and a third one";
+  EXPECT_TRUE(ink() == heap("Squirt"));
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 REGISTER_COMPONENT(MakesItsBed)
 
 void MakesItsBed::Update() {
-  constexpr float afterDark = 0.5f, otherwise = 12, feels = 0.9f;
+  constexpr float afterDark = 0.1f, otherwise = 12, feels = 0.5f;
   const auto isLoose = [](const DragObject* bundle) { return !bundle->HasPlace(); };
   const auto& bundles = roof->bundles;
   const auto left = std::ranges::find_if(bundles, isLoose);

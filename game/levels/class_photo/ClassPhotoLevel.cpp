@@ -44,20 +44,22 @@ SpriteRenderer& ClassPhotoLevel::FaceOf(const Pencil& pencil) const {
   return *Ref(pencil.object().Children().front()->Child("Face")->Get<SpriteRenderer>());
 }
 
-// They stand on the bench, whatever rubbers they have.
+// They stand on the bench, and whatever rubbers they have, the longer ones are taller.
 void ClassPhotoLevel::Dress(Pencil& pencil, const PencilRow::Look& look) const {
   pencil.SetBodyColour(look.body);
   pencil.SetLeadColour(look.lead);
   if (look.hardness) pencil.SetHardness(look.hardness);
   else pencil.SetHardnessEnabled(false);
   pencil.SetEraser(look.eraser);
-  pencil.Body->size.y = look.length;
+  constexpr float kRubber = 1.05f;  // of middle size
+  const float length = look.length + kRubber - look.eraser->Units().y;
+  pencil.Body->size.y = length;
   pencil.SetTopType(look.top);
   pencil.UpdateVisual(true);
   constexpr float kBelowCollar = 0.78f;
   SpriteRenderer& face = FaceOf(pencil);
   face.sprite = Faces.at(look.face);
-  face.object().SetLocalPosition({0, look.length / 2 - kBelowCollar, 0});
+  face.object().SetLocalPosition({0, length / 2 - kBelowCollar, 0});
 }
 
 void ClassPhotoLevel::StandStraight() {

@@ -101,18 +101,16 @@ void FarPostLevel::SetTargets(const Post::Letter& letter, EnvelopeSet& envelope,
   draggable->solutions.push_back(envelope.Targets);
 }
 
-// From left to right as they were thrown, row by row, so that none hides another.
+// In the order in which they were thrown, so that none hides another.
 void FarPostLevel::PutDown(const std::vector<LevelRandomizer::Scattered>& places) const {
-  constexpr float left = -5.2f, apart = 2.15f, careless = 0.05f, tilt = 0.4f;
+  constexpr float careless = 0.04f, tilt = 0.4f;
   std::vector<std::size_t> order(m_stamps.size() - 1);  // the last one sticks to the nose
   for (std::size_t i = 0; i < order.size(); ++i) order[i] = i;
   StableSort(order, [&](std::size_t a, std::size_t b) { return places.at(a).at.x < places.at(b).at.x; });
   for (std::size_t i = 0; i < order.size(); ++i) {
     const LevelRandomizer::Scattered& thrown = places[order[i]];
     SceneObject& stamp = m_stamps[order[i]]->object();
-    const std::size_t column = i / looseRows.size(), row = i % looseRows.size();
-    const Vec2 at{left + apart * (static_cast<float>(column) + 0.4f * static_cast<float>(row)), looseRows[row]};
-    stamp.SetLocalPosition(Vec3(at + thrown.at * careless, stamp.LocalPosition().z));
+    stamp.SetLocalPosition(Vec3(looseRoom.at(i) + thrown.at * careless, stamp.LocalPosition().z));
     stamp.SetLocalRotation(thrown.degrees * tilt);
   }
 }

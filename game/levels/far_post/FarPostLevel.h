@@ -32,10 +32,10 @@ class FarPostLevel : public LaidOutLevel<Post> {
   Ref<SolutionSets> solutionSet;
   Ref<SceneObject> objects;      // all that comes out of the sack
   std::vector<Vec2> letterRoom;  // where each letter lies
-  std::vector<float> looseRows;  // how high loose stamps lie, clear of all rows
+  std::vector<Vec2> looseRoom;   // where loose stamps lie, on no letter
   Template SampleStamp;
   Ref<LicksStamps> cat;
-  SETTINGS(LaidOutLevel, layout, RngData, draggable, solutionSet, objects, letterRoom, looseRows, SampleStamp, cat)
+  SETTINGS(LaidOutLevel, layout, RngData, draggable, solutionSet, objects, letterRoom, looseRoom, SampleStamp, cat)
 
   void Init(const Post& post) override;
 

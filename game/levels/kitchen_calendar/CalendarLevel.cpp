@@ -98,6 +98,7 @@ void CalendarLevel::HangUp(const CalendarRandomizerData& calendar) {
   calendar.dates->sprite = page.dates;
   calendar.next->sprite = page.next;
   calendar.next->object().SetActive(true);
+  calendar.fullMonth->SetActive(true);
   calendar.passenger->SetLocalPosition(Vec3(page.passenger));
   calendar.passenger->SetLocalRotation(page.leaning);
 

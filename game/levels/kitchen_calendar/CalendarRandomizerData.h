@@ -19,6 +19,7 @@ class CalendarRandomizerData : public Component {
   std::vector<Page> pages;
   Ref<SpriteRenderer> wall, sheet, dates, next;
   Ref<SceneObject> passenger;
+  Ref<SceneObject> fullMonth;  // with what the hand does to it
 
   std::vector<int> legalPatternLengths;   // days after which a habit may come back
   bool allowMultForSetGaps = true;        // or any multiple of them...
@@ -34,7 +35,7 @@ class CalendarRandomizerData : public Component {
   Template StickerbookPrefab;                    // with a StickerBook and a collider
   std::vector<Ref<StickerBook>> LeftSideBooks;   // designs: one of them gives the stickers on the left
   std::vector<Ref<StickerBook>> RightSideBooks;  // likewise
-  SETTINGS(Component, pages, wall, sheet, dates, next, passenger, legalPatternLengths, allowMultForSetGaps,
+  SETTINGS(Component, pages, wall, sheet, dates, next, passenger, fullMonth, legalPatternLengths, allowMultForSetGaps,
            largestLegalPeriod, minimumStickersOnCalendar, requiredSetCount, minimumPlaceableStickersCount,
            minimumSetStickersCount, BackgroundColorExclusions, middleOfDay, spreadOnDay, inTheWay, StickerbookPrefab,
            LeftSideBooks, RightSideBooks)

@@ -12,14 +12,22 @@ REGISTER_COMPONENT(MonthPlays)
 
 void MonthPlays::TurnPage(Animator& page) {
   celebration = &page;
-  eventStartDelay = 0.3f;
-  eventEndDelay = 4.2f;
+  eventStartDelay = 0;
+  eventEndDelay = 3.8f;
 }
 
-Routine MonthPlays::Play() {
+Routine MonthPlays::PlayDays() {
+  m_hasPlayed = true;
   const auto& calendar = *object().GetInParents<CalendarLevel>();
   for (const Ref<Collider>& day : std::vector(calendar.DateTargets))
     if (day && PlayDay(calendar.StickersOn(*day))) co_await Seconds(beat);
+}
+
+Routine MonthPlays::Play() {
+  if (!m_hasPlayed) {
+    const Routine days = PlayDays();
+    co_await Until([&] { return !days.IsRunning(); });
+  }
   if (celebration) celebration->SetTrigger("Start");
   InterludeEventPerformed();
 }

@@ -19,10 +19,12 @@ class MonthPlays : public Interlude {
   Ref<Animator> celebration;  // starts after the last day
   SETTINGS(Interlude, habits, beat, celebration)
 
-  void TurnPage(Animator& page);  // in place of the celebration
+  void TurnPage(Animator& page);  // in place of the celebration, once it has played
+  Routine PlayDays();
   void OnTrigger() override { Play(); }
 
  private:
   Routine Play();
+  bool m_hasPlayed = false;
   bool PlayDay(const std::vector<SpriteRenderer*>& stickers) const;
 };

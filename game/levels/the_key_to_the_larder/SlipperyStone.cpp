@@ -84,7 +84,7 @@ void SlipperyStone::StayWithTongue() {
 }
 
 void SlipperyStone::ComeToLight() {
-  constexpr int aboveFences = 17;
+  constexpr int aboveFences = 3;
   mound->SetActive(false);
   object().Get<SpriteRenderer>()->sortingOrder = aboveFences;
 }

@@ -8,20 +8,33 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/white_sleeves/PowderTray.h"
+#include "game/levels/white_sleeves/WhiteCloth.h"
 #include "game/mechanics/cleaning/DirtyObject.h"
 
 REGISTER_COMPONENT(PointingHand)
 
-bool PointingHand::IsWhite() const { return object().GetInParents<DirtyObject>()->DirtyIndex() > 0; }
+std::optional<Vec2> PointingHand::PointsAt() const {
+  const GameCursor* player = GameCursor::Input();
+  if (player && tray->IsOnlyHandClean()) return player->cursorWorldPos;
+  const DirtyObject* twin = tray->TwinBeside(*object().GetInParents<DirtyObject>());
+  if (!twin) return {};
+  return twin->object().GetInChildren<PointingHand>()->object().Position().xy();
+}
+
+std::optional<Vec2> PointingHand::ReachesFor() const {
+  const GameCursor* player = GameCursor::Input();
+  const bool isWhite = object().GetInParents<WhiteCloth>()->IsWhite();
+  if (!player || !isWhite || !tray->IsPowderInHand()) return {};
+  return player->cursorWorldPos;
+}
 
 void PointingHand::LateUpdate() {
-  const GameCursor* player = GameCursor::Input();
-  const bool isPointing = player && tray->IsOnlyHandClean();
-  if (points) object().Get<SpriteRenderer>()->sprite = isPointing ? points : open;
+  const std::optional<Vec2> pointsAt = PointsAt(), towards = pointsAt ? pointsAt : ReachesFor();
+  if (points) object().Get<SpriteRenderer>()->sprite = pointsAt ? points : open;
   float goal = 0;
-  if (isPointing || (player && IsWhite() && tray->IsPowderInHand())) {
-    const float towards = AngleOf(player->cursorWorldPos - object().Position().xy());
-    goal = std::clamp(SignedAngle(towards - object().Rotation() - facing), -reach, reach);
+  if (towards) {
+    const float angle = AngleOf(*towards - object().Position().xy());
+    goal = std::clamp(SignedAngle(angle - object().Rotation() - facing), -reach, reach);
   }
   m_turn = Approach(m_turn, goal, TheClock.frame, 8);
 }

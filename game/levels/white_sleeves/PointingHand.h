@@ -1,11 +1,13 @@
 #pragma once
+#include <optional>
+
 #include "engine/render/DrawPart.h"
 #include "engine/render/Sprite.h"
 
 class PowderTray;
 
 // The hand of somebody at a feast of colours. As long as they are white, it reaches for the powder that the player has.
-// Once the player's hand is the only clean one, it points there, and follows it.
+// It points at whoever looks just like them; and once the player's hand is the only clean one, at that, and follows it.
 class PointingHand : public DrawPart {
  public:
   Ref<PowderTray> tray;
@@ -20,7 +22,8 @@ class PointingHand : public DrawPart {
   void LateUpdate() override;
 
  private:
-  bool IsWhite() const;
+  std::optional<Vec2> PointsAt() const;
+  std::optional<Vec2> ReachesFor() const;
 
   float m_turn = 0;
 };

@@ -1,6 +1,7 @@
 #include "game/levels/white_sleeves/PowderTray.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
@@ -22,7 +23,7 @@ void PowderTray::Started() {
 
 void PowderTray::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(feast->dirtyObjects, this, &PowderTray::Touched);
-  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(feast->dirtyObjects, this, &PowderTray::StateChanged);
+  GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(object(), this, &PowderTray::HandChanged);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(feast->cleanerObjects, this, &PowderTray::CleanerTaken);
 }
 
@@ -68,18 +69,33 @@ void PowderTray::Touched(LevelObject& thing) {
     return ReachInto(**std::ranges::min_element(heaps, {}, distance));
   }
   if (!IsHandColoured()) return thing.object().Get<Animator>()->SetTrigger("Tickled");
-  Colour(touched);
   WipeHand();
+  Colour(touched);
 }
 
 void PowderTray::Colour(DirtyObject& guest) {
-  if (guest.DirtyIndex() > 0) return guest.Clean();
   guest.object().Get<WhiteCloth>()->Take(*m_powder);
   guest.object().Get<Animator>()->SetTrigger("Blooms");
+  if (DirtyObject* twin = TwinBeside(guest)) twin->object().Get<Animator>()->SetTrigger("Tickled");
+  for (std::size_t i = 1; i < feast->dirtyObjects.size(); ++i) Judge(*feast->dirtyObjects[i]);
 }
 
-void PowderTray::StateChanged(LevelObject& thing, GameEventData&) {
-  if (&thing.object() != &object()) return Colour(static_cast<DirtyObject&>(thing));
+void PowderTray::Judge(DirtyObject& guest) {
+  const bool isContent = !guest.object().Get<WhiteCloth>()->IsWhite() && !TwinBeside(guest);
+  if (isContent == (guest.DirtyIndex() == 0)) return;
+  isContent ? guest.Clean() : guest.Dirty();
+}
+
+DirtyObject* PowderTray::TwinBeside(const DirtyObject& guest) const {
+  const std::span guests = std::span(feast->dirtyObjects).subspan(1);
+  const std::size_t count = guests.size(), place = std::ranges::find(guests, &guest) - guests.begin();
+  const auto& cloth = *guest.object().Get<WhiteCloth>();
+  for (const std::size_t beside : {(place + 1) % count, (place + count - 1) % count})
+    if (guests[beside]->object().Get<WhiteCloth>()->IsLike(cloth)) return guests[beside];
+  return nullptr;
+}
+
+void PowderTray::HandChanged(LevelObject&, GameEventData&) {
   print->object().SetActive(IsHandColoured());
   ColouredHand* hand = ColouredHand::OfPlayer();
   if (hand && !IsHandColoured()) hand->Wipe();
@@ -104,5 +120,5 @@ void PowderTray::LateUpdate() {
   m_under = under;
   if (!comesThere) return;
   if (IsHandColoured() && hand->IsHolding(object())) Touched(*under);
-  else if (!IsHandColoured() && IsPowderInHand() && under->DirtyIndex() == 0) Colour(*under);  // white blooms behind it
+  else if (!IsHandColoured() && IsPowderInHand()) Colour(*under);
 }

@@ -8,8 +8,9 @@ class Powder;
 class SpriteRenderer;
 struct GameEventData;
 
-// The powder at a feast of colours. It is one of the feast's things itself: 0 as long as the player's hand has the
-// colour of a heap. That comes off on what the hand touches next, be it pressed or dragged there. A clean hand tickles.
+// The powder at a feast of colours. It is the first of the feast's things itself: 0 as long as the player's hand has
+// the colour of a heap. That comes off on what the hand touches next, be it pressed or dragged there. A clean hand
+// tickles. The others sit round it in their order, and are 0 as long as they have a colour that nobody beside them has.
 class PowderTray : public Component {
  public:
   Ref<Dirtyables> feast;
@@ -17,8 +18,9 @@ class PowderTray : public Component {
   Ref<SpriteRenderer> print;  // of the hand, in the heap where it has been
   SETTINGS(Component, feast, heaps, print)
 
-  bool IsOnlyHandClean() const;  // everybody else has colour
-  bool IsPowderInHand() const;   // or on it
+  bool IsOnlyHandClean() const;                             // everybody else has colour
+  bool IsPowderInHand() const;                              // or on it
+  DirtyObject* TwinBeside(const DirtyObject& guest) const;  // of the same colour, or none
 
  protected:
   void Started() override;
@@ -30,10 +32,11 @@ class PowderTray : public Component {
   bool IsHandColoured() const;
   void Touched(LevelObject& thing);
   void Colour(DirtyObject& guest);
+  void Judge(DirtyObject& guest);
   void ReachInto(Powder& heap);
   void CleanerTaken(LevelObject& cleaner);
   void WipeHand();
-  void StateChanged(LevelObject& thing, GameEventData& data);
+  void HandChanged(LevelObject&, GameEventData&);
   DirtyObject* GuestUnderHand() const;
 
   Ref<Powder> m_powder;  // that was taken last

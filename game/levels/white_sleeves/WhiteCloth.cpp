@@ -4,18 +4,15 @@
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/white_sleeves/Powder.h"
-#include "game/mechanics/cleaning/DirtyObject.h"
 
 REGISTER_COMPONENT(WhiteCloth)
 
 void WhiteCloth::Take(const Powder& powder) {
-  if (m_taken == 0)
-    for (SpriteRenderer* coat : coats) coat->color = powder.ink;
-  coats[m_taken++ % coats.size()]->color = powder.ink;
+  m_hasColour = true;
+  m_ink = powder.ink;
+  for (SpriteRenderer* coat : coats) {
+    coat->color = m_ink;
+    coat->object().SetActive(true);
+  }
   dust->pictures = {powder.puff};
-}
-
-void WhiteCloth::LateUpdate() {
-  const bool isColoured = object().Get<DirtyObject>()->DirtyIndex() == 0;
-  for (SpriteRenderer* coat : coats) coat->object().SetActive(isColoured);
 }

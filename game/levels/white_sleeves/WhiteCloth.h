@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
 
 class Particles;
 class Powder;
 class SpriteRenderer;
 
-// White cloth, or fur, at a feast of colours. The first powder is all over it, and each further one mixes in. The
-// DirtyObject beside it tells whether there is any.
+// White cloth, or fur, at a feast of colours. Each powder covers the one before.
 class WhiteCloth : public Component {
  public:
   std::vector<Ref<SpriteRenderer>> coats;
@@ -14,10 +14,10 @@ class WhiteCloth : public Component {
   SETTINGS(Component, coats, dust)
 
   void Take(const Powder& powder);
-
- protected:
-  void LateUpdate() override;
+  bool IsWhite() const { return !m_hasColour; }
+  bool IsLike(const WhiteCloth& other) const { return m_hasColour && other.m_hasColour && m_ink == other.m_ink; }
 
  private:
-  std::size_t m_taken = 0;
+  bool m_hasColour = false;
+  Color m_ink;
 };
