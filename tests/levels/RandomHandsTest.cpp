@@ -6,7 +6,8 @@
 //  - an error or a warning in the log
 //
 // An ordinary test makes a few visits, ./test hands goes on for as many frames as wanted. What fails names its seed:
-// ./test hands 1 "Tea Time" plays that level with the seeds 0 to 23, and more frames go on from there.
+// ./test hands 1 "Tea Time" plays that level with the seeds 0 to 23, and more frames go on from there; with 500 behind
+// it, it begins at 500.
 #include <gtest/gtest-spi.h>
 
 #include <algorithm>
@@ -151,13 +152,14 @@ TEST_P(RandomHands, ComeToNoDeadEnd) {
   const char* wanted = std::getenv("HANDS");
   if (!HasTimeForLongPlays() && GetParam() > 1) GTEST_SKIP();
   const long most = wanted ? std::atol(wanted) / kHands : 0;
+  const char* from = std::getenv("HANDS_FROM");
   const std::vector<std::string> places = Places();
   const int count = static_cast<int>(places.size());
   long frames = 0;
   int visit = GetParam();
   do {
     const std::string& place = places[visit % count];
-    const int seed = visit / count;
+    const int seed = (from ? std::atoi(from) : 0) + visit / count;
     SCOPED_TRACE(place + ", seed " + std::to_string(seed));
     Visitor visitor(seed);
     place == kMenus ? visitor.PlayMenus() : visitor.PlayLevel(place);
