@@ -40,6 +40,7 @@ TEST_F(Nutshells, BreakFromTheHeightThatTheirTileShows) {
   constexpr float coconut = -0.5f, walnut = 1.7f, hazelnut = 3.8f;
   EXPECT_FALSE(Breaks("Coconut", {-1.2f, -1}));
   EXPECT_TRUE(Breaks("Coconut", {-2, coconut}));
+  EXPECT_LT(std::abs(At("Walnut").x), 1.5f) << "the next one leaps into the middle";
   EXPECT_FALSE(Breaks("Walnut", {0.6f, coconut}));
   EXPECT_TRUE(Breaks("Walnut", {-0.6f, walnut}));
   EXPECT_FALSE(Breaks("Hazelnut", {0.6f, walnut}));
