@@ -121,6 +121,8 @@ TEST_F(Nutshells, AreShutFromTheSmallestToTheLargest) {
   Until("it goes back, as a smaller one is open", [&] { return Length(At("Walnut's Upper Half") - lay) < 0.1f; }, 1);
   EXPECT_FALSE(Loose("Coconut's Upper Half").Interactable()) << "below the walnut's";
   for (std::size_t i = 5; i < s_allOpen.moves.size(); ++i) s_allOpen.moves[i](*this);
+  for (const std::string nut : {"Hazelnut", "Walnut", "Coconut"})
+    EXPECT_LT(Length(At(nut + "'s Upper Half") - At(nut + "'s Lower Half")), 0.05f) << nut;
   Until("all are", [&] { return Solution() == s_allOpen.id; }, 1);
 }
 

@@ -22,10 +22,7 @@ bool ShellLid::CanPlace() const { return DragObject::CanPlace() && (!inner || in
 
 void ShellLid::OnPlaced() {
   LetTake(false);
-  constexpr float seconds = 0.25f;
-  for (SceneObject* half : {&object(), &*lowerHalf})
-    TheTweens.Move(*half, lowerHalf->Position() - Vec3(0, sinks, 0), seconds,
-                   {.ease = Ease::InQuad, .delay = snapSpeed});
+  TheTweens.Move(*lowerHalf, ActiveTarget()->object().Position(), snapSpeed, {.ease = Ease::InQuad});
 }
 
 void ShellLid::OnLateDrop() {
