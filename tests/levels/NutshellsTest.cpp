@@ -28,6 +28,8 @@ const LevelSolution s_allOpen{
      Put("Ball", {2.9f, 2.5f}), CatchIt, Put("Hazelnut's Upper Half", kOpening), Put("Walnut's Upper Half", kOpening),
      Put("Coconut's Upper Half", kOpening)}};
 
+const LevelStep s_open{"Nutshells", "open", s_allOpen.Until(5)};
+
 struct Nutshells : testing::Test, LevelPlayer {
   Nutshells() : LevelPlayer("Nutshells") {}
   bool Breaks(const char* nut, Vec2 from) {
