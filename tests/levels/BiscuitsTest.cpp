@@ -21,7 +21,7 @@ const LevelSolution s_fair{
 const LevelSolution s_kinds{"Biscuits",
                             "Distributables_1",
                             {OnPlate("Star 1", 0, kUpper), OnPlate("Star 2", 0, kLeft), OnPlate("Star 3", 0, kRight),
-                             OnPlate("Heart 1", 2, kUpper), OnPlate("Heart 2", 2, kLeft), OnPlate("Heart 3", 2, kRight),
+                             OnPlate("Heart 1", 2, kUpper), OnPlate("Heart 2", 2, kLeft),  // with what is baked to it
                              OnPlate("Fish", 1, {})}};
 
 TEST(Biscuits, AreUnfairWithTheFishOnAPlate) {
@@ -129,6 +129,20 @@ TEST(Biscuits, LieBesideANapkinThatSomebodyHoldsOnTo) {
   player.Click(kNapkin);
   EXPECT_TRUE(player.Thing("Napkin").Get<Answers>()->IsMoving());
   player.Until("a paw is seen", [&] { return player.At("Paw").x < 10.5f; }, 1);
+}
+
+TEST(Biscuits, ThatHaveBakedTogetherBreakWhereAGuestHoldsOnToOne) {
+  LevelPlayer player("Biscuits");
+  const auto apart = [&] { return Length(player.At("Heart 3") - player.At("Heart 2")); };
+  const float baked = apart();
+  player.Put("Heart 3", {0, -1.6f});
+  EXPECT_NEAR(apart(), baked, 0.01f) << "on the cloth nobody does";
+  OnPlate("Heart 2", 1, kUpper)(player);
+  player.Wait(1);
+  EXPECT_NEAR(apart(), baked, 0.01f);
+  for (const char* heart : {"Heart 2", "Heart 3"}) EXPECT_LT(Length(player.At(heart) - kPlates[1]), 1.45f) << heart;
+  OnPlate("Heart 3", 2, kUpper)(player);
+  EXPECT_GT(apart(), 4);
 }
 
 TEST(Biscuits, StayOnTheCloth) {

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/bowls/RisingDough.h"
@@ -53,6 +54,16 @@ TEST(Bowls, AreLeftByTheCatAsSoonAsAnotherOneComes) {
   player.Until("it is home", [&] { return IsHome(player); }, 2);
   player.Try("Cat", {-2, 3});  // on nothing
   player.Until("it is home again", [&] { return IsHome(player); }, 2);
+}
+
+TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWell) {
+  LevelPlayer player("Bowls");
+  const auto leaps = [&] { return player.Thing("Cat").Get<Animator>()->CurrentState().name == "Hopes"; };
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_FALSE(leaps());
+    s_largestBelow.moves[i](player);
+  }
+  player.Until("it does", leaps, 1);
 }
 
 TEST(Bowls, AreCarriedWithTheCatPastAllOthers) {

@@ -64,6 +64,16 @@ TEST(Ladder, ThingsThatLieAboutChangePlaces) {
   }
 }
 
+TEST(Ladder, TheTowelFallsOnceItsRailIsNeeded) {
+  LevelPlayer player("Ladder");
+  const auto liesOnTheFloor = [&] { return player.Thing("On the Floor").IsActive(); };
+  player.Put("Carrot", Rung(5));
+  EXPECT_FALSE(liesOnTheFloor());
+  player.Put("Spoon", Rung(4));
+  player.Until("it does", liesOnTheFloor, 1);
+  EXPECT_FALSE(player.Thing("Over the Spoon").IsActive());
+}
+
 TEST(Ladder, TheCatClimbsToItsTop) {
   LevelPlayer player("Ladder");
   EXPECT_LT(player.At("Cat").y, -6);

@@ -20,10 +20,10 @@ struct Ladles : testing::Test, LevelPlayer {
 };
 
 TEST_F(Ladles, HangWhereverTheyAreLetGoAboveAPegAndElseFall) {
-  for (Vec2 aside : {Vec2{0.1f, 0.8f}, Vec2{-0.4f, -0.3f}, Vec2{0.5f, 0.2f}}) {
+  for (Vec2 aside : {Vec2{0.1f, 0.8f}, Vec2{-0.4f, -0.3f}, Vec2{0.5f, -1}}) {
     Put("Rose Ladle", kPegs[2] + aside);
     EXPECT_EQ(PegOf("Rose Ladle"), "Peg 3");
-    Put("Rose Ladle", kPegs[2] + Vec2{1, 0});
+    Put("Rose Ladle", kPegs[2] + Vec2{1.6f, -0.4f});
     EXPECT_EQ(PegOf("Rose Ladle"), "");
     Wait(1);
     EXPECT_LT(At("Rose Ladle").y, 0);

@@ -14,10 +14,21 @@ Move Drop(std::string nut, Vec2 from) {
   };
 }
 
-const LevelSolution s_allOpen{"Nutshells",
-                              "GenericLevelObjects_0",
-                              {Drop("Coconut", {-1.2f, 0}), Drop("Walnut", {0.6f, 1.7f}),
-                               Drop("Hazelnut", {0.5f, 3.9f}), Put("Ball", {2.9f, 2.5f})}};
+constexpr Vec2 kOpening{-6.1f, -0.5f};
+
+bool HasTheBall(LevelPlayer& player) { return player.Thing("Cat with Ball").IsActive(); }
+void CatchIt(LevelPlayer& player) {
+  player.Until("the cat has the ball", [&] { return HasTheBall(player); }, 4);
+}
+
+const LevelSolution s_allOpen{
+    "Nutshells",
+    "GenericLevelObjects_0",
+    {Drop("Coconut", {-1.2f, 0}), Drop("Walnut", {0.6f, 1.7f}), Drop("Hazelnut", {0.5f, 3.9f}),
+     Put("Ball", {2.9f, 2.5f}), CatchIt, Put("Hazelnut's Upper Half", kOpening), Put("Walnut's Upper Half", kOpening),
+     Put("Coconut's Upper Half", kOpening)}};
+
+const LevelStep s_open{"Nutshells", "open", s_allOpen.Until(5)};
 
 struct Nutshells : testing::Test, LevelPlayer {
   Nutshells() : LevelPlayer("Nutshells") {}
@@ -31,6 +42,7 @@ TEST_F(Nutshells, BreakFromTheHeightThatTheirTileShows) {
   constexpr float coconut = -0.5f, walnut = 1.7f, hazelnut = 3.8f;
   EXPECT_FALSE(Breaks("Coconut", {-1.2f, -1}));
   EXPECT_TRUE(Breaks("Coconut", {-2, coconut}));
+  EXPECT_LT(std::abs(At("Walnut").x), 1.5f) << "the next one leaps into the middle";
   EXPECT_FALSE(Breaks("Walnut", {0.6f, coconut}));
   EXPECT_TRUE(Breaks("Walnut", {-0.6f, walnut}));
   EXPECT_FALSE(Breaks("Hazelnut", {0.6f, walnut}));
@@ -90,16 +102,30 @@ TEST_F(Nutshells, TheBallMayLieInAnOpenHalfAndBeTakenOutAgain) {
   EXPECT_LT(ball.sortingOrder, shell.sortingOrder);
   EXPECT_GT(At("Ball").y, -1.5f);
   s_allOpen.moves[3](*this);
-  Until("the cat has it", [&] { return Solution() == s_allOpen.id; }, 4);
+  CatchIt(*this);
 }
 
 TEST_F(Nutshells, TheCatCatchesWhatBouncesUpToIt) {
   for (int i = 0; i < 3; ++i) s_allOpen.moves[i](*this);
   Put("Ball", {-2, 2});
   Wait(4);
-  EXPECT_EQ(Solution(), "") << "too far away";
+  EXPECT_FALSE(HasTheBall(*this)) << "too far away";
   Put("Ball", {5, 1});
-  Until("it has the ball", [&] { return Solution() == "GenericLevelObjects_0"; }, 3);
+  CatchIt(*this);
+}
+
+TEST_F(Nutshells, AreShutFromTheSmallestToTheLargest) {
+  for (int i = 0; i < 3; ++i) s_allOpen.moves[i](*this);
+  EXPECT_FALSE(Loose("Hazelnut's Upper Half").Interactable()) << "first the ball";
+  for (int i : {3, 4}) s_allOpen.moves[i](*this);
+  const Vec2 lay = At("Walnut's Upper Half");
+  Try("Walnut's Upper Half", kOpening);
+  Until("it goes back, as a smaller one is open", [&] { return Length(At("Walnut's Upper Half") - lay) < 0.1f; }, 1);
+  EXPECT_FALSE(Loose("Coconut's Upper Half").Interactable()) << "below the walnut's";
+  for (std::size_t i = 5; i < s_allOpen.moves.size(); ++i) s_allOpen.moves[i](*this);
+  for (const std::string nut : {"Hazelnut", "Walnut", "Coconut"})
+    EXPECT_LT(Length(At(nut + "'s Upper Half") - At(nut + "'s Lower Half")), 0.05f) << nut;
+  Until("all are", [&] { return Solution() == s_allOpen.id; }, 1);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
+#include "game/levels/biscuits/BakedTogether.h"
 #include "game/levels/biscuits/LongArm.h"
 #include "game/objects/DragObject.h"
 
@@ -31,6 +32,7 @@ bool SharedMeal::Fetch(LongArm& arm, DragObject& biscuit, Collider& to, Vec2 pla
 Routine SharedMeal::Eat() {
   constexpr float apart = 0.22f, settles = 0.3f, toMouth = 0.35f;
   constexpr float fetches = LongArm::kReaches + LongArm::kBrings + settles;
+  joined->Break();
   for (Kind& kind : kinds) {
     bool wasUnfair = false;
     for (std::size_t i = 0; i < plates.size(); ++i) {

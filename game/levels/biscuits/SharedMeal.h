@@ -2,6 +2,7 @@
 #include "engine/core/Routine.h"
 #include "game/interludes/AnimSequenceInterlude.h"
 
+class BakedTogether;
 class Collider;
 class DragObject;
 class LongArm;
@@ -19,12 +20,13 @@ class SharedMeal : public AnimSequenceInterlude {
   std::vector<Kind> kinds;
   std::vector<Ref<Collider>> plates;
   std::vector<Ref<LongArm>> arms;  // of those who have them
+  Ref<BakedTogether> joined;
   Ref<DragObject> leftover;
   Ref<Collider> leftoverPlace;
   Vec2 mouth;  // from the middle of a plate
   Asset<Sprite> bitten;
   Asset<AudioClip> bite;
-  SETTINGS(AnimSequenceInterlude, kinds, plates, arms, leftover, leftoverPlace, mouth, bitten, bite)
+  SETTINGS(AnimSequenceInterlude, kinds, plates, arms, joined, leftover, leftoverPlace, mouth, bitten, bite)
 
   void OnTrigger() override;
 

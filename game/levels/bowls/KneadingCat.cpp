@@ -1,6 +1,7 @@
 #include "game/levels/bowls/KneadingCat.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -19,10 +20,11 @@ bool KneadingCat::IsHome() const {
   return !cat.wasInteractedWith || Length((object().Position() - cat.originObjectPos).xy()) < 0.05f;
 }
 
+bool KneadingCat::IsWanted() const { return IsHome() && bowls->HoldsEverythingInOnePile() && StandsWell(); }
+
 bool KneadingCat::IsDue() const {
   const auto isAtRest = [](const DragObject* bowl) { return bowl->IsAtRest(); };
-  const bool isDone = bowls->HoldsEverythingInOnePile() && StandsWell();
-  return IsHome() && !isDone && std::ranges::all_of(*bowls->dragObjects, isAtRest) && Beckons::IsDue();
+  return IsHome() && !IsWanted() && std::ranges::all_of(*bowls->dragObjects, isAtRest) && Beckons::IsDue();
 }
 
 void KneadingCat::Beckon() { object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses"); }
@@ -35,6 +37,9 @@ void KneadingCat::PhysicsStep() {
   if (dough && !dough->IsEnabled()) dough = nullptr;  // a bowl has landed there
   const std::string state = dough ? dough->object().name : "Kneads";
   if (m_state != state) object().Get<Animator>()->SetTrigger(m_state = state);
+
+  if (const bool isWanted = IsWanted(); std::exchange(m_isWanted, isWanted) != isWanted && isWanted)
+    object().Get<Animator>()->SetTrigger("Hopes");
 
   const bool isRestless = isFree && !IsHome() && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;

@@ -7,7 +7,7 @@ class Ladle : public HangingTool {
  public:
   float rim = 1;                    // how far that of its bowl lies below its position
   std::vector<Ref<Collider>> pegs;  // of the whole wall
-  float reach = 0.95f;              // units from one of them
+  float reach = 1.3f;               // units from one of them
   SETTINGS(HangingTool, rim, pegs, reach)
 
   const Collider* Peg() const { return m_peg; }  // on which it hangs, or none

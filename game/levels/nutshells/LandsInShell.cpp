@@ -9,6 +9,7 @@ REGISTER_COMPONENT(LandsInShell)
 
 void LandsInShell::Update() {
   if (!ball || !ball->object().IsActive()) return;
+  inside->object().SetActive(true);
   const bool isInside = !ball->isBeingHeld && (m_isInside || ball->GetSurfaceBelow() == inside);
   if (std::exchange(m_isInside, isInside) == isInside) return;
   auto& picture = *ball->object().Get<SpriteRenderer>();

@@ -8,7 +8,7 @@ class Collider;
 class LandsInShell : public Component {
  public:
   Ref<BouncingBallObject> ball;
-  Ref<Collider> inside;  // the surface
+  Ref<Collider> inside;  // the surface, inactive while it would carry off the next nut
   SETTINGS(Component, ball, inside)
 
  protected:

@@ -3,15 +3,16 @@
 
 class Nutshell;
 
-// The shells shut again, one in the other, until the first nut stands there as before.
+// The last shell is shut, with all others in it, and comes back to where it stood as before.
 class ShellsShut : public Interlude {
  public:
-  std::vector<Ref<Nutshell>> lower, upper;  // halves, the smallest first
-  Ref<SceneObject> whole;                   // what they become, where it is
-  SETTINGS(Interlude, lower, upper, whole)
+  std::vector<Ref<Nutshell>> halves;  // of the largest, the lower one first
+  std::vector<Ref<SceneObject>> inside;
+  Ref<SceneObject> whole;  // what they become, where it is
+  SETTINGS(Interlude, halves, inside, whole)
 
   void OnTrigger() override;
 
  private:
-  Routine Shut();
+  Routine ComeBack();
 };

@@ -1,0 +1,32 @@
+#include "game/levels/nutshells/ShellLid.h"
+
+#include "engine/core/Tweens.h"
+#include "game/answers/Answers.h"
+#include "game/events/GameEventManager.h"
+
+REGISTER_COMPONENT(ShellLid)
+
+void ShellLid::Enabled() {
+  DragObject::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(after->object(), this, &ShellLid::ItsTurn);
+}
+
+void ShellLid::ItsTurn(LevelObject&) { LetTake(true); }
+
+void ShellLid::LetTake(bool isTurn) {
+  SetInteractable(isTurn);
+  preventSelection = !isTurn;
+}
+
+bool ShellLid::CanPlace() const { return DragObject::CanPlace() && (!inner || inner->Placed()); }
+
+void ShellLid::OnPlaced() {
+  LetTake(false);
+  TheTweens.Move(*lowerHalf, ActiveTarget()->object().Position(), snapSpeed, {.ease = Ease::InQuad});
+}
+
+void ShellLid::OnLateDrop() {
+  if (!InsideTarget() || CanPlace()) return;
+  SlideTo(initialObjectPos);
+  if (auto* asks = inner->object().Get<Answers>()) asks->Answer();
+}
