@@ -13,6 +13,7 @@
 #include "game/answers/Refuses.h"
 #include "game/behaviours/bodies/HidesNothing.h"
 #include "game/helpers/Lists.h"
+#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/objects/DragObjectBase.h"
@@ -154,11 +155,11 @@ void ShyOfHand::TakeNearest(const std::vector<Ref<SceneObject>>& places) {
 
 void ShyOfHand::LieDown() {
   constexpr float kSeconds = 0.35f;
-  constexpr int kBeforeIt = 895;  // so that nothing gets lost under it
   m_comes = true;
   for (DragObjectBase* thing : occupations) {
     thing->SetInteractable(false);
-    if (!Helpers::Contains(cushions, thing)) thing->renderer->sortingOrder = kBeforeIt;
+    if (Helpers::Contains(cushions, thing)) thing->SetSortOrderAndZDepth(0);            // behind it
+    else Helpers::SetRendererSortOrder(*thing->renderer, 1, SortingLayer::Foreground);  // not lost under it
   }
   auto& cat = *object().Get<CatInterludeLevelObject>();
   cat.CatBodyAnimator->SetTrigger("Leap");
