@@ -20,18 +20,19 @@ void AwaitHand(LevelPlayer& player) {
   player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
 }
 
-// Where the last cushion should lie, so that they change places.
-void TakeItForACushion(LevelPlayer& player) {
+// It sits where the last cushion should lie.
+void ChaseItOff(LevelPlayer& player) {
   player.Wait(0.5f);
   player.Tap("Cat");
+  player.Wait(0.6f);
 }
 
-const LevelSolution s_tidy{
-    "Armchair",
-    "CatInterludeController_0",
-    {AwaitHand, Put("Left Cushion", {-2.2f, -0.5f}), Put("Middle Cushion", {0, -0.5f}), TakeItForACushion},
-    0,
-    2.5f};
+const LevelSolution s_tidy{"Armchair",
+                           "CatInterludeController_0",
+                           {AwaitHand, Put("Left Cushion", {-2.2f, -0.5f}), Put("Middle Cushion", {0, -0.5f}),
+                            ChaseItOff, Put("Right Cushion", {2.2f, -0.5f})},
+                           0,
+                           2.5f};
 
 TEST(Armchair, TheCatHidesFromWhoeverReachesForIt) {
   LevelPlayer player("Armchair");
@@ -77,6 +78,18 @@ TEST(Armchair, ItTakesASeatAndGivesItToNobody) {
     player.Try("Right Cushion", seat + Vec2{-0.5f, height});
     player.Until("it is given back", [&] { return Length(player.At("Right Cushion") - floor) < 0.3f; }, 2);
   }
+}
+
+TEST(Armchair, TheLastSeatIsTheHandsToFill) {
+  LevelPlayer player("Armchair");
+  for (std::size_t i = 0; i + 1 < s_tidy.moves.size(); ++i) s_tidy.moves[i](player);
+  EXPECT_LT(player.At("Cat").y, -1.5f) << "it has left";
+  EXPECT_LT(player.At("Right Cushion").y, -1.5f) << "nothing jumps in by itself";
+  player.Point(player.At("Right Cushion"));
+  player.Press();
+  player.Point({2.2f, 1});
+  player.Wait(1);
+  EXPECT_LT(player.At("Cat").y, -1.5f) << "nor does it take the seat again";
 }
 
 TEST(Armchair, ItComesAtOnceAndLeavesAllAsItWasPut) {
