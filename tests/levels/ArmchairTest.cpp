@@ -115,6 +115,8 @@ TEST(Armchair, TheCatKeepsTheHand) {
   EXPECT_TRUE(player.Thing("Hand").IsActive() && player.Thing("Paw").IsActive());
   EXPECT_EQ(player.Solution(), "");
   player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 4);
+  for (const char* cushion : {"Left Cushion", "Middle Cushion", "Right Cushion"})
+    EXPECT_GT(player.At(cushion).y, -1) << cushion << " is still below it";
   player.Until("the player has it back", [] { return GameCursor::Input()->cursorSprite->IsEnabled(); }, 5);
   player.Frames(2);
   EXPECT_FALSE(player.Thing("Hand").IsActive());

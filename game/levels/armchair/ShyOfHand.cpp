@@ -193,5 +193,5 @@ void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {
   auto& refuses = *object().Get<Refuses>();
   refuses.SetEnabled(false);  // what it only passes by may stay
   TheTweens.Cancel(m_arrives);
-  m_arrives = TheTweens.Call(seconds, {&refuses, [&refuses] { refuses.SetEnabled(true); }});
+  m_arrives = TheTweens.Call(seconds, {this, [this, &refuses] { refuses.SetEnabled(!m_comes); }});
 }
