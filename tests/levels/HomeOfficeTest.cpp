@@ -29,7 +29,7 @@ const LevelSolution s_waited{
     "Draggables_0",
     {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows},
     1,
-    0.3f};
+    0.05f};
 
 // The hand is as quick as that, or the frames are few; and the clock has just asked to be turned.
 TEST(HomeOffice, ClockFollowsAQuickHand) {
