@@ -20,18 +20,19 @@ void AwaitHand(LevelPlayer& player) {
   player.Until("there is a hand", [&] { return Cat(player).TakesInput(); }, 6);
 }
 
-// Where the last cushion should lie, so that they change places.
-void TakeItForACushion(LevelPlayer& player) {
+// It sits where the last cushion should lie.
+void ChaseItOff(LevelPlayer& player) {
   player.Wait(0.5f);
   player.Tap("Cat");
+  player.Wait(0.6f);
 }
 
-const LevelSolution s_tidy{
-    "Armchair",
-    "CatInterludeController_0",
-    {AwaitHand, Put("Left Cushion", {-2.2f, -0.5f}), Put("Middle Cushion", {0, -0.5f}), TakeItForACushion},
-    0,
-    2.5f};
+const LevelSolution s_tidy{"Armchair",
+                           "CatInterludeController_0",
+                           {AwaitHand, Put("Left Cushion", {-2.2f, -0.5f}), Put("Middle Cushion", {0, -0.5f}),
+                            ChaseItOff, Put("Right Cushion", {2.2f, -0.5f})},
+                           0,
+                           2.5f};
 
 TEST(Armchair, TheCatHidesFromWhoeverReachesForIt) {
   LevelPlayer player("Armchair");
@@ -79,6 +80,18 @@ TEST(Armchair, ItTakesASeatAndGivesItToNobody) {
   }
 }
 
+TEST(Armchair, TheLastSeatIsTheHandsToFill) {
+  LevelPlayer player("Armchair");
+  for (std::size_t i = 0; i + 1 < s_tidy.moves.size(); ++i) s_tidy.moves[i](player);
+  EXPECT_LT(player.At("Cat").y, -1.5f) << "it has left";
+  EXPECT_LT(player.At("Right Cushion").y, -1.5f) << "nothing jumps in by itself";
+  player.Point(player.At("Right Cushion"));
+  player.Press();
+  player.Point({2.2f, 1});
+  player.Wait(1);
+  EXPECT_LT(player.At("Cat").y, -1.5f) << "nor does it take the seat again";
+}
+
 TEST(Armchair, ItComesAtOnceAndLeavesAllAsItWasPut) {
   LevelPlayer player("Armchair");
   AwaitHand(player);
@@ -102,6 +115,8 @@ TEST(Armchair, TheCatKeepsTheHand) {
   EXPECT_TRUE(player.Thing("Hand").IsActive() && player.Thing("Paw").IsActive());
   EXPECT_EQ(player.Solution(), "");
   player.Until("it is solved", [&] { return player.Solution() == s_tidy.id; }, 4);
+  for (const char* cushion : {"Left Cushion", "Middle Cushion", "Right Cushion"})
+    EXPECT_GT(player.At(cushion).y, -1) << cushion << " is still below it";
   player.Until("the player has it back", [] { return GameCursor::Input()->cursorSprite->IsEnabled(); }, 5);
   player.Frames(2);
   EXPECT_FALSE(player.Thing("Hand").IsActive());

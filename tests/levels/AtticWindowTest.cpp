@@ -167,6 +167,16 @@ TEST_F(AtticWindow, TheSkySwingsBackFromAMereTouchAndTurnsByItselfInTheEnd) {
   Until("it turns", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); }, 25);
 }
 
+TEST_F(AtticWindow, TheSkyAlsoFollowsAStraightPullFromItsMiddle) {
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
+  Until("it can be turned", [&] { return Window(*this).WaitsForHand(); });
+  const Vec2 middle = At("Sky");
+  Point(middle + Vec2{0.3f, -0.3f});
+  Press();
+  for (float down : {1.2f, 2.0f, 3.0f}) Point(middle + Vec2{0.3f, -down});
+  EXPECT_GT(std::abs(SignedAngle(Thing("Sky").LocalRotation())), 15);
+}
+
 TEST_F(AtticWindow, AStarIsDrawnToItsPlaceFromNearby) {
   for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
   Place("Cat Star 1", {1, 1.9f})(*this);

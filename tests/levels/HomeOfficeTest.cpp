@@ -27,15 +27,14 @@ void ShutWindows(LevelPlayer& player) {
 const LevelSolution s_waited{
     "Home Office",
     "Draggables_0",
-    {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), Put("Letter", {0.92f, -1.72f}),
-     Put("Bin", {2.76f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows},
+    {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows},
     1,
-    0.3f};
+    0.05f};
 
 // The hand is as quick as that, or the frames are few; and the clock has just asked to be turned.
 TEST(HomeOffice, ClockFollowsAQuickHand) {
   LevelPlayer player("Home Office");
-  for (std::size_t i = 0; i < 4; ++i) s_waited.moves[i](player);
+  for (std::size_t i = 0; i < 2; ++i) s_waited.moves[i](player);
   const auto& hand = *player.Thing("Hand").Get<RotateObject>();
   const Vec2 middle = player.At("Clock"), fish = middle + Vec2{0.62f, -0.95f}, noon = middle + Vec2{0, 1};
   player.Tap("Hourglass");
@@ -118,7 +117,7 @@ TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
 TEST(HomeOffice, FishComesOnceAllThatTheCatHasWrittenIsShut) {
   LevelPlayer player("Home Office");
   player.Tap("Hourglass");
-  for (std::size_t i = 0; i < 5; ++i) s_waited.moves[i](player);
+  for (std::size_t i = 0; i < 3; ++i) s_waited.moves[i](player);
   player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 2);
   player.Frames(1);
   EXPECT_FALSE(player.Thing("Folder").IsActive());

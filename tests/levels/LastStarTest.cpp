@@ -31,7 +31,8 @@ const LevelSolution s_forAll{"Last Star",
                              "Little-Stars_0",
                              {Mend, Bursts, Hang("Little Star 1", {-5.2f, 3.4f}), Hang("Little Star 2", {0, 3.4f}),
                               Hang("Little Star 3", {5.4f, 3.4f}), MakeFast},
-                             1};
+                             1,
+                             0.05f};
 
 struct LastStar : testing::Test, LevelPlayer {
   LastStar() : LevelPlayer("Last Star") {}

@@ -166,6 +166,8 @@ TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {
   const auto looks = [&](const char* cup) { return player.Thing(cup).Get<SpriteRenderer>()->sprite->name; };
   const Vec2 open = player.At("Silver Jam Cup"), shut = player.At("Gold Marrow Cup");
   const Vec2 aside{0, 0.5f};
+  player.Try("Rag", Bench(0), {open, open + aside});
+  EXPECT_EQ(looks("Silver Jam Cup"), "cup_jam_silver_wiped") << "after a single stroke";
   const float door = player.At("Right Door").x;
   for (Vec2 cup : {open, shut})
     player.Try("Rag", Bench(0), {cup - aside, cup + aside, cup - aside, cup + aside, cup - aside});

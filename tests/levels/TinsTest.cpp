@@ -105,7 +105,7 @@ TEST_F(Tins, AreLiftedWhileTheyStandBeforeTheDoor) {
     EXPECT_FALSE(LooksOut(player)) << "there is more to do";
     s_byKind.moves[i](player);
   }
-  player.Until("somebody lifts the tower", [&] { return LooksOut(player); }, 3);
+  player.Until("somebody lifts the tower", [&] { return LooksOut(player); }, 1.5f);
   player.Until("it is hungry", [&] { return player.Thing("Wants Supper").Child("Bubble")->LocalScale().x > 0.9f; });
   player.Put("Fish 1", {4.7f, 1.5f});
   BringSupper(player);

@@ -13,6 +13,7 @@
 #include "game/answers/Refuses.h"
 #include "game/behaviours/bodies/HidesNothing.h"
 #include "game/helpers/Lists.h"
+#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 #include "game/objects/DragObjectBase.h"
@@ -40,7 +41,7 @@ void ShyOfHand::LateUpdate() {
   } else {
     constexpr float kPasses = 0.7f, kPoses = 0.4f, kPeeps = 0.5f;  // seconds; the first is a hand on its way elsewhere
     m_touched = cat.collider->Contains(hand->cursorWorldPos) ? m_touched + TheClock.frame : 0;
-    m_made = IsBedMade() ? m_made + TheClock.frame : 0;
+    m_made = Missing() == 0 ? m_made + TheClock.frame : 0;
     if (m_made > kPoses + kPeeps) return LieDown();
     if (m_made > kPoses || (m_trust == 0 && Conversation::HandIn(object()).IsLong())) m_trust = 1;
     else if (m_touched > kPasses && m_trust > 0) Flinch(), TakeNearest(lairs);
@@ -59,21 +60,22 @@ void ShyOfHand::BeBusy(DragObjectBase& thing) {
   if (m_busy < kNotices) {
     m_trust = 1;
   } else if (wasWary) {
-    m_trust =
-        std::ranges::any_of(cushions, [this](const auto& cushion) { return IsOnArmchair(*cushion); }) ? kReaches : kOut;
-    TakeNearest(perches);
+    m_trust = std::ranges::any_of(cushions, [this](const auto& cushion) { return IsOnArmchair(cushion->object()); })
+                  ? kReaches
+                  : kOut;
+    TakeSeat();
   }
 }
 
 // Or above it, on its way down.
-bool ShyOfHand::IsOnArmchair(const DragObjectBase& cushion) const {
+bool ShyOfHand::IsOnArmchair(const SceneObject& thing) const {
   constexpr float kHalfWidth = 5.3f, kBelow = 1;
-  const Vec2 away = (cushion.object().Position() - bed->Position()).xy();
+  const Vec2 away = (thing.Position() - bed->Position()).xy();
   return std::abs(away.x) < kHalfWidth && away.y > -kBelow;
 }
 
-bool ShyOfHand::IsBedMade() const {
-  return std::ranges::all_of(cushions, [this](const auto& cushion) { return IsOnArmchair(*cushion); });
+std::ptrdiff_t ShyOfHand::Missing() const {
+  return std::ranges::count_if(cushions, [this](const auto& cushion) { return !IsOnArmchair(cushion->object()); });
 }
 
 void ShyOfHand::PutDown(DragObjectBase& thing) {
@@ -81,7 +83,12 @@ void ShyOfHand::PutDown(DragObjectBase& thing) {
   const auto& cat = *object().Get<CatInterludeLevelObject>();
   if (cat.collider->Contains(thing.object().Position().xy())) return Flinch();
   if (Helpers::Contains(cushions, &thing)) FindSeat(thing);
-  if (m_busy < kNotices) TakeNearest(perches);  // a quick hand is outrun
+  if (m_busy < kNotices) TakeSeat();  // a quick hand is outrun
+}
+
+void ShyOfHand::TakeSeat() {
+  m_wasChasedOff = m_wasChasedOff && Missing() <= 1;
+  if (!m_wasChasedOff) TakeNearest(perches);
 }
 
 void ShyOfHand::FindSeat(DragObjectBase& cushion) {
@@ -89,7 +96,7 @@ void ShyOfHand::FindSeat(DragObjectBase& cushion) {
   const auto aside = [&](const SceneObject* place) {
     return std::abs(place->Position().x - cushion.object().Position().x);
   };
-  if (!IsOnArmchair(cushion) || aside(&*bed) > kHalfSeat) return;
+  if (!IsOnArmchair(cushion.object()) || aside(&*bed) > kHalfSeat) return;
   std::vector<SceneObject*> free(upholstery.begin(), upholstery.begin() + std::ssize(cushions));
   std::erase_if(free, [&](const SceneObject* place) {
     return Distance(object(), *place) < kRoom ||
@@ -113,8 +120,10 @@ void ShyOfHand::Flinch() {
 
 bool ShyOfHand::Hides() {
   if (m_comes) return false;
-  if (IsBedMade()) return LieDown(), true;
+  if (Missing() == 0) return LieDown(), true;
   Flinch();
+  m_wasChasedOff = Missing() == 1 && IsOnArmchair(object());  // the last seat is the hand's to fill
+  if (m_wasChasedOff) return TakeNearest(lairs), true;
   const auto liesAlone = [&](const DragObjectBase* cushion) {  // or others would cover its face there
     constexpr float kApart = 2.1f, kAboveFloor = 1;
     const float height = cushion->object().Position().y - lairs.front()->Position().y;  // what is put away stays there
@@ -154,11 +163,11 @@ void ShyOfHand::TakeNearest(const std::vector<Ref<SceneObject>>& places) {
 
 void ShyOfHand::LieDown() {
   constexpr float kSeconds = 0.35f;
-  constexpr int kBeforeIt = 895;  // so that nothing gets lost under it
   m_comes = true;
   for (DragObjectBase* thing : occupations) {
     thing->SetInteractable(false);
-    if (!Helpers::Contains(cushions, thing)) thing->renderer->sortingOrder = kBeforeIt;
+    if (Helpers::Contains(cushions, thing)) thing->SetSortOrderAndZDepth(0);            // behind it
+    else Helpers::SetRendererSortOrder(*thing->renderer, 1, SortingLayer::Foreground);  // not lost under it
   }
   auto& cat = *object().Get<CatInterludeLevelObject>();
   cat.CatBodyAnimator->SetTrigger("Leap");
@@ -167,7 +176,7 @@ void ShyOfHand::LieDown() {
 }
 
 void ShyOfHand::TurnOver(DragObjectBase& cushion) {
-  const Asset<Sprite> side = IsOnArmchair(cushion) ? turned : m_plain;
+  const Asset<Sprite> side = IsOnArmchair(cushion.object()) ? turned : m_plain;
   if (cushion.renderer->sprite == side) return;
   cushion.renderer->sprite = side;
   constexpr float kSeconds = 0.3f;
@@ -184,5 +193,5 @@ void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {
   auto& refuses = *object().Get<Refuses>();
   refuses.SetEnabled(false);  // what it only passes by may stay
   TheTweens.Cancel(m_arrives);
-  m_arrives = TheTweens.Call(seconds, {&refuses, [&refuses] { refuses.SetEnabled(true); }});
+  m_arrives = TheTweens.Call(seconds, {this, [this, &refuses] { refuses.SetEnabled(!m_comes); }});
 }

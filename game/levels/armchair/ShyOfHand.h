@@ -11,8 +11,8 @@ class DragObjectBase;
 // 3 it reaches for the hand. While something is carried it takes the nearest free seat and watches from there. Once all
 // cushions lie on the armchair, wherever, it is one more of them for a moment, and then lies down across them, or as
 // soon as it is taken for one: "Leap". Touched before that, it hears "Flinch"; pressed, it also changes places with
-// something on the floor that looks like it. A hand that rests for long makes it peep. All that belongs to the cat is
-// in its parent, and moves along.
+// something on the floor that looks like it, or leaves the last seat to the hand. A hand that rests for long makes it
+// peep. All that belongs to the cat is in its parent, and moves along.
 class ShyOfHand : public Component {
  public:
   std::vector<Ref<DragObjectBase>> occupations;  // what else there is for a hand
@@ -32,9 +32,10 @@ class ShyOfHand : public Component {
 
  private:
   void BeBusy(DragObjectBase& thing);
-  bool IsOnArmchair(const DragObjectBase& cushion) const;
-  bool IsBedMade() const;
+  bool IsOnArmchair(const SceneObject& thing) const;
+  std::ptrdiff_t Missing() const;  // cushions; without any the bed is made
   void PutDown(DragObjectBase& thing);
+  void TakeSeat();                         // unless it was chased off the last one
   void FindSeat(DragObjectBase& cushion);  // the nearest free one, if it was let go over the seat
   void Flinch();
   void TakeNearest(const std::vector<Ref<SceneObject>>& places);
@@ -48,6 +49,7 @@ class ShyOfHand : public Component {
   float m_busy = 0;       // seconds that the hand has carried something
   float m_touched = 0;    // seconds
   float m_made = 0;       // seconds that the bed has been made
+  bool m_wasChasedOff = false;
   bool m_comes = false;
   TweenId m_arrives = 0;
 };

@@ -151,17 +151,19 @@ void TelescopeLevel::TurnOver(float degrees, float) {
 // It can be taken anywhere, and goes on by itself once it has got a push.
 void TelescopeLevel::FollowHand() {
   constexpr float middle = 1, patience = 2;  // units, seconds
+  constexpr float outwards = 15;             // degrees per unit: who pulls straight away from the middle turns it, too
   constexpr int sways = 3;
   const GameCursor* hand = GameCursor::Input();
   const Vec2 way = hand ? hand->cursorWorldPos - Sky->Position().xy() : Vec2();
   const bool pulls =
       hand && interactable && TheClock.scale > 0 && InputHelpers::InputGrab() && !hand->isHoldingDragObject;
   const bool pulled = std::exchange(m_isPulled, pulls && Length(way) > middle);
-  const float heading = AngleOf(way), before = std::exchange(m_heading, heading);
+  const float heading = AngleOf(way), turned = SignedAngle(heading - std::exchange(m_heading, heading));
+  const float reach = Length(way), further = std::abs(reach - std::exchange(m_reach, reach));
   if (m_isPulled) {
     TheTweens.Cancel(m_glide);
     m_waits = 0;
-    if (pulled) TurnTo(m_turned + SignedAngle(heading - before));
+    if (pulled) TurnTo(m_turned + turned + std::copysign(outwards * further, m_turned + turned));
   } else if (pulled) TurnOn(m_isMeant ? std::copysign(180.0f, m_turned) : 0);
   else if (!TheTweens.IsRunning(m_glide) && (m_waits += TheClock.frame) > patience) {
     m_waits = 0;

@@ -78,6 +78,7 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   // ---- The sky in the hand
   bool m_isLoose = false, m_isPulled = false, m_isMeant = false;  // and no mere tremble
   float m_turned = 0, m_heading = 0;                              // degrees: the sky, and the hand from its middle
+  float m_reach = 0;                                              // units from there to the hand
   float m_waits = 0;                                              // seconds
   int m_sways = 0;
   TweenId m_glide = 0;

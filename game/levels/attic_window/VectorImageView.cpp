@@ -20,7 +20,6 @@ void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalR
     auto& picture = *shown.Add<SpriteRenderer>();
     picture.sprite = sprite;
     picture.sortingLayer = SortingLayer::Background;
-    picture.sortingOrder = 9;
     return &picture;
   };
   for (const VectorImageData::Drawing& drawing : Image.Drawings) {

@@ -23,7 +23,9 @@ void Polishes::Update() {
   for (Dull& dull : things) {
     if (!dull.thing->Interactable() || !dull.thing->collider->Contains(at) || dull.rubbed > rub) continue;
     dull.rubbed += moved;
+    constexpr float kStroke = 0.4f;  // units
     if (dull.rubbed > rub) Shine(dull);
+    else if (dull.rubbed > kStroke) dull.thing->renderer->sprite = dull.wiped;
   }
 }
 

@@ -7,18 +7,18 @@ class CupboardCompartmentNested;
 class DragObject;
 struct GameEventData;
 
-// A cloth. What it is rubbed over shines from then on, and everything once the level is solved. On glass it only
-// squeaks, and the door rattles.
+// A cloth. The first stroke leaves its mark on what it is rubbed over, which soon shines from then on, and everything
+// once the level is solved. On glass it only squeaks, and the door rattles.
 class Polishes : public Component {
  public:
   struct Dull {
     Ref<DragObject> thing;
-    Asset<Sprite> bright;  // how it looks then
-    float rubbed = 0;      // units, so far
-    RECORD(thing, bright)
+    Asset<Sprite> wiped, bright;  // how it looks halfway, and then
+    float rubbed = 0;             // units, so far
+    RECORD(thing, wiped, bright)
   };
   std::vector<Dull> things;
-  float rub = 2.5f;                      // units that it takes
+  float rub = 2;                         // units that it takes
   std::vector<Asset<AudioClip>> sounds;  // of what shines
   std::vector<Ref<CupboardCompartmentNested>> doors;
   std::vector<Asset<AudioClip>> glassSounds;

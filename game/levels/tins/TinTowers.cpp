@@ -8,7 +8,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
-#include "game/answers/Answers.h"
 #include "game/answers/Conversation.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -22,7 +21,29 @@ constexpr int kKinds = 3;  // and as many of each
 void TinTowers::Enabled() {
   DraggablesStacked::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ControllerCountChanged>(this, &TinTowers::HasGrown);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(dragObjects, this, &TinTowers::IsLifted);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropComplete>(dragObjects, this, &TinTowers::HasLanded);
+}
+
+void TinTowers::Stagger(const DragObject& tin, Answers::Motion motion) {
+  constexpr float apart = 0.04f, strength = 0.5f;  // seconds
+  for (const Pile& pile : GetAllObjectsAsStacks())
+    for (int i = 0; pile->Contains(&tin) && i < pile->Size(); ++i) {
+      Answers* storey = (*pile)[i]->object().Get<Answers>();
+      TheTweens.Call(apart * static_cast<float>(i), {storey, [=] { storey->Stir(motion, strength); }});
+    }
+}
+
+void TinTowers::HasLanded(DragObject& tin) {
+  Stagger(tin, Answers::Motion::Give);
+  SeeWhetherAllStand();
+  constexpr float untilTheyRest = 0.3f;  // seconds
+  TheTweens.Call(untilTheyRest, {this, &TinTowers::LetOut});
+}
+
+// Whoever is shut in doesn't wait to say so.
+void TinTowers::LetOut() {
+  if (AreAllInOrder() && !door->IsFree()) door->object().Get<Beckons>()->Ask();
 }
 
 void TinTowers::HasGrown(GameEventData& data) {
@@ -128,8 +149,9 @@ bool TinTowers::AreAllInOrder() const {
     const DragObjectBase& base = *pile->BaseObject();
     if (base.isBeingHeld || base.isBeingMoved()) return false;
     if (CheckStackIsSolved(*pile)) continue;
-    auto& row = rows[static_cast<int>(std::lround(base.object().Position().y * 2))];
-    for (int i = 0; i < pile->Size(); ++i) row.push_back(objectSets->GetSetsForObject(*(*pile)[i]).front());
+    if (pile->Size() > 1) return false;  // which leaves a gap in its row
+    rows[static_cast<int>(std::lround(base.object().Position().y * 2))].push_back(
+        objectSets->GetSetsForObject(base).front());
   }
   return std::ranges::all_of(rows, [](const auto& row) {
     return row.second.size() % kKinds == 0 && std::ranges::count(row.second, row.second[0]) == std::ssize(row.second);
