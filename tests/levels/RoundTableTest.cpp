@@ -211,6 +211,15 @@ TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
   EXPECT_TRUE(phases.isSolved);
 }
 
+TEST(RoundTable, AStrawberryMayBePulledStraightOntoItsSlice) {
+  WithoutIntro player(3);
+  CloseCake(player);
+  Await(player, "Strawberry 1");
+  const float angle = AngleOf(player.At("Strawberry 1"));
+  player.Try("Strawberry 1", Around(angle + 30, 2.8f));
+  EXPECT_TRUE(The<StrawberryPhaseManager>(player, "Strawberries").isSolved);
+}
+
 TEST(RoundTable, MayEndOnAnotherGround) {
   WithoutIntro player(4);
   auto& party = dynamic_cast<RadialDanceParty&>(*player.Level()->Level());
