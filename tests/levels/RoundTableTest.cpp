@@ -190,6 +190,15 @@ TEST(RoundTable, TheCatSaysWhatItWantsWhenSomethingElseIsTidied) {
   player.Until("a hand", [&] { return player.Thing("Wants to Be Stroked").Child("Bubble")->LocalScale().x > 0.5f; });
 }
 
+TEST(RoundTable, ACatThatIsOnlyTouchedStartsAfterItsTail) {
+  WithoutIntro player(4);
+  Await(player, "Cat of the Dish");
+  const float before = player.Thing("Chase").LocalRotation();
+  player.Tap("Cat of the Dish");
+  player.Wait(0.6f);
+  EXPECT_GT(std::abs(ShorterTurn(before, player.Thing("Chase").LocalRotation())), 20);
+}
+
 TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
   WithoutIntro player(4);
   Await(player, "Cat of the Dish");
