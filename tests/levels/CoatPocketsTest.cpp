@@ -98,23 +98,27 @@ constexpr Vec2 kDen{0.95f, -2.82f};
 SceneObject& WishOf(LevelPlayer& player) { return *player.Thing("Pockets").Child("Wish"); }
 void GiveTheWish(LevelPlayer& player) { player.Drag(WishOf(player).Position().xy(), kDen), player.Wait(1); }
 
-Move SortedBy(int SortingItem_DragObject::* property) {
-  return [=](LevelPlayer& player) {
-    GiveTheWish(player);
-    const std::vector finds = player.Thing("Finds").AllInChildren<SortingItem_DragObject>();
-    std::set<int> groups;
-    for (const auto* find : finds) groups.insert(find->*property);
-    int net = 0;
-    for (const int group : groups) {
-      for (const auto* find : finds)
-        if (find->*property == group && !find->InsideTarget())
-          player.Drag(find->object().Position().xy(), kNets[net]), player.Wait(1.5f);
-      ++net;
-    }
-  };
+auto FindsOf(LevelPlayer& player) { return player.Thing("Finds").AllInChildren<SortingItem_DragObject>(); }
+
+long KindIn(LevelPlayer& player, Vec2 net, int kind) {
+  constexpr float inside = 1.8f;
+  return std::ranges::count_if(FindsOf(player), [&](const auto* find) {
+    return find->ItemIndex == kind && Length(find->object().Position().xy() - net) < inside;
+  });
 }
 
-const DaySolution s_anotherCoat{"daily/levels/another_coat", SortedBy(&SortingItem_DragObject::ItemIndex)};
+// What lies about comes first. Then each net is full, and its stranger makes room for its last one.
+const Move s_byKind = [](LevelPlayer& player) {
+  GiveTheWish(player);
+  for (const bool areInNets : {false, true})
+    for (const auto* find : FindsOf(player)) {
+      const Vec2 home = std::ranges::max(kNets, {}, [&](Vec2 net) { return KindIn(player, net, find->ItemIndex); });
+      const Vec2 at = find->object().Position().xy();
+      if (find->InsideTarget() == areInNets && Length(at - home) > 1.8f) player.Drag(at, home), player.Wait(0.5f);
+    }
+};
+
+const DaySolution s_anotherCoat{"daily/levels/another_coat", s_byKind};
 const LevelStep s_page{"Another Coat", 2};
 
 struct AnotherCoat : testing::Test, DayPlayer {
@@ -183,7 +187,7 @@ TEST_F(AnotherCoat, WhoLivesInTheLiningOnlyLetsGoForSomethingBetter) {
   EXPECT_LT(Length(held.Position().xy() - wishLay), 0.1f) << "they have changed places";
   Drag(wishLay, kNets[0]);
   Wait(0.5f);
-  EXPECT_TRUE(held.Get<SortingItem_DragObject>()->Placed());
+  EXPECT_TRUE(held.Get<SortingItem_DragObject>()->InsideTarget());
 }
 
 TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
@@ -201,28 +205,30 @@ TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
   EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
 }
 
-TEST_F(AnotherCoat, TwoThatGoTogetherHaveTheOthersComeAlong) {
+TEST_F(AnotherCoat, IsNearlySortedByKindAndStrangersMakeRoom) {
   Begin(3);
-  GiveTheWish(*this);
-  const auto finds = Thing("Finds").AllInChildren<SortingItem_DragObject>();
-  const auto put = [&](int find, int net) { Drag(finds[find]->object().Position().xy(), kNets[net]), Wait(1.5f); };
-  const auto inPockets = [&] {
-    return std::ranges::count_if(finds, [](const auto* find) { return find->InsideTarget() && find->Placed(); });
-  };
-  put(0, 0);
-  EXPECT_EQ(inPockets(), 1);
-  put(1, 0);
-  EXPECT_EQ(inPockets(), 5) << "all of an ink";
-  See("come along");
-  put(5, 1);
-  put(10, 1);
-  EXPECT_EQ(inPockets(), 7) << "of that kind, one lies elsewhere";
+  for (const Vec2 net : kNets) {
+    std::vector<long> kinds;
+    for (const auto* find : FindsOf(*this)) kinds.push_back(KindIn(*this, net, find->ItemIndex));
+    EXPECT_EQ(std::ranges::max(kinds), 3);
+  }
+  EXPECT_EQ(std::ranges::count_if(FindsOf(*this), [](const auto* find) { return find->InsideTarget(); }), 20);
+  See("start");
+  s_byKind(*this);
+  Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_1"; }, 3);
+  See("solved");
 }
 
 TEST_F(AnotherCoat, IsAlsoInOrderByInk) {
   Begin(3);
-  const Move sort = SortedBy(&SortingItem_DragObject::ColorIndex);
-  sort(*this);
+  GiveTheWish(*this);
+  const auto finds = FindsOf(*this);
+  for (std::size_t i = 0; i < finds.size(); ++i) {
+    const Vec2 onTheCoat{-3.4f + 1.13f * static_cast<float>(i % 7), 0.9f - 0.8f * static_cast<float>(i / 7)};
+    finds[i]->object().SetPosition(Vec3(onTheCoat, finds[i]->object().Position().z));
+  }
+  Wait(0.5f);
+  for (const auto* find : finds) Drag(find->object().Position().xy(), kNets[find->ColorIndex]), Wait(0.5f);
   Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_0"; }, 3);
 }
 

@@ -103,13 +103,19 @@ void SeeCatAsk(LevelPlayer& player) {
   StrokeCat(player, 2);
   player.Until("it asks again", [] { return SongClock::Get().PartOfStep(4) > 0.85f; });
 }
-void GiveEachItsStrawberry(LevelPlayer& player) { LeadStrawberries(player, State::MOVE_TO_END); }
+void HoldOverSlice(LevelPlayer& player) {
+  Await(player, "Strawberry 1");
+  const Vec2 at = player.At("Strawberry 1");
+  player.Point(at);
+  player.Press();
+  player.Point(Around(AngleOf(at) + 30, 2.8f));
+}
 void SeeCatRun(LevelPlayer& player) { Await(player, "Cat of the Dish"); }
 const LevelStep s_pages[] = {{"Round Table", "cover", {SeeCatAsk}},
                              {"Round Table", "plates", s_lunch.Until(2)},
                              {"Round Table", "daisies", s_lunch.Until(3), 1.2f},
                              {"Round Table", "apples", s_lunch.Until(6)},
-                             {"Round Table", "wreath", After(s_lunch.Until(7), GiveEachItsStrawberry), 0.5f},
+                             {"Round Table", "wreath", After(s_lunch.Until(7), HoldOverSlice), 0.3f},
                              {"Round Table", "tail", After(s_lunch.Until(8), SeeCatRun)}};
 
 // ---- Whatever happens
@@ -190,6 +196,15 @@ TEST(RoundTable, TheCatSaysWhatItWantsWhenSomethingElseIsTidied) {
   player.Until("a hand", [&] { return player.Thing("Wants to Be Stroked").Child("Bubble")->LocalScale().x > 0.5f; });
 }
 
+TEST(RoundTable, ACatThatIsOnlyTouchedStartsAfterItsTail) {
+  WithoutIntro player(4);
+  Await(player, "Cat of the Dish");
+  const float before = player.Thing("Chase").LocalRotation();
+  player.Tap("Cat of the Dish");
+  player.Wait(0.6f);
+  EXPECT_GT(std::abs(ShorterTurn(before, player.Thing("Chase").LocalRotation())), 20);
+}
+
 TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
   WithoutIntro player(4);
   Await(player, "Cat of the Dish");
@@ -209,6 +224,14 @@ TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
   EXPECT_FALSE(phases.isSolved) << "they wait for the hand";
   LeadStrawberries(player, State::MOVE_TO_END);
   EXPECT_TRUE(phases.isSolved);
+}
+
+TEST(RoundTable, AStrawberryMayBePulledStraightOntoItsSlice) {
+  WithoutIntro player(3);
+  CloseCake(player);
+  HoldOverSlice(player);
+  player.Release();
+  EXPECT_TRUE(The<StrawberryPhaseManager>(player, "Strawberries").isSolved);
 }
 
 TEST(RoundTable, MayEndOnAnotherGround) {

@@ -1,6 +1,7 @@
 #include "game/levels/coat_pockets/SortingItems_Draggables.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Waits.h"
@@ -76,8 +77,11 @@ void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
   if (isFull && !swapOnDrop) return;
   const Vec2 onTop = spots.back();
   if (slipsThrough >= 0 && free.size() > 1) std::erase(free, onTop);  // for what is small
+  if (isFull) free = spots;
+  const auto holdsMisfit = [&](Vec2 spot) { return at(spot) && at(spot)->isMisfit; };
+  if (std::ranges::any_of(free, holdsMisfit)) std::erase_if(free, std::not_fn(holdsMisfit));
   const auto distance = [&](Vec2 spot) { return Length(dragObj.object().Position().xy() - middle - spot); };
-  Vec2 spot = std::ranges::min(isFull ? spots : free, {}, distance);
+  Vec2 spot = std::ranges::min(free, {}, distance);
   if (SortingItem_DragObject* other = isFull ? at(spot) : nullptr) other->SlideTo(dragObj.initialObjectPos);
   if (IsSmall(dragObj) && spot != onTop) {
     SortingItem_DragObject* above = at(onTop);

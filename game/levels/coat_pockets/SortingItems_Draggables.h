@@ -9,7 +9,7 @@ class SortingItem_DragObject;
 // Things are in order once each container holds all of one kind (solution 1), or all of one colour (solution 0). What
 // lies together in one has to have either in common, and hops once nothing of that is missing. A kind that is smaller
 // than a net's meshes falls out again at once, unless it rests on something else that lies there, too. With
-// `swapOnDrop`, what is let go in a full container takes the place of what lies there.
+// `swapOnDrop`, what is let go in a full container takes the place of what lies there, first of what doesn't fit.
 class SortingItems_Draggables : public Draggables {
  public:
   std::vector<Vec2> spots;       // in a container, from its middle: what is let go there slides to the nearest free one

@@ -45,11 +45,10 @@ SortingItems SortingItems_LevelRandomizer::Draw(Random& random) {
     item.material = RngData->Materials.at(kind);
     item.degrees = 360 * random.Unit();
     item.Flip(random, design);  // the level does so once more: a day that somebody has begun stays as it is
+    item.at = PlaceOf(found.items.size() - 1, RngData->Places);
   }
 
   Random whim = random;  // a copy: what is only seen takes no draw
-  const std::vector<Vec2> places = Extensions::Shuffled(whim, RngData->Places);
-  for (std::size_t i = 0; i < found.items.size(); ++i) found.items[i].at = PlaceOf(i, places);
   found.coat = {.floor = BackgroundColor(),
                 .cloth = LevelColors.at(1),
                 .nets = LevelColors.at(2),

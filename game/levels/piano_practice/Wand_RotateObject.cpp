@@ -8,6 +8,7 @@
 #include "game/audio/SongClock.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/input/GameCursor.h"
 #include "game/levels/piano_practice/WaterDrips.h"
 #include "game/levels/piano_practice/Weight_DragObjectLocal.h"
 
@@ -73,8 +74,11 @@ void Wand_RotateObject::GoOnFrom(float phase) { m_offset = phase - DoubleSwingNo
 void Wand_RotateObject::Update() {
   HandFollower::Update();
   const bool isFree = !isBeingInteractedWith && !(Weight && Weight->isBeingHeld);
-  constexpr float kInTheHand = 0.25f;  // so far it swings, for whoever holds the weight
-  m_swings = Approach(m_swings, isFree ? 1 : kInTheHand, TheClock.frame);
+  constexpr float kInTheHand = 0.25f,
+                  kForTheHand = 0.5f;  // so far it swings, for whoever holds the weight or is about to
+  const SceneObject* hovered = GameCursor::Input()->GetHoveredInteractiveObject();
+  const bool isAwaited = hovered && Weight && hovered == &Weight->object();
+  m_swings = Approach(m_swings, !isFree ? kInTheHand : isAwaited ? kForTheHand : 1, TheClock.frame);
   if (!isFree) KeepPhase();
   if (!isBeingInteractedWith) Swing();
   if (!isFree) m_clickPhase = DoubleSwingNormalOffset();

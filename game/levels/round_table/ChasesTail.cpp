@@ -19,10 +19,21 @@ void ChasesTail::Show(SceneObject* pose) {
   if (pose != running) pose->SetRotation(0);
 }
 
+// Whoever only touches it sees that it would run.
+void ChasesTail::StartAtATouch(float turned) {
+  constexpr float kStill = 3, kStart = -40;  // degrees
+  m_turnedInHand += turned;
+  const bool wasHeld = std::exchange(m_isHeld, ring->isBeingInteractedWith);
+  if (m_isHeld && !wasHeld) m_turnedInHand = 0;
+  if (wasHeld && !m_isHeld && m_turnedInHand < kStill && !ring->Placed())
+    ring->Turn(kStart, {.time = 0.5f, .type = Ease::OutQuad});
+}
+
 void ChasesTail::LateUpdate() {
   if (!ring || TheClock.frame <= 0) return;
   const float now = ring->object().LocalRotation(), turned = ShorterTurn(std::exchange(m_before, now), now);
   const float speed = std::abs(turned) / TheClock.frame;
+  StartAtATouch(std::abs(turned));
   constexpr float kWalks = 15;  // degrees a second
   if (ring->Placed() && speed < kWalks && !ring->manager->IsAnimating()) return Show(asleep);
   m_stoodFor = speed < kWalks ? m_stoodFor + TheClock.frame : 0;

@@ -21,8 +21,10 @@ class ChasesTail : public Component {
 
  private:
   void Show(SceneObject* pose);  // those that rest lie upright
+  void StartAtATouch(float turned);
 
   std::vector<float> m_rests;
   float m_before = 0, m_way = 0, m_stoodFor = 0;
-  bool m_hasRun = false;
+  float m_turnedInHand = 0;
+  bool m_hasRun = false, m_isHeld = false;
 };

@@ -16,7 +16,9 @@ class StrawberryPhaseManager : public SolveChecker, public ITries {
   float targetAngle = 0;                    // degrees: there it is right, and at each sixth of a round from there
   float acceptableErrorRange = 12;          // degrees beside that
   float outsideRadius = 8;                  // units: from there on it leaves, once it is right
-  SETTINGS(SolveChecker, transitionInAfterPhase, targetInitialRad, targetAngle, acceptableErrorRange, outsideRadius)
+  bool turnsAtOnce = false;                 // the first pull may also turn it, straight to where it is right
+  SETTINGS(SolveChecker, transitionInAfterPhase, targetInitialRad, targetAngle, acceptableErrorRange, outsideRadius,
+           turnsAtOnce)
 
   StrawberryState currState = StrawberryState::NOT_PRESENT;
 
