@@ -8,4 +8,6 @@ class SortingItem_DragObject : public DragObject {
   int ItemIndex = 0;                              // its kind
   int ColorIndex = 0;
   SETTINGS(DragObject, randomFlipX, randomFlipY, ItemIndex, ColorIndex)
+
+  int lastTaken = 0;  // by the hand, counted over all of them
 };

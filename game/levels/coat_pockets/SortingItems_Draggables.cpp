@@ -47,7 +47,7 @@ Items SortingItems_Draggables::ItemsIn(const Collider& container) const {
     if (dragObj && !dragObj->isBeingHeld && dragObj->ActiveTarget() == &container)
       items.push_back(dynamic_cast<SortingItem_DragObject*>(dragObj));
   std::erase(items, nullptr);
-  StableSort(items, [](const auto* a, const auto* b) { return a->renderer->sortingOrder < b->renderer->sortingOrder; });
+  StableSort(items, [](const auto* a, const auto* b) { return a->lastTaken < b->lastTaken; });
   return items;
 }
 
@@ -91,7 +91,10 @@ void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
   lieAt(dragObj, spot);
 }
 
-void SortingItems_Draggables::OnPickupObject(DragObject&) { UpdateSolvedCondition(); }
+void SortingItems_Draggables::OnPickupObject(DragObject& dragObj) {
+  if (auto* item = dynamic_cast<SortingItem_DragObject*>(&dragObj)) item->lastTaken = ++m_timesTaken;
+  UpdateSolvedCondition();
+}
 
 // ---- What lies together
 

@@ -49,5 +49,6 @@ class SortingItems_Draggables : public Draggables {
   bool AllLieBy(int SortingItem_DragObject::* property) const;
 
   std::vector<Ref<Collider>> m_complete;  // containers
+  int m_timesTaken = 0;
   Routine m_slips;
 };
