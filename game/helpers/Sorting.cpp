@@ -81,7 +81,7 @@ SortingGroups GetRelativeSortingGroups(const SceneObject& objA, const SceneObjec
 
 bool IsListedAfter(const SceneObject& objA, const SceneObject& objB) {
   const SceneObject* common = CommonAncestor(objA, objB);
-  if (!common || common == &objA || common == &objB) return common == &objB;
+  if (!common || common == &objA || common == &objB) return false;
   auto line = [common](const SceneObject* part) {
     while (part->Parent() != common) part = part->Parent();
     return part->SiblingIndex();

@@ -32,7 +32,7 @@ struct SortingGroups {
 };
 SortingGroups GetRelativeSortingGroups(const SceneObject& objA, const SceneObject& objB);
 
-// In the level's list, which decides between things of the same order. What lies in another one comes after it.
+// In the level's list, which decides between things of the same order. Neither does when one lies in the other.
 bool IsListedAfter(const SceneObject& objA, const SceneObject& objB);
 
 }  // namespace Helpers
