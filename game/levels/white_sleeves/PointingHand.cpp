@@ -16,21 +16,21 @@ REGISTER_COMPONENT(PointingHand)
 std::optional<Vec2> PointingHand::PointsAt() const {
   const GameCursor* player = GameCursor::Input();
   if (player && tray->IsOnlyHandClean()) return player->cursorWorldPos;
-  const DirtyObject* twin = tray->TwinBeside(*object().GetInParents<DirtyObject>());
+  const DirtyObject* twin = tray->TwinBeside(*Ref(object().GetInParents<DirtyObject>()));
   if (!twin) return {};
-  return twin->object().GetInChildren<PointingHand>()->object().Position().xy();
+  return Ref(twin->object().GetInChildren<PointingHand>())->object().Position().xy();
 }
 
 std::optional<Vec2> PointingHand::ReachesFor() const {
   const GameCursor* player = GameCursor::Input();
-  const bool isWhite = object().GetInParents<WhiteCloth>()->IsWhite();
+  const bool isWhite = Ref(object().GetInParents<WhiteCloth>())->IsWhite();
   if (!player || !isWhite || !tray->IsPowderInHand()) return {};
   return player->cursorWorldPos;
 }
 
 void PointingHand::LateUpdate() {
   const std::optional<Vec2> pointsAt = PointsAt(), towards = pointsAt ? pointsAt : ReachesFor();
-  if (points) object().Get<SpriteRenderer>()->sprite = pointsAt ? points : open;
+  if (points) Ref(object().Get<SpriteRenderer>())->sprite = pointsAt ? points : open;
   float goal = 0;
   if (towards) {
     const float angle = AngleOf(*towards - object().Position().xy());

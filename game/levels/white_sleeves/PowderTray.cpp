@@ -32,12 +32,13 @@ void PowderTray::Disabled() {
   if (hand && !feast->IsSolved) hand->Wipe();
 }
 
-bool PowderTray::IsHandColoured() const { return object().Get<DirtyObject>()->DirtyIndex() == 0; }
+bool PowderTray::IsHandColoured() const { return Ref(object().Get<DirtyObject>())->DirtyIndex() == 0; }
 
 bool PowderTray::IsOnlyHandClean() const {
   const auto* tray = object().Get<DirtyObject>();
-  return !IsHandColoured() &&
-         std::ranges::all_of(feast->dirtyObjects, [&](DirtyObject* it) { return it == tray || it->DirtyIndex() == 0; });
+  return !IsHandColoured() && std::ranges::all_of(feast->dirtyObjects, [&](const Ref<DirtyObject>& it) {
+    return it == tray || it->DirtyIndex() == 0;
+  });
 }
 
 bool PowderTray::IsPowderInHand() const {
@@ -45,7 +46,7 @@ bool PowderTray::IsPowderInHand() const {
 }
 
 void PowderTray::WipeHand() {
-  if (IsHandColoured()) object().Get<DirtyObject>()->Dirty();
+  if (IsHandColoured()) Ref(object().Get<DirtyObject>())->Dirty();
 }
 
 void PowderTray::CleanerTaken(LevelObject& cleaner) {
@@ -58,7 +59,7 @@ void PowderTray::ReachInto(Powder& heap) {
   print->object().SetPosition(Vec3(heap.object().Position().xy(), print->object().Position().z));
   print->color = heap.ink;
   if (ColouredHand* hand = ColouredHand::OfPlayer()) hand->Colour(heap.hand);
-  object().Get<DirtyObject>()->Clean();
+  Ref(object().Get<DirtyObject>())->Clean();
 }
 
 void PowderTray::Touched(LevelObject& thing) {
@@ -74,14 +75,14 @@ void PowderTray::Touched(LevelObject& thing) {
 }
 
 void PowderTray::Colour(DirtyObject& guest) {
-  guest.object().Get<WhiteCloth>()->Take(*m_powder);
+  Ref(guest.object().Get<WhiteCloth>())->Take(*m_powder);
   guest.object().Get<Animator>()->SetTrigger("Blooms");
   if (DirtyObject* twin = TwinBeside(guest)) twin->object().Get<Animator>()->SetTrigger("Tickled");
   for (std::size_t i = 1; i < feast->dirtyObjects.size(); ++i) Judge(*feast->dirtyObjects[i]);
 }
 
 void PowderTray::Judge(DirtyObject& guest) {
-  const bool isContent = !guest.object().Get<WhiteCloth>()->IsWhite() && !TwinBeside(guest);
+  const bool isContent = !Ref(guest.object().Get<WhiteCloth>())->IsWhite() && !TwinBeside(guest);
   if (isContent == (guest.DirtyIndex() == 0)) return;
   isContent ? guest.Clean() : guest.Dirty();
 }
@@ -89,9 +90,9 @@ void PowderTray::Judge(DirtyObject& guest) {
 DirtyObject* PowderTray::TwinBeside(const DirtyObject& guest) const {
   const std::span guests = std::span(feast->dirtyObjects).subspan(1);
   const std::size_t count = guests.size(), place = std::ranges::find(guests, &guest) - guests.begin();
-  const auto& cloth = *guest.object().Get<WhiteCloth>();
+  const auto& cloth = *Ref(guest.object().Get<WhiteCloth>());
   for (const std::size_t beside : {(place + 1) % count, (place + count - 1) % count})
-    if (guests[beside]->object().Get<WhiteCloth>()->IsLike(cloth)) return guests[beside];
+    if (Ref(guests[beside]->object().Get<WhiteCloth>())->IsLike(cloth)) return guests[beside];
   return nullptr;
 }
 

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(WhiteCloth)
 void WhiteCloth::Take(const Powder& powder) {
   m_hasColour = true;
   m_ink = powder.ink;
-  for (SpriteRenderer* coat : coats) {
+  for (const Ref<SpriteRenderer>& coat : coats) {
     coat->color = m_ink;
     coat->object().SetActive(true);
   }
