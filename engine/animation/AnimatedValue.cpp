@@ -112,20 +112,22 @@ void LiveValue::Set(const Numbers& numbers) {
     return m_component->SettingsAnimated();
   }
   Numbers pose = Pose();
-  std::copy_n(numbers.begin(), m_what.count, pose.begin() + m_what.first);
+  for (int i = 0; i < m_what.count; ++i) pose[m_what.first + i] = numbers[i];
   if (m_what.kind == Kind::Rotation) m_object->SetLocalRotation(pose[0]);
   else if (m_what.kind == Kind::Place) m_object->SetLocalPosition({pose[0], pose[1], pose[2]});
   else m_object->SetLocalScale({pose[0], pose[1], pose[2]});
-  std::copy_n(Get().begin(), m_what.count, m_rest->shown.begin() + m_what.first);
+  pose = Pose();
+  for (int i = m_what.first; i < m_what.first + m_what.count; ++i) m_rest->shown[i] = pose[i];
 }
 
 Numbers LiveValue::Meant(Numbers keys) const {
   if (!m_what.IsPose()) return keys;
-  const Numbers now = Get();
+  const Numbers pose = Pose();
   for (int i = 0; i < m_what.count; ++i) {
-    float &rest = m_rest->rest[m_what.first + i], shown = m_rest->shown[m_what.first + i];
+    const float now = pose[m_what.first + i], shown = m_rest->shown[m_what.first + i];
+    float& rest = m_rest->rest[m_what.first + i];
     const float rounding = 1e-4f * std::max(1.0f, std::abs(shown));  // of a layout or a body that has read it
-    if (std::abs(now[i] - shown) > rounding) rest = now[i];
+    if (std::abs(now - shown) > rounding) rest = now;
     keys[i] = m_what.kind == Kind::Scale ? rest * keys[i] : rest + keys[i];
   }
   return keys;

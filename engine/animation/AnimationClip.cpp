@@ -18,8 +18,8 @@ Numbers AnimationClip::Track::At(float time) const {
   if (&from == &keys.back() || time <= from.time) return from.numbers;
   const Key& to = (&from)[1];
   float part = Eased(to.ease, (time - from.time) / (to.time - from.time));
-  Numbers numbers{};
-  for (int i = 0; i < what.count; ++i) numbers[i] = Lerp(from.numbers[i], to.numbers[i], part);
+  Numbers numbers;
+  for (std::size_t i = 0; i < numbers.size(); ++i) numbers[i] = Lerp(from.numbers[i], to.numbers[i], part);
   return numbers;
 }
 

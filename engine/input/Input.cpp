@@ -1,5 +1,7 @@
 #include "engine/input/Input.h"
 
+#include <SDL.h>
+
 #include <algorithm>
 #include <cmath>
 

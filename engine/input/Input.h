@@ -1,5 +1,5 @@
 #pragma once
-#include <SDL.h>
+#include <SDL_events.h>
 
 #include <deque>
 #include <memory>

@@ -1,5 +1,5 @@
 #pragma once
-#include <SDL.h>
+#include <SDL_gamecontroller.h>
 
 #include "engine/input/Controller.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include <SDL.h>
+#include <SDL_events.h>
 
 #include <memory>
 
@@ -25,7 +25,6 @@ class Device : public Single<Device> {
   // comes back, and before the end.
   void Take(const SDL_Event& event);
   bool HasFocus() const { return m_hasFocus; }
-  bool IsSuspended() const { return m_isSuspended; }
 
   std::string version = "1.0.0";  // of the game
   bool isPhone;                   // or a tablet

@@ -125,7 +125,6 @@ Painter::~Painter() {
 void Painter::Begin(const Shot& shot) {
   m_shot = shot;
   m_next = {nullptr, &m_plain};
-  m_batches = 0;
   ++m_frame;
   glBindVertexArray(m_layout);
   glBindBuffer(GL_ARRAY_BUFFER, m_buffers[0]);
@@ -243,7 +242,6 @@ void Painter::SetSavings() {
 
 void Painter::Flush() {
   if (m_corners.empty()) return;
-  ++m_batches;
   if (!m_drawsMasks) SetClip();
   if (m_next.cut.region) m_isOpaque = false;
   const bool isUntinted = m_isUntinted && m_next.material == &m_plain;

@@ -49,8 +49,7 @@ class Painter : public Single<Painter> {
   void EndMasks();
 
   const Shot& View() const { return m_shot; }
-  int Batches() const { return m_batches; }  // since Begin
-  static Pixels Read(Vec2 size);             // what has been drawn, from the lower left corner
+  static Pixels Read(Vec2 size);  // what has been drawn, from the lower left corner
 
  private:
   struct Vertex {
@@ -91,7 +90,7 @@ class Painter : public Single<Painter> {
   std::vector<Vertex> m_vertices;
   std::vector<std::uint16_t> m_corners;
   bool m_isOpaque = true, m_isFullSize = true, m_isUntinted = true;  // all that waits to be drawn
-  int m_batches = 0, m_frame = 0;
+  int m_frame = 0;
   bool m_drawsMasks = false;
   GLint m_screen = 0;  // its framebuffer
 };

@@ -9,8 +9,3 @@ void Think(Animator& thought, Vec2 head) {
   for (Reason* picture : thought.object().AllInChildren<Reason>()) picture->Show();
   thought.SetTrigger("Beckon");
 }
-
-void StopThinking(Animator& thought) {
-  constexpr float fades = 0.15f;
-  thought.CrossFade("Rests", fades);
-}

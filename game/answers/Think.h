@@ -5,4 +5,3 @@ class Animator;
 
 // A thought, as templates/thought has it.
 void Think(Animator& thought, Vec2 head);  // it comes up there
-void StopThinking(Animator& thought);      // at once, as when the hand goes on

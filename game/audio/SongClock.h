@@ -20,7 +20,6 @@ class SongClock {
   double Beats() const { return m_beats; }   // since the song began
   float Passed() const { return m_passed; }  // seconds of it in this frame; of what it has leapt over, part of a beat
   int Leaps() const { return m_leaps; }  // one more whenever it goes on elsewhere, as with a new song or after a pause
-  float Bpm() const { return m_bpm; }
   float Seconds(float beats) const { return beats * 60 / m_bpm; }  // that so many beats last
 
   // Once a frame, by whoever plays something else than the game's music.

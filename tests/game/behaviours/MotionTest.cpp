@@ -36,8 +36,8 @@ struct Motion : testing::Test {
 
 TEST_F(Motion, ClipsAreExchangedWhereTheyAreFoundAndTheOthersNamed) {
   LogCatcher log;
-  auto& exchange = New<AnimationOverride>("Bell", [](AnimationOverride& exchange) {
-    exchange.object().Add<Animator>()->controller = GetAsset<AnimatorController>("bell");
+  auto& exchange = New<AnimationOverride>("Rattle", [](AnimationOverride& exchange) {
+    exchange.object().Add<Animator>()->controller = GetAsset<AnimatorController>("rattle");
     exchange.animationsToLazyLoad = {{"apear", "Pressed"}, {"appear", "Pressed"}};
     EXPECT_TRUE(exchange.IsLoading());
   });

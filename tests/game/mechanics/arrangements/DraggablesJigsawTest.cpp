@@ -32,7 +32,7 @@ struct Jigsaw : Tray {
   DragObject& Half(const char* name, Vec2 at, Collider& target, int order) {
     DragObject& half = Piece(name, at, {&target});
     auto& picture = *half.object().Add<SpriteRenderer>();
-    picture.sprite = GetAsset<Sprite>("button_large");
+    picture.sprite = GetAsset<Sprite>("button_sew");
     picture.sortingOrder = order;
     half.DontModifySortingOrder = true;
     half.snapSpeed = 0.3f;

@@ -192,7 +192,7 @@ TEST_F(Drawers, GiveWayALittleWhileLocked) {
 TEST_F(Drawers, HideTheHandleOfASecretCompartment) {
   SceneObject& knob = *NewObject("Knob", &drawer.object());
   knob.SetLocalPosition({0, -1});
-  knob.Add<SpriteRenderer>()->sprite = GetAsset<Sprite>("button_large");
+  knob.Add<SpriteRenderer>()->sprite = GetAsset<Sprite>("button_sew");
   drawer.collider = knob.Add<BoxCollider>();
   drawer.IsSecretCompartment = true;
   drawer.StartState = State::Locked;
