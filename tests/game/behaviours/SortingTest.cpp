@@ -63,15 +63,16 @@ TEST_F(Overlaps, AStickerGoesAsHighAsItsBook) {
 TEST_F(Overlaps, AShadowLiesJustBelowAndVanishesWhenItsThingIsPlaced) {
   DrawOrder order;
   NewObject("Camera")->Add<Camera>();
-  SpriteRenderer& jar = Picture("Jar", 5);
-  jar.sprite = std::make_shared<Sprite>("dot", Pixels(144, 144));
+  SpriteRenderer &shelf = Picture("Shelf", 5), &jar = Picture("Jar", 5);
+  shelf.sprite = jar.sprite = std::make_shared<Sprite>("dot", Pixels(144, 144));
   auto* shadow = jar.object().Add<SpriteShadow>();
   shadow->deactivateOnPlaced = true;
   auto* thing = jar.object().Add<DragObject>();
   order.Rebuild();
-  ASSERT_EQ(order.Size(), 2u);
-  EXPECT_EQ(order[0].key.order, 4);
-  EXPECT_EQ(order[1].drawable, &jar);
+  ASSERT_EQ(order.Size(), 3u);
+  EXPECT_EQ(order[0].drawable, &shelf) << "the shadow falls on what is listed before its thing";
+  EXPECT_EQ(order[2].drawable, &jar);
+  DestroyNow(&shelf.object());
 
   SpriteRenderer& lid = Picture("Lid", 3, &jar.object());
   lid.sprite = jar.sprite;

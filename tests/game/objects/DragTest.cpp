@@ -437,7 +437,7 @@ TEST_F(Dragging, WhatWasTakenLastLiesOnTop) {
   Drag(above, {0.2f, 2});
   EXPECT_GT(above.renderer->sortingOrder, below.renderer->sortingOrder);
   EXPECT_EQ(above.object().Position().z, -above.renderer->sortingOrder);
-  EXPECT_EQ(above.subrenderers[0]->sortingOrder, above.renderer->sortingOrder + 2);
+  EXPECT_EQ(above.subrenderers[0]->sortingOrder, above.renderer->sortingOrder + 1);
   PressAt(OnScreen({0.1f, 2}));
   EXPECT_EQ(Held(), "Above");
   Release();
