@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include "engine/render/DrawOrder.h"
 #include "game/answers/Answers.h"
 #include "game/answers/GivesALittle.h"
@@ -58,6 +61,21 @@ TEST(HatBoxes, TheCatMovesOntoWhateverStandsHigher) {
   player.Until("she has leapt over", [&] { return liesOn("Right Waves"); }, 3);
   player.Wait(1);
   EXPECT_TRUE(player.Thing("Guest").IsActive());
+}
+
+TEST(HatBoxes, TheCatIsNeverInTwoPlaces) {
+  LevelPlayer player("Hat Boxes");
+  const auto isSeenAtHome = [&] {
+    const SceneObject& box = player.Thing("Moon Box");
+    return std::ranges::count_if(std::array{"Lid", "Under The Lid", "Tail"},
+                                 [&](const char* part) { return box.Child(part)->IsActive(); });
+  };
+  for (const Move& move : {Onto("Middle Sun", 1), Onto("Left Sun", 1), Onto("Moon Box", 1)}) move(player);
+  player.Until("she has moved in", [&] { return !player.Thing("Guest").IsActive() && isSeenAtHome() == 3; }, 3);
+  Onto("Moon Box", 0)(player);
+  player.Until("she has leapt out", [&] { return player.Thing("Guest").IsActive(); }, 3);
+  player.Wait(0.1f);
+  EXPECT_EQ(isSeenAtHome(), 0);
 }
 
 TEST(HatBoxes, CatAndLidAnswerTheHand) {

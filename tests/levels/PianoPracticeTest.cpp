@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/audio/AudioClip.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
@@ -79,7 +81,13 @@ TEST_F(PianoPractice, TheHandHearsWhereTheWeightKeepsTime) {
   player.Point(player.At("Spindle") + Vec2{0, scale.LocalPosition().y + keepsTime});
   player.Until("the heel meets one note after another", [&] { return notes.met >= 4; }, 1000);
   EXPECT_FALSE(pendulum.Placed());
+  const auto isPair = [](const SceneObject* note) {
+    return !note->IsActive() || note->Get<SpriteRenderer>()->sprite->name == "song_quavers";
+  };
+  EXPECT_FALSE(std::ranges::all_of(notes.object().Children(), isPair)) << "some have yet to be played";
   player.hand.ReleaseMouse();
+  player.Frames(3);
+  EXPECT_TRUE(std::ranges::all_of(notes.object().Children(), isPair)) << "it was right";
   player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
 }
 

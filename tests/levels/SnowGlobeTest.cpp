@@ -37,10 +37,11 @@ TEST(SnowGlobe, TheSnowmanIsMetByTurningBackWhileHeIsOnIce) {
   for (const Case& c : {Case{{Turn(-3), ChaseOntoIce(-1), Turn(2)}, true},
                         {{Turn(3), ChaseOntoIce(1), Turn(-2)}, true},
                         {{Turn(-3), ChaseOntoIce(-1), Turn(-3), Turn(2)}, true},  // he doesn't get off it
-                        {{Turn(-3), ChaseOntoIce(-1), Turn(-3), Turn(-3)}, false},
-                        {{Turn(-3), ChaseOntoIce(-1), Turn(-3), Turn(-3), Turn(-3)}, true},  // nor hold on for ever
-                        {{Turn(-3), ChaseOntoIce(-1), Turn(0.4f), Turn(-0.4f)}, false},      // that was a mere tremble
-                        {{Turn(-4), Turn(-4), Turn(-4)}, false},                             // he is always ahead
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(-3), Turn(-3), Turn(-3), Turn(-3)}, false},
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(1.4f)}, false},                     // he only comes nearer
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(-3), Turn(-3), Turn(1.4f)}, true},  // than before
+                        {{Turn(-3), ChaseOntoIce(-1), Turn(-1), Turn(-1), Turn(-1), Turn(0.9f)}, false},
+                        {{Turn(-4), Turn(-4), Turn(-4)}, false},                     // he is always ahead
                         {{Turn(-3), Turn(3), Turn(-3), Turn(3), Turn(-3)}, false}})  // and quick to turn on snow
   {
     LevelPlayer player("Snow Globe");

@@ -33,7 +33,7 @@ void FloatingNotes::Send() {
   for (Note& note : m_notes) {
     if (note.at < way) continue;
     note = {note.object, speed * pendulum->SinceTick()};
-    note.object->Get<SpriteRenderer>()->sprite = pendulum->Placed() ? pair : single;
+    note.object->Get<SpriteRenderer>()->sprite = single;
     return;
   }
 }
@@ -47,7 +47,9 @@ void FloatingNotes::Show(const Note& note) const {
   const float height = kWaves * HeadingOf(150 * note.at).sin - kKnocked * knock * HeadingOf(450 * note.sincePlayed).sin;
   note.object->SetLocalPosition({note.at, height, 0});
   note.object->SetLocalScale(Vec3(1, 1, 1) * (1 + kGrows * knock));
-  note.object->Get<SpriteRenderer>()->color.a = Clamp01(std::min(note.at, way - note.at) / kFades);
+  auto* picture = note.object->Get<SpriteRenderer>();
+  picture->color.a = Clamp01(std::min(note.at, way - note.at) / kFades);
+  if (pendulum->IsInTime()) picture->sprite = pair;
 }
 
 // The heel was down a moment ago, and may be far away by now.
@@ -65,7 +67,7 @@ void FloatingNotes::Stamp(float secondsAgo) {
     return;
   }
   met = 0;
-  const bool isInVain = !pendulum->Placed();
+  const bool isInVain = !pendulum->IsInTime();
   LetPlasterFall(isInVain);
   if (isInVain && startled) startled->Stir(Answers::Motion::Hop, 1);
 }

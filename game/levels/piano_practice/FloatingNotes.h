@@ -9,6 +9,7 @@ class WaterDrips;
 
 // Each tick sends off a note, all equally fast, so that their distance shows the beat. One that the heel comes down on
 // is played, and floats on as a pair; a stamp that meets none shakes plaster from the ceiling, and startles a listener.
+// Once the beat is right all are pairs, also those that are under way.
 class FloatingNotes : public Component {
  public:
   Ref<Wand_RotateObject> pendulum;
@@ -17,7 +18,7 @@ class FloatingNotes : public Component {
   float reach = 0.4f;           // units from the heel at which they are met
   Asset<Sprite> single, pair;
   std::vector<Ref<WaterDrips>> plaster;
-  Ref<SceneObject> heap;                    // grows with all that falls
+  Ref<SceneObject> heap;  // grows with all that falls
   Ref<Answers> startled;
   std::vector<Asset<AudioClip>> playedSfx;  // they climb from one note met to the next
   SETTINGS(Component, pendulum, heel, speed, way, reach, single, pair, plaster, heap, startled, playedSfx)

@@ -40,7 +40,13 @@ float Wand_RotateObject::SinceTick() const {
   return std::fmod(DoubleSwingNormalOffset() + kUpright, 0.5f) * 2 * SwingTime();
 }
 
+bool Wand_RotateObject::IsInTime() const {
+  return Placed() || (IsFree() && std::abs(CurrentBPM() - SongBPM) <= BPMTolerance);
+}
+
 // ---- In the hand
+
+bool Wand_RotateObject::IsFree() const { return !isBeingInteractedWith && !(Weight && Weight->isBeingHeld); }
 
 void Wand_RotateObject::OnClick(GameEventData&) {
   if (!Placed()) m_clickPhase = DoubleSwingNormalOffset();
@@ -73,7 +79,7 @@ void Wand_RotateObject::GoOnFrom(float phase) { m_offset = phase - DoubleSwingNo
 
 void Wand_RotateObject::Update() {
   HandFollower::Update();
-  const bool isFree = !isBeingInteractedWith && !(Weight && Weight->isBeingHeld);
+  const bool isFree = IsFree();
   constexpr float kInTheHand = 0.25f,
                   kForTheHand = 0.5f;  // so far it swings, for whoever holds the weight or is about to
   const SceneObject* hovered = GameCursor::Input()->GetHoveredInteractiveObject();
@@ -83,8 +89,7 @@ void Wand_RotateObject::Update() {
   if (!isBeingInteractedWith) Swing();
   if (!isFree) m_clickPhase = DoubleSwingNormalOffset();
   SetDripPositions();
-  const bool isInTime = m_offset <= 0 && std::abs(CurrentBPM() - SongBPM) <= BPMTolerance;
-  if (isFree && isInTime && !Placed()) LockIn();
+  if (m_offset <= 0 && IsInTime() && !Placed()) LockIn();
 }
 
 void Wand_RotateObject::Swing() {

@@ -34,6 +34,7 @@ class Wand_RotateObject : public HandFollower {
   float SwingTime() const;  // seconds from one side to the other
   float SinceTick() const;  // seconds
   float CurrentBPM() const { return SwingState == State::Swing ? 60 / SwingTime() : 0; }
+  bool IsInTime() const;  // let go at nearly the song's beat, even if it has yet to join in
   bool CheckIsPlaced(float) const override { return false; }  // only the beat places it (replaces)
 
  protected:
@@ -43,6 +44,7 @@ class Wand_RotateObject : public HandFollower {
  private:
   float DoubleSwingNormal() const;        // its phase as the song has it
   float DoubleSwingNormalOffset() const;  // and as it is
+  bool IsFree() const;                    // of the hand
   void OnClick(GameEventData&);
   void OnRelease();
   void WeightReleased(LevelObject&);

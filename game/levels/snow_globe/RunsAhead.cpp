@@ -9,8 +9,6 @@
 
 REGISTER_COMPONENT(RunsAhead)
 
-static constexpr int enoughSlips = 3;
-
 void RunsAhead::Started() {
   if (globe) m_lastOffset = globe->panOffset.x;
   if (ice) m_iceHeight = ice->LocalPosition().y;
@@ -23,7 +21,10 @@ void RunsAhead::Update() {
     globe->isBeingGrabbed = false;
     return;
   }
-  if (globe->isBeingGrabbed) TheTweens.Cancel(m_swing), TheTweens.Cancel(m_slip);
+  if (globe->isBeingGrabbed) {
+    if (TheTweens.IsRunning(m_swing)) m_turnedBack = 0;  // that was not the hand's doing
+    TheTweens.Cancel(m_swing), TheTweens.Cancel(m_slip);
+  }
   const bool isStill = !globe->isBeingGrabbed && !TheTweens.IsRunning(m_swing) && !TheTweens.IsRunning(m_slip);
   const bool hesitates = m_isOnIce && isStill;
   m_hesitates = hesitates ? m_hesitates + TheClock.frame : 0;
@@ -45,10 +46,15 @@ void RunsAhead::Follow(float step) {
     if (m_isOnIce && past > slippery) SlipBack(past / globe->PanTileSize().x);
     else if (m_hesitates > patience) SwingBack();
   }
-  if (m_turnedBack < turnedBack) return;
-  if (m_isOnIce) return Meet();
+  if (m_isOnIce && Nearness() >= 1) return Meet();
+  if (m_isOnIce || m_turnedBack < turnedBack) return;
   m_side = -m_side;
   m_turnedBack = 0;
+}
+
+float RunsAhead::Nearness() const {
+  constexpr float way = 0.12f, slip = 0.15f;  // rounds to turn back, and a part of them for each slip
+  return m_turnedBack / way + slip * static_cast<float>(m_slips);
 }
 
 void RunsAhead::Meet() {
@@ -58,7 +64,8 @@ void RunsAhead::Meet() {
 
 void RunsAhead::SlipBack(float rounds) {
   constexpr float seconds = 0.45f;
-  if (++m_slips == enoughSlips) return Meet();
+  constexpr int most = 2;
+  m_slips = std::min(m_slips + 1, most);
   globe->isBeingGrabbed = false;
   globe->SetInitialPanOffsets();
   auto step = [this, from = globe->panOffset, way = Vec2{m_side * rounds, 0}](float part, float) {
@@ -84,8 +91,7 @@ void RunsAhead::Run(bool isChased) {
     animator->SetBool("Skids", m_isOnIce);
   }
   Vec3 place = object().LocalPosition();
-  const float slipped = static_cast<float>(m_slips) / enoughSlips;
-  const float slides = m_isOnIce ? std::min(1.0f, m_turnedBack / turnedBack + slipped) : 0;
+  const float slides = m_isOnIce ? std::min(1.0f, Nearness()) : 0;
   place.x = Approach(place.x, m_side * corner * (1 - slides / 2), TheClock.frame, speed);
   object().SetLocalPosition(place);
   const float near = 1 + slides * 0.35f;

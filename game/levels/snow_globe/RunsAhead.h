@@ -7,7 +7,8 @@ class PanObjectBase;
 // Runs round the house in a snow globe, always just ahead of whoever turns it. Turned back, it turns as well, and is
 // ahead again. Only on the ice it can't: there it skids and doesn't get off. The further it is turned back there the
 // nearer it slides, until it runs right into us and is placed. While one hesitates it swings back a little, again and
-// again. Out of a hand that turns on, the globe slips back to where it was, and it slides, too: the third time into us.
+// again. Out of a hand that turns on, the globe slips back to where it was, and it slides a little, too: then it needs
+// to be turned back less far.
 class RunsAhead : public LevelObject {
  public:
   Ref<PanObjectBase> globe;
@@ -27,6 +28,7 @@ class RunsAhead : public LevelObject {
  private:
   void Follow(float step);
   void Run(bool isChased);
+  float Nearness() const;  // on the ice: from 0, where it skids, to 1, where it runs into us
   void Meet();
   void SlipBack(float rounds);  // out of the hand
   void SwingBack();             // and on again
