@@ -1,4 +1,6 @@
+#include "engine/maths/Numbers.h"
 #include "game/answers/Answers.h"
+#include "game/flow/LevelInterface.h"
 #include "game/mechanics/cleaning/Clearables.h"
 #include "game/objects/LevelObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -90,17 +92,19 @@ TEST(GlassRings, TheVaseStandsOnNoEdgeOfGlassOrCloth) {
   EXPECT_GT(Length(player.At("Cloth") - stood), 2.7f) << "there the vase belongs";
 }
 
-TEST(GlassRings, ThePawTurnsTheVaseHoweverLongItWasAway) {
+TEST(GlassRings, TheVaseCoversTheBurnAsTheHandPutsItThere) {
   LevelPlayer player("Glass Rings");
-  player.Put("Glass", {5.9f, 2.5f});
-  for (Vec2 ring : {Vec2{3.5f, -1.9f}, {-3.3f, 0.3f}, {-6.3f, -2.7f}}) player.Put("Cloth", ring);
-  player.Put("Poppies", {-3, 1.5f});
-  WipeBelowTheVase()(player);
-  player.Until("the burn smokes", [&] { return player.Thing("Middle Thread").IsActive(); }, 3);
-  player.Wait(3);
-  player.Put("Poppies", {1.6f, 0.55f});
-  const float turned = player.Thing("Poppies").Rotation();
-  player.Until("the paw has turned it", [&] { return std::abs(player.Thing("Poppies").Rotation() - turned) > 35; }, 5);
+  player.Wait(1);
+  EXPECT_GT(std::abs(player.Thing("Poppies").Rotation()), 30) << "at first its tips look out";
+  for (const Move& move : s_covered.moves) move(player);
+  player.Wait(0.3f);
+  const Vec2 cloth = player.At("Cloth");
+  const auto isStraight = [&] { return std::abs(ShorterTurn(0, player.Thing("Poppies").Rotation())) < 1; };
+  EXPECT_TRUE(isStraight());
+  EXPECT_FALSE(player.Thing("Petal 3").IsActive()) << "none falls there";
+  player.Until("the end", [&] { return player.Level()->Completed(); });
+  EXPECT_TRUE(isStraight());
+  EXPECT_EQ(player.At("Cloth"), cloth) << "it stays where the hand has left it";
 }
 
 }  // namespace

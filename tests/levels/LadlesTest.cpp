@@ -51,6 +51,7 @@ TEST_F(Ladles, AreTriedByThePeaOnceAllHang) {
   Until("it has gone back", [&] { return Length(At("Pea") - pod) < 0.01f; });
   Put("Lagoon Ladle", kPegs[0]);
   Until("they are stairs", [&] { return Solution() == "HangingToolsController_0"; }, 3);
+  Until("it sets off at once", [&] { return Length(At("Pea") - pod) > 0.1f; }, 0.2f);
   Until("it is in the soup", [&] { return At("Pea").x > 5; });
 }
 

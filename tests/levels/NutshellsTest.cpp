@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/audio/SoundFX.h"
 #include "game/levels/nutshells/Nut.h"
 #include "game/mechanics/falling/BreakableObject.h"
@@ -112,6 +113,23 @@ TEST_F(Nutshells, TheCatCatchesWhatBouncesUpToIt) {
   EXPECT_FALSE(HasTheBall(*this)) << "too far away";
   Put("Ball", {5, 1});
   CatchIt(*this);
+}
+
+TEST_F(Nutshells, TheSmallestOpenOneAsksToBeShutOnceTheCatHasTheBall) {
+  const auto isMoving = [this](const char* half) { return Thing(half).Get<Answers>()->IsMoving(); };
+  for (int i = 0; i < 3; ++i) s_allOpen.moves[i](*this);
+  for (const char* top : {"Coconut's Upper Half", "Walnut's Upper Half", "Hazelnut's Upper Half"}) {
+    Click(At(top));
+    EXPECT_TRUE(isMoving(top)) << "out of its turn it answers, too";
+    Wait(1.5f);
+    EXPECT_FALSE(isMoving(top));
+  }
+  for (int i : {3, 4}) s_allOpen.moves[i](*this);
+  Until("it lifts itself", [&] { return isMoving("Hazelnut's Upper Half"); }, 1.5f);
+  EXPECT_TRUE(isMoving("Coconut's Lower Half")) << "in which all lie";
+  EXPECT_FALSE(isMoving("Walnut's Upper Half"));
+  s_allOpen.moves[5](*this);
+  Until("then the next", [&] { return isMoving("Walnut's Upper Half"); }, 2);
 }
 
 TEST_F(Nutshells, AreShutFromTheSmallestToTheLargest) {

@@ -10,8 +10,8 @@ REGISTER_COMPONENT(LosesPetals)
 
 void LosesPetals::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(this, &LosesPetals::SetDown); }
 
-void LosesPetals::SetDown(DragObject&) {
-  if (m_lost == std::min(petals.size(), pictures.size())) return;
+void LosesPetals::SetDown(DragObject& flowers) {
+  if (flowers.InsideTarget() || m_lost == std::min(petals.size(), pictures.size())) return;
   object().Get<SpriteRenderer>()->sprite = pictures[m_lost];
   SceneObject& petal = *petals[m_lost++];
   const Vec3 place = petal.Position();

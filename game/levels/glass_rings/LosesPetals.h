@@ -4,7 +4,7 @@
 class DragObject;
 class Sprite;
 
-// Flowers that lose a petal each time they are set down.
+// Flowers that lose a petal each time they are set down, but where they belong.
 class LosesPetals : public Component {
  public:
   std::vector<Ref<SceneObject>> petals;  // inactive at first; each falls from the flowers to where it lies

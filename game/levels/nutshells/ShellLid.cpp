@@ -22,6 +22,9 @@ bool ShellLid::CanPlace() const { return DragObject::CanPlace() && (!inner || in
 
 void ShellLid::OnPlaced() {
   LetTake(false);
+  auto* answers = object().Get<Answers>();
+  const auto* below = lowerHalf->Get<Answers>();
+  if (answers && below) answers->motion = below->motion, answers->strength = below->strength;  // they rock as one
   TheTweens.Move(*lowerHalf, ActiveTarget()->object().Position(), snapSpeed, {.ease = Ease::InQuad});
 }
 
