@@ -246,6 +246,32 @@ TEST_F(AnotherMonth, FitsBesideTheCalendar) {
   }
 }
 
+// Of three stickers on one day, whatever the hand does with the last one.
+TEST_F(AnotherMonth, LeavesRoomForTheDateOfADay) {
+  calendar.layout = {Thing("Other Months").Get<CalendarRandomizerData>(),
+                     {{0, 7, {0, 14}, {7, 21, 28}}, {2, 6, {2, 14}, {8, 20, 26}}, {4, 5, {4, 9}, {14, 19, 24}}}};
+  Random random(1);
+  calendar.Init(calendar.Draw(random));
+  Frames(3);
+  const SceneObject& day = calendar.DateTargets[14]->object();
+  const auto& all = calendar.Stickables->stickerObjects;
+  const SceneObject& last = (*std::ranges::find_if(all, [&](const auto& sticker) {
+                              return sticker->validAreas.at(0) == calendar.DateTargets[14];
+                            }))->object();
+  Drag(last.Position().xy(), day.Position().xy() + Vec2{-0.3f, 0.2f});
+  Wait(0.5f);
+  const std::vector<StickerObject*> stickers = day.AllInChildren<StickerObject>();
+  ASSERT_EQ(stickers.size(), 3u);
+  constexpr float wide = 0.58f;
+  const Rect date{{-0.7f, 0.15f}, {0, 0.6f}};
+  for (const StickerObject* sticker : stickers) {
+    const Vec2 at = sticker->object().LocalPosition().xy();
+    EXPECT_TRUE(Common(Rect::Around(at, {wide, wide}), date).IsEmpty()) << at.x << ", " << at.y;
+    for (const StickerObject* other : stickers)
+      if (other != sticker) EXPECT_GT(Length(other->object().LocalPosition().xy() - at), wide);
+  }
+}
+
 TEST_F(AnotherMonth, HidesNoStickerBehindAnother) {
   calendar.layout = {Thing("Other Months").Get<CalendarRandomizerData>(),
                      {{0, 7, {0, 14}, {7, 21, 28}}, {2, 6, {2, 8}, {14, 20, 26}}}};

@@ -2,6 +2,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/input/ZoomManager.h"
 #include "game/levels/pond_water/MicroscopeLevel.h"
 #include "game/levels/pond_water/Microscope_LevelRandomizer.h"
 #include "game/mechanics/sliding/ScrollField.h"
@@ -170,6 +171,17 @@ TEST(AnotherDrop, LiesOnAGlassThatGoesAlongAndCanBeTaken) {
   const Vec2 way = player.At("Glass Slide") - glass;
   EXPECT_GT(way.x, 0.05f);
   EXPECT_GT(way.y, 0.1f);
+}
+
+TEST(AnotherDrop, IsAllThatTheMouseWheelEnlarges) {
+  DayPlayer player("Another Drop", 1);
+  SeeWhatTheWheelDoes(player);
+  player.Point(player.At("Wheel"));
+  const float before = Slide(player).zoomScale;
+  player.hand.TurnWheel(3);
+  player.Wait(0.5f);
+  EXPECT_GT(Slide(player).zoomScale, before);
+  EXPECT_FALSE(ZoomManager::Instance()->IsZoomed()) << "the view stays as it is";
 }
 
 TEST(AnotherDrop, HasPartsThatTheLensCanReachAndStraysOfOthers) {

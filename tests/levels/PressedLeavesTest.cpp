@@ -102,19 +102,24 @@ bool HasPrint(const SceneObject& picture) {
   return false;
 }
 
-TEST(PressedLeaves, WhatIsTakenPrintsOffMirroredOnTheOppositePageUntilItIsPlaced) {
+TEST(PressedLeaves, WhatIsPutWrongPrintsOffMirroredOnTheOppositePageUntilItIsPlaced) {
   LevelPlayer player("Pressed Leaves");
   LieLikeThis(player);
   player.Put("Ribbon", {0, -0.5f});
   const char* leaf = "Oak Leaf - Partner";
   auto hasPrint = [&] { return HasPrint(player.Thing(leaf)); };
-  EXPECT_FALSE(hasPrint());
+  player.Put("Oak Leaf", {-5.2f, 1.7f});
+  player.Wait(1.5f);
+  EXPECT_FALSE(HasPrint(player.Thing("Oak Leaf"))) << "the first of two may lie anywhere";
   player.Put(leaf, {3.5f, 0.5f});
   player.Wait(1.5f);
   EXPECT_TRUE(hasPrint());
-  player.Put(leaf, {5.2f, 1.9f});
+  player.Put(leaf, {5.2f, 1.7f});
   player.Wait(1.5f);
   EXPECT_FALSE(hasPrint()) << "it lies opposite its twin";
+  player.Put("Ribbon", {3, -0.5f});
+  player.Wait(1.5f);
+  EXPECT_FALSE(HasPrint(player.Thing("Ribbon"))) << "there is only one";
 }
 
 TEST(PressedLeaves, NothingTellsWhereThePawBelongsUntilItIsTaken) {

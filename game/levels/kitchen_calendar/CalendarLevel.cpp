@@ -1,5 +1,8 @@
 #include "game/levels/kitchen_calendar/CalendarLevel.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
@@ -30,25 +33,43 @@ std::vector<SpriteRenderer*> CalendarLevel::StickersOn(const Collider& day) cons
   return stickers;
 }
 
-void CalendarLevel::MakeRoom(const Collider& day, float seconds) const {
+// One or two lie below the date, within the lines.
+static void MoveApart(std::vector<Vec2>& places) {
   constexpr float apart = 0.62f;
   constexpr int rounds = 40;
-  constexpr Vec2 least{-0.36f, -0.44f}, most{0.38f, 0.06f};  // below the date, and within the lines
-  const std::vector<StickerObject*> stickers = day.object().AllInChildren<StickerObject>();
-  std::vector<Vec2> places;
-  for (const StickerObject* sticker : stickers) places.push_back(sticker->object().LocalPosition().xy());
+  constexpr Vec2 least{-0.36f, -0.44f}, most{0.38f, -0.18f};
   for (int round = 0; round < rounds; ++round) {
     for (std::size_t i = 0; i < places.size(); ++i)
       for (std::size_t j = 0; j < i; ++j) {
         const Vec2 between = places[i] - places[j];
         const float distance = Length(between), missing = apart - distance;
         if (missing <= 0) continue;
-        const Vec2 way = distance > 0.01f ? between * (missing / distance / 2) : Vec2{missing / 2, 0};
+        const Vec2 way = std::abs(between.x) > 0.01f ? between * (missing / distance / 2) : Vec2{missing / 2, 0};
         places[i] += way;
         places[j] -= way;
       }
     for (Vec2& place : places) place = {Clamp(place.x, least.x, most.x), Clamp(place.y, least.y, most.y)};
   }
+}
+
+// More of them only have room around the date, which has the upper left corner. Each other one takes what is nearest.
+static void TakeCorners(std::vector<Vec2>& places) {
+  std::vector<Vec2*> left;
+  for (Vec2& place : places) left.push_back(&place);
+  for (const Vec2 corner : {Vec2{0.38f, 0.3f}, {-0.34f, -0.42f}, {0.37f, -0.4f}, {0.02f, -0.3f}}) {
+    if (left.empty()) return;
+    const auto nearest = std::ranges::min_element(left, {}, [&](const Vec2* place) { return Length(*place - corner); });
+    **nearest = corner;
+    left.erase(nearest);
+  }
+}
+
+void CalendarLevel::MakeRoom(const Collider& day, float seconds) const {
+  const std::vector<StickerObject*> stickers = day.object().AllInChildren<StickerObject>();
+  std::vector<Vec2> places;
+  for (const StickerObject* sticker : stickers) places.push_back(sticker->object().LocalPosition().xy());
+  if (places.size() > 2) TakeCorners(places);
+  else MoveApart(places);
   for (std::size_t i = 0; i < places.size(); ++i) {
     SceneObject& sticker = stickers[i]->object();
     TheTweens.MoveLocal(sticker, Vec3(places[i], sticker.LocalPosition().z), seconds, {.ease = Ease::OutBack});

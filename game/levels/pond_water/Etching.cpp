@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(Etching)
 
-void Etching::Started() { ShowPartly(*object().Get<SpriteRenderer>(), 0); }
+void Etching::Created() { ShowPartly(*object().Get<SpriteRenderer>(), 0); }
 
 void Etching::LateUpdate() {
   constexpr float kSpeed = 4;

@@ -11,7 +11,7 @@ class Etching : public Component {
   SETTINGS(Component, sought, delay)
 
  protected:
-  void Started() override;
+  void Created() override;
   void LateUpdate() override;
 
  private:

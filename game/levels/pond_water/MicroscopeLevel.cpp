@@ -18,6 +18,8 @@ REGISTER_COMPONENT(MicroscopeLevel)
 
 void MicroscopeLevel::Init(const WaterDrop& drop) {
   if (!drop.creatures.empty()) Dress(drop);
+  for (const SetActiveOnPlaced* whole : object().AllInChildren<SetActiveOnPlaced>())
+    whole->object().SetActive(false);  // before the first picture
   if (DirtSprite) DirtSprite->drawMode = DrawMode::Endless;
   ColorScrollFieldObjects();
   SetupTargetImages();
