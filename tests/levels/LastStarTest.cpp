@@ -47,6 +47,12 @@ TEST_F(LastStar, BurstsAsSoonAsItIsWhole) {
   EXPECT_FALSE(Thing("Right Point").IsActive());
 }
 
+TEST_F(LastStar, ItsPointFallsOntoTheRoofFromAboveIt) {
+  Until("it has fallen off", [&] { return Loose("Right Point").TakesInput() && At("Right Point").y < -2; });
+  Drag("Right Point", {0, 4.1f});
+  Until("it falls", [&] { return At("Right Point").y < -2; }, 2);
+}
+
 TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
   Mend(*this);
   Bursts(*this);

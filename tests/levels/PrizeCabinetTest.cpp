@@ -49,17 +49,28 @@ Move Bring(const char* cup, const char* to) {
   };
 }
 
+// Where it stands before the hand.
+Move Polish(const char* cup) {
+  return [=](LevelPlayer& player) {
+    const Vec2 at = player.At(cup), aside{0, 0.6f};
+    player.Try("Rag", Bench(2.6f), {at - aside, at + aside, at - aside, at + aside});
+  };
+}
+
 const LevelSolution s_byPrize{
     "Prize Cabinet",
     "Distributables_0",
-    {Bring("Silver Jam Cup", "Middle"), Bring("Gold Jam Cup", "Middle"), Bring("Silver Marrow Cup", "Right"),
-     Bring("Gold Marrow Cup", "Right"), Bring("Gold Nap Cup", "Left"), Bring("Silver Nap Cup", "Left"), Honour}};
+    {Bring("Silver Jam Cup", "Middle"), Bring("Gold Jam Cup", "Middle"), Polish("Silver Jam Cup"),
+     Polish("Gold Jam Cup"), Bring("Silver Marrow Cup", "Right"), Bring("Gold Marrow Cup", "Right"),
+     Polish("Silver Marrow Cup"), Polish("Gold Marrow Cup"), Bring("Gold Nap Cup", "Left"),
+     Bring("Silver Nap Cup", "Left"), Honour}};
 // There is room for three in each.
 const LevelSolution s_byMetal{
     "Prize Cabinet",
     "Distributables_1",
     {Bring("Gold Nap Cup", "Right"), Bring("Silver Nap Cup", "Left"), Bring("Gold Jam Cup", "Right"),
-     Bring("Silver Marrow Cup", "Left"), Bring("Gold Marrow Cup", "Right"), Bring("Silver Jam Cup", "Left"), Honour},
+     Polish("Gold Jam Cup"), Polish("Gold Marrow Cup"), Bring("Silver Marrow Cup", "Left"), Polish("Silver Marrow Cup"),
+     Polish("Silver Jam Cup"), Honour},
     true};
 
 TEST(PrizeCabinet, HasOneDoorOpenAtATime) {
@@ -117,6 +128,22 @@ TEST(PrizeCabinet, TheLastDoorFallsShut) {
   EXPECT_TRUE(door->Open());
   player.Until("it falls shut", [&] { return door->Closed(); }, 3);
   EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PrizeCabinet, NobodyIsHonouredBeforeAllCupsShine) {
+  LevelPlayer player("Prize Cabinet");
+  constexpr std::size_t polishesLast = 7;
+  for (std::size_t i = 0; i + 1 < s_byPrize.moves.size(); ++i)
+    if (i != polishesLast) s_byPrize.moves[i](player);
+  const auto* dull = player.Thing("Right Doorway").Get<CupboardCompartment>();
+  const auto* cat = player.Thing("Cat").Get<LastGesture>();
+  Door("Left")(player);
+  player.Until("it springs open", [&] { return dull->Open() && !dull->IsTransitioning(); }, 1);
+  player.Wait(6);
+  EXPECT_TRUE(dull->Open()) << "until somebody has seen to it";
+  EXPECT_FALSE(cat->IsDue());
+  Polish("Gold Marrow Cup")(player);
+  player.Until("it falls shut", [&] { return dull->Closed() && cat->IsDue(); }, 3);
 }
 
 TEST(PrizeCabinet, ADoorOpensForWhatIsHeldBeforeIt) {

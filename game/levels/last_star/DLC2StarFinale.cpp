@@ -3,8 +3,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Geometry.h"
 #include "game/input/GameCursor.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/objects/Draggables.h"
@@ -13,6 +15,9 @@ REGISTER_COMPONENT(DLC2StarFinale)
 
 void DLC2StarFinale::Enabled() {
   Level::Enabled();
+  for (DragObject* piece : MainStarDraggables->dragObjects)  // none of them stays lying on another one, in the sky
+    if (piece != Star())
+      Helpers::IgnoreCollision(piece->object().Get<Collider>(), Star()->object().Get<Collider>(), true);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &DLC2StarFinale::StarIsWhole);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(MainStarDraggables->dragObjects, this,
                                                           &DLC2StarFinale::PickedUp);

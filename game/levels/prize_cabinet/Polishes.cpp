@@ -1,7 +1,11 @@
 #include "game/levels/prize_cabinet/Polishes.h"
 
+#include <algorithm>
+
+#include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
@@ -9,16 +13,19 @@
 
 REGISTER_COMPONENT(Polishes)
 
-void Polishes::Started() { object().Get<DragObject>()->SetSortOrderAndZDepth(0); }  // it lies behind the cups at once
+void Polishes::Started() {
+  object().Get<DragObject>()->SetSortOrderAndZDepth(0);  // it lies behind the cups at once
+  RegisterObjectController();
+}
 
 void Polishes::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &Polishes::LevelConditionMet);
+  GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &Polishes::SomethingSolved);
 }
 
 void Polishes::Update() {
   const Vec2 at = object().Position().xy();
   const float moved = Length(at - std::exchange(m_was, at));
-  if (!object().Get<DragObject>()->isBeingHeld) return;
+  if (!IsHeld()) return;
   RubGlass(at, moved);
   for (Dull& dull : things) {
     if (!dull.thing->Interactable() || !dull.thing->collider->Contains(at) || dull.rubbed > rub) continue;
@@ -33,13 +40,34 @@ void Polishes::Shine(Dull& dull) {
   dull.rubbed = rub + 1;
   dull.thing->renderer->sprite = dull.bright;
   SoundFX::Play(sounds);
+  Report(std::ranges::all_of(things, [this](const Dull& one) { return one.rubbed > rub; }));
 }
 
-void Polishes::LevelConditionMet(GameEventData&) {
-  constexpr float kNext = 0.35f;  // seconds
-  float delay = 0;
-  for (Dull& dull : things)
-    if (dull.rubbed <= rub) TheTweens.Call(delay += kNext, {this, [this, &dull] { Shine(dull); }}, {.on = &object()});
+// ---- What is put away without it
+
+bool Polishes::IsHeld() const { return object().Get<DragObject>()->isBeingHeld; }
+
+std::vector<const DragObject*> Polishes::DullBehind(const CupboardCompartmentNested& door) const {
+  std::vector<const DragObject*> found;
+  for (const Dull& dull : things)
+    if (dull.rubbed <= rub && door.ContainsObject(*dull.thing)) found.push_back(dull.thing);
+  return found;
+}
+
+bool Polishes::IsMissed(const CupboardCompartmentNested& door) const { return !DullBehind(door).empty(); }
+
+void Polishes::StirFor(const CupboardCompartmentNested& door) const {
+  for (const DragObject* thing : DullBehind(door)) thing->object().Get<Answers>()->Answer();
+  object().Get<Answers>()->Answer();
+}
+
+// Whoever has put all away hears of it at once.
+void Polishes::SomethingSolved(GameEventData&) {
+  constexpr float untilItRests = 0.3f;  // seconds
+  for (CupboardCompartmentNested* door : doors) {
+    auto ask = [this, door] { IsMissed(*door) ? door->object().Get<Beckons>()->Ask() : void(); };
+    TheTweens.Call(untilItRests, {this, ask}, {.on = &object()});
+  }
 }
 
 void Polishes::RubGlass(Vec2 at, float moved) {

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Component.h"
 #include "engine/render/Sprite.h"
+#include "game/objects/ObjectController.h"
 
 class CupboardCompartmentNested;
 class DragObject;
 struct GameEventData;
 
-// A cloth. The first stroke leaves its mark on what it is rubbed over, which soon shines from then on, and everything
-// once the level is solved. On glass it only squeaks, and the door rattles.
-class Polishes : public Component {
+// A cloth. The first stroke leaves its mark on what it is rubbed over, which soon shines from then on; it is in order
+// once everything does. On glass it only squeaks, and the door rattles.
+class Polishes : public ObjectController {
  public:
   struct Dull {
     Ref<DragObject> thing;
@@ -22,7 +22,11 @@ class Polishes : public Component {
   std::vector<Asset<AudioClip>> sounds;  // of what shines
   std::vector<Ref<CupboardCompartmentNested>> doors;
   std::vector<Asset<AudioClip>> glassSounds;
-  SETTINGS(Component, things, rub, sounds, doors, glassSounds)
+  SETTINGS(ObjectController, things, rub, sounds, doors, glassSounds)
+
+  bool IsMissed(const CupboardCompartmentNested& door) const;  // something behind it is still dull
+  void StirFor(const CupboardCompartmentNested& door) const;   // with what is, and hops
+  bool IsHeld() const;
 
  protected:
   void Started() override;
@@ -31,7 +35,8 @@ class Polishes : public Component {
 
  private:
   void Shine(Dull& dull);
-  void LevelConditionMet(GameEventData&);
+  void SomethingSolved(GameEventData&);
+  std::vector<const DragObject*> DullBehind(const CupboardCompartmentNested& door) const;
   void RubGlass(Vec2 at, float moved);
 
   Vec2 m_was;

@@ -1,10 +1,14 @@
 #pragma once
 #include "game/answers/Reason.h"
 
-// The door of a compartment: left open though all is in order, it falls shut; it rattles while all stands outside.
+class Polishes;
+
+// The door of a compartment: left open though all is in order, it falls shut; it rattles while all stands outside. But
+// with something dull behind it, it springs open, stays so, and that calls for the cloth.
 class WantsToBeMoved : public Reason {
  public:
-  SETTINGS(Reason)
+  Ref<Polishes> cloth;
+  SETTINGS(Reason, cloth)
 
   bool Holds() const override;
   void Show() override;
