@@ -1,6 +1,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/a_roof_with_a_hole/StarlitRoof.h"
 #include "game/objects/DragObject.h"
@@ -95,9 +96,13 @@ TEST_F(ARoofWithAHole, IsThoughtOfAsTooDarkByTheCat) {
 
 TEST_F(ARoofWithAHole, IsLeftWithAGapByWhoeverWantsIt) {
   for (int gap = 2; gap <= 6; ++gap) Cover(s_bundles[gap - 1], gap);
-  Wait(5);
+  Until("the cat asks for it", [&] { return Thing("Palm").Get<Answers>()->IsMoving(); }, 1);
+  Wait(2);
   EXPECT_EQ(Solution(), "") << "the last bundle may yet come";
-  Until("the cat has it", [&] { return Solution() != ""; }, 12);
+  Until("the cat has it", [&] { return Solution() != ""; }, 4);
+  Wait(3);
+  EXPECT_TRUE(Thing("Lies").IsActive()) << "and lies on it";
+  See("left with a gap");
 }
 
 TEST_F(ARoofWithAHole, HasOneBundleInAGap) {

@@ -27,7 +27,8 @@ void BringToTheCat(LevelPlayer& player) {
 }
 
 void Lick(LevelPlayer& player) {
-  player.Wait(1);  // it does so by itself
+  player.Wait(0.5f);
+  player.Click(player.At("Date Stone"));
 }
 
 void FindStone(LevelPlayer& player) {
@@ -60,7 +61,10 @@ TEST_F(TheKeyToTheLarder, IsTheCatsOnceItHasTheStone) {
   Wait(1);
   See("2 thought");
   BringToTheCat(*this);
+  Wait(1);
   See("3 before the cat");
+  Wait(4);
+  EXPECT_FALSE(Thing("Share 1").Get<CleanableSurface>()->IsCleaned()) << "the hand finds it";
   Lick(*this);
   See("4 bitten");
   Wait(4);
@@ -85,7 +89,7 @@ TEST_F(TheKeyToTheLarder, IsNobodysBefore) {
   Drag(key, {0, 0});
   EXPECT_TRUE(At("Key") == key);
   Drag(At("Paws") + Vec2{0, 1}, {0, -2});
-  EXPECT_TRUE(At("Cat") == cat) << "it eats by itself";
+  EXPECT_TRUE(At("Cat") == cat) << "there is nothing to eat yet";
 }
 
 TEST_F(TheKeyToTheLarder, IsHeardWhereItLies) {

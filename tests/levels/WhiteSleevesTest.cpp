@@ -1,5 +1,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/maths/DateTime.h"
+#include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
@@ -74,7 +75,10 @@ TEST_F(WhiteSleeves, WantNobodyBesideThemToLookTheSame) {
   See("all yellow");
   for (const char* guest : {"Wide Sleeve", "Child's Sleeve", "Sleeve with Bangles", "Right Paw", "Left Paw"})
     EXPECT_FALSE(IsContent(guest)) << guest;
-  EXPECT_EQ(Thing("Wide Sleeve").Child("Hand")->Get<SpriteRenderer>()->sprite->name, "hand_kurta_points");
+  EXPECT_EQ(Thing("Wide Sleeve").Child("Hand")->Get<SpriteRenderer>()->sprite->name, "hand_kurta_open")
+      << "that would be for who is still white";
+  Until("it shakes its colour off",
+        [&] { return Thing("Wide Sleeve").Child("Powder")->Get<Particles>()->perSecond > 0; });
   EXPECT_FALSE(IsOnlyHandClean());
   Tap("Tray");
   EXPECT_EQ(Solution(), "");
@@ -95,6 +99,13 @@ TEST_F(WhiteSleeves, BloomUnderWhatIsLetGoOnThem) {
   EXPECT_FALSE(IsContent("Child's Sleeve"));
   Wait(2);
   EXPECT_LT(Length(At("Bag") - lay), 0.5f) << "and it is put back";
+}
+
+TEST_F(WhiteSleeves, HaveNothingLieOnThePowder) {
+  const Vec2 lay = At("Squirt");
+  Try("Squirt", At("Tray") + Vec2{-1, 0.4f});
+  Wait(1);
+  EXPECT_LT(Length(At("Squirt") - lay), 0.5f);
 }
 
 TEST_F(WhiteSleeves, TakeTheColourOffTheHand) {

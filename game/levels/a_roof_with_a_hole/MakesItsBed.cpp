@@ -11,15 +11,18 @@
 REGISTER_COMPONENT(MakesItsBed)
 
 void MakesItsBed::Update() {
-  constexpr float afterDark = 0.1f, otherwise = 12, feels = 0.5f;
+  constexpr float asks = 0.1f, afterDark = 0.6f, otherwise = 4;
   const auto isLoose = [](const DragObject* bundle) { return !bundle->HasPlace(); };
   const auto& bundles = roof->bundles;
   const auto left = std::ranges::find_if(bundles, isLoose);
   const bool isLeftOver = std::ranges::count_if(bundles, isLoose) == 1 && (*left)->IsAtRest();
   const float before = m_leftOver, due = roof->HasBeenDark() ? afterDark : otherwise;
   m_leftOver = isLeftOver ? before + TheClock.frame : 0;
-  if (before <= due && m_leftOver > due) cat->Answer();
-  if (m_leftOver < due + feels) return;
+  if (before <= asks && m_leftOver > asks) {
+    cat->Answer();
+    (*left)->object().Get<Answers>()->Stir();
+  }
+  if (m_leftOver < due) return;
   m_leftOver = 0;
   (*left)->SlideTo({bed->Position().xy(), (*left)->object().Position().z});
 }

@@ -19,11 +19,14 @@ void SlipperyStone::Enabled() {
 }
 
 void SlipperyStone::Pressed(GameEventData& data) {
-  if (object().Get<Collider>()->Contains(data.Position)) object().Get<Answers>()->Answer();
+  const auto isTouched = [&](const Collider* one) { return one->Contains(data.Position); };
+  const bool isHere = isTouched(object().Get<Collider>());
+  if (IsBeforeTongue() && (isHere || isTouched(tongue->share) || isTouched(tongue->collider))) return BeTaken();
+  if (isHere) object().Get<Answers>()->Answer();
 }
 
 void SlipperyStone::Update() {
-  constexpr float friction = 4, isSeen = 0.9f, almost = 0.35f;  // seconds; units
+  constexpr float friction = 4, asksAgain = 2;  // seconds
   const auto meets = [this](const Guest* guest) {
     return guest->isBeingHeld && Length(guest->object().Position().xy() - object().Position().xy()) < kReach;
   };
@@ -36,11 +39,14 @@ void SlipperyStone::Update() {
 
   object().SetLocalPosition(Vec3(InBowl(object().LocalPosition().xy() + m_slip * TheClock.frame)));
   m_slip = m_slip * (1 - std::min(friction * TheClock.frame, 1.0f));
+  if (IsBeforeTongue() && m_beforeTongue == 0) tongue->object().Get<Answers>()->Answer();
+  m_beforeTongue = IsBeforeTongue() && m_beforeTongue < asksAgain ? m_beforeTongue + TheClock.frame : 0;
+}
+
+bool SlipperyStone::IsBeforeTongue() const {
+  constexpr float almost = 0.35f;
   const Vec2 at = object().Position().xy();
-  const bool isBeforeTongue = Length(tongue->share->ClosestPoint(at) - at) < almost;
-  if (isBeforeTongue && m_beforeTongue == 0) tongue->object().Get<Answers>()->Answer();
-  m_beforeTongue = isBeforeTongue ? m_beforeTongue + TheClock.frame : 0;
-  if (m_beforeTongue > isSeen) BeTaken();
+  return Length(tongue->share->ClosestPoint(at) - at) < almost;
 }
 
 // As long as it moves a spoon: none while that only comes to the hand.

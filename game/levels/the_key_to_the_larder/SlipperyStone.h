@@ -5,8 +5,8 @@ class Guest;
 struct GameEventData;
 
 // A date stone in a bowl, hidden in the food. A spoon that meets it brings it to light, but never gets hold of it: it
-// slips on ahead of the hand, past the fences too. Only a tongue can keep it: whoever has one takes it as soon as it
-// lies before them.
+// slips on ahead of the hand, past the fences too. Only a tongue can keep it: whoever has one stretches towards it once
+// it lies before them, and gets it when the hand touches it, their food or them.
 class SlipperyStone : public Component {
  public:
   std::vector<Ref<Guest>> spoons;
@@ -23,6 +23,7 @@ class SlipperyStone : public Component {
  private:
   void Pressed(GameEventData& data);
   Vec2 WayOfHand();
+  bool IsBeforeTongue() const;
   void SlipFrom(Vec2 spoon, Vec2 way);
   void BeTaken();
   void StayWithTongue();
@@ -31,5 +32,5 @@ class SlipperyStone : public Component {
 
   Vec2 m_slip;               // units a second
   Vec2 m_hand;               // where it was just now
-  float m_beforeTongue = 0;  // seconds
+  float m_beforeTongue = 0;  // seconds since it was last asked for
 };

@@ -13,28 +13,24 @@
 
 REGISTER_COMPONENT(PointingHand)
 
-std::optional<Vec2> PointingHand::PointsAt() const {
-  const GameCursor* player = GameCursor::Input();
-  if (player && tray->IsOnlyHandClean()) return player->cursorWorldPos;
-  const DirtyObject* twin = tray->TwinBeside(*Ref(object().GetInParents<DirtyObject>()));
-  if (!twin) return {};
-  return Ref(twin->object().GetInChildren<PointingHand>())->object().Position().xy();
+float PointingHand::TurnTo(Vec2 at) const {
+  return SignedAngle(AngleOf(at - object().Position().xy()) - object().Rotation() - facing);
 }
 
 std::optional<Vec2> PointingHand::ReachesFor() const {
   const GameCursor* player = GameCursor::Input();
   const bool isWhite = Ref(object().GetInParents<WhiteCloth>())->IsWhite();
-  if (!player || !isWhite || !tray->IsPowderInHand()) return {};
+  if (!player || !(tray->IsOnlyHandClean() || (isWhite && tray->IsPowderInHand()))) return {};
   return player->cursorWorldPos;
 }
 
 void PointingHand::LateUpdate() {
-  const std::optional<Vec2> pointsAt = PointsAt(), towards = pointsAt ? pointsAt : ReachesFor();
-  if (points) Ref(object().Get<SpriteRenderer>())->sprite = pointsAt ? points : open;
+  if (points) Ref(object().Get<SpriteRenderer>())->sprite = tray->IsOnlyHandClean() ? points : open;
   float goal = 0;
-  if (towards) {
-    const float angle = AngleOf(*towards - object().Position().xy());
-    goal = std::clamp(SignedAngle(angle - object().Rotation() - facing), -reach, reach);
+  if (const std::optional<Vec2> towards = ReachesFor()) goal = std::clamp(TurnTo(*towards), -reach, reach);
+  if (const DirtyObject* twin = tray->TwinBeside(*Ref(object().GetInParents<DirtyObject>()))) {
+    const Vec2 at = Ref(twin->object().GetInChildren<PointingHand>())->object().Position().xy();
+    goal = TurnTo(at) > 0 ? -reach : reach;
   }
   m_turn = Approach(m_turn, goal, TheClock.frame, 8);
 }

@@ -7,7 +7,8 @@
 class PowderTray;
 
 // The hand of somebody at a feast of colours. As long as they are white, it reaches for the powder that the player has.
-// It points at whoever looks just like them; and once the player's hand is the only clean one, at that, and follows it.
+// It turns away from whoever looks just like them. Once the player's hand is the only clean one, it points at that, and
+// follows it.
 class PointingHand : public DrawPart {
  public:
   Ref<PowderTray> tray;
@@ -22,7 +23,7 @@ class PointingHand : public DrawPart {
   void LateUpdate() override;
 
  private:
-  std::optional<Vec2> PointsAt() const;
+  float TurnTo(Vec2 at) const;  // degrees, from how it is drawn
   std::optional<Vec2> ReachesFor() const;
 
   float m_turn = 0;

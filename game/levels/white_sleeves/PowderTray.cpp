@@ -1,6 +1,7 @@
 #include "game/levels/white_sleeves/PowderTray.h"
 
 #include <algorithm>
+#include <array>
 #include <span>
 
 #include "engine/animation/Animator.h"
@@ -77,12 +78,13 @@ void PowderTray::Touched(LevelObject& thing) {
 void PowderTray::Colour(DirtyObject& guest) {
   Ref(guest.object().Get<WhiteCloth>())->Take(*m_powder);
   guest.object().Get<Animator>()->SetTrigger("Blooms");
-  if (DirtyObject* twin = TwinBeside(guest)) twin->object().Get<Animator>()->SetTrigger("Tickled");
   for (std::size_t i = 1; i < feast->dirtyObjects.size(); ++i) Judge(*feast->dirtyObjects[i]);
 }
 
 void PowderTray::Judge(DirtyObject& guest) {
-  const bool isContent = !Ref(guest.object().Get<WhiteCloth>())->IsWhite() && !TwinBeside(guest);
+  const bool hasTwin = TwinBeside(guest);
+  guest.object().Get<Animator>()->SetBool("Has Twin", hasTwin);
+  const bool isContent = !Ref(guest.object().Get<WhiteCloth>())->IsWhite() && !hasTwin;
   if (isContent == (guest.DirtyIndex() == 0)) return;
   isContent ? guest.Clean() : guest.Dirty();
 }
@@ -91,9 +93,14 @@ DirtyObject* PowderTray::TwinBeside(const DirtyObject& guest) const {
   const std::span guests = std::span(feast->dirtyObjects).subspan(1);
   const std::size_t count = guests.size(), place = std::ranges::find(guests, &guest) - guests.begin();
   const auto& cloth = *Ref(guest.object().Get<WhiteCloth>());
-  for (const std::size_t beside : {(place + 1) % count, (place + count - 1) % count})
-    if (Ref(guests[beside]->object().Get<WhiteCloth>())->IsLike(cloth)) return guests[beside];
-  return nullptr;
+  std::array<DirtyObject*, 2> beside{guests[(place + 1) % count], guests[(place + count - 1) % count]};
+  const auto distance = [&](const DirtyObject* it) {
+    return Length(it->object().Position() - guest.object().Position());
+  };
+  std::ranges::sort(beside, {}, distance);
+  const auto isTwin = [&](DirtyObject* it) { return Ref(it->object().Get<WhiteCloth>())->IsLike(cloth); };
+  const auto twin = std::ranges::find_if(beside, isTwin);
+  return twin == beside.end() ? nullptr : *twin;
 }
 
 void PowderTray::HandChanged(LevelObject&, GameEventData&) {

@@ -20,7 +20,7 @@ class PowderTray : public Component {
 
   bool IsOnlyHandClean() const;                             // everybody else has colour
   bool IsPowderInHand() const;                              // or on it
-  DirtyObject* TwinBeside(const DirtyObject& guest) const;  // of the same colour, or none
+  DirtyObject* TwinBeside(const DirtyObject& guest) const;  // the nearer one of the same colour, or none
 
  protected:
   void Started() override;
