@@ -35,6 +35,15 @@ TEST(Garland, OnceCompleteItIsHadDownAsOftenAsItIsHungUpAgain) {
   }
 }
 
+TEST(Garland, ARowThatOnlyLooksCompleteIsRefusedAtOnce) {
+  LevelPlayer player("Garland");
+  for (std::size_t i = 0; i + 1 < kTheOtherFour.size(); ++i) kTheOtherFour[i](player);
+  player.Wait(1);
+  player.Try("Lined Fish", kPlaces[4]);
+  player.Until("she feels for it", [&] { return player.Thing("Paw").IsActive(); }, 0.3f);
+  player.Until("she has it down", [&] { return !player.Loose("Sun Fish").InsideTarget(); }, 1.5f);
+}
+
 TEST(Garland, NothingComesDownBehindTheBackOfWhoeverHasTheirHandsFull) {
   LevelPlayer player("Garland");
   for (const Move& move : kTheOtherFour) move(player);

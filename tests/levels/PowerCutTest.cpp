@@ -17,8 +17,10 @@ struct Evening {
   void Light(const std::string& holder, FlameType flame) const {
     const Vec2 flameFromHand{-0.07f, 0.32f}, goal = Of(holder).Wick->object().Position().xy() - flameFromHand;
     const std::string match = flame == FlameType::Magic ? "Green Match" : "Match";
+    const float height = Of(holder).WickHeight(), steps = flame == FlameType::Magic ? 0.7f : -0.7f;
     player.Try(match, goal, {goal + Vec2{0, -0.1f}, goal, goal + Vec2{0, -0.1f}});
-    EXPECT_EQ(Of(holder).Flame->FlameType, flame) << holder;
+    const bool hasChanged = std::abs(Of(holder).WickHeight() - height - steps) < 0.05f;
+    EXPECT_TRUE(Of(holder).Flame->FlameType == flame || hasChanged) << holder;
   }
 
   void WaitUntilCalm(const std::string& holder) const {
@@ -126,6 +128,33 @@ TEST(PowerCut, ACandleChangesByOneStepAndGlowsOn) {
       EXPECT_EQ(evening.StepOf("Jar"), step + direction);
     }
   }
+}
+
+TEST(PowerCut, AMatchThatIsHeldThereForAWhileChangesACandleByOneStep) {
+  LevelPlayer player("Power Cut");
+  const Evening evening{player};
+  const int step = evening.StepOf("Jar");
+  const Vec2 wick = evening.Of("Jar").Wick->object().Position().xy();
+  player.Point(player.At("Green Match"));
+  player.Press();
+  player.Point(wick);
+  player.Wait(1.3f);
+  player.Release();
+  evening.WaitUntilCalm("Jar");
+  EXPECT_EQ(evening.StepOf("Jar"), step + 1);
+}
+
+TEST(PowerCut, AllHousesAreLitAsSoonAsTheLastWickIsInLine) {
+  LevelPlayer player("Power Cut");
+  s_level.moves[0](player);
+  s_level.moves[1](player);
+  const Evening evening{player};
+  evening.BringTo("Egg Cup", -2);
+  evening.Light("Egg Cup", FlameType::Magic);
+  player.Until("it is in line", [&] { return player.Solution() != ""; }, 1);
+  player.Frames(2);
+  EXPECT_TRUE(player.Thing("Houses 4").IsActive());
+  player.Until("the firefly is seen", [&] { return player.At("Firefly").x > -8.9f; }, 0.6f);
 }
 
 TEST(PowerCut, ABurningCandleTakesTheMatchAtItsFlame) {

@@ -2,6 +2,7 @@
 #include "game/answers/Answers.h"
 #include "game/audio/SongClock.h"
 #include "game/levels/water_ballet/ReachesOut.h"
+#include "game/levels/water_ballet/Unfolds.h"
 #include "game/mechanics/dance/clicker/RhythmicClicker.h"
 #include "game/mechanics/dance/rings/RadialObject.h"
 #include "game/objects/DragObject.h"
@@ -179,6 +180,32 @@ TEST(WaterBallet, FishThatLieTooCloseReachOutOnceTheHandHasTurnedThem) {
   EXPECT_EQ(fish.Reach(), 0);
 }
 
+TEST(WaterBallet, ALilyOpensAtAnyTouchAndForAnyPullOutwards) {
+  LevelPlayer player("Water Ballet");
+  for (const Move& move : {DressDolls, DiveInTurn}) move(player);
+  Await(player, "Petals 1");
+  const auto& petal = The<Unfolds>(player, "Petals 4");
+  for (const Vec2 touched : {Vec2{0, 0.1f}, Vec2{-3, 1}, Vec2{0.5f, 3.9f}}) {
+    player.Wait(1.5f);
+    player.Click(touched);
+    player.Wait(0.3f);
+    EXPECT_GT(petal.Opening(), 0.2f) << touched.x;
+  }
+  player.Point({-3, 1});
+  player.Press();
+  player.Point({-4.2f, 1.4f});
+  player.Release();
+  EXPECT_TRUE(IsSolved(player, "Lily"));
+}
+
+TEST(WaterBallet, ThePlugGivesWayToSteadyPullsOfAnyPace) {
+  for (const float pace : {0.7f, 1.0f, 3.0f}) {
+    AtThePlug player;
+    for (int i = 0; i < 16 && !player.clicker().Placed(); ++i, player.Wait(pace)) player.Pull();
+    EXPECT_TRUE(player.clicker().Placed()) << pace;
+  }
+}
+
 TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   AtThePlug player;
   const SceneObject& duck = player.Thing("First Duck");
@@ -189,15 +216,10 @@ TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
   EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
   EXPECT_EQ(player.Pull(), 2) << "one pull for each drop";
-  EXPECT_EQ(player.PullAt(-1), 1) << "too early";
-  EXPECT_EQ(player.PullAt(-1), 1) << "one step back is enough";
-  player.Wait(2);
-  EXPECT_NEAR(player.At("Stopper").x, 0.22f, 0.1f) << "it sits as loose as the good pulls have left it";
-  EXPECT_EQ(player.PullAt(0.1f), 2);
+  EXPECT_EQ(player.PullAt(-1), 2) << "too early";
   player.Wait(5);
-  EXPECT_EQ(player.clicker().currentClickCount, 1) << "they have let a drop go by";
-  EXPECT_EQ(player.PullAt(0), 2);
-  EXPECT_EQ(player.PullAt(0), 3);
+  EXPECT_NEAR(player.At("Stopper").x, 0.44f, 0.1f) << "it sits as loose as the good pulls have left it";
+  EXPECT_EQ(player.PullAt(0.1f), 3) << "they may let a drop go by";
   EXPECT_FALSE(player.clicker().Placed());
   EXPECT_EQ(player.PullAt(0), 4);
   EXPECT_TRUE(player.clicker().Placed());

@@ -20,9 +20,8 @@ void TakesDown::Started() {
   }
 }
 
-static bool Hangs(const DragObject* thing) {
-  return thing->InsideTarget() && !thing->isBeingHeld && !thing->isBeingMoved();
-}
+static bool IsHungUp(const DragObject* thing) { return thing->InsideTarget() && !thing->isBeingHeld; }
+static bool Hangs(const DragObject* thing) { return IsHungUp(thing) && !thing->isBeingMoved(); }
 
 bool TakesDown::Tickles(const DragObject* thing) const { return std::ranges::find(tickle, thing) != tickle.end(); }
 
@@ -35,7 +34,7 @@ DragObject* TakesDown::FindIn(const Collider& place) const {
 DragObject* TakesDown::FindUnwelcome() const {
   DragObject* given = FindIn(*arms);
   if (given) return Tickles(given) ? given : nullptr;
-  return m_misses || std::ranges::all_of(all, Hangs) ? FindIn(*nose) : nullptr;
+  return m_misses || std::ranges::all_of(all, IsHungUp) ? FindIn(*nose) : nullptr;
 }
 
 void TakesDown::Update() {

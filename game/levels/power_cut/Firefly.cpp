@@ -33,13 +33,14 @@ void Firefly::CandleChanged(Candle&) {
 }
 
 void Firefly::LightStreet() {
-  if (eventQueued || IsAnyChanging()) return;
+  if (IsAnyChanging()) return;
   int solutionId;
-  candles->CheckAlignmentSolution(solutionId);
-  const int before = std::exchange(m_inLine, candles->InLineFromFirst);
+  const bool isInOrder = candles->CheckAlignmentSolution(solutionId);  // over a hill, too
+  const int all = static_cast<int>(candles->Candles->size());
+  const int before = std::exchange(m_inLine, isInOrder ? all : candles->InLineFromFirst);
   if (m_inLine == before) return;
   const int lit = m_inLine > 2 ? m_inLine - 1 : 0;  // any two are in line
-  for (int house = 0; house + 2 < static_cast<int>(lights.size()); ++house) {
+  for (int house = 0; house + 1 < static_cast<int>(lights.size()); ++house) {
     SoundFX* sounds = house < lit && !lights[house]->IsActive() ? SoundFX::Instance() : nullptr;
     lights[house]->SetActive(house < lit);
     if (sounds) sounds->Placed(house);
@@ -88,7 +89,7 @@ void Firefly::OnTrigger() {
 }
 
 Routine Firefly::WalkToTheEnd() {
-  co_await FlyTo(PlaceOn(0), 0.9f);
+  co_await FlyTo(PlaceOn(0), 0.7f);
   Light(0);
   for (int wick = 1; CandleAt(wick); ++wick) {
     co_await HopTo(wick);

@@ -10,7 +10,7 @@ class LevelInterface;
 // Comes whenever all candles keep their height, and walks over their wicks as far as they are in line, lighting each.
 // There it looks for the next one where a step like the last would lead, finds none, and tries again later. Each wick
 // that is in line lights the houses behind it at once, and the cat follows from roof to roof. Once the firefly gets to
-// the end, it takes the light along to the last ones.
+// the end, it takes the light along to the last one.
 class Firefly : public Interlude, public ITries {
  public:
   Ref<CandlesObjectController> candles;

@@ -121,12 +121,16 @@ float Candle::HeightAtNextStep(float direction) const {
 
 void Candle::Burn() {
   constexpr float sputters = 1.1f, strains = 0.11f;  // seconds, and heights, where there is no further step
-  constexpr float hurries = 1.3f;                    // whoever still holds the match to it wants more than a step
+  constexpr float hurries = 1.3f;                    // whoever still holds the match to it wants more than a step,
+  constexpr float hesitates = 0.6f;                  // seconds after it
   const float direction = Direction(), speed = m_settings.burnSpeed * (m_burnsOn ? hurries : 1);
   float goal = m_heightNormal + TheClock.frame * speed * direction;
   bool isAtStep = false, isDone = false;
   m_burnsFor += TheClock.frame;
-  if (m_settings.step > 0 && (m_nextStep < 0 || m_nextStep > 1)) {
+  if (m_burnsFor < 0) {
+    goal = m_heightNormal;
+    isDone = !Wick->IsInFlame();
+  } else if (m_settings.step > 0 && (m_nextStep < 0 || m_nextStep > 1)) {
     goal = m_heightNormal;
     isDone = m_burnsFor > sputters;
     m_strain = direction * strains * std::abs(std::sin(2 * kPi * m_burnsFor / sputters));
@@ -142,7 +146,7 @@ void Candle::Burn() {
   }
   m_heightNormal = Clamp01(goal);
   Shape();  // whoever hears that it is done measures it
-  if (isAtStep) m_nextStep = HeightAtNextStep(direction), m_burnsFor = 0;
+  if (isAtStep) m_nextStep = HeightAtNextStep(direction), m_burnsFor = -hesitates;
   if (isDone) Glow();
   else if (ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1))
     SetFlameType(::FlameType::None, true);

@@ -103,7 +103,7 @@ class Candle : public LevelObject {
   bool UpdateDrip(Drip& drip) const;  // whether it still runs
 
   float m_heightNormal = 0, m_nextStep = 0;
-  float m_burnsFor = 0;    // seconds
+  float m_burnsFor = 0;    // seconds; below 0 it waits at a step
   float m_strain = 0;      // heights that it stretches beyond its last step, or shrinks
   bool m_burnsOn = false;  // past its first step
   bool m_glows = false;

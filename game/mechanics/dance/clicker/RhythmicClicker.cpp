@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
@@ -37,7 +36,6 @@ float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(b
 void RhythmicClicker::Update() {
   auto* pulse = object().Get<Particles>();
   if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
-  if (!Placed() && TheClock.now > nextClickTime + Margin()) StepBack();
 }
 
 void RhythmicClicker::ManageClick() {
@@ -49,24 +47,16 @@ void RhythmicClicker::ManageClick() {
     return;
   }
   const bool isExpected = nextClickTime > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
-  if (!isExpected && !IsOnRhythm()) return Miss();
+  if (!isExpected && !IsOnRhythm()) {
+    ++m_misses;
+    return Refuse();
+  }
   ++currentClickCount;
   nextClickTime = TheClock.now + interval;
   const bool isEnough = currentClickCount >= requiredClickCount;
   if (isEnough) SetPlaced(true);
   for (ClickResponse* response : std::vector(m_responses))
     if (response) isEnough ? response->OnSuccess() : response->OnClick();
-}
-
-// One for all that goes wrong until the next good press.
-void RhythmicClicker::StepBack() {
-  if (std::exchange(nextClickTime, 0) > 0) --currentClickCount;
-}
-
-void RhythmicClicker::Miss() {
-  ++m_misses;
-  StepBack();
-  Refuse();
 }
 
 void RhythmicClicker::Refuse() {

@@ -4,8 +4,8 @@
 class ClickResponse;
 
 // Wants to be pressed in time with the music: on beats of its own, or when the last press has led to expect the next.
-// Each beat counts once; who falls out of time takes one step back. After so many it is placed. Particles beside it
-// pulse with its beats.
+// Each beat counts once; nothing is lost by who falls out of time, or lets one go by. After so many it is placed.
+// Particles beside it pulse with its beats.
 class RhythmicClicker : public LevelObject {
  public:
   float beatsPerClick = 4;
@@ -28,9 +28,7 @@ class RhythmicClicker : public LevelObject {
   void Update() override;
 
  private:
-  void Miss();
   void Refuse();
-  void StepBack();
   float FirstBeat() const;
   float Margin() const;
 

@@ -47,7 +47,11 @@ void SpokePiece::Released() {
   Update();  // where a frame is long, the hand has come far since the last one
   if (!std::exchange(isBeingInteractedWith, false) || Placed()) return;
   if (objectSFX) objectSFX->Dropped();
-  if (Length(object().Position().xy()) > successYValue) LeaveTogether();
+  const float way = Length(object().Position().xy());
+  if (way > successYValue) return LeaveTogether();
+  if (opensFrom <= 0 || way < opensFrom) return;
+  for (SpokePiece* piece : Kind()) piece->OpenFully();
+  LeaveTogether();
 }
 
 void SpokePiece::LeaveTogether() {
@@ -55,6 +59,11 @@ void SpokePiece::LeaveTogether() {
   for (SpokePiece* piece : kind) piece->Leave(exitDesc);
   for (SpokePiece* piece : kind) piece->SetPlaced(true);
   if (objectSFX) objectSFX->Placed();
+}
+
+void SpokePiece::OpenFully() {
+  const float place = -successYValue / object().Parent()->Scale().y;
+  TheTweens.MoveLocal(object(), {0, place, object().LocalPosition().z}, exitDesc.delay / 2, {.ease = Ease::OutQuad});
 }
 
 void SpokePiece::Leave(const TweenDescription& tween) {

@@ -9,8 +9,9 @@ class RadialDance;
 class SpokePiece : public LevelObject {
  public:
   float successYValue = 4;  // units from the middle, from which on it leaves
+  float opensFrom = 0;      // likewise, from which on it gets there by itself, and leaves; 0: only by the hand
   TweenDescription exitDesc{.time = 1, .type = Ease::InCubic};
-  SETTINGS(LevelObject, successYValue, exitDesc)
+  SETTINGS(LevelObject, successYValue, opensFrom, exitDesc)
 
   bool isBeingInteractedWith = false;
 
@@ -28,6 +29,7 @@ class SpokePiece : public LevelObject {
   void Clicked();
   void Released();
   void LeaveTogether();
+  void OpenFully();
   void Leave(const TweenDescription& tween);
   void HasLeft();
 
