@@ -20,7 +20,6 @@ class BakedTogether : public Component {
   std::vector<Ref<Answers>> guests;  // one for each plate
   SETTINGS(Component, first, second, beside, alone, crack, plates, guests)
 
-  bool IsWhole() const { return m_isWhole; }
   void Break();
 
  protected:

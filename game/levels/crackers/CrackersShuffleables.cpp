@@ -16,8 +16,6 @@
 
 REGISTER_COMPONENT(CrackersShuffleables)
 
-static void SetLevelInteractable(bool interactable) { RunningLevel::SetInteractable(interactable); }
-
 void CrackersShuffleables::Enabled() {
   Shuffleables::Enabled();
   GameEventManager::ListenToOwn<GameEvent_InterludeStart>(m_catGrabInterlude, this, &CrackersShuffleables::CatBegins);
@@ -76,7 +74,7 @@ bool CrackersShuffleables::IsInVain() const {
 void CrackersShuffleables::UpdateSolvedCondition() {
   Shuffleables::UpdateSolvedCondition();
   if (!IsSolved || m_catGrabInterlude->eventQueued || m_catGrabInterlude->eventDidTrigger) return;
-  SetLevelInteractable(false);
+  RunningLevel::SetInteractable(false);
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(-1);
   for (DragObjectBase* cracker : ObjectsInShuffle())
     if (cracker) cracker->SetLockAxis(DragAxis::Fixed);
@@ -90,7 +88,7 @@ void CrackersShuffleables::CatBegins(Interlude&) {
 void CrackersShuffleables::PopFirst() {
   if (HasObjectsInShuffle()) PopAnimation(&ObjectsInShuffle()[0]->object());
   m_crackerAnimationFinished = true;
-  SetLevelInteractable(true);
+  RunningLevel::SetInteractable(true);
 }
 
 // ---- And then for the player

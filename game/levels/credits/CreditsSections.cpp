@@ -14,8 +14,6 @@
 
 REGISTER_COMPONENT(CreditsSections)
 
-static void SetInteractable(bool interactable) { RunningLevel::SetInteractable(interactable); }
-
 CreditsSection* CreditsSections::CurrentSection() const {
   return Sections.empty() ? nullptr : Sections[m_sectionIndex];
 }
@@ -45,7 +43,7 @@ void CreditsSections::Begin() {
 
 void CreditsSections::OnEyesOpened() {
   m_creditsActive = true;
-  SetInteractable(true);
+  RunningLevel::SetInteractable(true);
   SetCatPawCursor();
 }
 
@@ -61,14 +59,14 @@ void CreditsSections::ShowSection(int index, SectionPart part) {
 
 void CreditsSections::TransitionSection(int index, SectionPart part) {
   if (!SectionTransition) return ShowSection(index, part);
-  SetInteractable(false);
+  RunningLevel::SetInteractable(false);
   SectionTransition->Sweep();
   SoundFX::Play(SectionTransition->wipeOpenSFX);
   auto after = [this](float seconds, std::function<void()> then) {
     TheTweens.Call(seconds, {this, std::move(then)}, {.realTime = true, .on = &object()});
   };
   after(SectionTransition->CoveredAfter(), [=, this] { ShowSection(index, part); });
-  after(SectionTransition->wipeSpeed, [] { SetInteractable(true); });
+  after(SectionTransition->wipeSpeed, [] { RunningLevel::SetInteractable(true); });
 }
 
 void CreditsSections::OnSectionShowComplete(bool allPartsComplete) {

@@ -39,8 +39,9 @@ void SlipperyStone::Update() {
 
   object().SetLocalPosition(Vec3(InBowl(object().LocalPosition().xy() + m_slip * TheClock.frame)));
   m_slip = m_slip * (1 - std::min(friction * TheClock.frame, 1.0f));
-  if (IsBeforeTongue() && m_beforeTongue == 0) tongue->object().Get<Answers>()->Answer();
-  m_beforeTongue = IsBeforeTongue() && m_beforeTongue < asksAgain ? m_beforeTongue + TheClock.frame : 0;
+  const bool isDue = IsBeforeTongue();
+  if (isDue && m_beforeTongue == 0) tongue->object().Get<Answers>()->Answer();
+  m_beforeTongue = isDue && m_beforeTongue < asksAgain ? m_beforeTongue + TheClock.frame : 0;
 }
 
 bool SlipperyStone::IsBeforeTongue() const {
