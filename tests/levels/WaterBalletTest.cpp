@@ -226,4 +226,16 @@ TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   player.Until("it is solved", [&] { return player.Solution() != ""; });
 }
 
+TEST(WaterBallet, WhereNobodyForgivesAPullOutOfTimeTakesTheLastOneBack) {
+  AtThePlug player;
+  player.clicker().forgives = false;
+  EXPECT_EQ(player.PullAt(0), 1);
+  EXPECT_EQ(player.PullAt(0), 2);
+  EXPECT_EQ(player.PullAt(-1), 1) << "too early";
+  EXPECT_EQ(player.PullAt(-1), 1) << "one step back is enough";
+  EXPECT_EQ(player.PullAt(0), 2);
+  player.Wait(5);
+  EXPECT_EQ(player.clicker().currentClickCount, 1) << "they have let a drop go by";
+}
+
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
@@ -36,6 +37,7 @@ float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(b
 void RhythmicClicker::Update() {
   auto* pulse = object().Get<Particles>();
   if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
+  if (!Placed() && TheClock.now > nextClickTime + Margin()) StepBack();
 }
 
 void RhythmicClicker::ManageClick() {
@@ -49,6 +51,7 @@ void RhythmicClicker::ManageClick() {
   const bool isExpected = nextClickTime > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
   if (!isExpected && !IsOnRhythm()) {
     ++m_misses;
+    StepBack();
     return Refuse();
   }
   ++currentClickCount;
@@ -57,6 +60,11 @@ void RhythmicClicker::ManageClick() {
   if (isEnough) SetPlaced(true);
   for (ClickResponse* response : std::vector(m_responses))
     if (response) isEnough ? response->OnSuccess() : response->OnClick();
+}
+
+// One for all that goes wrong until the next good press.
+void RhythmicClicker::StepBack() {
+  if (!forgives && std::exchange(nextClickTime, 0) > 0) --currentClickCount;
 }
 
 void RhythmicClicker::Refuse() {

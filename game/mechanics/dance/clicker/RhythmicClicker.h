@@ -4,7 +4,7 @@
 class ClickResponse;
 
 // Wants to be pressed in time with the music: on beats of its own, or when the last press has led to expect the next.
-// Each beat counts once; nothing is lost by who falls out of time, or lets one go by. After so many it is placed.
+// Each beat counts once; who falls out of time, or lets one go by, takes one step back. After so many it is placed.
 // Particles beside it pulse with its beats.
 class RhythmicClicker : public LevelObject {
  public:
@@ -12,8 +12,9 @@ class RhythmicClicker : public LevelObject {
   int requiredClickCount = 5;
   float marginOfError = 0.2f;  // seconds, ahead of the beat and behind it
   float patience = 0;          // seconds that this grows by with each miss, for hands that find it hard
+  bool forgives = false;       // nobody ever loses a step
   float startTime = 0;         // seconds into the song: its first beat
-  SETTINGS(LevelObject, beatsPerClick, requiredClickCount, marginOfError, patience, startTime)
+  SETTINGS(LevelObject, beatsPerClick, requiredClickCount, marginOfError, patience, forgives, startTime)
 
   int currentClickCount = 0;  // good ones
   double nextClickTime = 0;   // in game time, after a good one; 0 when none is expected
@@ -29,6 +30,7 @@ class RhythmicClicker : public LevelObject {
 
  private:
   void Refuse();
+  void StepBack();
   float FirstBeat() const;
   float Margin() const;
 
