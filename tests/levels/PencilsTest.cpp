@@ -181,4 +181,16 @@ TEST(Pencils, WhoeverSolvesThemBesideTheQuestionIsAskedAnotherTime) {
   EXPECT_FALSE(SaveSystem::data->seenColourAssistPrompt);
 }
 
+TEST(Pencils, WhoeverAnswersLeavesTheHandToAScene) {
+  LevelPlayer player("Pencils");
+  SaveSystem::data->seenColourAssistPrompt = false;
+  s_byLength.moves.front()(player);
+  player.Until("the question", IsAskedAboutColours, 2);
+  player.Wait(0.5f);
+  player.Level()->SetInteractable(false);
+  player.Choose("Decline");
+  player.Until("it is gone", [] { return !IsAskedAboutColours(); }, 1);
+  EXPECT_FALSE(player.Level()->interactable());
+}
+
 }  // namespace

@@ -56,7 +56,8 @@ void Tutorial::CompleteTutorial() {
   OnTutorialComplete();
   SaveSystem::SaveGame();  // nobody is told, or asked, twice
   m_tutorialActive = false;
-  if (LevelInterface* level = LevelInterface::Active()) level->SetInteractable(!level->Completed());
+  LevelInterface* level = LevelInterface::Active();
+  if (level && StopsPlay()) level->SetInteractable(!level->Completed());
   MenuManager::Instance()->modalWindow->Close();
   GameManager& game = TheGame();
   if (ReturnToPrevStateOnComplete && game.GameState->GameStateType() == GameStateType::GameplayModal) game.Back();
