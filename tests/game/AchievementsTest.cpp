@@ -86,6 +86,17 @@ TEST(Achievements, OfAnExpansionAwaitItsLastLevel) {
   EXPECT_EQ(account.Earned(), Names());
 }
 
+TEST(Achievements, OfAnExpansionAreAlsoEarnedByWhoeverSkipsItsLastLevel) {
+  Achiever player("Keepsakes");
+  player.HasSolved(player.LevelsOf("DLC1"));
+  const Account account;
+  player.Pause();
+  player.Arrive(GameStateType::Menu);
+  player.Choose("Skip");
+  player.Arrive(GameStateType::Title);
+  EXPECT_EQ(account.Earned(), (Names{"DLC1_COMPLETE", "HINTS_LET_IT_BE"}));
+}
+
 TEST(Achievements, OfTheCampaignAskForNeitherHintsNorSkips) {
   Achiever player("Thank You");
   player.HasSolved(player.LevelsOf("Campaign"));

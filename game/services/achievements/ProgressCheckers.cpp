@@ -96,7 +96,8 @@ void DLCCompletionAchievementChecker::Enabled() {
 void DLCCompletionAchievementChecker::DLCFinished(GameEventData& data) {
   for (const DLCAchievementSet& own : DLCCompletionAchievements) {
     if (own.DLCKey != data.DLC->key) continue;
-    const bool hasEnded = data.DLC->levelInterfaces.back()->SolutionsFoundCount() > 0;  // not only been reached
+    const LevelRecord& last = *data.DLC->levelInterfaces.back()->GetLevelCompletionData();
+    const bool hasEnded = last.skipped || !last.solutions.empty();  // not only been reached
     if (own.DLCComplete && hasEnded) Achieved(*own.DLCComplete);
     if (own.DLCComplete100 && data.DLC->CompletionInfo().AllSolutionsFound()) Achieved(*own.DLCComplete100);
   }
