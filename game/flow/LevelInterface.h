@@ -27,7 +27,7 @@ class LevelInterface : public Component {
   std::string ContentKey;             // in a catalogue: levels/ and its name, unless it says otherwise
   ::LevelType LevelType = ::LevelType::Puzzle;
   int LevelIndex = -1;  // the campaign goes on at the next one; left out, it is one more than that of the entry before
-  int SolutionCount = 0;  // of distinct solutions; left out of a catalogue it is 1, but none for chapters and credits
+  int SolutionCount = -1;  // of distinct solutions; left out of a catalogue it is 1, but none for chapters and credits
   bool IsCredits = false;
   bool IsArchived = false;           // a past seasonal level, whose progress has a list of its own
   std::vector<DateTime> DailyDates;  // on which it is the daily puzzle

@@ -65,7 +65,6 @@ static LevelList EntriesBelow(const SceneObject& catalogue, const ContentValue& 
       WrongEntry(from, *entry, "it has no LevelInterface");
       continue;
     }
-    if (!level->SolutionCount && !level->IsChapter() && !level->IsCredits) level->SolutionCount = 1;
     if (level->ContentKey.empty()) level->ContentKey = ContentKeyOf(level->LevelId(), file);
     for (const std::string& icon : {level->LockedIcon, level->UnlockedIcon}) {
       if (icon.empty() || level->HasPicture(icon)) continue;
@@ -110,6 +109,8 @@ void Read(const ContentValue& from, LevelList& levels) {
   }
   std::map<int, LevelInterface*> byIndex;
   for (LevelInterface* level : levels) {
+    const bool isPuzzle = from.json.isString() && !level->IsChapter() && !level->IsCredits;
+    if (level->SolutionCount < 0) level->SolutionCount = isPuzzle ? 1 : 0;
     if (level->LevelIndex < 0) level->LevelIndex = next;
     next = level->LevelIndex + 1;
     LevelInterface* other = byIndex.emplace(level->LevelIndex, level).first->second;

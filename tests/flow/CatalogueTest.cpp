@@ -97,15 +97,16 @@ TEST(Catalogue, AChapterHasAllLevelsUpToTheNextOne) {
     { "name": "Tin", "LevelInterface": {} },
     { "name": "Evening", "LevelInterface": { "LevelType": "Chapter" } },
     { "name": "Lamp", "LevelInterface": {} },
+    { "name": "Dream", "LevelInterface": { "SolutionCount": 0 } },
     { "name": "End", "LevelInterface": { "IsCredits": true } }
   ] })");
   World world;
   Content content(folder.path);
   const LevelList& levels = content.GetTemplate("main")->Get<LevelManager>()->LevelInterfaces;
   EXPECT_EQ(levels[0]->ChapterDetails.levelIndicesInChapter, (std::vector{1, 2}));
-  EXPECT_EQ(levels[3]->ChapterDetails.levelIndicesInChapter, std::vector{4});
+  EXPECT_EQ(levels[3]->ChapterDetails.levelIndicesInChapter, (std::vector{4, 5}));
   EXPECT_EQ(levels[3]->ChapterDetails.chapterNumber, 2);
   std::vector<int> solutions;
   for (const LevelInterface* level : levels) solutions.push_back(level->SolutionCount);
-  EXPECT_EQ(solutions, (std::vector{0, 1, 1, 0, 1, 0}));
+  EXPECT_EQ(solutions, (std::vector{0, 1, 1, 0, 1, 0, 0}));
 }
