@@ -20,7 +20,7 @@ void SetSortOnPlaced::ObjectPlaced(GameEventData& data) {
 }
 
 bool SetSortOnPlaced::SetObjectsSort(const SortSet& set) {
-  constexpr int step = 2;  // leaves room for a shadow
+  constexpr int step = 2;
   const SpriteRenderer* base = nullptr;
   int place = -1;
   for (const DragObject* stacked : set.objectsBottomToTop) {
