@@ -123,6 +123,13 @@ TEST(TravelDesk, TheReadingGlassShowsWhatWantsTheCorkscrew) {
   EXPECT_GT(DrawnAt(player.Thing("Small Bottle")), DrawnAt(player.Thing("Large Lining")));
 }
 
+TEST(TravelDesk, BoxesSlideInBelowTheDesk) {
+  LevelPlayer player("Travel Desk");
+  Play(player, {s_compass.begin(), s_compass.begin() + 2});
+  player.Until("they are there", [&] { return DrawnAt(player.Thing("Evening Box")) > 0; });
+  EXPECT_GT(DrawnAt(player.Thing("Desk")), DrawnAt(player.Thing("Evening Box")));
+}
+
 TEST(TravelDesk, WhatLiesBelowTheGlassSwellsWhileThatIsHeld) {
   LevelPlayer player("Travel Desk");
   SeeTheDrawerOpen(player);
