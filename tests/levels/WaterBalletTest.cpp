@@ -8,6 +8,7 @@
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DancePlayer.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -224,6 +225,13 @@ TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
   EXPECT_EQ(player.PullAt(0), 4);
   EXPECT_TRUE(player.clicker().Placed());
   player.Until("it is solved", [&] { return player.Solution() != ""; });
+}
+
+TEST(WaterBallet, TheLastDropFallsIntoThePlugholeInSight) {
+  AtThePlug player;
+  while (!player.clicker().Placed()) player.PullAt(0);
+  player.Until("it falls", [&] { return player.Thing("Last Drop").IsActive(); });
+  EXPECT_GT(DrawnAt(player.Thing("Last Drop")), DrawnAt(player.Thing("Plughole")));
 }
 
 }  // namespace
