@@ -87,7 +87,7 @@ std::string Player::Whereabouts() {
 
 // Without a graphics card, drawing takes far longer than all else: of the frames that nobody looks at, most go undrawn.
 void Player::Frames(int count) {
-  constexpr int seldom = 10;
+  constexpr int seldom = 10;  // any more, and pages of the notebook show what comes after the answer
   std::function<void()>& drawing = World::Get().drawing;
   while (count--) {
     std::function<void()> draw;

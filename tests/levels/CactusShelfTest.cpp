@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -47,6 +48,14 @@ TEST(CactusShelf, SoundHorribleInOrderOfHeight) {
   for (const Move& move : s_byRoots.moves) move(player);
   Plant("Cactus 2", 3)(player);
   player.Until("it is solved", [&] { return player.Solution() == "Shuffleables_0"; });
+}
+
+TEST(CactusShelf, TheFlowerLeapsToTheCatInSight) {
+  LevelPlayer player("Cactus Shelf");
+  for (const Move& move : s_byRoots.moves) move(player);
+  const SceneObject& flower = *player.Thing("Sits").Child("Flower");
+  player.Until("it leaps", [&] { return flower.IsActive(); });
+  EXPECT_GT(DrawnAt(flower), DrawnAt(player.Thing("Cactus 4")));
 }
 
 }  // namespace

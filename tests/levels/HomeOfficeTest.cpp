@@ -28,8 +28,8 @@ const LevelSolution s_waited{
     "Home Office",
     "Draggables_0",
     {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows},
-    1,
-    0.05f};
+    2,
+    1.2f};  // the hourglass leans over
 
 // The hand is as quick as that, or the frames are few; and the clock has just asked to be turned.
 TEST(HomeOffice, ClockFollowsAQuickHand) {

@@ -3,6 +3,7 @@
 #include "game/levels/iced_tea/BuoyancyZone.h"
 #include "game/levels/iced_tea/WaterLevelManager.h"
 #include "game/objects/DragObject.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -51,6 +52,13 @@ TEST(IcedTea, GoesOnRisingOnceItsGlassIsBack) {
   left.object().SetActive(true);
   player.Wait(2);
   EXPECT_EQ(left.CurrentIndex, 44);
+}
+
+TEST(IcedTea, IceLiesBehindItsGlassAndHidesNoEye) {
+  LevelPlayer player("Iced Tea");
+  for (const char* ice : {"Ice 1", "Ice 2", "Ice 3"})
+    for (const char* nearer : {"Eyes in the Ice", "Left Glass"})
+      EXPECT_GT(DrawnAt(player.Thing(nearer)), DrawnAt(player.Thing(ice))) << nearer << ", " << ice;
 }
 
 TEST(IcedTea, IceFloatsWhereverItWasLetGo) {

@@ -1,5 +1,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/objects/DragObject.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -109,6 +110,13 @@ TEST(PictureFrame, TheFenceMayAlsoRunBehindTheHouse) {
     for (const Move& move : c.moves) move(player);
     EXPECT_EQ(player.Solution(), c.solution);
   }
+}
+
+TEST(PictureFrame, SmokeRisesInFrontOfTheSky) {
+  LevelPlayer player("Picture Frame");
+  for (const Move& move : s_home.moves) move(player);
+  player.Until("somebody is at home", [&] { return player.Thing("Heart 1").IsActive(); });
+  EXPECT_GT(DrawnAt(player.Thing("Heart 1")), DrawnAt(player.Thing("Sky")));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -46,6 +47,14 @@ TEST(PocketPets, TheCatLongsForThemAsLongAsTheyLieApart) {
   LevelPlayer player("Pocket Pets");
   Lay("Octopus", 1)(player);  // beside the snail that dreams of it
   player.Until("the cat thinks", [&] { return SomebodyThinks(player); });
+}
+
+TEST(PocketPets, TheFishSwimsThroughTheDreamsInSight) {
+  LevelPlayer player("Pocket Pets");
+  for (const Move& move : s_eachBesideItsDream.moves) move(player);
+  player.Until("it comes", [&] { return player.Thing("Fish").IsActive(); });
+  for (const char* pet : {"Octopus", "Hedgehog", "Snail", "Bat", "Kitten"})
+    EXPECT_GT(DrawnAt(player.Thing("Fish")), DrawnAt(player.Thing(pet))) << pet;
 }
 
 }  // namespace

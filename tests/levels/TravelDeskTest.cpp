@@ -3,6 +3,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/travel_desk/DrawerBossDLC2.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -113,6 +114,20 @@ TEST(TravelDesk, TheGlassHopsForWhatIsTouched) {
     player.Wait(0.7f);
     EXPECT_LT(Length(player.At("Magnifying Glass") - home), 0.01f) << "it waits for the hand";
   }
+}
+
+TEST(TravelDesk, TheReadingGlassShowsWhatWantsTheCorkscrew) {
+  LevelPlayer player("Travel Desk");
+  Play(player, {s_knife.begin(), s_knife.end() - 1});
+  player.Until("something tiny is left", [&] { return player.Thing("Speck").IsActive(); });
+  EXPECT_GT(DrawnAt(player.Thing("Small Bottle")), DrawnAt(player.Thing("Large Lining")));
+}
+
+TEST(TravelDesk, BoxesSlideInBelowTheDesk) {
+  LevelPlayer player("Travel Desk");
+  Play(player, {s_compass.begin(), s_compass.begin() + 2});
+  player.Until("they are there", [&] { return DrawnAt(player.Thing("Evening Box")) > 0; });
+  EXPECT_GT(DrawnAt(player.Thing("Desk")), DrawnAt(player.Thing("Evening Box")));
 }
 
 TEST(TravelDesk, WhatLiesBelowTheGlassSwellsWhileThatIsHeld) {

@@ -8,6 +8,7 @@
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DancePlayer.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -236,6 +237,13 @@ TEST(WaterBallet, WhereNobodyForgivesAPullOutOfTimeTakesTheLastOneBack) {
   EXPECT_EQ(player.PullAt(0), 2);
   player.Wait(5);
   EXPECT_EQ(player.clicker().currentClickCount, 1) << "they have let a drop go by";
+}
+
+TEST(WaterBallet, TheLastDropFallsIntoThePlugholeInSight) {
+  AtThePlug player;
+  while (!player.clicker().Placed()) player.PullAt(0);
+  player.Until("it falls", [&] { return player.Thing("Last Drop").IsActive(); });
+  EXPECT_GT(DrawnAt(player.Thing("Last Drop")), DrawnAt(player.Thing("Plughole")));
 }
 
 }  // namespace
