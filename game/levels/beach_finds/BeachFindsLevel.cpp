@@ -42,7 +42,7 @@ std::vector<Ref<PlaceableObject>> BeachFindsLevel::CreateObjects(int setIndex) c
     const Ref eyes = object.Child("Eyes");
     if (entry.symmetrical) eyes->SetActive(false);  // until it has its place
     else DestroyNow(eyes);
-    auto& find = *Ref(object.Get<PlaceableObject>());
+    auto& find = object.Need<PlaceableObject>();
     find.Init(entry.sprite, entry.symmetrical);
     Simplify(*find.collider.As<PolygonCollider>());
     if (!entry.symmetrical) find.pickupAngles = {degrees[finds.size() % std::size(degrees)]};

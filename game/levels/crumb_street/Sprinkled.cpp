@@ -24,7 +24,7 @@ void Sprinkled::FallBy(float way) { object().SetPosition(object().Position() - V
 
 void Sprinkled::Update() {
   constexpr float gravity = 30, stays = 0.7f, apart = 0.15f;
-  auto& crumb = *Ref(object().Get<RemovableObject>());
+  auto& crumb = object().Need<RemovableObject>();
   if (crumb.Placed()) return;
   if (crumb.isBeingHeld) {
     m_speed = 0;

@@ -136,7 +136,7 @@ void CalendarLevel::HangUp(const CalendarRandomizerData& calendar) {
 }
 
 StickerBook& CalendarLevel::AddBook(const Month& month) {
-  auto& book = *Ref(Instantiate(*month.stickers->StickerbookPrefab, StickerBooks)->Get<StickerBook>());
+  auto& book = Instantiate(*month.stickers->StickerbookPrefab, StickerBooks)->Need<StickerBook>();
   if (book.Header) book.Header->color = month.headerColor;
   if (book.Book) book.Book->color = month.bookColor;
   return book;

@@ -60,7 +60,7 @@ void PostItNoteLevel::BuildStickyNotes() {
       target.object().SetActive(false);
       continue;
     }
-    auto& loose = *Ref(made.Get<DragObject>());
+    auto& loose = made.Need<DragObject>();
     made.SetLocalPosition(Vec3(note.loose.at));
     made.SetLocalRotation(note.loose.degrees);
     loose.targets->push_back(&target);

@@ -78,7 +78,7 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
   GradientSolution->objectsOrder.assign(count, nullptr);
   HeightCurveSolution->objectsOrder.assign(count, nullptr);
   for (int i = 0; i < count; ++i) {
-    SpiceJar& jar = *Ref(Instantiate(*Jar, &object())->Get<SpiceJar>());
+    SpiceJar& jar = Instantiate(*Jar, &object())->Need<SpiceJar>();
     jar.object().name = object().name + " Jar " + std::to_string(i + 1);
     jar.Init(config, group, i);
     m_jars.push_back(&jar);

@@ -53,7 +53,7 @@ void SpiceJarContents::Init(const SpiceJarsData::JarConfig& config, const SpiceJ
   material->Set("_Section", m_surface.section);
   material->Set("_NoiseStep", jar.noiseStep);
   material->Set("_Color1_Strength", strength);
-  auto& renderer = *Ref(object().Get<SpriteRenderer>());
+  auto& renderer = object().Need<SpriteRenderer>();
   renderer.sprite = config.Mask;
   renderer.material = material;
 
