@@ -149,7 +149,7 @@ void VectorImageView::SetVisible(float atOnce, float whenComplete, float turned)
     const float visible = drawing.isSeenAtOnce ? atOnce : whenComplete;
     m_drawings[i]->color.a = visible * (1 - turned);
     if (m_turnedDrawings[i]) m_turnedDrawings[i]->color.a = visible * turned;
-    m_drawings[i]->object().Get<Lamp>()->reach = drawing.light * visible;
+    m_drawings[i]->object().Need<Lamp>().reach = drawing.light * visible;
   }
 }
 

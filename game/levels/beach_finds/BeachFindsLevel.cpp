@@ -23,7 +23,7 @@ void BeachFindsLevel::Init(const Beach& beach) {
   Placeables->Init(CreateObjects(beach.finds), true);
   std::vector<Collider*> washedUp;
   for (const PlaceableObject* find : Placeables->PlaceableObjects) washedUp.push_back(find->collider);
-  LieApart(washedUp, *Placeables->ObjectsContainer->Get<Collider>(), {});
+  LieApart(washedUp, Placeables->ObjectsContainer->Need<Collider>(), {});
 }
 
 static void Simplify(PolygonCollider& shape) {

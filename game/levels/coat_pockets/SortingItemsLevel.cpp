@@ -11,7 +11,7 @@ REGISTER_COMPONENT(SortingItemsLevel)
 
 SortingItems SortingItemsLevel::Draw(Random& random) const {
   SortingItems drawn = layout;
-  const auto& design = *Item->Get<SortingItem_DragObject>();
+  const auto& design = Item->Need<SortingItem_DragObject>();
   for (SortingItems::Item& item : drawn.items) item.Flip(random, design);
   return drawn;
 }

@@ -177,12 +177,12 @@ void SpiderWebLevel::BlowKiss(std::size_t i) {
 void SpiderWebLevel::KissArrives(std::size_t i) {
   const Fly_DragObject& fly = *m_placeableFlies[i];
   if (fly.Placed()) fly.Animator->SetTrigger("Pressed");
-  else if (m_seats[i]) m_seats[i]->Get<Animator>()->SetTrigger("Beckon");
+  else if (m_seats[i]) m_seats[i]->Need<Animator>().SetTrigger("Beckon");
 }
 
 void SpiderWebLevel::OnFlyTaken(Fly_DragObject& fly) {
   const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
-  if (i < m_doubles.size()) m_doubles[i]->object().GetInParents<Animator>()->SetTrigger("Pressed");
+  if (i < m_doubles.size()) m_doubles[i]->object().NeedInParents<Animator>().SetTrigger("Pressed");
 }
 
 void SpiderWebLevel::OnFlyPlaced(Fly_DragObject& fly) {

@@ -33,7 +33,7 @@ void PlantLevel::Enabled() {
 }
 
 Plant PlantLevel::Draw(Random& random) const {
-  return layout.data ? layout : object().Get<Plant_LevelRandomizer>()->Draw(random);
+  return layout.data ? layout : object().Need<Plant_LevelRandomizer>().Draw(random);
 }
 
 void PlantLevel::Init(const Plant& plant) {

@@ -15,7 +15,7 @@
 REGISTER_COMPONENT(PostItNoteLevel)
 
 NoteWall PostItNoteLevel::Draw(Random& random) const {
-  return layout.data ? layout : object().Get<PostItNote_LevelRandomizer>()->Draw(random);
+  return layout.data ? layout : object().Need<PostItNote_LevelRandomizer>().Draw(random);
 }
 
 void PostItNoteLevel::Init(const NoteWall& wall) {

@@ -70,20 +70,20 @@ void PowderTray::Touched(LevelObject& thing) {
     const auto distance = [at](const Powder* heap) { return Length(heap->object().Position().xy() - at); };
     return ReachInto(**std::ranges::min_element(heaps, {}, distance));
   }
-  if (!IsHandColoured()) return thing.object().Get<Animator>()->SetTrigger("Tickled");
+  if (!IsHandColoured()) return thing.object().Need<Animator>().SetTrigger("Tickled");
   WipeHand();
   Colour(touched);
 }
 
 void PowderTray::Colour(DirtyObject& guest) {
   guest.object().Need<WhiteCloth>().Take(*m_powder);
-  guest.object().Get<Animator>()->SetTrigger("Blooms");
+  guest.object().Need<Animator>().SetTrigger("Blooms");
   for (std::size_t i = 1; i < feast->dirtyObjects.size(); ++i) Judge(*feast->dirtyObjects[i]);
 }
 
 void PowderTray::Judge(DirtyObject& guest) {
   const bool hasTwin = TwinBeside(guest);
-  guest.object().Get<Animator>()->SetBool("Has Twin", hasTwin);
+  guest.object().Need<Animator>().SetBool("Has Twin", hasTwin);
   const bool isContent = !guest.object().Need<WhiteCloth>().IsWhite() && !hasTwin;
   if (isContent == (guest.DirtyIndex() == 0)) return;
   isContent ? guest.Clean() : guest.Dirty();
