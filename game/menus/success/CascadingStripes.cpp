@@ -27,7 +27,7 @@ void CascadingStripes::Reach(float end) {
 }
 
 void CascadingStripes::Trigger() {
-  const std::vector<Color>& colors = stripePalettes[TheRandom.Int(0, static_cast<int>(stripePalettes.size()))].colors;
+  const std::vector<Color>& colors = stripePalettes[TheWhim.Int(0, static_cast<int>(stripePalettes.size()))].colors;
   for (int i = 0; const SceneObject* stripe : object().Children()) {
     for (int half : {0, 1}) {
       const SceneObject& paper = *stripe->Children()[half];
