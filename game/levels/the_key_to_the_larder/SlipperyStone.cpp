@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/the_key_to_the_larder/Guest.h"
 #include "game/mechanics/cleaning/CleanableSurface.h"
@@ -93,7 +94,7 @@ void SlipperyStone::StayWithTongue() {
 void SlipperyStone::ComeToLight() {
   constexpr int aboveFences = 3;
   mound->SetActive(false);
-  object().Need<SpriteRenderer>().sortingOrder = aboveFences;
+  Helpers::SetRendererSortOrder(object().Need<SpriteRenderer>(), aboveFences);
 }
 
 Vec2 SlipperyStone::InBowl(Vec2 at) const {
