@@ -32,13 +32,13 @@ class Content : public Single<Content> {
   const std::string& Folder() const { return m_folder; }
   const std::shared_ptr<Texts> texts;  // in the player's language
 
-  SceneObject* LoadScene(const std::string& name);                    // into the world; its hooks run inside the call
-  void ChangeScene(const std::string& name);                          // at the frame's end, in place of the present one
-  SceneObject* GetTemplate(const std::string& name);                  // loaded once and kept; null when there is none
-  static Task<HeldTemplate> LoadTemplate(std::string name);           // until it is let go; fails when there is none
-  std::string FileOf(const std::string& name) const;                  // of a scene or template, in the folder
+  SceneObject* LoadScene(const std::string& name);           // into the world; its hooks run inside the call
+  void ChangeScene(const std::string& name);                 // at the frame's end, in place of the present one
+  SceneObject* GetTemplate(const std::string& name);         // loaded once and kept; null when there is none
+  static Task<HeldTemplate> LoadTemplate(std::string name);  // until it is let go; fails when there is none
+  std::string FileOf(const std::string& name) const;         // of a scene or template, in the folder
   std::string NameFrom(const std::string& file, const std::string& name) const;  // as that file means it
-  std::vector<std::string> Names() const;                             // of all scenes and templates
+  std::vector<std::string> Names() const;                                        // of all scenes and templates
   std::vector<std::string> FilesIn(const std::string& folder) const;  // without ".json"; for other kinds of content
 
  private:

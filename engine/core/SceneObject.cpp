@@ -107,6 +107,10 @@ void SceneObject::SetLayer(LayerName name) {
   if (name) SetLayer(static_cast<int>(name));
 }
 
+void SceneObject::ThrowLack(const std::type_info& type) const {
+  throw std::runtime_error(Path() + " lacks its " + TypeName(type));
+}
+
 // ---- Switching on and off
 
 bool SceneObject::IsActive() const {

@@ -64,6 +64,11 @@ class SceneObject final : public Transform {
   template <class T> T* GetInChildren(Inactive inactive = Inactive::LeftOut) const;  // itself first, depth first
   template <class T> std::vector<T*> AllInParents(Inactive inactive = Inactive::LeftOut) const;
   template <class T> std::vector<T*> AllInChildren(Inactive inactive = Inactive::LeftOut) const;
+  // For whoever can't do without it: where there is none, the running hook or callback ends with an error that names
+  // the object and the class.
+  template <class T> T& Need() const { return Found(Get<T>()); }
+  template <class T> T& NeedInParents(Inactive i = Inactive::LeftOut) const { return Found(GetInParents<T>(i)); }
+  template <class T> T& NeedInChildren(Inactive i = Inactive::LeftOut) const { return Found(GetInChildren<T>(i)); }
   template <class T> T* Add();
   Component* Add(const ComponentClass* componentClass);
   const std::vector<Component*>& Components() const { return m_components; }
@@ -78,6 +83,11 @@ class SceneObject final : public Transform {
   void Attach(SceneObject* parent);
   void Refresh();  // wakes or puts to sleep what the last change of tree or switch has touched
   void End();
+  template <class T> T& Found(T* component) const {
+    if (!component) ThrowLack(typeid(T));
+    return *component;
+  }
+  [[noreturn]] void ThrowLack(const std::type_info& type) const;
 
   static inline unsigned s_rearrangements = 0;
   std::vector<Component*> m_components;

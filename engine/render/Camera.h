@@ -49,7 +49,6 @@ class Camera : public Component {
 
   Vec2 ScreenToWorld(Vec2 pixel) const { return OnScreen().ToWorld(pixel); }
   Vec2 WorldToScreen(Vec2 point) const { return OnScreen().ToPixel(point); }
-  Vec2 ViewportToWorld(Vec2 fraction) const { return ScreenToWorld(fraction * screen); }
   static Vec2 ScreenToViewport(Vec2 pixel) { return pixel / screen; }
 
  protected:

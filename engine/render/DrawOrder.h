@@ -44,7 +44,7 @@ class DrawOrder {
   };
 
   // What the main camera sees of the World. There is one, which draws itself at the end of each frame. Read backwards,
-  // it says what the pointer touches first.
+  // it says what the pointer touches first in a menu. Which collider it means in the world is told to the EventSystem.
   DrawOrder();
   ~DrawOrder();
   static DrawOrder& Get() { return *s_main; }

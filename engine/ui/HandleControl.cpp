@@ -22,6 +22,6 @@ void HandleControl::SetValueWithoutNotice(float value) {
 }
 
 Vec2 HandleControl::PlaceOf(Vec2 world) const {
-  Rect area = object().Get<RectTransform>()->Area();
+  Rect area = object().Need<RectTransform>().Area();
   return (object().Flat().Inverse()(world) - area.min) / area.Size();
 }

@@ -46,7 +46,7 @@ bool Beckons::IsSeenToThink() const {
 std::vector<Reason*> Beckons::Reasons() const {
   std::vector<Reason*> reasons = object().AllInChildren<Reason>();
   std::erase_if(reasons,
-                [this](const Reason* one) { return &one->object().GetInParents<Beckons>()->object() != &object(); });
+                [this](const Reason* one) { return &one->object().NeedInParents<Beckons>().object() != &object(); });
   return reasons;
 }
 

@@ -27,7 +27,7 @@ bool OutOfTurn::Holds() const {
   Row row;
   bool isTouched = false;
   for (const SceneObject* object : order->objectsOrder) {
-    const auto& thing = *object->Get<DragObjectBase>();
+    const auto& thing = object->Need<DragObjectBase>();
     if (thing.isBeingHeld || !thing.IsAtRest()) return false;
     isTouched |= thing.wasInteractedWith;
     row.push_back(object->Position().x);

@@ -14,5 +14,5 @@ bool PicturesMissing::Holds() const { return std::ranges::any_of(pictures, IsMis
 
 void PicturesMissing::Show() {
   const auto first = std::ranges::find_if(pictures, IsMissing);
-  if (first != pictures.end()) object().Get<SpriteRenderer>()->sprite = first->sprite;
+  if (first != pictures.end()) object().Need<SpriteRenderer>().sprite = first->sprite;
 }

@@ -64,7 +64,7 @@ void Refuses::Dropped(DragObjectBase& thing) {
   };
   TheTweens.Call(untilPlaced, {this, tellWhy}, {.on = &object()});
   auto giveBack = [this, given = Ref(&thing)] {
-    if (given && HasIt(*given)) given->SlideOutOf(*object().Get<Collider>());
+    if (given && HasIt(*given)) given->SlideOutOf(object().Need<Collider>());
   };
   TheTweens.Call(after, {this, giveBack}, {.on = &object()});
 }

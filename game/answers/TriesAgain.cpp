@@ -5,6 +5,6 @@
 
 REGISTER_COMPONENT(TriesAgain)
 
-bool TriesAgain::IsDue() const { return !Hand().IsBroken() && object().Get<ITries>()->IsInVain() && Beckons::IsDue(); }
+bool TriesAgain::IsDue() const { return !Hand().IsBroken() && object().Need<ITries>().IsInVain() && Beckons::IsDue(); }
 
-void TriesAgain::Beckon() { object().Get<ITries>()->Try(); }
+void TriesAgain::Beckon() { object().Need<ITries>().Try(); }

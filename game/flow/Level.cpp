@@ -81,7 +81,7 @@ std::string Level::GetSolutionId(ObjectController& solvedController) const {
 
 std::string Level::SolutionIdOfSets(ObjectController& solvedController) const {
   std::string id;
-  for (const ObjectControllerSet::ControllerSet& set : object().Get<ObjectControllerSet>()->sets) {
+  for (const ObjectControllerSet::ControllerSet& set : object().Need<ObjectControllerSet>().sets) {
     bool allSolved = std::all_of(set.controllers.begin(), set.controllers.end(),
                                  [](ObjectController* controller) { return !controller || controller->IsSolved; });
     if (!Helpers::Contains(set.controllers, &solvedController) || !allSolved) continue;

@@ -14,7 +14,7 @@
 
 REGISTER_COMPONENT(LevelTransition)
 
-const Level& LevelTransition::Content() const { return *object().Get<Level>(); }
+const Level& LevelTransition::Content() const { return object().Need<Level>(); }
 
 void LevelTransition::Pause(bool paused) {
   m_isPaused = paused;

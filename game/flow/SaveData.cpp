@@ -8,7 +8,6 @@
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
 
-
 // ---- One level
 
 std::vector<SaveData::LevelCompletionData>& SaveData::GetCompletionDataList(const LevelInterface& level) {

@@ -10,5 +10,5 @@ REGISTER_COMPONENT(OtherEachDay)
 void OtherEachDay::Started() {
   const auto* level = object().GetInParents<Level>();
   if (!level || !level->IsRandomized() || sprites.empty()) return;
-  object().Get<SpriteRenderer>()->sprite = sprites[static_cast<std::size_t>(level->RandomSeed()) % sprites.size()];
+  object().Need<SpriteRenderer>().sprite = sprites[static_cast<std::size_t>(level->RandomSeed()) % sprites.size()];
 }

@@ -140,9 +140,9 @@ Routine FirstLight::Play() {
 
 // The picture stays where it is: it is the dark that goes.
 void FirstLight::Raise(float part) {
-  const float height = object().Get<RectTransform>()->Size().y * part;
+  const float height = object().Need<RectTransform>().Size().y * part;
   blind->SetOffsets({0, height}, {0, 0});
-  blind->object().Children().front()->Get<RectTransform>()->SetAnchoredPosition({0, -height / 2});
+  blind->object().Children().front()->Need<RectTransform>().SetAnchoredPosition({0, -height / 2});
   lath->SetAnchoredPosition({0, height - lath->Size().y / 2});
   if (m_isPulled) cord->SetAnchoredPosition({0, height});
 }

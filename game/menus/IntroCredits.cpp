@@ -8,7 +8,7 @@ REGISTER_COMPONENT(IntroCredits)
 
 // How far above or below the middle a card is out of sight.
 float IntroCredits::OffScreen(const RectTransform& card) const {
-  return object().Get<RectTransform>()->Size().y / 2 + card.Size().y;
+  return object().Need<RectTransform>().Size().y / 2 + card.Size().y;
 }
 
 void IntroCredits::Init(std::shared_ptr<::MenuData> menuData) {

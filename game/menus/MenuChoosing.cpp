@@ -44,7 +44,7 @@ std::vector<Ref<RectTransform>> Menu::ItemsIn(const SceneObject& tree) {
 void Menu::DropdownOpened(UIDropdown& dropdown) {
   m_activeDropdown = &dropdown;
   const std::vector<RectTransform*> options = GetActiveMenuItems();
-  m_selectedIndex = std::min(dropdown.object().Get<Dropdown>()->Value(), static_cast<int>(options.size()) - 1);
+  m_selectedIndex = std::min(dropdown.object().Need<Dropdown>().Value(), static_cast<int>(options.size()) - 1);
   if (m_selectedIndex >= 0) LeadTo(options[m_selectedIndex]);
 }
 

@@ -132,7 +132,7 @@ static void PlaySlide(const std::vector<Asset<AudioClip>>& own, const std::vecto
 
 static float OffScreen(const Menu& menu, MenuTransition::Direction direction) {
   const Helpers::Edges edges = Helpers::CanvasScreenEdges();
-  const float height = menu.object().Get<RectTransform>()->Size().y;
+  const float height = menu.object().Need<RectTransform>().Size().y;
   return direction == MenuTransition::Direction::Top ? edges.top + height : edges.bottom - height;
 }
 
@@ -184,12 +184,12 @@ void MenuManager::FadeIn(Menu& menu, const Transition& transition) {
 
 void MenuManager::SlideIn(Menu& menu, const Transition& transition) {
   menu.SetVisible(true);
-  menu.object().Get<RectTransform>()->SetAnchoredPosition({0, OffScreen(menu, transition.inDirection)});
+  menu.object().Need<RectTransform>().SetAnchoredPosition({0, OffScreen(menu, transition.inDirection)});
   After(transition.OutTime(), menu, [this, transition](Menu& menu) {
     CrossfadeBackground(menu);
     PlaySlide(transition.inSFX, defaultInSFX);
     auto activate = [this, &menu] { Activate(menu); };
-    AddStep(&menu, MoveAnchoredY(*menu.object().Get<RectTransform>(), 0, transition.inSpeed,
+    AddStep(&menu, MoveAnchoredY(menu.object().Need<RectTransform>(), 0, transition.inSpeed,
                                  {.ease = Ease::OutQuint,
                                   .delay = transition.inDelay + menu.TransitionInDelay(),
                                   .realTime = true,
@@ -245,7 +245,7 @@ void MenuManager::Close(GameEventData& data) {
 
 void MenuManager::SlideOut(Menu& menu, const Transition& transition) {
   PlaySlide(transition.outSFX, defaultOutSFX);
-  auto& rect = *menu.object().Get<RectTransform>();
+  auto& rect = menu.object().Need<RectTransform>();
   auto hide = [this, &menu, &rect] {
     DeactivateMenu(menu);
     rect.SetAnchoredPosition({rect.AnchoredPosition().x, 0});

@@ -25,7 +25,7 @@ class MenuManager : public Component {
   OPERATIONS(Component, StartPressed)
 
   Menu* ActiveMenu() const { return m_activeMenu; }  // null while none is open
-  bool ModalActive() const;      // a dialog is up and wants an answer
+  bool ModalActive() const;                          // a dialog is up and wants an answer
   Menu* MenuInCharge() const;    // whose items keys and stick lead through: the dialog's while one is up; may be null
   Vec2 Direction() const;        // in which they lead now; up and right are positive
   bool ArrowsChoose() const;     // the arrow keys do, too, in place of moving the hand, unless it holds something

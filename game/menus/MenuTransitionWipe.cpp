@@ -10,7 +10,7 @@
 REGISTER_COMPONENT(MenuTransitionWipe)
 
 void MenuTransitionWipe::Created() {
-  for (const SceneObject* sheet : object().Children()) sheet->Get<RectTransform>()->SetSizeDelta({bleed, bleed});
+  for (const SceneObject* sheet : object().Children()) sheet->Need<RectTransform>().SetSizeDelta({bleed, bleed});
   Reset();
 }
 
@@ -21,9 +21,9 @@ void MenuTransitionWipe::Reset() {
   if (background != colors.end()) colors.erase(background);
   for (std::size_t i = 0; i < object().Children().size(); ++i) {
     SceneObject& sheet = *object().Children()[i];
-    auto& rect = *sheet.Get<RectTransform>();
+    auto& rect = sheet.Need<RectTransform>();
     rect.SetAnchoredPosition({0, rect.Size().y});
-    if (!colors.empty()) sheet.Get<Image>()->color = colors[i % colors.size()];
+    if (!colors.empty()) sheet.Need<Image>().color = colors[i % colors.size()];
     sheet.SetActive(false);
   }
 }
@@ -36,7 +36,7 @@ std::vector<TweenId> MenuTransitionWipe::Sweep() {
   const std::vector<SceneObject*>& sheets = object().Children();
   for (auto sheet = sheets.rbegin(); sheet != sheets.rend(); ++sheet) {
     (*sheet)->SetActive(true);
-    auto& rect = *(*sheet)->Get<RectTransform>();
+    auto& rect = (*sheet)->Need<RectTransform>();
     TweenOptions options{
         .ease = Ease::InOutCubic, .delay = wipeStagger * static_cast<float>(falls.size()), .realTime = true};
     if (*sheet == sheets.front()) options.onComplete = {this, &MenuTransitionWipe::Reset};

@@ -88,7 +88,7 @@ class Draggables : public DraggablesBase {
   bool MayUse(DragObject& dragObj, Collider& target);  // taken or not
   Collider* TakenPlaceUnder(const DragObject& dragObj);
   void ClearPlace(const DragObject& dragObj, const Collider& place);  // of what only lies about there
-  std::vector<Ref<Collider>> PlaceAround(Collider& target) const;  // the target, and all that count as one with it
+  std::vector<Ref<Collider>> PlaceAround(Collider& target) const;     // the target, and all that count as one with it
   void SendWhereTaken(DragObject& dragObj, Vec3 itLay);
   const SceneObject* NearestSolution() const;  // null as long as a thing has no place
   void MarkMisfits();

@@ -211,6 +211,7 @@ TEST_F(Lives, AnyHookMayEndAnything) {
       {"leave the parent", [](Recorder& r) { r.object().SetParent(nullptr); }},
       {"make another", [](Recorder& r) { NewRecorder("New", r.object().Parent()); }},
       {"use an empty reference", [](Recorder& r) { r.friendOf->weight = 1; }},
+      {"need what isn't there", [](Recorder& r) { r.object().Need<EarlyRecorder>().weight = 1; }},
   };
   LogCatcher log;
   for (const Deed& deed : deeds)
@@ -235,8 +236,9 @@ TEST_F(Lives, AnyHookMayEndAnything) {
       }
       EXPECT_TRUE(world.Scene().Children().empty());
     }
-  EXPECT_EQ(log.errors.size(), 8u);
+  EXPECT_EQ(log.errors.size(), 16u);
   EXPECT_EQ(log.errors[4], "Recorder \"Second\" in Update: used an empty Ref<Recorder>");
+  EXPECT_EQ(log.errors[12], "Recorder \"Second\" in Update: Parent/Second lacks its EarlyRecorder");
 }
 
 TEST_F(Lives, WhatGoesWithItsSceneMayAskForItsOwnEnd) {

@@ -243,7 +243,6 @@ TEST(View, IsWholeOnEveryScreen) {
     }
   }
   EXPECT_EQ(camera.ScreenToWorld({0, 0}), Vec2(1 - 80 / 9.0f, -3)) << "pixels count from the lower left";
-  EXPECT_EQ(camera.ViewportToWorld({0.5f, 1}), Vec2(1, 7));
   camera.halfHeight = 2.5f;
   EXPECT_EQ(camera.View().Size(), Vec2(80 / 9.0f, 5));
   object->SetActive(false);

@@ -88,18 +88,18 @@ TEST_F(Events, AreDeliveredWhateverTheirCallbacksDo) {
     std::string now, next;
   };
   for (const Case& c : {Case{"add many and leave one",
-                             [](Listener&a, Listener&) {
+                             [](Listener& a, Listener&) {
                                for (int i = 0; i < 100; ++i) a.Listen();
                                for (int i = 1; i < 100; ++i) a.StopListening();
                              },
                              "A placed 1, B placed 1, ", "A placed 1, B placed 1, A placed 1, "},
-                        Case{"remove both", [](Listener&a, Listener&b) { a.StopListening(), b.StopListening(); },
+                        Case{"remove both", [](Listener& a, Listener& b) { a.StopListening(), b.StopListening(); },
                              "A placed 1, B placed 1, ", ""},
                         Case{"fail", [](Listener&, Listener&) { throw std::runtime_error("oh"); },
                              "A placed 1, B placed 1, ", "A placed 1, B placed 1, "},
-                        Case{"destroy the next", [](Listener&, Listener&b) { DestroyNow(&b.object()); }, "A placed 1, ",
-                             "A placed 1, "},
-                        Case{"destroy itself", [](Listener&a, Listener&) { DestroyNow(&a.object()); },
+                        Case{"destroy the next", [](Listener&, Listener& b) { DestroyNow(&b.object()); },
+                             "A placed 1, ", "A placed 1, "},
+                        Case{"destroy itself", [](Listener& a, Listener&) { DestroyNow(&a.object()); },
                              "A placed 1, B placed 1, ", "B placed 1, "}}) {
     SCOPED_TRACE(c.what);
     LogCatcher log;

@@ -1,5 +1,6 @@
 // What holds for every level of the game, by the moves that its own file states.
 #include <algorithm>
+#include <map>
 #include <random>
 #include <set>
 
@@ -20,6 +21,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Framing.h"
+#include "game/input/GameCursor.h"
 #include "game/interludes/cat/CatGrab.h"
 #include "game/mechanics/falling/BreakableObject.h"
 #include "game/mechanics/falling/HangingTool.h"
@@ -67,6 +69,29 @@ TEST_P(EachSolution, IsFoundByFingerOnALongPhone) { PlayOnceMore(With::Finger, {
 TEST_P(EachSolution, IsFoundByFingerOnATablet) { PlayOnceMore(With::Finger, {1024, 768}); }
 TEST_P(EachSolution, IsFoundByKeys) { PlayOnceMore(With::Keys); }
 TEST_P(EachSolution, IsFoundByStick) { PlayOnceMore(With::Stick); }
+
+// What is on top is found by one rule for the eye, and by another for the hand.
+TEST_P(EachSolution, IsTakenWhereItIsSeen) {
+  if (!HasTimeForLongPlays()) GTEST_SKIP();
+  LevelPlayer player(solution.level);
+  for (std::size_t i = 0; i < solution.moves.size() / 2; ++i) solution.moves[i](player);
+  DrawOrder& drawn = DrawOrder::Get();
+  drawn.Rebuild();
+  std::map<const Drawable*, std::size_t> places;
+  for (std::size_t i = 0; i < drawn.Size(); ++i) places[drawn[i].drawable] = i;
+  for (Vec2 at{-8.8f, 0}; at.x < 8.8f; at.x += 0.2f)
+    for (at.y = -4.9f; at.y < 4.9f; at.y += 0.2f) {
+      std::vector<std::size_t> seen;  // the places of things there, in the order in which the hand means them
+      for (const Collider* hit :
+           GameCursor::GetSortedHits(Physics::Get().CollidersAt(at, GameCursor::Input()->GetClickLayerMask()))) {
+        const auto* thing = hit->object().GetInParents<LevelObject>();
+        const SpriteRenderer* picture = thing ? static_cast<SpriteRenderer*>(thing->renderer) : nullptr;
+        const bool isSeen = picture && places.contains(picture) && picture->WorldBounds().Flat().Contains(at);
+        if (isSeen) seen.push_back(places[picture]);
+      }
+      if (!seen.empty()) EXPECT_EQ(seen.front(), std::ranges::max(seen)) << "at " << at.x << ", " << at.y;
+    }
+}
 
 TEST_P(EachSolution, HasItsPicture) {
   if (!std::getenv("SHOTS") || !HasTimeForLongPlays()) GTEST_SKIP();

@@ -75,7 +75,8 @@ TEST(LayerCake, StaysInOrderWhileItSways) {  // back, out of the place that its 
   LevelPlayer player("Layer Cake");
   for (int layer : {2, 3, 4}) Slide(layer, 0)(player);
   Slide(5, -0.04f)(player);
-  for (int layer : {2, 3}) player.Try("Layer " + std::to_string(layer), {-9, player.At("Layer 2").y + 1.2f * (layer - 2)});
+  for (int layer : {2, 3})
+    player.Try("Layer " + std::to_string(layer), {-9, player.At("Layer 2").y + 1.2f * (layer - 2)});
   OpenCurtains(player);
   EXPECT_FALSE(player.Thing("Flame").IsActive());
   EXPECT_EQ(player.Solution(), "StackablesY_0");

@@ -11,5 +11,5 @@ void HangsUp::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectDropped>
 
 void HangsUp::Dropped(DragObjectBase& thing) {
   const Vec3 nail = object().Position();
-  if (object().Get<Collider>()->Contains(thing.object().Position().xy())) thing.SlideTo(nail);
+  if (object().Need<Collider>().Contains(thing.object().Position().xy())) thing.SlideTo(nail);
 }

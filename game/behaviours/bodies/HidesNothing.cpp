@@ -36,7 +36,7 @@ static bool Covers(const Collider& upper, const Collider& lower) {
 }
 
 bool HidesNothing::IsInTheWayOf(const DragObjectBase& other) const {
-  const auto& thing = *object().Get<DragObjectBase>();
+  const auto& thing = object().Need<DragObjectBase>();
   if (!thing.collider || !other.collider || !LiesLoose(other)) return false;
   const auto width = [](const DragObjectBase& of) { return of.collider->WorldBounds().extents.x; };
   const bool isOfItsKind = typeid(thing) == typeid(other);

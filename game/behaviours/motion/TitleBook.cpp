@@ -23,6 +23,6 @@ void TitleBook::Update() {
     SoundFX::Play(pageSound);
     if (++m_spriteIndex != bookSprites.size() || m_titleCard->targets->empty()) continue;
     m_titleCard->targets[0]->SetEnabled(true);
-    object().Get<Draggables>()->CheckObjectsTargets(nullptr, nullptr, true);  // it may lie there already
+    object().Need<Draggables>().CheckObjectsTargets(nullptr, nullptr, true);  // it may lie there already
   }
 }

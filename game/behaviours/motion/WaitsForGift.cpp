@@ -14,5 +14,5 @@ void WaitsForGift::Update() {
     return thing && thing->Placed() && !thing->isBeingHeld && thing->ActiveTarget() == place;
   };
   const long gifts = std::ranges::count_if(things->dragObjects, isHere);
-  Ref(object().Get<Animator>())->SetInteger("Gifts", static_cast<int>(gifts));
+  object().Need<Animator>().SetInteger("Gifts", static_cast<int>(gifts));
 }

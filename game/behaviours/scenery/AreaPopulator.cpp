@@ -1,7 +1,5 @@
 #include "game/behaviours/scenery/AreaPopulator.h"
 
-#include <utility>
-
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "game/helpers/Extensions.h"
@@ -10,11 +8,10 @@
 REGISTER_COMPONENT(AreaPopulator)
 
 void AreaPopulator::Created() {
-  if (!object().Children().empty()) return;
-  if (IsDecoration()) std::swap(TheRandom, TheWhim);
-  Build(object().Position().xy());
-  if (IsDecoration()) std::swap(TheRandom, TheWhim);
+  if (object().Children().empty()) Build(object().Position().xy());
 }
+
+Random& AreaPopulator::Chance() const { return IsDecoration() ? TheWhim : TheRandom; }
 
 void AreaPopulator::CleanUp() {
   for (SceneObject* element : std::vector(object().Children())) DestroyAtFrameEnd(element);
@@ -22,7 +19,7 @@ void AreaPopulator::CleanUp() {
 
 void AreaPopulator::Build(Vec2 position, const PlotPredicate& plotPredicate) {
   CleanUp();
-  for (const AreaElement& element : CreatePopulationData(TheRandom, position, FieldDimensions(), plotPredicate)) {
+  for (const AreaElement& element : CreatePopulationData(Chance(), position, FieldDimensions(), plotPredicate)) {
     const std::string name = "[" + std::to_string(element.x) + ", " + std::to_string(element.y) + "]";
     auto& picture = *NewObject(name, &object())->Add<SpriteRenderer>();
     Helpers::SetRendererSortOrder(picture, SpriteLayer, LayerName);
@@ -32,7 +29,7 @@ void AreaPopulator::Build(Vec2 position, const PlotPredicate& plotPredicate) {
 }
 
 void AreaPopulator::RandomizePopulation(Vec2 position, Vec2 fieldDimensions) {
-  const AreaPopulationData elements = CreatePopulationData(TheRandom, position, fieldDimensions, {});
+  const AreaPopulationData elements = CreatePopulationData(Chance(), position, fieldDimensions, {});
   const std::vector<SceneObject*>& children = object().Children();
   for (std::size_t i = 0; i < std::min(elements.size(), children.size()); ++i)
     if (auto* picture = children[i]->Get<SpriteRenderer>()) Show(elements[i], *picture);

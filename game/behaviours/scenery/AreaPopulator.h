@@ -45,5 +45,6 @@ class AreaPopulator : public Component {
   virtual bool IsDecoration() const { return false; }  // so that no seed gives anything else for it (replace)
 
  private:
+  Random& Chance() const;
   static void Show(const AreaElement& element, SpriteRenderer& picture);
 };

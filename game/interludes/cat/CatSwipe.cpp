@@ -39,7 +39,7 @@ static Collider& ColliderOf(SceneObject& object) {
 void CatSwipe::FreeObjects() {
   m_swipeObjectsColliderOffsets.clear();
   for (SceneObject* object : swipeObjects) {
-    object->Get<LevelObject>()->SetEnabled(false);  // or it would see to its coming back
+    object->Need<LevelObject>().SetEnabled(false);  // or it would see to its coming back
     Collider& collider = ColliderOf(*object);
     collider.SetEnabled(true);
     collider.SetTrigger(false);

@@ -20,7 +20,7 @@ void MakesItsBed::Update() {
   m_leftOver = isLeftOver ? before + TheClock.frame : 0;
   if (before <= asks && m_leftOver > asks) {
     cat->Answer();
-    (*left)->object().Get<Answers>()->Stir();
+    (*left)->object().Need<Answers>().Stir();
   }
   if (m_leftOver < due) return;
   m_leftOver = 0;

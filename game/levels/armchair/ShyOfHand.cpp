@@ -30,7 +30,7 @@ static float Distance(const SceneObject& one, const SceneObject& other) {
 void ShyOfHand::Started() { m_plain = cushions.front()->renderer->sprite; }
 
 void ShyOfHand::LateUpdate() {
-  auto& cat = *object().Get<CatInterludeLevelObject>();
+  auto& cat = object().Need<CatInterludeLevelObject>();
   const GameCursor* hand = GameCursor::Input();
   if (!hand || !cat.mouseAvailable || m_comes) return;
   const auto held = std::ranges::find_if(occupations, [](const DragObjectBase* thing) { return thing->isBeingHeld; });
@@ -80,7 +80,7 @@ std::ptrdiff_t ShyOfHand::Missing() const {
 
 void ShyOfHand::PutDown(DragObjectBase& thing) {
   m_trust = 0;
-  const auto& cat = *object().Get<CatInterludeLevelObject>();
+  const auto& cat = object().Need<CatInterludeLevelObject>();
   if (cat.collider->Contains(thing.object().Position().xy())) return Flinch();
   if (Helpers::Contains(cushions, &thing)) FindSeat(thing);
   if (m_busy < kNotices) TakeSeat();  // a quick hand is outrun
@@ -107,7 +107,7 @@ void ShyOfHand::FindSeat(DragObjectBase& cushion) {
                });
   });
   if (free.empty()) return cushion.SlideTo(cushion.initialObjectPos);
-  auto& hidesNothing = *cushion.object().Get<HidesNothing>();
+  auto& hidesNothing = cushion.object().Need<HidesNothing>();
   hidesNothing.SetEnabled(false);  // what it only passes by may stay
   cushion.SlideTo({std::ranges::min(free, {}, aside)->Position().xy(), cushion.object().Position().z});
   hidesNothing.SetEnabled(true);
@@ -115,7 +115,7 @@ void ShyOfHand::FindSeat(DragObjectBase& cushion) {
 
 void ShyOfHand::Flinch() {
   m_trust = 0, m_touched = 0;
-  object().Get<CatInterludeLevelObject>()->CatBodyAnimator->SetTrigger("Flinch");
+  object().Need<CatInterludeLevelObject>().CatBodyAnimator->SetTrigger("Flinch");
 }
 
 bool ShyOfHand::Hides() {
@@ -169,7 +169,7 @@ void ShyOfHand::LieDown() {
     if (Helpers::Contains(cushions, thing)) thing->SetSortOrderAndZDepth(0);            // behind it
     else Helpers::SetRendererSortOrder(*thing->renderer, 1, SortingLayer::Foreground);  // not lost under it
   }
-  auto& cat = *object().Get<CatInterludeLevelObject>();
+  auto& cat = object().Need<CatInterludeLevelObject>();
   cat.CatBodyAnimator->SetTrigger("Leap");
   MoveTo(bed->Position().xy(), kSeconds);
   TheTweens.Call(kSeconds, {&cat, &CatInterludeLevelObject::Stroke}, {.on = &object()});
@@ -190,7 +190,7 @@ void ShyOfHand::MoveTo(Vec2 place, float seconds, Ease upwards) {
   const Vec2 to = all.Position().xy() + place - object().Position().xy();
   TheTweens.MoveX(all, to.x, seconds, {.ease = Ease::InOutSine});
   TheTweens.MoveY(all, to.y, seconds, {.ease = upwards});
-  auto& refuses = *object().Get<Refuses>();
+  auto& refuses = object().Need<Refuses>();
   refuses.SetEnabled(false);  // what it only passes by may stay
   TheTweens.Cancel(m_arrives);
   m_arrives = TheTweens.Call(seconds, {this, [this, &refuses] { refuses.SetEnabled(!m_comes); }});

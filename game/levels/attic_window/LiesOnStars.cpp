@@ -15,8 +15,8 @@ void LiesOnStars::LateUpdate() {
     // Its place within the picture is the one that it will have once the sky stands still.
     const bool isCovered = !star->Placed() && collider->Contains(shown.LocalPosition().xy());
     shown.SetActive(star->TakesInput() || !isCovered);  // it doesn't come flying with the others
-    shown.Get<Lamp>()->SetEnabled(!isCovered);
+    shown.Need<Lamp>().SetEnabled(!isCovered);
     star->SetObscured(isCovered);
-    if (isCovered) object().GetInParents<Level>()->SetupLevelObjects({this}, false, false);  // keys find it, too
+    if (isCovered) object().NeedInParents<Level>().SetupLevelObjects({this}, false, false);  // keys find it, too
   }
 }

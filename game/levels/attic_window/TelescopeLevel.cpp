@@ -34,7 +34,7 @@ StarrySky TelescopeLevel::Draw(Random& random) const {
 
 void TelescopeLevel::Init(const StarrySky& sky) {
   for (const StarrySky::Round& round : sky.rounds) {
-    auto& view = *Ref(Instantiate(*ViewPrefab, &object())->Get<VectorImageView>());
+    auto& view = Instantiate(*ViewPrefab, &object())->Need<VectorImageView>();
     view.object().name = round.image.ImageName;
     view.Build(round.image, LineLengthNormalRange, TargetColliderRadius);
     for (const Vec2 at : round.placeableStars) view.AddPlaceableStar(*PlaceableStar, at);

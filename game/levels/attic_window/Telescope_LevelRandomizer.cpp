@@ -84,7 +84,7 @@ std::vector<Vec2> Telescope_LevelRandomizer::PositionPlaceableStars(Random& rand
 // Neither on a star nor on a gap, which it would give away; not over another loose one; and never out of the window.
 Vec2 Telescope_LevelRandomizer::MovedOffNodeStars(const VectorImageData& imageData, const std::vector<Vec2>& loose,
                                                   Vec2 star, Vec2 area) const {
-  const float radius = Ref(RngData->PlaceableStar->Get<CircleCollider>())->WorldBounds().extents.x;
+  const float radius = RngData->PlaceableStar->Need<CircleCollider>().WorldBounds().extents.x;
   auto isFree = [&](Vec2 place) {
     auto covers = [&](Vec2 other) { return Length(other - place) < 2 * radius; };
     return std::ranges::none_of(imageData.Nodes, covers, &Node::pos) && std::ranges::none_of(loose, covers);

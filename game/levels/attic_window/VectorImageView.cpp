@@ -39,7 +39,7 @@ void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalR
     if (!StarSets.empty()) {
       const auto& looks = StarSets[Clamp(node.spriteSize, 0, static_cast<int>(StarSets.size()) - 1)].stars;
       const int look = static_cast<int>(node.look * static_cast<float>(looks.size()));
-      Ref(star.Get<SpriteRenderer>())->sprite = looks.at(std::min(look, static_cast<int>(looks.size()) - 1));
+      star.Need<SpriteRenderer>().sprite = looks.at(std::min(look, static_cast<int>(looks.size()) - 1));
     }
     m_stars.push_back(&star);
 
@@ -61,7 +61,7 @@ void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalR
 void VectorImageView::AddPlaceableStar(const SceneObject& original, Vec2 at) {
   SceneObject& star = *Instantiate(original, StarsContainer);
   star.SetLocalPosition(Vec3(at));
-  auto& loose = *Ref(star.Get<ConnectingStar_DragObject>());
+  auto& loose = star.Need<ConnectingStar_DragObject>();
   loose.targets = DragTargetsContainer->AllInChildren<Collider>(Inactive::Included);
   PlaceableStars.push_back(&loose);
   star.name = Image.ImageName + " Star " + std::to_string(PlaceableStars.size());
@@ -149,7 +149,7 @@ void VectorImageView::SetVisible(float atOnce, float whenComplete, float turned)
     const float visible = drawing.isSeenAtOnce ? atOnce : whenComplete;
     m_drawings[i]->color.a = visible * (1 - turned);
     if (m_turnedDrawings[i]) m_turnedDrawings[i]->color.a = visible * turned;
-    m_drawings[i]->object().Get<Lamp>()->reach = drawing.light * visible;
+    m_drawings[i]->object().Need<Lamp>().reach = drawing.light * visible;
   }
 }
 

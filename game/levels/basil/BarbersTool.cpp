@@ -23,9 +23,9 @@ void BarbersTool::LetGo(DragObjectBase& tool) {
   };
   const bool hasWork = std::ranges::any_of(there, isCustomers);
   const auto leaf = cutsOff ? std::ranges::find_if(there, isToGo) : there.end();
-  if (leaf != there.end()) (*leaf)->object().Get<PluckObject>()->ComeOff();
+  if (leaf != there.end()) (*leaf)->object().Need<PluckObject>().ComeOff();
   else if (hasWork) face->SetTrigger(feels);
-  if (hasWork) object().Get<Animator>()->SetTrigger("Works");
+  if (hasWork) object().Need<Animator>().SetTrigger("Works");
 
   constexpr float works = 0.6f;  // seconds
   auto goBack = [used = Ref(&tool)] {

@@ -16,12 +16,12 @@ void MindsItsHair::Enabled() {
 void MindsItsHair::Update() {
   const GameCursor* hand = GameCursor::Input();
   const auto* leaf = hand && hand->interactedObj ? hand->interactedObj->Get<PluckObject>() : nullptr;
-  object().Get<Animator>()->SetBool("Pulled", leaf && !leaf->plucked);
+  object().Need<Animator>().SetBool("Pulled", leaf && !leaf->plucked);
 }
 
 void MindsItsHair::Plucked(GameEventData& details) {
   const auto* leaf = details.LevelObject.As<PluckObject>();
-  auto& face = *object().Get<Animator>();
+  auto& face = object().Need<Animator>();
   if (!leaf || !leaf->isValidPluckable) return face.SetTrigger("Ouch");
   const bool grows = leaf->object().Get<Branches>();
   if (grows) face.SetBool("Grows", true);

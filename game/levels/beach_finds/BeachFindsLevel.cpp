@@ -23,7 +23,7 @@ void BeachFindsLevel::Init(const Beach& beach) {
   Placeables->Init(CreateObjects(beach.finds), true);
   std::vector<Collider*> washedUp;
   for (const PlaceableObject* find : Placeables->PlaceableObjects) washedUp.push_back(find->collider);
-  LieApart(washedUp, *Placeables->ObjectsContainer->Get<Collider>(), {});
+  LieApart(washedUp, Placeables->ObjectsContainer->Need<Collider>(), {});
 }
 
 static void Simplify(PolygonCollider& shape) {
@@ -42,7 +42,7 @@ std::vector<Ref<PlaceableObject>> BeachFindsLevel::CreateObjects(int setIndex) c
     const Ref eyes = object.Child("Eyes");
     if (entry.symmetrical) eyes->SetActive(false);  // until it has its place
     else DestroyNow(eyes);
-    auto& find = *Ref(object.Get<PlaceableObject>());
+    auto& find = object.Need<PlaceableObject>();
     find.Init(entry.sprite, entry.symmetrical);
     Simplify(*find.collider.As<PolygonCollider>());
     if (!entry.symmetrical) find.pickupAngles = {degrees[finds.size() % std::size(degrees)]};

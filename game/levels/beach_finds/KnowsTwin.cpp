@@ -19,7 +19,7 @@ void KnowsTwin::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &KnowsTwin::Placed);
 }
 
-const PlaceableObject& KnowsTwin::Find() const { return *object().Get<PlaceableObject>(); }
+const PlaceableObject& KnowsTwin::Find() const { return object().Need<PlaceableObject>(); }
 
 const PlaceableObject* KnowsTwin::Head() const {
   for (const SceneObject* other : object().Parent()->Children())

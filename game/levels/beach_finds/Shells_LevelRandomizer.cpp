@@ -7,7 +7,7 @@ REGISTER_COMPONENT(Shells_LevelRandomizer)
 REGISTER_COMPONENT(ShellsRandomizerData)
 
 Beach Shells_LevelRandomizer::Draw(Random& random) {
-  const auto& level = *object().Get<BeachFindsLevel>();
+  const auto& level = object().Need<BeachFindsLevel>();
   const ShellsRandomizerData& data = *level.RngData;
   auto one = [](Random& of, const auto& list) { return of.Int(0, static_cast<int>(list.size())); };
 

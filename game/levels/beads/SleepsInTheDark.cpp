@@ -20,7 +20,7 @@ const SleepsInTheDark::Glow* SleepsInTheDark::Above() const {
 }
 
 void SleepsInTheDark::Update() {
-  auto& cat = *object().Get<Animator>();
+  auto& cat = object().Need<Animator>();
   if (const Glow* above = Above(); above != m_above) {
     m_above = above;
     cat.SetTrigger(above->does);

@@ -29,7 +29,7 @@ Bookshelf Books_LevelRandomizer::Draw(Random& random) {
 }
 
 std::vector<Asset<Sprite>> Books_LevelRandomizer::GetRandomizerHints() const {
-  const Bookshelf& shelf = object().Get<LaidOutLevel<Bookshelf>>()->layout;
+  const Bookshelf& shelf = object().Need<LaidOutLevel<Bookshelf>>().layout;
   return TwoOrders::PagesFor(RandomizerHints, shelf.first.type, shelf.second.type);
 }
 

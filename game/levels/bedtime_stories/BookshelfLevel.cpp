@@ -34,7 +34,7 @@ void BookshelfLevel::AddBooks(const Bookshelf& shelf) {
   Books.resize(shelf.books.size());
   float x = -width / 2;
   for (const int number : shelf.start) {
-    auto& book = *Ref(Instantiate(*shelf.data->BookPrefab, bookParent)->Get<RandomizeableBookObject>());
+    auto& book = Instantiate(*shelf.data->BookPrefab, bookParent)->Need<RandomizeableBookObject>();
     book.object().name = "Book " + std::to_string(number);
     book.Init(shelf, number);
     book.object().SetLocalPosition({x + book.book.width / 2, board + book.book.height / 2, 0});

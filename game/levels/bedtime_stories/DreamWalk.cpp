@@ -11,7 +11,7 @@ REGISTER_COMPONENT(DreamWalk)
 
 Routine DreamWalk::Play() {
   constexpr float kFallsAsleep = 0.9f, kUp = 0.6f, kLow = 0.5f, kHigh = 1.2f, kSoftly = 0.6f;
-  auto& shelf = *object().GetInParents<BookshelfLevel>();
+  auto& shelf = object().NeedInParents<BookshelfLevel>();
   awake->SetActive(false);
   asleep->SetActive(true);
   SoundFX::Play(sigh);

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(LampGoesOut)
 
 Routine LampGoesOut::Play() {
   constexpr float kSoftly = 0.5f;
-  auto& shelf = *object().GetInParents<BookshelfLevel>();
+  auto& shelf = object().NeedInParents<BookshelfLevel>();
   SoundFX::Play(click);
   shelf.PutLampOut();
   const std::vector<Ref<RandomizeableBookObject>> row = shelf.FromLeft();

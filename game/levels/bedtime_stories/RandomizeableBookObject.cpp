@@ -40,7 +40,7 @@ void RandomizeableBookObject::SetSpineImage(const Asset<Sprite>& picture, float 
 }
 
 void RandomizeableBookObject::AddSymbol(const Bookshelf::Symbol& symbol) {
-  auto& picture = *Ref(Instantiate(*sampleSymbol, symbolContainer)->Get<SpriteRenderer>());
+  auto& picture = Instantiate(*sampleSymbol, symbolContainer)->Need<SpriteRenderer>();
   picture.object().name = "Symbol " + std::to_string(symbols.size());
   picture.object().SetLocalPosition({0, symbol.y, 0});
   picture.sprite = symbol.sprite;

@@ -14,7 +14,7 @@ int Envies::CountOn(const Collider& place, const ObjectSets& kind) const {
   const auto liesThere = [&](DragObject* thing) {
     return !thing->isBeingHeld && thing->ActiveTarget() == &place && kind.ObjectIsInASet(thing->object());
   };
-  return static_cast<int>(std::ranges::count_if(*object().GetInParents<Draggables>()->dragObjects, liesThere));
+  return static_cast<int>(std::ranges::count_if(*object().NeedInParents<Draggables>().dragObjects, liesThere));
 }
 
 // What somebody has more of than this one, all kinds together.
@@ -40,7 +40,7 @@ Vec2 Envies::Seen() const {
     if (const int more = MoreThanOwn(*plate); more > most) most = more, richest = plate;
   if (napkin && MoreThanOwn(*napkin) - 1 > most) richest = napkin;
   const DragObject* nearest = nullptr;
-  for (DragObject* thing : *object().GetInParents<Draggables>()->dragObjects) {
+  for (DragObject* thing : *object().NeedInParents<Draggables>().dragObjects) {
     if (thing->isBeingHeld) return thing->object().Position().xy();
     auto way = [&](const DragObject& to) { return Length(to.object().Position().xy() - eyes); };
     if (!thing->ActiveTarget() && (!nearest || way(*thing) < way(*nearest))) nearest = thing;

@@ -15,6 +15,6 @@ bool GuestWishes::Holds() const {
 void GuestWishes::Show() {
   while (!guests[m_next % guests.size()]->Missed()) ++m_next;
   const Envies& guest = *guests[m_next++ % guests.size()];
-  wish->sprite = guest.Missed()->Get<SpriteRenderer>()->sprite;
+  wish->sprite = guest.Missed()->Need<SpriteRenderer>().sprite;
   object().SetPosition(Vec3(guest.object().Position().xy()));
 }

@@ -26,7 +26,7 @@ void LongArm::Fetch(SceneObject& thing, Vec3 to) {
 }
 
 void LongArm::LateUpdate() {
-  auto& arm = *object().Get<LineRenderer>();
+  auto& arm = object().Need<LineRenderer>();
   const Vec3 end = paw->LocalPosition();
   arm.points.clear();
   if (!paw->IsActive()) return;

@@ -57,7 +57,7 @@ Routine SharedMeal::Eat() {
   }
   co_await Seconds(toMouth);
   for (std::size_t i = 0; i < plates.size(); ++i) {
-    kinds[0].biscuits[i]->object().Get<SpriteRenderer>()->sprite = bitten;
+    kinds[0].biscuits[i]->object().Need<SpriteRenderer>().sprite = bitten;
     SoundFX::Play(bite);
     co_await Seconds(apart);
   }

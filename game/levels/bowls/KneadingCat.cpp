@@ -16,7 +16,7 @@ bool KneadingCat::StandsWell() const {
 }
 
 bool KneadingCat::IsHome() const {
-  const auto& cat = *object().Get<DragObject>();
+  const auto& cat = object().Need<DragObject>();
   return !cat.wasInteractedWith || Length((object().Position() - cat.originObjectPos).xy()) < 0.05f;
 }
 
@@ -27,7 +27,7 @@ bool KneadingCat::IsDue() const {
   return IsHome() && !IsWanted() && std::ranges::all_of(*bowls->dragObjects, isAtRest) && Beckons::IsDue();
 }
 
-void KneadingCat::Beckon() { object().Get<Animator>()->SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses"); }
+void KneadingCat::Beckon() { object().Need<Animator>().SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses"); }
 
 void KneadingCat::PhysicsStep() {
   constexpr float patience = 1, momentToSettle = 0.15f;
@@ -36,10 +36,10 @@ void KneadingCat::PhysicsStep() {
   const Collider* dough = isFree ? cat->ActiveTarget() : nullptr;
   if (dough && !dough->IsEnabled()) dough = nullptr;  // a bowl has landed there
   const std::string state = dough ? dough->object().name : "Kneads";
-  if (m_state != state) object().Get<Animator>()->SetTrigger(m_state = state);
+  if (m_state != state) object().Need<Animator>().SetTrigger(m_state = state);
 
   if (const bool isWanted = IsWanted(); std::exchange(m_isWanted, isWanted) != isWanted && isWanted)
-    object().Get<Animator>()->SetTrigger("Hopes");
+    object().Need<Animator>().SetTrigger("Hopes");
 
   const bool isRestless = isFree && !IsHome() && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;

@@ -21,11 +21,11 @@ void RisingDough::Started() {
 float RisingDough::RoomBelow(bool onlyBowlsAtRest) const {
   constexpr float lowest = -0.5f;  // what is further down stands beside it
   const auto* own = object().GetInParents<DragObjectBase>();
-  const auto& bowls = *object().GetInParents<DraggablesStacked>()->dragObjects;
+  const auto& bowls = *object().NeedInParents<DraggablesStacked>().dragObjects;
   const Vec2 rim = dome->Position().xy();
   const float reach = own->collider->WorldBounds().extents.x * 0.8f;
   float room = 1e6f;
-  for (LevelObject* other : object().GetInParents<Level>()->allLevelObjects) {
+  for (LevelObject* other : object().NeedInParents<Level>().allLevelObjects) {
     const auto* thing = dynamic_cast<const DragObjectBase*>(other);
     if (!thing || thing == own || !thing->collider) continue;
     if (onlyBowlsAtRest && (thing->isBeingHeld || !Helpers::Contains(bowls, thing))) continue;
@@ -41,7 +41,7 @@ float RisingDough::WantedHeight() const {
   constexpr float single = 0.95f, perBowl = 0.35f;
   const auto* bowl = object().GetInParents<DragObjectBase>();
   int below = 0;
-  for (const DraggablesStacked::Pile& pile : object().GetInParents<DraggablesStacked>()->Piles())
+  for (const DraggablesStacked::Pile& pile : object().NeedInParents<DraggablesStacked>().Piles())
     below = std::max(below, pile->IndexOf(bowl));
   return single + perBowl * static_cast<float>(below);
 }
@@ -57,5 +57,5 @@ void RisingDough::Update() {
   if (m_height < flat || m_height > risen) m_isFlat = m_height < flat;
   const float full = m_height / height;
   dome->SetLocalScale({m_size.x * (1.06f - 0.06f * full), m_size.y * full, 1});
-  object().Get<Collider>()->SetEnabled(RoomBelow(true) > near);
+  object().Need<Collider>().SetEnabled(RoomBelow(true) > near);
 }

@@ -48,7 +48,7 @@ SceneObject* Tuggers::FreePerch(Vec2 near) const {
 void Tuggers::CrumbGone(RemovableObject& crumb) {
   constexpr float outOfView = 5, leaves = 0.4f;
   SceneObject& shadow = *shadows[m_guests.size() - 1];
-  shadow.Get<Animator>()->SetEnabled(false);
+  shadow.Need<Animator>().SetEnabled(false);
   TheTweens.Move(shadow, shadow.Position() + Vec3(1, outOfView), leaves,
                  {.ease = Ease::InQuad, .onComplete = {this, [&shadow] { shadow.SetActive(false); }}});
   SceneObject& sparrow = sparrows[m_guests.size()]->object();
@@ -150,7 +150,7 @@ void Tuggers::Pull() {
   load.SetPosition(Vec3(Approach(at, goal, TheClock.frame, alone + together * pulling), load.Position().z));
   const bool isHeld = m_rests >= holds && isOnPlate;
   const bool wasTooHeavy = std::exchange(m_isTooHeavy, isHeld && m_guests.size() < sparrows.size());
-  if (m_isTooHeavy && !wasTooHeavy) object().Get<TriesAgain>()->Ask();
+  if (m_isTooHeavy && !wasTooHeavy) object().Need<TriesAgain>().Ask();
   if (!isHeld || m_isTooHeavy || m_lift.IsRunning()) return;
   croissant->SetInteractable(false);
   m_flight = FlyOff();
@@ -167,7 +167,7 @@ void Tuggers::Tempt() {
   m_alarmed = alarm;
   thief->SetTrigger("Leaps");
   auto bite = [this] {
-    if (std::exchange(croissant->object().Get<SpriteRenderer>()->sprite, bitten) != bitten) SoundFX::Play(bites);
+    if (std::exchange(croissant->object().Need<SpriteRenderer>().sprite, bitten) != bitten) SoundFX::Play(bites);
   };
   TheTweens.Call(untilThere, {this, bite});
 }
@@ -250,7 +250,7 @@ void Tuggers::Move(Guest& guest) {
   const std::string shows = way > flight || m_isUp || shies     ? "Flies"
                             : croissant->Placed() || m_isPulled ? "Pulls"
                                                                 : "Sits";
-  if (guest.shows != shows) body.Get<Animator>()->SetTrigger(guest.shows = shows);
+  if (guest.shows != shows) body.Need<Animator>().SetTrigger(guest.shows = shows);
 }
 
 void Tuggers::SpinThreads() {

@@ -11,8 +11,8 @@ void SweepsInVain::OnTrigger() {
   CatSwipe_DropObjects::OnTrigger();
   for (SceneObject* thing : swipeObjects) {
     if (!thing || !thing->Get<Rigidbody>()) continue;
-    thing->Get<LevelObject>()->SetEnabled(false);  // or it would see to its coming back
-    thing->Get<Rigidbody>()->SetSimulated(false);
+    thing->Need<LevelObject>().SetEnabled(false);  // or it would see to its coming back
+    thing->Need<Rigidbody>().SetSimulated(false);
     m_sewn.push_back({thing, thing->Position()});
   }
 }

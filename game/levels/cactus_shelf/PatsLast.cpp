@@ -11,5 +11,5 @@ void PatsLast::Update() {
   if (!row->HasObjectsInShuffle() || !row->CheckSolved()) return;  // or the hand still holds one
   const Ref<DragObjectBase> last = row->ObjectsInShuffle()->back();
   const Ref<DragObjectBase> before = std::exchange(m_last, last);
-  if (before && before != last) object().Get<Animator>()->SetTrigger("Pats");
+  if (before && before != last) object().Need<Animator>().SetTrigger("Pats");
 }

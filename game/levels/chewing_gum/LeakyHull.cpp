@@ -38,13 +38,13 @@ void LeakyHull::Update() {
   m_aims = isDry && !onPane && !hasFullHand ? m_aims + TheClock.frame : 0;
   constexpr float waits = 1;
   const bool aims = m_aims > waits;
-  auto& scene = *object().Get<Animator>();
+  auto& scene = object().Need<Animator>();
   scene.SetBool("Dry", isDry);
   scene.SetBool("Aims", aims);
   const Vec2 eye = pupil->Parent()->Position().xy();
   LookAt(aims ? holes[m_next]->object().Position().xy() : eye + Vec2{0, 1});  // or innocently up
   for (StickerObject* gum : gums)
-    gum->object().Get<SpriteRenderer>()->sprite = !gum->Placed() ? wad : gum == onPane ? wide : flat;
+    gum->object().Need<SpriteRenderer>().sprite = !gum->Placed() ? wad : gum == onPane ? wide : flat;
   Wink();
 }
 
@@ -83,8 +83,8 @@ void LeakyHull::Wink() {
   m_hasFace = std::ranges::all_of(gums, isOnFace) ? m_hasFace + TheClock.frame : 0;
   constexpr float begins = 0.5f, ends = 1.2f;
   if (m_hasFace < begins || m_hasFace > ends) return;
-  if (before < begins) face->object().Get<Answers>()->Answer();
+  if (before < begins) face->object().Need<Answers>().Answer();
   const auto height = [](const StickerObject* gum) { return gum->object().Position().y; };
   const StickerObject* eye = *std::ranges::max_element(gums, {}, height);
-  eye->object().Get<SpriteRenderer>()->sprite = squinting;
+  eye->object().Need<SpriteRenderer>().sprite = squinting;
 }

@@ -46,13 +46,13 @@ GridObject& ChocolateBoxLevel::CreateGridObject(const Chocolates& chocolates, co
   const GridPuzzleData& grid = chocolates.grid;
   const Vec2 size = Vec2{grid.CellWidth(), grid.CellHeight()} *
                     Vec2{static_cast<float>(piece.size.x), static_cast<float>(piece.size.y)};
-  Ref(object.Get<BoxCollider>())->SetSize(size);
-  auto& picture = *Ref(object.Get<SpriteRenderer>());
+  object.Need<BoxCollider>().SetSize(size);
+  auto& picture = object.Need<SpriteRenderer>();
   picture.sprite = piece.picture;
   picture.drawMode = DrawMode::Sliced;
   picture.size = size - Vec2{chocolates.margin, chocolates.margin} * 2;
 
-  auto& block = *Ref(object.Get<GridObject>());
+  auto& block = object.Need<GridObject>();
   block.InitGrid(GridPuzzle->grid, piece.size, nullptr);
   return block;
 }

@@ -41,7 +41,7 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
 }
 
 SpriteRenderer& ClassPhotoLevel::FaceOf(const Pencil& pencil) const {
-  return *Ref(pencil.object().Children().front()->Child("Face")->Get<SpriteRenderer>());
+  return pencil.object().Children().front()->Child("Face")->Need<SpriteRenderer>();
 }
 
 // They stand on the bench, and whatever rubbers they have, the longer ones are taller.

@@ -75,7 +75,7 @@ PencilRow Pencils_LevelRandomizer::Draw(Random& random) {
 }
 
 std::vector<Asset<Sprite>> Pencils_LevelRandomizer::GetRandomizerHints() const {
-  const PencilRow& row = object().Get<LaidOutLevel<PencilRow>>()->layout;
+  const PencilRow& row = object().Need<LaidOutLevel<PencilRow>>().layout;
   return TwoOrders::PagesFor(RandomizerHints, row.firstSolution, row.secondSolution);
 }
 

@@ -11,7 +11,7 @@ REGISTER_COMPONENT(TakesPhoto)
 Routine TakesPhoto::Play() {
   constexpr float kStill = 0.5f, kJoins = 0.7f, kFlash = 0.16f, kGlare = 0.7f, kFalls = 0.45f, kSeen = 1.5f,
                   kFlies = 0.7f;
-  auto& level = *object().GetInParents<ClassPhotoLevel>();
+  auto& level = object().NeedInParents<ClassPhotoLevel>();
   level.StandStraight();
   if (joins) {
     if (leaves) leaves->SetActive(false);

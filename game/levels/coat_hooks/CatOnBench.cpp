@@ -24,7 +24,7 @@ std::vector<DragObject*> CatOnBench::InReach() const {
 
 void CatOnBench::Update() {
   constexpr float surprise = 0.7f;
-  if (object().GetInParents<Level>()->conditionMet) return;
+  if (object().NeedInParents<Level>().conditionMet) return;
   auto* animator = object().Get<Animator>();
   const bool isTemptedBelow = std::any_of(
       dangling.begin(), dangling.end(), [](const DragObject* thing) { return !thing->Placed() && thing->IsAtRest(); });
@@ -45,8 +45,8 @@ void CatOnBench::Tug(DragObject& thing) {
   const float x = thing.object().Position().x - bench->object().Position().x - side * arm;
   object().SetLocalScale({side, 1, 1});
   TheTweens.MoveLocalX(object(), Clamp(x, -seat, seat), 0.25f, {.ease = Ease::OutQuad});
-  object().Get<Animator>()->SetTrigger("Tug");
-  thing.object().Get<Animator>()->Play("Tugged");
+  object().Need<Animator>().SetTrigger("Tug");
+  thing.object().Need<Animator>().Play("Tugged");
 }
 
 void CatOnBench::GetUnderHat() {
@@ -67,5 +67,5 @@ void CatOnBench::GetUnderHat() {
     TheTweens.MoveLocalY(object(), 0, 0.5f, {.ease = Ease::OutBack});
   }
   TheTweens.MoveX(object(), place, seconds, {.ease = Ease::OutQuad});
-  hat.thing->object().Get<Animator>()->Play("Lifted");
+  hat.thing->object().Need<Animator>().Play("Lifted");
 }

@@ -18,7 +18,7 @@ void HoldsOn::Enabled() {
 }
 
 void HoldsOn::Started() {
-  const auto things = object().GetInParents<Level>()->object().AllInChildren<DragObject>();
+  const auto things = object().NeedInParents<Level>().object().AllInChildren<DragObject>();
   const auto slippedThrough = [this](const DragObject* thing) {
     return thing != wish && home->Contains(thing->object().Position().xy());
   };

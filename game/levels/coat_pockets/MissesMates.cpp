@@ -9,7 +9,7 @@
 REGISTER_COMPONENT(MissesMates)
 
 static auto Missed(const MissesMates& reason) {
-  const auto& finds = *reason.object().GetInParents<SortingItems_Draggables>();
+  const auto& finds = reason.object().NeedInParents<SortingItems_Draggables>();
   const auto missed = finds.MissedAmongOthers();
   return reason.wish && !missed.by ? finds.LeftLying() : missed;
 }

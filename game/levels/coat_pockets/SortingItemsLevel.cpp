@@ -11,7 +11,7 @@ REGISTER_COMPONENT(SortingItemsLevel)
 
 SortingItems SortingItemsLevel::Draw(Random& random) const {
   SortingItems drawn = layout;
-  const auto& design = *Item->Get<SortingItem_DragObject>();
+  const auto& design = Item->Need<SortingItem_DragObject>();
   for (SortingItems::Item& item : drawn.items) item.Flip(random, design);
   return drawn;
 }
@@ -23,14 +23,14 @@ void SortingItemsLevel::Init(const SortingItems& items) {
     object.name = item.sprite->name;
     object.SetLocalPosition(Vec3(item.at));
     object.SetLocalRotation(item.degrees);
-    auto& picture = *Ref(object.Get<SpriteRenderer>());
+    auto& picture = object.Need<SpriteRenderer>();
     picture.sprite = item.sprite;
     picture.flipX = item.flipX;
     picture.flipY = item.flipY;
-    auto& thing = *Ref(object.Get<SortingItem_DragObject>());
+    auto& thing = object.Need<SortingItem_DragObject>();
     thing.ItemIndex = item.ItemIndex;
     thing.ColorIndex = item.ColorIndex;
-    Ref(object.Get<ObjectSFX>())->material = item.material;
+    object.Need<ObjectSFX>().material = item.material;
     object.SetActive(true);  // only now its collider takes the picture's outline, and its sounds those of its material
     thing.SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
     things.push_back(&thing);

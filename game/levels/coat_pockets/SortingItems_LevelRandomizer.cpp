@@ -36,7 +36,7 @@ static Vec2 PlaceOf(std::size_t item, const std::vector<Vec2>& places) {
 SortingItems SortingItems_LevelRandomizer::Draw(Random& random) {
   SelectLevelColors(random, SORTING_ITEM_TYPE_COUNT);
   SortingItems found;
-  const auto& design = *Ref(object().Get<SortingItemsLevel>()->Item->Get<SortingItem_DragObject>());
+  const auto& design = object().Need<SortingItemsLevel>().Item->Need<SortingItem_DragObject>();
   for (const auto& [color, kind] : RngData->GetRandomSortingItems(random, SORTING_ITEM_TYPE_COUNT)) {
     SortingItems::Item& item = found.items.emplace_back();
     item.ItemIndex = kind;

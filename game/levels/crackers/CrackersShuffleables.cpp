@@ -26,7 +26,7 @@ void CrackersShuffleables::Enabled() {
 
 void CrackersShuffleables::ObjectDropped(DragObjectBase& cracker) {
   Shuffleables::ObjectDropped(cracker);
-  if (!IsSolved && !m_crackerAnimationFinished) object().Get<TriesAgain>()->Ask();
+  if (!IsSolved && !m_crackerAnimationFinished) object().Need<TriesAgain>().Ask();
 }
 
 // How many of a row stand in order, from its left end.
@@ -41,7 +41,7 @@ static int InOrder(ObjectsOrder& order, std::vector<SceneObject*> row) {
 // them.
 void CrackersShuffleables::Try() {
   TheTweens.Cancel(m_counting);
-  m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Look");
+  m_catGrabInterlude->object().Need<Animator>().SetTrigger("Look");
   Count(0, InOrder(*solutions[0], CurrentOrder()));
 }
 
@@ -50,7 +50,7 @@ void CrackersShuffleables::Count(int number, int inOrder) {
   auto next = [this, number, inOrder] {
     if (IsSolved || number >= static_cast<int>(ObjectsInShuffle()->size())) return;
     const bool belongsThere = number < inOrder;
-    ObjectsInShuffle()[number]->object().Get<Animator>()->SetTrigger(belongsThere ? "Beckon" : "Refuse");
+    ObjectsInShuffle()[number]->object().Need<Animator>().SetTrigger(belongsThere ? "Beckon" : "Refuse");
     if (!belongsThere) return Refused();
     if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(number);
     Count(number + 1, inOrder);
@@ -60,7 +60,7 @@ void CrackersShuffleables::Count(int number, int inOrder) {
 
 void CrackersShuffleables::Refused() {
   constexpr float seen = 0.9f;  // seconds
-  auto yawn = [this] { m_catGrabInterlude->object().Get<Animator>()->SetTrigger("Yawns"); };
+  auto yawn = [this] { m_catGrabInterlude->object().Need<Animator>().SetTrigger("Yawns"); };
   m_counting = TheTweens.Call(seen, {this, yawn}, {.on = &object()});
 }
 

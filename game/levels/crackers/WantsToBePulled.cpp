@@ -15,6 +15,6 @@ bool WantsToBePulled::Holds() const {
 }
 
 void WantsToBePulled::Show() {
-  if (!thought || object().GetInParents<CrackersShuffleables>()->HasPlayerPulled()) return;
+  if (!thought || object().NeedInParents<CrackersShuffleables>().HasPlayerPulled()) return;
   thought->Ask();
 }

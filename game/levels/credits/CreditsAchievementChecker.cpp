@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(CreditsAchievementChecker)
 
 bool CreditsAchievementChecker::IsDone(const GameEventData&) {
-  return std::ranges::all_of(LevelTree().Get<Credits>()->names, [](const SceneObject* name) {
+  return std::ranges::all_of(LevelTree().Need<Credits>().names, [](const SceneObject* name) {
     return std::ranges::any_of(name->AllInChildren<CreditsScatterObject>(Inactive::Included), &LevelObject::Placed);
   });
 }

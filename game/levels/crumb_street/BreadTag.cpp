@@ -12,7 +12,7 @@ using Side = BreadTag::FeatureSideType;
 using Height = BreadTag::FeatureHeightType;
 
 SpriteRenderer* BreadTag::Image() const { return object().Get<SpriteRenderer>(); }
-BoxCollider& BreadTag::Outline() const { return *Ref(object().Get<BoxCollider>()); }
+BoxCollider& BreadTag::Outline() const { return object().Need<BoxCollider>(); }
 
 namespace {
 // Upright as long as it lives: a turned tag's bounds say nothing about its sides.

@@ -173,7 +173,7 @@ void BreadTags_LevelRandomizer::Decorate(Random& random, Neighbourhood& street) 
 
 float BreadTags_LevelRandomizer::HeightOf(const House& house, const Hand& hand) const {
   const SceneObject& clip = *RngData->BreadTagPrefabs.at(static_cast<std::size_t>(house.size));
-  return Ref(clip.Get<BoxCollider>())->WorldBounds().centre.y + hand.offset.y;
+  return clip.Need<BoxCollider>().WorldBounds().centre.y + hand.offset.y;
 }
 
 // Two want the same, if hands can be told apart by their height: so what looks right at first may reach too high.

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(Sprinkled)
 
 bool Sprinkled::LiesOnSomething() const {
   constexpr Vec2 foot{0, -0.4f};
-  const auto& bread = object().GetInParents<StreetLevel>()->bread->object();
+  const auto& bread = object().NeedInParents<StreetLevel>().bread->object();
   return std::ranges::any_of(Physics::Get().CollidersAt(object().Position().xy() + foot), [&](const Collider* below) {
     return below->object().IsIn(bread) || below->object().Get<BreadTag>();
   });
@@ -24,7 +24,7 @@ void Sprinkled::FallBy(float way) { object().SetPosition(object().Position() - V
 
 void Sprinkled::Update() {
   constexpr float gravity = 30, stays = 0.7f, apart = 0.15f;
-  auto& crumb = *Ref(object().Get<RemovableObject>());
+  auto& crumb = object().Need<RemovableObject>();
   if (crumb.Placed()) return;
   if (crumb.isBeingHeld) {
     m_speed = 0;
@@ -38,7 +38,7 @@ void Sprinkled::Update() {
 
   const auto& all = object().Parent()->Children();
   const auto place = static_cast<float>(std::ranges::find(all, &object()) - all.begin());
-  const bool isInTheWay = object().GetInParents<StreetLevel>()->street->IsSolved && !crumb.isBeingHeld;
+  const bool isInTheWay = object().NeedInParents<StreetLevel>().street->IsSolved && !crumb.isBeingHeld;
   m_shaken = isInTheWay ? m_shaken + TheClock.frame : 0;
   if (m_shaken > stays + apart * place) crumb.RemoveObject({object().Position().x > 0 ? 1.0f : -1.0f, 0});
 }

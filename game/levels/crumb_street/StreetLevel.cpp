@@ -53,10 +53,10 @@ void StreetLevel::Init(const Neighbourhood& neighbourhood) {
 
 DragObject& StreetLevel::MoveIn(const Neighbourhood::House& house, BreadTag& tag) const {
   tag.object().name = house.name;
-  Ref(tag.Image())->sprite = house.picture;
+  tag.object().Need<SpriteRenderer>().sprite = house.picture;
   Show(tag.object().Child("Carved"), house.carved);
   if (house.furnishing) Instantiate(*house.furnishing, &tag.object());
-  auto& dragObject = *Ref(tag.object().Get<DragObject>());
+  auto& dragObject = tag.object().Need<DragObject>();
   dragObject.snapEvent = DragObject::SnapType::Drop;  // also the largest: it would jump from door to door
   return dragObject;
 }
@@ -87,15 +87,15 @@ void StreetLevel::HoldOut(const Neighbourhood& neighbourhood, const std::vector<
 void StreetLevel::Dress(CrumbStreet::Gift& gift, const Neighbourhood::Hand& hand, Color sleeve) {
   constexpr Vec2 kTaken{0.9f, 0.7f};
   SceneObject &arm = *gift.arm, &seen = *Ref(arm.Child("Over"));
-  Ref(arm.Get<BoxCollider>())->SetSize(kTaken);  // it leaves room to take the house behind it
+  arm.Need<BoxCollider>().SetSize(kTaken);  // it leaves room to take the house behind it
   if (!gift.isToTheRight) arm.SetLocalScale({-1, 1, 1});
-  Ref(Ref(seen.AtPath("Reach/Sleeve"))->Get<SpriteRenderer>())->color = sleeve;
+  Ref(seen.AtPath("Reach/Sleeve"))->Need<SpriteRenderer>().color = sleeve;
   Show(seen.AtPath("Reach/Hand"), hand.skin);
   Show(seen.AtPath("Reach/Good"), hand.good);
   Show(gift.window->Child("Good"), hand.good);
   Show(gift.window->Child("Resident"), hand.taker);
   seen.SetParent(&object());
-  Ref(seen.Get<ObjectTracker>())->SetTrackedObject(&arm);
+  seen.Need<ObjectTracker>().SetTrackedObject(&arm);
   gift.arm = &seen;
 }
 

@@ -11,6 +11,6 @@ bool StreetWishes::Holds() const { return street->IsWhole() && !street->WaitingW
 void StreetWishes::Show() {
   const std::vector<SceneObject*> windows = street->WaitingWindows();
   const SceneObject& window = *windows[m_next++ % windows.size()];
-  wish->sprite = window.Child("Good")->Get<SpriteRenderer>()->sprite;
+  wish->sprite = window.Child("Good")->Need<SpriteRenderer>().sprite;
   object().SetPosition(Vec3(window.Position().xy()));
 }

@@ -20,6 +20,6 @@ void MissesSaucer::Show() {
   constexpr Vec2 rim{0, 0.95f};
   const auto leaning = Leaning();
   const LeansUntilMatched& cup = *leaning[m_next++ % leaning.size()];
-  wish->sprite = cup.match->Get<SpriteRenderer>()->sprite;
+  wish->sprite = cup.match->Need<SpriteRenderer>().sprite;
   object().SetPosition(Vec3(cup.object().Position().xy() + rim));
 }

@@ -10,12 +10,12 @@
 
 REGISTER_COMPONENT(Sleepyhead)
 
-bool Sleepyhead::StandsStraight() const { return object().Get<LeansUntilMatched>()->IsMatched(); }
+bool Sleepyhead::StandsStraight() const { return object().Need<LeansUntilMatched>().IsMatched(); }
 
-void Sleepyhead::Refuses() { object().Get<Answers>()->Answer(); }
+void Sleepyhead::Refuses() { object().Need<Answers>().Answer(); }
 
 void Sleepyhead::Drinks(int strength, const Color& tea) {
-  auto& face = *object().Get<SpriteRenderer>();
+  auto& face = object().Need<SpriteRenderer>();
   steam->color = tea;
   m_rattles = strength > needs;
   if (strength < needs) return;
@@ -26,15 +26,15 @@ void Sleepyhead::Drinks(int strength, const Color& tea) {
 void Sleepyhead::NodsOff() {
   m_rattles = false;
   steam->color = steam->color.Faded(0);
-  object().Get<SpriteRenderer>()->sprite = object().Get<DragObjectBase>()->initialSprite;
+  object().Need<SpriteRenderer>().sprite = object().Need<DragObjectBase>().initialSprite;
   Shine(0);
 }
 
 void Sleepyhead::Shine(float reach) {
-  auto& lamp = *object().Get<Lamp>();
+  auto& lamp = object().Need<Lamp>();
   TheTweens.Value(lamp.reach, reach, 0.4f, {.onStep = {&lamp, [&lamp](float now, float) { lamp.reach = now; }}});
 }
 
 void Sleepyhead::Update() {
-  if (m_rattles && !object().Get<Answers>()->IsMoving()) Refuses();
+  if (m_rattles && !object().Need<Answers>().IsMoving()) Refuses();
 }

@@ -19,7 +19,7 @@ void Fly_DragObject::Created() {
 
 void Fly_DragObject::Init(const Web::Fly& fly, bool isSpecial) {
   MoveSpeed = fly.speed;
-  auto& body = *Ref(object().Get<SpriteRenderer>());
+  auto& body = object().Need<SpriteRenderer>();
   if (fly.body) body.sprite = fly.body;
   body.color = fly.color;
   if (Glow) Glow->SetActive(isSpecial);

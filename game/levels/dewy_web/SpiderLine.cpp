@@ -7,5 +7,5 @@
 REGISTER_COMPONENT(SpiderLine)
 
 void SpiderLine::LateUpdate() {
-  object().Get<LineRenderer>()->points = {AnchorPoint, Spider->object().Position() + Offset};
+  object().Need<LineRenderer>().points = {AnchorPoint, Spider->object().Position() + Offset};
 }

@@ -85,7 +85,7 @@ void SpiderWebLevel::AddDouble(const Web::Fly& fly, int number) {
   SceneObject& sitter = *Instantiate(*PlacedFly, &WebModel->object());
   sitter.name = "Double " + std::to_string(number);
   Sit(sitter, *WebModel, fly.at);
-  auto& body = *Ref(sitter.GetInChildren<SpriteRenderer>(Inactive::Included));
+  auto& body = sitter.NeedInChildren<SpriteRenderer>(Inactive::Included);
   if (fly.body) body.sprite = fly.body;
   body.color = fly.color;
   m_doubles.push_back(sitter.GetInChildren<ClickTrigger>());
@@ -103,7 +103,7 @@ void SpiderWebLevel::AddFly(const Web::Fly& fly, int number, bool isGolden) {
 
   SceneObject& object = *Instantiate(*PlaceableFly, &FlyPaths->object());
   object.name = "Fly " + std::to_string(number);
-  auto& flyer = *Ref(object.Get<Fly_DragObject>());
+  auto& flyer = object.Need<Fly_DragObject>();
   flyer.Init(fly, isGolden);
   flyer.targets = std::vector<Ref<Collider>>{place};
   m_placeableFlies.push_back(&flyer);
@@ -177,12 +177,12 @@ void SpiderWebLevel::BlowKiss(std::size_t i) {
 void SpiderWebLevel::KissArrives(std::size_t i) {
   const Fly_DragObject& fly = *m_placeableFlies[i];
   if (fly.Placed()) fly.Animator->SetTrigger("Pressed");
-  else if (m_seats[i]) m_seats[i]->Get<Animator>()->SetTrigger("Beckon");
+  else if (m_seats[i]) m_seats[i]->Need<Animator>().SetTrigger("Beckon");
 }
 
 void SpiderWebLevel::OnFlyTaken(Fly_DragObject& fly) {
   const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
-  if (i < m_doubles.size()) m_doubles[i]->object().GetInParents<Animator>()->SetTrigger("Pressed");
+  if (i < m_doubles.size()) m_doubles[i]->object().NeedInParents<Animator>().SetTrigger("Pressed");
 }
 
 void SpiderWebLevel::OnFlyPlaced(Fly_DragObject& fly) {

@@ -13,7 +13,7 @@ Web SpiderWeb_LevelRandomizer::Draw(Random& random) {
   const int flyCount = Extensions::RandomRange(random, RngData->FlyCountRange);
   SelectLevelColors(random, flyCount);
   const std::vector<WebModel::WebNode> nodes =
-      GetPlacedFlyNodes(random, *object().Get<SpiderWebLevel>()->WebModel, flyCount);
+      GetPlacedFlyNodes(random, *object().Need<SpiderWebLevel>().WebModel, flyCount);
   std::vector<Asset<Sprite>> bodies = Extensions::Shuffled(random, RngData->FlyBodySprites);
   bodies.resize(nodes.size());  // without one, they look as their templates do
 

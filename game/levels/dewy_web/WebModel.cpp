@@ -13,7 +13,7 @@ static Vec2 ByTheClock(float radians, float radius) { return {radius * std::sin(
 
 void WebModel::Started() {
   for (int ring = 0; Thread && ring < WebRingCount; ++ring) {
-    auto& line = *Ref(Instantiate(*Thread, &object())->Get<LineRenderer>());
+    auto& line = Instantiate(*Thread, &object())->Need<LineRenderer>();
     line.points.clear();
     for (const WebNode& node : Nodes())
       if (node.ring == ring) line.points.push_back(Vec3(node.localPos));

@@ -20,7 +20,7 @@ static Vec2 PlaceOf(const Component& thing) { return thing.object().Position().x
 
 void OtherSide::Started() { RegisterObjectController(); }
 
-static DragObject& MissingIn(const LastGesture& exchange) { return *exchange.thing->object().Get<DragObject>(); }
+static DragObject& MissingIn(const LastGesture& exchange) { return exchange.thing->object().Need<DragObject>(); }
 
 void OtherSide::Rest() {
   MissingIn(*exchange).SetRigidbodySimulated(true);
@@ -32,9 +32,9 @@ void OtherSide::Rest() {
 void OtherSide::AskForExchange() {
   constexpr float later = 0.45f;
   if (MissingIn(*exchange).isBeingHeld) return;
-  MissingIn(*exchange).object().Get<Answers>()->Answer();
+  MissingIn(*exchange).object().Need<Answers>().Answer();
   TheTweens.Call(later, {this, [this] {
-                           standIn->object().Get<Answers>()->Answer();
+                           standIn->object().Need<Answers>().Answer();
                            if (MissingIn(*exchange).isBeingHeld || exchange->IsSolved) return;
                            longing->object().SetPosition(Vec3(PlaceOf(*standIn)));
                            longing->Ask();
@@ -52,7 +52,7 @@ void OtherSide::Update() {
     SendAway(*standIn, underTail->Position().xy());
   }
   if (!AreAllSet()) m_hasPlayed = false;
-  else if (!m_isPlaying && !m_hasPlayed) object().Get<TriesAgain>()->Ask();
+  else if (!m_isPlaying && !m_hasPlayed) object().Need<TriesAgain>().Ask();
 }
 
 bool OtherSide::IsInVain() const { return m_hasPlayed && !m_isPlaying && !puzzle->IsSolved && AreAllSet(); }
@@ -90,13 +90,13 @@ Routine OtherSide::Play() {
     for (SceneObject* paw : paws) TheTweens.MoveY(*paw, paw->Position().y + 3, 0.5f, {.ease = Ease::InQuad});
     MissingIn(*exchange).SetRigidbodySimulated(false);  // it goes along with the tail
     MissingIn(*exchange).SetAllowOffscreen(true);
-    object().Get<Animator>()->SetTrigger("LiesDown");
+    object().Need<Animator>().SetTrigger("LiesDown");
     co_return;  // there is no other game today
   }
   if (AreAllSet() && !way.met) co_await ShiftBoard();
   for (int times = 0; times < 2 && AreAllSet() && way.met; ++times) {
     for (DragObject* man : puzzle->dragObjects)
-      if (!man->Placed()) man->object().Get<Answers>()->Answer();  // nobody can meet it
+      if (!man->Placed()) man->object().Need<Answers>().Answer();  // nobody can meet it
     co_await Seconds(0.7f);
   }
   m_isPlaying = false;
@@ -128,28 +128,28 @@ Task<> OtherSide::Skip(Way way) {
     TheTweens.Scale(man, size * 1.2f, hop / 2, {.ease = Ease::OutQuad});
     TheTweens.Scale(man, size, hop / 2, {.ease = Ease::InQuad, .delay = hop / 2});
   };
-  auto& picture = *man.Get<SpriteRenderer>();
+  auto& picture = man.Need<SpriteRenderer>();
   const SortingLayer lies = std::exchange(picture.sortingLayer, SortingLayer::Above);
-  man.Get<Refuses>()->SetEnabled(false);  // it leaves alone whom it passes
+  man.Need<Refuses>().SetEnabled(false);  // it leaves alone whom it passes
   for (std::size_t i = 1; i < way.steps.size(); ++i) {
     hopTo(way.steps[i]);
     co_await Seconds(hop);
-    man.Get<Answers>()->Answer();
+    man.Need<Answers>().Answer();
   }
   const Vec2 end = way.steps.back();
   moveTo(end + (way.met ? (PlaceOf(*way.met) - end) * 0.35f : Vec2{0, -0.12f}), knock);
   co_await Seconds(knock);
-  if (way.met) way.met->object().Get<Answers>()->Answer();
+  if (way.met) way.met->object().Need<Answers>().Answer();
   else TheTweens.TurnBy(man, 360, look, {.ease = Ease::OutQuad});  // it looks round
   moveTo(end, knock);
   co_await Seconds(way.met ? knock : look);
   for (std::size_t i = way.steps.size() - 1; i-- > 0;) {
     hopTo(way.steps[i]);
     co_await Seconds(hop);
-    man.Get<Answers>()->Answer();
+    man.Need<Answers>().Answer();
   }
   picture.sortingLayer = lies;
-  man.Get<Refuses>()->SetEnabled(true);
+  man.Need<Refuses>().SetEnabled(true);
 }
 
 Task<> OtherSide::ShiftBoard() {

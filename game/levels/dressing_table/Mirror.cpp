@@ -22,7 +22,7 @@ void Mirror::OnPickup() {
   m_takenAt = object().Position().x;
   m_isAtDoor = door && IsTouched(*door->collider);
   for (ClickTrigger* thing : reflections)
-    if (IsTouched(*thing->object().Get<Collider>()))
+    if (IsTouched(thing->object().Need<Collider>()))
       GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = thing});
 }
 

@@ -11,5 +11,5 @@ void SpunEgg::Update() {
   if (!IsSpinning()) return;
   m_spun += TheClock.frame;
   const float part = Eased(Ease::OutQuad, std::min(m_spun / seconds, 1.0f));
-  object().Get<SpriteRenderer>()->sprite = sides[static_cast<std::size_t>(part * steps) % sides.size()];
+  object().Need<SpriteRenderer>().sprite = sides[static_cast<std::size_t>(part * steps) % sides.size()];
 }

@@ -18,10 +18,10 @@ const Collider* TriesOn::Head() const {
 
 bool TriesOn::IsDue() const {
   const Collider* head = Head();
-  return head && head != own && object().Get<DragObject>()->wasInteractedWith && Beckons::IsDue();
+  return head && head != own && object().Need<DragObject>().wasInteractedWith && Beckons::IsDue();
 }
 
 void TriesOn::Beckon() {
   const bool isNarrow = Helpers::IndexOf(heads, Head()) > Helpers::IndexOf(heads, own);
-  object().Get<Animator>()->SetTrigger(isNarrow ? "Widens" : "Narrows");
+  object().Need<Animator>().SetTrigger(isNarrow ? "Widens" : "Narrows");
 }

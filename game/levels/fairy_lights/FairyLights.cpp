@@ -96,6 +96,6 @@ void FairyLights::Show(const Light& light, bool shines) const {
   constexpr float kSpeed = 12;
   const auto* string = light.piece->object().Get<DragObject>();
   light.piece->renderer->sprite = string && IsWorn(*string) ? light.worn : shines ? light.lit : light.dark;
-  auto& lamp = *light.piece->object().Get<Lamp>();
+  auto& lamp = light.piece->object().Need<Lamp>();
   lamp.reach = Lerp(lamp.reach, shines ? reach : 0, Clamp01(kSpeed * TheClock.frame));
 }

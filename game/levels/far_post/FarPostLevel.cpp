@@ -42,7 +42,7 @@ static std::vector<float> WidthsOf(const std::vector<DragObject*>& stamps) {
 
 void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
   constexpr float moved = 0.04f;  // of how far it was thrown: letters don't lie on each other
-  EnvelopeSet& envelope = *Ref(Instantiate(*RngData->EnvelopeSetPrefab, &*objects)->Get<EnvelopeSet>());
+  EnvelopeSet& envelope = Instantiate(*RngData->EnvelopeSetPrefab, &*objects)->Need<EnvelopeSet>();
   envelope.object().SetLocalPosition(Vec3(at + letter.lies.at * moved));
   envelope.object().SetLocalRotation(letter.lies.degrees * moved);
   envelope.EnvelopeVisual->sprite = RngData->Envelopes.at(letter.envelope);
@@ -53,7 +53,7 @@ void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
     const Asset<Sprite>& picture = RngData->Stamps.at(design).Image;
     SceneObject& stamp = *Instantiate(*SampleStamp, &*objects);
     stamp.name = picture->name;
-    Ref(stamp.Get<SpriteRenderer>())->sprite = picture;
+    stamp.Need<SpriteRenderer>().sprite = picture;
     const Ref carried = stamp.Get<DragObject>();
     carried->targetDelegate = object().Get<LevelRandomizer>();
     loose.push_back(carried);

@@ -26,12 +26,12 @@ void LicksStamps::Enabled() {
 }
 
 void LicksStamps::Placed(GameEventData&) {
-  const auto& things = object().GetInParents<Level>()->allLevelObjects;
+  const auto& things = object().NeedInParents<Level>().allLevelObjects;
   auto sticks = [this](const Ref<LevelObject>& thing) { return !thing || thing == m_stamp || thing->Placed(); };
   if (m_isLookingUp || !m_stamp || !std::ranges::all_of(things, sticks)) return;
   m_isLookingUp = true;
   constexpr float rising = 0.7f;  // seconds
-  object().Get<Animator>()->SetTrigger("LooksUp");
+  object().Need<Animator>().SetTrigger("LooksUp");
   TheTweens.Call(rising, {this, &LicksStamps::ShowStamp});
 }
 
@@ -66,6 +66,6 @@ void LicksStamps::LetGo() {
   if (stamp.isBeingHeld) GameEventManager::AddGameEvent<GameEvent_ObjectIsMoving>({.LevelObject = &stamp});
   else stamp.DropObject(false);
   longNose->object().SetActive(false);
-  object().Get<Animator>()->SetTrigger("Plop");
+  object().Need<Animator>().SetTrigger("Plop");
   SoundFX::Play(GetAsset<AudioClip>("unsnap"));
 }

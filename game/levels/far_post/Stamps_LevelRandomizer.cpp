@@ -98,7 +98,7 @@ Post::Letter Stamps_LevelRandomizer::DrawLetter(Random& random, std::vector<int>
 int Stamps_LevelRandomizer::DrawStamp(Random& random, const Post::Letter& letter,
                                       const std::vector<int>& usedStamps) const {
   const std::vector<StampsRandomizerData::StampData>& stamps = RngData().Stamps;
-  const EnvelopeSet& envelope = *Ref(RngData().EnvelopeSetPrefab->Get<EnvelopeSet>());
+  const EnvelopeSet& envelope = RngData().EnvelopeSetPrefab->Need<EnvelopeSet>();
   auto width = [&](int stamp) { return stamps.at(stamp).Image->Units().x; };
   auto isLegal = [&](int drawn) {
     float row = 0;

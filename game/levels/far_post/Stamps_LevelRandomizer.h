@@ -10,7 +10,7 @@ class Stamps_LevelRandomizer : public LayoutRandomizer<Post> {
   std::vector<Color> BGColorExclusions() const override;
 
  private:
-  const StampsRandomizerData& RngData() const { return *object().Get<FarPostLevel>()->RngData; }
+  const StampsRandomizerData& RngData() const { return *object().Need<FarPostLevel>().RngData; }
   void TellApart(std::vector<Post::Letter>& letters) const;
   void TakeNextRule(Post::Letter& letter) const;
   Post::Letter DrawLetter(Random& random, std::vector<int>& usedStamps) const;

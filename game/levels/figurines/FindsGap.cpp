@@ -14,7 +14,7 @@ void FindsGap::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectDropComplete>(object(), this, &FindsGap::AtRest);
 }
 
-static Bounds PictureOf(const Component& thing) { return thing.object().Get<SpriteRenderer>()->WorldBounds(); }
+static Bounds PictureOf(const Component& thing) { return thing.object().Need<SpriteRenderer>().WorldBounds(); }
 
 bool FindsGap::IsFree(float x, float overlap) const {
   const Bounds own = PictureOf(*this);
@@ -24,13 +24,13 @@ bool FindsGap::IsFree(float x, float overlap) const {
     const float apart = (own.extents.x + other.extents.x) * (1 - overlap);
     return one == this || !isOnSameBoard || std::abs(other.centre.x - x) >= apart;
   };
-  return std::ranges::all_of(object().GetInParents<Level>()->object().AllInChildren<FindsGap>(), leavesRoom);
+  return std::ranges::all_of(object().NeedInParents<Level>().object().AllInChildren<FindsGap>(), leavesRoom);
 }
 
 void FindsGap::AtRest(DragObjectBase& thing) {
   constexpr float step = 0.1f, farthest = 4, wall = 8.8f;  // on both sides of the middle
   constexpr float atEase = 0.28f, crowded = 0.46f;         // so much of the widths of their pictures may overlap
-  if (object().GetInParents<Level>()->conditionMet) return;
+  if (object().NeedInParents<Level>().conditionMet) return;
   const Bounds own = PictureOf(*this);
   const auto isGap = [&](float x, float overlap) { return std::abs(x) + own.extents.x <= wall && IsFree(x, overlap); };
   for (const float overlap : {atEase, crowded})

@@ -9,9 +9,9 @@
 REGISTER_COMPONENT(LooksAhead)
 
 bool LooksAhead::IsNear(const std::vector<Ref<DragObject>>& some) const {
-  return Helpers::ListsIntersect(GroupSolution::Neighbours(*object().Get<DragObject>()), some);
+  return Helpers::ListsIntersect(GroupSolution::Neighbours(object().Need<DragObject>()), some);
 }
 
 void LooksAhead::Update() {
-  object().Get<SpriteRenderer>()->sprite = IsNear(noses) ? blushes : IsNear(things) ? sees : stares;
+  object().Need<SpriteRenderer>().sprite = IsNear(noses) ? blushes : IsNear(things) ? sees : stares;
 }

@@ -60,9 +60,9 @@ Routine Neighbour::Exchange(Ref<DragObject> plate) {
 
   TheTweens.MoveLocalY(dish, onSill - s_below, 0.3f, {.ease = Ease::InBack});
   co_await Seconds(0.4f);
-  auto& heap = *dish.Get<IndexedSprite>();
+  auto& heap = dish.Need<IndexedSprite>();
   heap.SpriteRenderer->sprite = heap.Sprites[returns[heap.CurrentIndex]];
-  who->Get<Answers>()->Answer();
+  who->Need<Answers>().Answer();
   co_await Seconds(0.25f);
   TheTweens.MoveLocalY(dish, onSill, 0.3f, {.ease = Ease::OutBack});
   co_await Seconds(0.45f);
@@ -71,7 +71,7 @@ Routine Neighbour::Exchange(Ref<DragObject> plate) {
   plate->renderer->maskInteraction = Drawable::MaskInteraction::None;
   plate->ResetSort();
   m_carries = true;
-  TheTweens.Move(dish, object().GetInParents<SharedTable>()->MakeRoom(*plate, *this), 0.45f, {.ease = Ease::InOutSine});
+  TheTweens.Move(dish, object().NeedInParents<SharedTable>().MakeRoom(*plate, *this), 0.45f, {.ease = Ease::InOutSine});
   TheTweens.Scale(dish, plate->originObjectScale, 0.4f);
   co_await Seconds(0.47f);
   m_carries = false;
@@ -83,9 +83,9 @@ Routine Neighbour::Exchange(Ref<DragObject> plate) {
 }
 
 void Neighbour::LateUpdate() {
-  who->Get<SpriteRenderer>()->sprite = object().GetInParents<SharedTable>()->HasTreatOf(*this) ? pleased : longs;
+  who->Need<SpriteRenderer>().sprite = object().NeedInParents<SharedTable>().HasTreatOf(*this) ? pleased : longs;
   if (m_carries) StretchTo(m_plate->object().Position().y);
-  const bool isOffered = object().GetInParents<SharedTable>()->IsHeldBefore(*window);
+  const bool isOffered = object().NeedInParents<SharedTable>().IsHeldBefore(*window);
   if (isOffered == std::exchange(m_isOffered, isOffered) || IsBusy()) return;
   constexpr float receives = 1.5f;
   m_asks.Stop();

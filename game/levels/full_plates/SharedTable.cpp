@@ -27,7 +27,7 @@ void SharedTable::Started() {
 
 bool SharedTable::HasTreatOf(const Neighbour& neighbour) const {
   return std::ranges::any_of(plates, [&](const DragObject* plate) {
-    return plate->object().Get<IndexedSprite>()->CurrentIndex == neighbour.treat;
+    return plate->object().Need<IndexedSprite>().CurrentIndex == neighbour.treat;
   });
 }
 
@@ -50,7 +50,7 @@ void SharedTable::LetGo(DragObject& plate) {
     (*receiver)->Exchange(&plate);
     return;
   }
-  if (cat->object().Get<Collider>()->Contains(at)) cat->Answer();
+  if (cat->object().Need<Collider>().Contains(at)) cat->Answer();
   constexpr float near = 0.01f;
   const Vec3 place = m_places[Helpers::IndexOf(plates, &plate)];
   if (Length(place.xy() - at) > near) plate.SlideTo(place);

@@ -44,7 +44,7 @@ void TakesDown::Update() {
   if (isHappy) Miss(false);
   const GameCursor* hand = GameCursor::Input();
   const bool isHandFree = !hand || !hand->isHoldingObject;
-  auto& animator = *object().Get<Animator>();
+  auto& animator = object().Need<Animator>();
   animator.SetBool("Feels", !isTickled && (thing || m_misses));
   animator.SetBool("Reaches", thing && !isTickled && isHandFree);
   animator.SetBool("Tickled", isTickled);

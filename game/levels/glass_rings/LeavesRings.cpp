@@ -17,7 +17,7 @@ void LeavesRings::PutDown(DragObject&) {
 }
 
 void LeavesRings::LeaveRing() {
-  const DragObject& glass = *object().Get<DragObject>();
+  const DragObject& glass = object().Need<DragObject>();
   if (glass.isBeingHeld || glass.InsideTarget()) return;
   std::vector<Ref<LevelObject>>& rings = table->ClearableObjects;
   auto isThere = [this](const LevelObject* ring) {
@@ -29,7 +29,7 @@ void LeavesRings::LeaveRing() {
   if (isNew && static_cast<int>(rings.size()) >= most) return;
 
   const SceneObject& original = rings.front()->object();
-  LevelObject& ring = isNew ? *Instantiate(original, original.Parent())->Get<LevelObject>() : **wiped;
+  LevelObject& ring = isNew ? Instantiate(original, original.Parent())->Need<LevelObject>() : **wiped;
   ring.SetPlaced(false);
   ring.object().SetPosition({object().Position().xy(), original.Position().z});
   ring.object().SetActive(true);

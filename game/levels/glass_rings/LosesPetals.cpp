@@ -12,7 +12,7 @@ void LosesPetals::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectDrop
 
 void LosesPetals::SetDown(DragObject& flowers) {
   if (flowers.InsideTarget() || m_lost == std::min(petals.size(), pictures.size())) return;
-  object().Get<SpriteRenderer>()->sprite = pictures[m_lost];
+  object().Need<SpriteRenderer>().sprite = pictures[m_lost];
   SceneObject& petal = *petals[m_lost++];
   const Vec3 place = petal.Position();
   petal.SetPosition({object().Position().xy(), place.z});

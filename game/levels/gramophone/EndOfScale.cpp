@@ -18,6 +18,6 @@ void EndOfScale::Update() {
   constexpr float smallest = 0.2f, largest = 1.6f, clear = 0.12f, stirs = 0.4f;
   const float lead = Lead(), size = m_size * Lerp(smallest, largest, lead);
   object().SetLocalScale({size, size, 1});
-  object().Get<SpriteRenderer>()->color.a = Clamp01(lead / clear);
-  object().Get<Animator>()->SetBool("Moves", lead > stirs);
+  object().Need<SpriteRenderer>().color.a = Clamp01(lead / clear);
+  object().Need<Animator>().SetBool("Moves", lead > stirs);
 }

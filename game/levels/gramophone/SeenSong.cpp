@@ -12,7 +12,7 @@ void SeenSong::Update() {
   const bool jumpsBack = std::exchange(m_jumps, player->jumps) != player->jumps;
   for (SceneObject* note : object().Children()) {
     note->SetActive(!player->needleLifted && !player->IsSolved);
-    if (jumpsBack) note->Get<Animator>()->Play("Floats");
+    if (jumpsBack) note->Need<Animator>().Play("Floats");
   }
   if (jumpsBack) scratch->Play("Jumps");
   constexpr float quietest = 0.3f, loudest = 1.9f, tooLoud = 1.12f;

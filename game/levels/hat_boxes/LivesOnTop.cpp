@@ -39,7 +39,7 @@ void LivesOnTop::LeapTo(GridObject& box) {
   m_home = &box;
   m_leapt = 0;
   guest->SetActive(true);
-  guest->Get<Animator>()->SetTrigger("Leaps");
+  guest->Need<Animator>().SetTrigger("Leaps");
 }
 
 void LivesOnTop::Update() {
@@ -57,6 +57,6 @@ void LivesOnTop::Update() {
   guest->SetPosition(Vec3(Lerp(m_from, PlaceOn(*m_home), m_leapt) + arc, guest->Position().z));
   const bool areHome = m_home == own && m_leapt == 1;
   guest->SetActive(!areHome);
-  own->object().Get<Animator>()->SetBool("Home", areHome);
+  own->object().Need<Animator>().SetBool("Home", areHome);
   if (areHome != IsSolved) Report(areHome);
 }

@@ -26,7 +26,7 @@ void DesktopComputer::Update() {
 void DesktopComputer::LetCatWait() {
   m_hasShownCat = true;
   interactable = false;
-  HourGlass->object().Get<Beckons>()->SetEnabled(false);  // nobody has to wait any more
+  HourGlass->object().Need<Beckons>().SetEnabled(false);  // nobody has to wait any more
   if (GameCursor* cursor = GameCursor::Input()) cursor->HideCursor();
   TheTweens.Call(CatEventDelay, {this, &DesktopComputer::PlayCatAnim});
 }

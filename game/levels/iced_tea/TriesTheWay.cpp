@@ -22,5 +22,5 @@ void TriesTheWay::Show() {
   const auto barred = std::ranges::find_if(glasses, bars);
   if (barred == glasses.end()) return;
   const std::string why = (*barred)->CurrentIndex < sea ? "Low " : "High ";
-  object().Get<Beckons>()->trigger = why + std::to_string(barred - glasses.begin() + 1);
+  object().Need<Beckons>().trigger = why + std::to_string(barred - glasses.begin() + 1);
 }

@@ -61,7 +61,7 @@ void DrawerBossDLC1::ShowSign() {
 }
 
 void DrawerBossDLC1::Jingle() {
-  for (CollarKey* key : collarKeys) key->object().Get<Answers>()->Answer();
+  for (CollarKey* key : collarKeys) key->object().Need<Answers>().Answer();
 }
 
 void DrawerBossDLC1::KeyLetGo(LevelObject& key) {

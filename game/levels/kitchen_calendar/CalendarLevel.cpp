@@ -132,11 +132,11 @@ void CalendarLevel::HangUp(const CalendarRandomizerData& calendar) {
         Vec3(first + Vec2{static_cast<float>(column), static_cast<float>(-row)} * cell));
   }
   if (auto* counts = object().GetInChildren<CountsDays>()) counts->StepBesideStickers();
-  if (auto* ending = object().GetInChildren<MonthPlays>()) ending->TurnPage(*object().Get<Animator>());
+  if (auto* ending = object().GetInChildren<MonthPlays>()) ending->TurnPage(object().Need<Animator>());
 }
 
 StickerBook& CalendarLevel::AddBook(const Month& month) {
-  auto& book = *Ref(Instantiate(*month.stickers->StickerbookPrefab, StickerBooks)->Get<StickerBook>());
+  auto& book = Instantiate(*month.stickers->StickerbookPrefab, StickerBooks)->Need<StickerBook>();
   if (book.Header) book.Header->color = month.headerColor;
   if (book.Book) book.Book->color = month.bookColor;
   return book;

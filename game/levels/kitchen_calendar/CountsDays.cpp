@@ -18,7 +18,7 @@ REGISTER_COMPONENT(CountsDays)
 
 std::vector<StickerObject*> CountsDays::Strays() const {
   std::vector<StickerObject*> strays;
-  for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
+  for (StickerObject* sticker : object().NeedInParents<CalendarLevel>().Stickables->stickerObjects)
     if (sticker && !sticker->Placed() && HabitSticker::DayOf(*sticker)) strays.push_back(sticker);
   return strays;
 }
@@ -27,7 +27,7 @@ std::vector<StickerObject*> CountsDays::Strays() const {
 std::vector<StickerObject*> CountsDays::LeftInBook() const {
   if (m_next && !m_next->Placed()) return {&*m_next};
   std::vector<StickerObject*> left;
-  for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
+  for (StickerObject* sticker : object().NeedInParents<CalendarLevel>().Stickables->stickerObjects)
     if (sticker && !sticker->Placed()) left.push_back(sticker);
   return left.size() == 1 ? left : std::vector<StickerObject*>();
 }
@@ -36,7 +36,7 @@ void CountsDays::Update() {
   if (!Hand().IsBroken()) return;
   m_count.Stop();
   HidePaws();
-  for (StickerObject* sticker : object().GetInParents<CalendarLevel>()->Stickables->stickerObjects)
+  for (StickerObject* sticker : object().NeedInParents<CalendarLevel>().Stickables->stickerObjects)
     if (sticker && sticker->pluckObj->isBeingHeld) m_next = sticker;
 }
 
@@ -62,7 +62,7 @@ void CountsDays::Show() {
 // The two nearest days on which the habit is seen, or the first one that is and the next on which it is due; where that
 // is the last, the one before it.
 CountsDays::Span CountsDays::SpanOf(const StickerObject& sticker) const {
-  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  const auto& calendar = object().NeedInParents<CalendarLevel>();
   std::vector<int> seen;
   std::set<int> due;
   for (int day = 0; day < static_cast<int>(calendar.DateTargets.size()); ++day) {
@@ -84,7 +84,7 @@ CountsDays::Span CountsDays::SpanOf(const StickerObject& sticker) const {
 }
 
 void CountsDays::HopOn(int day, const Asset<Sprite>& sticker) const {
-  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  const auto& calendar = object().NeedInParents<CalendarLevel>();
   if (day < 0) return;
   for (const SpriteRenderer* picture : calendar.StickersOn(*calendar.DateTargets[day]))
     if (auto* animator = picture->object().Get<Animator>(); animator && picture->sprite == sticker)
@@ -93,7 +93,7 @@ void CountsDays::HopOn(int day, const Asset<Sprite>& sticker) const {
 
 Routine CountsDays::Count(std::vector<Ref<StickerObject>> strays) {
   constexpr float arrives = 0.45f, isSeen = 1;
-  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  const auto& calendar = object().NeedInParents<CalendarLevel>();
   const std::vector<SceneObject*>& paws = object().Children();
   for (const Ref<StickerObject>& stray : strays) {
     if (!stray) continue;
@@ -111,7 +111,7 @@ Routine CountsDays::Count(std::vector<Ref<StickerObject>> strays) {
     }
     HopOn(span.to, sticker);
     co_await Seconds(arrives);
-    if (stray) stray->object().Get<Animator>()->SetTrigger("Beckon");
+    if (stray) stray->object().Need<Animator>().SetTrigger("Beckon");
     co_await Seconds(isSeen);
     HidePaws();
   }

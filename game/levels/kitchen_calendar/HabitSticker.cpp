@@ -41,7 +41,7 @@ void HabitSticker::Enabled() {
 }
 
 void HabitSticker::Update() {
-  const auto& sticker = *object().Get<StickerObject>();
+  const auto& sticker = object().Need<StickerObject>();
   if (pin) pin->SetActive(sticker.Placed() && DayOf(sticker));
 }
 
@@ -72,7 +72,7 @@ void HabitSticker::Stuck(StickerObject& sticker) {
 void HabitSticker::GoHome(StickerObject& sticker) { sticker.pluckObj->SlideTo(sticker.pluckObj->originObjectPos); }
 
 bool HabitSticker::IsThereAlready(const StickerObject& sticker, const Collider& day) const {
-  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  const auto& calendar = object().NeedInParents<CalendarLevel>();
   return std::ranges::any_of(calendar.StickersOn(day), [&](const SpriteRenderer* other) {
     return other != sticker.renderer && other->sprite == sticker.renderer->sprite;
   });
@@ -88,7 +88,7 @@ void HabitSticker::SitAskew() {
   constexpr float least = 9, most = 15, aside = 0.24f;  // degrees, units
   const float angle = Helpers::PosOrNeg(TheWhim, TheWhim.Float(least, most));
   TheTweens.TurnTo(object(), angle, kSettles, {.ease = Ease::OutBack});
-  if (!object().Get<StickerObject>()->snapToSurface) return;  // others may share its day
+  if (!object().Need<StickerObject>().snapToSurface) return;  // others may share its day
   const Vec3 place = object().LocalPosition();
   const Vec2 within = Length(place.xy()) < aside ? Vec2{aside, std::copysign(aside / 2, angle)}
                                                  : Vec2{Clamp(place.x, -aside, aside), Clamp(place.y, -aside, aside)};

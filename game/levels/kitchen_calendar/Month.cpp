@@ -14,7 +14,7 @@
 #include "game/levels/kitchen_calendar/StickerBook.h"
 
 static const Asset<Sprite>& PictureOf(const StickerObject& design) {
-  const Asset<Sprite>& picture = Ref(design.object().Get<SpriteRenderer>())->sprite;
+  const Asset<Sprite>& picture = design.object().Need<SpriteRenderer>().sprite;
   if (!picture) throw std::runtime_error("the sticker " + design.object().name + " has no picture");
   return picture;
 }
@@ -67,7 +67,7 @@ void CalendarLevel::ChooseStickers(Random& random, Month& month) {
     LogError("the sticker books offer fewer kinds than this month has habits");
     month.habits.resize(left.size() + right.size());
   }
-  const auto& book = *Ref(month.stickers->StickerbookPrefab->Get<StickerBook>());
+  const auto& book = month.stickers->StickerbookPrefab->Need<StickerBook>();
   float leftHeight = 0, rightHeight = 0;
   for (RandomStickerSetInfo& habit : month.habits) {
     habit.isLeft = right.empty() || (!left.empty() && leftHeight <= rightHeight);
@@ -104,8 +104,7 @@ static std::vector<GivenOnDay> LargestFirst(Month& month) {
   std::vector<GivenOnDay> all;
   for (RandomStickerSetInfo& habit : month.habits)
     for (std::size_t i = 0; i < habit.given.size(); ++i) {
-      const Vec3 size =
-          Helpers::GetRawBounds(*Ref(habit.sticker->object().Get<Collider>())).Size() * habit.StickerScale();
+      const Vec3 size = Helpers::GetRawBounds(habit.sticker->object().Need<Collider>()).Size() * habit.StickerScale();
       const Heading heading = HeadingOf(std::abs(habit.given[i].degrees));
       const Vec2 turned{heading.cos * size.x + heading.sin * size.y, heading.sin * size.x + heading.cos * size.y};
       all.push_back({habit.placedDays[i], turned, &habit.given[i]});

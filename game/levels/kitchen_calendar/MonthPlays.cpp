@@ -18,7 +18,7 @@ void MonthPlays::TurnPage(Animator& page) {
 
 Routine MonthPlays::PlayDays() {
   m_hasPlayed = true;
-  const auto& calendar = *object().GetInParents<CalendarLevel>();
+  const auto& calendar = object().NeedInParents<CalendarLevel>();
   for (const Ref<Collider>& day : std::vector(calendar.DateTargets))
     if (day && PlayDay(calendar.StickersOn(*day))) co_await Seconds(beat);
 }

@@ -25,7 +25,7 @@ bool TastesStickers::Takes(StickerObject& sticker) {
   if (isFood) Helpers::SetRendererSortLayer(*sticker.renderer, SortingLayer::Object);  // behind the head
   sticker.pluckObj->SetInteractable(false);
   TheTweens.Move(sticker.object(), mouth->Position(), toMouth, {.ease = Ease::OutQuad});
-  object().Get<Animator>()->SetTrigger(isFood ? "Eats" : "Wears");
+  object().Need<Animator>().SetTrigger(isFood ? "Eats" : "Wears");
   auto giveBack = [given = Ref(&sticker)] {
     if (!given) return;
     given->pluckObj->SetInteractable(true);

@@ -19,7 +19,7 @@ void TearsOff::Started() {
 }
 
 void TearsOff::Update() {
-  const auto& corner = *object().Get<DragObject>();
+  const auto& corner = object().Need<DragObject>();
   if (!gesture->IsDue() || corner.Placed()) return;
   if (m_seconds == 0) month->PlayDays();
   m_seconds += TheClock.frame;
@@ -29,7 +29,7 @@ void TearsOff::Update() {
 
 void TearsOff::FollowHand() {
   constexpr float gives = 0.16f, flutters = 0.22f, pause = 2.4f, speed = 14;
-  const bool isHeld = object().Get<DragObject>()->isBeingHeld;
+  const bool isHeld = object().Need<DragObject>().isBeingHeld;
   const float flutter = std::max(std::sin(2 * kPi * m_seconds / pause), 0.0f) * flutters;
   const Vec2 towards = isHeld ? (object().LocalPosition() - m_corner).xy() * gives : Vec2{-flutter, flutter / 2};
   m_pulled = Approach(m_pulled, towards, TheClock.frame, speed);

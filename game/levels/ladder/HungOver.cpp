@@ -11,4 +11,4 @@ void HungOver::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(rail->object(), this, &HungOver::Drop);
 }
 
-void HungOver::Drop(LevelObject&) { object().Get<Animator>()->SetBool("Dropped", true); }
+void HungOver::Drop(LevelObject&) { object().Need<Animator>().SetBool("Dropped", true); }

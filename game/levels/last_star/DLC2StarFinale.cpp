@@ -31,7 +31,7 @@ void DLC2StarFinale::StarIsWhole(GameEventData& data) {
   m_isSwiping = true;
   const auto swipe = [this] {
     if (Star()->IsBreakable) ReawakenStars();  // caught before it could burst
-    else object().Get<Animator>()->SetTrigger("Swipe");
+    else object().Need<Animator>().SetTrigger("Swipe");
   };
   TheTweens.Call(swipeDelay, {this, swipe}, {.on = &object()});
 }
@@ -79,5 +79,5 @@ void DLC2StarFinale::Burst(DragObject& piece) {
     fragment->object().SetPosition(star->object().Position());
     Hop(fragment->object(), rest.xy(), 2.5f, 0.7f);
   }
-  object().Get<Animator>()->SetTrigger("Burst");
+  object().Need<Animator>().SetTrigger("Burst");
 }

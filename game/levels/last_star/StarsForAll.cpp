@@ -16,7 +16,7 @@ static float Reach(float height) { return std::max(1.6f, 1.92f + 1.22f * (height
 void StarsForAll::Update() {
   for (DragObject* star : dragObjects) {
     const SceneObject& shines = star->object();
-    shines.Get<Lamp>()->reach = Reach(shines.Position().y) / std::max(shines.Scale().x, 0.1f);
+    shines.Need<Lamp>().reach = Reach(shines.Position().y) / std::max(shines.Scale().x, 0.1f);
   }
   for (std::size_t i = 0; i < pools.size(); ++i) Cast(*pools[i], dragObjects->at(i)->object());
   for (Animator* cat : cats) cat->SetInteger("Stars", ShiningOn(cat->object()));

@@ -36,7 +36,7 @@ bool BlowsAtCandle::IsDue() const {
 }
 
 void BlowsAtCandle::Beckon() {
-  object().Get<Animator>()->Play("Blows");
+  object().Need<Animator>().Play("Blows");
   m_next = TheTweens.Call(breathesIn, {this, &BlowsAtCandle::Arrive}, {.on = &object()});
 }
 
@@ -44,7 +44,7 @@ void BlowsAtCandle::Arrive() {
   constexpr float deepest = 85;
   if (cake->IsSolved) {
     flame->SetEnabled(false);
-    return flame->object().Get<Animator>()->SetTrigger("Out");
+    return flame->object().Need<Animator>().SetTrigger("Out");
   }
   const float share = near / std::max(near, Length((flame->object().Position() - object().Position()).xy()));
   m_wind = deepest * share * share;

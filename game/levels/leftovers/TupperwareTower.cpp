@@ -148,7 +148,7 @@ void TupperwareTower::SpawnBlock() {
 }
 
 TupperwareTowerObject& TupperwareTower::MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell) {
-  Box& box = *Instantiate(*choice.box, &object())->Get<Box>();
+  Box& box = Instantiate(*choice.box, &object())->Need<Box>();
   box.InitTowerObject(grid, choice.lid, isPlayable, cell);
   return box;
 }
@@ -174,7 +174,7 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
                                                          bool mayCompleteRow) const {
   std::vector<const SceneObject*> fitting;
   for (const Template& prefab : blockPrefabs) {
-    const Vec2Int units = prefab->Get<Box>()->cellUnits;
+    const Vec2Int units = prefab->Need<Box>().cellUnits;
     const bool isInside = !grid.GetCellGroup(run[0], units.x, units.y).empty();
     if (units.x <= static_cast<int>(run.size()) && isInside) fitting.push_back(&*prefab);
   }
@@ -182,7 +182,7 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
   const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos);
   if (colors.empty()) return {DrawOne(fitting), blockColors[(totalRowsCompleted - 1) % blockColors.size()]};
   const auto* box = DrawOne(fitting);
-  const bool completesRow = box->Get<Box>()->cellUnits.x == static_cast<int>(run.size());
+  const bool completesRow = box->Need<Box>().cellUnits.x == static_cast<int>(run.size());
   return completesRow && !mayCompleteRow ? Choice() : Choice{box, colors[0]};  // that is left to the player
 }
 

@@ -11,5 +11,5 @@ void ColourWanted::Show() {
   const auto way = [](const Picture& of) { return Length(of.colour->WayHome()); };
   for (const Picture& picture : pictures)
     if (!picture.colour->Placed() && (!nearest || way(picture) < way(*nearest))) nearest = &picture;
-  if (nearest) object().Get<SpriteRenderer>()->sprite = nearest->sprite;
+  if (nearest) object().Need<SpriteRenderer>().sprite = nearest->sprite;
 }

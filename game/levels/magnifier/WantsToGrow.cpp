@@ -15,7 +15,7 @@ constexpr float kSwelling = 0.9f;  // seconds
 constexpr int kTimes = 2;
 
 const SceneObject& WantsToGrow::Sheet() const { return *object().Children().front(); }
-ScrollField& WantsToGrow::Colour() const { return *object().Get<ScrollField>(); }
+ScrollField& WantsToGrow::Colour() const { return object().Need<ScrollField>(); }
 
 float WantsToGrow::Missing() const { return Length(object().Parent()->Flat().x) / Length(Sheet().Flat().x); }
 

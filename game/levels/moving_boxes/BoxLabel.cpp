@@ -19,7 +19,7 @@ void BoxLabel::Enabled() { GameEventManager::ListenToOwn<GameEvent_ObjectStickTo
 // The label that belongs on a box has its lower half to itself, and no other is hidden below the last one: what is in
 // the way lies side by side in the other half.
 void BoxLabel::Stuck(PluckObject& label) {
-  const StickerObject& sticker = *object().Get<StickerObject>();
+  const StickerObject& sticker = object().Need<StickerObject>();
   if (!sticker.IsSticking()) return;
   constexpr float height = 1.3f, width = 1.95f;
   const SceneObject& box = *object().Parent();

@@ -21,7 +21,7 @@ void EagerForBoots::BootChanged(LevelObject&) {
 }
 
 void EagerForBoots::Try() {
-  if (AreClean(boots) && !AreClean(paws)) object().Get<Animator>()->SetTrigger("Tries On");
+  if (AreClean(boots) && !AreClean(paws)) object().Need<Animator>().SetTrigger("Tries On");
 }
 
 void EagerForBoots::Soil() {

@@ -14,17 +14,17 @@ void ShowsSteps::Enabled() {
 }
 
 void ShowsSteps::Started() {
-  m_index = object().Get<IndexedAttribute>()->CurrentIndex;
+  m_index = object().Need<IndexedAttribute>().CurrentIndex;
   for (SceneObject* fleck : flecks) fleck->SetParent(newspaper);
 }
 
 void ShowsSteps::Touched(LevelObject&) {
-  object().Get<Animator>()->SetTrigger("Dirtier");
+  object().Need<Animator>().SetTrigger("Dirtier");
   if (m_index > 0) Crumble();
 }
 
 void ShowsSteps::StateChanged(LevelObject&, GameEventData& data) {
-  object().Get<Animator>()->SetTrigger(data.Index < m_index ? "Cleaner" : "Dirtier");
+  object().Need<Animator>().SetTrigger(data.Index < m_index ? "Cleaner" : "Dirtier");
   m_index = data.Index;
   Crumble();
 }

@@ -206,13 +206,13 @@ void LeafSlots::PlaceRoguePluckObject(Random& random, Plant::Leaf& leaf, const L
 }
 
 Vec2 LeafSlots::MiddleOf(const Plant::LeafPlace& place) const {
-  const Vec2 middle = Ref(m_data.LeafPrefab->Get<Collider>())->Offset() * place.scale;
+  const Vec2 middle = m_data.LeafPrefab->Need<Collider>().Offset() * place.scale;
   return place.at + HeadingOf(place.degrees).Turned(middle);
 }
 
 // Under two others.
 bool LeafSlots::IsHidden(const Plant::LeafPlace& place) const {
-  const float radius = Ref(m_data.LeafPrefab->Get<CircleCollider>())->Radius();
+  const float radius = m_data.LeafPrefab->Need<CircleCollider>().Radius();
   return std::ranges::count_if(m_placed, [&](const Plant::Leaf* leaf) {
            return Length(MiddleOf(*leaf->place) - MiddleOf(place)) < radius * leaf->place->scale;
          }) > 1;

@@ -33,7 +33,7 @@ void PlantLevel::Enabled() {
 }
 
 Plant PlantLevel::Draw(Random& random) const {
-  return layout.data ? layout : object().Get<Plant_LevelRandomizer>()->Draw(random);
+  return layout.data ? layout : object().Need<Plant_LevelRandomizer>().Draw(random);
 }
 
 void PlantLevel::Init(const Plant& plant) {
@@ -66,7 +66,7 @@ void PlantLevel::CreatePlant() {
       const Shown shoot{Instantiate(*data.StemPrefab, &container)->Get<LineRenderer>(),
                         Instantiate(*data.EndLeafPrefab, &container)};
       shoot.line->color = layout.plantColor;
-      auto& leaf = *Ref(shoot.tip->GetInChildren<SpriteRenderer>());
+      auto& leaf = shoot.tip->NeedInChildren<SpriteRenderer>();
       leaf.sprite = layout.leafSet.EndLeaf;
       leaf.color = layout.plantColor;
       m_shoots.push_back(shoot);
@@ -79,7 +79,7 @@ void PlantLevel::CreatePluckLeaves(SceneObject& container) {
   constexpr float ordersPerUnit = 10;
   const TrimPlantRandomizerData& data = *layout.data;
   for (const Plant::Leaf& drawn : layout.leaves) {
-    auto& leaf = *Ref(Instantiate(*data.LeafPrefab, &container)->Get<PluckLeaf>());
+    auto& leaf = Instantiate(*data.LeafPrefab, &container)->Need<PluckLeaf>();
     leaf.Init(*this, "Leaf", layout.leafSet.MidLeaf, layout.plantColor, drawn.isValidPluckable,
               data.HighlightOnMouseOver);
     leaf.renderer->flipX = drawn.place->at.x > 0;
@@ -136,7 +136,7 @@ Routine PlantLevel::Grow() {
     co_await BeforeStarts();
     leaf->object().SetActive(true);
     co_await AfterStarts();  // by now it knows its full size
-    Ref(leaf->Animator())->Play(leaf->AnimRegrowStateName);
+    leaf->object().NeedInChildren<Animator>(Inactive::Included).Play(leaf->AnimRegrowStateName);
     leaf->objectSFX->Respawn();
     co_await Seconds(betweenLeaves);
   }

@@ -25,5 +25,5 @@ void PotHead::CreatePot(const TrimPlantRandomizerData& data, int pot, const Asse
   if (auto* mask = PotRenderer->object().Get<SpriteMask>()) mask->sprite = somebody.Pot;
   if (!Face) return;
   for (std::size_t i = 0; i < somebody.Faces.size(); ++i)
-    Ref(Face->Children().at(i)->Get<SpriteRenderer>())->sprite = somebody.Faces[i];
+    Face->Children().at(i)->Need<SpriteRenderer>().sprite = somebody.Faces[i];
 }

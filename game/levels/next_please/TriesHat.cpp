@@ -15,5 +15,5 @@ void TriesHat::Enabled() {
 
 void TriesHat::LeafPlaced(LevelObject&) {
   const auto left = std::ranges::count_if(*hair->pluckObjects, [](const LevelObject* leaf) { return !leaf->Placed(); });
-  if (left == 1) Ref(object().Get<Animator>())->SetTrigger("Tries");
+  if (left == 1) object().Need<Animator>().SetTrigger("Tries");
 }

@@ -12,7 +12,7 @@ void LandsInShell::Update() {
   inside->object().SetActive(true);
   const bool isInside = !ball->isBeingHeld && (m_isInside || ball->GetSurfaceBelow() == inside);
   if (std::exchange(m_isInside, isInside) == isInside) return;
-  auto& picture = *ball->object().Get<SpriteRenderer>();
-  if (isInside) Helpers::DrawWith(picture, *object().Get<SpriteRenderer>(), -1);
+  auto& picture = ball->object().Need<SpriteRenderer>();
+  if (isInside) Helpers::DrawWith(picture, object().Need<SpriteRenderer>(), -1);
   else Helpers::SetRendererSortLayer(picture, SortingLayer::Foreground);
 }

@@ -32,7 +32,7 @@ void Nutcracker::Touched(ClickTrigger&) {
 
 Routine Nutcracker::Bite(Ref<Nut> nut) {
   constexpr float leap = 0.55f, squeeze = 0.35f, astride = 0.75f;
-  auto& picture = *object().Get<SpriteRenderer>();
+  auto& picture = object().Need<SpriteRenderer>();
   auto* sound = object().Get<ObjectSFX>();
   const SortingLayer hung = picture.sortingLayer;
   const Vec2 hook = object().LocalPosition().xy();

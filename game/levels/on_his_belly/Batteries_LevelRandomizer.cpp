@@ -55,7 +55,7 @@ bool Batteries_LevelRandomizer::TryDraw(Random& random, Batteries& batteries, bo
   std::vector<float> askew;
   for (int degrees = 15; degrees < 360; degrees += 15)
     if (degrees % 90 != 0) askew.push_back(static_cast<float>(degrees));
-  const BatteryBox& box = *object().GetInChildren<BatteryBox>(Inactive::Included);
+  const BatteryBox& box = object().NeedInChildren<BatteryBox>(Inactive::Included);
   batteries.places = Scatter(random, total, box.InUnits(batteries.box.gridSize), wholeView, askew);
   return true;
 }

@@ -49,7 +49,7 @@ void BatteryBox::BuildWalls(bool isUpright) {
       SceneObject& wall = *Instantiate(*WallPrefab, Walls);
       wall.SetLocalPosition(Vec3(at - InUnits(size) * 0.5f));
       wall.SetLocalRotation(isUpright ? 0 : 90);
-      Ref(wall.Get<SpriteRenderer>())->size.y = static_cast<float>(to - from) * BatteryToWorldConversion + wallOverlap;
+      wall.Need<SpriteRenderer>().size.y = static_cast<float>(to - from) * BatteryToWorldConversion + wallOverlap;
     }
 }
 

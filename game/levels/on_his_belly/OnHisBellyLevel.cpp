@@ -20,7 +20,7 @@ void OnHisBellyLevel::Init(const Batteries& batteries) {
     for (int i = 0; i < compartment.count; ++i) {
       const LevelRandomizer::Scattered& place = batteries.places.at(loose.size());
       SceneObject& object = *Instantiate(*SampleBattery, Box->gridContainer);
-      auto& battery = *Ref(object.Get<Battery>());
+      auto& battery = object.Need<Battery>();
       object.name = "Battery " + std::to_string(loose.size() + 1);
       object.SetLocalPosition(Vec3(place.at, -static_cast<float>(object.SiblingIndex())));
       object.SetLocalRotation(place.degrees * careful);
@@ -28,7 +28,7 @@ void OnHisBellyLevel::Init(const Batteries& batteries) {
       battery.awake = compartment.awake;
       battery.SetAwake(false);
       battery.renderer->object().SetLocalRotation(compartment.degrees);
-      Ref(object.Get<BoxCollider>())->SetSize(Box->InUnits(compartment.size));
+      object.Need<BoxCollider>().SetSize(Box->InUnits(compartment.size));
       battery.InitGrid(Box->grid, compartment.size, nullptr);
       Box->gridObjects.push_back(&battery);
       loose.push_back(battery.collider);

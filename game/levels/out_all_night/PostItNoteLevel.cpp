@@ -15,7 +15,7 @@
 REGISTER_COMPONENT(PostItNoteLevel)
 
 NoteWall PostItNoteLevel::Draw(Random& random) const {
-  return layout.data ? layout : object().Get<PostItNote_LevelRandomizer>()->Draw(random);
+  return layout.data ? layout : object().Need<PostItNote_LevelRandomizer>().Draw(random);
 }
 
 void PostItNoteLevel::Init(const NoteWall& wall) {
@@ -60,7 +60,7 @@ void PostItNoteLevel::BuildStickyNotes() {
       target.object().SetActive(false);
       continue;
     }
-    auto& loose = *Ref(made.Get<DragObject>());
+    auto& loose = made.Need<DragObject>();
     made.SetLocalPosition(Vec3(note.loose.at));
     made.SetLocalRotation(note.loose.degrees);
     loose.targets->push_back(&target);

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(RunsTheWay)
 
 Routine RunsTheWay::Run() {
   constexpr float stride = 0.9f, hop = 0.12f, turned = 0.02f;
-  const Path way = Path::Through(object().GetInParents<PostItNoteLevel>()->layout.way);
+  const Path way = Path::Through(object().NeedInParents<PostItNoteLevel>().layout.way);
   cat->SetActive(true);
   for (float gone = 0; gone < way.Length();) {
     const float before = gone;

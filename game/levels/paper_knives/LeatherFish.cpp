@@ -53,7 +53,7 @@ void LeatherFish::Given(DragObjectBase& own) {
 
 void LeatherFish::Feel(DragObjectBase& moved) {
   if (!HasBones()) return;
-  object().Get<Animator>()->SetTrigger(bones->Placed() ? "Enjoys" : "Shivers");
+  object().Need<Animator>().SetTrigger(bones->Placed() ? "Enjoys" : "Shivers");
   if (bones->Placed()) return;
   Helpers::SetRendererSortOrder(*bones->renderer, 0, SortingLayer::Default);  // all the same, they are inside
   bones->object().Child("Frost")->SetActive(true);

@@ -11,9 +11,9 @@
 REGISTER_COMPONENT(DLC1MyCapAchievementChecker)
 
 bool DLC1MyCapAchievementChecker::IsDone(const GameEventData&) {
-  const auto& caps = LevelTree().GetInChildren<Containables>()->ContainableObjects;
+  const auto& caps = LevelTree().NeedInChildren<Containables>().ContainableObjects;
   std::vector<const SceneObject*> pens;
-  for (const DragObject* pen : *LevelTree().GetInChildren<DraggablesOrdered>()->dragObjects)
+  for (const DragObject* pen : *LevelTree().NeedInChildren<DraggablesOrdered>().dragObjects)
     pens.push_back(&pen->object());
   std::set<std::pair<int, int>> exchanges;
   for (int cap = 0; cap < static_cast<int>(caps.size()); ++cap) {

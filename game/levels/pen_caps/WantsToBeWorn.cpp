@@ -14,12 +14,12 @@ bool WantsToBeWorn::IsDue() const {
   if (cap->Placed() || cap->isBeingHeld || (!isWorn && cap->isBeingMoved())) return false;
   return std::ranges::all_of(heads, [isWorn](const DragObject* head) {
     if (!head->InsideTarget() || !head->IsAtRest()) return false;
-    return !isWorn || (dynamic_cast<const Container&>(*head).IsFull() && !head->object().Get<WantsToBeSeen>()->Holds());
+    return !isWorn || (dynamic_cast<const Container&>(*head).IsFull() && !head->object().Need<WantsToBeSeen>().Holds());
   });
 }
 
 void WantsToBeWorn::Beckon() {
-  const bool isWorn = object().Get<ContainableObject>()->InContainer();
+  const bool isWorn = object().Need<ContainableObject>().InContainer();
   motion = isWorn ? Motion::Sway : Motion::Hop;
   strength = isWorn ? 3.5f : 1;
   Answer();

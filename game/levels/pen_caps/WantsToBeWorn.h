@@ -12,5 +12,5 @@ class WantsToBeWorn : public Answers {
 
  protected:
   bool IsDue() const override;  // (replaces)
-  void Beckon() override;  // (replaces)
+  void Beckon() override;       // (replaces)
 };

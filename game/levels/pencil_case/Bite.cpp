@@ -27,7 +27,7 @@ void Bite::Enabled() {
 constexpr float kTouches = 0.03f;
 constexpr float kNearlyShut = 0.86f, kHalfOpen = 0.45f;  // parts of its way
 
-static float LengthOf(const DragObject* tooth) { return tooth ? tooth->object().Get<BoxCollider>()->Size().y : 0; }
+static float LengthOf(const DragObject* tooth) { return tooth ? tooth->object().Need<BoxCollider>().Size().y : 0; }
 
 DragObject* Bite::ToothIn(const BoxCollider& place) const {
   for (DragObject* tooth : teeth->GetObjectsInTarget(place))
@@ -73,18 +73,18 @@ void Bite::Say(DragObject* sore, DragObject* below) {
   for (LooksAtMissing* pupil : pupils) {
     pupil->watched = sore ? &sore->object() : nullptr;
     pupil->SetEnabled(m_tries == 0);
-    pupil->object().Get<FollowsHand>()->SetEnabled(m_tries > 0);
+    pupil->object().Need<FollowsHand>().SetEnabled(m_tries > 0);
   }
   m_below = below;
-  if (std::exchange(m_sore, sore) != sore && sore) object().Get<TriesAgain>()->Ask();
+  if (std::exchange(m_sore, sore) != sore && sore) object().Need<TriesAgain>().Ask();
   const float risen = chin->object().Position().y - chin->originObjectPos.y;
   const bool trembles =
       m_tries > 0 && !m_canShut && m_rest > travel * kHalfOpen + kTouches && risen > m_rest - kTouches;
-  if (!std::exchange(m_trembles, trembles) && trembles) chin->object().Get<Answers>()->Answer();
+  if (!std::exchange(m_trembles, trembles) && trembles) chin->object().Need<Answers>().Answer();
 }
 
 void Bite::Try() {
-  for (const DragObject* tooth : {&*m_sore, &*m_below}) tooth->object().Get<Answers>()->Answer();
+  for (const DragObject* tooth : {&*m_sore, &*m_below}) tooth->object().Need<Answers>().Answer();
 }
 
 void Bite::Shut() {

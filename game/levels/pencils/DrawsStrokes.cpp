@@ -13,7 +13,7 @@ void DrawsStrokes::Enabled() {
 }
 
 void DrawsStrokes::Started() {
-  auto& pencil = *object().Get<Pencil>();
+  auto& pencil = object().Need<Pencil>();
   pencil.SetTopType(pencil.RngData->pencilTops.front());
   pencil.SetBodyLength(pencil.RngData->maxPencilHeight, true);
   pencil.SetHardnessEnabled(false);
@@ -33,7 +33,7 @@ void DrawsStrokes::Taken(DragObjectBase&) {
 }
 
 void DrawsStrokes::ShowColour() {
-  auto& pencil = *object().Get<Pencil>();
+  auto& pencil = object().Need<Pencil>();
   pencil.SetTopType(pencil.RngData->pencilTops.back());
   pencil.SetLeadColour(color);
   pencil.UpdateVisual(true);
@@ -41,7 +41,7 @@ void DrawsStrokes::ShowColour() {
 
 void DrawsStrokes::LateUpdate() {
   // However far a quick hand is by now, the stroke begins where the pencil stood.
-  if (m_stroke && !m_stroke->Get<Trail>()->points.empty()) m_stroke->SetPosition(point->Position());
+  if (m_stroke && !m_stroke->Need<Trail>().points.empty()) m_stroke->SetPosition(point->Position());
 }
 
 void DrawsStrokes::PutDown(DragObjectBase&) { m_stroke = nullptr; }

@@ -33,7 +33,7 @@ void FloatingNotes::Send() {
   for (Note& note : m_notes) {
     if (note.at < way) continue;
     note = {note.object, speed * pendulum->SinceTick()};
-    note.object->Get<SpriteRenderer>()->sprite = single;
+    note.object->Need<SpriteRenderer>().sprite = single;
     return;
   }
 }
@@ -61,7 +61,7 @@ void FloatingNotes::Stamp(float secondsAgo) {
   for (Note& note : m_notes) {
     if (note.at >= way || !isHere || std::abs(note.at - speed * secondsAgo - toHeel.x) > reach) continue;
     note.sincePlayed = 0;
-    note.object->Get<SpriteRenderer>()->sprite = pair;
+    note.object->Need<SpriteRenderer>().sprite = pair;
     if (met < static_cast<int>(playedSfx.size())) SoundFX::Play(playedSfx[static_cast<std::size_t>(met)]);
     ++met;
     return;

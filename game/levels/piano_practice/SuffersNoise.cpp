@@ -15,7 +15,7 @@ void SuffersNoise::LateUpdate() {
   const float ahead = std::log2(pendulum->CurrentBPM() / pendulum->SongBPM) / kBearable;
   const float off = ahead > 0 ? ahead : std::min(-ahead, 0.99f);
   const bool isBearable = off < 1;
-  object().Get<SpriteRenderer>()->sprite = isBearable ? listens : suffers;
+  object().Need<SpriteRenderer>().sprite = isBearable ? listens : suffers;
   head->SetActive(isBearable);
   if (isBearable) lids->sprite = lidsFromShut[static_cast<std::size_t>(off * static_cast<float>(lidsFromShut.size()))];
 }

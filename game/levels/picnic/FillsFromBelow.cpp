@@ -9,7 +9,7 @@ REGISTER_COMPONENT(FillsFromBelow)
 Collider* FillsFromBelow::FreeBelow(const DragObject& dragObj, const Collider& place) const {
   constexpr float layer = 0.3f, width = 1.6f;  // at least, and at most
   const bool liesThere = !dragObj.isBeingHeld && Helpers::Contains(dragObj.activeTargets, &place);
-  auto& puzzle = *object().Get<Draggables>();
+  auto& puzzle = object().Need<Draggables>();
   const std::vector<Collider*> taken = puzzle.GetOccupiedTargets(&dragObj);
   for (Collider* other : puzzle.AllTargets()) {
     if (!other || Helpers::Contains(taken, other)) continue;

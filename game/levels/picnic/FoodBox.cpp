@@ -20,7 +20,7 @@ bool FoodBox::TryPlaceObject(DragObject& food) {
 bool FoodBox::Squeezes(DragObject& upper, DragObject& lower) {
   constexpr Vec2 near{1.6f, 0.3f};  // at most this far aside, and at least this much higher
   const Collider *place = upper.ActiveTarget(), *below = lower.ActiveTarget();
-  if (!place || !below || upper.object().Get<Food>()->firmness <= lower.object().Get<Food>()->firmness) return false;
+  if (!place || !below || upper.object().Need<Food>().firmness <= lower.object().Need<Food>().firmness) return false;
   const Vec3 above = place->object().LocalPosition() - below->object().LocalPosition();
   return std::abs(above.x) < near.x && above.y > near.y;
 }
@@ -29,7 +29,7 @@ void FoodBox::ThrowOut(DragObject& upper, const DragObject& lower) {
   if (TheTweens.IsRunning(m_throw)) return;
   constexpr float lands = 0.2f, flies = 0.3f;  // seconds, one after the other
   auto squeezed = [this, lower = Ref(&lower)] {
-    lower->object().Get<Animator>()->SetTrigger("Squeezed");
+    lower->object().Need<Animator>().SetTrigger("Squeezed");
     SoundFX::Play(squeezedSfx);
   };
   auto thrown = [upper = Ref(&upper), place = Ref(upper.ActiveTarget())] {

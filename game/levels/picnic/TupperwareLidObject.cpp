@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/maths/Random.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Sorting.h"
 
 REGISTER_COMPONENT(TupperwareLidObject)
 
@@ -16,7 +17,8 @@ void TupperwareLidObject::ToggleSpinState(bool spin) {
 // With the ants below it.
 void TupperwareLidObject::SetSortOrderAndZDepth(int sortIndex) {
   DragObject::SetSortOrderAndZDepth(sortIndex);
-  if (auto* group = object().Get<SortingGroup>(); group && renderer) group->sortingOrder = renderer->sortingOrder;
+  if (auto* group = object().Get<SortingGroup>(); group && renderer)
+    Helpers::SetGroupSortOrder(*group, renderer->sortingOrder, group->sortingLayer);
 }
 
 void TupperwareLidObject::OnPickup() {

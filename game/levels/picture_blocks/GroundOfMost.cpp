@@ -14,5 +14,5 @@ void GroundOfMost::Show() {
     return std::ranges::count_if(blocks, isOfItsMind);
   };
   const auto most = std::ranges::max_element(blocks, {}, agree);  // the first of several
-  object().Get<SpriteRenderer>()->sprite = pictures[(*most)->CurrentIndex];
+  object().Need<SpriteRenderer>().sprite = pictures[(*most)->CurrentIndex];
 }

@@ -7,9 +7,7 @@
 
 REGISTER_COMPONENT(DreamsOf)
 
-bool DreamsOf::IsBesideThem() const {
-  return !whom || std::abs(whom->Position().x - object().Position().x) < reach;
-}
+bool DreamsOf::IsBesideThem() const { return !whom || std::abs(whom->Position().x - object().Position().x) < reach; }
 
 void DreamsOf::Update() {
   const bool isBeside = IsBesideThem();

@@ -22,7 +22,7 @@ void ComesIntoFocus::Started() {
   m_colours->maskInteraction = picture.maskInteraction;
   ShowPartly(*m_colours, 0);
   picture.sprite = pale;
-  if (!object().Get<ScrollField>()->IsInteractive()) picture.color.a = faint;
+  if (!object().Need<ScrollField>().IsInteractive()) picture.color.a = faint;
 }
 
 void ComesIntoFocus::Placed(ScrollField&) {

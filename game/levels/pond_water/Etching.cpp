@@ -7,12 +7,12 @@
 
 REGISTER_COMPONENT(Etching)
 
-void Etching::Created() { ShowPartly(*object().Get<SpriteRenderer>(), 0); }
+void Etching::Created() { ShowPartly(object().Need<SpriteRenderer>(), 0); }
 
 void Etching::LateUpdate() {
   constexpr float kSpeed = 4;
   const bool isSought = sought && sought->IsInteractive();
   m_since = isSought ? m_since + TheClock.frame : 0;
-  auto& lines = *object().Get<SpriteRenderer>();
+  auto& lines = object().Need<SpriteRenderer>();
   ShowPartly(lines, Approach(lines.color.a, isSought && m_since >= delay ? 1 : 0, TheClock.frame, kSpeed));
 }

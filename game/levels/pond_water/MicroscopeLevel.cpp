@@ -37,7 +37,7 @@ void MicroscopeLevel::Dress(const WaterDrop& drop) {
     Dress(*slide.scrollFieldGroups.at(i), drop.creatures[i], drop.mostWay);
   for (std::size_t i = 0; i < drop.strays.size(); ++i) {
     SceneObject& stray = *strays->Children().at(i);
-    stray.Get<SpriteRenderer>()->sprite = drop.strays[i].picture;
+    stray.Need<SpriteRenderer>().sprite = drop.strays[i].picture;
     stray.SetLocalPosition(Vec3(drop.strays[i].at));
   }
 }
@@ -50,15 +50,15 @@ void MicroscopeLevel::Dress(ScrollFieldGroup& group, const WaterDrop::Creature& 
     field.mostWay = mostWay;
     field.object().SetLocalPosition({at.x, at.y, field.object().LocalPosition().z});
     field.object().SetLocalScale({scale, scale, 1});
-    field.object().GetInChildren<SpriteRenderer>()->sprite = layer.picture;
-    field.object().Get<ComesIntoFocus>()->pale = layer.pale;
+    field.object().NeedInChildren<SpriteRenderer>().sprite = layer.picture;
+    field.object().Need<ComesIntoFocus>().pale = layer.pale;
   }
   for (const Etching* lines : object().AllInChildren<Etching>())
-    if (lines->sought == &group) lines->object().Get<SpriteRenderer>()->sprite = creature.lines;
+    if (lines->sought == &group) lines->object().Need<SpriteRenderer>().sprite = creature.lines;
   for (const SetActiveOnPlaced* whole : object().AllInChildren<SetActiveOnPlaced>(Inactive::Included))
     if (whole->levelObjToReference == &group)
       for (std::size_t i = 0; i < creature.parts.size(); ++i)
-        whole->object().Children().at(i)->Get<SpriteRenderer>()->sprite = creature.parts[i].layer.picture;
+        whole->object().Children().at(i)->Need<SpriteRenderer>().sprite = creature.parts[i].layer.picture;
 }
 
 void MicroscopeLevel::Enabled() {
@@ -121,7 +121,7 @@ void MicroscopeLevel::SetupTargetImages() {
     const std::vector<SpriteRenderer*> pictures = groups[i]->GetAllFieldObjects();
     for (std::size_t j = 0; j < std::min(pictures.size(), card.Children().size()); ++j) {
       if (!pictures[j]) continue;
-      card.Children()[j]->Get<SpriteRenderer>()->sprite = pictures[j]->sprite;
+      card.Children()[j]->Need<SpriteRenderer>().sprite = pictures[j]->sprite;
       card.Children()[j]->name = pictures[j]->sprite->name;
     }
     card.SetActive(i == 0);
@@ -160,7 +160,7 @@ void MicroscopeLevel::TransitionImageGroupIn(SceneObject& imageGroup) {
     if (!sheen) return;
     const Vec3 place = sheen->LocalPosition();
     sheen->SetLocalPosition({(Clamp01(part) * 2 - 1) * SheenSlideDist, place.y, place.z});
-    sheen->Get<SpriteRenderer>()->color = {SheenColor.r, SheenColor.g, SheenColor.b, SheenAlphaCurve.At(part)};
+    sheen->Need<SpriteRenderer>().color = {SheenColor.r, SheenColor.g, SheenColor.b, SheenAlphaCurve.At(part)};
   };
   auto hide = [sheen = Ref(&sheen)] {
     if (sheen) sheen->SetActive(false);

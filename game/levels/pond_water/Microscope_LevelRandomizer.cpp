@@ -12,7 +12,7 @@ REGISTER_COMPONENT(Microscope_LevelRandomizer)
 
 WaterDrop Microscope_LevelRandomizer::Draw(Random& random) {
   SelectLevelColors(random, 0);
-  const auto& slide = *object().Get<ScrollFieldGroupsController>();
+  const auto& slide = object().Need<ScrollFieldGroupsController>();
   const float side = Extensions::RandomRange(random, RngData->SquareFieldDimensionsRange);
   // Within which all lies, so that the lens never shows what is beyond the field.
   const Vec2 area = Vec2{side, side} - slide.draggableArea->WorldBounds().Size().xy();

@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(RisesAtRim)
 
-void RisesAtRim::Started() { ShowPartly(*object().Get<SpriteRenderer>(), 0); }
+void RisesAtRim::Started() { ShowPartly(object().Need<SpriteRenderer>(), 0); }
 
 void RisesAtRim::LateUpdate() {
   constexpr float inView = 0.95f, atRim = 0.9f, speed = 4, none = std::numeric_limits<float>::max();
@@ -29,6 +29,6 @@ void RisesAtRim::LateUpdate() {
   }
   const bool isOutside = nearest < none && nearest > radius * inView;
   if (isOutside) object().SetPosition(Vec3(area.centre.xy() + Unit(way) * (radius * atRim)));
-  auto& bubbles = *object().Get<SpriteRenderer>();
+  auto& bubbles = object().Need<SpriteRenderer>();
   ShowPartly(bubbles, Approach(bubbles.color.a, isOutside ? 1 : 0, TheClock.frame, speed));
 }

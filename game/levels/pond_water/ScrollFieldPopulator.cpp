@@ -4,4 +4,4 @@
 
 REGISTER_COMPONENT(ScrollFieldPopulator)
 
-Vec2 ScrollFieldPopulator::FieldDimensions() const { return object().Get<ScrollField>()->dimensions; }
+Vec2 ScrollFieldPopulator::FieldDimensions() const { return object().Need<ScrollField>().dimensions; }

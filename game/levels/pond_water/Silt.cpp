@@ -11,7 +11,7 @@ void Silt::LateUpdate() {
   constexpr float kSettles = 2;
   if (!hides) return;
   m_hasSettled |= hides->IsInteractive();
-  auto& mud = *object().Get<SpriteRenderer>();
+  auto& mud = object().Need<SpriteRenderer>();
   ShowPartly(mud, m_hasSettled ? Approach(mud.color.a, 0, TheClock.frame, kSettles)
                                : Clamp01((zooms.x - hides->ZoomScale) / (zooms.x - zooms.y)));
 }

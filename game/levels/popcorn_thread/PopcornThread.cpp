@@ -44,7 +44,7 @@ void PopcornThread::Update() {
   if (m_envious) thought->SetPosition(m_envious->object().Position() + kHead);
 }
 
-void PopcornThread::LevelIsIn(LevelInterface&) { object().Get<TriesAgain>()->Ask(); }
+void PopcornThread::LevelIsIn(LevelInterface&) { object().Need<TriesAgain>().Ask(); }
 
 void PopcornThread::ObjectPickedUp(DragObjectBase& taken) {
   ShuffleablesRepeatingPattern::ObjectPickedUp(taken);
@@ -56,7 +56,7 @@ void PopcornThread::ObjectPickedUp(DragObjectBase& taken) {
 
 void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
   ShuffleablesRepeatingPattern::ObjectDropped(dropped);
-  if (!IsSolved) object().Get<TriesAgain>()->Ask();
+  if (!IsSolved) object().Need<TriesAgain>().Ask();
 }
 
 // Between both halves, or before or after them, may lie what there is only one of.
@@ -116,7 +116,7 @@ void PopcornThread::Quarrel(DragObjectBase& his, DragObjectBase& hers) {
   m_haveQuarrelled = true;
   for (DragObjectBase* piece : {&his, &hers}) {
     dynamic_cast<DragObject&>(*piece).isMisfit = true;
-    piece->object().Get<Answers>()->Stir();
+    piece->object().Need<Answers>().Stir();
   }
   const bool isHeEnvious = &hers == forBoth;
   m_envious = isHeEnvious ? left : right;

@@ -19,7 +19,7 @@ void EndSwings::Update() {
 void EndSwings::Surround(DrawOrder&, Surroundings& around) const {
   if (m_since < 0) return;
   constexpr float slant = 0.16f, swings = 3;
-  const float top = object().Get<SpriteRenderer>()->WorldBounds().Max().y;
+  const float top = object().Need<SpriteRenderer>().WorldBounds().Max().y;
   const float wave = std::sin(swings * std::numbers::pi_v<float> * m_since / kSeconds);
   const float further = std::copysign(slant * wave * wave, goal->Position().x - object().Position().x);
   around.Shift({{1, 0}, {-further, 1}, {further * top, 0}});

@@ -29,7 +29,7 @@ void MirrorPrint::LetGo(GameEventData& data) { m_tries += data.LevelObject && da
 bool MirrorPrint::WasTried() const {
   const auto* leaf = object().Get<PlaceableObject>();
   const PlaceableObject* twin = leaf ? leaf->Partner() : nullptr;
-  return !twin || (!leaf->IsSnapping() && m_tries + twin->object().Get<MirrorPrint>()->m_tries > 1);
+  return !twin || (!leaf->IsSnapping() && m_tries + twin->object().Need<MirrorPrint>().m_tries > 1);
 }
 
 void MirrorPrint::LateUpdate() {

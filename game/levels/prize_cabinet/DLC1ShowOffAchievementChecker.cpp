@@ -7,6 +7,6 @@
 REGISTER_COMPONENT(DLC1ShowOffAchievementChecker)
 
 bool DLC1ShowOffAchievementChecker::IsDone(const GameEventData&) {
-  const auto& prizes = *LevelTree().GetInChildren<Draggables>()->dragObjects;
+  const auto& prizes = *LevelTree().NeedInChildren<Draggables>().dragObjects;
   return std::ranges::all_of(prizes, [](const DragObject* prize) { return prize->activeTargets.empty(); });
 }

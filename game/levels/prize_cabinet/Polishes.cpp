@@ -14,7 +14,7 @@
 REGISTER_COMPONENT(Polishes)
 
 void Polishes::Started() {
-  object().Get<DragObject>()->SetSortOrderAndZDepth(0);  // it lies behind the cups at once
+  object().Need<DragObject>().SetSortOrderAndZDepth(0);  // it lies behind the cups at once
   RegisterObjectController();
 }
 
@@ -45,7 +45,7 @@ void Polishes::Shine(Dull& dull) {
 
 // ---- What is put away without it
 
-bool Polishes::IsHeld() const { return object().Get<DragObject>()->isBeingHeld; }
+bool Polishes::IsHeld() const { return object().Need<DragObject>().isBeingHeld; }
 
 std::vector<const DragObject*> Polishes::DullBehind(const CupboardCompartmentNested& door) const {
   std::vector<const DragObject*> found;
@@ -57,15 +57,15 @@ std::vector<const DragObject*> Polishes::DullBehind(const CupboardCompartmentNes
 bool Polishes::IsMissed(const CupboardCompartmentNested& door) const { return !DullBehind(door).empty(); }
 
 void Polishes::StirFor(const CupboardCompartmentNested& door) const {
-  for (const DragObject* thing : DullBehind(door)) thing->object().Get<Answers>()->Answer();
-  object().Get<Answers>()->Answer();
+  for (const DragObject* thing : DullBehind(door)) thing->object().Need<Answers>().Answer();
+  object().Need<Answers>().Answer();
 }
 
 // Whoever has put all away hears of it at once.
 void Polishes::SomethingSolved(GameEventData&) {
   constexpr float untilItRests = 0.3f;  // seconds
   for (CupboardCompartmentNested* door : doors) {
-    auto ask = [this, door] { IsMissed(*door) ? door->object().Get<Beckons>()->Ask() : void(); };
+    auto ask = [this, door] { IsMissed(*door) ? door->object().Need<Beckons>().Ask() : void(); };
     TheTweens.Call(untilItRests, {this, ask}, {.on = &object()});
   }
 }

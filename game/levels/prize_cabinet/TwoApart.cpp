@@ -15,7 +15,7 @@ using Condition = DistributedObjectsSolution::SolutionCondition;
 // One that doesn't share a place with the first of its set; or null.
 static const LevelObject* ApartFromFirst(const Condition& condition) {
   const auto& set = condition.category->sets.front().objects;
-  const auto place = [](const LevelObject* thing) { return thing->object().Get<DragObject>()->ActiveTarget(); };
+  const auto place = [](const LevelObject* thing) { return thing->object().Need<DragObject>().ActiveTarget(); };
   const auto isApart = [&](const LevelObject* one) { return !place(one) || place(one) != place(set.front()); };
   const auto apart = std::find_if(set.begin() + 1, set.end(), isApart);
   return apart == set.end() ? nullptr : *apart;

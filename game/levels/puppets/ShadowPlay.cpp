@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(ShadowPlay)
 
-static Animator& Paper(const DragObject& puppet) { return *puppet.object().Get<Animator>(); }
+static Animator& Paper(const DragObject& puppet) { return puppet.object().Need<Animator>(); }
 
 static bool LooksRight(const DragObject& puppet) { return puppet.object().Children().front()->LocalScale().x > 0; }
 
@@ -71,7 +71,7 @@ void ShadowPlay::Perform(const std::vector<DragObject*>& row) {
   const auto next = std::ranges::find(row, &*fox) + 1;
   if (next == row.end() || *next != goose) return Report(true, play);
   LetPuppetsMove(false);
-  object().Get<Animator>()->SetTrigger("Plays");
+  object().Need<Animator>().SetTrigger("Plays");
 }
 
 void ShadowPlay::GoOn() { LetPuppetsMove(true); }

@@ -73,7 +73,7 @@ void PatchSeams::Snap(const Seam& seam) const {
   if (!seam.torn || !first || !second) return;
   seam.torn->SetActive(false);
   seam.torn->SetActive(true);
-  DrawAbove(*seam.torn->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
+  DrawAbove(seam.torn->Need<SpriteRenderer>(), *first->renderer, *second->renderer);
 }
 
 bool PatchSeams::IsDue() const { return std::ranges::any_of(m_seams, &Seam::gapes) && Beckons::IsDue(); }
@@ -86,7 +86,7 @@ void PatchSeams::Beckon() {
 void PatchSeams::Update() {
   if (!m_grid) return;
   auto isShown = [](const Seam& seam) { return seam.thread && seam.thread->IsActive(); };
-  for (const GridObject* patch : object().Get<GridPuzzle>()->gridObjects)
+  for (const GridObject* patch : object().Need<GridPuzzle>().gridObjects)
     if (patch && patch->isBeingHeld) m_tried = patch;
   const bool goesOnAcross = IsWhole(across), goesOnUp = IsWhole(up);
   std::vector<const GridObject*> sewn;
@@ -99,7 +99,7 @@ void PatchSeams::Update() {
     else if (!isWrong && !seam.gapes && seam.torn) seam.torn->SetActive(false);
     if (isSewn) sewn.insert(sewn.end(), {first, second});
     if (!seam.thread) continue;
-    if (isSewn) DrawAbove(*seam.thread->Get<SpriteRenderer>(), *first->renderer, *second->renderer);
+    if (isSewn) DrawAbove(seam.thread->Need<SpriteRenderer>(), *first->renderer, *second->renderer);
     if (isSewn == isShown(seam)) continue;
     const auto before = std::count_if(m_seams.begin(), m_seams.end(), isShown);
     seam.thread->SetActive(isSewn);

@@ -11,8 +11,8 @@
 REGISTER_COMPONENT(Ripple)
 
 void Ripple::Show(bool asOne) {
-  if (cloth) cloth->Get<CanvasGroup>()->alpha = asOne ? 0 : 1;
-  auto& picture = *object().Get<BentSprite>();
+  if (cloth) cloth->Need<CanvasGroup>().alpha = asOne ? 0 : 1;
+  auto& picture = object().Need<BentSprite>();
   picture.SetEnabled(asOne);
   if (!asOne) picture.sprite = nullptr;
 }
@@ -20,7 +20,7 @@ void Ripple::Show(bool asOne) {
 void Ripple::Enabled() {
   if (!cloth) return;
   m_time = 0;
-  object().Get<BentSprite>()->sprite = Photograph(*cloth, Rect::Around(object().Position().xy(), size));
+  object().Need<BentSprite>().sprite = Photograph(*cloth, Rect::Around(object().Position().xy(), size));
   Show(true);
 }
 
@@ -29,7 +29,7 @@ void Ripple::Update() {
   if (m_time > seconds) return Show(false);
   constexpr int rows = 40;
   constexpr float length = 0.16f;  // of its height
-  std::vector<float>& bend = object().Get<BentSprite>()->bend;
+  std::vector<float>& bend = object().Need<BentSprite>().bend;
   bend.clear();
   for (int row = 0; row <= rows; ++row) {
     const float middle = Lerp(-2 * length, 1 + 2 * length, m_time / seconds);

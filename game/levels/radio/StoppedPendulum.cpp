@@ -21,7 +21,7 @@ void StoppedPendulum::Enabled() {
 // What is switched off in the hand doesn't wait there for its return.
 void StoppedPendulum::Disabled() {
   m_isHeld = false;
-  object().Get<SwingsInTime>()->held.reset();
+  object().Need<SwingsInTime>().held.reset();
 }
 
 void StoppedPendulum::LetGo() {
@@ -33,7 +33,7 @@ void StoppedPendulum::LetGo() {
 
 void StoppedPendulum::Update() {
   constexpr float kQuivers = 4.5f;
-  SwingsInTime& swing = *object().Get<SwingsInTime>();
+  SwingsInTime& swing = object().Need<SwingsInTime>();
   const bool isInTime = beside->beat == beat;
   swing.held.reset();
   if (IsMovedByTune() && !m_isHeld && !Placed()) Push();

@@ -20,7 +20,7 @@ void CurtainOpeningInterlude::OnTrigger() {
 void CurtainOpeningInterlude::Gather(const std::vector<Ref<Expandable>>& curtains) const {
   float taken = 0;  // of the rail
   for (Expandable* curtain : curtains) {
-    const auto& cloth = *curtain->object().Get<CurtainCloth>();
+    const auto& cloth = curtain->object().Need<CurtainCloth>();
     taken += gathered;
     curtain->SetEnabled(false);
     TheTweens.MoveLocalX(curtain->object(), cloth.HeldAt(cloth.side * (cloth.end - taken)), curtainOpeningTime,

@@ -13,7 +13,7 @@ bool MissesItsOwn::Holds() const {
   const auto isMissing = [](const LevelObject* part) { return !part->Placed(); };
   const auto wasTriedInVain = [](const DragObject* part) { return part->wasInteractedWith && !part->Placed(); };
   return tray && tray->Open() && std::ranges::any_of(parts, isMissing) &&
-         std::ranges::any_of(*object().GetInParents<Draggables>()->dragObjects, wasTriedInVain);
+         std::ranges::any_of(*object().NeedInParents<Draggables>().dragObjects, wasTriedInVain);
 }
 
 void MissesItsOwn::Show() {

@@ -14,9 +14,9 @@ void PartsWished::Started() {
 }
 
 void PartsWished::Show() {
-  const auto& parts = object().GetInParents<MissesItsOwn>()->parts;
+  const auto& parts = object().NeedInParents<MissesItsOwn>().parts;
   const auto missing = std::ranges::count_if(parts, [](const LevelObject* part) { return !part->Placed(); });
-  object().Get<SpriteRenderer>()->SetEnabled(missing == 0);
+  object().Need<SpriteRenderer>().SetEnabled(missing == 0);
   for (std::size_t i = 0; i < m_places.size(); ++i) {
     SceneObject& picture = *object().Children()[i];
     picture.SetActive(!parts[i]->Placed());

@@ -44,7 +44,7 @@ void Seesaw::Update() {
   m_rested = bearsAll && IsAtRest() ? m_rested + TheClock.frame : 0;
   if (!m_isCalled && m_rested > patience) {
     m_isCalled = true;
-    object().Get<Animator>()->SetTrigger(trigger);
+    object().Need<Animator>().SetTrigger(trigger);
   }
   if (!m_bearsCat || IsSolved) return;
   for (const auto& [thing, weight] : things)

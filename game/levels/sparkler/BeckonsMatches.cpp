@@ -28,7 +28,7 @@ bool BeckonsMatches::Holds() const {
 
 void BeckonsMatches::Show() {
   constexpr float degrees = 9, seconds = 1.1f;
-  const auto& boxes = object().GetInParents<MatchboxesObjectController>()->Matchboxes;
+  const auto& boxes = object().NeedInParents<MatchboxesObjectController>().Matchboxes;
   const auto* own = object().Get<Matchbox>();
   for (const Matchbox* one : boxes)
     for (const Matchbox* other : boxes) {

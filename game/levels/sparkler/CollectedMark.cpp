@@ -23,6 +23,6 @@ void CollectedMark::Update() {
     if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(static_cast<int>(Matchbox->Matches.size()) - 1);
   }
   m_wasThere = isThere;
-  float& opacity = object().Get<SpriteRenderer>()->color.a;
+  float& opacity = object().Need<SpriteRenderer>().color.a;
   opacity = Approach(opacity, isThere ? 1 : Pale, TheClock.frame, pull);
 }

@@ -26,6 +26,6 @@ bool JarsByFullness::IsInOrder(std::vector<float> fullness) {
 bool JarsByFullness::ObjectsOrderMatch(Objects jars, bool) const {
   std::vector<float> fullness;
   for (const SceneObject* jar : jars)
-    if (jar) fullness.push_back(jar->Get<SpiceJar>()->Contents->Fullness());
+    if (jar) fullness.push_back(jar->Need<SpiceJar>().Contents->Fullness());
   return fullness.size() == jars.size() && IsInOrder(fullness);
 }

@@ -78,7 +78,7 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
   GradientSolution->objectsOrder.assign(count, nullptr);
   HeightCurveSolution->objectsOrder.assign(count, nullptr);
   for (int i = 0; i < count; ++i) {
-    SpiceJar& jar = *Ref(Instantiate(*Jar, &object())->Get<SpiceJar>());
+    SpiceJar& jar = Instantiate(*Jar, &object())->Need<SpiceJar>();
     jar.object().name = object().name + " Jar " + std::to_string(i + 1);
     jar.Init(config, group, i);
     m_jars.push_back(&jar);
@@ -174,7 +174,7 @@ void JarsContainer::Ring(const Jars& jars) {
   constexpr float kSoftly = 0.6f;  // they ring on together
   for (std::size_t i = 0; i < jars.size(); ++i) {
     auto ring = [this, i, jar = jars[i]] {
-      if (jar) jar->object().Get<ClickTriggerButtonVisual>()->PressButton();
+      if (jar) jar->object().Need<ClickTriggerButtonVisual>().PressButton();
       if (i < notes.size()) SoundFX::Play(notes[i], kSoftly);
     };
     TheTweens.Call(kApart * static_cast<float>(i), {this, ring});
@@ -234,5 +234,5 @@ void JarsContainer::LayoutJars(float spacingScale) {
   for (std::size_t i = 0; i < m_jars.size(); ++i)
     m_jars[i]->object().SetLocalPosition({(static_cast<float>(i) - (count - 1) / 2) * step, 0, 0});
   Shuffleables->shuffleObjCalcSize = {step, size.y};
-  object().Get<BoxCollider>()->SetSize({count * step, size.y});
+  object().Need<BoxCollider>().SetSize({count * step, size.y});
 }

@@ -27,7 +27,7 @@ void SpiceJar::Init(const SpiceJarsData::JarConfig& config, const SpiceJars::Jar
 
   BodySprite->sprite = config.Body;
   constexpr float rim = 0.08f;  // of glass, at either side
-  auto& box = *Ref(object().Get<BoxCollider>());
+  auto& box = object().Need<BoxCollider>();
   box.SetSize({config.Body->Units().x - 2 * rim, box.Size().y});
   LidSprite->sprite = config.Lid;
   LidSprite->color = group.lidColor;

@@ -53,7 +53,7 @@ void SpiceJarContents::Init(const SpiceJarsData::JarConfig& config, const SpiceJ
   material->Set("_Section", m_surface.section);
   material->Set("_NoiseStep", jar.noiseStep);
   material->Set("_Color1_Strength", strength);
-  auto& renderer = *Ref(object().Get<SpriteRenderer>());
+  auto& renderer = object().Need<SpriteRenderer>();
   renderer.sprite = config.Mask;
   renderer.material = material;
 
@@ -67,7 +67,7 @@ void SpiceJarContents::Init(const SpiceJarsData::JarConfig& config, const SpiceJ
 
 void SpiceJarContents::Settle(const SpiceJars::JarGroupDetails& group, int place, bool isSecondHalf, float strength) {
   constexpr float seconds = 1.2f;
-  const auto& renderer = *object().Get<SpriteRenderer>();
+  const auto& renderer = object().Need<SpriteRenderer>();
   m_surface = SurfaceOf(group, place, m_surface.dips);
   auto blend = [=](const std::vector<Color>& colors) {
     return Lerp(colors.at(isSecondHalf ? 0 : 1), colors.at(isSecondHalf ? 1 : 0), strength);
@@ -86,7 +86,7 @@ void SpiceJarContents::Settle(const SpiceJars::JarGroupDetails& group, int place
 void SpiceJarContents::ShowColors() {
   m_isClear = Sprite::isClear;
   const std::vector<Color>& colors = m_isClear ? m_clearColors : m_colors;
-  Material& material = *object().Get<SpriteRenderer>()->material;
+  Material& material = *object().Need<SpriteRenderer>().material;
   material.Set("_Color1", colors.at(0));
   material.Set("_Color2", colors.at(1));
   material.Set("_SettledColor", m_isClear ? m_clearSettled : m_settled);

@@ -33,7 +33,7 @@ SpiceJars SpiceJarsLevel::Draw(Random& random) const {
       group.configID = Extensions::RandomElement(random, JarConfigsData->GetJarConfigs(group.jarCount)).ID;
     const int most = JarConfigsData->MaxLayoutCount();
     group.jarCount = std::max(std::min(group.jarCount, most), JarsContainer::MIN_JAR_COUNT);
-    const SpiceJarContents& contents = *Ref(JarContainers.at(i)->Jar->Get<SpiceJar>())->Contents;
+    const SpiceJarContents& contents = *JarContainers.at(i)->Jar->Need<SpiceJar>().Contents;
     const auto isOpen = [&](const std::vector<SpiceJars::Jar>& jars) {
       std::vector<float> fullness;
       for (const SpiceJars::Jar& jar : jars) fullness.push_back(contents.FullnessOf(group, jar));

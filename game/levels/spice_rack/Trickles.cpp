@@ -37,7 +37,7 @@ void Trickles::Show() {
   for (std::size_t i = 0; i < steps.size(); ++i) {
     const auto& [higher, lower] = steps[i];
     const float side = lower->object().Position().x > higher->object().Position().x ? 1.0f : 0.0f;
-    const Bounds glass = higher->Contents->object().Get<SpriteRenderer>()->WorldBounds();
+    const Bounds glass = higher->Contents->object().Need<SpriteRenderer>().WorldBounds();
     const float from = higher->Contents->HeightAt(side), to = lower->Contents->HeightAt(side > 0 ? inside : 1 - inside);
     const float seconds = std::sqrt(2 * (from - to) * glass.Size().y / -grains[i]->pull.y);
     const float x = side > 0 ? glass.Max().x + beyond : glass.Min().x - beyond;

@@ -19,23 +19,23 @@ void SteamedPane::Enabled() {
 }
 
 void SteamedPane::Update() {
-  const CleanableSurface& steam = *object().Get<CleanableSurface>();
-  AudioSource& rain = *object().Get<AudioSource>();
+  const CleanableSurface& steam = object().Need<CleanableSurface>();
+  AudioSource& rain = object().Need<AudioSource>();
   const float clear = steam.SurfaceDetails ? Clamp01(steam.SurfaceDetails->CleanNormal) : 0;
   rain.volume = Approach(rain.volume, m_isLeaving ? 0 : clear * loudness, TheClock.frame, 3);
   DrawByFinger();
-  if (!std::exchange(m_wasClean, steam.IsCleaned()) && m_wasClean) object().Get<ObjectSFX>()->Placed();
+  if (!std::exchange(m_wasClean, steam.IsCleaned()) && m_wasClean) object().Need<ObjectSFX>().Placed();
 }
 
 void SteamedPane::DrawByFinger() {
-  const CleanableSurface& steam = *object().Get<CleanableSurface>();
+  const CleanableSurface& steam = object().Need<CleanableSurface>();
   const GameCursor& hand = *GameCursor::Input();
   const bool draws = RunningLevel::IsInteractable() && InputHelpers::InputGrab() && !hand.isHoldingDragObject &&
-                     object().Get<Collider>()->Contains(hand.cursorWorldPos);
+                     object().Need<Collider>().Contains(hand.cursorWorldPos);
   if (!draws) return m_fingerWasAt.reset();
   const Vec2 to = steam.PixelAt(hand.cursorWorldPos);
   const float width = Length(steam.PixelAt(hand.cursorWorldPos + Vec2{fingerWidth, 0}) - to);
   steam.SurfaceDetails->Wipe(m_fingerWasAt.value_or(to), to, width, 1);
   m_fingerWasAt = to;
-  object().Get<ObjectSFX>()->DragSound();
+  object().Need<ObjectSFX>().DragSound();
 }

@@ -13,19 +13,19 @@ REGISTER_COMPONENT(Pours)
 // It lies on nothing that is packed, and looks where there might be room.
 void Pours::LeaveIfTight(GridObject& cat) {
   const bool rests = cat.IsAtRest();
-  if (!rests || !into->gridContainer->Get<Collider>()->Contains(cat.object().Position().xy())) return;
+  if (!rests || !into->gridContainer->Need<Collider>().Contains(cat.object().Position().xy())) return;
   cat.SlideTo(cat.initialObjectPos);
-  object().Get<Animator>()->SetTrigger("Beckon");
+  object().Need<Animator>().SetTrigger("Beckon");
 }
 
 void Pours::Show(int shape) {
-  object().Get<Animator>()->SetInteger("Shape", shape);
-  object().Get<SpriteRenderer>()->flipX = shape != 0 && m_isMirrored;
+  object().Need<Animator>().SetInteger("Shape", shape);
+  object().Need<SpriteRenderer>().flipX = shape != 0 && m_isMirrored;
 }
 
 void Pours::PhysicsStep() {
   constexpr float reach = 1.7f, reachCurledUp = 0.6f;  // from its middle to that of the corner
-  auto& cat = *object().Get<GridObject>();
+  auto& cat = object().Need<GridObject>();
   if (cat.InsideCell()) {
     const bool isOnTheLeft = object().LocalPosition().x < tail->LocalPosition().x;
     tail->SetLocalScale({isOnTheLeft ? -1.0f : 1.0f, 1, 1});

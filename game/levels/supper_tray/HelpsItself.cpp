@@ -86,7 +86,7 @@ Routine HelpsItself::Prick() {
   co_await Until([this] { return !fork->IsSliding(); });
   if (fork->isBeingHeld || IsSolved) co_return;
   if (food == supper.front()) head->SetTrigger("Smells");
-  else food->object().Get<Answers>()->Answer();
+  else food->object().Need<Answers>().Answer();
   fork->SlideTo(lay);
 }
 

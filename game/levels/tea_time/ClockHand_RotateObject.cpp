@@ -38,7 +38,7 @@ void ClockHand_RotateObject::LeaveRoom() {
   const Vec2 hands = ClockModel::GetHandRotationsForTime(Clock->CurrentTime());
   const bool isOverOther = std::abs(ShorterTurn(hands.x, hands.y)) < kNear;
   if (std::exchange(m_isOverOther, isOverOther) == isOverOther) return;
-  auto& box = *object().Get<BoxCollider>();
+  auto& box = object().Need<BoxCollider>();
   const Vec2 size = box.Size();
   const float length = isOverOther ? size.y * kEnd : size.y / kEnd;
   box.SetSize({size.x, length});

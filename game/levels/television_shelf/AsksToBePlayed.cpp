@@ -7,10 +7,10 @@
 REGISTER_COMPONENT(AsksToBePlayed)
 
 void AsksToBePlayed::Update() {
-  auto& console = *object().Get<GameboyMiniGame>();
+  auto& console = object().Need<GameboyMiniGame>();
   console.isMisfit = console.InsideTarget() && console.IsAtRest() && !console.IsMinigameSolved();
 }
 
-bool AsksToBePlayed::IsDue() const { return object().Get<GameboyMiniGame>()->isMisfit && !Hand().IsBroken(); }
+bool AsksToBePlayed::IsDue() const { return object().Need<GameboyMiniGame>().isMisfit && !Hand().IsBroken(); }
 
 void AsksToBePlayed::Beckon() { SoundFX::Play(sounds); }

@@ -21,7 +21,7 @@ void Copycat::Clicked(GameEventData& data) {
 }
 
 void Copycat::BothHop() const {
-  for (SceneObject* cat : {&object(), &console->gameBoyData.shape->object()}) cat->Get<Answers>()->Answer();
+  for (SceneObject* cat : {&object(), &console->gameBoyData.shape->object()}) cat->Need<Answers>().Answer();
 }
 
 void Copycat::Update() {

@@ -29,14 +29,14 @@ void Guest::OnHeld() {
 void Guest::PushAgainst(Vec2 at) {
   constexpr float thick = 0.6f;
   for (Answers* fence : fences)
-    if (Length(fence->object().Get<Collider>()->ClosestPoint(at) - at) < thick) fence->Answer();
+    if (Length(fence->object().Need<Collider>().ClosestPoint(at) - at) < thick) fence->Answer();
 }
 
 void Guest::ReachFor(Vec2 at) {
   const std::vector<Guest*> table = object().Parent()->AllInChildren<Guest>();
   const auto owner = std::ranges::find_if(table, [&](Guest* one) { return one != this && one->share->Contains(at); });
   Guest* minds = owner == table.end() ? nullptr : *owner;
-  if (minds && minds != m_minds) minds->object().Get<Answers>()->Answer();
+  if (minds && minds != m_minds) minds->object().Need<Answers>().Answer();
   m_minds = minds;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/the_key_to_the_larder/Guest.h"
 #include "game/mechanics/cleaning/CleanableSurface.h"
@@ -22,7 +23,7 @@ void SlipperyStone::Pressed(GameEventData& data) {
   const auto isTouched = [&](const Collider* one) { return one->Contains(data.Position); };
   const bool isHere = isTouched(object().Get<Collider>());
   if (IsBeforeTongue() && (isHere || isTouched(tongue->share) || isTouched(tongue->collider))) return BeTaken();
-  if (isHere) object().Get<Answers>()->Answer();
+  if (isHere) object().Need<Answers>().Answer();
 }
 
 void SlipperyStone::Update() {
@@ -40,7 +41,7 @@ void SlipperyStone::Update() {
   object().SetLocalPosition(Vec3(InBowl(object().LocalPosition().xy() + m_slip * TheClock.frame)));
   m_slip = m_slip * (1 - std::min(friction * TheClock.frame, 1.0f));
   const bool isDue = IsBeforeTongue();
-  if (isDue && m_beforeTongue == 0) tongue->object().Get<Answers>()->Answer();
+  if (isDue && m_beforeTongue == 0) tongue->object().Need<Answers>().Answer();
   m_beforeTongue = isDue && m_beforeTongue < asksAgain ? m_beforeTongue + TheClock.frame : 0;
 }
 
@@ -85,7 +86,7 @@ void SlipperyStone::BeTaken() {
 // All else that lies there is gulped down.
 void SlipperyStone::StayWithTongue() {
   constexpr float seconds = 0.4f, untouched = -1;
-  tongue->share->object().Get<CleanableSurface>()->CleanThreshold = untouched;
+  tongue->share->object().Need<CleanableSurface>().CleanThreshold = untouched;
   TheTweens.MoveLocal(object(), Vec3(leftAt), seconds, {.ease = Ease::OutQuad});
   tongue->SlideTo(tongue->originObjectPos);
 }
@@ -93,7 +94,7 @@ void SlipperyStone::StayWithTongue() {
 void SlipperyStone::ComeToLight() {
   constexpr int aboveFences = 3;
   mound->SetActive(false);
-  object().Get<SpriteRenderer>()->sortingOrder = aboveFences;
+  Helpers::SetRendererSortOrder(object().Need<SpriteRenderer>(), aboveFences);
 }
 
 Vec2 SlipperyStone::InBowl(Vec2 at) const {

@@ -13,7 +13,7 @@ bool PushesOff::IsShutAway() const {
   return lid->wasInteractedWith && lid->IsAtRest() && liesThere(lid) && std::ranges::any_of(treats, liesThere);
 }
 
-void PushesOff::Update() { object().Get<Animator>()->SetBool("Smells", IsShutAway()); }
+void PushesOff::Update() { object().Need<Animator>().SetBool("Smells", IsShutAway()); }
 
 void PushesOff::PushOff() {
   if (IsShutAway()) lid->SlideTo(aside->Position());

@@ -13,4 +13,4 @@ Robot9FaceManager::Mood Robot9FaceManager::CurrentMood() const {
   return leftAntenna->CurrentIndex == 1 && rightAntenna->CurrentIndex == 1 ? Mood::Happy : Mood::Content;
 }
 
-void Robot9FaceManager::Update() { object().Get<Animator>()->SetInteger("Mood", static_cast<int>(CurrentMood())); }
+void Robot9FaceManager::Update() { object().Need<Animator>().SetInteger("Mood", static_cast<int>(CurrentMood())); }

@@ -38,7 +38,7 @@ bool TinMarch::IsTooQuick(const Robot& robot) const {
 
 void TinMarch::Show() {
   for (const Robot& robot : robots)
-    if (!robot.runs.empty() && IsTooQuick(robot)) object().Get<Beckons>()->trigger = robot.runs;
+    if (!robot.runs.empty() && IsTooQuick(robot)) object().Need<Beckons>().trigger = robot.runs;
 }
 
 float TinMarch::Beat(int size) const {
@@ -72,7 +72,7 @@ void TinMarch::Rock() {
 void TinMarch::Throb() {
   for (std::size_t i = 0; i < hearts.size(); ++i) {
     const float beat = Beat(hearts[i].size);
-    if (std::exchange(m_beats[i], beat) * beat < 0) hearts[i].heart->object().Get<Answers>()->Stir();
+    if (std::exchange(m_beats[i], beat) * beat < 0) hearts[i].heart->object().Need<Answers>().Stir();
   }
 }
 
@@ -82,14 +82,14 @@ void TinMarch::Update() {
   const bool areInStep = AreInStep(), isOnLeftFoot = Beat(0) > 0;
   const bool isStep = std::exchange(m_wasOnLeftFoot, isOnLeftFoot) != isOnLeftFoot;
   if (isStep) {
-    if (areInStep && !object().Get<Level>()->Completed()) SoundFX::Play(steps);
+    if (areInStep && !object().Need<Level>().Completed()) SoundFX::Play(steps);
     for (IndexedAttribute* antenna : antennas) antenna->SetIndex(areInStep);
   }
   const bool hadRunDown = m_turned > wakes;
   m_turned = key->InContainer() && !areInStep ? m_turned + TheClock.frame : 0;
   const bool runsDownNow = m_turned > wakes && !hadRunDown, minds = Holds();
   if (runsDownNow) wound->SetIndex(0);
-  if (minds && (!m_minded || runsDownNow)) object().Get<Beckons>()->Ask();
+  if (minds && (!m_minded || runsDownNow)) object().Need<Beckons>().Ask();
   m_minded = minds;
   if (m_turned > wakes + runsDown) GiveKeyBack();
 }

@@ -43,7 +43,7 @@ void TinTowers::HasLanded(DragObject& tin) {
 
 // Whoever is shut in doesn't wait to say so.
 void TinTowers::LetOut() {
-  if (AreAllInOrder() && !door->IsFree()) door->object().Get<Beckons>()->Ask();
+  if (AreAllInOrder() && !door->IsFree()) door->object().Need<Beckons>().Ask();
 }
 
 void TinTowers::HasGrown(GameEventData& data) {
@@ -118,7 +118,7 @@ bool TinTowers::IsInVain() const {
 }
 
 void TinTowers::Try() {
-  for (const LevelObject* tin : Missed()) tin->object().Get<Answers>()->Stir(Answers::Motion::Hop, 1.2f);
+  for (const LevelObject* tin : Missed()) tin->object().Need<Answers>().Stir(Answers::Motion::Hop, 1.2f);
   if (SoundFX::Instance()) SoundFX::Instance()->Placed(0);
 }
 

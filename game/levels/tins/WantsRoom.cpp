@@ -23,17 +23,17 @@ std::vector<DraggablesStacked::Pile> WantsRoom::InTheWay() const {
 
 void WantsRoom::Shove() {
   for (const DraggablesStacked::Pile& pile : InTheWay())
-    for (int i = 0; i < pile->Size(); ++i) (*pile)[i]->object().Get<Answers>()->Answer();
+    for (int i = 0; i < pile->Size(); ++i) (*pile)[i]->object().Need<Answers>().Answer();
 }
 
 void WantsRoom::Lift() {
   constexpr float asHighAsAHead = 3.7f;
   for (const DraggablesStacked::Pile& pile : InTheWay())
     for (int i = 0; i < pile->Size(); ++i)
-      (*pile)[i]->object().Get<Answers>()->Stir(Answers::Motion::Heave, asHighAsAHead);
+      (*pile)[i]->object().Need<Answers>().Stir(Answers::Motion::Heave, asHighAsAHead);
 }
 
-void WantsRoom::Update() { object().Get<Animator>()->SetBool("Free", InTheWay().empty()); }
+void WantsRoom::Update() { object().Need<Animator>().SetBool("Free", InTheWay().empty()); }
 
 bool WantsRoom::Holds() const {
   const auto* tins = object().GetInParents<TinTowers>();

@@ -11,9 +11,9 @@
 
 REGISTER_COMPONENT(NodsOff)
 
-static Animator& ToyIn(const DragObjectBase& wagon) { return *wagon.object().Children().front()->Get<Animator>(); }
+static Animator& ToyIn(const DragObjectBase& wagon) { return wagon.object().Children().front()->Need<Animator>(); }
 
-Shuffleables& NodsOff::Row() const { return *object().Get<Shuffleables>(); }
+Shuffleables& NodsOff::Row() const { return object().Need<Shuffleables>(); }
 
 void NodsOff::Started() { RegisterObjectController(); }
 
@@ -24,7 +24,7 @@ void NodsOff::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(gate, this, &NodsOff::GateLifted);
 }
 
-void NodsOff::HasComeIn(LevelInterface&) { object().Get<TriesAgain>()->Ask(); }
+void NodsOff::HasComeIn(LevelInterface&) { object().Need<TriesAgain>().Ask(); }
 
 void NodsOff::PickedUp(DragObjectBase&) {
   m_trial.Stop();
@@ -36,7 +36,7 @@ void NodsOff::PickedUp(DragObjectBase&) {
 void NodsOff::LetGo(DragObjectBase& wagon) {
   constexpr float lands = 0.25f;
   if (&wagon == heavy) TheTweens.Call(lands, {this, &NodsOff::ShakeOthers}, {.on = &object()});
-  object().Get<TriesAgain>()->Ask();
+  object().Need<TriesAgain>().Ask();
 }
 
 void NodsOff::ShakeOthers() {

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(WantsRoof)
 
 bool WantsRoof::Holds() const {
   auto rests = [](const IndexedAttribute* umbrella) {
-    return umbrella->CurrentIndex == 0 && umbrella->object().Get<DragObject>()->IsAtRest();
+    return umbrella->CurrentIndex == 0 && umbrella->object().Need<DragObject>().IsAtRest();
   };
   return std::ranges::all_of(umbrellas, rests);
 }

@@ -17,8 +17,8 @@ bool BelowOthers::Holds() const {
 }
 
 bool BelowOthers::IsBothered() const {
-  if (object().GetInParents<DraggablesOrdered>()->IsSolved) return false;
-  const auto& boots = *object().Get<Answers>();
+  if (object().NeedInParents<DraggablesOrdered>().IsSolved) return false;
+  const auto& boots = object().Need<Answers>();
   const auto hangs = [](const LevelObject* washing) { return washing->HasPlace() && washing->IsAtRest(); };
   const auto isOthers = [&](const LevelObject* washing) {
     constexpr float column = 1.5f;  // half of one

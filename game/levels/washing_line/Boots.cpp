@@ -14,12 +14,12 @@ REGISTER_COMPONENT(Boots)
 
 void Boots::LateUpdate() {
   constexpr float perUnit = 0.1f, furthest = 0.3f, quickly = 4, patience = 0.7f;
-  const auto& answers = *object().Get<Answers>();
+  const auto& answers = object().Need<Answers>();
   const float away = answers.calls.front()->object().Position().x - object().Position().x;
-  const bool isBothered = object().Get<BelowOthers>()->IsBothered();
+  const bool isBothered = object().Need<BelowOthers>().IsBothered();
   m_lean = Approach(m_lean, isBothered ? Clamp(away * perUnit, -furthest, furthest) : 0, TheClock.frame, quickly);
 
-  auto& pair = *object().Get<ToggleObject>();
+  auto& pair = object().Need<ToggleObject>();
   const auto drips = [](const LevelObject* washing) { return washing->object().Child("Pegs")->IsActive(); };
   const bool isForNothing = pair.IsToggledOn && pair.TakesInput() && std::ranges::none_of(answers.minds, drips);
   m_over = isForNothing ? m_over + TheClock.frame : 0;
@@ -29,6 +29,6 @@ void Boots::LateUpdate() {
 }
 
 void Boots::Surround(DrawOrder&, Surroundings& around) const {
-  const float floor = object().Get<Collider>()->WorldBounds().Flat().min.y;
+  const float floor = object().Need<Collider>().WorldBounds().Flat().min.y;
   around.Shift({{1, 0}, {m_lean, 1}, {-m_lean * floor, 0}});
 }

@@ -12,7 +12,7 @@ ColouredHand* ColouredHand::OfPlayer() {
 }
 
 void ColouredHand::Exchange() {
-  GameCursor& cursor = *object().Get<GameCursor>();
+  GameCursor& cursor = object().Need<GameCursor>();
   std::swap(cursor.cursorHand, m_others.hand);
   std::swap(cursor.cursorGrab, m_others.grab);
   std::swap(cursor.cursorPoint, m_others.point);

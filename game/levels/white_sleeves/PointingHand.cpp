@@ -19,17 +19,17 @@ float PointingHand::TurnTo(Vec2 at) const {
 
 std::optional<Vec2> PointingHand::ReachesFor() const {
   const GameCursor* player = GameCursor::Input();
-  const bool isWhite = Ref(object().GetInParents<WhiteCloth>())->IsWhite();
+  const bool isWhite = object().NeedInParents<WhiteCloth>().IsWhite();
   if (!player || !(tray->IsOnlyHandClean() || (isWhite && tray->IsPowderInHand()))) return {};
   return player->cursorWorldPos;
 }
 
 void PointingHand::LateUpdate() {
-  if (points) Ref(object().Get<SpriteRenderer>())->sprite = tray->IsOnlyHandClean() ? points : open;
+  if (points) object().Need<SpriteRenderer>().sprite = tray->IsOnlyHandClean() ? points : open;
   float goal = 0;
   if (const std::optional<Vec2> towards = ReachesFor()) goal = std::clamp(TurnTo(*towards), -reach, reach);
-  if (const DirtyObject* twin = tray->TwinBeside(*Ref(object().GetInParents<DirtyObject>()))) {
-    const Vec2 at = Ref(twin->object().GetInChildren<PointingHand>())->object().Position().xy();
+  if (const DirtyObject* twin = tray->TwinBeside(object().NeedInParents<DirtyObject>())) {
+    const Vec2 at = twin->object().NeedInChildren<PointingHand>().object().Position().xy();
     goal = TurnTo(at) > 0 ? -reach : reach;
   }
   m_turn = Approach(m_turn, goal, TheClock.frame, 8);

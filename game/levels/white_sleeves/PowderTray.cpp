@@ -33,7 +33,7 @@ void PowderTray::Disabled() {
   if (hand && !feast->IsSolved) hand->Wipe();
 }
 
-bool PowderTray::IsHandColoured() const { return Ref(object().Get<DirtyObject>())->DirtyIndex() == 0; }
+bool PowderTray::IsHandColoured() const { return object().Need<DirtyObject>().DirtyIndex() == 0; }
 
 bool PowderTray::IsOnlyHandClean() const {
   const auto* tray = object().Get<DirtyObject>();
@@ -47,7 +47,7 @@ bool PowderTray::IsPowderInHand() const {
 }
 
 void PowderTray::WipeHand() {
-  if (IsHandColoured()) Ref(object().Get<DirtyObject>())->Dirty();
+  if (IsHandColoured()) object().Need<DirtyObject>().Dirty();
 }
 
 void PowderTray::CleanerTaken(LevelObject& cleaner) {
@@ -60,7 +60,7 @@ void PowderTray::ReachInto(Powder& heap) {
   print->object().SetPosition(Vec3(heap.object().Position().xy(), print->object().Position().z));
   print->color = heap.ink;
   if (ColouredHand* hand = ColouredHand::OfPlayer()) hand->Colour(heap.hand);
-  Ref(object().Get<DirtyObject>())->Clean();
+  object().Need<DirtyObject>().Clean();
 }
 
 void PowderTray::Touched(LevelObject& thing) {
@@ -70,21 +70,21 @@ void PowderTray::Touched(LevelObject& thing) {
     const auto distance = [at](const Powder* heap) { return Length(heap->object().Position().xy() - at); };
     return ReachInto(**std::ranges::min_element(heaps, {}, distance));
   }
-  if (!IsHandColoured()) return thing.object().Get<Animator>()->SetTrigger("Tickled");
+  if (!IsHandColoured()) return thing.object().Need<Animator>().SetTrigger("Tickled");
   WipeHand();
   Colour(touched);
 }
 
 void PowderTray::Colour(DirtyObject& guest) {
-  Ref(guest.object().Get<WhiteCloth>())->Take(*m_powder);
-  guest.object().Get<Animator>()->SetTrigger("Blooms");
+  guest.object().Need<WhiteCloth>().Take(*m_powder);
+  guest.object().Need<Animator>().SetTrigger("Blooms");
   for (std::size_t i = 1; i < feast->dirtyObjects.size(); ++i) Judge(*feast->dirtyObjects[i]);
 }
 
 void PowderTray::Judge(DirtyObject& guest) {
   const bool hasTwin = TwinBeside(guest);
-  guest.object().Get<Animator>()->SetBool("Has Twin", hasTwin);
-  const bool isContent = !Ref(guest.object().Get<WhiteCloth>())->IsWhite() && !hasTwin;
+  guest.object().Need<Animator>().SetBool("Has Twin", hasTwin);
+  const bool isContent = !guest.object().Need<WhiteCloth>().IsWhite() && !hasTwin;
   if (isContent == (guest.DirtyIndex() == 0)) return;
   isContent ? guest.Clean() : guest.Dirty();
 }
@@ -92,13 +92,13 @@ void PowderTray::Judge(DirtyObject& guest) {
 DirtyObject* PowderTray::TwinBeside(const DirtyObject& guest) const {
   const std::span guests = std::span(feast->dirtyObjects).subspan(1);
   const std::size_t count = guests.size(), place = std::ranges::find(guests, &guest) - guests.begin();
-  const auto& cloth = *Ref(guest.object().Get<WhiteCloth>());
+  const auto& cloth = guest.object().Need<WhiteCloth>();
   std::array<DirtyObject*, 2> beside{guests[(place + 1) % count], guests[(place + count - 1) % count]};
   const auto distance = [&](const DirtyObject* it) {
     return Length(it->object().Position() - guest.object().Position());
   };
   std::ranges::sort(beside, {}, distance);
-  const auto isTwin = [&](DirtyObject* it) { return Ref(it->object().Get<WhiteCloth>())->IsLike(cloth); };
+  const auto isTwin = [&](DirtyObject* it) { return it->object().Need<WhiteCloth>().IsLike(cloth); };
   const auto twin = std::ranges::find_if(beside, isTwin);
   return twin == beside.end() ? nullptr : *twin;
 }

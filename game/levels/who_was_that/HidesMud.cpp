@@ -17,7 +17,7 @@ static bool LiesOn(const LevelObject& cover, const LevelObject& print) {
 
 void HidesMud::Update() {
   const bool isWipedOver = IsWipedOver();
-  if (isWipedOver && !m_wasWipedOver) object().Get<Beckons>()->Ask();
+  if (isWipedOver && !m_wasWipedOver) object().Need<Beckons>().Ask();
   m_wasWipedOver = isWipedOver;
 }
 

@@ -20,7 +20,7 @@ bool PawPrintsPrintingPaw::TryPrint(Vec2 startPos, Vec2 targetPos, Callback<> on
   if (static_cast<int>(prints.size()) >= MaxTotalPrints) return false;
   if (std::ranges::count_if(prints, IsShown) >= MaxActivePrints) return false;
   object().SetActive(true);
-  object().Get<SpriteRenderer>()->sprite = ReachSprite;
+  object().Need<SpriteRenderer>().sprite = ReachSprite;
   object().SetLocalPosition(Vec3(startPos));
   object().SetLocalRotation(AngleOf(targetPos - startPos) + 90);  // it is drawn as if it reached down
   const float half = Extensions::RandomRange(TheWhim, PrintTimeRange) / 2;
@@ -38,7 +38,7 @@ float PawPrintsPrintingPaw::DistanceToNextPrint(Vec2 place) const {
 }
 
 void PawPrintsPrintingPaw::OnTargetReached(Vec2 returnPos, float time, Callback<> onComplete) {
-  object().Get<SpriteRenderer>()->sprite = RetractSprite;
+  object().Need<SpriteRenderer>().sprite = RetractSprite;
   // A floor that is about to leave was clean, and stays so.
   const LevelInterface* level = LevelInterface::Active();
   if (level && level->interactable() && !level->IsTransitioning()) Stamp();
@@ -59,5 +59,5 @@ LevelObject& PawPrintsPrintingPaw::NextPrint() {
   const auto gone = std::ranges::find_if_not(prints, IsShown);
   if (gone != prints.end() && *gone) return **gone;
   SceneObject& first = prints.front()->object();
-  return *Instantiate(first, first.Parent())->Get<LevelObject>();
+  return Instantiate(first, first.Parent())->Need<LevelObject>();
 }

@@ -59,7 +59,7 @@ void SymmetricalPlaceables::InitializeObjects() {
     if (placeable->Symmetrical) continue;
     SceneObject& partner = *Instantiate(placeable->object(), placeable->object().Parent());
     partner.name = placeable->object().name + " - Partner";
-    placeable->SetPartner(*partner.Get<PlaceableObject>());
+    placeable->SetPartner(partner.Need<PlaceableObject>());
     PlaceableObjects.push_back(placeable->Partner());
   }
   Collider* area = ObjectsContainer ? ObjectsContainer->Get<Collider>() : nullptr;

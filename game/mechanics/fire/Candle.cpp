@@ -202,7 +202,7 @@ void Candle::StartDrip(bool isLeft) {
   go.SetActive(true);
   const Vec3 foot = Body->object().Position();
   go.SetPosition({foot.x + (isLeft ? LeftDripOffset : RightDripOffset), foot.y, foot.z});
-  go.Get<SpriteRenderer>()->sprite = Extensions::RandomElement(TheWhim, sprites);
+  go.Need<SpriteRenderer>().sprite = Extensions::RandomElement(TheWhim, sprites);
   const float life = Extensions::RandomRange(TheWhim, DripLifetimeRange);
   m_drips.push_back(
       {&go, &Extensions::RandomElement(TheWhim, DripCurves), life, life, Flame->FlameType == ::FlameType::Magic});
@@ -214,7 +214,7 @@ bool Candle::UpdateDrip(Drip& drip) const {
   const Vec3 scale = drip.go->LocalScale(), place = drip.go->Position();
   drip.go->SetLocalScale({drip.curve->At(progress), scale.y, scale.z});
   const float top = (WickHeight() + Tip->object().Position().y) / 2;
-  const float foot = Body->object().Position().y + drip.go->Get<SpriteRenderer>()->sprite->Units().y;
+  const float foot = Body->object().Position().y + drip.go->Need<SpriteRenderer>().sprite->Units().y;
   const float run = Clamp01(std::sin(progress * kPi / 2)), way = drip.rises ? 1 - run : run;
   drip.go->SetPosition({place.x, Lerp(top, foot, way), place.z});
   if (progress == 1) drip.go->SetActive(false);

@@ -187,9 +187,7 @@ float ScrollFieldGroupsController::ZoomInput() const {
   if (const float notches = Input::Exists() ? Input::Get().Wheel() : 0; notches != 0) return notches;
   const bool isCloser = InputHelpers::InputPrevObj(), isFarther = InputHelpers::InputNextObj();
   if (isCloser || isFarther) InputHelpers::wasFineTuned = true;  // let go, they choose nothing
-  const float push = isCloser    ? inputSmoothing / 10
-                     : isFarther ? -inputSmoothing / 10
-                                 : InputHelpers::InputZoomAxis();
+  const float push = isCloser ? inputSmoothing / 10 : isFarther ? -inputSmoothing / 10 : InputHelpers::InputZoomAxis();
   constexpr float kRate = 60;  // frames a second, for which all three are meant
   return push != 0 ? push * kRate * TheClock.frame : InputHelpers::TouchZoom();
 }

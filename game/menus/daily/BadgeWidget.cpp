@@ -10,7 +10,7 @@
 
 REGISTER_COMPONENT(BadgeWidget)
 
-RuzirEdozMenu& BadgeWidget::Daily() const { return *object().GetInParents<RuzirEdozMenu>(Inactive::Included); }
+RuzirEdozMenu& BadgeWidget::Daily() const { return object().NeedInParents<RuzirEdozMenu>(Inactive::Included); }
 RuzirEdozManager& BadgeWidget::Days() const { return Daily().Days(); }
 UIModal& BadgeWidget::Dialog() const { return *MenuManager::Instance()->modalWindow; }
 

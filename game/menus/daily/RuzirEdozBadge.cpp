@@ -20,7 +20,7 @@ bool RuzirEdozBadge::IsUnlocked() const { return Badge && Badge->object().IsActi
 static void Show(Image* image, const Asset<Sprite>& picture) {
   if (!image) return;
   image->sprite = picture;
-  image->object().Get<RectTransform>()->SetSize(image->NativeSize());
+  image->object().Need<RectTransform>().SetSize(image->NativeSize());
 }
 
 void RuzirEdozBadge::Init(const BadgeDetails& details, const std::string& label, bool isUnlocked, bool revealBadge,
@@ -51,7 +51,7 @@ void RuzirEdozBadge::Init(const BadgeDetails& details, const std::string& label,
 
 void RuzirEdozBadge::UpdateBounds() {
   const SceneObject& shape = Silhouette->object();
-  object().Get<RectTransform>()->SetSize(shape.Get<RectTransform>()->Size() * shape.LocalScale().xy());
+  object().Need<RectTransform>().SetSize(shape.Need<RectTransform>().Size() * shape.LocalScale().xy());
 }
 
 // On its way it passes before all else.
@@ -162,5 +162,5 @@ void RuzirEdozBadge::SetIconSprite(const Asset<Sprite>& sprite) {
   if (!sprite || !Icon) return;
   Show(Icon, sprite);
   const Vec2 calm = Badge->sprite ? Badge->sprite->pivot : Vec2{0.5f, 0.5f};
-  Icon->object().Get<RectTransform>()->SetAnchors({calm, calm});
+  Icon->object().Need<RectTransform>().SetAnchors({calm, calm});
 }

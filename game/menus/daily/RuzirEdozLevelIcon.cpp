@@ -34,7 +34,9 @@ static void Tell(const SceneObject& icon, const char* what) {
 
 // ---- Its day
 
-const RuzirEdozDetails* RuzirEdozLevelIcon::Day() const { return TheGame().RuzirEdozManager->GetPlayedDay(m_dateString); }
+const RuzirEdozDetails* RuzirEdozLevelIcon::Day() const {
+  return TheGame().RuzirEdozManager->GetPlayedDay(m_dateString);
+}
 DateTime RuzirEdozLevelIcon::IconDate() const { return Helpers::DateStringToDateTime(m_dateString).Date(); }
 bool RuzirEdozLevelIcon::Opened() const { return Day() && Day()->IsOpened(); }
 
@@ -43,7 +45,7 @@ void RuzirEdozLevelIcon::Init(const RuzirEdozDetails& day, bool doBackgroundAnim
   m_level = day.IsPlayable() ? TheGame().levelManager->GetLevelInterface(day.levelIndex) : nullptr;
   m_doBackgroundAnim = doBackgroundAnim && m_level;  // whose day is unknown lies on a white wall
   if (!std::exchange(m_initialized, true)) {
-    m_initialBgSize = IconBackgroundRect->object().Get<RectTransform>()->Size();
+    m_initialBgSize = IconBackgroundRect->object().Need<RectTransform>().Size();
     m_initialIconScale = object().LocalScale().xy();
     m_siblingIndex = IconContainer ? IconContainer->object().SiblingIndex() : 0;
   }
@@ -62,7 +64,7 @@ void RuzirEdozLevelIcon::SetIcon(const Asset<Sprite>& sprite) {
   IconImage->SetEnabled(sprite != nullptr);
   if (!sprite) return;
   const Vec2 size = IconImage->NativeSize(), room = IconRect->Size();
-  IconImage->object().Get<RectTransform>()->SetSize(size * std::min({1.0f, room.x / size.x, room.y / size.y}));
+  IconImage->object().Need<RectTransform>().SetSize(size * std::min({1.0f, room.x / size.x, room.y / size.y}));
 }
 
 void RuzirEdozLevelIcon::SetUnlocked(bool unlocked) {
@@ -93,17 +95,17 @@ void RuzirEdozLevelIcon::DoIconUnlock() {
 
 void RuzirEdozLevelIcon::PointerEntered() {
   if (GameCursor* cursor = GameCursor::Input()) cursor->OnButtonHover();
-  object().GetInParents<RuzirEdozMenu>()->DailyEnter(*this);
+  object().NeedInParents<RuzirEdozMenu>().DailyEnter(*this);
 }
 
 void RuzirEdozLevelIcon::PointerLeft() {
   if (GameCursor* cursor = GameCursor::Input()) cursor->OnButtonExit();
-  object().GetInParents<RuzirEdozMenu>()->DailyExit(*this);
+  object().NeedInParents<RuzirEdozMenu>().DailyExit(*this);
 }
 
 void RuzirEdozLevelIcon::PointerClicked() {
   Tell(object(), "Pressed");
-  object().GetInParents<RuzirEdozMenu>()->DailySelected(*this);
+  object().NeedInParents<RuzirEdozMenu>().DailySelected(*this);
 }
 
 void RuzirEdozLevelIcon::Focus() {
@@ -123,7 +125,7 @@ void RuzirEdozLevelIcon::Selected() {
 }
 
 Routine RuzirEdozLevelIcon::LeadIntoLevel() {
-  auto& picture = *IconImage->object().Get<RectTransform>();
+  auto& picture = IconImage->object().Need<RectTransform>();
   const float below = object().ToLocal({0, Helpers::WorldScreenEdges().bottom, 0}).y - IconRect->Size().y;
   co_await Ended(MoveAnchoredY(picture, below, IconExitDropTime,
                                {.ease = Ease::InBack, .overshoot = IconExitOvershoot, .realTime = true}));
@@ -136,7 +138,7 @@ Routine RuzirEdozLevelIcon::LeadIntoLevel() {
 
 TweenId RuzirEdozLevelIcon::GrowDailyImageBackground() {
   SetStarVisibility(false, false);
-  auto& wall = *IconBackgroundRect->object().Get<RectTransform>();
+  auto& wall = IconBackgroundRect->object().Need<RectTransform>();
   if (!wall.object().IsActiveItself()) wall.SetSize({});
   wall.object().SetActive(true);
   const Helpers::Edges screen = Helpers::WorldScreenEdges();
@@ -152,8 +154,8 @@ void RuzirEdozLevelIcon::Reset() {
   for (SceneObject* part : {&IconRect->object(), &IconImage->object(), &IconBackgroundRect->object()})
     TheTweens.CancelAll(*part);
   IconRect->object().SetLocalScale({1, 1, 1});
-  IconImage->object().Get<RectTransform>()->SetAnchoredPosition({});
-  IconBackgroundRect->object().Get<RectTransform>()->SetSize(m_initialBgSize);
+  IconImage->object().Need<RectTransform>().SetAnchoredPosition({});
+  IconBackgroundRect->object().Need<RectTransform>().SetSize(m_initialBgSize);
   if (IconBackgroundAnim) IconBackgroundAnim->SetActive(m_doBackgroundAnim);
   IconBackgroundRect->object().SetActive(!m_doBackgroundAnim);
   if (IconContainer) IconContainer->object().SetSiblingIndex(m_siblingIndex);

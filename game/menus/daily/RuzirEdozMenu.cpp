@@ -139,7 +139,7 @@ void RuzirEdozMenu::Invite() {
   const char* to = Days().IsDailyComplete()                                            ? "menu_again"
                    : m_menuCompletionState == MenuDTCompletionState::PartiallyComplete ? "menu_retry"
                                                                                        : "menu_play";
-  Invitation->GetInChildren<TextLocalizer>(Inactive::Included)->SetText({"UI", to});
+  Invitation->NeedInChildren<TextLocalizer>(Inactive::Included).SetText({"UI", to});
 }
 
 void RuzirEdozMenu::ShowLetter(bool shows) {
@@ -154,7 +154,7 @@ void RuzirEdozMenu::ShowLetter(bool shows) {
   if (!InfoPanelsContainer) return;
   TheTweens.CancelAll(InfoPanelsContainer->object());
   InfoPanelsContainer->SetAnchoredPosition({m_infoPanelStartPos.x, shows ? m_infoPanelStartPos.y : InfoPanelTargetY});
-  InfoPanelsContainer->object().Get<CanvasGroup>()->alpha = shows ? 0 : 1;
+  InfoPanelsContainer->object().Need<CanvasGroup>().alpha = shows ? 0 : 1;
 }
 
 bool RuzirEdozMenu::LetterIsThere() const { return Letter && Letter->object().IsActiveItself(); }

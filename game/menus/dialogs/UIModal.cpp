@@ -144,7 +144,7 @@ void UIModal::Place(const UIModalContent& content) {
 float UIModal::ScaleOf(const UIModalContent& content) const {
   const float own = content.modalScale;
   if (!confirmButton || own >= 1) return own;
-  const float height = confirmButton->object().Get<RectTransform>()->Size().y;
+  const float height = confirmButton->object().Need<RectTransform>().Size().y;
   return std::min(own * LargerOnLowScreens::WantedFor(height * own), 1.0f);
 }
 

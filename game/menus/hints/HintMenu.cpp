@@ -79,7 +79,7 @@ void HintMenu::FillPages(const Pictures& pictures) {
     const bool isUsed = i < pictures.size() && pictures[i];
     page.HintImage->sprite = isUsed ? pictures[i] : nullptr;
     page.HintImage->color = isUsed ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0};
-    if (isUsed) page.HintImage->object().Get<RectTransform>()->SetSize(page.HintImage->NativeSize());
+    if (isUsed) page.HintImage->object().Need<RectTransform>().SetSize(page.HintImage->NativeSize());
     page.PageFlipMask->SetTrigger("Reset");
     page.CleanableSurface->ResetDirt();
     page.object().SetActive(false);
@@ -114,14 +114,14 @@ void HintMenu::StartPageFlipAnimation(int index) {
                                                                                      : "AnimateHideLower");
   PageFlipSurface->object().SetActive(true);
   PageFlipSurface->SetTrigger(isForward ? "Animate" : "AnimateReverse");
-  Eraser->object().Get<Image>()->raycastTarget = false;  // nobody rubs a page that turns
+  Eraser->object().Need<Image>().raycastTarget = false;  // nobody rubs a page that turns
   m_animatingTowardsHintIndex = index;
   SoundFX::Play(PageFlipSFX);
 }
 
 void HintMenu::OnPageFlipComplete() {
   PageFlipSurface->object().SetActive(false);
-  Eraser->object().Get<Image>()->raycastTarget = true;
+  Eraser->object().Need<Image>().raycastTarget = true;
   HintPages[m_currentHintIndex]->object().SetActive(false);  // or the eraser would rub it, too
   m_currentHintIndex = m_animatingTowardsHintIndex;
   ShowControls();

@@ -5,4 +5,4 @@
 
 REGISTER_COMPONENT(PageFlipAnimationEvents)
 
-void PageFlipAnimationEvents::OnPageFlipComplete() { object().GetInParents<HintMenu>()->OnPageFlipComplete(); }
+void PageFlipAnimationEvents::OnPageFlipComplete() { object().NeedInParents<HintMenu>().OnPageFlipComplete(); }

@@ -45,11 +45,11 @@ void ArchiveMenu::PileUpBundles() {
   float height = 0;
   for (const ArchiveManager::ArchiveGroup& group : Archive().ArchiveGroups) {
     const SceneObject& bundle = *Instantiate(*bundlePrefab, &bundles->object());
-    bundle.GetInChildren<Label>(Inactive::Included)->text = std::to_string(group.AvailableDate.Year());
-    height += bundle.Get<RectTransform>()->Size().y;
+    bundle.NeedInChildren<Label>(Inactive::Included).text = std::to_string(group.AvailableDate.Year());
+    height += bundle.Need<RectTransform>().Size().y;
   }
   const float gaps = std::max(1.0f, static_cast<float>(bundles->object().Children().size()) - 1);
-  bundles->object().Get<StackLayout>()->spacing = std::min(0.0f, (bundles->Size().y - height) / gaps);
+  bundles->object().Need<StackLayout>().spacing = std::min(0.0f, (bundles->Size().y - height) / gaps);
 }
 
 void ArchiveMenu::SetMenuDetails() {

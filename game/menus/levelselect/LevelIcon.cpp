@@ -66,8 +66,8 @@ void LevelIcon::ShowPicture(const SceneObject& look, const Asset<Sprite>& sprite
   if (!picture || !sprite) return;
   picture->sprite = sprite;
   const Vec2 size = picture->NativeSize();
-  const float room = pictureSize * object().Get<RectTransform>()->Size().x;
-  picture->object().Get<RectTransform>()->SetSize(size * std::min(1.0f, room / std::max(size.x, size.y)));
+  const float room = pictureSize * object().Need<RectTransform>().Size().x;
+  picture->object().Need<RectTransform>().SetSize(size * std::min(1.0f, room / std::max(size.x, size.y)));
 }
 
 void LevelIcon::SetCurrentIcon() {
@@ -86,7 +86,7 @@ void LevelIcon::RefreshIconAppearance() {
   if (m_backgroundAtRest) {  // it has led into its level
     m_background->SetSizeDelta(*std::exchange(m_backgroundAtRest, {}));
     if (Image* picture = ImageIn(*m_currentIcon, kPicture))
-      picture->object().Get<RectTransform>()->SetAnchoredPosition({});
+      picture->object().Need<RectTransform>().SetAnchoredPosition({});
     const Vec2 place = object().LocalPosition().xy();
     object().SetLocalPosition({place.x, place.y, 0});
   }
@@ -122,7 +122,7 @@ void LevelIcon::SetStars(Color color) {
   if (stars->object().Children().empty()) {
     for (int i = 0; i < level->SolutionCount; ++i) Instantiate(*starPrefab, &stars->object());
     stars->SetAnchoredPosition({0, -1.5f * stars->Size().y});
-    stars->object().Get<StackLayout>()->spacing = HiddenStarSpacing();
+    stars->object().Need<StackLayout>().spacing = HiddenStarSpacing();
     LightStars();
   }
   for (Image* part : stars->object().AllInChildren<Image>(Inactive::Included)) part->color = color;
@@ -140,8 +140,8 @@ float LevelIcon::HiddenStarSpacing() const {
   const auto& row = stars->object().Children();
   const int count = static_cast<int>(row.size());
   if (count <= kFitBehindIcon) return starSpacing;
-  const float wide = row.front()->Get<RectTransform>()->Size().x * static_cast<float>(count);
-  return (object().Get<RectTransform>()->Size().x - wide) / static_cast<float>(count - 1);
+  const float wide = row.front()->Need<RectTransform>().Size().x * static_cast<float>(count);
+  return (object().Need<RectTransform>().Size().x - wide) / static_cast<float>(count - 1);
 }
 
 void LevelIcon::SetStarLock(Color color) {
@@ -155,7 +155,7 @@ void LevelIcon::SetStarLock(Color color) {
 }
 
 void LevelIcon::UnlockByStars() {
-  lockedStarIcon->Fall(-object().Get<RectTransform>()->Size().y / 2, onStarPopOutSpeed);
+  lockedStarIcon->Fall(-object().Need<RectTransform>().Size().y / 2, onStarPopOutSpeed);
   SaveSystem::data->SaveLevelData(*level, "");
   m_track->PerformLevelsUnlock({level});
 }
@@ -193,7 +193,7 @@ void LevelIcon::TransitionToState() {
   const float hidden = HiddenStarSpacing(), from = m_hasFocus ? hidden : starSpacing;
   if (hidden == starSpacing) return;
   TheTweens.Cancel(m_starSpacingTween);
-  auto spread = [this](float spacing, float) { stars->object().Get<StackLayout>()->spacing = spacing; };
+  auto spread = [this](float spacing, float) { stars->object().Need<StackLayout>().spacing = spacing; };
   m_starSpacingTween =
       TheTweens.Value(from, hidden + starSpacing - from, m_hasFocus ? onStarPopOutSpeed : onStarPopInSpeed,
                       {.realTime = true, .onStep = {this, spread}, .on = &object()});
@@ -235,12 +235,12 @@ void LevelIcon::Select() {
   const Vec2 place = object().LocalPosition().xy(), at = object().Position().xy();
   object().SetLocalPosition({place.x, place.y, -1});  // in front of everything
   if (Image* picture = ImageIn(*m_currentIcon, kPicture)) {
-    auto& rect = *picture->object().Get<RectTransform>();
+    auto& rect = picture->object().Need<RectTransform>();
     MoveAnchoredY(rect, Helpers::CanvasScreenEdges().bottom - rect.Size().y, selectedIconSpeed,
                   {.ease = Ease::InBack, .overshoot = selectedIconOvershoot, .realTime = true});
   }
   if (!m_background) return StartLevel();
-  if (level->IsChapter()) m_background->object().Get<Image>()->color = m_track->levelSelect->backgroundColor;
+  if (level->IsChapter()) m_background->object().Need<Image>().color = m_track->levelSelect->backgroundColor;
   m_backgroundAtRest = m_background->SizeDelta();
   const Helpers::Edges screen = Helpers::WorldScreenEdges();
   const float reach = std::max({screen.right - at.x, at.x - screen.left, screen.top - at.y, at.y - screen.bottom});
@@ -254,6 +254,6 @@ void LevelIcon::Select() {
 }
 
 void LevelIcon::StartLevel() {
-  if (m_background) GameManager::Instance()->SetBackgroundColor(m_background->object().Get<Image>()->color);
+  if (m_background) GameManager::Instance()->SetBackgroundColor(m_background->object().Need<Image>().color);
   GameEventManager::AddGameEvent<GameEvent_LevelSelected>({.LevelInterface = level});
 }

@@ -19,8 +19,8 @@ REGISTER_COMPONENT(LevelsOverviewScrollbar)
 void LevelsOverviewScrollbar::Init(LevelsTrack& track) {
   if (!m_track) {
     m_track = &track;
-    m_longest = object().Get<RectTransform>()->Size().x;
-    object().Get<Scrollbar>()->changed.Add({this, &LevelsOverviewScrollbar::OnScroll});
+    m_longest = object().Need<RectTransform>().Size().x;
+    object().Need<Scrollbar>().changed.Add({this, &LevelsOverviewScrollbar::OnScroll});
   }
   LayoutOverview();
 }
@@ -32,13 +32,13 @@ void LevelsOverviewScrollbar::LayoutOverview() {
   if (count == 0) return;
   const float gaps = overviewItemSpacing * (count + 1), shared = (m_longest - gaps) / count;
   const float width = displayItemsSquare ? std::min(overviewItemSize, shared) : shared;
-  auto& bar = *object().Get<RectTransform>();
+  auto& bar = object().Need<RectTransform>();
   bar.SetSize({width * count + gaps, bar.Size().y});
   float x = overviewItemSpacing;
   for (LevelIcon* icon : m_track->trackItems) {
     SceneObject& made = *Instantiate(*levelOverviewPrefab, &overviewItemsContainer->object());
     made.name = icon->level->LevelId() + " Overview";
-    auto& rect = *made.Get<RectTransform>();
+    auto& rect = made.Need<RectTransform>();
     rect.SetAnchors({{0, 0.5f}, {0, 0.5f}});
     rect.SetPivot({0, 0.5f});
     rect.SetSizeDelta({width, overviewItemSize + (icon->level->IsChapter() ? overviewChapterItemHeight : 0)});
@@ -56,8 +56,8 @@ void LevelsOverviewScrollbar::UpdateOverviewAppearance() {
     m_items[i]->sprite = Helpers::GetRandomEntry(TheWhim, isUnlocked ? unlockedSprites : defaultSprites);
     m_items[i]->color = level.AllSolutionsFound() ? highlightColor : regularColor;
   }
-  const RectTransform* handle = object().Get<Scrollbar>()->handle;
-  if (handleColor != Color{0, 0, 0, 0} && handle) handle->object().Get<Image>()->color = handleColor;
+  const RectTransform* handle = object().Need<Scrollbar>().handle;
+  if (handleColor != Color{0, 0, 0, 0} && handle) handle->object().Need<Image>().color = handleColor;
 }
 
 void LevelsOverviewScrollbar::SetColors(Color regular, Color highlight, Color handle) {
@@ -72,19 +72,19 @@ void LevelsOverviewScrollbar::OverviewItemUnlock(int item) {
 // ---- Its handle
 
 void LevelsOverviewScrollbar::ScaleHandle(float height) {
-  if (RectTransform* handle = object().Get<Scrollbar>()->handle)
+  if (RectTransform* handle = object().Need<Scrollbar>().handle)
     TheTweens.Scale(handle->object(), {1, height, 1}, 0.2f, {.ease = Ease::OutBack, .realTime = true});
 }
 
 void LevelsOverviewScrollbar::PointerPressed(Vec2) {
-  if (!object().Get<Scrollbar>()->IsInteractable()) return;
+  if (!object().Need<Scrollbar>().IsInteractable()) return;
   m_track->Hold(true);
   if (GameCursor* hand = GameCursor::Input()) hand->SetCursorState(GameCursor::CursorState::Grab);
   SoundFX::Play(scrollGrabSFX);
 }
 
 void LevelsOverviewScrollbar::PointerReleased() {
-  if (!object().Get<Scrollbar>()->IsInteractable()) return;
+  if (!object().Need<Scrollbar>().IsInteractable()) return;
   m_track->Hold(false);
   SoundFX::Play(scrollReleaseSFX);
 }

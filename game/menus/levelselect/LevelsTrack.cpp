@@ -53,7 +53,7 @@ void LevelsTrack::LayOutIcons() {
     if (!level) continue;
     SceneObject& made = *Instantiate(*levelIconPrefab, &m_scroll->content->object());
     made.name = level->LevelId();
-    auto& rect = *made.Get<RectTransform>();
+    auto& rect = made.Need<RectTransform>();
     rect.SetAnchors({{0, 0.5f}, {0, 0.5f}});
     rect.SetSizeDelta({levelIconSize, levelIconSize});
     rect.SetAnchoredPosition({x, 0});
@@ -68,7 +68,7 @@ void LevelsTrack::FitScreen() {
   m_screen = Helpers::screenSize();
   const float length = Pitch() * static_cast<float>(LevelCount()) + levelIconSpacing;
   const float inset = length < m_screen.x ? (m_screen.x - length) / 2 : levelIconSpacing;
-  auto& window = *object().Get<RectTransform>();
+  auto& window = object().Need<RectTransform>();
   window.SetOffsets({inset, window.OffsetMin().y}, {-inset, window.OffsetMax().y});
   m_scroll->content->SetSize({length, m_scroll->content->Size().y});
   ShowItemsInView();

@@ -16,23 +16,23 @@ void CascadingStripes::Started() {
     SceneObject& stripe = *Instantiate(*stripePrefab, &object());
     stripe.name = "Stripe";
     const float height = stripeDistance * (static_cast<float>(numStripes - 1) / 2 - static_cast<float>(i));
-    stripe.Get<RectTransform>()->SetAnchoredPosition({0, height});
+    stripe.Need<RectTransform>().SetAnchoredPosition({0, height});
   }
 }
 
 void CascadingStripes::Reach(float end) {
   m_length = end / 2;
-  auto& middle = *object().Get<RectTransform>();
+  auto& middle = object().Need<RectTransform>();
   middle.SetAnchoredPosition({m_length, middle.AnchoredPosition().y});
 }
 
 void CascadingStripes::Trigger() {
-  const std::vector<Color>& colors = stripePalettes[TheRandom.Int(0, static_cast<int>(stripePalettes.size()))].colors;
+  const std::vector<Color>& colors = stripePalettes[TheWhim.Int(0, static_cast<int>(stripePalettes.size()))].colors;
   for (int i = 0; const SceneObject* stripe : object().Children()) {
     for (int half : {0, 1}) {
       const SceneObject& paper = *stripe->Children()[half];
-      paper.Get<Image>()->color = colors[i % colors.size()];
-      Shoot(*paper.Get<RectTransform>(), half == 0 ? -1 : 1, m_length, stripeStagger * static_cast<float>(i));
+      paper.Need<Image>().color = colors[i % colors.size()];
+      Shoot(paper.Need<RectTransform>(), half == 0 ? -1 : 1, m_length, stripeStagger * static_cast<float>(i));
     }
     ++i;
   }

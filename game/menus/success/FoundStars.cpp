@@ -10,7 +10,7 @@ REGISTER_COMPONENT(FoundStars)
 void FoundStars::Created() {
   const LevelInterface* level = LevelInterface::Active();
   for (int i = 0; level && i < level->SolutionCount; ++i) {
-    Image& picture = *Instantiate(*star, &object())->Get<Image>();
+    Image& picture = Instantiate(*star, &object())->Need<Image>();
     if (i < level->SolutionsFoundCount()) picture.sprite = found;
   }
 }

@@ -7,14 +7,14 @@
 
 REGISTER_COMPONENT(LevelCompletionStar)
 
-bool LevelCompletionStar::IsLit() const { return object().Get<Toggle>()->IsOn(); }
-void LevelCompletionStar::SetLit(bool lit) { object().Get<Toggle>()->SetOn(lit); }
+bool LevelCompletionStar::IsLit() const { return object().Need<Toggle>().IsOn(); }
+void LevelCompletionStar::SetLit(bool lit) { object().Need<Toggle>().SetOn(lit); }
 
 void LevelCompletionStar::Trigger(bool doBurst, float delay) {
   auto appear = [this, doBurst] {
     if (doBurst && !IsLit()) {
       SetLit(true);
-      object().Get<Animator>()->SetTrigger("Burst");
+      object().Need<Animator>().SetTrigger("Burst");
     }
     TheTweens.Scale(object(), {1, 1, 1}, starScaleSpeed,
                     {.ease = Ease::OutBack, .overshoot = starOvershoot, .realTime = true});
@@ -28,7 +28,7 @@ void LevelCompletionStar::Leave(float seconds) {
   TheTweens.Cancel(m_appearing);
   if (!TheTweens.IsRunning(m_hanging) && !TheTweens.IsRunning(m_falling)) return;
   TheTweens.Cancel(m_hanging);
-  TheTweens.CancelAll(object().Get<Toggle>()->TargetGraphic()->object());
+  TheTweens.CancelAll(object().Need<Toggle>().TargetGraphic()->object());
   Fall(seconds);
 }
 
@@ -36,12 +36,12 @@ void LevelCompletionStar::Leave(float seconds) {
 // screen it flies up instead: what has been put in order lies below.
 void LevelCompletionStar::Fall(float seconds) {
   constexpr float kGathering = 0.75f, kDropsAt = 0.56f;
-  const Graphic& paper = *object().Get<Toggle>()->TargetGraphic();
+  const Graphic& paper = *object().Need<Toggle>().TargetGraphic();
   const float size = Helpers::PixelsToUnits(paper.Area().Size().y);
   const Helpers::Edges edges = Helpers::WorldScreenEdges();
   const float outside = object().Position().y > 0 ? edges.top + size : edges.bottom - size;
   m_falling = TheTweens.MoveY(paper.object(), outside, seconds,
                               {.ease = Ease::InBack, .overshoot = kGathering, .realTime = true});
-  auto drop = [this] { object().Get<Animator>()->SetTrigger("Fall"); };
+  auto drop = [this] { object().Need<Animator>().SetTrigger("Fall"); };
   TheTweens.Call(seconds * kDropsAt, {this, drop}, {.realTime = true, .on = &object()});
 }

@@ -88,7 +88,7 @@ void LevelSuccess::SetupCompletionStars(const LevelInterface& level) {
   for (int i = 0; i < level.SolutionCount; ++i) {
     SceneObject& star = *Instantiate(*starPrefab, &stars->object());
     star.SetLocalScale({});
-    star.Get<LevelCompletionStar>()->SetLit(i < level.NumSolutionsFound());
+    star.Need<LevelCompletionStar>().SetLit(i < level.NumSolutionsFound());
   }
 }
 
@@ -99,7 +99,7 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   const bool goesOn = level.IsRuzirEdoz() && !level.AllSolutionsFound();
   auto pop = [=, this] {
     SoundFX::Play(isNew ? newStarSfx : isSolved ? defaultStarSfx : noStarSfx);
-    label->object().GetInChildren<TextLocalizer>()->SetText({"UI", goesOn ? "tutorial_ways_title" : "level_solved"});
+    label->object().NeedInChildren<TextLocalizer>().SetText({"UI", goesOn ? "tutorial_ways_title" : "level_solved"});
     LineUp();
     const std::vector<LevelCompletionStar*> row = Stars();
     for (int i = 0; i < static_cast<int>(row.size()); ++i)
@@ -115,10 +115,10 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
 void LevelSuccess::LineUp() {
   constexpr float kGap = 18;  // canvas pixels
   LayOut(*stars);
-  LayOut(*label->object().Get<RectTransform>());
+  LayOut(label->object().Need<RectTransform>());
   const Vec2 row = stars->Size() * stars->object().LocalScale().x;
   m_labelPos = stars->AnchoredPosition() + Vec2{row.x + kGap, 0};
-  stripes->Reach(m_labelPos.x + label->object().Get<RectTransform>()->Size().x);
+  stripes->Reach(m_labelPos.x + label->object().Need<RectTransform>().Size().x);
 }
 
 // ---- What goes with them
@@ -131,7 +131,7 @@ void LevelSuccess::DoCompletionFlash() const {
 
 void LevelSuccess::PlaceLabel(float part) const {
   constexpr float kWay = 56;  // canvas pixels, from the edge
-  label->object().Get<RectTransform>()->SetAnchoredPosition(m_labelPos - Vec2{0, kWay * (1 - part)});
+  label->object().Need<RectTransform>().SetAnchoredPosition(m_labelPos - Vec2{0, kWay * (1 - part)});
   label->alpha = Clamp(part, 0, 1);
 }
 

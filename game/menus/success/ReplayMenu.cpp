@@ -20,7 +20,7 @@ void ReplayMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   const Color chosen = SelectBackgroundColor(data->ExcludeBackgroundColors);
   if (chosen == Color{0, 0, 0, 0}) return;
   for (const SceneObject* part : object().Tree())
-    if (part->tag == "Background") part->Get<Image>()->color = chosen;
+    if (part->tag == "Background") part->Need<Image>().color = chosen;
 }
 
 // Clear black when all are in use.

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(DeactivateSelectableOnOverlap)
 void DeactivateSelectableOnOverlap::Update() {
   const LevelInterface* level = LevelInterface::Active();
   if (!level || !level->interactable() || !GameManager::Instance()->IsPlayingState()) return;
-  const Rect area = object().Get<RectTransform>()->Area();
+  const Rect area = object().Need<RectTransform>().Area();
   const Vec2 middle = object().ToWorld(Vec3(area.Centre())).xy();
   const bool allowOverlap = std::ranges::any_of(
       levelsThatAllowOverlap, [&](const auto& entry) { return entry->LevelId() == level->LevelId(); });

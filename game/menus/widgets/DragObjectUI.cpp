@@ -47,6 +47,6 @@ void DragObjectUI::Update() {
   if (!m_isBeingHeld) return;
   const Helpers::Edges edges = Helpers::CanvasScreenEdges();
   const Vec2 hand = GameCursor::Input()->cursorUIPos;
-  object().Get<RectTransform>()->SetAnchoredPosition(
+  object().Need<RectTransform>().SetAnchoredPosition(
       {Clamp(hand.x, edges.left, edges.right), Clamp(hand.y, edges.bottom, edges.top)});
 }

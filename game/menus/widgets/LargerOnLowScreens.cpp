@@ -15,9 +15,9 @@ float LargerOnLowScreens::WantedFor(float buttonHeight) {
 
 void LargerOnLowScreens::Update() {
   const float wanted = WantedFor(buttonHeight);
-  auto& area = *object().Get<RectTransform>();
+  auto& area = object().Need<RectTransform>();
   if (liesDownThere) {
-    object().Get<StackLayout>()->direction = wanted > 1 ? StackDirection::Across : StackDirection::Down;
+    object().Need<StackLayout>().direction = wanted > 1 ? StackDirection::Across : StackDirection::Down;
     LayOut(area);
   }
   Vec2 room = Helpers::screenSize() - Vec2{margin, margin} * 2;

@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(SpriteButton)
 
-void SpriteButton::Started() { m_originalColor = object().Get<SpriteRenderer>()->color; }
+void SpriteButton::Started() { m_originalColor = object().Need<SpriteRenderer>().color; }
 
 void SpriteButton::Disabled() {
   if (m_mouseEntered) Leave();
@@ -32,14 +32,14 @@ void SpriteButton::LateUpdate() {
 void SpriteButton::Enter() {
   m_mouseEntered = true;
   GameCursor::Input()->SetCursorState(GameCursor::CursorState::Point);
-  object().Get<SpriteRenderer>()->color = hoverColor;
+  object().Need<SpriteRenderer>().color = hoverColor;
   SoundFX::Play(hoverSfx);
 }
 
 void SpriteButton::Leave() {
   m_mouseEntered = false;
   if (GameCursor* hand = GameCursor::Input()) hand->SetCursorState(GameCursor::CursorState::Hand);
-  if (!m_didShoot) object().Get<SpriteRenderer>()->color = m_originalColor;
+  if (!m_didShoot) object().Need<SpriteRenderer>().color = m_originalColor;
 }
 
 void SpriteButton::Press() {

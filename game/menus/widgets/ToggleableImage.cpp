@@ -17,7 +17,7 @@ void ToggleableImage::Started() {
 void ToggleableImage::SetAppearance() {
   const auto dress = [](Image* image, const std::vector<Asset<Sprite>>& sprites, Color color) {
     if (!image) return;
-    if (!sprites.empty()) image->sprite = Extensions::RandomElement(TheRandom, sprites);
+    if (!sprites.empty()) image->sprite = Extensions::RandomElement(TheWhim, sprites);
     image->color = color;
   };
   dress(offImage, offSprites, offColor);

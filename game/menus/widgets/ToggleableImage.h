@@ -12,7 +12,7 @@ class Sprite;
 class ToggleableImage : public Component {
  public:
   bool isOn = false;
-  Ref<Image> offImage;  // on a child of its own, as is the other one; either may be empty
+  Ref<Image> offImage;                    // on a child of its own, as is the other one; either may be empty
   std::vector<Asset<Sprite>> offSprites;  // of which it shows one
   Color offColor;
   std::vector<Asset<AudioClip>> offSFX;

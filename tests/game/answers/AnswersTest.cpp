@@ -1,7 +1,6 @@
-#include "game/answers/Answers.h"
-
 #include "engine/animation/Animator.h"
 #include "engine/core/World.h"
+#include "game/answers/Answers.h"
 #include "tests/game/objects/Tray.h"
 
 TEST_F(Tray, WhatIsCarriedAnswersWhoeverOnlyPressesIt) {

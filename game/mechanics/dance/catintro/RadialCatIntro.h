@@ -107,7 +107,7 @@ class RadialCatIntro : public Component {
   float m_wait = 0;                           // until the next blink, or the next circle
   Ref<SpriteRenderer> m_underlay, m_overlay;  // discs
   int m_colorCycleIndex = 0, m_hits = 0, m_attempts = 0;
-  double m_firstNote = 0;   // the number of that of the first stroke
+  double m_firstNote = 0;  // the number of that of the first stroke
   float m_hitHold = 0, m_endDelay = -1;
   int m_circleIndex = 0;
   std::size_t m_catFrameIndex = 0;

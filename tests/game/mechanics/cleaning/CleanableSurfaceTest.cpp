@@ -96,8 +96,7 @@ TEST_F(Panes, AreClearedBehindTheThresholdAndSayThatTheyAreClean) {
   Take("Sponge");
   for (float x : {-4.0f, -3.2f, -2.4f})
     for (float y : {-2.0f, 2.0f}) Carry({x, y});
-  Until(
-      "the rest has faded", [&] { return panes[0]->SurfaceDetails->CleanNormal == 1; }, 1);
+  Until("the rest has faded", [&] { return panes[0]->SurfaceDetails->CleanNormal == 1; }, 1);
   EXPECT_EQ(CoverAt(0, {-0.6f, 0}), 0);
   const int before = said;
   Frames(2);
