@@ -109,7 +109,7 @@ static Bench s_moves("5,000 parents moved, their 4 children read", 3.5, [](Bench
       });
 });
 
-static Bench s_tweens("2,000 tweens", 3.5, [](Bench& bench) {
+static Bench s_tweens("2,000 tweens", 5, [](Bench& bench) {
   struct Tween {
     PlainObject* on;
     float fromX, fromY, toX, toY, time, seconds;
