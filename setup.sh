@@ -47,7 +47,7 @@ build() {
   if [ -f "$folder/.ninja_log" ]; then
     echo "Building what has changed in $targets: seconds, or a minute where much rests on it"
   else
-    echo "Building $targets for the first time: about three minutes on 8 cores"
+    echo "Building $targets for the first time: four to six minutes on 8 cores"
   fi
   if [ ! -f "$folder/build.ninja" ]; then
     mkdir -p "$folder"
