@@ -50,6 +50,21 @@ TEST(FarPost, NoTwoLettersOfADayFollowTheSameRule) {
   }
 }
 
+// The snail has come off the other letter, which nobody can see.
+TEST(FarPost, AStampWithoutAnotherLikeItSticksOnEitherLetter) {
+  DayPlayer player("Far Post", 0);
+  for (const auto& [stamp, place] : {std::pair{"far_stamp_snail", Vec2{3, 3}},
+                                     {"far_stamp_teapot", {1.5f, 3}},
+                                     {"far_stamp_balloon", {-1.6f, 3}},
+                                     {"far_stamp_planet", {1.5f, -1.3f}},
+                                     {"far_stamp_rocket", {-1.6f, -1.3f}},
+                                     {"far_stamp_moon", {-4.7f, -1.3f}}})
+    player.Put(stamp, place);
+  player.Wait(2);
+  player.Put("far_stamp_kite", {-3.1f, -1.3f});
+  EXPECT_EQ(player.Solution(), "Draggables_0");
+}
+
 // All but the last one, on the day 42.
 void StickTheOthers(LevelPlayer& player) {
   for (const auto& [stamp, place] : {std::pair{"far_stamp_moon", Vec2{2.9f, 2.9f}},

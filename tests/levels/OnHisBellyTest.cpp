@@ -71,14 +71,17 @@ TEST_F(OnHisBelly, EachCompartmentGetsBatteriesThatFillIt) {
     Random random(seed);
     const Batteries day = randomizer.Draw(random);
     std::set<const Sprite*> pictures;
+    std::set<std::pair<int, int>> sizes;
     std::size_t total = 0;
     for (std::size_t i = 0; i < day.compartments.size(); ++i) {
       const Batteries::Compartment& filling = day.compartments[i];
       EXPECT_EQ(filling.count * filling.size.x * filling.size.y, day.box.rects[i].Area());
       EXPECT_TRUE(pictures.insert(&*filling.asleep).second);
+      sizes.emplace(filling.size.x, filling.size.y);
       total += filling.count;
     }
     EXPECT_EQ(day.places.size(), total);
+    EXPECT_GT(sizes.size(), 1) << "any battery fits anywhere";
   }
 }
 

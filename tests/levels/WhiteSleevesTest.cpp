@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/DateTime.h"
 #include "engine/render/Particles.h"
@@ -90,6 +91,18 @@ TEST_F(WhiteSleeves, WantNobodyBesideThemToLookTheSame) {
   ColourWith(*this, "Pink Heap", {kLeft});
   EXPECT_TRUE(IsOnlyHandClean());
   EXPECT_EQ(Solution(), "") << "its colour has come off on the last one";
+}
+
+TEST_F(WhiteSleeves, ShakeItOffTogetherAtOnce) {
+  ColourWith(*this, "Pink Heap", {kLeft});
+  Wait(1.5f);
+  ColourWith(*this, "Pink Heap", {kRight});
+  const auto paw = [&](const char* name) { return Thing(name).Get<Animator>()->CurrentState(); };
+  EXPECT_EQ(paw("Left Paw").name, "Shakes");
+  EXPECT_EQ(paw("Right Paw").name, "Shakes");
+  EXPECT_EQ(paw("Left Paw").normalizedTime, paw("Right Paw").normalizedTime);
+  Wait(0.5f);
+  See("both shake");
 }
 
 TEST_F(WhiteSleeves, BloomUnderWhatIsLetGoOnThem) {

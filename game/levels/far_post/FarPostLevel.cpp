@@ -22,6 +22,7 @@ void FarPostLevel::Init(const Post& post) {
   draggable->solutions.clear();
   draggable->equivalentTargets.clear();
   for (std::size_t i = 0; i < post.letters.size(); ++i) AddEnvelope(post.letters[i], letterRoom.at(i));
+  ExchangeSingles(post);
   if (!post.letters.empty()) {
     const Post::Letter& last = post.letters.back();
     const int hidden = StampRows::HiddenStamp(last.sequence, last.removed, RngData->LegalSequences);
@@ -99,6 +100,26 @@ void FarPostLevel::SetTargets(const Post::Letter& letter, EnvelopeSet& envelope,
   for (std::size_t i = 0; i < loose.size(); ++i) loose[i]->targets = targets[i];
   draggable->targetGroups.push_back(envelope.Targets);
   draggable->solutions.push_back(envelope.Targets);
+}
+
+// Of some stamps there is no other. Nobody can see which letter those have come off: each may go where another of them
+// was, if it is as wide.
+void FarPostLevel::ExchangeSingles(const Post& post) {
+  std::vector<std::size_t> singles;
+  std::size_t stamp = 0;
+  for (const Post::Letter& letter : post.letters)
+    for (std::size_t i = 0; i < letter.designs.size(); ++i, ++stamp)
+      if (std::ranges::count(letter.sequence, static_cast<char>('A' + i)) == 1) singles.push_back(stamp);
+
+  const std::vector<Draggables::TargetGroup>& places = draggable->equivalentTargets;  // of all stamps, in their order
+  auto width = [&](std::size_t one) { return m_stamps[one]->renderer->sprite->Units().x; };
+  for (const std::size_t one : singles)
+    for (const std::size_t other : singles) {
+      if (width(one) != width(other)) continue;
+      std::vector<Ref<Collider>>& own = *m_stamps[one]->targets;
+      for (const Ref<Collider>& target : places.at(other).targets)
+        if (!Helpers::Contains(own, target)) own.push_back(target);
+    }
 }
 
 // In the order in which they were thrown, so that none hides another.

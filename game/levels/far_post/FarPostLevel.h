@@ -42,6 +42,7 @@ class FarPostLevel : public LaidOutLevel<Post> {
  private:
   void AddEnvelope(const Post::Letter& letter, Vec2 at);
   void SetTargets(const Post::Letter& letter, EnvelopeSet& envelope, const std::vector<DragObject*>& loose);
+  void ExchangeSingles(const Post& post);
   void PutDown(const std::vector<LevelRandomizer::Scattered>& places) const;
 
   std::vector<Ref<DragObject>> m_stamps;  // that have come off

@@ -10,7 +10,8 @@
 
 REGISTER_COMPONENT(Batteries_LevelRandomizer)
 
-// Where a compartment finds no picture, all is drawn anew from another seed, which is the level's from then on.
+// Where a compartment finds no picture, or any battery fits anywhere, all is drawn anew from another seed, which is the
+// level's from then on.
 Batteries Batteries_LevelRandomizer::Draw(Random& random) {
   constexpr int mostTimes = 50;
   Batteries batteries;
@@ -51,6 +52,9 @@ bool Batteries_LevelRandomizer::TryDraw(Random& random, Batteries& batteries, bo
         {lying, fill, degrees, size->batterySprites[picture], size->awakeSprites[picture]});
     total += fill;
   }
+  const Vec2Int first = batteries.compartments.front().size;
+  const auto isAsFirst = [first](const Batteries::Compartment& one) { return one.size == first; };
+  if (!mayRepeat && std::ranges::all_of(batteries.compartments, isAsFirst)) return false;
 
   std::vector<float> askew;
   for (int degrees = 15; degrees < 360; degrees += 15)

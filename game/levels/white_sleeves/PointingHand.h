@@ -12,7 +12,7 @@ class PowderTray;
 class PointingHand : public DrawPart {
  public:
   Ref<PowderTray> tray;
-  Asset<Sprite> open, points;  // none: it only turns
+  Asset<Sprite> open, points;  // none: a paw, which only turns to the player's
   float facing = 0;            // degrees, where it points as drawn
   float reach = 40;            // degrees that it turns to either side
   SETTINGS(DrawPart, tray, open, points, facing, reach)

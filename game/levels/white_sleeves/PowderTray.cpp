@@ -5,9 +5,11 @@
 #include <span>
 
 #include "engine/animation/Animator.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/white_sleeves/Powder.h"
@@ -77,13 +79,17 @@ void PowderTray::Touched(LevelObject& thing) {
 
 void PowderTray::Colour(DirtyObject& guest) {
   guest.object().Need<WhiteCloth>().Take(*m_powder);
-  guest.object().Need<Animator>().SetTrigger("Blooms");
+  if (TwinBeside(guest)) SoundFX::Play(GetAsset<AudioClip>("puff"));
+  else guest.object().Need<Animator>().SetTrigger("Blooms");
   for (std::size_t i = 1; i < feast->dirtyObjects.size(); ++i) Judge(*feast->dirtyObjects[i]);
 }
 
+// Who looks alike shakes in step, so that both are seen.
 void PowderTray::Judge(DirtyObject& guest) {
   const bool hasTwin = TwinBeside(guest);
-  guest.object().Need<Animator>().SetBool("Has Twin", hasTwin);
+  auto& animator = guest.object().Need<Animator>();
+  animator.SetBool("Has Twin", hasTwin);
+  if (hasTwin) animator.Play("Shakes");
   const bool isContent = !guest.object().Need<WhiteCloth>().IsWhite() && !hasTwin;
   if (isContent == (guest.DirtyIndex() == 0)) return;
   isContent ? guest.Clean() : guest.Dirty();
