@@ -56,14 +56,20 @@ TEST(Bowls, AreLeftByTheCatAsSoonAsAnotherOneComes) {
   player.Until("it is home again", [&] { return IsHome(player); }, 2);
 }
 
-TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWell) {
+TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWellAndLookUpUntilItIsTaken) {
   LevelPlayer player("Bowls");
-  const auto leaps = [&] { return player.Thing("Cat").Get<Animator>()->CurrentState().name == "Hopes"; };
+  const auto does = [&](const char* what) { return player.Thing("Cat").Get<Animator>()->CurrentState().name == what; };
   for (int i = 0; i < 3; ++i) {
-    EXPECT_FALSE(leaps());
+    EXPECT_FALSE(does("Beckon"));
     s_largestBelow.moves[i](player);
   }
-  player.Until("it does", leaps, 1);
+  player.Until("it leaps", [&] { return does("Beckon"); }, 1);
+  for (int seconds = 0; seconds < 8; ++seconds) {
+    player.Wait(1);
+    EXPECT_FALSE(does("Kneads")) << seconds;
+  }
+  player.Put("Moon Bowl", {2, -2.8f});
+  player.Until("it kneads again", [&] { return does("Kneads"); }, 3);
 }
 
 TEST(Bowls, AreCarriedWithTheCatPastAllOthers) {
