@@ -72,6 +72,19 @@ TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWellAndLookUpUntilItIsTaken) {
   player.Until("it kneads again", [&] { return does("Kneads"); }, 3);
 }
 
+TEST(Bowls, KeepTheirDoughWhenTheyAreCarriedPastAPile) {
+  LevelPlayer player("Bowls");
+  for (int i = 0; i < 2; ++i) s_largestBelow.moves[i](player);
+  player.Wait(1);
+  const float alone = DoughIn(player, "Moon Bowl");
+  player.Point(player.At("Moon Bowl"));
+  player.Press();
+  player.Point({-4.2f, -1.2f});
+  player.Wait(0.5f);
+  EXPECT_GT(DoughIn(player, "Moon Bowl"), alone * 0.8f);
+  player.Release();
+}
+
 TEST(Bowls, AreCarriedWithTheCatPastAllOthers) {
   LevelPlayer player("Bowls");
   Onto("Cat", "Moon Bowl")(player);
