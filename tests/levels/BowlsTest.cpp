@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/flow/GameManager.h"
 #include "game/levels/bowls/RisingDough.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/Thoughts.h"
@@ -83,6 +84,18 @@ TEST(Bowls, KeepTheirDoughWhenTheyAreCarriedPastAPile) {
   player.Wait(0.5f);
   EXPECT_GT(DoughIn(player, "Moon Bowl"), alone * 0.8f);
   player.Release();
+}
+
+TEST(Bowls, LeaveTheCatItsThoughtWhileTheGameIsPaused) {
+  LevelPlayer player("Bowls");
+  for (int i = 0; i < 3; ++i) s_largestBelow.moves[i](player);
+  player.Until("it thinks", [&] { return SomebodyThinks(player); });
+  player.Wait(2);
+  player.Manager().Pause(true);
+  player.Wait(1);
+  player.Manager().Pause(false);
+  player.Wait(2.5f);
+  EXPECT_TRUE(SomebodyThinks(player)) << "there is time again to look at it";
 }
 
 TEST(Bowls, AreCarriedWithTheCatPastAllOthers) {
