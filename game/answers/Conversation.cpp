@@ -20,9 +20,17 @@ REGISTER_COMPONENT(Conversation)
 void Conversation::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &Conversation::HasComeIn);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Conversation::Taken);
+  GameEventManager::ListenWhileEnabled<GameEvent_GamePaused>(this, &Conversation::Paused);
 }
 
 void Conversation::HasComeIn(GameEventData&) { m_hand.Restart(); }  // now there is something to look at
+
+// Nobody could look at it meanwhile, and it may not come again in this rest.
+void Conversation::Paused(GameEventData& data) {
+  if (data.State) return;
+  for (Beckons* speaker : object().AllInChildren<Beckons>())
+    if (speaker->IsSeenToThink()) speaker->Speak();
+}
 
 void Conversation::Taken(GameEventData&) {
   if (!m_hand.IsBroken()) m_pace.HasRested(m_hand.Seconds());

@@ -12,7 +12,8 @@ struct GameEventData;
 // go together. Only if that was in vain does somebody think, one at a time, whoever knows best before the others: after
 // a rest that fits this hand's Pace, and halfway there the first puffs of it are seen. It is also the turn of a thought
 // without a reason of its own if something that the hand has moved isn't where it belongs, so that no wrong answer
-// waits for ever. Once all but one or two things have their places, those that are left over stir.
+// waits for ever. Whoever thinks as the game is paused begins anew when it goes on. Once all but one or two things have
+// their places, those that are left over stir.
 class Conversation : public Component {
  public:
   SETTINGS(Component)
@@ -27,6 +28,7 @@ class Conversation : public Component {
 
  private:
   void HasComeIn(GameEventData& data);
+  void Paused(GameEventData& data);
   void Taken(GameEventData& data);  // or only pressed
   void SeeWhatHasSettled();
   void FollowReasons();

@@ -2,6 +2,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/basil/PluckLeaf.h"
 #include "tests/game/objects/Tray.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -52,7 +53,11 @@ TEST(Basil, WhatWasCutOffItchesUntilTheNapkinIsGone) {
   EXPECT_TRUE(player.Thing("Cuttings").IsActive());
   player.Until("for a moment", [&] { return !itches(); }, 2);
   player.Until("and again", itches, 3);
-  moves.back()(player);
+  player.Point(player.At("Napkin"));
+  player.Press();
+  player.Point({3, -2});
+  EXPECT_GT(DrawnAt(player.Thing("Napkin")), DrawnAt(player.Thing("Jar"))) << "it is carried past that";
+  player.Release();
   player.Until("it is rid of them", [&] { return player.Solution() != ""; }, 2);
 }
 

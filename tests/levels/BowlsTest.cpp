@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/flow/GameManager.h"
 #include "game/levels/bowls/RisingDough.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/Thoughts.h"
@@ -56,14 +57,45 @@ TEST(Bowls, AreLeftByTheCatAsSoonAsAnotherOneComes) {
   player.Until("it is home again", [&] { return IsHome(player); }, 2);
 }
 
-TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWell) {
+TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWellAndLookUpUntilItIsTaken) {
   LevelPlayer player("Bowls");
-  const auto leaps = [&] { return player.Thing("Cat").Get<Animator>()->CurrentState().name == "Hopes"; };
+  const auto does = [&](const char* what) { return player.Thing("Cat").Get<Animator>()->CurrentState().name == what; };
   for (int i = 0; i < 3; ++i) {
-    EXPECT_FALSE(leaps());
+    EXPECT_FALSE(does("Beckon"));
     s_largestBelow.moves[i](player);
   }
-  player.Until("it does", leaps, 1);
+  player.Until("it leaps", [&] { return does("Beckon"); }, 1);
+  for (int seconds = 0; seconds < 8; ++seconds) {
+    player.Wait(1);
+    EXPECT_FALSE(does("Kneads")) << seconds;
+  }
+  player.Put("Moon Bowl", {2, -2.8f});
+  player.Until("it kneads again", [&] { return does("Kneads"); }, 3);
+}
+
+TEST(Bowls, KeepTheirDoughWhenTheyAreCarriedPastAPile) {
+  LevelPlayer player("Bowls");
+  for (int i = 0; i < 2; ++i) s_largestBelow.moves[i](player);
+  player.Wait(1);
+  const float alone = DoughIn(player, "Moon Bowl");
+  player.Point(player.At("Moon Bowl"));
+  player.Press();
+  player.Point({-4.2f, -1.2f});
+  player.Wait(0.5f);
+  EXPECT_GT(DoughIn(player, "Moon Bowl"), alone * 0.8f);
+  player.Release();
+}
+
+TEST(Bowls, LeaveTheCatItsThoughtWhileTheGameIsPaused) {
+  LevelPlayer player("Bowls");
+  for (int i = 0; i < 3; ++i) s_largestBelow.moves[i](player);
+  player.Until("it thinks", [&] { return SomebodyThinks(player); });
+  player.Wait(2);
+  player.Manager().Pause(true);
+  player.Wait(1);
+  player.Manager().Pause(false);
+  player.Wait(2.5f);
+  EXPECT_TRUE(SomebodyThinks(player)) << "there is time again to look at it";
 }
 
 TEST(Bowls, AreCarriedWithTheCatPastAllOthers) {

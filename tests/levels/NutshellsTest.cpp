@@ -3,6 +3,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/levels/nutshells/Nut.h"
 #include "game/mechanics/falling/BreakableObject.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/Thoughts.h"
 
 namespace {
@@ -91,6 +92,21 @@ TEST_F(Nutshells, TheNutcrackerIsNoMatchForThem) {
   EXPECT_FALSE(Thing("Coconut").Get<BreakableObject>()->IsBroken());
   Click(hook);
   Until("the cat thinks of a better way", [&] { return SomebodyThinks(*this); });
+}
+
+TEST_F(Nutshells, TheNutcrackerComesAlongWithTheHandAndBitesInFrontOfTheNut) {
+  s_allOpen.moves[0](*this);
+  Point(At("Nutcracker"));
+  Press();
+  for (const Vec2 place : {Vec2{-5, 3}, Vec2{-2, 2}}) {
+    Point(place);
+    Frames(2);
+    EXPECT_LT(Length(At("Nutcracker") - place), 0.5f);
+  }
+  Release();
+  Wait(1);
+  EXPECT_LT(Length(At("Nutcracker") - At("Walnut")), 2.5f);
+  EXPECT_GT(DrawnAt(Thing("Nutcracker")), DrawnAt(Thing("Walnut")));
 }
 
 TEST_F(Nutshells, TheBallMayLieInAnOpenHalfAndBeTakenOutAgain) {

@@ -1,8 +1,12 @@
+#include <algorithm>
+
+#include "engine/ui/RectTransform.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/Subjects.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -167,6 +171,19 @@ TEST(Pencils, AskOnceWhetherClearerColoursAreWantedWhenOneHasBeenPutDown) {
     player.Manager().levelManager->ResetLevel(false);
     player.Wait(3);
     EXPECT_FALSE(isAsked()) << "nobody is asked twice";
+  }
+}
+
+TEST(Pencils, AskAboutColoursWhereNothingIsPlayedWith) {
+  for (const std::string level : {"Pencils", "Spice Rack"}) {
+    LevelPlayer player(level);
+    SaveSystem::data->seenColourAssistPrompt = false;
+    std::ranges::find(LevelSolution::All(), level, &LevelSolution::level)->moves.front()(player);
+    player.Until("the question", IsAskedAboutColours, 2);
+    player.Wait(1.5f);
+    const RectTransform& sheet = *MenuManager::Instance()->modalWindow->modalBox;
+    const Vec2 size = sheet.Size() * sheet.object().LocalScale().x;
+    EXPECT_LT(Subjects().CoveredBy(Rect::Around(sheet.AnchoredPosition(), size)), size.x * size.y) << level;
   }
 }
 

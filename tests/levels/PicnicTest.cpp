@@ -73,6 +73,13 @@ TEST_F(Picnic, WhatIsPackedTwitchesUnderWhatComes) {
   EXPECT_NEAR(Size("Snack"), 0.58f, 0.001f);
 }
 
+TEST_F(Picnic, WhatIsDroppedFromAboveFallsIntoTheBox) {
+  Pack("Dumpling 1", {0.7f, 4})(player);
+  player.Wait(1);
+  EXPECT_TRUE(player.Loose("Dumpling 1").HasPlace());
+  EXPECT_GT(player.At("Dumpling 1").y, -3.6f) << "on its floor";
+}
+
 TEST_F(Picnic, NothingFloatsInABox) {
   Pack("Melon 1", {0.7f, 1})(player);
   player.Wait(0.5f);

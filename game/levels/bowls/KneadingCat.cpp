@@ -38,8 +38,8 @@ void KneadingCat::PhysicsStep() {
   const std::string state = dough ? dough->object().name : "Kneads";
   if (m_state != state) object().Need<Animator>().SetTrigger(m_state = state);
 
-  if (const bool isWanted = IsWanted(); std::exchange(m_isWanted, isWanted) != isWanted && isWanted)
-    object().Need<Animator>().SetTrigger("Hopes");
+  if (const bool isWanted = IsWanted(); std::exchange(m_isWanted, isWanted) != isWanted)
+    object().Need<Animator>().SetTrigger(isWanted ? "Beckon" : m_state);
 
   const bool isRestless = isFree && !IsHome() && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;

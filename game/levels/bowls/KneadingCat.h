@@ -6,8 +6,8 @@ class DraggablesStacked;
 
 // The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
 // place is named after, and the air in the first one. It goes home from anywhere else, and from a pile that is whole
-// but doesn't stand well. As soon as one does, it leaps for that. At home it hopes for a higher one as long as the
-// bowls are at rest, and refuses lower ones.
+// but doesn't stand well. As soon as one does, it leaps for that, and looks up there until it is. At home it hopes for
+// a higher one as long as the bowls are at rest, and refuses lower ones.
 class KneadingCat : public Beckons {
  public:
   Ref<DraggablesStacked> bowls;

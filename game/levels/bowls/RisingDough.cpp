@@ -17,11 +17,20 @@ void RisingDough::Started() {
   m_height = WantedHeight();
 }
 
-// Up to the lowest thing above, or to the lowest bowl that the hand has let go.
+// On this bowl, wherever the hand carries it.
+static bool RidesOn(const DragObjectBase& bowl, const DragObjectBase& thing, const DraggablesStacked& puzzle) {
+  const auto holdsBoth = [&](const auto& pile) { return pile->Contains(&bowl) && pile->Contains(&thing); };
+  return thing.object().Parent()->GetInParents<DragObjectBase>() == &bowl ||
+         std::ranges::any_of(puzzle.Piles(), holdsBoth);
+}
+
+// Up to the lowest thing above, or to the lowest bowl that the hand has let go. Nothing that it is carried past presses
+// on it.
 float RisingDough::RoomBelow(bool onlyBowlsAtRest) const {
   constexpr float lowest = -0.5f;  // what is further down stands beside it
   const auto* own = object().GetInParents<DragObjectBase>();
-  const auto& bowls = *object().NeedInParents<DraggablesStacked>().dragObjects;
+  const auto& puzzle = object().NeedInParents<DraggablesStacked>();
+  const auto& bowls = *puzzle.dragObjects;
   const Vec2 rim = dome->Position().xy();
   const float reach = own->collider->WorldBounds().extents.x * 0.8f;
   float room = 1e6f;
@@ -29,6 +38,7 @@ float RisingDough::RoomBelow(bool onlyBowlsAtRest) const {
     const auto* thing = dynamic_cast<const DragObjectBase*>(other);
     if (!thing || thing == own || !thing->collider) continue;
     if (onlyBowlsAtRest && (thing->isBeingHeld || !Helpers::Contains(bowls, thing))) continue;
+    if (own->isBeingHeld && !RidesOn(*own, *thing, puzzle)) continue;
     const Bounds box = thing->collider->WorldBounds();
     const float gap = box.Min().y - rim.y;
     if (std::abs(box.centre.x - rim.x) < box.extents.x + reach && gap > lowest)

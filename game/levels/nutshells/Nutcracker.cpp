@@ -11,6 +11,8 @@
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
 #include "game/levels/nutshells/Nut.h"
 #include "game/objects/ClickTrigger.h"
 
@@ -35,9 +37,13 @@ Routine Nutcracker::Bite(Ref<Nut> nut) {
   auto& picture = object().Need<SpriteRenderer>();
   auto* sound = object().Get<ObjectSFX>();
   const SortingLayer hung = picture.sortingLayer;
+  const int order = picture.sortingOrder;
   const Vec2 hook = object().LocalPosition().xy();
+  GameCursor& hand = *GameCursor::Input();
+  Helpers::SetRendererSortOrder(picture, hand.NextLayerIndex(), SortingLayer::Foreground);
+  for (const Vec2 grip = hand.cursorWorldPos - hook; InputHelpers::InputGrab(); co_await NextFrame())
+    object().SetLocalPosition(Vec3(hand.cursorWorldPos - grip, object().LocalPosition().z));
   const Bounds shell = nut->collider->WorldBounds();
-  Helpers::SetRendererSortLayer(picture, SortingLayer::Foreground);
   Hop(object(), {shell.centre.x, shell.Max().y + astride}, 1.5f, leap);
   co_await Seconds(leap);
   for (int i = 0; i < 3; ++i) {
@@ -56,7 +62,7 @@ Routine Nutcracker::Bite(Ref<Nut> nut) {
   if (nut && !nut->isBeingHeld) nut->LookAlarmed(false);
   Hop(object(), hook, 1.2f, leap);
   co_await Seconds(leap);
-  Helpers::SetRendererSortLayer(picture, hung);
+  Helpers::SetRendererSortOrder(picture, order, hung);
   if (sound) sound->Collide();
   TheTweens.TurnBy(object(), 14, 1, {.ease = Ease::Punch});
   Beckons::AskAll(objectors);

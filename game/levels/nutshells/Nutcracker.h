@@ -7,7 +7,8 @@ class Beckons;
 class ClickTrigger;
 class Nut;
 
-// Touched, it leaps onto the nut and bites with all its might. That bends it, and it goes back to its hook for good.
+// Touched, it comes along with the hand, and let go it leaps onto the nut and bites with all its might. That bends it,
+// and it goes back to its hook for good.
 class Nutcracker : public Component {
  public:
   std::vector<Ref<Nut>> nuts;           // it takes the first that is there and whole
