@@ -6,8 +6,8 @@
 # are joined to it by a +. A new folder gets its place here.
 BEGIN {
   build("engine", "core+maths, content+render+text, animation audio input physics, ui, platform")
-  build("game", "events helpers, answers+audio+behaviours+daily+flow+input+interludes+layouts+mechanics+menus+objects" \
-                "+services, levels, developer, main.cpp")
+  build("game", "events helpers, answers+audio+behaviours+daily+flow+input+interludes+layouts+menus+objects+services" \
+                ", mechanics, levels, developer, main.cpp")
   if (ARGC == 1)
     while (("find engine game -name '*.h' -o -name '*.cpp'" | getline file) > 0) ARGV[ARGC++] = file
 }

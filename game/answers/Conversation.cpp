@@ -10,10 +10,9 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
-#include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObjectBase.h"
-#include "game/objects/Draggables.h"
 #include "game/objects/LooseThings.h"
+#include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(Conversation)
 
@@ -199,20 +198,13 @@ bool Conversation::IsAnythingWrong() const {
 // Whether it lies where it belongs. Where any place takes it, and in a row, only its puzzle can tell.
 bool Conversation::IsSettled(const LevelObject& thing) const {
   if (!thing.SitsWell()) return false;
-  const auto isIt = [&thing](const LevelObject* other) { return other == &thing; };
-  const auto takesItAnywhere = [isIt](const Draggables* puzzle) {
-    return puzzle->matchAnyTarget && !puzzle->IsSolved && std::ranges::any_of(*puzzle->dragObjects, isIt);
-  };
-  const auto hasItInDisorder = [isIt](const Shuffleables* row) {
-    return !row->IsSolved && std::ranges::any_of(row->shuffleObjects, isIt);
-  };
+  const auto hasItInDisorder = [&thing](const ObjectController* puzzle) { return puzzle->IsPartOfDisorder(thing); };
   const auto isMisplaced = [](Component* part) {  // what is peeled off and stuck on is two in one
     const auto* one = As<LevelObject>(part);
     return one && !one->Placed();
   };
   return std::ranges::none_of(thing.object().Components(), isMisplaced) &&
-         std::ranges::none_of(object().AllInChildren<Draggables>(), takesItAnywhere) &&
-         std::ranges::none_of(object().AllInChildren<Shuffleables>(), hasItInDisorder);
+         std::ranges::none_of(object().AllInChildren<ObjectController>(), hasItInDisorder);
 }
 
 void Conversation::StirLeftOvers() const {

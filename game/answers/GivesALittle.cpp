@@ -9,8 +9,8 @@
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
-#include "game/mechanics/grids/GridObject.h"
 #include "game/objects/ClickTrigger.h"
+#include "game/objects/DragObjectBase.h"
 #include "game/objects/ObscureCollider.h"
 
 REGISTER_COMPONENT(GivesALittle)
@@ -33,15 +33,20 @@ void GivesALittle::Pressed(GameEventData& data) {
 
 void GivesALittle::Touched(ClickTrigger&) { m_isPulled = m_isPulled || !thing; }
 
+static const DragObjectBase* ToBeCarried(const SceneObject& object) {
+  const auto* thing = object.Get<DragObjectBase>();
+  return thing && !thing->HoldsFast() ? thing : nullptr;
+}
+
 bool GivesALittle::IsStuck() const {
-  const auto* block = object().Get<GridObject>();
-  return thing ? thing->IsObscured() : block && !block->TakesInput();
+  const DragObjectBase* itself = ToBeCarried(object());
+  return thing ? thing->IsObscured() : itself && !itself->TakesInput();
 }
 
 bool GivesALittle::IsHeld() const {
   const GameCursor* cursor = GameCursor::Input();
   if (!cursor || !InputHelpers::InputGrab()) return false;
-  if (thing || object().Get<GridObject>()) return m_isPulled && IsStuck();
+  if (thing || ToBeCarried(object())) return m_isPulled && IsStuck();
   return m_isPulled || cursor->IsHolding(object());
 }
 

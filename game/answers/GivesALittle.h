@@ -6,8 +6,8 @@ class ObscureCollider;
 struct GameEventData;
 
 // What somebody else holds on to. Pulled at, it is seen to give a little towards the hand, and springs back. So does
-// who holds it, with a shorter reach, and what is simply stuck: that is a LevelObject, or has a ClickTrigger. A block
-// of a grid does so only while it can't be taken, as under others.
+// who holds it, with a shorter reach, and what is simply stuck: that is a LevelObject, or has a ClickTrigger. What can
+// be carried does so only while it can't be taken, as a box under others.
 class GivesALittle : public DrawPart {
  public:
   Ref<ObscureCollider> thing;  // that is pulled at, and can't be taken as long as it is covered; none: itself

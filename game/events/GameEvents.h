@@ -97,7 +97,8 @@ struct GameEvent_InterludeStart : Interlude_GameEvent {};
 struct GameEvent_InterludeEnd : Interlude_GameEvent {};
 
 struct Cat_GameEvent : GameEventAbout<&GameEventData::CatEvent> {};
-struct GameEvent_CatEvent : Cat_GameEvent {};  // the cat pulls at something
+struct GameEvent_CatEvent : Cat_GameEvent {};           // the cat pulls at something
+struct GameEvent_CatPetStreak : Nullable_GameEvent {};  // it was stroked in time from the first stroke on
 
 struct MusicQueue_GameEvent : GameEventAbout<&GameEventData::MusicQueue> {};
 struct GameEvent_MusicQueueTriggered : MusicQueue_GameEvent {};  // its song begins

@@ -159,8 +159,9 @@ class DragObjectBase : public LevelObject {
   void SetDragBounds(Collider* bounds);
   void SetAllowOffscreen(bool doAllow) { allowOffscreen = doAllow; }
   void ResetAllowOffscreen() { allowOffscreen = initialAllowOffscreen; }
-  void SetInteractable(bool interactable) override;  // off: what is held drops (extend)
-  void DependencyIsActive();                         // tells that its dependencies move
+  void SetInteractable(bool interactable) override;      // off: what is held drops (extend)
+  virtual bool HoldsFast() const { return !grabbable; }  // pulled at, it stays where it is (replace)
+  void DependencyIsActive();                             // tells that its dependencies move
 
   // ---- How high it is drawn
   virtual void SetSortOrderAndZDepth(int sortIndex);  // 0: sendToSortOrder, unless it is held (replace)

@@ -149,6 +149,10 @@ void Draggables::UpdateSolvedCondition() {
 
 // ---- What is wrong
 
+bool Draggables::IsPartOfDisorder(const LevelObject& thing) const {
+  return matchAnyTarget && !IsSolved && Helpers::Contains(*dragObjects, &thing);
+}
+
 const SceneObject* Draggables::NearestSolution() const {
   auto hasPlace = [](const DragObject* thing) { return !thing || (thing->InsideTarget() && !thing->isBeingHeld); };
   if (!std::all_of(dragObjects.begin(), dragObjects.end(), hasPlace)) return nullptr;

@@ -59,6 +59,7 @@ class Draggables : public DraggablesBase {
   SceneObject* GetSharedSolution(const std::vector<DragObject*>& objectsToTest) const;  // the only one, or null
   virtual int GetSolutionId();  // of what CheckSolved has found, so override both; -1: none, and it isn't solved
   void OnSolved() override;
+  bool IsPartOfDisorder(const LevelObject& thing) const override;
 
   // ---- Targets
   virtual bool TargetIsOccupiable(const Collider&) { return true; }  // an object on it takes it from others

@@ -8,7 +8,6 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/RunningLevel.h"
 #include "game/helpers/Framing.h"
-#include "game/mechanics/storage/Container.h"
 #include "game/objects/DragObjectBase.h"
 
 void DropMovement::Begin() {
@@ -118,11 +117,10 @@ float DropMovement::LandingDepth() const {
 float DropMovement::LandingHeight() const {
   const Collider* collider = m_thing.collider;
   if (!collider) return m_thing.initialObjectPos.y;
-  const auto* container = m_thing.object().GetInParents<Container>();
   for (const RayHit& hit : Physics::Get().Ray(collider->WorldBounds().centre.xy(), {0, -1}, Physics::kEndless,
                                               LayerMask::Of({"Surface"}), collider)) {
-    bool isInSameContainer = container && hit.collider->object().GetInParents<Container>() == container;
-    if (isInSameContainer || Physics::Get().IsIgnored(*collider, *hit.collider)) continue;
+    const bool isOwnPart = hit.collider->object().IsIn(m_thing.object());
+    if (isOwnPart || Physics::Get().IsIgnored(*collider, *hit.collider)) continue;
     float landing = hit.point.y + LandingDepth() + (MovesPicture() ? m_thing.originRendererPos.y : 0);
     // A surface that lets things through is seen from above: what is over it lies on it already.
     return hit.collider->IsTrigger() ? std::min(landing, Moved().Position().y) : landing;

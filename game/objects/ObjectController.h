@@ -49,6 +49,8 @@ class ObjectController : public Component {
     bool isFree = true;
   };
   virtual std::vector<Place> PlacesFor(DragObjectBase& /*held*/) { return {}; }  // to which keys carry it (replace)
+  // This thing of its own may lie anywhere, as long as all lie right together, and they don't.
+  virtual bool IsPartOfDisorder(const LevelObject&) const { return false; }  // (replace)
 
   void Reset();
   void SetSolved(bool solved);  // without telling the level

@@ -1,5 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
-#include "game/mechanics/cleaning/CleanableSurface.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {

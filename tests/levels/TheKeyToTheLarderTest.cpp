@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
-#include "game/mechanics/cleaning/CleanableSurface.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/DayPlayer.h"
 #include "tests/levels/Thoughts.h"

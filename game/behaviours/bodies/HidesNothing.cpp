@@ -8,7 +8,6 @@
 #include "engine/physics/Collider.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
-#include "game/mechanics/storage/ContainableObject.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(HidesNothing)
@@ -20,10 +19,8 @@ void HidesNothing::Enabled() {
 }
 
 bool HidesNothing::LiesLoose(const DragObjectBase& thing) const {
-  const auto* onTarget = dynamic_cast<const DragObject*>(&thing);
-  const auto* content = dynamic_cast<const ContainableObject*>(&thing);
-  return !(content && content->InContainer()) && thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding() &&
-         !thing.Placed() && !(sparesPiles && onTarget && onTarget->InsideTarget());
+  const bool hasPlace = sparesPiles ? thing.HasPlace() : thing.Placed();
+  return !hasPlace && thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding();
 }
 
 // Most of it, so that the hand would look for it in vain.

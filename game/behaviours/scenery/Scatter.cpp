@@ -1,19 +1,21 @@
 #include "game/behaviours/scenery/Scatter.h"
 
 #include "game/helpers/Extensions.h"
-#include "game/mechanics/grids/Grid.h"
 
 REGISTER_COMPONENT(Scatter)
 
 void Scatter::ScatterObjects() {
   if (scatterObjects.empty()) return;
-  const Grid grid({fieldSize.x, fieldSize.y, numCells.x, numCells.y}, &object());
-  const Vec2 reach = grid.CellSize() * 0.5f;
-  for (const Grid::Cell& cell : grid.cells) {
-    const Template& original = Extensions::RandomElement(TheRandom, scatterObjects);
-    const float x = TheRandom.Float(-reach.x, reach.x);
-    const Vec2 place = grid.BottomLeftCornerOfCell(cell) + Vec2{x, TheRandom.Float(-reach.y, reach.y)};
-    const float scale = Extensions::RandomRange(TheRandom, scaleVariation);
-    if (original) InstantiateAt(*original, place, 0, &object())->SetLocalScale(Vec2{scale, scale});
-  }
+  const Affine field = object().Flat();
+  const Vec2 cell = fieldSize / Vec2{static_cast<float>(numCells.x), static_cast<float>(numCells.y)};
+  const Vec2 lowerLeft = object().Position().xy() - field.Turned(fieldSize * 0.5f), reach = cell * 0.5f;
+  for (int y = 0; y < numCells.y; ++y)
+    for (int x = 0; x < numCells.x; ++x) {
+      const Template& original = Extensions::RandomElement(TheRandom, scatterObjects);
+      const Vec2 corner = lowerLeft + field.Turned(cell * Vec2{static_cast<float>(x), static_cast<float>(y)});
+      const float right = TheRandom.Float(-reach.x, reach.x);
+      const Vec2 place = corner + Vec2{right, TheRandom.Float(-reach.y, reach.y)};
+      const float scale = Extensions::RandomRange(TheRandom, scaleVariation);
+      if (original) InstantiateAt(*original, place, 0, &object())->SetLocalScale(Vec2{scale, scale});
+    }
 }

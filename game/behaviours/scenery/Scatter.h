@@ -4,8 +4,8 @@
 // Strews copies of templates over a field when it starts, one for each cell of a grid: leaves on a lawn, crumbs.
 class Scatter : public Component {
  public:
-  Vec2 fieldSize;    // around its object
-  Vec2Int numCells;  // columns and rows
+  Vec2 fieldSize;          // around its object
+  Vec2Int numCells{1, 1};  // columns and rows
   std::vector<Template> scatterObjects;
   Vec2 scaleVariation{1, 1};  // the least and the most
   SETTINGS(Component, fieldSize, numCells, scatterObjects, scaleVariation)

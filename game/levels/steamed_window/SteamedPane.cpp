@@ -5,12 +5,12 @@
 #include "engine/maths/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/ObjectSFX.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/RunningLevel.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
-#include "game/mechanics/cleaning/CleanableSurface.h"
 
 REGISTER_COMPONENT(SteamedPane)
 

@@ -5,11 +5,11 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Sorting.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/the_key_to_the_larder/Guest.h"
-#include "game/mechanics/cleaning/CleanableSurface.h"
 
 REGISTER_COMPONENT(SlipperyStone)
 

@@ -1,7 +1,7 @@
 #include "game/mechanics/cleaning/CleanableObject.h"
 
+#include "game/behaviours/looks/CleanableSurface.h"
 #include "game/events/GameEventManager.h"
-#include "game/mechanics/cleaning/CleanableSurface.h"
 
 REGISTER_COMPONENT(CleanableObject)
 

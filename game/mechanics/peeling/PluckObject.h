@@ -36,6 +36,7 @@ class PluckObject : public DragObjectBase {
   bool plucked = false;             // it has come off
   std::string AnimRegrowStateName;  // the last state of its animator that has "Regrow" in its name
 
+  bool HoldsFast() const override { return !plucked; }
   void SetSortOrderAndZDepth(int sortIndex) override;  // only once it is off; before, it stays among its neighbours
   void DropObject(bool doDropSfx) override;
   void ComeOff();  // without the hand: cut off, it falls

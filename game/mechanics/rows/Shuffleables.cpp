@@ -43,6 +43,10 @@ std::vector<ObjectController::Place> Shuffleables::PlacesFor(DragObjectBase& hel
   return places;
 }
 
+bool Shuffleables::IsPartOfDisorder(const LevelObject& thing) const {
+  return !IsSolved && Helpers::Contains(shuffleObjects, &thing);
+}
+
 void Shuffleables::SetNewShuffleObjects(const Objects& objects) {
   shuffleObjects = objects;
   SetObjects(shuffleObjects);

@@ -96,6 +96,7 @@ class Shuffleables : public ObjectController {
   static bool AreOverlapping(const DragObjectBase& interactedObj, const DragObjectBase& shuffleObj);
 
   std::vector<Place> PlacesFor(DragObjectBase& held) override;  // where the others stand: they make room
+  bool IsPartOfDisorder(const LevelObject& thing) const override;
 
   // In place of those that it had. After its start, SetupObjects puts them in the row.
   void SetNewShuffleObjects(const Objects& objects);

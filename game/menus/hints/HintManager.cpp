@@ -1,9 +1,9 @@
 #include "game/menus/hints/HintManager.h"
 
 #include "engine/core/Log.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
-#include "game/mechanics/cleaning/CleanableSurface.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/hints/HintMenu.h"
 

@@ -9,9 +9,9 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Extensions.h"
-#include "game/mechanics/cleaning/CleanableSurfaceUI.h"
 #include "game/menus/hints/HintManager.h"
 #include "game/menus/hints/HintPage.h"
+#include "game/menus/widgets/CleanableSurfaceUI.h"
 #include "game/menus/widgets/DragObjectUI.h"
 #include "game/objects/ObjectController.h"
 

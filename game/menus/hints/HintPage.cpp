@@ -2,6 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
-#include "game/mechanics/cleaning/CleanableSurfaceUI.h"
+#include "game/menus/widgets/CleanableSurfaceUI.h"
 
 REGISTER_COMPONENT(HintPage)

@@ -10,7 +10,6 @@
 #include "game/flow/LevelManager.h"
 #include "game/helpers/Lists.h"
 #include "game/interludes/cat/CatGrab.h"
-#include "game/mechanics/dance/catintro/RadialCatIntro.h"
 #include "game/objects/LevelObject.h"
 #include "game/services/achievements/MobileAchievementManager.h"
 

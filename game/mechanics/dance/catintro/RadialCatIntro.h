@@ -7,8 +7,6 @@ class Animator;
 class QueueMusic;
 class Sprite;
 
-struct GameEvent_CatPetStreak : Nullable_GameEvent {};  // it was stroked in time from the first stroke on
-
 // A party's beginning. In the dark somebody opens its eyes; a touch, and light falls on a cat that wants to be stroked
 // in time with the music. It asks for it, its tail taps, and a disc grows to the rim of its dish, all with each note.
 // With each such stroke more of what lies about it opens, and in the end it dances, while circles in all colours run

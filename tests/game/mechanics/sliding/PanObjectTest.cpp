@@ -1,6 +1,6 @@
 #include "engine/maths/Random.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/motion/SnowController.h"
+#include "game/levels/snow_globe/SnowController.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 #include "tests/game/input/Table.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/mechanics/cleaning/CleanableSurface.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 
 class Image;
 
@@ -9,6 +9,7 @@ class CleanableSurfaceUI : public CleanableSurface {
   Ref<Image> displayedSurface;
   SETTINGS(CleanableSurface, displayedSurface)
 
+  bool IsWiperHeld() const override;
   Asset<Sprite>* Picture() const override;
   Color* Ink() const override;
   Vec2 PixelAt(Vec2 point) const override;

@@ -1,12 +1,12 @@
-#include "game/mechanics/cleaning/CleanableSurfaceManager.h"
+#include "game/behaviours/looks/CleanableSurfaceManager.h"
 
 #include <algorithm>
 
 #include "engine/core/World.h"
 #include "engine/ui/Canvas.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Framing.h"
-#include "game/mechanics/cleaning/CleanableSurface.h"
 
 REGISTER_COMPONENT(CleanableSurfaceManager)
 

@@ -1,10 +1,9 @@
-#include "game/mechanics/cleaning/CleanableSurface.h"
+#include "game/behaviours/looks/CleanableSurface.h"
 
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
-#include "game/menus/widgets/DragObjectUI.h"
 #include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(CleanableSurface)
@@ -39,10 +38,8 @@ void CleanableSurface::FadeWhatIsLeft() {
 }
 
 bool CleanableSurface::IsWiperHeld() const {
-  if (!CanBeWiped()) return false;
-  const auto* thing = WipeObject->Get<DragObjectBase>();
-  const auto* inMenu = WipeObject->Get<DragObjectUI>();
-  return (thing && thing->isBeingHeld) || (inMenu && inMenu->IsBeingHeld());
+  const auto* thing = CanBeWiped() ? WipeObject->Get<DragObjectBase>() : nullptr;
+  return thing && thing->isBeingHeld;
 }
 
 bool CleanableSurface::IsBeingWiped() const {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/mechanics/cleaning/CleanableSurfaceManager.h"
+#include "game/behaviours/looks/CleanableSurfaceManager.h"
 
 class Collider;
 class ObjectSFX;
@@ -23,11 +23,11 @@ class CleanableSurface : public Component {
 
   bool IsCleaned() const { return SurfaceDetails && SurfaceDetails->CleanNormal >= CleanThreshold; }
   bool CanBeWiped() const { return WipeObject && m_surfaceCollider; }
-  bool IsWiperHeld() const;
   bool IsBeingWiped() const;  // the thing is held over it
   void ResetDirt();           // as at first, also while it is hidden
 
-  // ---- Hooks of its kinds: what shows the dirt
+  // ---- Hooks of its kinds: what wipes it, and what shows the dirt
+  virtual bool IsWiperHeld() const;        // (replace)
   virtual Asset<Sprite>* Picture() const;  // null while nothing does (replace)
   virtual Color* Ink() const;              // that it is drawn in (replace)
   virtual Vec2 PixelAt(Vec2 point) const;  // of the picture, under that point of the world (replace)

@@ -1,4 +1,4 @@
-#include "game/behaviours/motion/SnowController.h"
+#include "game/levels/snow_globe/SnowController.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/render/SpriteRenderer.h"
