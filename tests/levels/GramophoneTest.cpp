@@ -78,6 +78,16 @@ TEST(Gramophone, TheMoreIsRightTheMoreItsTailBeatsTime) {
   EXPECT_EQ(does("Slop"), "Still");
 }
 
+TEST(Gramophone, IsAsLoudAsItShouldBeUntilTheNotesAreSmall) {
+  LevelPlayer player("Gramophone");
+  for (const auto& [turn, isRight] : {std::pair{-25.0f, true}, std::pair{-40.0f, false}}) {
+    player.Circle("Loudness", turn);
+    player.Wait(1);
+    EXPECT_EQ(player.Thing("Loudness").Get<Knob>()->Placed(), isRight);
+    EXPECT_NEAR(player.Thing("Song").LocalScale().x, isRight ? 1 : 0.55f, 0.1f);
+  }
+}
+
 TEST(Gramophone, ItsArmIsTakenByTheHeadWhereverItStands) {
   LevelPlayer player("Gramophone");
   for (const Vec2 to : {Vec2{-1, 0}, kWholeTrack, Vec2{-1, 0}}) {

@@ -119,8 +119,8 @@ TEST(HomeOffice, FishComesOnceAllThatTheCatHasWrittenIsShut) {
   player.Tap("Hourglass");
   for (std::size_t i = 0; i < 3; ++i) s_waited.moves[i](player);
   player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 2);
-  player.Frames(1);
   EXPECT_FALSE(player.Thing("Folder").IsActive());
+  EXPECT_FALSE(player.Thing("Peeping Cat").IsActive()) << "it is the same one";
   EXPECT_EQ(player.Solution(), "");
   ShutWindows(player);
   player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);

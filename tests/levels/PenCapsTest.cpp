@@ -27,6 +27,15 @@ TEST(PenCaps, MayBeThoseOfTheNeighbour) {
   player.Until("it is solved", [&] { return player.Solution() == s_allFaces.id; }, 3);
 }
 
+TEST(PenCaps, StandOnTheFloorWhereverTheyAreLetGo) {
+  LevelPlayer player("Pen Caps");
+  const float floor = player.At("Fern Pen").y;
+  player.Put("Fern Pen", {-5.9f, -2});
+  player.Put("Lagoon Pen", kBackRight);  // where the honey one has stood
+  player.Wait(1);
+  for (const char* pen : {"Fern Pen", "Honey Pen"}) EXPECT_NEAR(player.At(pen).y, floor, 0.05f) << pen;
+}
+
 TEST(PenCaps, TallOnesJumpToBeSeenBehindTopHats) {
   LevelPlayer player("Pen Caps");
   player.Put("Lagoon Pen", kBackLeft);

@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "game/answers/Answers.h"
+#include "game/behaviours/looks/SpriteShadow.h"
 #include "game/levels/quilt/LiesLoose.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 #include "tests/levels/LevelPlayer.h"
@@ -35,6 +36,14 @@ struct Quilt : testing::Test, LevelPlayer {
     Into(*(patches.end() - 1), 2, 2)(*this);
   }
 };
+
+TEST_F(Quilt, CastsNoShadowOnWhatIsSewnToIt) {
+  const auto shade = [&] { return Thing("Tomato Denim").Get<SpriteShadow>()->shadowOpacity; };
+  EXPECT_GT(shade(), 0.1f);
+  Into("Tomato Lagoon", 1, 0)(*this);
+  Wait(1.5f);
+  EXPECT_LT(shade(), 0.01f);
+}
 
 TEST_F(Quilt, AcceptsRowsAndColumnsInAnyOrder) {
   Lay({"Honey Plum", "Honey Denim", "Honey Lagoon", "Tomato Plum", "Tomato Denim", "Tomato Lagoon", "Fern Plum",

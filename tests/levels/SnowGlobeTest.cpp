@@ -1,5 +1,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/input/GameCursor.h"
 #include "game/levels/snow_globe/RunsAhead.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 #include "tests/levels/LevelPlayer.h"
@@ -67,6 +68,18 @@ TEST(SnowGlobe, TheSnowmanIsAheadOfWhoeverWalksRoundAndSkidsOnIce) {
     player.Until("and back", [&] { return player.At("Snowman").x < stands + 0.1f; }, 2);
   }
   EXPECT_FALSE(player.Thing("Snowman").Get<RunsAhead>()->Placed());
+}
+
+TEST(SnowGlobe, SlipsOutOfAHandThatTurnsOnOnIce) {
+  LevelPlayer player("Snow Globe");
+  Turn(-3)(player), ChaseOntoIce(-1)(player);
+  const Vec2 globe = player.At("Globe");
+  player.Point(globe);
+  player.Press();
+  EXPECT_TRUE(GameCursor::Input()->isHoldingObject);
+  for (float way = 0; way < 3; way += 0.1f, player.Frames()) player.Point(globe - Vec2{way, 0});
+  EXPECT_FALSE(GameCursor::Input()->isHoldingObject) << "it is seen to open";
+  player.Release();
 }
 
 TEST(SnowGlobe, OnceHeHasGotAwayTheCatLongsForHim) {

@@ -4,8 +4,9 @@
 class Animator;
 class RecordPlayer;
 
-// What a gramophone plays is seen, too: its children are notes, as large as it is loud. They begin anew whenever the
-// needle jumps back, and are gone while it is up. What it jumps over shows beside it.
+// What a gramophone plays is seen, too: its children are notes, as large as it is loud, and clearly smaller as soon as
+// that is too little. They begin anew whenever the needle jumps back, and are gone while it is up. What it jumps over
+// shows beside it.
 class SeenSong : public Component {
  public:
   Ref<RecordPlayer> player;

@@ -34,6 +34,7 @@ void DesktopComputer::LetCatWait() {
 void DesktopComputer::PlayCatAnim() {
   if (Completed()) return;  // it was skipped meanwhile
   CatAnimator->object().SetActive(true);
+  Update();  // or for a frame it would still peep from behind the computer, too
   CatAnimator->speed = CatAnimSpeed;
   TheTweens.Call(CatAnim ? CatAnim->seconds : 0, {this, &DesktopComputer::CatHasGone});
 }

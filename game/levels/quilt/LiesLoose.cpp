@@ -3,13 +3,19 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
+#include "game/behaviours/looks/SpriteShadow.h"
 
 REGISTER_COMPONENT(LiesLoose)
+
+void LiesLoose::Started() {
+  if (const auto* shadow = object().Get<SpriteShadow>()) m_shade = shadow->shadowOpacity;
+}
 
 void LiesLoose::LateUpdate() {
   constexpr float speed = 6, further = 0.04f;
   m_looseness = Approach(m_looseness, isSewn ? 0 : 1, TheClock.frame, speed);
   m_gap = Approach(m_gap, pulled * further, TheClock.frame, speed);
+  if (auto* shadow = object().Get<SpriteShadow>()) shadow->shadowOpacity = m_shade * m_looseness;
 }
 
 void LiesLoose::Surround(DrawOrder&, Surroundings& around) const {

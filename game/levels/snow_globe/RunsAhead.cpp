@@ -5,6 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/maths/Numbers.h"
+#include "game/audio/SoundFX.h"
+#include "game/input/GameCursor.h"
 #include "game/mechanics/sliding/PanObjectBase.h"
 
 REGISTER_COMPONENT(RunsAhead)
@@ -67,6 +69,8 @@ void RunsAhead::SlipBack(float rounds) {
   constexpr int most = 2;
   m_slips = std::min(m_slips + 1, most);
   globe->isBeingGrabbed = false;
+  if (GameCursor* hand = GameCursor::Input()) hand->AutoReleaseGrab(0);
+  SoundFX::Play(slipSounds);
   globe->SetInitialPanOffsets();
   auto step = [this, from = globe->panOffset, way = Vec2{m_side * rounds, 0}](float part, float) {
     if (globe) globe->PanToOffset(from - way * part);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/audio/AudioClip.h"
 #include "engine/core/Tweens.h"
 #include "game/objects/LevelObject.h"
 
@@ -16,7 +17,9 @@ class RunsAhead : public LevelObject {
   float slippery = 0.7f;     // units to either side of its middle
   float corner = 2.1f;       // units beside the house, where it has just gone round it
   float turnedBack = 0.06f;  // rounds the other way that are meant, and no mere tremble
-  SETTINGS(LevelObject, globe, ice, slippery, corner, turnedBack)
+  // Of the globe, out of the hand.
+  std::vector<Asset<AudioClip>> slipSounds;
+  SETTINGS(LevelObject, globe, ice, slippery, corner, turnedBack, slipSounds)
   OPERATIONS(LevelObject, GoHome)
 
   void GoHome(float seconds);  // turns the globe to where its picture begins, with all that lies in it
