@@ -11,6 +11,7 @@
 #include "game/levels/credits/CreditsSections.h"
 #include "game/levels/credits/ScrollingCreditsSection.h"
 #include "game/menus/MenuManager.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -62,6 +63,13 @@ TEST_F(CreditsLevel, LetThePawRestAtTheEdgeOfTheTable) {
   EXPECT_NEAR(player.At("Arm").y, 1, 0.1f);
   player.Wait(2.2f);
   EXPECT_NEAR(player.At("Arm").y, edge, 0.2f);
+}
+
+TEST_F(CreditsLevel, ChangeBehindSheetsThatCoverTheWholeTable) {
+  OpenEyes();
+  const SceneObject& lastSheet = player.Thing("Stripe 1");
+  player.Until("it falls", [&] { return DrawnAt(lastSheet) > 0; }, 12);
+  EXPECT_GT(DrawnAt(lastSheet), DrawnAt(player.Thing("Own Paw")));
 }
 
 TEST_F(CreditsLevel, LayOutTheNamesInLettersThatFly) {

@@ -1,4 +1,5 @@
 #include "game/objects/DragObject.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -41,6 +42,7 @@ TEST(Garland, ARowThatOnlyLooksCompleteIsRefusedAtOnce) {
   player.Wait(1);
   player.Try("Lined Fish", kPlaces[4]);
   player.Until("she feels for it", [&] { return player.Thing("Paw").IsActive(); }, 0.3f);
+  EXPECT_LT(DrawnAt(player.Thing("Paw")), DrawnAt(player.Thing("Cat"))) << "from behind her head";
   player.Until("she has it down", [&] { return !player.Loose("Sun Fish").InsideTarget(); }, 1.5f);
 }
 

@@ -5,8 +5,9 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/LastGesture.h"
 #include "game/flow/LevelInterface.h"
-#include "game/mechanics/storage/CupboardCompartment.h"
+#include "game/levels/prize_cabinet/CupboardCompartmentNested.h"
 #include "game/objects/Draggables.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -186,6 +187,14 @@ TEST(PrizeCabinet, AnEmptyOneRattles) {
   for (int frame = 0; frame < 120; ++frame, player.Frames()) ASSERT_FALSE(rattles()) << "there is one left";
   for (const Move& move : {Put("Silver Nap Cup", Bench(2.5f)), Door("Right")}) move(player);
   player.Until("it rattles", rattles, 3);
+}
+
+TEST(PrizeCabinet, ADoorRattlesBehindTheOneThatStandsOpenAcrossIt) {
+  LevelPlayer player("Prize Cabinet");
+  const SceneObject& shut = player.Thing("Middle Doorway");
+  shut.Get<CupboardCompartmentNested>()->Rattle();
+  player.Wait(1);
+  EXPECT_LT(DrawnAt(*shut.Child("Front")), DrawnAt(*player.Thing("Left Doorway").Child("Back")));
 }
 
 TEST(PrizeCabinet, CupsShineOnceTheyAreRubbed) {

@@ -1,6 +1,7 @@
 #include "game/audio/Music.h"
 #include "game/levels/reading_lamp/LampShadeRotateObject.h"
 #include "game/levels/reading_lamp/LampSwitchToggleObject.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -39,6 +40,7 @@ TEST(ReadingLamp, HidesACordUntilTheShadeIsTurnedFarToItsOtherSide) {
   }
   TurnShade(0)(player);
   EXPECT_EQ(player.Solution(), "") << "only one page is lit";
+  EXPECT_GT(DrawnAt(player.Thing("Moth")), DrawnAt(*player.Thing("Ladle Page").Child("Lit"))) << "it flies before it";
 }
 
 TEST(ReadingLamp, ACordThatNobodyFindsHangsOutAndCanBePulledThere) {

@@ -2,6 +2,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/levels/sewing_trays/PartsWished.h"
 #include "game/objects/DragObject.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -33,6 +34,7 @@ TEST(SewingTrays, APieceWaitsBesideTheTrays) {
   constexpr Vec2 beside{7.4f, 3};
   LevelPlayer player("Sewing Trays");
   player.Put("Rabbit Ear", beside);
+  EXPECT_LT(DrawnAt(player.Thing("Rabbit Ear")), DrawnAt(player.Thing("Duck Tray"))) << "which slides over it";
   player.Click(kDuckHandle);
   player.Wait(1);
   EXPECT_EQ(player.At("Duck Tray"), Vec2());

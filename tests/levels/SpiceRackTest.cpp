@@ -205,6 +205,20 @@ TEST_F(AnotherSpice, IsAlsoSolvedOnceThePowderRunsOnAndTheCatDreamsOfThat) {
   See("pleased");
 }
 
+TEST(SpiceRack, ASkylineThatEndsAsItBeganMayBeginWithAnyJar) {
+  for (const auto& [skyline, isRound] : {std::pair{"powder_whale", true}, {"powder_castle", false}}) {
+    DayPlayer player("Another Spice");
+    int seed = 0;
+    const auto drawn = [&] { return player.Draw<SpiceJars_LevelRandomizer>(seed).jarGroupsDetails[0].relief->name; };
+    while (!drawn().ends_with(skyline)) ++seed;
+    player.Begin(seed);
+    std::vector<SpiceJar*> jars = JarsOn(player, "Upper");
+    std::ranges::sort(jars, {}, kByPowder);
+    std::ranges::rotate(jars, jars.begin() + 1);
+    EXPECT_EQ(IsSolvedAs(player, "Upper", jars), isRound) << skyline;
+  }
+}
+
 TEST_F(AnotherSpice, PowderSettlesUntilARowIsInOrderByBoth) {
   Begin(4);
   Sort("Upper", kByColour, true)(*this);

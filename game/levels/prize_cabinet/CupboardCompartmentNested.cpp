@@ -86,7 +86,7 @@ void CupboardCompartmentNested::OnScrubbing() {
 
 void CupboardCompartmentNested::SetScrubPosition(float value) {
   CupboardCompartment::SetScrubPosition(value);
-  if (!doorSorter || !Door() || !Door()->collider) return;
+  if (!doorSorter || !Door() || !Door()->collider || TheTweens.IsRunning(m_rattling)) return;
   int order = doorSorter->sortingOrder;
   for (Collider* other : Physics::Get().Overlapping(*Door()->collider))
     if (const auto* group = other->object().GetInParents<SortingGroup>(); group && group != doorSorter)

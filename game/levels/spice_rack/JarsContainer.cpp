@@ -1,6 +1,7 @@
 #include "game/levels/spice_rack/JarsContainer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "engine/maths/StableSort.h"
@@ -89,6 +90,7 @@ void JarsContainer::Init(const SpiceJars::JarGroupDetails& group, const SpiceJar
   m_group = group;
   AcceptByFullness();
   AcceptOtherHills();
+  HeightCurveSolution->acceptWrapped = vision && EndsMeet();
   LayoutJars(config.SpacingScale);
   Shuffleables->Reset();
   Shuffleables->shuffleObjects.assign(m_jars.begin(), m_jars.end());
@@ -117,6 +119,14 @@ void JarsContainer::AcceptOtherHills() {
                                 jars.begin() + (hill + 1) * m_hillJars);
     HeightCurveSolution->alternativeOrders.push_back(&other);
   }
+}
+
+// Then the powder runs on wherever the row begins, and once it has settled the picture is whole.
+bool JarsContainer::EndsMeet() const {
+  constexpr float seen = 0.06f;  // a part of a jar's height
+  const SpiceJar &first = HeightCurveSolution->objectsOrder.front()->Need<SpiceJar>(),
+                 &last = HeightCurveSolution->objectsOrder.back()->Need<SpiceJar>();
+  return std::abs(first.Contents->HeightAt(0) - last.Contents->HeightAt(1)) < seen;
 }
 
 void JarsContainer::CleanUp() {
@@ -154,6 +164,7 @@ void JarsContainer::Settle() {
   const int last = static_cast<int>(jars.size()) - 1;
   const bool isMirrored = jars.front()->GradientSectionIndex > jars.back()->GradientSectionIndex;
   GradientSolution->SetEnabled(false);
+  HeightCurveSolution->acceptWrapped = false;
   for (int i = 0; i <= last; ++i) {
     HeightCurveSolution->objectsOrder[i] = &jars[i]->object();
     auto settle = [this, jar = jars[i], i, byColour = isMirrored ? last - i : i] {
@@ -192,6 +203,7 @@ void JarsContainer::LetGo(SpiceJar& jar) {
 
 bool JarsContainer::RunsOn(const SpiceJar& left, const SpiceJar& right) const {
   const int next = left.HeightCurveSectionIndex + 1;
+  if (HeightCurveSolution->acceptWrapped && next == m_hillJars) return right.HeightCurveSectionIndex == 0;
   return right.HeightCurveSectionIndex == next && next % m_hillJars != 0;
 }
 

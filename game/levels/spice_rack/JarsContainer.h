@@ -55,6 +55,7 @@ class JarsContainer : public Component {
   void Ring(const Jars& jars);
   void AcceptByFullness();
   void AcceptOtherHills();
+  bool EndsMeet() const;
   void LayoutJars(float spacingScale);
 
   Jars m_jars;
