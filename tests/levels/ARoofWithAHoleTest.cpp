@@ -97,7 +97,7 @@ TEST_F(ARoofWithAHole, IsThoughtOfAsTooDarkByTheCat) {
 TEST_F(ARoofWithAHole, IsLeftWithAGapByWhoeverWantsIt) {
   for (int gap = 2; gap <= 6; ++gap) Cover(s_bundles[gap - 1], gap);
   Until("the cat asks for it", [&] { return Thing("Palm").Get<Answers>()->IsMoving(); }, 1);
-  Wait(2);
+  Wait(8);
   EXPECT_EQ(Solution(), "") << "the last bundle may yet come";
   Until("the cat has it", [&] { return Solution() != ""; }, 4);
   Wait(3);

@@ -12,7 +12,7 @@ const DaySolution s_bows{"daily/levels/dont_look", [](LevelPlayer& player) {
                            player.Put("Dots", {-2.2f, -0.3f});
                            player.Put("Checks", {2.4f, -2});
                            player.Put("Zigzag", {5.3f, 0});
-                           player.Put("Sprigs", {-2, 3});
+                           player.Put("Sprigs", {1, 3});
                            player.Wait(1);
                            player.Touch("Door");
                          }};
@@ -37,7 +37,7 @@ TEST_F(DontLook, IsSolvedOnceOnlyBowsAreSeen) {
   See("2 three");
   Put("Zigzag", {5.3f, 0});
   EXPECT_EQ(Solution(), "");
-  Put("Sprigs", {-2, 3});
+  Put("Sprigs", {1, 3});
   Wait(1);
   See("3 bows");
   EXPECT_EQ(Solution(), "") << "somebody wants to be let in";
@@ -49,6 +49,13 @@ TEST_F(DontLook, IsSolvedOnceOnlyBowsAreSeen) {
   See("5 the cat");
   Wait(4);
   See("6 solved");
+}
+
+TEST_F(DontLook, IsSeenInTheLightThroughTheKeyhole) {
+  Try("Sprigs", {-2.8f, 3});
+  Wait(1.5f);
+  EXPECT_FALSE(Loose("Sprigs").HasPlace());
+  EXPECT_LT(At("Sprigs").y, -3) << "it has fallen";
 }
 
 TEST_F(DontLook, IsSeenBeforeAnyOtherPatternAndAgainInTheHand) {

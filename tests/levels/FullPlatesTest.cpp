@@ -34,6 +34,10 @@ struct FullPlates : testing::Test, DayPlayer {
   FullPlates() : DayPlayer("Full Plates", 1) {}
 
   void Give(const std::string& plate, const std::string& neighbour) { GiveTo(*this, plate, neighbour); }
+  std::pair<SortingLayer, int> Depth(const std::string& thing) {
+    const auto& picture = *Thing(thing).Get<SpriteRenderer>();
+    return {picture.sortingLayer, picture.sortingOrder};
+  }
   int On(const std::string& plate) { return Thing(plate).Get<IndexedSprite>()->CurrentIndex; }
 };
 
@@ -45,6 +49,7 @@ TEST_F(FullPlates, ComeBackWithSomethingFromEverybody) {
   Wait(0.4f);
   See("1 offered");
   EXPECT_TRUE(Thing("Granny's Left Arm").IsActive()) << "she reaches for it";
+  EXPECT_GT(Depth("Plate 1"), Depth("Granny's Left Arm")) << "which is still in our hand";
   Point(At("Plate 2") + Vec2{-3, 0});
   Release();
   Wait(0.8f);

@@ -53,6 +53,9 @@ TEST_F(HungryPhotos, EatWhatTheyLikedBest) {
   See("4 back");
   Try("Cat", At("White Cat"));
   Until("it is solved", [&] { return Solution() != ""; }, 2);
+  Wait(0.35f);
+  EXPECT_EQ(Look("Cat"), "cat_before_photo") << "it stays up there";
+  EXPECT_GT(Thing("Cat").Get<SpriteRenderer>()->sortingLayer, Thing("Sardine").Get<SpriteRenderer>()->sortingLayer);
   Wait(4);
   See("5 solved");
 }

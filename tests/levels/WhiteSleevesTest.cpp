@@ -105,6 +105,32 @@ TEST_F(WhiteSleeves, ShakeItOffTogetherAtOnce) {
   See("both shake");
 }
 
+TEST_F(WhiteSleeves, ShakeNothingOffAnyMoreOnceTheOtherHasChanged) {
+  ColourWith(*this, "Pink Heap", {kLeft, kRight});
+  const auto& powder = *Thing("Right Paw").Child("Powder")->Get<Particles>();
+  Until("it shakes", [&] { return powder.perSecond > 20; });
+  ColourWith(*this, "Yellow Heap", {kLeft});
+  Wait(0.5f);
+  EXPECT_EQ(powder.perSecond, 0);
+}
+
+TEST_F(WhiteSleeves, KeepTheirColourFromAHandThatOnlyPasses) {
+  Point(At("Pink Heap"));
+  Press();
+  for (const Vec2 on : {kLeft, Vec2{-3, -3.5f}, kWide}) Point(on), Wait(0.2f);
+  Release();
+  EXPECT_FALSE(IsContent("Left Paw"));
+  EXPECT_TRUE(IsContent("Wide Sleeve"));
+
+  ColourAllOf(*this);
+  Point(At("Red Heap"));
+  Press();
+  Point(kLeft);
+  Release();
+  EXPECT_TRUE(IsHandColoured()) << "it was the last";
+  Until("it is solved", [&] { return Solution() != ""; }, 2);
+}
+
 TEST_F(WhiteSleeves, BloomUnderWhatIsLetGoOnThem) {
   const Vec2 lay = At("Bag");
   Try("Bag", {5.5f, 1});

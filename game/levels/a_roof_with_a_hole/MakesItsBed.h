@@ -5,7 +5,8 @@ class Answers;
 class StarlitRoof;
 
 // A cat on a cold floor. Whichever bundle is left over once the others lie on the roof is its bed: it asks for that at
-// once, and soon pulls it below itself. As long as it has never been dark, it leaves time to put that up there, too.
+// once, and soon pulls it below itself. As long as it has never been dark, it waits for a long rest of the hand, which
+// may yet put that up there, too.
 class MakesItsBed : public Component {
  public:
   Ref<StarlitRoof> roof;

@@ -28,6 +28,8 @@ void PowderTray::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectClicked>(feast->dirtyObjects, this, &PowderTray::Touched);
   GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(object(), this, &PowderTray::HandChanged);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(feast->cleanerObjects, this, &PowderTray::CleanerTaken);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(feast->cleanerObjects, this, &PowderTray::LetGo);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(object(), this, &PowderTray::LetGo);
 }
 
 void PowderTray::Disabled() {
@@ -126,13 +128,10 @@ DirtyObject* PowderTray::GuestUnderHand() const {
   return hand && guest != feast->dirtyObjects.end() ? &**guest : nullptr;
 }
 
-void PowderTray::LateUpdate() {
-  const GameCursor* hand = GameCursor::Input();
-  if (!hand) return;
-  DirtyObject* under = GuestUnderHand();
-  const bool comesThere = under && under != m_under;
-  m_under = under;
-  if (!comesThere) return;
-  if (IsHandColoured() && hand->IsHolding(object())) Touched(*under);
-  else if (!IsHandColoured() && IsPowderInHand()) Colour(*under);
+// Once the hand itself was the last one to take colour, it keeps that.
+void PowderTray::LetGo(LevelObject&) {
+  DirtyObject* guest = feast->IsSolved ? nullptr : GuestUnderHand();
+  if (!guest) return;
+  WipeHand();
+  Colour(*guest);
 }

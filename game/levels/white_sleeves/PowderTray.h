@@ -9,8 +9,9 @@ class SpriteRenderer;
 struct GameEventData;
 
 // The powder at a feast of colours. It is the first of the feast's things itself: 0 as long as the player's hand has
-// the colour of a heap. That comes off on what the hand touches next, be it pressed or dragged there. A clean hand
-// tickles. The others sit round it in their order, and are 0 as long as they have a colour that nobody beside them has.
+// the colour of a heap. That comes off on what the hand presses next, or on whom it lets go; those that it only passes
+// stay as they are. A clean hand tickles. The others sit round it in their order, and are 0 as long as they have a
+// colour that nobody beside them has.
 class PowderTray : public Component {
  public:
   Ref<Dirtyables> feast;
@@ -26,7 +27,6 @@ class PowderTray : public Component {
   void Started() override;
   void Enabled() override;
   void Disabled() override;
-  void LateUpdate() override;
 
  private:
   bool IsHandColoured() const;
@@ -38,7 +38,7 @@ class PowderTray : public Component {
   void WipeHand();
   void HandChanged(LevelObject&, GameEventData&);
   DirtyObject* GuestUnderHand() const;
+  void LetGo(LevelObject& heapOrCleaner);
 
   Ref<Powder> m_powder;  // that was taken last
-  Ref<DirtyObject> m_under;
 };
