@@ -57,4 +57,11 @@ TEST_F(DressingTable, TheDoorShutsOnlyWhereItIsSeen) {
   EXPECT_EQ(Shows("Hall Door"), ajar);
 }
 
+TEST_F(DressingTable, TheMirrorIsTakenByItsFootBesideTheBrush) {
+  s_toDoor(*this);
+  const Vec2 foot = At("Hairbrush") + Vec2(0.7f, 0.25f);
+  Drag(foot, foot + Vec2(3, 0));
+  EXPECT_GT(At("Mirror").x, -3);
+}
+
 }  // namespace

@@ -75,6 +75,14 @@ TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
   EXPECT_FALSE(looks("White Cat 4") == lying || looks("White Cat 6") == standing) << "their ears are up, too";
 }
 
+TEST_F(LastStar, TheLightOnTheRoofGoesOutWithTheLittleStars) {
+  for (std::size_t i = 0; i + 1 < s_forAll.moves.size(); ++i) s_forAll.moves[i](*this);
+  EXPECT_TRUE(Thing("Pool 2").IsActive());
+  Until("they are handed out", [&] { return Thing("Little Star 2").LocalScale().x == 0; }, 5);
+  Frames(1);
+  for (const char* pool : {"Pool 1", "Pool 2", "Pool 3"}) EXPECT_FALSE(Thing(pool).IsActive());
+}
+
 TEST_F(LastStar, ItsRopeRunsOutWithTheLoopThatTheHandCarriesAshore) {
   for (std::size_t i = 0; i + 1 < s_forAll.moves.size(); ++i) s_forAll.moves[i](*this);
   Until("the other shore is there", [&] { return Thing("Mooring Loop").IsActive(); }, 15);

@@ -111,9 +111,26 @@ TEST(TravelDesk, TheGlassHopsForWhatIsTouched) {
   for (const char* touched : {"Knife", "Padlock"}) {
     player.Click(player.At(touched));
     player.Until("it answers", [&] { return player.Thing("Magnifying Glass").Get<Answers>()->IsMoving(); }, 0.2f);
-    player.Wait(0.7f);
+    player.Wait(1);
     EXPECT_LT(Length(player.At("Magnifying Glass") - home), 0.01f) << "it waits for the hand";
   }
+}
+
+TEST(TravelDesk, TheGlassLeapsTowardsWhatSlipsFromTheHandAgain) {
+  LevelPlayer player("Travel Desk");
+  SeeTheDrawerOpen(player);
+  const Vec2 home = player.At("Magnifying Glass"), lock = player.At("Padlock");
+  const auto leaps = [&] { return player.At("Magnifying Glass").x > home.x + 2; };
+  player.Drag("Padlock", lock + Vec2(-2, 1));
+  for (int i = 0; i < 60; ++i, player.Frames(1)) ASSERT_FALSE(leaps()) << "the first time it only flashes";
+  player.Drag("Padlock", lock + Vec2(-2, 1));
+  player.Until("it leaps", leaps, 1);
+  player.Until("it is back", [&] { return Length(player.At("Magnifying Glass") - home) < 0.01f; }, 1);
+  player.Drag("Padlock", lock + Vec2(-2, 1));
+  player.Until("it leaps again", leaps, 1);
+  player.Drag("Magnifying Glass", {0, -1.5f});  // caught on its way
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Magnifying Glass") - Vec2(0, -1.5f)), 0.5f);
 }
 
 TEST(TravelDesk, TheReadingGlassShowsWhatWantsTheCorkscrew) {

@@ -26,10 +26,11 @@ void StarsForAll::Update() {
 void StarsForAll::Cast(SceneObject& pool, const SceneObject& star) const {
   const Vec2 at = star.Position().xy();
   const float reach = Reach(at.y), above = at.y - kHeads;
-  pool.SetActive(star.IsActive() && std::abs(above) < reach);
+  const float left = std::min(star.Scale().x, 1.0f);  // of a star that goes out
+  pool.SetActive(star.IsActive() && std::abs(above) < reach && left > 0);
   if (!pool.IsActiveItself()) return;
   pool.SetPosition({at.x, pool.Position().y, pool.Position().z});
-  pool.SetLocalScale({std::sqrt(reach * reach - above * above), 1, 1});
+  pool.SetLocalScale({std::sqrt(reach * reach - above * above) * left, left, 1});
 }
 
 int StarsForAll::ShiningOn(const SceneObject& cat) const {
