@@ -161,6 +161,7 @@ class DragObjectBase : public LevelObject {
   void ResetAllowOffscreen() { allowOffscreen = initialAllowOffscreen; }
   void SetInteractable(bool interactable) override;      // off: what is held drops (extend)
   virtual bool HoldsFast() const { return !grabbable; }  // pulled at, it stays where it is (replace)
+  virtual bool IsBox() const { return false; }           // others lie in it, and fall through its own floor (replace)
   void DependencyIsActive();                             // tells that its dependencies move
 
   // ---- How high it is drawn

@@ -1,5 +1,7 @@
 #include "game/objects/DropMovement.h"
 
+#include <algorithm>
+
 #include "engine/maths/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -114,13 +116,20 @@ float DropMovement::LandingDepth() const {
   return depth;
 }
 
+static const DragObjectBase* BoxAround(const SceneObject& thing) {  // or itself
+  const auto around = thing.AllInParents<DragObjectBase>();
+  const auto box = std::ranges::find_if(around, &DragObjectBase::IsBox);
+  return box == around.end() ? nullptr : *box;
+}
+
 float DropMovement::LandingHeight() const {
   const Collider* collider = m_thing.collider;
   if (!collider) return m_thing.initialObjectPos.y;
+  const DragObjectBase* box = BoxAround(m_thing.object());
   for (const RayHit& hit : Physics::Get().Ray(collider->WorldBounds().centre.xy(), {0, -1}, Physics::kEndless,
                                               LayerMask::Of({"Surface"}), collider)) {
-    const bool isOwnPart = hit.collider->object().IsIn(m_thing.object());
-    if (isOwnPart || Physics::Get().IsIgnored(*collider, *hit.collider)) continue;
+    const bool isInSameBox = box && BoxAround(hit.collider->object()) == box;
+    if (isInSameBox || Physics::Get().IsIgnored(*collider, *hit.collider)) continue;
     float landing = hit.point.y + LandingDepth() + (MovesPicture() ? m_thing.originRendererPos.y : 0);
     // A surface that lets things through is seen from above: what is over it lies on it already.
     return hit.collider->IsTrigger() ? std::min(landing, Moved().Position().y) : landing;

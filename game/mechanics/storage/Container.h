@@ -61,6 +61,7 @@ class Container : public DragObject {
   void RemoveContent(const ContainableObject& content);
 
   void SetSortOrderAndZDepth(int sortIndex) override;
+  bool IsBox() const override { return true; }
   void SortContents();
 
  protected:
