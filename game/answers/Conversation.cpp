@@ -28,7 +28,7 @@ void Conversation::HasComeIn(GameEventData&) { m_hand.Restart(); }  // now there
 void Conversation::Paused(GameEventData& data) {
   if (data.State) return;
   for (Beckons* speaker : object().AllInChildren<Beckons>())
-    if (speaker->IsSeenToThink()) speaker->Speak();
+    if (speaker->m_spokeAt >= 0 && speaker->IsSeenToThink()) speaker->Speak();
 }
 
 void Conversation::Taken(GameEventData&) {

@@ -205,6 +205,15 @@ TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
   EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
 }
 
+TEST_F(AnotherCoat, LongsForNothingYetWhenItIsStartedOver) {
+  Begin(3);
+  Pause();
+  Arrive(GameStateType::Menu);
+  DevicePlayer::Choose("Start Over");
+  Arrive(GameStateType::Game);
+  EXPECT_FALSE(SomebodyThinks(*this));
+}
+
 TEST_F(AnotherCoat, IsNearlySortedByKindAndStrangersMakeRoom) {
   Begin(3);
   for (const Vec2 net : kNets) {
