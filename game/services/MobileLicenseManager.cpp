@@ -129,7 +129,7 @@ Task<> MobileLicenseManager::ReadCloud() {
   if (co_await Service().OpenSavedGame(kSavedGame) != Status::Success) co_return;
   const GameService::SavedGame game = co_await Service().ReadSavedGame(kSavedGame);
   // What comes after the decision must not replace the player's save unasked: the first upload looks at it again.
-  if (SaveSystem::HasData()) co_return;
+  if (SaveSystem::HasData()) co_return m_cloudLoaded.Complete(false);
   if (game.status == Status::Success) {
     std::shared_ptr<SaveData> save = Unpack(game.bytes);
     if (m_isDecided && m_localSave && save && save->guid != m_localSave->guid) {

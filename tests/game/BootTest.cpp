@@ -208,6 +208,16 @@ TEST(FirstLight, ALateCloudIsNotWrittenOverUnread) {
   EXPECT_EQ(boot.service.calls, (std::vector<std::string>{"sign in", "open BRNDL_Data", "read BRNDL_Data"}));
 }
 
+// As ./run Pencils begins: there is a save before anybody has asked the cloud for one.
+TEST(FirstLight, IsNotNeededByWhoeverStartsInALevel) {
+  Boot boot;
+  boot.SignIn(), boot.CloudHolds("");
+  Content::Get().LoadScene("templates/services");
+  Content::Get().ChangeScene("MainScene");
+  boot.Pass(9);
+  EXPECT_EQ(boot.log.errors, std::vector<std::string>());
+}
+
 // Both albums, with whatever the player holds.
 TEST(FirstLight, ThePlayerChoosesBetweenTwoSaves) {
   struct Case {
