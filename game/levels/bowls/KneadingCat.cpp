@@ -1,7 +1,6 @@
 #include "game/levels/bowls/KneadingCat.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -35,11 +34,8 @@ void KneadingCat::PhysicsStep() {
   const bool isFree = !cat->isBeingHeld && !cat->IsSliding();
   const Collider* dough = isFree ? cat->ActiveTarget() : nullptr;
   if (dough && !dough->IsEnabled()) dough = nullptr;  // a bowl has landed there
-  const std::string state = dough ? dough->object().name : "Kneads";
+  const std::string state = IsWanted() ? "Beckon" : dough ? dough->object().name : "Kneads";
   if (m_state != state) object().Need<Animator>().SetTrigger(m_state = state);
-
-  if (const bool isWanted = IsWanted(); std::exchange(m_isWanted, isWanted) != isWanted)
-    object().Need<Animator>().SetTrigger(isWanted ? "Beckon" : m_state);
 
   const bool isRestless = isFree && !IsHome() && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;

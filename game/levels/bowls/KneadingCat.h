@@ -25,6 +25,5 @@ class KneadingCat : public Beckons {
   bool IsWanted() const;  // on top of a pile that is as it should be
 
   std::string m_state = "Kneads";
-  bool m_isWanted = false;
   float m_uneasy = 0;  // seconds that it has sat where it doesn't like to
 };

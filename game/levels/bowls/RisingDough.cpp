@@ -17,28 +17,25 @@ void RisingDough::Started() {
   m_height = WantedHeight();
 }
 
-// On this bowl, wherever the hand carries it.
-static bool RidesOn(const DragObjectBase& bowl, const DragObjectBase& thing, const DraggablesStacked& puzzle) {
-  const auto holdsBoth = [&](const auto& pile) { return pile->Contains(&bowl) && pile->Contains(&thing); };
-  return thing.object().Parent()->GetInParents<DragObjectBase>() == &bowl ||
-         std::ranges::any_of(puzzle.Piles(), holdsBoth);
-}
-
 // Up to the lowest thing above, or to the lowest bowl that the hand has let go. Nothing that it is carried past presses
 // on it.
 float RisingDough::RoomBelow(bool onlyBowlsAtRest) const {
   constexpr float lowest = -0.5f;  // what is further down stands beside it
-  const auto* own = object().GetInParents<DragObjectBase>();
+  const auto& own = object().NeedInParents<DragObject>();
   const auto& puzzle = object().NeedInParents<DraggablesStacked>();
   const auto& bowls = *puzzle.dragObjects;
+  const DraggablesStacked::Pile pile = puzzle.StackOf(own);
+  const auto ridesOnIt = [&](const DragObjectBase& thing) {
+    return thing.object().Parent()->GetInParents<DragObjectBase>() == &own || (pile && pile->Contains(&thing));
+  };
   const Vec2 rim = dome->Position().xy();
-  const float reach = own->collider->WorldBounds().extents.x * 0.8f;
+  const float reach = own.collider->WorldBounds().extents.x * 0.8f;
   float room = 1e6f;
   for (LevelObject* other : object().NeedInParents<Level>().allLevelObjects) {
     const auto* thing = dynamic_cast<const DragObjectBase*>(other);
-    if (!thing || thing == own || !thing->collider) continue;
+    if (!thing || thing == &own || !thing->collider) continue;
     if (onlyBowlsAtRest && (thing->isBeingHeld || !Helpers::Contains(bowls, thing))) continue;
-    if (own->isBeingHeld && !RidesOn(*own, *thing, puzzle)) continue;
+    if (own.isBeingHeld && !ridesOnIt(*thing)) continue;
     const Bounds box = thing->collider->WorldBounds();
     const float gap = box.Min().y - rim.y;
     if (std::abs(box.centre.x - rim.x) < box.extents.x + reach && gap > lowest)
@@ -49,10 +46,9 @@ float RisingDough::RoomBelow(bool onlyBowlsAtRest) const {
 
 float RisingDough::WantedHeight() const {
   constexpr float single = 0.95f, perBowl = 0.35f;
-  const auto* bowl = object().GetInParents<DragObjectBase>();
-  int below = 0;
-  for (const DraggablesStacked::Pile& pile : object().NeedInParents<DraggablesStacked>().Piles())
-    below = std::max(below, pile->IndexOf(bowl));
+  const auto& bowl = object().NeedInParents<DragObject>();
+  const DraggablesStacked::Pile pile = object().NeedInParents<DraggablesStacked>().StackOf(bowl);
+  const int below = pile ? pile->IndexOf(&bowl) : 0;
   return single + perBowl * static_cast<float>(below);
 }
 

@@ -28,8 +28,8 @@ void PointingHand::LateUpdate() {
   if (points) object().Need<SpriteRenderer>().sprite = tray->IsOnlyHandClean() ? points : open;
   float goal = 0;
   if (const std::optional<Vec2> towards = ReachesFor()) goal = std::clamp(TurnTo(*towards), -reach, reach);
-  const DirtyObject* twin = tray->TwinBeside(object().NeedInParents<DirtyObject>());
-  if (twin && points) {  // a paw would seem to reach for what lies on its other side
+  // A paw would seem to reach for what lies on its other side.
+  if (const DirtyObject* twin = points ? tray->TwinBeside(object().NeedInParents<DirtyObject>()) : nullptr) {
     const Vec2 at = twin->object().NeedInChildren<PointingHand>().object().Position().xy();
     goal = TurnTo(at) > 0 ? -reach : reach;
   }

@@ -33,6 +33,7 @@ class DraggablesStacked : public Draggables {
   const std::vector<Pile>& Piles() const { return ActiveStacks; }  // of two objects and more
   bool HoldsEverythingInOnePile() const;
   virtual bool CheckStackIsSolved(const ObjectStack& pile) const;  // wherever it stands (replace)
+  Pile StackOf(const DragObject& obj) const;                       // or null
   bool ObjectIsStacked(const DragObject& obj) const { return StackOf(obj) != nullptr; }
   Pile GetStackFromBaseObject(const DragObject& obj) const;  // or null
   bool IsStackBaseObject(const DragObject& obj) const { return GetStackFromBaseObject(obj) != nullptr; }
@@ -53,7 +54,6 @@ class DraggablesStacked : public Draggables {
  private:
   struct Neighbours;
 
-  Pile StackOf(const DragObject& obj) const;  // or null
   bool IsFreeformStack() const { return !objectSets && !StackOrder; }
   const SceneObject* TargetStackBaseObj() const;  // the order's first
   void ObjectPickedUp(DragObject& obj);
