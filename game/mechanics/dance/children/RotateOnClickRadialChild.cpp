@@ -40,6 +40,7 @@ Vec2 RotateOnClickRadialChild::HandFromMiddle() const {
 }
 
 void RotateOnClickRadialChild::CheckIfSolved() {
+  IsSolved();  // it locks, though the judge may look no further than the first one that is wrong
   const auto* ring = object().GetInParents<RadialObject>();
   if (SolveChecker* judge = solver || !ring ? solver : ring->solver) judge->CheckIsSolved(*this);
 }

@@ -35,6 +35,8 @@ TEST_F(DancePieces, ChildrenThatTurnAreRightWhateverTheirPlace) {
   for (RadialChild* child : ring.radialObjects) judge.childrenToCheck.push_back(child);
   auto& last = *ring.radialObjects[2].As<RotateOnClickRadialChild>();
   last.object().SetLocalRotation(-180);
+  last.lockOnCorrectAngle = true;
+  ring.radialObjects[0]->object().SetLocalRotation(-90);
   Begin();
   auto touch = [&](const char* plate) {
     Take(plate);
@@ -44,9 +46,13 @@ TEST_F(DancePieces, ChildrenThatTurnAreRightWhateverTheirPlace) {
   touch("Plate 2");
   Wait(1);
   EXPECT_FALSE(dance.IsSolved) << "while it turns it is not touched again";
-  touch("Plate 2");
+  for (int touches = 0; touches < 2; ++touches) {
+    touch("Plate 2");
+    Wait(1);
+    EXPECT_TRUE(last.isAtCorrectAngle()) << "it stays so, whatever the others do";
+  }
+  touch("Plate 0");
   Wait(1);
-  EXPECT_TRUE(last.isAtCorrectAngle());
   EXPECT_TRUE(dance.IsSolved);
 }
 
