@@ -82,8 +82,11 @@ void RadialObject::SetAllObjects(float delay) {
 // ---- In the hand
 
 void RadialObject::ChildClicked(RadialChild& child) {
-  const GameCursor* cursor = GameCursor::Input();
+  GameCursor* cursor = GameCursor::Input();
   if (!cursor || isBeingInteractedWith || !Interactable()) return;
+  const bool followsHand = !IsLocked() && (humanAdjustableAngle || humanAdjustableRadius);
+  const bool awaitsNextTap = cursor->isInTapToHold && !cursor->isTouchDevice;
+  if (!followsHand && awaitsNextTap) cursor->AutoReleaseGrab(0);  // or that one would do nothing else
   if (IsLocked()) {
     if (child.animator) child.animator->Nudge();
     if (objectSFX) objectSFX->PickedUp();

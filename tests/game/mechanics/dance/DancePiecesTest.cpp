@@ -66,7 +66,7 @@ TEST_F(DancePieces, ChildrenWantToBeTouchedInTheirOrder) {
   Begin();
   auto touch = [&](const std::string& which) {
     for (char duck : which) {
-      Take(("Duck " + std::string(1, duck)).c_str());
+      PressAt(PixelOf(("Duck " + std::string(1, duck)).c_str()));
       Release();
     }
   };
@@ -77,10 +77,11 @@ TEST_F(DancePieces, ChildrenWantToBeTouchedInTheirOrder) {
   touch("1");
   EXPECT_FALSE(ring.radialObjects[1]->Placed()) << "they still shake themselves";
   Wait(1);
+  cursor().isInTapToHold = true;
   touch("130");
   EXPECT_FALSE(dance.IsSolved);
   touch("2");
-  EXPECT_TRUE(dance.IsSolved);
+  EXPECT_TRUE(dance.IsSolved) << "each touch counts, also where the first of two would hold a thing";
 }
 
 TEST_F(DancePieces, RingsWantToBeKeptSpinning) {
