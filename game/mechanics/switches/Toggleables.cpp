@@ -30,6 +30,7 @@ void Toggleables::OnObjectStateChange(ToggleObject& toggle) {
 }
 
 void Toggleables::ObjectStateChange(GameEventData& data) {
+  if (m_allObjects->empty()) return;  // it hasn't started yet, and others tell of the state in which they do
   auto* toggle = data.LevelObject.As<ToggleObject>();
   if (toggle && Helpers::Contains(*m_allObjects, toggle)) OnObjectStateChange(*toggle);
   if (LevelObject::AreAllPlaced(m_allObjects)) SetSolved(true);

@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "game/mechanics/storage/SwingLidObject.h"
+#include "game/mechanics/switches/IndexedAnimation.h"
 #include "game/mechanics/switches/ToggleObject.h"
 #include "game/mechanics/switches/Toggleables.h"
 #include "tests/OnEvent.h"
@@ -135,7 +136,13 @@ TEST_F(Switches, AreRightTogether) {
   ToggleObject &hall = Make<ToggleObject>("Hall", {0, 0}), &attic = Make<ToggleObject>("Attic", {2, 0}),
                &cellar = Make<ToggleObject>("Cellar", {4, 0});
   attic.IsToggledOn = true;
-  auto& house = *tray->Add<House>();
+  SceneObject& cat = *NewObject("Cat", tray);
+  cat.Add<LevelObject>();
+  cat.Add<Animator>();
+  auto& mood = *cat.Add<IndexedAnimation>();
+  mood.indexRange = {0, 1};
+  mood.CurrentIndex = 1;  // of which it tells as it starts, before the house
+  auto& house = *NewObject("House", tray)->Add<House>();
   auto& other = *tray->Add<Toggleables>();
   house.ToggleOnObjects = {&hall};
   house.ToggleOffObjects = {&attic, &hall};
@@ -144,6 +151,7 @@ TEST_F(Switches, AreRightTogether) {
   Ref<ObjectController> told;
   OnEvent<GameEvent_ObjectControllerSolved> onSolved([&](GameEventData& data) { told = data.ObjectController; });
   Begin();
+  EXPECT_FALSE(house.IsSolved);
   Press("Cellar");
   EXPECT_TRUE(other.IsSolved);
   EXPECT_TRUE(cellar.Placed()) << "the house doesn't judge it";
