@@ -94,11 +94,11 @@ void ScrollFieldGroupsController::ActivateNextGroup() {
 
 void ScrollFieldGroupsController::Enabled() {
   using This = ScrollFieldGroupsController;
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &This::OnPlaced);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPositioned>(this, &This::OnPositioned);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectPositionedComplete>(this, &This::OnPositionComplete);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(ManagedObjects(), this, &This::OnPlaced);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPositioned>(ManagedObjects(), this, &This::OnPositioned);
+  GameEventManager::ListenToOwn<GameEvent_ObjectPositionedComplete>(ManagedObjects(), this, &This::OnPositionComplete);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &This::OnClicked);
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectClickReleased>(this, &This::OnReleased);
+  GameEventManager::ListenToOwn<GameEvent_ObjectClickReleased>(ManagedObjects(), this, &This::OnReleased);
 }
 
 void ScrollFieldGroupsController::OnClicked(GameEventData& data) {
@@ -108,20 +108,18 @@ void ScrollFieldGroupsController::OnClicked(GameEventData& data) {
     activeGroup->OnScrollFieldClicked(*field);
 }
 
-void ScrollFieldGroupsController::OnReleased(GameEventData& data) {
-  if (auto* field = data.LevelObject.As<ScrollField>(); field && activeGroup)
-    activeGroup->OnScrollFieldReleased(*field);
+void ScrollFieldGroupsController::OnReleased(ScrollField& field) {
+  if (activeGroup) activeGroup->OnScrollFieldReleased(field);
 }
 
-void ScrollFieldGroupsController::OnPositioned(GameEventData& data) {
-  if (auto* field = data.LevelObject.As<ScrollField>()) PositionScrollFieldGroup(field, field->fieldPosition);
+void ScrollFieldGroupsController::OnPositioned(ScrollField& field) {
+  PositionScrollFieldGroup(&field, field.fieldPosition);
 }
 
-void ScrollFieldGroupsController::OnPositionComplete(GameEventData& data) {
-  auto* field = data.LevelObject.As<ScrollField>();
-  if (!field || !activeGroup) return;
+void ScrollFieldGroupsController::OnPositionComplete(ScrollField& field) {
+  if (!activeGroup) return;
   activeGroup->OnScrollFieldPositionedComplete();
-  if (activeGroup->IsGroupMember(*field)) CheckPlaced(*field);
+  if (activeGroup->IsGroupMember(field)) CheckPlaced(field);
 }
 
 // What has found its place slips out of the hand.
@@ -132,11 +130,10 @@ void ScrollFieldGroupsController::CheckPlaced(ScrollField& scrollField) {
   if (scrollField.Placed() && cursor->interactedObj) cursor->Release();
 }
 
-void ScrollFieldGroupsController::OnPlaced(GameEventData& data) {
-  if (auto* field = data.LevelObject.As<ScrollField>())
-    field->AlignSolution({this, [this, placed = Ref(field)] {
-                            if (placed) UpdateSolvedCondition(*placed);
-                          }});
+void ScrollFieldGroupsController::OnPlaced(ScrollField& field) {
+  field.AlignSolution({this, [this, placed = Ref(&field)] {
+                         if (placed) UpdateSolvedCondition(*placed);
+                       }});
 }
 
 void ScrollFieldGroupsController::UpdateSolvedCondition(ScrollField& scrollField) {
@@ -234,6 +231,7 @@ void ScrollFieldGroupsController::PushScrollFieldInput() {
 
 // The farther from the middle, and the smaller the picture is, the faster.
 void ScrollFieldGroupsController::Push(Vec2 input, float strength) {
+  if (activeGroup->ScrollFields.empty()) return;
   const float speed = pushSpeed * Lerp(zoomScaleRange.y, zoomScaleRange.x, ZoomNormalized());
   const Vec2 wanted = activeGroup->fieldPosition + input * (TheClock.frame * strength * speed);
   const ScrollField& field = *activeGroup->ScrollFields[0];

@@ -76,10 +76,10 @@ class ScrollFieldGroupsController : public ObjectController {
   void PositionScrollFieldGroup(const ScrollField* scrollField, Vec2 position);
 
   void OnClicked(GameEventData& data);
-  void OnReleased(GameEventData& data);
-  void OnPositioned(GameEventData& data);
-  void OnPositionComplete(GameEventData& data);
-  void OnPlaced(GameEventData& data);
+  void OnReleased(ScrollField& field);
+  void OnPositioned(ScrollField& field);
+  void OnPositionComplete(ScrollField& field);
+  void OnPlaced(ScrollField& field);
 
   bool m_initialised = false;
   float m_currentZoomScale = 0;     // as the fields have it

@@ -85,6 +85,19 @@ TEST_F(Microscope, IsPushedAlongByAHandBesideItsLens) {
   EXPECT_NEAR(slide.fieldPosition.y, 0, 0.05f);
 }
 
+TEST_F(Microscope, LeavesTheSlidesOfAnotherOneAlone) {
+  ScrollFieldGroup &own = Slide("Own", {{1, 0.5f}}), &other = Slide("Other", {{0, 1}});
+  slides.scrollFieldGroups = {&own};
+  auto& second = *NewObject("Second", tray)->Add<ScrollFieldGroupsController>();
+  second.draggableArea = &lens;
+  second.scrollFieldGroups = {&other};
+  Begin();
+  own.SetInteractive(false);
+  Push({0, -1});
+  EXPECT_EQ(own.fieldPosition, Vec2());
+  EXPECT_TRUE(second.IsSolved);
+}
+
 TEST_F(Microscope, TakesTheSlidesOfTheDay) {
   ScrollFieldGroup &old = Slide("Old", {{1, 0.5f}}), &ofTheDay = Slide("Of The Day", {});
   slides.scrollFieldGroups = {&old};
