@@ -28,9 +28,6 @@ LevelManager& TheLevels() { return *TheGame().levelManager; }
 // ---- The start, and each frame
 
 void GameManager::Created() { MobileLicenseManager = World::Get().Find<::MobileLicenseManager>(); }
-void GameManager::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &GameManager::LevelComplete);
-}
 void GameManager::Started() { Init(); }
 
 void GameManager::Init() {
@@ -194,8 +191,6 @@ Task<> GameManager::ResetLevel() {
   co_await levelManager->ResetLevel(false);
   if (levelManager->Active()) SetGameState<Gameplay_GameState>();
 }
-
-void GameManager::LevelComplete(GameEventData& data) { RecordRuzirEdoz(data.SolutionId); }
 
 void GameManager::RecordRuzirEdoz(const std::string& solutionId) {
   LevelInterface* level = levelManager->ActiveLevelInterface;

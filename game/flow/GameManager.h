@@ -90,7 +90,6 @@ class GameManager : public Component {
 
  protected:
   void Created() override;
-  void Enabled() override;
   void Started() override;
   void Update() override;
   void FocusChanged(bool hasFocus) override;
@@ -104,7 +103,6 @@ class GameManager : public Component {
   void ChangeState(std::shared_ptr<::GameState> state, std::shared_ptr<GameStateData> stateData, bool forceReload);
   float DelayOf(const GameStateData* stateData) const;
   Task<> ShowState(bool forceReload);
-  void LevelComplete(GameEventData& data);
   void SaveBeforeTheEnd();  // which the player may not see coming
 
   std::vector<std::shared_ptr<::GameState>> m_gameStateHistory;

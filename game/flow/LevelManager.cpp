@@ -254,19 +254,21 @@ void LevelManager::LevelComplete(LevelInterface& level, const std::string& solut
 }
 
 void LevelManager::Record(LevelInterface& level, const std::string& solutionId) {
-  level.Level()->winIsRecorded = true;
-  if (!IsRecorded(level)) return;
-  SaveSystem::data->SaveLevelData(level, solutionId);
-  // The player goes on there, also after closing the game now.
-  if (!level.IsArchiveLevel() && !level.IsRuzirEdoz()) UnlockNextLevel();
-  SaveSystem::SaveGame();
+  const bool isNew = !std::exchange(level.Level()->winIsRecorded, true);
+  if (IsRecorded(level)) {
+    SaveSystem::data->SaveLevelData(level, solutionId);
+    // The player goes on there, also after closing the game now.
+    if (!level.IsArchiveLevel() && !level.IsRuzirEdoz()) UnlockNextLevel();
+    SaveSystem::SaveGame();
+  }
+  TheGame().RecordRuzirEdoz(solutionId);
+  if (isNew) GameEventManager::AddGameEvent<GameEvent_LevelRecorded>({.LevelInterface = &level});
 }
 
 void LevelManager::RecordWin() {
   const Level* level = Active() ? ActiveLevelInterface->Level() : nullptr;
   if (!level || !level->conditionMet || level->winIsRecorded) return;
   Record(*ActiveLevelInterface, level->solvedSolutionId);
-  TheGame().RecordRuzirEdoz(level->solvedSolutionId);
 }
 
 LevelInterface* LevelManager::NextLevelInterface() {

@@ -4,11 +4,15 @@
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
 #include "engine/core/Tweens.h"
+#include "game/events/GameEvents.h"
 #include "game/flow/GameState.h"
 #include "game/flow/ShuffledLevels.h"
 
 class AudioClip;
 class ColorSchemesData;
+
+// For whoever counts: once in each run that is solved or skipped, also when its closing scenes are cut short.
+struct GameEvent_LevelRecorded : Level_GameEvent {};
 
 // Knows all levels and runs one: starts, restarts, completes and stops it, and decides what comes next.
 class LevelManager : public Component {

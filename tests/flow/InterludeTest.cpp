@@ -12,6 +12,7 @@
 #include "game/interludes/CompositeInterlude.h"
 #include "game/interludes/ObjectTranslationInterlude.h"
 #include "game/interludes/cat/CatGrab.h"
+#include "tests/OnEvent.h"
 #include "tests/flow/Game.h"
 
 namespace {
@@ -224,8 +225,11 @@ TEST_P(ClosingScene, MayBeLeftWithoutLosingTheSolution) {
     game.Place({"Red", "Blue"});
     game.Frames(30);
     EXPECT_EQ(game.Level()->SolutionsFoundCount(), 0);
+    int records = 0;
+    OnEvent<GameEvent_LevelRecorded> onRecord([&](GameEventData&) { ++records; });
     Go(GetParam());
-    game.Frames(30);
+    game.Wait(3);
+    EXPECT_EQ(records, 1) << "the scene may go on to its end";
     EXPECT_EQ(game.log.errors, std::vector<std::string>());
   }
   Game game({.keepsSave = true});

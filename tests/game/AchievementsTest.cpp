@@ -146,6 +146,20 @@ TEST(Achievements, GrowWithTidiedThingsInWholePercent) {
   EXPECT_TRUE(std::ranges::count(account.Calls(), "report TIDY_ITEMS_500 2")) << "five more";
 }
 
+TEST(Achievements, AreNotLostWhenAWonLevelIsLeftDuringItsEnding) {
+  for (const char* way : {"Start Over", "Title Screen"}) {
+    Achiever player("Tin");
+    player.HasSolved(player.LevelsOf("Chapter 4"));
+    const Account account({{"TIDY_ITEMS_100", 99}});
+    for (const Move& move : std::ranges::find(LevelSolution::All(), "Tin", &LevelSolution::level)->moves) move(player);
+    player.Pause();
+    player.Arrive(GameStateType::Menu);
+    EXPECT_FALSE(player.Level()->Completed());
+    player.Choose(way);
+    EXPECT_EQ(account.Earned(), (Names{"BRNDL_CHAPTER4_COMPLETE", "BRNDL_CHAPTER4_100", "TIDY_ITEMS_100"})) << way;
+  }
+}
+
 TEST(Achievements, CountSkippedLevels) {
   Achiever player("Dewy Web");
   const Account account({{"BRNDL_CAMPAIGN_SKIP_ALL", 99}});

@@ -1,8 +1,9 @@
 #pragma once
+#include "game/flow/LevelManager.h"
 #include "game/services/achievements/LevelSpecificAchievementChecker.h"
 
 // The level ends with this count, after hardly more throws.
-class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_LevelComplete> {
+class DLC2MusicBoxCounterAchievementChecker : public FeatChecker<GameEvent_LevelRecorded> {
  public:
   int requiredValue = 8;
   std::string counterIndexName = "Count";

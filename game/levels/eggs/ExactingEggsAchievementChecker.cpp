@@ -1,6 +1,7 @@
 #include "game/levels/eggs/ExactingEggsAchievementChecker.h"
 
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 
 REGISTER_COMPONENT(ExactingEggsAchievementChecker)
 
@@ -9,13 +10,13 @@ void ExactingEggsAchievementChecker::AchievementSpecificSetup() {
   m_places.clear();
   using Self = ExactingEggsAchievementChecker;
   GameEventManager::AddEventListener<GameEvent_ObjectContainmentChanged>(this, &Self::EggMoved);
-  GameEventManager::AddEventListener<GameEvent_LevelComplete>(this, &Self::LevelComplete);
+  GameEventManager::AddEventListener<GameEvent_LevelRecorded>(this, &Self::LevelComplete);
 }
 
 void ExactingEggsAchievementChecker::AchievementSpecificTeardown() {
   using Self = ExactingEggsAchievementChecker;
   GameEventManager::RemoveEventListener<GameEvent_ObjectContainmentChanged>(this, &Self::EggMoved);
-  GameEventManager::RemoveEventListener<GameEvent_LevelComplete>(this, &Self::LevelComplete);
+  GameEventManager::RemoveEventListener<GameEvent_LevelRecorded>(this, &Self::LevelComplete);
 }
 
 void ExactingEggsAchievementChecker::EggMoved(GameEventData& data) {

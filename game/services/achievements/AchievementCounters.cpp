@@ -4,6 +4,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelManager.h"
 #include "game/services/achievements/MobileAchievementManager.h"
 
 REGISTER_COMPONENT(HintsTakenCounter)
@@ -18,16 +19,15 @@ void HintsTakenCounter::Enabled() {
 void HintsTakenCounter::HintTaken(GameEventData&) { Count(TrackingValue::HINT_TRACKING, 1); }
 
 void TidiedObjectCounter::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &TidiedObjectCounter::LevelComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelRecorded>(this, &TidiedObjectCounter::LevelComplete);
 }
 void TidiedObjectCounter::LevelComplete(GameEventData& data) {
   const LevelInterface& level = *data.LevelInterface;
   if (!level.Skipped()) Count(TrackingValue::ITEMS_TIDIED_TRACKING, level.GetPlacedObjectsCount());
 }
 
-// It stands behind the game manager in the scene, and so hears of a solved day once that has recorded it.
 void PuzzleCounter::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &PuzzleCounter::LevelComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelRecorded>(this, &PuzzleCounter::LevelComplete);
 }
 void PuzzleCounter::LevelComplete(GameEventData& data) {
   const LevelInterface& level = *data.LevelInterface;

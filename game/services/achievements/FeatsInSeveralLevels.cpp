@@ -27,7 +27,7 @@ void CatAchievementTracker::Enabled() {
   Manager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(this, &Self::LevelBegins);
   Manager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Self::PawClicked);
   Manager::ListenWhileEnabled<GameEvent_CatEvent>(this, &Self::CatPulls);
-  Manager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &Self::LevelComplete);
+  Manager::ListenWhileEnabled<GameEvent_LevelRecorded>(this, &Self::LevelComplete);
   Manager::ListenWhileEnabled<GameEvent_CatPetStreak>(this, &Self::WasStroked);
 }
 
@@ -65,7 +65,7 @@ void CatAchievementTracker::WasStroked(GameEventData&) { Achieve(Achievement::UN
 // ---- Taking away
 
 void SweepAwayAchievementChecker::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &SweepAwayAchievementChecker::LevelComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelRecorded>(this, &SweepAwayAchievementChecker::LevelComplete);
 }
 
 void SweepAwayAchievementChecker::LevelComplete(GameEventData& data) {

@@ -41,7 +41,7 @@ void CampaignFinishAchievementChecker::CampaignFinished(GameEventData&) {
 }
 
 void ChapterFinishTracker::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete, GameEvent_LevelExited>(
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelRecorded, GameEvent_LevelExited>(
       this, &ChapterFinishTracker::LevelLeft);
 }
 
@@ -59,7 +59,7 @@ void ChapterFinishTracker::CheckCompletion() {
 }
 
 void LevelEndAchievementChecker::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelComplete>(this, &LevelEndAchievementChecker::LevelComplete);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelRecorded>(this, &LevelEndAchievementChecker::LevelComplete);
 }
 
 void LevelEndAchievementChecker::LevelComplete(GameEventData& data) {
