@@ -1,3 +1,4 @@
+#include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
@@ -196,6 +197,16 @@ TEST(Sparkler, WhatIsLetGoUnderTheTableComesBackToWhereItWas) {
   const Match& match = *player.Thing("Tomato Match 1").Get<Match>();
   EXPECT_EQ(match.Matchbox, player.Thing("Tomato Box").Get<Matchbox>());
   EXPECT_EQ(match.Color, MatchColor::RedxSolid);
+}
+
+TEST(Sparkler, StaysInViewInANarrowerWindow) {
+  LevelPlayer player("Sparkler", With::Mouse, {2560, 1080});
+  s_allColours.moves[0](player);
+  Camera::screen = {1920, 1080};
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.Thing("Yellow Match 1").Get<Match>()->InMatchbox()) << "they only draw together";
+  for (std::size_t i = 1; i < s_allColours.moves.size(); ++i) s_allColours.moves[i](player);
+  player.Until("it is solved", [&] { return !player.Solution().empty(); });
 }
 
 TEST(Sparkler, ABoxThatKeepsTheColourStaysOpen) {

@@ -11,4 +11,10 @@ class MatchboxesLevel : public Level {
 
  protected:
   void Enabled() override;
+  void Update() override;
+
+ private:
+  Rect Room() const;
+
+  float m_width = 0;  // over which they are spread
 };
