@@ -11,8 +11,10 @@ REGISTER_COMPONENT(CandlesLevel)
 
 void CandlesLevel::Started() {
   LayOut();
+  auto* puzzle = object().Get<CandlesObjectController>();
+  using enum CandlesObjectController::CompletionType;
   int solution;
-  if (auto* puzzle = object().Get<CandlesObjectController>(); puzzle && puzzle->CheckAlignmentSolution(solution))
+  if (puzzle && puzzle->PlacedConditionType == FlatOrSlopedAlignment && puzzle->CheckAlignmentSolution(solution))
     LogError(Title() + ": its candles are in line from the start");
 }
 

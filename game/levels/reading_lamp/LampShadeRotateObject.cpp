@@ -34,12 +34,9 @@ bool LampShadeRotateObject::AreSwitchesSolved() const { return AreAllPlaced(Swit
 
 void LampShadeRotateObject::OnPlaced() {
   LampKnockedInterlude* knock = LampKnockInterlude;
-  if (knock && !knock->lightsOutOnKnock && AreSwitchesSolved()) {
-    if (!knock->eventDidComplete) {
-      if (!knock->eventDidTrigger) knock->QueueInterlude();
-      return;
-    }
-    if (knock->doCompleteLevel) return;
+  if (knock && !knock->lightsOutOnKnock && AreSwitchesSolved() && !knock->eventDidComplete) {
+    if (!knock->eventDidTrigger) knock->QueueInterlude();
+    if (!knock->doCompleteLevel) return;  // else it is won now, and the interlude ends it
   }
   HandFollower::OnPlaced();
 }
