@@ -6,8 +6,8 @@ class AudioSource;
 class DragObjectBase;
 struct GameEventData;
 
-// The needle of one of the boxes in a row. At first it only wobbles with its box; in the last step it races, the faster
-// the further it is from the mark, and finds north there.
+// The needle of one of the boxes in a row. At first it only wobbles with its box; from the second step on it races, the
+// faster the further it is from the mark, and finds north there.
 class DLC2BossCompassNeedle : public Component {
  public:
   float meanderSpeed = 1;         // seconds of a wobble
