@@ -151,6 +151,7 @@ TEST_F(Picnic, ALidLiesOnTheRugAndThePileFallsWithTheLastOne) {
   Do(s_lids);
   EXPECT_EQ(player.Solution(), "Lids_0");
   player.Until("all has toppled", [&] { return !player.Thing("Pile").IsActive(); }, 5);
+  EXPECT_LT(player.At("Wide Lid").y, -7.5f) << "it vanishes in full view";
 }
 
 TEST_F(Picnic, EachLidShakesThePileAndTheOthersAreHeldUp) {

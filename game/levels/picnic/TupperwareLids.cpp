@@ -114,7 +114,7 @@ void TupperwareLids::TransitionOut() {
 }
 
 void TupperwareLids::Fall() {
-  constexpr float outOfView = -10;
+  constexpr float outOfView = -17;  // with all that lies on it, also on a high screen
   SoundFX::Play(lidsFallSfx);
   if (!tupperwareStack) return;
   auto isGone = [this] { tupperwareStack->SetActive(false); };  // or the level would take it along as it leaves
