@@ -2,6 +2,7 @@
 #include <set>
 #include <sstream>
 
+#include "engine/render/Camera.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
@@ -142,8 +143,10 @@ TEST_F(DewyWeb, EachPathIsFlownOnceBeforeAnyIsFlownAgain) {
 }
 
 TEST_F(DewyWeb, FliesComeInFromTheSideNeverFasterThanTheyCan) {
+  Camera::screen = {2560, 1080};
   Catch(1)(*this);
   Vec2 before = At("Fly 3");
+  EXPECT_GT(std::abs(before.x), 10) << "it appears in full view";
   for (int i = 0; i < 300; ++i) {
     Frames();
     const Vec2 now = At("Fly 3");

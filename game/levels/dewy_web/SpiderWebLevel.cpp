@@ -10,6 +10,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Extensions.h"
+#include "game/helpers/Framing.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/dewy_web/FlyPaths.h"
 #include "game/levels/dewy_web/Fly_DragObject.h"
@@ -18,8 +19,6 @@
 #include "game/objects/Draggables.h"
 
 REGISTER_COMPONENT(SpiderWebLevel)
-
-constexpr float kOffscreen = 10;  // where they come from, on either side
 
 void SpiderWebLevel::Enabled() {
   LaidOutLevel::Enabled();
@@ -112,6 +111,7 @@ void SpiderWebLevel::AddFly(const Web::Fly& fly, int number, bool isGolden) {
 // ---- In the air
 
 void SpiderWebLevel::Activate(int after) {
+  const float offscreen = Helpers::worldHalfSize().x + 1;  // where they come from, on either side
   const int count = static_cast<int>(m_placeableFlies.size());
   for (int i = after + 1; i < count && m_activeFlyCount < ActiveFlyCount; ++i) {
     Fly_DragObject& fly = *m_placeableFlies[i];
@@ -121,7 +121,7 @@ void SpiderWebLevel::Activate(int after) {
     ++m_activeFlyCount;
     Move(i, TheClock.frame);
     const Vec3 at = fly.object().LocalPosition();
-    fly.object().SetLocalPosition({at.x >= 0 ? kOffscreen : -kOffscreen, at.y, at.z});
+    fly.object().SetLocalPosition({at.x >= 0 ? offscreen : -offscreen, at.y, at.z});
     if (isGolden) fly.targets[0]->object().SetActive(true);
     fly.SetActive(true);
   }
