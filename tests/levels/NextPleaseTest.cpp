@@ -56,9 +56,10 @@ TEST(NextPlease, HasAFewLeavesWithoutATwin) {
         if (&other != &leaf) nearest = std::min(nearest, Length(middle(other) - opposite));
       if (leaf.isValidPluckable) ASSERT_GT(nearest, 0.5f) << "it has a false twin on day " << seed;
       else ASSERT_LT(nearest, 0.01f) << "it lacks its twin on day " << seed;
+      if (!leaf.isValidPluckable) ASSERT_GT(std::abs(opposite.x), 0.3f) << "it hides its twin on day " << seed;
       alone += leaf.isValidPluckable;
     }
-    ASSERT_GE(alone, 2) << seed;
+    ASSERT_EQ(alone, 4) << seed;
   }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Numbers.h"
@@ -103,8 +104,10 @@ bool LeafSlots::PlaceTwins(Random& random, int stemIndex, Plant::Leaf& leaf, Pla
   Slots free = m_stemsLeafSlots;
   std::erase_if(free, [&](const LeafSlotDetails& slot) { return IsUsed(slot); });
   SortSlots(free);
-  const auto best = std::ranges::find_if(
-      free, [&](const LeafSlotDetails& slot) { return slot.stemIndex == stemIndex && slot.side == side; });
+  constexpr float beside = 0.75f;  // the middle line: nearer to it, a leaf would lie over its own twin
+  const auto best = std::ranges::find_if(free, [&](const LeafSlotDetails& slot) {
+    return slot.stemIndex == stemIndex && slot.side == side && std::abs(slot.worldPos.x) > beside;
+  });
   if (best == free.end()) return false;
 
   const float rotation = random.Float(least, most);
@@ -161,17 +164,17 @@ void LeafSlots::PlaceRoguePluckObjects(Random& random, std::vector<Plant::Leaf>&
                                                                 m_data.MinimumDistanceFromWrongLeavesOnOppositeSide);
     });
     PlaceRoguePluckObject(random, *leaf, best);
-    ++placed;
+    placed += leaf->place.has_value();
   }
 
-  auto makeOdd = [&](std::size_t twin) {
-    if (twin + 1 >= m_twins) return;
-    m_placed[twin]->isValidPluckable = true;
-    m_placed[twin + 1]->place.reset();
-  };
-  for (; placed < m_data.RogueLeafCountRange.x; ++placed) makeOdd(2 * static_cast<std::size_t>(placed));
-  auto isOdd = [](const Plant::Leaf* leaf) { return leaf->isValidPluckable; };
-  if (std::ranges::none_of(m_placed, isOdd)) makeOdd(0);
+  const int least = std::max(1, m_data.RogueLeafCountRange.x);
+  for (std::size_t i = 0; i < m_twins && placed < least; i += 2) {
+    Plant::Leaf &twin = *m_placed[i], &partner = *m_placed[i + 1];
+    const std::optional<Plant::LeafPlace> place = std::exchange(partner.place, std::nullopt);
+    twin.isValidPluckable = !PassesForTwin(*twin.place);
+    if (twin.isValidPluckable) ++placed;
+    else partner.place = place;
+  }
 }
 
 const LeafSlots::LeafSlotDetails* LeafSlots::GetBestSlotForRogueObject(Random& random, Slots& free) const {
@@ -222,6 +225,7 @@ bool LeafSlots::IsHidden(const Plant::LeafPlace& place) const {
 bool LeafSlots::PassesForTwin(const Plant::LeafPlace& place) const {
   constexpr float nearly = 0.6f;
   const Vec2 opposite = MiddleOf(place) * Vec2{-1, 1};
-  return std::ranges::any_of(
-      m_placed, [&](const Plant::Leaf* leaf) { return Length(MiddleOf(*leaf->place) - opposite) < nearly; });
+  return std::ranges::any_of(m_placed, [&](const Plant::Leaf* leaf) {
+    return leaf->place && Length(MiddleOf(*leaf->place) - opposite) < nearly;
+  });
 }
