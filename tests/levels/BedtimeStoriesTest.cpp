@@ -82,7 +82,12 @@ TEST_F(BedtimeStories, HaveTwoOrdersThatCanBeSeenAndBeginInNeither) {
   for (int seed = 0; seed < 1500; ++seed) {
     const Bookshelf shelf = Draw<Books_LevelRandomizer>(seed);
     float width = 0;
-    for (const Bookshelf::Book& book : shelf.books) width += book.width + 0.1f;
+    for (const Bookshelf::Book& book : shelf.books) {
+      width += book.width + 0.1f;
+      const std::vector<Bookshelf::Symbol>& seals = book.symbols;
+      if (seals.size() != 2) continue;
+      EXPECT_GT(seals[0].y - seals[1].y, seals[0].sprite->Units().y) << "they overlap on " << seed;
+    }
     EXPECT_LT(width, 15.9f) << seed;
     for (const Bookshelf::Solution* solution : {&shelf.first, &shelf.second}) {
       ++times[solution->type];

@@ -133,7 +133,7 @@ std::vector<Bookshelf::Symbol> Spine::SetSymbols(
   return {};
 }
 
-bool Spine::CanFitSymbol(const Sprite& sprite) const { return HeightOf(sprite) + 3 * padding + kGap < top - bottom; }
+bool Spine::CanFitSymbol(const Sprite& sprite) const { return 2 * (HeightOf(sprite) + kGap + padding) < top - bottom; }
 
 std::vector<Bookshelf::Symbol> Spine::SetUncountableSymbolDesign(const Asset<Sprite>& sprite) const {
   const float fromEnd = (HeightOf(*sprite) + kGap) / 2 + padding;
