@@ -34,10 +34,15 @@ TEST(States, ContentLeadsToThemByName) {
   testing::internal::CaptureStdout();
   door.Call("GoToState", "Setings");
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "'Setings' is not a member of the GameStateType enumeration.\n");
+  for (const char* state : {"Menu", "Game"}) door.Call("GoToState", state);
+  EXPECT_EQ(game.log.errors.size(), 2u) << "they need the level";
   EXPECT_EQ(game.Title(), "Blocks");
   door.Call("GoToState", "Settings");
   EXPECT_EQ(StateOf(game), GameStateType::Settings);
   EXPECT_EQ(game.Title(), "none");
+  game.Until("it is there", [&] { return !game.Manager().IsTransitioning; });
+  game.Manager().Back();
+  EXPECT_EQ(StateOf(game), GameStateType::Title);
 }
 
 TEST(States, ALevelWithoutAPuzzleCanEnd) {

@@ -7,5 +7,6 @@ class GotoState : public Component {
   SETTINGS(Component)
   OPERATIONS(Component, GoToState)
 
-  void GoToState(const std::string& stateName);  // a word of GameStateType; leaves the running level
+  // A word of GameStateType. It leaves the running level, so nothing that lies over one can be shown.
+  void GoToState(const std::string& stateName);
 };
