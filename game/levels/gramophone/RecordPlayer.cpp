@@ -1,5 +1,6 @@
 #include "game/levels/gramophone/RecordPlayer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/Animator.h"
@@ -30,7 +31,8 @@ int RecordPlayer::CountRight() const {
   return isOnTrack + leftKnob->KnobInSuccessRange() + rightKnob->KnobInSuccessRange();
 }
 
-float RecordPlayer::Speed() const { return ValueOf(*leftKnob, leftKnobRange); }
+// Never 0, at which time would stand still for good, as in a pause.
+float RecordPlayer::Speed() const { return std::max(0.1f, ValueOf(*leftKnob, leftKnobRange)); }
 float RecordPlayer::Loudness() const { return 2 * rightKnob->percent(); }
 
 int RecordPlayer::GetSongIndex() const {
