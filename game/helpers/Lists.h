@@ -49,6 +49,11 @@ template <class T> std::vector<T> TrimList(const std::vector<T>& list) {
   return {first, last};
 }
 
+// They take turns, again and again. An empty list throws, as at() does.
+template <class T> const T& InTurn(const std::vector<T>& list, std::size_t turn) {
+  return list.at(list.empty() ? 0 : turn % list.size());
+}
+
 // One draw. Of an empty list it draws nothing, and gives an empty or zero element.
 template <class T> T GetRandomEntry(Random& random, const std::vector<T>& input) {
   if (!input.empty()) return input[random.Int(0, static_cast<int>(input.size()))];

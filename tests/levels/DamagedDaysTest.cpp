@@ -7,6 +7,15 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/levels/beach_finds/ShellsRandomizerData.h"
+#include "game/levels/bedtime_stories/BooksRandomizerData.h"
+#include "game/levels/chocolate_box/ChocolateBoxLevel.h"
+#include "game/levels/class_photo/ClassPhotoLevel.h"
+#include "game/levels/coat_pockets/SortingItemsRandomizerData.h"
+#include "game/levels/crumb_street/BreadTagsRandomizerData.h"
+#include "game/levels/on_his_belly/BatteryPuzzleRandomizerData.h"
+#include "game/levels/on_his_belly/OnHisBellyLevel.h"
+#include "game/levels/tea_time/ClockShadowsRandomizerData.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DayPlayer.h"
 
@@ -71,6 +80,32 @@ TEST_F(DamagedDays, LeadToTheTitleAtWorst) {
         Begin(player, content);
         Expect(player, content);
       }
+  }
+}
+
+template <class Owner, class List> void Clear(SceneObject& day, List Owner::* list) {
+  for (Owner* owner : day.AllInChildren<Owner>(Inactive::Included)) (owner->*list).clear();
+}
+template <auto list> void Without(SceneObject& day) { Clear(day, list); }
+
+TEST_F(DamagedDays, LeadToTheTitleWithoutWhatTheyDrawFrom) {
+  for (const auto& [content, damage] : std::vector<std::pair<std::string, void (*)(SceneObject&)>>{
+           {"daily/levels/another_coat", Without<&SortingItemsRandomizerData::Places>},
+           {"daily/levels/beach_finds", Without<&ShellsRandomizerData::ObjectSets>},
+           {"daily/levels/bedtime_stories", Without<&BooksRandomizerData::SymbolSets>},
+           {"daily/levels/chocolate_box", Without<&ChocolateBoxLevel::gifts>},
+           {"daily/levels/class_photo", Without<&ClassPhotoLevel::Pencils>},
+           {"daily/levels/more_crumbs", Without<&BreadTagsRandomizerData::gifts>},
+           {"daily/levels/on_his_belly", Without<&BatteryPuzzleRandomizerData::ObjectSprites>},
+           {"daily/levels/on_his_belly", Without<&GridLayoutDataSet::GridLayouts>},
+           {"daily/levels/on_his_belly", Without<&OnHisBellyLevel::toys>},
+           {"levels/tea_time", Without<&ClockShadowsRandomizerData::BranchTextures>}}) {
+    SCOPED_TRACE(content);
+    DayPlayer player;
+    damage(*Content::Get().GetTemplate(content));
+    Begin(player, content);
+    EXPECT_FALSE(player.Level());
+    Expect(player, content);
   }
 }
 

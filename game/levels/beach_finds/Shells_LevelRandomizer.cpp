@@ -13,7 +13,7 @@ Beach Shells_LevelRandomizer::Draw(Random& random) {
 
   Beach beach{.finds = one(random, data.ObjectSets)};
   m_bgColorExclusions = data.BackgroundColorExclusions;
-  const std::vector<Color>& ofSet = data.ObjectSets[beach.finds].bgColorExclusions;
+  const std::vector<Color>& ofSet = data.ObjectSets.at(beach.finds).bgColorExclusions;
   m_bgColorExclusions.insert(m_bgColorExclusions.end(), ofSet.begin(), ofSet.end());
   SelectLevelColors(random, 0);
 

@@ -150,7 +150,7 @@ void Books_LevelRandomizer::SetSymbols(Random& random, Bookshelf& shelf, int des
       const Spine spine{-book.height / 2, book.height / 2, rngData->symbolTopPadding};
       if (solution->type == IMAGE) book.leftEdge = leftEdge, leftEdge += book.width;
       if (solution->type == SYMBOL)
-        book.symbols = spine.SetSymbols(random, ++number, {rngData->SymbolSets[design]}, true);
+        book.symbols = spine.SetSymbols(random, ++number, {rngData->SymbolSets.at(design)}, true);
     }
   }
   if (shelf.Uses(SYMBOL)) return;

@@ -3,6 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/helpers/Lists.h"
 #include "game/layouts/LieApart.h"
 #include "game/mechanics/grids/GridPuzzle.h"
 
@@ -22,7 +23,7 @@ void ChocolateBoxLevel::Init(const Chocolates& chocolates) {
 
   for (SpriteRenderer* part : cloths) part->color = chocolates.cloth;
   for (SpriteRenderer* part : boxes) part->color = chocolates.box;
-  if (IsRandomized()) gift->sprite = gifts.at(static_cast<std::size_t>(RandomSeed()) % gifts.size());
+  if (IsRandomized()) gift->sprite = Helpers::InTurn(gifts, RandomSeed());
 }
 
 bool ChocolateBoxLevel::CheckWinCondition(GameEventData& data) {

@@ -18,7 +18,7 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
   std::vector<Vec3> places;
   for (const Pencil* pencil : Pencils) places.push_back(pencil->object().LocalPosition());
   for (std::size_t i = 0; i < places.size(); ++i) {
-    SceneObject& pencil = Pencils[row.start[i]]->object();
+    SceneObject& pencil = Pencils.at(row.start[i])->object();
     pencil.SetLocalPosition(places[i]);
     constexpr float kPart = 0.35f;  // of how things lie that were dropped
     pencil.Children().front()->SetLocalRotation(row.leans[row.start[i]] * kPart);
@@ -30,7 +30,7 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
   auto fill = [&](PhotoOrder& accepted, const PencilRow::Order& order, RandomizedPencilSuccessType type,
                   const char* id) {
     PhotoOrder& to = Helpers::Contains(found, id) ? *Taken : accepted;
-    for (const int number : order) to.objectsOrder.push_back(&Pencils[number]->object());
+    for (const int number : order) to.objectsOrder.push_back(&Pencils.at(number)->object());
     to.isBySize = type == RandomizedPencilSuccessType::LENGTH;
   };
   fill(*FirstOrder, row.firstOrder, row.firstSolution, "Shuffleables_0");

@@ -29,8 +29,8 @@ std::vector<SortingItemsRandomizerData::SortingItemsDetails> SortingItemsRandomi
 }
 
 static Vec2 PlaceOf(std::size_t item, const std::vector<Vec2>& places) {
-  const std::size_t count = places.size();
-  return item < count ? places[item] : (places[item % count] + places[(item + 1) % count]) * 0.5f;
+  const Vec2 place = Helpers::InTurn(places, item);
+  return item < places.size() ? place : (place + Helpers::InTurn(places, item + 1)) * 0.5f;
 }
 
 SortingItems SortingItems_LevelRandomizer::Draw(Random& random) {

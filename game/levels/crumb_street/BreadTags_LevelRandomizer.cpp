@@ -7,6 +7,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "game/helpers/Extensions.h"
+#include "game/helpers/Lists.h"
 
 REGISTER_COMPONENT(BreadTags_LevelRandomizer)
 
@@ -188,7 +189,7 @@ void BreadTags_LevelRandomizer::ShareOutGifts(Random& random, std::vector<House>
   for (House& house : houses) {
     const Asset<Sprite>& skin = Extensions::RandomElement(random, RngData->hands);
     for (Hand& hand : house.hands) {
-      const BreadTagsRandomizerData::Gift& gift = gifts.at(held.size() % gifts.size());
+      const BreadTagsRandomizerData::Gift& gift = Helpers::InTurn(gifts, held.size());
       hand.skin = skin, hand.good = gift.good, hand.taker = gift.taker;
       held.push_back({&hand, HeightOf(house, hand)});
     }

@@ -1,6 +1,7 @@
 #include "game/levels/on_his_belly/Batteries_LevelRandomizer.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/render/Sprite.h"
@@ -24,7 +25,9 @@ Batteries Batteries_LevelRandomizer::Draw(Random& random) {
 
 bool Batteries_LevelRandomizer::TryDraw(Random& random, Batteries& batteries, bool mayRepeat) {
   const Color floor = SelectLevelColors(random, 0);
-  batteries = {floor, *RngData->gridLayouts->GetRandomData(random), {}, {}};
+  const GridLayoutData* layout = RngData->gridLayouts->GetRandomData(random);
+  if (!layout) throw std::runtime_error("there is no box for the batteries");
+  batteries = {floor, *layout, {}, {}};
   std::vector<Asset<Sprite>> usedBatterySprites;
   int total = 0;
   for (const auto& [pos, compartment] : batteries.box.rects) {
@@ -43,16 +46,16 @@ bool Batteries_LevelRandomizer::TryDraw(Random& random, Batteries& batteries, bo
       if (!mayRepeat) return LogInfo("Not enough valid " + name + " sets found. Regenerating."), false;
       LogError("two compartments have the same " + name + " batteries");
     }
-    usedBatterySprites.push_back(size->batterySprites[picture]);
+    usedBatterySprites.push_back(size->batterySprites.at(picture));
 
     float degrees = 0;
     if (isTurned && !size->IsSquare()) degrees = random.Int(0, 2) == 0 ? 90 : 270;
     const int fill = (compartment.x / lying.x) * (compartment.y / lying.y);
     batteries.compartments.push_back(
-        {lying, fill, degrees, size->batterySprites[picture], size->awakeSprites[picture]});
+        {lying, fill, degrees, size->batterySprites[picture], size->awakeSprites.at(picture)});
     total += fill;
   }
-  const Vec2Int first = batteries.compartments.front().size;
+  const Vec2Int first = batteries.compartments.at(0).size;
   const auto isAsFirst = [first](const Batteries::Compartment& one) { return one.size == first; };
   if (!mayRepeat && std::ranges::all_of(batteries.compartments, isAsFirst)) return false;
 
@@ -78,7 +81,7 @@ std::vector<Batteries_LevelRandomizer::Candidate> Batteries_LevelRandomizer::Can
   if (squares < upright.size() + turned.size()) std::erase_if(upright, isSquare);
   if (upright.empty() && turned.empty()) {
     const auto smallest = std::ranges::find(RngData->ObjectSprites, 1, &BatterySizeSet::Area);
-    upright.push_back({&*smallest, false});
+    upright.push_back({&RngData->ObjectSprites.at(smallest - RngData->ObjectSprites.begin()), false});
   }
   upright.insert(upright.end(), turned.begin(), turned.end());
   return upright;

@@ -4,13 +4,14 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
+#include "game/helpers/Lists.h"
 #include "game/layouts/LieApart.h"
 #include "game/levels/on_his_belly/BatteryBox.h"
 
 REGISTER_COMPONENT(OnHisBellyLevel)
 
 void OnHisBellyLevel::Init(const Batteries& batteries) {
-  if (IsRandomized()) ShowToy(toys.at(static_cast<std::size_t>(RandomSeed()) % toys.size()));
+  if (IsRandomized()) ShowToy(Helpers::InTurn(toys, RandomSeed()));
   floor->color = batteries.floor;
   Box->ClearGridObjects();
   Box->Build(batteries.box);

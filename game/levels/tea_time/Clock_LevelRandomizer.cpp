@@ -1,6 +1,7 @@
 #include "game/levels/tea_time/Clock_LevelRandomizer.h"
 
 #include "game/helpers/Extensions.h"
+#include "game/helpers/Lists.h"
 #include "game/levels/tea_time/ClockModel.h"
 
 REGISTER_COMPONENT(ClockShadowsRandomizerData)
@@ -44,8 +45,8 @@ std::vector<HourToFind::BranchShadowDetails> Clock_LevelRandomizer::CreateRandom
   std::vector<Asset<Sprite>> textures = Extensions::Shuffled(random, RngData->BranchTextures);
   float x = -RngData->BranchPlacementExtents;
   for (int i = 0; i < RngData->MaxBranches && x < RngData->BranchPlacementExtents; ++i) {
+    const Asset<Sprite> texture = Helpers::InTurn(textures, i);
     const std::size_t next = static_cast<std::size_t>(i) % textures.size();
-    const Asset<Sprite> texture = textures[next];
     if (next + 1 == textures.size()) Extensions::Shuffle(random, textures);
     shadows.push_back({.name = "Branch_" + std::to_string(i + 1),
                        .xPos = x,
