@@ -25,6 +25,7 @@ Vec3 DragObject::PlaceOn(Vec3 point) {
 
 void DragObject::Snap(Vec2 snapTo, bool mute) {
   if (IsSnapping() || isDropping) return;
+  if (IsSliding()) SetRigidbodySimulated(true);  // the slide ends here
   TheTweens.CancelAll(object());
   TheTweens.Cancel(pickupRotateTween);  // which may turn the picture alone
   objectPos = PlaceOn(Vec3(snapTo, objectPos.z));

@@ -205,8 +205,9 @@ Collider* Draggables::TakenPlaceUnder(const DragObject& dragObj) {
 void Draggables::SendWhereTaken(DragObject& dragObj, Vec3 itLay) {
   for (Collider* target : m_takenFrom ? PlaceAround(*m_takenFrom) : std::vector<Ref<Collider>>())
     if (target && target->object().IsActive()) OnTargetEntered(dragObj, *target);
-  const bool isHeldThere = dragObj.Placed() || (dragObj.InsideTarget() && dragObj.SnapsWhenLetGo());
-  if (!isHeldThere) dragObj.SlideTo(itLay);
+  const bool snapsThere = dragObj.snapEvent != DragObject::SnapType::None &&  // else it is only said to lie there
+                          (dragObj.Placed() || (dragObj.InsideTarget() && dragObj.SnapsWhenLetGo()));
+  if (!snapsThere) dragObj.SlideTo(itLay);
 }
 
 void Draggables::ClearPlace(const DragObject& dragObj, const Collider& place) {
@@ -238,7 +239,9 @@ void Draggables::ChangePlaces(DragObject& dragObj) {
   other.CancelSnap();  // it may still be on its way there
   UpdateActiveTargets(&dragObj);
   SendWhereTaken(other, dragObj.initialObjectPos);
-  if (other.InsideTarget()) other.DropObject(false);
+  if (!other.InsideTarget()) return;
+  other.Snap();  // at once, or a look at where all things are finds it where it lay
+  other.DropObject(false);
 }
 
 void Draggables::ObjectSnapped(DragObject& snapped) {

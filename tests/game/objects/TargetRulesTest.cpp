@@ -212,7 +212,28 @@ TEST_F(Tray, APieceChangesPlacesWithWhatIsThere) {
               Put("Piece", onLeft);
             },
             onRight, onLeft},
+           {"where the other may lie, though it doesn't belong",
+            [&] {
+              neighbour->targets = std::vector<Ref<Collider>>{right};
+              neighbour->snapToAllTargets = puzzle->checkAllTargetsOnDrop = true;
+              Put("Piece", onLeft);
+            },
+            onRight, onLeft},
+           {"without snapping",
+            [&] {
+              piece->snapEvent = neighbour->snapEvent = DragObject::SnapType::None;
+              Put("Piece", onLeft);
+            },
+            onRight, onLeft},
            {"the other can't leave", [&] { neighbour->SetInteractable(false); }, pieceLay, onRight},
+           {"and it finds an empty one",
+            [&] {
+              neighbour->SetInteractable(false);
+              piece->snapToEmptyOnDrop = true;
+              piece->rigidbody = piece->object().Add<Rigidbody>();
+              piece->rigidbody->SetGravityScale(0);
+            },
+            onLeft, onRight},
            {"nor from its own place",
             [&] {
               Put("Piece", onLeft);
@@ -234,6 +255,7 @@ TEST_F(Tray, APieceChangesPlacesWithWhatIsThere) {
     Frames(20);
     EXPECT_LT(Length(At("Piece") - c.piece), 0.01f) << c.what;
     EXPECT_LT(Length(At("Neighbour") - c.neighbour), 0.01f) << c.what;
+    EXPECT_TRUE(piece->collider->IsEnabled()) << c.what;
   }
 }
 
