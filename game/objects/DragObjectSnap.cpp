@@ -111,5 +111,6 @@ bool DragObject::OnDrop() {
     if (nestInsideTarget && !object().IsIn(target->object())) DoNestInsideTarget(target);
     if (cancelDropInTarget) return false;
   }
-  return !IsSnapping() && DragObjectBase::OnDrop();  // it moves either way, not both
+  const bool staysThere = snapped && SitsOnTarget() && CanPlace();  // it was only clicked
+  return !IsSnapping() && !staysThere && DragObjectBase::OnDrop();  // it moves either way, not both
 }

@@ -55,10 +55,12 @@ TEST_F(Snapping, TakesThePlaceOfADrop) {
       dropping.constrainAllInTarget = !snaps;  // then it hangs where it is let go
       if (drop == Drop::Physics) dropping.object().Add<Rigidbody>()->SetGravityScale(0);
       Begin();
-      Put("Piece", At("Slot"));
-      Frames(60);
-      EXPECT_EQ(At("Piece"), At("Slot"));
-      EXPECT_FALSE(dropping.isDropping);
+      for (const char* how : {"let go there", "clicked there"}) {
+        Put("Piece", At("Slot"));
+        Frames(60);
+        EXPECT_EQ(At("Piece"), At("Slot")) << how;
+        EXPECT_FALSE(dropping.isDropping) << how;
+      }
     }
 }
 
