@@ -73,6 +73,8 @@ void DrawerController::SetupObject(LevelObject& object) {
     drawer->IgnoreDrawerCollisions(object, true, true);
     Helpers::IgnoreCollision(object.collider, drawer->collider, true);
   }
+  // A drawer takes it in only once it is on its way to a place there, and may move meanwhile.
+  if (auto* dragObj = dynamic_cast<DragObject*>(&object)) dragObj->trackActiveTarget = true;
   if (Drawer* drawer = CurrentDrawerForObject(object)) AddObjectToDrawer(*drawer, object);
   else AddObjectToLooseContainer(object);
 }
@@ -158,7 +160,9 @@ bool DrawerController::StaysInItsDrawer(LevelObject& object) {
   Drawer* drawer = CurrentDrawerForObject(object);
   if (!drawer) return false;
   if (IsOverFloor(object, *drawer)) return true;
-  for (const Drawer* around = drawer; around; around = CurrentDrawerForObject(*around))
+  const auto* dragObj = dynamic_cast<DragObjectBase*>(&object);
+  const bool isSentAway = dragObj && dragObj->IsSliding();
+  for (const Drawer* around = drawer; around && !isSentAway; around = CurrentDrawerForObject(*around))
     if (around->IsMoving()) return true;
   drawer->RemoveObject(object);
   PutIntoLevel(object);

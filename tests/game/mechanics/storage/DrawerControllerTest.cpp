@@ -63,11 +63,22 @@ TEST_F(Storing, WhatStillFallsRidesAlong) {
   EXPECT_EQ(At("Spoon"), (Vec2{-3, 3}));
 }
 
+TEST_F(Storing, WhatIsSentOutOfADrawerDoesNotRideAlong) {
+  left.StartState = Drawer::DrawerState::Open;
+  left.CloseSpeed = 1;
+  Begin(Action::Toggle);
+  Put("Spoon", {-3, 0});
+  left.CloseDrawer();
+  spoon.SlideTo({0, -3, 0});
+  Frames(90);
+  EXPECT_EQ(At("Spoon"), (Vec2{0, -3}));
+  Take("Spoon");
+}
+
 TEST_F(Storing, TargetsCountInAnOpenDrawer) {
   Collider& place = Slot("Place", {0, 1.2f}, left.object());
   puzzle->targetGroups = {&place.object()};
   spoon.targets->push_back(&place);
-  spoon.trackActiveTarget = true;
   controller = &Control(Action::Toggle);
   spoon.targetDelegate = static_cast<DrawerController*>(controller);
   Begin(Action::Toggle);
