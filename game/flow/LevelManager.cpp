@@ -110,7 +110,10 @@ LevelInterface* LevelManager::Credits() const {
 
 int LevelManager::GetShuffledLevelIndex(bool isShuffleInit) {
   LevelList candidates = GetAvailableLevelInterfaces(true);
-  std::erase_if(candidates, [](LevelInterface* level) { return level->IsCredits || level->IsChapter(); });
+  std::erase_if(candidates, [](LevelInterface* level) {
+    const bool isStillDaily = level->IsHolidayDaily() && !level->IsArchiveLevel();  // it would count as today's puzzle
+    return level->IsCredits || level->IsChapter() || isStillDaily;
+  });
   LevelInterface* next = m_shuffledLevels.Next(candidates, isShuffleInit);
   return next ? next->LevelIndex : 0;
 }

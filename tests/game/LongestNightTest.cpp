@@ -193,6 +193,22 @@ TEST(LongestNight, IsKeptByTheArchiveOnceItIsOver) {
   EXPECT_EQ(player.Days().DailyCompleteCount(), 1);
 }
 
+TEST(LongestNight, IsLeftOutOfShufflePlayUntilItIsOver) {
+  Winter player(19);
+  LevelManager& levels = *player.Manager().levelManager;
+  for (const char* unlocked : {"Tin", "The Key to the Larder 2027"})
+    player.Save().SaveLevelData(*levels.GetLevelInterface(unlocked), "");
+  auto isDrawn = [&] {
+    std::vector<int> drawn;
+    for (int i = 0; i < 20; ++i) drawn.push_back(levels.GetShuffledLevelIndex(true));
+    return Helpers::Contains(drawn, levels.GetLevelInterface("The Key to the Larder 2027")->LevelIndex);
+  };
+  EXPECT_FALSE(isDrawn()) << "it would count as today's puzzle";
+  DateTime::SetNow(DateTime(2027, 12, 25));
+  player.Frames(2);
+  EXPECT_TRUE(isDrawn());
+}
+
 TEST(LongestNight, HasALevelForEachEvening) {
   Winter player(24);
   for (const auto& winter : player.Days().specialEvents)
