@@ -185,6 +185,7 @@ void Music::DoQueue() {
   QueueMusic& next = *audioInQueue.front();
   if (next.triggered || (PlayingQueue() && PlayingQueue()->musicClip == next.musicClip)) return;
   using enum QueueMusic::QueueType;
+  next.queuedAt = std::min(next.queuedAt, m_loopPositionInBeats);  // that loop may have ended before its turn came
   if (next.queueOnBeat == -1 || next.queueType == Beat) next.queueOnBeat = NextQueueBeat(next);
 
   bool isDue = next.queueType == SampleEnd ? m_loopDidComplete : m_loopPositionInBeats >= next.queueOnBeat;

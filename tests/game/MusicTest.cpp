@@ -118,6 +118,18 @@ TEST_F(MusicDesk, ARequestStartsAtItsBoundary) {
   }
 }
 
+// As when a level is started over from the pause menu, whose quiet arrangement has only just begun.
+TEST_F(MusicDesk, ARequestWhoseTurnComesAfterTheLoopsEndDoesntWaitForAnotherLoop) {
+  Begin(full);
+  GoToBeat(14);
+  Queue(quiet, QueueType::Beat);
+  GoToBeat(15);
+  EXPECT_EQ(music.GetClip(), quiet);
+  Queue(full, QueueType::Bar);
+  GoToBeat(16 + 4.1f);
+  EXPECT_EQ(music.GetClip(), full);
+}
+
 TEST_F(MusicDesk, ArrangementsCrossfadeInStep) {
   Begin(full);
   Frames(1);
