@@ -33,7 +33,8 @@ void PhasedLevel::MoveToSection(int phaseIndex) {
   if (phaseIndex > 0) {
     if (Interlude* exit = phases[phaseIndex - 1].Exit) exit->QueueInterlude();
     if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(phaseIndex - 1);
-    m_incomingDisabledObjects.SetObjectsEnabled(false);
+    const SceneObject* next = phaseIndex < count ? phases[phaseIndex].PhaseComponents : nullptr;
+    if (phases[phaseIndex - 1].PhaseComponents != next) m_incomingDisabledObjects.SetObjectsEnabled(false);
   }
   if (phaseIndex == count) return;
 

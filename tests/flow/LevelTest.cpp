@@ -120,6 +120,20 @@ TEST(Phases, ASectionIsLockedUntilTheLastOneHasLeft) {
   EXPECT_EQ(level.activePhase, 1);
 }
 
+TEST(Phases, ASectionThatHasComeInStaysInPlayForTheNextOne) {
+  Game game;
+  game.Levels().levelIndex = 20;
+  game.Play("Parts");
+  auto& level = dynamic_cast<PhasedLevel&>(*game.Level()->Level());
+  auto* box = level.object().Child("Box")->Child("Box itself")->Get<LevelObject>();
+  level.phases[1].Exit = nullptr;
+  level.phases[2].PhaseComponents = level.phases[1].PhaseComponents;
+  level.MoveToSection(1);
+  game.Until("the box has come", [&] { return box->Interactable(); });
+  level.MoveToSection(2);
+  EXPECT_TRUE(box->Interactable());
+}
+
 // Notes where and when a level's content starts.
 class Newcomer : public Component {
  public:
