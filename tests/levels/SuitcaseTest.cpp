@@ -109,6 +109,17 @@ TEST_F(SuitcaseInPlay, NothingGoesWhereSomethingLies) {
   EXPECT_GT(std::abs(SignedAngle(Thing("Coat").Rotation())), 4);
 }
 
+TEST_F(SuitcaseInPlay, NothingBuriesTwoOthers) {
+  s_takeOutCat(*this);
+  Put("Trousers", Cells(0, 0, 3, 2));
+  const Vec2 book = At("Book"), socks = At("Socks");
+  Try("Trousers", Lerp(book, socks, 0.5f));
+  Wait(1);
+  EXPECT_TRUE(Thing("Trousers").Get<GridObject>()->InsideCell()) << "they go back";
+  EXPECT_EQ(At("Book"), book);
+  EXPECT_EQ(At("Socks"), socks);
+}
+
 TEST_F(SuitcaseInPlay, TheLidTakesNothingAndShowsThatItShuts) {
   const Vec2 lay = At("Socks");
   Try("Socks", {-5, 3});

@@ -51,12 +51,15 @@ void HidesNothing::AtRest(DragObjectBase& thing) {
   const LevelInterface* level = LevelInterface::Active();
   if (!level || thing.IsSnapping()) return;  // it is still on its way
   if (!std::exchange(m_wasHeld, false) || thing.IsSliding()) return;
-  const Vec3 taken = thing.initialObjectPos;
-  for (LevelObject* lower : std::vector(level->allLevelObjects())) {
+  std::vector<DragObjectBase*> below;
+  for (LevelObject* lower : level->allLevelObjects()) {
     auto* other = dynamic_cast<DragObjectBase*>(lower);
-    if (!other || other == &thing || !other->object().Get<HidesNothing>() || !IsInTheWayOf(*other)) continue;
-    if (m_takenOutOf) return thing.SlideOutOf(*m_takenOutOf);
-    if (other->collider->Contains(taken.xy())) return thing.SlideTo(taken);  // it lay half on it already
-    other->SlideTo(taken);
+    if (other && other != &thing && other->object().Get<HidesNothing>() && IsInTheWayOf(*other)) below.push_back(other);
   }
+  if (below.empty()) return;
+  if (m_takenOutOf) return thing.SlideOutOf(*m_takenOutOf);
+  const Vec3 taken = thing.initialObjectPos;
+  // Several would lie on each other there, and it may have lain half on a single one already.
+  const bool changesPlaces = below.size() == 1 && !below[0]->collider->Contains(taken.xy());
+  (changesPlaces ? *below[0] : thing).SlideTo(taken);
 }

@@ -5,8 +5,8 @@ class Collider;
 class DragObjectBase;
 
 // A thing under which none of its kind gets lost. What lies loose where it comes to rest, once the hand has let it go,
-// changes places with it. Taken out of a place of a puzzle, it goes back to where it first lay: nothing gets in there
-// by itself.
+// changes places with it; from several it goes back. Taken out of a place of a puzzle, it goes back to where it first
+// lay: nothing gets in there by itself.
 class HidesNothing : public Component {
  public:
   bool isSeenFromSide = false;  // then nothing lies behind it either

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "game/mechanics/grids/Grid.h"
 #include "game/objects/DragObjectBase.h"
@@ -31,7 +32,8 @@ class GridObject : public DragObjectBase {
   std::vector<int> cellsOccupied;      // all of them, the upper right one last
   bool snapped = false;
   std::vector<Ref<SceneObject>> activeSolutions;  // those that it fits now
-  int onlyCell = -1;  // the index of its nearest one, wherever it is itself; -1: the one near by
+  int onlyCell = -1;              // the index of its nearest one, wherever it is itself; -1: the one near by
+  std::optional<Vec3> takenFrom;  // where the hand last took it while it lay on no others
 
   bool InsideCell() const { return occupiedCell; }
   Grid::Cell* TopRightCornerCell() const;  // or null

@@ -79,6 +79,8 @@ void GridPuzzleBase::ClearGridObjects() {
 
 void GridPuzzleBase::ObjectPickedUp(GridObject& block) {
   if (!grid) return;
+  if (block.InsideCell() || !LiesOnOthers(block)) block.takenFrom = block.initialObjectPos;
+  else block.initialObjectPos = block.takenFrom.value_or(block.originObjectPos);  // it is caught on its way back there
   block.SetPlaced(false);
   block.snapped = false;
   OnPickupGridObject(block);

@@ -59,6 +59,23 @@ TEST_F(GridPuzzles, TakeWhatIsLetGoOverFreeCells) {
   EXPECT_EQ(Layout(), "___ __B ___") << "others may come while it is held";
 }
 
+TEST_F(GridPuzzles, KeepNothingThatLiesOnTheirBlocks) {
+  Block("A", 4), Block("C", 3);
+  GridObject& block = Block("B", -1);
+  block.snapEvent = Snap::Drop;
+  Begin();
+  const Vec2 outside = At("B");
+  Take("B");
+  Carry({0, 0});
+  Release();
+  Frames(5);
+  PressAt(PixelOf("B"));
+  EXPECT_EQ(Held(), "B") << "as it goes back";
+  Release();
+  Frames(60);
+  EXPECT_EQ(At("B"), outside);
+}
+
 TEST_F(GridPuzzles, FindRoomBesideWhatIsTaken) {
   Block("A", 4);
   GridObject& block = Block("B", -1);
