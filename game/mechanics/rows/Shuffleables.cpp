@@ -20,6 +20,7 @@ void Shuffleables::Enabled() {
   GameEventManager::ListenToOwn<GameEvent_ObjectIsMoving>(shuffleObjects, this, &Shuffleables::ObjectIsMoving);
   GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(shuffleObjects, this, &Shuffleables::ObjectDropped);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(shuffleObjects, this, &Shuffleables::ObjectPickedUp);
+  if (level && !m_layoutHandler) Begin();  // it was put away before its first physics step
 }
 
 void Shuffleables::Started() {

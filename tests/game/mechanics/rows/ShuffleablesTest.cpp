@@ -1,6 +1,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/looks/SetActiveOnPlaced.h"
 #include "game/events/GameEventManager.h"
 #include "game/mechanics/rows/LayoutController.h"
 #include "game/objects/SolutionSets.h"
@@ -277,6 +278,16 @@ TEST_F(ShuffledRows, StandOnTheGroundOnceTheyAreSolved) {
   }
   Take("A");
   EXPECT_TRUE(Thing("A").Get<Rigidbody>());
+}
+
+TEST_F(ShuffledRows, AreLaidOutAlsoWhenTheyAppearLater) {
+  Book("A", {-2, 0}), Book("B", {0, 0});
+  auto& key = *NewObject("Key", tray->Parent())->Add<LevelObject>();
+  tray->Add<SetActiveOnPlaced>()->levelObjToReference = &key;
+  Begin();
+  key.SetPlaced(true);
+  Frames(3);
+  EXPECT_EQ(Order(), "AB");
 }
 
 TEST_F(ShuffledRows, CanBeLeft) {
