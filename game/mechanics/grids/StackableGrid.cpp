@@ -35,9 +35,11 @@ StackableGrid::Column StackableGrid::GetSupportingObjects() const {
   return supporting;
 }
 
-StackableGrid::Column StackableGrid::GetObjectsAbovePosition(Vec2 position, bool excludeHeld) {
+StackableGrid::Column StackableGrid::GetObjectsAbovePosition(Vec2 position, bool excludeHeld) const {
   Column above = Helpers::GetObjectsInDirectionWithComponent<GridObject>(position, {0, 1});
-  if (excludeHeld) std::erase_if(above, [](const GridObject* block) { return block->isBeingHeld; });
+  std::erase_if(above, [&](const GridObject* block) {
+    return !Helpers::Contains(gridObjects, block) || (excludeHeld && block->isBeingHeld);
+  });
   return above;
 }
 

@@ -21,7 +21,7 @@ class StackableGrid : public GridPuzzle {
   Column GetSupportingObjects() const;                // those that something stands on
   Column GetObjectsAboveCell(const Grid::Cell& cell) const;
   Column GetObjectsOn(const GridObject& block) const;  // which may also stand above the grid
-  static Column GetObjectsAbovePosition(Vec2 position, bool excludeHeld);
+  Column GetObjectsAbovePosition(Vec2 position, bool excludeHeld) const;
   // Where each of them stands, the lowest in the base cell. The cells may lie above the grid.
   std::vector<Grid::Cell> GetStackCells(const Column& stack, const Grid::Cell& stackBaseCell) const;
   void SnapStack(const Column& stack, const Grid::Cell& stackBaseCell);

@@ -91,6 +91,14 @@ TEST_F(StackedBlocks, LeaveNoGapUnderHighOnes) {
   EXPECT_EQ(Layout(), "A__ T__ T__") << "though it was let go over the upper half";
 }
 
+TEST_F(StackedBlocks, LeaveTheBlocksOfOthersAboveThem) {
+  Block("Other", -1).object().SetLocalPosition({-1, 3, 0});
+  grids.gridObjects.pop_back();
+  Begin(Behaviour::ColumnBlocksFall);
+  Put("C", {4, 2});
+  EXPECT_EQ(At("Other"), Vec2(-1, 3));
+}
+
 using LooseBlocks = GridTray<StackableGrid>;
 
 TEST_F(LooseBlocks, CarryNothingFarAbove) {
