@@ -39,7 +39,7 @@ bool Distributables::Holds(const DistributedObjectsSolution& solution) const {
 void Distributables::UpdateTargetToDragObjectDictionary() {
   m_targetToObjectDictionary.clear();
   for (DragObject* dragObj : dragObjects)
-    if (const Collider* target = dragObj ? dragObj->SortActiveTargets() : nullptr)
+    if (const Collider* target = dragObj && !dragObj->isBeingHeld ? dragObj->SortActiveTargets() : nullptr)
       m_targetToObjectDictionary[target].push_back(dragObj);
 }
 

@@ -82,7 +82,11 @@ TEST_F(Marbles, AreSolvedOnceAllAreHandedOutUnlessSomeMayBeLeft) {
     AcceptOneRedInEach().AllowUnplacedObjectsInSolution = someMayBeLeft;
     Begin();
     Put("a", At("Left"));
-    Put("b", At("Right"));
+    Take("b");
+    Carry(At("Right"));
+    bowls->CheckObjectsPlacement(*bowls->dragObjects[2], false);  // as when another one comes to rest
+    EXPECT_FALSE(bowls->IsSolved) << "it is still in the hand";
+    Drop();
     EXPECT_EQ(bowls->IsSolved, someMayBeLeft);
     Put("c", At("Right"));
     EXPECT_TRUE(bowls->IsSolved) << "two share a bowl";
