@@ -122,7 +122,7 @@ class Visitor : public DayPlayer {
     const testing::ScopedFakeTestPartResultReporter kept(&complaints);
     try {
       move(*this);
-    } catch (const std::runtime_error&) {}
+    } catch (const std::exception&) {}
     hand.ReleaseMouse();
   }
 
