@@ -103,15 +103,15 @@ void DragObjectBase::MoveObjectToPosition(Vec3 moveTo, float moveSpeed, Ease eas
 }
 
 void DragObjectBase::SlideTo(Vec3 place, Caller by) {
-  LogInfo(object().name + " is sent elsewhere by " + by.function_name());
   constexpr float shortest = 0.25f, perUnit = 0.02f;  // seconds
-  if (isDropping) CancelDrop();
+  LogInfo(object().name + " is sent elsewhere by " + by.function_name());
   SetRigidbodySimulated(false);  // it pushes nothing on its way
   place = WithinBounds(place);   // where something smaller may have lain
   const float seconds = shortest + perUnit * Length(place.xy() - object().Position().xy());
   if (!orientationZones.empty()) TheTweens.TurnTo(object(), originObjectRot, seconds);  // it has left them
   m_slideTween = TheTweens.Move(object(), place, seconds,
                                 {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(true); }}});
+  if (isDropping) CancelDrop();  // only now, or whoever hears of it takes it for at rest here
 }
 
 void DragObjectBase::SlideOutOf(const Collider& area, Caller by) {

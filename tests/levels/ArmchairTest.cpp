@@ -72,12 +72,13 @@ TEST(Armchair, ItTakesASeatAndGivesItToNobody) {
   player.Put("Left Cushion", {0, -0.5f});
   player.Put("Middle Cushion", {0, -0.5f});
   EXPECT_NEAR(player.At("Middle Cushion").x, -2.2f, 0.3f) << "the next one that is free";
-  const Vec2 seat = player.At("Cat"), floor = player.At("Right Cushion");
+  const Vec2 seat = player.At("Cat"), floor = player.At("Right Cushion"), neighbour = player.At("Left Cushion");
   EXPECT_NEAR(seat.x, 2.2f, 0.1f);
-  for (const float height : {0.0f, 2.0f}) {
-    player.Try("Right Cushion", seat + Vec2{-0.5f, height});
+  for (const Vec2 at : {seat - Vec2{0.5f, 0}, seat - Vec2{0.5f, -2}, neighbour}) {
+    player.Try("Right Cushion", at);
     player.Until("it is given back", [&] { return Length(player.At("Right Cushion") - floor) < 0.3f; }, 2);
   }
+  EXPECT_LT(Length(player.At("Left Cushion") - neighbour), 0.1f) << "it doesn't go along, to lie hidden there";
 }
 
 TEST(Armchair, TheLastSeatIsTheHandsToFill) {

@@ -108,7 +108,7 @@ void ShyOfHand::FindSeat(DragObjectBase& cushion) {
   });
   if (free.empty()) return cushion.SlideTo(cushion.initialObjectPos);
   auto& hidesNothing = cushion.object().Need<HidesNothing>();
-  hidesNothing.SetEnabled(false);  // what it only passes by may stay
+  hidesNothing.SetEnabled(false);  // it looks under itself where it arrives, not here
   cushion.SlideTo({std::ranges::min(free, {}, aside)->Position().xy(), cushion.object().Position().z});
   hidesNothing.SetEnabled(true);
 }
