@@ -73,6 +73,12 @@ TEST_F(CoatPockets, InAFullNetABottleTopTakesTheirPlaceAndIsHeldByTheOthers) {
   EXPECT_FALSE(Loose(Find(kLeaf, 0)).isMisfit || Loose(Find(kTop, 0)).isMisfit);
 }
 
+TEST_F(CoatPockets, TheLastSleeveCanBeTakenAnywhere) {
+  s_bySeason(*this);
+  Drag(Vec2{-3.8f, 3.2f}, {-1.2f, 3.2f});
+  Until("it is laid over the cat", [&] { return Solution() == s_seasons.id; }, 3);
+}
+
 TEST_F(CoatPockets, WithoutSpotsAllLiesWhereItWasLetGo) {
   Level()->LevelTransform()->GetInChildren<SortingItems_Draggables>()->spots.clear();
   Drag(At(Find(kLeaf, 1)), kPockets[0]);
