@@ -65,6 +65,14 @@ TEST(FarPost, AStampWithoutAnotherLikeItSticksOnEitherLetter) {
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
+TEST(FarPost, NoStampHidesOneThatSticks) {
+  DayPlayer player("Far Post", 8);
+  const Vec2 lay = player.At("far_stamp_whale");
+  player.Try("far_stamp_whale", {-0.05f, -1.4f});  // on its like
+  player.Wait(0.5f);
+  EXPECT_LT(Length(player.At("far_stamp_whale") - lay), 0.1f);
+}
+
 // All but the last one, on the day 42.
 void StickTheOthers(LevelPlayer& player) {
   for (const auto& [stamp, place] : {std::pair{"far_stamp_moon", Vec2{2.9f, 2.9f}},

@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Refuses.h"
 #include "game/helpers/Lists.h"
 #include "game/levels/far_post/EnvelopeSet.h"
 #include "game/levels/far_post/LicksStamps.h"
@@ -23,6 +24,7 @@ void FarPostLevel::Init(const Post& post) {
   draggable->equivalentTargets.clear();
   for (std::size_t i = 0; i < post.letters.size(); ++i) AddEnvelope(post.letters[i], letterRoom.at(i));
   ExchangeSingles(post);
+  for (Refuses* slot : objects->AllInChildren<Refuses>()) slot->things.assign(m_stamps.begin(), m_stamps.end());
   if (!post.letters.empty()) {
     const Post::Letter& last = post.letters.back();
     const int hidden = StampRows::HiddenStamp(last.sequence, last.removed, RngData->LegalSequences);
@@ -65,6 +67,7 @@ void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
     SpriteRenderer& slot = *envelope.StampSlots.at(place);
     const bool isGone = Helpers::Contains(letter.removed, static_cast<int>(place));
     slot.sprite = isGone ? envelope.gap : RngData->Stamps[letter.designs.at(letter.sequence[place] - 'A')].Image;
+    slot.object().Need<Refuses>().SetEnabled(!isGone);  // no loose one hides what is printed
     slot.object().SetLocalPosition({envelope.RowEnd() + middles[place], slot.object().LocalPosition().y, 0});
   }
   SetTargets(letter, envelope, loose);
