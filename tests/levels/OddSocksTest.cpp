@@ -68,6 +68,16 @@ TEST_F(OddSocks, MakeWayForThoseThatBelongThere) {
   EXPECT_LT(Length(At("Other Wave Sock") - lay), 0.5f) << "they change places";
 }
 
+TEST_F(OddSocks, WhatIsLetGoOnItsPartnerLiesDownBesideIt) {
+  Tap("Moon Drawer");
+  Tap("Wave Drawer");
+  Put("Other Wave Sock", {2, 2.6f});
+  Put("Moon Sock", kMoon + kBeside);
+  Put("Other Moon Sock", At("Moon Sock"));
+  Wait(1);
+  for (const char* sock : {"Moon Sock", "Other Moon Sock"}) EXPECT_TRUE(Loose(sock).Placed()) << sock;
+}
+
 TEST_F(OddSocks, TheChestKeepsTheOneThatItWears) {
   const Vec2 foot = At("Worn Sock");
   for (int times = 0; times < 2; ++times) {
