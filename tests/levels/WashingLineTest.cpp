@@ -141,6 +141,16 @@ TEST(WashingLine, NothingThatFallsHidesTheBoots) {
       << "they lie behind";
 }
 
+TEST(WashingLine, WhatComesBackHangsOverTheBasketsRimAgain) {
+  LevelPlayer player("Washing Line");
+  for (const char* own : {"Waves Jumper", "Waves Socks"}) {
+    const Vec2 lay = player.At(own);
+    player.Try(own, player.At("Cat") + Vec2{0, 2.4f});
+    player.Wait(2);
+    EXPECT_LT(Length(player.At(own) - lay), 0.1f) << own;
+  }
+}
+
 TEST(WashingLine, TheCatThinksOfHerOwnWashingOnceOnlyThatIsMissing) {
   LevelPlayer player("Washing Line");
   for (std::size_t i : {0, 1, 2, 4, 5, 6, 7}) s_overShoes.moves[i](player);
