@@ -30,6 +30,10 @@ TEST(MovingBoxes, ALabelLiesStraightOnlyOnItsBox) {
   player.Put("Label Paw", place + Vec2{0.5f, 0.5f});
   EXPECT_EQ(player.At("Label Paw"), place);
   EXPECT_GT(player.At("Label Book").y, place.y + 1.2f) << "it isn't hidden below";
+  for (int i = 0; i < 12; ++i) {
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Thing("Paw").LocalScale().y, 0) << "it would reach out behind the label";
+  }
 }
 
 TEST(MovingBoxes, NoLabelIsHiddenUnderAnother) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -27,6 +28,8 @@ void BoxLabel::Stuck(PluckObject& label) {
   const bool isWrong = !Helpers::Contains(sticker.validAreas, box.Get<Collider>());
   if (isWrong && inside && label.wasInteractedWith)  // what is really in it is heard
     GameEventManager::AddGameEvent<GameEvent_TriggerClicked>({.Trigger = inside});
+  if (const SceneObject* paw = box.Child("Paw"); paw && label.wasInteractedWith)
+    paw->Need<Animator>().SetTrigger("StaysIn");
   const Vec3 place = box.Position();
   std::vector<StickerObject*> others = Helpers::FindComponentsInImmediateChildren<StickerObject>(box);
   auto owner = std::ranges::find_if(
