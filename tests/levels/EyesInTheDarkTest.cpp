@@ -27,6 +27,17 @@ bool IsAwake(LevelPlayer& player, const char* eyes) {
   return player.Thing(eyes).Get<IndexedAnimation>()->CurrentIndex == 0;
 }
 
+TEST(HouseKey, LiesOnTheSandWhereverItIsLetGo) {
+  LevelPlayer player{"Eyes in the Dark"};
+  const Vec2 lay = player.At("House Key");
+  for (const Vec2 to : {Vec2{-6, 4}, {4.3f, -2}}) {
+    player.Try("House Key", to);
+    player.Wait(1.5f);
+    EXPECT_NEAR(player.At("House Key").y, lay.y, 0.1f);
+    EXPECT_LT(player.At("House Key").x, 2) << "no key lies on a face";
+  }
+}
+
 TEST_F(EyesInTheDark, OpenOverTheirOwnHeadAlone) {
   player.Put("Cat's Eyes", {2.1f, -0.7f});
   player.Wait(1);
