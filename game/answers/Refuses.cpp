@@ -57,6 +57,9 @@ bool Refuses::HasIt(const DragObjectBase& thing) const {
 
 void Refuses::Dropped(DragObjectBase& thing) {
   if (!HasIt(thing)) return;
+  // Unless the hand lets go of it there, it may stay where it is at home, or where what has its place now came from.
+  const bool isHome = thing.object().Position().xy() == thing.originObjectPos.xy();
+  if (!thing.isActive && (isHome || !thing.wasInteractedWith)) return;
   if (Animator* feels = Feeler()) feels->SetTrigger(trigger);
   constexpr float untilPlaced = 0.05f;  // what has gone into its place may stay there
   auto tellWhy = [this, given = Ref(&thing)] {

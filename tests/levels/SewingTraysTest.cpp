@@ -63,6 +63,29 @@ TEST(SewingTrays, WhoGetsWhatIsSomebodyElsesThinksOfItsOwnAndGivesItBack) {
   }
 }
 
+TEST(SewingTrays, APawThatMakesRoomForTheWingStaysWhereThatLay) {
+  constexpr Vec2 onTheFoot{0, -2.9f};
+  LevelPlayer player("Sewing Trays");
+  player.Put("Duck Wing", {7.1f, -2.3f});
+  player.Click(kDuckHandle);
+  player.Wait(1);
+  player.Put("Duck Wing", onTheFoot);
+  player.Put("Duck Wing", {-1.4f, -0.9f});
+  player.Wait(2);
+  EXPECT_TRUE(player.Loose("Duck Wing").Placed());
+  EXPECT_LT(Length(player.At("Bear Paw") - onTheFoot), 0.3f);
+}
+
+TEST(SewingTrays, WhoHasGivenAPieceBackComesToRestAgain) {
+  LevelPlayer player("Sewing Trays");
+  player.Click(kRabbitHandle);
+  player.Wait(1);
+  player.Try("Bear Ear", {-1, -2});  // which is sewn onto its head
+  player.Wait(3);
+  for (int i = 0; i < 30; ++i, player.Wait(0.1f))
+    ASSERT_EQ(player.Thing("Rabbit Tray").Child("Toy")->LocalRotation(), 0) << "it shakes itself for ever";
+}
+
 TEST(SewingTrays, WhoeverIsLookedAtThinksOfWhatItMisses) {
   LevelPlayer player("Sewing Trays");
   const auto thinks = [&](const char* tray) {
