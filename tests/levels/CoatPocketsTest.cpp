@@ -73,8 +73,10 @@ TEST_F(CoatPockets, InAFullNetABottleTopTakesTheirPlaceAndIsHeldByTheOthers) {
   EXPECT_FALSE(Loose(Find(kLeaf, 0)).isMisfit || Loose(Find(kTop, 0)).isMisfit);
 }
 
-TEST_F(CoatPockets, TheLastSleeveCanBeTakenAnywhere) {
+TEST_F(CoatPockets, TheLastSleeveCanBeTakenAnywhereAlsoAfterAWrongTry) {
   s_bySeason(*this);
+  Drag(Vec2{-3.8f, 2.5f}, {1, 0.2f});
+  Wait(1);
   Drag(Vec2{-3.8f, 3.2f}, {-1.2f, 3.2f});
   Until("it is laid over the cat", [&] { return Solution() == s_seasons.id; }, 3);
 }
