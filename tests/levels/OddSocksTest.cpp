@@ -120,6 +120,19 @@ TEST_F(OddSocks, AColdFootTellsWhyItWantsWhatWasPutElsewhere) {
   EXPECT_FALSE(isSeen());
 }
 
+TEST_F(OddSocks, NobodyThinksOfTheColdOnceBothFeetAreWarm) {
+  Tap("Moon Drawer");
+  Tap("Wave Drawer");
+  Put("Sun Sock", kBareFoot);
+  Put("Other Moon Sock", {-2.5f, 3});
+  Put("Other Wave Sock", kMoon - kBeside);
+  Put("Wave Sock", kMoon + kBeside);
+  Put("Other Moon Sock", kWave - kBeside);
+  Put("Moon Sock", kWave + kBeside);
+  Until("somebody thinks", [&] { return SomebodyThinks(*this); });
+  EXPECT_EQ(Thing("Cold").Child("Bubble")->LocalScale().y, 0) << "each pair is in the other's drawer";
+}
+
 TEST_F(OddSocks, NoneGoesBackIntoADrawerThatIsShut) {
   for (const Move& move : kFourInDrawers) move(*this);
   Tap("Wave Drawer");
