@@ -13,6 +13,7 @@
 #include "game/levels/class_photo/ClassPhotoLevel.h"
 #include "game/levels/coat_pockets/SortingItemsRandomizerData.h"
 #include "game/levels/crumb_street/BreadTagsRandomizerData.h"
+#include "game/levels/dewy_web/FlyPaths.h"
 #include "game/levels/on_his_belly/BatteryPuzzleRandomizerData.h"
 #include "game/levels/on_his_belly/OnHisBellyLevel.h"
 #include "game/levels/tea_time/ClockShadowsRandomizerData.h"
@@ -91,6 +92,7 @@ template <auto list> void Without(SceneObject& day) { Clear(day, list); }
 TEST_F(DamagedDays, LeadToTheTitleWithoutWhatTheyDrawFrom) {
   for (const auto& [content, damage] : std::vector<std::pair<std::string, void (*)(SceneObject&)>>{
            {"daily/levels/another_coat", Without<&SortingItemsRandomizerData::Places>},
+           {"daily/levels/another_web", Without<&FlyPaths::Paths>},
            {"daily/levels/beach_finds", Without<&ShellsRandomizerData::ObjectSets>},
            {"daily/levels/bedtime_stories", Without<&BooksRandomizerData::SymbolSets>},
            {"daily/levels/chocolate_box", Without<&ChocolateBoxLevel::gifts>},

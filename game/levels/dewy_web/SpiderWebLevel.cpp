@@ -40,7 +40,7 @@ Web SpiderWebLevel::Draw(Random& random) const {
   Extensions::Shuffle(random, paths);
   for (std::size_t i = 0; i < web.flies.size(); ++i) {
     Web::Fly& fly = web.flies[i];
-    fly.path = paths.at(i % paths.size());
+    fly.path = Helpers::InTurn(paths, i);
     fly.timeOffset = random.Unit();
     fly.pathDirSign = random.Unit() > 0.5f ? 1 : -1;
     if (i + 1 >= paths.size()) Extensions::Shuffle(random, paths);  // each is flown once before any is flown again
