@@ -8,6 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/looks/SpriteShadow.h"
+#include "game/helpers/Lists.h"
 #include "game/helpers/Sorting.h"
 #include "game/levels/kitchen_calendar/CountsDays.h"
 #include "game/levels/kitchen_calendar/MonthPlays.h"
@@ -113,7 +114,7 @@ void CalendarLevel::Init(const Month& month) {
 }
 
 void CalendarLevel::HangUp(const CalendarRandomizerData& calendar) {
-  const auto& page = calendar.pages.at(static_cast<std::size_t>(RandomSeed()) % calendar.pages.size());
+  const auto& page = Helpers::InTurn(calendar.pages, RandomSeed());
   calendar.wall->sprite = page.wall;
   calendar.sheet->sprite = page.sheet;
   calendar.dates->sprite = page.dates;

@@ -46,8 +46,7 @@ std::vector<HourToFind::BranchShadowDetails> Clock_LevelRandomizer::CreateRandom
   float x = -RngData->BranchPlacementExtents;
   for (int i = 0; i < RngData->MaxBranches && x < RngData->BranchPlacementExtents; ++i) {
     const Asset<Sprite> texture = Helpers::InTurn(textures, i);
-    const std::size_t next = static_cast<std::size_t>(i) % textures.size();
-    if (next + 1 == textures.size()) Extensions::Shuffle(random, textures);
+    if ((i + 1) % textures.size() == 0) Extensions::Shuffle(random, textures);
     shadows.push_back({.name = "Branch_" + std::to_string(i + 1),
                        .xPos = x,
                        .zRotation = topPlaced ? 180.0f : 0.0f,
@@ -55,7 +54,7 @@ std::vector<HourToFind::BranchShadowDetails> Clock_LevelRandomizer::CreateRandom
                        .placeAtTop = topPlaced,
                        .texture = texture});
     // Of whatever has its place after the shuffle.
-    x += textures[next]->Units().x * Extensions::RandomRange(random, RngData->BranchPlacementStepRange);
+    x += Helpers::InTurn(textures, i)->Units().x * Extensions::RandomRange(random, RngData->BranchPlacementStepRange);
   }
   return shadows;
 }
