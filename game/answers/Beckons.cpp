@@ -53,7 +53,7 @@ std::vector<Reason*> Beckons::Reasons() const {
 bool Beckons::HasReason() const { return !others.empty() || !minds.empty() || object().Get<Reason>(); }
 
 bool Beckons::IsAstray(const LevelObject* thing) const {
-  if (!thing || thing->SitsWell() || !thing->IsAtRest()) return false;
+  if (!thing || !thing->object().IsActive() || thing->SitsWell() || !thing->IsAtRest()) return false;
   const auto* loose = dynamic_cast<const DragObjectBase*>(thing);
   return loose ? loose->wasInteractedWith : Hand().LastMoved() == thing;
 }

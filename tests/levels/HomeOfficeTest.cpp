@@ -20,24 +20,38 @@ void HandToTheFish(LevelPlayer& player) {
 
 void ShutWindows(LevelPlayer& player) {
   const DesktopComputer& computer = Computer(player);
-  player.Until("the cat has come and gone", [&] { return computer.HasShownCat() && computer.interactable; });
+  player.Until(
+      "the cat has come and gone", [&] { return computer.HasShownCat() && computer.interactable; }, 9);
   for (const char* window : kWindows) player.Tap(window);
+  player.Until(
+      "the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 1);
 }
 
-const LevelSolution s_waited{
-    "Home Office",
-    "Draggables_0",
-    {Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}), HandToTheFish, Tap("Hourglass"), ShutWindows},
-    2,
-    1.2f};  // the hourglass leans over
+void AwaitSand(LevelPlayer& player) {
+  player.Until(
+      "it has run through", [&] { return Glass(player).TransferNormal() == 1; }, 9);
+}
+
+bool Leans(LevelPlayer& player) { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 35; }
+
+void AwaitHourglass(LevelPlayer& player) {
+  player.Until(
+      "it leans over", [&] { return Leans(player); }, 12);
+}
+
+const LevelSolution s_waited{"Home Office",
+                             "Draggables_0",
+                             {ShutWindows, Put("Folder", {-2.76f, -1.72f}), Put("Wool", {-0.92f, -1.72f}),
+                              HandToTheFish, AwaitHourglass, Tap("Hourglass")},
+                             1,
+                             0.1f};
 
 // The hand is as quick as that, or the frames are few; and the clock has just asked to be turned.
 TEST(HomeOffice, ClockFollowsAQuickHand) {
   LevelPlayer player("Home Office");
-  for (std::size_t i = 0; i < 2; ++i) s_waited.moves[i](player);
+  for (std::size_t i = 0; i < 3; ++i) s_waited.moves[i](player);
   const auto& hand = *player.Thing("Hand").Get<RotateObject>();
   const Vec2 middle = player.At("Clock"), fish = middle + Vec2{0.62f, -0.95f}, noon = middle + Vec2{0, 1};
-  player.Tap("Hourglass");
   player.Until("it asks", [&] { return std::abs(ShorterTurn(0, player.Thing("Hand").LocalRotation())) > 8; });
   bool wasThere = false;
   for (const Vec2 to : {noon, fish, noon}) {
@@ -54,24 +68,24 @@ TEST(HomeOffice, ClockFollowsAQuickHand) {
 
 TEST(HomeOffice, EmptyPlacesAskForIconsThatLieAbout) {
   LevelPlayer player("Home Office");
-  HandToTheFish(player);
+  const auto ask = [&] { return player.Thing("Empty 1").LocalScale().x >= 1; };
+  player.Try("Folder", {-5, -0.6f});
+  player.Until(
+      "the cat has gone", [&] { return Computer(player).HasShownCat() && Computer(player).interactable; }, 9);
+  for (int frame = 0; frame < 180; ++frame, player.Frames()) ASSERT_FALSE(ask()) << "they are hidden";
+  ShutWindows(player);
   player.Try("Folder", {-5, -0.6f});
   player.Try("Bin", {-2.4f, 3.4f});
   EXPECT_EQ(player.Thing("Empty 1").LocalScale().x, 0);
-  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 3);
+  player.Until("a place asks", ask, 3);
 }
 
 TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
   LevelPlayer player("Home Office");
-  player.Tap("Hourglass");
+  ShutWindows(player);
   HandToTheFish(player);
-  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
-}
-
-TEST(HomeOffice, HourglassAsksAsSoonAsTheHandIsAtTheFish) {
-  LevelPlayer player("Home Office");
-  HandToTheFish(player);
-  player.Until("it asks", [&] { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 6; }, 2);
+  player.Until(
+      "a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
 }
 
 TEST(HomeOffice, HourglassTurnsWithTheHand) {
@@ -92,40 +106,63 @@ TEST(HomeOffice, HourglassTurnsWithTheHand) {
   player.Release();
   player.Wait(0.5f);
   EXPECT_NEAR(angle(), 180, 0.1f);
-  EXPECT_TRUE(Glass(player).Placed());
 }
 
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   LevelPlayer player("Home Office");
   const Hourglass& glass = Glass(player);
-  player.Tap("Hourglass");
-  player.Wait(2);
+  player.Wait(1);
   EXPECT_TRUE(player.Thing("Grains").IsActive());
-  EXPECT_TRUE(glass.Placed());
   const float run = glass.TransferNormal();
-  EXPECT_NEAR(run, 0.12f, 0.05f);
+  EXPECT_GT(run, 0.1f);
   player.Tap("Hourglass");
   player.Wait(0.3f);
-  EXPECT_NEAR(glass.TransferNormal(), 1 - run, 0.08f);
-  player.Until("it is through", [&] { return glass.TransferNormal() == 1; }, 5);
-  player.Wait(0.1f);
+  EXPECT_NEAR(glass.TransferNormal(), 1 - run, 0.12f);
+  player.Until(
+      "it is through", [&] { return glass.TransferNormal() == 1; }, 3);
+  player.Frames(2);
   EXPECT_FALSE(player.Thing("Grains").IsActive());
-  EXPECT_FALSE(glass.Placed());
 }
 
-// The hourglass may run before the rest is done: whoever is last brings the cat.
-TEST(HomeOffice, FishComesOnceAllThatTheCatHasWrittenIsShut) {
+TEST(HomeOffice, FishComesOnceTheHourglassIsTurnedInTimeAfterAllElse) {
   LevelPlayer player("Home Office");
-  player.Tap("Hourglass");
-  for (std::size_t i = 0; i < 3; ++i) s_waited.moves[i](player);
-  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 2);
+  player.Until(
+      "the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 4);
   EXPECT_FALSE(player.Thing("Folder").IsActive());
   EXPECT_FALSE(player.Thing("Peeping Cat").IsActive()) << "it is the same one";
-  EXPECT_EQ(player.Solution(), "");
   ShutWindows(player);
-  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
-  player.Until("the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 1);
-  EXPECT_TRUE(player.Loose("Folder").Placed());
+  AwaitSand(player);
+  player.Tap("Hourglass");
+  player.Wait(0.3f);
+  for (std::size_t i = 1; i < 4; ++i) s_waited.moves[i](player);
+  EXPECT_EQ(player.Solution(), "") << "it was turned too early";
+  for (; Glass(player).TransferNormal() < 1; player.Frames()) ASSERT_FALSE(Leans(player)) << "it still runs";
+  AwaitHourglass(player);
+  player.Tap("Hourglass");
+  player.Until(
+      "it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
+  const float run = Glass(player).TransferNormal();
+  player.Wait(1);
+  EXPECT_EQ(Glass(player).TransferNormal(), run) << "time stands still";
+}
+
+TEST(HomeOffice, WhoeverIsReadyBeforeTheCatBringsItByTurningTheHourglass) {
+  LevelPlayer player("Home Office");
+  Computer(player).CatEventDelay = 99;
+  for (std::size_t i = 1; i < 4; ++i) s_waited.moves[i](player);
+  player.Tap("Hourglass");
+  player.Wait(0.5f);
+  EXPECT_FALSE(Computer(player).HasShownCat()) << "too early";
+  AwaitSand(player);
+  player.Tap("Hourglass");
+  player.Until(
+      "the cat comes", [&] { return Computer(player).IsCatAnimPlaying(); }, 0.5f);
+  ShutWindows(player);
+  EXPECT_EQ(player.Solution(), "");
+  AwaitSand(player);
+  player.Tap("Hourglass");
+  player.Until(
+      "it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
 }
 
 }  // namespace

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
-#include "game/answers/Beckons.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/home_office/ComputerErrorsController.h"
@@ -18,30 +18,31 @@ void DesktopComputer::Enabled() {
 }
 
 void DesktopComputer::Update() {
+  if (!conditionMet && !Completed() && !HasShownCat()) {
+    const bool isAwaited = HourGlass && HourGlass->Placed() && IsAllButErrorsSolved();
+    CatEventDelay = isAwaited ? 0 : CatEventDelay - TheClock.frame;
+    if (HasShownCat()) PlayCatAnim();
+  }
   if (ComputerIcons && ErrorScreen) ComputerIcons->SetActive(!ErrorScreen->IsActive());
 }
 
 // ---- The cat
 
-void DesktopComputer::LetCatWait() {
-  m_hasShownCat = true;
-  interactable = false;
-  HourGlass->object().Need<Beckons>().SetEnabled(false);  // nobody has to wait any more
-  if (GameCursor* cursor = GameCursor::Input()) cursor->HideCursor();
-  TheTweens.Call(CatEventDelay, {this, &DesktopComputer::PlayCatAnim});
-}
+bool DesktopComputer::IsCatAnimPlaying() const { return CatAnimator && CatAnimator->object().IsActiveItself(); }
 
 void DesktopComputer::PlayCatAnim() {
-  if (Completed()) return;  // it was skipped meanwhile
+  CatEventDelay = 0;
+  if (!CatAnimator || IsCatAnimPlaying()) return;
+  interactable = false;
+  if (GameCursor* cursor = GameCursor::Input()) cursor->HideCursor();
   CatAnimator->object().SetActive(true);
-  Update();  // or for a frame it would still peep from behind the computer, too
   CatAnimator->speed = CatAnimSpeed;
   TheTweens.Call(CatAnim ? CatAnim->seconds : 0, {this, &DesktopComputer::CatHasGone});
 }
 
 void DesktopComputer::CatHasGone() {
   CatAnimator->SetEnabled(false);  // all stays as it has left it
-  if (Completed()) return;
+  if (Completed()) return;         // it was skipped meanwhile
   interactable = true;
   if (GameCursor* cursor = GameCursor::Input()) cursor->SetCursorState(GameCursor::CursorState::Hand);
 }
@@ -58,8 +59,9 @@ bool DesktopComputer::IsAllButErrorsSolved() const {
   });
 }
 
+// The level takes no more input once it would be won, so nobody asks it before.
 bool DesktopComputer::CheckWinCondition(GameEventData& data) {
-  if (HasShownCat()) return Level::CheckWinCondition(data);
-  if (HourGlass->Placed() && IsAllButErrorsSolved()) LetCatWait();
-  return false;
+  if (!HasShownCat() || !HourGlass || !HourGlass->Placed() || !Level::CheckWinCondition(data)) return false;
+  HourGlass->Stop();
+  return true;
 }

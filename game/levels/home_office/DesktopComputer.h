@@ -7,11 +7,11 @@ class ComputerErrorsController;
 class Hourglass;
 struct GameEventData;
 
-// A computer that takes its time: once all is solved, the hourglass has to run. The cat hasn't that patience, and walks
-// over the keys. It is won as soon as all that comes of it is shut.
+// A computer over whose keys a cat walks once: soon, or as soon as all else is solved and the hourglass is turned over
+// in time. It is won by turning that over in time once the cat was there, and all that came of it is shut.
 class DesktopComputer : public Level {
  public:
-  float CatEventDelay = 1;         // seconds for which the cat has patience
+  float CatEventDelay = 2;         // seconds until the cat comes; 0 once it has
   float CatAnimSpeed = 2;          // of its animator
   Ref<SceneObject> ComputerIcons;  // what is there only while the error screen isn't
   Ref<SceneObject> ErrorScreen;
@@ -22,7 +22,9 @@ class DesktopComputer : public Level {
   SETTINGS(Level, CatEventDelay, CatAnimSpeed, ComputerIcons, ErrorScreen, HourGlass, ComputerErrorsController, CatAnim,
            CatAnimator)
 
-  bool HasShownCat() const { return m_hasShownCat; }
+  bool HasShownCat() const { return CatEventDelay <= 0; }
+  bool IsCatAnimPlaying() const;
+  void PlayCatAnim();
 
   bool CheckWinCondition(GameEventData& data) override;
 
@@ -31,11 +33,7 @@ class DesktopComputer : public Level {
   void Update() override;
 
  private:
-  void LetCatWait();
-  void PlayCatAnim();
   void CatHasGone();
   void ControllerSolved(GameEventData& data);
   bool IsAllButErrorsSolved() const;
-
-  bool m_hasShownCat = false;
 };

@@ -33,17 +33,17 @@ void Hourglass::ShowFrame(float frame) {
 
 void Hourglass::Update() {
   if (m_isHeld) FollowHand();
-  if (!IsTurning()) ShowFrame(std::min(m_transferFrame + TheClock.frame / TransferTime * LastFrame(), LastFrame()));
+  const bool runs = !m_stopped && !IsTurning();
+  if (runs) ShowFrame(std::min(m_transferFrame + TheClock.frame / TransferTime * LastFrame(), LastFrame()));
   const float run = TransferNormal();
-  const bool isRunning = !IsTurning() && run < 1;
-  if (SandTransfer) SandTransfer->SetActive(isRunning && run > 0);
-  if (m_sandAudioSource) m_sandAudioSource->volume = run < 1 ? 1 : 0;
-  SetPlaced(isRunning);
+  if (SandTransfer) SandTransfer->SetActive(runs && run > 0 && run < 1);
+  if (m_sandAudioSource) m_sandAudioSource->volume = !m_stopped && run < 1 ? 1 : 0;
+  if (!m_stopped) SetPlaced(false);
 }
 
 void Hourglass::Taken() {
   const GameCursor* hand = GameCursor::Input();
-  if (!hand || IsTurning()) return;
+  if (!hand || m_stopped || IsTurning()) return;
   m_isHeld = true;
   m_turned = 0;
   m_hand = hand->cursorWorldPos - object().Position().xy();
@@ -74,7 +74,9 @@ void Hourglass::LetGo() {
 }
 
 void Hourglass::TurnedOver() {
+  const bool isInTime = IsTime();
   if (Glass) Glass->SetLocalRotation(Glass->LocalRotation() + 180);
   ShowFrame(LastFrame() - m_transferFrame);
   if (objectSFX) objectSFX->Dropped();
+  SetPlaced(isInTime);
 }

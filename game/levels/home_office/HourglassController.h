@@ -4,7 +4,8 @@
 class Hourglass;
 class LevelObject;
 
-// Tells the level whenever all its hourglasses run. The level doesn't count on it: whoever wants to know asks them.
+// Tells the level whenever all its hourglasses were turned over in time. The level doesn't count on it: whoever wants
+// to know asks them.
 class HourglassController : public ObjectController {
  public:
   std::vector<Ref<Hourglass>> Hourglasses;
