@@ -2,20 +2,18 @@
 #include "game/objects/ObjectController.h"
 
 class CatInterludeLevelObject;
-class DragObjectBase;
 
-// Solved a moment after the cat has been stroked.
+// Solved a moment after the cat has been touched.
 class CatInterludeController : public ObjectController {
  public:
   Ref<CatInterludeLevelObject> cat;
-  std::vector<Ref<DragObjectBase>> others;  // there for the hand, too
-  float outroDuration = 0;                  // seconds
-  SETTINGS(ObjectController, cat, others, outroDuration)
+  float outroDuration = 0;  // seconds
+  SETTINGS(ObjectController, cat, outroDuration)
 
  protected:
   void Started() override;
-  void Update() override;
+  void Enabled() override;
 
  private:
-  bool m_isStroked = false;
+  void Touched(CatInterludeLevelObject&);
 };

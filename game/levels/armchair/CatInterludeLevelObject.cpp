@@ -9,7 +9,6 @@
 #include "game/flow/GameManager.h"
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
-#include "game/levels/armchair/ShyOfHand.h"
 
 REGISTER_COMPONENT(CatInterludeLevelObject)
 
@@ -84,7 +83,10 @@ void CatInterludeLevelObject::Update() {
   const GameManager* game = GameManager::Instance();
   if (!cursor || !game || !game->IsPlayingState()) return;
   if (!mouseAvailable) return cursor->HideCursor();
-  if (catPet) return cursor->CursorVisibility(false);
+  if (catPet) {
+    if (hand) cursor->CursorVisibility(false);
+    return;
+  }
   const auto isBelowHand = [&](const Collider* area) { return area && area->Contains(cursor->cursorWorldPos); };
   if (!TakesInput() || std::ranges::none_of(petColliders, isBelowHand)) cursor->Reset(false);
   else
@@ -93,12 +95,7 @@ void CatInterludeLevelObject::Update() {
 
 void CatInterludeLevelObject::Clicked(GameEventData& data) {
   const auto isMeant = [&](const Collider* area) { return area && &area->object() == data.SceneObject; };
-  if (std::ranges::any_of(petColliders, isMeant)) Stroke();
-}
-
-void CatInterludeLevelObject::Stroke() {
-  if (catPet) return;
-  if (auto* shy = object().Get<ShyOfHand>(); shy && shy->Hides()) return;
+  if (catPet || std::ranges::none_of(petColliders, isMeant)) return;
   catPet = true;
   if (CatBodyAnimator) CatBodyAnimator->SetTrigger("Pet");
   const GameCursor* cursor = GameCursor::Input();

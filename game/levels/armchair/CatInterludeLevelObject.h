@@ -39,7 +39,6 @@ class CatInterludeLevelObject : public DragObjectBase {
   CatVisualState previousState = CatVisualState::Start;
 
   void Init() override;
-  void Stroke();
 
  protected:
   void Started() override;
