@@ -1,7 +1,6 @@
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/power_cut/CandlesLevel.h"
-#include "game/levels/power_cut/CandlesObjectController.h"
 #include "game/levels/quilt/PatchSeams.h"
 #include "game/levels/radio/Radio.h"
 #include "game/levels/who_was_that/PawPrintsLevel.h"
@@ -16,7 +15,6 @@ struct Damage {
 };
 
 const Damage s_damages[] = {
-    {"Power Cut", [](SceneObject& it) { it.Get<CandlesObjectController>()->FlatDeltaTolerence = 20; }, 1},
     {"Power Cut", [](SceneObject& it) { it.Get<CandlesLevel>()->CandleHolders.pop_back(); }, 1},
     {"Quilt", [](SceneObject& it) { it.GetInChildren<PatchSeams>(Inactive::Included)->seam = {}; }},
     {"Radio", [](SceneObject& it) { it.GetInChildren<Radio>(Inactive::Included)->listeners.push_back(nullptr); }},

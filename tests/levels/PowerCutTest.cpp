@@ -1,7 +1,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/flow/Level.h"
+#include "game/flow/LevelInterface.h"
 #include "game/helpers/Framing.h"
-#include "game/levels/power_cut/Firefly.h"
+#include "game/levels/power_cut/CandlesObjectController.h"
 #include "game/mechanics/fire/Candle.h"
 #include "game/mechanics/fire/Match.h"
 #include "game/mechanics/fire/Wick.h"
@@ -9,85 +11,97 @@
 
 namespace {
 
+const char* const kRow[] = {"Egg Cup", "Jar", "Bottle", "Shoe", "Flowerpot"};
+
 struct Evening {
   LevelPlayer& player;
   const Candle& Of(const std::string& holder) const { return *player.Thing(holder).Get<Candle>(); }
+  float Height(const std::string& holder) const { return Of(holder).WickHeight(); }
+
+  // The head shows how the match will burn next.
+  void TakeTurns(FlameType flame) const {
+    const MatchColor wanted = flame == FlameType::Magic ? MatchColor::White : MatchColor::Black;
+    if (player.Thing("Match").Get<Match>()->Color == wanted) return;
+    player.Try("Match", {1.4f, -3.4f});
+    WaitForMatch();
+  }
 
   // The match is let go at the wick.
   void Light(const std::string& holder, FlameType flame) const {
+    TakeTurns(flame);
     const Vec2 flameFromHand{-0.07f, 0.32f}, goal = Of(holder).Wick->object().Position().xy() - flameFromHand;
-    const std::string match = flame == FlameType::Magic ? "Green Match" : "Match";
-    const float height = Of(holder).WickHeight(), steps = flame == FlameType::Magic ? 0.7f : -0.7f;
-    player.Try(match, goal, {goal + Vec2{0, -0.1f}, goal, goal + Vec2{0, -0.1f}});
-    const bool hasChanged = std::abs(Of(holder).WickHeight() - height - steps) < 0.05f;
-    EXPECT_TRUE(Of(holder).Flame->FlameType == flame || hasChanged) << holder;
+    player.Try("Match", goal, {goal + Vec2{0, -0.1f}, goal, goal + Vec2{0, -0.1f}});
+    EXPECT_EQ(Of(holder).Flame->FlameType, flame) << holder;
   }
 
-  void WaitUntilCalm(const std::string& holder) const {
-    player.Until("it only glows", [&] { return !Of(holder).IsChanging(); }, 10);
-    player.Wait(1);  // and the match has rolled back
+  void WaitForMatch() const {
+    const Match& match = *player.Thing("Match").Get<Match>();
+    player.Until(
+        "the match lies there", [&] { return !match.IsLit() && !match.isDropping; }, 4);
+    player.Wait(1);  // and has rolled back
   }
 
-  void BringTo(const std::string& holder, int step) const {
-    for (int tries = 0; tries < 6 && StepOf(holder) != step; ++tries) {
-      Light(holder, StepOf(holder) > step ? FlameType::Normal : FlameType::Magic);
-      WaitUntilCalm(holder);
+  // Whoever comes a little late does so earlier the next time.
+  void BringTo(const std::string& holder, float height) const {
+    constexpr float kNear = 0.1f;
+    float early = 0.05f;
+    const auto isThere = [&] { return player.Solution() != "" || std::abs(Height(holder) - height) < kNear; };
+    for (int tries = 0; tries < 8 && !isThere(); ++tries) {
+      const bool isTall = Height(holder) > height;
+      Light(holder, isTall ? FlameType::Normal : FlameType::Magic);
+      const auto left = [&] { return isTall ? Height(holder) - height : height - Height(holder); };
+      player.Until(
+          "it is nearly there", [&] { return left() < early; }, 30);
+      player.Touch(holder);
+      EXPECT_FALSE(Of(holder).IsLit()) << holder;
+      early -= left();
+      WaitForMatch();
     }
-  }
-
-  int StepOf(const std::string& holder) const {
-    const float steps = Of(holder).WickHeight() / 0.7f;
-    EXPECT_NEAR(steps, std::round(steps), 0.05f) << holder;
-    return static_cast<int>(std::round(steps));
   }
 };
 
-std::vector<Move> WithWicksAt(const std::vector<std::pair<std::string, int>>& steps) {
+std::vector<Move> WithWicksAt(std::vector<float> heights) {
   std::vector<Move> moves;
-  for (const auto& [holder, step] : steps)
-    moves.push_back([=](LevelPlayer& player) { Evening{player}.BringTo(holder, step); });
+  for (std::size_t i = 0; i < heights.size(); ++i)
+    moves.push_back([=](LevelPlayer& player) { Evening{player}.BringTo(kRow[i], heights[i]); });
   return moves;
 }
 
-const LevelSolution s_level{"Power Cut", "CandlesObjectController_0",
-                            WithWicksAt({{"Jar", -1}, {"Flowerpot", -1}, {"Egg Cup", -1}})};
-const LevelSolution s_upstairs{"Power Cut", "CandlesObjectController_1",
-                               WithWicksAt({{"Jar", -2}, {"Shoe", 0}, {"Flowerpot", 1}})};
+const LevelSolution s_level{"Power Cut", "CandlesObjectController_0", WithWicksAt({-0.5f, -0.5f, -0.5f, -0.5f, -0.5f})};
+const LevelSolution s_upstairs{"Power Cut", "CandlesObjectController_1", WithWicksAt({-1.2f, -0.65f, -0.1f, 0.45f, 1})};
 
 TEST(PowerCut, StairsMayGoDownAsWell) {
   LevelPlayer player("Power Cut");
-  for (const Move& move : WithWicksAt({{"Egg Cup", 1}, {"Jar", 0}, {"Bottle", -1}, {"Shoe", -2}, {"Flowerpot", -3}}))
-    move(player);
+  for (const Move& move : WithWicksAt({1, 0.45f, -0.1f, -0.65f, -1.2f})) move(player);
   EXPECT_EQ(player.Solution(), s_upstairs.id);
-  player.Until("the cat climbs them", [&] { return !Evening{player}.Of("Egg Cup").IsLit(); }, 12);
+  player.Until(
+      "the cat climbs them", [&] { return !Evening{player}.Of("Egg Cup").IsLit(); }, 12);
   EXPECT_LT(Length(player.At("Cat on the Roof") - Evening{player}.Of("Egg Cup").Wick->object().Position().xy()), 1);
 }
 
-TEST(PowerCut, WicksInLineLightTheStreetAndTheCatFollows) {
+TEST(PowerCut, AWickThatGetsInLineLightsTheStreetAndTheCatFollows) {
   LevelPlayer player("Power Cut");
+  const Evening evening{player};
+  evening.BringTo("Jar", evening.Height("Egg Cup"));
+  player.Wait(1);
   const Vec2 sat = player.At("Cat on the Roof");
-  WithWicksAt({{"Jar", -2}})[0](player);
-  player.Until("it has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
-  EXPECT_TRUE(player.Thing("Houses 2").IsActive());
-  EXPECT_FALSE(player.Thing("Houses 3").IsActive());
-  WithWicksAt({{"Jar", -1}})[0](player);
-  player.Until("it is dark again, and it is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
   EXPECT_FALSE(player.Thing("Houses 1").IsActive());
+  evening.Light("Bottle", FlameType::Normal);
+  player.Until(
+      "it burns down as far as that", [&] { return player.Thing("Houses 2").IsActive(); }, 15);
+  EXPECT_NEAR(evening.Height("Bottle"), evening.Height("Jar"), 0.4f);
+  EXPECT_FALSE(player.Thing("Houses 3").IsActive());
+  player.Until(
+      "the cat has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
+  player.Until(
+      "it burns on", [&] { return !player.Thing("Houses 1").IsActive(); }, 5);
+  player.Until(
+      "the cat is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
 }
 
-TEST(PowerCut, StairsMayLeadOverAHill) {
+TEST(PowerCut, AMatchBurnsInTurnsUntilItLiesOnTheSill) {
   LevelPlayer player("Power Cut");
-  for (const Move& move : WithWicksAt({{"Egg Cup", -2}, {"Jar", -1}, {"Bottle", -2}, {"Shoe", -1}, {"Flowerpot", -2}}))
-    move(player);
-  EXPECT_EQ(player.Solution(), "") << "not over two";
-  Evening{player}.BringTo("Bottle", 0);
-  EXPECT_EQ(player.Solution(), s_upstairs.id);
-}
-
-TEST(PowerCut, AMatchMayAlsoBurnInTurnsUntilItLiesOnTheSill) {
-  LevelPlayer player("Power Cut");
-  Match& match = *player.Thing("Match").Get<Match>();
-  match.Alternates = true;
+  const Match& match = *player.Thing("Match").Get<Match>();
   for (const FlameType flame : {FlameType::Normal, FlameType::Magic, FlameType::Normal}) {
     player.Point(player.At("Match"));
     player.Press();
@@ -116,80 +130,32 @@ TEST(PowerCut, AMatchNeverFallsOutOfSight) {
     }
 }
 
-TEST(PowerCut, ACandleChangesByOneStepAndGlowsOn) {
+TEST(PowerCut, WhatHasBurntDownGrowsAgain) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};
-  for (const FlameType flame : {FlameType::Normal, FlameType::Magic}) {
-    const int direction = flame == FlameType::Magic ? 1 : -1;
-    for (int step = evening.StepOf("Jar"); step * direction < (flame == FlameType::Magic ? 1 : 3); step += direction) {
-      evening.Light("Jar", flame);
-      evening.WaitUntilCalm("Jar");
-      EXPECT_TRUE(evening.Of("Jar").IsLit());
-      EXPECT_EQ(evening.StepOf("Jar"), step + direction);
-    }
-  }
-}
-
-TEST(PowerCut, AMatchThatIsHeldThereForAWhileChangesACandleByOneStep) {
-  LevelPlayer player("Power Cut");
-  const Evening evening{player};
-  const int step = evening.StepOf("Jar");
-  const Vec2 wick = evening.Of("Jar").Wick->object().Position().xy();
-  player.Point(player.At("Green Match"));
-  player.Press();
-  player.Point(wick);
-  player.Wait(1.3f);
-  player.Release();
-  evening.WaitUntilCalm("Jar");
-  EXPECT_EQ(evening.StepOf("Jar"), step + 1);
-}
-
-TEST(PowerCut, AllHousesAreLitAsSoonAsTheLastWickIsInLine) {
-  LevelPlayer player("Power Cut");
-  s_level.moves[0](player);
-  s_level.moves[1](player);
-  const Evening evening{player};
-  evening.BringTo("Egg Cup", -2);
-  evening.Light("Egg Cup", FlameType::Magic);
-  player.Until("it is in line", [&] { return player.Solution() != ""; }, 1);
-  player.Frames(2);
-  EXPECT_TRUE(player.Thing("Houses 4").IsActive());
-  player.Until("the firefly is seen", [&] { return player.At("Firefly").x > -8.9f; }, 0.6f);
+  const float start = evening.Height("Shoe");
+  evening.Light("Shoe", FlameType::Normal);
+  const auto goesOut = [&] { return !evening.Of("Shoe").IsLit(); };
+  player.Until("it has burnt down", goesOut, 25);
+  EXPECT_LT(evening.Height("Shoe"), start - 1);
+  evening.Light("Shoe", FlameType::Magic);
+  player.Until("it has grown", goesOut, 25);
+  EXPECT_GT(evening.Height("Shoe"), start + 1);
 }
 
 TEST(PowerCut, ABurningCandleTakesTheMatchAtItsFlame) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};
   evening.Light("Jar", FlameType::Normal);
-  evening.WaitUntilCalm("Jar");
-  const int step = evening.StepOf("Jar");
+  evening.WaitForMatch();
   const Vec2 tipOfFlame = evening.Of("Jar").Wick->object().Position().xy() + Vec2{0, 0.8f};
   player.Try("Match", tipOfFlame, {tipOfFlame + Vec2{0, 0.1f}, tipOfFlame});
-  evening.WaitUntilCalm("Jar");
-  EXPECT_EQ(evening.StepOf("Jar"), step - 1);
-}
-
-TEST(PowerCut, AFullGrownCandleStretchesInVain) {
-  LevelPlayer player("Power Cut");
-  const Evening evening{player};
-  evening.BringTo("Flowerpot", 1);
-  evening.Light("Flowerpot", FlameType::Magic);
-  const float grown = 0.7f;
-  float highest = -9;
-  player.Until(
-      "it gives up",
-      [&] {
-        highest = std::max(highest, evening.Of("Flowerpot").WickHeight());
-        return !evening.Of("Flowerpot").IsChanging();
-      },
-      3);
-  EXPECT_GT(highest, grown + 0.2f);
-  EXPECT_EQ(evening.StepOf("Flowerpot"), 1);
+  EXPECT_EQ(evening.Of("Jar").Flame->FlameType, FlameType::Magic);
 }
 
 TEST(PowerCut, AMatchThatOnlyPassesLightsNothing) {
   LevelPlayer player("Power Cut");
-  const float height = Evening{player}.Of("Jar").WickHeight() - 0.3f;
+  const float height = Evening{player}.Height("Jar") - 0.3f;
   player.Point(player.At("Match"));
   player.Press();
   player.Point({-5.5f, height});
@@ -203,10 +169,13 @@ TEST(PowerCut, AMatchThatOnlyPassesLightsNothing) {
 TEST(PowerCut, TheFireflyWalksAsFarAsTheWicksAreInLineAndMissesTheNextStepAgainAndAgain) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};
-  auto wick = [&](const char* holder) {
-    return Vec2{evening.Of(holder).Body->object().Position().x, evening.Of(holder).Wick->object().Position().y};
+  auto wick = [&](int place) {
+    const Candle& candle = evening.Of(kRow[place]);
+    return Vec2{candle.Body->object().Position().x, candle.WickHeight()};
   };
-  const Vec2 jar = wick("Jar"), stepUp = jar + Vec2{wick("Bottle").x - jar.x, jar.y - wick("Egg Cup").y};
+  const int next = player.Level()->Level()->object().Get<CandlesObjectController>()->CountInLine();
+  ASSERT_LT(next, 5);
+  const Vec2 last = wick(next - 1), stepUp{wick(next).x, 2 * last.y - wick(next - 2).y};
   for (int visit = 0; visit < 2; ++visit) {
     Vec2 farthest{-20, 0};
     player.Until(
@@ -217,8 +186,9 @@ TEST(PowerCut, TheFireflyWalksAsFarAsTheWicksAreInLineAndMissesTheNextStepAgainA
         },
         15);
     EXPECT_NEAR(farthest.x, stepUp.x, 0.2f);
-    EXPECT_NEAR(farthest.y, stepUp.y + 1, 0.2f) << "where the bottle's wick should be";
-    player.Until("it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
+    EXPECT_NEAR(farthest.y, stepUp.y + 1, 0.2f) << "where the next wick should be";
+    player.Until(
+        "it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
   }
 }
 

@@ -32,19 +32,28 @@ bool CandlesObjectController::AreAll(bool lit) const {
 
 // ---- Wicks in line
 
-bool CandlesObjectController::CheckAlignmentSolution(int& solutionId) {
-  PositionedFlatCount = PositionedSlopedCount = InLineFromFirst = 0;
+bool CandlesObjectController::CheckAlignmentSolution(int& solutionId) { return AreAll(false) && AreInLine(solutionId); }
+
+bool CandlesObjectController::AreInLine(int& solutionId) {
+  PositionedFlatCount = PositionedSlopedCount = 0;
   const int count = static_cast<int>(Candles->size());
-  if (count < 2 || std::ranges::any_of(*Candles, &Candle::IsChanging)) return false;
+  if (count < 2) return false;
   Measure();
   for (int i = 0; i < count; ++i) {
-    const bool goesOn = i < 2 || std::abs(m_heightDeltas[i] - m_heightDeltas[1]) <= FlatDeltaTolerence;
-    if (InLineFromFirst == i && goesOn) ++InLineFromFirst;
     PositionedFlatCount += IsFlat(i);
     PositionedSlopedCount += IsSloped(i);
   }
   solutionId = PositionedFlatCount == count ? FLAT_SOLUTION_ID : SLOPE_SOLUTION_ID;
-  return PositionedFlatCount == count || PositionedSlopedCount == count || IsHill();
+  return PositionedFlatCount == count || PositionedSlopedCount == count;
+}
+
+int CandlesObjectController::CountInLine() {
+  const int count = static_cast<int>(Candles->size());
+  int solutionId, inLine = 2;
+  if (AreInLine(solutionId)) return count;
+  const auto goesOn = [this](int i) { return std::abs(m_heightDeltas[i] - m_heightDeltas[1]) <= FlatDeltaTolerence; };
+  while (inLine + 1 < count && goesOn(inLine)) ++inLine;
+  return inLine;
 }
 
 void CandlesObjectController::Measure() {
@@ -68,14 +77,4 @@ bool CandlesObjectController::IsSloped(std::size_t candle) const {
   const float step = m_slopeDeltasNormalizedRange[candle], evenStep = 1 / static_cast<float>(Candles->size());
   const bool isUp = m_heightDeltas[1] >= 0;
   return (step >= 0) == isUp && std::abs(std::abs(step) - evenStep) <= SlopeDeltaNormalTolerence;
-}
-
-// Even steps, and as seen in a mirror from its middle on: up and down again, or down and up.
-bool CandlesObjectController::IsHill() const {
-  const auto alike = [this](float a, float b) { return std::abs(a - b) <= FlatDeltaTolerence; };
-  for (std::size_t i = 1; 2 * i <= m_heightDeltas.size(); ++i) {
-    const float step = m_heightDeltas[i], opposite = m_heightDeltas[m_heightDeltas.size() - i];
-    if (!alike(step, m_heightDeltas[1]) || !alike(step, -opposite)) return false;
-  }
-  return true;
 }

@@ -3,8 +3,8 @@
 
 class Candle;
 
-// In order once no candle changes and their wicks are level, or make even stairs, or a hill of such stairs. Or,
-// simpler, once all are out or lit.
+// In order once all candles are out and their wicks are level, or make even stairs. Or, simpler, once all are out or
+// lit.
 class CandlesObjectController : public ObjectController {
  public:
   static constexpr int FLAT_SOLUTION_ID = 0, SLOPE_SOLUTION_ID = 1;
@@ -18,10 +18,10 @@ class CandlesObjectController : public ObjectController {
 
   // Of the last test: how many wicks are level with the one before, or a step from it. The first one counts as both.
   int PositionedFlatCount = 0, PositionedSlopedCount = 0;
-  int InLineFromFirst = 0;  // how many of them one could walk over, from the first on
 
   void CheckSolvedCondition(Candle&);
   bool CheckAlignmentSolution(int& solutionId);
+  int CountInLine();  // from the first wick on, whether they burn or not; any two are, and all are as they are to be
 
  protected:
   void Started() override;
@@ -29,10 +29,10 @@ class CandlesObjectController : public ObjectController {
 
  private:
   bool AreAll(bool lit) const;
+  bool AreInLine(int& solutionId);
   void Measure();
   bool IsFlat(std::size_t candle) const;
   bool IsSloped(std::size_t candle) const;
-  bool IsHill() const;
 
   std::vector<float> m_heightDeltas;                // from the wick before; 0 for the first
   std::vector<float> m_slopeDeltasNormalizedRange;  // likewise, as a part of the whole height

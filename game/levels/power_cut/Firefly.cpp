@@ -6,7 +6,6 @@
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/LevelInterface.h"
 #include "game/levels/power_cut/CandlesObjectController.h"
 #include "game/mechanics/fire/Candle.h"
 #include "game/mechanics/fire/Wick.h"
@@ -22,22 +21,17 @@ void Firefly::Started() {
 
 void Firefly::Enabled() {
   Interlude::Enabled();
-  GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &Firefly::LevelHasCome);
   if (candles)
     GameEventManager::ListenToOwn<GameEvent_ObjectStateChange>(candles->Candles, this, &Firefly::CandleChanged);
 }
 
-void Firefly::CandleChanged(Candle&) {
-  LookAgain();
-  LightStreet();
+void Firefly::Update() {
+  Interlude::Update();
+  if (candles && !eventQueued) LightStreet();
 }
 
 void Firefly::LightStreet() {
-  if (IsAnyChanging()) return;
-  int solutionId;
-  const bool isInOrder = candles->CheckAlignmentSolution(solutionId);  // over a hill, too
-  const int all = static_cast<int>(candles->Candles->size());
-  const int before = std::exchange(m_inLine, isInOrder ? all : candles->InLineFromFirst);
+  const int before = std::exchange(m_inLine, candles->CountInLine());
   if (m_inLine == before) return;
   const int lit = m_inLine > 2 ? m_inLine - 1 : 0;  // any two are in line
   for (int house = 0; house + 1 < static_cast<int>(lights.size()); ++house) {
@@ -49,26 +43,20 @@ void Firefly::LightStreet() {
   if (cat && roof < roofs.size() && cat->LocalPosition().xy() != roofs[roof]) Hop(*cat, roofs[roof], 0.8f, kHop);
 }
 
-void Firefly::LookAgain() {
-  if (eventQueued || !candles || !IsAnyChanging()) return;
+void Firefly::CandleChanged(Candle&) {
+  if (eventQueued || !IsAnyLit()) return;
   m_walk.Stop();
   if (object().LocalPosition() != m_home) FlyTo(m_home.xy(), 1);
 }
 
-bool Firefly::IsAnyChanging() const { return std::ranges::any_of(*candles->Candles, &Candle::IsChanging); }
+bool Firefly::IsAnyLit() const { return std::ranges::any_of(*candles->Candles, &Candle::IsLit); }
 
-bool Firefly::IsInVain() const { return candles && !eventQueued && !m_walk.IsRunning() && !IsAnyChanging(); }
+bool Firefly::IsInVain() const { return candles && !eventQueued && !m_walk.IsRunning() && !IsAnyLit(); }
 
 Routine Firefly::Visit() {
-  int solutionId;
-  candles->CheckAlignmentSolution(solutionId);
-  const int inLine = candles->InLineFromFirst;
+  const int inLine = candles->CountInLine();
   co_await FlyTo(PlaceOn(0), 1.1f);
-  Light(0);
-  for (int wick = 1; wick < inLine; ++wick) {
-    co_await HopTo(wick);
-    Light(wick);
-  }
+  for (int wick = 1; wick < inLine; ++wick) co_await HopTo(wick);
   co_await MissWick(inLine);
   co_await FlyTo(m_home.xy(), 1);
 }
@@ -112,7 +100,10 @@ Candle* Firefly::CandleAt(int place) const {
 }
 
 void Firefly::Light(int wick) {
-  if (Candle* candle = CandleAt(wick); candle && !candle->IsLit()) candle->Glow();
+  Candle* candle = CandleAt(wick);
+  if (!candle) return;
+  candle->SetFlameType(::FlameType::Normal, true);
+  candle->SetEnabled(false);  // it burns, and keeps its height
 }
 
 Vec2 Firefly::PlaceOn(int wick) const {

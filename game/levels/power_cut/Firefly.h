@@ -7,10 +7,10 @@ class Candle;
 class CandlesObjectController;
 class LevelInterface;
 
-// Comes whenever all candles keep their height, and walks over their wicks as far as they are in line, lighting each.
-// There it looks for the next one where a step like the last would lead, finds none, and tries again later. Each wick
-// that is in line lights the houses behind it at once, and the cat follows from roof to roof. Once the firefly gets to
-// the end, it takes the light along to the last one.
+// Comes whenever all candles are out, and walks over their wicks as far as they are in line. There it looks for the
+// next one where a step like the last would lead, finds none, and tries again later. Each wick that gets in line lights
+// the houses behind it at once, also while it burns, and the cat follows from roof to roof. Once the row is in order,
+// the firefly gets to its end, lights all candles, and takes the light along to the last house.
 class Firefly : public Interlude, public ITries {
  public:
   Ref<CandlesObjectController> candles;
@@ -27,12 +27,11 @@ class Firefly : public Interlude, public ITries {
  protected:
   void Started() override;
   void Enabled() override;
+  void Update() override;
 
  private:
-  void LevelHasCome(LevelInterface&) { LookAgain(); }
   void CandleChanged(Candle&);
-  void LookAgain();
-  bool IsAnyChanging() const;
+  bool IsAnyLit() const;
   void LightStreet();
   Routine Visit();
   Routine WalkToTheEnd();
@@ -47,5 +46,5 @@ class Firefly : public Interlude, public ITries {
   Vec3 m_home;  // out of view
   Routine m_walk;
   TweenId m_move = 0;
-  int m_inLine = 0;
+  int m_inLine = 2;
 };

@@ -5,7 +5,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/answers/Answers.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Extensions.h"
@@ -47,11 +46,7 @@ void Candle::Init(const SetupDetails& settings) {
     Holder->object().SetLocalPosition({x + settings.holderXOffset, settings.floorHeight, 0});
   }
   Shape();
-  if (settings.step > 0) {
-    m_heightNormal = HeightAtNextStep(m_heightNormal > 0.5f ? BURN_DOWN : BURN_UP);
-    Shape();
-  }
-  if (Wick) Wick->Init(settings.matches);
+  if (Wick) Wick->Init(settings.match);
   SetFlameType(settings.startFlame, false);
 
   m_candleAudioSource = object().Get<AudioSource>();
@@ -73,83 +68,43 @@ void Candle::Clicked(GameEventData& data) {
     SetFlameType(::FlameType::None, true);
 }
 
-void Candle::SetFlame(::FlameType flameType, bool glows, bool doFlameSfx) {
+void Candle::SetFlameType(::FlameType flameType, bool doFlameSfx) {
   if (!Flame) return;
   const ::FlameType before = Flame->FlameType;
   Flame->SetFlameType(flameType, false);
-  if (flameType == before && glows == m_glows) return;
-  m_glows = glows;
-  m_strain = 0;
-  Shape();  // it is measured now
+  if (flameType == before) return;
   const bool isMagic = flameType == ::FlameType::Magic;
   if (IsLit()) {
-    Flame->SetScale(glows ? GlowScale : isMagic ? MagicFlameScale : NormalFlameScale);
+    Flame->SetScale(isMagic ? MagicFlameScale : NormalFlameScale);
     m_dripDelayTime = Extensions::RandomRange(TheWhim, DripFrequencyRange);
-    m_burnsFor = 0;
-    m_burnsOn = false;
-    if (m_settings.step > 0) m_nextStep = HeightAtNextStep(Direction());
   }
   if (doFlameSfx) SoundFX::Play(!IsLit() ? ExtinguishSound : isMagic ? IgniteMagicSound : IgniteNormalSound);
   if (m_candleAudioSource) m_candleAudioSource->volume = IsLit() ? burnVolume : 0;
   m_settings.startFlame = flameType;
   if (HasSelfSetups()) SetupSelfDetails.setups.at(SetupSelfDetails.SetupIndex).settings = m_settings;
-  if (!IsLit() && Wick) Wick->ShowSmoke();
-  if (!IsChanging()) GameEventManager::AddGameEvent<GameEvent_ObjectPositioned>({.LevelObject = this});
+  if (!IsLit()) {
+    if (Wick) Wick->ShowSmoke();
+    GameEventManager::AddGameEvent<GameEvent_ObjectPositioned>({.LevelObject = this});
+  }
   GameEventManager::AddGameEvent<GameEvent_ObjectStateChange>({.LevelObject = this});
 }
 
 // ---- Burning
 
 void Candle::Update() {
-  if (IsChanging()) Burn();
+  if (IsLit()) Burn();
   if (m_settings.layout) StandInRow();
   Shape();
   Melt();
   if (m_settings.drips) UpdateDrips();
 }
 
-float Candle::Direction() const { return Flame->FlameType == ::FlameType::Magic ? BURN_UP : BURN_DOWN; }
-
-float Candle::UnitsPerHeight() const { return Body->sprite->Units().y * (BodyHeightRange.y - BodyHeightRange.x); }
-
-float Candle::HeightAtNextStep(float direction) const {
-  constexpr float almost = 0.02f;  // of a step: there it is already
-  const float steps = WickHeight() / m_settings.step;
-  const float next = direction > 0 ? std::floor(steps + almost) + 1 : std::ceil(steps - almost) - 1;
-  return m_heightNormal + (next - steps) * m_settings.step / UnitsPerHeight();
-}
-
 void Candle::Burn() {
-  constexpr float sputters = 1.1f, strains = 0.11f;  // seconds, and heights, where there is no further step
-  constexpr float hurries = 1.3f;                    // whoever still holds the match to it wants more than a step,
-  constexpr float hesitates = 0.6f;                  // seconds after it
-  const float direction = Direction(), speed = m_settings.burnSpeed * (m_burnsOn ? hurries : 1);
-  float goal = m_heightNormal + TheClock.frame * speed * direction;
-  bool isAtStep = false, isDone = false;
-  m_burnsFor += TheClock.frame;
-  if (m_burnsFor < 0) {
-    goal = m_heightNormal;
-    isDone = !Wick->IsInFlame();
-  } else if (m_settings.step > 0 && (m_nextStep < 0 || m_nextStep > 1)) {
-    goal = m_heightNormal;
-    isDone = m_burnsFor > sputters;
-    m_strain = direction * strains * std::abs(std::sin(2 * kPi * m_burnsFor / sputters));
-    if (auto* whole = object().Get<Answers>(); whole && isDone) {
-      whole->Stir();
-      SoundFX::Play(ExtinguishSound);
-    }
-  } else if (m_settings.step > 0 && (goal - m_nextStep) * direction >= 0) {
-    goal = m_nextStep;
-    isAtStep = true;
-    isDone = !Wick->IsInFlame();
-    m_burnsOn = true;
-  }
-  m_heightNormal = Clamp01(goal);
-  Shape();  // whoever hears that it is done measures it
-  if (isAtStep) m_nextStep = HeightAtNextStep(direction), m_burnsFor = -hesitates;
-  if (isDone) Glow();
-  else if (ExtinguishAtMinMaxSize && (m_heightNormal == 0 || m_heightNormal == 1))
-    SetFlameType(::FlameType::None, true);
+  const float direction = Flame->FlameType == ::FlameType::Magic ? BURN_UP : BURN_DOWN;
+  m_heightNormal = Clamp01(m_heightNormal + TheClock.frame * m_settings.burnSpeed * direction);
+  if (!ExtinguishAtMinMaxSize || (m_heightNormal > 0 && m_heightNormal < 1)) return;
+  Shape();  // whoever hears of it measures it
+  SetFlameType(::FlameType::None, true);
 }
 
 void Candle::StandInRow() {
@@ -164,7 +119,7 @@ void Candle::StandInRow() {
 void Candle::Shape() {
   if (!Body || !Body->sprite) return;
   const Vec2 piece = Body->sprite->Units();
-  Body->size = {piece.x, piece.y * (1 + Lerp(BodyHeightRange.x, BodyHeightRange.y, m_heightNormal + m_strain))};
+  Body->size = {piece.x, piece.y * (1 + Lerp(BodyHeightRange.x, BodyHeightRange.y, m_heightNormal))};
   if (Holder) {
     const float holderHeight = Holder->sprite ? Holder->sprite->Units().y : 0;
     Body->object().SetLocalPosition(Holder->object().LocalPosition() +

@@ -10,29 +10,27 @@ class Sprite;
 class Wick;
 
 // A candle of any height in a holder. A match lights it: with a normal flame it burns down, with a magic one it grows,
-// by a step; then it only glows and stays as it is, unless the match is still there. Where there is no further step, it
-// strains for one in vain, and rocks. A touch of its flame or wick puts it out. While it is lit, wax runs down on it,
-// and its tip melts the shorter it is.
+// until a touch of its flame or wick puts it out, or it can't go on. While it is lit, wax runs down on it, and its tip
+// melts the shorter it is.
 class Candle : public LevelObject {
  public:
   struct SetupDetails {
     bool layout = false;  // its place is one in a row along the floor
     bool drips = false;
-    int index = 0;                    // of its place in that row
-    int candleCount = 1;              // of the row
-    std::vector<Ref<Match>> matches;  // that can light it
-    float floorHeight = 0;            // in its level
-    float startHeightNormal = 0.5f;   // 0 to 1
-    float burnSpeed = 0;              // heights a second
-    float step = 0;                   // units from one height at which it only glows to the next; 0: it burns on
+    int index = 0;                   // of its place in that row
+    int candleCount = 1;             // of the row
+    Ref<Match> match;                // that can light it
+    float floorHeight = 0;           // in its level
+    float startHeightNormal = 0.5f;  // 0 to 1
+    float burnSpeed = 0;             // heights a second
     Asset<Sprite> holder;
     float holderXOffset = 0;                // of a holder whose candle doesn't stand in its middle
     float holderDepth = 0;                  // units that the candle stands in it
     std::vector<Asset<Sprite>> meltFrames;  // of its tip, from the longest candle to the shortest
     ::FlameType startFlame = ::FlameType::None;
     Vec2 positionRange;  // x of the first place of the row and of the last
-    RECORD(layout, drips, index, candleCount, matches, floorHeight, startHeightNormal, burnSpeed, step, holder,
-           holderXOffset, holderDepth, meltFrames, startFlame, positionRange)
+    RECORD(layout, drips, index, candleCount, match, floorHeight, startHeightNormal, burnSpeed, holder, holderXOffset,
+           holderDepth, meltFrames, startFlame, positionRange)
   };
   struct SelfSetup {
     SetupDetails settings;
@@ -46,7 +44,7 @@ class Candle : public LevelObject {
 
   bool ExtinguishAtMinMaxSize = true;
   SelfSetupDetails SetupSelfDetails;
-  float MagicFlameScale = 1.25f, NormalFlameScale = 1, GlowScale = 0.8f;
+  float MagicFlameScale = 1.25f, NormalFlameScale = 1;
   Vec2 BodyHeightRange{50, 300};  // how often its body's picture goes on above itself, at height 0 and 1
   int TipYOffsetInPixels = 3;     // that the tip comes down over the body
   int MaxDrips = 4;               // at a time
@@ -60,20 +58,18 @@ class Candle : public LevelObject {
   std::vector<Curve> DripCurves;                                 // the width of a drip over its life
   Asset<AudioClip> IgniteNormalSound, IgniteMagicSound, ExtinguishSound, BurnSound;
   float burnVolume = 1;
-  SETTINGS(LevelObject, ExtinguishAtMinMaxSize, SetupSelfDetails, MagicFlameScale, NormalFlameScale, GlowScale,
-           BodyHeightRange, TipYOffsetInPixels, MaxDrips, LeftDripOffset, RightDripOffset, DripLifetimeRange,
-           DripFrequencyRange, Wick, Flame, Tip, Body, Holder, DripsFolder, LeftDripSprites, RightDripSprites,
-           DripCurves, IgniteNormalSound, IgniteMagicSound, ExtinguishSound, BurnSound, burnVolume)
+  SETTINGS(LevelObject, ExtinguishAtMinMaxSize, SetupSelfDetails, MagicFlameScale, NormalFlameScale, BodyHeightRange,
+           TipYOffsetInPixels, MaxDrips, LeftDripOffset, RightDripOffset, DripLifetimeRange, DripFrequencyRange, Wick,
+           Flame, Tip, Body, Holder, DripsFolder, LeftDripSprites, RightDripSprites, DripCurves, IgniteNormalSound,
+           IgniteMagicSound, ExtinguishSound, BurnSound, burnVolume)
 
   bool IsLit() const { return Flame && Flame->IsLit(); }
-  bool IsChanging() const { return IsLit() && !m_glows; }  // it burns down or grows
-  float WickHeight() const;                                // in the world
+  float WickHeight() const;  // in the world
   bool HasSelfSetups() const { return !SetupSelfDetails.setups.empty(); }
   bool PreventSelection() const override;  // there is nothing to do with it until it burns
 
   void Init(const SetupDetails& settings);
-  void SetFlameType(::FlameType flameType, bool doFlameSfx) { SetFlame(flameType, false, doFlameSfx); }
-  void Glow() { SetFlame(::FlameType::Normal, true, !IsLit()); }  // it is lit, and keeps its height
+  void SetFlameType(::FlameType flameType, bool doFlameSfx);
 
  protected:
   void Enabled() override;
@@ -90,11 +86,7 @@ class Candle : public LevelObject {
   };
 
   void Clicked(GameEventData& data);
-  void SetFlame(::FlameType flameType, bool glows, bool doFlameSfx);
   void Burn();
-  float Direction() const;
-  float UnitsPerHeight() const;
-  float HeightAtNextStep(float direction) const;  // below 0 or above 1 there is none
   void StandInRow();
   void Shape();
   void Melt();
@@ -102,11 +94,7 @@ class Candle : public LevelObject {
   void StartDrip(bool isLeft);
   bool UpdateDrip(Drip& drip) const;  // whether it still runs
 
-  float m_heightNormal = 0, m_nextStep = 0;
-  float m_burnsFor = 0;    // seconds; below 0 it waits at a step
-  float m_strain = 0;      // heights that it stretches beyond its last step, or shrinks
-  bool m_burnsOn = false;  // past its first step
-  bool m_glows = false;
+  float m_heightNormal = 0;
   SetupDetails m_settings;
   Ref<AudioSource> m_candleAudioSource;
   float m_dripDelayTime = 0;

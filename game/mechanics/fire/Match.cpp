@@ -46,10 +46,7 @@ void Match::OnHeld() {
   if (LightOnPickup) offsetPos = Approach(offsetPos, pickupOffset, Clock::kStep, pull);
 }
 
-::FlameType Match::GetNextFlameType() {
-  if (!Alternates) return Color == MatchColor::White ? FlameType::Magic : FlameType::Normal;
-  return m_lastActiveFlameType = Following(m_lastActiveFlameType);
-}
+::FlameType Match::GetNextFlameType() { return m_lastActiveFlameType = Following(m_lastActiveFlameType); }
 
 void Match::SetFlameType(::FlameType flameType, bool doMatchSfx) {
   const bool wasLit = IsLit();
@@ -57,7 +54,7 @@ void Match::SetFlameType(::FlameType flameType, bool doMatchSfx) {
   if (IsLit()) SetColor(ColorOf(flameType));
   else if (wasLit) {
     ShowSmoke();
-    if (LightOnPickup && Alternates) SetColor(ColorOf(Following(m_lastActiveFlameType)));
+    if (LightOnPickup) SetColor(ColorOf(Following(m_lastActiveFlameType)));
   }
   if (doMatchSfx) DoMatchSFX();
 }
@@ -87,7 +84,7 @@ void Match::OnLateDrop() {
   if (leavesLeft || leavesRight) object().SetRotation(-turned);
 }
 
-// None ever lies on another one, or out of reach.
+// It never lies out of reach.
 void Match::RollBack() {
   constexpr float near = 0.2f, seconds = 0.35f;
   if (isBeingHeld || Length((object().Position() - originObjectPos).xy()) < near) return;
@@ -100,8 +97,7 @@ void Match::RollBack() {
 void Match::ContactBegin(const Contact& contact) {
   if (isDropping && dropType == DropType::Physics) DropCompleted();
   if (!Floor || !contact.other) return;
-  const SceneObject& other = contact.other->object();
-  const bool lies = &other == Floor || (!isBeingHeld && other.Get<Match>());
+  const bool lies = &contact.other->object() == Floor;
   constexpr float falls = 0.5f;
   if (lies && !isBeingHeld && !TheTweens.IsRunning(m_return))
     m_return = TheTweens.Call(falls, {this, &Match::RollBack}, {.on = &object()});

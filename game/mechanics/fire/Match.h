@@ -23,8 +23,8 @@ constexpr const char* WordsOf(MatchColor) {  // for content, which leaves it out
          "PurplexBurntSolid";
 }
 
-// A match. It lights each time that it is taken. On the floor it goes out, and rolls back to where it first lay. It may
-// also lie in a Matchbox.
+// A match. It lights each time that it is taken, with a normal flame and a magic one in turns. On the floor it goes
+// out, and rolls back to where it first lay. It may also lie in a Matchbox.
 class Match : public DragObjectBase {
  public:
   static constexpr const char* SMOKE_TRIGGER_NAME = "Smoke";
@@ -33,14 +33,13 @@ class Match : public DragObjectBase {
   MatchColor Color = MatchColor::Black;
   Ref<::Flame> Flame;  // may be empty
   bool LightOnPickup = true;
-  bool Alternates = true;  // between a normal and a magic flame; else it keeps that of its colour
   Ref<SceneObject> Floor;  // without one nothing that it touches is heard
   Ref<Animator> Smoke;
   std::vector<Asset<Sprite>> Sprites;  // by MatchColor
   Asset<AudioClip> IgniteNormalSound, IgniteMagicSound, ExtinguishSound;
   bool debugMatchbox = false;  // logs each box that it comes into
-  SETTINGS(DragObjectBase, HeadCollider, Color, Flame, LightOnPickup, Alternates, Floor, Smoke, Sprites,
-           IgniteNormalSound, IgniteMagicSound, ExtinguishSound, debugMatchbox)
+  SETTINGS(DragObjectBase, HeadCollider, Color, Flame, LightOnPickup, Floor, Smoke, Sprites, IgniteNormalSound,
+           IgniteMagicSound, ExtinguishSound, debugMatchbox)
 
   Ref<::Matchbox> Matchbox;  // that it lies in, or none
 

@@ -10,11 +10,11 @@
 
 REGISTER_COMPONENT(Wick)
 
-void Wick::Init(const std::vector<Ref<Match>>& matches) {
-  m_matches = matches;
-  if (matches.empty()) return;
+void Wick::Init(Match* match) {
+  m_match = match;
+  if (!match) return;
   const Vec3 place = object().Position();
-  object().SetPosition({place.x, place.y, matches.front()->FlameZ()});
+  object().SetPosition({place.x, place.y, match->FlameZ()});
 }
 
 void Wick::ShowSmoke() {
@@ -32,8 +32,6 @@ bool Wick::IsInFlame() const {
 
 void Wick::Update() {
   constexpr float still = 0.25f, patience = 0.2f;  // units, seconds
-  for (const Match* match : m_matches)
-    if (match->isBeingHeld) m_match = match;
   const bool isInFlame = IsInFlame(), isLetGo = m_wasInFlame && m_match && !m_match->isBeingHeld;
   m_wasInFlame = isInFlame;
   if (!isInFlame && !isLetGo) m_hasCaught = false;

@@ -14,16 +14,16 @@ class Wick : public Component {
   Ref<Animator> Smoke;
   SETTINGS(Component, Candle, Smoke)
 
-  void Init(const std::vector<Ref<Match>>& matches);  // the only ones that can light it
+  void Init(Match* match);  // the only one that can light it
   void ShowSmoke();
-  bool IsInFlame() const;  // of a match that is held there
 
  protected:
   void Update() override;
 
  private:
-  std::vector<Ref<Match>> m_matches;
-  Ref<const Match> m_match;  // that the hand took last
+  bool IsInFlame() const;  // of the match as it is held there
+
+  Ref<Match> m_match;
   bool m_wasInFlame = false, m_hasCaught = false;
   Vec2 m_flameAt;
   float m_rests = 0;  // seconds that the flame has been there
