@@ -1,6 +1,3 @@
-#include "engine/content/Content.h"
-#include "engine/maths/StableSort.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/leftovers/TupperwareTower.h"
@@ -13,52 +10,60 @@ using Box = TupperwareTowerObject;
 
 TupperwareTower& Tower(LevelPlayer& player) { return *player.Thing("Tower").Get<TupperwareTower>(); }
 
-Box* Waiting(LevelPlayer& player, Color lid) {
+// Those that the hand still gets to.
+std::vector<Box*> Falling(LevelPlayer& player) {
+  std::vector<Box*> falling;
   for (LevelObject* thing : player.Level()->allLevelObjects()) {
     auto* box = dynamic_cast<Box*>(thing);
-    if (!box || box->inPlay || !box->waitsAt || box->color != lid) continue;
-    const Vec2 away = box->object().Position().xy() - *box->waitsAt * Vec2{1, box->fallsUp ? -1.0f : 1.0f};
-    if (Length(away) < 0.3f) return box;
+    const float height = thing->object().Position().y;
+    if (box && !box->inPlay && !box->isLocked && height < 4 && height > -1) falling.push_back(box);
   }
+  return falling;
+}
+
+// One that the row goes on with. What is a muddle already may become more of one.
+Box* Next(LevelPlayer& player, int row) {
+  const Grid::Objects there = Tower(player).grid->GetObjectsInRow(row, false);
+  const auto lid = [](const GridObject* box) { return dynamic_cast<const Box&>(*box).color; };
+  for (Box* box : Falling(player))
+    if (there.empty() || box->color == lid(there[0]) ||
+        std::ranges::count(there, lid(there[0]), lid) < std::ssize(there))
+      return box;
   return nullptr;
 }
 
-// Takes the one with that lid, and lets go of it there.
-Ref<Box> Carry(LevelPlayer& player, Color lid, Vec2 to) {
-  const TupperwareTower& tower = Tower(player);
-  player.Until("a box waits", [&] { return tower.gridIsActive() && Waiting(player, lid); });
-  Ref<Box> box = Waiting(player, lid);
-  box->object().name = "Carried";
-  player.Put("Carried", to);
-  if (box) box->object().name = "Let Go";
-  return box;
-}
-Ref<Box> Carry(LevelPlayer& player, int lid, Vec2 to) { return Carry(player, Tower(player).blockColors[lid], to); }
-
-// What that row lacks: company for a lid that is alone, or more like the first. The one that is due comes last.
-Color Fitting(const TupperwareTower& tower, int row, Color due) {
-  std::vector<Color> lids;
-  for (const GridObject* box : tower.grid->GetObjectsInRow(row, false))
-    lids.push_back(dynamic_cast<const Box&>(*box).color);
-  if (lids.empty()) return due;
-  StableSort(lids, [&](Color a, Color b) { return a != due && b == due; });
-  const auto alone = std::ranges::find_if(lids, [&](Color lid) { return std::ranges::count(lids, lid) == 1; });
-  return alone == lids.end() ? lids[0] : *alone;
-}
-
-Move BuildUpTo(int rows, bool inTurn = false) {
-  return [=](LevelPlayer& player) {
+Move BuildUpTo(int rows) {
+  return [rows](LevelPlayer& player) {
     const TupperwareTower& tower = Tower(player);
-    while (!tower.towerComplete && tower.totalRowsCompleted < rows) {
+    for (int boxes = 0; boxes < 100 && tower.totalRowsCompleted < rows; ++boxes) {
       player.Until("it is at rest", [&] { return tower.gridIsActive(); });
       const Grid::Cell& gap = *TupperwareTower::AvailableCellsForBlock(*tower.grid).at(0);
-      const int due = std::max(tower.totalSectionsComplete - 1, 0) + (inTurn ? 0 : 1);
-      Carry(player, Fitting(tower, gap.yPos, tower.blockColors[due % 3]), tower.grid->CellPosition(gap));
+      player.Until(
+          "a box for it", [&] { return Next(player, gap.yPos); }, 60);
+      Ref<Box> box = Next(player, gap.yPos);
+      box->object().name = "Wanted";
+      try {
+        player.Put("Wanted", tower.grid->CellPosition(gap));
+      } catch (const InVain&) {  // it was too fast
+      }
+      if (box) box->object().name = "Not Wanted";
     }
   };
 }
 
-const LevelSolution s_tower{"Leftovers", "Tower_0", {BuildUpTo(2), BuildUpTo(4)}, false, 1.3f};
+const LevelSolution s_tower{"Leftovers", "Tower_0", {BuildUpTo(3), BuildUpTo(6)}, false, 1.3f};
+
+// Catches whatever comes next, with that lid, and lets go of it there.
+Ref<Box> Catch(LevelPlayer& player, int lid, Vec2 to) {
+  const TupperwareTower& tower = Tower(player);
+  player.Until("a box", [&] { return tower.gridIsActive() && !Falling(player).empty(); });
+  Ref<Box> box = Falling(player)[0];
+  box->SetColor(tower.blockColors[lid]);
+  box->object().name = "Caught";
+  player.Put("Caught", to);
+  if (box) box->object().name = "Let Go";
+  return box;
+}
 
 // The tower is built anew, without what the game has begun it with.
 TupperwareTower& EmptyTower(LevelPlayer& player) {
@@ -76,7 +81,7 @@ constexpr float kColumns[] = {-2.85f, -0.95f, 0.95f, 2.85f}, kAbove = 2;
 TEST(Leftovers, BeginWithARowThatLacksASingleBox) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = Tower(player);
-  Carry(player, 2, {kColumns[2], kAbove});
+  Catch(player, 2, {kColumns[2], kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 1);
   player.Until("the game has put in its own", [&] { return tower.gridIsActive(); });
   player.Wait(1);
@@ -85,85 +90,91 @@ TEST(Leftovers, BeginWithARowThatLacksASingleBox) {
   EXPECT_EQ(dynamic_cast<const Box&>(*begun[0]).color, dynamic_cast<const Box&>(*begun[1]).color);
 }
 
-// Without places for them to wait in, boxes fall past; and a tower may stand all the way up.
-TEST(Leftovers, CanBeBuiltFromWhatFallsPast) {
-  LevelPlayer player("");
-  auto& design = *Content::Get().GetTemplate("next_door/levels/leftovers")->GetInChildren<TupperwareTower>();
-  design.waitingPlaces.clear();
-  design.spawnSpeed = {0.8f, 1.2f};
-  design.hangsFrom = design.goalTowerHeight;
-  design.rowsOfOneColor = true;
-  player.Begin("Leftovers");
-  const TupperwareTower& tower = Tower(player);
-  for (int i = 0; !tower.towerComplete; ++i) {
-    player.Until("it is at rest", [&] { return tower.gridIsActive(); });
-    const Grid::Cell& gap = *TupperwareTower::AvailableCellsForBlock(*tower.grid).at(0);
-    const Grid::Objects row = tower.grid->GetObjectsInRow(gap.yPos, false);
-    const std::string name = "Caught " + std::to_string(i);
-    const auto isCaught = [&] {
-      for (Box* box : tower.object().AllInChildren<Box>()) {
-        const bool fits = row.empty() || box->color == dynamic_cast<const Box&>(*row[0]).color;
-        if (box->inPlay || !fits || std::abs(box->object().Position().y) > 3) continue;
-        box->object().name = name;
-        return true;
-      }
-      return false;
-    };
-    player.Until("one that fits falls past", isCaught, 60);
-    player.Put(name, tower.grid->CellPosition(gap));
+TEST(Leftovers, LeaveTheLastOneOfARowToTheHand) {
+  LevelPlayer player("Leftovers");
+  TupperwareTower& tower = Tower(player);
+  player.Until("it stands", [&] { return tower.gridIsActive(); });
+  const Grid::Cells gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
+  ASSERT_EQ(gap.size(), 1u);
+  const Color asked = tower.blockColors[2];
+  EXPECT_EQ(tower.GetFittingBlock(gap, *tower.grid, false).lid, asked);
+  EXPECT_FALSE(tower.GetFittingBlock(gap, *tower.grid, true).box);
+  tower.autoBlocksAlike = false;
+  int others = 0;
+  for (int i = 0; i < 20; ++i) {
+    const TupperwareTower::Choice own = tower.GetFittingBlock(gap, *tower.grid, true);
+    EXPECT_FALSE(own.box && own.lid == asked);
+    others += own.box != nullptr;
   }
-  player.Until("it reaches the moon", [&] { return !player.Solution().empty(); }, 20);
+  EXPECT_GT(others, 0);
 }
 
+// A row that the game has begun in another colour is filled up with anything, and the next one counts for both.
 TEST(Leftovers, CanBecomeARainbow) {
-  for (const bool isInTurn : {true, false}) {
+  for (const bool isInOrder : {true, false}) {
     LevelPlayer player("Leftovers");
     const Account account;
-    BuildUpTo(4, isInTurn)(player);
+    const TupperwareTower& tower = Tower(player);
+    Catch(player, 2, {kColumns[2], kAbove});
+    for (int boxes = 0; !tower.towerComplete && boxes < 60; ++boxes) {
+      player.Until("it can go on", [&] { return tower.gridIsActive() || tower.towerComplete; });
+      if (tower.towerComplete) break;
+      const int next = (tower.totalSectionsComplete - 1) % 3;
+      const Grid::Cells gap = TupperwareTower::AvailableCellsForBlock(*tower.grid);
+      Catch(player, isInOrder ? next : 2 - next, {kColumns[gap.at(0)->xPos], kAbove});
+    }
     player.Until("it is high enough", [&] { return !player.Solution().empty(); });
-    EXPECT_EQ(account.Earned().contains("UNIQUE_TUPPERWARE_RAINBOW"), isInTurn);
+    EXPECT_EQ(account.Earned().contains("UNIQUE_TUPPERWARE_RAINBOW"), isInOrder);
   }
 }
 
-TEST(Leftovers, CountAsSoonAsNoLidInARowIsAlone) {
+TEST(Leftovers, CountAsSoonAsAllLidsOfARowAreAlike) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = EmptyTower(player);
-  for (int i = 0; i < 4; ++i) Carry(player, i / 3, {kColumns[i], kAbove});
-  EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and the last one is alone";
+  for (int i = 0; i < 4; ++i) Catch(player, i % 2, {kColumns[i], kAbove});
+  EXPECT_EQ(tower.totalRowsCompleted, 0) << "they fall onto the tower, and are a muddle";
   EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 4u);
-  for (int i = 0; i < 4; ++i) Carry(player, i % 2, {kColumns[i], kAbove});
+  const float before = tower.ascentDistance;
+  for (float column : kColumns) Catch(player, 2, {column, kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 2) << "what lies below counts, too";
+  player.Until("the game has put in its own", [&] { return tower.gridIsActive(); });
+  player.Frames(2);
+  EXPECT_NEAR(tower.ascentDistance - before, 2 * 1.25f, 0.01f);
+  EXPECT_EQ(tower.grid->GetObjectsInRow(0, false).size(), 2u);
+  for (const GridObject* box : tower.grid->GetObjectsInRow(0, false)) EXPECT_FALSE(box->Interactable());
 }
 
 TEST(Leftovers, WobbleWhereTheyMakeAFullRowAMuddle) {
   LevelPlayer player("Leftovers");
   EmptyTower(player);
-  for (int i = 0; i < 3; ++i) Carry(player, 1, {kColumns[i], kAbove});
-  const Ref<Box> odd = Carry(player, 2, {kColumns[3], kAbove});
+  for (int i = 0; i < 3; ++i) Catch(player, 1, {kColumns[i], kAbove});
+  const Ref<Box> odd = Catch(player, 2, {kColumns[3], kAbove});
   const auto wobbles = [&] { return std::abs(ShorterTurn(odd->object().Rotation(), 0)) > 5; };
   player.Until("it says so", wobbles, 1);
-  player.Until("it stands", [&] { return !wobbles(); }, 1);
+  player.Until(
+      "it stands", [&] { return !wobbles(); }, 1);
   player.Wait(2);
   player.Until("it says so again", wobbles, 6);
 }
 
-TEST(Leftovers, WaitUntilTheyAreTaken) {
+TEST(Leftovers, AreNotWaitedForLong) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = Tower(player);
-  player.Until("it stands", [&] { return tower.ascentDistance > 0 && tower.gridIsActive(); });
-  player.Wait(30);
-  for (Color lid : tower.blockColors) EXPECT_TRUE(Waiting(player, lid));
-  const Ref<Box> box = Carry(player, 0, {5.2f, 3});
-  player.Until("it is back", [&] { return Length(box->object().Position().xy() - *box->waitsAt) < 0.1f; });
-  Carry(player, 2, {kColumns[2], kAbove});
-  player.Until("there is another one", [&] { return Waiting(player, tower.blockColors[2]); }, 3);
+  for (int row = 0; row < 5; ++row) {
+    player.Until("a row is begun",
+                 [&] { return tower.gridIsActive() && !tower.grid->GetObjectsInRow(0, false).empty(); });
+    player.Until(
+        "a box for it can be reached", [&] { return Next(player, 0); }, 5);
+    BuildUpTo(row + 1)(player);
+    EXPECT_TRUE(player.Thing("Step " + std::to_string(row + 1)).Child("Lit")->IsActive()) << "a moon for each row";
+  }
 }
 
 TEST(Leftovers, CanBeTakenOffAMuddledTower) {
   LevelPlayer player("Leftovers");
   const Account account;
   const TupperwareTower& tower = EmptyTower(player);
-  for (int i = 0; i < 20; ++i) Carry(player, (i + i / 4) % 3, {kColumns[i % 4], 2.6f});
+  for (int i = 0; i < 20; ++i) Catch(player, (i + i / 4) % 3, {kColumns[i % 4], 2.6f});
   EXPECT_EQ(tower.totalRowsCompleted, 0);
   EXPECT_TRUE(tower.IsShaking());
   for (GridObject* top : tower.grid->GetObjectsInRow(4, false)) {
@@ -171,9 +182,9 @@ TEST(Leftovers, CanBeTakenOffAMuddledTower) {
     player.Put("Top", {5.2f, 0});
     top->object().name = "Let Go";
   }
-  for (float column : kColumns) Carry(player, 0, {column, 2.6f});
-  EXPECT_EQ(tower.totalRowsCompleted, 3) << "one is left";
-  BuildUpTo(4)(player);
+  for (float column : kColumns) Catch(player, 0, {column, 2.6f});
+  EXPECT_EQ(tower.totalRowsCompleted, 5);
+  BuildUpTo(6)(player);
   player.Until("it is high enough", [&] { return !player.Solution().empty(); });
   EXPECT_FALSE(account.Earned().contains("UNIQUE_STABLE_STACKER"));
 }
@@ -181,69 +192,52 @@ TEST(Leftovers, CanBeTakenOffAMuddledTower) {
 TEST(Leftovers, CanBeThrownOutWhereverTheyAreLetGo) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = Tower(player);
-  const Ref<Box> wrong = Carry(player, 0, {kColumns[2], kAbove});
+  const Ref<Box> wrong = Catch(player, 0, {kColumns[2], kAbove});
   ASSERT_TRUE(wrong->InsideCell());
-  player.Until("it stands askew", [&] { return wrong->blockState->LocalRotation() > 5; }, 0.5f);
+  player.Until(
+      "it stands askew", [&] { return wrong->blockState->LocalRotation() > 5; }, 0.5f);
   wrong->object().name = "Wrong";
   player.Put("Wrong", {kColumns[2], kAbove});
   EXPECT_FALSE(wrong->inPlay);
-  const SceneObject& box = wrong->object();
-  player.Until("it has sailed out of the picture", [&] { return box.Position().x > 9.8f && box.Position().y < -1; });
-  Carry(player, 2, {kColumns[2], kAbove});
+  player.Until("it has gone", [&] { return !wrong; });
+  Catch(player, 2, {kColumns[2], kAbove});
   EXPECT_EQ(tower.totalRowsCompleted, 1);
+}
+
+TEST(Leftovers, FallOnWhenTheyAreLetGoBesideTheTower) {
+  LevelPlayer player("Leftovers");
+  const Ref<Box> box = Catch(player, 0, {5.2f, 1});
+  ASSERT_TRUE(box);
+  EXPECT_FALSE(box->inPlay);
+  player.Until("it has gone", [&] { return !box; });
+  EXPECT_EQ(Tower(player).gridObjects.size(), 3u) << "those that the game has begun with";
 }
 
 TEST(Leftovers, WaitWhileTheTowerSinks) {
   LevelPlayer player("Leftovers");
   const TupperwareTower& tower = EmptyTower(player);
-  for (float column : kColumns) Carry(player, 0, {column, kAbove});
+  for (float column : kColumns) Catch(player, 0, {column, kAbove});
   ASSERT_FALSE(tower.gridIsActive());
-  Waiting(player, tower.blockColors[1])->object().name = "Early";
+  player.Until("a box", [&] { return !Falling(player).empty(); });
+  Falling(player)[0]->object().name = "Early";
   player.Put("Early", {kColumns[3], kAbove});
   player.Until("the tower is at rest", [&] { return tower.gridIsActive(); });
   player.Wait(0.5f);
   EXPECT_TRUE(player.Thing("Early").Get<Box>()->InsideCell());
 }
 
-TEST(Leftovers, FallToTheMoonFromHalfwayOn) {
+TEST(Leftovers, LeadExactlyToTheMoonWithTheHouseAbove) {
   LevelPlayer player("Leftovers");
-  const TupperwareTower& tower = Tower(player);
-  BuildUpTo(2)(player);
-  player.Until("it is near", [&] { return tower.gridIsActive(); });
+  TupperwareTower& tower = EmptyTower(player);
+  tower.totalRowsCompleted = 9;  // further than it has sunk
+  for (float column : kColumns) Catch(player, 1, {column, kAbove});
+  EXPECT_TRUE(tower.towerComplete);
+  player.Until(
+      "the last boxes have fallen", [&] { return player.Thing("Late Cat").IsActive(); }, 10);
+  const Box& last = *player.Thing("Last Waves 8-4").Get<Box>();
+  EXPECT_NEAR(last.object().Position().y, 1.87f, 0.01f) << "it touches the moon";
   EXPECT_NEAR(player.At("Moon").y, 0, 0.01f);
-
-  const Ref<Box> onTheTower = Carry(player, 0, {kColumns[1], 0.4f});
-  player.Until("it hangs from the moon", [&] { return onTheTower->InsideCell() && onTheTower->IsAtRest(); }, 2);
-  EXPECT_GT(onTheTower->object().Position().y, 1);
-
-  const Ref<Box> below = Carry(player, 0, {kColumns[1], 0.4f});
-  const Ref<Box> tooMany = Carry(player, 0, {kColumns[1], 0.4f});
-  EXPECT_FALSE(tooMany->InsideCell()) << "there is no room";
-  EXPECT_FALSE(tower.towerComplete);
-
-  player.Wait(1);
-  player.Click(onTheTower->object().Position().xy());
-  const auto rattles = [&] { return std::abs(ShorterTurn(0, below->object().LocalRotation())) > 10; };
-  player.Until("what hangs from it says that it is in the way", rattles, 0.5f);
-}
-
-TEST(Leftovers, WantCompanyForBothThatHangFromTheMoon) {
-  LevelPlayer player("Leftovers");
-  const TupperwareTower& tower = Tower(player);
-  BuildUpTo(2)(player);
-  for (int column : {1, 2}) Carry(player, 1, {kColumns[column], 0.4f});
-  player.Wait(1);
-  EXPECT_EQ(tower.totalRowsCompleted, 2);
-  const std::vector<Box*> lonely = tower.LonelyInRow(0);
-  ASSERT_EQ(lonely.size(), 1u);
-  EXPECT_TRUE(lonely[0]->isAutoblock);
-  EXPECT_GT(std::abs(ShorterTurn(180, lonely[0]->blockState->Rotation())), 5) << "it stands askew";
-}
-
-TEST(Leftovers, EndOnTheMoonWithTheHouseAbove) {
-  LevelPlayer player("Leftovers");
-  s_tower.moves[0](player);
-  s_tower.moves[1](player);
+  EXPECT_NEAR(tower.ascentDistance, tower.MoonHeight(), 0.01f);
   player.Until("it is over", [&] { return player.Level()->Completed(); });
   EXPECT_LT(player.At("Near Moon").y, -2);
   EXPECT_GT(player.At("House as a Lamp").y, 2);

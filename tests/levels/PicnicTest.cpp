@@ -1,3 +1,4 @@
+#include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/picnic/TupperwareLidObject.h"
 #include "game/levels/picnic/TupperwareLids.h"
@@ -125,7 +126,8 @@ TEST_F(Picnic, WhatIsSoftThrowsOffWhatIsFirm) {
 
   player.Put("Dumpling 1", {-3.5f, -3});
   Do({Pack("Melon 2"), Pack("Dumpling 1")});
-  player.Until("the next box comes", [&] { return player.Thing("Lunch").IsActive(); }, 2);
+  player.Until(
+      "the next box comes", [&] { return player.Thing("Lunch").IsActive(); }, 2);
 }
 
 TEST_F(Picnic, TheLidsCanBeTakenHoweverSlowlyTheLastBoxIsPacked) {
@@ -140,39 +142,55 @@ TEST_F(Picnic, TheLidsCanBeTakenHoweverSlowlyTheLastBoxIsPacked) {
   EXPECT_EQ(player.Solution(), "");
 }
 
-TEST_F(Picnic, ALidLiesOnTheRugAndThePileFallsWithTheLastOne) {
+TEST_F(Picnic, ALidWhirlsWhereverItIsLetGoAndThePileFallsWithTheLastOne) {
   Do(s_snack), Do(s_lunch), Do(s_tea);
   player.Wait(3);
-  const Vec2 home = player.At("Heart Lid");
-  EXPECT_LT(home.y, -3.5f);
-  player.Try("Heart Lid", {7.5f, 4});  // over the pause button
+  const auto whirls = [&](const char* lid) {
+    const float before = player.Thing(lid).Rotation();
+    player.Wait(0.5f);
+    return player.Thing(lid).Rotation() != before;
+  };
+  player.Put("Heart Lid", {-4, -2});
   player.Wait(1);
-  EXPECT_LT(Length(player.At("Heart Lid") - home), 0.1f);
-  Do(s_lids);
+  EXPECT_LT(Length(player.At("Heart Lid") - Vec2(-4, -2)), 0.3f);
+  EXPECT_TRUE(whirls("Heart Lid"));
+  Do({s_lids[0]});
+  player.Wait(1);
+  EXPECT_TRUE(whirls("Narrow Lid")) << "on the box, too";
+  Do({s_lids[1], s_lids[2]});
   EXPECT_EQ(player.Solution(), "Lids_0");
-  player.Until("all has toppled", [&] { return !player.Thing("Pile").IsActive(); }, 5);
-  EXPECT_LT(player.At("Wide Lid").y, -7.5f) << "it vanishes in full view";
+  player.Until(
+      "all has toppled", [&] { return player.At("Wide Lid").y < -7.5f; }, 5);
 }
 
-TEST_F(Picnic, EachLidShakesThePileAndTheOthersAreHeldUp) {
+TEST_F(Picnic, OnlyItsSceneryIsSeenToLeave) {
+  player.Wait(1);
+  GameEventManager::AddGameEvent<GameEvent_LevelTransitionOut>({.LevelInterface = player.Level()});
+  player.Frames(2);
+  EXPECT_FALSE(player.Thing("Pile").IsActive());
+  EXPECT_TRUE(player.Thing("Wall").IsActive());
+}
+
+TEST_F(Picnic, EachLidShakesThePileAndAntsAskForTheOthers) {
   Do(s_snack), Do(s_lunch), Do(s_tea);
   player.Wait(3);
-  const auto isHeldUp = [&](const char* lid) { return player.Thing(lid).Child("Ants")->IsActive(); };
+  const auto hasAnts = [&](const char* lid) { return player.Thing(lid).Child("Ants")->IsActive(); };
   player.Wait(4);
-  EXPECT_FALSE(isHeldUp("Wide Lid")) << "nothing lies on the box yet";
+  EXPECT_FALSE(hasAnts("Wide Lid")) << "nothing lies on the box yet";
   player.Drag("Narrow Lid", kOnTheBox);
-  player.Until("the pile shakes", [&] { return Angle("Pile") < -3; }, 1);
+  player.Until(
+      "the pile shakes", [&] { return Angle("Pile") < -3; }, 1);
   EXPECT_TRUE(player.Thing("Curse").IsActive());
-  player.Until("ants hold up another", [&] { return isHeldUp("Wide Lid") && isHeldUp("Heart Lid"); }, 2);
-  EXPECT_FALSE(isHeldUp("Narrow Lid"));
+  player.Until(
+      "ants ask for another", [&] { return hasAnts("Wide Lid") && hasAnts("Heart Lid"); }, 2);
+  EXPECT_FALSE(hasAnts("Narrow Lid"));
 
   player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); });
   player.Wait(4);
 
   player.Try("Narrow Lid", {-5, 2});
   player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); });
-  EXPECT_FALSE(isHeldUp("Wide Lid"));
-  EXPECT_LT(player.At("Narrow Lid").y, -3.5f);
+  EXPECT_FALSE(hasAnts("Wide Lid"));
 
   player.Put("Wide Lid", kOnTheBox);
   player.Put("Narrow Lid", kOnTheBox);
@@ -182,7 +200,7 @@ TEST_F(Picnic, EachLidShakesThePileAndTheOthersAreHeldUp) {
   EXPECT_FALSE(SomebodyThinks(player)) << "one is left on it, so the ants answer";
 }
 
-TEST_F(Picnic, WithOneLidTakenOffTheOthersStayOnTheRug) {
+TEST_F(Picnic, WithOneLidTakenOffTheOthersStayInTheAir) {
   Do(s_snack), Do(s_lunch), Do(s_tea);
   player.Wait(3);
   for (int i = 0; i < 3; ++i) {

@@ -86,8 +86,7 @@ void TupperwareTower::StartTower() {
     TheTweens.Call(delay, {block, drop}, {.on = &object()});
   }
   TheTweens.Call(delay, {this, &TupperwareTower::StartBlocksComplete}, {.on = &object()});
-  if (waitingPlaces.empty()) SpawnTowerBlocks();
-  for (std::size_t i = 0; i < waitingPlaces.size(); ++i) SendBox(blockColors.at(i));
+  SpawnTowerBlocks();
   if (sky) sky->TransitionIn();
   GameEventManager::AddGameEvent<GameEvent_TupperwareTowerStarted>({.ObjectController = this});
 }
@@ -108,23 +107,6 @@ void TupperwareTower::Update() {
   if (sky) sky->Ascend({0, -ascentDistance}, normalizedAscent);
 }
 
-// ---- Boxes that wait beside it
-
-void TupperwareTower::SendBox(Color lid) {
-  if (towerComplete) return;
-  const Vec2 place = waitingPlaces[Helpers::IndexOf(blockColors, lid)];
-  const Vec2 above{std::copysign(Helpers::worldHalfSize().x + 2, place.x), place.y + 3};  // and from the side
-  ReleaseBox({&*DrawOne(blockPrefabs), lid}, above).waitsAt = place;
-}
-
-TupperwareTowerObject& TupperwareTower::ReleaseBox(const Choice& choice, Vec2 above) {
-  Box& box = MakeBox(choice, false, nullptr);
-  level->SetupLevelObjects({&box}, false, false);
-  if (Hangs()) box.FallUp();
-  box.object().SetPosition(Hangs() ? Vec2{above.x, -above.y} : above);
-  return box;
-}
-
 // ---- Boxes that fall past
 
 void TupperwareTower::SpawnTowerBlocks() {
@@ -138,13 +120,15 @@ void TupperwareTower::SpawnTowerBlocks() {
 
 void TupperwareTower::SpawnBlock() {
   const Grid::Cells run = AvailableCellsForBlock(*grid);
-  const bool isHelpful = TheRandom.Int(0, 100) < helpfulBlockPercent && !run.empty() && gridIsActive();
+  const bool isHelpful = TheRandom.Int(0, 101) <= helpfulBlockPercent && !run.empty() && gridIsActive();
   const Choice next =
-      isHelpful ? GetFittingBlock(run, *grid, true) : Choice{&*DrawOne(blockPrefabs), DrawOne(blockColors)};
-  if (!next.box) return;
+      isHelpful ? GetFittingBlock(run, *grid, false) : Choice{&*DrawOne(blockPrefabs), DrawOne(blockColors)};
+  if (!next.box || next.lid == kNoColor) return;
+  Box& box = MakeBox(next, false, nullptr);
+  level->SetupLevelObjects({&box}, false, false);
   m_spawnSide = -m_spawnSide;
   const Vec2 edge = Helpers::worldHalfSize();
-  ReleaseBox(next, {m_spawnSide * (edge.x - spawnEdgeDistance), edge.y + 3});
+  box.object().SetPosition({m_spawnSide * (edge.x - spawnEdgeDistance), edge.y + 3});
 }
 
 TupperwareTowerObject& TupperwareTower::MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell) {
@@ -170,8 +154,7 @@ static std::vector<Color> GetColorsInRow(Grid& grid, int row) {
   return colors;
 }
 
-TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run, Grid& grid,
-                                                         bool mayCompleteRow) const {
+TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run, Grid& grid, bool isAuto) const {
   std::vector<const SceneObject*> fitting;
   for (const Template& prefab : blockPrefabs) {
     const Vec2Int units = prefab->Need<Box>().cellUnits;
@@ -179,19 +162,20 @@ TupperwareTower::Choice TupperwareTower::GetFittingBlock(const Grid::Cells& run,
     if (units.x <= static_cast<int>(run.size()) && isInside) fitting.push_back(&*prefab);
   }
   if (fitting.empty()) return {};
-  const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos);
-  if (colors.empty()) return {DrawOne(fitting), blockColors[(totalRowsCompleted - 1) % blockColors.size()]};
-  const auto* box = DrawOne(fitting);
-  const bool completesRow = box->Need<Box>().cellUnits.x == static_cast<int>(run.size());
-  return completesRow && !mayCompleteRow ? Choice() : Choice{box, colors[0]};  // that is left to the player
+  Choice choice{DrawOne(fitting), DrawOne(blockColors)};
+  const Vec2Int units = choice.box->Need<Box>().cellUnits;
+  const std::vector<Color> colors = GetColorsInRow(grid, run[0]->yPos + (isAuto ? units.y - 1 : 0));
+  if (!colors.empty() && (!isAuto || autoBlocksAlike)) choice.lid = DrawOne(colors);
+  const auto gaps = std::ranges::count(grid.GetCellsInRow(run[0]->yPos), false, &Grid::Cell::Occupied);
+  const bool completesRow = units.x == gaps && colors.size() == 1 && Same(colors[0], choice.lid);
+  return isAuto && completesRow ? Choice() : choice;  // that is left to the player
 }
 
 // ---- What the hand does
 
 void TupperwareTower::BoxPickedUp(GameEventData& data) {
   auto* box = data.LevelObject.As<Box>();
-  if (!box || !box->object().IsIn(object())) return;
-  if (Helpers::Contains(gridObjects, box)) return;
+  if (!box || !box->object().IsIn(object()) || Helpers::Contains(gridObjects, box)) return;
   gridObjects.push_back(box);
   box->inPlay = true;
 }
@@ -216,14 +200,11 @@ void TupperwareTower::BoxDropped(GameEventData& data) {
   auto* box = data.LevelObject.As<Box>();
   if (!box || box->isLocked || box->IsSliding() || !Helpers::Contains(gridObjects, box)) return;
   box->SetPlaced(box->InsideCell());
-  if (box->InsideCell()) {
-    if (std::exchange(box->waitsAt, std::nullopt)) SendBox(box->color);
-    return CheckRowCompletion(*box);
-  }
+  if (box->InsideCell()) return CheckRowCompletion(*box);
   if (!gridIsActive() && IsOverTower(*box)) return;  // it waits there until the tower is at rest
   std::erase(gridObjects, box);
   box->inPlay = false;
-  if (box->waitsAt || !IsOverTower(*box)) return;
+  if (!IsOverTower(*box)) return;
   constexpr float kGlides = 1.4f;  // seconds, out of the picture
   const float side = box->objectPos.x < grid->container->Position().x ? -1 : 1;
   TheTweens.MoveLocalX(box->object(), side * (Helpers::worldHalfSize().x + 1), kGlides, {.ease = Ease::InOutQuad});
@@ -250,26 +231,23 @@ static void Wobble(GridObject& box, float degrees = 7, float seconds = 0.6f) {
   if (box.objectSFX) box.objectSFX->Collide();
 }
 
-// What is locked is not deaf. Where others hang from what is pressed, these rattle: they go first.
+// What is locked is not deaf.
 void TupperwareTower::Pressed(GameEventData& data) {
   for (Box* box : object().Parent()->AllInChildren<Box>()) {
     const Vec2 away = data.Position - box->object().Position().xy();
     const bool isHit = std::abs(away.x) < grid->CellWidth() / 2 && std::abs(away.y) < grid->CellHeight() / 2;
-    if (!isHit || isAscending || towerComplete) continue;
-    if (box->isLocked) return Wobble(*box);
-    if (!Hangs() || !box->InsideCell()) continue;
-    for (GridObject* other : GetObjectsOn(*box)) Wobble(*other, 16, 1);
+    if (isHit && box->isLocked && !isAscending && !towerComplete) return Wobble(*box);
   }
 }
 
 // ---- A row is full
 
 bool TupperwareTower::IsInVain() const {
-  return m_oddRow >= 0 && !isAscending && !towerComplete && !LonelyInRow(m_oddRow).empty();
+  return m_oddRow >= 0 && !isAscending && !towerComplete && !OddInRow(m_oddRow).empty();
 }
 
 void TupperwareTower::Try() {
-  for (Box* box : LonelyInRow(m_oddRow)) Wobble(*box, 16, 1);
+  for (Box* box : OddInRow(m_oddRow)) Wobble(*box, 16, 1);
 }
 
 void TupperwareTower::CheckRowCompletion(const GridObject& box) {
@@ -282,17 +260,17 @@ void TupperwareTower::CheckRowCompletion(const GridObject& box) {
   TheTweens.Call(box.snapTime, {this, [this, row] { AscendTower(row); }}, {.on = &object()});
 }
 
-std::vector<TupperwareTowerObject*> TupperwareTower::LonelyInRow(int row) const {
-  const Grid::Cells cells = grid->GetCellsInRow(row);
-  std::vector<Box*> boxes, lonely;
-  for (GridObject* box : Grid::ObjectsIn(cells)) boxes.push_back(dynamic_cast<Box*>(box));
-  for (Box* box : boxes)
-    if (std::ranges::count(boxes, box->color, &Box::color) == 1) lonely.push_back(box);
-  if (std::ssize(lonely) <= std::ranges::count(cells, false, &Grid::Cell::Occupied))
-    return {};  // there is room for company
-  const auto isGiven = [](const Box* box) { return box->isAutoblock; };
-  if (!std::ranges::all_of(lonely, isGiven)) std::erase_if(lonely, isGiven);  // which can't be taken out
-  return lonely;
+// The row goes on with what is locked in it, or else with what most of its lids are.
+std::vector<TupperwareTowerObject*> TupperwareTower::OddInRow(int row) const {
+  std::vector<Box*> odd;
+  for (GridObject* box : Grid::ObjectsIn(grid->GetCellsInRow(row))) odd.push_back(dynamic_cast<Box*>(box));
+  const auto counts = [&](const Box* box) {
+    return std::pair(box->isLocked, std::ranges::count(odd, box->color, &Box::color));
+  };
+  if (odd.empty()) return odd;
+  const Color asked = (*std::ranges::max_element(odd, {}, counts))->color;
+  std::erase_if(odd, [&](const Box* box) { return box->isLocked || Same(box->color, asked); });
+  return odd;
 }
 
 bool TupperwareTower::IsRowInOrder(int row) const {
@@ -300,8 +278,7 @@ bool TupperwareTower::IsRowInOrder(int row) const {
   const bool reachesAbove = std::ranges::any_of(Grid::ObjectsIn(cells), [row](const GridObject* box) {
     return box->TopRightCornerCell() && box->TopRightCornerCell()->yPos != row;
   });
-  const bool isAlike = rowsOfOneColor ? GetColorsInRow(*grid, row).size() == 1 : LonelyInRow(row).empty();
-  return Grid::RowIsFull(cells) && !reachesAbove && isAlike;
+  return Grid::RowIsFull(cells) && !reachesAbove && GetColorsInRow(*grid, row).size() == 1;
 }
 
 void TupperwareTower::TowerBlockComplete(int row) {
@@ -312,9 +289,7 @@ void TupperwareTower::TowerBlockComplete(int row) {
   for (GridObject* box : gridObjects)
     if (box->InsideCell()) box->SetInteractable(false);
   ++totalSectionsComplete;
-  const bool lastHangs = !Hangs() && hangsFrom < goalTowerHeight;  // which is yet to be built
-  const int highest = lastHangs ? goalTowerHeight - 1 : goalTowerHeight;
-  totalRowsCompleted = std::min((Hangs() ? m_rowsBelow : totalRowsCompleted) + row + 1, highest);
+  totalRowsCompleted += row + 1;
   for (int i = 0; i < std::min(totalRowsCompleted, static_cast<int>(steps.size())); ++i) steps[i]->SetActive(true);
   if (SoundFX* sounds = SoundFX::Instance()) sounds->Placed(totalSectionsComplete);
   if (totalRowsCompleted < goalTowerHeight) return;
@@ -330,7 +305,7 @@ void TupperwareTower::MoveUnderFoundation(GridObject& box) {
 void TupperwareTower::ReleaseTowerObject(GridObject& box) {
   if (const Grid::Cell* cell = box.occupiedCell)
     box.IsSnapping() ? box.Snap(*cell, true, true) : box.PositionObjectInCell(*cell, false);
-  if (!Hangs()) box.ReleaseFromCells();
+  box.ReleaseFromCells();
   if (box.collider) box.collider->SetEnabled(false);
   std::erase(gridObjects, &box);
   MoveUnderFoundation(box);
@@ -342,7 +317,7 @@ void TupperwareTower::DoSuccessAnimations(int row, const Grid::Objects& boxes) {
   SceneObject& burst = *Instantiate(*rowCompleteBurst, &object());
   const auto* picture = burst.GetInChildren<SpriteRenderer>();
   const float halfHeight = picture ? picture->WorldBounds().Size().y / 2 : 0;
-  burst.SetLocalPosition(Vec3(grid->GetRowPosition(row, true) + grid->ToWorldDirection({0, halfHeight})));
+  burst.SetLocalPosition(Vec3(grid->GetRowPosition(row, true) + Vec2(0, halfHeight)));
   TheTweens.Call(2, {this, [seen = Ref(&burst)] { DestroyAtFrameEnd(&*seen); }}, {.on = &burst});
 }
 
@@ -350,8 +325,6 @@ void TupperwareTower::DoSuccessAnimations(int row, const Grid::Objects& boxes) {
 
 void TupperwareTower::AscendTower(int row) {
   if (towerComplete) return;
-  if (Hangs()) return WaitForRow();
-  if (totalRowsCompleted >= hangsFrom) return TurnOver(row);
   const float distance = grid->GetRowPosition(row, true).y - grid->GetRowPosition(0, false).y;
   const float seconds = ascendSpeed * static_cast<float>(row + 1);
   auto sink = [&](SceneObject& what) {
@@ -365,83 +338,18 @@ void TupperwareTower::AscendTower(int row) {
     if (!foundationBlocks || !box->object().IsIn(foundationBlocks->object())) sink(box->object());
   }
   if (foundationBlocks) sink(foundationBlocks->object());
-  RiseBy(distance, seconds, {this, &TupperwareTower::TowerDidAscend});
-}
-
-void TupperwareTower::RiseBy(float distance, float seconds, Callback<> arrive) {
   auto ascend = [this](float sunk, float) {
     isAscending = true;
     ascentDistance = sunk;
   };
   TheTweens.Value(ascentDistance, ascentDistance + distance, seconds,
-                  {.ease = Ease::InOutCubic, .onStep = {this, ascend}, .onComplete = arrive, .on = &object()});
+                  {.ease = Ease::InOutCubic,
+                   .onStep = {this, ascend},
+                   .onComplete = {this, &TupperwareTower::TowerDidAscend},
+                   .on = &object()});
   if (catClimb) catClimb->ClimbBy(distance);
   SoundFX::Play(ascendSfx);
   PlayMusicOfHeight();
-}
-
-// The rest of the way flies past. The tower stays in view, as far below the moon as there are rows to go.
-void TupperwareTower::TurnOver(int row) {
-  constexpr float kSeconds = 2.8f;
-  m_rowsBelow = totalRowsCompleted;
-  const int rowsInView = numCellsY - (goalTowerHeight - m_rowsBelow);
-  const float lift = static_cast<float>(rowsInView - row - 1) * grid->CellHeight();
-  for (GridObject* box : gridObjects) {  // what stands above that row
-    if (box->isBeingHeld) continue;
-    box->ReleaseFromCells();
-    TheTweens.MoveLocalY(box->object(), box->object().LocalPosition().y + lift, kSeconds, {.ease = Ease::InOutCubic});
-  }
-  SceneObject& house = foundationBlocks->object();
-  for (Box* box : house.AllInChildren<Box>(Inactive::Included)) box->object().SetActive(true);
-  TheTweens.MoveLocalY(house, house.LocalPosition().y + lift, kSeconds, {.ease = Ease::InOutCubic});
-  for (Box* box : object().AllInChildren<Box>())
-    if (!box->inPlay) box->FallUp();
-  grid->container->SetRotation(180);
-  const float distance = MoonHeight() - ascentDistance;
-  HangFromMoon(distance, kSeconds);
-  RiseBy(distance, kSeconds, {this, &TupperwareTower::ReachMoon});
-}
-
-// Up there somebody has begun, too: never with two of the same.
-void TupperwareTower::HangFromMoon(float distance, float seconds) {
-  int begun = 0;
-  for (int index : moonCells) {
-    const Grid::Cell& cell = grid->cells[index];
-    if (cell.yPos >= goalTowerHeight - m_rowsBelow) continue;
-    const int lid = (++begun - cell.yPos) % static_cast<int>(blockColors.size());
-    Box& box = MakeBox({&*blockPrefabs[0], blockColors[lid]}, true, nullptr);
-    box.isLocked = box.isAutoblock = true;
-    box.PositionObjectInCell(cell, true);
-    box.FallUp();
-    gridObjects.push_back(&box);
-    const Vec3 place = box.object().LocalPosition();
-    box.object().SetLocalPosition(place + Vec3(0, distance));
-    TheTweens.MoveLocalY(box.object(), place.y, seconds, {.ease = Ease::InOutCubic});
-  }
-}
-
-void TupperwareTower::ReachMoon() {
-  isAscending = false;
-  HideWhatHasSunk();
-  for (GridObject* box : gridObjects) dynamic_cast<Box&>(*box).FallUp();
-  for (Box* box : foundationBlocks->object().AllInChildren<Box>()) {  // nothing hangs lower than it stands
-    box->InitGrid(grid, {}, nullptr);
-    box->objectPos = box->object().Position();
-    constexpr float kNearly = 0.1f;  // units
-    if (box->DistanceToNearestCell() < kNearly) box->SetOccupiedCell(box->NearestCell());
-  }
-  TowerInteractive();
-}
-
-// Nothing moves, but it is seen before it goes on.
-void TupperwareTower::WaitForRow() {
-  constexpr float kSeconds = 0.4f;
-  isAscending = true;
-  auto goOn = [this] {
-    isAscending = false;
-    TowerInteractive();
-  };
-  TheTweens.Call(kSeconds, {this, goOn}, {.on = &object()});
 }
 
 void TupperwareTower::PlayMusicOfHeight() {
@@ -458,7 +366,7 @@ void TupperwareTower::TowerDidAscend() {
     ClaimCells();
     totalSectionsComplete == 0 ? TowerInteractive() : DoAutoBlocks();
   }
-  HideWhatHasSunk();
+  CleanupFoundationObjects();
 }
 
 // From below, as each needs something to stand on.
@@ -476,11 +384,11 @@ void TupperwareTower::ClaimCells() {
   }
 }
 
-// What has sunk out of view waits there.
-void TupperwareTower::HideWhatHasSunk() {
+void TupperwareTower::CleanupFoundationObjects() {
+  if (!foundationBlocks) return;
   const float lowest = Helpers::WorldScreenEdges().bottom - grid->CellHeight() / 2;
   for (Box* box : foundationBlocks->object().AllInChildren<Box>())
-    box->object().SetActive(box->object().Position().y > lowest);
+    if (box->object().Position().y < lowest) box->Leave();
 }
 
 // ---- Boxes that the game puts in
@@ -491,7 +399,7 @@ void TupperwareTower::DoAutoBlocks() {
   float delay = 0, lands = 0;
   for (int i = 0; i < most && !grid->HasTopRowObject(); ++i) {
     const Grid::Cells run = AvailableCellsForBlock(plan);
-    const Choice next = run.empty() ? Choice() : GetFittingBlock(run, plan, false);
+    const Choice next = run.empty() ? Choice() : GetFittingBlock(run, plan, true);
     if (!next.box || next.lid == kNoColor) break;
     Grid::Cell& cell = grid->cells[run[0]->index];
     Box& box = MakeBox(next, true, &cell);
@@ -524,7 +432,6 @@ void TupperwareTower::TowerIsCompleted() {
   GameEventManager::AddGameEvent<GameEvent_TupperwareTowerFinished>({.ObjectController = this});
   grid->isActive = false;
   for (GridObject* box : std::vector(gridObjects)) ReleaseTowerObject(*box);
-  for (Box* box : object().AllInChildren<Box>()) box->waitsAt.reset();  // what nobody needs flies on
   if (outro) outro->QueueOutroMusic();
   if (catClimb) catClimb->InterludeEventPerformed();
   Report(true, GetSolutionId());
@@ -536,7 +443,7 @@ void TupperwareTower::RefreshGrid() {
   StackableGrid::RefreshGrid();
   for (GridObject* block : gridObjects) {
     auto& box = dynamic_cast<Box&>(*block);
-    box.isOdd = box.InsideCell() && Helpers::Contains(LonelyInRow(box.occupiedCell->yPos), &box);
+    box.isOdd = box.InsideCell() && Helpers::Contains(OddInRow(box.occupiedCell->yPos), &box);
   }
   if (shakeInTopRow) ShakeObjectsInStack(IsShaking());
 }

@@ -14,31 +14,25 @@ class TupperwareTower_Sky;
 struct GameEvent_TupperwareTowerStarted : LevelObjectController_GameEvent {};  // raised by the tower below
 struct GameEvent_TupperwareTowerFinished : LevelObjectController_GameEvent {};
 
-// A tower of boxes. One of each colour waits beside it, and another takes its place. Once a row is full, and no lid in
-// it is alone with its colour, the house sinks by all rows up to that one, and the game puts some boxes of its own into
-// the next. Halfway to the moon, everything begins to fall to the moon: the rest hangs from there, until both towers
-// meet.
+// A tower of boxes that fall past. Once a row of it is full, with lids of one colour, the house sinks by all rows up to
+// that one, and the game puts some boxes of its own into the next. So many rows, and it is high enough.
 class TupperwareTower : public StackableGrid, public ITries {
  public:
   Ref<StackableGrid> foundationBlocks;  // what it is built on; whatever leaves play moves below its object
   std::vector<Template> blockPrefabs;   // each with a TupperwareTowerObject
+  Vec2 spawnSpeed;                      // seconds from one falling box to the next, at least and at most
+  float spawnEdgeDistance = 1;          // units from the screen's left or right edge, by turns
+  int helpfulBlockPercent = 50;         // how often it is one that fits
   int goalTowerHeight = 10;             // rows
-  int hangsFrom = 5;                    // after so many rows all falls to the moon
   float ascendSpeed = 1;                // seconds for each row
   float firstAscentDelay = 5;           // seconds after the first boxes have been dropped
   float rowCompleteFlashSpeed = 1;      // seconds
   bool shakeInTopRow = false;           // all boxes, while there is one
   std::vector<Color> blockColors;       // of lids
-  bool rowsOfOneColor = false;          // else each needs only one other like it
-  std::vector<Vec2> waitingPlaces;  // one for each; near the moon they are on their heads, too. Empty: boxes fall past
-  Vec2 spawnSpeed{2, 4};            // seconds from one of these to the next, at least and at most
-  float spawnEdgeDistance = 1;      // units from the screen's left or right edge, by turns
-  int helpfulBlockPercent = 50;     // how often it is one that fits
-  std::vector<int> moonCells;       // where boxes hang from the moon already, two to a row, and of different colours
-  Vec2 autoBlockStagger;            // seconds from one box that the game drops to the next
+  Vec2 autoBlockStagger;                // seconds from one box that the game drops to the next
   float autoDropSpeed = 1, autoBounceAmount = 0.25f;  // of these
-  // How many, from the second time on; at first there are two. They go on with a row, and never complete it.
-  Vec2Int minMaxNumAutoBlocks{2, 2};
+  Vec2Int minMaxNumAutoBlocks{0, 3};                  // how many, from the second time on; at first there are two
+  bool autoBlocksAlike = false;                       // they go on with a row as it has begun, not with any colour
   Ref<TupperwareTower_Intro> intro;
   Ref<TupperwareTower_Outro> outro;
   Ref<TupperwareTower_Sky> sky;
@@ -49,10 +43,10 @@ class TupperwareTower : public StackableGrid, public ITries {
   bool skipIntro = false;
   std::vector<Ref<SceneObject>> steps;  // one for each row of the goal, switched on when that is complete
 
-  SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, goalTowerHeight, hangsFrom, ascendSpeed, firstAscentDelay,
-           rowCompleteFlashSpeed, shakeInTopRow, blockColors, rowsOfOneColor, waitingPlaces, spawnSpeed,
-           spawnEdgeDistance, helpfulBlockPercent, moonCells, autoBlockStagger, autoDropSpeed, autoBounceAmount,
-           minMaxNumAutoBlocks, intro, outro, sky, catClimb, rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps)
+  SETTINGS(StackableGrid, foundationBlocks, blockPrefabs, spawnSpeed, spawnEdgeDistance, helpfulBlockPercent,
+           goalTowerHeight, ascendSpeed, firstAscentDelay, rowCompleteFlashSpeed, shakeInTopRow, blockColors,
+           autoBlockStagger, autoDropSpeed, autoBounceAmount, minMaxNumAutoBlocks, autoBlocksAlike, intro, outro, sky,
+           catClimb, rowCompleteBurst, musicQueues, ascendSfx, skipIntro, steps)
   OPERATIONS(StackableGrid, TowerInteractive)
 
   // ---- State, readable by all
@@ -66,8 +60,7 @@ class TupperwareTower : public StackableGrid, public ITries {
   float Height() const { return grid->CellHeight() * static_cast<float>(goalTowerHeight); }
   float MoonHeight() const;
   const std::vector<Color>& GetColors() const { return blockColors; }
-  bool Hangs() const { return m_rowsBelow > 0; }
-  bool IsShaking() const { return shakeInTopRow && !Hangs() && grid && grid->HasTopRowObject(); }
+  bool IsShaking() const { return shakeInTopRow && grid && grid->HasTopRowObject(); }
 
   void TowerInteractive();
   void TowerIsCompleted();
@@ -78,15 +71,15 @@ class TupperwareTower : public StackableGrid, public ITries {
     const SceneObject* box = nullptr;  // a template
     Color lid{0, 0, 0, 0};
   };
-  Choice GetFittingBlock(const Grid::Cells& run, Grid& grid, bool mayCompleteRow) const;
-  bool IsRowInOrder(int row) const;
-  std::vector<TupperwareTowerObject*> LonelyInRow(int row) const;  // with no room left for another one like them
+  Choice GetFittingBlock(const Grid::Cells& run, Grid& grid, bool isAuto) const;
+  bool IsRowInOrder(int row) const;                             // full, with lids of one colour
+  std::vector<TupperwareTowerObject*> OddInRow(int row) const;  // what has to be taken out for that
 
   void OnGridObjectsInit() override;
   void RefreshGrid() override;
   bool CheckSolved() override { return towerComplete; }
   bool IsInVain() const override;
-  void Try() override;  // that row: its lonely lids wobble
+  void Try() override;  // that row: its odd lids wobble
   void ObjectDroppedOutsideCell(GridObject& gridObj) override;
 
  protected:
@@ -103,9 +96,7 @@ class TupperwareTower : public StackableGrid, public ITries {
   void StartTower();
   void StartBlocksComplete();
 
-  void SendBox(Color lid);                            // to where such boxes wait
-  Box& ReleaseBox(const Choice& choice, Vec2 above);  // from there; near the moon from below
-  void SpawnTowerBlocks();                            // for as long as the tower grows
+  void SpawnTowerBlocks();  // for as long as the tower grows
   void SpawnBlock();
   Box& MakeBox(const Choice& choice, bool isPlayable, Grid::Cell* cell);
 
@@ -123,20 +114,14 @@ class TupperwareTower : public StackableGrid, public ITries {
   void DoSuccessAnimations(int row, const Grid::Objects& boxes);
   void AscendTower(int row);
   void TowerDidAscend();
-  void RiseBy(float distance, float seconds, Callback<> arrive);
-  void TurnOver(int row);
-  void HangFromMoon(float distance, float seconds);
-  void ReachMoon();
-  void WaitForRow();
   void ClaimCells();
-  void HideWhatHasSunk();
+  void CleanupFoundationObjects();
   void PlayMusicOfHeight();
   void DoAutoBlocks();
   void LockAutoBlockColumns(const GridObject& box, const Grid::Cell& cell);
   void ShakeObjectsInStack(bool doShake);
 
   float m_spawnSide = 1;  // of the last box that fell past: 1 is the right one
-  int m_rowsBelow = 0;    // those that stand, once the others hang
   int m_currentMusicIndex = -1;
   int m_oddRow = -1;  // where a box has been put that leaves it open
 };

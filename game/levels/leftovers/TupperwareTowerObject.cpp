@@ -12,6 +12,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Framing.h"
 #include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
 
 REGISTER_COMPONENT(TupperwareTowerObject)
 
@@ -95,7 +96,7 @@ void TupperwareTowerObject::Update() {
     return SetInteractable(false);
   }
   ShowState();
-  if (!inPlay) Float();
+  if (!inPlay) FallPast();
 }
 
 void TupperwareTowerObject::Lean() {
@@ -114,25 +115,18 @@ void TupperwareTowerObject::ShowState() {
   Helpers::DrawWith(*spinBottom, *blockBottom());
 }
 
-void TupperwareTowerObject::Float() {
-  const Vec3 now = object().Position();
-  if (waitsAt) {
-    constexpr float kSpeed = 2;
-    const Vec2 place{waitsAt->x, fallsUp ? -waitsAt->y : waitsAt->y};
-    return object().SetPosition(Vec3(Approach(now.xy(), place, TheClock.frame, kSpeed), now.z));
-  }
-  const float halfHeight = collider ? collider->WorldBounds().Size().y / 2 : 0;
-  const auto edges = Helpers::WorldScreenEdges();
-  const bool hasGone = fallsUp ? now.y > edges.top + halfHeight : now.y < edges.bottom - halfHeight;
-  if (hasGone) Leave();
-  else object().SetPosition(now + Vec3(0, (fallsUp ? dropSpeed : -dropSpeed) * TheClock.frame));
+// Keys and pad lead the hand to where it is, so it waits there for them.
+static bool WaitsForHand(const Collider* box) {
+  const GameCursor* hand = GameCursor::Input();
+  const bool isLed = hand && hand->joystickController() && !hand->isTouchDevice && !hand->isHoldingObject;
+  return isLed && box && hand->IsOver(*box);
 }
 
-void TupperwareTowerObject::FallUp() {
-  fallsUp = true;
-  for (SpriteRenderer* part : {blockLid(), blockBottom()})
-    if (part) part->flipY = true;
-  if (spinState) TheTweens.Scale(*spinState, {1, -1, 1}, 0.7f, {.ease = Ease::OutBack});
+void TupperwareTowerObject::FallPast() {
+  const float halfHeight = collider ? collider->WorldBounds().Size().y / 2 : 0;
+  const Vec3 now = object().Position();
+  if (now.y < Helpers::WorldScreenEdges().bottom - halfHeight) Leave();
+  else if (!WaitsForHand(collider)) object().SetPosition(now - Vec3(0, dropSpeed * TheClock.frame));
 }
 
 void TupperwareTowerObject::Leave() {

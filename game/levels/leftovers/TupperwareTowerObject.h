@@ -1,10 +1,8 @@
 #pragma once
-#include <optional>
-
 #include "engine/render/Sprite.h"
 #include "game/mechanics/grids/GridObject.h"
 
-// A box of leftovers. It floats beside the tower until a hand takes it, and stands in it from then on. What the tower
+// A box of leftovers. It falls past the tower until a hand catches it, and stands in it from then on. What the tower
 // has locked stays there.
 class TupperwareTowerObject : public GridObject {
  public:
@@ -15,7 +13,7 @@ class TupperwareTowerObject : public GridObject {
   };
 
   Ref<SceneObject> blockState;  // how it stands: the lid, with the bottom as its first sub-renderer
-  Ref<SceneObject> spinState;   // how it floats: two pictures, the lid first, and whatever carries it
+  Ref<SceneObject> spinState;   // how it falls: two pictures, the lid first, and whatever carries it
   Ref<SceneObject> shine;       // on what is locked; may be empty
   Color color;                  // of the lid
   Color lockedColor;            // tints the bottom of what is locked
@@ -23,12 +21,10 @@ class TupperwareTowerObject : public GridObject {
   SETTINGS(GridObject, blockState, spinState, shine, color, lockedColor, lids)
 
   // ---- State, readable by all
-  bool inPlay = false;          // taken, or put there by the game; else it floats
-  std::optional<Vec2> waitsAt;  // without a place it falls on, out of the picture
+  bool inPlay = false;  // caught, or put there by the game; else it falls
   bool isLocked = false;
-  bool fallsUp = false;
   bool isAutoblock = false;  // put there by the game
-  bool isOdd = false;        // it is alone in its row: it stands askew
+  bool isOdd = false;        // its row asks for another colour: it stands askew
 
   SpriteRenderer* blockLid() const { return renderer; }
   SpriteRenderer* blockBottom() const;
@@ -40,8 +36,7 @@ class TupperwareTowerObject : public GridObject {
   void InitObjectInCell(Grid::Cell& initCell) override;  // it waits high above it
   void DropIntoCell();                                   // from there
   void DoFlash(float seconds);
-  void FallUp();  // from now on, on its head
-  void Leave();   // its level, for good
+  void Leave();  // its level, for good
 
  protected:
   void Created() override;
@@ -50,7 +45,7 @@ class TupperwareTowerObject : public GridObject {
  private:
   void ShowState();
   void Lean();
-  void Float();
+  void FallPast();
 
   Ref<SpriteRenderer> spinLid, spinBottom;
   float m_lean = 0;  // degrees

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/answers/Reason.h"
 
-// A lid of TupperwareLids that is held up to the hand as long as some of the others lie on the pile: one more.
+// A lid of TupperwareLids that asks to be taken as long as some of the others lie on the pile: one more.
 class PassedUp : public Reason {
  public:
   SETTINGS(Reason)

@@ -27,14 +27,9 @@ void TupperwareLidObject::OnPickup() {
   ToggleSpinState(false);
 }
 
-bool TupperwareLidObject::OnDrop() { return DragObject::OnDrop() && InsideTarget(); }
-
-void TupperwareLidObject::OnLateDrop() {
-  constexpr float isThere = 0.05f;
-  const bool fliesBack = !InsideTarget() && Length(originObjectPos.xy() - object().Position().xy()) > isThere;
-  ToggleSpinState(fliesBack);
-  if (fliesBack) SlideTo(originObjectPos);
-  else if (!InsideTarget()) object().SetRotation(originObjectRot);
+bool TupperwareLidObject::OnDrop() {
+  ToggleSpinState(true);
+  return DragObject::OnDrop() && InsideTarget();
 }
 
 void TupperwareLidObject::LateUpdate() {

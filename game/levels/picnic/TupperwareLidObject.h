@@ -3,19 +3,18 @@
 
 class Animator;
 
-// A lid that whirls through the air like a frisbee. Let go anywhere but on a box, it flies back to where it first lay.
+// A lid that whirls through the air like a frisbee, and on a box. Let go anywhere else, it stays up there.
 class TupperwareLidObject : public DragObject {
  public:
   float maxZSpinSpeed = 5;  // degrees a second, at most, that it turns while it whirls
   SETTINGS(DragObject, maxZSpinSpeed)
 
-  void ToggleSpinState(bool spin);  // plays the state "Spin" of its animator, or "Lies"
+  void ToggleSpinState(bool spin);  // plays the state "Spin" of its animator, or "Rests"
   void SetSortOrderAndZDepth(int sortIndex) override;
 
  protected:
   void OnPickup() override;
   bool OnDrop() override;
-  void OnLateDrop() override;
   void LateUpdate() override;
 
  private:

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/Animator.h"
 #include "engine/core/Waits.h"
 #include "engine/maths/Random.h"
 #include "engine/render/Renderer.h"
@@ -10,7 +9,7 @@
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Maths.h"
-#include "game/levels/picnic/TupperwareLidObject.h"
+#include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TupperwareLids)
 
@@ -61,10 +60,7 @@ void TupperwareLids::FlyIn(DragObject& lid, Vec3 home, float delay) {
   it.SetPosition({0, 0, it.Position().z});
   it.SetActive(true);
   TheTweens.Scale(it, {1, 1, 1}, transitionSpeed.x, {.ease = Ease::OutBack, .delay = delay});
-  auto lies = [lid = Ref(&lid)] {
-    if (auto* flying = dynamic_cast<TupperwareLidObject*>(&*lid)) flying->ToggleSpinState(false);
-  };
-  TheTweens.MoveLocal(it, home, transitionSpeed.x, {.ease = Ease::OutQuad, .delay = delay, .onComplete = {this, lies}});
+  TheTweens.MoveLocal(it, home, transitionSpeed.x, {.ease = Ease::OutQuad, .delay = delay});
   TheTweens.Call(delay, {this, [this] { SoundFX::Play(lidsTransitionInSfx); }}, {.on = &it});
 }
 
@@ -117,8 +113,7 @@ void TupperwareLids::Fall() {
   constexpr float outOfView = -17;  // with all that lies on it, also on a high screen
   SoundFX::Play(lidsFallSfx);
   if (!tupperwareStack) return;
-  auto isGone = [this] { tupperwareStack->SetActive(false); };  // or the level would take it along as it leaves
-  TheTweens.MoveY(*tupperwareStack, outOfView, transitionSpeed.y, {.ease = Ease::InSine, .onComplete = {this, isGone}});
+  TheTweens.MoveY(*tupperwareStack, outOfView, transitionSpeed.y, {.ease = Ease::InSine});
   TheTweens.TurnTo(*tupperwareStack, Helpers::PosOrNeg(TheWhim, 2 * stackShakeAmount), transitionSpeed.y,
                    {.ease = Ease::InSine});
 }

@@ -5,6 +5,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/RunningLevel.h"
 #include "game/helpers/Framing.h"
+#include "game/helpers/Lists.h"
 #include "game/levels/picnic/TupperwareLids.h"
 #include "game/levels/picnic/TupperwareNesting.h"
 
@@ -20,6 +21,7 @@ void TupperwareNestingLevel::Enabled() {
   Level::Enabled();
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this,
                                                                          &TupperwareNestingLevel::SomethingSolved);
+  GameEventManager::ListenToOwn<GameEvent_LevelTransitionOut>(this, &TupperwareNestingLevel::Hide);
   if (!skipIntro)
     GameEventManager::ListenToOwn<GameEvent_LevelTransitionInComplete>(this, &TupperwareNestingLevel::ComeUp);
 }
@@ -56,4 +58,9 @@ void TupperwareNestingLevel::ThingsComeUp() {
 
 void TupperwareNestingLevel::SomethingSolved(GameEventData& details) {
   if (details.ObjectController == nestingController) lids->TransitionIn();
+}
+
+void TupperwareNestingLevel::Hide(LevelInterface&) {
+  for (SceneObject* child : std::vector(object().Children()))
+    if (!Helpers::Contains(scenery, child)) child->SetActive(false);
 }

@@ -17,8 +17,9 @@ class TupperwareNestingLevel : public Level {
   float introSpinObjTransitionSpeed = 1;  // and before them the first child of the first phase, which is the box
   Ease introTransitionEase = Ease::OutBack;
   bool skipIntro = false;
+  std::vector<Ref<SceneObject>> scenery;  // stays in view as the level leaves; all else in it hides
   SETTINGS(Level, nestingController, lids, introTransitionSpeed, introSpinObjTransitionSpeed, introTransitionEase,
-           skipIntro)
+           skipIntro, scenery)
 
  protected:
   void Enabled() override;
@@ -29,6 +30,7 @@ class TupperwareNestingLevel : public Level {
   void ComeUp(LevelInterface&);
   void ThingsComeUp();
   void SomethingSolved(GameEventData& details);
+  void Hide(LevelInterface&);
 
   bool m_introDidTrigger = false;
 };
