@@ -55,20 +55,12 @@ Task<> DLCManager::SetUp() {
   m_loaded.Complete();
 }
 
-static void ShowOnTitle(const DLCDetails& dlc) {
-  const MenuManager* menus = MenuManager::Instance();
-  if (auto* title = menus ? menus->GetMenu<TitleMenu>() : nullptr) title->SetTitleThemeIndexPref(dlc.key);
-}
-
 // Whoever has played before is met by the title of what is new.
 void DLCManager::ShowNewest() {
   const auto newest = std::ranges::find_if(DLCInfo, &DLCDetails::IsFirstInstall);
-  if (newest != DLCInfo.end() && !GameManager::Instance()->IsFirstPlay()) ShowOnTitle(*newest);
-}
-
-void DLCManager::LeadOnFrom(const LevelInterface& lastLevel) {
-  const DLCDetails* ended = GetDLCByLevel(lastLevel);
-  if (ended && ended != &DLCInfo.back()) ShowOnTitle(ended[1]);
+  if (newest == DLCInfo.end() || GameManager::Instance()->IsFirstPlay()) return;
+  const MenuManager* menus = MenuManager::Instance();
+  if (auto* title = menus ? menus->GetMenu<TitleMenu>() : nullptr) title->SetTitleThemeIndexPref(newest->key);
 }
 
 void DLCManager::CheckFirstInstallStatus(DLCDetails& dlc) {

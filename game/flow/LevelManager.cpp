@@ -165,7 +165,6 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
     if (active->IsArchiveLevel()) otherwise = GameStateType::Archive;
   }
   if (!WithIndex(AllLevelInterfaces(), index)) {  // after the last one
-    if (ActiveLevelInterface && TheGame().DLCManager) TheGame().DLCManager->LeadOnFrom(*ActiveLevelInterface);
     GoToState(otherwise);
     co_return;
   }

@@ -75,8 +75,7 @@ TEST_P(WholeExpansion, IsPlayedInOneGoAndLeadsBackToTheTitle) {
     play();
   }
   player.Arrive(GameStateType::Title);
-  const TitleMenu& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
-  player.Until("the first leads on to the second", [&] { return title.ActiveTheme()->Key() == "DLC2"; });
+  EXPECT_EQ(MenuManager::Instance()->GetMenu<TitleMenu>()->ActiveTheme()->Key(), GetParam()) << "where the player was";
 }
 
 TEST_P(WholeExpansion, GoesOnAfterEachLevelInWhichItWasKilled) {
