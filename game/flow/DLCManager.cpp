@@ -6,6 +6,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelsCompletionInfo.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
 #include "game/menus/MenuManager.h"
@@ -50,7 +51,7 @@ void DLCManager::Created() { SetUp(); }
 Task<> DLCManager::SetUp() {
   co_await SaveSystem::DataLoaded();
   for (DLCDetails& dlc : DLCInfo)
-    if (dlc.IsThere()) CheckFirstInstallStatus(dlc);
+    if (dlc.IsThere()) CheckFirstInstallStatus(dlc), UnlockWhatIsPassed(dlc);
   ShowNewest();
   m_loaded.Complete();
 }
@@ -68,6 +69,15 @@ void DLCManager::CheckFirstInstallStatus(DLCDetails& dlc) {
   if (Helpers::Contains(installed, dlc.key)) return;
   installed.push_back(dlc.key);
   dlc.IsFirstInstall = true;
+}
+
+// A level may have come between others since they were played.
+void DLCManager::UnlockWhatIsPassed(const DLCDetails& dlc) {
+  const LevelInterface* last = dlc.CompletionInfo().LastUnlockedLevel();
+  for (LevelInterface* level : dlc.levelInterfaces) {
+    if (!last || level == last) break;
+    if (!level->IsUnlocked()) SaveSystem::data->CreateLevelCompletionData(*level);
+  }
 }
 
 // ---- The present one

@@ -25,9 +25,9 @@ class DLCManager : public Component {
 
   void SetCurrentDLC(const std::string& dlcKey);
   void DLCMenuSelected(const std::string& dlcKey);  // the player enters an expansion
-  void InitDLCSaveData(const DLCDetails& dlc);  // unlocks its first level
+  void InitDLCSaveData(const DLCDetails& dlc);      // unlocks its first level
   bool DLCHasSaveData(const DLCDetails& dlc) const;
-  void CheckDLCComplete();                     // raises the event of each complete one
+  void CheckDLCComplete();  // raises the event of each complete one
 
   Awaitable<void> DLCLoaded() const { return m_loaded.Done(); }  // the menus know them all
   void ShowNotification(bool show) { m_showingNotification = show; }
@@ -39,6 +39,7 @@ class DLCManager : public Component {
  private:
   Task<> SetUp();
   void CheckFirstInstallStatus(DLCDetails& dlc);
+  void UnlockWhatIsPassed(const DLCDetails& dlc);
   void ShowNewest();
 
   int m_currentDLCIndex = -1;

@@ -279,8 +279,7 @@ LevelInterface* LevelManager::NextLevelInterface() {
 }
 
 bool LevelManager::LeadsToTitle() {
-  const LevelInterface& level = *ActiveLevelInterface;
-  return !ShuffleActive() && !level.IsArchiveLevel() && (level.EndsStory || !NextLevelInterface());
+  return !ShuffleActive() && !ActiveLevelInterface->IsArchiveLevel() && !NextLevelInterface();
 }
 
 void LevelManager::UnlockNextLevel() {
@@ -335,8 +334,7 @@ void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
     StopGame(true);
     TheGame().SetGameState<RuzirEdoz_GameState>(
         std::make_shared<RuzirEdoz_GameStateData>(false, level.ReactToDailyCompleting()));
-  } else if (level.EndsStory && !ShuffleActive()) GoToState(GameStateType::Title);
-  else NextLevel();
+  } else NextLevel();
 }
 
 // The day isn't over yet: it comes in again, with what has been found.
