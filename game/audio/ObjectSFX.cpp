@@ -1,7 +1,6 @@
 #include "game/audio/ObjectSFX.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
@@ -19,13 +18,12 @@ REGISTER_COMPONENT(ObjectSFX)
 
 void ObjectSFX::Created() {
   if (pickupSounds.empty()) pickupSounds = material.taken;
-  for (auto* sounds : {&dropSounds, &snapSounds, &collideSounds})
-    if (sounds->empty()) *sounds = material.touched;
+  if (collideSounds.empty()) collideSounds = material.touched;
 }
 
 void ObjectSFX::SoundLike(const SoundMaterial& another) {
   material = another;
-  pickupSounds = dropSounds = snapSounds = collideSounds = {};
+  pickupSounds = dropSounds = collideSounds = {};
   Created();
 }
 
@@ -63,19 +61,14 @@ void ObjectSFX::StopSoundEffect() {
 
 void ObjectSFX::PickedUp() {
   if (pickupSounds.empty()) return;
-  m_takenAt = TheClock.realNow;
   SoundFX::Play(pickupSounds, volume);
   if (Vibration* vibration = Vibration::Instance()) vibration->Pickup();
 }
 
-// What snaps says so as it lands.
-void ObjectSFX::Dropped() {
+void ObjectSFX::Dropped(bool falls) {
   if (levelObj && levelObj->Placed() && !placedSounds.empty()) return;
-  if (!IsLanding()) {
-    if (!PlayOneOf(dropSounds)) return;
-    m_landsAt = TheClock.realNow;
-  }
-  CancelDragSound();
+  const std::vector<Asset<AudioClip>>& made = falls ? material.taken : material.touched;
+  if (PlayOneOf(dropSounds.empty() ? made : dropSounds)) CancelDragSound();
 }
 
 void ObjectSFX::Swing() { PlayOneOf(swingSounds); }
@@ -86,34 +79,24 @@ void ObjectSFX::SnapSound(bool isSnap, float seconds) {
   constexpr float partUntilThere = 0.4f;
   StopSoundEffect();
   if (silenceSFX || !SoundFX::Instance()) return;
-  constexpr double stillTaken = 0.15;  // what is taken out of its place has said so already, unless it tears
-  if (!isSnap && unsnapSounds.empty() && TheClock.realNow - m_takenAt < stillTaken) return;
   const float delay = partUntilThere * seconds;
-  if (isSnap) m_landsAt = TheClock.realNow + delay;
   const std::vector<Asset<AudioClip>>& sounds = isSnap ? snapSounds : unsnapSounds;
   if (sounds.empty()) SoundFX::Instance()->SnapSound(isSnap, nullptr, 0, delay);
-  else if (!SoundFX::Instance()->IsSaidAlready(sounds))
-    SoundFX::Instance()->SnapSound(isSnap, Extensions::RandomElement(TheWhim, sounds), volume, delay);
+  else SoundFX::Instance()->SnapSound(isSnap, Extensions::RandomElement(TheWhim, sounds), volume, delay);
 }
-
-bool ObjectSFX::IsLanding() const { return TheClock.realNow <= m_landsAt; }
 
 void ObjectSFX::Placed(int placedIndex) {
   if (silenceSFX || PlayOneOf(placedSounds)) return;
   const auto* level = object().GetInParents<LevelInterface>(Inactive::Included);
   if (level && level != LevelInterface::Active()) return;  // let go as that gives way to the next, which counts others
   StopSoundEffect();
-  if (SoundFX::Instance())
-    SoundFX::Instance()->Placed(placedIndex, IsLanding() ? static_cast<float>(m_landsAt - TheClock.realNow) : 0);
+  if (SoundFX::Instance()) SoundFX::Instance()->Placed(placedIndex);
 }
 
 void ObjectSFX::Collide() {
-  constexpr double sameTouch = 0.15;
-  if (TheClock.realNow < m_landsAt + sameTouch) return;
-  const std::vector<Asset<AudioClip>>& sounds = collideSounds.empty() ? dropSounds : collideSounds;
-  if (sounds.empty() || (levelObj && levelObj->SnapSoundsLikeCollision())) return;
+  if (collideSounds.empty() || (levelObj && levelObj->SnapSoundsLikeCollision())) return;
   if (silenceSFX) StopSoundEffect();
-  else PlayOneOf(sounds);
+  else PlayOneOf(collideSounds);
 }
 
 // ---- Dragging

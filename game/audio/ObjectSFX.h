@@ -12,7 +12,7 @@ class ObjectSFX : public Component {
  public:
   INNER_ENUM(UnsilenceEvent, LevelTransitionInComplete, OverridenByController)
 
-  SoundMaterial material;  // fills the lists for taking, dropping, snapping and hitting that are left empty
+  SoundMaterial material;  // fills the lists for taking, dropping and hitting that are left empty
   std::vector<Asset<AudioClip>> pickupSounds;
   std::vector<Asset<AudioClip>> dropSounds;
   std::vector<Asset<AudioClip>> dragSounds;  // in a loop while it is dragged
@@ -30,7 +30,7 @@ class ObjectSFX : public Component {
 
   void SoundLike(const SoundMaterial& another);  // in place of whatever it has
   void PickedUp();
-  void Dropped();
+  void Dropped(bool falls = false);  // it will be heard once more, as it lands
   void DragSound(float dragVolume = -1, Asset<AudioClip> selectedDragSound = nullptr);  // in each step of a drag
   void CancelDragSound();
   void Swing();
@@ -47,12 +47,9 @@ class ObjectSFX : public Component {
   void Enabled() override;
 
  private:
-  bool IsLanding() const;
   bool PlayOneOf(const std::vector<Asset<AudioClip>>& sounds);
   void LevelTransitionInComplete(GameEventData& details);
 
   Ref<LevelObject> levelObj;
   Ref<AudioSource> dragSource;  // while it is dragged
-  double m_landsAt = -1;        // in real time: its snap is heard then
-  double m_takenAt = -1;
 };

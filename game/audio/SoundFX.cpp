@@ -62,16 +62,21 @@ void SoundFX::Enabled() { GameEventManager::ListenWhileEnabled<GameEvent_LevelCo
   return sound;
 }
 
-::SFXObj* SoundFX::PlayRandomSound(const std::vector<Asset<AudioClip>>& audioClips, float volume,
-                                   const std::string& name) {
-  return IsSaidAlready(audioClips) ? nullptr : PlaySoundEffect(OneOf(audioClips), volume, name);
+// Each further one of a kind that begins in the same moment is half as loud: all of them are never as loud as two.
+static float LoudnessAmong(const SceneObject& effects, const std::vector<Asset<AudioClip>>& kind) {
+  constexpr float moment = 0.05f;
+  float loudness = 1;
+  for (const SceneObject* effect : effects.Children()) {
+    const AudioSource* source = effect->Get<::SFXObj>()->source;
+    const auto isIt = [&](const Asset<AudioClip>& clip) { return clip && clip->name == effect->name; };
+    if (source && source->Time() < moment && std::ranges::any_of(kind, isIt)) loudness /= 2;
+  }
+  return loudness;
 }
 
-bool SoundFX::IsSaidAlready(const std::vector<Asset<AudioClip>>& audioClips) {
-  if (audioClips.empty()) return false;
-  constexpr double moment = 0.05;
-  const auto [last, isFirst] = m_lastOfKind.try_emplace(audioClips.front().get(), TheClock.realNow);
-  return !isFirst && TheClock.realNow - std::exchange(last->second, TheClock.realNow) < moment;
+::SFXObj* SoundFX::PlayRandomSound(const std::vector<Asset<AudioClip>>& audioClips, float volume,
+                                   const std::string& name) {
+  return PlaySoundEffect(OneOf(audioClips), volume * LoudnessAmong(object(), audioClips), name);
 }
 
 void SoundFX::StopSoundEffect(AudioSource* sfxSource) {
@@ -113,19 +118,10 @@ void SoundFX::SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume
   Asset<AudioClip> clip = objSnapSound ? objSnapSound : isSnap ? snapSound : unsnapSound;
   if (!clip || ClipIsAlreadyPlaying(*clip)) return;
   if (volume > 0) snapVolume = volume;
-  Lands(TheClock.realNow + delay);
   PlaySoundEffect(clip, snapVolume, "", delay);
 }
 
-// The last move may have won already, and say only now what else it has put in order.
-void SoundFX::Lands(double when) {
-  m_lastLanding = std::max(m_lastLanding, when);
-  if (!m_success || m_success->m_wasPlayed) return;
-  DestroyNow(&m_success->object());
-  SuccessSound();
-}
-
-void SoundFX::Placed(int placedIndex, float delay) {
+void SoundFX::Placed(int placedIndex) {
   if (placedIndex == -1) {
     const LevelInterface* level = GameManager::Instance()->levelManager->ActiveLevelInterface;
     if (!level) return;
@@ -137,16 +133,8 @@ void SoundFX::Placed(int placedIndex, float delay) {
     if (level->KeepScore) placedIndex += total * level->score();
   }
   if (placedSounds.empty() || placedIndex < 0) return;
-  constexpr double apart = 0.11, latest = 0.35;
-  const double landing = TheClock.realNow + delay, start = std::max(landing, m_lastNote + apart);
-  if (start > landing + latest) return;                           // four notes say it all
-  if (start > landing && placedIndex == m_lastNoteIndex) return;  // they were counted together
-  m_lastNote = start;
-  m_lastNoteIndex = placedIndex;
-  Lands(start);
-  const float volume = start > landing ? 0.6f * placedVolume : placedVolume;  // they ring on together
-  PlaySoundEffect(placedSounds[placedIndex % placedSounds.size()], volume, "",
-                  static_cast<float>(start - TheClock.realNow));
+  PlaySoundEffect(placedSounds[placedIndex % placedSounds.size()],
+                  placedVolume * LoudnessAmong(object(), placedSounds));
 }
 
 void SoundFX::Success(GameEventData& details) {
@@ -157,8 +145,7 @@ void SoundFX::Success(GameEventData& details) {
 
 void SoundFX::SuccessSound() {
   if (audioSource) FadeDragVolume(*audioSource);
-  const auto untilLanding = static_cast<float>(std::max(0.0, m_lastLanding - TheClock.realNow));
-  m_success = PlaySoundEffect(successSound, successVolume, "", untilLanding + successDelay);
+  PlaySoundEffect(successSound, successVolume);
 }
 
 // ---- Sounds that follow a movement

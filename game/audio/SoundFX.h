@@ -1,6 +1,4 @@
 #pragma once
-#include <map>
-
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Component.h"
 #include "engine/core/Tweens.h"
@@ -18,7 +16,6 @@ class SoundFX : public Component {
   bool disableAudio = false;  // no effect plays
   Asset<AudioClip> successSound;
   float successVolume = 1;
-  float successDelay = 0.3f;   // seconds after the last thing is heard to land
   Asset<AudioClip> snapSound;  // for objects without their own
   Asset<AudioClip> unsnapSound;
   float snapVolume = 1;  // of snaps without a volume; the last one that had its own sets it
@@ -26,8 +23,8 @@ class SoundFX : public Component {
   float placedVolume = 1;
   std::vector<Asset<AudioClip>> pressSounds;  // of buttons; one of them
   std::vector<Asset<AudioClip>> hoverSounds;  // likewise, as the hand comes to them
-  SETTINGS(Component, SFXObj, disableAudio, successSound, successVolume, successDelay, snapSound, unsnapSound,
-           snapVolume, placedSounds, placedVolume, pressSounds, hoverSounds)
+  SETTINGS(Component, SFXObj, disableAudio, successSound, successVolume, snapSound, unsnapSound, snapVolume,
+           placedSounds, placedVolume, pressSounds, hoverSounds)
   OPERATIONS(Component, TriggerOneShot, SuccessSound)
 
   static SoundFX* Instance();  // null while the scene has none
@@ -40,7 +37,6 @@ class SoundFX : public Component {
                             bool loop = false);
   ::SFXObj* PlayRandomSound(const std::vector<Asset<AudioClip>>& audioClips, float volume = 1,
                             const std::string& name = "");
-  bool IsSaidAlready(const std::vector<Asset<AudioClip>>& audioClips);  // by another thing in the same moment
   void TriggerOneShot(Asset<AudioClip> audioClip) { PlaySoundEffect(audioClip); }
   void StopSoundEffect(AudioSource* sfxSource = nullptr);  // null: the player's own source
   bool ClipIsAlreadyPlaying(const AudioClip& clip) const;
@@ -50,8 +46,7 @@ class SoundFX : public Component {
   void TransitionOut(const LevelInterface& level);
   // One of a kind at a time.
   void SnapSound(bool isSnap, Asset<AudioClip> objSnapSound, float volume, float delay = 0);
-  // -1: as many as the level has placed objects. The notes of things that are placed together are a little run.
-  void Placed(int placedIndex, float delay = 0);
+  void Placed(int placedIndex);  // -1: as many as the level has placed objects
   void SuccessSound();
 
   // ---- Sounds that follow a movement: call it in each step. They fade out when the calls end or the cursor rests.
@@ -67,14 +62,8 @@ class SoundFX : public Component {
 
  private:
   void Success(GameEventData& details);
-  void Lands(double when);
   void PlayTransition(Asset<AudioClip> ownSound, const std::vector<Asset<AudioClip>>& usualSounds);
 
-  std::map<const AudioClip*, double> m_lastOfKind;  // in real time, by the first of its clips
-  double m_lastNote = -1;                           // in real time, when that of the last placed object is heard
-  int m_lastNoteIndex = -1;
-  double m_lastLanding = 0;      // in real time, when it is heard
-  Ref<::SFXObj> m_success;       // the last one; it waits for what lands
   Ref<AudioSource> audioSource;  // its own, for the interface's movements
   Vec2 m_prevMousePos, m_mousePos;
   int m_mouseFrame = 0;

@@ -6,6 +6,7 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
+#include "game/flow/LevelsCompletionInfo.h"
 #include "game/flow/SaveSystem.h"
 #include "game/helpers/Lists.h"
 #include "game/menus/MenuManager.h"
@@ -50,25 +51,17 @@ void DLCManager::Created() { SetUp(); }
 Task<> DLCManager::SetUp() {
   co_await SaveSystem::DataLoaded();
   for (DLCDetails& dlc : DLCInfo)
-    if (dlc.IsThere()) CheckFirstInstallStatus(dlc);
+    if (dlc.IsThere()) CheckFirstInstallStatus(dlc), UnlockWhatIsPassed(dlc);
   ShowNewest();
   m_loaded.Complete();
-}
-
-static void ShowOnTitle(const DLCDetails& dlc) {
-  const MenuManager* menus = MenuManager::Instance();
-  if (auto* title = menus ? menus->GetMenu<TitleMenu>() : nullptr) title->SetTitleThemeIndexPref(dlc.key);
 }
 
 // Whoever has played before is met by the title of what is new.
 void DLCManager::ShowNewest() {
   const auto newest = std::ranges::find_if(DLCInfo, &DLCDetails::IsFirstInstall);
-  if (newest != DLCInfo.end() && !GameManager::Instance()->IsFirstPlay()) ShowOnTitle(*newest);
-}
-
-void DLCManager::LeadOnFrom(const LevelInterface& lastLevel) {
-  const DLCDetails* ended = GetDLCByLevel(lastLevel);
-  if (ended && ended != &DLCInfo.back()) ShowOnTitle(ended[1]);
+  if (newest == DLCInfo.end() || GameManager::Instance()->IsFirstPlay()) return;
+  const MenuManager* menus = MenuManager::Instance();
+  if (auto* title = menus ? menus->GetMenu<TitleMenu>() : nullptr) title->SetTitleThemeIndexPref(newest->key);
 }
 
 void DLCManager::CheckFirstInstallStatus(DLCDetails& dlc) {
@@ -76,6 +69,15 @@ void DLCManager::CheckFirstInstallStatus(DLCDetails& dlc) {
   if (Helpers::Contains(installed, dlc.key)) return;
   installed.push_back(dlc.key);
   dlc.IsFirstInstall = true;
+}
+
+// A level may have come between others since they were played.
+void DLCManager::UnlockWhatIsPassed(const DLCDetails& dlc) {
+  const LevelInterface* last = dlc.CompletionInfo().LastUnlockedLevel();
+  for (LevelInterface* level : dlc.levelInterfaces) {
+    if (!last || level == last) break;
+    if (!level->IsUnlocked()) SaveSystem::data->CreateLevelCompletionData(*level);
+  }
 }
 
 // ---- The present one

@@ -27,8 +27,7 @@ class DLCManager : public Component {
   void DLCMenuSelected(const std::string& dlcKey);  // the player enters an expansion
   void InitDLCSaveData(const DLCDetails& dlc);      // unlocks its first level
   bool DLCHasSaveData(const DLCDetails& dlc) const;
-  void CheckDLCComplete();                           // raises the event of each complete one
-  void LeadOnFrom(const LevelInterface& lastLevel);  // of an expansion: the title then shows the next one
+  void CheckDLCComplete();  // raises the event of each complete one
 
   Awaitable<void> DLCLoaded() const { return m_loaded.Done(); }  // the menus know them all
   void ShowNotification(bool show) { m_showingNotification = show; }
@@ -40,6 +39,7 @@ class DLCManager : public Component {
  private:
   Task<> SetUp();
   void CheckFirstInstallStatus(DLCDetails& dlc);
+  void UnlockWhatIsPassed(const DLCDetails& dlc);
   void ShowNewest();
 
   int m_currentDLCIndex = -1;

@@ -37,7 +37,6 @@ class LevelInterface : public Component {
   bool CancelTransition = false;  // shown without sliding in; the level before it vanishes
   bool TransitionSilently = false;
   bool CompleteSilently = false;  // no sound, no stars, no retry screen
-  bool EndsStory = false;         // the title comes next: what follows are extras
   bool PreventRetryMenu = false;
   bool KeepScore = false;  // as in its Level
   int MaxScore = 0;
@@ -47,8 +46,8 @@ class LevelInterface : public Component {
 
   SETTINGS(Component, BackgroundColor, PreLoadTemplate, ContentKey, LevelType, LevelIndex, SolutionCount, IsCredits,
            IsArchived, DailyDates, IsRandomizable, HasColourblindMode, ColourblindContentKey, CancelTransition,
-           TransitionSilently, CompleteSilently, EndsStory, PreventRetryMenu, KeepScore, MaxScore, LockedIcon,
-           UnlockedIcon, NumStarsReqToUnlock, ChapterDetails)
+           TransitionSilently, CompleteSilently, PreventRetryMenu, KeepScore, MaxScore, LockedIcon, UnlockedIcon,
+           NumStarsReqToUnlock, ChapterDetails)
 
   static LevelInterface* Active();  // the running level; null while none runs
 

@@ -165,7 +165,6 @@ Task<> LevelManager::SetActiveLevel(int index, bool doTransitionIn, bool forceRe
     if (active->IsArchiveLevel()) otherwise = GameStateType::Archive;
   }
   if (!WithIndex(AllLevelInterfaces(), index)) {  // after the last one
-    if (ActiveLevelInterface && TheGame().DLCManager) TheGame().DLCManager->LeadOnFrom(*ActiveLevelInterface);
     GoToState(otherwise);
     co_return;
   }
@@ -280,8 +279,7 @@ LevelInterface* LevelManager::NextLevelInterface() {
 }
 
 bool LevelManager::LeadsToTitle() {
-  const LevelInterface& level = *ActiveLevelInterface;
-  return !ShuffleActive() && !level.IsArchiveLevel() && (level.EndsStory || !NextLevelInterface());
+  return !ShuffleActive() && !ActiveLevelInterface->IsArchiveLevel() && !NextLevelInterface();
 }
 
 void LevelManager::UnlockNextLevel() {
@@ -336,8 +334,7 @@ void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
     StopGame(true);
     TheGame().SetGameState<RuzirEdoz_GameState>(
         std::make_shared<RuzirEdoz_GameStateData>(false, level.ReactToDailyCompleting()));
-  } else if (level.EndsStory && !ShuffleActive()) GoToState(GameStateType::Title);
-  else NextLevel();
+  } else NextLevel();
 }
 
 // The day isn't over yet: it comes in again, with what has been found.

@@ -42,7 +42,7 @@ class LevelManager : public Component {
   bool Active() const { return ActiveLevelInterface; }
   bool ShowMainMenu() const;
   bool RetryMenuActive() const;
-  bool LeadsToTitle();  // after the running level: it is the last one, or ends the story
+  bool LeadsToTitle();  // after the running level: it is the last one
   bool CurrentlyInColourblindMode() const;
   bool IsDLCGamePlay() const;
   bool ShuffleActive() const;

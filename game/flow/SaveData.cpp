@@ -131,7 +131,8 @@ int SaveData::LastUnlockedLevelIndex(const std::string& levelScopeKey) const {
   const DLCDetails* expansion = Expansion(levelScopeKey);
   if (!expansion && !IsCampaign(levelScopeKey)) return 0;
   const LevelList& levels = expansion ? expansion->levelInterfaces : TheLevels().LevelInterfaces;
-  std::vector<LevelCompletionData> unlocked = GetLevelCompletionData(levels, true);
+  // The campaign ends with its credits; an expansion may go on behind them.
+  std::vector<LevelCompletionData> unlocked = GetLevelCompletionData(levels, !expansion);
   if (unlocked.empty()) return levels.empty() ? 0 : levels.front()->LevelIndex;
   LevelInterface* last = TheLevels().GetLevelInterface(unlocked.back().levelId);
   return last ? last->LevelIndex : 0;

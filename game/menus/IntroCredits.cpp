@@ -3,6 +3,7 @@
 #include "engine/ui/InterfaceTweens.h"
 #include "engine/ui/RectTransform.h"
 #include "game/flow/GameManager.h"
+#include "game/input/InputHelpers.h"
 
 REGISTER_COMPONENT(IntroCredits)
 
@@ -24,6 +25,19 @@ void IntroCredits::OnMenuTransitionIn(const MenuTransition&) {
   if (count == 0) return;
   if (m_creditIndex < count) DoCredit();
   else GameManager::Instance()->SetGameState<Title_GameState>();  // all have been seen
+}
+
+void IntroCredits::Update() {
+  Menu::Update();
+  using Hand = InputHelpers;
+  if (Hand::InputGrabPress() || Hand::InputStartPress() || Hand::InputBackPress()) GoOn();
+}
+
+void IntroCredits::GoOn() {
+  if (!IsActiveMenu()) return;
+  for (SceneObject* card : object().Children()) TheTweens.CancelAll(*card);
+  TheTweens.CancelAll(object());
+  GameManager::Instance()->SetGameState<Title_GameState>();
 }
 
 void IntroCredits::DoCredit() {

@@ -2,6 +2,7 @@
 #include "game/menus/Menu.h"
 
 // Who made the game, before its first screen: one card after the other rises, rests and leaves. They are its children.
+// Any press goes on to that screen.
 class IntroCredits : public Menu {
  public:
   float slideSpeed = 1;    // seconds of each rise
@@ -11,6 +12,10 @@ class IntroCredits : public Menu {
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void OnMenuTransitionIn(const MenuTransition& transition) override;
+  void GoOn();
+
+ protected:
+  void Update() override;
 
  private:
   float OffScreen(const RectTransform& card) const;

@@ -34,8 +34,7 @@ void DragObjectBase::DropObject(bool doDropSfx) {
     DoDropTweens();
   }
   const bool touchesSomething = dropType == DropType::Bounce || dropType == DropType::Physics;
-  const bool isHeardThere = isDropping && touchesSomething && !m_drop.IsStuck();
-  if (doDropSfx && objectSFX && !isHeardThere) objectSFX->Dropped();
+  if (doDropSfx && objectSFX) objectSFX->Dropped(isDropping && touchesSomething && !m_drop.IsStuck());
   isActive = false;
   OnLateDrop();
 }

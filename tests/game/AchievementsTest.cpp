@@ -107,13 +107,23 @@ TEST(Achievements, OfTheCampaignAskForNeitherHintsNorSkips) {
   EXPECT_EQ(account.Earned(), (Names{"BRNDL_CAMPAIGN_COMPLETE", "BRNDL_CAMPAIGN_100"}));
 }
 
-TEST(Achievements, OfAnExpansionsStoryComeBeforeItsLastLevels) {
-  LevelPlayer player("Last Star");
-  const Account account;
-  player.Solve();
-  player.GoOn();
-  player.Arrive(GameStateType::Title);
-  EXPECT_EQ(account.Earned(), Names{"DLC2_COMPLETE"});
+TEST(Achievements, OfAnExpansionsStoryAreEarnedByReachingItsCredits) {
+  for (const bool skips : {false, true}) {
+    LevelPlayer player("Last Star");
+    const Account account;
+    if (skips) {
+      player.Pause();
+      player.Arrive(GameStateType::Menu);
+      player.Choose("Skip");
+    } else {
+      player.Solve();
+      EXPECT_EQ(account.Earned(), Names());
+      player.GoOn();
+    }
+    player.GoesOnTo("Night at Sea");
+    player.Wait(2);
+    EXPECT_EQ(account.Earned(), skips ? (Names{"DLC2_COMPLETE", "HINTS_LET_IT_BE"}) : Names{"DLC2_COMPLETE"});
+  }
 }
 
 TEST(Achievements, AskForAllLevelsInWhichSomethingHasToGo) {
@@ -201,10 +211,9 @@ TEST(Achievements, KeepUpWithTheLevelsThatThereAre) {
   EXPECT_EQ(skipped->mobileAchievementTarget, static_cast<int>(house.size()));
 
   const LevelList atSea = player.LevelsOf("DLC2");
-  const LevelInterface* const bonus = atSea.back();  // the only one after the story
+  const LevelInterface* const bonus = atSea.back();  // the only one behind the credits
   EXPECT_EQ(World::TheOne<SpecificLevelFinishedAchievement>()->AchievementLevelInterface->LevelId(), bonus->LevelId());
-  EXPECT_EQ(World::TheOne<DLC2AllExceptBonusLevelsAchievementChecker>()->lastOfStory->LevelId(),
-            atSea[atSea.size() - 2]->LevelId());
+  EXPECT_TRUE(atSea[atSea.size() - 2]->IsCredits);
 }
 
 // But for DT_ALL_BADGES, which nothing brings.

@@ -18,6 +18,7 @@
 namespace {
 
 using Status = GameService::Status;
+constexpr double kCard = 2.3;  // seconds, of the credits before the title
 
 // The game as a player starts it, with services that answer when the test says so.
 struct Boot {
@@ -79,10 +80,26 @@ TEST(FirstLight, WaitsForNoServiceLongerThanItSays) {
     c.answer(boot);
     boot.Start();
     EXPECT_NEAR(boot.UntilGame(), c.seconds, 0.15);
-    boot.Pass(1.5);
+    boot.Pass(kCard + 1.5);
     EXPECT_TRUE(boot.Thing("Play").IsActive());
     EXPECT_FALSE(World::Get().FindObject("Dark")) << "the blind has gone up";
     EXPECT_EQ(boot.reminders.reminders.size(), 3u);
+  }
+}
+
+TEST(FirstLight, EndsWithACardThatAnyPressSendsAway) {
+  for (const bool isPressed : {false, true}) {
+    Boot boot;
+    boot.SignIn(), boot.CloudHolds("");
+    boot.Start();
+    boot.UntilGame();
+    boot.Pass(1);
+    EXPECT_NEAR(boot.Thing("Made at Home").Position().y, 0, 0.1f);
+    EXPECT_TRUE(World::Get().FindObject("Dark")) << "in front of it";
+    if (isPressed) boot.hand.PressMouse();
+    boot.Pass(isPressed ? 1.2 : kCard);
+    EXPECT_FALSE(World::Get().FindObject("Dark"));
+    EXPECT_TRUE(boot.Thing("Play").IsActive());
   }
 }
 
@@ -91,7 +108,7 @@ TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
   boot.Start();
   boot.Pass(0.5);
   for (const char* thing :
-       {"Portrait", "Plant", "Book of Waves", "Book of Leaves", "Cinnamon", "Who Made It", "Shut Drawer 2", "Ring"}) {
+       {"Portrait", "Plant", "Book of Waves", "Book of Leaves", "Cinnamon", "Shut Drawer 2", "Ring"}) {
     const SceneObject& touched = boot.Thing(thing);
     const Rect shape = touched.Get<RectTransform>()->Area();
     const float before = touched.LocalRotation();
@@ -182,7 +199,7 @@ TEST(FirstLight, GivesWayToTheHand) {
     boot.Pass(0.5);
     c.pull(boot);
     EXPECT_NEAR(boot.UntilGame(), c.isTaken ? 0.3 : 3.3, 0.3);
-    boot.Pass(1.5);
+    boot.Pass(c.isKnown ? 1.5 : kCard + 1.5);
     EXPECT_FALSE(World::Get().FindObject("Dark")) << "the blind has gone up";
     EXPECT_TRUE(boot.Thing("Play").IsActive());
   }

@@ -57,15 +57,33 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   player.GoesOnTo("Postcard");
 }
 
-TEST(Expansions, LeadFromTheEndOfTheirStoryToTheTitleAndFromThereToTheExtras) {
-  LevelPlayer player("Last Star");
-  player.Solve();
-  player.Arrive(GameStateType::Retry);
-  EXPECT_EQ(player.Thing("Next Level").Child("Text")->Get<Label>()->text, "Title Screen");
-  player.GoOn();
-  player.Arrive(GameStateType::Title);
-  EXPECT_FALSE(player.Level());
-  player.LookAtWorld("DLC2");
+TEST(Expansions, LeadThroughTheirCreditsToTheExtras) {
+  {
+    LevelPlayer player("Last Star");
+    player.Solve();
+    player.Until("it is saved", [&] { return player.IsSaved(); });
+  }
+  LevelPlayer player({.keepsSave = true});
+  for (const bool isLeft : {true, false}) {  // whoever leaves them comes back to them
+    player.Choose("Play");
+    player.GoesOnTo("Night at Sea");
+    player.Wait(6);
+    if (!isLeft) break;
+    player.Manager().levelManager->GoToState(GameStateType::Title);
+    player.Arrive(GameStateType::Title);
+  }
+  player.Until("the extras", [&] { return player.Level()->LevelId() == "Figurines"; }, 60);
+}
+
+TEST(Expansions, OpenALevelThatHasComeBetweenThoseThatWerePlayed) {
+  {
+    LevelPlayer player("Figurines");
+    std::erase_if(SaveSystem::data->levelCompletionData, [](auto& record) { return record.levelId == "Night at Sea"; });
+    SaveSystem::SaveGame();
+  }
+  LevelPlayer player({.keepsSave = true});
+  const LevelList& levels = player.Manager().DLCManager->GetDLCByKey("DLC2")->levelInterfaces;
+  EXPECT_EQ(Unlocked(levels).size(), levels.size());
   player.Choose("Play");
   player.GoesOnTo("Figurines");
 }

@@ -50,24 +50,6 @@ void StrokeOutOfTime(LevelPlayer& player) {
   player.Solve();
 }
 
-void ThrowTheSheetOnceMore(LevelPlayer& player) {
-  player.Put("Sheet", {3, -3});
-  player.Solve();
-}
-
-void LetTwoSeeWoolInPlaceOfEachOther(LevelPlayer& player) {
-  const std::pair<const char*, Vec2> moves[] = {{"Right Cat 3", {-5.2f, 1.75f}},
-                                                {"Left Cat 1", {7.2f, -2.35f}},
-                                                {"Wool", {5.1f, -3}},
-                                                {"Right Cat 1", {-2.2f, -2.35f}},
-                                                {"Left Cat 3", {0.4f, -2.35f}}};
-  for (const auto& [thing, to] : moves) {
-    player.Put(thing, to + player.Thing(thing).Get<LevelObject>()->SelectionPoint() - player.At(thing));
-    player.Wait(0.8f);
-  }
-  player.Until("they are content", [&] { return !player.Solution().empty(); }, 3);
-}
-
 // ---- Done
 
 void KeepTheMouseMoving(LevelPlayer& player) {
@@ -106,7 +88,7 @@ void PutAllOnTheTray(LevelPlayer& player) {
 void LetTheCatWait(LevelPlayer& player) {
   player.Point(player.At("Cat"));
   player.Until("it trusts the hand", [&] { return player.Thing("Cat").Get<CatInterludeLevelObject>()->TakesInput(); });
-  player.Wait(30);
+  for (int i = 0; i < 6; ++i) player.Click({-8, 4.2f}), player.Wait(4.5f);  // whatever else is done meanwhile
 }
 
 void ClearTheCabinet(LevelPlayer& player) {
@@ -175,11 +157,11 @@ const Feat kFeats[] = {
     {"Prize Cabinet", "DLC1_UNIQUE_SHOW_OFF", ClearTheCabinet, Solve()},
     {"Chewing Gum", "DLC2_UNIQUE_STICKY", StickAllToTheLollipop, Solve()},
     {"Iced Tea", "DLC2_UNIQUE_WATER", TakeOutTheIce, Solve()},
-    {"Dust Sheet", "DLC2_UNIQUE_KEEPING_COUNT", Solve(), ThrowTheSheetOnceMore},
+    {"Dust Sheet", "DLC2_UNIQUE_KEEPING_COUNT", Solve(), kAsked},
     {"Travel Desk", "DLC2_UNIQUE_BOSS_GEMS", LookTheSerpentInTheEyes, Solve()},
     {"Pizza for Nine", "DLC2_UNIQUE_TOP_HEAVY", GiveOneSliceAll, Solve()},
     {"Paper Knives", "DLC2_UNIQUE_WRONG_END", TakeItByTheBones, Solve()},
-    {"Figurines", "DLC2_UNIQUE_LOOKING_AT", Solve(), LetTwoSeeWoolInPlaceOfEachOther},
+    {"Figurines", "DLC2_UNIQUE_LOOKING_AT", Solve(), kAsked},
     {"Figurines", "DLC2_COMPLETE_BONUS", Solve(), kAsked},
 };
 

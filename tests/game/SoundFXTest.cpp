@@ -110,6 +110,13 @@ TEST_F(Sounds, AnEffectSoundsAfterItsDelayAlsoWhileTheGameIsPaused) {
   EXPECT_FALSE(sfx.PlayRandomSound({}));
 }
 
+TEST_F(Sounds, TwoThingsCanSayTheSameAtOnce) {
+  for (int i = 0; i < 2; ++i) sfx.PlayRandomSound({GetAsset<AudioClip>("knock")});
+  Frames(1);
+  for (const SFXObj* effect : sfx.object().AllInChildren<SFXObj>()) EXPECT_TRUE(effect->source->IsPlaying());
+  EXPECT_EQ(Playing(), (Names{"knock", "knock"}));
+}
+
 TEST_F(Sounds, OneSnapOfAKindAtATimeAndItsVolumeStays) {
   sfx.SnapSound(true, GetAsset<AudioClip>("clink"), 0.4f);
   sfx.SnapSound(true, GetAsset<AudioClip>("clink"), 0.4f);
@@ -131,38 +138,11 @@ TEST_F(Sounds, PlacedObjectsClimbAScale) {
   for (int i = 0; i < 6; ++i) {
     level->allLevelObjects()[i]->SetPlaced(true);
     sfx.Placed(-1);
-    Frames(7);
   }
   level->KeepScore = true;
   level->Level()->score = 1;
   sfx.Placed(-1);  // index 5 + 10
   EXPECT_EQ(Playing(), (Names{"placed_1", "placed_2", "placed_3", "placed_4", "placed_1", "placed_2", "placed_4"}));
-}
-
-TEST_F(Sounds, WhatIsPlacedTogetherIsALittleRunBeforeTheSuccess) {
-  auto place = [&](int thing) {
-    level->allLevelObjects()[thing]->SetPlaced(true);
-    sfx.Placed(-1, 0.05f);
-  };
-  std::map<std::string, float> begins;
-  for (int frame = 0; frame < 60; ++frame) {
-    if (frame == 0) place(0), place(1);
-    if (frame == 1) {
-      place(2);
-      sfx.Placed(-1);  // counted together
-      sfx.SuccessSound();
-      for (int more = 3; more < 10; ++more) place(more);  // of which one is heard
-    }
-    Frames(1);
-    for (const SFXObj* effect : sfx.object().AllInChildren<SFXObj>())
-      if (effect->source->IsPlaying()) begins.try_emplace(effect->object().name, static_cast<float>(frame) / 60);
-  }
-  ASSERT_EQ(begins.size(), 5u);
-  const float first = begins["placed_1"], frame = 1.01f / 60;
-  EXPECT_NEAR(begins["placed_2"] - first, 0.11f, frame);
-  EXPECT_NEAR(begins["placed_3"] - first, 0.22f, frame);
-  EXPECT_NEAR(begins["placed_4"] - first, 0.33f, frame);
-  EXPECT_NEAR(begins["success"] - first, 0.33f + sfx.successDelay, frame);
 }
 
 TEST_F(Sounds, SuccessIsHeardForTheRunningLevelOnly) {
@@ -199,28 +179,23 @@ TEST_F(Sounds, WhatSettlesAtTheStartIsSilent) {
   EXPECT_EQ(Playing(), Names{});
 }
 
-TEST_F(Sounds, ASnapIsHeardAsItLandsAndADropAddsNothing) {
+TEST_F(Sounds, WhatIsLetGoIsHeardAtOnceAndOnceMoreAsItSnaps) {
   ObjectSFX& thing = Thing(&ObjectSFX::snapSounds, "clink");
   thing.silenceSFX = false;
-  thing.dropSounds = thing.collideSounds = {GetAsset<AudioClip>("knock")};
-  auto isHeard = [&] {
-    return std::any_of(mixer.Heard().begin(), mixer.Heard().end(), [](float sample) { return sample != 0; });
-  };
+  thing.dropSounds = {GetAsset<AudioClip>("pickup")};
   level->allLevelObjects()[0]->SetPlaced(true);
   thing.SnapSound(true, 0.5f);
   thing.Dropped();
   thing.Placed();
-  thing.Collide();
-  EXPECT_EQ(Playing(), (Names{"clink", "placed_1"}));
+  thing.Collide();  // without a sound for that
+  EXPECT_EQ(Playing(), (Names{"clink", "pickup", "placed_1"}));
+  const AudioSource& snap = *sfx.object().Child("clink")->Get<AudioSource>();
   Frames(11);
-  EXPECT_FALSE(isHeard()) << "it is still on its way";
+  EXPECT_FALSE(snap.IsPlaying()) << "it is still on its way";
   Frames(3);
-  EXPECT_TRUE(isHeard());
-  thing.Collide();  // the same touch
-  EXPECT_EQ(Playing().back(), "placed_1");
-  Frames(9);
-  thing.Collide();
-  EXPECT_EQ(Playing().back(), "knock");
+  EXPECT_TRUE(snap.IsPlaying());
+  thing.SnapSound(false);
+  EXPECT_EQ(Playing().back(), "unsnap");
 }
 
 TEST_F(Sounds, AThingSoundsOfWhatItIsMadeOfUnlessItSaysOtherwise) {
@@ -236,7 +211,7 @@ TEST_F(Sounds, AThingSoundsOfWhatItIsMadeOfUnlessItSaysOtherwise) {
   thing.collideSounds = {GetAsset<AudioClip>("clink")};
   auto& copy = *Instantiate(thing.object())->Get<ObjectSFX>();
   EXPECT_EQ(copy.pickupSounds.at(2)->name, "wood_up_3");
-  EXPECT_EQ(copy.snapSounds.at(0)->name, "wood_1");
+  EXPECT_TRUE(copy.snapSounds.empty()) << "the usual one";
   EXPECT_EQ(copy.collideSounds.size(), 1u);
   EXPECT_EQ(log.errors, Names{});
   made("wod");

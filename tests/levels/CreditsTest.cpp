@@ -96,7 +96,7 @@ TEST_F(CreditsLevel, EndWithTheSongHoweverLongTheyWerePaused) {
   EXPECT_NEAR(Music::Instance()->GetTime(), credits.SongTime(), 1) << "and the music has waited, too";
   player.Until("the end", [&] { return Dream().ScrollComplete(); }, 40);
   EXPECT_NEAR(credits.SongTime(), player.Thing("Dream").Get<CreditsData>()->ScrollSongSectionEnd, 0.1f);
-  EXPECT_NEAR(player.At("Heart").y, player.At("Rise").y, 1e-3f);
+  EXPECT_NEAR(player.At("End").y, player.At("Rise").y, 1e-3f);
 }
 
 TEST_F(CreditsLevel, AskToBeWishedGoodNight) {

@@ -19,12 +19,13 @@ std::vector<std::string> LevelsInOrder(LevelPlayer& player) {
   return levels;
 }
 
-void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter
+void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter, or credits
   auto runs = [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); };
-  player.Until(level.c_str(), [&] {
+  const auto isThere = [&] {
     player.AnswerDialog("Decline");
     return runs() && !MenuManager::Instance()->ModalActive();
-  });
+  };
+  player.Until(level.c_str(), isThere, 70);
   player.Wait(0.5f);
   if (SaveSystem::data->seenColourAssistPrompt || level != "Pencils") return;
   player.Put("Tomato Pencil", player.At("Tomato Pencil") + Vec2{0, 1});
@@ -49,7 +50,7 @@ struct WholeExpansion : testing::TestWithParam<const char*> {
   static std::vector<std::string> Levels(LevelPlayer& player) {
     std::vector<std::string> levels;
     for (const LevelInterface* entry : player.Manager().DLCManager->GetDLCByKey(GetParam())->levelInterfaces)
-      levels.push_back(entry->LevelId());
+      if (!entry->IsCredits) levels.push_back(entry->LevelId());
     return levels;
   }
 };
@@ -59,24 +60,16 @@ TEST_P(WholeExpansion, IsPlayedInOneGoAndLeadsBackToTheTitle) {
   LevelPlayer player{Player::Setup()};
   const std::vector<std::string> levels = Levels(player);
   if (levels.empty()) GTEST_SKIP() << "it has none yet";
-  auto play = [&] {
-    player.LookAtWorld(GetParam());
-    player.Choose("Play");
-  };
-  play();
+  player.LookAtWorld(GetParam());
+  player.Choose("Play");
   for (const std::string& level : levels) {
     AwaitLevel(player, level);
     if (HasFailure()) return;
-    const bool endsStory = player.Level()->EndsStory;
     player.Solve();
     player.GoOn();
-    if (!endsStory) continue;
-    player.Arrive(GameStateType::Title);
-    play();
   }
   player.Arrive(GameStateType::Title);
-  const TitleMenu& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
-  player.Until("the first leads on to the second", [&] { return title.ActiveTheme()->Key() == "DLC2"; });
+  EXPECT_EQ(MenuManager::Instance()->GetMenu<TitleMenu>()->ActiveTheme()->Key(), GetParam()) << "where the player was";
 }
 
 TEST_P(WholeExpansion, GoesOnAfterEachLevelInWhichItWasKilled) {

@@ -87,11 +87,8 @@ bool CatGrab::SetupGrab() {
     const std::vector<Vec2> edges = target ? EdgesWithinReachOfPoint(at) : std::vector<Vec2>();
     if (!edges.empty()) choices.push_back({point, target, at, Extensions::RandomElement(TheRandom, edges)});
   }
-  const auto wasLast = [this](const Reach& choice) { return choice.target == m_last; };
-  if (!std::ranges::all_of(choices, wasLast)) std::erase_if(choices, wasLast);
   m_reach = choices.empty() ? Reach() : Extensions::RandomElement(TheRandom, choices);
   if (choices.empty()) return false;
-  m_last = m_reach.target;
   object().SetRotation(AngleOf(m_reach.Outwards()));
   object().SetPosition(Vec3(m_reach.Outside(), object().Position().z));
   return true;

@@ -9,8 +9,7 @@ class PhysicsSurfaceTopdown;
 class SpriteRenderer;
 
 // The cat's paw reaches in from an edge of the screen, takes hold of a thing or presses a surface down, and pulls. It
-// comes back until the level is won, for another thing if there is one. Its object is the paw, and has the arm below
-// it, to the right.
+// comes back until the level is won. Its object is the paw, and has the arm below it, to the right.
 class CatGrab : public CatEvent {
  public:
   INNER_ENUM(GrabType, Surface, Object)
@@ -101,7 +100,6 @@ class CatGrab : public CatEvent {
   Ref<Animator> m_catAnimator;
   bool m_isArmOut = false;  // until it is back outside
   Reach m_reach;
-  Ref<Collider> m_last;  // that it reached for
   Ref<SceneObject> m_grabbedObject;
   Ref<Component> m_hold;  // what makes that follow the paw
   TweenId m_nextGrab = 0;

@@ -1,7 +1,6 @@
 #include "game/levels/armchair/DLC1NoRushAchievementChecker.h"
 
 #include "engine/core/Clock.h"
-#include "game/input/InputHelpers.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
 
 REGISTER_COMPONENT(DLC1NoRushAchievementChecker)
@@ -14,6 +13,6 @@ void DLC1NoRushAchievementChecker::AchievementSpecificSetup() {
 void DLC1NoRushAchievementChecker::Update() {
   const CatInterludeLevelObject* cat = m_catInterlude;
   if (!cat || cat->catPet || !cat->mouseAvailable) return;
-  m_waited = InputHelpers::InputGrab() ? 0 : m_waited + TheClock.frame;
+  m_waited += TheClock.frame;
   if (m_waited >= waitTime) Report();
 }

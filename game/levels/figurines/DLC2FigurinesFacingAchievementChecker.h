@@ -1,7 +1,7 @@
 #pragma once
 #include "game/services/achievements/LevelSpecificAchievementChecker.h"
 
-// All figurines look at each other, though anything before their noses would do.
+// The first puzzle of groups is solved, whatever else there is in the level.
 class DLC2FigurinesFacingAchievementChecker : public FeatChecker<GameEvent_ObjectControllerSolved> {
  public:
   SETTINGS(FeatChecker)

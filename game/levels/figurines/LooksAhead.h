@@ -12,7 +12,6 @@ class LooksAhead : public Reason {
   Asset<Sprite> stares, sees, blushes;  // with nothing, one of the things, or another nose before its own
   SETTINGS(Reason, things, noses, stares, sees, blushes)
 
-  bool SeesCounterpart() const { return IsNear(noses); }
   bool Holds() const override { return !IsNear(things) && !IsNear(noses) && Hand().IsLong(); }
 
  protected:

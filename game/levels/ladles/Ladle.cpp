@@ -40,7 +40,7 @@ void Ladle::TakePeg(Collider& peg) {
   if (m_peg == &peg) return;
   m_peg = &peg;
   Sway(0.7f);
-  if (objectSFX) SoundFX::Play(objectSFX->dropSounds);  // beside its own note
+  if (objectSFX) SoundFX::Play(objectSFX->collideSounds);  // beside its own note
   Collider* const free = std::exchange(m_pegBefore, nullptr);
   for (Ladle* other : object().Parent()->AllInChildren<Ladle>())
     if (other != this && other->m_peg == &peg) other->MakeRoom(free);

@@ -71,7 +71,6 @@ void TupperwareTowerObject::InitObjectInCell(Grid::Cell& initCell) {
   object().SetPosition(object().Position() + Vec3(0, above));
   dropType = initialDropType = DropType::Bounce;
   snapEvent = SnapType::None;
-  if (objectSFX) std::ranges::fill(objectSFX->snapSounds, nullptr);
 }
 
 void TupperwareTowerObject::DropIntoCell() {

@@ -87,7 +87,7 @@ void AnimScrubObject::ScrubReleased(DragObject&) {
   const float from = m_scrubPercent;
   OnScrubRelease();
   constexpr float heard = 0.25f;
-  if (objectSFX && from > heard) objectSFX->Dropped();  // unless it has snapped
+  if (objectSFX && from > heard && !Placed()) objectSFX->Dropped();  // what has snapped has said so
   m_scrubDidOccur = false;
 }
 

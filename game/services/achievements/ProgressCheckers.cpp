@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "game/events/GameEventManager.h"
-#include "game/flow/DLCDetails.h"
+#include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
@@ -104,10 +105,15 @@ void DLCCompletionAchievementChecker::DLCFinished(GameEventData& data) {
 }
 
 void DLC2AllExceptBonusLevelsAchievementChecker::Enabled() {
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionOutComplete>(
-      this, &DLC2AllExceptBonusLevelsAchievementChecker::LevelLeft);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(
+      this, &DLC2AllExceptBonusLevelsAchievementChecker::LevelBegins);
 }
 
-void DLC2AllExceptBonusLevelsAchievementChecker::LevelLeft(GameEventData&) {
-  if (lastOfStory->SolutionsFoundCount() > 0) Achieved(DLC2NonBonusLevelsFinishedData);
+void DLC2AllExceptBonusLevelsAchievementChecker::LevelBegins(GameEventData&) {
+  const DLCDetails* expansion = GameManager::Instance()->DLCManager->GetDLCByKey(DLCKey);
+  if (!expansion) return LogError("\"" + DLCKey + "\" is no expansion whose credits could be reached");
+  for (const LevelInterface* level : expansion->levelInterfaces) {
+    if (!level->IsUnlocked()) return;
+    if (level->IsCredits) return Achieved(DLC2NonBonusLevelsFinishedData);
+  }
 }

@@ -80,16 +80,16 @@ class DLCCompletionAchievementChecker : public Component {
   void DLCFinished(GameEventData& data);
 };
 
-// An expansion's story, without the levels that follow it.
+// The way to an expansion's credits, whatever follows them.
 class DLC2AllExceptBonusLevelsAchievementChecker : public Component {
  public:
   Achievement DLC2NonBonusLevelsFinishedData = Achievement::DLC2_COMPLETE;
-  Ref<LevelInterface> lastOfStory;
-  SETTINGS(Component, DLC2NonBonusLevelsFinishedData, lastOfStory)
+  std::string DLCKey;
+  SETTINGS(Component, DLC2NonBonusLevelsFinishedData, DLCKey)
 
  protected:
   void Enabled() override;
 
  private:
-  void LevelLeft(GameEventData&);
+  void LevelBegins(GameEventData&);
 };
