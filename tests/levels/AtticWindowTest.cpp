@@ -30,22 +30,17 @@ Move Place(std::string star, Vec2 gap) {
   };
 }
 
-void TurnTheSky(LevelPlayer& player) {
-  player.Until("it can be turned", [&] { return Window(player).WaitsForHand(); });
-  player.Try("Ship", {4, 0});  // which sails along
-}
-
 const LevelSolution s_threePictures{
     "Attic Window",
     "TelescopeDraggables_0",
-    {Place("Boat Star 1", {1.65f, 0}), Place("Boat Star 2", {0, 4.15f}), TurnTheSky, Place("Cat Star 1", {2.55f, 2.9f}),
-     Place("Cat Star 2", {-2.55f, 2.9f}), TurnTheSky, Place("Star Star 1", {4.1f, 1.85f}),
+    {Place("Boat Star 1", {1.65f, 0}), Place("Boat Star 2", {0, 4.15f}), Place("Cat Star 1", {2.55f, 2.9f}),
+     Place("Cat Star 2", {-2.55f, 2.9f}), Place("Star Star 1", {4.1f, 1.85f}),
      [](LevelPlayer& player) { player.Touch("Our Cat"); }, Place("Star Star 2", {-4.1f, 1.85f})},
     false,
     1};
 
 const LevelStep s_boat{"Attic Window", "boat", s_threePictures.Until(2), 1};
-const LevelStep s_cat{"Attic Window", "cat", s_threePictures.Until(5), 1};
+const LevelStep s_cat{"Attic Window", "cat", s_threePictures.Until(4), 1};
 
 // Any star into any gap, as long as the sky brings some.
 const DaySolution s_anotherSky{"daily/levels/another_sky", [](LevelPlayer& player) {
@@ -73,9 +68,7 @@ struct AtticWindow : testing::Test, LevelPlayer {
   }
 };
 
-TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
-  const auto loose = [&] { return Window(*this).View().LinesContainer->AllInChildren<LineRenderer>().size() - 4; };
-  EXPECT_EQ(loose(), 0u) << "nothing tells where it belongs";
+TEST_F(AtticWindow, AStarInTheHandReachesOutForThoseThatItWouldJoin) {
   Point(At("Boat Star 1"));
   Press();
   Point({-6, -3.9f});
@@ -83,17 +76,18 @@ TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "too far";
   const Color& glow = Thing("Glow").Get<SpriteRenderer>()->color;
   EXPECT_EQ(glow.a, 0);
-  Point({-1.6f, 3.5f});
+  Point({-3.7f, 4});  // 3.7 units from the top of the mast
   Frames(5);
-  ASSERT_EQ(Threads("Boat Star 1").size(), 3u) << "at the top of the mast";
+  ASSERT_EQ(Threads("Boat Star 1").size(), 3u);
   const LineRenderer& thread = *Threads("Boat Star 1").front();
-  const float shine = thread.color.a;
-  EXPECT_EQ(glow.a, 1);
+  const float shine = thread.color.a, width = thread.startWidth;
+  EXPECT_GT(width, 3 * Window(*this).View().LineWidth);
   EXPECT_LT(Length(At("Glow") - At("Boat Star 1")), 0.1f) << "and not where it belongs";
   const float& hum = Thing("Glow").Get<AudioSource>()->volume;
   Point({-0.3f, 4});
   Wait(0.7f);
   EXPECT_GT(thread.color.a, shine) << "nearer";
+  EXPECT_LT(thread.startWidth, width / 2);
   EXPECT_GT(hum, 0.5f);
   Manager().Pause(true);
   Wait(1);
@@ -103,42 +97,22 @@ TEST_F(AtticWindow, AStarInTheHandHangsOnThreadsWhereItWouldStay) {
   Wait(1);
   EXPECT_TRUE(Loose("Boat Star 1").Placed());
   EXPECT_TRUE(Threads("Boat Star 1").empty()) << "they are the picture's now";
-  EXPECT_EQ(loose(), 3u) << "one of them for each";
   EXPECT_EQ(glow.a, 0);
   EXPECT_LT(hum, 0.01f);
 }
 
-TEST_F(AtticWindow, WhatNoThreadHoldsFallsFromThePicture) {
-  const auto longest = [&] {
-    float most = 0;
-    for (const LineRenderer* thread : Window(*this).View().LinesContainer->AllInChildren<LineRenderer>())
-      most = std::max(most, Length((thread->points.back() - thread->points.front()).xy()));
-    return most;
-  };
-  const float before = longest();
-  Point(At("Boat Star 1"));
-  Press();
-  Point({-3, 1.6f});  // one more in the row
-  Release();
-  Until("threads snatch at it", [&] { return longest() > before + 1; }, 1);
-  Wait(2);
-  EXPECT_LT(longest(), before + 0.1f);
-  EXPECT_LT(At("Boat Star 1").y, -1);
-  EXPECT_NEAR(At("Boat Star 1").x, -3, 0.1f);
-  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
-  Place("Cat Star 1", {3, -1.6f})(*this);
-  Wait(2);
-  EXPECT_LT(At("Cat Star 1").y, -2) << "or away from it, where an ear would catch it";
-  EXPECT_FALSE(Loose("Cat Star 1").Placed());
-}
-
-TEST_F(AtticWindow, NoStarLiesOnOneThatHasItsPlace) {
+TEST_F(AtticWindow, AStarStaysWhereItIsLetGoAndCanBeTakenAgainAlsoFromAnother) {
   s_threePictures.moves[1](*this);
-  for (const Vec2 taken : {Vec2{-1.65f, 0}, Vec2{0, 1.6f}}) {
-    Try("Boat Star 1", taken);
-    Wait(1);
-    EXPECT_GT(Length(At("Boat Star 1") - taken), 1);
+  const Vec2 hull{-1.65f, 0}, mast{0, 4.15f}, row{-3, 1.6f};
+  for (const Vec2 place : {hull, mast, row}) {
+    Try("Boat Star 1", place);
+    Wait(2);
+    EXPECT_LT(Length(At("Boat Star 1") - place), 0.3f);
+    EXPECT_FALSE(Loose("Boat Star 1").Placed());
+    EXPECT_EQ(Loose("Boat Star 1").isMisfit, place != row) << "it hangs askew, so that one sees both";
   }
+  s_threePictures.moves[0](*this);
+  EXPECT_TRUE(Loose("Boat Star 1").Placed());
 }
 
 TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
@@ -149,7 +123,6 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   EXPECT_EQ(boat.size(), 7u);
   const auto page = Level()->HintImages();
   EXPECT_EQ(page.size(), 1u) << "in the notebook, of the picture in play";
-  TurnTheSky(*this);
   Until("the sky has turned", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); });
   EXPECT_NEAR(Thing("Sky").LocalRotation(), 180, 0.01f);
   EXPECT_NE(Level()->HintImages(), page);
@@ -158,37 +131,18 @@ TEST_F(AtticWindow, TheSameStarsAreSomethingElseUpsideDown) {
   for (std::size_t i = 0; i < cat.size(); ++i) EXPECT_LT(Length(cat[i] + boat[i]), 0.01f) << i;
 }
 
-TEST_F(AtticWindow, TheSkySwingsBackFromAMereTouchAndTurnsByItselfInTheEnd) {
-  for (int i : {0, 1}) s_threePictures.moves[i](*this);
-  Until("it can be turned", [&] { return Window(*this).WaitsForHand(); });
-  Drag(Vec2{4, 0}, {4, 0.8f});
-  Wait(1);
-  EXPECT_LT(std::abs(SignedAngle(Thing("Sky").LocalRotation())), 1);
-  Until("it turns", [&] { return Thing("Cat").IsActive() && Loose("Cat Star 1").TakesInput(); }, 25);
-}
-
-TEST_F(AtticWindow, TheSkyAlsoFollowsAStraightPullFromItsMiddle) {
-  for (int i : {0, 1}) s_threePictures.moves[i](*this);
-  Until("it can be turned", [&] { return Window(*this).WaitsForHand(); });
-  const Vec2 middle = At("Sky");
-  Point(middle + Vec2{0.3f, -0.3f});
-  Press();
-  for (float down : {1.2f, 2.0f, 3.0f}) Point(middle + Vec2{0.3f, -down});
-  EXPECT_GT(std::abs(SignedAngle(Thing("Sky").LocalRotation())), 15);
-}
-
 TEST_F(AtticWindow, AStarIsDrawnToItsPlaceFromNearby) {
-  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
   Place("Cat Star 1", {1, 1.9f})(*this);
   Place("Cat Star 2", {-1, 1.9f})(*this);
-  TurnTheSky(*this);
   Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
   Place("Star Star 1", {3.24f, -0.46f})(*this);  // below its point
-  Until("threads have it all the same", [&] { return Loose("Star Star 1").Placed(); }, 1);
+  Until(
+      "threads have it all the same", [&] { return Loose("Star Star 1").Placed(); }, 1);
 }
 
 TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
-  for (int i = 0; i < 7; ++i) s_threePictures.moves[i](*this);
+  for (int i = 0; i < 5; ++i) s_threePictures.moves[i](*this);
   const SceneObject& last = Thing("Star Star 2");
   EXPECT_FALSE(last.Get<Lamp>()->IsEnabled()) << "nor does it shine out from under it";
   const auto doubles = Thing("Mirror").Children();
@@ -197,7 +151,8 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   EXPECT_NEAR((*glitters)->Position().x, last.Position().x, 0.1f);
 
   Animator& tail = *Thing("Tail").Get<Animator>();
-  Until("the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
+  Until(
+      "the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
   const Vec2 before = At("Star Star 2");
   Drag((*glitters)->Position().xy(), {-4.1f, 1.85f});
   Drag(before, {-4.1f, 1.85f});  // the cat climbs on, and has nothing in its paws
@@ -205,16 +160,21 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   Wait(1);
   Put("Star Star 2", {3, -1});
   EXPECT_TRUE(last.Get<Lamp>()->IsEnabled());
-  Until("the cat is back", [&] { return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f; }, 9);
+  Until(
+      "the cat is back",
+      [&] {
+        return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f;
+      },
+      9);
   EXPECT_EQ(Solution(), "");
 }
 
 TEST_F(AtticWindow, StarsOfALaterPictureCanBeLetGoAnywhere) {
-  for (int i : {0, 1, 2}) s_threePictures.moves[i](*this);
+  for (int i : {0, 1}) s_threePictures.moves[i](*this);
   Place("Cat Star 2", {-4.5f, -0.5f})(*this);
   Wait(1);
   EXPECT_NEAR(Thing("Cat Star 2").LocalScale().x, 1, 0.01f);
-  for (int i : {3, 4, 5}) s_threePictures.moves[i](*this);
+  for (int i : {2, 3}) s_threePictures.moves[i](*this);
   Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
 }
 

@@ -18,67 +18,82 @@ constexpr Vec2 kPockets[] = {{-6.2f, 2.2f}, {6.2f, 2.2f}, {-6.2f, -2.2f}};
 
 std::string Find(int kind, int season) { return std::string("find_") + kKinds[kind] + "_" + kSeasons[season]; }
 
-constexpr int s_netOf[] = {0, 2, 1};  // of a season, where something of it lies from the beginning
 constexpr int kLeaf = 0, kTicket = 2, kTop = 3;
 
 void PutAway(LevelPlayer& player, int kind, int season, int pocket) {
   player.Put(Find(kind, season), kPockets[pocket]);
 }
 
-const Move s_bySeason = [](LevelPlayer& player) {
-  PutAway(player, kLeaf, 2, 1);
-  for (int season = 0; season < 3; ++season)
-    for (int kind : {kLeaf, kTicket, kTop})
-      if (!player.Loose(Find(kind, season)).InsideTarget() || (kind == kTicket && season == 0))
-        PutAway(player, kind, season, s_netOf[season]);
-  player.Wait(4);
+const Move s_sortKinds = [](LevelPlayer& player) {
+  for (const int season : {1, 0, 2}) PutAway(player, kTop, season, 1);
+  for (const int season : {0, 2}) PutAway(player, kTicket, season, 2);
+  PutAway(player, kLeaf, 1, 0);
 };
-const LevelSolution s_seasons{
-    "Coat Pockets", "SortingItems_Draggables_0", {s_bySeason, Put("Cuff", {0.2f, -1.2f})}, 1, 2};
+const Move s_sortSeasons = [](LevelPlayer& player) {
+  PutAway(player, kLeaf, 1, 2);
+  for (const int kind : {kLeaf, kTicket, kTop}) PutAway(player, kind, 2, 1);
+  for (const int kind : {kTicket, kTop}) PutAway(player, kind, 0, 0);
+};
+const Move s_embrace = [](LevelPlayer& player) {
+  player.Wait(4);
+  player.Put("Cuff", {0.2f, -1.2f});
+};
+const LevelSolution s_kinds{"Coat Pockets", "SortingItems_Draggables_1", {s_sortKinds, s_embrace}, 1, 2};
+const LevelSolution s_seasons{"Coat Pockets", "SortingItems_Draggables_0", {s_sortSeasons, s_embrace}, 1, 2};
 
 struct CoatPockets : testing::Test, LevelPlayer {
   CoatPockets() : LevelPlayer("Coat Pockets") {}
   bool IsPlaced(int kind, int season) { return Loose(Find(kind, season)).Placed(); }
 };
 
-TEST_F(CoatPockets, BottleTopsFallOutOfANetOfTheirOwnHoweverNeatlyAllIsSorted) {
-  const Vec2 lay = At(Find(kTop, 1));
-  PutAway(*this, kLeaf, 1, 0);
-  PutAway(*this, kTicket, 2, 2);
-  for (int season = 0; season < 3; ++season) PutAway(*this, kTop, season, 1);
-  EXPECT_EQ(Solution(), "");
-  Until("the cat looks up", [&] { return Thing("Sleeper").Get<SpriteRenderer>()->sprite->name != "cat_curled"; }, 2);
-  EXPECT_FALSE(Thing("Sleeper").Child("Paw")->IsActive()) << "she has nothing to do with it";
-  Until("they have rolled back", [&] { return Length(At(Find(kTop, 1)) - lay) < 0.1f; }, 3);
-  Wait(0.5f);
-  const Vec3 size = Thing(Find(kTop, 1)).Scale();
-  EXPECT_NEAR(size.y, size.x, 0.01f) << "it only went through the mesh on its edge";
+TEST(CoatPocketsInOrder, TheFourthNetGetsAKindOfItsOwnOrTheFourthSeason) {
+  for (const bool isByKind : {true, false}) {
+    LevelPlayer player("Coat Pockets");
+    (isByKind ? s_sortKinds : s_sortSeasons)(player);
+    EXPECT_EQ(player.Solution(), "") << "the last sleeve is the hand's";
+    s_embrace(player);
+    player.Until(
+        "it comes", [&] { return player.Thing(isByKind ? "Fishbone" : "Snowflake").IsActive(); }, 3);
+    EXPECT_FALSE(player.Thing(isByKind ? "Snowflake" : "Fishbone").IsActive());
+  }
+}
+
+TEST_F(CoatPockets, WhatLiesTogetherHasItsKindOrItsSeasonInCommon) {
+  PutAway(*this, kLeaf, 1, 2);
+  EXPECT_TRUE(IsPlaced(kLeaf, 1) && IsPlaced(kTicket, 1) && IsPlaced(kTop, 1)) << "all of summer";
+  PutAway(*this, kTicket, 0, 0);
+  EXPECT_FALSE(IsPlaced(kTicket, 0) || IsPlaced(kLeaf, 0) || IsPlaced(kLeaf, 2));
+  EXPECT_TRUE(Loose(Find(kTicket, 0)).isMisfit) << "among leaves";
+  PutAway(*this, kTicket, 0, 1);
+  EXPECT_TRUE(IsPlaced(kTicket, 0) && IsPlaced(kLeaf, 0) && IsPlaced(kLeaf, 2));
 }
 
 TEST_F(CoatPockets, WhoeverSleepsInAPocketGivesBackWhatIsPutThere) {
   const Vec2 lay = At(Find(kLeaf, 1));
   Drag(lay, At("Sleeper"));
-  Until("it is back", [&] { return Length(At(Find(kLeaf, 1)) - lay) < 0.1f; }, 3);
+  Until(
+      "she feels it", [&] { return Thing("Sleeper").Child("Paw")->IsActive(); }, 1);
+  Until(
+      "it is back", [&] { return Length(At(Find(kLeaf, 1)) - lay) < 0.1f; }, 3);
 }
 
-TEST_F(CoatPockets, InAFullNetABottleTopTakesTheirPlaceAndIsHeldByTheOthers) {
-  PutAway(*this, kLeaf, 1, 0);
-  const Vec2 lay = At(Find(kTop, 0)), leaf = At(Find(kLeaf, 2));
-  Drag(lay, leaf);
-  Wait(3);
-  EXPECT_GT(At(Find(kTop, 0)).y, leaf.y + 0.9f) << "it rests on them";
-  EXPECT_LT(Length(At(Find(kLeaf, 1)) - leaf), 0.1f);
-  EXPECT_LT(Length(At(Find(kLeaf, 2)) - lay), 0.1f);
-  EXPECT_TRUE(Loose(Find(kLeaf, 1)).isMisfit) << "of leaf, leaf and top, those of one season go together";
-  EXPECT_FALSE(Loose(Find(kLeaf, 0)).isMisfit || Loose(Find(kTop, 0)).isMisfit);
+TEST_F(CoatPockets, InAFullNetWhatDoesntFitMakesRoomFirst) {
+  PutAway(*this, kTicket, 0, 0);
+  const Vec2 lay = At(Find(kLeaf, 1));
+  Drag(lay, At(Find(kLeaf, 0)));
+  Wait(1);
+  EXPECT_LT(Length(At(Find(kTicket, 0)) - lay), 0.1f);
+  EXPECT_TRUE(IsPlaced(kLeaf, 0) && IsPlaced(kLeaf, 1) && IsPlaced(kLeaf, 2));
 }
 
 TEST_F(CoatPockets, TheLastSleeveCanBeTakenAnywhereAlsoAfterAWrongTry) {
-  s_bySeason(*this);
+  s_sortSeasons(*this);
+  Wait(4);
   Drag(Vec2{-3.8f, 2.5f}, {1, 0.2f});
   Wait(1);
   Drag(Vec2{-3.8f, 3.2f}, {-1.2f, 3.2f});
-  Until("it is laid over the cat", [&] { return Solution() == s_seasons.id; }, 3);
+  Until(
+      "it is laid over the cat", [&] { return Solution() == s_seasons.id; }, 3);
 }
 
 TEST_F(CoatPockets, WithoutSpotsAllLiesWhereItWasLetGo) {
@@ -87,15 +102,14 @@ TEST_F(CoatPockets, WithoutSpotsAllLiesWhereItWasLetGo) {
   EXPECT_LT(Length(At(Find(kLeaf, 1)) - kPockets[0]), 0.3f);
 }
 
-TEST_F(CoatPockets, ANetHopsOnceItsSeasonIsWhole) {
-  const auto hops = [&] { return Thing(Find(kLeaf, 0)).Get<Answers>()->IsMoving(); };
+TEST_F(CoatPockets, ANetHopsOnceItsKindOrItsSeasonIsWhole) {
+  const auto hops = [&](int kind, int season) { return Thing(Find(kind, season)).Get<Answers>()->IsMoving(); };
   Drag(At(Find(kLeaf, 1)), kPockets[0]);
-  EXPECT_FALSE(hops()) << "three leaves are no more than that";
-  PutAway(*this, kLeaf, 0, 1);
-  PutAway(*this, kTop, 0, 1);
-  EXPECT_FALSE(hops());
-  Drag(At(Find(kTicket, 0)), kPockets[1]);
-  EXPECT_TRUE(hops());
+  EXPECT_TRUE(hops(kLeaf, 0));
+  Wait(2);
+  Drag(At(Find(kLeaf, 1)), kPockets[2]);
+  EXPECT_TRUE(hops(kTop, 1));
+  EXPECT_FALSE(hops(kLeaf, 0));
 }
 
 // ---- Another one each day
@@ -179,7 +193,8 @@ TEST_F(AnotherCoat, WhoLivesInTheLiningOnlyLetsGoForSomethingBetter) {
     Wait(0.8f);
     EXPECT_LT(Length(held.Position().xy() - kDen), 0.1f);
   }
-  Until("they think of what they want", [&] { return SomebodyThinks(*this); }, 1);
+  Until(
+      "they think of what they want", [&] { return SomebodyThinks(*this); }, 1);
 
   const Vec2 wishLay = WishOf(*this).Position().xy();
   Drag(wishLay, kNets[1]);
@@ -208,7 +223,8 @@ TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
   const SortingItem_DragObject& other = **std::ranges::find_if(finds, hasNothingOfIt);
   for (const auto* find : {&one, &other}) Drag(find->object().Position().xy(), kNets[0]), Wait(0.5f);
   const auto hops = [](const auto* find) { return find->object().template Get<Answers>()->IsMoving(); };
-  Until("those hop that would fit, and the one", [&] { return std::ranges::count_if(finds, hops) == 5; }, 3);
+  Until(
+      "those hop that would fit, and the one", [&] { return std::ranges::count_if(finds, hops) == 5; }, 3);
   Until("the net thinks", [&] { return SomebodyThinks(*this); });
   EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
 }
@@ -232,7 +248,8 @@ TEST_F(AnotherCoat, IsNearlySortedByKindAndStrangersMakeRoom) {
   EXPECT_EQ(std::ranges::count_if(FindsOf(*this), [](const auto* find) { return find->InsideTarget(); }), 20);
   See("start");
   s_byKind(*this);
-  Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_1"; }, 3);
+  Until(
+      "it is solved", [&] { return Solution() == "SortingItems_Draggables_1"; }, 3);
   See("solved");
 }
 
@@ -246,7 +263,8 @@ TEST_F(AnotherCoat, IsAlsoInOrderByInk) {
   }
   Wait(0.5f);
   for (const auto* find : finds) Drag(find->object().Position().xy(), kNets[find->ColorIndex]), Wait(0.5f);
-  Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_0"; }, 3);
+  Until(
+      "it is solved", [&] { return Solution() == "SortingItems_Draggables_0"; }, 3);
 }
 
 }  // namespace

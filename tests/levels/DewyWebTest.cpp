@@ -16,7 +16,7 @@
 
 namespace {
 
-// A fly doesn't wait for the hand, until that is there.
+// A fly doesn't wait for the hand.
 Move Catch(int number) {
   return [=](LevelPlayer& player) {
     const std::string fly = "Fly " + std::to_string(number), target = "Target_" + std::to_string(number);
@@ -77,11 +77,18 @@ TEST_F(DewyWeb, EachSitsAcrossTheHubFromItsDoubleAndNowhereElse) {
   EXPECT_EQ(Thing("Fly 1").Get<SpriteRenderer>()->sprite, Thing("Double 1").Get<SpriteRenderer>()->sprite);
 }
 
-TEST_F(DewyWeb, AFlyWaitsForAHandThatIsNearlyThere) {
-  Point(At("Fly 1") + Vec2{0.9f, 0});
-  const Vec2 fly = At("Fly 1");
-  Wait(3);
-  EXPECT_LT(Length(At("Fly 1") - fly), 0.1f);
+TEST_F(DewyWeb, FliesGoOnUnderTheHandAndCanBeCaughtThereAtAnyTime) {
+  Wait(3);  // until it has come to where it circles
+  const Vec2 hand = At("Fly 1");
+  Point(hand);
+  float most = 0;
+  for (int i = 0; i < 300; ++i) Frames(1), most = std::max(most, Length(At("Fly 1") - hand));
+  EXPECT_GT(most, 0.9f);
+  for (int tries = 0; tries < 5; ++tries) {
+    Wait(0.7f);
+    Try("Fly 1", {0, -4.8f});
+    EXPECT_TRUE(Loose("Fly 1").wasInteractedWith);
+  }
 }
 
 TEST_F(DewyWeb, WhoeverSitsOppositeMindsAWrongFly) {
@@ -93,9 +100,7 @@ TEST_F(DewyWeb, WhoeverSitsOppositeMindsAWrongFly) {
   float most = 0;
   for (int i = 0; i < 30; ++i) Frames(1), most = std::max(most, std::abs(ShorterTurn(sits, opposite.Rotation())));
   EXPECT_GT(most, 10);
-  EXPECT_LT(Length(At("Fly 1") - fly), 0.4f) << "it waits for the answer";
-  Wait(1.5f);
-  EXPECT_GT(Length(At("Fly 1") - fly), 0.5f) << "and flies on";
+  EXPECT_GT(Length(At("Fly 1") - fly), 0.5f) << "it flies on";
 }
 
 TEST_F(DewyWeb, WhoeverSitsAloneWeighsTheWheelDown) {
@@ -116,7 +121,8 @@ TEST_F(DewyWeb, AFlyBlowsAKissToWhereItWantsItsDouble) {
   Until("a kiss flies", [&] { return Thing("Web").Child("Kiss(Clone)"); });
   SceneObject& kiss = *Thing("Web").Child("Kiss(Clone)");
   Vec2 last;
-  Until("it has arrived", [&, kiss = Ref(&kiss)] { return !kiss || (last = kiss->Position().xy(), false); }, 2);
+  Until(
+      "it has arrived", [&, kiss = Ref(&kiss)] { return !kiss || (last = kiss->Position().xy(), false); }, 2);
   EXPECT_LT(Length(last + sits), 0.2f);
 }
 

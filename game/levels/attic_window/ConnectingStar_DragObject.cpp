@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/LineRenderer.h"
-#include "game/levels/attic_window/VectorImageView.h"
+#include "game/levels/attic_window/VectorImageData.h"
 
 REGISTER_COMPONENT(ConnectingStar_DragObject)
 
@@ -24,6 +24,6 @@ void ConnectingStar_DragObject::UpdateConnectingLines(Vec2 lineLengthNormalRange
         VectorImageData::DrawnPart(object().Position().xy(), worldConnectionPoints[i], lineLengthNormalRange);
     line.points = {Vec3(from), Vec3(to)};
     line.startWidth = line.endWidth = lineWidth;
-    line.color.a = Lerp(1, VectorImageView::kLooseShine, distNormal);
+    line.color.a = 1 - distNormal * distNormal;
   }
 }

@@ -11,19 +11,17 @@ class SpriteRenderer;
 class TelescopeDraggables;
 class VectorImageView;
 
-// Loose stars fill the gaps in pictures of stars. Once one is complete, the hand can turn the whole sky on its head, or
-// that turns by itself, and brings the next. A picture that reads both ways is something else there for a moment,
-// before the sky turns on.
+// Loose stars fill the gaps in pictures of stars. Once one is complete, the whole sky turns on its head and brings the
+// next. A picture that reads both ways is something else there for a moment, before the sky turns on.
 class TelescopeLevel : public LaidOutLevel<StarrySky> {
  public:
   float CompleteTime = 1.5f;         // seconds that a complete picture is to be seen, before the sky turns
   float CarouselTransitionTime = 2;  // and that this takes
   Ease CarouselTweenType = Ease::InOutSine;
-  bool IsTurnedByHand = false;  // it only sways for a while, and asks for that
   Asset<AudioClip> CarouselSFX;
-  float ShowLinesDist = 4;                   // from a gap: its threads reach out for a star in the hand that is nearer
-  float TargetColliderRadius = 0.1f;         // of a gap: there they have it
-  Asset<AudioClip> CatchSFX;                 // once they do
+  float ShowLinesDist = 4;                   // from a gap: a star in the hand that is nearer reaches out
+  float MaxConnectingLineWidth = 0.4f;       // that far away
+  float TargetColliderRadius = 0.1f;         // of a gap
   Vec2 LineLengthNormalRange{0.75f, 0.85f};  // how much of a line is drawn
   Ref<SceneObject> Sky;                      // turns along with the pictures
   Ref<TelescopeDraggables> Draggables;
@@ -31,8 +29,8 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   Ref<SpriteRenderer> Glow;             // shines and hums behind a held star that comes near to a gap; may be empty
   Ref<Animator> Onlooker;               // hears the name of each picture that the sky brings; may be empty
   Ref<AudioSource> AmbientAudioSource;  // comes and goes with the level; may be empty
-  SETTINGS(LaidOutLevel, layout, CompleteTime, CarouselTransitionTime, CarouselTweenType, IsTurnedByHand, CarouselSFX,
-           ShowLinesDist, CatchSFX, TargetColliderRadius, LineLengthNormalRange, Sky, Draggables, ViewPrefab,
+  SETTINGS(LaidOutLevel, layout, CompleteTime, CarouselTransitionTime, CarouselTweenType, CarouselSFX, ShowLinesDist,
+           MaxConnectingLineWidth, TargetColliderRadius, LineLengthNormalRange, Sky, Draggables, ViewPrefab,
            PlaceableStar, Glow, Onlooker, AmbientAudioSource)
 
   StarrySky Draw(Random& random) const override;  // which of its looks each star has
@@ -40,7 +38,6 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
 
   std::vector<Asset<Sprite>> Hints() const override;  // where there is one for each picture, that of the one in play
   VectorImageView& View() const { return *m_views[m_index]; }  // of the picture in play
-  bool WaitsForHand() const { return m_isLoose; }
 
  protected:
   void Enabled() override;
@@ -51,18 +48,10 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   Routine ShowPictures();
   TweenId TurnSky(float from, float to, void (TelescopeLevel::*turn)(float, float));
   void Turn(float degrees, float part);
-  void FollowHand();
-  void TurnTo(float degrees);
-  void TurnOn(float degrees);
-  void Sway();
   void TurnOver(float degrees, float);
   void ActivateStars(bool clearAllLevelObjects);
   void ShowTrails(bool shown);
   const SceneObject* NearestGap(Vec2 place) const;  // null when none is open
-  bool IsClear(Vec2 place) const;                   // of stars that have their places, and of gaps
-  void LetFall(DragObject& star);
-  void Fall(DragObject& star, Vec3 to);
-  float ReachForFallen() const;  // of the threads, from 0 to 1
   void OnStarPlaced(DragObject& star);
   void OnLevelTransitionIn(LevelInterface&);
   void OnLevelTransitionOut(LevelInterface&);
@@ -70,16 +59,5 @@ class TelescopeLevel : public LaidOutLevel<StarrySky> {
   std::vector<Ref<VectorImageView>> m_views;  // one for each picture, in their order
   std::size_t m_index = 0;                    // of the one in play, or on its way
   std::vector<Ref<DragObject>> m_stars;       // all loose ones
-  bool m_isCaught = false;                    // the star in the hand
-  Ref<DragObject> m_fallen;                   // the last one that no thread held
-  double m_fellAt = 0;                        // by the clock
   float m_ambientAudioVolume = 0;
-
-  // ---- The sky in the hand
-  bool m_isLoose = false, m_isPulled = false, m_isMeant = false;  // and no mere tremble
-  float m_turned = 0, m_heading = 0;                              // degrees: the sky, and the hand from its middle
-  float m_reach = 0;                                              // units from there to the hand
-  float m_waits = 0;                                              // seconds
-  int m_sways = 0;
-  TweenId m_glide = 0;
 };

@@ -13,7 +13,6 @@ REGISTER_COMPONENT(VectorImageView)
 
 void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius) {
   Image = image;
-  m_lineLengthNormalRange = lineLengthNormalRange;
   auto show = [this](const Asset<Sprite>& sprite, Vec2 at) {
     SceneObject& shown = *NewObject("Drawing", DrawingsContainer);
     shown.SetLocalPosition(Vec3(at));
@@ -28,9 +27,13 @@ void VectorImageView::Build(const VectorImageData& image, Vec2 lineLengthNormalR
     m_turnedDrawings.push_back(drawing.turned ? show(drawing.turned, drawing.at) : nullptr);
     if (drawing.turned) m_turnedDrawings.back()->object().SetLocalRotation(180);
   }
-  for (std::size_t i = 0; i < Image.Lines.size(); ++i) {
-    m_lines.push_back(Instantiate(*Line, LinesContainer)->Get<LineRenderer>());
-    m_lines.back()->startWidth = m_lines.back()->endWidth = LineWidth;
+  for (const VectorImageData::Line& line : Image.Lines) {
+    const auto [start, end] = Image.EndsOf(line);
+    const auto [from, to] = VectorImageData::DrawnPart(start->pos, end->pos, lineLengthNormalRange);
+    m_lines.push_back(Instantiate(*Line, LinesContainer));
+    auto& thread = m_lines.back()->Need<LineRenderer>();
+    thread.points = {Vec3(from), Vec3(to)};
+    thread.startWidth = thread.endWidth = LineWidth;
   }
   for (const VectorImageData::Node& node : Image.Nodes) {
     SceneObject& star = *Instantiate(*Star, StarsContainer);
@@ -75,26 +78,7 @@ void VectorImageView::UpdateView() {
   }
   for (std::size_t i = 0; i < m_lines.size(); ++i) {
     const auto [start, end] = Image.EndsOf(Image.Lines[i]);
-    const bool isJoined = !start->displace && !end->displace;
-    m_lines[i]->object().SetActive(isJoined);
-    if (!isJoined) continue;
-    const auto [from, to] = VectorImageData::DrawnPart(start->pos, end->pos, m_lineLengthNormalRange);
-    m_lines[i]->points = {Vec3(from), Vec3(to)};
-    m_lines[i]->color.a = 1;
-    m_lines[i]->endWidth = LineWidth;
-  }
-}
-
-void VectorImageView::ReachOut(const SceneObject* gap, Vec2 star, float near) {
-  for (std::size_t i = 0; i < m_lines.size(); ++i) {
-    auto [from, missing] = Image.EndsOf(Image.Lines[i]);
-    if (from->displace) std::swap(from, missing);
-    if (!missing->displace || !Image.IsNodeOnVisibleLine(*from)) continue;
-    const float reach = gap && &MissingAt(*gap) == missing ? near : 0;
-    LineRenderer& thread = *m_lines[i];
-    thread.object().SetActive(reach > 0 && reach < 1);
-    thread.color.a = kLooseShine;
-    thread.points = {Vec3(from->pos), Vec3(Lerp(from->pos, LinesContainer->ToLocal(Vec3(star)).xy(), reach))};
+    m_lines[i]->SetActive(!start->displace && !end->displace);
   }
 }
 
@@ -117,13 +101,10 @@ std::vector<SceneObject*> VectorImageView::OpenTargets() const {
   return open;
 }
 
-const VectorImageData::Node& VectorImageView::MissingAt(const SceneObject& target) const {
-  return Image.Nodes.at(Helpers::IndexOf(m_targets, &target));
-}
-
 std::vector<Vec2> VectorImageView::ConnectionsAt(const SceneObject& target) const {
   std::vector<Vec2> points;
-  for (const VectorImageData::Node* other : Image.GetConnectedNodes(MissingAt(target)))
+  const VectorImageData::Node& missing = Image.Nodes.at(Helpers::IndexOf(m_targets, &target));
+  for (const VectorImageData::Node* other : Image.GetConnectedNodes(missing))
     points.push_back(StarsContainer->ToWorld(Vec3(other->pos)).xy());
   return points;
 }

@@ -3,7 +3,6 @@
 #include "game/levels/attic_window/VectorImageData.h"
 
 class ConnectingStar_DragObject;
-class LineRenderer;
 class SpriteRenderer;
 
 // Shows a star picture, and has a place for each star that it lacks. It hangs on a carousel, which turns it in and out
@@ -14,7 +13,6 @@ class VectorImageView : public Component {
     std::vector<Asset<Sprite>> stars;
     RECORD(stars)
   };
-  static constexpr float kLooseShine = 0.75f;  // of loose threads; joined ones have 1
 
   float LineWidth = 0.1f;
   std::vector<StarSet> StarSets;
@@ -33,15 +31,12 @@ class VectorImageView : public Component {
   void Build(const VectorImageData& image, Vec2 lineLengthNormalRange, float targetRadius);
   void AddPlaceableStar(const SceneObject& original, Vec2 at);
   void SetNodePlaced(const SceneObject& target);
-  // The neighbours of a gap reach out for a star that comes near: 0 is far from there, and from 1 on their threads are
-  // the star's. Nothing else tells where a star is missing.
-  void ReachOut(const SceneObject* gap, Vec2 star, float near);
   bool IsComplete() const;  // no place is open, and nothing is on its way to one
 
   // ---- What else can be seen of it
   std::vector<SceneObject*> OpenTargets() const;
   std::vector<Vec2> ConnectionsAt(const SceneObject& target) const;  // all that a star there would join; in the world
-  bool HasStarNear(Vec2 place, float distance) const;                // in the world
+  bool HasStarNear(Vec2 place, float distance) const;                // in the world; one that has its place
   void Turn(float degrees);
   bool ReadsBothWays() const;  // upside down it is something else
   // Of its drawings, from 0 to 1; and how far they are what they are upside down.
@@ -50,11 +45,8 @@ class VectorImageView : public Component {
 
  private:
   void UpdateView();
-  const VectorImageData::Node& MissingAt(const SceneObject& target) const;
 
-  Vec2 m_lineLengthNormalRange;
-  std::vector<Ref<SceneObject>> m_stars;                          // as the image lists them
-  std::vector<Ref<LineRenderer>> m_lines;                         // so, too
+  std::vector<Ref<SceneObject>> m_stars, m_lines;                 // as the image lists them
   std::vector<Ref<SceneObject>> m_targets;                        // for each star; empty unless it was missing
   std::vector<Ref<SpriteRenderer>> m_drawings, m_turnedDrawings;  // the second ones may be empty
 };

@@ -1,6 +1,7 @@
 #include "game/levels/coat_pockets/SortingItemsLevel.h"
 
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Refuses.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
@@ -34,6 +35,7 @@ void SortingItemsLevel::Init(const SortingItems& items) {
     object.SetActive(true);  // only now its collider takes the picture's outline, and its sounds those of its material
     thing.SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
     things.push_back(&thing);
+    if (Bed) Bed->things.push_back(&thing);
   }
   Controller->SetNewDragObjects(things, false);
   if (Coat) Coat->Show(items.coat);

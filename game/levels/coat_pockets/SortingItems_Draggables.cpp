@@ -3,15 +3,11 @@
 #include <algorithm>
 #include <functional>
 
-#include "engine/animation/Animator.h"
-#include "engine/core/Waits.h"
 #include "engine/maths/StableSort.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
-#include "game/audio/ObjectSFX.h"
 #include "game/audio/SoundFX.h"
-#include "game/input/GameCursor.h"
 #include "game/levels/coat_pockets/SortingItem_DragObject.h"
 
 REGISTER_COMPONENT(SortingItems_Draggables)
@@ -20,20 +16,16 @@ using Items = std::vector<SortingItem_DragObject*>;
 using Property = int SortingItem_DragObject::*;
 constexpr Property kKind = &SortingItem_DragObject::ItemIndex, kColour = &SortingItem_DragObject::ColorIndex;
 
-struct SortingItems_Draggables::Group {
+struct Group {
   Items items;
   Property property = kKind;  // which they have in common
 };
 
-// As many as have it in common with one of them, the first such group that is the largest. Where a kind can't have a
-// net to itself, a mixture is one of colours.
-auto SortingItems_Draggables::LargestGroup(const Items& items) const -> Group {
-  const auto isOfFirstKind = [&](const auto* item) { return item->ItemIndex == items.front()->ItemIndex; };
-  const bool mayBeKinds = slipsThrough < 0 || std::ranges::all_of(items, isOfFirstKind);
+// As many as have it in common with one of them, the first such group that is the largest.
+static Group LargestGroup(const Items& items) {
   Group largest;
   for (const SortingItem_DragObject* first : items)
     for (const Property property : {kKind, kColour}) {
-      if (property == kKind && !mayBeKinds) continue;
       Items group = items;
       std::erase_if(group, [&](const auto* item) { return item->*property != first->*property; });
       if (group.size() > largest.items.size()) largest = {group, property};
@@ -51,20 +43,12 @@ Items SortingItems_Draggables::ItemsIn(const Collider& container) const {
   return items;
 }
 
-bool SortingItems_Draggables::IsSmall(const DragObject& thing) const {
-  const auto* item = dynamic_cast<const SortingItem_DragObject*>(&thing);
-  return item && item->ItemIndex == slipsThrough;
-}
-
 // ---- What the hand does
 
 void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
   const Collider* container = dragObj.ActiveTarget();
   if (!container || spots.empty()) return;  // it lies where it was let go
   const Vec2 middle = container->object().Position().xy();
-  const auto lieAt = [&](DragObject& thing, Vec2 spot) {
-    thing.MoveObjectToPosition(Vec3(middle + spot, thing.object().Position().z), 0.2f, Ease::OutQuad);
-  };
   const auto at = [&](Vec2 spot) -> SortingItem_DragObject* {
     constexpr float near = 0.4f;
     for (SortingItem_DragObject* other : ItemsIn(*container))
@@ -75,20 +59,13 @@ void SortingItems_Draggables::OnDropObject(DragObject& dragObj) {
   std::erase_if(free, at);
   const bool isFull = free.empty();
   if (isFull && !swapOnDrop) return;
-  const Vec2 onTop = spots.back();
-  if (slipsThrough >= 0 && free.size() > 1) std::erase(free, onTop);  // for what is small
   if (isFull) free = spots;
   const auto holdsMisfit = [&](Vec2 spot) { return at(spot) && at(spot)->isMisfit; };
   if (std::ranges::any_of(free, holdsMisfit)) std::erase_if(free, std::not_fn(holdsMisfit));
   const auto distance = [&](Vec2 spot) { return Length(dragObj.object().Position().xy() - middle - spot); };
-  Vec2 spot = std::ranges::min(free, {}, distance);
+  const Vec2 spot = std::ranges::min(free, {}, distance);
   if (SortingItem_DragObject* other = isFull ? at(spot) : nullptr) other->SlideTo(dragObj.initialObjectPos);
-  if (IsSmall(dragObj) && spot != onTop) {
-    SortingItem_DragObject* above = at(onTop);
-    if (above && !IsSmall(*above)) lieAt(*above, spot);
-    if (!above || !IsSmall(*above)) spot = onTop;
-  }
-  lieAt(dragObj, spot);
+  dragObj.MoveObjectToPosition(Vec3(middle + spot, dragObj.object().Position().z), 0.2f, Ease::OutQuad);
 }
 
 void SortingItems_Draggables::OnPickupObject(DragObject& dragObj) {
@@ -111,7 +88,7 @@ void SortingItems_Draggables::MarkPlaced(const Collider& container) {
   for (SortingItem_DragObject* item : items) {
     const bool wasPlaced = item->Placed();
     item->SetPlaced(agrees, nullptr, true);
-    if (!wasPlaced && item->Placed()) item->SetSortOrderAndZDepth(IsSmall(*item) ? 0 : 1);  // it slips behind the net
+    if (!wasPlaced && item->Placed()) item->SetSortOrderAndZDepth(0);  // it slips behind the net
     item->isMisfit = std::ranges::find(group, item) == group.end();
   }
 }
@@ -128,9 +105,7 @@ bool SortingItems_Draggables::IsComplete(const Items& items, Property property) 
 
 void SortingItems_Draggables::Celebrate(Collider& container) {
   const Items items = ItemsIn(container);
-  const bool mayBeKinds = slipsThrough < 0;  // or it would promise too much
-  const bool isComplete = !items.empty() && Holds(container, items) &&
-                          ((mayBeKinds && IsComplete(items, kKind)) || IsComplete(items, kColour));
+  const bool isComplete = !items.empty() && (IsComplete(items, kKind) || IsComplete(items, kColour));
   const bool wasComplete = std::erase(m_complete, &container) > 0;
   if (!isComplete) return;
   m_complete.push_back(&container);
@@ -184,75 +159,18 @@ auto SortingItems_Draggables::LeftLying() const -> Missed {
   return {Emptiest(), loose};
 }
 
-// ---- What a net doesn't hold
-
-bool SortingItems_Draggables::Holds(const Collider& container, const Items& items) const {
-  const auto isSmall = [this](const auto* item) { return IsSmall(*item); };
-  return items.empty() || (&container != bed && !std::ranges::all_of(items, isSmall));
-}
-
-// None as long as the hand may still be about to put something under them.
-SortingItem_DragObject* SortingItems_Draggables::NextToSlipThrough() const {
-  if (std::ranges::any_of(dragObjects, [](const DragObject* thing) { return thing && thing->isBeingHeld; }))
-    return nullptr;
-  for (const Collider* container : allTargets) {
-    const Items items = container ? ItemsIn(*container) : Items();
-    const auto next = std::ranges::find_if(items, [](const auto* item) { return !item->IsSliding(); });
-    if (next != items.end() && !Holds(*container, items)) return *next;
-  }
-  return nullptr;
-}
-
-// Nothing holds them: they fall to a mesh, tip onto their edges, drop through and roll back to where they lay, one
-// after the other.
-Routine SortingItems_Draggables::SlipThrough() {
-  constexpr float lands = 0.25f, tips = 0.22f, drops = 0.32f;  // seconds
-  constexpr float edge = 0.3f;                                 // of its height
-  constexpr Vec3 downwards{0, -1.5f};
-  co_await Seconds(lands);
-  while (const Ref<SortingItem_DragObject> item = NextToSlipThrough()) {
-    const Ref<Collider> container = item->ActiveTarget();
-    const bool isInBed = container == bed;
-    if (!isInBed) {
-      const Vec2 below = container->object().Position().xy() + mesh;
-      item->MoveObjectToPosition(Vec3(below, item->object().Position().z), lands, Ease::InQuad);
-      co_await Seconds(lands);
-      if (!item || item->isBeingHeld) continue;
-    }
-    item->SetPlaced(false);
-    if (item->objectSFX) item->objectSFX->PickedUp();
-    if (sleeper) sleeper->SetTrigger(isInBed ? "Pressed" : "Hears");
-    if (!isInBed) {
-      const Vec3 size = item->object().LocalScale();
-      TheTweens.TurnBy(item->object(), 90, tips, {.ease = Ease::InOutSine});
-      TheTweens.Scale(item->object(), {size.x, size.y * edge, size.z}, tips, {.ease = Ease::InOutSine});
-      TheTweens.Scale(item->object(), size, tips, {.delay = tips + drops});  // also if the hand takes it meanwhile
-      co_await Seconds(tips);
-      if (!item || item->isBeingHeld) continue;
-    }
-    item->SetSortOrderAndZDepth(GameCursor::Input()->NextLayerIndex());
-    item->MoveObjectToPosition(item->object().Position() + downwards, drops, Ease::InQuad);
-    co_await Seconds(drops);
-    if (!item || item->isBeingHeld || !container) continue;
-    item->SlideOutOf(*container);
-    const float turned = isInBed ? 0 : 90;
-    TheTweens.TurnBy(item->object(), (container->object().Position().x < 0 ? -360 : 360) - turned, 0.45f);
-  }
-}
-
 // ---- In order
 
 bool SortingItems_Draggables::AllLieBy(Property property) const {
   return std::ranges::all_of(allTargets, [&](const Collider* container) {
     const Items items = container ? ItemsIn(*container) : Items();
-    return items.empty() || (Holds(*container, items) && IsComplete(items, property));
+    return items.empty() || IsComplete(items, property);
   });
 }
 
 void SortingItems_Draggables::UpdateSolvedCondition() {
   for (Collider* container : allTargets)
     if (container) MarkPlaced(*container), Celebrate(*container);
-  if (slipsThrough >= 0 && !m_slips.IsRunning()) m_slips = SlipThrough();
   const bool areAllPlaced = !dragObjects->empty() && LevelObject::AreAllPlaced(dragObjects);
   const bool isByKind = areAllPlaced && AllLieBy(kKind);
   Report(isByKind || (areAllPlaced && AllLieBy(kColour)), isByKind ? 1 : 0, Dependencies::Ignored);

@@ -1,24 +1,17 @@
 #pragma once
-#include "engine/core/Routine.h"
 #include "game/objects/Draggables.h"
 
-class Animator;
 class AudioClip;
 class SortingItem_DragObject;
 
 // Things are in order once each container holds all of one kind (solution 1), or all of one colour (solution 0). What
-// lies together in one has to have either in common, and hops once nothing of that is missing. A kind that is smaller
-// than a net's meshes falls out again at once, unless it rests on something else that lies there, too. With
-// `swapOnDrop`, what is let go in a full container takes the place of what lies there, first of what doesn't fit.
+// lies together in one has to have either in common, and hops once nothing of that is missing. With `swapOnDrop`, what
+// is let go in a full container takes the place of what lies there, first of what doesn't fit.
 class SortingItems_Draggables : public Draggables {
  public:
   std::vector<Vec2> spots;       // in a container, from its middle: what is let go there slides to the nearest free one
   Asset<AudioClip> completeSfx;  // as they hop
-  int slipsThrough = -1;         // that kind; or none. It rests on the others, in the last of the spots
-  Vec2 mesh;                     // through which it falls otherwise, from a container's middle
-  Ref<Collider> bed;             // a container that gives everything back; may be empty
-  Ref<Animator> sleeper;         // there, who "Hears" what falls out elsewhere, and gives things back as if "Pressed"
-  SETTINGS(Draggables, spots, completeSfx, slipsThrough, mesh, bed, sleeper)
+  SETTINGS(Draggables, spots, completeSfx)
 
   void OnDropObject(DragObject& dragObj) override;
   void OnPickupObject(DragObject& dragObj) override;
@@ -35,20 +28,13 @@ class SortingItems_Draggables : public Draggables {
   Missed LeftLying() const;          // outside, what the hand has had first
 
  private:
-  struct Group;
-  Group LargestGroup(const Items& items) const;
-  bool IsSmall(const DragObject& thing) const;
   Items ItemsIn(const Collider& container) const;  // the one that has lain there longest first
   void MarkPlaced(const Collider& container);
   void Celebrate(Collider& container);
   Collider* Emptiest() const;
-  bool Holds(const Collider& container, const Items& items) const;
-  SortingItem_DragObject* NextToSlipThrough() const;
-  Routine SlipThrough();
-  bool IsComplete(const Items& items, int SortingItem_DragObject::* property) const;
-  bool AllLieBy(int SortingItem_DragObject::* property) const;
+  bool IsComplete(const Items& items, int SortingItem_DragObject::*property) const;
+  bool AllLieBy(int SortingItem_DragObject::*property) const;
 
   std::vector<Ref<Collider>> m_complete;  // containers
   int m_timesTaken = 0;
-  Routine m_slips;
 };

@@ -6,7 +6,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/helpers/Extensions.h"
-#include "game/input/GameCursor.h"
 
 REGISTER_COMPONENT(Fly_DragObject)
 
@@ -42,21 +41,10 @@ void Fly_DragObject::SetAnimState(AnimState state, float speed) {
   Animator->Advance(0);
 }
 
-float Fly_DragObject::Haste() {
-  constexpr float kNear = 3.5f, kBeside = 1.6f;  // units: it slows down, and waits
-  const GameCursor* hand = GameCursor::Input();
-  const float distance = hand ? Length(hand->cursorWorldPos - object().Position().xy()) : kNear;
-  m_hasHadEnough = distance < kBeside && m_hasHadEnough;
-  if (m_stays > 0) return 0;
-  return m_hasHadEnough ? 1 : Clamp01((distance - kBeside) / (kNear - kBeside));
-}
-
 // It was caught by a wing, maybe.
 void Fly_DragObject::OnHeld() { offsetPos = Approach(offsetPos, pickupOffset, TheClock.frame); }
 
 void Fly_DragObject::LateUpdate() {
   DragObject::LateUpdate();
-  m_hasHadEnough = m_hasHadEnough || isBeingHeld;
-  m_stays = isBeingHeld ? 0 : m_stays - TheClock.frame;
   if (AudioSource) AudioSource->volume = Lerp(AudioSource->volume, IsFlying(), Clamp01(MoveSpeed * TheClock.frame));
 }

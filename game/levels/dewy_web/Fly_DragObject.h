@@ -25,9 +25,6 @@ class Fly_DragObject : public DragObject, public NeverRests {
   void SetAnimState(AnimState state, float speed);
   bool IsEaten() const { return m_animState == AnimState::Eaten; }
   bool IsFlying() const { return m_animState == AnimState::Flying && !isBeingHeld; }
-  // As a part of its speed. It is curious about a hand that comes near, and waits for it; but not once it was let go.
-  float Haste();
-  void StayFor(float seconds) { m_stays = seconds; }
 
  protected:
   void Created() override;
@@ -36,6 +33,4 @@ class Fly_DragObject : public DragObject, public NeverRests {
 
  private:
   AnimState m_animState = AnimState::None;
-  float m_stays = 0;            // seconds
-  bool m_hasHadEnough = false;  // until the hand is elsewhere
 };

@@ -145,7 +145,7 @@ void SpiderWebLevel::Update() {
   for (std::size_t i = 0; i < m_placeableFlies.size(); ++i) {
     Fly_DragObject& fly = *m_placeableFlies[i];
     if (!fly.object().IsActive()) continue;
-    if (!fly.isBeingHeld && !fly.IsSnapping() && !fly.Placed()) Move(i, TheClock.frame * fly.Haste());
+    if (!fly.isBeingHeld && !fly.IsSnapping() && !fly.Placed()) Move(i, TheClock.frame);
     if (fly.IsEaten()) continue;
     const bool isGolden = i + 1 == m_placeableFlies.size();
     const bool isStill = fly.isBeingHeld || (isGolden && fly.Placed());
@@ -202,14 +202,13 @@ void SpiderWebLevel::OnFlyPlaced(Fly_DragObject& fly) {
 void SpiderWebLevel::OnFlyDropped(Fly_DragObject& fly) {
   if (fly.Placed() || fly.InsideTarget()) return;
   const std::size_t i = Helpers::IndexOf(m_placeableFlies, &fly);
-  Animator* opposite = Opposite(WebModel->object().ToLocal(fly.object().Position()).xy());
-  if (!opposite) return SendOff(i);
-  constexpr float refuses = 0.9f;  // seconds
-  opposite->SetTrigger("Refuses");
-  fly.StayFor(refuses);
-  TheTweens.Call(refuses, {this, [this, i] {
-                             if (!m_placeableFlies[i]->isBeingHeld) SendOff(i);
-                           }});
+  const Vec2 at = WebModel->object().ToLocal(fly.object().Position()).xy();
+  if (Animator* opposite = Opposite(at)) opposite->SetTrigger("Refuses");
+  else if (Wheel && Length(at) <= WebModel->WebRings.back().radius)
+    Wheel->SetTrigger(fly.object().Position().x < WebModel->object().Position().x ? "Left" : "Right");
+  constexpr int byItself = 2;                 // wrong seats until somebody tells
+  if (i == m_doubles.size()) KissArrives(i);  // the golden one has only its seat
+  else if (++m_wrongSeats > byItself) BlowKiss(i);
 }
 
 Animator* SpiderWebLevel::Opposite(Vec2 at) const {
@@ -218,15 +217,6 @@ Animator* SpiderWebLevel::Opposite(Vec2 at) const {
     if (Length(m_placeableFlies[i]->targets[0]->object().LocalPosition().xy() - at) < near)
       return m_doubles[i]->object().GetInParents<Animator>();
   return nullptr;
-}
-
-void SpiderWebLevel::SendOff(std::size_t i) {
-  const Vec3 from = m_placeableFlies[i]->object().Position();
-  if (Wheel && Length(WebModel->object().ToLocal(from).xy()) <= WebModel->WebRings.back().radius)
-    Wheel->SetTrigger(from.x < WebModel->object().Position().x ? "Left" : "Right");
-  constexpr int byItself = 2;                 // wrong seats until somebody tells
-  if (i == m_doubles.size()) KissArrives(i);  // the golden one has only its seat
-  else if (++m_wrongSeats > byItself) BlowKiss(i);
 }
 
 void SpiderWebLevel::AnimationEventSpiderEatFly() {

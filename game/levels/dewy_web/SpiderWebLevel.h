@@ -63,7 +63,6 @@ class SpiderWebLevel : public LaidOutLevel<Web> {
   void OnFlyPlaced(Fly_DragObject& fly);
   void OnFlyDropped(Fly_DragObject& fly);
   Animator* Opposite(Vec2 at) const;  // null where there is no seat
-  void SendOff(std::size_t fly);
 
   Web m_web;
   int m_activeFlyCount = 0;  // in the air, or in the hand

@@ -1,5 +1,7 @@
 #include "game/levels/popcorn_thread/PopcornThread.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
@@ -41,7 +43,7 @@ void PopcornThread::Started() {
 
 void PopcornThread::Update() {
   constexpr Vec3 kHead{0, 2.4f, 0};
-  if (m_envious) thought->SetPosition(m_envious->object().Position() + kHead);
+  thought->SetPosition(right->object().Position() + kHead);
 }
 
 void PopcornThread::LevelIsIn(LevelInterface&) { object().Need<TriesAgain>().Ask(); }
@@ -59,20 +61,6 @@ void PopcornThread::ObjectDropped(DragObjectBase& dropped) {
   if (!IsSolved) object().Need<TriesAgain>().Ask();
 }
 
-// Between both halves, or before or after them, may lie what there is only one of.
-bool PopcornThread::IsInOrder(const std::string& kinds) const {
-  if (IsPalindrome(kinds)) return true;
-  const std::size_t half = kinds.size() / 2, single = kinds.find(forBoth->object().name.front());
-  std::string twice = kinds;
-  twice.erase(single, 1);
-  return single % half == 0 && HasPatternOfLength(static_cast<int>(half), twice);
-}
-
-int PopcornThread::GetSolutionId() {
-  const int id = ShuffleablesRepeatingPattern::GetSolutionId();
-  return id > 0 && !IsPalindrome(Kinds()) ? 2 : id;
-}
-
 void PopcornThread::GoOnByAMinute() {
   constexpr float kMinute = -6;  // degrees
   TheTweens.TurnBy(*clockHand, kMinute, kStep / 2, {.ease = Ease::OutBack});
@@ -87,9 +75,21 @@ void PopcornThread::GoHome() {
   TheTweens.TurnTo(*clockHand, m_early, 2 * kStep, {.ease = Ease::OutBounce});
 }
 
+std::size_t PopcornThread::PatternGoesOnFor() const {
+  const std::string kinds = Kinds();
+  std::string other = kinds;
+  std::ranges::sort(other);
+  std::ptrdiff_t longest = 0;
+  do
+    if (IsInOrder(other)) longest = std::max(longest, std::ranges::mismatch(kinds, other).in1 - kinds.begin());
+  while (std::ranges::next_permutation(other).found);
+  return longest;
+}
+
 Routine PopcornThread::GoTowardsEachOther() {
   constexpr float kBite = 0.3f, kSulk = 1.9f;
   const Objects row = *m_objectsInShuffle;
+  const std::size_t longest = PatternGoesOnFor();
   co_await Seconds(shuffleSpeed);  // until all have made room
   for (std::size_t i = 0; i < row.size() / 2; ++i) {
     DragObjectBase &his = *row[i], &hers = *row[row.size() - 1 - i];
@@ -102,7 +102,7 @@ Routine PopcornThread::GoTowardsEachOther() {
       if (auto* shake = piece->object().Get<Shake>()) shake->DoShake(kBite / 4, 5);
     }
     co_await Seconds(kBite);
-    if (his.object().name.front() != hers.object().name.front()) {
+    if (i == longest || his.object().name.front() != hers.object().name.front()) {
       Quarrel(his, hers);
       co_await Seconds(kSulk);
       GoHome();
@@ -118,39 +118,33 @@ void PopcornThread::Quarrel(DragObjectBase& his, DragObjectBase& hers) {
     dynamic_cast<DragObject&>(*piece).isMisfit = true;
     piece->object().Need<Answers>().Stir();
   }
-  const bool isHeEnvious = &hers == forBoth;
-  m_envious = isHeEnvious ? left : right;
-  thought->SetLocalScale({isHeEnvious ? 1.0f : -1.0f, 1, 1});
-  wish->sprite = (isHeEnvious ? hers : his).renderer->sprite;
+  const auto isOther = [&](const DragObjectBase* piece) {
+    return piece->object().name.front() != hers.object().name.front();
+  };
+  wish->sprite = (*std::ranges::find_if(*m_objectsInShuffle, isOther))->renderer->sprite;
   SoundFX::Play(quarrelSounds);
   left->SetTrigger("Sulks");
   right->SetTrigger("Sulks");
 }
 
 void PopcornThread::EatNext() {
-  Objects pairs = *m_objectsInShuffle;
-  std::erase(pairs, forBoth);
-  const int half = static_cast<int>(pairs.size()) / 2;
-  if (m_eaten >= half) return;
-  const int ahead = IsPalindrome(Kinds()) ? 2 * half - 1 - m_eaten : half + m_eaten;
-  StepOnto(*left, *pairs[m_eaten]);
-  StepOnto(*right, *pairs[ahead]);
-  for (const int eaten : {m_eaten, ahead})
-    TheTweens.Scale(pairs[eaten]->object(), {0, 0, 1}, kStep / 2, {.ease = Ease::InQuad, .delay = kStep});
+  const Objects row = *m_objectsInShuffle;
+  if (m_eaten >= row.size() / 2) return;
+  DragObjectBase &his = *row[m_eaten], &hers = *row[row.size() - 1 - m_eaten];
+  StepOnto(*left, his);
+  StepOnto(*right, hers);
+  for (const DragObjectBase* eaten : {&his, &hers})
+    TheTweens.Scale(eaten->object(), {0, 0, 1}, kStep / 2, {.ease = Ease::InQuad, .delay = kStep});
   SoundFX::Play(eatSounds);
   GoOnByAMinute();
   ++m_eaten;
 }
 
 void PopcornThread::Meet() {
-  constexpr Vec2 kApart{0.9f, 0}, kMouths{0, 1.1f};
-  constexpr float kLast = 1.2f;
+  constexpr Vec2 kApart{0.9f, 0};
   const Vec2 place = meeting->Position().xy();
   StepTo(*left, place - kApart);
   StepTo(*right, place + kApart);
   left->SetTrigger("Kisses");
   right->SetTrigger("Kisses");
-  SceneObject& last = forBoth->object();
-  TheTweens.Move(last, Vec3(place + kMouths, last.Position().z), kStep);
-  TheTweens.Scale(last, {0, 0, 1}, kLast, {.ease = Ease::InBack, .delay = kStep});
 }

@@ -14,8 +14,8 @@ class ShuffleablesRepeatingPattern : public Shuffleables {
   int GetSolutionId() override;
 
  protected:
-  std::string Kinds() const;                               // as they stand
-  virtual bool IsInOrder(const std::string& kinds) const;  // (replace)
+  std::string Kinds() const;  // as they stand
+  bool IsInOrder(const std::string& kinds) const;
 
   static bool IsPalindrome(const std::string& kinds);
   static bool HasPatternOfLength(int length, const std::string& kinds);  // the last one may be cut short
