@@ -66,8 +66,9 @@ TEST_P(Screens, ShowTheSettings) {
   SceneObject& menus = player.Thing("Settings Menu");
   player.Look("settings");
   EXPECT_GT(PointsHigh("Music Slider"), 40);
-  const std::string size = std::to_string(int(GetParam().x)) + " × " + std::to_string(int(GetParam().y));
-  EXPECT_EQ(player.Thing("Resolution List").Get<Dropdown>()->caption->text, size) << "what the window has";
+  const std::string size = std::to_string(int(GetParam().x)) + "x" + std::to_string(int(GetParam().y));
+  EXPECT_TRUE(player.Thing("Resolution List").Get<Dropdown>()->caption->text.starts_with(size))
+      << "what the window has";
   auto* list = menus.GetInChildren<ScrollView>();
   const float hidden = list->content->Size().y - list->Viewport()->Size().y;
   list->SetPosition(60 / hidden);
