@@ -86,8 +86,6 @@ Awaitable<bool> DesktopGameService::ReportAchievement(std::string id, double per
   return Answered(WriteJson(kAchievements, percents));
 }
 
-void DesktopGameService::ShowAchievements() { LogInfo("The achievements are in " + PathOf(kAchievements)); }
-
 // ---- Reminders
 
 static constexpr const char* kReminders = "reminders.json";

@@ -3,6 +3,7 @@
 
 #include <deque>
 
+#include "engine/core/Callback.h"
 #include "engine/platform/Services.h"
 
 // The services of a computer without any: they keep what they are given in files in the folder "service" beside the
@@ -11,6 +12,7 @@
 class DesktopGameService : public GameService {
  public:
   std::vector<std::string> knownAchievements;  // the ids that a real service would have been told by its maker
+  Callback<> achievementsScreen;               // which a real one brings along
 
   bool HasNetwork() const override { return true; }
   Awaitable<bool> SignIn() override;
@@ -20,7 +22,7 @@ class DesktopGameService : public GameService {
   Awaitable<Status> WriteSavedGame(std::string name, std::string bytes) override;
   Awaitable<std::vector<Achievement>> Achievements() override;
   Awaitable<bool> ReportAchievement(std::string id, double percent) override;
-  void ShowAchievements() override;
+  void ShowAchievements() override { achievementsScreen(); }
 
  private:
   bool m_isSignedIn = false;

@@ -74,14 +74,14 @@ std::vector<Device::Resolution> Device::Resolutions() const {
     const bool isSmaller = found.empty() || (width <= found[0].width && height < found.back().height);
     if (isSmaller) found.push_back({width, height, refreshRate});
   };
-  if (!IsFullScreen()) {
-    const Vec2 room = Screen::RoomOnDisplay(display);
-    add(static_cast<int>(room.x), static_cast<int>(room.y), 0);
-    for (int height : {1440, 1080, 900, 720}) add(height * 16 / 9, height, 0);
-    return found;
-  }
   SDL_DisplayMode mode{};
   SDL_GetDesktopDisplayMode(display, &mode);
+  if (!IsFullScreen()) {
+    const Vec2 room = Screen::RoomOnDisplay(display);
+    add(static_cast<int>(room.x), static_cast<int>(room.y), mode.refresh_rate);
+    for (int height : {1440, 1080, 900, 720}) add(height * 16 / 9, height, mode.refresh_rate);
+    return found;
+  }
   add(mode.w, mode.h, mode.refresh_rate);
   for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i)
     if (!SDL_GetDisplayMode(display, i, &mode)) add(mode.w, mode.h, mode.refresh_rate);
@@ -90,7 +90,11 @@ std::vector<Device::Resolution> Device::Resolutions() const {
 
 Device::Resolution Device::CurrentResolution() const {
   Resolution now;
-  if (Screen::Exists()) SDL_GetWindowSize(Screen::Get().Window(), &now.width, &now.height);
+  if (!Screen::Exists()) return now;
+  SDL_DisplayMode mode{};
+  SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(Screen::Get().Window()), 0), &mode);
+  now.refreshRate = mode.refresh_rate;
+  SDL_GetWindowSize(Screen::Get().Window(), &now.width, &now.height);
   return now;
 }
 

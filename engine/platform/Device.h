@@ -10,7 +10,8 @@
 class Device : public Single<Device> {
  public:
   struct Resolution {
-    int width = 0, height = 0, refreshRate = 0;
+    int width = 0, height = 0;
+    int refreshRate = 0;  // hertz; 0 is unknown
     bool operator==(const Resolution&) const = default;
   };
 
@@ -40,7 +41,7 @@ class Device : public Single<Device> {
   void SetVerticalSync(int count);
   // Sizes to choose from: first the display's own, or what a window has room for, then smaller ones.
   std::vector<Resolution> Resolutions() const;
-  Resolution CurrentResolution() const;  // without a rate
+  Resolution CurrentResolution() const;
   void SetResolution(Resolution resolution);
 
  private:

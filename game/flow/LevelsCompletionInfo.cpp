@@ -106,9 +106,10 @@ int LevelsCompletionInfo::CompletionPercentage() const {
   return std::clamp(PercentageOf(SolutionsFoundCount(), SolutionsCount()), 0, 100);
 }
 
-std::string LevelsCompletionInfo::CompletionString() const {
+std::string LevelsCompletionInfo::CompletionPercentageString() const {
   int found = std::clamp(SolutionsFoundCount(), 0, SolutionsCount());
-  return std::to_string(found) + "/" + std::to_string(SolutionsCount());
+  return std::to_string(found) + "/" + std::to_string(SolutionsCount()) + " (" +
+         std::to_string(CompletionPercentage()) + "%)";
 }
 
 int PercentageOf(int part, int whole) { return whole > 0 ? (part * 100 + whole - 1) / whole : 0; }

@@ -24,8 +24,8 @@ class LevelsCompletionInfo {
   int SolutionsCount() const;
   int SolutionsFoundCount() const;
   bool AllSolutionsFound() const;
-  int CompletionPercentage() const;      // 0 to 100, rounded up
-  std::string CompletionString() const;  // 3/4
+  int CompletionPercentage() const;                // 0 to 100, rounded up
+  std::string CompletionPercentageString() const;  // 3/4 (75%)
 
  private:
   LevelList m_levels;

@@ -169,6 +169,11 @@ void SettingsMenu::SetSensitivity(int index) {
   cursor.SetCursorSensitivity(static_cast<float>(cursor.joystickSensitivityOptions[index].speed));
 }
 
+static std::string NameOf(const Device::Resolution& resolution) {  // 1920x1080 - 60Hz
+  const std::string size = std::to_string(resolution.width) + "x" + std::to_string(resolution.height);
+  return resolution.refreshRate > 0 ? size + " - " + std::to_string(resolution.refreshRate) + "Hz" : size;
+}
+
 // The present one is among them, also when the player has pulled the window to a size of its own.
 void SettingsMenu::PopulateResolutions() {
   if (!resolutionDropdown) return;
@@ -179,8 +184,7 @@ void SettingsMenu::PopulateResolutions() {
   });
   if (now.width > 0 && shown == m_resolutions.end()) shown = m_resolutions.insert(shown, now);
   resolutionDropdown->options.clear();
-  for (const Device::Resolution& each : m_resolutions)
-    resolutionDropdown->options.push_back(std::to_string(each.width) + " × " + std::to_string(each.height));
+  for (const Device::Resolution& each : m_resolutions) resolutionDropdown->options.push_back(NameOf(each));
   resolutionDropdown->SetValueWithoutNotice(static_cast<int>(shown - m_resolutions.begin()));
 }
 

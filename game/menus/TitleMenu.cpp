@@ -42,11 +42,7 @@ void TitleMenu::ShuffleMode() {
   FadeMusic(musicFadeSpeed);
 }
 
-void TitleMenu::LevelSelect() {
-  const MenuTheme* theme = ActiveTheme();
-  if (theme && theme->themeType != MenuTheme::ThemeType::Campaign) DLCMenu(theme->Key());
-  else TheGame().SetGameState<Levels_GameState>();
-}
+void TitleMenu::LevelSelect() { TheGame().SetGameState<Levels_GameState>(); }
 void TitleMenu::PlayRuzirEdoz() { TheGame().SetGameState<RuzirEdoz_GameState>(); }
 void TitleMenu::ArchiveMenu() { TheGame().SetGameState<Archive_GameState>(); }
 void TitleMenu::SettingsMenu() { TheGame().SetGameState<Settings_GameState>(); }
@@ -142,6 +138,9 @@ void TitleMenu::SetupTitleScreen() {
     Show(part, TheGame().ArchiveManager && !TheGame().ArchiveManager->ArchiveLevels().empty());
   Show(Arrows, 1 < std::ranges::count_if(Themes, [](MenuTheme* theme) { return theme && theme->IsAvailable(); }));
   DoNotifications();
+  for (std::size_t i = 0; i < DLCButtons.size(); ++i)
+    Show(DLCButtons[i], TheGame().DLCManager && i < TheGame().DLCManager->DLCInfo.size() &&
+                            TheGame().DLCManager->DLCInfo[i].IsThere());
   const MobileLicenseManager* services = TheGame().MobileLicenseManager;
   Show(achievementButton, services && services->UserIsSignedIn());
   Show(otherPuzzlesButton, services && services->otherGamesModal);

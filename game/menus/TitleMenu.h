@@ -11,6 +11,7 @@ class TitleMenu : public Menu {
   Ref<SceneObject> PlayButtonNotification;               // for whoever has never played
   Ref<SceneObject> RuzirEdozNotification;                // a new daily puzzle waits
   Ref<SceneObject> RuzirEdozSolved;                      // today's is solved
+  std::vector<Ref<SceneObject>> DLCButtons;              // to the levels of each expansion, in the catalogue's order
   std::vector<Ref<SceneObject>> DLCNotifications;        // a new expansion
   Ref<SceneObject> achievementButton;                    // while the player is signed in
   Ref<SceneObject> otherPuzzlesButton;                   // while the makers have other games
@@ -21,19 +22,19 @@ class TitleMenu : public Menu {
   Ref<Image> chapterImage;   // shows how far the player has come; may be empty
   float musicFadeSpeed = 1;  // seconds in which it ends when play starts
   SETTINGS(Menu, NewGamePlusOnlyButtons, ArchiveOnlyParts, PlayButtonNotification, RuzirEdozNotification,
-           RuzirEdozSolved, DLCNotifications, achievementButton, otherPuzzlesButton, Arrows, cat, catOffsetPos,
-           catDriftSpeed, chapterImage, musicFadeSpeed)
+           RuzirEdozSolved, DLCButtons, DLCNotifications, achievementButton, otherPuzzlesButton, Arrows, cat,
+           catOffsetPos, catDriftSpeed, chapterImage, musicFadeSpeed)
   OPERATIONS(Menu, PlayGame, ShuffleMode, LevelSelect, PlayRuzirEdoz, ArchiveMenu, SettingsMenu, DLCMenu,
              OpenAchievements, ShowOtherPuzzles, QuitGame)
 
   // ---- Its buttons
   void PlayGame();     // where the player left off, in what the theme stands for
   void ShuffleMode();  // any level after any other
-  void LevelSelect();  // of what the theme stands for
+  void LevelSelect();  // of the campaign
   void PlayRuzirEdoz();
   void ArchiveMenu();
   void SettingsMenu();
-  void DLCMenu(std::string key);
+  void DLCMenu(std::string key);  // the levels of an expansion
   void OpenAchievements();
   void ShowOtherPuzzles();
   void QuitGame();

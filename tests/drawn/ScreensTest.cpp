@@ -53,7 +53,7 @@ TEST_P(Screens, ShowTheTitle) {
   EXPECT_TRUE(Shows(title, player.At("Play") + Vec2{1.2f, 0}, kTomato));
   EXPECT_TRUE(Shows(title, player.At("Quit") + Vec2{1.2f, 0}, kLagoon));
   EXPECT_TRUE(Shows(title, player.At("Cat") + Vec2{-0.4f, 0.8f}, kInk));
-  for (const char* button : {"Play", "Levels", "Quit", "Next World", "Post"})
+  for (const char* button : {"Play", "Levels", "Quit", "Next World", "Post", "To Next Door"})
     EXPECT_GT(PointsHigh(button), 40) << button;
   int letters = 0;
   for (float x = -0.5f; x < 0.5f; x += 0.01f) letters += DrawnScene::At(title, player.At("Play") + Vec2{x, 0}).b > 0.8f;
@@ -66,8 +66,9 @@ TEST_P(Screens, ShowTheSettings) {
   SceneObject& menus = player.Thing("Settings Menu");
   player.Look("settings");
   EXPECT_GT(PointsHigh("Music Slider"), 40);
-  const std::string size = std::to_string(int(GetParam().x)) + " × " + std::to_string(int(GetParam().y));
-  EXPECT_EQ(player.Thing("Resolution List").Get<Dropdown>()->caption->text, size) << "what the window has";
+  const std::string size = std::to_string(int(GetParam().x)) + "x" + std::to_string(int(GetParam().y));
+  EXPECT_TRUE(player.Thing("Resolution List").Get<Dropdown>()->caption->text.starts_with(size))
+      << "what the window has";
   auto* list = menus.GetInChildren<ScrollView>();
   const float hidden = list->content->Size().y - list->Viewport()->Size().y;
   list->SetPosition(60 / hidden);

@@ -52,7 +52,7 @@ TEST(Catalogue, EnteringAnExpansionUnlocksItsFirstLevelOnce) {
   EXPECT_FALSE(expansions.DLCActive());
   for (int i = 0; i < 2; ++i) {
     expansions.DLCMenuSelected("Garden");
-    EXPECT_EQ(expansions.CurrentDLC()->CompletionInfo().CompletionString(), "0/2");
+    EXPECT_EQ(expansions.CurrentDLC()->CompletionInfo().CompletionPercentageString(), "0/2 (0%)");
     EXPECT_EQ(expansions.CurrentDLC()->CompletionInfo().UnlockedCount(), 1);
     EXPECT_EQ(SaveSystem::data->levelCompletionData.size(), 2u);
   }

@@ -27,13 +27,13 @@ TEST_F(Progress, OldSolutionsOfALevelThatHasChangedFillItsStarsAndNoOthers) {
   }
   save.SaveLevelData(Level("Pencils"), "");
   EXPECT_EQ(Level("Blocks").SolutionsFoundCount(), 1);
-  EXPECT_EQ(LevelsCompletionInfo({1, 2}).CompletionString(), "1/3");
+  EXPECT_EQ(LevelsCompletionInfo({1, 2}).CompletionPercentageString(), "1/3 (34%)");
 }
 
 TEST_F(Progress, FiguresOfSeveralLevels) {
   LevelsCompletionInfo figures({0, 1, 2});
   EXPECT_EQ(figures.LevelsCount(), 3);
-  EXPECT_EQ(figures.CompletionString(), "0/3");
+  EXPECT_EQ(figures.CompletionPercentageString(), "0/3 (0%)");
   EXPECT_TRUE(figures.AllLevelsSolved()) << "locked ones don't count";
   for (const char* id : {"Blocks", "Pencils"}) save.SaveLevelData(Level(id), "");
   EXPECT_EQ(figures.UnsolvedCount(), 2);
@@ -41,7 +41,7 @@ TEST_F(Progress, FiguresOfSeveralLevels) {
   EXPECT_EQ(figures.LastUnlockedLevel()->LevelId(), "Pencils");
   EXPECT_TRUE(figures.IsFullyUnlocked());
   save.SaveLevelData(Level("Pencils"), "Up", true);
-  EXPECT_EQ(figures.CompletionString(), "1/3");
+  EXPECT_EQ(figures.CompletionPercentageString(), "1/3 (34%)");
   EXPECT_EQ(save.GetLevelCompletionData(std::vector{2, 3}, false).at(0).solutions.size(), 1u);
   save.SaveLevelData(Level("Pencils"), "Down", true);
   EXPECT_FALSE(figures.AllSolutionsFound());

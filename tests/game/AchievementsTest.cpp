@@ -3,11 +3,16 @@
 
 #include "engine/platform/DesktopServices.h"
 #include "engine/platform/Files.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "game/flow/DLCManager.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/services/achievements/AchievementList.h"
 #include "game/services/achievements/LevelSpecificAchievementChecker.h"
 #include "game/services/achievements/ProgressCheckers.h"
 #include "tests/Account.h"
@@ -243,5 +248,51 @@ TEST(Achievements, AreEachListedOnceAndHaveTheirTexts) {
   const auto& desktop = dynamic_cast<const DesktopGameService&>(*Device::Get().gameService);
   EXPECT_EQ(desktop.knownAchievements.size(), ids.size()) << "or it keeps none";
 }
+
+// ---- Their list, which the title opens
+
+struct AchievementScreen : testing::TestWithParam<With> {};
+
+TEST_P(AchievementScreen, ShowsWhatIsEarnedFirstAndScrollsToAllElse) {
+  LevelPlayer player("", GetParam());
+  EXPECT_FALSE(player.Thing("Awards").IsActive()) << "nobody is signed in";
+  GameService& service = *Device::Get().gameService;
+  service.SignIn();
+  service.ReportAchievement("UNIQUE_SWEEP", 100);
+  service.ReportAchievement("TIDY_ITEMS_250", 52);
+  player.Choose("Settings");
+  player.Arrive(GameStateType::Settings);
+  player.Choose("Back");
+  player.Arrive(GameStateType::Title);
+  player.Choose("Awards");
+  player.Wait(1);
+
+  const SceneObject& screen = MenuManager::Instance()->modalWindow->object();
+  const auto* list = screen.GetInChildren<AchievementList>();
+  ASSERT_TRUE(list);
+  EXPECT_EQ(list->count->text, "1/65");
+  const std::vector<AchievementEntry*> entries = list->object().AllInChildren<AchievementEntry>();
+  ASSERT_EQ(entries.size(), 65u);
+  EXPECT_EQ(entries[0]->title->text, "Clean Sweep");
+  for (const AchievementEntry* entry : entries) {
+    EXPECT_EQ(entry->rosette->IsActive(), entry == entries[0]) << entry->title->text;
+    EXPECT_EQ(entry->progress->IsActive(), entry->description->text == "Put 250 things in their place.");
+  }
+
+  const auto* window = screen.GetInChildren<ScrollView>();
+  if (GetParam() == With::Mouse) player.Point({0, 0}), player.hand.TurnWheel(-3);
+  else if (GetParam() == With::Finger) player.DragByFinger({0, -2}, {0, 1.5f});
+  else
+    for (int i = 0; i < 8; ++i) player.PressButton("S", "dpdown"), player.Wait(0.4f);
+  player.Wait(0.5f);
+  EXPECT_GT(window->Position(), 0.02f);
+  EXPECT_TRUE(MenuManager::Instance()->ModalActive());
+  if (GetParam() == With::Mouse || GetParam() == With::Finger) player.Choose("Close");
+  else player.PressButton("Escape", "start");
+  player.Wait(1);
+  EXPECT_FALSE(MenuManager::Instance()->ModalActive());
+}
+
+INSTANTIATE_TEST_SUITE_P(With, AchievementScreen, kAllDevices, NameOf);
 
 }  // namespace

@@ -109,7 +109,7 @@ TEST(Archive, GoesOnToTheWinterBeforeAndEndsWhereItBegan) {
   }
   player.Solve();
   player.Arrive(GameStateType::Archive);
-  EXPECT_EQ(player.Archive().completionPercentageText->text, "3/4");
+  EXPECT_EQ(player.Archive().completionPercentageText->text, "3/4 (75%)");
   EXPECT_EQ(player.Manager().RuzirEdozManager->DailyCompleteCount(), 0) << "they are no days any more";
   EXPECT_EQ(SaveSystem::ReadFile()->archiveCompletionData.size(), 3u);
 }

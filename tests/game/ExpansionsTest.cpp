@@ -46,7 +46,7 @@ TEST(Expansions, AndTheCampaignKeepTheirProgressApart) {
   EXPECT_EQ(expansion.CompletionInfo().SolutionsFoundCount(), 1);
   EXPECT_EQ(MenuManager::Instance()->GetMenu<TitleMenu>()->ActiveTheme()->Key(), "DLC1") << "where the player was";
 
-  player.Choose("Levels");
+  player.Choose("To Next Door");
   player.Arrive(GameStateType::DLCLevels);
   EXPECT_EQ(player.Thing("Expansion Levels").AtPath("Header/Title")->Get<Label>()->text, "Next Door");
   player.Wait(4);  // what is new is unlocked first
@@ -88,6 +88,22 @@ TEST(Expansions, OpenALevelThatHasComeBetweenThoseThatWerePlayed) {
   player.GoesOnTo("Figurines");
 }
 
+TEST(Expansions, HaveTheirButtonsOnEveryTitle) {
+  LevelPlayer player("");
+  for (const char* world : {"DLC1", "DLC2"}) {
+    player.LookAtWorld(world);
+    for (const auto& [button, levels] :
+         {std::pair{"Levels", "Level Select"}, {"To House at Sea", "Expansion Levels"}}) {
+      player.Choose(button);
+      player.Until(levels, [&] { return MenuManager::Instance()->ActiveMenu() == player.Thing(levels).Get<Menu>(); });
+      player.Until("it can be left", [] { return MenuManager::Instance()->ActiveMenu()->Interactive(); });
+      if (*button == 'T') EXPECT_EQ(player.Manager().DLCManager->CurrentDLC()->key, "DLC2");
+      player.Choose(*player.Thing(levels).Child("Leave"));
+      player.Arrive(GameStateType::Title);
+    }
+  }
+}
+
 TEST(Expansions, LieBesideTheTitleForKeysToo) {
   LevelPlayer player("", With::Keys);
   const auto& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
@@ -122,6 +138,8 @@ TEST(Expansions, ThatAreDamagedOrMissingLeaveTheCampaignToBePlayed) {
     player.Manager().SetGameState<Title_GameState>();
     player.Wait(1);
     EXPECT_EQ(title.ActiveTheme()->Key(), SaveData::kCampaign);
+    EXPECT_FALSE(player.Thing("To Next Door").IsActive());
+    EXPECT_TRUE(player.Thing("To House at Sea").IsActive());
     player.Begin("Pencils");
   }
 }

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/content/Texts.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
@@ -174,11 +175,14 @@ TEST(LevelSelectUnlocking, IsSkippedByTheSecondPress) {
   EXPECT_FALSE(player.track.skipTooltip->Showing());
 }
 
-TEST(LevelSelectUnlocking, TriesNobodysPatienceAfterManyLevels) {
+TEST(LevelSelectUnlocking, GivesEachOfManyLevelsItsTime) {
   Selecting player;
   player.Reach(40, 1);
   player.Open();
-  player.Until("all are unlocked", [&] { return player.track.Interactable(); }, 10);
+  player.Wait(39 * player.track.levelUnlockScrollSpeed - 0.5f);
+  EXPECT_TRUE(player.track.IsUnlocking());
+  player.Wait(1);
+  EXPECT_TRUE(player.track.Interactable());
   EXPECT_EQ(player.UnlockedCount(), 40);
 }
 
@@ -334,8 +338,30 @@ TEST(LevelSelectStars, AreLitForWhatWasFound) {
   EXPECT_EQ(shown, "*.");
   EXPECT_TRUE(player.menu.completionPercentageText->text.starts_with("1/"))
       << player.menu.completionPercentageText->text;
-  EXPECT_GT(player.Icon(1).stars->AnchoredPosition().y, 0) << "to be seen without the hand";
-  EXPECT_LT(player.Icon(5).stars->AnchoredPosition().y, 0) << "a locked level's are hidden behind it";
+}
+
+TEST(LevelSelectStars, PeekOutUnderTheHand) {
+  Selecting player;
+  player.Reach(3, 3);
+  player.Point({0, -3});
+  player.Open();
+  player.Rest();
+  const auto isOut = [&](int item) { return player.Icon(item).stars->AnchoredPosition().y > 0; };
+  EXPECT_FALSE(isOut(1)) << "they are behind the picture";
+  for (const int item : {1, 5}) {
+    player.Point(player.At(item));
+    player.Wait(1);
+    EXPECT_EQ(isOut(item), item == 1) << "but not those of a locked level";
+  }
+}
+
+TEST(LevelSelectStars, AreAlwaysOutForFingers) {
+  Selecting player(With::Finger);
+  player.Reach(3, 3);
+  player.Choose("Levels");
+  player.Arrive(GameStateType::Levels);
+  player.Rest();
+  EXPECT_GT(player.Icon(1).stars->AnchoredPosition().y, 0);
 }
 
 TEST(LoadingIcon, RocksUntilItIsSwitchedOff) {
@@ -372,11 +398,17 @@ TEST(LevelSelectOfAnExpansion, ShowsTheCurrentOneInItsColours) {
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 2);
   EXPECT_EQ(menu.menuTitle->text, "The Attic");
   EXPECT_EQ(menu.completionPercentageText->text,
-            "0/" + std::to_string(levels[1]->SolutionCount + levels[2]->SolutionCount));
+            "0/" + std::to_string(levels[1]->SolutionCount + levels[2]->SolutionCount) + " (0%)");
   expansions.SetCurrentDLC("Garden");
   EXPECT_EQ(menu.levelsTrack->LevelCount(), 1);
   EXPECT_EQ(menu.background->color, menu.Themes[1]->backgroundColor);
   EXPECT_TRUE(menu.Themes[1]->object().IsActive() && !menu.Themes[0]->object().IsActive());
+  const Color ink = menu.Themes[1]->normalColor;
+  EXPECT_EQ(menu.menuTitle->color, ink);
+  EXPECT_EQ(menu.menuHeader->GetInChildren<Image>()->color, ink);
+  EXPECT_EQ(menu.closeButton->colors.normal, ink);
+  EXPECT_EQ(menu.levelsTrack->trackItems[0]->border->color, ink);
+  EXPECT_EQ(menu.levelsTrack->trackItems[0]->stars->object().GetInChildren<Image>()->color, ink);
 }
 
 }  // namespace

@@ -54,7 +54,7 @@ void ArchiveMenu::PileUpBundles() {
 
 void ArchiveMenu::SetMenuDetails() {
   menuSubtitle->text = archiveTitle.Text();
-  completionPercentageText->text = LevelsCompletionInfo(Levels).CompletionString();
+  completionPercentageText->text = LevelsCompletionInfo(Levels).CompletionPercentageString();
   if (!bundles) return;
   constexpr float kSticksOut = 34, kSeconds = 0.35f;
   for (const SceneObject* bundle : bundles->object().Children())

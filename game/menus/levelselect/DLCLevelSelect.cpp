@@ -2,6 +2,7 @@
 
 #include "engine/content/Texts.h"
 #include "engine/maths/StableSort.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/flow/DLCManager.h"
@@ -43,13 +44,13 @@ void DLCLevelSelect::SetupSections() {
     Sections = {{.SectionTitle = dlc->key, .LocalizedTitle = dlc->localizedName, .SectionLevels = Levels}};
 }
 
-// ---- Its look. Its inks are for what is written: pictures are printed in their own.
+// ---- Its look
 
 void DLCLevelSelect::SetMenuTitle() { menuTitle->text = CurrentDLC()->GetLocalizedName(); }
 
 void DLCLevelSelect::SetMenuDetails() {
   menuSubtitle->text = Texts::Get().Find("UI", "menu_DLC").value_or("DLC");
-  completionPercentageText->text = ActiveSection().CompletionInfo().CompletionString();
+  completionPercentageText->text = ActiveSection().CompletionInfo().CompletionPercentageString();
 }
 
 void DLCLevelSelect::SetActiveTheme() {
@@ -64,4 +65,8 @@ void DLCLevelSelect::ApplyThemeColors() {
   const Color ink = theme.normalColor;
   levelsTrack->SetThemeColors(ink, theme.highlightedColor, theme.selectedColor);
   for (Label* text : menuHeader->AllInChildren<Label>(Inactive::Included)) text->color = ink;
+  for (Image* picture : menuHeader->AllInChildren<Image>(Inactive::Included))
+    picture->color = {ink.r, ink.g, ink.b, picture->color.a};
+  for (Button* button : menuHeader->AllInChildren<Button>()) SetButtonColor(*button);
+  if (closeButton) SetButtonColor(*closeButton);
 }

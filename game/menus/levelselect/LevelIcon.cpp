@@ -54,6 +54,7 @@ void LevelIcon::SetLevelIconAppearance(Color color) {
   const Asset<Sprite> locked = level->Picture(level->LockedIcon);
   ShowPicture(*defaultLevelIcon, locked ? locked : unlocked);
   if (Image* picture = ImageIn(*defaultLevelIcon, kPicture); picture && locked) picture->color = color;
+  if (border) border->color = color;
   ShowPicture(*unlockedLevelIcon, unlocked);
   Image* wall = ImageIn(*unlockedLevelIcon, kWall);
   if (const Color own = level->ActiveBackgroundColor(); wall && own != kUnchanged) wall->color = own;
@@ -74,7 +75,7 @@ void LevelIcon::SetCurrentIcon() {
   isUnlocked = level->IsUnlockedOnLevelSelect() || level->IsArchiveLevel();
   SceneObject* look = level->IsChapter() ? chapterIcon : isUnlocked ? unlockedLevelIcon : defaultLevelIcon;
   for (SceneObject* each : {&*chapterIcon, &*unlockedLevelIcon, &*defaultLevelIcon}) each->SetActive(each == look);
-  if (level->IsChapter() && chapterBorder) chapterBorder->color = isUnlocked ? chapterBorderColor : Color();
+  if (level->IsChapter() && border) border->color = isUnlocked ? chapterBorderColor : Color();
   m_currentIcon = look;
   const SceneObject* wall = Helpers::FindChildWithTag(*look, kWall);
   m_background = wall ? wall->Get<RectTransform>() : nullptr;
@@ -162,33 +163,26 @@ void LevelIcon::UnlockByStars() {
 
 // ---- The hand passes over it
 
+// A finger can't pass over anything: for fingers the stars are always out.
 bool LevelIcon::WantsFocus() const {
   if (!isUnlocked || (isFocused && m_track->isScrolling)) return false;
+  if (const GameCursor* hand = GameCursor::Input(); hand && hand->isTouchDevice) return true;
   return m_track->autoFocusCenteredItem ? m_track->trackItems[m_track->currentlyCenteredIndex] == this : m_isPointedAt;
 }
 
 void LevelIcon::Update() {
-  if (!m_track || IsTransitioning()) return;
-  if (isUnlocked != m_areStarsOut) MoveStars();
-  if (WantsFocus() != m_hasFocus) TransitionToState();
-}
-
-void LevelIcon::MoveStars() {
-  m_areStarsOut = isUnlocked;
-  const float height = stars->Size().y;
-  m_transition =
-      m_areStarsOut
-          ? MoveAnchoredY(*stars, 0.5f * height, 2 * onHoverScaleSpeed, {.ease = Ease::OutElastic, .realTime = true})
-          : MoveAnchoredY(*stars, -1.5f * height, onHoverScaleSpeed, {.ease = Ease::InBack, .realTime = true});
+  if (m_track && !IsTransitioning() && WantsFocus() != m_hasFocus) TransitionToState();
 }
 
 void LevelIcon::TransitionToState() {
   m_hasFocus = !m_hasFocus;
-  const float scale = m_hasFocus ? onHoverScale : 1;
-  if (m_background)
-    TheTweens.Scale(m_background->object(), {scale, scale, 1}, onHoverScaleSpeed,
-                    {.ease = Ease::OutElastic, .realTime = true});
-  if (m_hasFocus) SoundFX::Play(level->IsChapter() ? chapterHoverSFX : iconHoverSFX);
+  const float height = stars->Size().y, scale = m_hasFocus ? onHoverScale : 1;
+  const TweenOptions comesOut{.ease = Ease::OutElastic, .realTime = true},
+      hides{.ease = Ease::InBack, .realTime = true};
+  if (m_background) TheTweens.Scale(m_background->object(), {scale, scale, 1}, onHoverScaleSpeed, comesOut);
+  m_transition = m_hasFocus ? MoveAnchoredY(*stars, 0.5f * height, 2 * onHoverScaleSpeed, comesOut)
+                            : MoveAnchoredY(*stars, -1.5f * height, onHoverScaleSpeed, hides);
+  if (m_hasFocus && m_isPointedAt) SoundFX::Play(level->IsChapter() ? chapterHoverSFX : iconHoverSFX);
 
   const float hidden = HiddenStarSpacing(), from = m_hasFocus ? hidden : starSpacing;
   if (hidden == starSpacing) return;

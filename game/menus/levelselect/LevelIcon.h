@@ -10,23 +10,23 @@ class LockedStarIcon;
 class RectTransform;
 class Sprite;
 
-// One level on the track: a small picture. A locked one hangs askew and shows no more than a shape. The stars of an
-// open one's solutions peek out behind it, and it comes forward under the hand. Chosen, its wall grows over the screen.
+// One level on the track: a small picture. A locked one hangs askew and shows no more than a shape. An open one comes
+// forward under the hand, and the stars of its solutions peek out behind it. Chosen, its wall grows over the screen.
 class LevelIcon : public Component, public IPointerHover, public IPointerPress {
  public:
   // In each of its three looks the tag "Icon" marks the picture, and "Background" the wall behind that.
   Ref<SceneObject> defaultLevelIcon;  // locked
   Ref<SceneObject> unlockedLevelIcon;
   Ref<SceneObject> chapterIcon;    // a chapter's card
-  Ref<Image> chapterBorder;        // of that
-  Color chapterBorderColor;        // once it is unlocked
+  Ref<Image> border;               // around them all
+  Color chapterBorderColor;        // of a chapter's, once it is unlocked
   Ref<SceneObject> iconContainer;  // around all looks: what tilts and swells
   Ref<LockedStarIcon> lockedStarIcon;
   Ref<RectTransform> stars;  // a StackLayout, placed from the picture's upper edge
   Template starPrefab;       // with a Toggle
   float starSpacing = 0;     // canvas pixels
   float pictureSize = 0.8f;  // of the picture's longer side, in those of the icon
-  bool isFocused = false;    // it falls back as soon as the track moves
+  bool isFocused = false;    // the stars hide as soon as the track moves
 
   // Seconds, sizes and overshoots
   float onStarPopOutSpeed = 0.25f, onStarPopInSpeed = 1;
@@ -36,11 +36,11 @@ class LevelIcon : public Component, public IPointerHover, public IPointerPress {
   float selectedIconSpeed = 1, selectedIconOvershoot = 1;
   std::vector<Asset<AudioClip>> chapterHoverSFX, iconHoverSFX, selectLockedSFX, selectUnlockedSFX, levelUnlockSFX;
 
-  SETTINGS(Component, defaultLevelIcon, unlockedLevelIcon, chapterIcon, chapterBorder, chapterBorderColor,
-           iconContainer, lockedStarIcon, stars, starPrefab, starSpacing, pictureSize, isFocused, onStarPopOutSpeed,
-           onStarPopInSpeed, onHoverScale, onHoverScaleSpeed, unlockScale, unlockScaleSpeed, unlockRotateAmount,
-           unlockRotateSpeed, selectedGrowSpeed, selectedGrowDelay, selectedGrowOvershoot, selectedIconSpeed,
-           selectedIconOvershoot, chapterHoverSFX, iconHoverSFX, selectLockedSFX, selectUnlockedSFX, levelUnlockSFX)
+  SETTINGS(Component, defaultLevelIcon, unlockedLevelIcon, chapterIcon, border, chapterBorderColor, iconContainer,
+           lockedStarIcon, stars, starPrefab, starSpacing, pictureSize, isFocused, onStarPopOutSpeed, onStarPopInSpeed,
+           onHoverScale, onHoverScaleSpeed, unlockScale, unlockScaleSpeed, unlockRotateAmount, unlockRotateSpeed,
+           selectedGrowSpeed, selectedGrowDelay, selectedGrowOvershoot, selectedIconSpeed, selectedIconOvershoot,
+           chapterHoverSFX, iconHoverSFX, selectLockedSFX, selectUnlockedSFX, levelUnlockSFX)
 
   Ref<LevelInterface> level;  // its entry's template
   bool isUnlocked = false;
@@ -74,7 +74,6 @@ class LevelIcon : public Component, public IPointerHover, public IPointerPress {
 
   bool WantsFocus() const;
   void TransitionToState();
-  void MoveStars();
   float HiddenStarSpacing() const;
 
   void Select();
@@ -87,6 +86,5 @@ class LevelIcon : public Component, public IPointerHover, public IPointerPress {
   std::optional<Vec2> m_backgroundAtRest;  // its sizeDelta, once it has grown
   bool m_isPointedAt = false;
   bool m_hasFocus = false;
-  bool m_areStarsOut = false;
   TweenId m_transition = 0, m_starSpacingTween = 0;
 };

@@ -121,7 +121,7 @@ void LevelSelect::SetMenuDetails() {
   if (label.empty())
     label = Texts::Get().Find("UI", "chapter_chapter" + std::to_string(section.SectionIndex)).value_or("");
   menuSubtitle->text = label;
-  completionPercentageText->text = section.CompletionInfo().CompletionString();
+  completionPercentageText->text = section.CompletionInfo().CompletionPercentageString();
 }
 
 // ---- Choosing

@@ -84,6 +84,8 @@ void LevelsTrack::SetInitialScrollPosition() {
 
 void LevelsTrack::SetThemeColors(Color normal, Color highlighted, Color selected) {
   if (m_overview) m_overview->SetColors(normal, highlighted, selected);
+  for (LevelIcon* icon : trackItems) icon->SetLevelIconAppearance(normal);
+  if (skipTooltip) skipTooltip->SetColor(normal);
 }
 
 // ---- What it knows

@@ -42,8 +42,7 @@ void LevelsTrack::PerformLevelsUnlock(LevelList levels) {
   m_unlockedCount = 0;
   levelSelect->SetInteractive(false);
   if (skipTooltip) skipTooltip->Show(false);
-  constexpr float patience = 8;  // seconds, for who comes here after many levels
-  const float seconds = std::min(levelUnlockScrollSpeed * static_cast<float>(m_toUnlock.size()), patience);
+  const float seconds = levelUnlockScrollSpeed * static_cast<float>(m_toUnlock.size());
   SmoothScrollToItem(GetTrackIndexForLevel(m_toUnlock.back()->LevelIndex), seconds);
   m_unlockTween = TheTweens.Value(0, 1, seconds,
                                   {.ease = scrollEaseType,

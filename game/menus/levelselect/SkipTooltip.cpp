@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/events/GameEventManager.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/PadloomPlayer.h"
@@ -35,4 +36,9 @@ void SkipTooltip::UpdateSkipInputIcon() {
   skipKeyIcon->sprite = model == Input::JoystickModel::SonyDualShock4  ? ps4Icon
                         : model == Input::JoystickModel::SonyDualSense ? ps5Icon
                                                                        : xboxIcon;
+}
+
+void SkipTooltip::SetColor(Color color) {
+  skipText->color = color;
+  skipKeyIcon->color = {color.r, color.g, color.b, skipKeyIcon->color.a};
 }

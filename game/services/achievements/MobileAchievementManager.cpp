@@ -10,6 +10,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/menus/dialogs/UIModalContent.h"
 
 REGISTER_COMPONENT(MobileAchievementManager)
 
@@ -35,8 +36,10 @@ void MobileAchievementManager::Created() {
   std::vector<std::string> ids;
   for (AchievementData& data : localAchievements)
     ids.push_back(data.androidAchievementID = WordFor(data.m_eAchievementID));
-  // Any other service has been told by its maker.
-  if (auto* desktop = dynamic_cast<DesktopGameService*>(&Service())) desktop->knownAchievements = std::move(ids);
+  auto* desktop = dynamic_cast<DesktopGameService*>(&Service());
+  if (!desktop) return;  // any other service has been told by its maker
+  desktop->knownAchievements = std::move(ids);
+  desktop->achievementsScreen = {this, [this] { achievementsScreen->Show(); }};
 }
 
 void MobileAchievementManager::Started() {

@@ -4,6 +4,8 @@
 #include "engine/platform/Services.h"
 #include "game/services/achievements/AchievementData.h"
 
+class UIModalContent;
+
 // Tells the player's account what has been achieved. How far each achievement is stands there alone, in whole percent,
 // and is asked for at the start: what is done while nobody is signed in counts for none.
 class MobileAchievementManager : public Component {
@@ -11,7 +13,8 @@ class MobileAchievementManager : public Component {
   static constexpr int startOrder = -10;
 
   std::vector<AchievementData> localAchievements;  // all that there are
-  SETTINGS(Component, localAchievements)
+  Ref<UIModalContent> achievementsScreen;          // for an account whose service has none of its own
+  SETTINGS(Component, localAchievements, achievementsScreen)
 
   static bool IsAchieved(Achievement achievement);         // as far as the account has said
   static void SetAchievementMet(Achievement achievement);  // nothing happens when it was before
