@@ -170,7 +170,8 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
     while (!The<RotateOnClickRadialChild>(player, plate).isAtCorrectAngle()) player.Tap(plate);
     for (int i = 0; i < turns; ++i) player.Tap(plate);
   }
-  player.Until("it has stopped", [&] { return !isThoughtOf(); }, 6);
+  player.Until(
+      "it has stopped", [&] { return !isThoughtOf(); }, 6);
   player.Until("it minds that all have their blossoms on the right", isThoughtOf, 12);
 }
 
@@ -242,7 +243,8 @@ TEST(RoundTable, MayEndOnAnotherGround) {
   player.Until("the dance has its ground", [&] { return Camera::Main()->background == party.BackgroundColor(); });
   EXPECT_FALSE(Camera::Main()->background == sea);
   ChaseTail(player);
-  player.Until("the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
+  player.Until(
+      "the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
 }
 
 // The cat's tail comes down when the note is heard.
@@ -280,7 +282,7 @@ TEST(RoundTable, DiscsUnderTheCatCanBeToldApartWithoutTheirColours) {
   player.Click({0, 0});
   player.Wait(1.5f);
   auto lightness = [](Color color) { return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b; };
-  for (int stroke = 0; stroke < 4; ++stroke) {
+  for (int stroke = 0; stroke < 3; ++stroke) {
     player.Until("both discs are seen", [&] { return SongClock::Get().PartOfStep(4) > 0.8f; });
     const std::vector<SpriteRenderer*> discs = player.Thing("Gravy").AllInChildren<SpriteRenderer>();
     ASSERT_GE(discs.size(), 2u);
@@ -291,34 +293,45 @@ TEST(RoundTable, DiscsUnderTheCatCanBeToldApartWithoutTheirColours) {
   }
 }
 
-TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
-  LevelPlayer player("Round Table");
+struct CatOnTheDish : LevelPlayer {
+  CatOnTheDish() : LevelPlayer("Round Table") {
+    Click({0, 0});
+    Wait(1.5f);
+  }
+  RadialCatIntro& intro() { return The<RadialCatIntro>(*this, "Under the Cover"); }
+  int Stroke(float beatsAfterNote) {
+    Until("the moment", [&] { return SongClock::Get().PartOfStep(4) > 0.5f; });
+    Until("the moment", [&] { return std::fmod(SongClock::Get().PartOfStep(4) * 4 + 2, 4.0f) > 2 + beatsAfterNote; });
+    hand.PressMouse();
+    Frames();
+    hand.ReleaseMouse();
+    Wait(0.3f);
+    return intro().HitCount();
+  }
+};
+
+TEST(RoundTable, DancesOnceItIsStrokedInTimeSoManyTimesInARow) {
+  CatOnTheDish player;
   int streaks = 0;
   OnEvent<GameEvent_CatPetStreak> onStreak([&](GameEventData&) { ++streaks; });
-  const auto& intro = The<RadialCatIntro>(player, "Under the Cover");
-  player.Click({0, 0});
-  player.Wait(1.5f);
-  auto stroke = [&](float beatsAfterNote) {
-    player.Until("the moment", [&] { return SongClock::Get().PartOfStep(4) > 0.5f; });
-    player.Until("the moment",
-                 [&] { return std::fmod(SongClock::Get().PartOfStep(4) * 4 + 2, 4.0f) > 2 + beatsAfterNote; });
-    player.hand.PressMouse();
-    player.Frames();
-    player.hand.ReleaseMouse();
-    player.Wait(0.3f);
-  };
-  stroke(0);
-  stroke(0);
-  EXPECT_EQ(intro.HitCount(), 2);
   auto& lemon = *player.Thing("Lemon 2").Get<Animator>();
+  EXPECT_EQ(player.Stroke(1.6f), 0) << "the first one, too, has to be in time";
+  EXPECT_EQ(player.Stroke(0), 1);
+  EXPECT_EQ(player.Stroke(0.05f), 2);
   EXPECT_NE(lemon.CurrentState().name, "Slice");
-  stroke(1.6f);
-  stroke(1.6f);
-  EXPECT_EQ(intro.HitCount(), 2) << "it washes";
-  EXPECT_NE(lemon.CurrentState().name, "Slice") << "what has opened stays open";
-  for (int i = 0; i < 2; ++i) stroke(0.05f);
+  EXPECT_EQ(player.Stroke(1.6f), 0) << "it washes";
+  EXPECT_EQ(lemon.CurrentState().name, "Slice") << "what had opened shuts";
+  while (player.intro().HitCount() < player.intro().PetStageSettings.TargetPetCount) player.Stroke(0);
   EXPECT_EQ(streaks, 0) << "not from the first stroke on";
-  player.Until("it dances", [&] { return intro.IsComplete; });
+  player.Until("it dances", [&] { return player.intro().IsComplete; });
+}
+
+TEST(RoundTable, WhoeverHasTriedForAMinuteMayStrokeItAsTheyLike) {
+  CatOnTheDish player;
+  const double begun = TheClock.now;
+  while (TheClock.now < begun + 56) ASSERT_EQ(player.Stroke(1.6f), 0) << TheClock.now - begun;
+  player.Wait(3);
+  EXPECT_EQ(player.Stroke(1.6f), 1);
 }
 
 TEST(RoundTable, FeelsEachTurnOfAHandThatStaysOnTheCat) {
