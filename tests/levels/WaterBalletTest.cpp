@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "game/answers/Answers.h"
 #include "game/audio/SongClock.h"
@@ -141,13 +142,19 @@ TEST(WaterBallet, NobodyThinksOfADanceThatIsOver) {
   }
 }
 
-TEST(WaterBallet, AnyDuckMayDiveFirst) {
+TEST(WaterBallet, TheDuckThatQuacksDivesFirst) {
   LevelPlayer player("Water Ballet");
   DressDolls(player);
   Await(player, "Duck 1");
-  for (const char* duck : {"Duck 5", "Duck 2", "Duck 4", "Duck 1"}) player.Tap(duck);
-  EXPECT_FALSE(IsSolved(player, "Ducks"));
+  auto& quacking = The<Animator>(player, "Duck 1");
+  player.Until(
+      "it quacks", [&] { return quacking.CurrentState().name == "Called"; }, 6);
   player.Tap("Duck 3");
+  for (const char* duck : {"Duck 1", "Duck 3", "Duck 5", "Duck 2", "Duck 4"}) {
+    player.Wait(0.6f);  // they shake their heads
+    EXPECT_FALSE(IsSolved(player, "Ducks"));
+    player.Tap(duck);
+  }
   EXPECT_TRUE(IsSolved(player, "Ducks"));
 }
 
@@ -175,7 +182,8 @@ TEST(WaterBallet, FishThatLieTooCloseReachOutOnceTheHandHasTurnedThem) {
   Await(player, "Red Fish 1");
   const auto& fish = The<ReachesOut>(player, "Red Fish 1");
   TurnTo(player, "Red Fish 1", 45);
-  player.Until("they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
+  player.Until(
+      "they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
   FillGaps(player);
   player.Wait(2);
   EXPECT_EQ(fish.Reach(), 0);
