@@ -103,19 +103,13 @@ void SeeCatAsk(LevelPlayer& player) {
   StrokeCat(player, 2);
   player.Until("it asks again", [] { return SongClock::Get().PartOfStep(4) > 0.85f; });
 }
-void HoldOverSlice(LevelPlayer& player) {
-  Await(player, "Strawberry 1");
-  const Vec2 at = player.At("Strawberry 1");
-  player.Point(at);
-  player.Press();
-  player.Point(Around(AngleOf(at) + 30, 2.8f));
-}
+void TurnOntoSlices(LevelPlayer& player) { LeadStrawberries(player, State::MOVE_TO_END); }
 void SeeCatRun(LevelPlayer& player) { Await(player, "Cat of the Dish"); }
 const LevelStep s_pages[] = {{"Round Table", "cover", {SeeCatAsk}},
                              {"Round Table", "plates", s_lunch.Until(2)},
                              {"Round Table", "daisies", s_lunch.Until(3), 1.2f},
                              {"Round Table", "apples", s_lunch.Until(6)},
-                             {"Round Table", "wreath", After(s_lunch.Until(7), HoldOverSlice), 0.3f},
+                             {"Round Table", "wreath", After(s_lunch.Until(7), TurnOntoSlices), 1},
                              {"Round Table", "tail", After(s_lunch.Until(8), SeeCatRun)}};
 
 // ---- Whatever happens
@@ -206,6 +200,26 @@ TEST(RoundTable, ACatThatIsOnlyTouchedStartsAfterItsTail) {
   EXPECT_GT(std::abs(ShorterTurn(before, player.Thing("Chase").LocalRotation())), 20);
 }
 
+TEST(RoundTable, ACatHasItsTailWhenItIsLetGoInTheMidstOfTheChase) {
+  WithoutIntro player(4);
+  Await(player, "Cat of the Dish");
+  const auto& chase = The<LevelObject>(player, "Chase");
+  auto run = [&] {
+    player.Point(Around(0, 1.6f));
+    player.Press();
+    for (int angle = 0; angle > -540; angle -= 5)
+      player.hand.MoveMouse(Player::OnScreen(Around(angle, 1.6f))), player.Frames();
+  };
+  run();
+  EXPECT_FALSE(chase.Placed());
+  player.Wait(1);
+  player.Release();
+  EXPECT_FALSE(chase.Placed()) << "it stood";
+  run();
+  player.Release();
+  EXPECT_TRUE(chase.Placed());
+}
+
 TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
   WithoutIntro player(4);
   Await(player, "Cat of the Dish");
@@ -216,23 +230,24 @@ TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
   EXPECT_FALSE(isThoughtOf());
 }
 
-TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
+TEST(RoundTable, StrawberriesArePulledThenTurnedThenTaken) {
   WithoutIntro player(3);
   CloseCake(player);
-  LeadStrawberries(player, State::ROTATE);
-  player.Wait(20);
   const auto& phases = The<StrawberryPhaseManager>(player, "Strawberries");
-  EXPECT_FALSE(phases.isSolved) << "they wait for the hand";
-  LeadStrawberries(player, State::MOVE_TO_END);
+  Await(player, "Strawberry 1");
+  const float from = AngleOf(player.At("Strawberry 1"));
+  player.Try("Strawberry 1", Around(from + 30, 2.8f));
+  EXPECT_EQ(phases.currState, State::ROTATE);
+  player.Wait(1);
+  EXPECT_NEAR(AngleOf(player.At("Strawberry 1")), from, 11)
+      << "a pull doesn't turn them, though they point out the way";
+  player.Wait(20);
+  EXPECT_EQ(phases.currState, State::ROTATE) << "they wait for the hand";
+  TurnOntoSlices(player);
+  player.Wait(1);
+  EXPECT_FALSE(phases.isSolved) << "the cake isn't served yet";
+  player.Tap("Strawberry 1");
   EXPECT_TRUE(phases.isSolved);
-}
-
-TEST(RoundTable, AStrawberryMayBePulledStraightOntoItsSlice) {
-  WithoutIntro player(3);
-  CloseCake(player);
-  HoldOverSlice(player);
-  player.Release();
-  EXPECT_TRUE(The<StrawberryPhaseManager>(player, "Strawberries").isSolved);
 }
 
 TEST(RoundTable, MayEndOnAnotherGround) {
