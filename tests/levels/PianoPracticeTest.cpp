@@ -38,7 +38,8 @@ struct PianoPractice : testing::Test {
 
   void Listen(float seconds) {  // sound takes its real time, however fast the frames are
     const float until = music.SongPosition + seconds;
-    player.Until("the song goes on", [&] { return music.SongPosition >= until; }, 1000);
+    player.Until(
+        "the song goes on", [&] { return music.SongPosition >= until; }, 1000);
   }
   std::string FaceOfCat() {
     const SceneObject &cat = player.Thing("Cat"), &lids = *cat.AtPath("Head/Lids");
@@ -66,29 +67,34 @@ TEST_F(PianoPractice, OnlyInTimeTheHeelMeetsNoteAfterNote) {
   EXPECT_LT(most, 3) << "too slow, it meets some by luck";
   EXPECT_GT(notes.heap->LocalScale().x, 0.76f) << "and shakes plaster down";
   SetWeight(0.3f)(player);
-  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
-  player.Until("it meets one after another", [&] { return notes.met >= 4; }, 1000);
-  player.Until("the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
+  player.Until(
+      "it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until(
+      "it meets one after another", [&] { return notes.met >= 4; }, 1000);
+  player.Until(
+      "the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
 }
 
-TEST_F(PianoPractice, TheHandHearsWhereTheWeightKeepsTime) {
+TEST_F(PianoPractice, StandsStillWhileTheWeightIsHeldAndTheCatShowsWhereThatKeepsTime) {
   const SceneObject& scale = player.Thing("Scale");
   const auto& weight = *player.Thing("Weight").Get<Weight_DragObjectLocal>();
   player.Point(player.At("Spindle") + Vec2{1.2f, 2.5f});
   player.Press();
   ASSERT_TRUE(weight.isBeingHeld) << "wherever the pendulum is";
-  const float keepsTime = (weight.PerfectCurvePos() - 0.5f) * scale.Get<BoxCollider>()->Size().y;
-  player.Point(player.At("Spindle") + Vec2{0, scale.LocalPosition().y + keepsTime});
-  player.Until("the heel meets one note after another", [&] { return notes.met >= 4; }, 1000);
-  EXPECT_FALSE(pendulum.Placed());
-  const auto isPair = [](const SceneObject* note) {
-    return !note->IsActive() || note->Get<SpriteRenderer>()->sprite->name == "song_quavers";
+  const float angle = pendulum.DeltaAngle(), length = scale.Get<BoxCollider>()->Size().y;
+  const auto slideTo = [&](float to) {
+    player.Point(player.At("Spindle") + Vec2{0, scale.LocalPosition().y + (to - 0.5f) * length});
+    Listen(1);
   };
-  EXPECT_FALSE(std::ranges::all_of(notes.object().Children(), isPair)) << "some have yet to be played";
+  slideTo(0);
+  EXPECT_EQ(FaceOfCat(), "cat_covers_ears");
+  slideTo(weight.PerfectCurvePos());
+  EXPECT_NE(FaceOfCat(), "cat_covers_ears");
+  EXPECT_EQ(pendulum.DeltaAngle(), angle);
+  EXPECT_FALSE(pendulum.Placed());
   player.hand.ReleaseMouse();
-  player.Frames(3);
-  EXPECT_TRUE(std::ranges::all_of(notes.object().Children(), isPair)) << "it was right";
-  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until(
+      "it is in time", [&] { return pendulum.Placed(); }, 1000);
 }
 
 TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
@@ -99,7 +105,8 @@ TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
     EXPECT_GT(pendulum.ticks, before) << pull;
   }
   SetWeight(0.3f)(player);
-  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until(
+      "it is in time", [&] { return pendulum.Placed(); }, 1000);
   float angle = pendulum.DeltaAngle();
   for (int i = 0; i < 200; ++i) {
     player.Frames(1);

@@ -91,17 +91,9 @@ TEST(PondWaterAtFirst, TheWheelStopsShowingOffOnceTheHandHasIt) {
   EXPECT_EQ(Slide(player).zoomScale, zoom);
 }
 
-TEST_F(PondWater, PartsTakeColourTheNearerTheyComeToWhereTheyBelong) {
-  auto colour = [&] { return Thing("Flea's Body").Child("Ink")->Child("Colours")->Get<SpriteRenderer>()->color.a; };
-  EXPECT_EQ(colour(), 0);
+TEST_F(PondWater, PartsTakeColourInTheirPlace) {
+  EXPECT_EQ(Picture("Flea's Body").sprite->name, "flea_body_pale");
   EXPECT_LT(Picture("Bell's Body").color.a, Picture("Flea's Body").color.a) << "its time has not come";
-  Zoom(*this, 2);
-  const ScrollField& body = *Thing("Flea's Body").Get<ScrollField>();
-  const Vec2 way = body.WayHome() * body.object().LocalScale().x;
-  Drag("Lens", At("Lens") + way * 0.6f);
-  Wait(0.5f);
-  EXPECT_GT(colour(), 0.2f);
-  EXPECT_FALSE(body.Placed());
   Find("Flea's Body")(*this);
   EXPECT_EQ(Picture("Flea's Body").sprite->name, "flea_body");
   EXPECT_EQ(Picture("Flea's Legs").sprite->name, "flea_legs_pale");

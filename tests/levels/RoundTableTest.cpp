@@ -103,19 +103,13 @@ void SeeCatAsk(LevelPlayer& player) {
   StrokeCat(player, 2);
   player.Until("it asks again", [] { return SongClock::Get().PartOfStep(4) > 0.85f; });
 }
-void HoldOverSlice(LevelPlayer& player) {
-  Await(player, "Strawberry 1");
-  const Vec2 at = player.At("Strawberry 1");
-  player.Point(at);
-  player.Press();
-  player.Point(Around(AngleOf(at) + 30, 2.8f));
-}
+void TurnOntoSlices(LevelPlayer& player) { LeadStrawberries(player, State::MOVE_TO_END); }
 void SeeCatRun(LevelPlayer& player) { Await(player, "Cat of the Dish"); }
 const LevelStep s_pages[] = {{"Round Table", "cover", {SeeCatAsk}},
                              {"Round Table", "plates", s_lunch.Until(2)},
                              {"Round Table", "daisies", s_lunch.Until(3), 1.2f},
                              {"Round Table", "apples", s_lunch.Until(6)},
-                             {"Round Table", "wreath", After(s_lunch.Until(7), HoldOverSlice), 0.3f},
+                             {"Round Table", "wreath", After(s_lunch.Until(7), TurnOntoSlices), 1},
                              {"Round Table", "tail", After(s_lunch.Until(8), SeeCatRun)}};
 
 // ---- Whatever happens
@@ -170,7 +164,8 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
     while (!The<RotateOnClickRadialChild>(player, plate).isAtCorrectAngle()) player.Tap(plate);
     for (int i = 0; i < turns; ++i) player.Tap(plate);
   }
-  player.Until("it has stopped", [&] { return !isThoughtOf(); }, 6);
+  player.Until(
+      "it has stopped", [&] { return !isThoughtOf(); }, 6);
   player.Until("it minds that all have their blossoms on the right", isThoughtOf, 12);
 }
 
@@ -205,6 +200,26 @@ TEST(RoundTable, ACatThatIsOnlyTouchedStartsAfterItsTail) {
   EXPECT_GT(std::abs(ShorterTurn(before, player.Thing("Chase").LocalRotation())), 20);
 }
 
+TEST(RoundTable, ACatHasItsTailWhenItIsLetGoInTheMidstOfTheChase) {
+  WithoutIntro player(4);
+  Await(player, "Cat of the Dish");
+  const auto& chase = The<LevelObject>(player, "Chase");
+  auto run = [&] {
+    player.Point(Around(0, 1.6f));
+    player.Press();
+    for (int angle = 0; angle > -540; angle -= 5)
+      player.hand.MoveMouse(Player::OnScreen(Around(angle, 1.6f))), player.Frames();
+  };
+  run();
+  EXPECT_FALSE(chase.Placed());
+  player.Wait(1);
+  player.Release();
+  EXPECT_FALSE(chase.Placed()) << "it stood";
+  run();
+  player.Release();
+  EXPECT_TRUE(chase.Placed());
+}
+
 TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
   WithoutIntro player(4);
   Await(player, "Cat of the Dish");
@@ -215,23 +230,24 @@ TEST(RoundTable, ACatLetGoTooSoonWouldStillRunAfterItsTail) {
   EXPECT_FALSE(isThoughtOf());
 }
 
-TEST(RoundTable, ServesACakeWithAStrawberryOnEachSlice) {
+TEST(RoundTable, StrawberriesArePulledThenTurnedThenTaken) {
   WithoutIntro player(3);
   CloseCake(player);
-  LeadStrawberries(player, State::ROTATE);
-  player.Wait(20);
   const auto& phases = The<StrawberryPhaseManager>(player, "Strawberries");
-  EXPECT_FALSE(phases.isSolved) << "they wait for the hand";
-  LeadStrawberries(player, State::MOVE_TO_END);
+  Await(player, "Strawberry 1");
+  const float from = AngleOf(player.At("Strawberry 1"));
+  player.Try("Strawberry 1", Around(from + 30, 2.8f));
+  EXPECT_EQ(phases.currState, State::ROTATE);
+  player.Wait(1);
+  EXPECT_NEAR(AngleOf(player.At("Strawberry 1")), from, 11)
+      << "a pull doesn't turn them, though they point out the way";
+  player.Wait(20);
+  EXPECT_EQ(phases.currState, State::ROTATE) << "they wait for the hand";
+  TurnOntoSlices(player);
+  player.Wait(1);
+  EXPECT_FALSE(phases.isSolved) << "the cake isn't served yet";
+  player.Tap("Strawberry 1");
   EXPECT_TRUE(phases.isSolved);
-}
-
-TEST(RoundTable, AStrawberryMayBePulledStraightOntoItsSlice) {
-  WithoutIntro player(3);
-  CloseCake(player);
-  HoldOverSlice(player);
-  player.Release();
-  EXPECT_TRUE(The<StrawberryPhaseManager>(player, "Strawberries").isSolved);
 }
 
 TEST(RoundTable, MayEndOnAnotherGround) {
@@ -242,7 +258,8 @@ TEST(RoundTable, MayEndOnAnotherGround) {
   player.Until("the dance has its ground", [&] { return Camera::Main()->background == party.BackgroundColor(); });
   EXPECT_FALSE(Camera::Main()->background == sea);
   ChaseTail(player);
-  player.Until("the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
+  player.Until(
+      "the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
 }
 
 // The cat's tail comes down when the note is heard.
@@ -280,7 +297,7 @@ TEST(RoundTable, DiscsUnderTheCatCanBeToldApartWithoutTheirColours) {
   player.Click({0, 0});
   player.Wait(1.5f);
   auto lightness = [](Color color) { return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b; };
-  for (int stroke = 0; stroke < 4; ++stroke) {
+  for (int stroke = 0; stroke < 3; ++stroke) {
     player.Until("both discs are seen", [&] { return SongClock::Get().PartOfStep(4) > 0.8f; });
     const std::vector<SpriteRenderer*> discs = player.Thing("Gravy").AllInChildren<SpriteRenderer>();
     ASSERT_GE(discs.size(), 2u);
@@ -291,34 +308,45 @@ TEST(RoundTable, DiscsUnderTheCatCanBeToldApartWithoutTheirColours) {
   }
 }
 
-TEST(RoundTable, FeelsWhetherItIsStrokedInTime) {
-  LevelPlayer player("Round Table");
+struct CatOnTheDish : LevelPlayer {
+  CatOnTheDish() : LevelPlayer("Round Table") {
+    Click({0, 0});
+    Wait(1.5f);
+  }
+  RadialCatIntro& intro() { return The<RadialCatIntro>(*this, "Under the Cover"); }
+  int Stroke(float beatsAfterNote) {
+    Until("the moment", [&] { return SongClock::Get().PartOfStep(4) > 0.5f; });
+    Until("the moment", [&] { return std::fmod(SongClock::Get().PartOfStep(4) * 4 + 2, 4.0f) > 2 + beatsAfterNote; });
+    hand.PressMouse();
+    Frames();
+    hand.ReleaseMouse();
+    Wait(0.3f);
+    return intro().HitCount();
+  }
+};
+
+TEST(RoundTable, DancesOnceItIsStrokedInTimeSoManyTimesInARow) {
+  CatOnTheDish player;
   int streaks = 0;
   OnEvent<GameEvent_CatPetStreak> onStreak([&](GameEventData&) { ++streaks; });
-  const auto& intro = The<RadialCatIntro>(player, "Under the Cover");
-  player.Click({0, 0});
-  player.Wait(1.5f);
-  auto stroke = [&](float beatsAfterNote) {
-    player.Until("the moment", [&] { return SongClock::Get().PartOfStep(4) > 0.5f; });
-    player.Until("the moment",
-                 [&] { return std::fmod(SongClock::Get().PartOfStep(4) * 4 + 2, 4.0f) > 2 + beatsAfterNote; });
-    player.hand.PressMouse();
-    player.Frames();
-    player.hand.ReleaseMouse();
-    player.Wait(0.3f);
-  };
-  stroke(0);
-  stroke(0);
-  EXPECT_EQ(intro.HitCount(), 2);
   auto& lemon = *player.Thing("Lemon 2").Get<Animator>();
+  EXPECT_EQ(player.Stroke(1.6f), 0) << "the first one, too, has to be in time";
+  EXPECT_EQ(player.Stroke(0), 1);
+  EXPECT_EQ(player.Stroke(0.05f), 2);
   EXPECT_NE(lemon.CurrentState().name, "Slice");
-  stroke(1.6f);
-  stroke(1.6f);
-  EXPECT_EQ(intro.HitCount(), 2) << "it washes";
-  EXPECT_NE(lemon.CurrentState().name, "Slice") << "what has opened stays open";
-  for (int i = 0; i < 2; ++i) stroke(0.05f);
+  EXPECT_EQ(player.Stroke(1.6f), 0) << "it washes";
+  EXPECT_EQ(lemon.CurrentState().name, "Slice") << "what had opened shuts";
+  while (player.intro().HitCount() < player.intro().PetStageSettings.TargetPetCount) player.Stroke(0);
   EXPECT_EQ(streaks, 0) << "not from the first stroke on";
-  player.Until("it dances", [&] { return intro.IsComplete; });
+  player.Until("it dances", [&] { return player.intro().IsComplete; });
+}
+
+TEST(RoundTable, WhoeverHasTriedForAMinuteMayStrokeItAsTheyLike) {
+  CatOnTheDish player;
+  const double begun = TheClock.now;
+  while (TheClock.now < begun + 56) ASSERT_EQ(player.Stroke(1.6f), 0) << TheClock.now - begun;
+  player.Wait(3);
+  EXPECT_EQ(player.Stroke(1.6f), 1);
 }
 
 TEST(RoundTable, FeelsEachTurnOfAHandThatStaysOnTheCat) {

@@ -66,7 +66,8 @@ TEST(Sparkler, SortedByColourItsMatchesMakeSomebodyThinkOfMixing) {
   for (const char* color : {"Denim", "Tomato", "Yellow"})
     for (const char* number : {" 1", " 2"})
       Drop(std::string(color) + " Match" + number, std::string(color) + " Box")(player);
-  player.Until("they think of it", [&] { return SomebodyThinks(player); }, 6);
+  player.Until(
+      "they think of it", [&] { return SomebodyThinks(player); }, 6);
   for (int i = 0; i < 3; ++i) s_allColours.moves[static_cast<std::size_t>(i)](player);
   for (int i = 0; i < 14; ++i, player.Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(player)) << "there are all colours";
 }
@@ -77,7 +78,7 @@ TEST(Sparkler, SomebodyThinksOfTheMixtureThatIsMissing) {
   const auto isOf = [&](const char* wish) { return SomebodyThinks(player) && thought.wish->sprite->name == wish; };
   Drop("Denim Match 1", "White Box")(player);
   player.Until("of orange", [&] { return isOf("match_head_honey"); });
-  for (const char* match : {"Tomato Match 1", "Yellow Match 1"}) Drop(match, "Honey Box")(player);
+  Drop("Tomato Match 1", "Yellow Box")(player);
   player.Until("of green", [&] { return isOf("match_head_fern"); });
 }
 
@@ -86,7 +87,8 @@ TEST(Sparkler, AWhiteMatchThatStaysInItsBoxMakesSomebodyThinkOfLight) {
   for (std::size_t i = 0; i + 1 < s_allColours.moves.size(); ++i) s_allColours.moves[i](player);
   Drop("Yellow Match 2", "White Box")(player);
   const auto& thought = *player.Thing("Thought of Mixing").Get<MissesMixture>();
-  player.Until("they think of it", [&] { return thought.wish->sprite == thought.light && SomebodyThinks(player); }, 7);
+  player.Until(
+      "they think of it", [&] { return thought.wish->sprite == thought.light && SomebodyThinks(player); }, 7);
 }
 
 // The boxes that hop now and then.
@@ -101,24 +103,6 @@ std::vector<std::string> Asking(LevelPlayer& player) {
 }
 
 using Boxes = std::vector<std::string>;
-
-TEST(Sparkler, BothPartsOfAMixedColourMakeItAndOneOfEachIsLeft) {
-  struct Pair {
-    const char *one, *other, *box;
-  };
-  std::vector pairs{Pair{"Tomato Match 1", "Yellow Match 1", "Honey Box"},
-                    {"Yellow Match 2", "Denim Match 2", "Fern Box"},
-                    {"Denim Match 1", "Tomato Match 2", "Plum Box"}};
-  for (int order = 0; order < 3; ++order) {
-    SCOPED_TRACE(order);
-    std::ranges::rotate(pairs, pairs.begin() + 1);
-    LevelPlayer player("Sparkler");
-    for (const auto& [one, other, box] : pairs) Drop(one, box)(player), Drop(other, box)(player);
-    for (const char* color : {"Tomato", "Honey", "Yellow", "Fern", "Denim", "Plum"})
-      EXPECT_EQ(player.Thing(std::string(color) + " Box").Get<Matchbox>()->Matches.size(), 1u) << color;
-    EXPECT_EQ(Asking(player), Boxes{"White"});
-  }
-}
 
 TEST(Sparkler, TheWhiteBoxAsksForTheLastOneThatStandsElsewhere) {
   LevelPlayer player("Sparkler");
@@ -135,47 +119,26 @@ TEST(Sparkler, SortedByColourTheFirstEmptyBoxAsksAndThoseThatMakeItsColourLeanTo
     for (const char* number : {" Match 1", " Match 2"})
       Drop(std::string(color) + number, std::string(color) + " Box")(player);
   const auto leans = [&](const char* box) { return ShorterTurn(0, player.Thing(box).Rotation()); };
-  player.Until("they lean", [&] { return leans("Tomato Box") < -4 && leans("Yellow Box") > 4; }, 6);
+  player.Until(
+      "they lean", [&] { return leans("Tomato Box") < -4 && leans("Yellow Box") > 4; }, 6);
   EXPECT_NEAR(leans("Denim Box"), 0, 0.1f);
   EXPECT_EQ(Asking(player), Boxes{"Honey"});
 }
 
-TEST(Sparkler, WhatABoxDoesNotWantJumpsHome) {
+TEST(Sparkler, WhatABoxCannotChangeStaysInItAndLeans) {
   LevelPlayer player("Sparkler");
-  auto boxOf = [&](const std::string& match) { return player.Thing(match).Get<Match>()->Matchbox->object().name; };
-  for (const char* match :
-       {"Tomato Match 1", "Tomato Match 2", "Yellow Match 1", "Yellow Match 2", "Denim Match 1", "Denim Match 2"})
-    Drop(match, "White Box")(player);
+  const std::pair<const char*, const char*> drops[] = {{"Tomato Match 1", "Honey Box"},
+                                                       {"Yellow Match 1", "Honey Box"},
+                                                       {"Tomato Match 2", "Fern Box"},
+                                                       {"Denim Match 1", "White Box"},
+                                                       {"Denim Match 2", "White Box"}};
+  for (const auto& [match, box] : drops) Drop(match, box)(player);
   player.Wait(2);
-  EXPECT_EQ(boxOf("Tomato Match 1"), "White Box");
-  EXPECT_EQ(boxOf("Tomato Match 2"), "Tomato Box") << "no two alike";
-  EXPECT_EQ(boxOf("Denim Match 2"), "Denim Box");
-  Drop("Tomato Match 2", "Fern Box")(player);
-  player.Wait(2);
-  EXPECT_EQ(boxOf("Tomato Match 2"), "Tomato Box") << "green has no red in it";
-}
-
-TEST(Sparkler, ABoxThatIsNotChoosyKeepsWhatItCannotUse) {
-  LevelPlayer player("Sparkler");
-  player.Level()->LevelTransform()->GetInChildren<MatchboxesObjectController>()->BoxesAreChoosy = false;
-  for (const char* match : {"Tomato Match 1", "Yellow Match 1"}) Drop(match, "Honey Box")(player);
-  Drop("Tomato Match 2", "Fern Box")(player);
-  player.Wait(2);
-  EXPECT_EQ(player.Thing("Honey Box").Get<Matchbox>()->Matches.size(), 2u);
+  for (const auto& [match, box] : drops)
+    EXPECT_EQ(player.Thing(match).Get<Match>()->Matchbox, player.Thing(box).Get<Matchbox>()) << match;
   EXPECT_EQ(ColorOf(player, "Yellow Match 1"), MatchColor::YellowxStriped);
-  EXPECT_EQ(player.Thing("Fern Box").Get<Matchbox>()->Matches.size(), 1u);
-}
-
-TEST(Sparkler, ABoxThatRefusesWaitsForOneThatMixes) {
-  LevelPlayer player("Sparkler");
-  Drop("Tomato Match 1", "White Box")(player);
-  player.Put("Tomato Match 2", player.At("White Box") + Vec2{0, 0.9f});
-  player.Put("Yellow Match 1", player.At("Denim Box") + Vec2{0, 0.9f});
-  player.Wait(5);
-  EXPECT_EQ(player.Thing("Tomato Match 2").Get<Match>()->Matchbox, player.Thing("Tomato Box").Get<Matchbox>());
-  EXPECT_EQ(player.Thing("Yellow Match 1").Get<Match>()->Matchbox, player.Thing("Fern Box").Get<Matchbox>());
-  for (const Matchbox* box : player.Level()->LevelTransform()->AllInChildren<Matchbox>())
-    EXPECT_TRUE(!box->IsActiveMatchbox() && box->ActionState == Matchbox::State::Open) << box->object().name;
+  for (const char* wrong : {"Tomato Match 1", "Tomato Match 2", "Denim Match 2"})
+    EXPECT_GT(std::abs(ShorterTurn(0, player.Thing(wrong).LocalRotation())), 5) << wrong;
 }
 
 TEST(Sparkler, WhatIsLetGoBesideTheBoxesFallsIntoTheOneBelow) {

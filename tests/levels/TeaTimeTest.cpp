@@ -22,9 +22,8 @@ void Turn(LevelPlayer& player, const std::string& hand, float degrees) {
   Player::Way past;
   for (float turned = 40; turned < std::abs(degrees); turned += 40)
     past.push_back(after(std::copysign(turned, degrees)));
-  for (int rest = 0; rest < 8; ++rest) past.push_back(after(degrees));  // or it swings on
+  for (int rest = 0; rest < 8; ++rest) past.push_back(after(degrees));  // until it has caught up
   player.Try(hand, after(degrees), past);
-  player.Until("it stands still", [&] { return !player.Thing(hand).Get<RotateObject>()->isSwinging; });
 }
 
 // A hand is heavy: what it has stayed behind by is made up for.
@@ -32,7 +31,7 @@ Move SetClock(float to, std::string hand) {
   return [=](LevelPlayer& player) {
     for (int tries = 0; tries < 8; ++tries) {
       const float rest = std::remainder(to - Hours(player), 12.0f);
-      if (std::abs(rest) < 0.07f || !player.Solution().empty()) return;
+      if (std::abs(rest) < 0.03f || !player.Solution().empty()) return;
       Turn(player, hand, rest * (hand == "Hour Hand" ? 30 : 360));
     }
   };
@@ -62,9 +61,8 @@ TEST(TeaTime, ComesWhicheverWayTheHandsHaveGone) {
   }
 }
 
-TEST(TeaTime, AHandLetGoInFullSwingGoesOnByItselfAndPassesTheRightTime) {
+TEST(TeaTime, AHandLetGoInFullSwingStandsStill) {
   LevelPlayer player("Tea Time");
-  SetClock(5, "Hour Hand")(player);
   const Vec2 middle = player.At("Clock"), from = Unit(player.At("Minute Hand") - middle) * 1.5f;
   player.Point(player.At("Minute Hand"));
   player.Press();
@@ -74,10 +72,21 @@ TEST(TeaTime, AHandLetGoInFullSwingGoesOnByItselfAndPassesTheRightTime) {
   }
   player.Release();
   const float letGo = Hours(player);
-  player.Until("it stands still", [&] { return !player.Thing("Minute Hand").Get<RotateObject>()->isSwinging; });
-  EXPECT_LT(Hours(player), letGo - 0.5f);
-  EXPECT_LT(Hours(player), 3.8f);
-  EXPECT_EQ(player.Solution(), "") << "four is to be met, not passed";
+  player.Wait(1);
+  EXPECT_EQ(Hours(player), letGo);
+}
+
+TEST(TeaTime, WantsTheHourToTwoMinutes) {
+  LevelPlayer player("Tea Time");
+  auto& clock = *player.Thing("Clock").Get<ClockModel>();
+  for (const float minutes : {-3.0f, 3.0f}) {
+    clock.SetTime(4 * kHour + 60 * minutes);
+    player.Wait(1.5f);
+    EXPECT_EQ(player.Solution(), "") << minutes;
+  }
+  clock.SetTime(4 * kHour + 110);
+  player.Until(
+      "the clocks agree", [&] { return Hours(player) == 4; }, 2);
 }
 
 TEST(TeaTime, AQuickRoundIsARoundHoweverFewFramesSeeIt) {
@@ -208,7 +217,8 @@ TEST(AnotherHour, ANoticeAsksForWhatTheCatHasAtThatHour) {
   SetClock(target, "Hour Hand")(player);
   player.Until("it is found out", [&] { return !player.Solution().empty(); });
   EXPECT_EQ(picture("Cat Outside").substr(0, 7), missing.substr(0, 7));
-  player.Until("nobody asks any more", [&] { return player.At("Who Has Seen It").y < -5; }, 8);
+  player.Until(
+      "nobody asks any more", [&] { return player.At("Who Has Seen It").y < -5; }, 8);
 }
 
 TEST(AnotherHour, TheCatDucksWithItsLootUnlessTheMinuteIsRight) {
@@ -217,8 +227,10 @@ TEST(AnotherHour, TheCatDucksWithItsLootUnlessTheMinuteIsRight) {
   const float sill = player.At("Cat Outside").y;
   SetClock(target + 0.3f, "Minute Hand")(player);
   EXPECT_EQ(player.Solution(), "");
-  player.Until("it has ducked", [&] { return player.At("Cat Outside").y < sill - 2.5f; }, 1);
-  player.Until("it peeps up again", [&] { return player.At("Cat Outside").y > sill - 0.1f; }, 5);
+  player.Until(
+      "it has ducked", [&] { return player.At("Cat Outside").y < sill - 2.5f; }, 1);
+  player.Until(
+      "it peeps up again", [&] { return player.At("Cat Outside").y > sill - 0.1f; }, 5);
   SetClock(target + 2, "Minute Hand")(player);
   player.Wait(0.3f);
   EXPECT_GT(player.At("Cat Outside").y, sill - 0.1f) << "it has nothing to hide";

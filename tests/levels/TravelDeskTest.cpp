@@ -50,8 +50,9 @@ Move Swallow(const char* mouth) {
 constexpr float kFirst = -5.1f, kSecond = -1.7f, kThird = 1.7f, kRow = 0.7f;
 
 const std::vector<Move> s_compass{Leave("Over the Compass"), SeeInside(State::Compass),
-                                  Step(0, {Put("Morning Box", {kFirst, kRow}), Put("Noon Box", {kSecond, kRow})}),
-                                  Step(1, {Put("Night Box", {kThird, kRow})})};
+                                  Step(0, {Put("Evening Box", {kThird, kRow})}),  // the hours
+                                  Step(1, {Put("Morning Box", {kThird, kRow})}),  // the weather
+                                  Step(2, {Put("Night Box", {kThird, kRow})})};
 const std::vector<Move> s_knife{Leave("Over the Knife"), SeeInside(State::Knife), Step(0, {Tap("Long Blade")}),
                                 Step(1, {Tap("Tin Opener")}), Step(2, {Tap("Corkscrew")})};
 const std::vector<Move> s_lock{Leave("Over the Padlock"), SeeInside(State::Lock), Step(0, {Swallow("Keyhole")}),
@@ -90,9 +91,9 @@ Move Feed(const char* mouth) {
 }
 constexpr float kSoon = 0.3f;
 const LevelStep s_steps[] = {
-    {"Travel Desk", "hours",
-     Until(s_compass, 0, {Put("Morning Box", {kFirst, kRow})}, Drag("Noon Box", {kSecond, kRow})), kSoon},
-    {"Travel Desk", "north", Until(s_compass, 1, {}, Drag("Night Box", {kThird, kRow})), kSoon},
+    {"Travel Desk", "hours", Until(s_compass, 0, {}, Drag("Evening Box", {kThird, kRow})), kSoon},
+    {"Travel Desk", "weather", Until(s_compass, 1, {}, Drag("Morning Box", {kThird, kRow})), kSoon},
+    {"Travel Desk", "north", Until(s_compass, 2, {}, Drag("Night Box", {kThird, kRow})), kSoon},
     {"Travel Desk", "parcel", Until(s_knife, 0, {}, Click("Long Blade")), kSoon},
     {"Travel Desk", "tin", Until(s_knife, 1, {}, Click("Tin Opener")), kSoon},
     {"Travel Desk", "bottle", Until(s_knife, 2, {Put("Reading Glass", {-5.2f, 1.6f})}, Click("Corkscrew")), kSoon},
@@ -110,7 +111,8 @@ TEST(TravelDesk, TheGlassHopsForWhatIsTouched) {
   const Vec2 home = player.At("Magnifying Glass");
   for (const char* touched : {"Knife", "Padlock"}) {
     player.Click(player.At(touched));
-    player.Until("it answers", [&] { return player.Thing("Magnifying Glass").Get<Answers>()->IsMoving(); }, 0.2f);
+    player.Until(
+        "it answers", [&] { return player.Thing("Magnifying Glass").Get<Answers>()->IsMoving(); }, 0.2f);
     player.Wait(1);
     EXPECT_LT(Length(player.At("Magnifying Glass") - home), 0.01f) << "it waits for the hand";
   }
@@ -125,7 +127,8 @@ TEST(TravelDesk, TheGlassLeapsTowardsWhatSlipsFromTheHandAgain) {
   for (int i = 0; i < 60; ++i, player.Frames(1)) ASSERT_FALSE(leaps()) << "the first time it only flashes";
   player.Drag("Padlock", lock + Vec2(-2, 1));
   player.Until("it leaps", leaps, 1);
-  player.Until("it is back", [&] { return Length(player.At("Magnifying Glass") - home) < 0.01f; }, 1);
+  player.Until(
+      "it is back", [&] { return Length(player.At("Magnifying Glass") - home) < 0.01f; }, 1);
   player.Drag("Padlock", lock + Vec2(-2, 1));
   player.Until("it leaps again", leaps, 1);
   player.Drag("Magnifying Glass", {0, -1.5f});  // caught on its way
@@ -153,9 +156,11 @@ TEST(TravelDesk, WhatLiesBelowTheGlassSwellsWhileThatIsHeld) {
   player.Point(player.At("Magnifying Glass"));
   player.Press();
   player.Point(player.At("Padlock"));
-  player.Until("it swells", [&] { return player.Thing("Padlock").LocalScale().x > 1.3f; }, 1);
+  player.Until(
+      "it swells", [&] { return player.Thing("Padlock").LocalScale().x > 1.3f; }, 1);
   player.Point({1, 1});
-  player.Until("it is small again", [&] { return player.Thing("Padlock").LocalScale().x < 1.01f; }, 1);
+  player.Until(
+      "it is small again", [&] { return player.Thing("Padlock").LocalScale().x < 1.01f; }, 1);
   player.Release();
 }
 
@@ -188,7 +193,8 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   EXPECT_EQ(Boss(player).ActivePhase()->phaseState, State::Hub) << "it is finished";
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until(
+      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
   EXPECT_EQ(player.Level()->SolutionsFoundCount(), 2) << "the last one is not saved before its end";
 }
 
@@ -199,7 +205,8 @@ TEST(TravelDesk, MayBeginInsideAThing) {
   Play(player, {s_knife.begin() + 1, s_knife.end()});
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until(
+      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
 }
 
 TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
@@ -229,8 +236,8 @@ TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
 TEST(TravelDesk, BoxesMayLieByTheirLightInPlaceOfTheHour) {
   LevelPlayer player("Travel Desk");
   for (const Move& move : {Leave("Over the Compass"), SeeInside(State::Compass)}) move(player);
-  for (const Move& move : {Put("Noon Box", {kFirst, kRow}), Put("Morning Box", {kSecond, kRow})}) move(player);
-  player.Until("they spring open", [&] { return Boss(player).ActivePhase()->numPhaseSolutionsFound == 1; });
+  for (const Move& move : {Put("Noon Box", {kFirst, kRow}), Put("Evening Box", {kThird, kRow})}) move(player);
+  player.Until("they turn over", [&] { return Boss(player).ActivePhase()->numPhaseSolutionsFound == 1; });
 }
 
 }  // namespace

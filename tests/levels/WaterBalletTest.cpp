@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "game/answers/Answers.h"
 #include "game/audio/SongClock.h"
@@ -141,13 +142,19 @@ TEST(WaterBallet, NobodyThinksOfADanceThatIsOver) {
   }
 }
 
-TEST(WaterBallet, AnyDuckMayDiveFirst) {
+TEST(WaterBallet, TheDuckThatQuacksDivesFirst) {
   LevelPlayer player("Water Ballet");
   DressDolls(player);
   Await(player, "Duck 1");
-  for (const char* duck : {"Duck 5", "Duck 2", "Duck 4", "Duck 1"}) player.Tap(duck);
-  EXPECT_FALSE(IsSolved(player, "Ducks"));
+  auto& quacking = The<Animator>(player, "Duck 1");
+  player.Until(
+      "it quacks", [&] { return quacking.CurrentState().name == "Called"; }, 6);
   player.Tap("Duck 3");
+  for (const char* duck : {"Duck 1", "Duck 3", "Duck 5", "Duck 2", "Duck 4"}) {
+    player.Wait(0.6f);  // they shake their heads
+    EXPECT_FALSE(IsSolved(player, "Ducks"));
+    player.Tap(duck);
+  }
   EXPECT_TRUE(IsSolved(player, "Ducks"));
 }
 
@@ -175,7 +182,8 @@ TEST(WaterBallet, FishThatLieTooCloseReachOutOnceTheHandHasTurnedThem) {
   Await(player, "Red Fish 1");
   const auto& fish = The<ReachesOut>(player, "Red Fish 1");
   TurnTo(player, "Red Fish 1", 45);
-  player.Until("they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
+  player.Until(
+      "they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
   FillGaps(player);
   player.Wait(2);
   EXPECT_EQ(fish.Reach(), 0);
@@ -199,44 +207,37 @@ TEST(WaterBallet, ALilyOpensAtAnyTouchAndForAnyPullOutwards) {
   EXPECT_TRUE(IsSolved(player, "Lily"));
 }
 
-TEST(WaterBallet, ThePlugGivesWayToSteadyPullsOfAnyPace) {
-  for (const float pace : {0.7f, 1.0f, 3.0f}) {
+TEST(WaterBallet, ThePlugGivesWayToSteadyPullsThoughNotQuiteOnTheDrop) {
+  for (const float pace : {1.5f, 1.8f, 2.2f}) {
     AtThePlug player;
-    for (int i = 0; i < 16 && !player.clicker().Placed(); ++i, player.Wait(pace)) player.Pull();
+    for (int i = 0; i < 12 && !player.clicker().Placed(); ++i, player.Wait(pace)) player.Pull();
     EXPECT_TRUE(player.clicker().Placed()) << pace;
   }
 }
 
-TEST(WaterBallet, NeedsEverybodyToPullOnTheDrop) {
+TEST(WaterBallet, NeedsEverybodyToPullOnEachDrop) {
   AtThePlug player;
   const SceneObject& duck = player.Thing("First Duck");
   const float rests = duck.LocalRotation();
   EXPECT_EQ(player.PullAt(0.9f), 0);
   player.Wait(0.15f);
   EXPECT_GT(std::abs(SignedAngle(duck.LocalRotation() - rests)), 10) << "they tumble over each other";
-  EXPECT_EQ(player.PullAt(-0.2f), 1) << "a little early";
-  EXPECT_EQ(player.PullAt(-0.35f), 2) << "as the last pull has led to expect";
-  EXPECT_EQ(player.Pull(), 2) << "one pull for each drop";
-  EXPECT_EQ(player.PullAt(-1), 2) << "too early";
-  player.Wait(5);
-  EXPECT_NEAR(player.At("Stopper").x, 0.44f, 0.1f) << "it sits as loose as the good pulls have left it";
-  EXPECT_EQ(player.PullAt(0.1f), 3) << "they may let a drop go by";
+  EXPECT_EQ(player.PullAt(0.5f), 1) << "a little late";
+  EXPECT_EQ(player.PullAt(0.9f), 2) << "as the last pull has led to expect";
+  EXPECT_EQ(player.Pull(), 2) << "a quick hand";
+  player.Wait(1.1f);
+  EXPECT_NEAR(player.At("Stopper").x, 0.66f, 0.1f) << "it sits loose";
+  player.Wait(2.5f);
+  EXPECT_EQ(player.clicker().currentClickCount, 0) << "they have let a drop go by";
+  EXPECT_NEAR(player.At("Stopper").x, 0, 0.1f) << "it has slipped back";
+  EXPECT_EQ(player.PullAt(0), 1);
+  EXPECT_EQ(player.PullAt(0.9f), 0) << "too early";
+  EXPECT_EQ(player.PullAt(0), 1);
+  EXPECT_EQ(player.PullAt(0.1f), 2);
   EXPECT_FALSE(player.clicker().Placed());
-  EXPECT_EQ(player.PullAt(0), 4);
+  EXPECT_EQ(player.PullAt(0), 3);
   EXPECT_TRUE(player.clicker().Placed());
   player.Until("it is solved", [&] { return player.Solution() != ""; });
-}
-
-TEST(WaterBallet, WhereNobodyForgivesAPullOutOfTimeTakesTheLastOneBack) {
-  AtThePlug player;
-  player.clicker().forgives = false;
-  EXPECT_EQ(player.PullAt(0), 1);
-  EXPECT_EQ(player.PullAt(0), 2);
-  EXPECT_EQ(player.PullAt(-1), 1) << "too early";
-  EXPECT_EQ(player.PullAt(-1), 1) << "one step back is enough";
-  EXPECT_EQ(player.PullAt(0), 2);
-  player.Wait(5);
-  EXPECT_EQ(player.clicker().currentClickCount, 1) << "they have let a drop go by";
 }
 
 TEST(WaterBallet, TheLastDropFallsIntoThePlugholeInSight) {

@@ -56,9 +56,7 @@ DragObject& StreetLevel::MoveIn(const Neighbourhood::House& house, BreadTag& tag
   tag.object().Need<SpriteRenderer>().sprite = house.picture;
   Show(tag.object().Child("Carved"), house.carved);
   if (house.furnishing) Instantiate(*house.furnishing, &tag.object());
-  auto& dragObject = tag.object().Need<DragObject>();
-  dragObject.snapEvent = DragObject::SnapType::Drop;  // also the largest: it would jump from door to door
-  return dragObject;
+  return tag.object().Need<DragObject>();
 }
 
 void StreetLevel::HoldOut(const Neighbourhood& neighbourhood, const std::vector<BreadTag*>& tags) {

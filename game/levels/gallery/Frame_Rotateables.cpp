@@ -1,7 +1,5 @@
 #include "game/levels/gallery/Frame_Rotateables.h"
 
-#include <utility>
-
 #include "game/answers/LooksAtMissing.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -32,21 +30,16 @@ void Frame_Rotateables::InitFrames() {
 }
 
 void Frame_Rotateables::StartFrameMaze() {
-  m_waits = false;
   const std::vector<Frame_RotateObject*> frames = Frames();
   if (!frames.empty()) frames.front()->TryEnterFrom(nullptr);
 }
 
 void Frame_Rotateables::ResetProgress() {
   InitFrames();
-  if (std::exchange(m_isTurned, false)) StartFrameMaze();
-  else m_waits = true;
+  StartFrameMaze();
 }
 
-void Frame_Rotateables::Try() {
-  if (m_waits) StartFrameMaze();
-  else Frames().front()->Stir();
-}
+void Frame_Rotateables::Try() { Frames().front()->Stir(); }
 
 void Frame_Rotateables::OnEntryAnimComplete(Frame_RotateObject& currentFrame) {
   for (Frame_RotateObject* frame : Frames())
@@ -61,5 +54,4 @@ void Frame_Rotateables::UpdateSolvedCondition(LevelObject& dropped) {
   if (m_hasArrived) return;
   Rotateables::UpdateSolvedCondition(dropped);
   m_isTurned = true;
-  if (m_waits) StartFrameMaze();
 }

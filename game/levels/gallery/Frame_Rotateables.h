@@ -6,9 +6,8 @@ class Frame_RotateObject;
 class LevelInterface;
 class LooksAtMissing;
 
-// Paintings through which something rolls, from the first to the last. What goes astray begins anew in the first: at
-// once if the hand has turned one meanwhile, else it would only go the same way again. What still lies in the first one
-// shows where it would go.
+// Paintings through which something rolls, from the first to the last. What goes astray begins anew in the first. What
+// still lies there once the hand has turned one shows where it would go.
 class Frame_Rotateables : public Rotateables, public ITries {
  public:
   Ref<LooksAtMissing> onlooker;  // whose eyes follow that; may be empty
@@ -16,7 +15,7 @@ class Frame_Rotateables : public Rotateables, public ITries {
 
   void ResetProgress();
   void OnEntryAnimComplete(Frame_RotateObject& currentFrame);
-  bool IsInVain() const override { return !m_hasArrived && (m_isTurned || m_waits); }
+  bool IsInVain() const override { return !m_hasArrived && m_isTurned; }
   void Try() override;
 
  protected:
@@ -31,6 +30,5 @@ class Frame_Rotateables : public Rotateables, public ITries {
   void LevelIsIn(LevelInterface&) { StartFrameMaze(); }
 
   bool m_hasArrived = false;
-  bool m_isTurned = false;  // a painting, since it last began
-  bool m_waits = false;     // to begin anew
+  bool m_isTurned = false;  // a painting
 };

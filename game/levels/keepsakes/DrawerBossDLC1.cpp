@@ -34,6 +34,7 @@ void DrawerBossDLC1::BeginIntro(LevelInterface&) {
 }
 
 void DrawerBossDLC1::OnIntroAnimationComplete() {
+  ShowKey();
   SoundFX::Play(animDrawerCloseSFX);
   if (SceneObject* standIn = DrawerIntro())
     TheTweens.MoveLocal(
@@ -46,7 +47,6 @@ void DrawerBossDLC1::StartPuzzles() {
   m_completed.clear();
   if (SceneObject* standIn = DrawerIntro()) standIn->SetActive(false);
   MainDrawer->object().SetActive(true);
-  ShowSign();
   Jingle();
 }
 
@@ -56,23 +56,20 @@ Draggables* DrawerBossDLC1::CurrentPuzzle() const {
   return PuzzlesRemain() ? puzzleControllers[CurrentPuzzleIndex].As<Draggables>() : nullptr;
 }
 
-void DrawerBossDLC1::ShowSign() {
-  for (int i = 0; i < static_cast<int>(signs.size()); ++i) signs[i]->SetActive(i == CurrentPuzzleIndex);
+void DrawerBossDLC1::ShowKey() {
+  (PuzzlesRemain() ? collarKeys[CurrentPuzzleIndex]->object() : *keys.back()).SetActive(true);
 }
 
-void DrawerBossDLC1::Jingle() {
-  for (CollarKey* key : collarKeys) key->object().Need<Answers>().Answer();
-}
+void DrawerBossDLC1::Jingle() { collarKeys[CurrentPuzzleIndex]->object().Need<Answers>().Answer(); }
 
 void DrawerBossDLC1::KeyLetGo(LevelObject& key) {
   const bool isShut = PuzzlesRemain() && !MainDrawer->Open() && !MainDrawer->IsTransitioning();
   if (!isShut || !lock->Contains(key.object().Position().xy())) return;
-  if (&key != collarKeys[CurrentPuzzleIndex]) return DrawerBoss::DrawerTouched(*MainDrawer);  // it doesn't turn
   key.object().SetActive(false);
   keys[CurrentPuzzleIndex]->SetActive(true);
 }
 
-// Who pulls at it hears where its keys are, and who pushes it shut as soon as all is in order need not wait.
+// Who pulls at it hears where its key is, and who pushes it shut as soon as all is in order need not wait.
 void DrawerBossDLC1::DrawerTouched(Drawer& touched) {
   if (!PuzzlesRemain() || touched.IsTransitioning()) return;
   if (touched.Open() && puzzleControllers[CurrentPuzzleIndex]->IsSolved) return LockPuzzleAway();
@@ -138,11 +135,10 @@ void DrawerBossDLC1::LockPuzzleAway() {
   auto shut = [this, puzzle = CurrentPuzzleIndex] {
     SetPuzzleActive(puzzle, false);
     keys[puzzle]->SetActive(false);
-    ShowSign();
     if (PuzzlesRemain()) Jingle();
   };
   MainDrawer->LockDrawer({this, shut});
   ++CurrentPuzzleIndex;
-  if (!PuzzlesRemain()) keys[CurrentPuzzleIndex]->SetActive(true);
+  ShowKey();
   if (Music* music = Music::Instance(); music && !PuzzlesRemain()) music->FadeMusic(0, 2.5f, false, false, nullptr);
 }

@@ -6,14 +6,13 @@ class CollarKey;
 class Collider;
 class Draggables;
 
-// A drawer with one puzzle below the other, each behind a lock of its own, whose sign is on one of the cat's keys.
-// Solved, a puzzle is locked away, and the next sign shows.
+// A drawer with one puzzle below the other, each behind a key of its own that the cat has on its collar. Solved, a
+// puzzle is locked away, and the next key shows.
 class DrawerBossDLC1 : public DrawerBoss {
  public:
   std::vector<Ref<ObjectController>> puzzleControllers;  // each in the main drawer's child of the same place
-  std::vector<Ref<CollarKey>> collarKeys;                // the one that opens each
-  std::vector<Ref<SceneObject>> keys;   // these once they are in the lock, and another one that comes at the end
-  std::vector<Ref<SceneObject>> signs;  // beside the lock
+  std::vector<Ref<CollarKey>> collarKeys;                // the one that opens each; inactive before
+  std::vector<Ref<SceneObject>> keys;  // these once they are in the lock, and another one that comes at the end
   Ref<Collider> lock;
 
   // ---- The introduction, by a drawer that stands in for the main one until then
@@ -25,9 +24,8 @@ class DrawerBossDLC1 : public DrawerBoss {
 
   Vec2 outroDrawerTransitionToPos;  // where the finale opens the main drawer, below its parent
 
-  SETTINGS(DrawerBoss, puzzleControllers, collarKeys, keys, signs, lock, introTrigger, introDelay,
-           introDrawerTransitionToPos, animDrawerSpeed, animDrawerOpenSFX, animDrawerCloseSFX,
-           outroDrawerTransitionToPos)
+  SETTINGS(DrawerBoss, puzzleControllers, collarKeys, keys, lock, introTrigger, introDelay, introDrawerTransitionToPos,
+           animDrawerSpeed, animDrawerOpenSFX, animDrawerCloseSFX, outroDrawerTransitionToPos)
   OPERATIONS(DrawerBoss, OnIntroAnimationComplete, OnKeyTurnComplete)
 
   int CurrentPuzzleIndex = 0;  // the number of puzzles, once all are solved
@@ -45,7 +43,7 @@ class DrawerBossDLC1 : public DrawerBoss {
   Draggables* CurrentPuzzle() const;
   void BeginIntro(LevelInterface&);
   void StartPuzzles();
-  void ShowSign();
+  void ShowKey();
   void Jingle();
   void KeyLetGo(LevelObject& key);
   void OpenPuzzle();

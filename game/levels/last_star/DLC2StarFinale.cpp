@@ -1,5 +1,7 @@
 #include "game/levels/last_star/DLC2StarFinale.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
@@ -16,31 +18,37 @@ REGISTER_COMPONENT(DLC2StarFinale)
 void DLC2StarFinale::Enabled() {
   Level::Enabled();
   for (DragObject* piece : MainStarDraggables->dragObjects)  // none of them stays lying on another one, in the sky
-    if (piece != Star())
-      Helpers::IgnoreCollision(piece->object().Get<Collider>(), Star()->object().Get<Collider>(), true);
+    for (DragObject* other : MainStarDraggables->dragObjects)
+      if (piece != other)
+        Helpers::IgnoreCollision(piece->object().Get<Collider>(), other->object().Get<Collider>(), true);
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectControllerSolved>(this, &DLC2StarFinale::StarIsWhole);
   GameEventManager::ListenToOwn<GameEvent_ObjectPickedUp>(MainStarDraggables->dragObjects, this,
                                                           &DLC2StarFinale::PickedUp);
   GameEventManager::ListenToOwn<GameEvent_ObjectSnapped>(MainStarDraggables->dragObjects, this,
-                                                         &DLC2StarFinale::HoldsTogether);
+                                                         &DLC2StarFinale::HoldTogether);
   GameEventManager::ListenToOwn<GameEvent_ObjectPlaced>(MainStarDraggables->dragObjects, this, &DLC2StarFinale::Burst);
 }
 
 void DLC2StarFinale::StarIsWhole(GameEventData& data) {
   if (data.ObjectController != MainStarDraggables || m_isSwiping) return;
   m_isSwiping = true;
+  ++m_swipeCount;
   const auto swipe = [this] {
     if (Star()->IsBreakable) ReawakenStars();  // caught before it could burst
-    else object().Need<Animator>().SetTrigger("Swipe");
+    else object().Need<Animator>().SetInteger("Swipe", static_cast<int>(m_swipeCount));
   };
   TheTweens.Call(swipeDelay, {this, swipe}, {.on = &object()});
 }
 
-void DLC2StarFinale::PickedUp(DragObject& piece) { piece.DisableTargetsDetection(false, false); }
+void DLC2StarFinale::PickedUp(DragObject& piece) {
+  piece.DisableTargetsDetection(false, false);
+  if (&piece == Star()) HoldTogether(piece);
+}
 
 // Whoever tugs at the star has all of it in the hand.
-void DLC2StarFinale::HoldsTogether(DragObject& piece) {
-  if (DragObject* star = Star(); star && &piece != star && piece.Placed()) piece.object().SetParent(&star->object());
+void DLC2StarFinale::HoldTogether(DragObject&) {
+  for (DragObject* piece : MainStarDraggables->dragObjects)
+    if (piece != Star() && piece->Placed()) piece->object().SetParent(&Star()->object());
 }
 
 BreakableObject* DLC2StarFinale::Star() const {
@@ -51,7 +59,9 @@ BreakableObject* DLC2StarFinale::Star() const {
 
 void DLC2StarFinale::ReawakenStars() {
   m_isSwiping = false;
-  for (DragObject* piece : MainStarDraggables->dragObjects) {
+  const auto& pieces = *MainStarDraggables->dragObjects;
+  for (std::size_t i = 0; i < std::min(m_swipeCount, pieces.size()); ++i) {
+    DragObject* piece = pieces[i];
     if (GameCursor* hand = GameCursor::Input(); hand && piece->isBeingHeld) hand->ReleaseAnyHeldObject();
     piece->CancelSnap();
     piece->snapped = false;

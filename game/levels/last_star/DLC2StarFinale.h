@@ -6,18 +6,18 @@ class BreakableObject;
 class DragObject;
 class Draggables;
 
-// A star that is swiped apart as soon as it is whole. When its breakable piece has broken, nothing is left of it but
-// the fragments, and its animator is told "Burst".
+// A star that is swiped apart as often as it is whole: of its pieces first one, then two, and so on. When its breakable
+// piece has broken, nothing is left of it but the fragments, and its animator is told "Burst".
 class DLC2StarFinale : public Level {
  public:
-  Ref<Draggables> MainStarDraggables;   // its pieces
+  Ref<Draggables> MainStarDraggables;   // its pieces, in the order in which they come off
   Ref<Draggables> FragmentsDraggables;  // they fly to where they lie
-  float swipeDelay = 0;  // seconds from its being whole until its animator, on this object, is told "Swipe"
+  float swipeDelay = 0;  // seconds from then until its animator, on this object, is told as "Swipe" how often it was
   SETTINGS(Level, MainStarDraggables, FragmentsDraggables, swipeDelay)
   OPERATIONS(Level, ReawakenStars, SetStarBreakable)
 
   // ---- For events of the swipe's clips
-  void ReawakenStars();  // its pieces come off
+  void ReawakenStars();  // as many of its pieces as there have been swipes come off
   void SetStarBreakable(const std::string& breakType);
 
  protected:
@@ -26,9 +26,10 @@ class DLC2StarFinale : public Level {
  private:
   void StarIsWhole(GameEventData& data);
   void PickedUp(DragObject& piece);
-  void HoldsTogether(DragObject& piece);
+  void HoldTogether(DragObject&);
   void Burst(DragObject& piece);
   BreakableObject* Star() const;  // its breakable piece, or null
 
+  std::size_t m_swipeCount = 0;
   bool m_isSwiping = false;  // from its being whole until the pieces come off
 };

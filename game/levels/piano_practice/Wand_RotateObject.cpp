@@ -65,29 +65,19 @@ void Wand_RotateObject::WeightReleased(LevelObject&) {
   if (!Placed()) GoOnFrom(m_clickPhase);
 }
 
-// While the weight slides in the hand: each speed of the pendulum has another phase.
-void Wand_RotateObject::KeepPhase() {
-  const float time = SwingTime();
-  if (isBeingInteractedWith || std::exchange(m_heldTime, time) == time) return;
-  GoOnFrom(m_clickPhase + TheClock.frame / (2 * time));
-  m_offset -= Round(m_offset);
-}
-
 void Wand_RotateObject::GoOnFrom(float phase) { m_offset = phase - DoubleSwingNormal(); }
 
 // ---- By itself
 
 void Wand_RotateObject::Update() {
   HandFollower::Update();
-  const bool isFree = IsFree();
-  constexpr float kInTheHand = 0.25f,
-                  kForTheHand = 0.5f;  // so far it swings, for whoever holds the weight or is about to
+  constexpr float kForTheHand = 0.5f;  // so far it swings, for whoever is about to take the weight
   const SceneObject* hovered = GameCursor::Input()->GetHoveredInteractiveObject();
   const bool isAwaited = hovered && Weight && hovered == &Weight->object();
-  m_swings = Approach(m_swings, !isFree ? kInTheHand : isAwaited ? kForTheHand : 1, TheClock.frame);
-  if (!isFree) KeepPhase();
-  if (!isBeingInteractedWith) Swing();
-  if (!isFree) m_clickPhase = DoubleSwingNormalOffset();
+  if (IsFree()) {
+    m_swings = Approach(m_swings, isAwaited ? kForTheHand : 1, TheClock.frame);
+    Swing();
+  }
   SetDripPositions();
   if (m_offset <= 0 && IsInTime() && !Placed()) LockIn();
 }

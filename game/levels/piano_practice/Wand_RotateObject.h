@@ -5,9 +5,9 @@
 class WaterDrips;
 class Weight_DragObjectLocal;
 
-// The pendulum of a metronome. Pulled aside, it swings by the song's own clock, as fast as its weight lets it. Once
-// that is nearly the song's beat, it joins in: it is placed, its weight slides to where it keeps time, and a few swings
-// later it is placed once more.
+// The pendulum of a metronome. Pulled aside, it swings by the song's own clock, as fast as its weight lets it, and
+// stands still while that is held. Once that is nearly the song's beat, it joins in: it is placed, its weight slides to
+// where it keeps time, and a few swings later it is placed once more.
 //
 // Its phase goes from 0 to 1 while it swings there and back: at 0 it is all the way to the left, at 0.25 upright.
 class Wand_RotateObject : public HandFollower {
@@ -48,7 +48,6 @@ class Wand_RotateObject : public HandFollower {
   void OnClick(GameEventData&);
   void OnRelease();
   void WeightReleased(LevelObject&);
-  void KeepPhase();
   void GoOnFrom(float phase);
 
   void Swing();
@@ -60,7 +59,6 @@ class Wand_RotateObject : public HandFollower {
 
   float m_clickPhase = 0.25f;  // in which it was stopped
   float m_offset = 0;          // of its phase from the song's
-  float m_heldTime = 0;        // of a swing, in the last frame that the weight was held
   float m_swings = 1;          // a part of its way to either side
   float m_lastAngle = 0;
   double m_lastTick = -1;

@@ -5,14 +5,13 @@ class ScrollField;
 class Sprite;
 class SpriteRenderer;
 
-// What floats on a scroll field is pale, and takes colour the nearer it comes to its size, and then to its place. It
-// has all of it where it would stay if it were let go. Until its group is sought it is a mere shadow in the depth.
+// What floats on a scroll field is pale, and takes colour once it is in its place. Until its group is sought it is a
+// mere shadow in the depth.
 class ComesIntoFocus : public Component {
  public:
   Asset<Sprite> pale;   // until then
   float faint = 0.25f;  // how much is seen of it before it is sought
-  float distance = 3;   // from its place, in units of the lens
-  SETTINGS(Component, pale, faint, distance)
+  SETTINGS(Component, pale, faint)
 
  protected:
   void Started() override;
@@ -22,8 +21,6 @@ class ComesIntoFocus : public Component {
  private:
   void Placed(ScrollField&);
   SpriteRenderer* Picture() const;
-  float Nearness(const ScrollField& field) const;  // 0 to 1
 
   Asset<Sprite> m_coloured;
-  Ref<SpriteRenderer> m_colours;  // over the pale picture
 };

@@ -31,9 +31,11 @@ int CupboardCompartmentNested::DoorSortOrder() const { return DoorRenderer() ? D
 
 bool CupboardCompartmentNested::StateIsUnobstructed(DoorState requestedState) {
   if (!CupboardCompartment::StateIsUnobstructed(requestedState)) return false;
-  const bool isFree = std::ranges::all_of(Siblings, &CupboardCompartment::Closed);
-  if (!isFree) Rattle();
-  return isFree;
+  const auto inItsWay = std::ranges::find_if(Siblings, &CupboardCompartment::Open);
+  if (inItsWay == Siblings.end()) return true;
+  Rattle();
+  (*inItsWay)->Rattle();
+  return false;
 }
 
 void CupboardCompartmentNested::ShutSiblings() {
@@ -41,13 +43,13 @@ void CupboardCompartmentNested::ShutSiblings() {
 }
 
 void CupboardCompartmentNested::OnScrubClick() {
-  if (Closed()) ShutSiblings();
+  if (MakesRoom && Closed()) ShutSiblings();
   CupboardCompartment::OnScrubClick();
 }
 
 // A quick hand doesn't wait for the door.
 void CupboardCompartmentNested::PutDown(DragObjectBase& thing) {
-  if (Open() || !Inside->Contains(thing.object().Position().xy())) return;
+  if (!MakesRoom || Open() || !Inside->Contains(thing.object().Position().xy())) return;
   ShutSiblings();
   SetState(DoorState::Open, true);
   if (Open()) GameEventManager::AddGameEvent<GameEvent_ObjectDropped>({.LevelObject = &thing});
@@ -55,6 +57,7 @@ void CupboardCompartmentNested::PutDown(DragObjectBase& thing) {
 
 void CupboardCompartmentNested::LateUpdate() {
   CupboardCompartment::LateUpdate();
+  if (!MakesRoom) return;
   constexpr float kKnocks = 0.04f, kPasses = 9;  // seconds, and units per second
   const auto isHeld = [](const DragObjectBase* thing) { return thing->isBeingHeld; };
   const auto held = std::ranges::find_if(m_things, isHeld);

@@ -1,12 +1,14 @@
 #pragma once
 #include "game/mechanics/storage/CupboardCompartment.h"
 
-// A compartment whose door swings open across its neighbour's, and pushes that shut. It also opens for what somebody
-// brings, unless that only passes by.
+// A compartment whose door swings open across its neighbour's. While one of them stands open, the other can't move, and
+// both rattle.
 class CupboardCompartmentNested : public CupboardCompartment {
  public:
   std::vector<Ref<CupboardCompartmentNested>> Siblings;  // those neighbours, who list this one as well
-  SETTINGS(CupboardCompartment, Siblings)
+  // Its door pushes theirs shut. It also opens for what somebody brings, unless that only passes by.
+  bool MakesRoom = false;
+  SETTINGS(CupboardCompartment, Siblings, MakesRoom)
 
   void Rattle();
   void Init(::Cupboard& cupboard) override;

@@ -1,7 +1,6 @@
 #include "game/levels/reading_lamp/LampShadeRotateObject.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
 #include "game/audio/Music.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
@@ -19,15 +18,7 @@ void LampShadeRotateObject::Created() {
 
 void LampShadeRotateObject::LateUpdate() {
   for (LampSwitchToggleObject* lampSwitch : Switches)
-    if (lampSwitch)
-      lampSwitch->SetInteractable(DeltaAngle() <= lampSwitch->RotationVisibility() || HangsOut(*lampSwitch));
-}
-
-bool LampShadeRotateObject::HangsOut(const LampSwitchToggleObject& lampSwitch) const {
-  if (!collider || !lampSwitch.collider) return false;
-  const Bounds knob = lampSwitch.collider->WorldBounds();
-  const float middle = knob.centre.y;
-  return !collider->Contains({knob.Min().x, middle}) || !collider->Contains({knob.Max().x, middle});
+    if (lampSwitch) lampSwitch->SetInteractable(DeltaAngle() <= lampSwitch->RotationVisibility());
 }
 
 bool LampShadeRotateObject::AreSwitchesSolved() const { return AreAllPlaced(Switches); }

@@ -25,5 +25,4 @@ class LampShadeRotateObject : public HandFollower {
 
  private:
   void OnTransitionOut(LevelInterface& level);
-  bool HangsOut(const LampSwitchToggleObject& lampSwitch) const;
 };

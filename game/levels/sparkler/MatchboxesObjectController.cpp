@@ -69,48 +69,16 @@ void MatchboxesObjectController::StandOnShelf(Match& match) {
 
 // ---- Changing colours
 
+// What it can't change stays in it.
 void MatchboxesObjectController::HasComeInto(Matchbox& box, Match& match) {
-  Match* partner = BoxesAreChoosy ? box.PartnerOf(match) : nullptr;
   const MatchColor becomes = box.ConvertColor(match.Color);
   if (box.CheckComplete()) m_allMatchesCollected = true;
-  else if (BoxesAreChoosy && !box.Wants(match)) return Refuse(box);
-  else if (!partner && (becomes == MatchColor::None || becomes == match.Color)) {
-    if (BoxesAreChoosy && becomes != match.Color && !box.Fits(match)) box.Ask();
-    return;
-  }
+  else if (becomes == MatchColor::None || becomes == match.Color) return;
   CloseOthers(box);
-  auto goOn = [this, box = Ref(&box), match = Ref(&match), partner = Ref(partner)] {
-    if (!box || !match || box->IsFinalMatchbox()) return;
-    Match& goes = partner ? RarerOf(*match, *partner, *box) : *match;
-    if (partner) (&goes == match ? *partner : *match).SetColor(box->Color);
-    TeleportMatchAndOpenBoxes(*box, goes);
+  auto goOn = [this, box = Ref(&box), match = Ref(&match)] {
+    if (box && match && !box->IsFinalMatchbox()) TeleportMatchAndOpenBoxes(*box, *match);
   };
   box.BeginTransmute({this, goOn});
-}
-
-// Two of them make one of a new colour, and the other goes home: that of which there are fewer, so that none gets lost.
-// Of as many, it is the one whose box comes before the mixed one.
-Match& MatchboxesObjectController::RarerOf(Match& one, Match& other, const Matchbox& mixed) const {
-  auto number = [&](const Match& match) { return std::ranges::count(*Matches, match.Color, &Match::Color); };
-  if (number(one) != number(other)) return number(one) < number(other) ? one : other;
-  const Match* nearest = &one;
-  for (const Matchbox* box : Matchboxes) {
-    if (box == &mixed) break;
-    if (box->IsColor(one.Color)) nearest = &one;
-    if (box->IsColor(other.Color)) nearest = &other;
-  }
-  return nearest == &one ? one : other;
-}
-
-// It shakes, and what it doesn't want jumps home, once no other box changes anything.
-void MatchboxesObjectController::Refuse(Matchbox& box) {
-  auto spitOut = [this, &box] {
-    if (std::ranges::any_of(Matchboxes, [](const Matchbox* other) { return other->IsActiveMatchbox(); }))
-      return Refuse(box);
-    for (Match* match : std::vector(box.Matches))
-      if (!box.Wants(*match)) TeleportMatchAndOpenBoxes(box, *match);
-  };
-  box.Shake({&box, spitOut});
 }
 
 void MatchboxesObjectController::CloseOthers(const Matchbox& box) {

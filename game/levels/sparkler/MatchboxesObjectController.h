@@ -11,9 +11,8 @@ class MatchboxesObjectController : public ObjectController {
   SharedList<Ref<Match>> Matches;
   std::vector<Ref<Matchbox>> Matchboxes;
   std::vector<TransmuteDetails> ColorTransmuteDetails;
-  bool BoxesAreChoosy = false;  // one of a mixed colour waits for both parts, and what a box can't use jumps home
   Ref<SceneObject> Shelf;  // at whose height matches stand that are in no box; without one they stay where they are
-  SETTINGS(ObjectController, ExitMatchDropTime, Matches, Matchboxes, ColorTransmuteDetails, BoxesAreChoosy, Shelf)
+  SETTINGS(ObjectController, ExitMatchDropTime, Matches, Matchboxes, ColorTransmuteDetails, Shelf)
 
   Matchbox* GetOverlappingMatchbox(const Match& match) const;  // null when it is over none
   void TeleportMatchAndOpenBoxes(Matchbox& transmutedMatchbox, Match& match);
@@ -30,8 +29,6 @@ class MatchboxesObjectController : public ObjectController {
   void Dropped(Match& match);
   void DropComplete(Match& match);
   void HasComeInto(Matchbox& box, Match& match);
-  Match& RarerOf(Match& one, Match& other, const Matchbox& mixed) const;
-  void Refuse(Matchbox& box);
   void StandOnShelf(Match& match);
   void ComeBackUp(Match& match);
   void CloseOthers(const Matchbox& box);

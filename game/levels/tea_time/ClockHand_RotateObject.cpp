@@ -17,20 +17,12 @@ void ClockHand_RotateObject::Enabled() {
 
 void ClockHand_RotateObject::Taken() {
   m_handAngle.reset();
-  m_turned = m_behind = m_swing = 0;
+  m_turned = m_behind = 0;
 }
 
 void ClockHand_RotateObject::Update() {
   RotateObject::Update();
-  if (isBeingInteractedWith) return;
-  if (!IsHourHand && Clock) LeaveRoom();
-  constexpr float kFriction = 1.2f, kLeast = 300, kArrived = 0.5f;
-  m_swing = Approach(m_swing, 0, TheClock.frame, kFriction);
-  if (std::abs(m_swing) < kLeast) m_swing = 0;
-  isSwinging = m_swing != 0 || std::abs(m_behind) > kArrived;
-  if (!isSwinging || !Clock) return;
-  Clock->AdjustTimeFromHandRotation(m_swing * TheClock.frame, IsHourHand);
-  CatchUp();
+  if (!isBeingInteractedWith && !IsHourHand && Clock) LeaveRoom();
 }
 
 void ClockHand_RotateObject::LeaveRoom() {
@@ -58,19 +50,11 @@ float ClockHand_RotateObject::Follow(Vec2 hand) {
   return m_turned = turned;
 }
 
-void ClockHand_RotateObject::CatchUp() {
+float ClockHand_RotateObject::UpdateInputRotation(Vec2) {
+  m_behind += Follow(mousePos);
   const float frames = std::min(TheClock.frame * 60, 6.0f);
   const float pull = Clamp(m_behind, -rotationSpeed, rotationSpeed) * frames;
-  Clock->AdjustTimeFromHandRotation(pull, IsHourHand);
-  m_behind -= pull * TurnsByPull();
-}
-
-float ClockHand_RotateObject::UpdateInputRotation(Vec2) {
-  const float turned = Follow(mousePos);
-  m_behind += turned;
-  if (Clock) CatchUp();
-  constexpr float kForgets = 20;
-  if (TheClock.frame > 0)
-    m_swing = Approach(m_swing, turned / TurnsByPull() / TheClock.frame, TheClock.frame, kForgets);
+  if (Clock) Clock->AdjustTimeFromHandRotation(pull, IsHourHand);
+  m_behind -= pull * (IsHourHand ? 1 / 12.0f : 1 / 10.0f);
   return Pivot().LocalRotation();
 }

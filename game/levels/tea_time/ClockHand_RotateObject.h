@@ -6,8 +6,7 @@
 class ClockModel;
 
 // A hand of a clock. It takes the time along, and stands wherever that puts it: heavily, so it stays a little behind
-// the hand that holds it, but never misses a round; and swings on when it is let go in full swing. Over the hour
-// hand, the minute hand is taken by its end alone.
+// the hand that holds it, but never misses a round. Over the hour hand, the minute hand is taken by its end alone.
 class ClockHand_RotateObject : public RotateObject {
  public:
   bool IsHourHand = false;
@@ -25,13 +24,10 @@ class ClockHand_RotateObject : public RotateObject {
  private:
   void Taken();
   float Follow(Vec2 hand);  // how far that has turned
-  float TurnsByPull() const { return IsHourHand ? 1 / 12.0f : 1 / 10.0f; }
-  void CatchUp();
   void LeaveRoom();
 
   std::optional<float> m_handAngle;  // where it was last; none while that is too near the middle
   float m_turned = 0;                // degrees, in that frame
   float m_behind = 0;                // likewise, in all
   bool m_isOverOther = false;
-  float m_swing = 0;  // degrees a second that it is pulled by, as fast as the hand turns
 };

@@ -98,8 +98,7 @@ void ClockLevel::TransitionInComplete(LevelInterface&) {
 // ---- Being played
 
 void ClockLevel::Update() {
-  const auto moves = [](const RotateObject& hand) { return hand.isBeingInteractedWith || hand.isSwinging; };
-  const bool isHeld = moves(*HourHand) || moves(*MinuteHand);
+  const bool isHeld = HourHand->isBeingInteractedWith || MinuteHand->isBeingInteractedWith;
   if (isHeld) TheTweens.Cancel(m_runsOn);
   if (!TheTweens.IsRunning(m_runsOn)) SetComplete(!isHeld && ShowsTarget());
   if (ClockTickingAudioSource) ClockTickingAudioSource->volume = m_complete || isHeld ? 0 : m_fadeIn;

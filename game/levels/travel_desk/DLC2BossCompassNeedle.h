@@ -6,7 +6,7 @@ class AudioSource;
 class DragObjectBase;
 struct GameEventData;
 
-// The needle of one of the boxes in a row. At first it only wobbles with its box; from the second step on it races, the
+// The needle of one of the boxes in a row. At first it only wobbles with its box; in the third step it races, the
 // faster the further it is from the mark, and finds north there.
 class DLC2BossCompassNeedle : public Component {
  public:
@@ -17,7 +17,7 @@ class DLC2BossCompassNeedle : public Component {
   float spinAcceleration = 1;
   SETTINGS(Component, meanderSpeed, spinPhasePlacedXPos, spinSpeed, correctToNorthSpeed, spinAcceleration)
 
-  bool SpinningState() const { return m_currentControllerPhase >= 1; }
+  bool SpinningState() const { return m_currentControllerPhase >= 2; }
 
  protected:
   void Started() override;

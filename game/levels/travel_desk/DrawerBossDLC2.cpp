@@ -45,7 +45,7 @@ void DrawerBossDLC2::Resume() {
   for (BossPhaseDetails& phase : PhaseDetails) {
     if (!SaveData::GetLevelSolutionData(*record, phase.SolutionId())) continue;
     phase.objectController->SetSolved(true);
-    phase.numPhaseSolutionsFound = phase.steps;
+    phase.numPhaseSolutionsFound = kSteps;
     if (phase.finishedSign) phase.finishedSign->SetActive(true);
     if (BossPhaseDetails* hub = Phase(BossPhaseState::Hub)) ++hub->numPhaseSolutionsFound;
     m_currentMusicQueue += 2;

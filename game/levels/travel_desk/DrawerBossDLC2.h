@@ -3,19 +3,19 @@
 #include "game/objects/ObjectController.h"
 
 // A drawer with a hub, on which the player chooses what fills it the next time it opens: one of three puzzles, each of
-// several steps in order. What is finished is saved, and stays so.
+// three steps in order. What is finished is saved, and stays so.
 class DrawerBossDLC2 : public DrawerBoss {
  public:
   INNER_ENUM(BossPhaseState, None, Hub, Compass, Knife, Lock)
+  static constexpr int kSteps = 3;  // of each puzzle; and there are so many to choose on the hub
   struct BossPhaseDetails {
     BossPhaseState phaseState = BossPhaseState::None;
     Ref<ObjectController> objectController;  // its object holds all that lies in the drawer then
     Ref<SceneObject> finishedSign;           // shows from then on that it is finished; may be empty
-    int steps = 3;                           // that it takes; on the hub, phases to choose
-    int numPhaseSolutionsFound = 0;          // of these
-    RECORD(phaseState, objectController, finishedSign, steps)
+    int numPhaseSolutionsFound = 0;          // steps; on the hub, phases that were chosen
+    RECORD(phaseState, objectController, finishedSign)
 
-    bool IsSolved() const { return numPhaseSolutionsFound == steps; }
+    bool IsSolved() const { return numPhaseSolutionsFound == kSteps; }
     bool IsHubPhase() const { return phaseState == BossPhaseState::Hub; }
     bool IsPuzzlePhase() const { return !IsHubPhase(); }
     std::string SolutionId() const;  // under which it is saved

@@ -17,7 +17,6 @@
 #include "game/input/GameCursor.h"
 #include "game/levels/who_was_that/PawPrintsCloth.h"
 #include "game/levels/who_was_that/PawPrintsPrintingPaw.h"
-#include "game/objects/ObjectController.h"
 
 REGISTER_COMPONENT(PawPrintsCatBehaviour)
 
@@ -94,17 +93,9 @@ void PawPrintsCatBehaviour::OnPrintComplete() {
 
 // ---- Snatching the cloth
 
-// Near the door that would be won by quick hands only.
-static bool WipesTheLastPrint(const PawPrintsCloth& cloth) {
-  if (!cloth.owningController) return false;
-  const auto isLeft = [](const Ref<LevelObject>& print) { return print && !print->Placed(); };
-  return std::ranges::count_if(*cloth.owningController->ManagedObjects(), isLeft) <= 1;
-}
-
 void PawPrintsCatBehaviour::GrabWhenTempted() {
   if (m_nextTriggerDelay > 0) m_nextTriggerDelay -= TheClock.frame;
   if (m_nextTriggerDelay > 0 || !Cloth || Cloth->object().Position().y < m_nextTriggerClothY) return;
-  if (WipesTheLastPrint(*Cloth)) return;
   m_state = State::GrabbingCloth;
   SceneObject& arm = Animator->object();
   arm.SetActive(true);

@@ -21,27 +21,11 @@ void Matchbox::Enabled() { StartState == State::Open ? Open() : Close(); }
 
 // ---- Colours
 
-MatchColor Matchbox::Mix(MatchColor boxColor, MatchColor matchColor) const {
+MatchColor Matchbox::ConvertColor(MatchColor matchColor) const {
   for (const auto& [color, results] : m_colorTransmuteDetails)
     for (const auto& [from, to] : results)
-      if (color == boxColor && from == matchColor) return to;
+      if (IsColor(color) && from == matchColor) return to;
   return MatchColor::None;
-}
-
-MatchColor Matchbox::ConvertColor(MatchColor matchColor) const { return Mix(Color, matchColor); }
-
-Match* Matchbox::PartnerOf(const Match& match) const {
-  if (IsColor(match.Color)) return nullptr;
-  const auto partner = std::ranges::find_if(
-      Matches, [&](const Match* other) { return !IsColor(other->Color) && Mix(other->Color, match.Color) == Color; });
-  return partner == Matches.end() ? nullptr : *partner;
-}
-
-bool Matchbox::Wants(const Match& match) const {
-  return Fits(match) || ConvertColor(match.Color) != MatchColor::None ||
-         std::ranges::any_of(m_colorTransmuteDetails, [&](const TransmuteDetails& part) {
-           return !IsColor(part.MatchboxColor) && Mix(part.MatchboxColor, match.Color) == Color;
-         });
 }
 
 bool Matchbox::CheckComplete() const {
@@ -158,10 +142,6 @@ void Matchbox::HasSlid(bool opens) {
 }
 
 // ---- Changing what is in it
-
-void Matchbox::Ask() {
-  if (auto* animator = object().Get<Animator>()) animator->SetTrigger(ASK_TRIGGER_NAME);
-}
 
 void Matchbox::Shake(Callback<> onShakeComplete) {
   m_onShakeComplete = std::move(onShakeComplete);

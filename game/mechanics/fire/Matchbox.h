@@ -17,13 +17,12 @@ struct TransmuteDetails {
   RECORD(MatchboxColor, TransmuteResults)
 };
 
-// A matchbox with its tray. It holds six matches, and changes their colours by shutting and shaking. That of a mixed
-// colour waits for both matches that make it. The white one waits for one of each, and makes a single white one of
-// them.
+// A matchbox with its tray. It holds six matches, and changes their colours by shutting and shaking. The white one
+// waits for one of each, and makes a single white one of them.
 class Matchbox : public Component {
  public:
   static constexpr int MAX_MATCHES = 6;
-  static constexpr const char *SHAKE_TRIGGER_NAME = "Shake", *ASK_TRIGGER_NAME = "Beckon";
+  static constexpr const char* SHAKE_TRIGGER_NAME = "Shake";
   INNER_ENUM(State, Closed, Closing, Open, Opening)
 
   State ActionState = State::Closed;
@@ -49,10 +48,7 @@ class Matchbox : public Component {
   bool IsActiveMatchbox() const { return m_transmuting; }
   MatchColor ConvertColor(MatchColor matchColor) const;  // None: it stays what it is
   MatchColor GetTransmuteColor(MatchColor matchColor) const { return ConvertColor(matchColor); }
-  bool CheckComplete() const;                  // the white one has all colours
-  bool Fits(const Match& match) const;         // it has the box's colour; in the white box, one that was not there yet
-  bool Wants(const Match& match) const;        // it fits, or can be mixed to what does
-  Match* PartnerOf(const Match& match) const;  // that lies in it, and makes its colour with that one; or null
+  bool CheckComplete() const;  // the white one has all colours
 
   bool TryAddMatch(Match& match, bool teleported);  // which also gets into a shut box
   void RemoveMatch(Match& match);
@@ -60,7 +56,6 @@ class Matchbox : public Component {
 
   void Open(Callback<> onComplete = {});
   void Close(Callback<> onComplete = {});
-  void Ask();  // for more
   void Shake(Callback<> onShakeComplete);
   void ShakeCompleteAnimEvent();
   void BeginTransmute(Callback<> onTransmuteOpen);  // shuts, shakes, changes what is in it, and opens
@@ -71,7 +66,7 @@ class Matchbox : public Component {
   void Update() override;
 
  private:
-  MatchColor Mix(MatchColor boxColor, MatchColor matchColor) const;
+  bool Fits(const Match& match) const;  // it has the box's colour; in the white box, one that was not there yet
   void Slide(bool opens);
   void HasSlid(bool opens);
   Vec3 PlaceOfSlot(int slot) const;

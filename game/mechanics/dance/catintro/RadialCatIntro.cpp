@@ -116,28 +116,24 @@ void RadialCatIntro::Reveal() {
 // ---- Being stroked
 
 bool RadialCatIntro::IsInTime() const {
+  constexpr double kTooLong = 60;  // seconds
   const PetSettings& settings = PetStageSettings;
-  const bool isTired =
-      m_attempts > settings.AutoCompletePetCount && TheClock.now - m_startTime > settings.AutoCompleteTime;
-  const bool isFirst = m_attempts == 0;  // it is glad that somebody has come
-  return isFirst || isTired || NormalToClosestNote() <= settings.InputErrorMarginNormal;
+  const bool isTired = m_attempts > settings.AutoCompletePetCount && TheClock.now - m_startTime > kTooLong;
+  return isTired || NormalToClosestNote() <= settings.InputErrorMarginNormal;
 }
 
 void RadialCatIntro::Pet() {
-  constexpr float kHold = 1;  // seconds in which it only enjoys it
+  constexpr float kHold = 1;  // seconds in which it only enjoys it, or minds
   const PetSettings& settings = PetStageSettings;
-  if (m_endDelay >= 0 || m_hitHold > 0) return Purr();
+  if (m_endDelay >= 0 || m_hold > 0) return Purr();
   const bool isGood = IsInTime();
+  m_hold = kHold;
   const double note = std::round(SongClock::Get().Beats() / settings.BeatPressInterval);
   if (m_attempts++ == 0) m_firstNote = note;
   SetTrigger(CatImage, isGood ? "GoodPet" : "BadPet");
-  if (!isGood) {
-    SoundFX::Play(settings.ChirpingSFX);
-    return;
-  }
-  m_hitHold = kHold;
-  ++m_hits;
+  m_hits = isGood ? m_hits + 1 : 0;
   ShowGarnish();
+  if (!isGood) return SoundFX::Play(settings.ChirpingSFX);
   ++m_colorCycleIndex;
   SpreadRing(CircleColor(m_colorCycleIndex));
   if (!settings.GoodPetSFX.empty())
@@ -163,11 +159,11 @@ void RadialCatIntro::ShowGarnish() {
 
 // Between two strokes a disc in the next colour fills the dish exactly at each note.
 void RadialCatIntro::ShowDiscs() {
-  m_hitHold -= TheClock.frame;
+  m_hold -= TheClock.frame;
   if (m_underlay && m_overlay) {
     const float whole = PetStageSettings.BGCircleRadius, off = NormalToClosestNote();
-    const bool isFull = m_hitHold > 0;
-    const float radius = isFull ? whole : whole * (1 - off * off);
+    const bool isFull = m_hold > 0 && m_hits > 0;
+    const float radius = isFull ? whole : m_hold > 0 ? 0 : whole * (1 - off * off);
     m_circles.Show(*m_underlay, {CircleColor(std::max(0, m_colorCycleIndex - isFull)), whole, whole});
     m_circles.Show(*m_overlay, {CircleColor(m_colorCycleIndex + !isFull), radius, radius});
   }

@@ -9,8 +9,9 @@ class Sprite;
 
 // A party's beginning. In the dark somebody opens its eyes; a touch, and light falls on a cat that wants to be stroked
 // in time with the music. It asks for it, its tail taps, and a disc grows to the rim of its dish, all with each note.
-// With each such stroke more of what lies about it opens, and in the end it dances, while circles in all colours run
-// across the table. At any other time it is busy, and a stroke brings nothing, but costs nothing either.
+// With each such stroke more of what lies about it opens, and after enough of them in a row it dances, while circles in
+// all colours run across the table. At any other time it is busy, and a stroke shuts all that has opened. Whoever has
+// tried for a minute may stroke it as they like.
 class RadialCatIntro : public Component {
  public:
   struct HiddenSettings {
@@ -31,16 +32,15 @@ class RadialCatIntro : public Component {
     float BGCircleRadius = 2.5f;           // units, at each note
     float BeatPressInterval = 4;           // beats from note to note
     float InputErrorMarginNormal = 0.15f;  // how far off counts, as a part of half the way to the next note
-    int TargetPetCount = 6;                // in time
+    int TargetPetCount = 6;                // in time, in a row
     float EndStageDelay = 2;
-    int AutoCompletePetCount = 8;                           // after more strokes than this, and
-    float AutoCompleteTime = 60;                            // after this time, any stroke will do
+    int AutoCompletePetCount = 8;                           // after more strokes than this, and a minute, any will do
     std::vector<Ref<Animator>> Garnish;                     // "Open", one after another with these strokes
     std::vector<Asset<AudioClip>> PurringSFX, ChirpingSFX;  // one of them
     std::vector<Asset<AudioClip>> GoodPetSFX;               // for each of them its own
     Vec2 PurrVolumeRange{0.25f, 0.5f};
     RECORD(CircleColors, BGCircleRadius, BeatPressInterval, InputErrorMarginNormal, TargetPetCount, EndStageDelay,
-           AutoCompletePetCount, AutoCompleteTime, Garnish, PurringSFX, ChirpingSFX, GoodPetSFX, PurrVolumeRange)
+           AutoCompletePetCount, Garnish, PurringSFX, ChirpingSFX, GoodPetSFX, PurrVolumeRange)
   };
   struct DanceSettings {
     std::vector<Color> CircleColors;  // in their order; the last circle has the last one
@@ -106,7 +106,7 @@ class RadialCatIntro : public Component {
   Ref<SpriteRenderer> m_underlay, m_overlay;  // discs
   int m_colorCycleIndex = 0, m_hits = 0, m_attempts = 0;
   double m_firstNote = 0;  // the number of that of the first stroke
-  float m_hitHold = 0, m_endDelay = -1;
+  float m_hold = 0, m_endDelay = -1;
   int m_circleIndex = 0;
   std::size_t m_catFrameIndex = 0;
   bool m_isLast = false;  // the last circle grows

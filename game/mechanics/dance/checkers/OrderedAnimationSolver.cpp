@@ -1,7 +1,5 @@
 #include "game/mechanics/dance/checkers/OrderedAnimationSolver.h"
 
-#include <algorithm>
-
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "game/events/GameEventManager.h"
@@ -15,9 +13,6 @@ void OrderedAnimationSolver::Enabled() {
 
 void OrderedAnimationSolver::ChildTouched(RadialChild& child) {
   if (m_currIndex == orderedChildren.size() || TheTweens.IsRunning(m_shake)) return;
-  if (beginsWithAnyone && m_currIndex == 0)
-    std::ranges::rotate(orderedChildren,
-                        std::ranges::find_if(orderedChildren, [&](RadialChild* other) { return other == &child; }));
   if (orderedChildren[m_currIndex] == &child) {
     ++m_currIndex;
     return Activate(child, true);

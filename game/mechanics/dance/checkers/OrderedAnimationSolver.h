@@ -9,11 +9,10 @@ struct GameEventData;
 class OrderedAnimationSolver : public SolveChecker {
  public:
   std::vector<Ref<RadialChild>> orderedChildren;
-  bool beginsWithAnyone = false;              // the order goes round in a ring
   std::string animatorKey = "IsPlaced";       // a switch of their animators, on from their touch on
   TweenDescription shakeTween{.time = 0.1f};  // a quarter of their shaking
   float shakeDegree = 10;
-  SETTINGS(SolveChecker, orderedChildren, beginsWithAnyone, animatorKey, shakeTween, shakeDegree)
+  SETTINGS(SolveChecker, orderedChildren, animatorKey, shakeTween, shakeDegree)
 
   bool CheckIsSolved(LevelObject& callingObject) override;
 

@@ -15,14 +15,12 @@ void SetRadialSpeedSolveChecker::LateUpdate() {
   if (!evaluatedObject || isSolved || TheClock.frame <= 0) return;
   const float now = evaluatedObject->object().Rotation(), turned = ShorterTurn(std::exchange(m_before, now), now);
   const bool isFast = std::abs(turned) / 2 * kPi / 180 > requiredMinimumRotationPerSecond * TheClock.frame;
-  m_standsFor = isFast ? 0 : m_standsFor + TheClock.frame;
-  if (isFast) m_rotatesFor += TheClock.frame;
-  else if (m_standsFor > patience) m_rotatesFor = 0;
-  if (grows && isFast) {
-    const float size = Lerp(growsBetween.x, growsBetween.y, Clamp01(m_rotatesFor / timeRequiredForRotation));
-    grows->SetLocalScale({size, size, 1});
-  }
-  if (solvesInHand && isFast) CheckIsSolved(*evaluatedObject);
+  m_rotatesFor = isFast ? m_rotatesFor + TheClock.frame : 0;
+  if (!grows) return;
+  constexpr float kSoon = 5;
+  const float size = Lerp(growsBetween.x, growsBetween.y, Clamp01(m_rotatesFor / timeRequiredForRotation));
+  const float next = Approach(grows->LocalScale().x, size, TheClock.frame, kSoon);
+  grows->SetLocalScale({next, next, 1});
 }
 
 bool SetRadialSpeedSolveChecker::CheckIsSolved(LevelObject&) {

@@ -9,13 +9,11 @@ class SetRadialSpeedSolveChecker : public SolveChecker {
   float requiredMinimumRotationPerSecond = 1;  // half the turned angle, in radians
   float timeRequiredForRotation = 2;           // seconds
   float successAngleDist = 90;                 // degrees for each second in which it comes to rest
-  float patience = 0;                          // seconds of a stop that don't count as one
-  bool solvesInHand = false;                   // it need not be let go
   Ref<RadialObject> evaluatedObject;
   Ref<SceneObject> grows;       // as it comes nearer to being right; may be empty
   Vec2 growsBetween{0.92f, 1};  // its sizes
-  SETTINGS(SolveChecker, requiredMinimumRotationPerSecond, timeRequiredForRotation, successAngleDist, patience,
-           solvesInHand, evaluatedObject, grows, growsBetween)
+  SETTINGS(SolveChecker, requiredMinimumRotationPerSecond, timeRequiredForRotation, successAngleDist, evaluatedObject,
+           grows, growsBetween)
 
   bool isRotating() const { return m_rotatesFor > 0; }
   bool hasPassed() const { return m_rotatesFor > timeRequiredForRotation; }
@@ -28,6 +26,5 @@ class SetRadialSpeedSolveChecker : public SolveChecker {
 
  private:
   float m_before = 0;      // its angle in the last frame
-  float m_rotatesFor = 0;  // seconds, without a stop
-  float m_standsFor = 0;
+  float m_rotatesFor = 0;  // seconds, without slowing down
 };

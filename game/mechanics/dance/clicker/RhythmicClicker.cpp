@@ -1,8 +1,6 @@
 #include "game/mechanics/dance/clicker/RhythmicClicker.h"
 
-#include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
@@ -22,14 +20,8 @@ void RhythmicClicker::AddClickerListener(ClickResponse& response) { m_responses.
 
 float RhythmicClicker::FirstBeat() const { return startTime / SongClock::Get().Seconds(1); }
 
-float RhythmicClicker::Margin() const {
-  constexpr float kMost = 0.4f;  // of the time between two presses
-  const float most = std::max(marginOfError, kMost * SongClock::Get().Seconds(beatsPerClick));
-  return std::min(most, marginOfError + patience * static_cast<float>(m_misses));
-}
-
 bool RhythmicClicker::IsOnRhythm() const {
-  return std::abs(SongClock::Get().OffStep(beatsPerClick, FirstBeat())) < Margin();
+  return std::abs(SongClock::Get().OffStep(beatsPerClick, FirstBeat())) < marginOfError;
 }
 
 float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(beatsPerClick, FirstBeat()); }
@@ -37,37 +29,20 @@ float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(b
 void RhythmicClicker::Update() {
   auto* pulse = object().Get<Particles>();
   if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
-  if (!Placed() && TheClock.now > nextClickTime + Margin()) StepBack();
+  if (!Placed() && TheClock.now > nextClickTime + marginOfError) currentClickCount = 0;
 }
 
 void RhythmicClicker::ManageClick() {
   if (objectSFX) objectSFX->PickedUp();
   const float interval = SongClock::Get().Seconds(beatsPerClick);
-  if (nextClickTime - TheClock.now > interval / 2) {  // a quick hand has pressed for this beat already
-    constexpr float kOnePress = 0.4f;                 // seconds, however often it has clicked
-    if (nextClickTime - TheClock.now < interval - kOnePress) Refuse();
-    return;
-  }
-  const bool isExpected = nextClickTime > 0 && std::abs(TheClock.now - nextClickTime) < Margin();
-  if (!isExpected && !IsOnRhythm()) {
-    ++m_misses;
-    StepBack();
-    return Refuse();
-  }
-  ++currentClickCount;
+  const bool isCounting = currentClickCount > 0;
+  if (isCounting && nextClickTime - TheClock.now > interval - marginOfError) return;  // a quick hand's same press
+  const bool isExpected = isCounting && std::abs(TheClock.now - nextClickTime) < marginOfError;
+  const bool isGood = isExpected || IsOnRhythm();
+  currentClickCount = isGood ? currentClickCount + 1 : 0;
   nextClickTime = TheClock.now + interval;
   const bool isEnough = currentClickCount >= requiredClickCount;
   if (isEnough) SetPlaced(true);
   for (ClickResponse* response : std::vector(m_responses))
-    if (response) isEnough ? response->OnSuccess() : response->OnClick();
-}
-
-// One for all that goes wrong until the next good press.
-void RhythmicClicker::StepBack() {
-  if (!forgives && std::exchange(nextClickTime, 0) > 0) --currentClickCount;
-}
-
-void RhythmicClicker::Refuse() {
-  for (ClickResponse* response : std::vector(m_responses))
-    if (response) response->OnMiss();
+    if (response) isEnough ? response->OnSuccess() : isGood ? response->OnClick() : response->OnMiss();
 }

@@ -25,7 +25,7 @@ void StrawberryPhaseManager::Enter(LevelObject&) {
   currState = StrawberryState::MOVE_AWAY_FROM_CENTER;
   m_strawberries->entranceTiming = 0;
   m_strawberries->humanAdjustableRadius = true;
-  m_strawberries->humanAdjustableAngle = turnsAtOnce;
+  m_strawberries->humanAdjustableAngle = false;
   m_strawberries->Init();
 }
 
@@ -69,22 +69,21 @@ void StrawberryPhaseManager::Leave() {
 
 bool StrawberryPhaseManager::CheckIsSolved(LevelObject&) {
   RadialObject& ring = *m_strawberries;
-  const bool mayTurn = turnsAtOnce || currState == StrawberryState::ROTATE;
-  if (currState == StrawberryState::MOVE_AWAY_FROM_CENTER && ring.radius >= targetInitialRad) {
-    currState = StrawberryState::ROTATE;
-    ring.SettleRadius(targetInitialRad);
-    ring.humanAdjustableRadius = false;
-    ring.humanAdjustableAngle = true;
-  }
-  if (mayTurn && currState == StrawberryState::ROTATE && std::abs(Off()) < acceptableErrorRange) {
+  if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) {
+    Leave();
+  } else if (currState == StrawberryState::ROTATE && std::abs(Off()) < acceptableErrorRange) {
     currState = StrawberryState::MOVE_TO_END;
     ring.Turn(Off(), ring.SettlingTween());
     ring.humanAdjustableRadius = true;
     ring.humanAdjustableAngle = false;
     ring.humanMaxRadius = 100;
     if (auto* sounds = ring.object().Get<ObjectSFX>()) sounds->Placed();
+  } else if (currState == StrawberryState::MOVE_AWAY_FROM_CENTER && ring.radius >= targetInitialRad) {
+    currState = StrawberryState::ROTATE;
+    ring.SettleRadius(targetInitialRad);
+    ring.humanAdjustableRadius = false;
+    ring.humanAdjustableAngle = true;
   }
-  if (currState == StrawberryState::MOVE_TO_END && ring.radius >= outsideRadius) Leave();
-  else if (auto* again = object().Get<TriesAgain>()) again->Ask();
+  if (auto* again = object().Get<TriesAgain>(); again && !isSolved) again->Ask();
   return isSolved;
 }

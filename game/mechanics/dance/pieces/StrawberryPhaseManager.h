@@ -5,8 +5,8 @@
 class RadialObject;
 
 // Beside a ring that comes later than the others, and is then pulled outwards, turned a little, and pulled outwards
-// once more, unless it is far enough by then. What is to be done shows in a short way there, and back. That ring has
-// runInit off.
+// once more, where a touch will do if it is far enough by then. What is to be done shows in a short way there, and
+// back. That ring has runInit off.
 class StrawberryPhaseManager : public SolveChecker, public ITries {
  public:
   enum class StrawberryState { NOT_PRESENT, MOVE_AWAY_FROM_CENTER, ROTATE, MOVE_TO_END };
@@ -16,9 +16,7 @@ class StrawberryPhaseManager : public SolveChecker, public ITries {
   float targetAngle = 0;                    // degrees: there it is right, and at each sixth of a round from there
   float acceptableErrorRange = 12;          // degrees beside that
   float outsideRadius = 8;                  // units: from there on it leaves, once it is right
-  bool turnsAtOnce = false;                 // the first pull may also turn it, straight to where it is right
-  SETTINGS(SolveChecker, transitionInAfterPhase, targetInitialRad, targetAngle, acceptableErrorRange, outsideRadius,
-           turnsAtOnce)
+  SETTINGS(SolveChecker, transitionInAfterPhase, targetInitialRad, targetAngle, acceptableErrorRange, outsideRadius)
 
   StrawberryState currState = StrawberryState::NOT_PRESENT;
 
