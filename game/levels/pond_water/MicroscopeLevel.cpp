@@ -30,7 +30,7 @@ void MicroscopeLevel::Init(const WaterDrop& drop) {
 
 // Its first child is the lowest part; the others lie over it, and come before it.
 static void ShowParts(SceneObject& picture, const WaterDrop::Creature& creature) {
-  SceneObject* part = picture.Children().front();
+  SceneObject* part = picture.Children().at(0);
   for (std::size_t i = creature.parts.size(); i-- > 0;) {
     part->Need<SpriteRenderer>().sprite = creature.parts[i].layer.picture;
     if (i == 0) break;
