@@ -3,7 +3,7 @@
 #include "game/levels/crumb_street/Neighbourhood.h"
 
 // Another street each day, with a tall house in its middle. Between two neighbours, the lower one reaches into the
-// taller one. It begins in any order, with crumbs on the bread below.
+// taller one. They lie about on the table, among crumbs.
 class BreadTags_LevelRandomizer : public LayoutRandomizer<Neighbourhood> {
  public:
   static constexpr int MID_NOTCH_VERTICAL_SLOT_COUNT = 4;
