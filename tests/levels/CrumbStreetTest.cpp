@@ -6,6 +6,7 @@
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/interludes/cat/CatSwipe.h"
 #include "game/levels/crumb_street/BreadTags.h"
 #include "game/levels/crumb_street/BreadTags_LevelRandomizer.h"
 #include "game/levels/crumb_street/CrumbStreet.h"
@@ -212,6 +213,14 @@ TEST(AnotherStreet, DrawsInArmsThatNobodyCanTakeFrom) {
     player.Begin(3);
     EXPECT_FALSE(player.Level()->LevelTransform()->Get<CrumbStreet>()->gifts.empty());
   }
+}
+
+TEST(AnotherStreet, TellsACatWhatToSwipe) {
+  DayPlayer player("More Crumbs");
+  NewObject("Cat", &*Content::Get().GetTemplate("daily/levels/more_crumbs"))->Add<CatSwipe>();
+  player.Begin(3);
+  const SceneObject& level = *player.Level()->LevelTransform();
+  EXPECT_EQ(level.GetInChildren<CatSwipe>()->swipeObjects.size(), level.Get<CrumbStreet>()->dragObjects->size());
 }
 
 TEST(AnotherStreet, WaitsForItsLastCrumbWhichHops) {

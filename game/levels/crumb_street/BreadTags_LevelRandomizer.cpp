@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
+#include "game/interludes/Interlude.h"
 
 REGISTER_COMPONENT(BreadTags_LevelRandomizer)
 
@@ -24,6 +25,17 @@ Neighbourhood BreadTags_LevelRandomizer::Draw(Random& random) {
   Random looks = random;  // a generator of its own, so that no decoration changes what a seed gives
   Decorate(looks, street);
   return street;
+}
+
+void BreadTags_LevelRandomizer::RandomizeLevel(int randomSeed, int minPaletteColorCount) {
+  LayoutRandomizer::RandomizeLevel(randomSeed, minPaletteColorCount);
+  for (Interlude* interlude : object().AllInChildren<Interlude>(Inactive::Included)) interlude->OnLevelRandomized(*this);
+}
+
+std::vector<Ref<SceneObject>> BreadTags_LevelRandomizer::GetCatSwipeObjects() const {
+  std::vector<Ref<SceneObject>> houses;
+  for (const BreadTag* tag : object().AllInChildren<BreadTag>(Inactive::Included)) houses.push_back(&tag->object());
+  return houses;
 }
 
 // ---- What lies about

@@ -13,7 +13,9 @@ class BreadTags_LevelRandomizer : public LayoutRandomizer<Neighbourhood> {
   SETTINGS(LayoutRandomizer, RngData)
 
   Neighbourhood Draw(Random& random) override;
+  void RandomizeLevel(int randomSeed, int minPaletteColorCount) override;  // and tells the interludes
   std::vector<Color> BGColorExclusions() const override { return RngData->BackgroundColorExclusions; }
+  std::vector<Ref<SceneObject>> GetCatSwipeObjects() const override;  // the houses
 
  private:
   using Size = BreadTagsRandomizerData::BreadTagSizeType;
