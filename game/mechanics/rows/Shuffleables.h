@@ -32,7 +32,7 @@ class Shuffleables : public ObjectController {
   WidthCalcType widthCalcType = WidthCalcType::ObjectBounds;  // as it is now, as it was at first, or the same for all:
   Vec2 shuffleObjCalcSize;                                    // with FixedSize, and always of the slots
   bool allowEmptySpaces = false;   // with FixedSize: a thing stays in the slot that it is let go over
-  bool takesNearestPlace = false;  // with FixedSize: a thing gets the place that it is over, not beyond its middle
+  bool takesNearestPlace = false;  // with FixedSize: others make room before a thing has passed their middle
   bool swapOnDrop = false;  // with FixedSize: only what is right under a thing makes room, until the hand goes on
 
   LayoutSort LayoutType = LayoutSort::None;
