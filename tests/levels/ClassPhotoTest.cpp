@@ -120,6 +120,20 @@ TEST_F(ClassPhoto, GoesOnByItselfUntilBothOrdersAreFound) {
   EXPECT_TRUE(Today().IsComplete());
 }
 
+// The day was begun when the pencils still stood in a row.
+TEST_F(ClassPhoto, GoesOnWithADayThatHoldsAnEarlierName) {
+  const PencilRow row = Draw<Pencils_LevelRandomizer>(42);
+  Begin(42);
+  GoBack();
+  Today().solutionIds = {"Shuffleables_0"};
+  Begin(42);
+  EXPECT_TRUE(Thing("First Photo").IsActive());
+  LineUp(row.secondOrder);
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
+  GoBack();
+  EXPECT_TRUE(Today().IsComplete());
+}
+
 // The first day on which each pair of orders comes.
 TEST_F(ClassPhoto, IsTakenTwiceAndNotInTheSameOrder) {
   std::set<std::pair<int, int>> seen;
