@@ -1,8 +1,10 @@
 #include <set>
 
+#include "engine/content/Content.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/chocolate_box/GridPuzzle_LevelRandomizer.h"
 #include "tests/levels/DayPlayer.h"
@@ -57,6 +59,20 @@ TEST_F(ChocolateBox, TheCupIsFilledWithSomethingElse) {
   EXPECT_TRUE(box.grid->GetEmptyCells().empty());
   EXPECT_EQ(At("Gap"), At("Cup"));
   EXPECT_EQ(gift->name, "gilt_cork");
+}
+
+TEST(FullChocolateBox, HasNoCupAndNoGift) {
+  DayPlayer player;
+  const SceneObject& day = *Content::Get().GetTemplate("daily/levels/chocolate_box");
+  day.NeedInChildren<GridPuzzleLayoutGenerator>(Inactive::Included).ValidConfigs = {{{3, 2}, {{{0, 0}, {2, 2}}, {{2, 0}, {1, 2}}}}};
+  player.Choose(FindLevel("Chocolate Box"));
+  player.Begin(0);
+  EXPECT_FALSE(player.Thing("Cup").IsActive());
+  const Move solve = DaySolution::Of(*player.Level());
+  solve(player);
+  player.Until("it is solved", [&] { return player.Solution() == "GridPuzzle_0"; }, 2);
+  player.Wait(2);
+  EXPECT_FALSE(player.Thing("Gift").IsActive());
 }
 
 // No box of a day may need a picture twice, have a piece stick out, or lie over another one.

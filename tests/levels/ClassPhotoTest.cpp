@@ -7,12 +7,29 @@
 #include "game/flow/LevelInterface.h"
 #include "game/levels/class_photo/ClassPhotoLevel.h"
 #include "game/levels/class_photo/Pencils_LevelRandomizer.h"
+#include "game/levels/class_photo/PhotoOrder.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DayPlayer.h"
 
 namespace {
 
-const DaySolution s_inOrder{"daily/levels/class_photo", PutRowInOrder};
+void LineUp(LevelPlayer& player, const std::vector<std::string>& pencils) {
+  int place = 0;
+  for (const std::string& pencil : pencils) {
+    player.Drag(pencil, player.At("Place " + std::to_string(++place)));
+    player.Wait(0.5f);
+  }
+}
+
+// In the first order that is still open.
+const DaySolution s_inOrder{"daily/levels/class_photo", [](LevelPlayer& player) {
+                              const auto& level = *player.Level()->LevelTransform()->Get<ClassPhotoLevel>();
+                              const bool isFirst = level.FirstOrder->Size() > 0;
+                              std::vector<std::string> names;
+                              for (const SceneObject* pencil : (isFirst ? level.FirstOrder : level.SecondOrder)->objectsOrder)
+                                names.push_back(pencil->name);
+                              LineUp(player, names);
+                            }};
 const LevelStep s_orders[] = {{"Class Photo", 4, "length"},
                               {"Class Photo", 7, "lead"},
                               {"Class Photo", 90, "eraser"},
@@ -23,14 +40,13 @@ struct ClassPhoto : testing::Test, DayPlayer {
   ClassPhoto() : DayPlayer("Class Photo") {}
 
   void LineUp(const PencilRow::Order& order) {
-    for (const int number : order) {
-      Drag("Pencil " + std::to_string(number), {8, -1});
-      Wait(0.5f);
-    }
+    std::vector<std::string> names;
+    for (const int number : order) names.push_back("Pencil " + std::to_string(number));
+    ::LineUp(*this, names);
   }
 };
 
-TEST_F(ClassPhoto, HasTwoOrdersThatCanBeSeenAndBeginsInNeither) {
+TEST_F(ClassPhoto, HasTwoOrdersThatCanBeSeen) {
   std::map<RandomizedPencilSuccessType, int> times;
   for (int seed = 0; seed < 1500; ++seed) {
     const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
@@ -50,8 +66,6 @@ TEST_F(ClassPhoto, HasTwoOrdersThatCanBeSeenAndBeginsInNeither) {
       ++times[type];
       for (std::size_t i = 1; i < order.size(); ++i)
         EXPECT_GT(look(type, order[i]), look(type, order[i - 1])) << seed << ": " << static_cast<int>(type);
-      EXPECT_NE(row.start, order) << seed;
-      EXPECT_NE(row.start, PencilRow::Order(order.rbegin(), order.rend())) << seed;
     }
   }
   EXPECT_EQ(times.size(), 5);
@@ -62,10 +76,10 @@ TEST_F(ClassPhoto, IsTheSameForeverForASeed) {
   auto describe = [&](int seed) {
     const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
     return std::to_string(static_cast<int>(row.firstSolution)) + std::to_string(static_cast<int>(row.secondSolution)) +
-           testing::PrintToString(row.secondOrder) + testing::PrintToString(row.start);
+           testing::PrintToString(row.secondOrder);
   };
-  EXPECT_EQ(describe(1), "20{ 5, 3, 0, 4, 1, 2, 6 }{ 0, 4, 1, 3, 2, 6, 5 }");
-  EXPECT_EQ(describe(20261225), "04{ 6, 3, 1, 2, 4, 0, 5 }{ 1, 4, 2, 6, 3, 5, 0 }");
+  EXPECT_EQ(describe(1), "20{ 5, 3, 0, 4, 1, 2, 6 }");
+  EXPECT_EQ(describe(20261225), "04{ 6, 3, 1, 2, 4, 0, 5 }");
 }
 
 TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
@@ -74,11 +88,11 @@ TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   const bool isFirst = row.firstSolution == RandomizedPencilSuccessType::LENGTH;
   const PencilRow::Order& bySize = isFirst ? row.firstOrder : row.secondOrder;
   Begin(seed);
-  const auto height = [&](int pencil) {
-    return Thing("Pencil " + std::to_string(pencil)).Get<Collider>()->WorldBounds().Size().y;
+  const auto height = [&](int pencil) {  // they lie
+    return Thing("Pencil " + std::to_string(pencil)).Get<Collider>()->WorldBounds().Size().x;
   };
   for (std::size_t i = 1; i < bySize.size(); ++i)
-    EXPECT_GT(height(bySize[i]), height(bySize[i - 1]) + 0.2f) << "whatever rubbers they have";
+    EXPECT_GT(height(bySize[i]), height(bySize[i - 1]) + 0.15f) << "whatever rubbers they have";
   PencilRow::Order group;
   for (const int place : {0, 2, 4, 5, 6, 3, 1}) group.push_back(bySize[place]);
   LineUp(group);
@@ -86,7 +100,7 @@ TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   group.clear();
   for (const int place : {0, 2, 5, 6, 4, 3, 1}) group.push_back(bySize[place]);
   LineUp(group);
-  Until("it is solved", [&] { return Solution() == (isFirst ? "Shuffleables_0" : "Shuffleables_1"); }, 3);
+  Until("it is solved", [&] { return Solution() == (isFirst ? "DraggablesOrdered_0" : "DraggablesOrdered_1"); }, 3);
 }
 
 TEST_F(ClassPhoto, GoesOnByItselfUntilBothOrdersAreFound) {
@@ -103,6 +117,20 @@ TEST_F(ClassPhoto, GoesOnByItselfUntilBothOrdersAreFound) {
   LineUp({row.secondOrder.rbegin(), row.secondOrder.rend()});
   Until("it is solved", [&] { return Solution() != ""; }, 3);
   Until("the street", [&] { return Manager().GameState->GameStateType() == GameStateType::RuzirEdoz; });
+  EXPECT_TRUE(Today().IsComplete());
+}
+
+// The day was begun when the pencils still stood in a row.
+TEST_F(ClassPhoto, GoesOnWithADayThatHoldsAnEarlierName) {
+  const PencilRow row = Draw<Pencils_LevelRandomizer>(42);
+  Begin(42);
+  GoBack();
+  Today().solutionIds = {"Shuffleables_0"};
+  Begin(42);
+  EXPECT_TRUE(Thing("First Photo").IsActive());
+  LineUp(row.secondOrder);
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
+  GoBack();
   EXPECT_TRUE(Today().IsComplete());
 }
 

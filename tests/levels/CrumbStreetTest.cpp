@@ -6,6 +6,7 @@
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/flow/LevelInterface.h"
+#include "game/interludes/cat/CatSwipe.h"
 #include "game/levels/crumb_street/BreadTags.h"
 #include "game/levels/crumb_street/BreadTags_LevelRandomizer.h"
 #include "game/levels/crumb_street/CrumbStreet.h"
@@ -21,24 +22,28 @@ Move Beside(const char* house, int place) { return Put(house, {2.7f * place - 5.
 const LevelSolution s_street{
     "Crumb Street", "CrumbStreet_0", {Beside("Mill", 1), Beside("Barn", 0), Beside("Bakery", 2), Beside("Shop", 3)}};
 
-// The crumbs out over the nearest edge, and each house into its place in the row.
-const DaySolution s_moreCrumbs{
-    "daily/levels/more_crumbs", [](LevelPlayer& player) {
-      const SceneObject& level = *player.Level()->LevelTransform();
-      for (int round = 0; round < 3; ++round)  // one may lie on another
-        for (const RemovableObject* crumb : level.AllInChildren<RemovableObject>()) {
-          const Vec2 at = crumb->object().Position().xy();
-          player.Drag(at, {at.x, at.y > 0 ? 4.7f : -4.7f});
-          player.Wait(0.6f);
-        }
-      const auto& street = *level.Get<CrumbStreet>();
-      for (std::size_t i = 0; i < street.dragObjects->size() && player.Solution().empty(); ++i) {
-        const DragObject& house = *(*street.dragObjects)[i];
-        const Vec2 place = street.targetGroups[0]->Children().at(i)->Position().xy(), roof = house.SelectionPoint();
-        player.Drag(roof, place + roof - house.object().Position().xy());
-        player.Wait(0.4f);
-      }
-    }};
+// Out over the nearest edge.
+void BrushAwayCrumbs(LevelPlayer& player) {
+  for (int round = 0; round < 3; ++round)  // one may lie on another
+    for (const RemovableObject* crumb : player.Level()->LevelTransform()->AllInChildren<RemovableObject>()) {
+      const Vec2 at = crumb->object().Position().xy();
+      player.Drag(at, {at.x, at.y > 0 ? 4.7f : -4.7f});
+      player.Wait(0.6f);
+    }
+}
+
+void LineUpHouses(LevelPlayer& player) {
+  const auto& street = *player.Level()->LevelTransform()->Get<CrumbStreet>();
+  for (std::size_t i = 0; i < street.dragObjects->size() && !street.IsSolved; ++i) {
+    player.Drag((*street.dragObjects)[i]->SelectionPoint(), street.targetGroups[0]->Children().at(i)->Position().xy());
+    player.Wait(0.6f);
+  }
+}
+
+const DaySolution s_moreCrumbs{"daily/levels/more_crumbs", [](LevelPlayer& player) {
+                                 BrushAwayCrumbs(player);
+                                 LineUpHouses(player);
+                               }};
 
 const LevelStep s_anotherStreet{"More Crumbs", 2, "1", 0.4f};
 
@@ -173,14 +178,7 @@ TEST_F(Row, DoesWithoutWhatHasNoTemplate) {
 
 // ---- Other days
 
-int Swaps(std::vector<int> places) {  // until they are in order
-  int swaps = 0;
-  for (std::size_t i = 0; i < places.size(); ++i)
-    for (; places[i] != static_cast<int>(i); ++swaps) std::swap(places[i], places[places[i]]);
-  return swaps;
-}
-
-TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighboursAndBeginsInAnotherOrder) {
+TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighbours) {
   LevelPlayer player("");
   auto& days = DaysOf<BreadTags_LevelRandomizer>("daily/levels/more_crumbs");
   using Side = BreadTag::FeatureSideType;
@@ -189,10 +187,9 @@ TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighboursAndBeginsInAnotherOrder) {
     SCOPED_TRACE(seed);
     Random random(seed);
     const std::vector<Neighbourhood::House> houses = days.Draw(random).houses;
-    std::vector<int> hands(houses.size() - 1), starts;
+    std::vector<int> hands(houses.size() - 1);
     std::set<const Sprite*> goods;
     for (std::size_t i = 0; i < houses.size(); ++i) {
-      starts.push_back(houses[i].startsAt);
       for (const Neighbourhood::Hand& hand : houses[i].hands) {
         const bool isToTheRight = hand.side == Side::Right;
         ++hands.at(isToTheRight ? i : i - 1);
@@ -201,7 +198,6 @@ TEST(AnotherStreet, HasAHandBetweenAnyTwoNeighboursAndBeginsInAnotherOrder) {
       }
     }
     ASSERT_EQ(hands, std::vector<int>(hands.size(), 1));
-    ASSERT_GE(std::min(Swaps(starts), Swaps({starts.rbegin(), starts.rend()})), 2) << "a chance swap would solve it";
     ASSERT_GE(goods.size(), hands.size() - 1);
     trapped += goods.size() < hands.size();
   }
@@ -219,26 +215,29 @@ TEST(AnotherStreet, DrawsInArmsThatNobodyCanTakeFrom) {
   }
 }
 
-TEST(AnotherStreet, ShakesOffTheCrumbsThatStillLieOnIt) {
-  DayPlayer player("More Crumbs", 3);
+TEST(AnotherStreet, TellsACatWhatToSwipe) {
+  DayPlayer player("More Crumbs");
+  NewObject("Cat", &*Content::Get().GetTemplate("daily/levels/more_crumbs"))->Add<CatSwipe>();
+  player.Begin(3);
   const SceneObject& level = *player.Level()->LevelTransform();
-  const std::vector<RemovableObject*> crumbs = level.AllInChildren<RemovableObject>();
-  auto& street = *level.Get<CrumbStreet>();
-  for (std::size_t i = 0; i < street.dragObjects->size() && !street.IsSolved; ++i) {
-    const DragObject& house = *(*street.dragObjects)[i];
-    const Vec2 place = street.targetGroups[0]->Children().at(i)->Position().xy(), at = house.object().Position().xy();
-    Vec2 free = house.SelectionPoint() - at;  // where no crumb is taken in its place
-    for (const Vec2 spot : {Vec2{0, 0}, Vec2{0.9f, -0.9f}, Vec2{-0.9f, -0.9f}, Vec2{-0.9f, 0.5f}, Vec2{0.9f, 0.5f}})
-      if (std::ranges::none_of(crumbs, [&](const RemovableObject* crumb) {
-            return Length(crumb->object().Position().xy() - at - spot) < 1.1f;
-          }))
-        free = spot;
-    if (Length(place - at) > 0.3f) player.Drag(at + free, place + free);
-    player.Wait(0.5f);
-  }
-  ASSERT_TRUE(street.IsSolved);
-  player.Until("it is solved", [&] { return player.Solution() != ""; }, 4);
-  EXPECT_TRUE(std::ranges::all_of(crumbs, [](const RemovableObject* crumb) { return crumb->Placed(); }));
+  EXPECT_EQ(level.GetInChildren<CatSwipe>()->swipeObjects.size(), level.Get<CrumbStreet>()->dragObjects->size());
+}
+
+TEST(AnotherStreet, WaitsForItsLastCrumbWhichHops) {
+  DayPlayer player("More Crumbs", 3);
+  constexpr Vec2 onTheBread{0, -4.2f};
+  const std::vector<RemovableObject*> crumbs = player.Level()->LevelTransform()->AllInChildren<RemovableObject>();
+  SceneObject& last = crumbs.back()->object();
+  for (RemovableObject* crumb : crumbs)
+    if (crumb != crumbs.back()) crumb->RemoveObject({1, 0});
+  last.SetPosition(Vec3(onTheBread));
+  LineUpHouses(player);
+  ASSERT_TRUE(player.Level()->LevelTransform()->Get<CrumbStreet>()->IsSolved);
+  player.Until("it hops", [&] { return last.Position().y > onTheBread.y + 0.2f; }, 4);
+  EXPECT_EQ(player.Solution(), "");
+  player.Wait(1);
+  BrushAwayCrumbs(player);
+  player.Until("it is solved", [&] { return player.Solution() == "CrumbStreet_0"; }, 3);
 }
 
 }  // namespace

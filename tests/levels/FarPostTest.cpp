@@ -1,14 +1,37 @@
 #include <gtest/gtest.h>
 
+#include "engine/content/Content.h"
+#include "engine/physics/Collider.h"
+#include "game/flow/LevelInterface.h"
+#include "game/levels/far_post/EnvelopeSet.h"
 #include "game/levels/far_post/StampRows.h"
 #include "game/levels/far_post/StampsRandomizerData.h"
 #include "game/levels/far_post/Stamps_LevelRandomizer.h"
+#include "game/objects/DragObject.h"
+#include "game/objects/ObstructableTarget.h"
 #include "tests/levels/DayPlayer.h"
 
 namespace {
 
+SceneObject& Letter(LevelPlayer& player, int number) {
+  return player.Level()->LevelTransform()->AllInChildren<EnvelopeSet>().at(number)->object();
+}
+
+// First the one that lies on the other, each by a corner without stamps.
+void PushApart(LevelPlayer& player) {
+  constexpr Vec2 hold{0, -0.8f};
+  const float side = Letter(player, 1).Position().y > Letter(player, 0).Position().y ? 3 : -3;
+  for (const int letter : {1, 0}) {
+    player.Drag(Letter(player, letter).ToWorld(Vec3(hold)).xy(), Vec2{-3, letter ? side : -side} + hold);
+    player.Wait(0.5f);
+  }
+}
+
 // A stamp may first stick where another one belongs, and the last one only comes then.
-const DaySolution s_stuck{"daily/levels/far_post", [](LevelPlayer& player) { PutAllOnPlaces(player, 3); }};
+const DaySolution s_stuck{"daily/levels/far_post", [](LevelPlayer& player) {
+                            PushApart(player);
+                            PutAllOnPlaces(player, 3);
+                          }};
 const LevelStep s_page{"Far Post", 2};
 
 using Rows = std::vector<std::string>;
@@ -50,46 +73,95 @@ TEST(FarPost, NoTwoLettersOfADayFollowTheSameRule) {
   }
 }
 
+// A place on a letter, from the right.
+Vec2 Place(LevelPlayer& player, int letter, int number) {
+  return Letter(player, letter).Get<EnvelopeSet>()->StampSlots.at(number)->object().Position().xy();
+}
+
+struct Stuck {
+  const char* stamp;
+  int letter, place;
+};
+void Stick(LevelPlayer& player, const std::vector<Stuck>& all) {
+  for (const auto& [stamp, letter, place] : all) player.Put(stamp, Place(player, letter, place));
+}
+
 // The snail has come off the other letter, which nobody can see.
 TEST(FarPost, AStampWithoutAnotherLikeItSticksOnEitherLetter) {
   DayPlayer player("Far Post", 0);
-  for (const auto& [stamp, place] : {std::pair{"far_stamp_snail", Vec2{3, 3}},
-                                     {"far_stamp_teapot", {1.5f, 3}},
-                                     {"far_stamp_balloon", {-1.6f, 3}},
-                                     {"far_stamp_planet", {1.5f, -1.3f}},
-                                     {"far_stamp_rocket", {-1.6f, -1.3f}},
-                                     {"far_stamp_moon", {-4.7f, -1.3f}}})
-    player.Put(stamp, place);
+  PushApart(player);
+  Stick(player, {{"far_stamp_snail", 0, 0},
+                 {"far_stamp_teapot", 0, 1},
+                 {"far_stamp_balloon", 0, 3},
+                 {"far_stamp_planet", 1, 1},
+                 {"far_stamp_rocket", 1, 3},
+                 {"far_stamp_moon", 1, 5}});
   player.Wait(2);
-  player.Put("far_stamp_kite", {-3.1f, -1.3f});
+  Stick(player, {{"far_stamp_kite", 1, 4}});
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
 TEST(FarPost, NoStampHidesOneThatSticks) {
   DayPlayer player("Far Post", 8);
   const Vec2 lay = player.At("far_stamp_whale");
-  player.Try("far_stamp_whale", {-0.05f, -1.4f});  // on its like
+  player.Try("far_stamp_whale", Place(player, 1, 2));  // on its like
   player.Wait(0.5f);
   EXPECT_LT(Length(player.At("far_stamp_whale") - lay), 0.1f);
 }
 
+// On the day 3 one lies on most places of the other.
+TEST(FarPost, ALetterIsPushedOffAPlaceAndTakesItsStampsAlong) {
+  DayPlayer player("Far Post", 3);
+  DragObject& stamp = player.Loose("far_stamp_whale");
+  const auto covered = std::ranges::find_if(*stamp.targets, [](const Ref<Collider>& place) {
+    return place->object().Get<ObstructableTarget>()->IsObstructed();
+  });
+  ASSERT_NE(covered, stamp.targets->end());
+  const SceneObject& place = (*covered)->object();
+  player.Try("far_stamp_whale", place.Position().xy());
+  player.Wait(0.5f);
+  EXPECT_FALSE(stamp.Placed());
+  PushApart(player);
+  player.Put("far_stamp_whale", place.Position().xy());
+  EXPECT_TRUE(stamp.Placed());
+  const Vec2 before = place.Position().xy();
+  PushApart(player);
+  player.Drag(Letter(player, 0).ToWorld({0, -0.8f, 0}).xy(), {-1, 1});
+  player.Wait(0.5f);
+  EXPECT_GT(Length(place.Position().xy() - before), 1);
+  EXPECT_LT(Length(player.At("far_stamp_whale") - place.Position().xy()), 0.05f);
+  EXPECT_TRUE(stamp.Placed());
+}
+
+TEST(FarPost, ARowOfFiveHasNoSixthPlaceAndASenderWhoIsTooWideGivesWay) {
+  DayPlayer player("Far Post");
+  auto& data = Content::Get().GetTemplate("daily/levels/far_post")->Need<StampsRandomizerData>();
+  data.LegalSequences = {"ABACA", "ABBCC"};
+  data.ReturnAddresses = {data.Envelopes[0], data.ReturnAddresses[0]};
+  player.Begin(0);
+  for (const int letter : {0, 1}) {
+    const EnvelopeSet& envelope = *Letter(player, letter).Get<EnvelopeSet>();
+    EXPECT_EQ(envelope.StampSlots.size(), 5u);
+    EXPECT_EQ(envelope.address->sprite, data.ReturnAddresses[1]);
+  }
+}
+
 // All but the last one, on the day 42.
 void StickTheOthers(LevelPlayer& player) {
-  for (const auto& [stamp, place] : {std::pair{"far_stamp_moon", Vec2{2.9f, 2.9f}},
-                                     {"far_stamp_snail", {-1.6f, 2.9f}},
-                                     {"far_stamp_kite", {-4.7f, 2.9f}},
-                                     {"far_stamp_rocket", {-3.2f, -1.3f}},
-                                     {"far_stamp_lighthouse", {-0.1f, -1.3f}}})
-    player.Put(stamp, place);
+  PushApart(player);
+  Stick(player, {{"far_stamp_moon", 0, 0},
+                 {"far_stamp_snail", 0, 3},
+                 {"far_stamp_kite", 0, 5},
+                 {"far_stamp_rocket", 1, 4},
+                 {"far_stamp_lighthouse", 1, 2}});
   player.Wait(2);
 }
-constexpr Vec2 kBesideTheCat{2.9f, -1.35f};
 
 // The way from the nose to the nearest place is short.
 TEST(FarPost, TheHiddenStampSticksRightBesideTheCatToo) {
   DayPlayer player("Far Post", 42);
   StickTheOthers(player);
-  player.Put("far_stamp_teapot", kBesideTheCat);
+  Stick(player, {{"far_stamp_teapot", 1, 0}});
   EXPECT_EQ(player.Solution(), "Draggables_0") << "A, B, C goes on as well as it could turn back";
 }
 
@@ -99,7 +171,7 @@ TEST(FarPost, TheHiddenStampSticksHoweverQuickTheHandIs) {
     StickTheOthers(player);
     player.Point(player.At("far_stamp_teapot"));
     player.Press();
-    player.hand.MoveMouse(Player::OnScreen(kBesideTheCat));
+    player.hand.MoveMouse(Player::OnScreen(Place(player, 1, 0)));
     player.Frames(frames);
     player.Release();
     player.Wait(1);

@@ -18,7 +18,6 @@ TEST_F(Nights, EachNoteShowsAPieceOfOneWayAndHidesNoOther) {
     ASSERT_GE(wall.notes.size(), 9u) << seed;
     for (std::size_t i = 1; i < wall.way.size(); ++i)
       ASSERT_LT(Length(wall.way[i] - wall.way[i - 1]), size) << "the way jumps on day " << seed;
-    EXPECT_EQ(wall.notes.front().place, wall.PlaceAt(wall.way.front()));
     for (const NoteWall::Note& note : wall.notes)
       for (const NoteWall::Note& other : wall.notes)
         if (&other != &note) ASSERT_GT(Length(other.loose.at - note.loose.at), size * 0.75f) << seed;
@@ -39,7 +38,7 @@ TEST_F(Nights, NotesThatLookAlikeMayChangePlaces) {
   wall.FindAlikeNotes();
   EXPECT_EQ(wall.notes[1].alike, (std::vector{7, 8}));
   EXPECT_EQ(wall.notes[2].alike, (std::vector{6, 8}));
-  EXPECT_TRUE(wall.notes[0].alike.empty()) << "it hangs already";
+  EXPECT_TRUE(wall.notes[0].alike.empty()) << "our door is on it";
   EXPECT_TRUE(wall.notes[4].alike.empty()) << "the way ends there";
 }
 

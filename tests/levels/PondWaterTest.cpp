@@ -1,6 +1,7 @@
 #include "engine/content/Content.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/developer/StartAtLevel.h"
 #include "game/flow/LevelInterface.h"
 #include "game/input/ZoomManager.h"
 #include "game/levels/pond_water/MicroscopeLevel.h"
@@ -191,6 +192,22 @@ TEST(AnotherDrop, HasPartsThatTheLensCanReachAndStraysOfOthers) {
         ASSERT_LE(std::abs(part.at.y), drop.mostWay.y);
         for (const WaterDrop::Stray& stray : drop.strays) ASSERT_NE(stray.picture, part.layer.picture);
       }
+  }
+}
+
+TEST(AnotherDrop, HoldsAsManyCreaturesAndStraysAsItIsTold) {
+  for (const int creatures : {2, 4}) {
+    SCOPED_TRACE(creatures);
+    DayPlayer player;
+    auto& ponds = Content::Get().GetTemplate("daily/levels/another_drop")->NeedInChildren<MicroscopeRandomizerData>();
+    ponds.PhaseCount = creatures, ponds.DecoyCount = 8;
+    player.Choose(FindLevel("Another Drop"));
+    player.Begin(1);
+    EXPECT_EQ(player.Thing("Strays").Children().size(), 8u);
+    const Move solve = DaySolution::Of(*player.Level());
+    solve(player);
+    EXPECT_EQ(player.Solution(), "ScrollFieldGroupsController_0");
+    EXPECT_EQ(Slide(player).scrollFieldGroups.size(), creatures);
   }
 }
 

@@ -18,7 +18,7 @@ void ChocolateBoxLevel::Init(const Chocolates& chocolates) {
     GridPuzzle->gridObjects.push_back(&block);
     pieces.push_back(block.collider);
   }
-  KeepFree(chocolates);
+  KeepFree(chocolates.kept);
   LieApart(pieces, *table, taken);
 
   for (SpriteRenderer* part : cloths) part->color = chocolates.cloth;
@@ -28,13 +28,16 @@ void ChocolateBoxLevel::Init(const Chocolates& chocolates) {
 
 bool ChocolateBoxLevel::CheckWinCondition(GameEventData& data) {
   if (!LaidOutLevel::CheckWinCondition(data)) return false;
-  gap->SetPosition(cup->object().Position());
+  if (cup->object().IsActive()) gap->SetPosition(cup->object().Position());
+  else gap->SetActive(false);  // nothing is missing
   return true;
 }
 
-void ChocolateBoxLevel::KeepFree(const Chocolates& chocolates) {
+void ChocolateBoxLevel::KeepFree(const std::optional<Vec2Int>& cell) {
+  cup->object().SetActive(cell.has_value());
+  if (!cell) return;
   const std::shared_ptr<Grid>& grid = GridPuzzle->grid;
-  cup->InitGrid(grid, {1, 1}, grid->GetCellAtIndex(grid->GetCellIndex(chocolates.kept.x, chocolates.kept.y)));
+  cup->InitGrid(grid, {1, 1}, grid->GetCellAtIndex(grid->GetCellIndex(cell->x, cell->y)));
 }
 
 GridObject& ChocolateBoxLevel::CreateGridObject(const Chocolates& chocolates, const Chocolates::Piece& piece) {

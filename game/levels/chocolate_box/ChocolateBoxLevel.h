@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/layouts/LaidOutLevel.h"
 #include "game/mechanics/grids/GridPuzzleData.h"
 
@@ -8,7 +10,7 @@ class GridPuzzle;
 class Sprite;
 class SpriteRenderer;
 
-// A day's chocolates. They fill their box but for a single cell, which somebody keeps free.
+// A day's chocolates. Where they don't fill their box, somebody keeps a cell free.
 struct Chocolates {
   struct Piece {
     Vec2Int size;  // in cells
@@ -19,11 +21,12 @@ struct Chocolates {
   GridPuzzleData grid;
   float margin = 0;  // units around each picture
   std::vector<Piece> pieces;
-  Vec2Int kept;  // that cell
+  std::optional<Vec2Int> kept;  // that cell
   Color cloth, box;
 };
 
-// Chocolates lie all about their box. Somebody has eaten one, and has its cup for something else each day.
+// Chocolates lie all about their box. Where one is missing, somebody has eaten it, and has its cup for something else
+// each day.
 class ChocolateBoxLevel : public LaidOutLevel<Chocolates> {
  public:
   Ref<::GridPuzzle> GridPuzzle;             // on the box
@@ -42,6 +45,6 @@ class ChocolateBoxLevel : public LaidOutLevel<Chocolates> {
   bool CheckWinCondition(GameEventData& data) override;
 
  private:
-  void KeepFree(const Chocolates& chocolates);
+  void KeepFree(const std::optional<Vec2Int>& cell);
   GridObject& CreateGridObject(const Chocolates& chocolates, const Chocolates::Piece& piece);
 };

@@ -21,17 +21,16 @@ static Asset<Sprite> ExclusiveExactSizeSpriteSelector(Random& random, Pictures o
   return used.back();
 }
 
-// The cell that no chocolate covers.
-static Vec2Int FreeCellOf(const GridLayoutData& layout) {
+// The first cell that no chocolate covers.
+static std::optional<Vec2Int> FreeCellOf(const GridLayoutData& layout) {
   for (int x = 0; x < layout.gridSize.x; ++x)
     for (int y = 0; y < layout.gridSize.y; ++y) {
       auto covers = [&](const GridLayoutData::IntRect& rect) {
         const int right = x - rect.pos.x, up = y - rect.pos.y;
         return right >= 0 && right < rect.size.x && up >= 0 && up < rect.size.y;
       };
-      if (std::ranges::none_of(layout.rects, covers)) return {x, y};
+      if (std::ranges::none_of(layout.rects, covers)) return Vec2Int{x, y};
     }
-  LogError("a box has no cell to keep free");
   return {};
 }
 

@@ -1,28 +1,23 @@
 #include "game/levels/class_photo/ClassPhotoLevel.h"
 
+#include <cmath>
+
 #include "engine/core/Tweens.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/MindsOrder.h"
 #include "game/helpers/Lists.h"
+#include "game/layouts/LieApart.h"
 #include "game/layouts/TwoOrders.h"
 #include "game/levels/class_photo/PhotoOrder.h"
 #include "game/levels/pencils/Pencil.h"
-#include "game/mechanics/rows/Shuffleables.h"
-#include "game/objects/DragObjectBase.h"
 
 REGISTER_COMPONENT(ClassPhotoLevel)
 
 void ClassPhotoLevel::Init(const PencilRow& row) {
   if (!row.data) return;
   for (std::size_t i = 0; i < Pencils.size(); ++i) Dress(*Pencils[i], row.pencils.at(i));
-  std::vector<Vec3> places;
-  for (const Pencil* pencil : Pencils) places.push_back(pencil->object().LocalPosition());
-  for (std::size_t i = 0; i < places.size(); ++i) {
-    SceneObject& pencil = Pencils.at(row.start[i])->object();
-    pencil.SetLocalPosition(places[i]);
-    constexpr float kPart = 0.35f;  // of how things lie that were dropped
-    pencil.Children().front()->SetLocalRotation(row.leans[row.start[i]] * kPart);
-  }
+  LieDown(row);
   Sky->sprite = Skies.at(row.sky);
   for (SpriteRenderer* photo : ShowPhoto) photo->sprite = SpoiledPhotos.at(row.spoiled);
 
@@ -33,8 +28,8 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
     for (const int number : order) to.objectsOrder.push_back(&Pencils.at(number)->object());
     to.isBySize = type == RandomizedPencilSuccessType::LENGTH;
   };
-  fill(*FirstOrder, row.firstOrder, row.firstSolution, "Shuffleables_0");
-  fill(*SecondOrder, row.secondOrder, row.secondSolution, "Shuffleables_1");
+  fill(*FirstOrder, row.firstOrder, row.firstSolution, "DraggablesOrdered_0");
+  fill(*SecondOrder, row.secondOrder, row.secondSolution, "DraggablesOrdered_1");
   FirstPhoto->SetActive(!found.empty());
   SeenAlready->object().SetActive(!found.empty());
   (found.empty() ? SecondEnding : FirstEnding)->SetActive(false);
@@ -60,6 +55,21 @@ void ClassPhotoLevel::Dress(Pencil& pencil, const PencilRow::Look& look) const {
   SpriteRenderer& face = FaceOf(pencil);
   face.sprite = Faces.at(look.face);
   face.object().SetLocalPosition({0, length / 2 - kBelowCollar, 0});
+}
+
+// To either side. On the bench they still lean a little, each in its own way.
+void ClassPhotoLevel::LieDown(const PencilRow& row) const {
+  constexpr float kLying = 90, kPart = 0.35f;  // of how things lie that were dropped
+  std::vector<Collider*> lying;
+  for (std::size_t i = 0; i < Pencils.size(); ++i) {
+    const auto& [at, degrees] = row.lies.at(i);
+    SceneObject& pencil = Pencils[i]->object();
+    pencil.SetPosition(floor->object().Position() + Vec3(at));
+    pencil.SetRotation(std::copysign(kLying, degrees));
+    pencil.Children().front()->SetLocalRotation(degrees * kPart);
+    lying.push_back(&pencil.Need<Collider>());
+  }
+  LieApart(lying, *floor, {});
 }
 
 void ClassPhotoLevel::StandStraight() {

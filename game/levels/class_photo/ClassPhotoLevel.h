@@ -2,18 +2,18 @@
 #include "game/layouts/LaidOutLevel.h"
 #include "game/levels/class_photo/PencilRow.h"
 
+class Collider;
 class MindsOrder;
 class Pencil;
 class PhotoOrder;
-class Shuffleables;
 class SpriteRenderer;
 
 // Pencils line up for their photo, in two ways. After the first one it hangs in the frame, and the same order won't do
 // again.
 class ClassPhotoLevel : public LaidOutLevel<PencilRow> {
  public:
-  Ref<::Shuffleables> Shuffleables;  // the bench
   std::vector<Ref<Pencil>> Pencils;  // as the layout counts them; each has a "Face" in its first child
+  Ref<Collider> floor;               // on which they lie at first
   Ref<PhotoOrder> FirstOrder, SecondOrder;
   Ref<PhotoOrder> Taken;        // gets the order that there is a photo of
   Ref<MindsOrder> SeenAlready;  // and somebody minds it
@@ -24,7 +24,7 @@ class ClassPhotoLevel : public LaidOutLevel<PencilRow> {
   std::vector<Ref<SpriteRenderer>> ShowPhoto;  // ...wherever it is seen
   Ref<SceneObject> FirstPhoto;                 // in its frame
   Ref<SceneObject> FirstEnding, SecondEnding;  // of which each visit has one
-  SETTINGS(LaidOutLevel, Shuffleables, Pencils, FirstOrder, SecondOrder, Taken, SeenAlready, Sky, Skies, Faces,
+  SETTINGS(LaidOutLevel, Pencils, floor, FirstOrder, SecondOrder, Taken, SeenAlready, Sky, Skies, Faces,
            FlashedFace, SpoiledPhotos, ShowPhoto, FirstPhoto, FirstEnding, SecondEnding)
 
   void Init(const PencilRow& row) override;
@@ -38,5 +38,6 @@ class ClassPhotoLevel : public LaidOutLevel<PencilRow> {
 
  private:
   void Dress(Pencil& pencil, const PencilRow::Look& look) const;
+  void LieDown(const PencilRow& row) const;
   SpriteRenderer& FaceOf(const Pencil& pencil) const;
 };

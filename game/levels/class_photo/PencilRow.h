@@ -3,7 +3,7 @@
 #include "game/layouts/LevelRandomizer.h"
 #include "game/levels/pencils/PencilsRandomizerData.h"
 
-// A class of pencils on a bench.
+// A class of pencils.
 struct PencilRow {
   using Order = std::vector<int>;  // of pencils, from the left
 
@@ -19,10 +19,9 @@ struct PencilRow {
   std::vector<Look> pencils;
   RandomizedPencilSuccessType firstSolution{}, secondSolution{};
   Order firstOrder, secondOrder;  // either is accepted from both ends
-  Order start;
-  std::vector<float> leans;  // of each, in degrees
-  int sky = 0;               // behind them
-  int spoiled = 0;           // what gets into the first photo
+  std::vector<LevelRandomizer::Scattered> lies;  // where each one does at first, from the middle of the floor
+  int sky = 0;                                   // behind them
+  int spoiled = 0;                               // what gets into the first photo
 
   // Of each one's place by size, from the left: the tallest stands in the middle, and it falls evenly to both sides.
   static bool IsPyramid(const Order& places) {

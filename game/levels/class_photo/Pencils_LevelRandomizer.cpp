@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/maths/StableSort.h"
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/TwoOrders.h"
@@ -70,7 +69,7 @@ PencilRow Pencils_LevelRandomizer::Draw(Random& random) {
     if (row.IsSolution(BODY_COLOUR) || HidesHardness()) return nullptr;
     return Extensions::RandomElement(random, marks);
   });
-  SetStart(random, row);
+  row.lies = Scatter(random, pencilCount, MinimumDistanceFromCenter, PlacementRange);
   return row;
 }
 
@@ -122,22 +121,4 @@ std::vector<Color> Pencils_LevelRandomizer::GenerateColors(const std::vector<Col
   for (int i = 0; i < pencilCount; ++i)
     generated.push_back(Lerp(colors.at(0), colors.at(1), static_cast<float>(i) / static_cast<float>(pencilCount)));
   return generated;
-}
-
-// ---- How they stand at first
-
-void Pencils_LevelRandomizer::SetStart(Random& random, PencilRow& row) const {
-  const std::vector<Scattered> places = Scatter(random, pencilCount, MinimumDistanceFromCenter, PlacementRange);
-  for (const Scattered& place : places) row.leans.push_back(place.degrees);
-  row.start = row.firstOrder;
-  StableSort(row.start, [&](int a, int b) { return places[a].at.x < places[b].at.x; });
-  auto stands = [&](const PencilRow::Order& order, RandomizedPencilSuccessType type) {
-    PencilRow::Order places;
-    for (const int pencil : row.start) places.push_back(Helpers::IndexOf(order, pencil));
-    return !TwoOrders::RisesAndFalls(places) || (type == LENGTH && PencilRow::IsPyramid(places));
-  };
-  auto isSolved = [&] {
-    return stands(row.firstOrder, row.firstSolution) || stands(row.secondOrder, row.secondSolution);
-  };
-  while (isSolved()) std::ranges::rotate(row.start, row.start.begin() + 1);
 }

@@ -11,7 +11,7 @@ class Pencils_LevelRandomizer : public LayoutRandomizer<PencilRow> {
 
   Ref<PencilsRandomizerData> RngData;
   int pencilCount = 7;
-  Vec2 PlacementRange{14, 4};      // where they are scattered; from left to right, they then stand like that
+  Vec2 PlacementRange{14, 4};      // in which they are scattered
   Vec2 MinimumDistanceFromCenter;  // of that, what is left free in the middle
   SETTINGS(LayoutRandomizer, RngData, pencilCount, PlacementRange, MinimumDistanceFromCenter)
 
@@ -26,5 +26,4 @@ class Pencils_LevelRandomizer : public LayoutRandomizer<PencilRow> {
   bool LegalColourCombo(const PencilRow& row) const;
   bool HidesHardness() const;
   std::vector<Color> GetLegalColorSet(Random& random, const std::vector<ColorSchemesData::ColorSet>& colorSets) const;
-  void SetStart(Random& random, PencilRow& row) const;
 };

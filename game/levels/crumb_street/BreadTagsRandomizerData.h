@@ -43,7 +43,7 @@ class BreadTagsRandomizerData : public Component {
 
   // ---- Only for those days
   Vec2Int CountRange{5, 7};      // tags, and as many crumbs
-  Vec2 StartTiltRange{-32, 32};  // of crumbs, in degrees
+  Vec2 StartTiltRange{-32, 32};  // of tags and crumbs, in degrees
   std::vector<Asset<Sprite>> CrumbSprites;
   std::vector<NotchSet> NotchSets;  // where there is none, nothing sticks out
   std::vector<Color> BackgroundColorExclusions;

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "game/helpers/Extensions.h"
 #include "game/helpers/Lists.h"
+#include "game/interludes/Interlude.h"
 
 REGISTER_COMPONENT(BreadTags_LevelRandomizer)
 
@@ -24,6 +25,17 @@ Neighbourhood BreadTags_LevelRandomizer::Draw(Random& random) {
   Random looks = random;  // a generator of its own, so that no decoration changes what a seed gives
   Decorate(looks, street);
   return street;
+}
+
+void BreadTags_LevelRandomizer::RandomizeLevel(int randomSeed, int minPaletteColorCount) {
+  LayoutRandomizer::RandomizeLevel(randomSeed, minPaletteColorCount);
+  for (Interlude* interlude : object().AllInChildren<Interlude>(Inactive::Included)) interlude->OnLevelRandomized(*this);
+}
+
+std::vector<Ref<SceneObject>> BreadTags_LevelRandomizer::GetCatSwipeObjects() const {
+  std::vector<Ref<SceneObject>> houses;
+  for (const BreadTag* tag : object().AllInChildren<BreadTag>(Inactive::Included)) houses.push_back(&tag->object());
+  return houses;
 }
 
 // ---- What lies about
@@ -54,38 +66,12 @@ std::vector<Neighbourhood::Crumb> BreadTags_LevelRandomizer::CreateCrumbs(Random
   return crumbs;
 }
 
-// How often two have to change places, until all stand in order from the nearer end.
-static int MovesToSort(const std::vector<int>& order, int shift) {
-  const int count = static_cast<int>(order.size());
-  std::vector<int> forwards(order.size()), backwards(order.size());
-  for (int place = 0; place < count; ++place) {
-    forwards[order[place]] = (place + shift) % count;
-    backwards[order[place]] = count - 1 - (place + shift) % count;
-  }
-  auto moves = [](std::vector<int> places) {
-    int swaps = 0;
-    for (std::size_t i = 0; i < places.size(); ++i)
-      for (; places[i] != static_cast<int>(i); ++swaps) std::swap(places[i], places[places[i]]);
-    return swaps;
-  };
-  return std::min(moves(forwards), moves(backwards));
-}
-
-// They stand on the kerb in the order in which they have been scattered, from the left to the right; but the row begins
-// elsewhere where hardly a move would be left.
 void BreadTags_LevelRandomizer::ScatterBreadTags(Random& random, std::vector<House>& houses) const {
+  for (House& house : houses) house.lies.degrees = Extensions::RandomRange(random, RngData->StartTiltRange);
   const int count = static_cast<int>(houses.size());
-  for (int i = 0; i < count; ++i) Extensions::RandomRange(random, RngData->StartTiltRange);  // all stand upright
   const std::vector<Vec2> positions =
       Extensions::Shuffled(random, CreateGridPositions(random, std::max(16, 8 * count), 4, 0.5f));
-  std::vector<int> order(houses.size());
-  std::iota(order.begin(), order.end(), 0);
-  std::ranges::sort(order, {}, [&](int house) { return std::pair(positions.at(house).x, house); });
-  constexpr int enough = 3;
-  int shift = 0, most = 0;
-  for (int i = 0; i < count && most < enough; ++i)
-    if (const int moves = MovesToSort(order, i); moves > most) most = moves, shift = i;
-  for (int place = 0; place < count; ++place) houses[order[place]].startsAt = (place + shift) % count;
+  for (std::size_t i = 0; i < houses.size(); ++i) houses[i].lies.at = positions.at(i);
 }
 
 // ---- The houses

@@ -3,7 +3,7 @@
 #include "game/levels/crumb_street/Neighbourhood.h"
 
 // Another street each day, with a tall house in its middle. Between two neighbours, the lower one reaches into the
-// taller one. It begins in any order, with crumbs on the bread below.
+// taller one. They lie about on the table, among crumbs.
 class BreadTags_LevelRandomizer : public LayoutRandomizer<Neighbourhood> {
  public:
   static constexpr int MID_NOTCH_VERTICAL_SLOT_COUNT = 4;
@@ -13,7 +13,9 @@ class BreadTags_LevelRandomizer : public LayoutRandomizer<Neighbourhood> {
   SETTINGS(LayoutRandomizer, RngData)
 
   Neighbourhood Draw(Random& random) override;
+  void RandomizeLevel(int randomSeed, int minPaletteColorCount) override;  // and tells the interludes
   std::vector<Color> BGColorExclusions() const override { return RngData->BackgroundColorExclusions; }
+  std::vector<Ref<SceneObject>> GetCatSwipeObjects() const override;  // the houses
 
  private:
   using Size = BreadTagsRandomizerData::BreadTagSizeType;

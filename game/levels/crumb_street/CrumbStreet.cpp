@@ -44,6 +44,7 @@ void CrumbStreet::Update() {
 
 const DragObject* CrumbStreet::Beside(const DragObject& house, bool isToTheRight) const {
   const auto place = std::ranges::find(m_settled, &house);
+  if (place == m_settled.end()) return nullptr;
   if (isToTheRight == m_isTurned) return place != m_settled.begin() ? *(place - 1) : nullptr;
   return m_settled.end() - place > 1 ? *(place + 1) : nullptr;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/layouts/LevelRandomizer.h"
 #include "game/levels/crumb_street/BreadTag.h"
 
 // The houses of a street, and what lies about it.
@@ -21,6 +22,7 @@ struct Neighbourhood {
     int startsAt = 0;     // place in the row
     RECORD(name, picture, size, hands, furnishing, startsAt)
 
+    LevelRandomizer::Scattered lies;  // in place of that, where houses lie about
     Color color;           // of its wall
     Asset<Sprite> carved;  // on that, in milk
   };

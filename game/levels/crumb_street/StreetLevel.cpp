@@ -5,6 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/followers/ObjectTracker.h"
 #include "game/helpers/Framing.h"
+#include "game/layouts/LieApart.h"
 #include "game/levels/crumb_street/BreadTags.h"
 #include "game/mechanics/peeling/RemovableObject.h"
 #include "game/mechanics/peeling/Removables.h"
@@ -21,6 +22,8 @@ static void Show(const SceneObject* picture, const Asset<Sprite>& sprite, Color 
 }
 
 void StreetLevel::Init(const Neighbourhood& neighbourhood) {
+  const Vec3 size = town ? town->LocalScale() : Vec3(1, 1, 1);
+  if (town) town->SetLocalScale({1, 1, 1});
   std::vector<BreadTag::SetupDetails> details;
   for (const Neighbourhood::House& house : neighbourhood.houses) {
     BreadTag::SetupDetails& tag = details.emplace_back();
@@ -42,8 +45,11 @@ void StreetLevel::Init(const Neighbourhood& neighbourhood) {
     street->dragObjects->push_back(&MoveIn(neighbourhood.houses[i], *tags[i]));
   }
   HoldOut(neighbourhood, tags);
-  for (std::size_t i = 0; i < tags.size(); ++i)
-    tags[i]->object().SetPosition(all.at(neighbourhood.houses[i].startsAt)->Position());
+  if (town) town->SetLocalScale(size);
+  if (table) Scatter(neighbourhood, tags);
+  else
+    for (std::size_t i = 0; i < tags.size(); ++i)
+      tags[i]->object().SetPosition(all.at(neighbourhood.houses[i].startsAt)->Position());
 
   if (crumbs) StrewCrumbs(neighbourhood.crumbs);
   if (cloth) Show(&cloth->object(), neighbourhood.cloth, neighbourhood.clothColor);
@@ -56,7 +62,9 @@ DragObject& StreetLevel::MoveIn(const Neighbourhood::House& house, BreadTag& tag
   tag.object().Need<SpriteRenderer>().sprite = house.picture;
   Show(tag.object().Child("Carved"), house.carved);
   if (house.furnishing) Instantiate(*house.furnishing, &tag.object());
-  return tag.object().Need<DragObject>();
+  auto& dragObject = tag.object().Need<DragObject>();
+  dragObject.targetDelegate = object().Get<LevelRandomizer>();
+  return dragObject;
 }
 
 void StreetLevel::HoldOut(const Neighbourhood& neighbourhood, const std::vector<BreadTag*>& tags) {
@@ -97,15 +105,23 @@ void StreetLevel::Dress(CrumbStreet::Gift& gift, const Neighbourhood::Hand& hand
   gift.arm = &seen;
 }
 
-// On the bread that they come from, so that they hide nothing of the street.
+void StreetLevel::Scatter(const Neighbourhood& neighbourhood, const std::vector<BreadTag*>& tags) const {
+  std::vector<Collider*> lying;
+  for (std::size_t i = 0; i < tags.size(); ++i) {
+    const auto& [at, degrees] = neighbourhood.houses[i].lies;
+    tags[i]->object().SetPosition(Vec3(at));
+    tags[i]->object().SetRotation(degrees);
+    lying.push_back(&tags[i]->Outline());
+  }
+  LieApart(lying, *table, taken);
+}
+
 void StreetLevel::StrewCrumbs(const std::vector<Neighbourhood::Crumb>& strewn) {
-  constexpr float flat = 0.15f;
-  const Vec3 loaf{0, bread->object().Position().y, 0};
   crumbs->removableObjects.clear();
   for (const Neighbourhood::Crumb& one : strewn) {
     SceneObject& made = *Instantiate(*crumb, &crumbs->object());
     made.name = "Crumb " + std::to_string(crumbs->removableObjects.size() + 1);
-    made.SetPosition(loaf + Vec3(one.at.x, flat * one.at.y, 0));
+    made.SetPosition(Vec3(one.at));
     made.SetLocalRotation(one.degrees);
     Show(&made, one.picture);
     crumbs->removableObjects.push_back(made.Get<RemovableObject>());

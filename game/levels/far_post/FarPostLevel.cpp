@@ -1,16 +1,18 @@
 #include "game/levels/far_post/FarPostLevel.h"
 
-#include "engine/maths/StableSort.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Refuses.h"
 #include "game/helpers/Lists.h"
+#include "game/layouts/LieApart.h"
 #include "game/levels/far_post/EnvelopeSet.h"
 #include "game/levels/far_post/LicksStamps.h"
 #include "game/levels/far_post/StampRows.h"
 #include "game/levels/far_post/StampsRandomizerData.h"
+#include "game/mechanics/peeling/StickToSurfaces.h"
 #include "game/objects/Draggables.h"
+#include "game/objects/ObstructableTarget.h"
 #include "game/objects/SolutionSets.h"
 
 REGISTER_COMPONENT(FarPostLevel)
@@ -18,11 +20,13 @@ REGISTER_COMPONENT(EnvelopeSet)
 
 void FarPostLevel::Init(const Post& post) {
   for (SceneObject* before : std::vector(objects->Children())) DestroyAtFrameEnd(before);
+  m_letters.clear();
   m_stamps.clear();
   draggable->targetGroups.clear();
   draggable->solutions.clear();
   draggable->equivalentTargets.clear();
-  for (std::size_t i = 0; i < post.letters.size(); ++i) AddEnvelope(post.letters[i], letterRoom.at(i));
+  for (const Post::Letter& letter : post.letters) AddEnvelope(letter);
+  SetEnvelopesTargetObstructions();
   ExchangeSingles(post);
   for (Refuses* slot : objects->AllInChildren<Refuses>()) slot->things.assign(m_stamps.begin(), m_stamps.end());
   if (!post.letters.empty()) {
@@ -33,7 +37,7 @@ void FarPostLevel::Init(const Post& post) {
   solutionSet->sets = {{.solutions = draggable->solutions, .isCombinedSolution = true}};
   draggable->SetNewDragObjects(std::vector<Ref<LevelObject>>(m_stamps.begin(), m_stamps.end()), true);
   if (m_stamps.empty()) return;
-  PutDown(post.stamps);
+  PutDown(post);
   cat->Lick(*m_stamps.back());
 }
 
@@ -43,13 +47,22 @@ static std::vector<float> WidthsOf(const std::vector<DragObject*>& stamps) {
   return widths;
 }
 
-void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
-  constexpr float moved = 0.04f;  // of how far it was thrown: letters don't lie on each other
+bool EnvelopeSet::SetReturnAddress(const Asset<Sprite>& sender) const {
+  const Vec2 half = sender->Units() * 0.5f, corner = EnvelopeVisual->sprite->Units() * Vec2{-0.5f, 0.5f};
+  const Vec2 at = corner + (ReturnAddressSpace + half) * Vec2{1, -1};
+  const SpriteRenderer& last = *StampSlots.back();
+  const float row = last.object().LocalPosition().x - last.sprite->Units().x / 2 - StampSeperationDist;
+  if (at.x + half.x >= row) return false;
+  address->sprite = sender;
+  address->object().SetLocalPosition(Vec3(at));
+  address->object().SetActive(true);
+  return true;
+}
+
+void FarPostLevel::AddEnvelope(const Post::Letter& letter) {
   EnvelopeSet& envelope = Instantiate(*RngData->EnvelopeSetPrefab, &*objects)->Need<EnvelopeSet>();
-  envelope.object().SetLocalPosition(Vec3(at + letter.lies.at * moved));
-  envelope.object().SetLocalRotation(letter.lies.degrees * moved);
+  m_letters.push_back(envelope.object().Get<DragObject>());
   envelope.EnvelopeVisual->sprite = RngData->Envelopes.at(letter.envelope);
-  envelope.address->sprite = RngData->ReturnAddresses.at(letter.address);
 
   std::vector<DragObject*> loose;  // of A, B and so on
   for (const int design : letter.designs) {
@@ -70,6 +83,11 @@ void FarPostLevel::AddEnvelope(const Post::Letter& letter, Vec2 at) {
     slot.object().Need<Refuses>().SetEnabled(!isGone);  // no loose one hides what is printed
     slot.object().SetLocalPosition({envelope.RowEnd() + middles[place], slot.object().LocalPosition().y, 0});
   }
+  for (; envelope.StampSlots.size() > middles.size(); envelope.StampSlots.pop_back())
+    DestroyNow(&envelope.StampSlots.back()->object());
+  const std::vector<Asset<Sprite>>& senders = RngData->ReturnAddresses;
+  for (std::size_t i = 0; i < senders.size(); ++i)
+    if (envelope.SetReturnAddress(Helpers::InTurn(senders, letter.address + i))) break;
   SetTargets(letter, envelope, loose);
 }
 
@@ -125,16 +143,39 @@ void FarPostLevel::ExchangeSingles(const Post& post) {
     }
 }
 
-// In the order in which they were thrown, so that none hides another.
-void FarPostLevel::PutDown(const std::vector<LevelRandomizer::Scattered>& places) const {
-  constexpr float careless = 0.04f, tilt = 0.4f;
-  std::vector<std::size_t> order(m_stamps.size() - 1);  // the last one sticks to the nose
-  for (std::size_t i = 0; i < order.size(); ++i) order[i] = i;
-  StableSort(order, [&](std::size_t a, std::size_t b) { return places.at(a).at.x < places.at(b).at.x; });
-  for (std::size_t i = 0; i < order.size(); ++i) {
-    const LevelRandomizer::Scattered& thrown = places[order[i]];
-    SceneObject& stamp = m_stamps[order[i]]->object();
-    stamp.SetLocalPosition(Vec3(looseRoom.at(i) + thrown.at * careless, stamp.LocalPosition().z));
-    stamp.SetLocalRotation(thrown.degrees * tilt);
+// Another letter may lie on a place.
+void FarPostLevel::SetEnvelopesTargetObstructions() const {
+  for (const DragObject* letter : m_letters)
+    for (ObstructableTarget* place : letter->object().AllInChildren<ObstructableTarget>())
+      for (const DragObject* other : m_letters)
+        if (other != letter) place->AddObstruction(*other->collider);
+}
+
+// Letters may cover each other. No loose stamp lies on them or on another one; the last one sticks to the nose.
+void FarPostLevel::PutDown(const Post& post) const {
+  std::vector<LevelRandomizer::Scattered> lies;
+  for (const Post::Letter& letter : post.letters) lies.push_back(letter.lies);
+  LevelRandomizer::PutDown(m_letters, lies);
+  LevelRandomizer::PutDown({m_stamps.begin(), m_stamps.end() - 1}, post.stamps);
+
+  std::vector<Ref<Collider>> letters = taken;
+  std::vector<Collider*> loose;
+  for (const DragObject* letter : m_letters) letters.push_back(letter->collider);
+  for (const DragObject* stamp : m_stamps) {
+    loose.push_back(stamp->collider);
+    for (const DragObject* letter : m_letters)
+      stamp->object().Need<StickToSurfaces>().AddStickableSurface(*letter->collider);
   }
+  loose.pop_back();
+  LieApart(loose, *table, letters);
+}
+
+bool FarPostLevel::CheckWinCondition(GameEventData& data) {
+  if (!LaidOutLevel::CheckWinCondition(data)) return false;
+  constexpr Vec2 places[] = {{-2.1f, 0.55f}, {0.9f, 0.75f}, {3.9f, 0.55f}};
+  for (std::size_t i = 0; i < postmarks.size(); ++i) {
+    const SceneObject& letter = Helpers::InTurn(m_letters, i / std::size(places))->object();
+    postmarks[i]->SetPosition(letter.ToWorld(Vec3(places[i % std::size(places)])));
+  }
+  return true;
 }

@@ -30,20 +30,24 @@ class FarPostLevel : public LaidOutLevel<Post> {
   Ref<StampsRandomizerData> RngData;
   Ref<Draggables> draggable;
   Ref<SolutionSets> solutionSet;
-  Ref<SceneObject> objects;      // all that comes out of the sack
-  std::vector<Vec2> letterRoom;  // where each letter lies
-  std::vector<Vec2> looseRoom;   // where loose stamps lie, on no letter
+  Ref<SceneObject> objects;                 // all that comes out of the sack
+  Ref<Collider> table;                      // on which loose stamps lie
+  std::vector<Ref<Collider>> taken;         // but not there, and on no letter
+  std::vector<Ref<SceneObject>> postmarks;  // three for each letter
   Template SampleStamp;
   Ref<LicksStamps> cat;
-  SETTINGS(LaidOutLevel, layout, RngData, draggable, solutionSet, objects, letterRoom, looseRoom, SampleStamp, cat)
+  SETTINGS(LaidOutLevel, layout, RngData, draggable, solutionSet, objects, table, taken, postmarks, SampleStamp, cat)
 
   void Init(const Post& post) override;
+  bool CheckWinCondition(GameEventData& data) override;
 
  private:
-  void AddEnvelope(const Post::Letter& letter, Vec2 at);
+  void AddEnvelope(const Post::Letter& letter);
   void SetTargets(const Post::Letter& letter, EnvelopeSet& envelope, const std::vector<DragObject*>& loose);
   void ExchangeSingles(const Post& post);
-  void PutDown(const std::vector<LevelRandomizer::Scattered>& places) const;
+  void PutDown(const Post& post) const;
+  void SetEnvelopesTargetObstructions() const;
 
+  std::vector<Ref<DragObject>> m_letters;
   std::vector<Ref<DragObject>> m_stamps;  // that have come off
 };

@@ -124,7 +124,7 @@ void PlantLevel::UpdateGeometry(float grown) {
 }
 
 Routine PlantLevel::Grow() {
-  constexpr float betweenLeaves = 0.05f;
+  constexpr float beforeLeaves = 1.5f, betweenLeaves = 0.05f;
   const float seconds = layout.data->AnimationTime;
   for (float elapsed = 0; elapsed <= seconds;) {
     elapsed += TheClock.frame;
@@ -132,6 +132,7 @@ Routine PlantLevel::Grow() {
     UpdateGeometry(seconds > 0 ? std::clamp(part, 0.0f, 1.0f) : 1);
     co_await NextFrame();
   }
+  co_await Seconds(beforeLeaves);
   for (const Ref<PluckLeaf>& leaf : m_leaves) {
     co_await BeforeStarts();
     leaf->object().SetActive(true);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <span>
 #include <tuple>
 
 #include "engine/maths/Geometry.h"
@@ -43,6 +42,7 @@ void NoteWall::FindMiddle() {
 // Two notes whose edges the way crosses at the same points can't be told apart: either may hang in both places.
 void NoteWall::FindAlikeNotes() {
   const float notSeen = data->noteSize / 20;
+  const int start = PlaceAt(way.front());  // has our door on it
   struct Crossing {
     Vec2 side;
     float at;
@@ -62,7 +62,7 @@ void NoteWall::FindAlikeNotes() {
     });
   for (Note& note : notes)
     for (const Note& other : notes)
-      if (note.place != other.place && &note != &notes.front() && &other != &notes.front() &&
+      if (note.place != other.place && note.place != start && other.place != start &&
           std::ranges::equal(crossings[note.place], crossings[other.place], [&](const Crossing& a, const Crossing& b) {
             return a.side == b.side && std::abs(a.at - b.at) < notSeen;
           }))
@@ -97,11 +97,9 @@ float NoteWall::RoomAround(Vec2 point, const Note& butFor) const {
 void NoteWall::SpreadNotes() {
   constexpr int rounds = 400;
   const Vec2 half = data->looseArea * 0.5f;
-  notes.front().loose = {PlaceOf(notes.front().place) - middle, 0};
-  const std::span<Note> loose = std::span(notes).subspan(1);
   for (int round = 0; round < rounds; ++round) {
     const float apart = data->noteSize * Lerp(1.8f, 1.2f, static_cast<float>(round) / rounds);  // at first far
-    for (Note& note : loose) {
+    for (Note& note : notes) {
       Vec2& at = note.loose.at;
       for (const Note& other : notes) {
         const Vec2 away = at - other.loose.at;
@@ -110,7 +108,7 @@ void NoteWall::SpreadNotes() {
       at = {std::clamp(at.x, -half.x, half.x), std::clamp(at.y, -half.y, half.y)};
     }
   }
-  for (Note& note : loose) {
+  for (Note& note : notes) {
     if (RoomAround(note.loose.at, note) > data->noteSize) continue;
     for (float x = -half.x; x <= half.x; x += 0.5f)
       for (float y = -half.y; y <= half.y; y += 0.5f)

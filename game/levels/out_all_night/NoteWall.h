@@ -17,7 +17,7 @@ struct NoteWall {
   Ref<PostItNoteRandomizerData> data;
   Color doorColor, noteColor, lineColor;
   std::vector<Vec2> way;          // from our door to the dish
-  std::vector<Note> notes;        // that it crosses; the first one hangs in its place already
+  std::vector<Note> notes;        // that it crosses
   Vec2 middle;                    // of the places that are used
   std::optional<Vec2> encounter;  // where it crosses itself, and met somebody
 

@@ -47,23 +47,15 @@ void PostItNoteLevel::DrawWay() {
 
 void PostItNoteLevel::BuildStickyNotes() {
   for (const NoteWall::Note& note : layout.notes) {
-    const bool isFirst = &note == &layout.notes.front();
-    const Template& prefab = isFirst ? layout.data->firstNotePrefab : layout.data->notePrefab;
-    SceneObject& made = *Instantiate(*prefab, objects);
+    SceneObject& made = *Instantiate(*layout.data->notePrefab, objects);
     made.name = "Generated Note (" + std::to_string(note.place) + ")";
     const Ref picture = made.Get<SpriteRenderer>();
     m_pictures.push_back(picture);
     picture->SetEnabled(false);  // until there is anything to be seen
-    Collider& target = *targets.at(note.place);
-    if (isFirst) {
-      made.SetPosition(target.object().Position());
-      target.object().SetActive(false);
-      continue;
-    }
     auto& loose = made.Need<DragObject>();
     made.SetLocalPosition(Vec3(note.loose.at));
     made.SetLocalRotation(note.loose.degrees);
-    loose.targets->push_back(&target);
+    loose.targets->push_back(targets.at(note.place));
     for (const int place : note.alike) loose.targets->push_back(targets.at(place));
     draggable->dragObjects->push_back(&loose);
     sleeper->minds.push_back(&loose);

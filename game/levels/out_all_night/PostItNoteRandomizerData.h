@@ -8,7 +8,7 @@ class Sprite;
 class PostItNoteRandomizerData : public Component {
  public:
   LineGeneratorData line;
-  Template notePrefab, firstNotePrefab;      // to be carried, and the one that hangs already
+  Template notePrefab;
   std::vector<Asset<Sprite>> noteVisualSet;  // what notes look like before the way is on them
   int noteCount = 15;                        // for as many places
   int notesInRow = 5;
@@ -16,6 +16,6 @@ class PostItNoteRandomizerData : public Component {
   float lineWidth = 0.15f;
   std::vector<Color> LineColorExclusions;  // hard to see on a note
   Vec2 looseArea = {15, 9};                // in which notes lie about, around the wall's middle
-  SETTINGS(Component, line, notePrefab, firstNotePrefab, noteVisualSet, noteCount, notesInRow, noteSize, lineWidth,
+  SETTINGS(Component, line, notePrefab, noteVisualSet, noteCount, notesInRow, noteSize, lineWidth,
            LineColorExclusions, looseArea)
 };

@@ -37,8 +37,6 @@ NoteWall PostItNote_LevelRandomizer::Draw(Random& random) {
   std::erase_if(notes, [&](const NoteWall::Note& note) {
     return note.place != start && note.place != end && !wall.IsSeenOn(note.place);
   });
-  const auto first = std::ranges::find(notes, start, &NoteWall::Note::place);
-  std::rotate(notes.begin(), first, first + 1);
   wall.notes = notes;
   wall.FindMiddle();
   wall.SpreadNotes();

@@ -17,7 +17,7 @@
 REGISTER_COMPONENT(MicroscopeLevel)
 
 void MicroscopeLevel::Init(const WaterDrop& drop) {
-  if (!drop.creatures.empty()) Dress(drop);
+  if (!drop.creatures.empty()) Fill(drop);
   for (const SetActiveOnPlaced* whole : object().AllInChildren<SetActiveOnPlaced>())
     whole->object().SetActive(false);  // before the first picture
   if (DirtSprite) DirtSprite->drawMode = DrawMode::Endless;
@@ -28,37 +28,59 @@ void MicroscopeLevel::Init(const WaterDrop& drop) {
 
 // ---- Another drop
 
-void MicroscopeLevel::Dress(const WaterDrop& drop) {
-  ::ScrollFieldGroupsController& slide = *ScrollFieldGroupsController;
-  LenzSprite->color = drop.water;
-  slide.globalFieldDimensions = drop.fieldDimensions;
-  for (ScrollField* background : slide.backgrounds) background->mostWay = drop.mostWay;
-  for (std::size_t i = 0; i < drop.creatures.size(); ++i)
-    Dress(*slide.scrollFieldGroups.at(i), drop.creatures[i], drop.mostWay);
-  for (std::size_t i = 0; i < drop.strays.size(); ++i) {
-    SceneObject& stray = *strays->Children().at(i);
-    stray.Need<SpriteRenderer>().sprite = drop.strays[i].picture;
-    stray.SetLocalPosition(Vec3(drop.strays[i].at));
+// Its first child is the lowest part; the others lie over it, and come before it.
+static void ShowParts(SceneObject& picture, const WaterDrop::Creature& creature) {
+  SceneObject* part = picture.Children().at(0);
+  for (std::size_t i = creature.parts.size(); i-- > 0;) {
+    part->Need<SpriteRenderer>().sprite = creature.parts[i].layer.picture;
+    if (i == 0) break;
+    const int order = part->Need<SpriteRenderer>().sortingOrder;
+    part = Instantiate(*part, &picture);
+    part->name = "Part " + std::to_string(i);
+    part->SetSiblingIndex(0);
+    part->Need<SpriteRenderer>().sortingOrder = order + 1;
   }
 }
 
-// With its lines on the glass, and with what swims off once it is whole.
-void MicroscopeLevel::Dress(ScrollFieldGroup& group, const WaterDrop::Creature& creature, Vec2 mostWay) {
-  for (std::size_t i = 0; i < creature.parts.size(); ++i) {
-    const auto& [layer, at, scale] = creature.parts[i];
-    ScrollField& field = *group.ScrollFields.at(i);
-    field.mostWay = mostWay;
-    field.object().SetLocalPosition({at.x, at.y, field.object().LocalPosition().z});
-    field.object().SetLocalScale({scale, scale, 1});
-    field.object().NeedInChildren<SpriteRenderer>().sprite = layer.picture;
-    field.object().Need<ComesIntoFocus>().pale = layer.pale;
+void MicroscopeLevel::Fill(const WaterDrop& drop) {
+  LenzSprite->color = drop.water;
+  for (const auto& [picture, at] : drop.strays) {
+    SceneObject& stray = *Instantiate(*BackgroundSample, BackgroundTransform);
+    stray.Need<SpriteRenderer>().sprite = picture;
+    stray.SetLocalPosition(Vec3(at));
   }
-  for (const Etching* lines : object().AllInChildren<Etching>())
-    if (lines->sought == &group) lines->object().Need<SpriteRenderer>().sprite = creature.lines;
-  for (const SetActiveOnPlaced* whole : object().AllInChildren<SetActiveOnPlaced>(Inactive::Included))
-    if (whole->levelObjToReference == &group)
-      for (std::size_t i = 0; i < creature.parts.size(); ++i)
-        whole->object().Children().at(i)->Need<SpriteRenderer>().sprite = creature.parts[i].layer.picture;
+  ::ScrollFieldGroupsController& slide = *ScrollFieldGroupsController;
+  for (ScrollField* background : slide.backgrounds) background->mostWay = drop.mostWay;
+  std::vector<Ref<ScrollFieldGroup>> groups;
+  for (const WaterDrop::Creature& creature : drop.creatures) {
+    SceneObject& object = *Instantiate(*ScrollGroupPrefab, slide.ScrollFieldGroupsParent->Parent());
+    object.name = "Creature " + std::to_string(groups.size() + 1);
+    if (groups.empty()) object.NeedInChildren<Etching>().delay = 0;  // nobody swims off before
+    SceneObject& whole = object.NeedInChildren<SetActiveOnPlaced>().object();
+    if (&creature != &drop.creatures.back()) ShowParts(whole, creature);
+    else DestroyNow(&whole);  // the last one stays
+    groups.push_back(&Compose(object, creature, drop.mostWay));
+    TargetImageGroups.push_back(Instantiate(*cardPrefab, cards));
+    ShowParts(*TargetImageGroups.back(), creature);
+  }
+  slide.Init(drop.fieldDimensions, groups);
+}
+
+ScrollFieldGroup& MicroscopeLevel::Compose(const SceneObject& object, const WaterDrop::Creature& creature,
+                                           Vec2 mostWay) {
+  object.NeedInChildren<Etching>().object().Need<SpriteRenderer>().sprite = creature.lines;
+  auto& group = object.NeedInChildren<ScrollFieldGroup>();
+  for (const auto& [layer, at, scale] : creature.parts) {
+    SceneObject& part = *Instantiate(*ScrollFieldPrefab, &group.object());
+    part.name = object.name + " Part " + std::to_string(group.ScrollFields.size() + 1);
+    part.SetLocalPosition(Vec3(at));
+    part.SetLocalScale({scale, scale, 1});
+    part.NeedInChildren<SpriteRenderer>().sprite = layer.picture;
+    part.Need<ComesIntoFocus>().pale = layer.pale;
+    group.ScrollFields.push_back(&part.Need<ScrollField>());
+    group.ScrollFields.back()->mostWay = mostWay;
+  }
+  return group;
 }
 
 void MicroscopeLevel::Enabled() {

@@ -17,7 +17,14 @@ class MicroscopeLevel : public LaidOutLevel<WaterDrop> {
   // A card for each group: a child for each of its pictures, in their order, and last a sheen.
   std::vector<Ref<SceneObject>> TargetImageGroups;
   Ref<::ScrollFieldGroupsController> ScrollFieldGroupsController;
-  Ref<SceneObject> strays;  // holds those that a day of its own has; may be empty
+
+  // ---- What a drop of its own is made of, each day
+  Template ScrollGroupPrefab;  // a creature: its ScrollFieldGroup, its lines, and what swims off, with a picture in it
+  Template ScrollFieldPrefab;  // one of its parts
+  Template cardPrefab;         // with a picture and a sheen
+  Ref<SceneObject> cards;      // holds them
+  Template BackgroundSample;   // a stray
+  Ref<SceneObject> BackgroundTransform;  // holds them
 
   // ---- At first the wheel shows what it does
   float ZoomDemoTime = 2;    // seconds
@@ -47,10 +54,11 @@ class MicroscopeLevel : public LaidOutLevel<WaterDrop> {
   float TransitionTime = 1, TransitionDist = 25, TransitionDelay = 0.5f;
   Asset<AudioClip> TransitionInSfx, TransitionOutSfx;
 
-  SETTINGS(LaidOutLevel, TargetImageGroups, ScrollFieldGroupsController, strays, ZoomDemoTime, ZoomDemoRange,
-           SheenWidthScale, SheenSlideDist, SheenSlideTime, SheenColor, SheenAlphaCurve, DirtTextureScale, LenzSprite,
-           DirtSprite, PlacedColor, PlaceColorChangeTime, UnplacedColor, UnplacedAlpha, TargetImageColor,
-           TargetImageWhiteLerp, TransitionTime, TransitionDist, TransitionDelay, TransitionInSfx, TransitionOutSfx)
+  SETTINGS(LaidOutLevel, TargetImageGroups, ScrollFieldGroupsController, ScrollGroupPrefab, ScrollFieldPrefab,
+           cardPrefab, cards, BackgroundSample, BackgroundTransform, ZoomDemoTime, ZoomDemoRange, SheenWidthScale,
+           SheenSlideDist, SheenSlideTime, SheenColor, SheenAlphaCurve, DirtTextureScale, LenzSprite, DirtSprite,
+           PlacedColor, PlaceColorChangeTime, UnplacedColor, UnplacedAlpha, TargetImageColor, TargetImageWhiteLerp,
+           TransitionTime, TransitionDist, TransitionDelay, TransitionInSfx, TransitionOutSfx)
 
   using LaidOutLevel::Init;
   void Init(const WaterDrop& drop) override;
@@ -60,8 +68,8 @@ class MicroscopeLevel : public LaidOutLevel<WaterDrop> {
   void LateUpdate() override;
 
  private:
-  void Dress(const WaterDrop& drop);
-  void Dress(ScrollFieldGroup& group, const WaterDrop::Creature& creature, Vec2 mostWay);
+  void Fill(const WaterDrop& drop);
+  ScrollFieldGroup& Compose(const SceneObject& object, const WaterDrop::Creature& creature, Vec2 mostWay);
   void UpdateDirtPlane();
   void ColorScrollFieldObjects();
   void SetupTargetImages();

@@ -8,6 +8,7 @@
 #include "game/levels/pond_water/ShowPartly.h"
 #include "game/mechanics/sliding/ScrollField.h"
 #include "game/mechanics/sliding/ScrollFieldGroup.h"
+#include "game/mechanics/sliding/ScrollFieldGroupsController.h"
 
 REGISTER_COMPONENT(RisesAtRim)
 
@@ -19,13 +20,11 @@ void RisesAtRim::LateUpdate() {
   const float radius = area.extents.x;
   float nearest = none;
   Vec2 way;
-  for (const ScrollFieldGroup* group : groups) {
-    if (!group->IsInteractive()) continue;
-    for (const ScrollField* part : group->ScrollFields) {
-      if (part->Placed()) continue;
-      const Vec2 to = (part->FieldObjects.front()->Position() - area.centre).xy();
-      if (Length(to) < nearest) nearest = Length(to), way = to;
-    }
+  const ScrollFieldGroup* sought = slides->activeGroup;
+  for (const ScrollField* part : sought ? sought->ScrollFields : std::vector<Ref<ScrollField>>()) {
+    if (part->Placed()) continue;
+    const Vec2 to = (part->FieldObjects.front()->Position() - area.centre).xy();
+    if (Length(to) < nearest) nearest = Length(to), way = to;
   }
   const bool isOutside = nearest < none && nearest > radius * inView;
   if (isOutside) object().SetPosition(Vec3(area.centre.xy() + Unit(way) * (radius * atRim)));

@@ -2,14 +2,14 @@
 #include "engine/core/Component.h"
 
 class Collider;
-class ScrollFieldGroup;
+class ScrollFieldGroupsController;
 
 // Bubbles at the rim of a lens, where the nearest part of what is sought floats, as long as none of it is in view.
 class RisesAtRim : public Component {
  public:
   Ref<Collider> lens;
-  std::vector<Ref<ScrollFieldGroup>> groups;
-  SETTINGS(Component, lens, groups)
+  Ref<ScrollFieldGroupsController> slides;
+  SETTINGS(Component, lens, slides)
 
  protected:
   void Started() override;

@@ -37,7 +37,7 @@ Vec2 Grid::Origin() const { return container ? container->LocalPosition().xy() :
 
 Vec2 Grid::GetRowPosition(int rowIndex, bool rowTopPosition) const {
   const int rowsBelow = rowTopPosition ? rowIndex + 1 : rowIndex;
-  return Origin() + ToWorldDirection({0, CellHeight() * static_cast<float>(rowsBelow) - height / 2});
+  return Origin() + Vec2{0, CellHeight() * static_cast<float>(rowsBelow) - height / 2};
 }
 
 // ---- Single cells

@@ -40,7 +40,7 @@ class Grid : public GridPuzzleData {
   Vec2 CellPosition(const Cell& cell) const { return PointIn(cell, 0.5f); }
   Vec2 TopRightCornerOfCell(const Cell& cell) const { return PointIn(cell, 1); }
   Vec2 Origin() const;  // beside the container in the tree, as is the place of a row
-  Vec2 GetRowPosition(int rowIndex, bool rowTopPosition) const;  // in its middle, at its lower or upper edge
+  Vec2 GetRowPosition(int rowIndex, bool rowTopPosition) const;  // in its middle, at an edge; the grid unturned
 
   // ---- Single cells
   int NumCells() const { return static_cast<int>(cells.size()); }

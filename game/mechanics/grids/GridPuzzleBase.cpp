@@ -79,7 +79,7 @@ void GridPuzzleBase::ClearGridObjects() {
 
 void GridPuzzleBase::ObjectPickedUp(GridObject& block) {
   if (!grid) return;
-  if (block.InsideCell() || !LiesOnOthers(block)) block.takenFrom = block.initialObjectPos;
+  if (!refusesTaken || block.InsideCell() || !LiesOnOthers(block)) block.takenFrom = block.initialObjectPos;
   else block.initialObjectPos = block.takenFrom.value_or(block.originObjectPos);  // it is caught on its way back there
   block.SetPlaced(false);
   block.snapped = false;
@@ -118,15 +118,14 @@ void GridPuzzleBase::ObjectDropped(GridObject& block) {
   RefreshGrid();
 }
 
-// Its nearest cells may be taken, and others still be within reach. Otherwise it doesn't lie down on what is there.
 void GridPuzzleBase::ObjectDroppedOutsideCell(GridObject& gridObj) {
   const Grid::Cell* cell = GetNearestEmptyCellForObject(gridObj);
-  const bool isNear = cell && gridObj.Snappable() && gridObj.DistanceTo(*cell) <= gridObj.cellDetectDistance;
-  if (isNear || (cell && gridObj.snapToEmptyOnDrop)) {
+  auto isNear = [&] { return gridObj.Snappable() && gridObj.DistanceTo(*cell) <= gridObj.cellDetectDistance; };
+  if (cell && (gridObj.snapToEmptyOnDrop || (refusesTaken && isNear()))) {
     Nest(gridObj);
     return gridObj.Snap(*cell, true);
   }
-  if (gridObj.isActive && LiesOnOthers(gridObj)) SendWhereTaken(gridObj);
+  if (refusesTaken && gridObj.isActive && LiesOnOthers(gridObj)) SendWhereTaken(gridObj);
 }
 
 bool GridPuzzleBase::LiesOnOthers(const GridObject& gridObj) const {

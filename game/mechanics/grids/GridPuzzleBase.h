@@ -24,12 +24,13 @@ class GridPuzzleBase : public ObjectController, public IObjectRows {
   bool boundObjectsToGrid = false;       // none can be carried out of it
   bool nestObjectsInGrid = false;        // what is in a cell moves with the container
   bool doPassiveDetection = false;       // cells take in what comes by itself, too
+  bool refusesTaken = false;             // what is let go on others goes into free cells within its reach, or back
   bool useSortingDirection = false;      // draws the rows one before the other
   SortDirection sortGridDirection = SortDirection::None;
 
   SETTINGS(ObjectController, gridObjects, gridContainer, gridWidth, gridHeight, cellSize, numCellsX, numCellsY,
            gridObjectBehaviour, autoLayoutObjectsInGrid, boundObjectsToGrid, nestObjectsInGrid, doPassiveDetection,
-           useSortingDirection, sortGridDirection)
+           refusesTaken, useSortingDirection, sortGridDirection)
 
   std::shared_ptr<Grid> grid;  // from its start on, or since SetGrid
 

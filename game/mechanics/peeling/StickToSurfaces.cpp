@@ -8,7 +8,7 @@
 #include "game/helpers/Sorting.h"
 #include "game/input/HitOrder.h"
 #include "game/mechanics/peeling/StickerObject.h"
-#include "game/objects/DragObjectBase.h"
+#include "game/objects/DragObject.h"
 #include "game/objects/ObscureCollider.h"
 
 REGISTER_COMPONENT(StickToSurfaces)
@@ -70,7 +70,11 @@ Collider* StickToSurfaces::CheckStickableSurface() const {
 void StickToSurfaces::SetStickingToSurface(Collider* surface) {
   if (!m_dragObj) return;
   if (surface) {
+    auto* onTarget = dynamic_cast<DragObject*>(&*m_dragObj);
+    const bool isSnapping = onTarget && onTarget->IsSnapping();
+    if (isSnapping) onTarget->CancelSnap();  // below another parent it would go astray
     object().SetParent(&surface->object());
+    if (isSnapping) onTarget->Snap(onTarget->ActiveTarget(), true);
     activeSurface = surface;
     m_dragObj->SetCollisionLayer("IgnoreCollisions");
     m_dragObj->SetAllowOffscreen(true);

@@ -169,7 +169,8 @@ void StackablesZ::SortStack(TargetStack& stack) {
   if (!lowest || !lowest->renderer) return;
   if (stackDirection == StackDirection::Above) {
     stack.SetStackObjectsSort();
-    return BringLooseForward(stack);
+    if (showsLoose) BringLooseForward(stack);
+    return;
   }
   const int& order = lowest->renderer->sortingOrder;
   BaseOrder& known = m_baseOrders[&stack - Stacks.data()];

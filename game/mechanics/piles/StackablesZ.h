@@ -23,9 +23,10 @@ class StackablesZ : public Draggables, public ITargetDelegate {
   float liftScaleSpeed = 1;   // seconds
   StackType stackType = StackType::Order;
   StackEvent stackEvent = StackEvent::Hover;
+  bool showsLoose = false;                   // what isn't placed in a pile lies before all that hides it
   bool deactivateObjectsWithinStack = true;  // only the outermost can be taken, if it allows replacement
 
-  SETTINGS(Draggables, stackDirection, liftScaleAmount, liftScaleSpeed, stackType, stackEvent,
+  SETTINGS(Draggables, stackDirection, liftScaleAmount, liftScaleSpeed, stackType, stackEvent, showsLoose,
            deactivateObjectsWithinStack)
 
   const std::vector<Ref<ObjectsOrder>>& StackOrders() const { return m_stackSolutionOrders; }  // as the solutions

@@ -31,8 +31,9 @@ class Shuffleables : public ObjectController {
   // ---- How much room a thing takes
   WidthCalcType widthCalcType = WidthCalcType::ObjectBounds;  // as it is now, as it was at first, or the same for all:
   Vec2 shuffleObjCalcSize;                                    // with FixedSize, and always of the slots
-  bool allowEmptySpaces = false;  // with FixedSize: a thing stays in the slot that it is let go over
-  bool swapOnDrop = false;        // with FixedSize: only what is right under a thing makes room, until the hand goes on
+  bool allowEmptySpaces = false;   // with FixedSize: a thing stays in the slot that it is let go over
+  bool takesNearestPlace = false;  // with FixedSize: others make room before a thing has passed their middle
+  bool swapOnDrop = false;  // with FixedSize: only what is right under a thing makes room, until the hand goes on
 
   LayoutSort LayoutType = LayoutSort::None;
 
@@ -56,8 +57,8 @@ class Shuffleables : public ObjectController {
   bool setObjectsPlaced = true;              // what stands where an accepted order wants it is marked as placed
 
   SETTINGS(ObjectController, shuffleObjects, layoutDirection, LayoutController, startPoint, endPoint, dragBounds,
-           dragBoundsMargin, widthCalcType, shuffleObjCalcSize, allowEmptySpaces, swapOnDrop, LayoutType,
-           allowRemoveFromShuffle, autoAddToShuffleIfRoom, preventShuffleOverflow, shuffleObjLayer,
+           dragBoundsMargin, widthCalcType, shuffleObjCalcSize, allowEmptySpaces, takesNearestPlace, swapOnDrop,
+           LayoutType, allowRemoveFromShuffle, autoAddToShuffleIfRoom, preventShuffleOverflow, shuffleObjLayer,
            verticalAlignObjectsInShuffle, dynamicAlignObjectsInShuffle, dynamicPositions, shuffleSpeed,
            enforceAlignment, cleanupPhysicsOnSolve, solutions, solutionSets, setObjectsPlaced)
 

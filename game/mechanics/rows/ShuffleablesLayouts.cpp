@@ -62,7 +62,7 @@ class Shuffleables::BoxLayoutHandler : public LayoutHandler {
       return ahead > 0;
     });
     const bool areAlike = shuffleables.widthCalcType == WidthCalcType::FixedSize && !shuffleables.allowEmptySpaces;
-    if (areAlike) TakeNearestPlace(interactedObj);
+    if (areAlike && shuffleables.takesNearestPlace) TakeNearestPlace(interactedObj);
   }
 
   bool CanObjectsAllFit(const Objects& objects) const override {

@@ -170,7 +170,7 @@ void ContainableObject::OnLateDrop() {
 // ---- Changing places
 
 ContainableObject* ContainableObject::InItsWay() const {
-  if (!collider || m_container || !isActive) return nullptr;
+  if (Swaps == SwapType::None || !collider || m_container || !isActive) return nullptr;
   const Bounds own = collider->WorldBounds();
   ContainableObject* nearest = nullptr;
   float least = 0;
@@ -184,7 +184,7 @@ ContainableObject* ContainableObject::InItsWay() const {
       const Bounds taken = contained.obj->collider->WorldBounds();
       const float aside = std::abs(taken.centre.x - own.centre.x);
       const bool isBeside = !isOverIt && aside >= own.extents.x;
-      const bool touches = taken.Overlaps(own) || (SwapsInOpening && wide.Overlaps(own));
+      const bool touches = taken.Overlaps(own) || (Swaps == SwapType::Opening && wide.Overlaps(own));
       if (!isBeside && touches && (!nearest || aside < least)) nearest = contained.obj, least = aside;
     }
   }

@@ -3,11 +3,14 @@
 #include "game/mechanics/storage/Container.h"
 
 // Something small that goes into containers. Let go, it collides with those that it may enter now, and what it touches
-// there takes it in. Let go over what lies in a full one, it changes places with that; on a closed lid, it slides back.
+// there takes it in. On a closed lid, it slides back.
 class ContainableObject : public DragObjectBase {
  public:
   // What it collides with besides the floor while it lies outside.
   INNER_ENUM(CollisionsType, SceneFloor, OpenTargetContainers, AllNonContainerSurfaces, AllCollisions)
+  // What changes places with it where it is let go over a full container: nothing; what it touches in there; or also
+  // what is nearest, once it touches the opening.
+  INNER_ENUM(SwapType, None, Content, Opening)
 
   CollisionsType UncontainedCollisions = CollisionsType::SceneFloor;
   std::vector<Ref<Collider>> IgnoredColliders;  // also by AllCollisions
@@ -18,12 +21,12 @@ class ContainableObject : public DragObjectBase {
   LayerName ContainedLayer;                            // collision layer inside; the container's when empty
   bool DeactivateWhenContained = false;                // it can't be taken out again
   bool RequireHigherLayerOrder = false;                // it enters only what is drawn below it
-  bool SwapsInOpening = false;  // of a full container, and not only where it touches what is in there
+  SwapType Swaps = SwapType::None;
   std::vector<Asset<AudioClip>> ContainedSFX;
 
   SETTINGS(DragObjectBase, UncontainedCollisions, IgnoredColliders, StartContainer, SceneFloorCollider,
            TargetContainers, PriorityTargetStates, ContainedLayer, DeactivateWhenContained, RequireHigherLayerOrder,
-           SwapsInOpening, ContainedSFX)
+           Swaps, ContainedSFX)
 
   ::Container* Container() const { return m_container; }  // null while it lies outside
   bool InContainer() const { return m_container; }

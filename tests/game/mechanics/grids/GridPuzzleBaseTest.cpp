@@ -43,11 +43,10 @@ TEST_F(GridPuzzles, TakeWhatIsLetGoOverFreeCells) {
   }
   Begin();
   EXPECT_EQ(Layout(), "AA_ AA_ ___");
-  const Vec2 outside = At("B");
   Put("B", {0.25f, 0});
-  EXPECT_EQ(Layout(), "AA_ AA_ ___") << "they are taken";
   Frames(20);
-  EXPECT_EQ(At("B"), outside) << "so it goes back";
+  EXPECT_EQ(Layout(), "AA_ AA_ ___") << "they are taken";
+  EXPECT_EQ(At("B"), Vec2(0.25f, 0)) << "and it lies on what is there";
   Put("B", {1.3f, 0.2f});
   EXPECT_EQ(Layout(), "AA_ AAB ___");
   EXPECT_EQ(At("B"), Vec2(1, 0));
@@ -59,7 +58,8 @@ TEST_F(GridPuzzles, TakeWhatIsLetGoOverFreeCells) {
   EXPECT_EQ(Layout(), "___ __B ___") << "others may come while it is held";
 }
 
-TEST_F(GridPuzzles, KeepNothingThatLiesOnTheirBlocks) {
+TEST_F(GridPuzzles, MayKeepNothingThatLiesOnTheirBlocks) {
+  grids.refusesTaken = true;
   Block("A", 4), Block("C", 3);
   GridObject& block = Block("B", -1);
   block.snapEvent = Snap::Drop;
@@ -76,7 +76,8 @@ TEST_F(GridPuzzles, KeepNothingThatLiesOnTheirBlocks) {
   EXPECT_EQ(At("B"), outside);
 }
 
-TEST_F(GridPuzzles, FindRoomBesideWhatIsTaken) {
+TEST_F(GridPuzzles, MayFindRoomBesideWhatIsTaken) {
+  grids.refusesTaken = true;
   Block("A", 4);
   GridObject& block = Block("B", -1);
   block.snapEvent = Snap::Drop;

@@ -51,7 +51,7 @@ TEST_F(Grids, LieOnTheirContainerHoweverItIsTurned) {
   Grid turned({4, 2, 4, 2}, &field);
   EXPECT_EQ(turned.CellPosition(turned.cells[0]), Vec2(5.5f, -0.5f));
   EXPECT_EQ(turned.CellPosition(turned.cells[3]), Vec2(5.5f, 2.5f));
-  EXPECT_EQ(turned.GetRowPosition(1, true), turned.Origin() + Vec2(-1, 0));
+  EXPECT_EQ(turned.GetRowPosition(1, true), turned.Origin() + Vec2(0, 1)) << "a row is told as if it lay straight";
   EXPECT_TRUE(turned.PointIsInsideCellGroup(turned.GetCellGroup(3, 1, 1), {5.3f, 2.7f}));
   EXPECT_FALSE(turned.PointIsInsideCellGroup(turned.GetCellGroup(3, 1, 1), {5.3f, 1.7f}));
   EXPECT_EQ(grid.GetNearestCell({-1, -1})->index, 0) << "of two as near the first";

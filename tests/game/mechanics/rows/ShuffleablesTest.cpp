@@ -109,12 +109,15 @@ TEST_F(ShuffledRows, LetSomethingSmallPassALargerOneOnlyBeyondItsMiddle) {
   EXPECT_EQ(Order(), "NW");
 }
 
-TEST_F(ShuffledRows, GiveWhatIsCarriedTheNearestPlaceWhereAllAreAlike) {
+TEST_F(ShuffledRows, MayGiveWhatIsCarriedTheNearestPlaceWhereAllAreAlike) {
   row.widthCalcType = Shuffleables::WidthCalcType::FixedSize;
   row.shuffleObjCalcSize = {2, 2};
   Book("A", {-2, 0}, {2, 2}), Book("B", {0, 0}, {2, 2}), Book("C", {2, 0}, {2, 2});
   Begin();
-  Put("C", {-0.9f, 0});
+  Put("C", {0.9f, 0});
+  EXPECT_EQ(Order(), "ABC") << "it hasn't passed the middle of the other one";
+  row.takesNearestPlace = true;
+  Put("C", {0.9f, 0});
   EXPECT_EQ(Order(), "ACB");
   Put("B", {-5, 0});
   EXPECT_EQ(Order(), "BAC") << "the box holds it right over the first one";

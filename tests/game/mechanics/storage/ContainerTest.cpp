@@ -300,8 +300,19 @@ struct FullBoxes : Pantry {
   Container &left = Box("Left", {-1, -2}, {0}), &right = Box("Right", {3, -2}, {0});
   ContainableObject &ball = Ball("Ball", {-4, -2.6f}, {&left, &right}), &stone = Ball("Stone", {-6, -2.6f}, {&left});
 
-  FullBoxes() { stone.StartContainer = &left; }
+  FullBoxes() {
+    stone.StartContainer = &left;
+    ball.Swaps = ContainableObject::SwapType::Content;
+  }
 };
+
+TEST_F(FullBoxes, AreNotEntered) {
+  ball.Swaps = ContainableObject::SwapType::None;
+  Begin();
+  Put(ball, {-1, -2.1f});
+  EXPECT_EQ(stone.Container(), &left);
+  EXPECT_FALSE(ball.InContainer());
+}
 
 TEST_F(FullBoxes, KeepWhatIsStowedAway) {
   stone.DeactivateWhenContained = true;
