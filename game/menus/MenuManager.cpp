@@ -42,10 +42,10 @@ void MenuManager::Started() {
 
 // ---- What is open
 
-bool MenuManager::ModalActive() const { return modalWindow && modalWindow->object().IsActive(); }
+bool MenuManager::ModalActive() const { return modalWindow && modalWindow->Content(); }
 
 Menu* MenuManager::MenuInCharge() const {
-  if (ModalActive()) return modalWindow->IsTransitioning() ? nullptr : modalWindow->object().Get<Menu>();
+  if (ModalActive()) return modalWindow->object().Get<Menu>();
   return IsTransitioning() ? nullptr : ActiveMenu();
 }
 
