@@ -328,21 +328,11 @@ void LevelManager::OnLevelCompleteTweenOutComplete(LevelInterface& level) {
   Level* const content = level.Level();
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionOutComplete>({.LevelInterface = &level});
   if (ActiveLevelInterface != &level || level.Level() != content) return;  // left or restarted
-  const RuzirEdozDetails* day = level.IsRuzirEdoz() ? TheGame().PlayedRuzirEdoz() : nullptr;
-  if (day && !day->IsComplete() && !day->SolvedIds().empty()) return LookForAnotherWay();
   if (level.IsRuzirEdoz()) {
     StopGame(true);
     TheGame().SetGameState<RuzirEdoz_GameState>(
         std::make_shared<RuzirEdoz_GameStateData>(false, level.ReactToDailyCompleting()));
   } else NextLevel();
-}
-
-// The day isn't over yet: it comes in again, with what has been found.
-void LevelManager::LookForAnotherWay() {
-  const int seed = ActiveLevelInterface->RandomSeed();
-  ActiveLevelInterface->ReleaseAssetsAndDestroyLevel();
-  ActiveLevelInterface = nullptr;
-  StartLevel(levelIndex, true, false, seed);
 }
 
 void LevelManager::NextLevel() {

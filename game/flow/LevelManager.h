@@ -90,7 +90,6 @@ class LevelManager : public Component {
   void ReleaseLoadedAhead();
   void OnLevelCompleteTweenOutComplete(LevelInterface& level);
   void CancelPendingSteps();
-  void LookForAnotherWay();
 
   std::map<int, Ref<LevelInterface>> m_instantiatedInterfacesByIndex;
   Ref<LevelInterface> m_loadedAhead;  // for when the running level has left

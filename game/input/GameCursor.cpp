@@ -25,7 +25,6 @@
 #include "game/input/PadloomPlayer.h"
 #include "game/input/ZoomManager.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/dialogs/UIModal.h"
 #include "game/menus/widgets/DragObjectUI.h"
 #include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObjectBase.h"
@@ -144,16 +143,9 @@ void GameCursor::Grab() {
   m_currentState = game->GameState;
 }
 
-// Beside one that leaves the game in view the hand plays on, but keys and stick lead through its answers.
-static bool IsForDialog(const GameCursor& hand) {
-  const MenuManager* menus = MenuManager::Instance();
-  return menus && menus->ModalActive() &&
-         (hand.QuickSelectActive() || hand.IsPointerOverUIObject(menus->modalWindow->object()));
-}
-
 void GameCursor::GrabObject() {
   isPressTaken = false;
-  if (!RunningLevel::IsInteractable() || PointerOverUIElement() || IsForDialog(*this)) return;
+  if (!RunningLevel::IsInteractable() || PointerOverUIElement()) return;
   std::vector<Collider*> hits = WithinReach(cursorWorldPos);
   for (const Ref<Collider>& hit : std::vector<Ref<Collider>>(hits.begin(), hits.end())) {
     if (!hit) continue;  // a click trigger's doing

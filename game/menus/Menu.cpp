@@ -61,7 +61,7 @@ void Menu::Close(GameStateType toState) {
   };
   SoundFX::Play(closeBtnSfx);
   if (!closeButton) return leave();
-  constexpr float kSpinSeconds = 0.3f;
+  constexpr float kSpinSeconds = 0.75f;
   m_closeSpin = TheTweens.TurnBy(closeButton->object(), -360, kSpinSeconds,
                                  {.ease = Ease::InOutQuad, .realTime = true, .onComplete = {this, leave}});
 }

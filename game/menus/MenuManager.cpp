@@ -42,10 +42,10 @@ void MenuManager::Started() {
 
 // ---- What is open
 
-bool MenuManager::ModalActive() const { return modalWindow && modalWindow->object().IsActive(); }
+bool MenuManager::ModalActive() const { return modalWindow && modalWindow->Content(); }
 
 Menu* MenuManager::MenuInCharge() const {
-  if (ModalActive()) return modalWindow->IsTransitioning() ? nullptr : modalWindow->object().Get<Menu>();
+  if (ModalActive()) return modalWindow->object().Get<Menu>();
   return IsTransitioning() ? nullptr : ActiveMenu();
 }
 
@@ -168,7 +168,8 @@ void MenuManager::Activate(Menu& menu) {
   const GameState* previous = TheGame().GetPreviousState();
   const bool looksAfterItself = Shows(menu, GameStateType::Retry) || Shows(menu, GameStateType::RuzirEdoz);
   if (!looksAfterItself) menu.LeadToFirstItem();
-  if (previous && IsSecondary(previous->GameStateType())) menu.LeadBack();
+  const GameStateType from = previous ? previous->GameStateType() : GameStateType::None;
+  if (IsSecondary(from) && from != GameStateType::Hint) menu.LeadBack();  // who has seen how it goes wants to try
   GameEventManager::AddGameEvent<GameEvent_MenuActivated>({.Menu = &menu, .MenuData = menu.SharedMenuData()});
 }
 
@@ -236,7 +237,7 @@ void MenuManager::Close(GameEventData& data) {
     case Transition::Type::Slide: SlideOut(menu, transition); break;
     case Transition::Type::Wipe: Wipe(menu, &MenuManager::Uncover); break;
   }
-  const bool wasPaused = Shows(menu, GameStateType::Menu) || Shows(menu, GameStateType::Hint);
+  const bool wasPaused = Shows(menu, GameStateType::Menu);
   Music* music = Music::Instance();
   if (TheGame().IsPlayingState() && TheLevels().Active() && wasPaused && music && music->QueuePaused())
     music->RestorePausedQueue();

@@ -138,7 +138,7 @@ TEST(Blanket, AsksAgainWhoeverQuitBeforeTheAnswer) {
   DateTime::SetNow({});
 }
 
-TEST_P(BlanketWith, TakesAnyMotifAfterAYear) {
+TEST_P(BlanketWith, TakesAnyOfAPatchsOwnMotifsAfterAYear) {
   Blanket player(364, GetParam());
   player.ReturnFromSolved();
   EXPECT_EQ(player.Asked(), "Box Is Open");
@@ -150,17 +150,16 @@ TEST_P(BlanketWith, TakesAnyMotifAfterAYear) {
   if (GetParam() == With::Keys) {
     player.PressButton("D", "dpright");
     player.Wait(0.6f);
-    const SceneObject& neighbour = *player.Thing("Column 2").Child("Motif 1");
+    const SceneObject& neighbour = player.Thing("Motif 2");
     EXPECT_TRUE(GameCursor::Input()->IsPointerOverUIObject(neighbour)) << "right of the first one";
   }
-  const SceneObject& place = *player.Thing("Column 2").Child("Motif 3");
-  player.Choose(place);
+  player.Choose("Motif 3");
   player.Choose("Confirm");
   player.Until("it is sewn on", [&] { return !MenuManager::Instance()->ModalActive(); });
-  EXPECT_EQ(player.Patch(6).IconSprite(), GetAsset<Sprite>("thread_matches"));
+  EXPECT_EQ(player.Patch(6).IconSprite(), GetAsset<Sprite>("thread_spool"));
   player.LeavesFreely();
   player.Open();
-  EXPECT_EQ(player.Patch(6).IconSprite(), GetAsset<Sprite>("thread_matches"));
+  EXPECT_EQ(player.Patch(6).IconSprite(), GetAsset<Sprite>("thread_spool"));
   player.LeavesFreely();
 }
 

@@ -190,12 +190,17 @@ TEST(DailyMenu, RunsBackToTheLastWholeHouseAfterTwoMissedDays) {
   player.Leave();
 }
 
-TEST(DailyMenu, TakesNobodysTimeAfterALongBreak) {
+TEST(DailyMenu, LetsWindowsGoDarkOneByOneAndHoldsNobodyMeanwhile) {
   DailyPlayer player;
   player.HasSolved(6, 40);
   player.Open();
-  player.Until("all lights are out", [&] { return player.WindowsLit() == 0; }, 3.5f);
+  const float seconds = player.Menu().MarkerMoveSpeed + player.Menu().MarkerMovePause;
+  player.Until("the first is out", [&] { return player.WindowsLit() == 5; });
   EXPECT_TRUE(player.Note().starts_with("All windows")) << player.Note();
+  player.Wait(3 * seconds);
+  EXPECT_EQ(player.WindowsLit(), 2);
+  player.OpenLetter();
+  player.Play();
 }
 
 TEST(DailyMenu, SpeaksOfDarkWindowsOnlyWhereSomeGoDark) {
@@ -225,9 +230,22 @@ TEST(DailyMenu, CountsADayOnceItsWindowIsLit) {
   player.SolveToday();
   const Label& longest = *player.Menu().LongestStreakCountText;
   EXPECT_EQ(longest.text, "Longest streak: 4 days");
-  EXPECT_FALSE(player.Menu().Interactive()) << "nobody leaves in the middle of it";
   player.Until("its window lights up", [&] { return player.WindowsLit() == 5; });
   EXPECT_EQ(longest.text, "Longest streak: 5 days");
+}
+
+TEST(DailyMenu, LetsGoAtOnceWhereADayBringsNothingElse) {
+  DailyPlayer player;
+  for (const int solvedBefore : {4, 6}) {  // the seventh sews on a patch
+    player.HasSolved(solvedBefore, 1);
+    player.Open();
+    player.SolveToday();
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Menu().Interactive(), solvedBefore == 4);
+    player.Leave();
+    EXPECT_EQ(player.Days().CurrentStreak(), solvedBefore + 1);
+    player.Pass(1);
+  }
 }
 
 TEST(DailyMenu, GivesTheBonusOfAFullStreakWithAnyReturnAndOnce) {

@@ -41,6 +41,8 @@ struct Hints : testing::Test {
   }
   void Close() {
     player.Choose("Close");
+    player.Arrive(GameStateType::Menu);
+    player.Choose("Resume");
     player.Arrive(GameStateType::Game);
     EXPECT_FALSE(Music::Instance()->QueuePaused()) << "the level has its music back";
   }

@@ -27,8 +27,7 @@ struct MenuWalk : testing::TestWithParam<With> {
     player.Pause();
     player.Arrive(GameStateType::Menu);
   }
-  void DeclineColours() {  // which the first level offers once something has been put down
-    player.Put("Tomato Pencil", player.At("Tomato Pencil") + Vec2{0, 1});
+  void DeclineColours() {  // which the first level offers
     player.Until("it is asked", [] { return MenuManager::Instance()->ModalActive(); });
     player.Wait(0.5f);
     player.Choose("Decline");
@@ -61,6 +60,7 @@ TEST_P(MenuWalk, LeadsEverywhereAndBack) {
   player.Arrive(GameStateType::Title);
 
   player.Choose("Play");
+  DeclineColours();
   player.Until("a level runs", [&] { return player.Level() && player.Level()->interactable(); });
   Pause();
   EXPECT_TRUE(player.Manager().Paused());
@@ -82,8 +82,8 @@ TEST_P(MenuWalk, LeadsEverywhereAndBack) {
 
 TEST_P(MenuWalk, LeadsThroughTheGame) {
   player.Choose("Play");
-  AwaitLevel("Pencils");
   DeclineColours();
+  AwaitLevel("Pencils");
   player.Solve();
   player.Until("its star bursts", [&] { return StarsLit() == 1; });
   player.Until("it tells of the other solution", [&] { return MenuManager::Instance()->ModalActive(); });

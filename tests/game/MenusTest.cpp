@@ -335,14 +335,29 @@ TEST(PauseButton, AnswersTheFirstTouchAfterTheMouse) {
 }
 
 TEST(Dialogs, CloseAtAnyKeyThatAnswers) {
-  for (const char* key : {"Return", "Space", "Escape"}) {
+  for (const char* key : {"Return", "Space"}) {
     LevelPlayer player("Pencils", With::Keys);
     player.Wait(1);
     Say(player, "More Than One Way");
+    player.PressButton("Escape", "");
+    player.Wait(1);
+    EXPECT_TRUE(MenuManager::Instance()->ModalActive()) << "it wants to be read";
     player.PressButton(key, "");
     player.Wait(1);
     EXPECT_FALSE(MenuManager::Instance()->ModalActive()) << key;
   }
+}
+
+TEST(Dialogs, HearAnAnswerThatComesEarlyAndLeaveTheScreenFreeAtOnce) {
+  LevelPlayer player("");
+  player.Thing("Controls Shown").Get<UIModalContent>()->Show();
+  player.Wait(0.5f);
+  player.Choose("Confirm");
+  player.Wait(0.2f);
+  EXPECT_TRUE(MenuManager::Instance()->ModalActive()) << "it still sways";
+  player.Until("it is heard", [] { return !MenuManager::Instance()->ModalActive(); }, 0.5f);
+  player.Choose("Settings");
+  player.Arrive(GameStateType::Settings);
 }
 
 // ---- What outlives its moment
@@ -351,9 +366,8 @@ TEST(Dialogs, StayAwayFromTheTitle) {
   LevelPlayer player("Pencils");
   player.Solve();
   Arrive(player, GameStateType::Retry);
-  player.Click({0, 2});  // nobody has to wait for the bar
-  player.Until("the bar", [] { return MenuManager::Instance()->GetMenu<RetryMenu>()->IsReady(); });
-  player.Choose("Pause Game");
+  player.hand.PressKey("Escape"), player.Frames(3);  // before it is told of the other solution
+  player.hand.ReleaseKey("Escape");
   Arrive(player, GameStateType::Menu);
   player.Choose("Title Screen");
   Arrive(player, GameStateType::Title);
@@ -369,14 +383,14 @@ TEST(Dialogs, TellOfAnErrorOnceAndAgainIfItComesBack) {
   player.Wait(1);
   for (int i = 0; i < 3; ++i) fail();
   player.Choose("Confirm");
-  player.Wait(1);
+  player.Until("the next one", [&] { return dialog.Content() && !dialog.IsTransitioning(); });
   EXPECT_EQ(dialog.Content()->object().name, "Not Saved");
   player.Choose("Decline");
   fail();
   player.Wait(1);
   EXPECT_TRUE(dialog.Content()) << "it came while that closed";
   player.Choose("Decline");
-  player.Wait(1);
+  player.Wait(1.5f);
   EXPECT_FALSE(dialog.Content());
 }
 

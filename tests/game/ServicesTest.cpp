@@ -38,7 +38,7 @@ TEST(Services, RemindTheNextDaysAsLongAsThePlayerWantsThem) {
   device.areAllowed = false;
   toggle.changed(true);
   EXPECT_FALSE(isWanted) << "the device has to allow it first";
-  player.Wait(0.5f);
+  player.Wait(1);
   player.Click(player.At("Confirm"));
   EXPECT_EQ(device.settingsOpened, 1);
   DateTime::SetNow({});

@@ -135,7 +135,7 @@ TEST(SolvedLevel, StandsFreeBeforeItIsPraised) {
   SaveSystem::data->seenMultipleSolutionTutorial = true;
   player.Solve();
   const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
-  player.Wait(1.5f);
+  player.Wait(1);
   EXPECT_EQ(praise.alpha, 0);
   EXPECT_FALSE(player.ShowsStars());
   player.Until("the praise", [&] { return praise.alpha == 1 && player.ShowsStars(); });
@@ -223,51 +223,68 @@ TEST(SolvedLevel, StaysInViewBesideTheDialog) {
   }
 }
 
-TEST(SolvedLevel, KeepsTheBarThatAPressHasBrought) {
+TEST(SolvedLevel, TellsOfOtherWaysHoweverQuickThePlayerIs) {
   Winner player("Pencils");
   player.Solve();
   player.Until("the state of the bar", [&] { return player.State() == GameStateType::Retry; });
-  player.Click({0, 2});
-  player.Until("the bar", [&] { return player.Bar().IsReady(); });
+  for (int press = 0; press < 20 && !player.IsAsking(); ++press) {
+    player.Click({0, 2});
+    player.Wait(0.1f);
+    EXPECT_NE(player.Bar().State(), RetryMenu::MenuState::Showing);
+  }
+  player.Until("the dialog", [&] { return player.IsAsking(); }, 1);
   player.Wait(6);
-  EXPECT_FALSE(player.IsAsking()) << "a dialog comes between the hand and a button";
-  const LevelInterface* solved = player.Level();
-  player.Choose("Next Level");
-  player.Until("the next level", [&] { return player.Level() && player.Level() != solved; });
-  EXPECT_FALSE(SaveSystem::data->seenMultipleSolutionTutorial) << "it comes another time";
+  EXPECT_TRUE(player.IsAsking());
+  EXPECT_FALSE(player.Bar().IsReady());
+  player.Choose("Confirm");
+  player.Until("the bar", [&] { return player.Bar().IsReady(); }, 1.5f);
 }
 
-// Its streamers shoot out and leave within two seconds.
 TEST(SolvedLevel, StaysInViewBesideItsPraise) {
+  const auto placeOf = [](const Image& paper) {
+    const auto corners = paper.object().Get<RectTransform>()->WorldCorners();
+    return Joined({corners[0], corners[0]}, {corners[2], corners[2]});
+  };
   for (auto [level, subject] : {std::pair{"Sparkler", "Cat"}, {"Tape Measure", "Pile"}, {"Toy Train", "Cat"}}) {
     SCOPED_TRACE(level);
     Winner player(level);
     SaveSystem::data->seenMultipleSolutionTutorial = true;
     player.Solve();
-    const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
-    player.Until("the praise", [&] { return praise.alpha == 1; });
-    float longest = 0;
-    for (int i = 0; i < 20; ++i, player.Wait(0.1f)) {
-      std::vector<Image*> papers = player.Thing("Streamers").AllInChildren<Image>();
-      papers.push_back(player.Thing("Praise").Get<Image>());
-      for (const Image* paper : papers) {
-        Rect lies{{99, 99}, {-99, -99}};
-        for (Vec2 corner : paper->object().Get<RectTransform>()->WorldCorners()) lies = Joined(lies, {corner, corner});
-        if (paper != papers.back()) longest = std::max(longest, lies.Size().x);
-        for (const SpriteRenderer* picture : player.Thing(subject).AllInChildren<SpriteRenderer>())
-          EXPECT_TRUE(Common(lies, picture->WorldBounds().Flat()).IsEmpty()) << picture->object().name;
-      }
-    }
-    EXPECT_GT(longest, 2) << "there are streamers";
+    player.Until("the praise", [&] { return player.Thing("Praise").Get<CanvasGroup>()->alpha == 1; });
+    for (const SpriteRenderer* picture : player.Thing(subject).AllInChildren<SpriteRenderer>())
+      EXPECT_TRUE(Common(placeOf(*player.Thing("Praise").Get<Image>()), picture->WorldBounds().Flat()).IsEmpty());
   }
+}
+
+TEST(SolvedLevel, HasStreamersUpAndDownBothItsSides) {
+  Winner player("Pencils");
+  SaveSystem::data->seenMultipleSolutionTutorial = true;
+  player.Solve();
+  const std::vector<Image*> papers = player.Thing("Streamers").AllInChildren<Image>();
+  const Helpers::Edges screen = Helpers::WorldScreenEdges();
+  constexpr float kBeside = 1.2f;
+  float highest = screen.bottom, lowest = screen.top;
+  for (int i = 0; i < 45; ++i, player.Wait(0.1f)) {
+    for (const Image* paper : papers) {
+      const auto corners = paper->object().Get<RectTransform>()->WorldCorners();
+      if (corners[0].y == corners[2].y) continue;
+      EXPECT_GT(std::min(std::abs(corners[0].x), std::abs(corners[2].x)), screen.right - kBeside);
+      highest = std::max(highest, corners[2].y), lowest = std::min(lowest, corners[0].y);
+    }
+  }
+  EXPECT_GT(highest, screen.top);
+  EXPECT_LT(lowest, screen.bottom);
+  for (const Image* paper : papers) EXPECT_EQ(paper->object().Get<RectTransform>()->Size().y, 0) << "they have gone";
 }
 
 TEST(SolvedLevel, IsNotSaidToHaveOtherWaysOnceAllAreFound) {
   Winner player("Pencils");
   player.Solve();
-  player.Until("the state of the bar", [&] { return player.State() == GameStateType::Retry; });
-  player.Click({0, 2});  // before the dialog comes
+  player.Until("the dialog", [&] { return player.IsAsking(); });
+  player.Wait(0.5f);
+  player.Choose("Confirm");
   player.Until("the bar", [&] { return player.Bar().IsReady(); });
+  SaveSystem::data->seenMultipleSolutionTutorial = false;
   player.Choose("Another Way");
   player.Until("it begins again", [&] { return player.Level()->interactable(); });
   player.Wait(1);

@@ -142,9 +142,15 @@ TEST_F(BedtimeStories, PairsMayAlsoStandAsStairs) {
 
   Begin(seed);
   Solve(pairs);
-  EXPECT_EQ(Solution(), "") << "that one has been told";
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
+  GoBack();
+  EXPECT_EQ(Today().SolvedIds().size(), 1) << "it is the same story";
+
+  Begin(seed);
   Solve(other);
   Until("it is solved", [&] { return Solution() != ""; }, 3);
+  GoBack();
+  EXPECT_TRUE(Today().IsComplete());
 }
 
 // The first evening on which each form comes with each print.
@@ -171,7 +177,13 @@ TEST_F(BedtimeStories, CanBeToldByWhatTheyLookLikeAndByWhatIsOnThem) {
     Begin(seed);
     EXPECT_TRUE(Shelf().IsNight());
     Solve(seed % 2 ? shelf.first : shelf.second);
-    EXPECT_EQ(Solution(), "") << "that one has been told";
+    Until("it is told again", [&] { return Solution() != ""; }, 3);
+    Wait(3);
+    See("once more");
+    GoBack();
+    EXPECT_EQ(Today().SolvedIds().size(), 1);
+
+    Begin(seed);
     Solve(seed % 2 ? shelf.second : shelf.first);
     Until("it is solved", [&] { return Solution() != ""; }, 3);
     See("second");

@@ -1,13 +1,15 @@
 #include <map>
 #include <set>
 
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Label.h"
+#include "engine/ui/Image.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/class_photo/ClassPhotoLevel.h"
 #include "game/levels/class_photo/Pencils_LevelRandomizer.h"
 #include "game/levels/class_photo/PhotoOrder.h"
+#include "game/menus/MenuManager.h"
+#include "game/menus/daily/RuzirEdozLevelIcon.h"
+#include "game/menus/daily/RuzirEdozMenu.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DayPlayer.h"
 
@@ -103,21 +105,18 @@ TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   Until("it is solved", [&] { return Solution() == (isFirst ? "DraggablesOrdered_0" : "DraggablesOrdered_1"); }, 3);
 }
 
-TEST_F(ClassPhoto, GoesOnByItselfUntilBothOrdersAreFound) {
+TEST_F(ClassPhoto, LeadsToTheStreetWithHalfAStarAfterOneOrder) {
   const PencilRow row = Draw<Pencils_LevelRandomizer>(42);
   Begin(42);
+  Today().opened = true;
   LineUp(row.firstOrder);
   Until("it is solved", [&] { return Solution() != ""; }, 3);
-  Until("it is praised", [&] { return Thing("Praise").Get<CanvasGroup>()->alpha == 1; });
-  EXPECT_EQ(Thing("Praise").GetInChildren<Label>()->text, "More Than One Way");
-  Until("it begins again", [&] { return Level() && Level()->interactable() && !Level()->IsTransitioning(); });
-  EXPECT_TRUE(Thing("First Photo").IsActive());
-  EXPECT_EQ(Today().SolvedIds().size(), 1u);
-  Wait(0.6f);
-  LineUp({row.secondOrder.rbegin(), row.secondOrder.rend()});
-  Until("it is solved", [&] { return Solution() != ""; }, 3);
   Until("the street", [&] { return Manager().GameState->GameStateType() == GameStateType::RuzirEdoz; });
-  EXPECT_TRUE(Today().IsComplete());
+  EXPECT_FALSE(Level());
+  EXPECT_FALSE(Today().IsComplete());
+  const RuzirEdozLevelIcon& day = *MenuManager::Instance()->GetMenu<RuzirEdozMenu>()->LevelIcon;
+  Until("its star", [&] { return day.StarImage->object().IsActive(); });
+  EXPECT_EQ(day.StarFill->fillAmount, 0.5f);
 }
 
 // The day was begun when the pencils still stood in a row.
@@ -135,7 +134,7 @@ TEST_F(ClassPhoto, GoesOnWithADayThatHoldsAnEarlierName) {
 }
 
 // The first day on which each pair of orders comes.
-TEST_F(ClassPhoto, IsTakenTwiceAndNotInTheSameOrder) {
+TEST_F(ClassPhoto, IsTakenInEitherOrderAndDoneOnceItWasInBoth) {
   std::set<std::pair<int, int>> seen;
   const std::size_t kinds = HasTimeForLongPlays() && !std::getenv("SHOTS") ? 5 : 2;
   for (int seed = 0; seen.size() < kinds; ++seed) {
@@ -157,7 +156,13 @@ TEST_F(ClassPhoto, IsTakenTwiceAndNotInTheSameOrder) {
     Begin(seed);
     EXPECT_TRUE(Thing("First Photo").IsActive());
     LineUp(row.firstOrder);
-    EXPECT_EQ(Solution(), "") << "of that there is a photo";
+    Until("it is solved", [&] { return Solution() != ""; }, 3);
+    Wait(3);
+    See("once more");
+    GoBack();
+    EXPECT_EQ(Today().SolvedIds().size(), 1);
+
+    Begin(seed);
     LineUp({row.secondOrder.rbegin(), row.secondOrder.rend()});
     Until("it is solved", [&] { return Solution() != ""; }, 3);
     Wait(7);

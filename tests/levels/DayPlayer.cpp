@@ -9,6 +9,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/layouts/TwoOrders.h"
 #include "game/mechanics/peeling/StickerObject.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObject.h"
@@ -87,10 +88,8 @@ static bool IsFree(LevelPlayer& player, const Collider& place, const LevelObject
 // Each at the end of its row: then they stand as they were put there.
 void PutRowInOrder(LevelPlayer& player) {
   const auto& row = *player.Level()->LevelTransform()->GetInChildren<Shuffleables>();
-  auto isOpen = [](const ObjectsOrder* order) { return order && order->Size() > 0; };
-  const auto order = std::ranges::find_if(row.solutions, isOpen);
-  ASSERT_NE(order, row.solutions.end());
-  for (const SceneObject* thing : std::vector((*order)->objectsOrder)) {
+  const ObjectsOrder& order = *row.solutions.at(TwoOrders::FoundBefore().size());
+  for (const SceneObject* thing : std::vector(order.objectsOrder)) {
     player.Drag(thing->Position().xy(), {row.dragBounds->WorldBounds().Max().x, thing->Position().y});
     player.Wait(0.5f);
   }

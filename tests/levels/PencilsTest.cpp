@@ -142,32 +142,32 @@ bool IsAskedAboutColours() {
   return shown && shown->object().name == "Colours Asked";
 }
 
-TEST(Pencils, AskOnceWhetherClearerColoursAreWantedWhenOneHasBeenPutDown) {
+TEST(Pencils, AskOnceAndBeforeAnythingIsPlayedWhetherClearerColoursAreWanted) {
   for (const bool wanted : {false, true}) {
     LevelPlayer player{Player::Setup()};
     const auto& isAsked = IsAskedAboutColours;
-    const auto mayPlay = [&] { return player.Level()->interactable() && player.Level()->TransitionInCompleted(); };
     player.Choose("Play");
-    player.Until("play", [&] { return player.Level() && mayPlay(); });
-    player.Wait(3);
-    EXPECT_EQ(player.Level()->LevelId(), "Pencils");
-    EXPECT_FALSE(isAsked()) << "nothing has been touched";
-    player.Put("Tomato Pencil", {kGrooves[0], 0});
-    player.Until("the question", isAsked, 2);
+    player.GoesOnTo("Pencils");
+    player.Until("they have come in", [&] { return player.Level()->TransitionInCompleted(); });
+    EXPECT_FALSE(isAsked()) << "they are to be seen first";
+    player.Until("the question", isAsked, 1.2f);
+    const Vec2 place = player.At("Tomato Pencil");
+    player.Try("Tomato Pencil", {kGrooves[0], 0});
+    player.hand.PressKey("Escape"), player.Frames(3);
+    player.hand.ReleaseKey("Escape");
     player.Wait(1);
-    player.Put("Lagoon Pencil", {kGrooves[1], 0});
-    EXPECT_TRUE(player.Loose("Lagoon Pencil").Placed()) << "play goes on beside it";
+    EXPECT_EQ(player.At("Tomato Pencil"), place);
     EXPECT_TRUE(isAsked());
     if (wanted) player.Choose("Confirm");
     for (int press = 0; press < 2 && !wanted; ++press) {  // the first one leads to the no
       player.hand.PressKey("Space"), player.Wait(0.1f);
       player.hand.ReleaseKey("Space"), player.Wait(0.5f);
     }
-    player.Wait(1);
-    player.Until("play", mayPlay);
+    player.Until("play", [&] { return player.Level()->interactable(); }, 1);
     EXPECT_EQ(player.Level()->IsInColourblindMode(), wanted);
     EXPECT_TRUE(SaveSystem::ReadFile()->seenColourAssistPrompt);
-    EXPECT_TRUE(player.Loose("Lagoon Pencil").Placed()) << "what has been done stays";
+    player.Put("Tomato Pencil", {kGrooves[0], 0});
+    EXPECT_TRUE(player.Loose("Tomato Pencil").Placed());
     player.Manager().levelManager->ResetLevel(false);
     player.Wait(3);
     EXPECT_FALSE(isAsked()) << "nobody is asked twice";
@@ -178,36 +178,13 @@ TEST(Pencils, AskAboutColoursWhereNothingIsPlayedWith) {
   for (const std::string level : {"Pencils", "Spice Rack"}) {
     LevelPlayer player(level);
     SaveSystem::data->seenColourAssistPrompt = false;
-    std::ranges::find(LevelSolution::All(), level, &LevelSolution::level)->moves.front()(player);
+    player.Manager().levelManager->ResetLevel(false);
     player.Until("the question", IsAskedAboutColours, 2);
     player.Wait(1.5f);
     const RectTransform& sheet = *MenuManager::Instance()->modalWindow->modalBox;
     const Vec2 size = sheet.Size() * sheet.object().LocalScale().x;
     EXPECT_LT(Subjects().CoveredBy(Rect::Around(sheet.AnchoredPosition(), size)), size.x * size.y) << level;
   }
-}
-
-TEST(Pencils, WhoeverSolvesThemBesideTheQuestionIsAskedAnotherTime) {
-  LevelPlayer player("Pencils");
-  SaveSystem::data->seenColourAssistPrompt = false;
-  s_byLength.moves.front()(player);
-  player.Until("the question", IsAskedAboutColours, 2);
-  for (std::size_t i = 1; i < s_byLength.moves.size(); ++i) s_byLength.moves[i](player);
-  EXPECT_EQ(player.Solution(), "Draggables_0");
-  player.Until("it is gone", [] { return !IsAskedAboutColours(); }, 1);
-  EXPECT_FALSE(SaveSystem::data->seenColourAssistPrompt);
-}
-
-TEST(Pencils, WhoeverAnswersLeavesTheHandToAScene) {
-  LevelPlayer player("Pencils");
-  SaveSystem::data->seenColourAssistPrompt = false;
-  s_byLength.moves.front()(player);
-  player.Until("the question", IsAskedAboutColours, 2);
-  player.Wait(0.5f);
-  player.Level()->SetInteractable(false);
-  player.Choose("Decline");
-  player.Until("it is gone", [] { return !IsAskedAboutColours(); }, 1);
-  EXPECT_FALSE(player.Level()->interactable());
 }
 
 }  // namespace

@@ -20,17 +20,16 @@ std::vector<std::string> LevelsInOrder(LevelPlayer& player) {
 }
 
 void AwaitLevel(LevelPlayer& player, const std::string& level) {  // after the card of its chapter, or credits
-  auto runs = [&] { return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable(); };
+  auto runs = [&] {
+    return player.Level() && player.Level()->LevelId() == level && player.Level()->interactable() &&
+           player.Manager().GameState->GameStateType() == GameStateType::Game;  // or it asks something first
+  };
   const auto isThere = [&] {
     player.AnswerDialog("Decline");
     return runs() && !MenuManager::Instance()->ModalActive();
   };
   player.Until(level.c_str(), isThere, 70);
   player.Wait(0.5f);
-  if (SaveSystem::data->seenColourAssistPrompt || level != "Pencils") return;
-  player.Put("Tomato Pencil", player.At("Tomato Pencil") + Vec2{0, 1});
-  player.Until("it asks about colours", [] { return MenuManager::Instance()->ModalActive(); });
-  AwaitLevel(player, level);
 }
 
 TEST(WholeGame, IsPlayedInOneGo) {

@@ -2,7 +2,6 @@
 
 #include "engine/maths/StableSort.h"
 #include "engine/physics/BoxCollider.h"
-#include "game/answers/MindsOrder.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/TwoOrders.h"
 #include "game/levels/bedtime_stories/BooksRandomizerData.h"
@@ -20,9 +19,7 @@ void BookshelfLevel::Init(const Bookshelf& shelf) {
   AddBooks(shelf);
   Accept(shelf.first, *FirstOrder);
   Accept(shelf.second, *SecondOrder);
-  const bool isNight = !m_foundBefore.empty();
-  (isNight ? FirstEnding : SecondEnding)->SetActive(false);
-  if (isNight) PutLampOut();
+  if (!m_foundBefore.empty()) PutLampOut();
 }
 
 void BookshelfLevel::AddBooks(const Bookshelf& shelf) {
@@ -42,7 +39,6 @@ void BookshelfLevel::AddBooks(const Bookshelf& shelf) {
     Books[number] = &book;
   }
   for (const RandomizeableBookObject* book : Books) Shuffleables->shuffleObjects.push_back(book->bookDragObject);
-  HeardAlready->row = Shuffleables->shuffleObjects;
 }
 
 // ---- Its two orders
@@ -60,13 +56,25 @@ bool BookshelfLevel::IsOpen(const Bookshelf::Solution& solution) const {
   });
 }
 
+// What was told before stays one story, however it is told again.
+bool BookshelfLevel::CheckWinCondition(GameEventData& data) {
+  if (!LaidOutLevel::CheckWinCondition(data)) return false;
+  for (const Bookshelf::Solution* solution : {&layout.first, &layout.second}) {
+    const std::vector<std::string> ids = IdsOf(*solution);
+    const auto known = std::ranges::find_first_of(m_foundBefore, ids);
+    if (known != m_foundBefore.end() && Helpers::Contains(ids, solvedSolutionId)) solvedSolutionId = *known;
+  }
+  const bool isLast = !m_foundBefore.empty() && !Helpers::Contains(m_foundBefore, solvedSolutionId);
+  (isLast ? FirstEnding : SecondEnding)->SetActive(false);
+  return true;
+}
+
 void BookshelfLevel::SetOrder(const Bookshelf::Solution& solution, ObjectsOrder& order) const {
   for (const int number : solution.order) order.objectsOrder.push_back(&Books[number]->object());
   order.acceptReverse = solution.type != RandomizedBookSolutionType::IMAGE;
 }
 
 void BookshelfLevel::Accept(const Bookshelf::Solution& solution, ObjectsOrder& order) {
-  if (!IsOpen(solution)) return SetOrder(solution, *Told);
   if (solution.IsSymmetric()) return AcceptPairs(solution, order);
   SetOrder(solution, order);
   if (solution.type != RandomizedBookSolutionType::COLOUR) return;

@@ -5,7 +5,6 @@
 class BoxCollider;
 class ColourChain;
 class Draggables;
-class MindsOrder;
 class ObjectsOrder;
 class RandomizeableBookObject;
 class Shuffleables;
@@ -17,10 +16,8 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
  public:
   Ref<::Shuffleables> Shuffleables;  // the row
   Ref<ObjectsOrder> FirstOrder, SecondOrder;
-  Ref<ColourChain> AnyChain;     // also accepted where colours count
-  Ref<Staircase> Steps;          // likewise, where pairs do
-  Ref<ObjectsOrder> Told;        // gets the order that was found before
-  Ref<MindsOrder> HeardAlready;  // and somebody minds it
+  Ref<ColourChain> AnyChain;  // also accepted where colours count
+  Ref<Staircase> Steps;       // likewise, where pairs do
   Ref<Draggables> DraggablesForSymmetricSolutions;
   Ref<SceneObject> DraggablesTargets;  // gets the places for these
   Template SampleTarget;               // such a place
@@ -29,10 +26,10 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
   Ref<BoxCollider> ledge;   // on which it stands
   float spaceBetweenBooks = 0.1f;
   Ref<SceneObject> Evening, Night;             // what is seen only then
-  Ref<SceneObject> FirstEnding, SecondEnding;  // of which each visit has one
-  SETTINGS(LaidOutLevel, Shuffleables, FirstOrder, SecondOrder, AnyChain, Steps, Told, HeardAlready,
-           DraggablesForSymmetricSolutions, DraggablesTargets, SampleTarget, bookParent, bounds, ledge,
-           spaceBetweenBooks, Evening, Night, FirstEnding, SecondEnding)
+  Ref<SceneObject> FirstEnding, SecondEnding;  // the latter once both orders have been found
+  SETTINGS(LaidOutLevel, Shuffleables, FirstOrder, SecondOrder, AnyChain, Steps, DraggablesForSymmetricSolutions,
+           DraggablesTargets, SampleTarget, bookParent, bounds, ledge, spaceBetweenBooks, Evening, Night, FirstEnding,
+           SecondEnding)
 
   std::vector<Ref<RandomizeableBookObject>> Books;  // as the layout counts them
 
@@ -40,6 +37,8 @@ class BookshelfLevel : public LaidOutLevel<Bookshelf> {
   Color BackgroundColor() const override { return backgroundColor; }  // of the wall, whatever colours the books have
 
   bool ColoursMatter() const override { return layout.Uses(RandomizedBookSolutionType::COLOUR); }
+
+  bool CheckWinCondition(GameEventData& data) override;
 
   bool IsNight() const;
   void PutLampOut();

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(LampGoesOut)
 Routine LampGoesOut::Play() {
   constexpr float kSoftly = 0.5f;
   auto& shelf = object().NeedInParents<BookshelfLevel>();
-  SoundFX::Play(click);
+  if (!shelf.IsNight()) SoundFX::Play(click);
   shelf.PutLampOut();
   const std::vector<Ref<RandomizeableBookObject>> row = shelf.FromLeft();
   for (RandomizeableBookObject* book : row) book->Hide();

@@ -5,7 +5,6 @@
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/answers/MindsOrder.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/LieApart.h"
 #include "game/layouts/TwoOrders.h"
@@ -21,18 +20,21 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
   Sky->sprite = Skies.at(row.sky);
   for (SpriteRenderer* photo : ShowPhoto) photo->sprite = SpoiledPhotos.at(row.spoiled);
 
-  const std::vector<std::string> found = TwoOrders::FoundBefore();
-  auto fill = [&](PhotoOrder& accepted, const PencilRow::Order& order, RandomizedPencilSuccessType type,
-                  const char* id) {
-    PhotoOrder& to = Helpers::Contains(found, id) ? *Taken : accepted;
-    for (const int number : order) to.objectsOrder.push_back(&Pencils.at(number)->object());
-    to.isBySize = type == RandomizedPencilSuccessType::LENGTH;
+  auto fill = [this](PhotoOrder& accepted, const PencilRow::Order& order, RandomizedPencilSuccessType type) {
+    for (const int number : order) accepted.objectsOrder.push_back(&Pencils.at(number)->object());
+    accepted.isBySize = type == RandomizedPencilSuccessType::LENGTH;
   };
-  fill(*FirstOrder, row.firstOrder, row.firstSolution, "DraggablesOrdered_0");
-  fill(*SecondOrder, row.secondOrder, row.secondSolution, "DraggablesOrdered_1");
-  FirstPhoto->SetActive(!found.empty());
-  SeenAlready->object().SetActive(!found.empty());
-  (found.empty() ? SecondEnding : FirstEnding)->SetActive(false);
+  fill(*FirstOrder, row.firstOrder, row.firstSolution);
+  fill(*SecondOrder, row.secondOrder, row.secondSolution);
+  m_foundBefore = TwoOrders::FoundBefore();
+  FirstPhoto->SetActive(!m_foundBefore.empty());
+}
+
+bool ClassPhotoLevel::CheckWinCondition(GameEventData& data) {
+  if (!LaidOutLevel::CheckWinCondition(data)) return false;
+  const bool isLast = !m_foundBefore.empty() && !Helpers::Contains(m_foundBefore, solvedSolutionId);
+  (isLast ? FirstEnding : SecondEnding)->SetActive(false);
+  return true;
 }
 
 SpriteRenderer& ClassPhotoLevel::FaceOf(const Pencil& pencil) const {

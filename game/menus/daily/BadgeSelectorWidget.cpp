@@ -62,7 +62,7 @@ void BadgeSelectorWidget::Disabled() {
   m_confetti.clear();
 }
 
-// ---- Any motif
+// ---- The motif of each
 
 void BadgeSelectorWidget::SetupBadgeButtons() {
   const bool isActive = Daily().Blanket().BadgeSelectorActive();
@@ -90,20 +90,16 @@ void BadgeSelectorWidget::SetupBadgeButtons() {
 
 Task<> BadgeSelectorWidget::ShowBadgeSelector(Ref<RuzirEdozBadge> badge) {
   co_await Show(SelectorContent, 0);
-  const std::vector<RuzirEdozMenu::BadgeDetails>& badges = Daily().Badges;
-  const RuzirEdozMenu::BadgeDetails& details = badges[badge->BadgeIndex()];
+  const RuzirEdozMenu::BadgeDetails& details = Daily().Badges[badge->BadgeIndex()];
   badgePreview = Dialog().object().GetInChildren<RuzirEdozBadge>();
   badgePreview->Init(details, "", true);
   badgeSelector.clear();
-  // Each motif has its own place in the box, whichever patch it is for.
-  const std::vector<Asset<Sprite>>& motifs = badges.front().iconImages;
-  badgeSelector.resize(motifs.size());
-  const std::vector<Toggle*> places = Dialog().object().AllInChildren<Toggle>();
-  for (std::size_t i = 0; i < std::min(motifs.size(), places.size()); ++i) {
-    const int index = Helpers::IndexOf(details.iconImages, motifs[i]);
-    places[i]->object().AllInChildren<Image>().back()->sprite = motifs[i];
-    places[i]->changed.Add({this, [this, index](bool) { SetBadgePreviewIcon(index); }});
-    badgeSelector[index] = places[i];
+  for (Toggle* place : Dialog().object().AllInChildren<Toggle>()) {
+    const int index = static_cast<int>(badgeSelector.size());
+    if (index == details.ownIcons) break;
+    place->object().AllInChildren<Image>().back()->sprite = details.iconImages[index];
+    place->changed.Add({this, [this, index](bool) { SetBadgePreviewIcon(index); }});
+    badgeSelector.push_back(place);
   }
   SetBadgePreviewIcon(Days().GetCustomBadgeValue(details.badgeIndex));
 }

@@ -5,11 +5,11 @@
 
 class Toggle;
 
-// After a year of solved days the cat brings the whole sewing box: any motif on any patch, which is pressed to choose.
+// After a year of solved days the cat brings the sewing box: each patch is pressed to choose one of its own motifs.
 // Each further year is told, too.
 class BadgeSelectorWidget : public BadgeWidget {
  public:
-  // SelectorContent brings a badge, and a Toggle with an Image below it for each motif, in the order of the badges.
+  // SelectorContent brings a badge, and a Toggle with an Image below it for each of its motifs.
   Ref<UIModalContent> Introduction, SelectorContent, Anniversary;
   Template BadgeSelectorIndicator;               // stands on the blanket where the first year ends
   float BadgesScaleWhenIndicatorPresent = 0.9f;  // to make room for it

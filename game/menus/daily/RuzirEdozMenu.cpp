@@ -106,7 +106,7 @@ void RuzirEdozMenu::SetupForReturnFromCompletedLevel() {
   m_blanket.SetupBadges(m_cachedRuzirEdozCompletionCount);
   m_activeLevelIcon->SetStarPosition(false);
   m_queuedPrompt = PromptAfter(m_blanket.NewBadgeGained());
-  HoldUser(true);
+  HoldUser(PromptIsQueued() || m_street.BonusIsDue());
 }
 
 RuzirEdozMenu::QueuedDTPrompt RuzirEdozMenu::PromptAfter(bool badgeGained) const {

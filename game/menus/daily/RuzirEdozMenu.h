@@ -31,11 +31,11 @@ class RuzirEdozMenu : public Menu {
     Asset<Sprite> badgeImage;
     Asset<Sprite> bannerImage;              // may be empty
     int dailyCompleteCount = 0;             // solved days that it takes, in the first round
-    std::vector<Asset<Sprite>> iconImages;  // motifs that it can be earned with; the blanket adds those of the others
+    std::vector<Asset<Sprite>> iconImages;  // its motifs; the blanket adds those of the others, which saves may hold
     RECORD(badgeImage, bannerImage, dailyCompleteCount, iconImages)
 
     int badgeIndex = -1;  // on the blanket
-    int ownIcons = 0;     // how many of its motifs it can be earned with
+    int ownIcons = 0;     // how many of its motifs are its own
   };
 
   Ref<Label> TitleText;      // with a TextLocalizer

@@ -104,31 +104,28 @@ void StreakTrack::PositionCurrentDayMarker() {
   marker.SetLocalPosition({marker.Parent()->ToLocal(slot->object().Position()).x, marker.LocalPosition().y});
 }
 
-TweenId StreakTrack::MoveTrackMarkerToIndex(int index, float haste) {
+TweenId StreakTrack::MoveTrackMarkerToIndex(int index) {
   const ToggleableImage* slot = Slot(index);
   if (!slot || !m_menu.StreakTrackMarker) return 0;
   m_currentStreakTrackMarkerIndex = index;
   SceneObject& marker = m_menu.StreakTrackMarker->object();
-  return TheTweens.MoveLocalX(marker, marker.Parent()->ToLocal(slot->object().Position()).x,
-                              m_menu.MarkerMoveSpeed / haste, {.ease = Ease::InOutCubic, .realTime = true});
+  return TheTweens.MoveLocalX(marker, marker.Parent()->ToLocal(slot->object().Position()).x, m_menu.MarkerMoveSpeed,
+                              {.ease = Ease::InOutCubic, .realTime = true});
 }
 
-// The windows behind the marker go dark, one after the other, and the longer the way is, the faster.
+// The windows behind the marker go dark, one after the other.
 Routine StreakTrack::RunBack() {
   co_await Seconds(0.5f);
   const int last = CheckpointBefore(m_menu.Days().CurrentStreak());
   m_menu.Days().SetStreakData(last, -1);
-  constexpr float kSeconds = 2;
-  const float steps = static_cast<float>(m_currentStreakTrackMarkerIndex - last);
-  const float haste = std::max(1.0f, steps * (m_menu.MarkerMoveSpeed + m_menu.MarkerMovePause) / kSeconds);
   for (int index = m_currentStreakTrackMarkerIndex - 1; index >= last; --index) {
-    co_await Ended(MoveTrackMarkerToIndex(index, haste));
+    co_await Ended(MoveTrackMarkerToIndex(index));
     if (Slot(index)->isOn) {
       Slot(index)->SetState(false, {}, true);
       UpdateCurrentStreakCountText(index, false);
       if (index == last) SetCheckpointsActive(index, false);
     }
-    co_await RealSeconds(m_menu.MarkerMovePause / haste);
+    co_await RealSeconds(m_menu.MarkerMovePause);
   }
 }
 

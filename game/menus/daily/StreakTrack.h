@@ -35,7 +35,7 @@ class StreakTrack : public Object {
   void GreetToday();
   void Note(const std::string& text);
   Routine RunBack();
-  TweenId MoveTrackMarkerToIndex(int slot, float haste = 1);
+  TweenId MoveTrackMarkerToIndex(int slot);
   TweenId ThrowStar(int index, int total);
 
   RuzirEdozMenu& m_menu;

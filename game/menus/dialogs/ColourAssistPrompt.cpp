@@ -13,21 +13,15 @@ REGISTER_COMPONENT(ColourAssistPrompt)
 
 void ColourAssistPrompt::Enabled() {
   Tutorial::Enabled();
-  GameEventManager::ListenWhileEnabled<GameEvent_ObjectDropped>(this, &ColourAssistPrompt::PutDown);
-  GameEventManager::ListenWhileEnabled<GameEvent_LevelConditionMet>(this, &ColourAssistPrompt::LevelSolved);
+  GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionInComplete>(this, &ColourAssistPrompt::OfferFor);
 }
 
-void ColourAssistPrompt::PutDown(GameEventData&) {
-  if (!SaveSystem::HasData()) return;  // the game ends, and lets go of all
-  const LevelInterface* level = LevelInterface::Active();
+void ColourAssistPrompt::OfferFor(GameEventData& data) {
+  const LevelInterface& level = *data.LevelInterface;
   const SaveData& save = *SaveSystem::data;
-  if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode || Active()) return;
-  if (level && level->HasColourblindMode && level->interactable() && level->Level()->ColoursMatter())
-    StartTutorial(false);
-}
-
-void ColourAssistPrompt::LevelSolved(GameEventData&) {
-  if (Active()) Withdraw();
+  if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode) return;
+  if (!level.HasColourblindMode || !level.Level()->ColoursMatter()) return;
+  TheGame().SetGameState<GameplayModal_GameState>(std::make_shared<GameplayModal_GameStateData>(Ref<Tutorial>(this)));
 }
 
 void ColourAssistPrompt::SetColourAssistPref(bool active) {

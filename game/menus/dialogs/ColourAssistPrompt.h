@@ -1,8 +1,7 @@
 #pragma once
 #include "game/menus/dialogs/Tutorial.h"
 
-// Offers other colours once: in the first level in which colours matter, when the hand has put something down there.
-// The hand may play on beside the question; where that solves the level, the next one asks again.
+// Offers other colours once, before anything is played in the first level in which colours matter.
 class ColourAssistPrompt : public Tutorial {
  public:
   SETTINGS(Tutorial)
@@ -12,10 +11,8 @@ class ColourAssistPrompt : public Tutorial {
 
  protected:
   void Enabled() override;
-  bool StopsPlay() const override { return false; }
   void OnTutorialComplete() override;
 
  private:
-  void PutDown(GameEventData&);
-  void LevelSolved(GameEventData&);
+  void OfferFor(GameEventData& data);
 };

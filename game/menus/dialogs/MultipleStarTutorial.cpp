@@ -25,10 +25,6 @@ void MultipleStarTutorial::LevelSolved(GameEventData& data) {
 
 void MultipleStarTutorial::OnTutorialComplete() {
   SaveSystem::data->seenMultipleSolutionTutorial = true;
-  OnTutorialDropped();
-}
-
-void MultipleStarTutorial::OnTutorialDropped() {
   LevelInterface* level = LevelInterface::Active();
   if (!level || !level->LevelIsLoaded()) return;
   level->Level()->overrideTransitionDelays = {levelTransitionOutDelay, levelTransitionOutDelay};

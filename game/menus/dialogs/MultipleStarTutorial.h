@@ -11,7 +11,6 @@ class MultipleStarTutorial : public Tutorial {
  protected:
   void Enabled() override;  // (replaces)
   void OnTutorialComplete() override;
-  void OnTutorialDropped() override;  // the next such level tells it
 
  private:
   void LevelSolved(GameEventData& data);

@@ -6,7 +6,7 @@ class LevelInterface;
 class UIModalContent;
 struct GameEventData;
 
-// Explains something once, in a dialog. Until the player has answered, the level takes no input, unless it may go on.
+// Explains something once, in a dialog. Until the player has answered, the level takes no input.
 class Tutorial : public Component {
  public:
   Ref<UIModalContent> TutorialStartContent;  // its answers call CompleteTutorial
@@ -22,10 +22,7 @@ class Tutorial : public Component {
 
  protected:
   void Enabled() override;
-  virtual bool StopsPlay() const { return true; }
   virtual void OnTutorialComplete() {}
-  virtual void OnTutorialDropped() {}  // the player already has the bar of a solved level, and keeps it
-  Routine Withdraw();                  // unanswered
   void DismissTutorialModal(GameEventData&) { m_tutorialActive = false; }
 
  private:

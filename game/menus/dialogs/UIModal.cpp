@@ -160,23 +160,30 @@ void UIModal::Embed(const Template& element, RectTransform* area) {
 
 constexpr Vec3 kSmall{0.85f, 0.85f, 1};
 
+static Menu* MenuBehind() { return MenuManager::Instance()->ActiveMenu(); }
+
 void UIModal::PopIn() {
-  if (Menu* menu = MenuManager::Instance()->ActiveMenu(); menu && menu->Interactive())
-    menu->RememberItem(), menu->SetInteractive(false);
+  if (Menu* menu = MenuBehind(); menu && menu->Interactive()) menu->RememberItem(), menu->SetInteractive(false);
+  TakePresses(false);
+  m_early = nullptr;
   EventSystem::Get().Select(nullptr);
   SoundFX::Play(modalOpenSFX);
-  if (!modalBox) return;
-  // It sways a little longer than the player has to wait.
+  if (!modalBox) return Ready();
   constexpr float kSwaySeconds = 1, kUntilReady = 0.3f;
   TheTweens.CancelAll(modalBox->object());
   modalBox->object().SetLocalScale(kSmall * m_scale);
-  TheTweens.Scale(modalBox->object(), Vec3{1, 1, 1} * m_scale, kSwaySeconds,
-                  {.ease = Ease::OutElastic, .realTime = true});
-  m_appearing = TheTweens.Call(kUntilReady, {this, &UIModal::Ready}, {.realTime = true, .on = &object()});
+  m_appearing = TheTweens.Scale(modalBox->object(), Vec3{1, 1, 1} * m_scale, kSwaySeconds,
+                                {.ease = Ease::OutElastic, .realTime = true});
+  TheTweens.Call(kUntilReady, {this, &UIModal::Ready}, {.realTime = true, .on = &object()});
+}
+
+void UIModal::TakePresses(bool takes) {
+  m_takesPresses = takes;
+  if (auto* buttons = object().Get<Menu>()) buttons->SetInteractive(takes);
 }
 
 void UIModal::Ready() {
-  if (auto* buttons = object().Get<Menu>()) buttons->SetInteractive(true);
+  TakePresses(true);
   LeadToFirstAnswer();
 }
 
@@ -190,24 +197,35 @@ void UIModal::LeadToFirstAnswer() {
       : buttons->LeadToFirstItem();
 }
 
+void UIModal::Nod() {
+  constexpr float kLarger = 1.12f, kSeconds = 0.5f;
+  if (!modalBox) return;
+  TheTweens.CancelAll(modalBox->object());
+  modalBox->object().SetLocalScale(Vec3{1, 1, 1} * m_scale);
+  TheTweens.Scale(modalBox->object(), Vec3{1, 1, 1} * m_scale * kLarger, kSeconds,
+                  {.ease = Ease::Punch, .realTime = true});
+}
+
 void UIModal::Shrink(Callback<> then) {
   if (!modalBox) return then();
   TheTweens.CancelAll(modalBox->object());
-  m_shrinking = TheTweens.Scale(modalBox->object(), modalBox->object().LocalScale() * kSmall.x, 0.25f,
+  m_shrinking = TheTweens.Scale(modalBox->object(), modalBox->object().LocalScale() * kSmall.x, 0.5f,
                                 {.ease = Ease::InBack, .overshoot = 2, .realTime = true, .onComplete = then});
 }
 
+// What lies behind it needn't wait until it is out of view.
 void UIModal::Close() {
   if (!m_content || IsTransitioning()) return;
+  m_content = nullptr;
   SoundFX::Play(modalCloseSFX);
   EventSystem::Get().Select(nullptr);
+  TakePresses(false);
+  if (Menu* menu = MenuBehind()) menu->SetInteractive(true), menu->LeadBack();
   Shrink({this, &UIModal::Closed});
 }
 
 void UIModal::Closed() {
-  m_content = nullptr;
   object().SetActive(false);
-  if (Menu* menu = MenuManager::Instance()->ActiveMenu()) menu->SetInteractive(true), menu->LeadBack();
   if (GameCursor* cursor = GameCursor::Input(); cursor && !cursor->interactedObj) cursor->Reset();
   GameEventManager::AddGameEvent<GameEvent_ModalDismissed>();
   if (m_content || m_waiting.empty()) return;  // whoever heard of it may have shown the next
@@ -218,29 +236,43 @@ void UIModal::Closed() {
 
 // ---- What the player answers
 
+// An answer that comes while it still sways is kept, and counts once it stands.
+bool UIModal::Takes(void (UIModal::*answer)()) {
+  if (!m_content || !m_takesPresses) return false;
+  if (IsTransitioning()) m_early = answer;
+  return !IsTransitioning();
+}
+
 void UIModal::Confirm() {
-  if (m_content && !IsTransitioning()) m_content->onConfirmEvent();
+  if (Takes(&UIModal::Confirm)) m_content->onConfirmEvent();
 }
 
 void UIModal::Decline() {
-  if (m_content && !IsTransitioning()) m_content->onDeclineEvent();
+  if (Takes(&UIModal::Decline)) m_content->onDeclineEvent();
 }
 
 void UIModal::Dismiss() {
-  if (!m_content || !m_content->allowDismissal || IsTransitioning()) return;
+  if ((m_content && !m_content->allowDismissal) || !Takes(&UIModal::Dismiss)) return;
   m_content->onDismissEvent();
   Close();
 }
 
-// The start button says no, where that is an answer, and closes. Where there is but one answer, every button gives it.
+// The start button says no, where that is an answer, and closes.
+void UIModal::Leave() {
+  if (Takes(&UIModal::Leave)) Decline(), Dismiss();
+}
+
+// Whoever presses elsewhere is shown what waits for them. By keys that also leads to an answer, or gives the only one.
 void UIModal::Update() {
-  if (m_content && modalBox && m_placedOn != Camera::screen) Place(*m_content);
-  if (!m_content || IsTransitioning()) return;
-  const bool isStart = InputHelpers::InputStartPress();
-  if (isStart && m_content->allowDismissal) return Decline(), Dismiss();
+  if (!m_content) return;
+  if (modalBox && m_placedOn != Camera::screen) Place(*m_content);
+  if (m_content->allowDismissal && InputHelpers::InputStartPress()) return Leave();
+  if (IsTransitioning()) return;
+  if (const auto early = std::exchange(m_early, nullptr)) return (this->*early)();
   const GameCursor* hand = GameCursor::Input();
-  const bool isBeside = hand && hand->QuickSelectActive() && !hand->PointerOverUIElement();
-  if (!isStart && !(isBeside && InputHelpers::InputGrabPress())) return;
+  if (!hand || !InputHelpers::InputGrabPress() || hand->PointerOverUIElement()) return;
+  Nod();
+  if (!hand->QuickSelectActive()) return;
   const bool mayConfirm = m_content->onConfirmEvent.BoundCount() > 0,
              mayDecline = m_content->onDeclineEvent.BoundCount() > 0;
   if (mayConfirm && mayDecline) LeadToFirstAnswer();

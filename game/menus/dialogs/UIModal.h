@@ -34,9 +34,9 @@ class UIModal : public Component {
            closeButton, behindModalArea, foregroundModalArea, shade, modalOpenSFX, modalCloseSFX)
   OPERATIONS(Component, ShowModal, Next, Confirm, Decline, Dismiss, Close)
 
-  UIModalContent* Content() const { return m_content; }  // null while it is closed
+  UIModalContent* Content() const { return m_content; }  // null once it closes
   bool AllowsDismissal() const { return !m_content || m_content->allowDismissal; }
-  bool IsTransitioning() const;  // it comes or goes: whatever is asked of it then is dropped
+  bool IsTransitioning() const;  // it comes or goes: whatever is asked of it then is dropped, but for an early answer
 
   void ShowModal(UIModalContent* content);
   void ShowWhenFree(UIModalContent* content);  // after the one that shows now; for what must be said
@@ -55,10 +55,14 @@ class UIModal : public Component {
   float ScaleOf(const UIModalContent& content) const;
   void Embed(const Template& element, RectTransform* area);
   void PopIn();
+  void TakePresses(bool takes);
   void Ready();
   void LeadToFirstAnswer();
+  void Nod();
   void Shrink(Callback<> then);
   void Closed();
+  bool Takes(void (UIModal::*answer)());
+  void Leave();
 
   Ref<UIModalContent> m_content;
   std::vector<Ref<UIModalContent>> m_waiting;
@@ -67,4 +71,6 @@ class UIModal : public Component {
   Vec2 m_placedOn;  // the screen, in pixels
   float m_scale = 1;
   TweenId m_appearing = 0, m_shrinking = 0;
+  bool m_takesPresses = false;
+  void (UIModal::*m_early)() = nullptr;
 };

@@ -18,5 +18,5 @@ void UIModalContent::LanguageChanged() {
   Take(localizedDecline, declineText);
 }
 
-void UIModalContent::Show() { MenuManager::Instance()->modalWindow->ShowModal(this); }
+void UIModalContent::Show() { MenuManager::Instance()->modalWindow->ShowWhenFree(this); }
 void UIModalContent::Close() { MenuManager::Instance()->modalWindow->Close(); }

@@ -6,8 +6,7 @@
 class Sprite;
 class UIModalDisplayStyle;
 
-// What one dialog says, and what its buttons do. A button without anything to do doesn't show. One that neither hides
-// the game nor needs an answer makes way for a hand that plays on.
+// What one dialog says, and what its buttons do. A button without anything to do doesn't show.
 class UIModalContent : public Component {
  public:
   INNER_ENUM(Layout, Vertical, Horizontal)  // the picture above the message or beside it

@@ -35,7 +35,6 @@ class HintMenu : public Menu {
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
   void SetVisible(bool visible) override;
-  void CloseMenu() override { Close(GameStateType::Game); }  // who has seen how it goes wants to try
 
  private:
   using Pictures = std::vector<Asset<Sprite>>;

@@ -8,6 +8,7 @@
 #include "engine/maths/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "game/helpers/Framing.h"
 
 REGISTER_COMPONENT(CascadingStripes)
 
@@ -15,15 +16,12 @@ void CascadingStripes::Started() {
   for (int i = 0; i < numStripes; ++i) {
     SceneObject& stripe = *Instantiate(*stripePrefab, &object());
     stripe.name = "Stripe";
-    const float height = stripeDistance * (static_cast<float>(numStripes - 1) / 2 - static_cast<float>(i));
-    stripe.Need<RectTransform>().SetAnchoredPosition({0, height});
+    const bool isLeft = i < numStripes / 2;
+    const Vec2 side{isLeft ? 0.0f : 1.0f, 0.5f};
+    auto& place = stripe.Need<RectTransform>();
+    place.SetAnchors({side, side});
+    place.SetAnchoredPosition({stripeDistance * static_cast<float>(isLeft ? i + 1 : i - numStripes), 0});
   }
-}
-
-void CascadingStripes::Reach(float end) {
-  m_length = end / 2;
-  auto& middle = object().Need<RectTransform>();
-  middle.SetAnchoredPosition({m_length, middle.AnchoredPosition().y});
 }
 
 void CascadingStripes::Trigger() {
@@ -32,22 +30,20 @@ void CascadingStripes::Trigger() {
     for (int half : {0, 1}) {
       const SceneObject& paper = *stripe->Children()[half];
       paper.Need<Image>().color = colors[i % colors.size()];
-      Shoot(paper.Need<RectTransform>(), half == 0 ? -1 : 1, m_length, stripeStagger * static_cast<float>(i));
+      Shoot(paper.Need<RectTransform>(), half == 0 ? 1 : -1, stripeStagger * static_cast<float>(i));
     }
     ++i;
   }
 }
 
-void CascadingStripes::Shoot(RectTransform& half, float direction, float end, float delay) const {
+void CascadingStripes::Shoot(RectTransform& half, float direction, float delay) const {
+  const float end = Helpers::CanvasScreenEdges().top + bleed;  // counted from the middle outwards
   auto reach = [&half, direction](float from, float to) {
     half.SetSize({half.Size().x, to - from});
-    half.SetAnchoredPosition({(from + to) / 2 * direction, 0});
+    half.SetAnchoredPosition({0, (from + to) / 2 * direction});
   };
-  auto follow = [=, this, &half] {  // both halves end at the same tip, which passes the middle
-    auto step = [=, this](float part, float) {
-      const float tip = Lerp(end, -end, part);
-      direction > 0 ? reach(-bleed, std::max(-bleed, tip)) : reach(std::max(-bleed, -tip), end);
-    };
+  auto follow = [=, this, &half] {
+    auto step = [=, this](float part, float) { reach(Lerp(-bleed, end, part), end); };
     TheTweens.Value(0, 1, stripeSpeed,
                     {.ease = Ease::InOutCubic, .realTime = true, .onStep = {&half, step}, .on = &half.object()});
   };

@@ -5,8 +5,9 @@
 
 class RectTransform;
 
-// Streamers of paper that shoot one after the other from behind the praise to both sides, and then run off over the
-// screen's left edge. They are as long as the praise: nothing else of the picture is crossed.
+// Streamers of paper that shoot one after the other from half the screen's height to its upper and lower edge, and
+// follow themselves out of view. Half of them hang at the left side and half at the right: what lies between stays
+// free.
 class CascadingStripes : public Component {
  public:
   struct ColorPalette {
@@ -14,23 +15,20 @@ class CascadingStripes : public Component {
     RECORD(colors)
   };
 
-  Template stripePrefab;  // its first two children are the halves that go left and right
+  Template stripePrefab;  // its first two children are the halves that go up and down
   int numStripes = 1;
-  float stripeDistance = 0;                  // canvas pixels from one to the next
+  float stripeDistance = 0;                  // canvas pixels from one to the next, and from the side to the first
   float bleed = 5;                           // canvas pixels that they go beyond the edges
   float stripeSpeed = 1;                     // seconds on their way out, and again until they are gone
   float stripeStagger = 0.1f;                // from one to the next
   std::vector<ColorPalette> stripePalettes;  // one by chance each time; its colours come in turn
   SETTINGS(Component, stripePrefab, numStripes, stripeDistance, bleed, stripeSpeed, stripeStagger, stripePalettes)
 
-  void Reach(float end);  // from the screen's left edge on, in canvas pixels
   void Trigger();
 
  protected:
   void Started() override;
 
  private:
-  void Shoot(RectTransform& half, float direction, float end, float delay) const;
-
-  float m_length = 0;  // of a half
+  void Shoot(RectTransform& half, float direction, float delay) const;
 };

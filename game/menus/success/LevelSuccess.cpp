@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/StackLayout.h"
-#include "engine/ui/TextLocalizer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -96,10 +95,8 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
   const int found = level.NumSolutionsFound();
   const bool isSolved = level.Solved();
   const bool isNew = isSolved && std::ranges::count_if(Stars(), &LevelCompletionStar::IsLit) < found;
-  const bool goesOn = level.IsRuzirEdoz() && !level.AllSolutionsFound();
   auto pop = [=, this] {
     SoundFX::Play(isNew ? newStarSfx : isSolved ? defaultStarSfx : noStarSfx);
-    label->object().NeedInChildren<TextLocalizer>().SetText({"UI", goesOn ? "tutorial_ways_title" : "level_solved"});
     LineUp();
     const std::vector<LevelCompletionStar*> row = Stars();
     for (int i = 0; i < static_cast<int>(row.size()); ++i)
@@ -115,10 +112,8 @@ void LevelSuccess::PopCompletionStars(const LevelInterface& level) {
 void LevelSuccess::LineUp() {
   constexpr float kGap = 18;  // canvas pixels
   LayOut(*stars);
-  LayOut(label->object().Need<RectTransform>());
   const Vec2 row = stars->Size() * stars->object().LocalScale().x;
   m_labelPos = stars->AnchoredPosition() + Vec2{row.x + kGap, 0};
-  stripes->Reach(m_labelPos.x + label->object().Need<RectTransform>().Size().x);
 }
 
 // ---- What goes with them

@@ -1,6 +1,5 @@
 #include "game/menus/success/RetryMenu.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/ui/Canvas.h"
@@ -15,17 +14,10 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/dialogs/Tutorial.h"
 
 REGISTER_COMPONENT(RetryMenu)
 
 static MenuManager& Menus() { return *MenuManager::Instance(); }
-
-// A dialog is up, or will be in a moment: it shall not come between the player and a button.
-static bool DialogComesFirst() {
-  const std::vector<Tutorial*> tutorials = Menus().object().AllInChildren<Tutorial>();
-  return Menus().ModalActive() || std::ranges::any_of(tutorials, &Tutorial::Active);
-}
 
 void RetryMenu::Init(std::shared_ptr<::MenuData> menuData) {
   m_shownAt = ButtonsContainer->AnchoredPosition().y;
@@ -44,8 +36,10 @@ void RetryMenu::Setup(std::shared_ptr<::MenuData> menuData) {
   SetMenuState(MenuState::Hidden);
   ButtonsContainer->SetAnchoredPosition({0, -ButtonsContainer->Size().y});
   TheTweens.Cancel(m_popup);
-  auto popUp = [this] { DialogComesFirst() ? MinimizeMenu() : ShowMenu(); };
-  m_popup = TheTweens.Call(menuPopupDelay, {this, popUp}, {.realTime = true, .on = &object()});
+  auto popUp = [this] { Menus().ModalActive() ? MinimizeMenu() : ShowMenu(); };
+  const GameState* previous = TheGame().GetPreviousState();
+  const bool wasPraised = previous && previous->GameStateType() == GameStateType::Menu;
+  m_popup = TheTweens.Call(wasPraised ? 0 : menuPopupDelay, {this, popUp}, {.realTime = true, .on = &object()});
 }
 
 void RetryMenu::Enabled() {
@@ -73,7 +67,6 @@ void RetryMenu::SetMenuState(MenuState state) {
 
 void RetryMenu::ShowMenu() {
   const bool wasHidden = m_menuState == MenuState::Hidden;
-  TheTweens.Cancel(m_popup);
   SetMenuState(MenuState::Showing);
   MoveAnchoredY(*ButtonsContainer, m_shownAt, wasHidden ? menuMovementSpeed : menuMovementSpeed / 2,
                 {.ease = wasHidden ? Ease::OutElastic : Ease::InOutCirc, .realTime = true});
@@ -93,7 +86,7 @@ void RetryMenu::ShowMenu() {
 void RetryMenu::MinimizeMenu() {
   if (TheTweens.IsRunning(m_rising)) return;
   SetMenuState(MenuState::Minimized);
-  const float down = DialogComesFirst() ? -ButtonsContainer->Size().y - tabHeight : menuMinimizeYPos;
+  const float down = Menus().ModalActive() ? -ButtonsContainer->Size().y - tabHeight : menuMinimizeYPos;
   MoveAnchoredY(*ButtonsContainer, down, menuMovementSpeed, {.ease = Ease::OutElastic, .realTime = true});
 }
 
@@ -118,8 +111,7 @@ void RetryMenu::MenuDismiss() {
 void RetryMenu::Clicked(GameEventData&) {
   if (!IsActiveMenu() || Menus().ModalActive()) return;
   const bool isOnBar = GameCursor::Input()->IsPointerOverUIObject(ButtonsContainer->object());
-  const bool isImpatient = TheTweens.IsRunning(m_popup);
-  if (m_menuState == MenuState::Minimized || isImpatient) ShowMenu();
+  if (m_menuState == MenuState::Minimized) ShowMenu();
   else if (m_menuState == MenuState::Showing && !isOnBar) MinimizeMenu();
 }
 

@@ -10,7 +10,7 @@ class RetryMenu : public Menu {
   INNER_ENUM(MenuState, Showing, Minimized, Hidden)
 
   Ref<RectTransform> MenuTriggerArea;     // the bar stays while the pointer is over it
-  float menuPopupDelay = 1;               // real seconds until it shows
+  float menuPopupDelay = 1;               // real seconds until it shows, unless the player comes from the pause
   float menuMovementSpeed = 1;            // seconds of its way up; half of that, when it wasn't hidden
   float menuMinimizeYPos = 0;             // where only its tab is seen; canvas pixels
   Ref<RectTransform> tab;                 // lies behind it, and looks out while the bar is down
