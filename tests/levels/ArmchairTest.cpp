@@ -25,8 +25,8 @@ const LevelSolution s_stroked{"Armchair",
                               "CatInterludeController_0",
                               {MakeRoom, Put("Tail End", {-2.46f, -0.75f}), Put("Belly", {0, -0.75f}),
                                Put("Head", {2.46f, -0.75f}), AwaitHand, Tap("Cat")},
-                              0,
-                              1.5f};
+                              1,
+                              2.45f};
 
 void MakeBed(LevelPlayer& player) {
   for (int i = 0; i < 4; ++i) s_stroked.moves[i](player);
