@@ -79,6 +79,22 @@ TEST(PowerCut, StairsMayGoDownAsWell) {
   EXPECT_LT(Length(player.At("Cat on the Roof") - Evening{player}.Of("Egg Cup").Wick->object().Position().xy()), 1);
 }
 
+TEST(PowerCut, StairsMayBeUneven) {
+  LevelPlayer player("Power Cut");
+  for (const Move& move : WithWicksAt({-1.2f, -0.9f, 0.1f, 0.4f, 1})) move(player);
+  EXPECT_EQ(player.Solution(), s_upstairs.id);
+}
+
+TEST(PowerCut, ATouchOfItsBodyPutsACandleOut) {
+  LevelPlayer player("Power Cut");
+  const Evening evening{player};
+  evening.Light("Flowerpot", FlameType::Magic);
+  const auto& body = evening.Of("Flowerpot").Body->object();
+  player.Wait(6);
+  player.Click(body.Position().xy() + Vec2{0, 1.2f});
+  EXPECT_FALSE(evening.Of("Flowerpot").IsLit());
+}
+
 TEST(PowerCut, AWickThatGetsInLineLightsTheStreetAndTheCatFollows) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};

@@ -6,7 +6,7 @@
 REGISTER_COMPONENT(DLC1NoRushAchievementChecker)
 
 void DLC1NoRushAchievementChecker::AchievementSpecificSetup() {
-  m_catInterlude = LevelTree().GetInChildren<CatInterludeLevelObject>();
+  m_catInterlude = LevelTree().GetInChildren<CatInterludeLevelObject>(Inactive::Included);
   m_waited = 0;
 }
 

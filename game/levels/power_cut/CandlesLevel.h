@@ -2,6 +2,7 @@
 #include "game/flow/Level.h"
 #include "game/mechanics/fire/Flame.h"
 
+class Candle;
 class Match;
 
 // Lays out a row of candles, each of any height and in a holder of its own.
@@ -22,4 +23,7 @@ class CandlesLevel : public Level {
 
  protected:
   void Started() override;
+
+ private:
+  void LayOut(const std::vector<Candle*>& candles);
 };

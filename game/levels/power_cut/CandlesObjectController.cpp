@@ -51,7 +51,13 @@ int CandlesObjectController::CountInLine() {
   const int count = static_cast<int>(Candles->size());
   int solutionId, inLine = 2;
   if (AreInLine(solutionId)) return count;
-  const auto goesOn = [this](int i) { return std::abs(m_heightDeltas[i] - m_heightDeltas[1]) <= FlatDeltaTolerence; };
+  const float first = m_heightDeltas[1];
+  const auto goesOn = [&](int i) {
+    constexpr float kUneven = 3;  // a factor between steps that an eye still takes for stairs
+    if (IsFlat(1)) return IsFlat(i);
+    const float part = m_heightDeltas[i] / first;
+    return part * kUneven >= 1 && part <= kUneven;
+  };
   while (inLine + 1 < count && goesOn(inLine)) ++inLine;
   return inLine;
 }

@@ -12,11 +12,13 @@
 #include "game/helpers/Sorting.h"
 #include "game/mechanics/fire/Match.h"
 #include "game/mechanics/fire/Wick.h"
+#include "game/objects/ClickTrigger.h"
 
 REGISTER_COMPONENT(Candle)
 
 void Candle::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectClicked>(this, &Candle::Clicked);
+  if (Body) GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(Body->object(), this, &Candle::BodyClicked);
   const auto& [index, setups] = SetupSelfDetails;
   if (HasSelfSetups()) Init(SetupDetails(setups.at(index).settings));
 }
@@ -67,6 +69,8 @@ void Candle::Clicked(GameEventData& data) {
   if (touched && ((Flame && touched == &Flame->object()) || (Wick && touched == &Wick->object())))
     SetFlameType(::FlameType::None, true);
 }
+
+void Candle::BodyClicked(ClickTrigger&) { SetFlameType(::FlameType::None, true); }
 
 void Candle::SetFlameType(::FlameType flameType, bool doFlameSfx) {
   if (!Flame) return;

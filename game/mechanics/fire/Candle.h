@@ -5,12 +5,13 @@
 
 class AudioClip;
 class AudioSource;
+class ClickTrigger;
 class Match;
 class Sprite;
 class Wick;
 
 // A candle of any height in a holder. A match lights it: with a normal flame it burns down, with a magic one it grows,
-// until a touch of its flame or wick puts it out, or it can't go on. While it is lit, wax runs down on it, and its tip
+// until a touch puts it out, or it can't go on. While it is lit, wax runs down on it, and its tip
 // melts the shorter it is.
 class Candle : public LevelObject {
  public:
@@ -86,6 +87,7 @@ class Candle : public LevelObject {
   };
 
   void Clicked(GameEventData& data);
+  void BodyClicked(ClickTrigger&);
   void Burn();
   void StandInRow();
   void Shape();
