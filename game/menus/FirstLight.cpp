@@ -18,7 +18,6 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/PadloomPlayer.h"
-#include "game/menus/IntroCredits.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 #include "game/menus/TitleMenu.h"
@@ -49,10 +48,7 @@ void FirstLight::ReadAhead() const {
   SpritePages& pictures = Painter::Get().sprites;
   for (const Asset<Sprite>& picture : soon) pictures.Prepare(*picture);
   const auto* title = Content::Get().GetTemplate("menus/title")->Get<TitleMenu>();
-  std::vector<Image*> images = title->object().AllInChildren<Image>(Inactive::Included);
-  for (Image* image : Content::Get().GetTemplate("menus/intro")->AllInChildren<Image>(Inactive::Included))
-    images.push_back(image);
-  for (const Image* image : images) {
+  for (const Image* image : title->object().AllInChildren<Image>(Inactive::Included)) {
     const auto* theme = image->object().GetInParents<MenuTheme>(Inactive::Included);
     if (image->sprite && (!theme || theme == title->Themes.front())) pictures.Prepare(*image->sprite);
   }
@@ -63,10 +59,9 @@ static const IntroManager* Question() {  // none once the game is on its way
   return services ? static_cast<const IntroManager*>(services->introManager) : nullptr;
 }
 
-template <class AMenu> static AMenu* Shown() {
-  const MenuManager* menus = GameManager::Instance() ? MenuManager::Instance() : nullptr;
-  AMenu* menu = menus ? menus->GetMenu<AMenu>() : nullptr;
-  return menu && menu->IsActiveMenu() && !menus->IsTransitioning() ? menu : nullptr;
+static bool IsGameThere() {
+  const MenuManager* menus = MenuManager::Instance();
+  return GameManager::Instance() && menus && menus->ActiveMenu() && !menus->IsTransitioning();
 }
 
 bool FirstLight::Takes(const GameCursor& hand) const {
@@ -121,9 +116,7 @@ Routine FirstLight::Play() {
   cat->Rebind();
   cat->Play(m_isPulled ? "Sits" : "Catches");
   if (!m_isPulled) co_await RealSeconds(kLeap);
-  co_await Until([] { return Shown<IntroCredits>() || Shown<TitleMenu>(); });
-  if (auto* credits = Shown<IntroCredits>(); credits && m_isPulled && m_isKnown) credits->GoOn();  // who is in a hurry
-  co_await Until([this] { return Shown<TitleMenu>() && !(m_isPulled && InputHelpers::InputGrab()); });
+  co_await Until([this] { return IsGameThere() && !(m_isPulled && InputHelpers::InputGrab()); });
   m_isOver = true;
   constexpr float kPull = 0.1f, kFlight = 0.55f, kLast = 0.2f;
   auto* title = MenuManager::Instance()->GetMenu<TitleMenu>();

@@ -135,6 +135,21 @@ TEST_F(CreditsLevel, FitInEveryLanguage) {
   Texts::Get().Select(0);
 }
 
+TEST(NightAtSea, LeavesThePawToPlayWithStarsWhileTheNamesRise) {
+  LevelPlayer player{{.level = "Night at Sea"}};
+  player.Until("all stars", [&] { return player.Thing("Star 9").IsActive(); });
+  player.Wait(8);  // among the names
+  const auto& star = *player.Thing("Star 2").Get<CreditsScatterObject>();
+  const Vec2 at = star.object().Position().xy();
+  player.Point(at);
+  player.Wait(0.4f);
+  EXPECT_GT(star.object().LocalScale().x, 1.2f) << "it reaches out";
+  EXPECT_FALSE(star.Placed());
+  player.Click(at);
+  EXPECT_TRUE(star.IsScattering());
+  player.Until("the end", [&] { return !player.Level() || player.Level()->LevelId() != "Night at Sea"; }, 40);
+}
+
 // ---- The mark-up
 
 TEST_F(CreditsLevel, WriteTitlesAndTextsOfTheirOwn) {
