@@ -18,6 +18,7 @@
 #include "game/input/GameCursor.h"
 #include "game/input/InputHelpers.h"
 #include "game/input/PadloomPlayer.h"
+#include "game/menus/IntroCredits.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 #include "game/menus/TitleMenu.h"
@@ -38,6 +39,8 @@ void FirstLight::Started() {
   if (save) AudioManager::SetVolumes(save->playerPrefs);
   Texts::Get().SelectChosen(save ? save->playerPrefs.language : -1);
   m_isKnown = save;
+  credits->Init(nullptr);
+  credits->SetVisible(true);
   Play();
 }
 
@@ -70,7 +73,8 @@ bool FirstLight::Takes(const GameCursor& hand) const {
   const bool hasNoPointer = device && (device->type == Keyboard || device->type == Joystick);
   constexpr float kNear = 1.6f;  // units: it swings
   const auto corners = ring->WorldCorners();
-  return m_isKnown || hasNoPointer || Length(hand.cursorWorldPos - (corners[0] + corners[2]) * 0.5f) < kNear;
+  if (m_isKnown || credits->object().IsActive()) return m_isKnown;
+  return hasNoPointer || Length(hand.cursorWorldPos - (corners[0] + corners[2]) * 0.5f) < kNear;
 }
 
 void FirstLight::Update() {
@@ -93,8 +97,12 @@ void FirstLight::Update() {
 
 Routine FirstLight::Play() {
   cat->Play(tries.front());
+  cat->speed = 0;  // it sleeps on
   co_await EndOfFrame();
   ReadAhead();
+  credits->OnMenuTransitionIn({});
+  co_await Until([this] { return !credits->object().IsActive(); });
+  cat->speed = 1;
   constexpr double kTry = 1.5;  // seconds
   for (std::size_t next = 0; Question(); next = next + 1 < tries.size() ? next + 1 : 1) {
     const bool wasPulled = m_isPulled;
