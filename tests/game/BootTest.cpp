@@ -18,7 +18,7 @@
 namespace {
 
 using Status = GameService::Status;
-constexpr double kCard = 1.8;  // seconds, of the credits before there is anything to do
+constexpr double kCard = 1.6;  // seconds, of the credits before there is anything to do
 
 // The game as a player starts it, with services that answer when the test says so.
 struct Boot {
