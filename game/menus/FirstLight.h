@@ -8,9 +8,10 @@ class IntroCredits;
 class RectTransform;
 class Sprite;
 
-// The first picture, once a card has said who made it. Until the game is ready, the cat tries for the ring of the blind; then it has it, and the blind
-// flies up from the title. The player's hand can do it, too, and needn't wait as long: by the ring, by a key or a pad's
-// button, or, if it has been here before, by any press. It lies above everything, and goes when that has been seen.
+// The first picture, once a card has said who made it. Until the game is ready, the cat tries for the ring of the
+// blind; then it has it, and the blind flies up from the title. The player's hand can do it, too, and needn't wait as
+// long: by the ring, by a key or a pad's button, or, if it has been here before, by any press. It lies above
+// everything, and goes when that has been seen.
 class FirstLight : public Component {
  public:
   Ref<IntroCredits> credits;        // in front of it all

@@ -92,8 +92,9 @@ TEST(FirstLight, BeginsWithACardThatAnyPressSendsAway) {
     Boot boot;
     boot.SignIn(), boot.CloudHolds("");
     boot.Start();
+    boot.Pass(0.4);
     boot.hand.MoveMouse(boot.OnScreen("Ring"));
-    boot.Pass(0.5);
+    boot.Pass(0.1);
     EXPECT_TRUE(boot.Thing("Made at Home").IsActive());
     if (isPressed) boot.hand.PressMouse(), boot.Pass(0.1), boot.hand.ReleaseMouse();
     boot.Pass(isPressed ? 0.2 : kCard - 0.5);
@@ -105,7 +106,7 @@ TEST(FirstLight, BeginsWithACardThatAnyPressSendsAway) {
 TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
   Boot boot;
   boot.Start();
-  boot.Pass(kCard);
+  boot.Pass(kCard + 1.2);  // the ring hangs still when its turn comes
   for (const char* thing :
        {"Portrait", "Plant", "Book of Waves", "Book of Leaves", "Cinnamon", "Shut Drawer 2", "Ring"}) {
     const SceneObject& touched = boot.Thing(thing);

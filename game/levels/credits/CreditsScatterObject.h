@@ -4,8 +4,8 @@
 #include "engine/core/Tweens.h"
 #include "game/objects/LevelObject.h"
 
-// Lies very straight, until a paw taps it or, pressed, goes over it: then it flies off, spinning. While a paw is over it,
-// the bool "Hovered" of its Animator is set, if it has one.
+// Lies very straight, until a paw taps it or, pressed, goes over it: then it flies off, spinning. While a paw is over
+// it, the bool "Hovered" of its Animator is set, if it has one.
 class CreditsScatterObject : public LevelObject {
  public:
   float swipeDelayTime = 1;  // seconds before it can be swiped again
