@@ -39,6 +39,8 @@ void FirstLight::Started() {
   if (save) AudioManager::SetVolumes(save->playerPrefs);
   Texts::Get().SelectChosen(save ? save->playerPrefs.language : -1);
   m_isKnown = save;
+  credits->Init(nullptr);
+  credits->SetVisible(true);
   Play();
 }
 
@@ -49,10 +51,7 @@ void FirstLight::ReadAhead() const {
   SpritePages& pictures = Painter::Get().sprites;
   for (const Asset<Sprite>& picture : soon) pictures.Prepare(*picture);
   const auto* title = Content::Get().GetTemplate("menus/title")->Get<TitleMenu>();
-  std::vector<Image*> images = title->object().AllInChildren<Image>(Inactive::Included);
-  for (Image* image : Content::Get().GetTemplate("menus/intro")->AllInChildren<Image>(Inactive::Included))
-    images.push_back(image);
-  for (const Image* image : images) {
+  for (const Image* image : title->object().AllInChildren<Image>(Inactive::Included)) {
     const auto* theme = image->object().GetInParents<MenuTheme>(Inactive::Included);
     if (image->sprite && (!theme || theme == title->Themes.front())) pictures.Prepare(*image->sprite);
   }
@@ -63,10 +62,9 @@ static const IntroManager* Question() {  // none once the game is on its way
   return services ? static_cast<const IntroManager*>(services->introManager) : nullptr;
 }
 
-template <class AMenu> static AMenu* Shown() {
-  const MenuManager* menus = GameManager::Instance() ? MenuManager::Instance() : nullptr;
-  AMenu* menu = menus ? menus->GetMenu<AMenu>() : nullptr;
-  return menu && menu->IsActiveMenu() && !menus->IsTransitioning() ? menu : nullptr;
+static bool IsGameThere() {
+  const MenuManager* menus = MenuManager::Instance();
+  return GameManager::Instance() && menus && menus->ActiveMenu() && !menus->IsTransitioning();
 }
 
 bool FirstLight::Takes(const GameCursor& hand) const {
@@ -75,7 +73,8 @@ bool FirstLight::Takes(const GameCursor& hand) const {
   const bool hasNoPointer = device && (device->type == Keyboard || device->type == Joystick);
   constexpr float kNear = 1.6f;  // units: it swings
   const auto corners = ring->WorldCorners();
-  return m_isKnown || hasNoPointer || Length(hand.cursorWorldPos - (corners[0] + corners[2]) * 0.5f) < kNear;
+  if (m_isKnown || credits->object().IsActive()) return m_isKnown;
+  return hasNoPointer || Length(hand.cursorWorldPos - (corners[0] + corners[2]) * 0.5f) < kNear;
 }
 
 void FirstLight::Update() {
@@ -98,8 +97,12 @@ void FirstLight::Update() {
 
 Routine FirstLight::Play() {
   cat->Play(tries.front());
+  cat->speed = 0;  // it sleeps on
   co_await EndOfFrame();
   ReadAhead();
+  credits->OnMenuTransitionIn({});
+  co_await Until([this] { return !credits->object().IsActive(); });
+  cat->speed = 1;
   constexpr double kTry = 1.5;  // seconds
   for (std::size_t next = 0; Question(); next = next + 1 < tries.size() ? next + 1 : 1) {
     const bool wasPulled = m_isPulled;
@@ -121,9 +124,7 @@ Routine FirstLight::Play() {
   cat->Rebind();
   cat->Play(m_isPulled ? "Sits" : "Catches");
   if (!m_isPulled) co_await RealSeconds(kLeap);
-  co_await Until([] { return Shown<IntroCredits>() || Shown<TitleMenu>(); });
-  if (auto* credits = Shown<IntroCredits>(); credits && m_isPulled && m_isKnown) credits->GoOn();  // who is in a hurry
-  co_await Until([this] { return Shown<TitleMenu>() && !(m_isPulled && InputHelpers::InputGrab()); });
+  co_await Until([this] { return IsGameThere() && !(m_isPulled && InputHelpers::InputGrab()); });
   m_isOver = true;
   constexpr float kPull = 0.1f, kFlight = 0.55f, kLast = 0.2f;
   auto* title = MenuManager::Instance()->GetMenu<TitleMenu>();

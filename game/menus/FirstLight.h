@@ -4,14 +4,17 @@
 
 class Animator;
 class GameCursor;
+class IntroCredits;
 class RectTransform;
 class Sprite;
 
-// The first picture. Until the game is ready, the cat tries for the ring of the blind; then it has it, and the blind
-// flies up from the title. The player's hand can do it, too, and needn't wait as long: by the ring, by a key or a pad's
-// button, or, if it has been here before, by any press. It lies above everything, and goes when that has been seen.
+// The first picture, once a card has said who made it. Until the game is ready, the cat tries for the ring of the
+// blind; then it has it, and the blind flies up from the title. The player's hand can do it, too, and needn't wait as
+// long: by the ring, by a key or a pad's button, or, if it has been here before, by any press. It lies above
+// everything, and goes when that has been seen.
 class FirstLight : public Component {
  public:
+  Ref<IntroCredits> credits;        // in front of it all
   Ref<Animator> cat;                // with the states Catches, Flies, Sits and Gone
   std::vector<std::string> tries;   // its other states: the first one once, then the rest round and round
   Ref<RectTransform> blind;         // what can be seen of the dark; its first child is the picture
@@ -20,7 +23,7 @@ class FirstLight : public Component {
   Ref<RectTransform> ring;          // at its end
   Ref<SceneObject> sitting;         // the cat itself, which stays when it was the hand
   std::vector<Asset<Sprite>> soon;  // pictures that the cat's states show
-  SETTINGS(Component, cat, tries, blind, lath, cord, ring, sitting, soon)
+  SETTINGS(Component, credits, cat, tries, blind, lath, cord, ring, sitting, soon)
 
  protected:
   void Created() override;

@@ -23,8 +23,9 @@ void IntroCredits::Init(std::shared_ptr<::MenuData> menuData) {
 void IntroCredits::OnMenuTransitionIn(const MenuTransition&) {
   const int count = static_cast<int>(object().Children().size());
   if (count == 0) return;
+  m_isRolling = true;
   if (m_creditIndex < count) DoCredit();
-  else GameManager::Instance()->SetGameState<Title_GameState>();  // all have been seen
+  else GoOn();  // all have been seen
 }
 
 void IntroCredits::Update() {
@@ -34,10 +35,12 @@ void IntroCredits::Update() {
 }
 
 void IntroCredits::GoOn() {
-  if (!IsActiveMenu()) return;
+  if (!std::exchange(m_isRolling, false)) return;
   for (SceneObject* card : object().Children()) TheTweens.CancelAll(*card);
   TheTweens.CancelAll(object());
-  GameManager::Instance()->SetGameState<Title_GameState>();
+  if (GameManager* game = GameManager::Instance()) return game->SetGameState<Title_GameState>();
+  constexpr float kFade = 0.15f;
+  Fade(Group(), 0, kFade, {.realTime = true, .onComplete = {this, [this] { SetVisible(false); }}});
 }
 
 void IntroCredits::DoCredit() {
@@ -52,5 +55,5 @@ void IntroCredits::DoCredit() {
 void IntroCredits::NextCredit() {
   if (++m_creditIndex < static_cast<int>(object().Children().size()))
     TheTweens.Call(pauseBetween, {this, &IntroCredits::DoCredit}, {.on = &object()});
-  else GameManager::Instance()->SetGameState<Title_GameState>();
+  else GoOn();
 }

@@ -2,7 +2,7 @@
 #include "game/menus/Menu.h"
 
 // Who made the game, before its first screen: one card after the other rises, rests and leaves. They are its children.
-// Any press goes on to that screen.
+// Any press goes on to that screen: the title, or, where there is no game yet, what lies behind.
 class IntroCredits : public Menu {
  public:
   float slideSpeed = 1;    // seconds of each rise
@@ -12,7 +12,6 @@ class IntroCredits : public Menu {
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void OnMenuTransitionIn(const MenuTransition& transition) override;
-  void GoOn();
 
  protected:
   void Update() override;
@@ -21,6 +20,8 @@ class IntroCredits : public Menu {
   float OffScreen(const RectTransform& card) const;
   void DoCredit();
   void NextCredit();
+  void GoOn();
 
   int m_creditIndex = 0;
+  bool m_isRolling = false;
 };

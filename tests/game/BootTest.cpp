@@ -18,7 +18,7 @@
 namespace {
 
 using Status = GameService::Status;
-constexpr double kCard = 2.3;  // seconds, of the credits before the title
+constexpr double kCard = 1.6;  // seconds, of the credits before there is anything to do
 
 // The game as a player starts it, with services that answer when the test says so.
 struct Boot {
@@ -80,33 +80,33 @@ TEST(FirstLight, WaitsForNoServiceLongerThanItSays) {
     c.answer(boot);
     boot.Start();
     EXPECT_NEAR(boot.UntilGame(), c.seconds, 0.15);
-    boot.Pass(kCard + 1.5);
+    boot.Pass(1.5);
     EXPECT_TRUE(boot.Thing("Play").IsActive());
     EXPECT_FALSE(World::Get().FindObject("Dark")) << "the blind has gone up";
     EXPECT_EQ(boot.reminders.reminders.size(), 3u);
   }
 }
 
-TEST(FirstLight, EndsWithACardThatAnyPressSendsAway) {
+TEST(FirstLight, BeginsWithACardThatAnyPressSendsAway) {
   for (const bool isPressed : {false, true}) {
     Boot boot;
     boot.SignIn(), boot.CloudHolds("");
     boot.Start();
-    boot.UntilGame();
-    boot.Pass(1);
-    EXPECT_NEAR(boot.Thing("Made at Home").Position().y, 0, 0.1f);
-    EXPECT_TRUE(World::Get().FindObject("Dark")) << "in front of it";
-    if (isPressed) boot.hand.PressMouse();
-    boot.Pass(isPressed ? 1.2 : kCard);
-    EXPECT_FALSE(World::Get().FindObject("Dark"));
-    EXPECT_TRUE(boot.Thing("Play").IsActive());
+    boot.Pass(0.4);
+    boot.hand.MoveMouse(boot.OnScreen("Ring"));
+    boot.Pass(0.1);
+    EXPECT_TRUE(boot.Thing("Made at Home").IsActive());
+    if (isPressed) boot.hand.PressMouse(), boot.Pass(0.1), boot.hand.ReleaseMouse();
+    boot.Pass(isPressed ? 0.2 : kCard - 0.5);
+    EXPECT_FALSE(boot.Thing("Made at Home").IsActive());
+    EXPECT_GT(boot.UntilGame(), 2) << "the press was not for the ring behind it";
   }
 }
 
 TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
   Boot boot;
   boot.Start();
-  boot.Pass(0.5);
+  boot.Pass(kCard + 1.2);  // the ring hangs still when its turn comes
   for (const char* thing :
        {"Portrait", "Plant", "Book of Waves", "Book of Leaves", "Cinnamon", "Shut Drawer 2", "Ring"}) {
     const SceneObject& touched = boot.Thing(thing);
@@ -196,10 +196,10 @@ TEST(FirstLight, GivesWayToTheHand) {
     if (c.isKnown) Boot::SaveHere(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
     boot.SignIn(), boot.CloudHolds("");
     boot.Start();
-    boot.Pass(0.5);
+    boot.Pass(c.isKnown ? 0.5 : kCard);
     c.pull(boot);
-    EXPECT_NEAR(boot.UntilGame(), c.isTaken ? 0.3 : 3.3, 0.3);
-    boot.Pass(c.isKnown ? 1.5 : kCard + 1.5);
+    EXPECT_NEAR(boot.UntilGame(), c.isTaken ? 0.3 : 2, 0.3);
+    boot.Pass(1.5);
     EXPECT_FALSE(World::Get().FindObject("Dark")) << "the blind has gone up";
     EXPECT_TRUE(boot.Thing("Play").IsActive());
   }

@@ -1,5 +1,6 @@
 #include "game/levels/credits/CreditsScatterObject.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/SoundFX.h"
@@ -29,8 +30,11 @@ void CreditsScatterObject::Clicked() {
 
 void CreditsScatterObject::Update() {
   const GameCursor* paw = GameCursor::Input();
-  if (m_wasSwiped || !paw || !InputHelpers::InputGrab() || !paw->CursorIsHoveringLevelObject(*this)) return;
-  if (paw->GetHoveredInteractiveObject()) Scatter();  // or the level takes no input now
+  const bool isHovered = paw && paw->CursorIsHoveringLevelObject(*this) && paw->GetHoveredInteractiveObject();
+  if (auto* animator = object().Get<Animator>(); animator && isHovered != m_isHovered)
+    animator->SetBool("Hovered", isHovered);
+  m_isHovered = isHovered;
+  if (isHovered && !m_wasSwiped && InputHelpers::InputGrab()) Scatter();
 }
 
 void CreditsScatterObject::Scatter() {

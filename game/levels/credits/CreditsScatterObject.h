@@ -4,7 +4,8 @@
 #include "engine/core/Tweens.h"
 #include "game/objects/LevelObject.h"
 
-// Lies very straight, until a paw taps it or goes over it: then it flies off, spinning.
+// Lies very straight, until a paw taps it or, pressed, goes over it: then it flies off, spinning. While a paw is over
+// it, the bool "Hovered" of its Animator is set, if it has one.
 class CreditsScatterObject : public LevelObject {
  public:
   float swipeDelayTime = 1;  // seconds before it can be swiped again
@@ -28,6 +29,7 @@ class CreditsScatterObject : public LevelObject {
  private:
   void Clicked();
 
+  bool m_isHovered = false;
   bool m_wasSwiped = false;  // a moment ago
   TweenId m_scatterTweenID = 0;
 };

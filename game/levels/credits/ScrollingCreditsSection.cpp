@@ -15,7 +15,7 @@ REGISTER_COMPONENT(ScrollingCreditsSection)
 
 using CreditsImages::Justifiy;
 
-bool ScrollingCreditsSection::ShowCursor() const { return MenuManager::Instance()->ModalActive(); }
+bool ScrollingCreditsSection::ShowCursor() const { return leavesPaw || MenuManager::Instance()->ModalActive(); }
 
 void ScrollingCreditsSection::Show(SectionPart part, Callback<bool> onComplete) {
   m_onShowComplete = std::move(onComplete);
@@ -30,7 +30,7 @@ float ScrollingCreditsSection::SongTime() const {
 void ScrollingCreditsSection::Started() {
   InitScroll();
   ScrollStartSongTime = SongTime();
-  if (GameCursor* hand = GameCursor::Input()) hand->SetCursorMode(GameCursor::CursorMode::Human);
+  if (GameCursor* hand = GameCursor::Input(); hand && !leavesPaw) hand->SetCursorMode(GameCursor::CursorMode::Human);
 }
 
 // ---- The text, and the pictures in it

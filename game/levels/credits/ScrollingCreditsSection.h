@@ -17,11 +17,12 @@ class ScrollingCreditsSection : public CreditsSection {
   Ref<SceneObject> LogosFolder;     // more pictures for the text, beside those in Objects
   Ref<SceneObject> KelderhausLogo;  // what comes to rest where the scroll began
   Ref<SceneObject> CatPaw;          // comes to the screen's lower edge then; may be empty
-  SETTINGS(CreditsSection, CreditsData, Text, ScrollArea, LogosFolder, KelderhausLogo, CatPaw)
+  bool leavesPaw = false;           // to the player, to play with meanwhile
+  SETTINGS(CreditsSection, CreditsData, Text, ScrollArea, LogosFolder, KelderhausLogo, CatPaw, leavesPaw)
 
   float SongSectionProgress = 0;  // 0 to 1
 
-  bool ShowCursor() const override;  // only for a dialog
+  bool ShowCursor() const override;  // else only for a dialog
   bool ScrollComplete() const { return SongSectionProgress == 1; }
   void Show(SectionPart part, Callback<bool> onComplete) override;
 
