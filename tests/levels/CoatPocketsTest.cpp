@@ -86,6 +86,28 @@ TEST_F(CoatPockets, InAFullNetWhatDoesntFitMakesRoomFirst) {
   EXPECT_TRUE(IsPlaced(kLeaf, 0) && IsPlaced(kLeaf, 1) && IsPlaced(kLeaf, 2));
 }
 
+TEST_F(CoatPockets, EachDropThatLeavesAMuddleIsAnswered) {
+  const auto hop = [&] { return Thing(Find(kLeaf, 0)).Get<Answers>()->IsMoving(); };
+  PutAway(*this, kLeaf, 1, 1);
+  PutAway(*this, kTicket, 2, 1);
+  Until("the other leaves hop", hop, 2);
+  Wait(0.6f);
+  PutAway(*this, kTop, 0, 1);
+  Until("they do so again", hop, 2);
+}
+
+TEST_F(CoatPockets, TheLastSleeveReachesOutUntilItIsTaken) {
+  s_sortKinds(*this);
+  const SceneObject& button = *Thing("Cuff").Child("Button");
+  Until(
+      "it reaches out", [&] { return button.LocalPosition().x > 1.5f; }, 6);
+  Point({-3.8f, 2.5f});
+  Press();
+  Wait(0.3f);
+  EXPECT_NEAR(button.LocalPosition().x, 0, 0.01f);
+  Release();
+}
+
 TEST_F(CoatPockets, TheLastSleeveCanBeTakenAnywhereAlsoAfterAWrongTry) {
   s_sortSeasons(*this);
   Wait(4);
