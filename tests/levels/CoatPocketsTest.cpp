@@ -25,9 +25,9 @@ void PutAway(LevelPlayer& player, int kind, int season, int pocket) {
 }
 
 const Move s_sortKinds = [](LevelPlayer& player) {
+  PutAway(player, kLeaf, 1, 0);
   for (const int season : {1, 0, 2}) PutAway(player, kTop, season, 1);
   for (const int season : {0, 2}) PutAway(player, kTicket, season, 2);
-  PutAway(player, kLeaf, 1, 0);
 };
 const Move s_sortSeasons = [](LevelPlayer& player) {
   PutAway(player, kLeaf, 1, 2);
