@@ -25,9 +25,9 @@ void PutAway(LevelPlayer& player, int kind, int season, int pocket) {
 }
 
 const Move s_sortKinds = [](LevelPlayer& player) {
+  PutAway(player, kLeaf, 1, 0);
   for (const int season : {1, 0, 2}) PutAway(player, kTop, season, 1);
   for (const int season : {0, 2}) PutAway(player, kTicket, season, 2);
-  PutAway(player, kLeaf, 1, 0);
 };
 const Move s_sortSeasons = [](LevelPlayer& player) {
   PutAway(player, kLeaf, 1, 2);
@@ -84,6 +84,28 @@ TEST_F(CoatPockets, InAFullNetWhatDoesntFitMakesRoomFirst) {
   Wait(1);
   EXPECT_LT(Length(At(Find(kTicket, 0)) - lay), 0.1f);
   EXPECT_TRUE(IsPlaced(kLeaf, 0) && IsPlaced(kLeaf, 1) && IsPlaced(kLeaf, 2));
+}
+
+TEST_F(CoatPockets, EachDropThatLeavesAMuddleIsAnswered) {
+  const auto hop = [&] { return Thing(Find(kLeaf, 0)).Get<Answers>()->IsMoving(); };
+  PutAway(*this, kLeaf, 1, 1);
+  PutAway(*this, kTicket, 2, 1);
+  Until("the other leaves hop", hop, 2);
+  Wait(0.6f);
+  PutAway(*this, kTop, 0, 1);
+  Until("they do so again", hop, 2);
+}
+
+TEST_F(CoatPockets, TheLastSleeveReachesOutUntilItIsTaken) {
+  s_sortKinds(*this);
+  const SceneObject& button = *Thing("Cuff").Child("Button");
+  Until(
+      "it reaches out", [&] { return button.LocalPosition().x > 1.5f; }, 6);
+  Point({-3.8f, 2.5f});
+  Press();
+  Wait(0.3f);
+  EXPECT_NEAR(button.LocalPosition().x, 0, 0.01f);
+  Release();
 }
 
 TEST_F(CoatPockets, TheLastSleeveCanBeTakenAnywhereAlsoAfterAWrongTry) {

@@ -52,6 +52,18 @@ TEST(PopcornThread, APatternThatIsNotTheSameFromBothEndsMakesHerThinkOfWhatHeHas
       "one popcorn from her end to his is enough", [&] { return player.Solution() == s_inAPattern.id; }, 2);
 }
 
+TEST(PopcornThread, AtTheSecondRefusalSheThinksOfWhatIsMissed) {
+  LevelPlayer player("Popcorn Thread");
+  const auto thinks = [&] { return player.Thing("Thought").Child("Bubble")->LocalScale().x > 0.9f; };
+  Thread("Popcorn 5", 8)(player);
+  player.Until(
+      "four of each are no pattern", [&] { return player.Loose("Popcorn 3").isMisfit; }, 4);
+  player.Wait(0.5f);
+  EXPECT_FALSE(thinks());
+  player.Until("nor when they try again", thinks, 8);
+  EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, "berries");
+}
+
 TEST(PopcornThread, RepeatsItsPattern) {
   struct Row : ShuffleablesRepeatingPattern {
     using ShuffleablesRepeatingPattern::IsInOrder;

@@ -14,7 +14,8 @@ static auto Missed(const MissesMates& reason) {
   return reason.wish && !missed.by ? finds.LeftLying() : missed;
 }
 
-bool MissesMates::Holds() const { return !Missed(*this).items.empty(); }
+// Each drop that leaves it so is answered anew.
+bool MissesMates::Holds() const { return !Hand().IsBroken() && !Missed(*this).items.empty(); }
 
 void MissesMates::Show() {
   const auto [by, items, company] = Missed(*this);

@@ -8,6 +8,7 @@
 #include "engine/core/Waits.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
+#include "game/answers/Beckons.h"
 #include "game/audio/SoundFX.h"
 #include "game/behaviours/motion/Shake.h"
 #include "game/events/GameEventManager.h"
@@ -122,6 +123,8 @@ void PopcornThread::Quarrel(DragObjectBase& his, DragObjectBase& hers) {
     return piece->object().name.front() != hers.object().name.front();
   };
   wish->sprite = (*std::ranges::find_if(*m_objectsInShuffle, isOther))->renderer->sprite;
+  const auto wasMoved = [](const DragObjectBase* piece) { return piece->wasInteractedWith; };
+  if (std::ranges::any_of(*m_objectsInShuffle, wasMoved)) thought->Need<Beckons>().Ask();
   SoundFX::Play(quarrelSounds);
   left->SetTrigger("Sulks");
   right->SetTrigger("Sulks");
