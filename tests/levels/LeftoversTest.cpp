@@ -204,6 +204,30 @@ TEST(Leftovers, CanBeThrownOutWhereverTheyAreLetGo) {
   EXPECT_EQ(tower.totalRowsCompleted, 1);
 }
 
+TEST(Leftovers, WobbleWhereTheyBearOthers) {
+  LevelPlayer player("Leftovers");
+  EmptyTower(player);
+  const Ref<Box> below = Catch(player, 0, {kColumns[0], kAbove});
+  Catch(player, 1, {kColumns[0], kAbove});
+  player.Click(below->object().Position().xy());
+  player.Until(
+      "it does", [&] { return std::abs(ShorterTurn(below->object().Rotation(), 0)) > 3; }, 0.5f);
+}
+
+TEST(Leftovers, CanAlsoBeTakenByWhatCarriesThem) {
+  LevelPlayer player("Leftovers");
+  const TupperwareTower& tower = EmptyTower(player);
+  player.Until("a box", [&] { return tower.gridIsActive() && !Falling(player).empty(); });
+  const Ref<Box> box = Falling(player).back();
+  box->dropSpeed = 0;
+  box->object().SetPosition({0, 1});
+  player.Point({0, 2.4f});
+  player.Press();
+  player.Wait(0.2f);
+  EXPECT_TRUE(box->isBeingHeld);
+  player.Release();
+}
+
 TEST(Leftovers, FallOnWhenTheyAreLetGoBesideTheTower) {
   LevelPlayer player("Leftovers");
   const Ref<Box> box = Catch(player, 0, {5.2f, 1});

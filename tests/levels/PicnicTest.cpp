@@ -90,6 +90,16 @@ TEST_F(Picnic, NothingFloatsInABox) {
   EXPECT_GT(player.At("Dumpling 1").y, -2) << "it lies on the others";
 }
 
+TEST_F(Picnic, WhatIsLetGoOverSomethingLandsOnIt) {
+  Do(s_snack);
+  Do({Pack("Pie 1", {2.4f, 3}), Pack("Dumpling 3", {2.4f, 3}), Pack("Dumpling 2", {-0.8f, 3})});
+  player.Wait(0.5f);
+  const Vec2 on = player.At("Dumpling 3") - player.At("Pie 1");
+  EXPECT_LT(std::abs(on.x), 0.2f);
+  EXPECT_GT(on.y, 1);
+  EXPECT_LT(player.At("Dumpling 2").x, 0) << "there the floor is free";
+}
+
 TEST_F(Picnic, WhatLosesItsHoldComesDown) {
   Do(s_snack);
   Do({Pack("Pie 1", {-1, -2}), Pack("Pie 2", {2.4f, -2}), Pack("Dumpling 3", {2.4f, -1})});

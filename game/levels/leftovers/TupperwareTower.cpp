@@ -231,12 +231,13 @@ static void Wobble(GridObject& box, float degrees = 7, float seconds = 0.6f) {
   if (box.objectSFX) box.objectSFX->Collide();
 }
 
-// What is locked is not deaf.
+// What is locked, or bears others, is not deaf.
 void TupperwareTower::Pressed(GameEventData& data) {
   for (Box* box : object().Parent()->AllInChildren<Box>()) {
     const Vec2 away = data.Position - box->object().Position().xy();
     const bool isHit = std::abs(away.x) < grid->CellWidth() / 2 && std::abs(away.y) < grid->CellHeight() / 2;
-    if (isHit && box->isLocked && !isAscending && !towerComplete) return Wobble(*box);
+    const bool isStuck = box->isLocked || (box->inPlay && !box->Interactable());
+    if (isHit && isStuck && !isAscending && !towerComplete) return Wobble(*box);
   }
 }
 

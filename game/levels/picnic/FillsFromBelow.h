@@ -2,8 +2,9 @@
 #include "engine/core/Component.h"
 #include "game/objects/ITargetDelegate.h"
 
-// Beside the puzzle whose places lie one above the other, as its targetDelegate: nothing floats in a box. Only the
-// lowest free places take things, and what loses its hold comes straight down.
+// Beside the puzzle whose places lie one above the other, as its targetDelegate: nothing floats in a box. What
+// is let go lands on what lies under it, or else on the lowest free place beside that, and what loses its hold comes
+// straight down.
 class FillsFromBelow : public Component, public ITargetDelegate {
  public:
   SETTINGS(Component)
@@ -13,5 +14,6 @@ class FillsFromBelow : public Component, public ITargetDelegate {
   void LateUpdate() override;
 
  private:
-  Collider* FreeBelow(const DragObject& dragObj, const Collider& place) const;  // null when there is none
+  std::vector<Collider*> FreeFor(const DragObject& dragObj) const;  // places
+  void FollowHand(DragObject& held);
 };
