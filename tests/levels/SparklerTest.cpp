@@ -113,16 +113,17 @@ TEST(Sparkler, TheWhiteBoxAsksForTheLastOneThatStandsElsewhere) {
   EXPECT_EQ(Asking(player), Boxes{"White"});
 }
 
-TEST(Sparkler, SortedByColourTheFirstEmptyBoxAsksAndThoseThatMakeItsColourLeanToEachOther) {
+TEST(Sparkler, TheBoxThatMixesAMissingColourAsksAndWhereItsMatchIsLeansToIt) {
   LevelPlayer player("Sparkler");
   for (const char* color : {"Tomato", "Yellow", "Denim"})
     for (const char* number : {" Match 1", " Match 2"})
       Drop(std::string(color) + number, std::string(color) + " Box")(player);
   const auto leans = [&](const char* box) { return ShorterTurn(0, player.Thing(box).Rotation()); };
-  player.Until(
-      "they lean", [&] { return leans("Tomato Box") < -4 && leans("Yellow Box") > 4; }, 6);
+  player.Until("it leans", [&] { return leans("Tomato Box") < -4; }, 6);
   EXPECT_NEAR(leans("Denim Box"), 0, 0.1f);
-  EXPECT_EQ(Asking(player), Boxes{"Honey"});
+  EXPECT_EQ(Asking(player), Boxes{"Yellow"});
+  Drop("Tomato Match 1", "Yellow Box")(player);
+  player.Until("orange", [&] { return ColorOf(player, "Tomato Match 1") == MatchColor::OrangexSolidStriped; }, 5);
 }
 
 TEST(Sparkler, WhatABoxCannotChangeStaysInItAndLeans) {

@@ -15,6 +15,7 @@ REGISTER_COMPONENT(RadialObject)
 void RadialObject::Created() {
   LevelObject::Created();
   m_scale = object().LocalScale();
+  object().SetLocalScale({0, 0, m_scale.z});  // nothing is seen of it before it enters
   if (!radialObjects.empty()) return;
   for (const SceneObject* child : object().Children())
     if (auto* part = child->Get<RadialChild>()) radialObjects.push_back(part);
@@ -25,7 +26,6 @@ void RadialObject::Started() {
   manager = object().Get<RDPObjectAnimManager>();
   m_middle = center();
   LayOut();
-  object().SetLocalScale({0, 0, m_scale.z});
   if (runInit) Init();
 }
 
