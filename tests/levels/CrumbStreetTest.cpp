@@ -10,7 +10,9 @@
 #include "game/levels/crumb_street/BreadTags.h"
 #include "game/levels/crumb_street/BreadTags_LevelRandomizer.h"
 #include "game/levels/crumb_street/CrumbStreet.h"
+#include "game/levels/crumb_street/StreetLevel.h"
 #include "game/mechanics/peeling/RemovableObject.h"
+#include "game/mechanics/peeling/Removables.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/DayPlayer.h"
 #include "tests/levels/Thoughts.h"
@@ -221,6 +223,22 @@ TEST(AnotherStreet, TellsACatWhatToSwipe) {
   player.Begin(3);
   const SceneObject& level = *player.Level()->LevelTransform();
   EXPECT_EQ(level.GetInChildren<CatSwipe>()->swipeObjects.size(), level.Get<CrumbStreet>()->dragObjects->size());
+}
+
+TEST(AnotherStreet, AStrokeSendsACrumbOffAndWhoLivesThereEatsWhatComesNear) {
+  DayPlayer player("More Crumbs", 3);
+  const StreetLevel& level = *player.Level()->LevelTransform()->Get<StreetLevel>();
+  const Vec2 mouth = level.dweller->object().Position().xy(), free{-4.5f, -1.8f};
+  auto brush = [&](int number, Vec2 way) {
+    RemovableObject& crumb = *level.crumbs->removableObjects[number];
+    crumb.object().SetPosition(Vec3(free));
+    player.Drag(free, free + way);
+    player.Until("it has gone", [&] { return !crumb.object().IsActive(); }, 1);
+    EXPECT_TRUE(crumb.Placed());
+    return Length(crumb.object().Position().xy() - mouth);
+  };
+  EXPECT_GT(brush(0, {1, 0.2f}), 3);
+  EXPECT_LT(brush(1, mouth + Vec2{-0.5f, 1.2f} - free), 0.1f);
 }
 
 TEST(AnotherStreet, WaitsForItsLastCrumbWhichHops) {

@@ -101,6 +101,16 @@ TEST(FarPost, AStampWithoutAnotherLikeItSticksOnEitherLetter) {
   EXPECT_EQ(player.Solution(), "Draggables_0");
 }
 
+TEST(FarPost, WhereTheHiddenStampWillBeThereIsRoom) {
+  DayPlayer player("Far Post", 0);
+  PushApart(player);
+  const Vec2 free = player.Thing("far_stamp_kite").Position().xy();
+  Stick(player, {{"far_stamp_moon", 1, 5}});
+  player.Try("far_stamp_moon", free);
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("far_stamp_moon") - free), 0.3f);
+}
+
 TEST(FarPost, NoStampHidesOneThatSticks) {
   DayPlayer player("Far Post", 8);
   const Vec2 lay = player.At("far_stamp_whale");

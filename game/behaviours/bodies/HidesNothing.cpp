@@ -20,7 +20,7 @@ void HidesNothing::Enabled() {
 
 bool HidesNothing::LiesLoose(const DragObjectBase& thing) const {
   const bool hasPlace = sparesPiles ? thing.HasPlace() : thing.Placed();
-  return !hasPlace && thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding();
+  return !hasPlace && thing.object().IsActive() && thing.Interactable() && !thing.isBeingHeld && !thing.IsSliding();
 }
 
 // Most of it, so that the hand would look for it in vain.

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(TakesPhoto)
 
 Routine TakesPhoto::Play() {
   constexpr float kStill = 0.5f, kJoins = 0.7f, kFlash = 0.16f, kGlare = 0.7f, kFalls = 0.45f, kSeen = 1.5f,
-                  kFlies = 0.7f;
+                  kFlies = 0.7f, kWithin = 0.9f;
   auto& level = object().NeedInParents<ClassPhotoLevel>();
   level.StandStraight();
   if (joins) {
@@ -45,8 +45,12 @@ Routine TakesPhoto::Play() {
   co_await Seconds(kFalls);
   level.OpenEyes();
   co_await Seconds(kSeen);
+  const auto& print = photo->Need<SpriteRenderer>();
+  auto& round = frame->Need<SpriteRenderer>();
+  round.sortingLayer = print.sortingLayer;
+  round.sortingOrder = print.sortingOrder + 1;
   TheTweens.Move(*photo, frame->Position(), kFlies, {.ease = Ease::InOutCubic});
-  TheTweens.Scale(*photo, size * (frame->Scale().x / size.x), kFlies, {.ease = Ease::InOutCubic});
+  TheTweens.Scale(*photo, size * (kWithin * frame->Scale().x / size.x), kFlies, {.ease = Ease::InOutCubic});
   TheTweens.TurnBy(*photo, frame->Rotation() - askew, kFlies, {.ease = Ease::InOutCubic});
   co_await Seconds(kFlies);
   SoundFX::Play(hangs);
