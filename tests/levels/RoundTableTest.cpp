@@ -144,11 +144,9 @@ TEST(RoundTable, APlateTurnsAsTheHandGoesRoundIt) {
     player.Point(middle + Vec2{0.8f, -way});
     player.Press();
     player.Point(middle + Vec2{0.8f, way});
-    player.Wait(1);
-    EXPECT_NEAR(ShorterTurn(before, plate.LocalRotation()), way < 0 ? -90 : 90, 8) << "it may be dancing";
     player.Release();
     player.Wait(1);
-    EXPECT_NEAR(ShorterTurn(before, plate.LocalRotation()), way < 0 ? -90 : 90, 8) << "once";
+    EXPECT_NEAR(ShorterTurn(before, plate.LocalRotation()), way < 0 ? -90 : 90, 8) << "it may be dancing";
   }
 }
 

@@ -22,38 +22,16 @@ void RotateOnClickRadialChild::SetRotation(float degrees) {
   IsSolved();
 }
 
-void RotateOnClickRadialChild::Taken() {
-  m_hand = HandFromMiddle();
-  m_isTaken = true;
-}
-
-void RotateOnClickRadialChild::Update() {
-  constexpr float kClearly = 15;  // degrees
-  const float carried = m_isTaken ? Carried() : 0;
-  if (std::abs(carried) > kClearly) Turn(std::copysign(presetRotationInDegrees, carried));
-}
+void RotateOnClickRadialChild::Taken() { m_hand = HandFromMiddle(); }
 
 void RotateOnClickRadialChild::LetGo() {
-  Update();  // where a frame is long, the hand has come far since the last one
-  if (m_isTaken) Turn(presetRotationInDegrees);
-  m_isTaken = false;
-}
-
-void RotateOnClickRadialChild::Turn(float degrees) {
+  constexpr float kCarried = 15;  // degrees, at least
   if (!animator || animator->IsAnimating() || (lockOnCorrectAngle && Placed())) return;
-  m_isTaken = false;
-  m_angle += degrees;
-  animator->SetAnimating(TheTweens.TurnBy(object(), degrees, rotationTween.time,
+  const bool isByTheClock = ShorterTurn(AngleOf(m_hand), AngleOf(HandFromMiddle())) < -kCarried;
+  const float turn = isByTheClock ? -presetRotationInDegrees : presetRotationInDegrees;
+  m_angle += turn;
+  animator->SetAnimating(TheTweens.TurnBy(object(), turn, rotationTween.time,
                                           rotationTween.Options({this, &RotateOnClickRadialChild::CheckIfSolved})));
-}
-
-float RotateOnClickRadialChild::Carried() const {
-  constexpr float kMiddle = 0.5f, kTremble = 0.3f;  // units
-  const Vec2 hand = HandFromMiddle();
-  if (Length(hand - m_hand) < kTremble) return 0;
-  const auto* ring = object().GetInParents<RadialObject>();
-  const Vec2 fromRing = ring && Length(m_hand) < kMiddle ? object().Position().xy() - ring->center() : Vec2();
-  return ShorterTurn(AngleOf(fromRing + m_hand), AngleOf(fromRing + hand));
 }
 
 Vec2 RotateOnClickRadialChild::HandFromMiddle() const {

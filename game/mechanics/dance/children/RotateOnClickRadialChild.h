@@ -3,8 +3,8 @@
 
 class SolveChecker;
 
-// Turns where it stands, by the same step with each touch, until it is right. A hand that goes round it, or pushes its
-// middle round the ring, turns it that way at once.
+// Turns where it stands, by the same step with each touch, until it is right. A hand that goes round it by the clock
+// turns it that way.
 class RotateOnClickRadialChild : public RadialChild {
  public:
   TweenDescription rotationTween{.time = 0.3f};
@@ -22,18 +22,14 @@ class RotateOnClickRadialChild : public RadialChild {
 
  protected:
   void Enabled() override;
-  void Update() override;
 
  private:
   void Taken();
   void LetGo();
-  void Turn(float degrees);
   void CheckIfSolved();
   Vec2 HandFromMiddle() const;
-  float Carried() const;  // degrees, by which the hand has gone round
 
   float m_angle = 0;     // where it stands, however it may wiggle
   float m_required = 0;  // likewise, in its ring
   Vec2 m_hand;           // where it was taken, from its middle
-  bool m_isTaken = false;
 };
