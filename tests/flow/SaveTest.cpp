@@ -256,8 +256,7 @@ TEST_F(Saves, ThePlayerHearsThatTheOldOneCanNotBeRead) {
   EXPECT_EQ(Files::Read(path + ".kept1"), "rubbish");
   player.Wait(0.5f);
   player.Click(player.At("Confirm"));
-  player.Wait(0.5f);
-  EXPECT_FALSE(dialog.IsActive());
+  player.Until("it is closed", [&] { return !dialog.IsActive(); }, 2);
   player.Click(player.At("Play"));
   player.Until("the first level runs", [&] { return player.Level(); });
 }

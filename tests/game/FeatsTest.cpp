@@ -86,8 +86,10 @@ void PutAllOnTheTray(LevelPlayer& player) {
 }
 
 void LetTheCatWait(LevelPlayer& player) {
-  player.Point(player.At("Cat"));
-  player.Until("it trusts the hand", [&] { return player.Thing("Cat").Get<CatInterludeLevelObject>()->TakesInput(); });
+  player.Tap("Fur"), player.Wait(2);
+  float x = -2.46f;
+  for (const char* cushion : {"Tail End", "Belly", "Head"}) player.Put(cushion, {std::exchange(x, x + 2.46f), -0.75f});
+  player.Until("it waits for a hand", [&] { return player.Thing("Cat").Get<CatInterludeLevelObject>()->TakesInput(); });
   for (int i = 0; i < 6; ++i) player.Click({-8, 4.2f}), player.Wait(4.5f);  // whatever else is done meanwhile
 }
 

@@ -47,7 +47,7 @@ Move Swallow(const char* mouth) {
 }
 
 // By where their middles are, in the world.
-constexpr float kFirst = -5.1f, kSecond = -1.7f, kThird = 1.7f, kRow = 0.7f;
+constexpr float kFirst = -5.1f, kThird = 1.7f, kRow = 0.7f;
 
 const std::vector<Move> s_compass{Leave("Over the Compass"), SeeInside(State::Compass),
                                   Step(0, {Put("Evening Box", {kThird, kRow})}),  // the hours
