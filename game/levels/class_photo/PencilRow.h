@@ -18,7 +18,7 @@ struct PencilRow {
   Ref<PencilsRandomizerData> data;  // without it, they stay as they are
   std::vector<Look> pencils;
   RandomizedPencilSuccessType firstSolution{}, secondSolution{};
-  Order firstOrder, secondOrder;  // either is accepted from both ends
+  Order firstOrder, secondOrder;                 // either is accepted from both ends
   std::vector<LevelRandomizer::Scattered> lies;  // where each one does at first, from the middle of the floor
   int sky = 0;                                   // behind them
   int spoiled = 0;                               // what gets into the first photo

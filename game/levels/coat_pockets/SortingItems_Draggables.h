@@ -32,8 +32,8 @@ class SortingItems_Draggables : public Draggables {
   void MarkPlaced(const Collider& container);
   void Celebrate(Collider& container);
   Collider* Emptiest() const;
-  bool IsComplete(const Items& items, int SortingItem_DragObject::*property) const;
-  bool AllLieBy(int SortingItem_DragObject::*property) const;
+  bool IsComplete(const Items& items, int SortingItem_DragObject::* property) const;
+  bool AllLieBy(int SortingItem_DragObject::* property) const;
 
   std::vector<Ref<Collider>> m_complete;  // containers
   int m_timesTaken = 0;

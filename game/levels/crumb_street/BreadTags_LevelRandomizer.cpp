@@ -29,7 +29,8 @@ Neighbourhood BreadTags_LevelRandomizer::Draw(Random& random) {
 
 void BreadTags_LevelRandomizer::RandomizeLevel(int randomSeed, int minPaletteColorCount) {
   LayoutRandomizer::RandomizeLevel(randomSeed, minPaletteColorCount);
-  for (Interlude* interlude : object().AllInChildren<Interlude>(Inactive::Included)) interlude->OnLevelRandomized(*this);
+  for (Interlude* interlude : object().AllInChildren<Interlude>(Inactive::Included))
+    interlude->OnLevelRandomized(*this);
 }
 
 std::vector<Ref<SceneObject>> BreadTags_LevelRandomizer::GetCatSwipeObjects() const {

@@ -3,8 +3,8 @@
 
 class RemovableObject;
 
-// A crumb that is to be brushed off the table: a stroke sends it off, and who lives there eats it if it comes near. Once
-// all neighbours have what they need, it hops where it still lies.
+// A crumb that is to be brushed off the table: a stroke sends it off, and who lives there eats it if it comes near.
+// Once all neighbours have what they need, it hops where it still lies.
 class LeftCrumb : public Component {
  public:
   SETTINGS(Component)
@@ -18,6 +18,6 @@ class LeftCrumb : public Component {
   void LetGo(RemovableObject& crumb);
   void FlyTo(SceneObject& eater);
 
-  float m_waited = 0;  // seconds
+  float m_waited = 0;      // seconds
   bool m_hasGone = false;  // or is on its way into somebody's mouth
 };

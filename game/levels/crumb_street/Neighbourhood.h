@@ -23,8 +23,8 @@ struct Neighbourhood {
     RECORD(name, picture, size, hands, furnishing, startsAt)
 
     LevelRandomizer::Scattered lies;  // in place of that, where houses lie about
-    Color color;           // of its wall
-    Asset<Sprite> carved;  // on that, in milk
+    Color color;                      // of its wall
+    Asset<Sprite> carved;             // on that, in milk
   };
   struct Crumb {
     Asset<Sprite> picture;

@@ -24,7 +24,8 @@ class StreetLevel : public LaidOutLevel<Neighbourhood> {
   Ref<Removables> crumbs;
   Template crumb;  // with a RemovableObject
   Ref<SpriteRenderer> cloth, bread, dweller;
-  SETTINGS(LaidOutLevel, layout, street, row, clips, kerb, places, town, table, taken, crumbs, crumb, cloth, bread, dweller)
+  SETTINGS(LaidOutLevel, layout, street, row, clips, kerb, places, town, table, taken, crumbs, crumb, cloth, bread,
+           dweller)
 
   void Init(const Neighbourhood& neighbourhood) override;
 

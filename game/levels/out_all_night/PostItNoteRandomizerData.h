@@ -16,6 +16,6 @@ class PostItNoteRandomizerData : public Component {
   float lineWidth = 0.15f;
   std::vector<Color> LineColorExclusions;  // hard to see on a note
   Vec2 looseArea = {15, 9};                // in which notes lie about, around the wall's middle
-  SETTINGS(Component, line, notePrefab, noteVisualSet, noteCount, notesInRow, noteSize, lineWidth,
-           LineColorExclusions, looseArea)
+  SETTINGS(Component, line, notePrefab, noteVisualSet, noteCount, notesInRow, noteSize, lineWidth, LineColorExclusions,
+           looseArea)
 };

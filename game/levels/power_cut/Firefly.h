@@ -5,7 +5,6 @@
 class AudioClip;
 class Candle;
 class CandlesObjectController;
-class LevelInterface;
 
 // Comes whenever all candles are out, and walks over their wicks as far as they are in line. There it looks for the
 // next one where a step like the last would lead, finds none, and tries again later. Each wick that gets in line lights

@@ -11,8 +11,8 @@ class Sprite;
 class Wick;
 
 // A candle of any height in a holder. A match lights it: with a normal flame it burns down, with a magic one it grows,
-// until a touch puts it out, or it can't go on. While it is lit, wax runs down on it, and its tip
-// melts the shorter it is.
+// until a touch puts it out, or it can't go on. While it is lit, wax runs down on it, and its tip melts the shorter it
+// is.
 class Candle : public LevelObject {
  public:
   struct SetupDetails {
