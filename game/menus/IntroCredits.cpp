@@ -4,6 +4,7 @@
 #include "engine/ui/RectTransform.h"
 #include "game/flow/GameManager.h"
 #include "game/input/InputHelpers.h"
+#include "game/menus/MenuManager.h"
 
 REGISTER_COMPONENT(IntroCredits)
 
@@ -38,7 +39,8 @@ void IntroCredits::GoOn() {
   if (!std::exchange(m_isRolling, false)) return;
   for (SceneObject* card : object().Children()) TheTweens.CancelAll(*card);
   TheTweens.CancelAll(object());
-  if (GameManager* game = GameManager::Instance()) return game->SetGameState<Title_GameState>();
+  const MenuManager* menus = MenuManager::Instance();
+  if (menus && menus->ActiveMenu() == this) return TheGame().SetGameState<Title_GameState>();
   constexpr float kFade = 0.15f;
   Fade(Group(), 0, kFade, {.realTime = true, .onComplete = {this, [this] { SetVisible(false); }}});
 }

@@ -2,7 +2,7 @@
 #include "game/menus/Menu.h"
 
 // Who made the game, before its first screen: one card after the other rises, rests and leaves. They are its children.
-// Any press goes on to that screen: the title, or, where there is no game yet, what lies behind.
+// Any press goes on to that screen: the title, or, where it is none of the game's menus, what lies behind.
 class IntroCredits : public Menu {
  public:
   float slideSpeed = 1;    // seconds of each rise

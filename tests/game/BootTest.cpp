@@ -103,6 +103,18 @@ TEST(FirstLight, BeginsWithACardThatAnyPressSendsAway) {
   }
 }
 
+TEST(FirstLight, APressBeforeTheCardRisesLeadsOnToo) {
+  Boot boot;
+  Boot::SaveHere(Boot::Text(7, 3, "2026-12-24 9:00:00 AM"));
+  boot.SignIn(), boot.CloudHolds("");
+  boot.Start();
+  boot.Pass(1 / 60.0);
+  boot.hand.PressKey("Escape"), boot.Pass(0.1), boot.hand.ReleaseKey("Escape");
+  boot.UntilGame();
+  boot.Pass(4);
+  EXPECT_FALSE(World::Get().FindObject("Dark"));
+}
+
 TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
   Boot boot;
   boot.Start();
