@@ -9,12 +9,10 @@
 REGISTER_COMPONENT(MindsOrder)
 
 bool MindsOrder::Holds() const {
-  const auto isAtRest = [](const DragObjectBase* thing) { return thing && thing->IsAtRest(); };
-  const auto wasTouched = [](const DragObjectBase* thing) { return thing && thing->wasInteractedWith; };
-  const auto touched = std::ranges::count_if(row, wasTouched);
-  if (!std::ranges::all_of(row, isAtRest)) return false;
-  if (!onlyThese && touched > 0) return true;
-  if (touched < (onceAllAreKnown ? std::ssize(row) : 1)) return false;
+  const auto isKnown = [](const DragObjectBase* thing) {
+    return thing && thing->wasInteractedWith && thing->IsAtRest();
+  };
+  if (!std::ranges::all_of(row, isKnown)) return false;
   ObjectsOrder::Objects stand;
   for (const DragObjectBase* thing : row) stand.push_back(&thing->object());
   StableSort(stand, [](const SceneObject* a, const SceneObject* b) { return a->Position().x < b->Position().x; });
