@@ -355,6 +355,16 @@ TEST(LevelSelectStars, PeekOutUnderTheHand) {
   }
 }
 
+TEST(LevelSelectStars, OfANewLevelPeekOutUnderAHandThatWaitsThere) {
+  Selecting player;
+  player.Reach(3, 2);
+  player.Open();
+  player.Point(player.At(2));
+  EXPECT_TRUE(player.track.IsUnlocking());
+  player.Rest();
+  EXPECT_GT(player.Icon(2).stars->AnchoredPosition().y, 0);
+}
+
 TEST(LevelSelectStars, AreAlwaysOutForFingers) {
   Selecting player(With::Finger);
   player.Reach(3, 3);

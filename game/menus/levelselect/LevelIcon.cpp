@@ -107,13 +107,16 @@ void LevelIcon::IconUnlock(bool mute) {
     TheTweens.Scale(*iconContainer, {1, 1, 1}, unlockScaleSpeed / 2,
                     {.ease = Ease::OutBack, .overshoot = 1.2f, .realTime = true});
   };
+  auto open = [this] {
+    RefreshIconAppearance();
+    const GameCursor* hand = GameCursor::Input();
+    if (hand && hand->IsPointerOverUIObject(object())) OnFocus();  // it has waited there
+  };
   TheTweens.Scale(*iconContainer, {unlockScale, unlockScale, 1}, unlockScaleSpeed,
                   {.ease = Ease::InOutBack, .realTime = true, .onComplete = {this, comeBack}});
-  TheTweens.TurnLocalTo(*iconContainer, 0, unlockRotateSpeed,
-                        {.ease = Ease::InOutBack,
-                         .overshoot = unlockRotateAmount,
-                         .realTime = true,
-                         .onComplete = {this, &LevelIcon::RefreshIconAppearance}});
+  TheTweens.TurnLocalTo(
+      *iconContainer, 0, unlockRotateSpeed,
+      {.ease = Ease::InOutBack, .overshoot = unlockRotateAmount, .realTime = true, .onComplete = {this, open}});
   if (!mute) SoundFX::Play(levelUnlockSFX);
 }
 
