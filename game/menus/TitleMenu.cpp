@@ -16,6 +16,7 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 #include "game/menus/MenuTransition.h"
@@ -108,9 +109,15 @@ void TitleMenu::OnThemeSelected() {
   QueueMenuMusic();
 }
 
+// Beside an expansion's button lies that of the next one, and beside all else the other themes.
 void TitleMenu::SelectItemInDirection(Vec2 direction) {
+  const int step = direction.x < 0 ? -1 : 1, count = static_cast<int>(DLCButtons.size());
+  for (int from = 0, to = step; from < count; ++from, ++to) {
+    const bool isNext = to >= 0 && to < count && DLCButtons[to]->IsActive();
+    if (isNext && GameCursor::Input()->IsPointerOverUIObject(*DLCButtons[from])) return IterateItemsByIndex(step);
+  }
   if (!Arrows || !Arrows->IsActive()) return;
-  SelectNextTheme(direction.x < 0 ? -1 : 1);
+  SelectNextTheme(step);
   StartCooldown();
 }
 

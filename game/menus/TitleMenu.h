@@ -49,7 +49,7 @@ class TitleMenu : public Menu {
   void OnMenuTransitionOut(const MenuTransition& transition) override;
   void ApplyThemeColors() override;
   void OnThemeSelected() override;
-  void SelectItemInDirection(Vec2 direction) override;  // its buttons are one column: beside it lie the other themes
+  void SelectItemInDirection(Vec2 direction) override;
   void SetTitleThemeIndexPref(const std::string& themeKey);  // shown from the next opening on, if there is such a theme
 
  protected:

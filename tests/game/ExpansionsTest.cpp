@@ -9,6 +9,7 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/LevelsCompletionInfo.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
 #include "game/menus/MenuManager.h"
 #include "game/menus/MenuTheme.h"
 #include "game/menus/TitleMenu.h"
@@ -107,13 +108,17 @@ TEST(Expansions, HaveTheirButtonsOnEveryTitle) {
 TEST(Expansions, LieBesideTheTitleForKeysToo) {
   LevelPlayer player("", With::Keys);
   const auto& title = *MenuManager::Instance()->GetMenu<TitleMenu>();
-  for (const auto& [key, world] : {std::pair{"Right", "DLC1"}, {"Left", SaveData::kCampaign}}) {
-    player.hand.PressKey(key);
-    player.Frames(3);
-    player.hand.ReleaseKey(key);
+  const auto press = [&](const char* key) {
+    player.PressButton(key, "");
     player.Wait(0.6f);
+  };
+  for (const auto& [key, world] : {std::pair{"Right", "DLC1"}, {"Left", SaveData::kCampaign}}) {
+    press(key);
     EXPECT_EQ(title.ActiveTheme()->Key(), world);
   }
+  for (const char* key : {"Up", "Up", "Up", "Right"}) press(key);
+  EXPECT_TRUE(GameCursor::Input()->IsPointerOverUIObject(player.Thing("To House at Sea")));
+  EXPECT_EQ(title.ActiveTheme()->Key(), SaveData::kCampaign) << "the hand went from button to button";
 }
 
 // The real content, in which a test puts something else in place of an expansion's.
