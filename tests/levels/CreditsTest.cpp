@@ -1,6 +1,7 @@
 #include "engine/content/Texts.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "game/answers/Answers.h"
 #include "game/audio/Music.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
@@ -151,6 +152,10 @@ TEST(NightAtSea, LeavesThePawToPlayWithStarsWhileTheNamesRise) {
   EXPECT_FALSE(star.Placed());
   player.Click(at);
   EXPECT_TRUE(star.IsScattering());
+  player.Click(player.At("Afloat"));
+  EXPECT_TRUE(player.Thing("Afloat").Get<Answers>()->IsMoving());
+  player.Until("it hangs there again", [&] { return !star.IsScattering(); }, 4);
+  EXPECT_LT(Length(star.object().Position().xy() - at), 0.01f);
   player.Until(
       "the end", [&] { return !player.Level() || player.Level()->LevelId() != "Night at Sea"; }, 40);
 }

@@ -16,6 +16,7 @@ using Extensions::RandomRange;
 REGISTER_COMPONENT(CreditsScatterObject)
 
 void CreditsScatterObject::Started() {
+  m_home = object().LocalPosition();
   if (LevelInterface* level = LevelInterface::Active()) level->SetupLevelObjects({this}, false, false);
 }
 
@@ -47,6 +48,9 @@ void CreditsScatterObject::Scatter() {
   const Vec2 to = object().LocalPosition().xy() + way.Turned({RandomRange(TheWhim, ScatterDistRange), 0});
   TheTweens.TurnBy(object(), turns * 360, seconds);
   m_scatterTweenID = TheTweens.MoveLocal(object(), Vec3(to, 0), seconds, {.ease = ScatterTween});
+  constexpr float kDrifts = 2;  // seconds
+  if (driftsBack)
+    m_scatterTweenID = TheTweens.MoveLocal(object(), m_home, kDrifts, {.ease = Ease::InOutSine, .delay = seconds});
 
   if (GameCursor* paw = GameCursor::Input(); paw && renderer)
     Helpers::SetRendererSortOrder(*renderer, paw->NextLayerIndex(), true);

@@ -15,8 +15,9 @@ class CreditsScatterObject : public LevelObject {
   Vec2 ScatterAngleRange{0, 360};     // degrees, in which it flies
   Vec2 ScatterSpinCountRange{-1, 1};  // full turns
   std::vector<Asset<AudioClip>> ScatterSfx;
+  bool driftsBack = false;  // to where it lay at first, so that it stays on nothing
   SETTINGS(LevelObject, swipeDelayTime, ScatterTween, ScatterTimeRange, ScatterDistRange, ScatterAngleRange,
-           ScatterSpinCountRange, ScatterSfx)
+           ScatterSpinCountRange, ScatterSfx, driftsBack)
 
   bool IsScattering() const { return TheTweens.IsRunning(m_scatterTweenID); }
   void Scatter();
@@ -29,6 +30,7 @@ class CreditsScatterObject : public LevelObject {
  private:
   void Clicked();
 
+  Vec3 m_home;
   bool m_isHovered = false;
   bool m_wasSwiped = false;  // a moment ago
   TweenId m_scatterTweenID = 0;

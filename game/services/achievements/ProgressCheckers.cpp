@@ -105,6 +105,8 @@ void DLCCompletionAchievementChecker::DLCFinished(GameEventData& data) {
 }
 
 void DLC2AllExceptBonusLevelsAchievementChecker::Enabled() {
+  if (DLCKey.empty())
+    return LogError("No DLC Key has been defined for the DLC2AllExceptBonusLevelsAchievementChecker, cannot queue");
   GameEventManager::ListenWhileEnabled<GameEvent_LevelTransitionIn>(
       this, &DLC2AllExceptBonusLevelsAchievementChecker::LevelBegins);
 }
