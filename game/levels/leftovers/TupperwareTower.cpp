@@ -318,8 +318,7 @@ void TupperwareTower::DoSuccessAnimations(int row, const Grid::Objects& boxes) {
   SceneObject& burst = *Instantiate(*rowCompleteBurst, &object());
   const auto* picture = burst.GetInChildren<SpriteRenderer>();
   const float halfHeight = picture ? picture->WorldBounds().Size().y / 2 : 0;
-  const Vec2 fromMiddle = grid->GetRowPosition(row, true) - grid->Origin() + Vec2{0, halfHeight};
-  burst.SetLocalPosition(Vec3(grid->Origin() + grid->ToWorldDirection(fromMiddle)));
+  burst.SetLocalPosition(Vec3(grid->GetRowPosition(row, true) + Vec2{0, halfHeight}));
   TheTweens.Call(2, {this, [seen = Ref(&burst)] { DestroyAtFrameEnd(&*seen); }}, {.on = &burst});
 }
 

@@ -102,7 +102,7 @@ bool Grid::CellGroupIsStackable(const Cells& cellGroup) {
 bool Grid::PointIsInsideCellGroup(const Cells& cellGroup, Vec2 point) const {
   if (cellGroup.empty()) return false;
   const Vec2 from = BottomLeftCornerOfCell(*cellGroup.front()), to = TopRightCornerOfCell(*cellGroup.back());
-  const Vec2 half = (to - from) * 0.5f, away = point - (from + half);  // also in a grid that hangs on its head
+  const Vec2 half = (to - from) * 0.5f, away = point - (from + half);  // also in a grid that is turned
   return std::abs(away.x) < std::abs(half.x) && std::abs(away.y) < std::abs(half.y);
 }
 
