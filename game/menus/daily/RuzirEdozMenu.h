@@ -68,7 +68,7 @@ class RuzirEdozMenu : public Menu {
   Ref<RectTransform> BadgesContainer;
   Template BadgePrefab;              // with a RuzirEdozBadge
   std::vector<BadgeDetails> Badges;  // rising; the last one ends a round
-  int BadgeSelectorThreshold = 365;  // solved days from which any motif may be chosen
+  int BadgeSelectorThreshold = 365;  // solved days from which each may get any of its motifs
   Ref<BadgeResolverWidget> BadgeResolver;
   Ref<BadgeSelectorWidget> BadgeSelector;
   std::vector<int> PREV_BADGES_COUNTS{1, 3, 7, 14, 30, 90, 180, 365};  // solved days that they took in earlier versions
