@@ -113,7 +113,7 @@ class RuzirEdozMenu : public Menu {
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
-  void SetInteractive(bool active) override;  // not while a solved day counts, or something is about to be told
+  void SetInteractive(bool active) override;  // not while there is more to come, such as a new patch
   float TransitionInDelay() const override { return 0; }
   void QueueMenuMusic() override;  // whatever the day's level has played (replaces)
 
