@@ -6,10 +6,15 @@
 #include "engine/maths/StableSort.h"
 #include "game/daily/RuzirEdozData.h"
 #include "game/flow/GameManager.h"
+#include "game/helpers/Lists.h"
 
 std::vector<std::string> TwoOrders::FoundBefore() {
   const RuzirEdozDetails* day = GameManager::Instance()->PlayedRuzirEdoz();
   return day && !day->IsComplete() ? day->SolvedIds() : std::vector<std::string>();
+}
+
+bool TwoOrders::IsLast(const std::string& solutionId, const std::vector<std::string>& foundBefore) {
+  return !foundBefore.empty() && !Helpers::Contains(foundBefore, solutionId);
 }
 
 std::vector<int> TwoOrders::FromZero(int count) {

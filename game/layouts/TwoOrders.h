@@ -12,6 +12,8 @@ namespace TwoOrders {
 // The ways to solve it that the player has found of the day that is played, as its record names them. None once that is
 // all of them: then the day begins anew.
 std::vector<std::string> FoundBefore();
+// Whether this way, with those before, is all of them.
+bool IsLast(const std::string& solutionId, const std::vector<std::string>& foundBefore);
 
 // Whatever has several pairs { SolutionA, SolutionB } that may not come together. One with itself never comes at all.
 template <class Pairs, class Type> bool GoTogether(const Pairs& incompatible, Type first, Type second) {

@@ -160,6 +160,8 @@ TEST_P(BlanketWith, TakesAnyOfAPatchsOwnMotifsAfterAYear) {
   player.LeavesFreely();
   player.Open();
   EXPECT_EQ(player.Patch(6).IconSprite(), GetAsset<Sprite>("thread_spool"));
+  player.Point(player.Patch(6).object().Position().xy());
+  player.Until("it offers the choice", [&] { return player.Patch(6).Text->color.a == 1; });
   player.LeavesFreely();
 }
 

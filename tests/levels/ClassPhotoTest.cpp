@@ -23,12 +23,10 @@ void LineUp(LevelPlayer& player, const std::vector<std::string>& pencils) {
   }
 }
 
-// In the first order that is still open.
 const DaySolution s_inOrder{"daily/levels/class_photo", [](LevelPlayer& player) {
                               const auto& level = *player.Level()->LevelTransform()->Get<ClassPhotoLevel>();
-                              const bool isFirst = level.FirstOrder->Size() > 0;
                               std::vector<std::string> names;
-                              for (const SceneObject* pencil : (isFirst ? level.FirstOrder : level.SecondOrder)->objectsOrder)
+                              for (const SceneObject* pencil : level.FirstOrder->objectsOrder)
                                 names.push_back(pencil->name);
                               LineUp(player, names);
                             }};
@@ -102,7 +100,7 @@ TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   group.clear();
   for (const int place : {0, 2, 5, 6, 4, 3, 1}) group.push_back(bySize[place]);
   LineUp(group);
-  Until("it is solved", [&] { return Solution() == (isFirst ? "DraggablesOrdered_0" : "DraggablesOrdered_1"); }, 3);
+  Until("it is solved", [&] { return Solution() == (isFirst ? "Shuffleables_0" : "Shuffleables_1"); }, 3);
 }
 
 TEST_F(ClassPhoto, LeadsToTheStreetWithHalfAStarAfterOneOrder) {
@@ -119,14 +117,19 @@ TEST_F(ClassPhoto, LeadsToTheStreetWithHalfAStarAfterOneOrder) {
   EXPECT_EQ(day.StarFill->fillAmount, 0.5f);
 }
 
-// The day was begun when the pencils still stood in a row.
-TEST_F(ClassPhoto, GoesOnWithADayThatHoldsAnEarlierName) {
+// Saved days hold the names of what was found.
+TEST_F(ClassPhoto, GoesOnWithADayFromAnEarlierVersion) {
   const PencilRow row = Draw<Pencils_LevelRandomizer>(42);
   Begin(42);
   GoBack();
   Today().solutionIds = {"Shuffleables_0"};
   Begin(42);
   EXPECT_TRUE(Thing("First Photo").IsActive());
+  LineUp(row.firstOrder);
+  Until("it is solved", [&] { return Solution() != ""; }, 3);
+  GoBack();
+  EXPECT_FALSE(Today().IsComplete()) << "that one was known";
+  Begin(42);
   LineUp(row.secondOrder);
   Until("it is solved", [&] { return Solution() != ""; }, 3);
   GoBack();

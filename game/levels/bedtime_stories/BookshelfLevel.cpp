@@ -64,8 +64,7 @@ bool BookshelfLevel::CheckWinCondition(GameEventData& data) {
     const auto known = std::ranges::find_first_of(m_foundBefore, ids);
     if (known != m_foundBefore.end() && Helpers::Contains(ids, solvedSolutionId)) solvedSolutionId = *known;
   }
-  const bool isLast = !m_foundBefore.empty() && !Helpers::Contains(m_foundBefore, solvedSolutionId);
-  (isLast ? FirstEnding : SecondEnding)->SetActive(false);
+  (TwoOrders::IsLast(solvedSolutionId, m_foundBefore) ? FirstEnding : SecondEnding)->SetActive(false);
   return true;
 }
 

@@ -5,7 +5,6 @@
 #include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/helpers/Lists.h"
 #include "game/layouts/LieApart.h"
 #include "game/layouts/TwoOrders.h"
 #include "game/levels/class_photo/PhotoOrder.h"
@@ -32,8 +31,7 @@ void ClassPhotoLevel::Init(const PencilRow& row) {
 
 bool ClassPhotoLevel::CheckWinCondition(GameEventData& data) {
   if (!LaidOutLevel::CheckWinCondition(data)) return false;
-  const bool isLast = !m_foundBefore.empty() && !Helpers::Contains(m_foundBefore, solvedSolutionId);
-  (isLast ? FirstEnding : SecondEnding)->SetActive(false);
+  (TwoOrders::IsLast(solvedSolutionId, m_foundBefore) ? FirstEnding : SecondEnding)->SetActive(false);
   return true;
 }
 

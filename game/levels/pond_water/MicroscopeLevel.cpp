@@ -52,6 +52,7 @@ void MicroscopeLevel::Fill(const WaterDrop& drop) {
   ::ScrollFieldGroupsController& slide = *ScrollFieldGroupsController;
   for (ScrollField* background : slide.backgrounds) background->mostWay = drop.mostWay;
   std::vector<Ref<ScrollFieldGroup>> groups;
+  std::vector<std::vector<Ref<ScrollField>>> parts;
   for (const WaterDrop::Creature& creature : drop.creatures) {
     SceneObject& object = *Instantiate(*ScrollGroupPrefab, slide.ScrollFieldGroupsParent->Parent());
     object.name = "Creature " + std::to_string(groups.size() + 1);
@@ -59,28 +60,30 @@ void MicroscopeLevel::Fill(const WaterDrop& drop) {
     SceneObject& whole = object.NeedInChildren<SetActiveOnPlaced>().object();
     if (&creature != &drop.creatures.back()) ShowParts(whole, creature);
     else DestroyNow(&whole);  // the last one stays
-    groups.push_back(&Compose(object, creature, drop.mostWay));
+    groups.push_back(&object.NeedInChildren<ScrollFieldGroup>());
+    parts.push_back(Compose(object, creature, drop.mostWay));
     TargetImageGroups.push_back(Instantiate(*cardPrefab, cards));
     ShowParts(*TargetImageGroups.back(), creature);
   }
-  slide.Init(drop.fieldDimensions, groups);
+  slide.Init(drop.fieldDimensions, groups, parts);
 }
 
-ScrollFieldGroup& MicroscopeLevel::Compose(const SceneObject& object, const WaterDrop::Creature& creature,
-                                           Vec2 mostWay) {
+std::vector<Ref<ScrollField>> MicroscopeLevel::Compose(const SceneObject& object, const WaterDrop::Creature& creature,
+                                                       Vec2 mostWay) {
   object.NeedInChildren<Etching>().object().Need<SpriteRenderer>().sprite = creature.lines;
-  auto& group = object.NeedInChildren<ScrollFieldGroup>();
+  SceneObject& group = object.NeedInChildren<ScrollFieldGroup>().object();
+  std::vector<Ref<ScrollField>> parts;
   for (const auto& [layer, at, scale] : creature.parts) {
-    SceneObject& part = *Instantiate(*ScrollFieldPrefab, &group.object());
-    part.name = object.name + " Part " + std::to_string(group.ScrollFields.size() + 1);
+    SceneObject& part = *Instantiate(*ScrollFieldPrefab, &group);
+    part.name = object.name + " Part " + std::to_string(parts.size() + 1);
     part.SetLocalPosition(Vec3(at));
     part.SetLocalScale({scale, scale, 1});
     part.NeedInChildren<SpriteRenderer>().sprite = layer.picture;
     part.Need<ComesIntoFocus>().pale = layer.pale;
-    group.ScrollFields.push_back(&part.Need<ScrollField>());
-    group.ScrollFields.back()->mostWay = mostWay;
+    parts.push_back(&part.Need<ScrollField>());
+    parts.back()->mostWay = mostWay;
   }
-  return group;
+  return parts;
 }
 
 void MicroscopeLevel::Enabled() {

@@ -69,7 +69,7 @@ class MicroscopeLevel : public LaidOutLevel<WaterDrop> {
 
  private:
   void Fill(const WaterDrop& drop);
-  ScrollFieldGroup& Compose(const SceneObject& object, const WaterDrop::Creature& creature, Vec2 mostWay);
+  std::vector<Ref<ScrollField>> Compose(const SceneObject& object, const WaterDrop::Creature& creature, Vec2 mostWay);
   void UpdateDirtPlane();
   void ColorScrollFieldObjects();
   void SetupTargetImages();

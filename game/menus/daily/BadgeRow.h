@@ -27,7 +27,7 @@ class BadgeRow {
   bool YearOfPlayMet() const { return Rounds().YearOfPlayMet(); }
   bool AllBadgesEarned() const;
   bool BadgeResolverActive() const;  // a badge that is earned again is offered another icon
-  bool BadgeSelectorActive() const;  // any icon may be chosen, at any time
+  bool BadgeSelectorActive() const;  // each may get any of its icons, at any time
   bool BadgeIsUnlocked(int completedCount, int badge) const;
   const std::vector<Ref<RuzirEdozBadge>>& Badges() const { return m_badges; }
 

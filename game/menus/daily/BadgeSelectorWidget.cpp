@@ -78,7 +78,7 @@ void BadgeSelectorWidget::SetupBadgeButtons() {
       badge->Text->object().SetLocalPosition({at.x, isActive ? std::abs(at.y) : -std::abs(at.y), at.z});
     }
     badge->SetBadgeClickable(isActive, {this, [this, badge] { ShowBadgeSelector(badge); }});
-    auto* hover = badge->object().GetInChildren<HoverEvents>();
+    auto* hover = badge->object().GetInChildren<HoverEvents>(Inactive::Included);
     if (hover) hover->entered.Clear(), hover->left.Clear();
     if (!isActive) continue;
     if (hover) hover->entered.Add({&*badge, [badge] { badge->ShowHideBadgeLabel(true); }});

@@ -68,7 +68,7 @@ class RuzirEdozMenu : public Menu {
   Ref<RectTransform> BadgesContainer;
   Template BadgePrefab;              // with a RuzirEdozBadge
   std::vector<BadgeDetails> Badges;  // rising; the last one ends a round
-  int BadgeSelectorThreshold = 365;  // solved days from which any motif may be chosen
+  int BadgeSelectorThreshold = 365;  // solved days from which each may get any of its motifs
   Ref<BadgeResolverWidget> BadgeResolver;
   Ref<BadgeSelectorWidget> BadgeSelector;
   std::vector<int> PREV_BADGES_COUNTS{1, 3, 7, 14, 30, 90, 180, 365};  // solved days that they took in earlier versions
@@ -113,7 +113,7 @@ class RuzirEdozMenu : public Menu {
 
   void Init(std::shared_ptr<::MenuData> menuData) override;
   void Setup(std::shared_ptr<::MenuData> menuData) override;
-  void SetInteractive(bool active) override;  // not while a solved day counts, or something is about to be told
+  void SetInteractive(bool active) override;  // not while there is more to come, such as a new patch
   float TransitionInDelay() const override { return 0; }
   void QueueMenuMusic() override;  // whatever the day's level has played (replaces)
 
