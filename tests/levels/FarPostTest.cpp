@@ -119,6 +119,20 @@ TEST(FarPost, NoStampHidesOneThatSticks) {
   EXPECT_LT(Length(player.At("far_stamp_whale") - lay), 0.1f);
 }
 
+TEST(FarPost, AStampThatGoesBackToTheTableLiesOnNoOther) {
+  DayPlayer player("Far Post", 0);
+  PushApart(player);
+  const Vec2 place = Place(player, 0, 0);
+  player.Try("far_stamp_rocket", place);
+  player.Wait(1);
+  player.Try("far_stamp_planet", place);  // sends the rocket to where the planet lay
+  player.Wait(1);
+  player.Try("far_stamp_planet", player.At("far_stamp_balloon"));
+  player.Wait(1);
+  for (const char* other : {"far_stamp_rocket", "far_stamp_balloon"})
+    EXPECT_GT(Length(player.At("far_stamp_planet") - player.At(other)), 1) << other;
+}
+
 // On the day 3 one lies on most places of the other.
 TEST(FarPost, ALetterIsPushedOffAPlaceAndTakesItsStampsAlong) {
   DayPlayer player("Far Post", 3);

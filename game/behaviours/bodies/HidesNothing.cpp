@@ -41,6 +41,18 @@ bool HidesNothing::IsInTheWayOf(const DragObjectBase& other) const {
   return Covers(*thing.collider, *other.collider) || (isSeenFromSide && Covers(*other.collider, *thing.collider));
 }
 
+// What lies there by now has left its own place to others.
+Vec3 HidesNothing::FreedBy(const std::vector<DragObjectBase*>& others, Vec3 place) const {
+  for (std::size_t i = 0; i < others.size(); ++i) {
+    const auto there = std::ranges::find_if(others, [&](const DragObjectBase* other) {
+      return other->collider && LiesLoose(*other) && other->collider->Contains(place.xy());
+    });
+    if (there == others.end()) break;
+    place = (*there)->originObjectPos;
+  }
+  return place;
+}
+
 void HidesNothing::PickedUp(DragObjectBase& thing) {
   auto* onTarget = dynamic_cast<DragObject*>(&thing);
   m_takenOutOf = onTarget ? onTarget->ActiveTarget() : nullptr;
@@ -51,13 +63,18 @@ void HidesNothing::AtRest(DragObjectBase& thing) {
   const LevelInterface* level = LevelInterface::Active();
   if (!level || thing.IsSnapping()) return;  // it is still on its way
   if (!std::exchange(m_wasHeld, false) || thing.IsSliding()) return;
-  std::vector<DragObjectBase*> below;
+  std::vector<DragObjectBase*> others, below;
   for (LevelObject* lower : level->allLevelObjects()) {
     auto* other = dynamic_cast<DragObjectBase*>(lower);
-    if (other && other != &thing && other->object().Get<HidesNothing>() && IsInTheWayOf(*other)) below.push_back(other);
+    if (!other || other == &thing || !other->object().Get<HidesNothing>()) continue;
+    others.push_back(other);
+    if (IsInTheWayOf(*other)) below.push_back(other);
   }
   if (below.empty()) return;
-  if (m_takenOutOf) return thing.SlideOutOf(*m_takenOutOf);
+  if (m_takenOutOf) {
+    const Vec3 free = FreedBy(others, thing.originObjectPos);
+    return free == thing.originObjectPos ? thing.SlideOutOf(*m_takenOutOf) : thing.SlideTo(free);
+  }
   const Vec3 taken = thing.initialObjectPos;
   // Several would lie on each other there, and it may have lain half on a single one already.
   const bool changesPlaces = below.size() == 1 && !below[0]->collider->Contains(taken.xy());

@@ -19,6 +19,7 @@ class HidesNothing : public Component {
  private:
   bool LiesLoose(const DragObjectBase& thing) const;
   bool IsInTheWayOf(const DragObjectBase& other) const;
+  Vec3 FreedBy(const std::vector<DragObjectBase*>& others, Vec3 place) const;  // the place itself if nothing lies there
   void PickedUp(DragObjectBase& thing);
   void AtRest(DragObjectBase& thing);
 

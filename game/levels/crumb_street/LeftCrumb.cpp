@@ -1,7 +1,6 @@
 #include "game/levels/crumb_street/LeftCrumb.h"
 
 #include "engine/core/Clock.h"
-#include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/behaviours/motion/Hop.h"
 #include "game/events/GameEventManager.h"
