@@ -164,8 +164,7 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
     while (!The<RotateOnClickRadialChild>(player, plate).isAtCorrectAngle()) player.Tap(plate);
     for (int i = 0; i < turns; ++i) player.Tap(plate);
   }
-  player.Until(
-      "it has stopped", [&] { return !isThoughtOf(); }, 6);
+  player.Until("it has stopped", [&] { return !isThoughtOf(); }, 6);
   player.Until("it minds that all have their blossoms on the right", isThoughtOf, 12);
 }
 
@@ -258,8 +257,7 @@ TEST(RoundTable, MayEndOnAnotherGround) {
   player.Until("the dance has its ground", [&] { return Camera::Main()->background == party.BackgroundColor(); });
   EXPECT_FALSE(Camera::Main()->background == sea);
   ChaseTail(player);
-  player.Until(
-      "the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
+  player.Until("the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
 }
 
 // The cat's tail comes down when the note is heard.
