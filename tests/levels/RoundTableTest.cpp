@@ -199,6 +199,16 @@ TEST(RoundTable, ACatThatIsOnlyTouchedStartsAfterItsTail) {
   EXPECT_GT(std::abs(ShorterTurn(before, player.Thing("Chase").LocalRotation())), 20);
 }
 
+TEST(RoundTable, TheDishOfTheChaseWaitsForItsEntrance) {
+  WithoutIntro player(3);
+  CloseCake(player);
+  ServeStrawberries(player);
+  const SceneObject& dance = player.Thing("Tail");
+  player.Until("the next dance", [&] { return dance.IsActive(); });
+  player.Wait(0.3f);
+  EXPECT_EQ(dance.Child("Dish")->LocalScale().x, 0);
+}
+
 TEST(RoundTable, ACatHasItsTailWhenItIsLetGoInTheMidstOfTheChase) {
   WithoutIntro player(4);
   Await(player, "Cat of the Dish");
