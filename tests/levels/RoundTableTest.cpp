@@ -255,8 +255,8 @@ TEST(RoundTable, StrawberriesArePulledThenTurnedThenTaken) {
   TurnOntoSlices(player);
   player.Wait(1);
   EXPECT_FALSE(phases.isSolved) << "the cake isn't served yet";
-  player.Tap("Strawberry 1");
-  EXPECT_TRUE(phases.isSolved);
+  player.Try("Strawberry 1", player.At("Strawberry 1") * 0.96f);
+  EXPECT_TRUE(phases.isSolved) << "a touch will do, and trembles";
 }
 
 TEST(RoundTable, MayEndOnAnotherGround) {
