@@ -38,8 +38,7 @@ struct PianoPractice : testing::Test {
 
   void Listen(float seconds) {  // sound takes its real time, however fast the frames are
     const float until = music.SongPosition + seconds;
-    player.Until(
-        "the song goes on", [&] { return music.SongPosition >= until; }, 1000);
+    player.Until("the song goes on", [&] { return music.SongPosition >= until; }, 1000);
   }
   std::string FaceOfCat() {
     const SceneObject &cat = player.Thing("Cat"), &lids = *cat.AtPath("Head/Lids");
@@ -67,12 +66,9 @@ TEST_F(PianoPractice, OnlyInTimeTheHeelMeetsNoteAfterNote) {
   EXPECT_LT(most, 3) << "too slow, it meets some by luck";
   EXPECT_GT(notes.heap->LocalScale().x, 0.76f) << "and shakes plaster down";
   SetWeight(0.3f)(player);
-  player.Until(
-      "it is in time", [&] { return pendulum.Placed(); }, 1000);
-  player.Until(
-      "it meets one after another", [&] { return notes.met >= 4; }, 1000);
-  player.Until(
-      "the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
+  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until("it meets one after another", [&] { return notes.met >= 4; }, 1000);
+  player.Until("the right hand joins in", [&] { return music.GetClip()->name == "practice_full"; }, 1000);
 }
 
 TEST_F(PianoPractice, StandsStillWhileTheWeightIsHeldAndTheCatShowsWhereThatKeepsTime) {
@@ -93,8 +89,7 @@ TEST_F(PianoPractice, StandsStillWhileTheWeightIsHeldAndTheCatShowsWhereThatKeep
   EXPECT_EQ(pendulum.DeltaAngle(), angle);
   EXPECT_FALSE(pendulum.Placed());
   player.hand.ReleaseMouse();
-  player.Until(
-      "it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
 }
 
 TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
@@ -105,8 +100,7 @@ TEST_F(PianoPractice, SwingsOnAfterEveryTouchAndNeverJumps) {
     EXPECT_GT(pendulum.ticks, before) << pull;
   }
   SetWeight(0.3f)(player);
-  player.Until(
-      "it is in time", [&] { return pendulum.Placed(); }, 1000);
+  player.Until("it is in time", [&] { return pendulum.Placed(); }, 1000);
   float angle = pendulum.DeltaAngle();
   for (int i = 0; i < 200; ++i) {
     player.Frames(1);

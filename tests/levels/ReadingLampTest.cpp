@@ -34,6 +34,8 @@ TEST(ReadingLamp, HidesACordUntilTheShadeIsTurnedFarToItsOtherSide) {
   for (const Case& c : {Case{0, false, false}, {18, false, false}, {-45, false, true}, {0, false, true}}) {
     TurnShade(c.turn)(player);
     EXPECT_EQ(shade.Placed(), c.turn == 0);
+    EXPECT_FALSE(player.Thing("Fish Cord").Get<LevelObject>()->Selectable()) << "keys don't find it, either";
+    EXPECT_EQ(player.Thing("Ladle Cord").Get<LevelObject>()->Selectable(), c.turn == -45);
     EXPECT_EQ(pull("Fish Cord"), c.fish) << c.turn;
     EXPECT_EQ(pull("Ladle Cord"), c.ladle) << c.turn;
     EXPECT_EQ(player.Solution(), "");

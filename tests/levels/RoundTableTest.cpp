@@ -164,8 +164,7 @@ TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
     while (!The<RotateOnClickRadialChild>(player, plate).isAtCorrectAngle()) player.Tap(plate);
     for (int i = 0; i < turns; ++i) player.Tap(plate);
   }
-  player.Until(
-      "it has stopped", [&] { return !isThoughtOf(); }, 6);
+  player.Until("it has stopped", [&] { return !isThoughtOf(); }, 6);
   player.Until("it minds that all have their blossoms on the right", isThoughtOf, 12);
 }
 
@@ -198,6 +197,16 @@ TEST(RoundTable, ACatThatIsOnlyTouchedStartsAfterItsTail) {
   player.Tap("Cat of the Dish");
   player.Wait(0.6f);
   EXPECT_GT(std::abs(ShorterTurn(before, player.Thing("Chase").LocalRotation())), 20);
+}
+
+TEST(RoundTable, TheDishOfTheChaseWaitsForItsEntrance) {
+  WithoutIntro player(3);
+  CloseCake(player);
+  ServeStrawberries(player);
+  const SceneObject& dance = player.Thing("Tail");
+  player.Until("the next dance", [&] { return dance.IsActive(); });
+  player.Wait(0.3f);
+  EXPECT_EQ(dance.Child("Dish")->LocalScale().x, 0);
 }
 
 TEST(RoundTable, ACatHasItsTailWhenItIsLetGoInTheMidstOfTheChase) {
@@ -246,8 +255,8 @@ TEST(RoundTable, StrawberriesArePulledThenTurnedThenTaken) {
   TurnOntoSlices(player);
   player.Wait(1);
   EXPECT_FALSE(phases.isSolved) << "the cake isn't served yet";
-  player.Tap("Strawberry 1");
-  EXPECT_TRUE(phases.isSolved);
+  player.Try("Strawberry 1", player.At("Strawberry 1") * 0.96f);
+  EXPECT_TRUE(phases.isSolved) << "a touch will do, and trembles";
 }
 
 TEST(RoundTable, MayEndOnAnotherGround) {
@@ -258,8 +267,7 @@ TEST(RoundTable, MayEndOnAnotherGround) {
   player.Until("the dance has its ground", [&] { return Camera::Main()->background == party.BackgroundColor(); });
   EXPECT_FALSE(Camera::Main()->background == sea);
   ChaseTail(player);
-  player.Until(
-      "the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
+  player.Until("the last ground comes", [&] { return Camera::Main()->background == sea; }, 3);
 }
 
 // The cat's tail comes down when the note is heard.

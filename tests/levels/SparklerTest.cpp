@@ -66,8 +66,7 @@ TEST(Sparkler, SortedByColourItsMatchesMakeSomebodyThinkOfMixing) {
   for (const char* color : {"Denim", "Tomato", "Yellow"})
     for (const char* number : {" 1", " 2"})
       Drop(std::string(color) + " Match" + number, std::string(color) + " Box")(player);
-  player.Until(
-      "they think of it", [&] { return SomebodyThinks(player); }, 6);
+  player.Until("they think of it", [&] { return SomebodyThinks(player); }, 6);
   for (int i = 0; i < 3; ++i) s_allColours.moves[static_cast<std::size_t>(i)](player);
   for (int i = 0; i < 14; ++i, player.Wait(0.5f)) EXPECT_FALSE(SomebodyThinks(player)) << "there are all colours";
 }
@@ -87,8 +86,7 @@ TEST(Sparkler, AWhiteMatchThatStaysInItsBoxMakesSomebodyThinkOfLight) {
   for (std::size_t i = 0; i + 1 < s_allColours.moves.size(); ++i) s_allColours.moves[i](player);
   Drop("Yellow Match 2", "White Box")(player);
   const auto& thought = *player.Thing("Thought of Mixing").Get<MissesMixture>();
-  player.Until(
-      "they think of it", [&] { return thought.wish->sprite == thought.light && SomebodyThinks(player); }, 7);
+  player.Until("they think of it", [&] { return thought.wish->sprite == thought.light && SomebodyThinks(player); }, 7);
 }
 
 // The boxes that hop now and then.

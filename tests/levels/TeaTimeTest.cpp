@@ -85,8 +85,7 @@ TEST(TeaTime, WantsTheHourToTwoMinutes) {
     EXPECT_EQ(player.Solution(), "") << minutes;
   }
   clock.SetTime(4 * kHour + 110);
-  player.Until(
-      "the clocks agree", [&] { return Hours(player) == 4; }, 2);
+  player.Until("the clocks agree", [&] { return Hours(player) == 4; }, 2);
 }
 
 TEST(TeaTime, AQuickRoundIsARoundHoweverFewFramesSeeIt) {
@@ -217,8 +216,7 @@ TEST(AnotherHour, ANoticeAsksForWhatTheCatHasAtThatHour) {
   SetClock(target, "Hour Hand")(player);
   player.Until("it is found out", [&] { return !player.Solution().empty(); });
   EXPECT_EQ(picture("Cat Outside").substr(0, 7), missing.substr(0, 7));
-  player.Until(
-      "nobody asks any more", [&] { return player.At("Who Has Seen It").y < -5; }, 8);
+  player.Until("nobody asks any more", [&] { return player.At("Who Has Seen It").y < -5; }, 8);
 }
 
 TEST(AnotherHour, TheCatDucksWithItsLootUnlessTheMinuteIsRight) {
@@ -227,10 +225,8 @@ TEST(AnotherHour, TheCatDucksWithItsLootUnlessTheMinuteIsRight) {
   const float sill = player.At("Cat Outside").y;
   SetClock(target + 0.3f, "Minute Hand")(player);
   EXPECT_EQ(player.Solution(), "");
-  player.Until(
-      "it has ducked", [&] { return player.At("Cat Outside").y < sill - 2.5f; }, 1);
-  player.Until(
-      "it peeps up again", [&] { return player.At("Cat Outside").y > sill - 0.1f; }, 5);
+  player.Until("it has ducked", [&] { return player.At("Cat Outside").y < sill - 2.5f; }, 1);
+  player.Until("it peeps up again", [&] { return player.At("Cat Outside").y > sill - 0.1f; }, 5);
   SetClock(target + 2, "Minute Hand")(player);
   player.Wait(0.3f);
   EXPECT_GT(player.At("Cat Outside").y, sill - 0.1f) << "it has nothing to hide";

@@ -147,8 +147,7 @@ TEST(WaterBallet, TheDuckThatQuacksDivesFirst) {
   DressDolls(player);
   Await(player, "Duck 1");
   auto& quacking = The<Animator>(player, "Duck 1");
-  player.Until(
-      "it quacks", [&] { return quacking.CurrentState().name == "Called"; }, 6);
+  player.Until("it quacks", [&] { return quacking.CurrentState().name == "Called"; }, 6);
   player.Tap("Duck 3");
   for (const char* duck : {"Duck 1", "Duck 3", "Duck 5", "Duck 2", "Duck 4"}) {
     player.Wait(0.6f);  // they shake their heads
@@ -182,8 +181,7 @@ TEST(WaterBallet, FishThatLieTooCloseReachOutOnceTheHandHasTurnedThem) {
   Await(player, "Red Fish 1");
   const auto& fish = The<ReachesOut>(player, "Red Fish 1");
   TurnTo(player, "Red Fish 1", 45);
-  player.Until(
-      "they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
+  player.Until("they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
   FillGaps(player);
   player.Wait(2);
   EXPECT_EQ(fish.Reach(), 0);

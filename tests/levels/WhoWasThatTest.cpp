@@ -117,8 +117,7 @@ TEST_F(WhoWasThat, WhatHidesAPrintGivesItAwayUnderTheCloth) {
     Point(At("Cloth"));
     Press();
     Point(At(print));
-    Until(
-        "it stirs", [&] { return look() != atRest; }, 1);
+    Until("it stirs", [&] { return look() != atRest; }, 1);
     hand.ReleaseMouse();
     Wait(1);
     EXPECT_EQ(look(), atRest);
@@ -132,8 +131,7 @@ TEST_F(WhoWasThat, TheDoorCanBeShutButNotForLong) {
   Wait(5);  // it has banged
   const float open = Thing("Door").LocalRotation();
   Click({-5.2f, 2});
-  Until(
-      "it is shut", [&] { return std::abs(ShorterTurn(open, Thing("Door").LocalRotation())) > 85; }, 1);
+  Until("it is shut", [&] { return std::abs(ShorterTurn(open, Thing("Door").LocalRotation())) > 85; }, 1);
   Point({7, 3});
   Wait(3);
   EXPECT_NEAR(ShorterTurn(open, Thing("Door").LocalRotation()), 0, 0.1f);
@@ -171,8 +169,7 @@ TEST_F(WhoWasThat, NewPrintsComeAfterTheDoorHasBangedAndOnlySoMany) {
   Wait(8);
   EXPECT_EQ(prints.size(), 8u) << "it has no room yet";
   for (const char* print : {"Print 1", "Print 2", "Print 3", "Print 4"}) Try("Cloth", At(print));
-  Until(
-      "it has left two more", [&] { return prints.size() == 10; }, 30);
+  Until("it has left two more", [&] { return prints.size() == 10; }, 30);
   Wait(8);
   EXPECT_EQ(prints.size(), 10u);
 }
@@ -183,8 +180,7 @@ TEST_F(WhoWasThat, ItSnatchesTheClothAndThrowsItBack) {
   Point(At("Cloth"));
   Press();
   Point({-3, 4});
-  Until(
-      "it has the cloth", [&] { return ginger.CurrentState() == State::HoldingCloth; }, 60);
+  Until("it has the cloth", [&] { return ginger.CurrentState() == State::HoldingCloth; }, 60);
   EXPECT_FALSE(cloth.isBeingHeld);
   EXPECT_TRUE(cloth.object().IsIn(ginger.object()));
   hand.ReleaseMouse();
@@ -204,8 +200,7 @@ TEST_F(WhoWasThat, ItSnatchesTheClothFromTheLastPrintTooAndThenLeavesTimeToFinis
     Point({-3, 4});
   };
   holdUp();
-  Until(
-      "it has the cloth", [&] { return !cloth.isBeingHeld; }, 20);
+  Until("it has the cloth", [&] { return !cloth.isBeingHeld; }, 20);
   hand.ReleaseMouse();
   Until("it throws the cloth back", [&] { return cloth.Interactable(); });
   holdUp();

@@ -6,7 +6,7 @@ class LampKnockedInterlude;
 class LampSwitchToggleObject;
 class LevelInterface;
 
-// The shade of a lamp. Only while it is turned aside, the hand gets at the switches beneath it, and at what hangs out.
+// The shade of a lamp. Only while it is turned aside, the hand gets at the switches beneath it.
 class LampShadeRotateObject : public HandFollower {
  public:
   Ref<Animator> LampAnimator;

@@ -2,9 +2,8 @@
 #include "game/mechanics/fire/Matchbox.h"
 #include "game/objects/ObjectController.h"
 
-// Matches change their colour in some boxes, and jump on into that of the new one.
-// Once the white box has made a white match of all colours, the player only has to take it out: it sparkles, and slips
-// from the hand.
+// Matches change their colour in some boxes, and jump on into that of the new one. Once the white box has made a white
+// match of all colours, the player only has to take it out: it sparkles, and slips from the hand.
 class MatchboxesObjectController : public ObjectController {
  public:
   float ExitMatchDropTime = 3;  // seconds that it falls

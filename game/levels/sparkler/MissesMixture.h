@@ -6,8 +6,7 @@
 class SpriteRenderer;
 
 // Whoever waits in the dark for all colours. As long as there aren't as many as can be mixed, a hand that rests lets
-// them think of the first that there isn't, and how it is made; and once they have become white, of the light that this
-// gives.
+// them think of the first that there isn't; and once they have become white, of the light that this gives.
 class MissesMixture : public Reason {
  public:
   struct Mixture {

@@ -62,7 +62,6 @@ void ClockLevel::PlaceShadowClock(bool onTop) {
   BranchMinuteHandPivot->SetRotation(angles.y);
   HourHand->successAngle = angles.x;
   MinuteHand->successAngle = angles.y;
-  HourHand->successThreshhold = MinuteHand->successThreshhold = SuccessThreshold;
 
   const float day = std::fmod(m_targetTime / ClockModel::SECONDS_PER_DAY + 0.5f, 1.0f);
   m_shadows.push_back(
@@ -108,7 +107,7 @@ void ClockLevel::Update() {
 
 // One time turns both hands, so the minute hand needs no look.
 bool ClockLevel::ShowsTarget() const {
-  return std::abs(ShorterTurn(HourHand->Pivot().Rotation(), HourHand->successAngle)) <= SuccessThreshold;
+  return std::abs(ShorterTurn(HourHand->Pivot().Rotation(), HourHand->successAngle)) <= HourHand->successThreshhold;
 }
 
 // Until all else in the level is solved, too, the hands may be turned again.

@@ -21,7 +21,6 @@ class ClockLevel : public LaidOutLevel<HourToFind> {
 
   float WindSpeed = 1;
   float WindStrength = 1;       // how far a branch's end sways, in parts of the picture's width
-  float SuccessThreshold = 1;   // degrees of the hour hand, each of which is two minutes
   float ShadowStrength = 0.2f;  // from 0 to 1
   float LightDistance = 10;     // from where it comes to the wall, in units
   Template BranchShadowPrefab;  // with a BentSprite in it
@@ -37,10 +36,9 @@ class ClockLevel : public LaidOutLevel<HourToFind> {
   Ref<Animator> Day;                   // shows its first state at the time that it is, for all else that changes
   Ref<AudioSource> ClockTickingAudioSource;
   Ref<OtherHours> otherHours;  // what a day of its own changes; may be empty
-  SETTINGS(LaidOutLevel, layout, WindSpeed, WindStrength, SuccessThreshold, ShadowStrength, LightDistance,
-           BranchShadowPrefab, Clock, MinuteHand, HourHand, BranchMinuteHandPivot, BranchHourHandPivot, Shadows,
-           BottomBranchesFolder, TopBranchesFolder, Light, BranchHandsParent, WindowRenderer, Day,
-           ClockTickingAudioSource, otherHours)
+  SETTINGS(LaidOutLevel, layout, WindSpeed, WindStrength, ShadowStrength, LightDistance, BranchShadowPrefab, Clock,
+           MinuteHand, HourHand, BranchMinuteHandPivot, BranchHourHandPivot, Shadows, BottomBranchesFolder,
+           TopBranchesFolder, Light, BranchHandsParent, WindowRenderer, Day, ClockTickingAudioSource, otherHours)
 
   using LaidOutLevel::Init;
   void Init(const HourToFind& hour) override;

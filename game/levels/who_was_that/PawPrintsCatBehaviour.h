@@ -9,8 +9,8 @@ class PawPrintsPrintingPaw;
 class PolygonCollider;
 class Sprite;
 
-// Whoever was that: from beyond the upper edge it stamps new paw prints, and snatches the cloth when that comes near,
-// unless only one print is left. Ranges are drawn from, each time anew.
+// Whoever was that: from beyond the upper edge it stamps new paw prints, and snatches the cloth when that comes near.
+// Ranges are drawn from, each time anew.
 class PawPrintsCatBehaviour : public Component {
  public:
   INNER_ENUM(State, None, Printing, GrabbingCloth, HoldingCloth, ReturningCloth)

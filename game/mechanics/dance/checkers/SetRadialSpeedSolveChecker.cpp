@@ -16,7 +16,7 @@ void SetRadialSpeedSolveChecker::LateUpdate() {
   const float now = evaluatedObject->object().Rotation(), turned = ShorterTurn(std::exchange(m_before, now), now);
   const bool isFast = std::abs(turned) / 2 * kPi / 180 > requiredMinimumRotationPerSecond * TheClock.frame;
   m_rotatesFor = isFast ? m_rotatesFor + TheClock.frame : 0;
-  if (!grows) return;
+  if (!grows || (m_rotatesFor == 0 && grows->LocalScale().x <= growsBetween.x)) return;  // or it would enter too soon
   constexpr float kSoon = 5;
   const float size = Lerp(growsBetween.x, growsBetween.y, Clamp01(m_rotatesFor / timeRequiredForRotation));
   const float next = Approach(grows->LocalScale().x, size, TheClock.frame, kSoon);
