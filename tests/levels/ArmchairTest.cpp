@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Image.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
@@ -43,6 +45,16 @@ TEST(Armchair, WhoPretendsToBeACushionMakesRoomOnlyForAHand) {
   EXPECT_LT(player.At("Fur").y, -3);
   player.Put("Belly", {0, -0.75f});
   EXPECT_TRUE(player.Loose("Belly").Placed());
+}
+
+TEST(Armchair, WhatIsLetGoOnTheFrontOfTheSeatCountsToo) {
+  LevelPlayer player("Armchair");
+  const auto& fur = player.Thing("Fur").Need<SpriteRenderer>();
+  player.Try("Belly", {0, -2.4f});
+  player.Until(
+      "the one who sits there looks", [&] { return fur.sprite->name == "cat_cushion_opens"; }, 1);
+  player.Put("Head", {2.46f, -2.9f});
+  EXPECT_TRUE(player.Loose("Head").Placed());
 }
 
 TEST(Armchair, TheCatComesOnlyToABedInOrder) {
