@@ -47,14 +47,19 @@ TEST(Armchair, WhoPretendsToBeACushionMakesRoomOnlyForAHand) {
   EXPECT_TRUE(player.Loose("Belly").Placed());
 }
 
-TEST(Armchair, WhatIsLetGoOnTheFrontOfTheSeatCountsToo) {
+TEST(Armchair, TheFrontOfTheSeatBelongsToItsPlaces) {
   LevelPlayer player("Armchair");
-  const auto& fur = player.Thing("Fur").Need<SpriteRenderer>();
-  player.Try("Belly", {0, -2.4f});
-  player.Until(
-      "the one who sits there looks", [&] { return fur.sprite->name == "cat_cushion_opens"; }, 1);
   player.Put("Head", {2.46f, -2.9f});
   EXPECT_TRUE(player.Loose("Head").Placed());
+}
+
+TEST(Armchair, WhoPretendsToBeACushionLooksAtWhatIsLaidBelowItOrOnTheFloor) {
+  for (const Vec2 place : {Vec2{0, -2.4f}, Vec2{-0.9f, -3.35f}}) {
+    LevelPlayer player("Armchair");
+    player.Try("Belly", place);
+    player.Until(
+        "it looks", [&] { return player.Thing("Fur").Need<SpriteRenderer>().sprite->name == "cat_cushion_opens"; }, 3);
+  }
 }
 
 TEST(Armchair, TheCatComesOnlyToABedInOrder) {
