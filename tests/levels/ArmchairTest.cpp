@@ -1,3 +1,5 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Image.h"
 #include "game/input/GameCursor.h"
 #include "game/levels/armchair/CatInterludeLevelObject.h"
@@ -43,6 +45,21 @@ TEST(Armchair, WhoPretendsToBeACushionMakesRoomOnlyForAHand) {
   EXPECT_LT(player.At("Fur").y, -3);
   player.Put("Belly", {0, -0.75f});
   EXPECT_TRUE(player.Loose("Belly").Placed());
+}
+
+TEST(Armchair, TheFrontOfTheSeatBelongsToItsPlaces) {
+  LevelPlayer player("Armchair");
+  player.Put("Head", {2.46f, -2.9f});
+  EXPECT_TRUE(player.Loose("Head").Placed());
+}
+
+TEST(Armchair, WhoPretendsToBeACushionLooksAtWhatIsLaidBelowItOrOnTheFloor) {
+  for (const Vec2 place : {Vec2{0, -2.4f}, Vec2{-0.9f, -3.35f}}) {
+    LevelPlayer player("Armchair");
+    player.Try("Belly", place);
+    player.Until(
+        "it looks", [&] { return player.Thing("Fur").Need<SpriteRenderer>().sprite->name == "cat_cushion_opens"; }, 3);
+  }
 }
 
 TEST(Armchair, TheCatComesOnlyToABedInOrder) {

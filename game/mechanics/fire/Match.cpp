@@ -98,7 +98,7 @@ void Match::ContactBegin(const Contact& contact) {
   if (isDropping && dropType == DropType::Physics) DropCompleted();
   if (!Floor || !contact.other) return;
   const bool lies = &contact.other->object() == Floor;
-  constexpr float falls = 0.5f;
+  constexpr float falls = 0.25f;
   if (lies && !isBeingHeld && !TheTweens.IsRunning(m_return))
     m_return = TheTweens.Call(falls, {this, &Match::RollBack}, {.on = &object()});
   if (contact.own != HeadCollider) {
