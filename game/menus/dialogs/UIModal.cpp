@@ -132,7 +132,6 @@ void UIModal::Place(const UIModalContent& content) {
   if (auto* stack = modalBox->object().Get<StackLayout>()) {
     if (m_ownPadding == Vec2{}) m_ownPadding = stack->padding;
     stack->padding = content.modalPadding == Vec2{} ? m_ownPadding : content.modalPadding;
-    stack->direction = content.isStrip ? StackDirection::Across : StackDirection::Down;
   }
   m_placedOn = Camera::screen;
   LayOut(*modalBox);
