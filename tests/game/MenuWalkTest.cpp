@@ -31,7 +31,7 @@ struct MenuWalk : testing::TestWithParam<With> {
     player.Until("it is asked", [] { return MenuManager::Instance()->ModalActive(); });
     player.Wait(0.5f);
     player.Choose("Decline");
-    player.Until("the game goes on", [] { return !MenuManager::Instance()->ModalActive(); });
+    player.Arrive(GameStateType::Game);
   }
   void AwaitLevel(const std::string& name) {
     player.Until(("it goes on with " + name).c_str(),

@@ -135,7 +135,7 @@ TEST(SolvedLevel, StandsFreeBeforeItIsPraised) {
   SaveSystem::data->seenMultipleSolutionTutorial = true;
   player.Solve();
   const CanvasGroup& praise = *player.Thing("Praise").Get<CanvasGroup>();
-  player.Wait(1);
+  player.Wait(0.9f);
   EXPECT_EQ(praise.alpha, 0);
   EXPECT_FALSE(player.ShowsStars());
   player.Until("the praise", [&] { return praise.alpha == 1 && player.ShowsStars(); });

@@ -1,12 +1,13 @@
 #include <algorithm>
 
+#include "engine/render/SpriteRenderer.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
-#include "game/menus/Subjects.h"
 #include "game/menus/dialogs/UIModal.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -134,6 +135,8 @@ TEST(Pencils, SayWhereInTheRainbowTheyAreWithColourAssist) {
     player.Put("Plum Pencil", {isWanted ? -3.0f : -5.0f, 0});
     EXPECT_EQ(player.Thing("Plum Wheel").Child("Disc")->IsActive(), isWanted);
     EXPECT_EQ(player.At("Plum Wheel"), player.Thing("Plum Pencil").Child("Top")->Position().xy());
+    EXPECT_NE(player.Thing("Plum Wheel").Child("Disc")->Need<Canvas>().sortingLayer, SortingLayer::Interface)
+        << "menus lie on it";
   }
 }
 
@@ -150,6 +153,7 @@ TEST(Pencils, AskOnceAndBeforeAnythingIsPlayedWhetherClearerColoursAreWanted) {
     player.GoesOnTo("Pencils");
     player.Until("they have come in", [&] { return player.Level()->TransitionInCompleted(); });
     EXPECT_FALSE(isAsked()) << "they are to be seen first";
+    player.Until("all is seen to wait", [&] { return player.Thing("Waiting").IsActive(); }, 0.1f);
     player.Until("the question", isAsked, 1.2f);
     const Vec2 place = player.At("Tomato Pencil");
     player.Try("Tomato Pencil", {kGrooves[0], 0});
@@ -174,16 +178,19 @@ TEST(Pencils, AskOnceAndBeforeAnythingIsPlayedWhetherClearerColoursAreWanted) {
   }
 }
 
-TEST(Pencils, AskAboutColoursWhereNothingIsPlayedWith) {
+TEST(Pencils, AskAboutColoursWhereTheyCanBeSeen) {
   for (const std::string level : {"Pencils", "Spice Rack"}) {
     LevelPlayer player(level);
     SaveSystem::data->seenColourAssistPrompt = false;
     player.Manager().levelManager->ResetLevel(false);
     player.Until("the question", IsAskedAboutColours, 2);
     player.Wait(1.5f);
-    const RectTransform& sheet = *MenuManager::Instance()->modalWindow->modalBox;
-    const Vec2 size = sheet.Size() * sheet.object().LocalScale().x;
-    EXPECT_LT(Subjects().CoveredBy(Rect::Around(sheet.AnchoredPosition(), size)), size.x * size.y) << level;
+    const auto corners = MenuManager::Instance()->modalWindow->modalBox->WorldCorners();
+    const auto areaOf = [](const Rect& part) { return part.IsEmpty() ? 0 : part.Size().x * part.Size().y; };
+    for (const LevelObject* thing : player.Level()->allLevelObjects()) {
+      const Rect picture = thing->renderer->WorldBounds().Flat();
+      EXPECT_LT(areaOf(Common(picture, {corners[0], corners[2]})), areaOf(picture) / 2) << thing->object().name;
+    }
   }
 }
 

@@ -10,6 +10,7 @@ void GameplayModal::Setup(std::shared_ptr<::MenuData> menuData) {
   Menu::Setup(std::move(menuData));
   const auto* data = dynamic_cast<GameplayModal_MenuData*>(MenuData());
   if (!data) return;
+  shade->SetActive(data->Tutorial);
   if (data->Tutorial) data->Tutorial->StartTutorial(false);
   else MenuManager::Instance()->modalWindow->ShowWhenFree(data->ModalContent);
 }

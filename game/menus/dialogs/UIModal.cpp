@@ -115,8 +115,12 @@ void UIModal::Build(UIModalContent& content) {
     const bool hasButtons = content.onConfirmEvent.BoundCount() + content.onDeclineEvent.BoundCount() > 0;
     confirmButton->object().Parent()->SetActive(hasButtons);
   }
-  if (closeButton) closeButton->object().SetActive(content.allowDismissal);
-  if (closeButton) closeButton->colors = style ? style->closeButtonColors : ControlColors();
+  if (closeButton) {
+    closeButton->object().SetActive(content.allowDismissal);
+    TheTweens.CancelAll(closeButton->object());  // it spins as a dialog closes
+    closeButton->object().SetLocalRotation(0);
+    closeButton->colors = style ? style->closeButtonColors : ControlColors();
+  }
   Paint(style ? style->panelColor : Color(), modalBox);
   Paint(style ? style->confirmButtonColor : Color(), confirmButton);
   Paint(style ? style->declineButtonColor : Color(), declineButton);
@@ -132,7 +136,6 @@ void UIModal::Place(const UIModalContent& content) {
   if (auto* stack = modalBox->object().Get<StackLayout>()) {
     if (m_ownPadding == Vec2{}) m_ownPadding = stack->padding;
     stack->padding = content.modalPadding == Vec2{} ? m_ownPadding : content.modalPadding;
-    stack->direction = content.isStrip ? StackDirection::Across : StackDirection::Down;
   }
   m_placedOn = Camera::screen;
   LayOut(*modalBox);
@@ -221,6 +224,9 @@ void UIModal::Close() {
   EventSystem::Get().Select(nullptr);
   TakePresses(false);
   if (Menu* menu = MenuBehind()) menu->SetInteractive(true), menu->LeadBack();
+  constexpr float kSpinSeconds = 0.75f;
+  if (closeButton && closeButton->object().IsActive())
+    TheTweens.TurnBy(closeButton->object(), -180, kSpinSeconds, {.ease = Ease::InOutQuad, .realTime = true});
   Shrink({this, &UIModal::Closed});
 }
 

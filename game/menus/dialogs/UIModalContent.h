@@ -28,7 +28,6 @@ class UIModalContent : public Component {
   float modalPreferredWidth = 0;                // canvas pixels; 0: the sheet's own
   float customMessageWidth = 0;                 // likewise, of the message below or above a picture
   Vec2 modalPadding;                            // likewise, around all that it holds
-  bool isStrip = false;                         // its buttons stand beside what it says
   Vec2 modalPlace;                              // of the sheet, canvas pixels from where it usually lies
   float modalScale = 1;                         // its size, times the usual one
   bool hidesGame = true;                        // a shade lies on what is behind it
@@ -37,7 +36,7 @@ class UIModalContent : public Component {
   SETTINGS(Component, title, message, footerText, confirmText, declineText, localizedTitle, localizedMessage,
            localizedConfirm, localizedDecline, layout, image, imagePlacement, contentGameobject, behindModalElement,
            foregroundModalElement, onConfirmEvent, onDeclineEvent, offersNoFirst, allowDismissal, onDismissEvent,
-           confirmPressDuration, modalPreferredWidth, customMessageWidth, modalPadding, isStrip, modalPlace, modalScale,
+           confirmPressDuration, modalPreferredWidth, customMessageWidth, modalPadding, modalPlace, modalScale,
            hidesGame, style)
 
   OPERATIONS(Component, Show, Close)
