@@ -14,13 +14,11 @@ CatInterludeLevelObject& Cat(LevelPlayer& player) {
 
 void MakeRoom(LevelPlayer& player) {
   player.Tap("Fur");
-  player.Until(
-      "the place is free", [&] { return player.Thing("Middle Seat").IsActive(); }, 2);
+  player.Until("the place is free", [&] { return player.Thing("Middle Seat").IsActive(); }, 2);
 }
 
 void AwaitHand(LevelPlayer& player) {
-  player.Until(
-      "there is a hand", [&] { return Cat(player).mouseAvailable; }, 8);
+  player.Until("there is a hand", [&] { return Cat(player).mouseAvailable; }, 8);
 }
 
 const LevelSolution s_stroked{"Armchair",
@@ -38,8 +36,7 @@ TEST(Armchair, WhoPretendsToBeACushionMakesRoomOnlyForAHand) {
   LevelPlayer player("Armchair");
   const Vec2 floor = player.At("Belly"), seat = player.At("Fur");
   player.Try("Belly", {0, -0.75f});
-  player.Until(
-      "it is given back", [&] { return Length(player.At("Belly") - floor) < 0.3f; }, 2);
+  player.Until("it is given back", [&] { return Length(player.At("Belly") - floor) < 0.3f; }, 2);
   EXPECT_LT(Length(player.At("Fur") - seat), 0.1f);
   MakeRoom(player);
   EXPECT_LT(player.At("Fur").y, -3);
@@ -113,10 +110,8 @@ TEST(Armchair, TheCatWaitsUntilItIsStrokedAndKeepsTheHand) {
   EXPECT_FALSE(GameCursor::Input()->cursorSprite->IsEnabled()) << "there are no two of them";
   EXPECT_TRUE(player.Thing("Hand").IsActive() && player.Thing("Paw").IsActive());
   EXPECT_EQ(player.Solution(), "");
-  player.Until(
-      "it is solved", [&] { return player.Solution() == s_stroked.id; }, 2);
-  player.Until(
-      "the player has it back", [] { return GameCursor::Input()->cursorSprite->IsEnabled(); }, 5);
+  player.Until("it is solved", [&] { return player.Solution() == s_stroked.id; }, 2);
+  player.Until("the player has it back", [] { return GameCursor::Input()->cursorSprite->IsEnabled(); }, 5);
   player.Frames(2);
   EXPECT_FALSE(player.Thing("Hand").IsActive());
 }

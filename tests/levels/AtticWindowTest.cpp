@@ -137,8 +137,7 @@ TEST_F(AtticWindow, AStarIsDrawnToItsPlaceFromNearby) {
   Place("Cat Star 2", {-1, 1.9f})(*this);
   Until("the next picture comes", [&] { return Thing("Star").IsActive(); });
   Place("Star Star 1", {3.24f, -0.46f})(*this);  // below its point
-  Until(
-      "threads have it all the same", [&] { return Loose("Star Star 1").Placed(); }, 1);
+  Until("threads have it all the same", [&] { return Loose("Star Star 1").Placed(); }, 1);
 }
 
 TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
@@ -151,8 +150,7 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   EXPECT_NEAR((*glitters)->Position().x, last.Position().x, 0.1f);
 
   Animator& tail = *Thing("Tail").Get<Animator>();
-  Until(
-      "the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
+  Until("the tail dips into the water there", [&] { return tail.CurrentState().name == "Beckon"; }, 6);
   const Vec2 before = At("Star Star 2");
   Drag((*glitters)->Position().xy(), {-4.1f, 1.85f});
   Drag(before, {-4.1f, 1.85f});  // the cat climbs on, and has nothing in its paws
@@ -160,12 +158,7 @@ TEST_F(AtticWindow, TheLastStarGlittersInTheWaterBelowTheCatThatLiesOnIt) {
   Wait(1);
   Put("Star Star 2", {3, -1});
   EXPECT_TRUE(last.Get<Lamp>()->IsEnabled());
-  Until(
-      "the cat is back",
-      [&] {
-        return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f;
-      },
-      9);
+  Until("the cat is back", [&] { return Length(At("Our Cat") - Vec2{-6.1f, 1.5f}) < 0.01f; }, 9);
   EXPECT_EQ(Solution(), "");
 }
 

@@ -64,7 +64,8 @@ TEST_F(ChocolateBox, TheCupIsFilledWithSomethingElse) {
 TEST(FullChocolateBox, HasNoCupAndNoGift) {
   DayPlayer player;
   const SceneObject& day = *Content::Get().GetTemplate("daily/levels/chocolate_box");
-  day.NeedInChildren<GridPuzzleLayoutGenerator>(Inactive::Included).ValidConfigs = {{{3, 2}, {{{0, 0}, {2, 2}}, {{2, 0}, {1, 2}}}}};
+  day.NeedInChildren<GridPuzzleLayoutGenerator>(Inactive::Included).ValidConfigs = {
+      {{3, 2}, {{{0, 0}, {2, 2}}, {{2, 0}, {1, 2}}}}};
   player.Choose(FindLevel("Chocolate Box"));
   player.Begin(0);
   EXPECT_FALSE(player.Thing("Cup").IsActive());

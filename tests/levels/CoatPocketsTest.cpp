@@ -52,8 +52,7 @@ TEST(CoatPocketsInOrder, TheFourthNetGetsAKindOfItsOwnOrTheFourthSeason) {
     (isByKind ? s_sortKinds : s_sortSeasons)(player);
     EXPECT_EQ(player.Solution(), "") << "the last sleeve is the hand's";
     s_embrace(player);
-    player.Until(
-        "it comes", [&] { return player.Thing(isByKind ? "Fishbone" : "Snowflake").IsActive(); }, 3);
+    player.Until("it comes", [&] { return player.Thing(isByKind ? "Fishbone" : "Snowflake").IsActive(); }, 3);
     EXPECT_FALSE(player.Thing(isByKind ? "Snowflake" : "Fishbone").IsActive());
   }
 }
@@ -71,10 +70,8 @@ TEST_F(CoatPockets, WhatLiesTogetherHasItsKindOrItsSeasonInCommon) {
 TEST_F(CoatPockets, WhoeverSleepsInAPocketGivesBackWhatIsPutThere) {
   const Vec2 lay = At(Find(kLeaf, 1));
   Drag(lay, At("Sleeper"));
-  Until(
-      "she feels it", [&] { return Thing("Sleeper").Child("Paw")->IsActive(); }, 1);
-  Until(
-      "it is back", [&] { return Length(At(Find(kLeaf, 1)) - lay) < 0.1f; }, 3);
+  Until("she feels it", [&] { return Thing("Sleeper").Child("Paw")->IsActive(); }, 1);
+  Until("it is back", [&] { return Length(At(Find(kLeaf, 1)) - lay) < 0.1f; }, 3);
 }
 
 TEST_F(CoatPockets, InAFullNetWhatDoesntFitMakesRoomFirst) {
@@ -99,8 +96,7 @@ TEST_F(CoatPockets, EachDropThatLeavesAMuddleIsAnswered) {
 TEST_F(CoatPockets, TheLastSleeveReachesOutUntilItIsTaken) {
   s_sortKinds(*this);
   const SceneObject& button = *Thing("Cuff").Child("Button");
-  Until(
-      "it reaches out", [&] { return button.LocalPosition().x > 1.5f; }, 6);
+  Until("it reaches out", [&] { return button.LocalPosition().x > 1.5f; }, 6);
   Point({-3.8f, 2.5f});
   Press();
   Wait(0.3f);
@@ -114,8 +110,7 @@ TEST_F(CoatPockets, TheLastSleeveCanBeTakenAnywhereAlsoAfterAWrongTry) {
   Drag(Vec2{-3.8f, 2.5f}, {1, 0.2f});
   Wait(1);
   Drag(Vec2{-3.8f, 3.2f}, {-1.2f, 3.2f});
-  Until(
-      "it is laid over the cat", [&] { return Solution() == s_seasons.id; }, 3);
+  Until("it is laid over the cat", [&] { return Solution() == s_seasons.id; }, 3);
 }
 
 TEST_F(CoatPockets, WithoutSpotsAllLiesWhereItWasLetGo) {
@@ -215,8 +210,7 @@ TEST_F(AnotherCoat, WhoLivesInTheLiningOnlyLetsGoForSomethingBetter) {
     Wait(0.8f);
     EXPECT_LT(Length(held.Position().xy() - kDen), 0.1f);
   }
-  Until(
-      "they think of what they want", [&] { return SomebodyThinks(*this); }, 1);
+  Until("they think of what they want", [&] { return SomebodyThinks(*this); }, 1);
 
   const Vec2 wishLay = WishOf(*this).Position().xy();
   Drag(wishLay, kNets[1]);
@@ -245,8 +239,7 @@ TEST_F(AnotherCoat, ANetLongsForWhatGoesWithOneOfTwoThatHaveNothingInCommon) {
   const SortingItem_DragObject& other = **std::ranges::find_if(finds, hasNothingOfIt);
   for (const auto* find : {&one, &other}) Drag(find->object().Position().xy(), kNets[0]), Wait(0.5f);
   const auto hops = [](const auto* find) { return find->object().template Get<Answers>()->IsMoving(); };
-  Until(
-      "those hop that would fit, and the one", [&] { return std::ranges::count_if(finds, hops) == 5; }, 3);
+  Until("those hop that would fit, and the one", [&] { return std::ranges::count_if(finds, hops) == 5; }, 3);
   Until("the net thinks", [&] { return SomebodyThinks(*this); });
   EXPECT_LT(Length(At("Thought") - kNets[0]), 0.1f);
 }
@@ -270,8 +263,7 @@ TEST_F(AnotherCoat, IsNearlySortedByKindAndStrangersMakeRoom) {
   EXPECT_EQ(std::ranges::count_if(FindsOf(*this), [](const auto* find) { return find->InsideTarget(); }), 20);
   See("start");
   s_byKind(*this);
-  Until(
-      "it is solved", [&] { return Solution() == "SortingItems_Draggables_1"; }, 3);
+  Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_1"; }, 3);
   See("solved");
 }
 
@@ -285,8 +277,7 @@ TEST_F(AnotherCoat, IsAlsoInOrderByInk) {
   }
   Wait(0.5f);
   for (const auto* find : finds) Drag(find->object().Position().xy(), kNets[find->ColorIndex]), Wait(0.5f);
-  Until(
-      "it is solved", [&] { return Solution() == "SortingItems_Draggables_0"; }, 3);
+  Until("it is solved", [&] { return Solution() == "SortingItems_Draggables_0"; }, 3);
 }
 
 }  // namespace

@@ -25,8 +25,7 @@ struct CreditsLevel : testing::Test {
     player.Until("a paw", [&] { return GameCursor::Input()->cursorMode == GameCursor::CursorMode::Cat; });
   }
   void AwaitSection(const std::string& name) {
-    player.Until(
-        name.c_str(), [&] { return credits.Sections->CurrentSection()->object().name == name; }, 70);
+    player.Until(name.c_str(), [&] { return credits.Sections->CurrentSection()->object().name == name; }, 70);
   }
   ScrollingCreditsSection& Dream() { return *player.Thing("Dream").Get<ScrollingCreditsSection>(); }
   void PauseFor(float seconds) {
@@ -70,8 +69,7 @@ TEST_F(CreditsLevel, LetThePawRestAtTheEdgeOfTheTable) {
 TEST_F(CreditsLevel, ChangeBehindSheetsThatCoverTheWholeTable) {
   OpenEyes();
   const SceneObject& lastSheet = player.Thing("Stripe 1");
-  player.Until(
-      "it falls", [&] { return DrawnAt(lastSheet) > 0; }, 12);
+  player.Until("it falls", [&] { return DrawnAt(lastSheet) > 0; }, 12);
   EXPECT_GT(DrawnAt(lastSheet), DrawnAt(player.Thing("Own Paw")));
 }
 
@@ -97,16 +95,14 @@ TEST_F(CreditsLevel, EndWithTheSongHoweverLongTheyWerePaused) {
   EXPECT_LT(Dream().SongSectionProgress, before + 0.1f);
   EXPECT_NEAR(credits.SongTime(), song + 1, 0.2f);
   EXPECT_NEAR(Music::Instance()->GetTime(), credits.SongTime(), 1) << "and the music has waited, too";
-  player.Until(
-      "the end", [&] { return Dream().ScrollComplete(); }, 40);
+  player.Until("the end", [&] { return Dream().ScrollComplete(); }, 40);
   EXPECT_NEAR(credits.SongTime(), player.Thing("Dream").Get<CreditsData>()->ScrollSongSectionEnd, 0.1f);
   EXPECT_NEAR(player.At("End").y, player.At("Rise").y, 1e-3f);
 }
 
 TEST_F(CreditsLevel, AskToBeWishedGoodNight) {
   const MenuManager& menus = *MenuManager::Instance();
-  player.Until(
-      "the last card", [&] { return menus.ModalActive(); }, 100);
+  player.Until("the last card", [&] { return menus.ModalActive(); }, 100);
   player.Wait(20);
   EXPECT_TRUE(menus.ModalActive()) << "it has time";
   EXPECT_TRUE(GameCursor::Input()->cursorActive());
@@ -156,8 +152,7 @@ TEST(NightAtSea, LeavesThePawToPlayWithStarsWhileTheNamesRise) {
   EXPECT_TRUE(player.Thing("Afloat").Get<Answers>()->IsMoving());
   player.Until("it hangs there again", [&] { return !star.IsScattering(); }, 4);
   EXPECT_LT(Length(star.object().Position().xy() - at), 0.01f);
-  player.Until(
-      "the end", [&] { return !player.Level() || player.Level()->LevelId() != "Night at Sea"; }, 40);
+  player.Until("the end", [&] { return !player.Level() || player.Level()->LevelId() != "Night at Sea"; }, 40);
 }
 
 // ---- The mark-up

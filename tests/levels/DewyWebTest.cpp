@@ -121,8 +121,7 @@ TEST_F(DewyWeb, AFlyBlowsAKissToWhereItWantsItsDouble) {
   Until("a kiss flies", [&] { return Thing("Web").Child("Kiss(Clone)"); });
   SceneObject& kiss = *Thing("Web").Child("Kiss(Clone)");
   Vec2 last;
-  Until(
-      "it has arrived", [&, kiss = Ref(&kiss)] { return !kiss || (last = kiss->Position().xy(), false); }, 2);
+  Until("it has arrived", [&, kiss = Ref(&kiss)] { return !kiss || (last = kiss->Position().xy(), false); }, 2);
   EXPECT_LT(Length(last + sits), 0.2f);
 }
 

@@ -27,8 +27,7 @@ TEST(Gallery, TheAppleComesAsFarAsThePaintingsHangAlongTheStairs) {
   const Ref<SceneObject> apple = &player.Thing("Apple");
   player.Until("it has rolled out", [&] { return player.At("Apple").x > player.At("Apple Tree").x + 1.3f; });
   player.Until("another one is ripe", [&] { return player.At("Apple").x < player.At("Apple Tree").x + 0.5f; });
-  player.Until(
-      "that goes the same way", [&] { return player.At("Apple").x > player.At("Apple Tree").x + 1.3f; }, 6);
+  player.Until("that goes the same way", [&] { return player.At("Apple").x > player.At("Apple Tree").x + 1.3f; }, 6);
 
   Hang("Snowy Hill", -10)(player);
   player.Wait(4);
@@ -52,8 +51,7 @@ TEST(Gallery, WhoHangsRightLooksOutForWhatIsToComeAndTheAppleTriesToGo) {
   const float lay = apple.Rotation();
   Hang("Portrait", -24)(player);
   EXPECT_TRUE(eyes.IsActive());
-  player.Until(
-      "it rocks", [&] { return std::abs(ShorterTurn(lay, apple.Rotation())) > 8; }, 2);
+  player.Until("it rocks", [&] { return std::abs(ShorterTurn(lay, apple.Rotation())) > 8; }, 2);
   player.Wait(3);
   EXPECT_LT(Length(player.At("Apple") - player.At("Apple Tree")), 1) << "the lip holds it";
   Hang("Portrait", 0)(player);
@@ -66,8 +64,7 @@ TEST(Gallery, TheCatThinksOfAPaintingAlongTheStairsAsLongAsOneHangsAnyOtherWay) 
   EXPECT_FALSE(SomebodyThinks(player)) << "nobody has touched them";
   for (const float turn : {20.0f, -24.0f}) {  // the others still hang as they did
     Hang("Sunset", turn)(player);
-    player.Until(
-        "it is in peace", [&] { return !SomebodyThinks(player); }, 1);
+    player.Until("it is in peace", [&] { return !SomebodyThinks(player); }, 1);
     player.Until("it thinks", [&] { return SomebodyThinks(player); });
   }
 }

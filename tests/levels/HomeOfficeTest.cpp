@@ -20,23 +20,19 @@ void HandToTheFish(LevelPlayer& player) {
 
 void ShutWindows(LevelPlayer& player) {
   const DesktopComputer& computer = Computer(player);
-  player.Until(
-      "the cat has come and gone", [&] { return computer.HasShownCat() && computer.interactable; }, 9);
+  player.Until("the cat has come and gone", [&] { return computer.HasShownCat() && computer.interactable; }, 9);
   for (const char* window : kWindows) player.Tap(window);
-  player.Until(
-      "the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 1);
+  player.Until("the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 1);
 }
 
 void AwaitSand(LevelPlayer& player) {
-  player.Until(
-      "it has run through", [&] { return Glass(player).TransferNormal() == 1; }, 9);
+  player.Until("it has run through", [&] { return Glass(player).TransferNormal() == 1; }, 9);
 }
 
 bool Leans(LevelPlayer& player) { return std::abs(SignedAngle(player.Thing("Frame").LocalRotation())) > 35; }
 
 void AwaitHourglass(LevelPlayer& player) {
-  player.Until(
-      "it leans over", [&] { return Leans(player); }, 12);
+  player.Until("it leans over", [&] { return Leans(player); }, 12);
 }
 
 const LevelSolution s_waited{"Home Office",
@@ -70,8 +66,7 @@ TEST(HomeOffice, EmptyPlacesAskForIconsThatLieAbout) {
   LevelPlayer player("Home Office");
   const auto ask = [&] { return player.Thing("Empty 1").LocalScale().x >= 1; };
   player.Try("Folder", {-5, -0.6f});
-  player.Until(
-      "the cat has gone", [&] { return Computer(player).HasShownCat() && Computer(player).interactable; }, 9);
+  player.Until("the cat has gone", [&] { return Computer(player).HasShownCat() && Computer(player).interactable; }, 9);
   for (int frame = 0; frame < 180; ++frame, player.Frames()) ASSERT_FALSE(ask()) << "they are hidden";
   ShutWindows(player);
   player.Try("Folder", {-5, -0.6f});
@@ -84,8 +79,7 @@ TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
   LevelPlayer player("Home Office");
   ShutWindows(player);
   HandToTheFish(player);
-  player.Until(
-      "a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
+  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
 }
 
 TEST(HomeOffice, HourglassTurnsWithTheHand) {
@@ -118,16 +112,14 @@ TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   player.Tap("Hourglass");
   player.Wait(0.3f);
   EXPECT_NEAR(glass.TransferNormal(), 1 - run, 0.12f);
-  player.Until(
-      "it is through", [&] { return glass.TransferNormal() == 1; }, 3);
+  player.Until("it is through", [&] { return glass.TransferNormal() == 1; }, 3);
   player.Frames(2);
   EXPECT_FALSE(player.Thing("Grains").IsActive());
 }
 
 TEST(HomeOffice, FishComesOnceTheHourglassIsTurnedInTimeAfterAllElse) {
   LevelPlayer player("Home Office");
-  player.Until(
-      "the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 4);
+  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 4);
   EXPECT_FALSE(player.Thing("Folder").IsActive());
   EXPECT_FALSE(player.Thing("Peeping Cat").IsActive()) << "it is the same one";
   ShutWindows(player);
@@ -139,8 +131,7 @@ TEST(HomeOffice, FishComesOnceTheHourglassIsTurnedInTimeAfterAllElse) {
   for (; Glass(player).TransferNormal() < 1; player.Frames()) ASSERT_FALSE(Leans(player)) << "it still runs";
   AwaitHourglass(player);
   player.Tap("Hourglass");
-  player.Until(
-      "it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
   const float run = Glass(player).TransferNormal();
   player.Wait(1);
   EXPECT_EQ(Glass(player).TransferNormal(), run) << "time stands still";
@@ -155,14 +146,12 @@ TEST(HomeOffice, WhoeverIsReadyBeforeTheCatBringsItByTurningTheHourglass) {
   EXPECT_FALSE(Computer(player).HasShownCat()) << "too early";
   AwaitSand(player);
   player.Tap("Hourglass");
-  player.Until(
-      "the cat comes", [&] { return Computer(player).IsCatAnimPlaying(); }, 0.5f);
+  player.Until("the cat comes", [&] { return Computer(player).IsCatAnimPlaying(); }, 0.5f);
   ShutWindows(player);
   EXPECT_EQ(player.Solution(), "");
   AwaitSand(player);
   player.Tap("Hourglass");
-  player.Until(
-      "it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
+  player.Until("it is solved", [&] { return player.Solution() == "Draggables_0"; }, 1);
 }
 
 }  // namespace

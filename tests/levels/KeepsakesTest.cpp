@@ -24,8 +24,7 @@ Move Turn(const char* key) {
 }
 
 void LetHerIn(LevelPlayer& player) {
-  player.Until(
-      "somebody knocks", [&] { return player.Thing("Her Key").IsActive(); }, 8);
+  player.Until("somebody knocks", [&] { return player.Thing("Her Key").IsActive(); }, 8);
   player.Wait(0.5f);
   player.Put("Her Key", {1.5f, 0});
 }
@@ -61,8 +60,7 @@ TEST(Keepsakes, HaveOneKeyAtATime) {
   GoOnTo(player, 0, 1);
   EXPECT_EQ(shown(), "") << "it is in the lock";
   GoOnTo(player, 1, 4);
-  player.Until(
-      "the next one shows", [&] { return shown() == "Photo"; }, 4);
+  player.Until("the next one shows", [&] { return shown() == "Photo"; }, 4);
 }
 
 TEST(Keepsakes, AreShutAwayByWhoPushesTheDrawer) {
@@ -74,8 +72,7 @@ TEST(Keepsakes, AreShutAwayByWhoPushesTheDrawer) {
   player.Wait(1);
   EXPECT_TRUE(drawer.Open()) << "nothing is in order yet";
   GoOnTo(player, 1, 4);
-  player.Until(
-      "all is in order", [&] { return player.Thing("Medals").Get<Draggables>()->IsSolved; }, 1);
+  player.Until("all is in order", [&] { return player.Thing("Medals").Get<Draggables>()->IsSolved; }, 1);
   player.Click(player.At("Main Drawer") + front);
   player.Frames(2);
   EXPECT_TRUE(drawer.Locked());
@@ -102,8 +99,7 @@ TEST(Keepsakes, WaitForTheirOwnPuzzle) {
   EXPECT_TRUE(player.Loose("First").isMisfit);
   Put("First", {0, 1.3f})(player);
   EXPECT_FALSE(player.Loose("Third").TakesInput()) << "they are in order";
-  player.Until(
-      "they are locked away", [&] { return !player.Thing("Medals").IsActive(); }, 4);
+  player.Until("they are locked away", [&] { return !player.Thing("Medals").IsActive(); }, 4);
   EXPECT_TRUE(player.Thing("Photo Key").IsActive());
   EXPECT_EQ(player.Solution(), "");
 }
@@ -114,8 +110,7 @@ TEST(Keepsakes, MayLeadFromTodayToHerChildhood) {
   for (const Move& move :
        {Put("Now", {-4.96f, 0.2f}), Put("Woman", {-2.48f, 0.2f}), Put("Girl", {0, 0.2f}), Put("Child", {2.48f, 0.2f})})
     if (!player.Thing("Photos").Get<Draggables>()->IsSolved) move(player);
-  player.Until(
-      "the next key comes", [&] { return player.Thing("Shell Key").IsActive(); }, 4);
+  player.Until("the next key comes", [&] { return player.Thing("Shell Key").IsActive(); }, 4);
 }
 
 TEST(Keepsakes, APhotoThatAloneIsOutOfTurnSlips) {
@@ -125,8 +120,7 @@ TEST(Keepsakes, APhotoThatAloneIsOutOfTurnSlips) {
     move(player);
   const auto slips = [&](const char* photo) { return player.Thing(photo).Get<Answers>()->IsMoving(); };
   EXPECT_FALSE(slips("Girl")) << "it only had to make room";
-  player.Until(
-      "it slips", [&] { return slips("Child"); }, 3);
+  player.Until("it slips", [&] { return slips("Child"); }, 3);
   EXPECT_FALSE(slips("Girl"));
 }
 
@@ -141,8 +135,7 @@ TEST(Keepsakes, MayHaveCurledEars) {
   player.Wait(2);
   EXPECT_TRUE(drawer.Open()) << "each ear is another";
   Put("Right Ear", {2.8f, 0.1f})(player);  // they change places
-  player.Until(
-      "it is a cat", [&] { return player.Thing("Shells").Get<Draggables>()->IsSolved; }, 2);
+  player.Until("it is a cat", [&] { return player.Thing("Shells").Get<Draggables>()->IsSolved; }, 2);
 }
 
 }  // namespace

@@ -23,8 +23,7 @@ Move Hang(std::string star, Vec2 at) {
 }
 
 void MakeFast(LevelPlayer& player) {
-  player.Until(
-      "the other shore is there", [&] { return player.Thing("Mooring Loop").IsActive(); }, 15);
+  player.Until("the other shore is there", [&] { return player.Thing("Mooring Loop").IsActive(); }, 15);
   player.Wait(0.5f);
   player.Put("Mooring Loop", {2.3f, -1.5f});
 }
@@ -42,10 +41,8 @@ struct LastStar : testing::Test, LevelPlayer {
 
 TEST_F(LastStar, LosesItsOtherPointOnceItIsWholeAndThenBursts) {
   Drag("Right Point", {3.2f, 2.6f});  // nearly
-  Until(
-      "it holds all the same", [&] { return Loose("Right Point").Placed(); }, 1);
-  Until(
-      "the other one is off", [&] { return !Loose("Left Point").Placed(); }, 2);
+  Until("it holds all the same", [&] { return Loose("Right Point").Placed(); }, 1);
+  Until("the other one is off", [&] { return !Loose("Left Point").Placed(); }, 2);
   Wait(1);
   EXPECT_TRUE(Loose("Star").Placed() && Loose("Right Point").Placed());
   EXPECT_FALSE(Thing("Little Star 1").IsActive());
@@ -58,8 +55,7 @@ TEST_F(LastStar, LosesItsOtherPointOnceItIsWholeAndThenBursts) {
 TEST_F(LastStar, ItsPointFallsOntoTheRoofFromAboveIt) {
   Until("it has fallen off", [&] { return Loose("Right Point").TakesInput() && At("Right Point").y < -2; });
   Drag("Right Point", {0, 4.1f});
-  Until(
-      "it falls", [&] { return At("Right Point").y < -2; }, 2);
+  Until("it falls", [&] { return At("Right Point").y < -2; }, 2);
 }
 
 TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
@@ -81,24 +77,21 @@ TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
   Wait(1);
   EXPECT_FALSE(Thing("Little Stars").Get<Draggables>()->IsSolved) << "one of them hangs too low";
   Drag("Little Star 2", {0, 3.4f});
-  Until(
-      "it falls on all", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 1);
+  Until("it falls on all", [&] { return Thing("Little Stars").Get<Draggables>()->IsSolved; }, 1);
   EXPECT_FALSE(looks("White Cat 4") == lying || looks("White Cat 6") == standing) << "their ears are up, too";
 }
 
 TEST_F(LastStar, TheLightOnTheRoofGoesOutWithTheLittleStars) {
   for (std::size_t i = 0; i + 1 < s_forAll.moves.size(); ++i) s_forAll.moves[i](*this);
   EXPECT_TRUE(Thing("Pool 2").IsActive());
-  Until(
-      "they are handed out", [&] { return Thing("Little Star 2").LocalScale().x == 0; }, 5);
+  Until("they are handed out", [&] { return Thing("Little Star 2").LocalScale().x == 0; }, 5);
   Frames(1);
   for (const char* pool : {"Pool 1", "Pool 2", "Pool 3"}) EXPECT_FALSE(Thing(pool).IsActive());
 }
 
 TEST_F(LastStar, ItsRopeRunsOutWithTheLoopThatTheHandCarriesAshore) {
   for (std::size_t i = 0; i + 1 < s_forAll.moves.size(); ++i) s_forAll.moves[i](*this);
-  Until(
-      "the other shore is there", [&] { return Thing("Mooring Loop").IsActive(); }, 15);
+  Until("the other shore is there", [&] { return Thing("Mooring Loop").IsActive(); }, 15);
   Point(At("Mooring Loop"));
   Press();
   Point({1, 0});

@@ -38,8 +38,7 @@ Move BuildUpTo(int rows) {
     for (int boxes = 0; boxes < 100 && tower.totalRowsCompleted < rows; ++boxes) {
       player.Until("it is at rest", [&] { return tower.gridIsActive(); });
       const Grid::Cell& gap = *TupperwareTower::AvailableCellsForBlock(*tower.grid).at(0);
-      player.Until(
-          "a box for it", [&] { return Next(player, gap.yPos); }, 60);
+      player.Until("a box for it", [&] { return Next(player, gap.yPos); }, 60);
       Ref<Box> box = Next(player, gap.yPos);
       box->object().name = "Wanted";
       try {
@@ -151,8 +150,7 @@ TEST(Leftovers, WobbleWhereTheyMakeAFullRowAMuddle) {
   const Ref<Box> odd = Catch(player, 2, {kColumns[3], kAbove});
   const auto wobbles = [&] { return std::abs(ShorterTurn(odd->object().Rotation(), 0)) > 5; };
   player.Until("it says so", wobbles, 1);
-  player.Until(
-      "it stands", [&] { return !wobbles(); }, 1);
+  player.Until("it stands", [&] { return !wobbles(); }, 1);
   player.Wait(2);
   player.Until("it says so again", wobbles, 6);
 }
@@ -163,8 +161,7 @@ TEST(Leftovers, AreNotWaitedForLong) {
   for (int row = 0; row < 5; ++row) {
     player.Until("a row is begun",
                  [&] { return tower.gridIsActive() && !tower.grid->GetObjectsInRow(0, false).empty(); });
-    player.Until(
-        "a box for it can be reached", [&] { return Next(player, 0); }, 5);
+    player.Until("a box for it can be reached", [&] { return Next(player, 0); }, 5);
     BuildUpTo(row + 1)(player);
     EXPECT_TRUE(player.Thing("Step " + std::to_string(row + 1)).Child("Lit")->IsActive()) << "a moon for each row";
   }
@@ -194,8 +191,7 @@ TEST(Leftovers, CanBeThrownOutWhereverTheyAreLetGo) {
   const TupperwareTower& tower = Tower(player);
   const Ref<Box> wrong = Catch(player, 0, {kColumns[2], kAbove});
   ASSERT_TRUE(wrong->InsideCell());
-  player.Until(
-      "it stands askew", [&] { return wrong->blockState->LocalRotation() > 5; }, 0.5f);
+  player.Until("it stands askew", [&] { return wrong->blockState->LocalRotation() > 5; }, 0.5f);
   wrong->object().name = "Wrong";
   player.Put("Wrong", {kColumns[2], kAbove});
   EXPECT_FALSE(wrong->inPlay);
@@ -210,8 +206,7 @@ TEST(Leftovers, WobbleWhereTheyBearOthers) {
   const Ref<Box> below = Catch(player, 0, {kColumns[0], kAbove});
   Catch(player, 1, {kColumns[0], kAbove});
   player.Click(below->object().Position().xy());
-  player.Until(
-      "it does", [&] { return std::abs(ShorterTurn(below->object().Rotation(), 0)) > 3; }, 0.5f);
+  player.Until("it does", [&] { return std::abs(ShorterTurn(below->object().Rotation(), 0)) > 3; }, 0.5f);
 }
 
 TEST(Leftovers, CanAlsoBeTakenByWhatCarriesThem) {
@@ -256,8 +251,7 @@ TEST(Leftovers, LeadExactlyToTheMoonWithTheHouseAbove) {
   tower.totalRowsCompleted = 9;  // further than it has sunk
   for (float column : kColumns) Catch(player, 1, {column, kAbove});
   EXPECT_TRUE(tower.towerComplete);
-  player.Until(
-      "the last boxes have fallen", [&] { return player.Thing("Late Cat").IsActive(); }, 10);
+  player.Until("the last boxes have fallen", [&] { return player.Thing("Late Cat").IsActive(); }, 10);
   const Box& last = *player.Thing("Last Waves 8-4").Get<Box>();
   EXPECT_NEAR(last.object().Position().y, 1.87f, 0.01f) << "it touches the moon";
   EXPECT_NEAR(player.At("Moon").y, 0, 0.01f);

@@ -136,8 +136,7 @@ TEST_F(Picnic, WhatIsSoftThrowsOffWhatIsFirm) {
 
   player.Put("Dumpling 1", {-3.5f, -3});
   Do({Pack("Melon 2"), Pack("Dumpling 1")});
-  player.Until(
-      "the next box comes", [&] { return player.Thing("Lunch").IsActive(); }, 2);
+  player.Until("the next box comes", [&] { return player.Thing("Lunch").IsActive(); }, 2);
 }
 
 TEST_F(Picnic, TheLidsCanBeTakenHoweverSlowlyTheLastBoxIsPacked) {
@@ -169,8 +168,7 @@ TEST_F(Picnic, ALidWhirlsWhereverItIsLetGoAndThePileFallsWithTheLastOne) {
   EXPECT_TRUE(whirls("Narrow Lid")) << "on the box, too";
   Do({s_lids[1], s_lids[2]});
   EXPECT_EQ(player.Solution(), "Lids_0");
-  player.Until(
-      "all has toppled", [&] { return player.At("Wide Lid").y < -7.5f; }, 5);
+  player.Until("all has toppled", [&] { return player.At("Wide Lid").y < -7.5f; }, 5);
 }
 
 TEST_F(Picnic, OnlyItsSceneryIsSeenToLeave) {
@@ -188,11 +186,9 @@ TEST_F(Picnic, EachLidShakesThePileAndAntsAskForTheOthers) {
   player.Wait(4);
   EXPECT_FALSE(hasAnts("Wide Lid")) << "nothing lies on the box yet";
   player.Drag("Narrow Lid", kOnTheBox);
-  player.Until(
-      "the pile shakes", [&] { return Angle("Pile") < -3; }, 1);
+  player.Until("the pile shakes", [&] { return Angle("Pile") < -3; }, 1);
   EXPECT_TRUE(player.Thing("Curse").IsActive());
-  player.Until(
-      "ants ask for another", [&] { return hasAnts("Wide Lid") && hasAnts("Heart Lid"); }, 2);
+  player.Until("ants ask for another", [&] { return hasAnts("Wide Lid") && hasAnts("Heart Lid"); }, 2);
   EXPECT_FALSE(hasAnts("Narrow Lid"));
 
   player.Until("the cat thinks of some on each other", [&] { return SomebodyThinks(player); });

@@ -19,19 +19,16 @@ const LevelSolution s_inAPattern{
 TEST(PopcornThread, TheyGoTowardsEachOtherAsLongAsItCanBecomeAPattern) {
   LevelPlayer player("Popcorn Thread");
   const float home = player.At("Gentleman").x, early = player.Thing("Minute Hand").Rotation();
-  player.Until(
-      "a third popcorn is too much", [&] { return player.Loose("Popcorn 3").isMisfit; }, 5);
+  player.Until("a third popcorn is too much", [&] { return player.Loose("Popcorn 3").isMisfit; }, 5);
   EXPECT_TRUE(player.Loose("Popcorn 6").isMisfit) << "from the other end";
   EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early - 12, 1) << "after two pairs";
   EXPECT_NEAR(player.At("Gentleman").x, player.At("Popcorn 3").x, 0.1f);
   EXPECT_NEAR(player.At("Lady").x, player.At("Popcorn 6").x, 0.1f);
-  player.Until(
-      "he goes home", [&] { return player.At("Gentleman").x == home; }, 4);
+  player.Until("he goes home", [&] { return player.At("Gentleman").x == home; }, 4);
   player.Wait(0.5f);
   EXPECT_NEAR(player.Thing("Minute Hand").Rotation(), early, 1);
   player.Click(player.At("Lady") + Vec2{0, 1});
-  player.Until(
-      "they try again", [&] { return player.At("Lady").x < -home - 2; }, 2);
+  player.Until("they try again", [&] { return player.At("Lady").x < -home - 2; }, 2);
   s_inAPattern.moves[0](player);
   EXPECT_FALSE(player.Loose("Popcorn 3").isMisfit);
 }
@@ -42,22 +39,19 @@ TEST(PopcornThread, APatternThatIsNotTheSameFromBothEndsMakesHerThinkOfWhatHeHas
   for (const Move& move :
        {Thread("Berries 1", 0), Thread("Berries 2", 3), Thread("Berries 3", 6), Thread("Berries 4", 9)})
     move(player);
-  player.Until(
-      "they quarrel", [&] { return player.Loose("Berries 1").isMisfit; }, 4);
+  player.Until("they quarrel", [&] { return player.Loose("Berries 1").isMisfit; }, 4);
   player.Until("she does", thinks);
   EXPECT_EQ(player.Thing("Wish").Get<SpriteRenderer>()->sprite->name, "berries");
   EXPECT_EQ(player.Solution(), "");
   Thread("Popcorn 8", 0)(player);
-  player.Until(
-      "one popcorn from her end to his is enough", [&] { return player.Solution() == s_inAPattern.id; }, 2);
+  player.Until("one popcorn from her end to his is enough", [&] { return player.Solution() == s_inAPattern.id; }, 2);
 }
 
 TEST(PopcornThread, AtTheSecondRefusalSheThinksOfWhatIsMissed) {
   LevelPlayer player("Popcorn Thread");
   const auto thinks = [&] { return player.Thing("Thought").Child("Bubble")->LocalScale().x > 0.9f; };
   Thread("Popcorn 5", 8)(player);
-  player.Until(
-      "four of each are no pattern", [&] { return player.Loose("Popcorn 3").isMisfit; }, 4);
+  player.Until("four of each are no pattern", [&] { return player.Loose("Popcorn 3").isMisfit; }, 4);
   player.Wait(0.5f);
   EXPECT_FALSE(thinks());
   player.Until("nor when they try again", thinks, 8);

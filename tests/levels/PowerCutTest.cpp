@@ -36,8 +36,7 @@ struct Evening {
 
   void WaitForMatch() const {
     const Match& match = *player.Thing("Match").Get<Match>();
-    player.Until(
-        "the match lies there", [&] { return !match.IsLit() && !match.isDropping; }, 4);
+    player.Until("the match lies there", [&] { return !match.IsLit() && !match.isDropping; }, 4);
     player.Wait(1);  // and has rolled back
   }
 
@@ -50,8 +49,7 @@ struct Evening {
       const bool isTall = Height(holder) > height;
       Light(holder, isTall ? FlameType::Normal : FlameType::Magic);
       const auto left = [&] { return isTall ? Height(holder) - height : height - Height(holder); };
-      player.Until(
-          "it is nearly there", [&] { return left() < early; }, 30);
+      player.Until("it is nearly there", [&] { return left() < early; }, 30);
       player.Touch(holder);
       EXPECT_FALSE(Of(holder).IsLit()) << holder;
       early -= left();
@@ -74,8 +72,7 @@ TEST(PowerCut, StairsMayGoDownAsWell) {
   LevelPlayer player("Power Cut");
   for (const Move& move : WithWicksAt({1, 0.45f, -0.1f, -0.65f, -1.2f})) move(player);
   EXPECT_EQ(player.Solution(), s_upstairs.id);
-  player.Until(
-      "the cat climbs them", [&] { return !Evening{player}.Of("Egg Cup").IsLit(); }, 12);
+  player.Until("the cat climbs them", [&] { return !Evening{player}.Of("Egg Cup").IsLit(); }, 12);
   EXPECT_LT(Length(player.At("Cat on the Roof") - Evening{player}.Of("Egg Cup").Wick->object().Position().xy()), 1);
 }
 
@@ -103,16 +100,12 @@ TEST(PowerCut, AWickThatGetsInLineLightsTheStreetAndTheCatFollows) {
   const Vec2 sat = player.At("Cat on the Roof");
   EXPECT_FALSE(player.Thing("Houses 1").IsActive());
   evening.Light("Bottle", FlameType::Normal);
-  player.Until(
-      "it burns down as far as that", [&] { return player.Thing("Houses 2").IsActive(); }, 15);
+  player.Until("it burns down as far as that", [&] { return player.Thing("Houses 2").IsActive(); }, 15);
   EXPECT_NEAR(evening.Height("Bottle"), evening.Height("Jar"), 0.4f);
   EXPECT_FALSE(player.Thing("Houses 3").IsActive());
-  player.Until(
-      "the cat has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
-  player.Until(
-      "it burns on", [&] { return !player.Thing("Houses 1").IsActive(); }, 5);
-  player.Until(
-      "the cat is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
+  player.Until("the cat has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
+  player.Until("it burns on", [&] { return !player.Thing("Houses 1").IsActive(); }, 5);
+  player.Until("the cat is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
 }
 
 TEST(PowerCut, AMatchBurnsInTurnsUntilItLiesOnTheSill) {
@@ -203,8 +196,7 @@ TEST(PowerCut, TheFireflyWalksAsFarAsTheWicksAreInLineAndMissesTheNextStepAgainA
         15);
     EXPECT_NEAR(farthest.x, stepUp.x, 0.2f);
     EXPECT_NEAR(farthest.y, stepUp.y + 1, 0.2f) << "where the next wick should be";
-    player.Until(
-        "it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
+    player.Until("it is gone", [&] { return player.At("Firefly").x < -15.1f; }, 3);
   }
 }
 

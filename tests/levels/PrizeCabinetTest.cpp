@@ -24,8 +24,7 @@ Move Door(const char* which) {
 }
 
 void Honour(LevelPlayer& player) {
-  player.Until(
-      "it is the cat's turn", [&] { return player.Thing("Cat").Get<LastGesture>()->IsDue(); }, 4);
+  player.Until("it is the cat's turn", [&] { return player.Thing("Cat").Get<LastGesture>()->IsDue(); }, 4);
   player.Put("Last Rosette", player.At("Cat"));
 }
 
@@ -94,8 +93,7 @@ TEST(PrizeCabinet, WhereNobodyMakesRoomTheDoorInTheWayRattlesToo) {
   const auto* open = player.Thing("Left Doorway").Get<CupboardCompartment>();
   const float stood = player.At("Left Door").x;
   player.Click(player.At("Right Door"));
-  player.Until(
-      "it rattles", [&] { return std::abs(player.At("Left Door").x - stood) > 0.3f; }, 1);
+  player.Until("it rattles", [&] { return std::abs(player.At("Left Door").x - stood) > 0.3f; }, 1);
   player.Wait(1);
   EXPECT_TRUE(shut->Closed() && open->Open());
   Door("Left")(player);
@@ -145,8 +143,7 @@ TEST(PrizeCabinet, TheLastDoorFallsShut) {
   for (std::size_t i = 0; i + 1 < s_byPrize.moves.size(); ++i) s_byPrize.moves[i](player);
   const auto* door = player.Thing("Left Doorway").Get<CupboardCompartment>();
   EXPECT_TRUE(door->Open());
-  player.Until(
-      "it falls shut", [&] { return door->Closed(); }, 3);
+  player.Until("it falls shut", [&] { return door->Closed(); }, 3);
   EXPECT_EQ(player.Solution(), "");
 }
 
@@ -158,14 +155,12 @@ TEST(PrizeCabinet, NobodyIsHonouredBeforeAllCupsShine) {
   const auto* dull = player.Thing("Right Doorway").Get<CupboardCompartment>();
   const auto* cat = player.Thing("Cat").Get<LastGesture>();
   Door("Left")(player);
-  player.Until(
-      "it springs open", [&] { return dull->Open() && !dull->IsTransitioning(); }, 1);
+  player.Until("it springs open", [&] { return dull->Open() && !dull->IsTransitioning(); }, 1);
   player.Wait(6);
   EXPECT_TRUE(dull->Open()) << "until somebody has seen to it";
   EXPECT_FALSE(cat->IsDue());
   Polish("Gold Marrow Cup")(player);
-  player.Until(
-      "it falls shut", [&] { return dull->Closed() && cat->IsDue(); }, 3);
+  player.Until("it falls shut", [&] { return dull->Closed() && cat->IsDue(); }, 3);
 }
 
 TEST(PrizeCabinet, ADoorOpensForWhatIsHeldBeforeIt) {
@@ -174,8 +169,7 @@ TEST(PrizeCabinet, ADoorOpensForWhatIsHeldBeforeIt) {
   player.Press();
   player.Point(kRight);
   const auto* door = player.Thing("Right Doorway").Get<CupboardCompartment>();
-  player.Until(
-      "it opens", [&] { return door->Open(); }, 1);
+  player.Until("it opens", [&] { return door->Open(); }, 1);
   player.Wait(0.6f);
   player.Release();
   player.Wait(0.6f);
@@ -186,18 +180,15 @@ TEST(PrizeCabinet, TheCatWantsToBeTheLastToGetAnything) {
   LevelPlayer player("Prize Cabinet");
   const Vec2 wall = player.At("Last Rosette");
   player.Drag(wall, player.At("Cat"));
-  player.Until(
-      "it is given back", [&] { return Length(player.At("Last Rosette") - wall) < 0.1f; }, 4);
+  player.Until("it is given back", [&] { return Length(player.At("Last Rosette") - wall) < 0.1f; }, 4);
 }
 
 TEST(PrizeCabinet, TheFirstPrizeLeapsIntoTheEmptyOneAndShutsIt) {
   LevelPlayer player("Prize Cabinet");
   for (const Move& move : s_byMetal.moves) move(player);
   const auto* door = player.Thing("Middle Doorway").Get<CupboardCompartment>();
-  player.Until(
-      "it opens", [&] { return door->Open(); }, 3);
-  player.Until(
-      "it shuts", [&] { return door->Closed(); }, 2);
+  player.Until("it opens", [&] { return door->Open(); }, 3);
+  player.Until("it shuts", [&] { return door->Closed(); }, 2);
   EXPECT_NEAR(player.At("First Prize").x, kMiddle.x, 0.1f);
 }
 

@@ -111,8 +111,7 @@ TEST(TravelDesk, TheGlassHopsForWhatIsTouched) {
   const Vec2 home = player.At("Magnifying Glass");
   for (const char* touched : {"Knife", "Padlock"}) {
     player.Click(player.At(touched));
-    player.Until(
-        "it answers", [&] { return player.Thing("Magnifying Glass").Get<Answers>()->IsMoving(); }, 0.2f);
+    player.Until("it answers", [&] { return player.Thing("Magnifying Glass").Get<Answers>()->IsMoving(); }, 0.2f);
     player.Wait(1);
     EXPECT_LT(Length(player.At("Magnifying Glass") - home), 0.01f) << "it waits for the hand";
   }
@@ -127,8 +126,7 @@ TEST(TravelDesk, TheGlassLeapsTowardsWhatSlipsFromTheHandAgain) {
   for (int i = 0; i < 60; ++i, player.Frames(1)) ASSERT_FALSE(leaps()) << "the first time it only flashes";
   player.Drag("Padlock", lock + Vec2(-2, 1));
   player.Until("it leaps", leaps, 1);
-  player.Until(
-      "it is back", [&] { return Length(player.At("Magnifying Glass") - home) < 0.01f; }, 1);
+  player.Until("it is back", [&] { return Length(player.At("Magnifying Glass") - home) < 0.01f; }, 1);
   player.Drag("Padlock", lock + Vec2(-2, 1));
   player.Until("it leaps again", leaps, 1);
   player.Drag("Magnifying Glass", {0, -1.5f});  // caught on its way
@@ -156,11 +154,9 @@ TEST(TravelDesk, WhatLiesBelowTheGlassSwellsWhileThatIsHeld) {
   player.Point(player.At("Magnifying Glass"));
   player.Press();
   player.Point(player.At("Padlock"));
-  player.Until(
-      "it swells", [&] { return player.Thing("Padlock").LocalScale().x > 1.3f; }, 1);
+  player.Until("it swells", [&] { return player.Thing("Padlock").LocalScale().x > 1.3f; }, 1);
   player.Point({1, 1});
-  player.Until(
-      "it is small again", [&] { return player.Thing("Padlock").LocalScale().x < 1.01f; }, 1);
+  player.Until("it is small again", [&] { return player.Thing("Padlock").LocalScale().x < 1.01f; }, 1);
   player.Release();
 }
 
@@ -193,8 +189,7 @@ TEST(TravelDesk, RemembersWhatIsFinishedAfterARestart) {
   EXPECT_EQ(Boss(player).ActivePhase()->phaseState, State::Hub) << "it is finished";
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until(
-      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
   EXPECT_EQ(player.Level()->SolutionsFoundCount(), 2) << "the last one is not saved before its end";
 }
 
@@ -205,8 +200,7 @@ TEST(TravelDesk, MayBeginInsideAThing) {
   Play(player, {s_knife.begin() + 1, s_knife.end()});
   Play(player, s_lock);
   Play(player, s_compass);
-  player.Until(
-      "it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
+  player.Until("it is solved", [&] { return player.Solution() == "DLC2Boss_Compass"; }, 3);
 }
 
 TEST(TravelDesk, TakesStepsInTheirOrderAndEachOnce) {
