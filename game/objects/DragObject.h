@@ -108,7 +108,8 @@ class DragObject : public DragObjectBase {
   void Snap(Collider* target, bool mute);
   void Snap(Vec2 snapTo, bool mute);
   void CancelSnap();
-  Vec3 PlaceOn(Vec3 point);  // where it comes to lie, snapped there
+  void MoveBelow(SceneObject& parent);  // also on its way to its place
+  Vec3 PlaceOn(Vec3 point);             // where it comes to lie, snapped there
   void SlideTo(Vec3 place, Caller by = Caller::current()) override;
   void DoNestInsideTarget(Collider* target);  // none: back to where it belongs
   void CullActiveTargetsOnPlaced();

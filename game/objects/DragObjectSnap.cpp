@@ -96,6 +96,14 @@ void DragObject::CancelSnap() {
   if (rigidbody && dropType == DropType::Physics) SetRigidbodySimulated(true);
 }
 
+// Below another parent a snap would go astray, so it begins anew there.
+void DragObject::MoveBelow(SceneObject& parent) {
+  const bool isSnapping = IsSnapping();
+  if (isSnapping) CancelSnap();
+  object().SetParent(&parent);
+  if (isSnapping) Snap(ActiveTarget(), true);
+}
+
 void DragObject::OnPickup() {
   CancelSnap();
   if (constrainAllOnPlaced && IsFrozen()) ResetRigidbody();

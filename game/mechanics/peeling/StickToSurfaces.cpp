@@ -70,11 +70,8 @@ Collider* StickToSurfaces::CheckStickableSurface() const {
 void StickToSurfaces::SetStickingToSurface(Collider* surface) {
   if (!m_dragObj) return;
   if (surface) {
-    auto* onTarget = dynamic_cast<DragObject*>(&*m_dragObj);
-    const bool isSnapping = onTarget && onTarget->IsSnapping();
-    if (isSnapping) onTarget->CancelSnap();  // below another parent it would go astray
-    object().SetParent(&surface->object());
-    if (isSnapping) onTarget->Snap(onTarget->ActiveTarget(), true);
+    if (auto* dragObj = dynamic_cast<DragObject*>(&*m_dragObj)) dragObj->MoveBelow(surface->object());
+    else object().SetParent(&surface->object());
     activeSurface = surface;
     m_dragObj->SetCollisionLayer("IgnoreCollisions");
     m_dragObj->SetAllowOffscreen(true);

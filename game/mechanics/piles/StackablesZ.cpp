@@ -119,10 +119,7 @@ void StackablesZ::AddObjectToStack(DragObject& obj, Collider& target) {
 
   const int place = stackType == StackType::Tier ? GetObjectTierIndex(obj) : -1;
   stack->Add(&obj, place, stackEvent == StackEvent::Drop || obj.isPassive());
-  const bool isSnapping = obj.IsSnapping();
-  if (isSnapping) obj.CancelSnap();  // below another parent it would go astray
-  obj.object().SetParent(&target.object());
-  if (isSnapping) obj.Snap(obj.ActiveTarget(), true);
+  obj.MoveBelow(target.object());
   SortStack(*stack);
   if (&obj != stack->BaseObject()) obj.DestroyRigidbody();
   if (obj.snapOnTarget && !obj.snapped && obj.isPassive()) obj.Snap();
