@@ -258,4 +258,16 @@ TEST(AnotherStreet, WaitsForItsLastCrumbWhichHops) {
   player.Until("it is solved", [&] { return player.Solution() == "CrumbStreet_0"; }, 3);
 }
 
+// It looks like a part of the bread there.
+TEST(AnotherStreet, WhoLivesThereEatsTheLastCrumbThatLiesBesideIt) {
+  DayPlayer player("More Crumbs", 3);
+  const StreetLevel& level = *player.Level()->LevelTransform()->Get<StreetLevel>();
+  const auto& crumbs = level.crumbs->removableObjects;
+  for (RemovableObject* crumb : crumbs)
+    if (crumb != crumbs.back()) crumb->RemoveObject({1, 0});
+  crumbs.back()->object().SetPosition(level.dweller->object().Position() + Vec3(-0.6f, -0.1f));
+  LineUpHouses(player);
+  player.Until("it is solved", [&] { return player.Solution() == "CrumbStreet_0"; }, 3);
+}
+
 }  // namespace

@@ -32,8 +32,8 @@ void LeftCrumb::Update() {
   const auto& crumb = object().Need<RemovableObject>();
   SceneObject& dweller = level.dweller->object();
   const float away = Length((dweller.Position() - object().Position()).xy());
-  if (away < beside && (crumb.isBeingHeld || crumb.Placed())) return FlyTo(dweller);
   const bool isInTheWay = level.street->IsSolved && !crumb.Placed() && crumb.IsAtRest();
+  if (away < beside && (isInTheWay || crumb.isBeingHeld || crumb.Placed())) return FlyTo(dweller);
   m_waited = isInTheWay ? m_waited + TheClock.frame : 0;
   if (m_waited < pause) return;
   m_waited = 0;

@@ -4,7 +4,7 @@
 class RemovableObject;
 
 // A crumb that is to be brushed off the table: a stroke sends it off, and who lives there eats it if it comes near.
-// Once all neighbours have what they need, it hops where it still lies.
+// Once all neighbours have what they need, that one also eats what lies beside it, and the rest hops.
 class LeftCrumb : public Component {
  public:
   SETTINGS(Component)
