@@ -18,9 +18,13 @@ void HandToTheFish(LevelPlayer& player) {
     player.Try("Hand", player.At("Clock") + Vec2{0.62f, -0.95f});
 }
 
-void ShutWindows(LevelPlayer& player) {
+void AwaitCat(LevelPlayer& player) {
   const DesktopComputer& computer = Computer(player);
   player.Until("the cat has come and gone", [&] { return computer.HasShownCat() && computer.interactable; }, 9);
+}
+
+void ShutWindows(LevelPlayer& player) {
+  AwaitCat(player);
   for (const char* window : kWindows) player.Tap(window);
   player.Until("the desktop is back", [&] { return player.Thing("Folder").IsActive(); }, 1);
 }
@@ -66,7 +70,7 @@ TEST(HomeOffice, EmptyPlacesAskForIconsThatLieAbout) {
   LevelPlayer player("Home Office");
   const auto ask = [&] { return player.Thing("Empty 1").LocalScale().x >= 1; };
   player.Try("Folder", {-5, -0.6f});
-  player.Until("the cat has gone", [&] { return Computer(player).HasShownCat() && Computer(player).interactable; }, 9);
+  AwaitCat(player);
   for (int frame = 0; frame < 180; ++frame, player.Frames()) ASSERT_FALSE(ask()) << "they are hidden";
   ShutWindows(player);
   player.Try("Folder", {-5, -0.6f});
@@ -77,9 +81,12 @@ TEST(HomeOffice, EmptyPlacesAskForIconsThatLieAbout) {
 
 TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
   LevelPlayer player("Home Office");
-  ShutWindows(player);
+  const auto ask = [&] { return player.Thing("Empty 1").LocalScale().x >= 1; };
+  AwaitCat(player);
   HandToTheFish(player);
-  player.Until("a place asks", [&] { return player.Thing("Empty 1").LocalScale().x >= 1; }, 6);
+  for (int frame = 0; frame < 360; ++frame, player.Frames()) ASSERT_FALSE(ask()) << "there are windows, too";
+  ShutWindows(player);
+  player.Until("a place asks", ask, 6);
 }
 
 TEST(HomeOffice, HourglassTurnsWithTheHand) {
