@@ -21,6 +21,8 @@
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
 #include "game/menus/MenuManager.h"
+#include "game/menus/dialogs/UIModal.h"
+#include "game/menus/dialogs/UIModalContent.h"
 #include "game/menus/success/RetryMenu.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DayPlayer.h"
@@ -57,11 +59,12 @@ class Visitor : public DayPlayer {
 
   // ---- The way on from wherever the hand has got to
   void PressWayOut(const char* ofPause) {
-    const char* way = MenuManager::Instance()->ModalActive() ? "Decline"
-                      : State() == GameStateType::Menu       ? ofPause
-                      : State() == GameStateType::Settings   ? "Back"
-                      : State() == GameStateType::Levels     ? "Leave"
-                                                             : nullptr;
+    const UIModalContent* dialog = MenuManager::Instance()->modalWindow->Content();
+    const char* way = dialog ? (dialog->onDeclineEvent.BoundCount() > 0 ? "Decline" : "Confirm")
+                      : State() == GameStateType::Menu     ? ofPause
+                      : State() == GameStateType::Settings ? "Back"
+                      : State() == GameStateType::Levels   ? "Leave"
+                                                           : nullptr;
     for (const SceneObject* part : Thing("Menus").Tree(Inactive::LeftOut))
       if (way && part->name == way) return Click(part->Position().xy());
     hand.PressKey("Escape"), Frames(2), hand.ReleaseKey("Escape");
