@@ -111,11 +111,12 @@ void TitleMenu::OnThemeSelected() {
 
 // Beside an expansion's button lies that of the next one, and beside all else the other themes.
 void TitleMenu::SelectItemInDirection(Vec2 direction) {
-  const int step = direction.x < 0 ? -1 : 1, count = static_cast<int>(DLCButtons.size());
-  for (int from = 0, to = step; from < count; ++from, ++to) {
-    const bool isNext = to >= 0 && to < count && DLCButtons[to]->IsActive();
-    if (isNext && GameCursor::Input()->IsPointerOverUIObject(*DLCButtons[from])) return IterateItemsByIndex(step);
-  }
+  const int step = direction.x < 0 ? -1 : 1;
+  const auto isPointedAt = [](const SceneObject* each) { return GameCursor::Input()->IsPointerOverUIObject(*each); };
+  const auto button = std::ranges::find_if(DLCButtons, isPointedAt);
+  const auto beside = button - DLCButtons.begin() + step;
+  const bool isAmongThem = button != DLCButtons.end() && beside >= 0 && beside < std::ssize(DLCButtons);
+  if (isAmongThem && DLCButtons[beside]->IsActive()) return IterateItemsByIndex(step);
   if (!Arrows || !Arrows->IsActive()) return;
   SelectNextTheme(step);
   StartCooldown();
