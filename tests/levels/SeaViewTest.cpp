@@ -60,6 +60,14 @@ TEST(SeaView, CurtainsPushTheNextOneAlongWhichSwingsBack) {
   EXPECT_NEAR(player.Thing("Pushes 2").LocalPosition().x, limit, 0.001f);
 }
 
+TEST(SeaView, ACurtainStaysShutHoweverFarTheHandGoesOn) {
+  LevelPlayer player("Sea View");
+  player.Put("Curtain 2", {-1, kRail});
+  player.Put("Curtain 3", {-1, kRail});
+  player.Wait(1);
+  EXPECT_TRUE(player.Loose("Curtain 3").Placed()) << "where the rail lets it go no further";
+}
+
 TEST(SeaView, ACurtainTakenOffItsPlaceLeavesItsNeighboursTheirLimits) {
   LevelPlayer player("Sea View");
   auto limits = [&] {
