@@ -61,6 +61,11 @@ TEST(IcedTea, IceLiesBehindItsGlassAndHidesNoEye) {
       EXPECT_GT(DrawnAt(player.Thing(nearer)), DrawnAt(player.Thing(ice))) << nearer << ", " << ice;
 }
 
+TEST(IcedTea, TheShipPassesBehindTheStraw) {
+  LevelPlayer player("Iced Tea");
+  EXPECT_GT(DrawnAt(player.Thing("Straw")), DrawnAt(player.Thing("Steamer")));
+}
+
 TEST(IcedTea, IceFloatsWhereverItWasLetGo) {
   LevelPlayer player("Iced Tea");
   player.Put("Ice 1", {0.9f, 3});
