@@ -21,6 +21,14 @@ const LevelSolution s_eachTailInItsFish{
      Put("Rose Tail", {-3.35f, -3.65f}), s_openLetter},
     2};  // its page shows the last bones warm
 
+TEST(PaperKnives, WhatOpensTheLetterGoesBackIntoItsFish) {
+  LevelPlayer player("Paper Knives");
+  for (const Move& move : s_eachTailInItsFish.moves) move(player);
+  player.Until("its blade is bare", [&] { return player.At("Tomato Tail").x > player.At("Tomato Fish").x + 2; });
+  player.Wait(4);
+  EXPECT_LT(Length(player.At("Tomato Tail") - player.At("Tomato Opening")), 0.02f);
+}
+
 TEST(PaperKnives, FishBearNoColdBones) {
   LevelPlayer player("Paper Knives");
   const Vec2 lay = player.At("Honey Tail");

@@ -72,7 +72,7 @@ void LeatherFish::Bare(DragObjectBase&) {
     const float bare = blade * std::clamp(5 * std::min(part, 1 - part), 0.0f, 1.0f);
     const Vec3 way = {bare - std::exchange(before, bare), 0, 0};
     object().SetPosition(object().Position() - way);
-    bones->object().SetPosition(bones->object().Position() + way);
+    bones->object().SetLocalPosition(bones->object().LocalPosition() + way);  // along the fish, which turns meanwhile
   };
   TheTweens.Value(0, 1, seconds, {.delay = arrives, .onStep = {this, step}, .on = &object()});
 }
