@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/mechanics/peeling/StickerObject.h"
@@ -45,6 +47,13 @@ TEST(ChewingGum, FliesOffOneHoleAfterTheOtherUntilThePaneIsBlind) {
   Shut("Porthole")(player);
   Shut("Hole 2")(player);
   player.Until("it is solved", [&] { return !player.Solution().empty(); }, 2);
+}
+
+TEST(ChewingGum, ShutsItsHoleHoweverMuchComesOnTop) {
+  LevelPlayer player("Chewing Gum");
+  const std::vector<StickerObject*> gum = AllGum(player);
+  for (const std::size_t wad : {0, 1}) Stick(player, *gum[wad], player.At("Hole 1"));
+  for (const std::size_t wad : {0, 1}) EXPECT_EQ(gum[wad]->object().Get<SpriteRenderer>()->sprite->name, "gum_flat");
 }
 
 TEST(ChewingGum, FliesOntoNoOtherGum) {

@@ -44,7 +44,9 @@ void LeakyHull::Update() {
   const Vec2 eye = pupil->Parent()->Position().xy();
   LookAt(aims ? holes[m_next]->object().Position().xy() : eye + Vec2{0, 1});  // or innocently up
   for (StickerObject* gum : gums)
-    gum->object().Need<SpriteRenderer>().sprite = !gum->Placed() ? wad : gum == onPane ? wide : flat;
+    gum->object().Need<SpriteRenderer>().sprite = gum->insideValidAreas.empty()                    ? wad
+                                                  : Helpers::Contains(gum->insideValidAreas, pane) ? wide
+                                                                                                   : flat;
   Wink();
 }
 
