@@ -109,7 +109,7 @@ TEST(TravelDesk, TheGlassHopsForWhatIsTouched) {
   LevelPlayer player("Travel Desk");
   SeeTheDrawerOpen(player);
   const Vec2 home = player.At("Magnifying Glass");
-  for (const char* touched : {"Knife", "Padlock"}) {
+  for (const char* touched : {"Knife", "Padlock", "Magnifying Glass"}) {
     player.Click(player.At(touched));
     player.Until("it answers", [&] { return player.Thing("Magnifying Glass").Get<Answers>()->IsMoving(); }, 0.2f);
     player.Wait(1);
