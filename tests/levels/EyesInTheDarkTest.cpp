@@ -54,6 +54,19 @@ TEST_F(EyesInTheDark, OpenOverTheirOwnHeadAlone) {
   EXPECT_TRUE(player.Loose("Clock's Eyes").Placed());
 }
 
+TEST_F(EyesInTheDark, FallAsleepAgainAwayFromTheirOwnHead) {
+  player.Point(player.At("Book's Eyes"));
+  player.Press();
+  player.Point({-4.4f, -1.1f});
+  EXPECT_TRUE(IsAwake(player, "Book's Eyes"));
+  player.Point({-7.4f, 0.4f});
+  player.Release();
+  player.Wait(1);
+  EXPECT_FALSE(IsAwake(player, "Book's Eyes")) << "on the jug";
+  player.Put("Book's Eyes", {-4.4f, -1.1f});
+  EXPECT_TRUE(IsAwake(player, "Book's Eyes"));
+}
+
 TEST_F(EyesInTheDark, FollowTheHand) {
   player.Put("Cat's Eyes", {-1, -0.8f});
   player.Wait(0.5f);

@@ -5,10 +5,22 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
+#include "game/mechanics/switches/IndexedAnimation.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(TriesOn)
+
+void TriesOn::Enabled() {
+  Beckons::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectDidLeaveTarget>(object(), this, &TriesOn::LeftHead);
+}
+
+void TriesOn::LeftHead(DragObject&, GameEventData& data) {
+  constexpr int asleep = -1;
+  if (data.Target == own) object().Need<IndexedAnimation>().SetIndex(asleep);
+}
 
 const Collider* TriesOn::Head() const {
   const auto isUnder = [this](const Collider* head) { return head->Contains(object().Position().xy()); };
