@@ -82,6 +82,18 @@ TEST_F(ClassPhoto, IsTheSameForeverForASeed) {
   EXPECT_EQ(describe(20261225), "04{ 6, 3, 1, 2, 4, 0, 5 }");
 }
 
+TEST_F(ClassPhoto, WhatIsLetGoAtAnEndOfTheFullBenchChangesPlacesWithTheOutermost) {
+  Begin(42);
+  LineUp({3, 0, 5, 1, 6, 2, 4});
+  const Vec2 left = At("Pencil 3"), right = At("Pencil 4");
+  Drag("Pencil 2", {5.3f, right.y});
+  Wait(0.5f);
+  EXPECT_NEAR(At("Pencil 2").x, right.x, 0.01f);
+  Drag("Pencil 0", {-7.9f, left.y});
+  Wait(0.5f);
+  EXPECT_NEAR(At("Pencil 0").x, left.x, 0.01f);
+}
+
 TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   constexpr int seed = 42;
   const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);
