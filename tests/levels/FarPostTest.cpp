@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/physics/Collider.h"
+#include "game/answers/Answers.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/far_post/EnvelopeSet.h"
 #include "game/levels/far_post/StampRows.h"
@@ -179,6 +180,26 @@ void StickTheOthers(LevelPlayer& player) {
                  {"far_stamp_rocket", 1, 4},
                  {"far_stamp_lighthouse", 1, 2}});
   player.Wait(2);
+}
+
+TEST(FarPost, TheCatTellsWhichStampBelongsElsewhere) {
+  DayPlayer player("Far Post", 42);
+  PushApart(player);
+  auto ask = [&] {
+    player.Point(player.At("Cat"));
+    player.Press();
+    player.Release();
+    std::string stirred;
+    for (const char* stamp : {"moon", "snail", "kite", "rocket", "lighthouse"})
+      if (player.Thing("far_stamp_" + std::string(stamp)).Get<Answers>()->IsMoving()) stirred += stamp;
+    player.Wait(1);
+    return stirred;
+  };
+  Stick(player,
+        {{"far_stamp_moon", 0, 0}, {"far_stamp_snail", 0, 3}, {"far_stamp_kite", 0, 5}, {"far_stamp_rocket", 1, 2}});
+  EXPECT_EQ(ask(), "") << "one lies loose";
+  Stick(player, {{"far_stamp_lighthouse", 1, 0}});
+  EXPECT_EQ(ask(), "rocket");
 }
 
 // The way from the nose to the nearest place is short.

@@ -8,9 +8,11 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/answers/Answers.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/Level.h"
+#include "game/objects/ClickTrigger.h"
 #include "game/objects/DragObject.h"
 
 REGISTER_COMPONENT(LicksStamps)
@@ -23,6 +25,7 @@ void LicksStamps::Lick(DragObject& stamp) {
 
 void LicksStamps::Enabled() {
   GameEventManager::ListenWhileEnabled<GameEvent_ObjectPlaced>(this, &LicksStamps::Placed);
+  GameEventManager::ListenToOwn<GameEvent_TriggerClicked>(object(), this, &LicksStamps::Touched);
 }
 
 void LicksStamps::Placed(GameEventData&) {
@@ -33,6 +36,14 @@ void LicksStamps::Placed(GameEventData&) {
   constexpr float rising = 0.7f;  // seconds
   object().Need<Animator>().SetTrigger("LooksUp");
   TheTweens.Call(rising, {this, &LicksStamps::ShowStamp});
+}
+
+void LicksStamps::Touched(ClickTrigger&) {
+  const auto& things = object().NeedInParents<Level>().allLevelObjects;
+  auto hasPlace = [this](const Ref<LevelObject>& thing) { return !thing || thing == m_stamp || thing->HasPlace(); };
+  if (m_isLookingUp || !std::ranges::all_of(things, hasPlace)) return;
+  for (LevelObject* thing : things)
+    if (thing && thing != m_stamp && !thing->Placed()) thing->object().Need<Answers>().Stir(Answers::Motion::Rattle, 3);
 }
 
 void LicksStamps::ShowStamp() {

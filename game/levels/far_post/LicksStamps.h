@@ -1,12 +1,14 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class ClickTrigger;
 class DragObject;
 class SpriteRenderer;
 struct GameEventData;
 
 // A cat that has licked all the stamps. Once the others stick, it looks up, and the last one is on its nose. The hand
-// has to pull that off: the nose grows long, and lets go.
+// has to pull that off: the nose grows long, and lets go. Touched before, while all others have places, it makes those
+// flutter that belong elsewhere.
 class LicksStamps : public Component {
  public:
   Ref<SceneObject> tip;          // of its nose
@@ -22,6 +24,7 @@ class LicksStamps : public Component {
 
  private:
   void Placed(GameEventData& data);
+  void Touched(ClickTrigger& trigger);
   void ShowStamp();
   void LetGo();
 
