@@ -31,6 +31,15 @@ TEST(PencilStubs, TheOtherWayRoundIsAsGood) {
   EXPECT_EQ(player.Solution(), "DraggablesOrdered_0");
 }
 
+TEST(PencilStubs, BesideTheRowTheOutermostMakesRoom) {
+  LevelPlayer player("Pencil Stubs");
+  player.Try("Grey Stub", {4.4f, Place(5).y});
+  player.Try("White Stub", {-8.4f, Place(1).y});
+  player.Wait(0.5f);
+  EXPECT_NEAR(player.At("Grey Stub").x, Place(5).x, 0.01f);
+  EXPECT_NEAR(player.At("White Stub").x, Place(1).x, 0.01f);
+}
+
 TEST(PencilStubs, WhoeverBreaksAHillOfKnownTonesSnapsItsLead) {
   LevelPlayer player("Pencil Stubs");
   const auto snaps = [&](const char* stub) {
