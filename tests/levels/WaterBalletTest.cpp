@@ -175,11 +175,16 @@ TEST(WaterBallet, DollsThatLookWholeTurnHomeByThemselves) {
   EXPECT_TRUE(IsSolved(player, "Cork Dolls")) << "the legs hang a little askew";
 }
 
-TEST(WaterBallet, FishThatLieTooCloseReachOutOnceTheHandHasTurnedThem) {
+TEST(WaterBallet, FishThatLieTooCloseReachOutAsTheHandTakesThemAndOnceItHasTurnedThem) {
   LevelPlayer player("Water Ballet");
   for (const Move& move : {DressDolls, DiveInTurn, OpenLily}) move(player);
   Await(player, "Red Fish 1");
   const auto& fish = The<ReachesOut>(player, "Red Fish 1");
+  player.Point(player.At("Red Fish 3"));
+  player.Press();
+  player.Until("they reach out in the hand", [&] { return fish.Reach() > 0.7f; }, 0.6f);
+  player.Release();
+  player.Wait(1);
   TurnTo(player, "Red Fish 1", 45);
   player.Until("they reach out", [&] { return fish.Reach() > 0.7f; }, 2);
   FillGaps(player);

@@ -3,8 +3,8 @@
 
 class RadialObject;
 
-// One of a ring that lies too close. Once the hand has turned that and rests, it swims two strokes outwards, to where
-// it would like to be, and drifts back.
+// One of a ring that lies too close. As the hand takes the ring, it swims a stroke outwards, to where it would like to
+// be, and drifts back. Once the hand has turned that and rests, it swims two.
 class ReachesOut : public Beckons {
  public:
   float room = 2.6f;  // units from the ring's middle, from where on it is content
@@ -14,13 +14,15 @@ class ReachesOut : public Beckons {
   void Surround(DrawOrder& list, Surroundings& around) const override;
 
  protected:
+  void Enabled() override;
   void Update() override;
   bool IsDue() const override;                    // (replaces)
   void Beckon() override { m_swims = kStrokes; }  // (replaces)
 
  private:
   static constexpr float kStroke = 0.8f, kStrokes = 2 * kStroke;  // seconds
-  bool IsContent() const;
+  void Taken(RadialObject&) { m_swims = kStroke; }
+  float Lacks() const;  // units; 0 when it is content
 
   float m_swims = 0;  // seconds that are left
 };
