@@ -230,8 +230,10 @@ TEST(WaterBallet, NeedsEverybodyToPullOnEachDrop) {
   EXPECT_EQ(player.Pull(), 2) << "a quick hand";
   player.Wait(1.1f);
   EXPECT_NEAR(player.At("Stopper").x, 0.66f, 0.1f) << "it sits loose";
-  player.Wait(2.5f);
-  EXPECT_EQ(player.clicker().currentClickCount, 0) << "they have let a drop go by";
+  player.Until("they have let a drop go by", [&] { return player.clicker().currentClickCount == 0; }, 2.5f);
+  player.Wait(0.15f);
+  EXPECT_GT(std::abs(SignedAngle(duck.LocalRotation() - rests)), 10) << "they tumble, too";
+  player.Wait(1);
   EXPECT_NEAR(player.At("Stopper").x, 0, 0.1f) << "it has slipped back";
   EXPECT_EQ(player.PullAt(0), 1);
   EXPECT_EQ(player.PullAt(0.9f), 0) << "too early";

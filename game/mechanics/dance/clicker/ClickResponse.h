@@ -11,7 +11,7 @@ class ClickResponse : public Component {
 
   virtual void OnClick() = 0;    // in time
   virtual void OnSuccess() = 0;  // often enough
-  virtual void OnMiss() {}       // out of time
+  virtual void OnMiss() {}       // out of time, or not at all
 
  protected:
   void Started() override;

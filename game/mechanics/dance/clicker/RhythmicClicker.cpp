@@ -29,7 +29,10 @@ float RhythmicClicker::PartOfBeat() const { return SongClock::Get().PartOfStep(b
 void RhythmicClicker::Update() {
   auto* pulse = object().Get<Particles>();
   if (pulse && SongClock::Get().StepBegins(beatsPerClick, FirstBeat())) pulse->Burst(1);
-  if (!Placed() && TheClock.now > nextClickTime + marginOfError) currentClickCount = 0;
+  if (Placed() || currentClickCount == 0 || TheClock.now <= nextClickTime + marginOfError) return;
+  currentClickCount = 0;
+  for (ClickResponse* response : std::vector(m_responses))
+    if (response) response->OnMiss();
 }
 
 void RhythmicClicker::ManageClick() {
