@@ -2,8 +2,10 @@
 #include "engine/maths/Random.h"
 #include "game/flow/Level.h"
 #include "game/flow/LevelInterface.h"
+#include "game/input/GameCursor.h"
 #include "game/mechanics/dance/rings/RadialDance.h"
 #include "game/mechanics/dance/rings/RadialDanceParty.h"
+#include "game/mechanics/dance/rings/RadialObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 inline Vec2 Around(float degrees, float distance) { return HeadingOf(degrees).Turned({distance, 0}); }
@@ -16,6 +18,14 @@ inline void Await(LevelPlayer& player, const char* thing) {
     return awaited.IsActive() && awaited.Scale().x > 0.9f && The<LevelObject>(player, thing).Interactable();
   });
   player.Wait(1);
+}
+
+// Whether the hand has its ring there, in units from its middle as it is drawn upright.
+inline bool IsTakenBy(LevelPlayer& player, const char* thing, Vec2 part) {
+  const SceneObject& drawn = player.Thing(thing);
+  player.Point(drawn.Position().xy() + HeadingOf(drawn.Rotation()).Turned(part));
+  const SceneObject* taken = GameCursor::Input()->GetHoveredInteractiveObject();
+  return taken && taken->GetInParents<RadialObject>() == drawn.GetInParents<RadialObject>();
 }
 
 inline std::vector<Move> After(std::vector<Move> moves, const Move& last) {

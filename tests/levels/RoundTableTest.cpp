@@ -150,6 +150,15 @@ TEST(RoundTable, APlateTurnsAsTheHandGoesRoundIt) {
   }
 }
 
+TEST(RoundTable, ACakeIsTakenByItsRimAndAStrawberryByItsLeaves) {
+  WithoutIntro player(3);
+  Await(player, "Piece 1");
+  EXPECT_TRUE(IsTakenBy(player, "Piece 1", {0, 1.6f}));
+  CloseCake(player);
+  Await(player, "Strawberry 1");
+  EXPECT_TRUE(IsTakenBy(player, "Strawberry 1", {0.9f, 0.5f}));
+}
+
 TEST(RoundTable, TheGuestMindsPlatesThatAllLieTheWrongWayRound) {
   WithoutIntro player;
   Await(player, "Left Plate");

@@ -5,7 +5,6 @@
 #include "game/levels/water_ballet/ReachesOut.h"
 #include "game/levels/water_ballet/Unfolds.h"
 #include "game/mechanics/dance/clicker/RhythmicClicker.h"
-#include "game/mechanics/dance/rings/RadialObject.h"
 #include "game/objects/DragObject.h"
 #include "tests/LongPlay.h"
 #include "tests/levels/DancePlayer.h"
@@ -173,6 +172,16 @@ TEST(WaterBallet, DollsThatLookWholeTurnHomeByThemselves) {
   TurnTo(player, "Frog Suit", AngleOf(player.At("Frog")));
   TurnTo(player, "Frog Legs", AngleOf(player.At("Frog")) + 18);
   EXPECT_TRUE(IsSolved(player, "Cork Dolls")) << "the legs hang a little askew";
+}
+
+TEST(WaterBallet, DancersAreTakenByWhateverIsSeenOfThem) {
+  LevelPlayer player("Water Ballet");
+  Await(player, "Frog Suit");
+  EXPECT_TRUE(IsTakenBy(player, "Frog Suit", {1.4f, 0.7f})) << "its sleeve";
+  for (const Move& move : {DressDolls, DiveInTurn, OpenLily}) move(player);
+  Await(player, "Red Fish 1");
+  EXPECT_TRUE(IsTakenBy(player, "Red Fish 1", {0, 1.1f})) << "its nose";
+  EXPECT_TRUE(IsTakenBy(player, "Red Fish 1", {0.3f, -1.1f})) << "its tail";
 }
 
 TEST(WaterBallet, FishThatLieTooCloseReachOutAsTheHandTakesThemAndOnceItHasTurnedThem) {
