@@ -221,7 +221,6 @@ TEST(Achievements, KeepUpWithTheLevelsThatThereAre) {
   EXPECT_TRUE(atSea[atSea.size() - 2]->IsCredits);
 }
 
-// But for DT_ALL_BADGES, which nothing brings.
 TEST(Achievements, AreEachEarnedInATest) {
   const LevelPlayer player("");
   std::string tests;
@@ -232,7 +231,7 @@ TEST(Achievements, AreEachEarnedInATest) {
     }
   for (const AchievementData& data : World::TheOne<MobileAchievementManager>()->localAchievements) {
     const std::string& id = data.androidAchievementID;
-    if (id != "DT_ALL_BADGES") EXPECT_NE(tests.find('"' + id + '"'), std::string::npos) << id;
+    EXPECT_NE(tests.find('"' + id + '"'), std::string::npos) << id;
   }
 }
 

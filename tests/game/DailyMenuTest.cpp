@@ -272,7 +272,9 @@ TEST(DailyMenu, LeadsToAchievementsForDaysAndForDaysInARow) {
                                                    {14, {"DT_14_PLAYED", "DT_14_CONSECUTIVE"}},
                                                    {30, {"DT_30_PLAYED", "DT_30_CONSECUTIVE"}},
                                                    {50, {"DT_50_PLAYED"}},
-                                                   {75, {"DT_75_PLAYED"}}};
+                                                   {75, {"DT_75_PLAYED"}},
+                                                   {84, {"DT_ALL_BADGES"}}};
+  EXPECT_EQ(DailyPlayer().Menu().Badges.back().dailyCompleteCount, 84);
   Account::Names due;
   for (const auto& [days, names] : firsts) {
     SCOPED_TRACE(days);
