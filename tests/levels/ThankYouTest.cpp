@@ -1,7 +1,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/objects/DragObject.h"
-#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/Thoughts.h"
 
 namespace {
 
@@ -45,6 +45,7 @@ TEST(ThankYou, TheCatMayAsWellWarmTheirShoulders) {
 TEST(ThankYou, InTheFreePlaceTheCatIsOneMoreWithColdFeet) {
   LevelPlayer player("Thank You");
   player.Drag(player.At("Her Head"), kFreePlace);  // whoever takes her by her middle puts her higher
+  player.Until("somebody is still cold", [&] { return SomebodyThinks(player); }, 20);
   for (const Vec2 to : {kToTheToes, kToTheChin}) {
     player.Put("Quilt", to);
     player.Wait(3);
