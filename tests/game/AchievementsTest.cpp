@@ -279,7 +279,7 @@ TEST_P(AchievementScreen, ShowsWhatIsEarnedFirstAndScrollsToAllElse) {
   }
 
   const auto* window = screen.GetInChildren<ScrollView>();
-  if (GetParam() == With::Mouse) player.Point({0, 0}), player.hand.TurnWheel(-3);
+  if (GetParam() == With::Mouse) player.hand.TurnWheel(-3);  // where it has pressed the button, beside the sheet
   else if (GetParam() == With::Finger) player.DragByFinger({0, -2}, {0, 1.5f});
   else
     for (int i = 0; i < 8; ++i) player.PressButton("S", "dpdown"), player.Wait(0.4f);

@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/StackLayout.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -266,6 +267,10 @@ void UIModal::Dismiss() {
 // The start button says no, where that is an answer, and closes.
 void UIModal::Leave() {
   if (Takes(&UIModal::Leave)) Decline(), Dismiss();
+}
+
+void UIModal::Scrolled(Vec2 notches) {
+  if (auto* list = object().GetInChildren<ScrollView>()) list->Scrolled(notches);
 }
 
 // Whoever presses elsewhere is shown what waits for them. By keys that also leads to an answer, or gives the only one.

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tweens.h"
+#include "engine/ui/PointerEvents.h"
 #include "game/menus/dialogs/UIModalContent.h"
 
 class Button;
@@ -12,7 +13,7 @@ struct GameEventData;
 
 // The dialog that asks or tells the player something, above everything else. There is one; what it says and does lies
 // in contents, one for each thing that the game can say. The Menu beside it leads keys and stick through its buttons.
-class UIModal : public Component {
+class UIModal : public Component, public IPointerScroll {
  public:
   Ref<RectTransform> modalBox;  // the sheet
   Ref<Label> headline;
@@ -45,6 +46,8 @@ class UIModal : public Component {
   void Decline();
   void Dismiss();  // closes it without a choice, if it allows that
   void Close();
+
+  void Scrolled(Vec2 notches) override;  // its list, also from beside it
 
  protected:
   void Update() override;
