@@ -58,6 +58,20 @@ TEST(ReadingLamp, ACordThatNobodyFindsHangsOutAndCanBePulledThere) {
   EXPECT_NEAR(player.At("Ladle Cord").y, before, 0.01f) << "it has been found";
 }
 
+TEST(ReadingLamp, IsSolvedByACordBelowAStraightShadeToo) {
+  LevelPlayer player("Reading Lamp");
+  TurnShade(0)(player);
+  const float before = player.At("Ladle Cord").y;
+  const auto hangsOut = [&](const char* cord) { return player.At(cord).y < before - 1.6f; };
+  for (const char* cord : {"Ladle Cord", "Fish Cord"}) {
+    EXPECT_EQ(player.Solution(), "");
+    player.Until("it hangs out", [&] { return hangsOut(cord); }, 20);
+    for (int i = 0; i < 30; ++i, player.Wait(0.5f)) ASSERT_TRUE(hangsOut(cord)) << "it waits there";
+    player.Click(player.At(cord) + Vec2{0, -0.4f});
+  }
+  EXPECT_EQ(player.Solution(), s_starry.id);
+}
+
 TEST(ReadingLamp, EndsInSilenceAndTheNextLevelHasItsMusic) {
   LevelPlayer player("Reading Lamp");
   player.Solve();
