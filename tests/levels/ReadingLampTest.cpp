@@ -17,8 +17,9 @@ Move TurnShade(float to) {
 
 const LevelSolution s_starry{"Reading Lamp",
                              "Rotateables_0",
-                             {TurnShade(-45), Tap("Ladle Cord"), TurnShade(45), Tap("Fish Cord"), TurnShade(0)},
-                             true};
+                             {TurnShade(-45), Tap("Ladle Cord"), TurnShade(45), Tap("Fish Cord"), TurnShade(0)}};
+
+const LevelStep s_cords{"Reading Lamp", "cords", s_starry.Until(4)};
 
 TEST(ReadingLamp, HidesACordUntilTheShadeIsTurnedFarToItsOtherSide) {
   LevelPlayer player("Reading Lamp");
