@@ -23,9 +23,7 @@ void LiftGate(LevelPlayer& player) {
 const LevelSolution s_solution{
     "Toy Train",
     "Shuffleables_0",
-    {Couple("Mouse Wagon", kFirst), Couple("Elephant Wagon", kLast), Couple("Bear Wagon", kLastButOne), LiftGate},
-    1,
-    5};
+    {Couple("Mouse Wagon", kFirst), Couple("Elephant Wagon", kLast), Couple("Bear Wagon", kLastButOne), LiftGate}};
 
 TEST(ToyTrain, GoesRoundWithTheMouseInFrontAndTheElephantBehind) {
   LevelPlayer player("Toy Train");
