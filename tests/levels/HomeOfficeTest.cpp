@@ -91,6 +91,7 @@ TEST(HomeOffice, EmptyPlacesAskWhenNothingElseIsLeft) {
 
 TEST(HomeOffice, HourglassTurnsWithTheHand) {
   LevelPlayer player("Home Office");
+  AwaitCat(player);
   const Vec2 middle = player.At("Hourglass");
   const auto angle = [&] { return std::abs(SignedAngle(player.Thing("Hourglass").LocalRotation())); };
   player.Point(middle + Vec2{0, 1.2f});
@@ -112,6 +113,7 @@ TEST(HomeOffice, HourglassTurnsWithTheHand) {
 TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
   LevelPlayer player("Home Office");
   const Hourglass& glass = Glass(player);
+  Computer(player).CatEventDelay = 99;
   player.Wait(1);
   EXPECT_TRUE(player.Thing("Grains").IsActive());
   const float run = glass.TransferNormal();
@@ -126,7 +128,7 @@ TEST(HomeOffice, HourglassIsAsSoonThroughAsItWasTurnedOver) {
 
 TEST(HomeOffice, FishComesOnceTheHourglassIsTurnedInTimeAfterAllElse) {
   LevelPlayer player("Home Office");
-  player.Until("the cat comes", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 4);
+  player.Until("the cat comes at once", [&] { return player.Thing("Cat on the Keys").IsActive(); }, 0.5f);
   EXPECT_FALSE(player.Thing("Folder").IsActive());
   EXPECT_FALSE(player.Thing("Peeping Cat").IsActive()) << "it is the same one";
   ShutWindows(player);
