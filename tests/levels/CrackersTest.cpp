@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "game/flow/LevelInterface.h"
 #include "game/levels/crackers/CrackersShuffleables.h"
+#include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -102,6 +103,16 @@ TEST(Crackers, AreSetOffByWhoeverIsLetGoOnThem) {
   EXPECT_TRUE(player.Thing("Drummer's Part").IsActive()) << "there he plays";
   player.Wait(0.5f);
   EXPECT_NEAR(player.Thing("Drummer").LocalScale().x, size, 0.01f) << "and doesn't crouch any more";
+}
+
+TEST(Crackers, HideNobodyWhoseRoomSomebodyElseTakes) {
+  LevelPlayer player("Crackers");
+  for (int i = 0; i < 6; ++i) s_allPlay.moves[i](player);
+  player.Wait(1);
+  OntoTheBalcony("Fiddler", 1)(player);
+  player.Wait(1);
+  ASSERT_NEAR(player.At("Drummer").x, player.At("Cracker 2").x, 0.5f) << "he went where the fiddler came from";
+  EXPECT_GT(DrawnAt(player.Thing("Drummer")), DrawnAt(player.Thing("Cracker 2")));
 }
 
 }  // namespace
