@@ -51,6 +51,17 @@ TEST(Candles, TheOneWithMoreFlamesBehindHopesAndTheOtherSeesTheirShadow) {
   EXPECT_EQ(player.Solution(), "");
 }
 
+TEST(Candles, TheMouseSleepsInTheDarkUntilAFlameIsBack) {
+  LevelPlayer player("Candles");
+  const SceneObject& asleep = *player.Thing("In Bed").Child("Nods Off");
+  for (const char* candle : {"Tomato Candle", "Honey Candle", "Lagoon Candle"}) {
+    EXPECT_FALSE(asleep.IsActive()) << candle << " still burns";
+    player.Click(player.Thing(candle).Child("Flame")->Position().xy() + Vec2{0, 0.4f});
+  }
+  player.Until("it sleeps", [&] { return asleep.IsActive(); }, 0.2f);
+  player.Until("it is awake", [&] { return !asleep.IsActive(); }, 2);
+}
+
 TEST(Candles, EveryPlaceBehindSomebodyWillDo) {
   for (const auto& [side, id] : {std::pair{-1.0f, "Long Evening"}, {1.0f, "Good Night"}}) {
     LevelPlayer player("Candles");

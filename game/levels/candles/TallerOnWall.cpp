@@ -19,4 +19,6 @@ void TallerOnWall::Update() {
   animator->SetInteger("Taller", mine > theirs ? mine : 0);
   animator->SetInteger("Smaller", mine > theirs ? 0 : theirs);
   animator->SetInteger("Own", mine);
+  const auto burns = [](const SceneObject* candle) { return candle->Child("Flame")->IsActive(); };
+  animator->SetBool("Dark", std::ranges::none_of(candles, burns));
 }
