@@ -92,19 +92,24 @@ TEST(PowerCut, ATouchOfItsBodyPutsACandleOut) {
   EXPECT_FALSE(evening.Of("Flowerpot").IsLit());
 }
 
-TEST(PowerCut, AWickThatGetsInLineLightsTheStreetAndTheCatFollows) {
+TEST(PowerCut, WicksThatAreLevelLightTheHousesBetweenThemAndTheCatFollows) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};
+  const auto isLit = [&](int house) { return player.Thing("Houses " + std::to_string(house)).IsActive(); };
+  for (int house = 1; house <= 4; ++house) EXPECT_FALSE(isLit(house)) << "three wicks make stairs by chance";
+  evening.BringTo("Flowerpot", evening.Height("Shoe"));
+  EXPECT_TRUE(isLit(4)) << "wherever they stand";
   evening.BringTo("Jar", evening.Height("Egg Cup"));
   player.Wait(1);
   const Vec2 sat = player.At("Cat on the Roof");
-  EXPECT_FALSE(player.Thing("Houses 1").IsActive());
+  EXPECT_TRUE(isLit(1));
+  EXPECT_FALSE(isLit(2));
   evening.Light("Bottle", FlameType::Normal);
-  player.Until("it burns down as far as that", [&] { return player.Thing("Houses 2").IsActive(); }, 15);
+  player.Until("it burns down as far as that", [&] { return isLit(2); }, 15);
   EXPECT_NEAR(evening.Height("Bottle"), evening.Height("Jar"), 0.4f);
-  EXPECT_FALSE(player.Thing("Houses 3").IsActive());
   player.Until("the cat has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
-  player.Until("it burns on", [&] { return !player.Thing("Houses 1").IsActive(); }, 5);
+  player.Until("it burns on", [&] { return !isLit(2); }, 5);
+  EXPECT_TRUE(isLit(1));
   player.Until("the cat is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
 }
 

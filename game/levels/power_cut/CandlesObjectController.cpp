@@ -62,6 +62,15 @@ int CandlesObjectController::CountInLine() {
   return inLine;
 }
 
+std::vector<bool> CandlesObjectController::FitTheOneBefore() {
+  constexpr int kByChance = 3;  // wicks that may make stairs from the start
+  const int count = static_cast<int>(Candles->size()), inLine = CountInLine();
+  const bool isOneLine = inLine == count || (inLine > kByChance && !IsFlat(1));
+  std::vector<bool> fit(count);
+  for (int i = 1; i < count; ++i) fit[i] = isOneLine ? i < inLine : IsFlat(i);
+  return fit;
+}
+
 void CandlesObjectController::Measure() {
   m_heightDeltas.resize(Candles->size());
   m_slopeDeltasNormalizedRange.resize(Candles->size());

@@ -22,6 +22,8 @@ class CandlesObjectController : public ObjectController {
   void CheckSolvedCondition(Candle&);
   bool CheckAlignmentSolution(int& solutionId);
   int CountInLine();  // from the first wick on, whether they burn or not; any two are, and all are as they are to be
+  // For each wick: whether it is level with the one before or, where most make stairs from the first on, one of these.
+  std::vector<bool> FitTheOneBefore();
 
  protected:
   void Started() override;

@@ -31,16 +31,17 @@ void Firefly::Update() {
 }
 
 void Firefly::LightStreet() {
-  const int before = std::exchange(m_inLine, candles->CountInLine());
-  if (m_inLine == before) return;
-  const int lit = m_inLine > 2 ? m_inLine - 1 : 0;  // any two are in line
-  for (int house = 0; house + 1 < static_cast<int>(lights.size()); ++house) {
-    SoundFX* sounds = house < lit && !lights[house]->IsActive() ? SoundFX::Instance() : nullptr;
-    lights[house]->SetActive(house < lit);
-    if (sounds) sounds->Placed(house);
+  const std::vector<bool> fit = candles->FitTheOneBefore();
+  for (std::size_t house = 0; house + 1 < std::min(lights.size(), fit.size()); ++house) {
+    const bool isLit = fit[house + 1];
+    SoundFX* sounds = isLit && !lights[house]->IsActive() && IsAnyLit() ? SoundFX::Instance() : nullptr;
+    lights[house]->SetActive(isLit);
+    if (sounds) sounds->Placed(static_cast<int>(house));
   }
+  const int before = std::exchange(m_inLine, candles->CountInLine());
   const std::size_t roof = std::max(m_inLine - 2, 0);
-  if (cat && roof < roofs.size() && cat->LocalPosition().xy() != roofs[roof]) Hop(*cat, roofs[roof], 0.8f, kHop);
+  if (m_inLine != before && cat && roof < roofs.size() && cat->LocalPosition().xy() != roofs[roof])
+    Hop(*cat, roofs[roof], 0.8f, kHop);
 }
 
 void Firefly::CandleChanged(Candle&) {

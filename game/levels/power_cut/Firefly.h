@@ -7,9 +7,10 @@ class Candle;
 class CandlesObjectController;
 
 // Comes whenever all candles are out, and walks over their wicks as far as they are in line. There it looks for the
-// next one where a step like the last would lead, finds none, and tries again later. Each wick that gets in line lights
-// the houses behind it at once, also while it burns, and the cat follows from roof to roof. Once the row is in order,
-// the firefly gets to its end, lights all candles, and takes the light along to the last house.
+// next one where a step like the last would lead, finds none, and tries again later. Each wick that fits the one before
+// lights the houses between them at once, also while it burns, and the cat follows from roof to roof as far as they are
+// in line. Once the row is in order, the firefly gets to its end, lights all candles, and takes the light along to the
+// last house.
 class Firefly : public Interlude, public ITries {
  public:
   Ref<CandlesObjectController> candles;
