@@ -57,6 +57,18 @@ TEST(Bowls, AreLeftByTheCatAsSoonAsAnotherOneComes) {
   player.Until("it is home again", [&] { return IsHome(player); }, 2);
 }
 
+TEST(Bowls, AreNotInOrderWithTheCatBetweenThem) {
+  LevelPlayer player("Bowls");
+  for (int i = 0; i < 2; ++i) s_largestBelow.moves[i](player);
+  Onto("Cat", "Sun Bowl")(player);
+  Onto("Moon Bowl", "Sun Bowl")(player);
+  player.Until("it is home", [&] { return IsHome(player); }, 2);
+  player.Wait(1);
+  EXPECT_EQ(player.Solution(), "") << "it wants to be on top";
+  s_largestBelow.moves[3](player);
+  player.Until("it is solved", [&] { return player.Solution() == s_largestBelow.id; }, 2);
+}
+
 TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWellAndLookUpUntilItIsTaken) {
   LevelPlayer player("Bowls");
   const auto does = [&](const char* what) { return player.Thing("Cat").Get<Animator>()->CurrentState().name == what; };

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/SoundFX.h"
+#include "game/events/GameEventManager.h"
 #include "game/mechanics/piles/DraggablesStacked.h"
 
 REGISTER_COMPONENT(KneadingCat)
@@ -26,6 +27,27 @@ bool KneadingCat::IsDue() const {
   return IsHome() && !IsWanted() && std::ranges::all_of(*bowls->dragObjects, isAtRest) && Beckons::IsDue();
 }
 
+void KneadingCat::Enabled() {
+  Beckons::Enabled();
+  GameEventManager::ListenWhileEnabled<GameEvent_ControllerCountChanged>(this, &KneadingCat::PileHasGrown);
+}
+
+// Before the pile is judged: with the cat in the middle it isn't in order.
+void KneadingCat::PileHasGrown(GameEventData& data) {
+  auto& cat = object().Need<DragObject>();
+  const Collider* dough = cat.isBeingHeld ? nullptr : cat.ActiveTarget();
+  const auto* bowl = dough ? dough->object().GetInParents<DragObject>() : nullptr;
+  const DraggablesStacked::Pile pile = bowl && data.ObjectController == bowls ? bowls->StackOf(*bowl) : nullptr;
+  if (pile && pile->TopObject() != bowl) GoHome();
+}
+
+void KneadingCat::GoHome() {
+  auto& cat = object().Need<DragObject>();
+  if (object().Parent() != cat.originParent) SoundFX::Play(complaint);
+  cat.SlideTo(cat.originObjectPos);
+  object().NeedInParents<Draggables>().UpdateSolvedCondition();  // not only once it is there
+}
+
 void KneadingCat::Beckon() { object().Need<Animator>().SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses"); }
 
 void KneadingCat::PhysicsStep() {
@@ -39,7 +61,5 @@ void KneadingCat::PhysicsStep() {
 
   const bool isRestless = isFree && !IsHome() && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;
-  if (m_uneasy <= (dough ? patience : momentToSettle)) return;
-  if (object().Parent() != cat->originParent) SoundFX::Play(complaint);
-  cat->SlideTo(cat->originObjectPos);
+  if (m_uneasy > (dough ? patience : momentToSettle)) GoHome();
 }

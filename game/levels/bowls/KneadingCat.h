@@ -3,11 +3,12 @@
 
 class AudioClip;
 class DraggablesStacked;
+struct GameEventData;
 
 // The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
-// place is named after, and the air in the first one. It goes home from anywhere else, and from a pile that is whole
-// but doesn't stand well. As soon as one does, it leaps for that, and looks up there until it is. At home it hopes for
-// a higher one as long as the bowls are at rest, and refuses lower ones.
+// place is named after, and the air in the first one. It goes home from anywhere else, as soon as a bowl lands where it
+// sits, and from a pile that is whole but doesn't stand well. As soon as one does, it leaps for that, and looks up
+// there until it is. At home it hopes for a higher one as long as the bowls are at rest, and refuses lower ones.
 class KneadingCat : public Beckons {
  public:
   Ref<DraggablesStacked> bowls;
@@ -15,6 +16,7 @@ class KneadingCat : public Beckons {
   SETTINGS(Beckons, bowls, complaint)
 
  protected:
+  void Enabled() override;
   void PhysicsStep() override;
   bool IsDue() const override;
   void Beckon() override;  // (replaces)
@@ -23,6 +25,8 @@ class KneadingCat : public Beckons {
   bool StandsWell() const;
   bool IsHome() const;
   bool IsWanted() const;  // on top of a pile that is as it should be
+  void PileHasGrown(GameEventData& data);
+  void GoHome();
 
   std::string m_state = "Kneads";
   float m_uneasy = 0;  // seconds that it has sat where it doesn't like to
