@@ -109,6 +109,16 @@ TEST_F(Magnifier, AColourSlipsIntoItsLinesAsItPassesThemAndTheOthersDont) {
   player.hand.ReleaseMouse();
 }
 
+TEST_F(Magnifier, WhatWouldntStayIsSeenBesideItsLines) {
+  const Vec2 home = player.At("Glass");
+  for (const float missed : {0.5f, 0.56f, 0.7f}) {
+    yellow.SetFieldPosition(yellow.solution.xy() + Vec2{missed, 0});
+    const float apart = Length(yellow.FieldObjects[0]->Position().xy() - home);
+    if (missed < yellow.maxSuccessDist) EXPECT_LT(apart, 0.01f);
+    else EXPECT_GT(apart, 0.2f) << missed;
+  }
+}
+
 TEST_F(Magnifier, TheCatThinksOfWhatIsNearestAndNotYetThere) {
   const auto& wish = *player.Thing("Thought").Child("Bubble")->Child("Wish")->Get<SpriteRenderer>();
   auto& wanted = *wish.object().Get<ColourWanted>();

@@ -88,11 +88,13 @@ void ScrollField::SetFieldPosition(Vec2 fieldPos) {
   PositionObjectsWithField();
 }
 
-// The nearer, the further, until it lies where it belongs. There it is heard.
+// The nearer, the further. The last part is a jump, and heard: so what wouldn't stay there is never seen to fit.
 Vec2 ScrollField::Slip() const {
+  constexpr float most = 0.6f;
   const Vec2 way = WayHome();
   if (slipsFrom <= maxSuccessDist) return {};
-  return way * Clamp01((slipsFrom - Length(way)) / (slipsFrom - maxSuccessDist));
+  if (Length(way) <= maxSuccessDist) return way;
+  return way * most * Clamp01((slipsFrom - Length(way)) / (slipsFrom - maxSuccessDist));
 }
 
 void ScrollField::PositionObjectsWithField() {
