@@ -106,6 +106,25 @@ TEST_F(Eggs, ChangePlacesWithWhatLiesInAFullCup) {
   EXPECT_TRUE(Egg("Raw Egg 1").InContainer());
 }
 
+TEST_F(Eggs, AreTakenInFrontOfTheCatHoweverTheyGotThere) {
+  const auto isTaken = [&](const std::string& egg) {
+    Point(At(egg) + Vec2{0, 0.3f});
+    Press();
+    const bool isHeld = Egg(egg).isBeingHeld;
+    Release();
+    Wait(1);
+    return isHeld;
+  };
+  Put("Boiled Egg 1", kSprigCup);
+  Put("Boiled Egg 2", {0, -1.7f});
+  Wait(1);
+  EXPECT_TRUE(isTaken("Boiled Egg 2"));
+  Put("Boiled Egg 2", kSprigCup);
+  Wait(1);
+  ASSERT_NEAR(At("Boiled Egg 1").x, 0, 0.5f) << "they change places";
+  EXPECT_TRUE(isTaken("Boiled Egg 1"));
+}
+
 TEST_F(Eggs, TheLidHopsAndSlidesOffAnEggThatDoesntBelongThere) {
   const Vec2 shelf = At("Lid");
   Put("Boiled Egg 1", kMiddle);

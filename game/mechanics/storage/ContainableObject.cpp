@@ -10,6 +10,7 @@
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
 #include "game/input/HitOrder.h"
 #include "game/mechanics/storage/IContainerLid.h"
 
@@ -196,7 +197,10 @@ void ContainableObject::ChangePlaces(ContainableObject& other) {
   other.SetUncontained();
   SetContained(wanted, false, false);
   if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
-  other.SlideTo(m_takenAt);
+  const int order = GameCursor::Input()->NextLayerIndex();  // no longer the container's
+  if (other.renderer) Helpers::SetRendererSortOrder(*other.renderer, order, other.initialSortingLayer, true);
+  other.SetDependentRenderersSort(order, other.initialSortingLayer);
+  other.SlideTo(Vec3(m_takenAt.xy(), static_cast<float>(-order)));
 }
 
 // ---- On a lid
