@@ -36,6 +36,23 @@ TEST(MovingBoxes, ALabelLiesStraightOnlyOnItsBox) {
   }
 }
 
+TEST(MovingBoxes, LabelsStickToTheWallButNotToTheAir) {
+  LevelPlayer player("Moving Boxes");
+  for (const char* label : {"Label Cup", "Label Leaf"}) {
+    const SceneObject* box = player.Thing(label).Parent();
+    for (const Vec2 air : {Vec2{-4.5f, 2.9f}, {-6.7f, 4}, {2.1f, 2.6f}}) {
+      player.Try(label, air);
+      player.Wait(1);
+      EXPECT_EQ(player.Thing(label).Parent(), box) << label << " is back from " << air.x;
+    }
+  }
+  player.Put("Label Cup", {6, 3});
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("Label Cup") - Vec2{6, 3}), 0.1f);
+  player.Put("Label Cup", {2.2f, 0});
+  EXPECT_TRUE(player.Thing("Label Cup").Get<StickerObject>()->Placed());
+}
+
 TEST(MovingBoxes, NoLabelIsHiddenUnderAnother) {
   LevelPlayer player("Moving Boxes");
   auto expectApart = [&](const std::vector<std::string>& labels) {
