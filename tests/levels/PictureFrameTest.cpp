@@ -98,6 +98,19 @@ TEST(PictureFrame, TheSunRisesAtAnyTimeButOnlyBehindThePicture) {
   EXPECT_EQ(player.Solution(), "StackablesZ_0");
 }
 
+TEST(PictureFrame, TheSunIsTakenThroughTheHoleInTheSky) {
+  LevelPlayer player("Picture Frame");
+  player.Put("Sun", kHole);
+  player.Put("Sky", {0, 0.75f});
+  for (const auto& [at, taken] : {std::pair{kHole, "Sun"}, {kHole - Vec2{2, 0}, "Sky"}}) {
+    player.Wait(1);
+    player.Point(at);
+    player.Press();
+    EXPECT_TRUE(player.Loose(taken).isBeingHeld) << taken;
+    player.Release();
+  }
+}
+
 TEST(PictureFrame, TheFenceMayAlsoRunBehindTheHouse) {
   struct Case {
     std::vector<Move> moves;
