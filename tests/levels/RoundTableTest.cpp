@@ -134,6 +134,20 @@ TEST(RoundTable, CanBeDancedToItsEndWhateverTheHandHasDone) {
   }
 }
 
+TEST(RoundTable, ADaisyIsPickedByItsForkOrByItsFlower) {
+  for (const float at : {1.5f, 3.2f, 4.0f}) {
+    WithoutIntro player(1);
+    FryEggs(player);
+    Await(player, "Fork 1");
+    player.Wait(1.5f);
+    player.Point({0, at});
+    player.Press();
+    player.Point({0, at + 0.95f});
+    player.Release();
+    EXPECT_TRUE(The<LevelObject>(player, "Fork 1").Placed()) << at;
+  }
+}
+
 TEST(RoundTable, APlateTurnsAsTheHandGoesRoundIt) {
   WithoutIntro player;
   Await(player, "Left Plate");
