@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Waits.h"
+#include "engine/render/DrawOrder.h"
 #include "engine/render/Renderer.h"
 #include "game/audio/SoundFX.h"
 #include "game/events/GameEventManager.h"
@@ -51,9 +52,22 @@ Routine LevelTransition::BeginIn() {
                           {.on = &object()});
 }
 
+// The usual height, or so far below that the view ends above it.
+static float HeightBelowView() {
+  const Helpers::Edges view = Helpers::WorldScreenEdges();
+  return std::min(view.bottom * TheLevels().offscreenMargin, view.bottom - view.top);
+}
+
+void LevelTransition::Surround(DrawOrder& list, Surroundings& around) const {
+  const float y = object().Position().y;
+  const Rect& view = list.View();
+  const Vec2 corner{view.max.x, Helpers::WorldScreenEdges().top + y};
+  if (IsRunning() && !m_isLeaving && y < 0) around.clip = Common(around.clip, {view.min, corner});
+}
+
 void LevelTransition::SlideIn() {
   const TweenId delay = m_step;
-  object().SetPosition({0, HeightOutOfView(false)});
+  object().SetPosition({0, HeightBelowView()});
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionIn>({.LevelInterface = level});
   if (m_step != delay) return;  // restarted or left
   SlideTo(0, {Ease::OutCubic, Ease::OutBack}, Content().overrideTransitionOvershoot.x,
@@ -80,10 +94,11 @@ Routine LevelTransition::BeginOut(bool vanish, bool silently, float delay, Callb
 
 void LevelTransition::SlideOut(bool vanish, bool silently, const Callback<>& onComplete) {
   const TweenId delay = m_step;
+  m_isLeaving = true;  // first it dips, and shows what lies above the view
   GameEventManager::AddGameEvent<GameEvent_LevelTransitionOut>({.LevelInterface = level});
   if (m_step != delay) return;  // restarted or left
   if (vanish) return onComplete();
-  SlideTo(HeightOutOfView(true), {Ease::InCubic, Ease::InBack}, Content().overrideTransitionOvershoot.y, onComplete);
+  SlideTo(HeightAboveView(), {Ease::InCubic, Ease::InBack}, Content().overrideTransitionOvershoot.y, onComplete);
   if (SoundFX* sounds = SoundFX::Instance(); sounds && !silently) sounds->TransitionOut(*level);
 }
 
@@ -103,11 +118,11 @@ void LevelTransition::SlideTo(float y, Eases eases, float ownOvershoot, Callback
                                  .onComplete = {this, complete}});
 }
 
-// Where a slide begins or ends: the usual height, or beyond it if something would still be in view there.
-float LevelTransition::HeightOutOfView(bool isAbove) const {
+// The usual height, or beyond it if something would still be in view there.
+float LevelTransition::HeightAboveView() const {
   const Helpers::Edges view = Helpers::WorldScreenEdges();
   const float now = object().Position().y;
-  float height = (isAbove ? view.top : view.bottom) * TheLevels().offscreenMargin;
+  float height = view.top * TheLevels().offscreenMargin;
   const std::vector<Renderer*> parts = object().AllInChildren<Renderer>();
   auto isSeen = [&](const Renderer* part) {
     constexpr float rounding = 1e-3f;
@@ -118,7 +133,6 @@ float LevelTransition::HeightOutOfView(bool isAbove) const {
   while (true) {
     const auto seen = std::find_if(parts.begin(), parts.end(), isSeen);
     if (seen == parts.end()) return height;
-    const Bounds bounds = (*seen)->WorldBounds();
-    height = now + (isAbove ? view.top - bounds.Min().y : view.bottom - bounds.Max().y);
+    height = now + view.top - (*seen)->WorldBounds().Min().y;
   }
 }

@@ -1,6 +1,8 @@
 #include "engine/core/Clock.h"
+#include "engine/render/DrawOrder.h"
 #include "engine/render/Renderer.h"
 #include "game/events/GameEventManager.h"
+#include "game/flow/LevelTransition.h"
 #include "game/flow/PhasedLevel.h"
 #include "game/interludes/Interlude.h"
 #include "game/objects/LevelObject.h"
@@ -210,12 +212,35 @@ TEST(Slides, TakeTheLevelsOwnDelayOrTheUsualOne) {
   EXPECT_EQ(story, "5 moving, 3 moving, 4 moving, ");
 }
 
-// Whether anything of a level stands in the player's view.
+// Whether anything of a level stands in the player's view. On its way in, the level's own view ends above it.
 static bool IsSomethingSeen() {
-  for (Level* level : World::Get().FindAll<Level>())
+  for (Level* level : World::Get().FindAll<Level>()) {
+    DrawOrder order(level->object());
+    Surroundings around;
+    if (const auto* slide = level->object().Get<LevelTransition>()) slide->Surround(order, around);
     for (Renderer* part : level->object().AllInChildren<Renderer>())
-      if (Bounds bounds = part->WorldBounds(); bounds.Max().y > -4.99f && bounds.Min().y < 4.99f) return true;
+      if (Bounds bounds = part->WorldBounds();
+          std::min(bounds.Max().y, around.clip.max.y) > -4.99f && bounds.Min().y < 4.99f)
+        return true;
+  }
   return false;
+}
+
+TEST(Slides, ALevelIsCutOffAboveOnlyOnItsWayIn) {
+  Game game;
+  game.Levels().StartLevel(1, true, false, -1);
+  const SceneObject& level = *game.Level()->LevelTransform();
+  const auto isCutOff = [&] {
+    DrawOrder order(level);
+    Surroundings around;
+    level.Get<LevelTransition>()->Surround(order, around);
+    return around.clip.max.y < Surroundings::kEverywhere.max.y;
+  };
+  game.Until("it slides in", isCutOff);
+  game.Until("it is there", [&] { return game.Level()->TransitionInCompleted(); });
+  game.Levels().TransitionLevelOut(*game.Level());
+  game.Until("it dips before it rises", [&] { return level.Position().y < -0.1f; }, 2);
+  EXPECT_FALSE(isCutOff());
 }
 
 TEST(Slides, LeaveTheScreenEmptyForAMomentOnlyAndNothingJumpsIntoView) {
