@@ -29,6 +29,8 @@ void MobileLicenseManager::Created() {
   object().SetParent(nullptr);
   World::Get().KeepThroughScenes(object());
   m_localSave = SaveSystem::ReadFile();
+  // The start is seen as the game was last, whichever save that goes on with.
+  if (m_localSave && Device::Exists()) Device::Get().SetFullScreen(m_localSave->playerPrefs.fullscreen);
 }
 
 // ---- The start. All waits but that for the cloud are of game time.

@@ -115,6 +115,18 @@ TEST(FirstLight, APressBeforeTheCardRisesLeadsOnToo) {
   EXPECT_FALSE(World::Get().FindObject("Dark"));
 }
 
+TEST(FirstLight, FillsTheScreenAtOnceIfTheGameDid) {
+  for (const bool isFull : {true, false}) {
+    Boot boot;
+    SaveData save;
+    save.playerPrefs.fullscreen = isFull;
+    Boot::SaveHere(SaveSystem::Obfuscate(ToText(save)));
+    boot.Start();
+    boot.Pass(1 / 60.0);
+    EXPECT_EQ(Device::Get().IsFullScreen(), isFull);
+  }
+}
+
 TEST(FirstLight, WhatStandsInTheDarkAnswersTheHand) {
   Boot boot;
   boot.Start();
