@@ -56,9 +56,20 @@ bool Device::OpenWebAddress(const std::string& address) {
 
 bool Device::IsFullScreen() const { return Screen::Exists() ? Screen::Get().IsFull() : m_isFullScreen; }
 
+// The mouse stays over the same spot of the picture, such as the switch for this. Otherwise it would keep its distance
+// from the window's corner.
 void Device::SetFullScreen(bool full) {
   m_isFullScreen = full;
-  if (Screen::Exists() && IsFullScreen() != full) Screen::Get().SetFull(full);
+  if (!Screen::Exists() || IsFullScreen() == full) return;
+  SDL_Window* window = Screen::Get().Window();
+  const bool isMouseThere = SDL_GetMouseFocus() == window;
+  int x = 0, y = 0;
+  SDL_GetMouseState(&x, &y);
+  const Resolution before = CurrentResolution();
+  Screen::Get().SetFull(full);
+  SDL_PumpEvents();  // which tell its size
+  const Resolution now = CurrentResolution();
+  if (isMouseThere) SDL_WarpMouseInWindow(window, x * now.width / before.width, y * now.height / before.height);
 }
 
 void Device::SetVerticalSync(int count) {
