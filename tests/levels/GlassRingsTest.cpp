@@ -62,6 +62,16 @@ TEST(GlassRings, TheRingBelowTheVaseStaysUntilThatIsMoved) {
   EXPECT_TRUE(ring->Placed());
 }
 
+TEST(GlassRings, TheVaseStaysWhereItIsPushedAside) {
+  for (const Vec2 aside : {Vec2{-0.2f, 1.1f}, {-1.2f, -1.5f}}) {
+    LevelPlayer player("Glass Rings");
+    const Vec2 to = player.At("Poppies") + aside;
+    player.Put("Poppies", to);
+    player.Wait(1);
+    EXPECT_LT(Length(player.At("Poppies") - to), 0.1f);
+  }
+}
+
 TEST(GlassRings, TheVaseStirsWhenOnlyWhatItHidesIsLeft) {
   LevelPlayer player("Glass Rings");
   player.Put("Glass", {5.9f, 2.5f});
