@@ -141,6 +141,22 @@ TEST(Buttons, MayLieInTwoHeapsThatAreAlike) {
   EXPECT_EQ(player.Solution(), "Groupables_3");
 }
 
+TEST(Buttons, MayFollowARuleInTwoWaysAtOnce) {
+  // Of four heaps with one of each colour, the upper left two meet: they are half of all.
+  const std::vector<Move> heaps{Put("Honey 4b", {-5.4f, -3.1f}), Put("Lagoon 4b", {-6.3f, -1.3f}),
+                                Put("Honey 4a", {-3.2f, 2.5f}),  Put("Lagoon 4a", {-4.9f, 1.8f}),
+                                Put("Honey 2a", {0.2f, 2.2f}),   Put("Lagoon 2a", {-1.4f, 0.9f}),
+                                Put("Honey 2b", {3.5f, 1.6f}),   Put("Lagoon 2b", {5.3f, 1})};
+  // Only the blue pairs have one of either kind.
+  std::vector<Move> pairs = kPairs;
+  pairs[3] = Put("Lagoon 2a", {3.7f, 3.5f}), pairs[5] = Put("Lagoon 4b", {0.5f, -3.4f});
+  for (const auto& [moves, solution] : {std::pair{heaps, "Groupables_3"}, {pairs, "Groupables_2"}}) {
+    LevelPlayer player("Buttons");
+    for (const Move& move : moves) move(player);
+    EXPECT_EQ(player.Solution(), solution);
+  }
+}
+
 TEST(Buttons, AllInOneHeapTheCatDrawsThemApart) {
   LevelPlayer player("Buttons");
   const auto draws = [&] { return player.Thing("Cat").Get<Animator>()->CurrentState().name == "Draws Apart"; };

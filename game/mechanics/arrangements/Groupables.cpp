@@ -119,16 +119,17 @@ void Groupables::ManageSolutions() {
   }
 }
 
+// What counts as another solution is accepted by that one. Each heap may follow the rule in a way of its own.
 bool Groupables::Accepts(const GroupSolution& solution, const DragObject& dragObj) const {
-  if (!dragObj.InsideTarget()) return false;
-  switch (solution.solutionType) {
-    case SolutionType::MatchSets: return AllGroupsMatchObjectSets(solution);
-    case SolutionType::EqualDistribution:
-      return std::ranges::all_of(m_globalObjectGroups,
-                                 [&](const ObjectGroup& group) { return HasItsShare(solution, group); });
-    case SolutionType::EachAAnyB: return solution.ObjectIsProximalToGroup(dragObj);
-  }
-  return false;
+  if (!dragObj.InsideTarget() || solution.countsAs) return false;
+  if (solution.solutionType == SolutionType::EachAAnyB) return solution.ObjectIsProximalToGroup(dragObj);
+  return std::ranges::all_of(m_globalObjectGroups, [&](const ObjectGroup& group) {
+    return std::ranges::any_of(solutions, [&](const GroupSolution* way) {
+      return way && &way->Rule() == &solution &&
+             (way->solutionType == SolutionType::MatchSets ? GroupMatchesObjectSet(*way, group)
+                                                           : HasItsShare(*way, group));
+    });
+  });
 }
 
 const GroupSolution* Groupables::LeadingRule() const {
@@ -189,11 +190,6 @@ bool Groupables::MayPlace(const GroupSolution& solution, DragObject& dragObj) co
 }
 
 // ---- Each heap is one set
-
-bool Groupables::AllGroupsMatchObjectSets(const GroupSolution& solution) const {
-  return std::all_of(m_globalObjectGroups.begin(), m_globalObjectGroups.end(),
-                     [&](const ObjectGroup& group) { return GroupMatchesObjectSet(solution, group); });
-}
 
 bool Groupables::GroupMatchesObjectSet(const GroupSolution& solution, const ObjectGroup& group,
                                        const DragObject* objPresentInSet) {

@@ -57,7 +57,6 @@ class Groupables : public ObjectController {
   bool MayPlace(const GroupSolution& solution, DragObject& dragObj) const;
   bool IsPairByChance(const GroupSolution& solution, const DragObject& dragObj) const;  // in a heap of others
   GroupSolution* GetSharedSolution() const;  // the only one that accepts all objects, or null
-  bool AllGroupsMatchObjectSets(const GroupSolution& solution) const;
   static bool HasItsShare(const GroupSolution& solution, const ObjectGroup& group);
   static bool GroupMatchesObjectSet(const GroupSolution& solution, const ObjectGroup& group,
                                     const DragObject* objPresentInSet = nullptr);
