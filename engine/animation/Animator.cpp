@@ -27,11 +27,15 @@ void Animator::Disabled() {
   if (!keepsState && !object().IsActive()) m_startsAnew = true;
 }
 
+// What is made in the midst of a frame only shows its first pose in it: whoever switches it off as all start does so
+// before any of its events, but for those at 0.
 void Animator::AdvanceAll() {
   for (const Ref<Animator>& animator : std::vector(s_running))
     if (animator && animator->IsRunning())
-      World::Guard(animator, "its animation",
-                   [&] { animator->Advance(animator->realTime ? TheClock.realFrame : TheClock.frame); });
+      World::Guard(animator, "its animation", [&] {
+        const float frame = animator->realTime ? TheClock.realFrame : TheClock.frame;
+        animator->Advance(animator->m_hasStarted ? frame : 0);
+      });
 }
 
 // ---- Starting

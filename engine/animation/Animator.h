@@ -45,6 +45,7 @@ class Animator : public Component {
 
  protected:
   void Enabled() override;
+  void Started() override { m_hasStarted = true; }
   void Disabled() override;
 
  private:
@@ -81,6 +82,7 @@ class Animator : public Component {
   std::vector<float> m_parameters;
   std::vector<std::pair<std::string, Asset<AnimationClip>>> m_replaced;
   bool m_startsAnew = true;
+  bool m_hasStarted = false;
 
   int m_state = -1;
   int m_entries = 0;

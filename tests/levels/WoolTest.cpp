@@ -1,7 +1,10 @@
+#include "engine/core/Tweens.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/DrawOrder.h"
 #include "game/answers/GivesALittle.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelManager.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
@@ -40,6 +43,16 @@ TEST_F(Wool, TheCatTradesItsBallForTheMouse) {
   Put("Denim Wool", {3, 1});
   Wait(1);
   EXPECT_TRUE(Loose("Denim Wool").Placed());
+}
+
+// The level is made in the midst of a frame then, and that may be a long one.
+TEST_F(Wool, PlayedAgainTheCatHoldsItsBallAnew) {
+  const Vec2 held = At("Denim Wool");
+  LevelManager& levels = *Manager().levelManager;
+  TheTweens.Call(0, {&levels, [&levels] { levels.ResetLevel(false); }});
+  app.Frame(0.1f);
+  Wait(1);
+  EXPECT_LT(Length(At("Denim Wool") - held), 0.05f);
 }
 
 TEST_F(Wool, PulledAtTheCatsBallGivesALittleAndSpringsBack) {
