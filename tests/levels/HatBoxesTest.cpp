@@ -100,6 +100,16 @@ TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {
   EXPECT_LT(lean("Right Sun"), 1);
 }
 
+TEST(HatBoxes, OnceAllAreTiedHerOwnLeansOverToTheCatThatLivesElsewhere) {
+  LevelPlayer player("Hat Boxes");
+  for (const Move& move : kThreeTowers) move(player);
+  const auto lean = [&] { return ShorterTurn(0, player.Thing("Moon Box").Rotation()); };
+  player.Until("it does", [&] { return lean() < -1; }, 12);
+  EXPECT_NEAR(ShorterTurn(0, player.Thing("Right Sun").Rotation()), 0, 1);
+  Onto("Moon Box", 1)(player);
+  player.Until("she has moved in", [&] { return !player.Thing("Guest").IsActive(); }, 3);
+}
+
 TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {
   LevelPlayer player("Hat Boxes");
   auto notes = [] {

@@ -6,6 +6,7 @@
 #include "game/answers/HandsRest.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/levels/hat_boxes/LivesOnTop.h"
+#include "game/mechanics/grids/GridObject.h"
 #include "game/objects/LevelObject.h"
 
 REGISTER_COMPONENT(TiedTogether)
@@ -19,17 +20,25 @@ void TiedTogether::Update() {
   }
 }
 
-bool TiedTogether::IsDue() const { return !m_apart.empty() && !Hand().IsBroken() && Beckons::IsDue(); }
+bool TiedTogether::IsDue() const {
+  const bool areAllContent = m_apart.empty() && sitter->IsSolved;
+  return !areAllContent && !Hand().IsBroken() && Beckons::IsDue();
+}
+
+static void LeanOver(const LevelObject& box, float aside) {
+  constexpr float kLean = 9, kSeconds = 1.5f;  // degrees
+  if (box.objectSFX && aside != 0) box.objectSFX->Collide();
+  TheTweens.TurnBy(box.object(), kLean * aside, kSeconds, {.ease = Ease::Punch});
+}
 
 void TiedTogether::Beckon() {
+  if (m_apart.empty()) {
+    const float own = sitter->own->object().Position().x;
+    return LeanOver(*sitter->own, own < sitter->guest->Position().x ? -1 : 1);
+  }
   const Ribbon& ribbon = *m_apart[m_times++ % m_apart.size()];
-  constexpr float kLean = 9, kSeconds = 1.5f;  // degrees
   float middle = 0;
   for (const LevelObject* box : ribbon.boxes)
     middle += box->object().Position().x / static_cast<float>(ribbon.boxes.size());
-  for (const LevelObject* box : ribbon.boxes) {
-    const float aside = Clamp(box->object().Position().x - middle, -1, 1);
-    if (box->objectSFX && aside != 0) box->objectSFX->Collide();
-    TheTweens.TurnBy(box->object(), kLean * aside, kSeconds, {.ease = Ease::Punch});
-  }
+  for (const LevelObject* box : ribbon.boxes) LeanOver(*box, Clamp(box->object().Position().x - middle, -1, 1));
 }

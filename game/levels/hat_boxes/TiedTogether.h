@@ -4,7 +4,8 @@
 class LivesOnTop;
 
 // Boxes with the same ribbon belong together. Once all of them are placed, each has its bow, a child of that name,
-// unless somebody sits on it. Until then those of one ribbon after the other lean towards each other.
+// unless somebody sits on it. Until then those of one ribbon after the other lean towards each other; and then the
+// sitter's own box towards them, as long as they live elsewhere.
 class TiedTogether : public Beckons {
  public:
   struct Ribbon {
