@@ -1,6 +1,7 @@
 #include <array>
 
 #include "engine/ui/Canvas.h"
+#include "game/behaviours/looks/Lamp.h"
 #include "game/mechanics/rows/Shuffleables.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
@@ -61,6 +62,20 @@ TEST(Beads, BreakTheNightOffWhileTheCatIsAwake) {
     player.Until("she minds", [&] { return IsCross(player); }, 2);
     player.Until("it is bright again", [&] { return player.Thing("Dusk").Get<CanvasGroup>()->alpha == 0; }, 2);
     EXPECT_EQ(player.Solution(), "");
+  }
+}
+
+TEST(Beads, LightUpOneByOneInAMonthAndElseColourByColour) {
+  for (const auto& [beads, areTogether] :
+       {std::pair{std::vector{kFull, kLessGibbous, kLessHalf, kLessThin, kThin, kHalf, kGibbous}, false},
+        {std::vector{kGibbous, kHalf, kLessThin, kThin, kLessHalf, kLessGibbous, kFull}, true},
+        {std::vector{kGibbous, kLessGibbous, kThin, kLessThin, kHalf, kLessHalf, kFull}, true}}) {
+    LevelPlayer player("Beads");
+    StringAll(player, beads);
+    const auto shines = [&](const char* bead) { return Lamp::Towards(player.At(bead) + Vec2{0, 0.5f}) != Vec2(); };
+    player.Until("it is dark", [&] { return !shines(kThin) && !shines(kFull); }, 4);
+    player.Until("the thin ones shine", [&] { return shines(kThin) && shines(kLessThin); }, 4);
+    EXPECT_NE(shines(kFull), areTogether) << beads[2];
   }
 }
 
