@@ -156,6 +156,18 @@ TEST(WaterBallet, TheDuckThatQuacksDivesFirst) {
   EXPECT_TRUE(IsSolved(player, "Ducks"));
 }
 
+TEST(WaterBallet, TheLastRayOfTheStarGrowsOnThoughItsDuckIsCalledUp) {
+  LevelPlayer player("Water Ballet");
+  DressDolls(player);
+  Await(player, "Duck 4");
+  auto& duck = The<Animator>(player, "Duck 4");
+  duck.SetBool("IsPlaced", true);
+  player.Wait(0.2f);
+  duck.SetBool("Exit", true);
+  const SceneObject& ray = *player.Thing("Duck 4").Child("Wake");
+  player.Until("it is whole", [&] { return ray.IsActive() && ray.LocalScale().x > 0.95f; }, 1);
+}
+
 TEST(WaterBallet, DressesNobodyInTheLegsOfAnother) {
   LevelPlayer player("Water Ballet");
   TurnTo(player, "Frog Suit", AngleOf(player.At("Frog")));
