@@ -190,6 +190,7 @@ class DragObjectBase : public LevelObject {
   // whom.
   using Caller = std::source_location;
   virtual void SlideTo(Vec3 place, Caller by = Caller::current());  // (extend)
+  void SlideInFrontTo(Vec3 place, Caller by = Caller::current());   // as if the hand laid it there
   // Back to where it was taken or, if that lies in it, to where it first lay.
   void SlideOutOf(const Collider& area, Caller by = Caller::current());
   bool IsSliding() const { return TheTweens.IsRunning(m_slideTween); }

@@ -6,6 +6,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/audio/ObjectSFX.h"
 #include "game/events/GameEventManager.h"
+#include "game/helpers/Sorting.h"
+#include "game/input/GameCursor.h"
 #include "game/objects/DragObjectBase.h"
 
 void DragObjectBase::DropObject(bool doDropSfx) {
@@ -111,6 +113,16 @@ void DragObjectBase::SlideTo(Vec3 place, Caller by) {
   m_slideTween = TheTweens.Move(object(), place, seconds,
                                 {.ease = Ease::InOutSine, .onComplete = {this, [this] { FallOff(true); }}});
   if (isDropping) CancelDrop();  // only now, or whoever hears of it takes it for at rest here
+}
+
+void DragObjectBase::SlideInFrontTo(Vec3 place, Caller by) {
+  if (renderer && !DontModifySortingOrder) {
+    const int order = GameCursor::Input()->NextLayerIndex();
+    Helpers::SetRendererSortOrder(*renderer, order, initialSortingLayer, true);
+    SetDependentRenderersSort(order, initialSortingLayer);
+    place.z = static_cast<float>(-order);
+  }
+  SlideTo(place, by);
 }
 
 void DragObjectBase::SlideOutOf(const Collider& area, Caller by) {

@@ -9,8 +9,6 @@
 #include "game/events/GameEventManager.h"
 #include "game/flow/LevelInterface.h"
 #include "game/helpers/Lists.h"
-#include "game/helpers/Sorting.h"
-#include "game/input/GameCursor.h"
 #include "game/objects/Draggables.h"
 
 static Vec2 PlaceOf(const Collider& target) { return target.object().Position().xy(); }
@@ -203,24 +201,13 @@ Collider* Draggables::TakenPlaceUnder(const DragObject& dragObj) {
   return nearest;
 }
 
-// No longer as deep as its place, but as if the hand laid it there.
-static void SlideInFrontTo(Vec3 place, DragObject& dragObj) {
-  if (dragObj.renderer && !dragObj.DontModifySortingOrder) {
-    const int order = GameCursor::Input()->NextLayerIndex();
-    Helpers::SetRendererSortOrder(*dragObj.renderer, order, dragObj.initialSortingLayer, true);
-    dragObj.SetDependentRenderersSort(order, dragObj.initialSortingLayer);
-    place.z = static_cast<float>(-order);
-  }
-  dragObj.SlideTo(place);
-}
-
 // Back to where the hand took something from: into its place, or loosely to where it lay.
 void Draggables::SendWhereTaken(DragObject& dragObj, Vec3 itLay) {
   for (Collider* target : m_takenFrom ? PlaceAround(*m_takenFrom) : std::vector<Ref<Collider>>())
     if (target && target->object().IsActive()) OnTargetEntered(dragObj, *target);
   const bool snapsThere = dragObj.snapEvent != DragObject::SnapType::None &&  // else it is only said to lie there
                           (dragObj.Placed() || (dragObj.InsideTarget() && dragObj.SnapsWhenLetGo()));
-  if (!snapsThere) SlideInFrontTo(itLay, dragObj);
+  if (!snapsThere) dragObj.SlideInFrontTo(itLay);
 }
 
 void Draggables::ClearPlace(const DragObject& dragObj, const Collider& place) {

@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/answers/Answers.h"
 #include "game/levels/eggs/SpunEgg.h"
 #include "game/mechanics/storage/ContainableObject.h"
@@ -119,9 +120,11 @@ TEST_F(Eggs, AreTakenInFrontOfTheCatHoweverTheyGotThere) {
   Put("Boiled Egg 2", {0, -1.7f});
   Wait(1);
   EXPECT_TRUE(isTaken("Boiled Egg 2"));
+  const SortingLayer laidByHand = Egg("Boiled Egg 2").renderer->sortingLayer;
   Put("Boiled Egg 2", kSprigCup);
   Wait(1);
   ASSERT_NEAR(At("Boiled Egg 1").x, 0, 0.5f) << "they change places";
+  EXPECT_EQ(Egg("Boiled Egg 1").renderer->sortingLayer, laidByHand);
   EXPECT_TRUE(isTaken("Boiled Egg 1"));
 }
 

@@ -10,7 +10,6 @@
 #include "game/helpers/Geometry.h"
 #include "game/helpers/Lists.h"
 #include "game/helpers/Sorting.h"
-#include "game/input/GameCursor.h"
 #include "game/input/HitOrder.h"
 #include "game/mechanics/storage/IContainerLid.h"
 
@@ -197,10 +196,7 @@ void ContainableObject::ChangePlaces(ContainableObject& other) {
   other.SetUncontained();
   SetContained(wanted, false, false);
   if (other.TrySetContained(m_cameFrom)) return other.SetContained(m_cameFrom, false, true);
-  const int order = GameCursor::Input()->NextLayerIndex();  // no longer the container's
-  if (other.renderer) Helpers::SetRendererSortOrder(*other.renderer, order, other.initialSortingLayer, true);
-  other.SetDependentRenderersSort(order, other.initialSortingLayer);
-  other.SlideTo(Vec3(m_takenAt.xy(), static_cast<float>(-order)));
+  other.SlideInFrontTo(m_takenAt);
 }
 
 // ---- On a lid
