@@ -81,8 +81,24 @@ TEST(Bowls, MakeTheCatLeapAsSoonAsTheyArePiledWellAndLookUpUntilItIsTaken) {
     player.Wait(1);
     EXPECT_FALSE(does("Kneads")) << seconds;
   }
+  player.Until("it looks up", [&] { return does("Longs"); }, 3);
+  player.Until("it leaps again", [&] { return does("Beckon"); }, 10);
   player.Put("Moon Bowl", {2, -2.8f});
   player.Until("it kneads again", [&] { return does("Kneads"); }, 3);
+}
+
+TEST(Bowls, HaveTheCatOnTopWhereverItIsTakenAndTheHighestOneIsMeant) {
+  for (const float taken : {0.8f, 2.5f})  // by its belly, or by its forehead
+    for (const float above : {0.3f, 2.0f}) {
+      LevelPlayer player("Bowls");
+      for (int i = 0; i < 3; ++i) s_largestBelow.moves[i](player);
+      player.Wait(3);
+      player.Point(player.At("Cat") + Vec2{-0.3f, taken});
+      player.Press();
+      player.Point(player.At("Moon Bowl") + Vec2{0, above});
+      player.Release();
+      player.Until("it is solved", [&] { return player.Solution() == s_largestBelow.id; }, 2);
+    }
 }
 
 TEST(Bowls, KeepTheirDoughWhenTheyAreCarriedPastAPile) {

@@ -1,6 +1,7 @@
 #include "game/levels/bowls/KneadingCat.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -17,14 +18,16 @@ bool KneadingCat::StandsWell() const {
 
 bool KneadingCat::IsHome() const {
   const auto& cat = object().Need<DragObject>();
-  return !cat.wasInteractedWith || Length((object().Position() - cat.originObjectPos).xy()) < 0.05f;
+  if (!cat.wasInteractedWith) return true;
+  return !cat.isBeingHeld && Length((object().Position() - cat.originObjectPos).xy()) < 0.05f;
 }
 
 bool KneadingCat::IsWanted() const { return IsHome() && bowls->HoldsEverythingInOnePile() && StandsWell(); }
 
 bool KneadingCat::IsDue() const {
   const auto isAtRest = [](const DragObject* bowl) { return bowl->IsAtRest(); };
-  return IsHome() && !IsWanted() && std::ranges::all_of(*bowls->dragObjects, isAtRest) && Beckons::IsDue();
+  const bool isThinking = std::ranges::any_of(object().AllInChildren<Beckons>(), &Beckons::IsSeenToThink);
+  return IsHome() && !isThinking && std::ranges::all_of(*bowls->dragObjects, isAtRest) && Beckons::IsDue();
 }
 
 void KneadingCat::Enabled() {
@@ -48,7 +51,11 @@ void KneadingCat::GoHome() {
   object().NeedInParents<Draggables>().UpdateSolvedCondition();  // not only once it is there
 }
 
-void KneadingCat::Beckon() { object().Need<Animator>().SetTrigger(bowls->Piles().empty() ? "Hopes" : "Refuses"); }
+void KneadingCat::Beckon() {
+  object().Need<Animator>().SetTrigger(IsWanted() ? "Beckon" : bowls->Piles().empty() ? "Hopes" : "Refuses");
+}
+
+void KneadingCat::Surround(DrawOrder&, Surroundings& around) const { around.Shift({.at = leap}); }
 
 void KneadingCat::PhysicsStep() {
   constexpr float patience = 1, momentToSettle = 0.15f;
@@ -57,7 +64,10 @@ void KneadingCat::PhysicsStep() {
   const Collider* dough = isFree ? cat->ActiveTarget() : nullptr;
   if (dough && !dough->IsEnabled()) dough = nullptr;  // a bowl has landed there
   const std::string state = IsWanted() ? "Beckon" : dough ? dough->object().name : "Kneads";
-  if (m_state != state) object().Need<Animator>().SetTrigger(m_state = state);
+  if (std::exchange(m_state, state) != state) {
+    if (state == "Beckon") Ask();
+    else object().Need<Animator>().SetTrigger(state);
+  }
 
   const bool isRestless = isFree && !IsHome() && (!dough || !StandsWell());
   m_uneasy = isRestless ? m_uneasy + TheClock.frame : 0;

@@ -7,13 +7,17 @@ struct GameEventData;
 
 // The cat beside this is a DragObject, and its places are dough. It kneads that in the state of its animator that the
 // place is named after, and the air in the first one. It goes home from anywhere else, as soon as a bowl lands where it
-// sits, and from a pile that is whole but doesn't stand well. As soon as one does, it leaps for that, and looks up
-// there until it is. At home it hopes for a higher one as long as the bowls are at rest, and refuses lower ones.
+// sits, and from a pile that is whole but doesn't stand well. As soon as one does, it leaps for that, now and then
+// again, and looks up there until it is. At home it hopes for a higher one as long as the bowls are at rest, and
+// refuses lower ones.
 class KneadingCat : public Beckons {
  public:
   Ref<DraggablesStacked> bowls;
   Asset<AudioClip> complaint;  // as it leaves dough
-  SETTINGS(Beckons, bowls, complaint)
+  Vec2 leap;                   // for its animator: how far from its place it is seen, in units
+  SETTINGS(Beckons, bowls, complaint, leap)
+
+  void Surround(DrawOrder& list, Surroundings& around) const override;
 
  protected:
   void Enabled() override;
@@ -23,7 +27,7 @@ class KneadingCat : public Beckons {
 
  private:
   bool StandsWell() const;
-  bool IsHome() const;
+  bool IsHome() const;    // and not in the hand
   bool IsWanted() const;  // on top of a pile that is as it should be
   void PileHasGrown(GameEventData& data);
   void GoHome();
