@@ -119,6 +119,20 @@ TEST(HatBoxes, OnceAllAreTiedTheCatFetchesHerOwnUpFromTheFloor) {
   }
 }
 
+TEST(HatBoxes, HerOwnStirsWhereAllElseIsInOrderOnTopOfIt) {
+  const std::vector<Move> twoTowers{Onto("Middle Sun", 1), Onto("Left Sun", 1), Onto("Right Waves", 0),
+                                    Onto("Left Waves", 0), Onto("Right Sun", 1)};
+  const std::vector<Move> twoRows{Onto("Right Waves", 1), Onto("Middle Sun", 1), Onto("Left Waves", 0),
+                                  Onto("Right Sun", 1),   Onto("Left Waves", 2), Onto("Right Sun", 2)};
+  for (const std::vector<Move>& moves : {twoTowers, twoRows}) {
+    LevelPlayer player("Hat Boxes");
+    for (const Move& move : moves) move(player);
+    const auto lean = [&](const char* box) { return ShorterTurn(0, player.Thing(box).Rotation()); };
+    player.Until("it does", [&] { return lean("Moon Box") > 1; }, 3);
+    for (const char* box : {"Middle Sun", "Right Sun", "Left Waves"}) EXPECT_NEAR(lean(box), 0, 0.1f) << box;
+  }
+}
+
 TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {
   LevelPlayer player("Hat Boxes");
   auto notes = [] {
