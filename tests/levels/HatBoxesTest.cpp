@@ -39,7 +39,7 @@ bool HasBow(LevelPlayer& player, const char* box) { return player.Thing(box).Chi
 TEST(HatBoxes, ThreeTowersAreTiedButForTheBoxOnWhichTheCatLies) {
   LevelPlayer player("Hat Boxes");
   for (const Move& move : kThreeTowers) move(player);
-  player.Wait(2);
+  player.Wait(1);
   EXPECT_EQ(player.Solution(), "");
   for (const char* box : {"Right Waves", "Left Waves", "Right Sun", "Middle Sun"}) EXPECT_TRUE(HasBow(player, box));
   EXPECT_FALSE(HasBow(player, "Left Sun")) << "the highest";
@@ -61,6 +61,9 @@ TEST(HatBoxes, TheCatMovesOntoWhateverStandsHigher) {
   player.Until("she has leapt over", [&] { return liesOn("Right Waves"); }, 3);
   player.Wait(1);
   EXPECT_TRUE(player.Thing("Guest").IsActive());
+  Onto("Right Waves", 1)(player);
+  Onto("Left Sun", 1)(player);
+  player.Until("what comes down on her has lifted her", [&] { return liesOn("Left Sun"); }, 0.6f);
 }
 
 TEST(HatBoxes, TheCatIsNeverInTwoPlaces) {
@@ -100,14 +103,34 @@ TEST(HatBoxes, LeanTogetherWhileTheirRibbonsAreApart) {
   EXPECT_LT(lean("Right Sun"), 1);
 }
 
-TEST(HatBoxes, OnceAllAreTiedHerOwnLeansOverToTheCatThatLivesElsewhere) {
-  LevelPlayer player("Hat Boxes");
-  for (const Move& move : kThreeTowers) move(player);
-  const auto lean = [&] { return ShorterTurn(0, player.Thing("Moon Box").Rotation()); };
-  player.Until("it does", [&] { return lean() < -1; }, 12);
-  EXPECT_NEAR(ShorterTurn(0, player.Thing("Right Sun").Rotation()), 0, 1);
-  Onto("Moon Box", 1)(player);
-  player.Until("she has moved in", [&] { return !player.Thing("Guest").IsActive(); }, 3);
+TEST(HatBoxes, OnceAllAreTiedTheCatFetchesHerOwnUpFromTheFloor) {
+  struct Case {
+    std::vector<Move> moves;
+    Vec2 top;
+  };
+  const std::vector<Move> sunsBetween{Onto("Middle Sun", 1), Onto("Left Sun", 1),  Onto("Right Waves", 0),
+                                      Onto("Left Waves", 0), Onto("Right Sun", 1), Onto("Left Waves", 2),
+                                      Onto("Right Waves", 2)};
+  for (const Case& c : {Case{kThreeTowers, {0, 1.5f}}, Case{sunsBetween, {4.1f, 1.5f}}}) {
+    LevelPlayer player("Hat Boxes");
+    for (const Move& move : c.moves) move(player);
+    player.Until("it is in order", [&] { return player.Solution() == "StackableGrid_1"; }, 4);
+    player.Until("it has its place", [&] { return Length(player.At("Moon Box") - c.top) < 0.01f; }, 2);
+  }
+}
+
+TEST(HatBoxes, HerOwnStirsWhereAllElseIsInOrderOnTopOfIt) {
+  const std::vector<Move> twoTowers{Onto("Middle Sun", 1), Onto("Left Sun", 1), Onto("Right Waves", 0),
+                                    Onto("Left Waves", 0), Onto("Right Sun", 1)};
+  const std::vector<Move> twoRows{Onto("Right Waves", 1), Onto("Middle Sun", 1), Onto("Left Waves", 0),
+                                  Onto("Right Sun", 1),   Onto("Left Waves", 2), Onto("Right Sun", 2)};
+  for (const std::vector<Move>& moves : {twoTowers, twoRows}) {
+    LevelPlayer player("Hat Boxes");
+    for (const Move& move : moves) move(player);
+    const auto lean = [&](const char* box) { return ShorterTurn(0, player.Thing(box).Rotation()); };
+    player.Until("it does", [&] { return lean("Moon Box") > 1; }, 3);
+    for (const char* box : {"Middle Sun", "Right Sun", "Left Waves"}) EXPECT_NEAR(lean(box), 0, 0.1f) << box;
+  }
 }
 
 TEST(HatBoxes, ChimeOnceForEachRibbonInOrderAndGetTheirBows) {

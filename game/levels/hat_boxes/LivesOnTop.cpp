@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <tuple>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -22,9 +23,8 @@ bool LivesOnTop::AreOn(const LevelObject* box) const { return box != own && box 
 
 // Of several equally high ones their own, or where they are.
 GridObject* LivesOnTop::Highest() const {
-  constexpr float level = 0.5f;  // units
   const auto rank = [&](const Ref<GridObject>& box) {
-    return box->object().Position().y + (box == own ? 2 * level : box == m_home ? level : 0);
+    return std::tuple(box->InsideCell() ? box->occupiedCell->yPos : -1, box == own, box == m_home);
   };
   return *std::ranges::max_element(boxes, {}, rank);
 }
@@ -34,29 +34,59 @@ Vec2 LivesOnTop::PlaceOn(const GridObject& box) const {
   return box.object().Position().xy() + Vec2{0, &box == own ? 0 : lid};
 }
 
+bool LivesOnTop::ComesDownOnThem(const GridObject& box) const {
+  return &box != m_home && box.InsideCell() && m_home->InsideCell() &&
+         box.occupiedCell->xPos == m_home->occupiedCell->xPos;
+}
+
+Vec2 LivesOnTop::Leap::GoOn(Vec2 to, float height) {
+  constexpr float seconds = 0.45f;
+  done = std::min(done + TheClock.frame / seconds, 1.0f);
+  const float part = std::max(done, 0.0f);
+  return Lerp(from, to, part) + Vec2{0, height * std::sin(std::numbers::pi_v<float> * part)};
+}
+
 void LivesOnTop::LeapTo(GridObject& box) {
-  m_from = PlaceOn(*m_home);
+  m_leap = {PlaceOn(*m_home), 0};
   m_home = &box;
-  m_leapt = 0;
   guest->SetActive(true);
   guest->Need<Animator>().SetTrigger("Leaps");
 }
 
+// Onto the tower that is one box short of it.
+void LivesOnTop::TakeOwnUpTo(const GridObject& highest) {
+  constexpr float untilTheLidIsShut = -0.45f;
+  Grid& grid = *own->grid;
+  for (Grid::Cell* cell : grid.GetAvailableRowCells(highest.occupiedCell)) {
+    if (!grid.CellGroupIsStackable({cell})) continue;
+    m_leapOfOwn = {own->object().Position().xy(), untilTheLidIsShut};
+    own->ReleaseFromCells();
+    own->PositionObjectInCell(*cell, true);
+    own->sendToSort = DragObjectBase::SortingLayer::Foreground;  // before the bows
+    if (GameCursor* hand = GameCursor::Input()) own->SetSortOrderAndZDepth(hand->NextLayerIndex());
+    return;
+  }
+}
+
 void LivesOnTop::Update() {
-  constexpr float patience = 0.5f, leap = 0.45f;  // seconds
-  constexpr float height = 1.1f;                  // units
+  constexpr float patience = 0.5f, leavesItToTheHand = 1.5f;  // seconds
   const GameCursor* hand = GameCursor::Input();
   const bool isQuiet = !(hand && hand->isHoldingDragObject) &&
                        std::ranges::none_of(boxes, [](const GridObject* box) { return box->isBeingMoved(); });
-  GridObject* highest = Highest();
-  m_longs = isQuiet && highest != m_home ? m_longs + TheClock.frame : 0;
-  if (m_longs > patience) LeapTo(*highest);
+  GridObject *highest = Highest(), *wanted = highest;
+  if (LevelObject::AreAllPlaced(boxes)) wanted = own;
+  m_longs = isQuiet && wanted != m_home ? m_longs + TheClock.frame : 0;
+  if (ComesDownOnThem(*highest)) LeapTo(*highest);
+  else if (m_longs > (wanted == highest ? patience : leavesItToTheHand)) LeapTo(*wanted);
 
-  m_leapt = std::min(m_leapt + TheClock.frame / leap, 1.0f);
-  const Vec2 arc{0, height * std::sin(std::numbers::pi_v<float> * m_leapt)};
-  guest->SetPosition(Vec3(Lerp(m_from, PlaceOn(*m_home), m_leapt) + arc, guest->Position().z));
-  const bool areHome = m_home == own && m_leapt == 1;
+  guest->SetPosition(Vec3(m_leap.GoOn(PlaceOn(*m_home), 1.1f), guest->Position().z));
+  const bool areHome = m_home == own && m_leap.done == 1;
   guest->SetActive(!areHome);
   own->object().Need<Animator>().SetBool("Home", areHome);
-  if (areHome != IsSolved) Report(areHome);
+  const bool areContent = areHome && wanted == own;
+  if (areContent != IsSolved) Report(areContent);
+  if (areContent && highest != own) TakeOwnUpTo(*highest);
+  if (m_leapOfOwn.done == 1) return;
+  const Vec2 top = own->GetPositionInCell(*own->occupiedCell);
+  own->object().SetPosition(Vec3(m_leapOfOwn.GoOn(top, 2.2f), own->object().Position().z));
 }

@@ -1,5 +1,7 @@
 #include "game/levels/hat_boxes/TiedTogether.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tweens.h"
 #include "engine/maths/Numbers.h"
@@ -7,7 +9,7 @@
 #include "game/audio/ObjectSFX.h"
 #include "game/levels/hat_boxes/LivesOnTop.h"
 #include "game/mechanics/grids/GridObject.h"
-#include "game/objects/LevelObject.h"
+#include "game/mechanics/grids/ObjectSetsGrid.h"
 
 REGISTER_COMPONENT(TiedTogether)
 
@@ -21,8 +23,15 @@ void TiedTogether::Update() {
 }
 
 bool TiedTogether::IsDue() const {
-  const bool areAllContent = m_apart.empty() && sitter->IsSolved;
+  const bool areAllContent = m_apart.empty() && sitter->own->Placed();
   return !areAllContent && !Hand().IsBroken() && Beckons::IsDue();
+}
+
+// All the others lie together, and some of them on it.
+bool TiedTogether::IsOnlyOwnInTheWay() const {
+  const auto liesTogether = [this](const Ribbon* ribbon) { return heaps->ObjectMatchesHeap(*ribbon->boxes.front()); };
+  const bool bearsOthers = !sitter->own->TakesInput();
+  return m_apart.empty() || (bearsOthers && std::ranges::all_of(m_apart, liesTogether));
 }
 
 static void LeanOver(const LevelObject& box, float aside) {
@@ -32,10 +41,7 @@ static void LeanOver(const LevelObject& box, float aside) {
 }
 
 void TiedTogether::Beckon() {
-  if (m_apart.empty()) {
-    const float own = sitter->own->object().Position().x;
-    return LeanOver(*sitter->own, own < sitter->guest->Position().x ? -1 : 1);
-  }
+  if (IsOnlyOwnInTheWay()) return LeanOver(*sitter->own, 1);
   const Ribbon& ribbon = *m_apart[m_times++ % m_apart.size()];
   float middle = 0;
   for (const LevelObject* box : ribbon.boxes)

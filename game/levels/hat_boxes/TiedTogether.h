@@ -1,20 +1,23 @@
 #pragma once
 #include "game/answers/Beckons.h"
 
+class GridObject;
 class LivesOnTop;
+class ObjectSetsGrid;
 
 // Boxes with the same ribbon belong together. Once all of them are placed, each has its bow, a child of that name,
-// unless somebody sits on it. Until then those of one ribbon after the other lean towards each other; and then the
-// sitter's own box towards them, as long as they live elsewhere.
+// unless somebody sits on it. Until then those of one ribbon after the other lean towards each other; or the sitter's
+// own box stirs, where it only lies below them.
 class TiedTogether : public Beckons {
  public:
   struct Ribbon {
-    std::vector<Ref<LevelObject>> boxes;
+    std::vector<Ref<GridObject>> boxes;
     RECORD(boxes)
   };
   std::vector<Ribbon> ribbons;
   Ref<LivesOnTop> sitter;
-  SETTINGS(Beckons, ribbons, sitter)
+  Ref<ObjectSetsGrid> heaps;  // tells whether those of one ribbon lie together
+  SETTINGS(Beckons, ribbons, sitter, heaps)
 
  protected:
   void Update() override;
@@ -22,6 +25,8 @@ class TiedTogether : public Beckons {
   void Beckon() override;  // (replaces)
 
  private:
+  bool IsOnlyOwnInTheWay() const;
+
   std::vector<const Ribbon*> m_apart;  // their boxes
   std::size_t m_times = 0;             // that some have leaned
 };
