@@ -92,24 +92,43 @@ TEST(PowerCut, ATouchOfItsBodyPutsACandleOut) {
   EXPECT_FALSE(evening.Of("Flowerpot").IsLit());
 }
 
-TEST(PowerCut, WicksThatAreLevelLightTheHousesBetweenThemAndTheCatFollows) {
+std::string LitHouses(LevelPlayer& player) {
+  std::string lit;
+  for (int house = 1; house <= 5; ++house) lit += player.Thing("House " + std::to_string(house)).IsActive() ? '*' : '.';
+  return lit;
+}
+
+TEST(PowerCut, TheHouseBehindACandleIsLitAsLongAsThatStandsWithTheMost) {
+  LevelPlayer player("Power Cut");
+  const struct {
+    std::vector<float> wicks;
+    const char *houses, *why;
+  } rows[]{
+      {{-2, 0.9f, 1.8f, -1.1f, 0}, ".....", "each as it likes"},
+      {{-0.5f, -0.5f, 1.8f, 0.4f, 0.4f}, "...**", "two pairs, the right one made last"},
+      {{-0.5f, -0.5f, -0.5f, 0.4f, 0.4f}, "***..", "more than a pair"},
+      {{-0.5f, -0.5f, -0.5f, -0.5f, 0.4f}, "****.", "the last one is too tall"},
+      {{-0.5f, -0.5f, 0.4f, -0.5f, -0.5f}, "**.**", "the middle one is"},
+      {{0.4f, -0.5f, -0.5f, -0.5f, -0.5f}, ".****", "the first one is"},
+      {{-1.3f, 0.6f, -0.3f, 0.2f, 0.7f}, "*.***", "stairs but for one"},
+  };
+  for (const auto& [wicks, houses, why] : rows) {
+    for (const Move& move : WithWicksAt(wicks)) move(player);
+    EXPECT_EQ(LitHouses(player), houses) << why;
+  }
+  EXPECT_EQ(player.Solution(), "");
+}
+
+TEST(PowerCut, HousesAnswerWhileACandleBurnsAndTheCatFollows) {
   LevelPlayer player("Power Cut");
   const Evening evening{player};
-  const auto isLit = [&](int house) { return player.Thing("Houses " + std::to_string(house)).IsActive(); };
-  for (int house = 1; house <= 4; ++house) EXPECT_FALSE(isLit(house)) << "three wicks make stairs by chance";
-  evening.BringTo("Flowerpot", evening.Height("Shoe"));
-  EXPECT_TRUE(isLit(4)) << "wherever they stand";
   evening.BringTo("Jar", evening.Height("Egg Cup"));
-  player.Wait(1);
+  EXPECT_EQ(LitHouses(player), "**...");
   const Vec2 sat = player.At("Cat on the Roof");
-  EXPECT_TRUE(isLit(1));
-  EXPECT_FALSE(isLit(2));
   evening.Light("Bottle", FlameType::Normal);
-  player.Until("it burns down as far as that", [&] { return isLit(2); }, 15);
-  EXPECT_NEAR(evening.Height("Bottle"), evening.Height("Jar"), 0.4f);
+  player.Until("it burns down as far as that", [&] { return LitHouses(player) == "***.."; }, 15);
   player.Until("the cat has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
-  player.Until("it burns on", [&] { return !isLit(2); }, 5);
-  EXPECT_TRUE(isLit(1));
+  player.Until("it burns on", [&] { return LitHouses(player) != "***.."; }, 5);
   player.Until("the cat is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
 }
 

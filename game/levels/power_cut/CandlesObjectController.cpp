@@ -15,7 +15,8 @@ void CandlesObjectController::Enabled() {
       Candles, this, &CandlesObjectController::CheckSolvedCondition);
 }
 
-void CandlesObjectController::CheckSolvedCondition(Candle&) {
+void CandlesObjectController::CheckSolvedCondition(Candle& candle) {
+  m_turns[&candle] = ++m_turn;
   int solutionId = 0;
   bool isSolved = false;
   switch (PlacedConditionType) {
@@ -31,6 +32,12 @@ bool CandlesObjectController::AreAll(bool lit) const {
 }
 
 // ---- Wicks in line
+
+static bool AreLikeSteps(float one, float other) {
+  constexpr float kUneven = 3;  // a factor between steps that an eye still takes for stairs
+  const float part = other / one;
+  return part * kUneven >= 1 && part <= kUneven;
+}
 
 bool CandlesObjectController::CheckAlignmentSolution(int& solutionId) { return AreAll(false) && AreInLine(solutionId); }
 
@@ -51,24 +58,47 @@ int CandlesObjectController::CountInLine() {
   const int count = static_cast<int>(Candles->size());
   int solutionId, inLine = 2;
   if (AreInLine(solutionId)) return count;
-  const float first = m_heightDeltas[1];
-  const auto goesOn = [&](int i) {
-    constexpr float kUneven = 3;  // a factor between steps that an eye still takes for stairs
-    if (IsFlat(1)) return IsFlat(i);
-    const float part = m_heightDeltas[i] / first;
-    return part * kUneven >= 1 && part <= kUneven;
+  const auto goesOn = [this](int i) {
+    return IsFlat(1) ? IsFlat(i) : AreLikeSteps(m_heightDeltas[1], m_heightDeltas[i]);
   };
   while (inLine + 1 < count && goesOn(inLine)) ++inLine;
   return inLine;
 }
 
-std::vector<bool> CandlesObjectController::FitTheOneBefore() {
-  constexpr int kByChance = 3;  // wicks that may make stairs from the start
-  const int count = static_cast<int>(Candles->size()), inLine = CountInLine();
-  const bool isOneLine = inLine == count || (inLine > kByChance && !IsFlat(1));
-  std::vector<bool> fit(count);
-  for (int i = 1; i < count; ++i) fit[i] = isOneLine ? i < inLine : IsFlat(i);
-  return fit;
+std::vector<bool> CandlesObjectController::StandWithMost() {
+  const int count = static_cast<int>(Candles->size());
+  int solutionId;
+  if (AreInLine(solutionId)) return std::vector<bool>(count, true);
+  std::pair most{2, -1};  // how many, and whose turn was last: any pair is more
+  std::vector<bool> areWithMost(count);
+  for (unsigned some = 1; some + 1 < 1u << count; ++some) {
+    std::vector<int> wicks;
+    int latest = 0;
+    for (int i = 0; i < count; ++i) {
+      if (!(some >> i & 1)) continue;
+      wicks.push_back(i);
+      latest = std::max(latest, m_turns[&*(*Candles)[i]]);
+    }
+    const std::pair these{static_cast<int>(wicks.size()), latest};
+    if (these <= most || !AreInLineAlone(wicks)) continue;
+    most = these;
+    for (int i = 0; i < count; ++i) areWithMost[i] = some >> i & 1;
+  }
+  return areWithMost;
+}
+
+bool CandlesObjectController::AreInLineAlone(const std::vector<int>& wicks) const {
+  constexpr std::size_t kByChance = 3;  // wicks that may make stairs from the start
+  bool areLevel = true;
+  std::vector<float> steps;
+  for (std::size_t i = 1; i < wicks.size(); ++i) {
+    const int one = wicks[i - 1], next = wicks[i];
+    const float height = (*Candles)[next]->WickHeight() - (*Candles)[one]->WickHeight();
+    areLevel &= std::abs(height) <= FlatDeltaTolerence;
+    steps.push_back(height / static_cast<float>(next - one));
+  }
+  const auto [lowest, highest] = std::ranges::minmax(steps);
+  return areLevel || (wicks.size() > kByChance && AreLikeSteps(lowest, highest));
 }
 
 void CandlesObjectController::Measure() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "game/objects/ObjectController.h"
 
 class Candle;
@@ -22,8 +24,9 @@ class CandlesObjectController : public ObjectController {
   void CheckSolvedCondition(Candle&);
   bool CheckAlignmentSolution(int& solutionId);
   int CountInLine();  // from the first wick on, whether they burn or not; any two are, and all are as they are to be
-  // For each wick: whether it is level with the one before or, where most make stairs from the first on, one of these.
-  std::vector<bool> FitTheOneBefore();
+  // For each wick: whether it is one of the most that are level, or that make stairs but for one. Where two pairs are
+  // level, that one counts which the hand had last.
+  std::vector<bool> StandWithMost();
 
  protected:
   void Started() override;
@@ -32,10 +35,13 @@ class CandlesObjectController : public ObjectController {
  private:
   bool AreAll(bool lit) const;
   bool AreInLine(int& solutionId);
+  bool AreInLineAlone(const std::vector<int>& wicks) const;  // as if there were no others
   void Measure();
   bool IsFlat(std::size_t candle) const;
   bool IsSloped(std::size_t candle) const;
 
   std::vector<float> m_heightDeltas;                // from the wick before; 0 for the first
   std::vector<float> m_slopeDeltasNormalizedRange;  // likewise, as a part of the whole height
+  std::map<const Candle*, int> m_turns;             // when each was lit or put out last
+  int m_turn = 0;
 };

@@ -31,16 +31,15 @@ void Firefly::Update() {
 }
 
 void Firefly::LightStreet() {
-  const std::vector<bool> fit = candles->FitTheOneBefore();
-  for (std::size_t house = 0; house + 1 < std::min(lights.size(), fit.size()); ++house) {
-    const bool isLit = fit[house + 1];
-    SoundFX* sounds = isLit && !lights[house]->IsActive() && IsAnyLit() ? SoundFX::Instance() : nullptr;
-    lights[house]->SetActive(isLit);
+  const std::vector<bool> fit = candles->StandWithMost();
+  for (std::size_t house = 0; house < std::min(lights.size(), fit.size()); ++house) {
+    SoundFX* sounds = fit[house] && !lights[house]->IsActive() && IsAnyLit() ? SoundFX::Instance() : nullptr;
+    lights[house]->SetActive(fit[house]);
     if (sounds) sounds->Placed(static_cast<int>(house));
   }
-  const int before = std::exchange(m_inLine, candles->CountInLine());
-  const std::size_t roof = std::max(m_inLine - 2, 0);
-  if (m_inLine != before && cat && roof < roofs.size() && cat->LocalPosition().xy() != roofs[roof])
+  const int before = std::exchange(m_litHouses, static_cast<int>(std::ranges::count(fit, true)));
+  const std::size_t roof = std::max(m_litHouses - 2, 0);
+  if (m_litHouses != before && cat && roof < roofs.size() && cat->LocalPosition().xy() != roofs[roof])
     Hop(*cat, roofs[roof], 0.8f, kHop);
 }
 

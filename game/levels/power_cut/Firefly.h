@@ -7,16 +7,15 @@ class Candle;
 class CandlesObjectController;
 
 // Comes whenever all candles are out, and walks over their wicks as far as they are in line. There it looks for the
-// next one where a step like the last would lead, finds none, and tries again later. Each wick that fits the one before
-// lights the houses between them at once, also while it burns, and the cat follows from roof to roof as far as they are
-// in line. Once the row is in order, the firefly gets to its end, lights all candles, and takes the light along to the
-// last house.
+// next one where a step like the last would lead, finds none, and tries again later. The house behind each candle whose
+// wick stands with the most is lit at once, also while it burns, and the cat gets a roof further with each of them.
+// Once the row is in order, the firefly gets to its end, lights all candles, and takes the light along up the hill.
 class Firefly : public Interlude, public ITries {
  public:
   Ref<CandlesObjectController> candles;
-  std::vector<Ref<SceneObject>> lights;  // that go on as it comes to each of them; its goal is the last one's place
+  std::vector<Ref<SceneObject>> lights;  // behind each candle, and beyond; those that are still out wait for it
   Ref<SceneObject> cat;
-  std::vector<Vec2> roofs;  // where it sits: with two wicks in line, with three ...
+  std::vector<Vec2> roofs;  // where it sits: with two houses lit, with three ...
   Asset<AudioClip> wings;
   SETTINGS(Interlude, candles, lights, cat, roofs, wings)
 
@@ -46,5 +45,5 @@ class Firefly : public Interlude, public ITries {
   Vec3 m_home;  // out of view
   Routine m_walk;
   TweenId m_move = 0;
-  int m_inLine = 2;
+  int m_litHouses = 0;
 };
