@@ -1,5 +1,6 @@
 #include "game/menus/MainMenu.h"
 
+#include "engine/core/Waits.h"
 #include "engine/ui/TextLocalizer.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/DLCManager.h"
@@ -45,7 +46,13 @@ void MainMenu::ResumeGame() {
 void MainMenu::ResetLevel() {
   if (!MayAct()) return;
   SetInteractive(false);
-  TheGame().ResetLevel();
+  StartOver();
+}
+
+// The level is seen behind the menu, so all in it has to start before it is drawn.
+Task<> MainMenu::StartOver() {
+  co_await BeforeStarts();
+  if (LevelInterface::Active()) TheGame().ResetLevel();
 }
 
 void MainMenu::SkipLevel() {

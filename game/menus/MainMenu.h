@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Task.h"
 #include "game/menus/Menu.h"
 
 class TextLocalizer;
@@ -24,4 +25,5 @@ class MainMenu : public Menu {
 
  private:
   int GetCurrentMenuThemeIndex() const;
+  Task<> StartOver();
 };

@@ -59,7 +59,10 @@ TEST(Candles, TheMouseSleepsInTheDarkUntilAFlameIsBack) {
     player.Click(player.Thing(candle).Child("Flame")->Position().xy() + Vec2{0, 0.4f});
   }
   player.Until("it sleeps", [&] { return asleep.IsActive(); }, 0.2f);
+  const SceneObject& ember = *player.Thing("Tomato Candle").Child("Ember");
+  EXPECT_TRUE(ember.IsActive());
   player.Until("it is awake", [&] { return !asleep.IsActive(); }, 2);
+  EXPECT_FALSE(ember.IsActive()) << "it is a flame again";
 }
 
 TEST(Candles, EveryPlaceBehindSomebodyWillDo) {

@@ -1,7 +1,10 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/GameStates.h"
 #include "game/levels/iced_tea/BuoyancyZone.h"
 #include "game/levels/iced_tea/WaterLevelManager.h"
+#include "game/menus/MainMenu.h"
 #include "game/objects/DragObject.h"
 #include "tests/levels/DrawnAt.h"
 #include "tests/levels/LevelPlayer.h"
@@ -52,6 +55,20 @@ TEST(IcedTea, GoesOnRisingOnceItsGlassIsBack) {
   left.object().SetActive(true);
   player.Wait(2);
   EXPECT_EQ(left.CurrentIndex, 44);
+}
+
+TEST(IcedTea, StartedOverItIsFullFromTheFirstPictureOn) {
+  LevelPlayer player("Iced Tea");
+  player.Manager().SetGameState<Menu_GameState>();
+  player.Wait(2);
+  auto& menu = World::Get().FindObject("Pause Menu")->Need<MainMenu>();
+  TheTweens.Call(0, {&menu, [&menu] { menu.ResetLevel(); }}, {.realTime = true});
+  const SceneObject* before = &player.Thing("Left Tea");
+  for (int i = 0; i < 10; ++i) {
+    player.Frames(1);
+    ASSERT_GT(player.Thing("Left Tea").Child("Water")->Get<SpriteRenderer>()->size.y, 5) << i;
+  }
+  EXPECT_NE(&player.Thing("Left Tea"), before);
 }
 
 TEST(IcedTea, IceLiesBehindItsGlassAndHidesNoEye) {
