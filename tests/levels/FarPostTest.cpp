@@ -197,7 +197,7 @@ TEST(FarPost, TheCatTellsWhichStampBelongsElsewhere) {
   };
   Stick(player,
         {{"far_stamp_moon", 0, 0}, {"far_stamp_snail", 0, 3}, {"far_stamp_kite", 0, 5}, {"far_stamp_rocket", 1, 2}});
-  EXPECT_EQ(ask(), "") << "one lies loose";
+  EXPECT_EQ(ask(), "lighthouse") << "which lies loose";
   Stick(player, {{"far_stamp_lighthouse", 1, 0}});
   EXPECT_EQ(ask(), "rocket");
 }
