@@ -158,6 +158,19 @@ TEST(FarPost, ALetterIsPushedOffAPlaceAndTakesItsStampsAlong) {
   EXPECT_TRUE(stamp.Placed());
 }
 
+// Which would look taken, or be hidden.
+TEST(FarPost, ALetterPushedBelowLooseStampsSendsThemOffItsPlaces) {
+  DayPlayer player("Far Post", 42);
+  player.Drag(player.At("far_stamp_kite"), player.At("far_stamp_kite") + Vec2{0.1f, 0});  // the hand knows it
+  const Vec2 gap = Place(player, 0, 0), over = player.At("far_stamp_kite");
+  const Vec2 hold = Letter(player, 0).ToWorld({0, -0.8f, 0}).xy();
+  player.Drag(hold, hold + over - gap);
+  player.Wait(1);
+  for (int place = 0; place < 6; ++place)
+    for (const char* stamp : {"moon", "snail", "kite", "rocket", "lighthouse"})
+      EXPECT_GT(Length(player.At("far_stamp_" + std::string(stamp)) - Place(player, 0, place)), 1) << stamp << place;
+}
+
 TEST(FarPost, ARowOfFiveHasNoSixthPlaceAndASenderWhoIsTooWideGivesWay) {
   DayPlayer player("Far Post");
   auto& data = Content::Get().GetTemplate("daily/levels/far_post")->Need<StampsRandomizerData>();
@@ -197,7 +210,7 @@ TEST(FarPost, TheCatTellsWhichStampBelongsElsewhere) {
   };
   Stick(player,
         {{"far_stamp_moon", 0, 0}, {"far_stamp_snail", 0, 3}, {"far_stamp_kite", 0, 5}, {"far_stamp_rocket", 1, 2}});
-  EXPECT_EQ(ask(), "") << "one lies loose";
+  EXPECT_EQ(ask(), "lighthouse") << "which lies loose";
   Stick(player, {{"far_stamp_lighthouse", 1, 0}});
   EXPECT_EQ(ask(), "rocket");
 }
@@ -208,6 +221,15 @@ TEST(FarPost, TheHiddenStampSticksRightBesideTheCatToo) {
   StickTheOthers(player);
   Stick(player, {{"far_stamp_teapot", 1, 0}});
   EXPECT_EQ(player.Solution(), "Draggables_0") << "A, B, C goes on as well as it could turn back";
+}
+
+TEST(FarPost, ALetterPushedBelowTheNoseLeavesItsStampThere) {
+  DayPlayer player("Far Post", 42);
+  StickTheOthers(player);
+  const Vec2 nose = player.At("far_stamp_teapot"), hold = Letter(player, 0).ToWorld({0, -0.8f, 0}).xy();
+  player.Drag(hold, hold + nose - Place(player, 0, 0));
+  player.Wait(1);
+  EXPECT_LT(Length(player.At("far_stamp_teapot") - nose), 0.1f);
 }
 
 TEST(FarPost, TheHiddenStampSticksHoweverQuickTheHandIs) {

@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/answers/Refuses.h"
+#include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/layouts/LieApart.h"
 #include "game/levels/far_post/EnvelopeSet.h"
@@ -17,6 +18,11 @@
 
 REGISTER_COMPONENT(FarPostLevel)
 REGISTER_COMPONENT(EnvelopeSet)
+
+void FarPostLevel::Enabled() {
+  LaidOutLevel::Enabled();
+  GameEventManager::ListenToOwn<GameEvent_ObjectDropped>(m_letters, this, &FarPostLevel::ClearRow);
+}
 
 void FarPostLevel::Init(const Post& post) {
   for (SceneObject* before : std::vector(objects->Children())) DestroyAtFrameEnd(before);
@@ -168,6 +174,33 @@ void FarPostLevel::PutDown(const Post& post) const {
   }
   loose.pop_back();
   LieApart(loose, *table, letters);
+}
+
+// Pushed below loose stamps, a letter sends off those that would hide its places. What was put onto it rides along.
+void FarPostLevel::ClearRow(DragObject& letter) {
+  const std::vector<Ref<SpriteRenderer>>& row = letter.object().Need<EnvelopeSet>().StampSlots;
+  std::vector<Ref<Collider>> others = taken;
+  for (const DragObject* any : m_letters) others.push_back(any->collider);
+  std::vector<DragObject*> hiding;
+  std::vector<Collider*> colliders;
+  for (DragObject* stamp : m_stamps) {
+    if (stamp->disableTargetDetection) continue;  // the cat has it
+    const Bounds lies = stamp->collider->WorldBounds();
+    auto isBelow = [&](const SpriteRenderer* slot) {
+      return slot->object().Need<Collider>().WorldBounds().Overlaps(lies);
+    };
+    const bool isLoose = !stamp->HasPlace() && !stamp->object().Need<StickToSurfaces>().IsSticking();
+    if (isLoose && std::ranges::any_of(row, isBelow)) hiding.push_back(stamp), colliders.push_back(stamp->collider);
+    else others.push_back(stamp->collider);
+  }
+  std::vector<Vec3> from;
+  for (const DragObject* stamp : hiding) from.push_back(stamp->object().Position());
+  LieApart(colliders, *table, others);
+  for (std::size_t i = 0; i < hiding.size(); ++i) {
+    hiding[i]->originObjectPos = hiding[i]->object().Position();  // where it also goes back to from now on
+    hiding[i]->object().SetPosition(from[i]);
+    hiding[i]->SlideTo(hiding[i]->originObjectPos);
+  }
 }
 
 bool FarPostLevel::CheckWinCondition(GameEventData& data) {

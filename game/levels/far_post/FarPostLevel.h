@@ -41,12 +41,16 @@ class FarPostLevel : public LaidOutLevel<Post> {
   void Init(const Post& post) override;
   bool CheckWinCondition(GameEventData& data) override;
 
+ protected:
+  void Enabled() override;
+
  private:
   void AddEnvelope(const Post::Letter& letter);
   void SetTargets(const Post::Letter& letter, EnvelopeSet& envelope, const std::vector<DragObject*>& loose);
   void ExchangeSingles(const Post& post);
   void PutDown(const Post& post) const;
   void SetEnvelopesTargetObstructions() const;
+  void ClearRow(DragObject& letter);
 
   std::vector<Ref<DragObject>> m_letters;
   std::vector<Ref<DragObject>> m_stamps;  // that have come off

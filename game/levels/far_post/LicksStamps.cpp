@@ -21,6 +21,7 @@ void LicksStamps::Lick(DragObject& stamp) {
   m_stamp = &stamp;
   stamp.disableTargetDetection = true;
   stamp.object().SetActive(false);
+  for (SpriteRenderer* picture : onNose) picture->sprite = stamp.renderer->sprite;
 }
 
 void LicksStamps::Enabled() {
@@ -41,14 +42,17 @@ void LicksStamps::Placed(GameEventData&) {
 void LicksStamps::Touched(ClickTrigger&) {
   const auto& things = object().NeedInParents<Level>().allLevelObjects;
   auto hasPlace = [this](const Ref<LevelObject>& thing) { return !thing || thing == m_stamp || thing->HasPlace(); };
-  if (m_isLookingUp || !std::ranges::all_of(things, hasPlace)) return;
+  if (m_isLookingUp) return;
+  const bool noneIsLoose = std::ranges::all_of(things, hasPlace);
   for (LevelObject* thing : things)
-    if (thing && thing != m_stamp && !thing->Placed()) thing->object().Need<Answers>().Stir(Answers::Motion::Rattle, 3);
+    if (thing && thing != m_stamp && !(noneIsLoose ? thing->Placed() : thing->HasPlace()))
+      thing->object().Need<Answers>().Stir(Answers::Motion::Rattle, 3);
 }
 
 void LicksStamps::ShowStamp() {
   m_stamp->object().SetPosition(tip->Position());
   m_stamp->object().SetActive(true);
+  for (SpriteRenderer* picture : onNose) picture->object().SetActive(false);
 }
 
 void LicksStamps::LateUpdate() {
