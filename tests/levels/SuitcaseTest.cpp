@@ -135,6 +135,17 @@ TEST_F(SuitcaseInPlay, LeftOutTheCatThinksOfItsOtherShape) {
   Until("it thinks", [&] { return Thing("Could Pour In").Child("Bubble")->LocalScale().y > 0.5f; });
 }
 
+TEST_F(SuitcaseInPlay, TakenWhileItMakesItselfThinTheCatIsRoundAgain) {
+  const std::vector<Move> packed = Pack(s_corners[0]);
+  for (std::size_t i = 0; i + 2 < packed.size(); ++i) packed[i](*this);
+  Until("it is thin", [&] { return Thing("Cat").LocalScale().x < 0.7f; });
+  Point(At("Cat"));
+  Press();
+  Wait(0.3f);
+  EXPECT_EQ(Thing("Cat").LocalScale().x, Thing("Cat").LocalScale().y);
+  Release();
+}
+
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.
 TEST(SuitcaseContents, AlwaysFitTheirCase) {
   const GridPuzzleData size{8.4f, 5.6f, 6, 4};
