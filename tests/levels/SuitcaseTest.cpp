@@ -146,6 +146,25 @@ TEST_F(SuitcaseInPlay, TakenWhileItMakesItselfThinTheCatIsRoundAgain) {
   Release();
 }
 
+TEST_F(SuitcaseInPlay, TheLidIsShutOnceTheHandHasComeAcrossWhereverItTookIt) {
+  std::vector<Move> moves = Pack(s_corners[0]);
+  moves.pop_back();
+  for (const Move& move : moves) move(*this);
+  Until("the lid asks", [&] { return Thing("Lid Edge").IsActive(); }, 4);
+  const float hinge = At("Hinge").y;
+  for (const float taken : {4.0f, 2.5f, 1.4f}) {
+    Point({0, hinge + taken});
+    Press();
+    Point({0, hinge - taken});
+    Wait(0.2f);
+    EXPECT_GT(Thing("Outside").LocalScale().y, 0.9f) << taken;
+    Point({0, hinge + taken});
+    Wait(0.2f);
+    Release();
+    Wait(1);
+  }
+}
+
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.
 TEST(SuitcaseContents, AlwaysFitTheirCase) {
   const GridPuzzleData size{8.4f, 5.6f, 6, 4};
