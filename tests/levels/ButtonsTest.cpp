@@ -57,6 +57,37 @@ TEST(Buttons, APairComesUndoneInAHeapOfOthers) {
   EXPECT_FALSE(IsSewn(player, "Tomato 4a") || IsSewn(player, "Tomato 4b"));
 }
 
+TEST(Buttons, APairStaysSewnWhateverAHeapBesideItTouchesInTurn) {
+  for (const float x : {-1.6f, -1.5f, -1.3f, -1.0f}) {
+    LevelPlayer player("Buttons");
+    player.Put("Honey 4a", {-3.7f, -1.6f});
+    float y = 2.9f;
+    for (const char* button : {"Lagoon 2a", "Lagoon 2b", "Lagoon 4a", "Lagoon 4b"}) {
+      player.Put(button, {x, y});
+      EXPECT_TRUE(IsSewn(player, "Honey 4a") && IsSewn(player, "Honey 4b")) << x << button;
+      y -= 1.8f;
+    }
+  }
+}
+
+TEST(Buttons, AreNeverAllSewnBeforeTheyAreInOrder) {
+  LevelPlayer player("Buttons");
+  const auto areAllSewn = [&] {
+    return std::ranges::all_of(player.Level()->allLevelObjects(),
+                               [&](const LevelObject* one) { return !one || IsSewn(player, one->object().name); });
+  };
+  for (int round = 0; round < 2; ++round)  // the second time, none is in the way any more
+    for (int i = 0; i < 4; ++i) {
+      const std::string holes = std::array{"2a", "2b", "4a", "4b"}[i];
+      const Vec2 square{1.8f * float(i % 2), -1.8f * float(i / 2)};
+      player.Put("Tomato " + holes, Vec2{-7.4f, 3.4f} + square);
+      player.Put("Lagoon " + holes, Vec2{-7.4f, -1.4f} + square);
+      player.Put("Honey " + holes, Vec2{0, i < 2 ? 3.4f : -3.4f} + Vec2{1.8f * float(i % 2), 0});
+      EXPECT_FALSE(areAllSewn()) << round << holes;
+    }
+  EXPECT_EQ(player.Solution(), "");
+}
+
 TEST(Buttons, EachRowIsSewnAtOnceAndStaysSoHoweverCloseTheNextOne) {
   for (const float apart : {1.8f, 2.1f, 2.9f}) {
     LevelPlayer player("Buttons");

@@ -135,6 +135,36 @@ TEST_F(SuitcaseInPlay, LeftOutTheCatThinksOfItsOtherShape) {
   Until("it thinks", [&] { return Thing("Could Pour In").Child("Bubble")->LocalScale().y > 0.5f; });
 }
 
+TEST_F(SuitcaseInPlay, TakenWhileItMakesItselfThinTheCatIsRoundAgain) {
+  const std::vector<Move> packed = Pack(s_corners[0]);
+  for (std::size_t i = 0; i + 2 < packed.size(); ++i) packed[i](*this);
+  Until("it is thin", [&] { return Thing("Cat").LocalScale().x < 0.7f; });
+  Point(At("Cat"));
+  Press();
+  Wait(0.3f);
+  EXPECT_EQ(Thing("Cat").LocalScale().x, Thing("Cat").LocalScale().y);
+  Release();
+}
+
+TEST_F(SuitcaseInPlay, TheLidIsShutOnceTheHandHasComeAcrossWhereverItTookIt) {
+  std::vector<Move> moves = Pack(s_corners[0]);
+  moves.pop_back();
+  for (const Move& move : moves) move(*this);
+  Until("the lid asks", [&] { return Thing("Lid Edge").IsActive(); }, 4);
+  const float hinge = At("Hinge").y;
+  for (const float taken : {4.0f, 2.5f, 1.4f}) {
+    Point({0, hinge + taken});
+    Press();
+    Point({0, hinge - taken});
+    Wait(0.2f);
+    EXPECT_GT(Thing("Outside").LocalScale().y, 0.9f) << taken;
+    Point({0, hinge + taken});
+    Wait(0.2f);
+    Release();
+    Wait(1);
+  }
+}
+
 // Such a case can also be packed by chance: it is cut into things, so they fit into it again.
 TEST(SuitcaseContents, AlwaysFitTheirCase) {
   const GridPuzzleData size{8.4f, 5.6f, 6, 4};

@@ -41,6 +41,7 @@ void Groupables::TestObjectsProximity(DragObject* objToTest) {
   if (mayTouch) LinkRows();
   UpdateGroups();
   if (!IsSolved && TellSetsApart()) UpdateGroups();
+  if (mayTouch && !GetSharedSolution() && LevelObject::AreAllPlaced(groupObjects)) KeepThoseThatLieAlone();
   MarkStray();
 }
 
@@ -125,11 +126,20 @@ bool Groupables::Accepts(const GroupSolution& solution, const DragObject& dragOb
   if (solution.solutionType == SolutionType::EachAAnyB) return solution.ObjectIsProximalToGroup(dragObj);
   return std::ranges::all_of(m_globalObjectGroups, [&](const ObjectGroup& group) {
     return std::ranges::any_of(solutions, [&](const GroupSolution* way) {
-      return way && &way->Rule() == &solution &&
-             (way->solutionType == SolutionType::MatchSets ? GroupMatchesObjectSet(*way, group)
-                                                           : HasItsShare(*way, group));
+      return way && &way->Rule() == &solution && Follows(group, *way);
     });
   });
+}
+
+bool Groupables::IsRight(DragObject& dragObj, const GroupSolution* rule) const {
+  return std::ranges::any_of(solutions, [&](const GroupSolution* solution) {
+    return solution && (!rule || &solution->Rule() == rule) && MayPlace(*solution, dragObj);
+  });
+}
+
+bool Groupables::Follows(const ObjectGroup& heap, const GroupSolution& way, const DragObject* member) {
+  return way.solutionType == SolutionType::MatchSets ? GroupMatchesObjectSet(way, heap, member)
+                                                     : HasItsShare(way, heap);
 }
 
 const GroupSolution* Groupables::LeadingRule() const {
@@ -137,32 +147,42 @@ const GroupSolution* Groupables::LeadingRule() const {
   std::ptrdiff_t most = 0;
   for (const GroupSolution* rule : solutions) {
     if (!rule || rule->countsAs) continue;
-    const auto count = std::ranges::count_if(groupObjects, [&](DragObject* dragObj) {
-      return dragObj && std::ranges::any_of(solutions, [&](const GroupSolution* solution) {
-               return solution && &solution->Rule() == rule && MayPlace(*solution, *dragObj);
-             });
-    });
+    const auto count =
+        std::ranges::count_if(groupObjects, [&](DragObject* dragObj) { return dragObj && IsRight(*dragObj, rule); });
     if (count > most) leading = rule, most = count;
   }
   return leading;
 }
 
+// Each heap speaks for itself. Only once all are right, but by different rules, the fewer don't count.
 void Groupables::CheckPlaced() {
-  const GroupSolution* only = mayTouch ? LeadingRule() : nullptr;  // else what lies well by chance counts, too
-  for (const Ref<DragObject>& dragObj : std::vector(groupObjects)) {
-    if (!dragObj) continue;
-    dragObj->SetPlaced(std::any_of(solutions.begin(), solutions.end(), [&](const Ref<GroupSolution>& solution) {
-      return solution && (!only || &solution->Rule() == only) && MayPlace(*solution, *dragObj);
-    }));
-  }
+  const bool areAllRight =
+      std::ranges::all_of(groupObjects, [&](DragObject* dragObj) { return !dragObj || IsRight(*dragObj); });
+  const GroupSolution* only = mayTouch && areAllRight ? LeadingRule() : nullptr;
+  for (const Ref<DragObject>& dragObj : std::vector(groupObjects))
+    if (dragObj) dragObj->SetPlaced(IsRight(*dragObj, only));
   UpdateSolvedCondition();
 }
 
+// Or all would look right, and nothing would end.
+void Groupables::KeepThoseThatLieAlone() {
+  const GroupSolution* leading = LeadingRule();
+  for (const Ref<DragObject>& dragObj : std::vector(groupObjects)) {
+    const ObjectGroup* heap = dragObj ? GetGlobalGroupForObject(*dragObj) : nullptr;
+    if (!heap) continue;
+    dragObj->SetPlaced(std::ranges::any_of(solutions, [&](const GroupSolution* way) {
+      return way && &way->Rule() == leading && Follows(*heap, *way, dragObj);
+    }));
+  }
+}
+
 bool Groupables::IsPairByChance(const GroupSolution& solution, const DragObject& dragObj) const {
-  const ObjectGroup* heap = GetGlobalGroupForObject(dragObj);
   const auto sets = solution.objectSets->GetSetsForObject(dragObj);
-  if (!heap || sets.empty() || sets[0]->objects.size() > 2) return false;
-  return std::ranges::count_if(heap->objectsInGroup, [&](const DragObject* other) {
+  if (sets.empty() || sets[0]->objects.size() > 2) return false;
+  ObjectGroup around;  // and not what those touch in turn: nobody sees that this has to do with the pair
+  for (LevelObject* member : sets[0]->objects)
+    if (auto* one = dynamic_cast<DragObject*>(member)) around.Add(*one);
+  return std::ranges::count_if(around.objectsInGroup, [&](const DragObject* other) {
            return std::ranges::none_of(solutions, [&](const GroupSolution* another) {
              return another && &another->Rule() == &solution.Rule() && another->IsTogether(*other);
            });

@@ -49,14 +49,17 @@ class Groupables : public ObjectController {
   void UpdateGlobalGroupForObject(DragObject& dragObj);
   void ManageSolutions();
   void CheckPlaced();
+  void KeepThoseThatLieAlone();
   const GroupSolution* LeadingRule() const;  // which accepts most of them where they lie
   void UpdateSolvedCondition();
   void MarkStray();  // the one that spoils a solution, when all others lie right
 
   bool Accepts(const GroupSolution& solution, const DragObject& dragObj) const;
   bool MayPlace(const GroupSolution& solution, DragObject& dragObj) const;
-  bool IsPairByChance(const GroupSolution& solution, const DragObject& dragObj) const;  // in a heap of others
+  bool IsRight(DragObject& dragObj, const GroupSolution* rule = nullptr) const;  // by this rule, or by any
+  bool IsPairByChance(const GroupSolution& solution, const DragObject& dragObj) const;  // among others
   GroupSolution* GetSharedSolution() const;  // the only one that accepts all objects, or null
+  static bool Follows(const ObjectGroup& heap, const GroupSolution& way, const DragObject* member = nullptr);
   static bool HasItsShare(const GroupSolution& solution, const ObjectGroup& group);
   static bool GroupMatchesObjectSet(const GroupSolution& solution, const ObjectGroup& group,
                                     const DragObject* objPresentInSet = nullptr);
