@@ -215,7 +215,7 @@ void Draggables::ClearPlace(const DragObject& dragObj, const Collider& place) {
     if (!other || other == &dragObj || !other->Interactable() || other->InsideTarget() || !other->IsAtRest()) continue;
     const bool isInTheWay = other->collider && !other->rigidbody && other->collider->Contains(PlaceOf(place));
     if (isInTheWay && !other->collider->Contains(dragObj.initialObjectPos.xy()))
-      other->SlideTo(dragObj.initialObjectPos);
+      other->SlideInFrontTo(dragObj.initialObjectPos);
   }
 }
 

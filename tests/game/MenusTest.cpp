@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Texts.h"
 #include "engine/core/World.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
@@ -25,6 +26,7 @@
 #include "game/menus/dialogs/UIModalDisplayStyle.h"
 #include "game/menus/success/RetryMenu.h"
 #include "game/menus/widgets/DeactivateSelectableOnOverlap.h"
+#include "game/objects/DragObject.h"
 #include "tests/levels/LevelPlayer.h"
 
 namespace {
@@ -325,6 +327,16 @@ TEST(PauseButton, IsPressedAndNotWhatLiesUnderIt) {
     player.Wait(0.1f);
     EXPECT_TRUE(MenuManager::Instance()->ActiveMenu()) << static_cast<int>(device);
   }
+}
+
+TEST(PauseButton, HidesNothingThatIsLetGoBelowIt) {
+  LevelPlayer player("Picture Frame");
+  player.Drag("Cat", player.At("Pause"));
+  player.Wait(1);
+  const Vec2 middle = player.Loose("Cat").collider->WorldBounds().centre.xy();
+  player.Point(middle);
+  player.Press();
+  EXPECT_TRUE(player.Loose("Cat").isBeingHeld);
 }
 
 TEST(PauseButton, AnswersTheFirstTouchAfterTheMouse) {

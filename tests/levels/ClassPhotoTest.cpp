@@ -94,6 +94,24 @@ TEST_F(ClassPhoto, WhatIsLetGoAtAnEndOfTheFullBenchChangesPlacesWithTheOutermost
   EXPECT_NEAR(At("Pencil 0").x, left.x, 0.01f);
 }
 
+TEST_F(ClassPhoto, WhoeverIsNotOnTheBenchLiesBeforeIt) {
+  Begin(42);
+  const auto lies = [&](const char* pencil) {
+    return std::abs(std::abs(ShorterTurn(0, Thing(pencil).Rotation())) - 90) < 1 && At(pencil).y < -1.8f;
+  };
+  LineUp({3});
+  EXPECT_FALSE(lies("Pencil 3"));
+  Drag("Pencil 0", At("Place 1"));
+  Wait(1);
+  EXPECT_TRUE(lies("Pencil 3")) << "pushed off";
+  EXPECT_FALSE(lies("Pencil 0"));
+  for (const float height : {-2.0f, -3.5f}) {
+    Drag("Pencil 0", {0, height});
+    Wait(1);
+    EXPECT_TRUE(lies("Pencil 0")) << "put down at " << height;
+  }
+}
+
 TEST_F(ClassPhoto, MayHaveTheTallestInTheMiddle) {
   constexpr int seed = 42;
   const PencilRow row = Draw<Pencils_LevelRandomizer>(seed);

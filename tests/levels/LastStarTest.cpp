@@ -81,6 +81,15 @@ TEST_F(LastStar, ShinesForOneOnAHeadAndForAllInTheSky) {
   EXPECT_FALSE(looks("White Cat 4") == lying || looks("White Cat 6") == standing) << "their ears are up, too";
 }
 
+TEST_F(LastStar, NoLittleStarStaysUnderThePauseButton) {
+  Mend(*this);
+  MendAgain(*this);
+  Bursts(*this);
+  Drag("Little Star 3", At("Pause"));
+  Until("it hangs beside it", [&] { return Length(At("Little Star 3") - At("Pause")) > 0.8f; }, 1);
+  Until("and still high up", [&] { return Loose("Little Star 3").Placed(); }, 1);
+}
+
 TEST_F(LastStar, TheLightOnTheRoofGoesOutWithTheLittleStars) {
   for (std::size_t i = 0; i + 1 < s_forAll.moves.size(); ++i) s_forAll.moves[i](*this);
   EXPECT_TRUE(Thing("Pool 2").IsActive());

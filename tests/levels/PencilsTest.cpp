@@ -153,7 +153,6 @@ TEST(Pencils, AskOnceAndBeforeAnythingIsPlayedWhetherClearerColoursAreWanted) {
     player.GoesOnTo("Pencils");
     player.Until("they have come in", [&] { return player.Level()->TransitionInCompleted(); });
     EXPECT_FALSE(isAsked()) << "they are to be seen first";
-    player.Until("all is seen to wait", [&] { return player.Thing("Waiting").IsActive(); }, 0.1f);
     player.Until("the question", isAsked, 1.2f);
     const Vec2 place = player.At("Tomato Pencil");
     player.Try("Tomato Pencil", {kGrooves[0], 0});
@@ -176,6 +175,26 @@ TEST(Pencils, AskOnceAndBeforeAnythingIsPlayedWhetherClearerColoursAreWanted) {
     player.Wait(3);
     EXPECT_FALSE(isAsked()) << "nobody is asked twice";
   }
+}
+
+TEST(Pencils, AskAboutColoursOnlyOnceTheHandRests) {
+  LevelPlayer player{Player::Setup()};
+  player.Choose("Play");
+  player.GoesOnTo("Pencils");
+  player.Until("they have come in", [&] { return player.Level()->TransitionInCompleted(); });
+  for (int times = 0; times < 4; ++times, player.Wait(0.5f)) player.Point({times % 2 ? 1.0f : 3.0f, -1});
+  EXPECT_FALSE(IsAskedAboutColours()) << "it is on its way";
+  player.Point(player.At("Tomato Pencil"));
+  player.Press();
+  player.Wait(2);
+  EXPECT_TRUE(player.Loose("Tomato Pencil").isBeingHeld);
+  player.Point({kGrooves[0], 0});
+  player.Release();
+  player.Until("the question", IsAskedAboutColours, 1.3f);
+  player.Wait(1);
+  player.Choose("Confirm");
+  player.Until("play", [&] { return player.Level()->interactable(); }, 1);
+  EXPECT_TRUE(player.Loose("Tomato Pencil").Placed()) << "what has been done stays";
 }
 
 TEST(Pencils, AskAboutColoursWhereTheyCanBeSeen) {

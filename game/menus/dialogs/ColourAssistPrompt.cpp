@@ -1,5 +1,6 @@
 #include "game/menus/dialogs/ColourAssistPrompt.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Tweens.h"
 #include "game/events/GameEventManager.h"
 #include "game/flow/GameManager.h"
@@ -7,6 +8,8 @@
 #include "game/flow/LevelInterface.h"
 #include "game/flow/LevelManager.h"
 #include "game/flow/SaveSystem.h"
+#include "game/input/GameCursor.h"
+#include "game/input/InputHelpers.h"
 #include "game/menus/MenuManager.h"
 
 REGISTER_COMPONENT(ColourAssistPrompt)
@@ -21,6 +24,21 @@ void ColourAssistPrompt::OfferFor(GameEventData& data) {
   const SaveData& save = *SaveSystem::data;
   if (save.seenColourAssistPrompt || save.playerPrefs.colourblindMode) return;
   if (!level.HasColourblindMode || !level.Level()->ColoursMatter()) return;
+  m_level = data.LevelInterface;
+  m_rested = 0;
+}
+
+// The question stops play, so it would take away the press of a hand that is busy, or on its way.
+void ColourAssistPrompt::Update() {
+  if (!m_level) return;
+  if (LevelInterface::Active() != m_level) return void(m_level = nullptr);
+  const GameCursor& hand = *GameCursor::Input();
+  const bool isBusy = InputHelpers::InputGrab() || hand.interactedObj || hand.cursorScreenPos != m_handAt;
+  m_handAt = hand.cursorScreenPos;
+  m_rested = isBusy || !m_level->interactable() ? 0 : m_rested + TheClock.realFrame;
+  constexpr float kLongEnough = 1;
+  if (m_rested < kLongEnough) return;
+  m_level = nullptr;
   TheGame().SetGameState<GameplayModal_GameState>(std::make_shared<GameplayModal_GameStateData>(Ref<Tutorial>(this)));
 }
 

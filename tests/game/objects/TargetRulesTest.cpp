@@ -1,5 +1,6 @@
 // Which piece may go into which slot.
 #include "engine/physics/Rigidbody.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/events/GameEventManager.h"
 #include "game/helpers/Lists.h"
 #include "game/objects/ClickTrigger.h"
@@ -262,12 +263,15 @@ TEST_F(Tray, APieceChangesPlacesWithWhatIsThere) {
 TEST_F(Tray, WhatLiesAboutOnAPlaceMakesWay) {
   Collider& slot = Slot("Slot", {2, 1}, Group("Slots"));
   Piece("Piece", {-3, -3}, {&slot});
-  Piece("Stranger", {3, -3});
+  DragObject& stranger = Piece("Stranger", {3, -3});
+  stranger.renderer = stranger.object().Add<SpriteRenderer>();
   Begin();
   Put("Stranger", {2.2f, 1.1f});
+  const int order = stranger.renderer->sortingOrder;
   Put("Piece", {2, 1});
   Frames(30);
   EXPECT_LT(Length(At("Stranger") - Vec2(-3, -3)), 0.01f);
+  EXPECT_GT(stranger.renderer->sortingOrder, order + 1) << "also in front of what was taken since";
   EXPECT_LT(Length(At("Piece") - Vec2(2, 1)), 0.01f);
   EXPECT_NE(log.infos.back().find("Stranger is sent elsewhere by void Draggables::ClearPlace"), std::string::npos)
       << log.infos.back();
