@@ -105,7 +105,7 @@ TEST(PowerCut, TheHouseBehindACandleIsLitAsLongAsThatStandsWithTheMost) {
     const char *houses, *why;
   } rows[]{
       {{-2, 0.9f, 1.8f, -1.1f, 0}, ".....", "each as it likes"},
-      {{-0.5f, -0.5f, 1.8f, 0.4f, 0.4f}, "...**", "two pairs, the right one made last"},
+      {{-0.5f, -0.5f, 1.8f, 0.4f, 0.4f}, "**.**", "two pairs"},
       {{-0.5f, -0.5f, -0.5f, 0.4f, 0.4f}, "***..", "more than a pair"},
       {{-0.5f, -0.5f, -0.5f, -0.5f, 0.4f}, "****.", "the last one is too tall"},
       {{-0.5f, -0.5f, 0.4f, -0.5f, -0.5f}, "**.**", "the middle one is"},
@@ -128,7 +128,10 @@ TEST(PowerCut, HousesAnswerWhileACandleBurnsAndTheCatFollows) {
   evening.Light("Bottle", FlameType::Normal);
   player.Until("it burns down as far as that", [&] { return LitHouses(player) == "***.."; }, 15);
   player.Until("the cat has followed", [&] { return player.At("Cat on the Roof").x > sat.x + 1.5f; }, 2);
-  player.Until("it burns on", [&] { return LitHouses(player) != "***.."; }, 5);
+  player.Touch("Bottle");
+  evening.WaitForMatch();
+  evening.BringTo("Bottle", evening.Height("Jar") + 1.5f);
+  EXPECT_EQ(LitHouses(player), "**...");
   player.Until("the cat is back", [&] { return player.At("Cat on the Roof").x < sat.x + 0.1f; }, 2);
 }
 

@@ -15,8 +15,7 @@ void CandlesObjectController::Enabled() {
       Candles, this, &CandlesObjectController::CheckSolvedCondition);
 }
 
-void CandlesObjectController::CheckSolvedCondition(Candle& candle) {
-  m_turns[&candle] = ++m_turn;
+void CandlesObjectController::CheckSolvedCondition(Candle&) {
   int solutionId = 0;
   bool isSolved = false;
   switch (PlacedConditionType) {
@@ -69,20 +68,18 @@ std::vector<bool> CandlesObjectController::StandWithMost() {
   const int count = static_cast<int>(Candles->size());
   int solutionId;
   if (AreInLine(solutionId)) return std::vector<bool>(count, true);
-  std::pair most{2, -1};  // how many, and whose turn was last: any pair is more
+  std::size_t most = 1;
   std::vector<bool> areWithMost(count);
   for (unsigned some = 1; some + 1 < 1u << count; ++some) {
     std::vector<int> wicks;
-    int latest = 0;
-    for (int i = 0; i < count; ++i) {
-      if (!(some >> i & 1)) continue;
-      wicks.push_back(i);
-      latest = std::max(latest, m_turns[&*(*Candles)[i]]);
-    }
-    const std::pair these{static_cast<int>(wicks.size()), latest};
-    if (these <= most || !AreInLineAlone(wicks)) continue;
-    most = these;
-    for (int i = 0; i < count; ++i) areWithMost[i] = some >> i & 1;
+    for (int i = 0; i < count; ++i)
+      if (some >> i & 1) wicks.push_back(i);
+    const bool isAnotherPair =
+        most == 2 && wicks.size() == 2 && std::ranges::none_of(wicks, [&](int i) { return areWithMost[i]; });
+    if ((wicks.size() <= most && !isAnotherPair) || !AreInLineAlone(wicks)) continue;
+    if (!isAnotherPair) areWithMost.assign(count, false);
+    for (int i : wicks) areWithMost[i] = true;
+    most = wicks.size();
   }
   return areWithMost;
 }

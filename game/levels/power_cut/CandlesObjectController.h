@@ -1,6 +1,4 @@
 #pragma once
-#include <map>
-
 #include "game/objects/ObjectController.h"
 
 class Candle;
@@ -24,8 +22,7 @@ class CandlesObjectController : public ObjectController {
   void CheckSolvedCondition(Candle&);
   bool CheckAlignmentSolution(int& solutionId);
   int CountInLine();  // from the first wick on, whether they burn or not; any two are, and all are as they are to be
-  // For each wick: whether it is one of the most that are level, or that make stairs but for one. Where two pairs are
-  // level, that one counts which the hand had last.
+  // For each wick: whether it is one of the most that are level, or that make stairs but for one. Two pairs both count.
   std::vector<bool> StandWithMost();
 
  protected:
@@ -42,6 +39,4 @@ class CandlesObjectController : public ObjectController {
 
   std::vector<float> m_heightDeltas;                // from the wick before; 0 for the first
   std::vector<float> m_slopeDeltasNormalizedRange;  // likewise, as a part of the whole height
-  std::map<const Candle*, int> m_turns;             // when each was lit or put out last
-  int m_turn = 0;
 };
