@@ -6,7 +6,8 @@
 inline std::size_t DrawnAt(const SceneObject& object) {
   DrawOrder& seen = DrawOrder::Get();
   seen.Rebuild();
+  const auto* picture = object.Get<Drawable>();
   std::size_t i = seen.Size();
-  while (i > 0 && &seen[i - 1].drawable->object() != &object) --i;
+  while (i > 0 && seen[i - 1].drawable != picture) --i;
   return i;
 }
